@@ -1,0 +1,10 @@
+# The resource root build/content/, shared by all presets. The tool itself sees what is out of date.
+find_program(NODE node REQUIRED)
+add_custom_target(content ALL
+    COMMAND ${NODE} ${CMAKE_SOURCE_DIR}/tools/content.mjs
+    USES_TERMINAL VERBATIM)
+foreach(user play engine_tests game_tests)
+    if(TARGET ${user})
+        add_dependencies(${user} content)
+    endif()
+endforeach()

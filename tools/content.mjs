@@ -1,0 +1,158 @@
+#!/usr/bin/env node
+// Assembles build/content/, the folder that the game reads at run time: pictures, people, sounds,
+// fonts, and the texts and tables of content/ as they stand.
+//
+// What takes long is kept in ~/.cache/larderfell under the digest of its sources, for all work trees.
+import { spawn } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import fs from 'node:fs';
+import os from 'node:os';
+import path from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+const PROJECT = path.resolve(path.dirname(fileURLToPath(import.meta.url)), '..');
+const CONTENT = path.join(PROJECT, 'content'), ART = path.join(CONTENT, 'art'), SOUND = path.join(CONTENT, 'sound');
+const ROOT = path.join(PROJECT, 'build/content');
+const CACHE = path.join(process.env.XDG_CACHE_HOME || path.join(os.homedir(), '.cache'), 'larderfell');
+const KEPT_DAYS = 14;
+
+const COPIED = ['data', 'language', 'layout', 'particles', 'shaders'];
+const FONTS = {
+  'fonts/font_ui.ttf': '700Bold/Fredoka_700Bold.ttf',
+  'fonts/font_ui_600.ttf': '600SemiBold/Fredoka_600SemiBold.ttf',
+  'fonts/num.ttf': '700Bold/Fredoka_700Bold.ttf',
+};
+// Pictures that game code asks for under a second name.
+const ALIASES = JSON.parse(fs.readFileSync(path.join(ART, 'aliases.json')));
+
+/** Paths of all files below a folder, relative to it. */
+function filesIn(dir, skip = []) {
+  if (!fs.existsSync(dir)) return [];
+  return fs.readdirSync(dir, { withFileTypes: true }).filter(e => !skip.includes(e.name) && e.name[0] !== '.')
+    .flatMap(e => e.isDirectory() ? filesIn(path.join(dir, e.name)).map(f => `${e.name}/${f}`) : e.name).sort();
+}
+
+function digest(dir, files) {
+  const hash = createHash('sha1');
+  for (const f of files) hash.update(`${f}\0`).update(fs.readFileSync(path.join(dir, f))).update('\0');
+  return hash.digest('hex').slice(0, 20);
+}
+
+const run = (dir, command, ...args) => new Promise((done, fail) => {
+  const child = spawn(command, args, { cwd: dir, stdio: ['ignore', 'pipe', 'inherit'] });
+  let text = '';
+  child.stdout.on('data', d => { text += d; });
+  child.on('error', e => fail(Error(`${command} did not start: ${e.message}`)));
+  child.on('close', code => code ? fail(Error(`${[command, ...args].join(' ')} failed\n${text}`)) : done(text.trim()));
+});
+
+/** The cached folder of this name, made by `make(folder)` if it is missing. */
+async function cached(name, make) {
+  const dir = path.join(CACHE, name);
+  if (!fs.existsSync(dir)) {
+    fs.mkdirSync(CACHE, { recursive: true });
+    const work = fs.mkdtempSync(path.join(CACHE, 'work-'));
+    try {
+      await make(work);
+      fs.renameSync(work, dir);
+    } catch (e) {
+      fs.rmSync(work, { recursive: true, force: true });
+      if (!fs.existsSync(dir)) throw e;       // else another run was faster
+    }
+  }
+  fs.utimesSync(dir, new Date(), new Date());
+  return dir;
+}
+
+let installed;
+const packages = () => installed ??= (async () => {
+  const lock = path.join(ART, 'package-lock.json'), mark = path.join(ART, 'node_modules/.package-lock.json');
+  if (fs.existsSync(mark) && fs.statSync(mark).mtimeMs >= fs.statSync(lock).mtimeMs) return;
+  console.log('content: fetching drawings and fonts from the npm registry');
+  await run(ART, 'npm', 'ci', '--no-audit', '--no-fund');
+})();
+
+const pictures = () => {
+  const files = filesIn(ART, ['node_modules', 'out', 'people', 'mock', 'README.md', 'aliases.json']);
+  return cached(`pictures-${digest(ART, files)}`, async out => {
+    await packages();
+    console.log('content: drawing pictures');
+    console.log(`content: ${await run(ART, 'node', 'compose.mjs', '--out', out)}`);
+    fs.mkdirSync(path.join(out, 'fonts'));
+    for (const [to, from] of Object.entries(FONTS)) fs.copyFileSync(path.join(ART, 'node_modules/@expo-google-fonts/fredoka', from), path.join(out, to));
+  });
+};
+
+const people = () => {
+  const dir = path.join(ART, 'people'), files = filesIn(dir, ['out', 'sheets', 'README.md', 'preview.mjs', 'pose.mjs']);
+  return cached(`people-${digest(dir, files)}`, async out => {
+    console.log('content: drawing people');
+    console.log(`content: ${await run(dir, 'node', 'guests.mjs', '--out', `${out}/role`)}`);
+  });
+};
+
+/** Each sound has a cached folder of its own, so that one changed recipe costs one sound. */
+async function sounds() {
+  const studio = digest(SOUND, filesIn(SOUND, ['out', 'tunes', 'effects', 'README.md']));
+  const all = ['tunes', 'effects'].flatMap(kind => filesIn(path.join(SOUND, kind)).map(file => ({
+    kind, name: path.basename(file, '.txt'), folder: `sound-${digest(path.join(SOUND, kind), [file])}-${studio}`,
+  })));
+  const missing = all.filter(s => !fs.existsSync(path.join(CACHE, s.folder)));
+  if (missing.length) {
+    console.log(`content: rendering ${missing.length} sounds`);
+    fs.mkdirSync(CACHE, { recursive: true });
+    const work = fs.mkdtempSync(path.join(CACHE, 'work-'));
+    try {
+      await run(SOUND, 'node', 'sound.mjs', '--out', work, ...missing.map(s => s.name));
+      for (const s of missing) await cached(s.folder, out => fs.renameSync(`${work}/${s.kind}/${s.name}.ogg`, `${out}/${s.name}.ogg`));
+    } finally {
+      fs.rmSync(work, { recursive: true, force: true });
+    }
+  }
+  return all.map(s => [`sound/ios/${s.name}.mp3`, path.join(CACHE, s.folder, `${s.name}.ogg`)]);
+}
+
+/** Makes the root hold just these files; one of equal size and date is taken to be the same. */
+function assemble(wanted) {
+  let copied = 0, removed = 0;
+  for (const old of filesIn(ROOT)) if (!wanted.has(old)) { fs.rmSync(path.join(ROOT, old)); removed++; }
+  for (const [name, from] of wanted) {
+    const to = path.join(ROOT, name), source = fs.statSync(from), there = fs.statSync(to, { throwIfNoEntry: false });
+    if (there?.size === source.size && Math.abs(there.mtimeMs - source.mtimeMs) < 2) continue;
+    fs.mkdirSync(path.dirname(to), { recursive: true });
+    const fresh = path.join(path.dirname(to), `.${process.pid}-${path.basename(to)}`);      // a running game never sees half a file
+    fs.copyFileSync(from, fresh);
+    fs.utimesSync(fresh, source.atime, source.mtime);
+    fs.renameSync(fresh, to);
+    copied++;
+  }
+  return { copied, removed };
+}
+
+function forgetOld() {
+  const limit = Date.now() - KEPT_DAYS * 864e5;
+  for (const dir of [CACHE, path.join(CACHE, 'drawn')]) if (fs.existsSync(dir)) for (const name of fs.readdirSync(dir)) {
+    const file = path.join(dir, name);
+    if (name !== 'drawn' && fs.statSync(file, { throwIfNoEntry: false })?.mtimeMs < limit) fs.rmSync(file, { recursive: true, force: true });
+  }
+}
+
+async function main() {
+  const [drawn, cast, heard] = await Promise.all([pictures(), people(), sounds()]);
+  const wanted = new Map(heard);
+  for (const dir of [drawn, cast]) for (const f of filesIn(dir)) wanted.set(f, path.join(dir, f));
+  for (const [name, picture] of Object.entries(ALIASES)) {
+    if (!wanted.has(picture)) throw Error(`content/art/aliases.json: "${name}" needs ${picture}, which nothing draws`);
+    wanted.set(name, wanted.get(picture));
+  }
+  for (const dir of COPIED) for (const f of filesIn(path.join(CONTENT, dir))) wanted.set(`${dir}/${f}`, path.join(CONTENT, dir, f));
+  const { copied, removed } = assemble(wanted);
+  if (copied) forgetOld();
+  const change = [copied && `${copied} new`, removed && `${removed} removed`].filter(Boolean).join(', ') || 'unchanged';
+  console.log(`content: ${wanted.size} files in build/content, ${change}`);
+}
+
+main().catch(e => {
+  console.error(`content: ${e.message}`);
+  process.exit(1);
+});
