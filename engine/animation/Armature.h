@@ -1,0 +1,57 @@
+// A figure whose bones hold displays: pictures, other armatures, particles or any node. Plays "movements"
+// from the same files as Skeleton.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "engine/animation/SkeletonData.h"
+#include "engine/scene/Node.h"
+
+class Armature : public Node {
+public:
+    enum class Event { Start, Complete, LoopComplete };
+    enum class DisplayKind { Sprite, Armature, Particles, Other };
+
+    // Files are registered once; armatures are then made by name (the file's stem).
+    static bool Register(const std::string& data_file);
+    static void Unregister(const std::string& data_file);
+    static Ref<Armature> Create(const std::string& name);  // none for an unknown name
+
+    explicit Armature(Ref<SkeletonData> data);
+    ~Armature() override;
+
+    bool Play(const std::string& movement, int loop = -1);  // -1: its own flag, 0: once, 1: for ever
+    void SetSpeed(float speed);
+    void Stop();
+    void PausePlaying();
+    void ResumePlaying();
+    void GoTo(int frame, bool play);
+    int Frame() const;
+    int Frames(const std::string& movement) const;
+    const std::string& Movement() const;
+    bool HasMovement(const std::string& movement) const;
+    std::vector<std::string> Movements() const;
+
+    std::function<void(Armature*, Event, const std::string& movement)> on_movement;
+    std::function<void(const std::string& bone, const std::string& name, int frame, int shown_frame)>
+        on_frame;
+
+    // --- Displays of a bone, by number or name
+    bool HasBone(const std::string& bone) const;
+    Node* Display(const std::string& bone) const;  // shown now
+    DisplayKind KindOf(const std::string& bone) const;
+    void ShowDisplay(const std::string& bone, int index);
+    void ShowDisplay(const std::string& bone, const std::string& name);
+    void SetDisplay(const std::string& bone, Ref<Node> display, int index);  // none removes it
+    Vec2 BonePlace(const std::string& bone) const;                           // in the node's space
+
+    void OnEnter() override;
+    void OnExit() override;
+    void Visit(Painter& painter, const Transform& parent, float opacity) override;
+
+private:
+    struct State;
+    std::unique_ptr<State> state_;
+};

@@ -1,0 +1,87 @@
+// One figure on the screen, drawn from shared data.
+//
+// Code may write bones and slots while an animation plays: only channels that the animation keys overwrite
+// them. Callbacks may start other animations inside themselves. Clearing tracks sends no "complete".
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/animation/SkeletonData.h"
+#include "engine/render/Picture.h"
+#include "engine/scene/Node.h"
+
+struct Bone {
+    std::string name;
+    Vec2 place;  // in the parent bone's space
+    float rotation = 0;
+    Vec2 scale{1, 1};
+    Vec2 world;  // in the node's space, after the last update
+};
+
+struct Slot {
+    std::string name;
+    Color color() const;
+    float r = 1, g = 1, b = 1, a = 1;  // 0..1
+    std::string attachment;            // empty: none
+    Bone* bone = nullptr;
+};
+
+class Skeleton : public Node {
+public:
+    enum class Event { Start, End, Complete, Named };
+    using Listener = std::function<void(Event, const std::string& animation, const std::string& name)>;
+
+    // One entry of track 0, playing or queued. Dead entries answer nothing.
+    class Track : public Object {
+    public:
+        std::string animation;
+        bool loop = false;
+        Listener listener;
+        float time = 0;
+    };
+
+    explicit Skeleton(Ref<SkeletonData> data);
+    ~Skeleton() override;
+    SkeletonData* Data() const { return data_.get(); }
+
+    // None for an unknown name, and nothing changes.
+    Track* Play(const std::string& animation, bool loop);
+    Track* Queue(const std::string& animation, bool loop, float delay = 0);  // 0 or less: after the previous
+    Track* Current() const;
+    void ClearTracks();
+    void SetMix(const std::string& from, const std::string& to, float secs);
+    void SetTimeScale(float scale) { time_scale_ = scale; }
+    float TimeScale() const { return time_scale_; }
+    void ToSetupPose();
+    void Update(float dt);  // 0 applies the pose at once
+    void SetListener(Listener listener);
+
+    bool SetSkin(const std::string& name);
+    Bone* FindBone(const std::string& name) const;
+    Slot* FindSlot(const std::string& name) const;
+    bool SetAttachment(const std::string& slot, const std::string& attachment);  // empty: none
+    // Draws another picture in the slot, or in one attachment of it; none undoes. Answers what was there.
+    Ref<Picture> SetSlotPicture(const std::string& slot, Ref<Picture> picture,
+                                const std::string& attachment = {});
+
+    // Around the polygon attachments; the polygon itself stands under slot name = attachment name.
+    std::vector<Vec2> Polygon(const std::string& slot) const;  // in the node's space, as posed; empty: none
+    Rect PictureBounds() const;                                // of everything drawn now, in the node's space
+
+    void OnEnter() override;
+    void OnExit() override;
+    void Draw(Painter& painter, const Transform& world, float opacity) override;
+
+protected:
+    Ref<Node> NewLikeThis() const override;
+    void CopyFrom(const Node& from) override;
+
+private:
+    struct State;
+    Ref<SkeletonData> data_;
+    std::unique_ptr<State> state_;
+    float time_scale_ = 1;
+};

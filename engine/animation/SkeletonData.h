@@ -1,0 +1,32 @@
+// What all skeletons of one figure share: bones, slots, skins and animations, read from a JSON file and a
+// list of picture regions. content/art/people describes the format.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/base/Math.h"
+#include "engine/base/Object.h"
+
+class SkeletonData : public Object {
+public:
+    // None when a file is missing or broken, with a log line. The scale multiplies all lengths.
+    static Ref<SkeletonData> Load(const std::string& data_file, const std::string& atlas_file,
+                                  float scale = 1);
+    ~SkeletonData() override;
+
+    bool HasAnimation(const std::string& name) const;
+    float Duration(const std::string& animation) const;  // seconds; 0 for an unknown one
+    std::vector<std::string> Animations() const;
+    bool HasSlot(const std::string& name) const;
+    bool HasBone(const std::string& name) const;
+    bool HasSkin(const std::string& name) const;
+    std::vector<std::string> Skins() const;
+
+    struct Model;
+    const Model& Get() const { return *model_; }
+
+private:
+    std::unique_ptr<Model> model_;
+};

@@ -1,0 +1,32 @@
+// All time that the game reads. Tests fix it and step it.
+#pragma once
+
+#include <cstdint>
+#include <ctime>
+
+class Clock {
+public:
+    static Clock& Get();
+
+    // Wall clock.
+    int64_t Seconds() const { return Microseconds() / 1'000'000; }
+    int64_t Milliseconds() const { return Microseconds() / 1000; }
+    int64_t Microseconds() const;
+    std::tm Local(int64_t seconds) const;
+    std::tm Local() const { return Local(Seconds()); }
+
+    // Never goes back, and stands still for nothing but Fix. For durations.
+    double Steady() const;
+
+    // From now on time moves only through Advance. The steady clock starts at 0.
+    void Fix(int64_t seconds);
+    void Fix(const char* local_text);  // "2026-12-26 10:00:00"; false text changes nothing
+    void Advance(double secs);
+    void Release();
+    bool IsFixed() const { return fixed_; }
+
+private:
+    bool fixed_ = false;
+    int64_t now_us_ = 0;
+    int64_t start_us_ = 0;
+};

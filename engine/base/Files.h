@@ -1,0 +1,74 @@
+// Files of the game: read-only resources, found through search paths, and the writable folder.
+//
+// Names are relative ("data/config.json") or absolute. Reading works from any thread; changing the search
+// paths belongs to the main thread. Relative names to write lie below the writable path and never lead
+// out of it.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <mutex>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+class Files {
+public:
+    static Files& Get();
+
+    // Both end in "/".
+    void SetRoot(std::string folder);
+    void SetWritablePath(std::string folder);
+    const std::string& Root() const { return root_; }
+    const std::string& WritablePath() const { return writable_; }
+
+    // Resolved in order, then the root. Entries read back as absolute text ending in "/".
+    void AddSearchPath(const std::string& folder, bool in_front = false);
+    void SetSearchPaths(const std::vector<std::string>& folders);
+    const std::vector<std::string>& SearchPaths() const { return search_paths_; }
+
+    std::string FullPath(const std::string& name) const;  // empty when there is no such file
+    static bool IsAbsolute(std::string_view name) { return name.starts_with('/'); }
+    bool FileExists(const std::string& name) const { return !FullPath(name).empty(); }
+    bool FolderExists(const std::string& name) const;
+
+    // The whole file; empty when missing. Names that hold a resource's ending pass the unscrambler.
+    std::string Read(const std::string& name) const;
+    using Unscramble = std::function<std::string(std::string bytes)>;
+    void SetUnscrambler(Unscramble unscramble) { unscramble_ = std::move(unscramble); }
+
+    // All of these answer false when nothing changed on disk. Write replaces the file in one step: after a
+    // crash there is the old content or the new one, never a part.
+    bool Write(const std::string& name, std::string_view bytes);
+    bool CreateFolder(const std::string& name);
+    bool RemoveFolder(const std::string& name);
+    bool RemoveFile(const std::string& name);
+    void RemoveFileLater(const std::string& name, std::function<void(bool)> done);  // done on the main thread
+    bool Rename(const std::string& from, const std::string& to);
+
+    // Full paths, folders ending in "/"; "." and ".." are listed as well.
+    std::vector<std::string> List(const std::string& folder) const;
+    int64_t FileSize(const std::string& name) const;  // -1 when missing
+    std::string Md5(const std::string& name) const;   // lower case hex; empty when missing
+
+    // A map of texts as an XML property list.
+    std::map<std::string, std::string> ReadTextMap(const std::string& name) const;
+    bool WriteTextMap(const std::string& name, const std::map<std::string, std::string>& texts);
+
+    void ForgetLookups();
+
+private:
+    std::string ToWritable(const std::string& name) const;  // empty when the name leads outside
+
+    std::string root_, writable_;
+    std::vector<std::string> search_paths_;
+    Unscramble unscramble_;
+    mutable std::mutex lock_;
+    mutable std::unordered_map<std::string, std::string> found_;
+};
+
+// Digests as lower case hex.
+std::string Md5Hex(std::string_view bytes);
+std::string Sha256Hex(std::string_view bytes);

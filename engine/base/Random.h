@@ -1,0 +1,34 @@
+// All chance in the game. Tests seed both generators, or script what they answer.
+#pragma once
+
+#include <cstdint>
+#include <deque>
+#include <random>
+
+class Random {
+public:
+    static constexpr int kCMax = 2147483647;
+
+    static Random& Get();
+
+    // The shared generator, a 32-bit Mersenne Twister.
+    uint32_t Bits();
+    float Fraction() { return static_cast<float>(Bits() / 4294967296.0); }  // 0 <= x < 1
+    int Int(int low, int high);                                             // both ends included
+    float Float(float low, float high) { return low + (high - low) * Fraction(); }
+    void Seed(uint32_t seed);
+
+    // The plain generator of 0 to kCMax, which some draws reseed with the current second.
+    int C();
+    void SeedC(uint32_t seed);
+
+    // The next outputs of Bits and C, in front of what the generators would give.
+    void Script(std::deque<uint32_t> bits) { bits_ = std::move(bits); }
+    void ScriptC(std::deque<int> values) { c_ = std::move(values); }
+
+private:
+    std::mt19937 twister_{std::random_device{}()};
+    std::minstd_rand plain_{1};
+    std::deque<uint32_t> bits_;
+    std::deque<int> c_;
+};

@@ -1,0 +1,63 @@
+// Keys, text input and shakes. Escape is the device's back key.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/base/Math.h"
+#include "engine/base/Object.h"
+
+class Node;
+
+enum class Key { Back, Backspace, Return, Other };
+
+class Keys {
+public:
+    static Keys& Get();
+    Keys();
+    ~Keys();
+
+    // Called on release while the node is in the running scene; the topmost scene's node hears it.
+    void Listen(Node* node, std::function<void(Key)> released);
+    void Remove(Node* node);
+    void Release(Key key);
+
+private:
+    struct State;
+    std::unique_ptr<State> state_;
+};
+
+// Who receives typed text. One at a time.
+class TextReceiver {
+public:
+    virtual ~TextReceiver();  // detaches
+    virtual void Insert(
+        std::string_view chunk) = 0;  // whole, as the keyboard gives it; a line feed is return
+    virtual void DeleteBackward() = 0;
+    virtual void Attached() {}
+    virtual void Detached() {}
+
+    // Raises the keyboard, and the engine's event "keyboard_show" or "keyboard_hide" with its height.
+    bool AttachKeyboard();
+    bool DetachKeyboard();
+    static TextReceiver* Current();
+};
+
+// Shakes of the device; a key injects one on a desktop. Samples come only while switched on.
+struct Shake {
+    double x = 0, y = 0, z = 0, time = 0;
+};
+class Accelerometer {
+public:
+    static Accelerometer& Get();
+    void SwitchOn(std::function<void(const Shake&)> sample) { sample_ = std::move(sample); }
+    void SwitchOff() { sample_ = nullptr; }
+    void Inject(const Shake& shake) {
+        if (auto run = sample_) run(shake);
+    }
+
+private:
+    std::function<void(const Shake&)> sample_;
+};

@@ -1,0 +1,58 @@
+// Touches, from the surface to widgets and listeners.
+//
+// Topmost first, in reverse drawing order. What claims a touch keeps it until it ends, even if it is
+// disabled or covered meanwhile. With `swallow` on, nothing below gets the touch; off, what lies below gets
+// it as well, so one touch can have several owners. The mouse is one finger.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "engine/base/Math.h"
+#include "engine/base/Object.h"
+
+class Node;
+
+struct Touch {
+    int id = 0;
+    Vec2 start, previous, now;  // in the design's space, origin bottom left
+    Vec2 NowFromTop() const;    // origin top left
+};
+
+// Listens at a node's place in the drawing order, while that node is in the running scene and visible.
+class TouchListener : public Object {
+public:
+    bool swallow = false;
+    std::function<bool(const Touch&)> began;  // true claims the touch; no function claims nothing
+    std::function<void(const Touch&)> moved, ended, cancelled;
+    // When set instead of the four: all touches of the moment at once, claimed from nobody.
+    enum class Phase { Began, Moved, Ended, Cancelled };
+    std::function<void(const std::vector<Touch>&, Phase)> many;
+};
+
+class Touches {
+public:
+    static Touches& Get();
+    Touches();
+    ~Touches();
+
+    void Add(Node* node, Ref<TouchListener> listener);
+    void Remove(Node* node);  // all listeners of the node
+    void Remove(TouchListener* listener);
+
+    // From the window or a script, in the design's space.
+    void Begin(int id, Vec2 place);
+    void Move(int id, Vec2 place);
+    void End(int id);
+    void Cancel(int id);
+    void CancelAll();
+    // A scrolling ancestor takes the touch over: its other owners get "cancelled".
+    void TakeOver(int id, Node* by);
+    // The topmost widget that a touch here would reach. For scripts and tests.
+    Node* At(Vec2 place) const;
+
+private:
+    struct State;
+    std::unique_ptr<State> state_;
+};

@@ -1,0 +1,23 @@
+// Views as files. One JSON file holds the tree of nodes and a timeline that moves them; each is built on
+// its own, and the timeline of one file may run on another tree. tools/layout.md describes the format.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/layout/Timeline.h"
+#include "engine/scene/Node.h"
+
+// Files stay parsed until they are dropped, so building again is quick. None on failure, with a log line
+// that names the file and the place in it.
+Ref<Node> BuildLayout(const std::string& file);
+Ref<Timeline> BuildTimeline(const std::string& file);  // an empty one for a file without a timeline
+// From bytes read already; `name` is for the log.
+Ref<Node> BuildLayoutFrom(std::string_view bytes, const std::string& name);
+Ref<Timeline> BuildTimelineFrom(std::string_view bytes, const std::string& name);
+void DropLayout(const std::string& file);
+void DropLayouts();
+
+// Gives the root the stage's size. Its widgets follow by their pins, other children keep their place as a
+// share of it.
+void FitLayout(Node* root, Vec2 size);

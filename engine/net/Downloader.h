@@ -1,0 +1,37 @@
+// Files and data over HTTP, a few at a time. A file has the ending ".tmp" while it loads.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+
+struct DownloadTask {
+    std::string id, url, path;  // no path: the data itself is the result
+};
+
+class Downloader {
+public:
+    struct Timing {
+        int connect_secs = 45, stall_secs = 45;
+        int parallel = 6;
+    };
+    enum Error { kNoError = 0, kFile = -1, kCancelled = -2, kNetwork = -3 };
+
+    Downloader() : Downloader(Timing()) {}
+    explicit Downloader(Timing timing);
+    ~Downloader();  // running tasks end without callbacks
+
+    void Start(DownloadTask task);
+    void Cancel(const std::string& id);
+
+    // On the main thread. A failed task may be started again inside `on_error`.
+    std::function<void(const DownloadTask&, int64_t got, int64_t total)> on_progress;
+    std::function<void(const DownloadTask&, const std::string& data)> on_success;
+    // With kNetwork, `internal` is 0 when the server's answer was at fault, else the connection's error.
+    std::function<void(const DownloadTask&, int error, int internal, const std::string& text)> on_error;
+
+private:
+    struct State;
+    std::shared_ptr<State> state_;
+};

@@ -1,0 +1,30 @@
+// HTTP requests from any thread; answers on the main thread.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+struct HttpRequest {
+    std::string method = "GET", url;
+    std::vector<std::string> headers;  // "Name: value", in order
+    std::string body;
+    float timeout = 30;
+};
+
+struct HttpAnswer {
+    bool ok = false;  // an answer arrived and its status is 2xx
+    int status = 0;
+    std::string error, headers, body;
+};
+
+class Http {
+public:
+    using Done = std::function<void(const HttpAnswer&)>;
+    // One after the other, in order.
+    static void Queue(HttpRequest request, Done done);
+    // At once, beside the others.
+    static void Send(HttpRequest request, Done done);
+};
+
+bool OpenUrl(const std::string& url);  // in the browser; only http and https

@@ -1,0 +1,78 @@
+// Collects what nodes draw and hands it to the graphics card in as few calls as possible. Without a
+// graphics context it only counts.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <span>
+
+#include "engine/base/Math.h"
+#include "engine/render/Picture.h"
+
+class Node;
+class ProgramState;
+class RenderTarget;
+
+enum class Factor {
+    Zero,
+    One,
+    SrcAlpha,
+    OneMinusSrcAlpha,
+    DstAlpha,
+    OneMinusDstAlpha,
+    SrcColor,
+    OneMinusSrcColor,
+    DstColor
+};
+struct Blend {
+    Factor source = Factor::One, target = Factor::OneMinusSrcAlpha;  // colours carry their alpha
+    bool operator==(const Blend&) const = default;
+};
+inline constexpr Blend kAdd{Factor::SrcAlpha, Factor::One};
+
+struct Vertex {
+    Vec2 place;   // in the space of the transform given beside it
+    Vec2 uv;      // 0..1 of the picture
+    Color color;  // multiplied with the picture, not premultiplied
+};
+
+class Painter {
+public:
+    static Painter& Get();
+    Painter();
+    ~Painter();
+
+    // `opacity` is the product of the node and its ancestors, 0..1.
+    void Quad(Picture* picture, const Rect& box, const Transform& world, Color color, float opacity,
+              Blend blend = {}, ProgramState* program = nullptr);
+    // No picture: plain colour. Indices name triangles.
+    void Triangles(Picture* picture, std::span<const Vertex> vertices, std::span<const uint16_t> indices,
+                   const Transform& world, float opacity, Blend blend = {}, ProgramState* program = nullptr);
+
+    // What is drawn until Pop shows only inside the box (upright ones cost least).
+    void PushClip(const Rect& box, const Transform& world);
+    void PopClip();
+    // Draws the mask, then what follows only where the mask's alpha passes the threshold.
+    void PushStencil(Node* mask, const Transform& parent, float threshold, bool inverted);
+    void PopStencil();
+
+    void BeginFrame(Vec2 pixels, Vec2 design, Vec2 offset, float scale);
+    void EndFrame();
+    void BeginTarget(RenderTarget* target);
+    void EndTarget();
+    void Flush();
+
+    // The surface after the last frame.
+    Pixels Capture();
+    int DrawCalls() const;  // of the last frame
+    int Quads() const;
+
+private:
+    struct State;
+    std::unique_ptr<State> state_;
+};
+
+// The window's drawing context is current from here on. Called by the runner.
+bool StartGraphics();
+void StopGraphics();
+bool HasGraphics();

@@ -1,0 +1,35 @@
+// A particle fountain, described by a JSON file: picture, blend, count, duration, and a base and a
+// variance for life, angle, speed, gravity, size, spin and the colours from start to end.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/scene/Node.h"
+
+class Particles : public Node {
+public:
+    explicit Particles(const std::string& file = {});
+    ~Particles() override;
+
+    const std::string& File() const { return file_; }
+    void Restart();       // also after a stop, and on a node that was hidden
+    void StopEmission();  // what flies goes on
+    bool Emitting() const;
+    int Alive() const;
+    // Free particles stay where they were born when the node moves; relative ones move with it.
+    void SetFree(bool free);
+    void SetRemovesItself(bool removes);  // when the last particle has gone after the end of emission
+
+    void OnEnter() override;
+    void Draw(Painter& painter, const Transform& world, float opacity) override;
+
+protected:
+    Ref<Node> NewLikeThis() const override { return Make<Particles>(); }
+    void CopyFrom(const Node& from) override;
+
+private:
+    struct State;
+    std::string file_;
+    std::unique_ptr<State> state_;
+};

@@ -1,0 +1,80 @@
+// Pictures that nodes draw.
+//
+// A Texture is memory of the graphics card; small pictures share textures, packed at run time. A Picture
+// is one picture in it, whatever its size. Pictures come from the cache by file, or by name once the sheet
+// they belong to is loaded. Without a graphics context (most tests) pictures have sizes and no texture.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/base/Math.h"
+#include "engine/base/Object.h"
+
+class Texture;
+
+// Decoded pixels, RGBA, rows from the top. Premultiplied says whether colours carry their alpha already.
+struct Pixels {
+    int width = 0, height = 0;
+    std::vector<uint8_t> rgba;
+    bool premultiplied = false;
+
+    bool Empty() const { return rgba.empty(); }
+    Color At(int x, int y) const;
+    void Set(int x, int y, Color color);
+};
+Pixels DecodePicture(std::string_view bytes);  // PNG or JPEG by content; empty when broken
+bool WritePng(const std::string& path, const Pixels& pixels);
+
+class Picture : public Object {
+public:
+    Picture();
+    ~Picture() override;
+    static Ref<Picture> FromPixels(const Pixels& pixels, std::string name = {});
+
+    const std::string& Name() const { return name_; }
+    Vec2 Size() const { return size_; }  // in units
+    Texture* GetTexture() const { return texture_.get(); }
+    const Rect& Uv() const { return uv_; }  // in the texture, 0..1, y from the top row down
+    // Gives the picture a texture of its own, for programs that read beyond a single pixel.
+    void StandAlone();
+    // The part of a picture, in units from its lower left corner.
+    Ref<Picture> Part(const Rect& part) const;
+
+private:
+    friend class Pictures;
+    friend class RenderTarget;
+    std::string name_;
+    Vec2 size_;
+    Ref<Texture> texture_;
+    Rect uv_{0, 0, 1, 1};
+};
+
+// The cache.
+class Pictures {
+public:
+    static Pictures& Get();
+    Pictures();
+    ~Pictures();
+
+    // By file. A missing or broken one gives a log line and none; in developer mode a visible placeholder.
+    Ref<Picture> Load(const std::string& file);
+    // A sheet is a JSON list of regions beside its picture. Its pictures are then found by name alone.
+    bool LoadSheet(const std::string& file);
+    void DropSheet(const std::string& file);
+    Ref<Picture> Find(
+        const std::string& name) const;  // loaded already, by file or sheet name; none otherwise
+    void Add(const std::string& name, Ref<Picture> picture);
+
+    void Drop(const std::string& file);
+    void DropUnused();  // cheap when nothing became unused
+    void DropAll();
+    std::string Summary() const;  // one line for each texture, and the total
+
+private:
+    struct State;
+    std::unique_ptr<State> state_;
+};

@@ -1,0 +1,38 @@
+// Shader programs, and the uniforms with which one node draws.
+//
+// Compiled code is cached; every state is new. Nodes compare states by identity: who runs a clock for a
+// state stops when the node has another one.
+#pragma once
+
+#include <map>
+#include <string>
+#include <variant>
+
+#include "engine/base/Math.h"
+#include "engine/base/Object.h"
+#include "engine/render/Picture.h"
+
+class Program;  // compiled code, known to the painter
+
+class ProgramState : public Object {
+public:
+    using Uniform = std::variant<int, float, Vec2, Vec3, Vec4, Ref<Picture>>;
+
+    // From files in the resource root. A missing or faulty one is logged with the compiler's words, and
+    // the standard program draws instead.
+    static Ref<ProgramState> FromFiles(const std::string& vertex_file, const std::string& fragment_file);
+    static Ref<ProgramState> FromSource(const std::string& vertex, const std::string& fragment);
+
+    void Set(const std::string& uniform, Uniform value) { uniforms_[uniform] = std::move(value); }
+    const std::map<std::string, Uniform>& Uniforms() const { return uniforms_; }
+    Program* GetProgram() const { return program_; }
+    const std::string& FragmentFile() const { return fragment_file_; }
+
+private:
+    std::map<std::string, Uniform> uniforms_;
+    Program* program_ = nullptr;  // owned by the cache
+    std::string fragment_file_;
+};
+
+// Compiled programs and drawn glyphs are made again when needed.
+void PurgePrograms();

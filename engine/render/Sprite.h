@@ -1,0 +1,46 @@
+// A picture on a node.
+#pragma once
+
+#include <string>
+
+#include "engine/render/Painter.h"
+#include "engine/render/Picture.h"
+#include "engine/scene/Node.h"
+
+class Sprite : public Node {
+public:
+    Sprite();
+    explicit Sprite(const std::string& file);  // a file or a sheet's picture
+    explicit Sprite(Ref<Picture> picture);
+
+    Picture* GetPicture() const { return picture_.get(); }
+    // Takes the picture's size, unless the size was set and is kept.
+    virtual void SetPicture(Ref<Picture> picture, bool keep_size = false);
+    bool SetFile(const std::string& file, bool keep_size = false);
+
+    // Left, top, right, bottom in units: borders that don't stretch. All 0: the whole picture stretches.
+    struct Slice {
+        float left = 0, top = 0, right = 0, bottom = 0;
+        bool operator==(const Slice&) const = default;
+        bool Empty() const { return *this == Slice{}; }
+    };
+    void SetSlice(Slice slice) { slice_ = slice; }
+    const Slice& GetSlice() const { return slice_; }
+    void SetFlip(bool x, bool y) { flip_x_ = x, flip_y_ = y; }
+    bool FlipX() const { return flip_x_; }
+    bool FlipY() const { return flip_y_; }
+    void SetBlend(Blend blend) { blend_ = blend; }
+    Blend GetBlend() const { return blend_; }
+
+    void Draw(Painter& painter, const Transform& world, float opacity) override;
+
+protected:
+    Ref<Node> NewLikeThis() const override { return Make<Sprite>(); }
+    void CopyFrom(const Node& from) override;
+
+private:
+    Ref<Picture> picture_;
+    Slice slice_;
+    Blend blend_;
+    bool flip_x_ = false, flip_y_ = false;
+};

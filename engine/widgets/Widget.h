@@ -1,0 +1,86 @@
+// A node that the player can touch.
+//
+// Two separate switches: Enabled off takes no touch and lets it pass to what lies below, ignores simulated
+// presses, and shows a button's disabled picture. TouchOn off takes no touch, but simulated presses still
+// work. Installing a handler switches neither on.
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "engine/base/Math.h"
+#include "engine/input/Touches.h"
+#include "engine/scene/Node.h"
+
+enum class TouchPhase {
+    Began,
+    Moved,
+    Ended,
+    Cancelled
+};  // ended: lifted inside; cancelled: outside or taken
+
+class Widget : public Node {
+public:
+    Widget();
+
+    bool Enabled() const { return enabled_; }
+    virtual void SetEnabled(bool enabled);
+    bool TouchOn() const { return touch_on_; }
+    void SetTouchOn(bool on) { touch_on_ = on; }
+    bool Swallows() const { return swallows_; }
+    void SetSwallows(bool on) { swallows_ = on; }
+    // Ancestors that scroll see the touch too; past a drag threshold they take it over.
+    void SetForwards(bool on) { forwards_ = on; }
+    bool Forwards() const { return forwards_; }
+    bool Highlighted() const { return highlighted_; }
+    virtual void SetHighlighted(bool on) { highlighted_ = on; }
+    virtual void SetFlip(bool x, bool y) { flip_x_ = x, flip_y_ = y; }
+    bool FlipX() const { return flip_x_; }
+    bool FlipY() const { return flip_y_; }
+
+    // One handler; a new one replaces it, also from inside itself.
+    using TouchHandler = std::function<void(Widget*, TouchPhase)>;
+    void SetTouchHandler(TouchHandler handler) { handler_ = std::move(handler); }
+    bool HasTouchHandler() const { return handler_ != nullptr; }
+    // The touch that the handler is called for.
+    const Touch& CurrentTouch() const { return touch_; }
+    // A tap by code: began and ended, only if the widget is visible and enabled.
+    bool Press();
+
+    // How the widget follows its parent's size. Applied when a layout is built and when the parent's size
+    // changes, never in between: code may move widgets freely.
+    struct Pins {
+        bool left = true, right = false, top = false, bottom = true;  // both sides: the widget stretches
+        std::optional<float> x_share, y_share;                        // place as a share of the parent's size
+        std::optional<float> w_share, h_share;
+    };
+    void SetPins(const Pins& pins) { pins_ = pins; }
+    const Pins& GetPins() const { return pins_; }
+    void ParentResized(Vec2 old_size, Vec2 new_size);
+
+    // The author's free text from the layout file.
+    const std::string& CustomText() const { return custom_text_; }
+    void SetCustomText(std::string text) { custom_text_ = std::move(text); }
+
+    // --- For the dispatcher. The point is in the design's space.
+    virtual bool Hit(Vec2 point) const;
+    virtual bool ClipsTouches() const { return false; }
+    virtual void OnTouch(const Touch& touch, TouchPhase phase);
+    // A touch on a descendant that forwards. A scroll view takes it over here.
+    virtual void OnForwarded(Widget* from, const Touch& touch, TouchPhase phase);
+
+protected:
+    Ref<Node> NewLikeThis() const override { return Make<Widget>(); }
+    void CopyFrom(const Node& from) override;
+    void OnSizeChanged(Vec2 old_size) override;  // children that are widgets follow by their pins
+    void RunHandler(TouchPhase phase);
+
+private:
+    bool enabled_ = true, touch_on_ = false, swallows_ = true, forwards_ = true, highlighted_ = false;
+    bool flip_x_ = false, flip_y_ = false;
+    TouchHandler handler_;
+    Touch touch_;
+    Pins pins_;
+    std::string custom_text_;
+};
