@@ -20,7 +20,7 @@ public:
 
     // From now on time moves only through Advance. The steady clock starts at 0.
     void Fix(int64_t seconds);
-    void Fix(const char* local_text);  // "2026-12-26 10:00:00"; false text changes nothing
+    bool Fix(const char* local_text);  // "2026-12-26 10:00:00"; false: no such time, nothing changes
     void Advance(double secs);
     void Release();
     bool IsFixed() const { return fixed_; }
