@@ -39,10 +39,10 @@ public:
     using Unscramble = std::function<std::string(std::string bytes)>;
     void SetUnscrambler(Unscramble unscramble) { unscramble_ = std::move(unscramble); }
 
-    // All of these answer false when nothing changed on disk. Write replaces the file in one step: after a
-    // crash there is the old content or the new one, never a part.
+    // False when it could not be done. Write replaces the file in one step: after a crash there is the old
+    // content or the new one, never a part.
     bool Write(const std::string& name, std::string_view bytes);
-    bool CreateFolder(const std::string& name);
+    bool CreateFolder(const std::string& name);  // with its parents; true as well when it stands already
     bool RemoveFolder(const std::string& name);
     bool RemoveFile(const std::string& name);
     void RemoveFileLater(const std::string& name, std::function<void(bool)> done);  // done on the main thread
@@ -60,6 +60,9 @@ public:
     void ForgetLookups();
 
 private:
+    std::string AsSearchPath(const std::string& folder) const;
+    std::string Resolve(const std::string& name, bool (*fits)(const std::string& path)) const;
+    std::string FolderPath(const std::string& name) const;  // empty when there is no such folder
     std::string ToWritable(const std::string& name) const;  // empty when the name leads outside
 
     std::string root_, writable_;

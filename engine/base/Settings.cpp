@@ -1,0 +1,174 @@
+#include "engine/base/Settings.h"
+
+#include <sqlite3.h>
+#include <unistd.h>
+
+#include <set>
+
+#include "engine/base/Log.h"
+#include "engine/base/SettingsFile.h"
+
+// Reads come from memory. Writes go to disk at once, as one transaction over everything not stored yet:
+// one value as a rule, all values of a batch, or what an earlier write failed to store.
+//
+// Beside the store lies a backup, as new as the last start or orderly end. It fills the gaps of a damaged
+// store.
+struct Settings::Store {
+    SettingsValues values;
+    std::set<std::string> unsaved;
+    int batches = 0;
+    std::string path;
+    sqlite3* db = nullptr;
+    sqlite3_stmt *put = nullptr, *remove = nullptr;
+    bool backup_stale = false;
+
+    std::string BackupPath() const { return path + "-backup"; }
+
+    bool OpenFile() {
+        // Without a sync for each write: those protect from a power cut, not from a killed process.
+        return sqlite3_open(path.c_str(), &db) == SQLITE_OK && sqlite3_busy_timeout(db, 2000) == SQLITE_OK &&
+               settings_file::Run(db, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
+    }
+
+    void CloseFile() {
+        sqlite3_finalize(std::exchange(put, nullptr));
+        sqlite3_finalize(std::exchange(remove, nullptr));
+        sqlite3_close(std::exchange(db, nullptr));
+    }
+
+    // Puts a sound store in the place of a damaged one.
+    bool Recover() {
+        CloseFile();
+        const SettingsValues saved = settings_file::Salvage(path);
+        SettingsValues all = saved;
+        all.merge(settings_file::Salvage(BackupPath()));
+        LogLine("%s: damaged; %zu values read from it, %zu from its backup", path.c_str(), saved.size(),
+                all.size() - saved.size());
+        // The backup first: from then on nothing is lost, wherever this ends.
+        if (!settings_file::Replace(BackupPath(), all)) return false;
+        for (const char* log : {"-wal", "-shm"}) unlink((path + log).c_str());
+        return settings_file::Replace(path, all) && OpenFile() && settings_file::Read(db, values);
+    }
+
+    bool Open(const std::string& file) {
+        path = file;
+        const bool known = access(path.c_str(), F_OK) == 0 || access(BackupPath().c_str(), F_OK) == 0;
+        const bool ready = known ? (OpenFile() && settings_file::Read(db, values)) || Recover()
+                                 : OpenFile() && settings_file::Run(db, settings_file::kTable);
+        if (!ready || sqlite3_prepare_v2(db, settings_file::kPut, -1, &put, nullptr) != SQLITE_OK ||
+            sqlite3_prepare_v2(db, "DELETE FROM settings WHERE key = ?1", -1, &remove, nullptr) !=
+                SQLITE_OK) {
+            LogLine("%s: can't be opened, settings live in memory only: %s", path.c_str(),
+                    sqlite3_errmsg(db));
+            CloseFile();
+            return false;
+        }
+        backup_stale = settings_file::Salvage(BackupPath()) != values;
+        BackUp();
+        return true;
+    }
+
+    void BackUp() {
+        if (backup_stale) backup_stale = !settings_file::Replace(BackupPath(), values);
+    }
+
+    bool Store1(const std::string& key) {
+        const auto value = values.find(key);
+        sqlite3_stmt* statement = value == values.end() ? remove : put;
+        settings_file::BindValue(statement, 1, key);
+        if (statement == put) settings_file::BindValue(put, 2, value->second);
+        const bool stored = sqlite3_step(statement) == SQLITE_DONE;
+        sqlite3_reset(statement);
+        return stored;
+    }
+
+    bool Flush() {
+        if (!db) return false;
+        if (batches > 0 || unsaved.empty()) return true;
+        backup_stale = true;
+        bool stored;
+        if (unsaved.size() == 1) {
+            stored = Store1(*unsaved.begin());
+        } else {
+            stored = settings_file::Run(db, "BEGIN IMMEDIATE");
+            for (auto key = unsaved.begin(); stored && key != unsaved.end(); ++key) stored = Store1(*key);
+            stored = stored && settings_file::Run(db, "COMMIT");
+            if (!stored) settings_file::Run(db, "ROLLBACK");
+        }
+        if (stored)
+            unsaved.clear();
+        else
+            LogFault("%s: can't be written: %s", path.c_str(), sqlite3_errmsg(db));
+        return stored;
+    }
+
+    bool Set(const std::string& key, Value value) {
+        Value& now = values[key];
+        if (now == value && !unsaved.contains(key)) return db != nullptr;
+        now = std::move(value);
+        unsaved.insert(key);
+        return Flush();
+    }
+};
+
+Settings& Settings::Get() {
+    static Settings settings;
+    return settings;
+}
+
+Settings::Settings() : store_(std::make_unique<Store>()) {}
+Settings::~Settings() { Close(); }
+
+bool Settings::Open(const std::string& path) {
+    Close();
+    return store_->Open(path);
+}
+
+void Settings::Close() {
+    store_->Flush();
+    if (store_->db) store_->BackUp();
+    store_->CloseFile();
+    *store_ = Store();
+}
+
+int Settings::GetInt(const std::string& key, int fallback) const {
+    const auto value = store_->values.find(key);
+    return value == store_->values.end() ? fallback : value->second.AsInt();
+}
+
+bool Settings::GetBool(const std::string& key, bool fallback) const {
+    const auto value = store_->values.find(key);
+    return value == store_->values.end() ? fallback : value->second.AsBool();
+}
+
+float Settings::GetFloat(const std::string& key, float fallback) const {
+    const auto value = store_->values.find(key);
+    return value == store_->values.end() ? fallback : value->second.AsFloat();
+}
+
+std::string Settings::GetText(const std::string& key, const std::string& fallback) const {
+    const auto value = store_->values.find(key);
+    return value == store_->values.end() ? fallback : value->second.AsText();
+}
+
+bool Settings::Has(const std::string& key) const { return store_->values.contains(key); }
+
+// As a number, so that it reads back the same before and after a restart.
+bool Settings::SetBool(const std::string& key, bool value) { return SetInt(key, value); }
+bool Settings::SetInt(const std::string& key, int value) { return store_->Set(key, value); }
+bool Settings::SetFloat(const std::string& key, float value) { return store_->Set(key, value); }
+bool Settings::SetText(const std::string& key, const std::string& value) { return store_->Set(key, value); }
+
+bool Settings::Delete(const std::string& key) {
+    if (store_->values.erase(key)) store_->unsaved.insert(key);
+    return store_->Flush();
+}
+
+Settings::Batch::Batch(Settings& settings) : settings_(settings) { settings_.store_->batches++; }
+Settings::Batch::~Batch() { Commit(); }
+
+bool Settings::Batch::Commit() {
+    if (!std::exchange(open_, false)) return true;
+    settings_.store_->batches--;
+    return settings_.store_->Flush();
+}

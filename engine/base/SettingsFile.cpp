@@ -1,0 +1,115 @@
+#include "engine/base/SettingsFile.h"
+
+#include <sqlite3.h>
+#include <unistd.h>
+
+#include <cstdio>
+
+namespace settings_file {
+
+namespace {
+
+std::string TextAt(sqlite3_stmt* row, int column) {
+    const void* text = sqlite3_column_blob(row, column);
+    return {static_cast<const char*>(text),
+            text ? static_cast<size_t>(sqlite3_column_bytes(row, column)) : 0};
+}
+
+Value ValueAt(sqlite3_stmt* row, int column) {
+    switch (sqlite3_column_type(row, column)) {
+        case SQLITE_INTEGER:
+            return sqlite3_column_int(row, column);
+        case SQLITE_FLOAT:
+            return static_cast<float>(sqlite3_column_double(row, column));
+        default:
+            return TextAt(row, column);
+    }
+}
+
+}  // namespace
+
+bool Run(sqlite3* db, const char* sql) {
+    return sqlite3_exec(db, sql, nullptr, nullptr, nullptr) == SQLITE_OK;
+}
+
+void BindValue(sqlite3_stmt* statement, int index, const Value& value) {
+    switch (value.GetKind()) {
+        case Value::Kind::Int:
+            sqlite3_bind_int(statement, index, value.AsInt());
+            return;
+        case Value::Kind::Float:
+            sqlite3_bind_double(statement, index, value.AsFloat());
+            return;
+        default:
+            const std::string text = value.AsText();
+            sqlite3_bind_text(statement, index, text.data(), static_cast<int>(text.size()), SQLITE_TRANSIENT);
+    }
+}
+
+bool Read(sqlite3* db, SettingsValues& values) {
+    sqlite3_stmt* rows = nullptr;
+    bool sound = sqlite3_prepare_v2(db, "PRAGMA quick_check(1)", -1, &rows, nullptr) == SQLITE_OK &&
+                 sqlite3_step(rows) == SQLITE_ROW && TextAt(rows, 0) == "ok";
+    sqlite3_finalize(rows);
+    rows = nullptr;
+    if (sound) {
+        sound = sqlite3_prepare_v2(db, "SELECT key, value FROM settings", -1, &rows, nullptr) == SQLITE_OK;
+        int result = SQLITE_DONE;
+        while (sound && (result = sqlite3_step(rows)) == SQLITE_ROW)
+            values[TextAt(rows, 0)] = ValueAt(rows, 1);
+        sound = sound && result == SQLITE_DONE;
+        sqlite3_finalize(rows);
+    }
+    if (!sound) values.clear();
+    return sound;
+}
+
+SettingsValues Salvage(const std::string& path) {
+    SettingsValues values;
+    sqlite3* db = nullptr;
+    sqlite3_stmt* rows = nullptr;
+    // A writable schema is what lets a file be read that is shorter than it says.
+    if (sqlite3_open_v2(path.c_str(), &db, SQLITE_OPEN_READWRITE, nullptr) == SQLITE_OK &&
+        Run(db, "PRAGMA writable_schema = ON") &&
+        sqlite3_prepare_v2(db, "SELECT key, value, rowid FROM settings WHERE rowid > ?1 ORDER BY rowid", -1,
+                           &rows, nullptr) == SQLITE_OK) {
+        // Past a page that can't be read, the search goes on with the next row that can.
+        sqlite3_int64 last = 0;
+        for (int misses = 0; misses < 100'000; misses++, last++) {
+            sqlite3_bind_int64(rows, 1, last);
+            int result;
+            while ((result = sqlite3_step(rows)) == SQLITE_ROW) {
+                values[TextAt(rows, 0)] = ValueAt(rows, 1);
+                last = sqlite3_column_int64(rows, 2);
+                misses = 0;
+            }
+            sqlite3_reset(rows);
+            if (result == SQLITE_DONE) break;
+        }
+    }
+    sqlite3_finalize(rows);
+    sqlite3_close(db);
+    return values;
+}
+
+bool Replace(const std::string& path, const SettingsValues& values) {
+    const std::string fresh = path + ".new";
+    unlink(fresh.c_str());
+    sqlite3* db = nullptr;
+    sqlite3_stmt* put = nullptr;
+    bool done = sqlite3_open(fresh.c_str(), &db) == SQLITE_OK &&
+                Run(db, "PRAGMA journal_mode = OFF; PRAGMA synchronous = FULL; BEGIN") && Run(db, kTable) &&
+                sqlite3_prepare_v2(db, kPut, -1, &put, nullptr) == SQLITE_OK;
+    for (auto value = values.begin(); done && value != values.end(); ++value) {
+        BindValue(put, 1, value->first);
+        BindValue(put, 2, value->second);
+        done = sqlite3_step(put) == SQLITE_DONE;
+        sqlite3_reset(put);
+    }
+    sqlite3_finalize(put);
+    done = done && Run(db, "COMMIT");
+    sqlite3_close(db);
+    return done && rename(fresh.c_str(), path.c_str()) == 0;
+}
+
+}  // namespace settings_file

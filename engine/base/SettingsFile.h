@@ -1,0 +1,30 @@
+// The settings as a file of their own: reading it whole, replacing it whole, and saving what a damaged one
+// still holds.
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "engine/base/Value.h"
+
+struct sqlite3;
+struct sqlite3_stmt;
+using SettingsValues = std::map<std::string, Value>;
+
+namespace settings_file {
+
+inline constexpr const char* kTable = "CREATE TABLE IF NOT EXISTS settings(key TEXT PRIMARY KEY, value)";
+inline constexpr const char* kPut =
+    "INSERT INTO settings VALUES(?1, ?2) ON CONFLICT(key) DO UPDATE SET value = excluded.value";
+
+bool Run(sqlite3* db, const char* sql);
+void BindValue(sqlite3_stmt* statement, int index, const Value& value);
+
+// False when the file is no sound store; `values` then holds nothing.
+bool Read(sqlite3* db, SettingsValues& values);
+// Every value that can still be read; none of a missing file.
+SettingsValues Salvage(const std::string& path);
+// A new file in place of the old one, in one step.
+bool Replace(const std::string& path, const SettingsValues& values);
+
+}  // namespace settings_file
