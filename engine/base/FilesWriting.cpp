@@ -43,7 +43,7 @@ std::string Files::ToWritable(const std::string& name) const {
         writable = writable_;
     }
     if (writable.empty()) return {};
-    std::string path = (IsAbsolute(name) ? fs::path(name) : writable + name).lexically_normal();
+    std::string path = fs::path(IsAbsolute(name) ? name : writable + name).lexically_normal();
     while (path.ends_with('/') && path.size() > 1) path.pop_back();
 
     // Links on the way may lead elsewhere; the last name itself is replaced or removed, never followed.
