@@ -1,0 +1,33 @@
+#include "engine/base/HostAnswers.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/Scheduler.h"
+
+HostAnswers& HostAnswers::Get() {
+    static HostAnswers answers;
+    return answers;
+}
+
+void HostAnswers::Listen(const std::string& class_path, const std::string& entry, Hear hear) {
+    std::lock_guard guard(lock_);
+    listeners_[class_path + "#" + entry] = std::move(hear);
+}
+
+void HostAnswers::Clear() {
+    std::lock_guard guard(lock_);
+    listeners_.clear();
+}
+
+void HostAnswers::Answer(const std::string& class_path, const std::string& entry, Arguments arguments) {
+    RunOnMainThread([this, key = class_path + "#" + entry, arguments = std::move(arguments)] {
+        Hear hear;
+        {
+            std::lock_guard guard(lock_);
+            if (auto found = listeners_.find(key); found != listeners_.end()) hear = found->second;
+        }
+        if (hear)
+            hear(arguments);
+        else
+            LogFault("%s: nobody listens to this answer", key.c_str());
+    });
+}

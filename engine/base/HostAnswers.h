@@ -1,0 +1,33 @@
+// Answers and events from the application around the game. It may answer from any thread, once, often or
+// never; the game hears it on the main thread, in a later frame.
+//
+// An entry is named like the static method of the host's class that gives the answer: the game listens, the
+// host answers. Answers to a request that carried a number come through "CallbackCPPFunction" of
+// "com/orvane/tessmoor/bridge/AndroidCommon": the number, and a JSON object.
+#pragma once
+
+#include <functional>
+#include <map>
+#include <mutex>
+#include <string>
+
+#include "engine/base/HostCalls.h"
+
+class HostAnswers {
+public:
+    using Arguments = HostCalls::Arguments;
+    using Hear = std::function<void(const Arguments&)>;
+
+    static HostAnswers& Get();
+
+    // --- The game's side, on the main thread. A second listener of an entry replaces the first.
+    void Listen(const std::string& class_path, const std::string& entry, Hear hear);
+    void Clear();
+
+    // --- The host's side, on any thread.
+    void Answer(const std::string& class_path, const std::string& entry, Arguments arguments);
+
+private:
+    std::mutex lock_;
+    std::map<std::string, Hear> listeners_;
+};
