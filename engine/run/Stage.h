@@ -52,6 +52,7 @@ public:
 
 private:
     void ChangeScene();
+    void Draw();
 
     Ref<Scene> scene_, next_, leaving_;
     float next_fade_ = 0, fade_left_ = 0, fade_ = 0;

@@ -22,30 +22,40 @@ class Node;
 class Action : public Object {
 public:
     explicit Action(float secs = 0) : secs_(secs) {}
+    // A copy has not started and runs on nothing.
+    Action(const Action& other) : Object(other), secs_(other.secs_), tag_(other.tag_) {}
 
     float Duration() const { return secs_; }  // infinite for RepeatForever
     int Tag() const { return tag_; }
     void SetTag(int tag) { tag_ = tag; }
 
-    // The step begins on this node. `Target` answers it from here on.
+    // The step begins on this node, just before its first update.
     virtual void Start(Node* target) { target_ = target; }
     virtual void Update(float t) = 0;  // 0..1 of the duration, eased by what surrounds it
     virtual void Stop() {}             // after the last Update, and only after a natural end
     virtual Ref<Action> Clone() const = 0;
     virtual Ref<Action> Reverse() const;  // none where there is no way back
-    // Moves the action's own clock on, as the outermost one of its node. True: it has ended. Only what runs
-    // without an end of its own (a layout's timeline) overrides it.
+    // Moves the action's own clock on. True: it has ended. Only what has steps inside, or runs without an
+    // end of its own (a layout's timeline), overrides it.
     virtual bool Step(float dt);
 
 protected:
     Node* Target() const { return target_; }
     void SetDuration(float secs) { secs_ = secs; }
+    void SetLeftOver(float secs) { left_over_ = secs; }  // for overrides of Step that end
 
 private:
+    friend class ActionRunner;
+
     Node* target_ = nullptr;
+    double elapsed_ = 0;
     float secs_ = 0;
-    double elapsed_ = -1;  // below 0: not started
+    float left_over_ = 0;  // of the frame's time, after the end
+    bool started_ = false;
     int tag_ = -1;
+    // For the runner: the place among all running actions, and the next action of the same node.
+    int slot_ = -1;
+    Action* next_ = nullptr;
 };
 
 using Actions = std::vector<Ref<Action>>;

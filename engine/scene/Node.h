@@ -157,19 +157,28 @@ private:
     friend class Stage;
     struct Extras;  // what few nodes have: components, 3D rotation, global order, program
     Extras& More();
-    void SortChildren();
+    void SortChildren() const;
+    void Detach(Node* child, bool clean_up);
+    void CleanUp();    // ends the actions and timers of the subtree
+    void HoldTimes();  // actions and timers wait, or go on, as the node's state asks
+    void ForgetRestScale() { rest_scale_.reset(), rest_owner_ = nullptr; }
 
     Vec2 position_, scale_{1, 1}, rotation_, anchor_, size_;
     std::optional<Vec2> rest_scale_;
+    const Action* rest_owner_ = nullptr;  // the action whose end makes the node forget it
+    Action* actions_ = nullptr;           // the first of its running ones
     Color color_;
     uint8_t opacity_ = 255;
-    bool visible_ = true, cascade_ = true, running_ = false, unsorted_ = false;
+    bool visible_ = true, cascade_ = true, running_ = false;
+    bool actions_paused_ = false, timers_paused_ = false, has_timers_ = false;
+    mutable bool unsorted_ = false;
     mutable bool dirty_ = true;
     mutable Transform to_parent_;
     int order_ = 0, tag_ = -1;
+    unsigned age_ = 0;  // later children have a higher one
     std::string name_;
     Node* parent_ = nullptr;
-    std::vector<Ref<Node>> children_;
+    mutable std::vector<Ref<Node>> children_;
     std::unique_ptr<Extras> extras_;
 };
 

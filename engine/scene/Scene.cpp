@@ -1,0 +1,5 @@
+#include "engine/scene/Scene.h"
+
+#include "engine/run/Stage.h"
+
+Scene::Scene() { SetSize(Stage::Get().DesignSize()); }
