@@ -124,10 +124,11 @@ std::string Files::Resolve(const std::string& name, bool (*fits)(const std::stri
 
 std::string Files::FullPath(const std::string& name) const {
     std::lock_guard guard(lock_);
-    if (const auto found = found_.find(name); found != found_.end()) return found->second;
+    if (const auto found = found_.find(name); found != found_.end() && IsFile(found->second))
+        return found->second;
     std::string path = Resolve(name, IsFile);
     // Missing files aren't remembered: a download may bring them at any time.
-    if (!path.empty() && !IsAbsolute(name)) found_.emplace(name, path);
+    if (!path.empty() && !IsAbsolute(name)) found_[name] = path;
     return path;
 }
 

@@ -1,0 +1,197 @@
+#include "engine/base/Settings.h"
+
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+
+#include "engine/base/Log.h"
+#include "tests/TempFolder.h"
+
+namespace {
+
+class SettingsTest : public testing::Test {
+protected:
+    void Reopen() {
+        settings.Close();
+        ASSERT_TRUE(settings.Open(path));
+    }
+
+    TempFolder disk;
+    std::string path = disk / "settings.db";
+    Settings settings;
+};
+
+TEST_F(SettingsTest, ValuesSurviveARestart) {
+    ASSERT_TRUE(settings.Open(path));
+    EXPECT_TRUE(settings.SetInt("int", -2147483647 - 1));
+    EXPECT_TRUE(settings.SetFloat("float", 0.1f));
+    EXPECT_TRUE(settings.SetBool("bool", true));
+    EXPECT_TRUE(settings.SetText("text", std::string("a\0é", 4)));
+    EXPECT_TRUE(settings.SetText("empty", ""));
+    EXPECT_TRUE(settings.SetInt("gone", 1));
+    EXPECT_TRUE(settings.Delete("gone"));
+    EXPECT_TRUE(settings.Delete("never there"));
+    for (const char* when : {"before", "after"}) {
+        EXPECT_EQ(settings.GetInt("int"), -2147483647 - 1) << when;
+        EXPECT_EQ(settings.GetFloat("float"), 0.1f) << when;
+        EXPECT_TRUE(settings.GetBool("bool")) << when;
+        EXPECT_EQ(settings.GetText("bool"), "1") << when;
+        EXPECT_EQ(settings.GetText("text"), std::string("a\0é", 4)) << when;
+        EXPECT_EQ(settings.GetText("empty", "fallback"), "") << when;
+        EXPECT_EQ(settings.GetInt("gone", 7), 7) << when;
+        Reopen();
+    }
+}
+
+// The child tells what it has written through a pipe; a value counts once its write returned.
+TEST_F(SettingsTest, AKilledProcessLosesNothingThatWasWritten) {
+    int in_batches = 0;
+    for (int round = 0; round < 12; round++) {
+        int told[2];
+        ASSERT_EQ(pipe(told), 0);
+        const pid_t child = fork();
+        if (child == 0) {
+            Settings own;
+            if (!own.Open(path)) _exit(1);
+            for (int i = own.GetInt("count") + 1;; i++) {
+                if (i % 50 == 0) {
+                    Settings::Batch batch(own);
+                    own.SetInt("first", i);
+                    own.SetInt("second", i);
+                }
+                if (!own.SetInt("count", i) || write(told[1], &i, sizeof i) != sizeof i) _exit(1);
+            }
+        }
+        close(told[1]);
+        int count = 0;
+        ASSERT_EQ(read(told[0], &count, sizeof count), static_cast<ssize_t>(sizeof count));
+        usleep(rand() % 30'000);
+        kill(child, SIGKILL);
+        while (read(told[0], &count, sizeof count) == sizeof count) {
+        }
+        close(told[0]);
+        waitpid(child, nullptr, 0);
+
+        Settings after;
+        ASSERT_TRUE(after.Open(path));
+        EXPECT_GE(after.GetInt("count"), count);
+        EXPECT_LE(after.GetInt("count"), count + 1);
+        EXPECT_EQ(after.GetInt("first"), after.GetInt("second")) << "a batch lands whole or not at all";
+        in_batches = after.GetInt("first");
+    }
+    EXPECT_GT(in_batches, 0);
+}
+
+TEST_F(SettingsTest, ABatchIsStoredWhole) {
+    ASSERT_TRUE(settings.Open(path));
+    Settings other;
+    {
+        Settings::Batch outer(settings);
+        settings.SetInt("a", 1);
+        {
+            Settings::Batch inner(settings);
+            settings.SetInt("b", 2);
+        }
+        EXPECT_EQ(settings.GetInt("b"), 2);
+        ASSERT_TRUE(other.Open(path));
+        EXPECT_FALSE(other.Has("b")) << "the outer batch is still open";
+        other.Close();
+        EXPECT_TRUE(outer.Commit());
+    }
+    ASSERT_TRUE(other.Open(path));
+    EXPECT_EQ(other.GetInt("a") + other.GetInt("b"), 3);
+}
+
+struct Damage {
+    const char* name;
+    std::function<void(std::string& bytes)> harm;
+};
+
+class SettingsDamage : public SettingsTest, public testing::WithParamInterface<Damage> {};
+
+// Old values lie in the store and its backup; the newest only in the store, since the process was killed.
+TEST_P(SettingsDamage, LosesNoOlderValue) {
+    ASSERT_TRUE(settings.Open(path));
+    {
+        Settings::Batch batch(settings);
+        for (int i = 0; i < 3000; i++)
+            settings.SetText("key" + std::to_string(i), std::string(50, 'a' + i % 26));
+    }
+    settings.Close();
+    std::string bytes = disk.Get("settings.db");
+    ASSERT_GT(bytes.size(), 100'000u);
+    GetParam().harm(bytes);
+    disk.Put("settings.db", bytes);
+
+    std::vector<std::string> log;
+    SetLogSink([&](std::string_view line) { log.emplace_back(line); });
+    EXPECT_TRUE(settings.Open(path));
+    SetLogSink({});
+    EXPECT_THAT(log, testing::ElementsAre(testing::HasSubstr(path)));
+    for (const char* when : {"at once", "after a restart"}) {
+        for (int i = 0; i < 3000; i++)
+            ASSERT_EQ(settings.GetText("key" + std::to_string(i)), std::string(50, 'a' + i % 26))
+                << i << when;
+        EXPECT_TRUE(settings.SetInt("new", 1));
+        Reopen();
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    , SettingsDamage,
+    testing::Values(Damage{"CutToHalf", [](std::string& b) { b.resize(b.size() / 2 + 100); }},
+                    Damage{"CutToNothing", [](std::string& b) { b.clear(); }},
+                    Damage{"CutInTheHeader", [](std::string& b) { b.resize(50); }},
+                    Damage{"HeaderOverwritten", [](std::string& b) { b.replace(0, 100, 100, 'x'); }},
+                    Damage{"TwoPagesEmpty", [](std::string& b) { b.replace(81920, 8192, 8192, '\0'); }}),
+    [](const auto& info) { return info.param.name; });
+
+// What the backup lacks is read from what is left of the store itself.
+TEST_F(SettingsTest, ValuesNewerThanTheBackupAreSavedFromACutFile) {
+    ASSERT_TRUE(settings.Open(path));
+    {
+        Settings::Batch batch(settings);
+        for (int i = 0; i < 3000; i++) settings.SetText("key" + std::to_string(i), std::string(50, 'a'));
+    }
+    settings.Close();
+    std::filesystem::remove(disk / "settings.db-backup");
+    std::filesystem::resize_file(path, std::filesystem::file_size(path) / 2);
+
+    ASSERT_TRUE(settings.Open(path));
+    int found = 0;
+    for (int i = 0; i < 3000; i++)
+        found += settings.GetText("key" + std::to_string(i)) == std::string(50, 'a');
+    EXPECT_GT(found, 1000);
+}
+
+TEST_F(SettingsTest, AFullDiskAnswersFalseAndTheValueIsStoredLater) {
+    ASSERT_TRUE(settings.Open(path));
+    ASSERT_TRUE(settings.SetInt("old", 1));
+    const auto ignored = std::signal(SIGXFSZ, SIG_IGN);
+    rlimit limit;
+    getrlimit(RLIMIT_FSIZE, &limit);
+    const rlimit small = {30'000, limit.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &small);
+    const bool stored = settings.SetText("large", std::string(100'000, 'x'));
+    setrlimit(RLIMIT_FSIZE, &limit);
+    std::signal(SIGXFSZ, ignored);
+
+    EXPECT_FALSE(stored);
+    EXPECT_EQ(settings.GetText("large").size(), 100'000u);
+    EXPECT_TRUE(settings.SetInt("next", 2));
+    Reopen();
+    EXPECT_EQ(settings.GetText("large").size(), 100'000u);
+    EXPECT_EQ(settings.GetInt("old") + settings.GetInt("next"), 3);
+}
+
+TEST_F(SettingsTest, WithoutAFileValuesLiveInMemory) {
+    SetLogSink([](std::string_view) {});
+    EXPECT_FALSE(settings.Open(disk / "no/such/folder.db"));
+    SetLogSink({});
+    EXPECT_FALSE(settings.SetInt("a", 1));
+    EXPECT_EQ(settings.GetInt("a"), 1);
+}
+
+}  // namespace
