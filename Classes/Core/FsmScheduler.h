@@ -1,0 +1,23 @@
+// Ticks every machine of the game once a frame, in the order of adding. Machines may be added and removed
+// meanwhile: a new one runs from the next frame, a removed one not any more.
+#pragma once
+
+#include <vector>
+
+#include "Core/Fsm.h"
+
+class FsmScheduler {
+public:
+    static FsmScheduler* SharedFsmScheduler();
+
+    Fsm* AddFsm();
+    bool ExistFsm(Fsm* fsm) const;
+    // Nothing of the machine is called any more, not even in the tick under way: its owner may be dying.
+    bool RemoveFsm(Fsm* fsm);
+    void Clear();
+    void Tick(float dt);
+
+private:
+    std::vector<Ref<Fsm>> machines_;  // gaps where one was removed during a tick
+    bool ticking_ = false;
+};

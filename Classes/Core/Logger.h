@@ -1,0 +1,37 @@
+// Log lines of the game, "[tag]: message": developer detail, information, and notable events, which the crash
+// reporters also get. On the console, and in a file for each launch where that is switched on. From any
+// thread.
+//
+// The format belongs to the code: a text from outside (a player, a server, the device) is an argument of
+// "%s".
+#pragma once
+
+#include <atomic>
+#include <string>
+#include <string_view>
+
+class Logger {
+public:
+    static void Dev(std::string_view tag, const char* format, ...) __attribute__((format(printf, 2, 3)));
+    static void Info(std::string_view tag, const char* format, ...) __attribute__((format(printf, 2, 3)));
+    static void Event(std::string_view tag, const char* format, ...) __attribute__((format(printf, 2, 3)));
+
+    static void SetEnabled(bool on) { is_enabled_ = on; }
+    static void SetEnabledFileLog(bool on) { is_enabled_file_log_ = on; }
+
+    // Opens this launch's file in "logs/" and keeps the 8 newest; names are times, so their order is their
+    // age. Set the switches and the level first.
+    static void SetLogFile(const std::string& name, bool asynchronous, bool flush_by_level);
+    // Packs all log files into an archive beside them. Empty when there is none to share.
+    static std::string GetAllLogFilesZip();
+
+    // Lines of the application around the game, for the file only.
+    static void InfoToFile(const char* line);
+    static void DevToFile(const char* line);
+
+    inline static std::atomic<bool> is_enabled_{true};
+    inline static std::atomic<bool> is_enabled_file_log_{true};
+    inline static std::atomic<int> level_{2};         // Dev passes up to 2, Info and Event up to 3
+    inline static std::atomic<int> max_bytes_{1024};  // of a message, without its tag
+    inline static std::string log_filename_, log_filepath_;
+};

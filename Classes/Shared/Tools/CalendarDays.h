@@ -1,0 +1,58 @@
+// The days on which timed events and shop offers begin, as their tables give them. Each is today when it is
+// made, and is measured against the moment of the call.
+#pragma once
+
+#include <cstdint>
+
+struct WeekDay {
+    WeekDay();
+
+    // Whether a span of `secs` that begins on this weekday reaches into the next week, and whether `weekday`
+    // lies in that part or in the span at all.
+    bool IsAcrossWeek(int secs) const;
+    bool IsStepWeek(int secs, int weekday) const;
+    bool IsInWeek(int secs, int weekday) const;
+    int GetLeftDays(int secs, int weekday) const;
+
+    // From this weekday's midnight to the current time of day on `weekday`, with a span in the week that the
+    // span has reached.
+    int64_t GetDistanceWeekDaySecs(int weekday) const;
+    int64_t GetDistanceWeekDaySecs(int secs, int weekday) const;
+    int64_t GetDistanceEverydaySecs() const;  // since midnight
+
+    int week = -1;     // of the year; weeks begin on Monday, the days before the first one are week 0
+    int weekday = -1;  // 1 Monday to 7 Sunday
+
+private:
+    int Unwrapped(int secs, int weekday) const;
+};
+
+// In each year.
+struct MonthDay {
+    MonthDay();
+
+    int64_t GetDistanceNowSecs() const;  // since its midnight this year, below 0 before it
+    int64_t GetDistanceMonthDaySecs(int day) const;
+
+    int month = -1;  // 1 to 12
+    int day = -1;
+};
+
+struct YearMonthDay {
+    YearMonthDay();
+    explicit YearMonthDay(const MonthDay& date);  // of this year
+
+    int64_t GetDistanceNowSecs() const;
+
+    int year = 0, month = 0, day = 0;
+};
+
+// A moment of this year.
+struct DetailTimeInfo {
+    DetailTimeInfo();
+
+    int64_t GetDistanceNowSecs() const;
+
+    int second = 0, minute = 0, hour = 0, day = 0;
+    int month = 0;  // 0 to 11
+};

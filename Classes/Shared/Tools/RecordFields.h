@@ -1,0 +1,106 @@
+// The fields that a class stores in one record text. The class lists them once, and the same list writes
+// and reads them:
+//
+//     void MonthCards::Fields(RecordFields& fields) {
+//         fields.Text(gold_pay_date_).Text(gold_gift_date_).Int(gifts_).Flag(is_open_);
+//     }
+//     void MonthCards::Save() { Store(104, RecordFields::Write([&](auto& fields) { Fields(fields); })); }
+//     void MonthCards::Read() { RecordFields fields(Stored(104)); Fields(fields); }
+//
+// Reading stops at the text's end: fields that an older text lacks keep their values. An empty item is 0 or
+// an empty text. Lists store one row for each entry, see WriteRows and ReadRows.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+// The signs around and between fields; in a text of rows, also those around and between rows.
+struct RecordForm {
+    std::string_view prefix = "{", suffix = "}", separator = ",";
+    std::string_view rows_prefix = "", rows_suffix = "", row_separator = "";
+};
+inline constexpr RecordForm kRowsByDot{.rows_prefix = "[", .rows_suffix = "]", .row_separator = "."};
+inline constexpr RecordForm kRowsBySemicolon{.rows_prefix = "[", .rows_suffix = "]", .row_separator = ";"};
+inline constexpr RecordForm kRowsByBar{.rows_prefix = "[", .rows_suffix = "]", .row_separator = "|"};
+
+class RecordFields {
+public:
+    // Writes.
+    explicit RecordFields(const RecordForm& form = {}) : form_(form) {}
+    // Reads.
+    explicit RecordFields(std::string_view text, const RecordForm& form = {});
+
+    bool IsReading() const { return reading_; }
+    // Whether the text holds a further field.
+    bool HasMore() const { return at_ != std::string::npos; }
+
+    RecordFields& Int(int& value);
+    RecordFields& Long(int64_t& value);
+    RecordFields& Float(float& value);
+    // Outside texts may hold anything: the form's own signs are written as blanks.
+    RecordFields& Text(std::string& value);
+    // Stored inverted: 0 is set.
+    RecordFields& Flag(bool& value);
+    template <class Enum>
+    RecordFields& Enumerator(Enum& value) {
+        int number = static_cast<int>(value);
+        Int(number);
+        value = static_cast<Enum>(number);
+        return *this;
+    }
+
+    // One field at a time, where what is read decides how to go on. After the last one: 0, "" or clear.
+    int NextInt();
+    std::string NextText();
+    bool NextFlag();
+    void AddInt(int64_t value);
+    void AddText(std::string_view value);
+    void AddFlag(bool value) { AddInt(value ? 0 : 1); }
+
+    // What was written.
+    std::string Finish() const;
+
+    template <class Run>
+    static std::string Write(Run run, const RecordForm& form = {}) {
+        RecordFields fields(form);
+        run(fields);
+        return fields.Finish();
+    }
+    // One row for each entry: run(fields, entry). An entry for which nothing is written has no row.
+    template <class List, class Run>
+    static std::string WriteRows(List&& list, Run run, const RecordForm& form = kRowsByDot) {
+        std::string text(form.rows_prefix);
+        bool first = true;
+        for (auto& entry : list) {
+            RecordFields fields(form);
+            run(fields, entry);
+            if (!fields.wrote_) continue;
+            if (!first) text += form.row_separator;
+            first = false;
+            text += fields.Finish();
+        }
+        return text += form.rows_suffix;
+    }
+    // run(fields) for each row, empty ones included; false when the text holds no rows.
+    template <class Run>
+    static bool ReadRows(std::string_view text, Run run, const RecordForm& form = kRowsByDot) {
+        RecordFields rows(
+            text, {.prefix = form.rows_prefix, .suffix = form.rows_suffix, .separator = form.row_separator});
+        if (!rows.HasMore()) return false;
+        while (rows.HasMore()) {
+            RecordFields fields(rows.Next(), form);
+            run(fields);
+        }
+        return true;
+    }
+
+private:
+    std::string_view Next();
+    void Add(std::string_view item);
+
+    RecordForm form_;
+    std::string text_;  // the items with their separators, without prefix and suffix
+    size_t at_ = std::string::npos;
+    bool reading_ = false, wrote_ = false;
+};

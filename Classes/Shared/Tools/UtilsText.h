@@ -1,0 +1,31 @@
+// Texts as bytes: placeholders, fields of version numbers and ids, what a player typed.
+#pragma once
+
+#include <string>
+
+namespace Utils {
+
+void trim(std::string& text);  // takes away all white space, inner too
+std::string trim_all(const std::string& text);
+std::string trim_end(const std::string& text);
+
+// Searches again from the start after each replacement, so what a replacement newly forms goes as well:
+// "ab" by "b" makes "aab" into "b". One that holds the searched text is put in only once per occurrence.
+std::string& replace_all_str(std::string& text, const std::string& searched, const std::string& replacement);
+// Goes on behind each replacement: "ab" by "b" makes "aab" into "ab".
+std::string& replace_all_distinct_str(std::string& text, const std::string& searched,
+                                      const std::string& replacement);
+
+// Fills a placeholder: at each sign, `count` characters make room for the replacement. An empty
+// replacement leaves the text as it is, sign included.
+void replaceSignString(std::string& text, const char* sign, const char* replacement, int count);
+void removeSignString(std::string& text, const char* sign, int count);  // the first one only
+
+// Field `n`, from 0, of a text split at the separator: its content, and where it begins (-1: none).
+std::string GetStringSub(const std::string& text, int n, const std::string& separator);
+int GetStringSignIndexPos(const std::string& text, int n, const std::string& separator);
+
+// "key":"value", without escaping.
+std::string JsonStr(const std::string& key, const std::string& value);
+
+}  // namespace Utils

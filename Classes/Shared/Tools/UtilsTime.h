@@ -1,0 +1,63 @@
+// Points in time as the game stores them, always the device's local time.
+//
+// Date text: year, day of the year from 0, hour, minute, second, 13 digits in all. "2024031090507" is
+// 1 February 2024, 09:05:07. Fields that a text lacks read as 0, the year as 1900.
+#pragma once
+
+#include <cstdint>
+#include <ctime>
+#include <string>
+
+namespace Utils {
+
+// Moved back by `secs`, or left alone when that is below 1.
+std::string getSystemTimeFormatForDay(int secs);  // from now
+std::string getSystemTimeFormatForDay(const std::tm* time, int secs);
+std::string getSystemTimeFormatForDay(const std::string& date, int secs);
+// Moved forward.
+std::string getSystemTimeFormatForDayAddSec(const std::string& date, int secs);
+
+int getYearFromDate(const std::string& date);
+int getDayFromDate(const std::string& date);  // of the year, from 0
+int getHourFromDate(const std::string& date);
+int getMinFromDate(const std::string& date);
+int getSecondFromDate(const std::string& date);
+
+bool compareTwoSystemTime(const std::string& a, const std::string& b);  // whether a is later
+bool curSystemTimeIsBeforeTime(const std::string& date);
+
+// From the date until now, below 0 for one still to come. With a limit: what is left of a span of that
+// many seconds that began at the date.
+int64_t getSecondsDistanceDate(const std::string& date, int limit = 0);
+int64_t getMinutesDistanceDate(const std::string& date);  // seconds don't count: 10:00:59 to 10:01:00 is 1
+int64_t getHoursDistanceDate(const std::string& date);    // nor minutes
+int64_t getSecondsBetweenDatas(const std::string& a, const std::string& b);
+
+// Stamps of today and now.
+std::string getSystemYearDay();         // year and day of the year
+std::string getSystemYearDayForWeek();  // the same and the weekday, "00" is Sunday
+int getYearFromDateForWeek(const std::string& stamp);
+int getDayFromDateForWeek(const std::string& stamp);
+std::string getNowYearMonthDay();   // "20240307"
+std::string getSystemTimeFormat();  // "202403007123456", the day with three digits; names files
+
+// "2024/2/1, 9:5". The month is that of the day `month_offset - 1` days later: 1 shows the date's own month,
+// 0 is a month early on the first of each month.
+std::string getSystemTimeFormatForDisplay(const std::string& date, int month_offset);
+int month_of_days(int year, int day);     // day of the year from 1; 0 past the year's end
+int monthday_of_days(int year, int day);  // day of the year from 0; 0 past the year's end
+
+// A date of the configuration, "2024|3|1", and the seconds that follow it: 1 before, 0 within, 2 after.
+int IsExceedData(const char* date, int secs);
+// Whether today is that date or later. No date counts as long past, in both.
+bool IsExceedData(const char* date);
+
+int week_num_of_year();  // weeks begin on Monday; 0 before the first one
+
+// For calendar days that are compared over years.
+bool IsLeapYear(int year);
+int DayNumber(int year, int day_of_year);     // days since 1 January 1970
+int DayOfYear(int year, int month, int day);  // from 0
+int64_t SecondsOfToday();
+
+}  // namespace Utils
