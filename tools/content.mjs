@@ -73,7 +73,7 @@ const packages = () => installed ??= (async () => {
 })();
 
 const pictures = () => {
-  const files = filesIn(ART, ['node_modules', 'out', 'people', 'mock', 'README.md', 'aliases.json']);
+  const files = filesIn(ART, ['node_modules', 'out', 'mock', 'README.md', 'aliases.json']).filter(f => !/^people\/(out|sheets|README)/.test(f));
   return cached(`pictures-${digest(ART, files)}`, async out => {
     await packages();
     console.log('content: drawing pictures');

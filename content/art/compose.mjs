@@ -14,6 +14,8 @@
 //                              its anchor; also scale, rotate, opacity, flip
 //   <emoji name x y size/>     a drawing of the emoji package, x y its centre;
 //                              also rotate, opacity, flip, look="grey|shadow|sad"
+//   <person name move frame x y/>  someone of people/, x y between the feet;
+//                              also scale, rotate, opacity, flip, part="head"
 //   <let a="expression"/>      names a value for what follows
 //   if="expression"            on any element: leaves it out
 //   for="v in expression"      on any element: repeats it (a number counts from 0)
@@ -27,6 +29,7 @@ import path from 'node:path';
 import { execFile } from 'node:child_process';
 import { fileURLToPath } from 'node:url';
 import { parseArgs, promisify } from 'node:util';
+import { names as people, still } from './people/still.mjs';
 
 const ROOT = path.dirname(fileURLToPath(import.meta.url));
 const at = (...p) => path.join(ROOT, ...p);
@@ -173,8 +176,9 @@ function once(node, ctx) {
   const args = {};
   for (const k in attrs) if (k !== 'if' && k !== 'for') args[k] = attrs[k](ctx.scope);
   if (tag === 'emoji') return emoji(node, args, ctx);
+  if (tag === 'person') return person(node, args, ctx);
   if (files.has(tag)) return include(node, args, ctx);
-  if (!SVG.has(tag)) fail(node, `no recipe or SVG element <${tag}>${nearest(tag, [...files.keys(), ...SVG, 'emoji'])}`);
+  if (!SVG.has(tag)) fail(node, `no recipe or SVG element <${tag}>${nearest(tag, [...files.keys(), ...SVG, 'emoji', 'person'])}`);
   let out = `<${tag}`;
   for (const k in args) {       // ids are local to each copy of a recipe
     let v = String(print(args[k]));
@@ -195,16 +199,27 @@ function place(a, dx, dy, inner) {
   return `<g transform="${t.join(' ')}"${a.opacity != null ? ` opacity="${print(a.opacity)}"` : ''}>${inner}</g>`;
 }
 
-const sprites = new Map();       // emoji pictures by id
+const head = (w, h, more = '') => `<svg xmlns="http://www.w3.org/2000/svg" width="${w}" height="${h}"${more}>`;
+const sprites = new Map();       // emoji and people by id: drawn alone and once, so that no ids clash
+function sprite(ctx, id, w, h, svg) {
+  if (!sprites.has(id)) sprites.set(id, { w, h, svg: svg() });
+  ctx.used.add(id);
+}
 function emoji(node, a, ctx) {
   const { name, size = 64, look = '' } = a;
   if (!icons[name]) fail(node, `no emoji "${name}"${nearest(String(name), Object.keys(icons))}`);
   if (!looks[look]) fail(node, `no look "${look}"; there are ${Object.keys(looks).filter(Boolean).join(', ')}`);
   const px = [96, 192, 320, 512, 768, 1152].find(p => p >= size * 2.5) ?? 1536;
   const id = `${name}${look && '-' + look}-${px}`;
-  sprites.set(id, { name, look, px });
-  ctx.used.add(id);
+  sprite(ctx, id, px, px, () => head(px, px, ' viewBox="0 0 32 32"') + looks[look](icons[name].body) + '</svg>');
   return place(a, size / 2, size / 2, `<use href="#${id}" transform="scale(${+(size / px).toFixed(4)})"/>`);
+}
+function person(node, a, ctx) {
+  const { name, move = 'idle', frame = 0, part } = a, sharp = (a.scale ?? 1) > 1 ? 5 : 2.5;
+  if (!people.includes(name)) fail(node, `no person "${name}"${nearest(String(name), people)}`);
+  const id = [name, move, frame, part, sharp].join('-');
+  sprite(ctx, id, 400 * sharp, 430 * sharp, () => head(400 * sharp, 430 * sharp, ' viewBox="-200 -410 400 430"') + still(name, move, frame, part) + '</svg>');
+  return place(a, 200, 410, `<use href="#${id}" transform="scale(${1 / sharp})"/>`);
 }
 
 function bind(part, node, args) {
@@ -245,7 +260,6 @@ function pictures(name, named) {
 
 // ---------------------------------------------------------------- rendering
 
-const head = (w, h, more = '') => `<svg xmlns="http://www.w3.org/2000/svg" width="${w}" height="${h}"${more}>`;
 async function each(list, job) {
   const rest = [...list];
   await Promise.all(Array.from({ length: os.cpus().length }, async () => { while (rest.length) await job(rest.shift()); }));
@@ -286,9 +300,8 @@ async function main() {
 
   try {
     const data = {};
-    await each(sprites, async ([id, { name, look, px }]) => {      // each emoji alone: no clash of ids, and drawn once
-      const png = await draw(head(px, px, ' viewBox="0 0 32 32"') + looks[look](icons[name].body) + '</svg>', 1);
-      data[id] = `<image id="${id}" width="${px}" height="${px}" href="data:image/png;base64,${fs.readFileSync(png, 'base64')}"/>`;
+    await each(sprites, async ([id, { w, h, svg }]) => {
+      data[id] = `<image id="${id}" width="${w}" height="${h}" href="data:image/png;base64,${fs.readFileSync(await draw(svg, 1), 'base64')}"/>`;
     });
     await each(all, async p => {
       const png = await draw(`${head(p.w, p.h)}<defs>${[...p.used].map(id => data[id]).join('')}</defs>${p.body}</svg>`, scale);

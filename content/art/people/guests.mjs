@@ -3,47 +3,11 @@
 import { execFile } from 'node:child_process';
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { parseArgs } from 'node:util';
+import { cook, guests } from './cast.mjs';
 import { cookMoves, guestMoves } from './moves.mjs';
 import { defs, parts } from './parts.mjs';
 import { picture, readPng, writePng } from './png.mjs';
 import { bones, slots } from './rig.mjs';
-
-// Their order gives the numbers in the file names.
-const guests = [
-  { name: 'bruno', size: 1.02, skin: '#f6bd94', face: 'square', nose: 'big', eye: .92, iris: '#4a7d9c', brow: '#5b3a2e', brows: 'thick',
-    bald: 1, hair: ['sides', '#6b4433'], moustache: '#6b4433',
-    build: 'stout', top: '#f7f1e6', sleeves: 'short', trim: { waist: '#5a6b8c', braces: '#d2473d', collar: '#ffffff', bow: '#3f6fb0' }, legs: '#5a6b8c', shoes: '#8a4a32' },
-  { name: 'mimi', size: .84, skin: '#ffdcc6', face: 'kid', nose: 'small', eye: 1.08, iris: '#3f8f6a', brow: '#c9752d', lashes: 1, freckles: 1,
-    hair: ['pigtails', '#f08a3c', '#f2557a'],
-    build: 'kid', top: '#f76d7e', sleeves: 'short', trim: { dots: '#ffe1d6', polo: '#ffffff', belt: '#ffffff' }, skirt: ['flared', '#f76d7e', '#ffe1d6'], legs: '#ffffff', shoes: '#c73a52' },
-  { name: 'pip', size: .87, skin: '#a86a43', face: 'kid', nose: 'small', eye: 1.05, iris: '#5a3320', brow: '#2d1c1c',
-    hair: ['tufts', '#35211f'], hat: ['cap', '#3fae6a', '#f8d24a'],
-    build: 'kid', top: '#f8c445', sleeves: 'long', trim: { hem: '#e8a02a', hood: '#f2a92e', pocket: '#f2b236' }, legs: '#4a78c2', shorts: 1, shoes: '#e8503a', laces: '#ffffff' },
-  { name: 'wilma', size: .9, skin: '#fbd3bd', face: 'round', nose: 'round', eye: .9, iris: '#5a78a8', brow: '#b9b0c2', old: 1,
-    hair: ['bun', '#e4dcec'], glasses: ['round', '#b8487a'],
-    build: 'soft', top: '#a982d0', sleeves: 'long', trim: { open: '#fff2df', pearls: '#ffffff' }, skirt: ['long', '#6f4a94', '#c9a8e4'], legs: '#d8a98c', shoes: '#5a3550' },
-  { name: 'anselm', size: .98, skin: '#e9a878', face: 'long', nose: 'big', eye: .88, iris: '#5a4632', brow: '#f0ece4', brows: 'thick', old: 1,
-    hair: ['sides', '#f0ece4'], moustache: '#f6f2ea', hat: ['flatcap', '#a9835a', '#6f5238'],
-    build: 'slim', top: '#7b9a58', sleeves: 'long', trim: { open: '#fbf0d8', buttons: '#e8c070', bow: '#c8503c' }, legs: '#8a6a4c', shoes: '#5a382a' },
-  { name: 'cosmo', size: 1.03, skin: '#e8ad7c', face: 'long', nose: 'round', eye: .95, iris: '#3a6a5a', brow: '#2a1e2a',
-    hair: ['quiff', '#33263a'],
-    build: 'slim', top: '#e8a02e', sleeves: 'long', trim: { argyle: '#b8433a', hem: '#d48a22', roll: '#f0b148' }, legs: '#7a2f4a', shoes: '#3f2a3a' },
-  { name: 'zuri', size: 1, skin: '#8f5636', face: 'round', nose: 'round', iris: '#4a2a1a', brow: '#2b1a1c', brows: 'thin', lashes: 1, earrings: '#ffcf4a',
-    hair: ['afro', '#43282a'], hat: ['flower', '#ff6f7d', '#ffd65a'],
-    build: 'plain', top: '#ffc93c', sleeves: 'none', trim: { polo: '#fff3d0', belt: '#ff8a4a' }, skirt: ['flared', '#ffc93c', '#ff8a4a'], legs: '#8f5636', shoes: '#f06a4a' },
-  { name: 'samira', size: .98, skin: '#e2a678', face: 'round', nose: 'small', iris: '#5a3a1e', brow: '#3a2424', lashes: 1,
-    hair: ['scarf', '#2fa9a4', '#f4c76a'],
-    build: 'plain', top: '#e58a6a', sleeves: 'long', trim: { buttons: '#fff0d8', belt: '#8f4a4a' }, skirt: ['long', '#e58a6a', '#f4c76a'], legs: '#b9614c', shoes: '#7a4038' },
-  { name: 'rowan', size: 1.05, skin: '#ffcfae', face: 'square', nose: 'round', eye: .92, iris: '#3f7a9a', brow: '#b3481f', brows: 'thick',
-    hair: ['tufts', '#c9551f'], hat: ['beanie', '#3a6a8c', '#f2e6cf'], beard: ['full', '#d9622a'],
-    build: 'wide', top: '#c9403a', sleeves: 'long', trim: { checks: '#6f1f33', open: '#f4ead8' }, legs: '#46608c', shoes: '#9a6236', laces: '#f4dfae' },
-  { name: 'yuna', size: .98, skin: '#ffdcba', face: 'round', nose: 'small', iris: '#4a2e2a', brow: '#2c2030', brows: 'thin', lashes: 1,
-    hair: ['ponytail', '#3a2b44', '#ff6f61'],
-    build: 'slim', top: '#5a7fd6', sleeves: 'long', cuff: '#ffffff', trim: { hem: '#ffffff', strap: '#ff6f61', zip: '#ffffff', badge: '#ffd65a' }, legs: '#3a3a5a', shoes: '#f4f0ea', laces: '#ff6f61' },
-];
-const cook = { name: 'cook', size: 1.02, skin: '#ffd0ac', face: 'round', nose: 'small', iris: '#5a7a35', brow: '#74301a', freckles: 1,
-  hair: ['curls', '#a84c26'], hat: ['toque', '#fffaf0', '#ef5f4c'],
-  build: 'plain', top: '#fffaf0', sleeves: 'long', trim: { apron: '#ef6a50', pocket: '#f58468', knot: '#ffc23c' }, legs: '#5a5f7a', shoes: '#6a3f34' };
 
 const SHARP = 1.8, ROOM = 280, WIDE = 1024, GAP = 3;    // atlas pixels for one unit, room for one drawing, atlas width, space between regions
 
