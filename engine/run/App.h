@@ -6,13 +6,13 @@ public:
     virtual ~App() = default;
 
     virtual bool Launch() = 0;  // once, when the window and its drawing context stand; false ends the run
-    virtual void EnterBackground() = 0;
+    virtual void EnterBackground() = 0;  // no frames until the foreground
     virtual void EnterForeground() = 0;
-    virtual void ResignActive() {}
+    virtual void ResignActive() {}  // another window has the player's attention, frames go on
     virtual void BecomeActive() {}
-    virtual void SizeChanged(int width, int height) = 0;  // pixels of the surface
-    virtual void Close() = 0;                             // the player closes the window
+    virtual void SizeChanged(int width, int height) = 0;  // pixels of the surface, already told to the stage
+    virtual void Close() = 0;  // the player closes the window, or the run's time is up: the last call
 };
 
-// The game core's entry point.
+// The game core's entry point. The object belongs to the library.
 extern "C" App* CreateApp();
