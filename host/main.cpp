@@ -1,3 +1,76 @@
-#include "engine/run/App.h"
+// The desktop program around the game core: arguments, folders, and the answers of the application's part.
+#include <filesystem>
 
-int main() { return CreateApp()->Launch() ? 0 : 1; }
+#include "engine/base/Clock.h"
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/base/Settings.h"
+#include "engine/run/App.h"
+#include "engine/run/Runner.h"
+#include "engine/run/Session.h"
+#include "host/Arguments.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+// build/content, beside the folder that the program was built in.
+std::string ContentFolder() {
+    return fs::canonical("/proc/self/exe").parent_path().parent_path() / "content";
+}
+
+std::string RecordsFolder(const std::string& wanted) {
+    if (!wanted.empty()) return fs::absolute(wanted);
+    const char *data = std::getenv("XDG_DATA_HOME"), *home = std::getenv("HOME");
+    if (data && *data) return fs::path(data) / "larderfell";
+    return fs::path(home ? home : ".") / ".local/share/larderfell";
+}
+
+bool OpenFolders(const Arguments& arguments) {
+    const std::string records = RecordsFolder(arguments.data);
+    std::error_code error;
+    fs::create_directories(records, error);
+    if (error) {
+        LogLine("%s: %s", records.c_str(), error.message().c_str());
+        return false;
+    }
+    Files::Get().SetRoot(ContentFolder());
+    Files::Get().SetWritablePath(records);
+    Settings::Get().Open(Files::Get().WritablePath() + "settings.db");
+    return true;
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+    const auto arguments = Arguments::Read(count, words);
+    if (!arguments) return 2;
+    if (arguments->help) return Arguments::PrintHelp(), 0;
+    SetDeveloperMode(arguments->developer);
+    if (!OpenFolders(*arguments)) return 1;
+    if (!arguments->time.empty()) {
+        Clock::Get().Fix(arguments->time.c_str());
+        if (!Clock::Get().IsFixed()) return LogLine("--time wants \"2026-12-26 10:00:00\""), 2;
+    }
+    if (arguments->seed) {
+        Random::Get().Seed(*arguments->seed);
+        Random::Get().SeedC(*arguments->seed);
+    }
+
+    Runner runner(*CreateApp(), {.title = "Larderfell",
+                                 .width = arguments->width,
+                                 .height = arguments->height,
+                                 .headless = arguments->headless});
+    if (!runner.Start()) return 1;
+
+    bool ok = true;
+    if (!arguments->script.empty()) {
+        ok = Session(runner).Play(arguments->script);
+    } else {
+        while ((arguments->seconds <= 0 || runner.Seconds() < arguments->seconds) && runner.Frame()) continue;
+    }
+    if (!arguments->shot.empty()) ok = runner.Shot(arguments->shot) && ok;
+    runner.Close();
+    return ok ? 0 : 1;
+}

@@ -1,0 +1,53 @@
+// Plays a script of plain lines as a player would, through real touches and keys.
+// tests/session/README.md lists the commands.
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Math.h"
+
+class Runner;
+
+class Session {
+public:
+    explicit Session(Runner& runner) : runner_(runner) {}
+
+    // False at the first line that fails: prints which one, why, and what is on the screen instead.
+    bool Play(const std::string& file);
+    bool PlayText(std::string_view script, const std::string& name);
+
+private:
+    using Words = std::vector<std::string>;  // quoted ones keep their quotes
+    struct Command;
+    static const std::vector<Command>& Commands();
+
+    // All of these answer what went wrong; an empty text when all went well.
+    std::string Run(const std::string& line);
+    std::string Wait(const Words& words);
+    std::string Tap(const Words& words);
+    std::string Hold(const Words& words);
+    std::string Drag(const Words& words);
+    std::string Scroll(const Words& words);
+    std::string Type(const Words& words);
+    std::string Erase(const Words& words);
+    std::string Expect(const Words& words);
+    std::string Back(const Words& words);
+    std::string Background(const Words& words);
+    std::string Resize(const Words& words);
+    std::string Shot(const Words& words);
+    std::string Tree(const Words& words);
+    std::string End(const Words& words);
+
+    bool Pass(double secs);  // false once the game has ended
+    bool Until(double secs, const std::function<bool()>& is_true);
+    // Where a finger reaches the thing, as soon as it can.
+    std::optional<Vec2> Reach(const std::string& what, std::string& fault);
+    bool Stroke(Vec2 from, Vec2 to, double secs);
+
+    Runner& runner_;
+    bool ended_ = false;
+};
