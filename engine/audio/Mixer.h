@@ -1,0 +1,52 @@
+// The sounds that play now, added up. Used from the main thread and the sound device's.
+#pragma once
+
+#include <map>
+#include <memory>
+#include <mutex>
+
+#include "engine/audio/Clip.h"
+
+class Mixer {
+public:
+    static constexpr int kRate = 44100;
+
+    struct Voice {
+        std::shared_ptr<Clip> clip;
+        bool loop = false, paused = false, stopped = false, ended = false;
+        float volume = 1;
+        float heard = 1;   // follows the volume within one piece, so that no change clicks
+        double place = 0;  // in the clip's frames
+
+        bool Alive() const { return !stopped && !ended; }
+    };
+
+    void Add(int handle, Voice voice);
+    // Runs `use` on the voice, if it is alive.
+    template <class Use>
+    void With(int handle, Use use) {
+        std::lock_guard guard(lock_);
+        if (const auto voice = voices_.find(handle); voice != voices_.end() && voice->second.Alive())
+            use(voice->second);
+    }
+    template <class Use>
+    void WithAll(Use use) {
+        std::lock_guard guard(lock_);
+        for (auto& [handle, voice] : voices_)
+            if (voice.Alive()) use(voice);
+    }
+
+    // The next frames, left and right, -1..1.
+    void Mix(float* out, int frames);
+    // Lets time pass without a sound.
+    void Skip(double secs);
+    // Takes the first voice below `limit` that came to its end; false when there is none.
+    bool TakeEnded(int limit, int& handle);
+    void Clear();
+
+private:
+    void Add(Voice& voice, float* out, int frames);
+
+    std::mutex lock_;
+    std::map<int, Voice> voices_;
+};
