@@ -23,6 +23,7 @@ public:
     State CurrentState() const;
 
     void SetFlip(bool x, bool y) override;
+    void SetColor(Color color) override;
     void SetProgram(Ref<ProgramState> program) override;  // for all three states
     Node* DrawnNode() override;                           // the picture of the current state
     void Draw(Painter& painter, const Transform& world, float opacity) override;
@@ -33,6 +34,8 @@ protected:
     void OnSizeChanged(Vec2 old_size) override;
 
 private:
+    void FitPicture(Sprite* sprite);
+
     std::array<Ref<Sprite>, 3> sprites_;
     std::array<std::string, 3> files_;
     Sprite::Slice slice_;

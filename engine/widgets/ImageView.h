@@ -22,6 +22,7 @@ public:
     Sprite* Inner() const { return sprite_.get(); }
 
     void SetFlip(bool x, bool y) override;
+    void SetColor(Color color) override;
     void SetProgram(Ref<ProgramState> program) override;
     Node* DrawnNode() override;
     void Draw(Painter& painter, const Transform& world, float opacity) override;

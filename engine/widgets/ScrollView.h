@@ -14,7 +14,7 @@ public:
     ScrollView();
 
     Direction GetDirection() const { return direction_; }
-    void SetDirection(Direction direction) { direction_ = direction; }
+    virtual void SetDirection(Direction direction) { direction_ = direction; }
     Vec2 ContainerSize() const;
     void SetContainerSize(Vec2 size);  // never below the view
     Widget* Container() const { return container_.get(); }
@@ -30,7 +30,7 @@ public:
     void ScrollTo(Vec2 percent, float secs, bool decelerate = true);
     void StopScrolling();
     virtual void LayOutNow() {}
-    bool Scrolling() const;
+    bool Scrolling() const { return motion_ != Motion::None && motion_ != Motion::Held; }
     std::function<void(ScrollView*, Event)> on_event;
 
     const std::vector<Ref<Node>>& Children() const override;
@@ -42,75 +42,102 @@ public:
 
     void OnTouch(const Touch& touch, TouchPhase phase) override;
     void OnForwarded(Widget* from, const Touch& touch, TouchPhase phase) override;
-    void OnEnter() override;
-    void OnExit() override;
     void Visit(Painter& painter, const Transform& parent, float opacity) override;
 
 protected:
     Ref<Node> NewLikeThis() const override { return Make<ScrollView>(); }
     void CopyFrom(const Node& from) override;
     void OnSizeChanged(Vec2 old_size) override;
+    virtual void BeforeScroll() {}               // what is laid out later has to be in place by now
+    virtual void OnLetGo(Vec2 way) { Glide(); }  // the finger that dragged by `way` was lifted
+    Vec2 Place(Vec2 percent) const;              // of the container
+    void Glide();                                // on by inertia, or back from beyond an end
+    bool Across() const { return direction_ != Direction::Vertical; }  // scrolls from left to right
+    bool Down() const { return direction_ != Direction::Horizontal; }
 
 private:
-    void Tick(float dt);
-    void Drag(Vec2 way);
     Vec2 Held(Vec2 place) const;  // within the ends
+    Vec2 AlongScroll(Vec2 way) const;
+    bool CanMove(Vec2 way) const;
+    void Hold(const Touch& touch);
+    void Drag(const Touch& touch);
+    void LetGo(const Touch& touch);
+    void Scroll(Vec2 place);  // as the player does, with its event
+    void KeepTicking();
+    void Tick(float dt);
+    void DrawBars(Painter& painter, const Transform& world, float opacity);
 
     Ref<Widget> container_;
     Direction direction_ = Direction::Vertical;
-    bool inertia_ = true, bounce_ = false, bar_ = true, dragging_ = false;
+    bool inertia_ = true, bounce_ = false, bar_ = true;
     Color bar_color_{150, 100, 67, 160};
-    Vec2 speed_, from_, to_;
+
+    enum class Motion { None, Held, Dragged, Gliding, Timed } motion_ = Motion::None;
+    int finger_ = 0;
+    bool own_touch_ = false;  // not a widget's in it
+    Vec2 since_tick_;         // way of the finger since the last frame
+    Vec2 speed_;              // units a second
+    Vec2 from_, to_;          // of a timed scroll
     float run_ = 0, run_secs_ = 0;
     bool decelerate_ = true;
 };
 
-// Widgets in a row or a column.
+// Widgets in a row or a column, in the order of adding. Other children keep their own place.
 class ListView : public ScrollView {
 public:
-    ListView();
-
     int Items() const;
     Widget* Item(int index) const;          // none outside
     int IndexOf(const Widget* item) const;  // -1 when it is none
-    void Push(Ref<Widget> item);
+    void Push(Ref<Widget> item) { Insert(std::move(item), Items()); }
     void Insert(Ref<Widget> item, int index);
     void RemoveItem(int index);
-    void RemoveItems();
+    void RemoveItems() { RemoveAllChildren(); }
     float Margin() const { return margin_; }
     void SetMargin(float margin);  // may be negative
     void LayOutNow() override;     // else before the next frame is drawn
+    void AddChild(Ref<Node> child, int order = 0, std::string name = {}) override;
     void Visit(Painter& painter, const Transform& parent, float opacity) override;
 
 protected:
     Ref<Node> NewLikeThis() const override { return Make<ListView>(); }
     void CopyFrom(const Node& from) override;
+    void OnSizeChanged(Vec2 old_size) override;
+    void BeforeScroll() override;
 
 private:
+    const std::vector<Weak<Widget>>& Current() const;
+
+    mutable std::vector<Weak<Widget>> items_;  // those that left the container are dropped when asked
+    mutable bool stale_ = false;
     float margin_ = 0;
-    bool stale_ = false;
 };
 
 // Pages of the view's own size, one at a time.
-class PageView : public ScrollView {
+class PageView : public ListView {
 public:
     PageView();
 
-    int Pages() const;
-    Widget* Page(int index) const;
-    int CurrentPage() const { return current_; }
-    void AddPage(Ref<Widget> page);
-    void InsertPage(Ref<Widget> page, int index);
-    void RemovePage(int index);
-    void RemovePages();
+    int Pages() const { return Items(); }
+    Widget* Page(int index) const { return Item(index); }
+    int CurrentPage() const;
+    void AddPage(Ref<Widget> page) { Push(std::move(page)); }
+    void InsertPage(Ref<Widget> page, int index) { Insert(std::move(page), index); }
+    void RemovePage(int index) { RemoveItem(index); }
+    void RemovePages() { RemoveItems(); }
     void ScrollToPage(int index, float secs = 0.3f);  // an index outside changes nothing
     void JumpToPage(int index);
     std::function<void(PageView*)> on_turn;
 
+    void LayOutNow() override;
+
 protected:
     Ref<Node> NewLikeThis() const override { return Make<PageView>(); }
     void CopyFrom(const Node& from) override;
+    void OnLetGo(Vec2 way) override;
 
 private:
+    bool Turn(int index);
+    Vec2 PercentOf(int page) const;
+
     int current_ = 0;
 };

@@ -2,9 +2,10 @@
 // box follows the text. Measures are right at once after a change.
 #pragma once
 
-#include <memory>
+#include <optional>
 #include <string>
 
+#include "engine/widgets/TextLayout.h"
 #include "engine/widgets/Widget.h"
 
 class Text : public Widget {
@@ -13,7 +14,6 @@ public:
 
     Text();
     Text(std::string text, const std::string& font, float px);
-    ~Text() override;
 
     const std::string& String() const { return text_; }
     void SetString(std::string text);  // cut inside a character: drawn up to it
@@ -43,15 +43,25 @@ public:
 protected:
     Ref<Node> NewLikeThis() const override { return Make<Text>(); }
     void CopyFrom(const Node& from) override;
+    // What stands in the box, where that isn't the string itself.
+    virtual std::string Shown() const { return text_; }
+    virtual Color ShownColor() const { return text_color_; }
+    void Changed();
 
 private:
-    void Changed();
+    TextStyle Style() const;
+    const TextMeasure& Measure() const;
+    void Repaint();
+    void MakePicture(float scale);
 
     std::string text_, font_ = "fonts/font_ui.ttf";
     float px_ = 30, outline_width_ = 0;
     Color text_color_, outline_color_, shadow_color_{0, 0, 0, 0};
     Vec2 shadow_offset_, area_;
     Align across_ = Align::Left, down_ = Align::Top;
-    struct Drawn;
-    std::unique_ptr<Drawn> drawn_;  // layout and picture, made when needed
+    mutable std::optional<TextMeasure> measure_;  // made when asked for
+    Ref<Picture> picture_;                        // made when drawn
+    Rect picture_box_;
+    float picture_scale_ = 0, last_scale_ = 0;  // pixels for a unit; of the picture and of the last frame
+    bool painted_ = false;
 };

@@ -11,9 +11,13 @@ public:
     void SetPercent(float percent);
     void SetFile(const std::string& file);
     const std::string& File() const { return file_; }
-    void SetSlice(Sprite::Slice slice) { slice_ = slice; }
-    void SetAdapts(bool adapts) { adapts_ = adapts; }
+    // With a slice the shown part is drawn with both ends whole; without one the picture is cut off.
+    void SetSlice(Sprite::Slice slice);
+    void SetAdapts(bool adapts);  // the widget takes the picture's size
     void SetFromRight(bool from_right) { from_right_ = from_right; }
+    Node* DrawnNode() override { return sprite_; }
+    void SetColor(Color color) override;
+    void SetProgram(Ref<ProgramState> program) override;
     void Draw(Painter& painter, const Transform& world, float opacity) override;
 
 protected:
@@ -21,9 +25,8 @@ protected:
     void CopyFrom(const Node& from) override;
 
 private:
-    Ref<Picture> picture_;
+    Ref<Sprite> sprite_;
     std::string file_;
-    Sprite::Slice slice_;
     float percent_ = 100;
     bool adapts_ = true, from_right_ = false;
 };

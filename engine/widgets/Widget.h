@@ -13,12 +13,8 @@
 #include "engine/input/Touches.h"
 #include "engine/scene/Node.h"
 
-enum class TouchPhase {
-    Began,
-    Moved,
-    Ended,
-    Cancelled
-};  // ended: lifted inside; cancelled: outside or taken
+// Ended: lifted inside. Cancelled: lifted outside, or taken away.
+enum class TouchPhase { Began, Moved, Ended, Cancelled };
 
 class Widget : public Node {
 public:
@@ -64,11 +60,14 @@ public:
     void SetCustomText(std::string text) { custom_text_ = std::move(text); }
 
     // --- For the dispatcher. The point is in the design's space.
-    virtual bool Hit(Vec2 point) const;
+    virtual bool Hit(Vec2 point) const;      // in the widget's own box
+    bool HitThroughClips(Vec2 point) const;  // and in that of every ancestor that clips
     virtual bool ClipsTouches() const { return false; }
     virtual void OnTouch(const Touch& touch, TouchPhase phase);
     // A touch on a descendant that forwards. A scroll view takes it over here.
-    virtual void OnForwarded(Widget* from, const Touch& touch, TouchPhase phase);
+    virtual void OnForwarded(Widget* from, const Touch& touch, TouchPhase phase) {}
+
+    void OnExit() override;
 
 protected:
     Ref<Node> NewLikeThis() const override { return Make<Widget>(); }
@@ -77,6 +76,8 @@ protected:
     void RunHandler(TouchPhase phase);
 
 private:
+    Touch MiddleTouch() const;
+
     bool enabled_ = true, touch_on_ = false, swallows_ = true, forwards_ = true, highlighted_ = false;
     bool flip_x_ = false, flip_y_ = false;
     TouchHandler handler_;

@@ -1,0 +1,77 @@
+#include "engine/input/Keys.h"
+
+#include <vector>
+
+#include "engine/base/Events.h"
+#include "engine/run/Stage.h"
+#include "engine/scene/Node.h"
+
+struct Keys::State {
+    struct Listener {
+        Weak<Node> node;
+        std::function<void(Key)> released;
+    };
+    std::vector<Listener> listeners;
+};
+
+Keys& Keys::Get() {
+    static Keys keys;
+    return keys;
+}
+
+Keys::Keys() : state_(std::make_unique<State>()) {}
+Keys::~Keys() = default;
+
+void Keys::Listen(Node* node, std::function<void(Key)> released) {
+    Remove(node);
+    state_->listeners.push_back({Weak<Node>(node), std::move(released)});
+}
+
+void Keys::Remove(Node* node) {
+    std::erase_if(state_->listeners, [node](const State::Listener& listener) {
+        return !listener.node || listener.node == node;
+    });
+}
+
+void Keys::Release(Key key) {
+    const Node* scene = Stage::Get().Current();
+    const auto now = state_->listeners;  // a listener may add or remove others
+    for (const auto& listener : now) {
+        const Ref<Node> node(listener.node.get());
+        const Node* root = node;
+        while (root && root->Parent()) root = root->Parent();
+        // During a fade the old scene still runs; keys are for the new one.
+        if (root && root == scene && node->Running() && listener.released) listener.released(key);
+    }
+}
+
+namespace {
+
+TextReceiver* current_receiver = nullptr;
+
+}  // namespace
+
+TextReceiver::~TextReceiver() {
+    if (current_receiver != this) return;
+    current_receiver = nullptr;
+    EventDispatcher::OfEngine().Send("keyboard_hide");
+}
+
+TextReceiver* TextReceiver::Current() { return current_receiver; }
+
+bool TextReceiver::AttachKeyboard() {
+    if (current_receiver == this) return true;
+    if (current_receiver) current_receiver->DetachKeyboard();
+    current_receiver = this;
+    EventDispatcher::OfEngine().Send("keyboard_show");
+    Attached();
+    return true;
+}
+
+bool TextReceiver::DetachKeyboard() {
+    if (current_receiver != this) return false;
+    current_receiver = nullptr;
+    EventDispatcher::OfEngine().Send("keyboard_hide");
+    Detached();
+    return true;
+}

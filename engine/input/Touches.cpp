@@ -1,0 +1,293 @@
+#include "engine/input/Touches.h"
+
+#include <map>
+
+#include "engine/run/Stage.h"
+#include "engine/scene/Node.h"
+#include "engine/widgets/Widget.h"
+
+namespace {
+
+// Who gets a touch until it ends: a widget, or a listener on a node.
+struct Owner {
+    Weak<Node> node;
+    Ref<TouchListener> listener;  // none: the node itself, a widget
+
+    bool operator==(const Owner& b) const { return node.get() == b.node.get() && listener == b.listener; }
+};
+
+struct Finger {
+    Touch touch;
+    std::vector<Owner> owners;
+    bool taken = false;  // by a view that scrolls: nobody else hears of it any more
+};
+
+struct Listening {
+    Weak<Node> node;
+    Ref<TouchListener> listener;
+};
+
+bool Takes(const Widget& widget, Vec2 place) {
+    return widget.Enabled() && widget.TouchOn() && widget.HitThroughClips(place);
+}
+
+bool IsBelow(const Node* node, const Node* ancestor) {
+    while (node && node != ancestor) node = node->Parent();
+    return node != nullptr;
+}
+
+using Call = std::function<void(Node*)>;
+void InDrawingOrder(Node* node, const Call& call);
+
+void Walk(const std::vector<Ref<Node>>& children, Node* node, const Call& call) {
+    auto child = children.begin();
+    for (; child != children.end() && (*child)->Order() < 0; ++child) InDrawingOrder(*child, call);
+    call(node);
+    for (; child != children.end(); ++child) InDrawingOrder(*child, call);
+}
+
+// Calls for every visible node, in drawing order.
+void InDrawingOrder(Node* node, const Call& call) {
+    if (!node->Visible()) return;
+    const std::vector<Ref<Node>>& children = node->Children();
+    const auto by_order = [](const Ref<Node>& a, const Ref<Node>& b) { return a->Order() < b->Order(); };
+    if (!std::is_sorted(children.begin(), children.end(), by_order)) {
+        // Sorted only by the next frame that draws them.
+        std::vector<Ref<Node>> sorted = children;
+        std::stable_sort(sorted.begin(), sorted.end(), by_order);
+        return Walk(sorted, node, call);
+    }
+    Walk(children, node, call);
+}
+
+}  // namespace
+
+Vec2 Touch::NowFromTop() const { return {now.x, Stage::Get().DesignSize().y - now.y}; }
+
+struct Touches::State {
+    std::map<int, Finger> fingers;
+    std::vector<Listening> listeners;
+
+    bool Listens(const Owner& owner) const {
+        return std::any_of(listeners.begin(), listeners.end(), [&](const Listening& entry) {
+            return entry.listener == owner.listener && entry.node.get() == owner.node.get();
+        });
+    }
+
+    bool HasFinger(const Node* widget) const {
+        for (const auto& [id, finger] : fingers)
+            for (const Owner& owner : finger.owners)
+                if (!owner.listener && owner.node == widget) return true;
+        return false;
+    }
+
+    // The nodes that may claim a touch, topmost first.
+    std::vector<Ref<Node>> Candidates() const {
+        std::vector<Ref<Node>> nodes;
+        bool reordered = false;
+        Node* scene = Stage::Get().Current();
+        if (!scene) return nodes;
+        InDrawingOrder(scene, [&](Node* node) {
+            const auto* widget = dynamic_cast<Widget*>(node);
+            const bool listens = std::any_of(listeners.begin(), listeners.end(),
+                                             [&](const Listening& entry) { return entry.node == node; });
+            if (!listens && !(widget && widget->Enabled() && widget->TouchOn())) return;
+            nodes.emplace_back(node);
+            reordered |= node->GlobalOrder() != 0;
+        });
+        if (reordered)
+            std::stable_sort(nodes.begin(), nodes.end(), [](const Ref<Node>& a, const Ref<Node>& b) {
+                return a->GlobalOrder() < b->GlobalOrder();
+            });
+        std::reverse(nodes.begin(), nodes.end());
+        return nodes;
+    }
+
+    // Both answer whether nothing below gets the touch.
+    bool OfferToListeners(Node* node, int id);
+    bool OfferToWidget(Widget* widget, int id);
+
+    void Deliver(const Finger& finger, TouchListener::Phase phase);
+    void Call(const Owner& owner, const Touch& touch, TouchListener::Phase phase);
+    void Forward(const Finger& finger, TouchPhase phase, const Node* by = nullptr);
+};
+
+bool Touches::State::OfferToListeners(Node* node, int id) {
+    const std::vector<Listening> now = listeners;  // a listener may add or remove others
+    for (const Listening& entry : now) {
+        const Owner owner{entry.node, entry.listener};
+        if (entry.node != node || !Listens(owner) || !fingers.contains(id)) continue;
+        const Touch touch = fingers[id].touch;
+        TouchListener& listener = *entry.listener;
+        if (listener.many) {
+            fingers[id].owners.push_back(owner);
+            Call(owner, touch, TouchListener::Phase::Began);
+            continue;
+        }
+        const auto began = listener.began;
+        if (!began || !began(touch)) continue;
+        if (fingers.contains(id)) fingers[id].owners.push_back(owner);
+        if (listener.swallow) return true;
+    }
+    return false;
+}
+
+bool Touches::State::OfferToWidget(Widget* widget, int id) {
+    const Touch touch = fingers[id].touch;
+    if (!widget->ShownInScene() || !Takes(*widget, touch.now)) return false;
+    const bool swallows = widget->Swallows();
+    if (HasFinger(widget)) return swallows;  // one finger for each widget
+    fingers[id].owners.push_back({Weak<Node>(widget), nullptr});
+    widget->OnTouch(touch, TouchPhase::Began);
+    return swallows;
+}
+
+void Touches::State::Call(const Owner& owner, const Touch& touch, TouchListener::Phase phase) {
+    using Phase = TouchListener::Phase;
+    const Ref<Node> node(owner.node.get());  // may be removed inside the call
+    if (!node || !node->Running()) return;
+    if (!owner.listener) {
+        auto* widget = static_cast<Widget*>(node.get());
+        TouchPhase own = static_cast<TouchPhase>(phase);
+        if (phase == Phase::Ended && !widget->Hit(touch.now)) own = TouchPhase::Cancelled;
+        widget->OnTouch(touch, own);
+        return;
+    }
+    if (!Listens(owner)) return;
+    const Ref<TouchListener> listener = owner.listener;
+    if (const auto many = listener->many) {
+        std::vector<Touch> touches{touch};
+        if (phase == Phase::Moved)
+            for (const auto& [id, finger] : fingers)
+                if (id != touch.id && std::count(finger.owners.begin(), finger.owners.end(), owner) > 0)
+                    touches.push_back(finger.touch);
+        many(touches, phase);
+        return;
+    }
+    const auto run = phase == Phase::Moved   ? listener->moved
+                     : phase == Phase::Ended ? listener->ended
+                                             : listener->cancelled;
+    if (run) run(touch);
+}
+
+void Touches::State::Deliver(const Finger& finger, TouchListener::Phase phase) {
+    const std::vector<Owner> now = finger.owners;
+    const Touch touch = finger.touch;
+    for (const Owner& owner : now) Call(owner, touch, phase);
+}
+
+// The widgets above the owners hear of the touch as well, each once.
+void Touches::State::Forward(const Finger& finger, TouchPhase phase, const Node* by) {
+    if (finger.taken) return;
+    const int id = finger.touch.id;
+    const Touch touch = finger.touch;
+    std::vector<const Node*> told{by};
+    for (const Owner& owner : finger.owners)
+        if (!owner.listener) told.push_back(owner.node.get());
+    const std::vector<Owner> now = finger.owners;
+    for (const Owner& owner : now) {
+        const Ref<Node> node(owner.node.get());
+        auto* from = owner.listener ? nullptr : static_cast<Widget*>(node.get());
+        if (!from || !from->Forwards() || !from->Running()) continue;
+        for (Ref<Node> above(node->Parent()); above; above = above->Parent()) {
+            auto* widget = dynamic_cast<Widget*>(above.get());
+            if (!widget || std::count(told.begin(), told.end(), widget) > 0) continue;
+            told.push_back(widget);
+            widget->OnForwarded(from, touch, phase);
+            const auto found = fingers.find(id);
+            if (phase == TouchPhase::Moved && (found == fingers.end() || found->second.taken)) return;
+            if (!widget->Forwards()) break;
+        }
+    }
+}
+
+Touches& Touches::Get() {
+    static Touches touches;
+    return touches;
+}
+
+Touches::Touches() : state_(std::make_unique<State>()) {}
+Touches::~Touches() = default;
+
+void Touches::Add(Node* node, Ref<TouchListener> listener) {
+    if (!node || !listener) return;
+    std::erase_if(state_->listeners, [](const Listening& entry) { return !entry.node; });
+    state_->listeners.push_back({Weak<Node>(node), std::move(listener)});
+}
+
+void Touches::Remove(Node* node) {
+    std::erase_if(state_->listeners, [node](const Listening& entry) { return entry.node == node; });
+}
+
+void Touches::Remove(TouchListener* listener) {
+    std::erase_if(state_->listeners,
+                  [listener](const Listening& entry) { return entry.listener.get() == listener; });
+}
+
+void Touches::Begin(int id, Vec2 place) {
+    if (Stage::Get().Fading()) return;
+    Cancel(id);  // its end was lost
+    state_->fingers[id].touch = {.id = id, .start = place, .previous = place, .now = place};
+    for (const Ref<Node>& node : state_->Candidates()) {
+        if (!state_->fingers.contains(id)) return;
+        if (!node->Running()) continue;  // removed by what lies above
+        if (state_->OfferToListeners(node, id)) break;
+        if (!state_->fingers.contains(id)) return;
+        auto* widget = dynamic_cast<Widget*>(node.get());
+        if (widget && state_->OfferToWidget(widget, id)) break;
+    }
+    if (const auto found = state_->fingers.find(id); found != state_->fingers.end())
+        state_->Forward(found->second, TouchPhase::Began);
+}
+
+void Touches::Move(int id, Vec2 place) {
+    const auto found = state_->fingers.find(id);
+    if (found == state_->fingers.end() || found->second.touch.now == place) return;
+    found->second.touch.previous = std::exchange(found->second.touch.now, place);
+    state_->Deliver(found->second, TouchListener::Phase::Moved);
+    if (const auto still = state_->fingers.find(id); still != state_->fingers.end())
+        state_->Forward(still->second, TouchPhase::Moved);
+}
+
+void Touches::End(int id) {
+    const auto ended = state_->fingers.extract(id);
+    if (!ended) return;
+    state_->Deliver(ended.mapped(), TouchListener::Phase::Ended);
+    state_->Forward(ended.mapped(), TouchPhase::Ended);
+}
+
+void Touches::Cancel(int id) {
+    const auto ended = state_->fingers.extract(id);
+    if (!ended) return;
+    state_->Deliver(ended.mapped(), TouchListener::Phase::Cancelled);
+    state_->Forward(ended.mapped(), TouchPhase::Cancelled);
+}
+
+void Touches::CancelAll() {
+    while (!state_->fingers.empty()) Cancel(state_->fingers.begin()->first);
+}
+
+void Touches::TakeOver(int id, Node* by) {
+    const auto found = state_->fingers.find(id);
+    if (found == state_->fingers.end() || found->second.taken) return;
+    state_->Forward(found->second, TouchPhase::Cancelled, by);  // others above that could have scrolled
+    Finger& finger = found->second;
+    finger.taken = true;
+    const Touch touch = finger.touch;
+    const std::vector<Owner> before = finger.owners;
+    const auto loses = [by](const Owner& owner) {
+        return !owner.listener && owner.node.get() != by && IsBelow(owner.node.get(), by);
+    };
+    std::erase_if(finger.owners, loses);
+    const Owner taker{Weak<Node>(by), nullptr};
+    if (std::count(finger.owners.begin(), finger.owners.end(), taker) == 0) finger.owners.push_back(taker);
+    for (const Owner& owner : before)
+        if (loses(owner)) state_->Call(owner, touch, TouchListener::Phase::Cancelled);
+}
+
+Node* Touches::At(Vec2 place) const {
+    for (const Ref<Node>& node : state_->Candidates())
+        if (const auto* widget = dynamic_cast<Widget*>(node.get()); widget && Takes(*widget, place))
+            return node;
+    return nullptr;
+}

@@ -1,0 +1,86 @@
+#include "engine/widgets/ScrollView.h"
+
+const std::vector<Weak<Widget>>& ListView::Current() const {
+    const Node* container = Container();
+    const auto gone = std::erase_if(
+        items_, [container](const Weak<Widget>& item) { return !item || item->Parent() != container; });
+    if (gone > 0) stale_ = true;
+    return items_;
+}
+
+int ListView::Items() const { return static_cast<int>(Current().size()); }
+
+Widget* ListView::Item(int index) const {
+    return index >= 0 && index < Items() ? items_[static_cast<size_t>(index)].get() : nullptr;
+}
+
+int ListView::IndexOf(const Widget* item) const {
+    const auto& items = Current();
+    for (size_t i = 0; i < items.size(); ++i)
+        if (items[i] == item) return static_cast<int>(i);
+    return -1;
+}
+
+void ListView::Insert(Ref<Widget> item, int index) {
+    if (!item) return;
+    items_.insert(items_.begin() + std::clamp(index, 0, Items()), Weak<Widget>(item));
+    stale_ = true;
+    ScrollView::AddChild(Ref<Node>(item.get()), item->Order());
+}
+
+void ListView::AddChild(Ref<Node> child, int order, std::string name) {
+    if (auto* item = dynamic_cast<Widget*>(child.get())) {
+        items_.emplace_back(item);
+        stale_ = true;
+    }
+    ScrollView::AddChild(std::move(child), order, std::move(name));
+}
+
+void ListView::RemoveItem(int index) {
+    if (Widget* item = Item(index)) RemoveChild(item);
+}
+
+void ListView::SetMargin(float margin) {
+    if (margin == margin_) return;
+    margin_ = margin;
+    stale_ = true;
+}
+
+void ListView::BeforeScroll() {
+    Current();
+    if (stale_) LayOutNow();
+}
+
+void ListView::Visit(Painter& painter, const Transform& parent, float opacity) {
+    if (Visible()) BeforeScroll();
+    ScrollView::Visit(painter, parent, opacity);
+}
+
+void ListView::OnSizeChanged(Vec2 old_size) {
+    stale_ = true;
+    ScrollView::OnSizeChanged(old_size);
+}
+
+void ListView::LayOutNow() {
+    const bool across = GetDirection() == Direction::Horizontal;
+    float length = 0;
+    for (const auto& item : Current()) length += across ? item->Box().w : item->Box().h;
+    length += margin_ * static_cast<float>(std::max(0, Items() - 1));
+    stale_ = false;
+    SetContainerSize(across ? Vec2{length, Size().y} : Vec2{Size().x, length});
+
+    const Vec2 content = ContainerSize();
+    float used = 0;
+    for (const auto& item : items_) {
+        const Rect box = item->Box();
+        const Vec2 corner = across ? Vec2{used, (content.y - box.h) / 2}
+                                   : Vec2{(content.x - box.w) / 2, content.y - used - box.h};
+        item->SetPosition(item->Position() + corner - box.Origin());
+        used += (across ? box.w : box.h) + margin_;
+    }
+}
+
+void ListView::CopyFrom(const Node& from) {
+    ScrollView::CopyFrom(from);
+    margin_ = static_cast<const ListView&>(from).margin_;
+}

@@ -1,0 +1,43 @@
+// Sets text in type: measures it and draws it into pixels, in any script. Works without a graphics context.
+#pragma once
+
+#include <string>
+
+#include "engine/base/Math.h"
+#include "engine/render/Picture.h"
+
+struct TextStyle {
+    enum class Align : uint8_t { Start, Middle, End };
+
+    std::string text;
+    std::string font;  // a file of the resources, or the name of a font of the system
+    float px = 30;
+    Color color, outline_color, shadow_color{0, 0, 0, 0};
+    float outline = 0;  // width around the glyphs, in units
+    Vec2 shadow_offset;
+    Vec2 area;  // lines wrap at its width; 0: free on that axis
+    Align across = Align::Start, down = Align::Start;
+
+    bool operator==(const TextStyle&) const = default;
+};
+
+struct TextMeasure {
+    Vec2 natural;  // on as few lines as the text itself has
+    Vec2 size;     // as wrapped
+    int lines = 1;
+    float line_height = 0;
+};
+TextMeasure MeasureText(const TextStyle& style);
+
+struct TextImage {
+    Pixels pixels;
+    Rect box;  // in units, from the lower left corner of the text's own box; holds outline and shadow
+};
+// `scale` is the number of pixels for a unit.
+TextImage DrawText(const TextStyle& style, float scale);
+
+// The part of a text that is whole: bytes cut off in the middle of a character fall away.
+std::string WholeCharacters(std::string_view text);
+
+// Fonts are opened again when needed.
+void PurgeFonts();

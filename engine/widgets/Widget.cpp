@@ -1,0 +1,105 @@
+#include "engine/widgets/Widget.h"
+
+namespace {
+
+// One axis of a widget that follows its parent: place and length after the parent's length changed.
+struct Span {
+    float place, length;  // where the anchor is, and the unscaled length
+};
+
+Span Follow(Span span, float anchor, float scale, bool near_pin, bool far_pin, float old_length,
+            float new_length) {
+    const float grown = new_length - old_length;
+    if (near_pin && far_pin) {
+        const float length = std::max(0.f, span.length + (scale != 0 ? grown / std::abs(scale) : 0));
+        return {span.place + anchor * (length - span.length) * std::abs(scale), length};
+    }
+    if (far_pin) return {span.place + grown, span.length};
+    if (near_pin || old_length == 0) return span;
+    return {span.place * new_length / old_length, span.length};
+}
+
+}  // namespace
+
+Widget::Widget() { SetAnchor({0.5f, 0.5f}); }
+
+void Widget::SetEnabled(bool enabled) { enabled_ = enabled; }
+
+bool Widget::Press() {
+    if (!Visible() || !enabled_) return false;
+    const Ref<Widget> alive(this);
+    const Touch touch = MiddleTouch();
+    OnTouch(touch, TouchPhase::Began);
+    OnTouch(touch, TouchPhase::Ended);
+    return true;
+}
+
+Touch Widget::MiddleTouch() const {
+    const Vec2 middle = ToWorld(Size() * 0.5f);
+    return {.id = -1, .start = middle, .previous = middle, .now = middle};
+}
+
+void Widget::ParentResized(Vec2 old_size, Vec2 new_size) {
+    Span x{Position().x, Size().x}, y{Position().y, Size().y};
+    x = Follow(x, Anchor().x, Scale().x, pins_.left, pins_.right, old_size.x, new_size.x);
+    y = Follow(y, Anchor().y, Scale().y, pins_.bottom, pins_.top, old_size.y, new_size.y);
+    if (pins_.w_share) x.length = *pins_.w_share * new_size.x;
+    if (pins_.h_share) y.length = *pins_.h_share * new_size.y;
+    if (pins_.x_share) x.place = *pins_.x_share * new_size.x;
+    if (pins_.y_share) y.place = *pins_.y_share * new_size.y;
+    SetSize({x.length, y.length});
+    SetPosition({x.place, y.place});
+}
+
+void Widget::OnSizeChanged(Vec2 old_size) {
+    for (const Ref<Node>& child : Children())
+        if (auto* widget = dynamic_cast<Widget*>(child.get())) widget->ParentResized(old_size, Size());
+}
+
+bool Widget::Hit(Vec2 point) const {
+    const Transform world = ToWorld();
+    if (world.a * world.d == world.b * world.c) return false;  // squeezed to nothing
+    const Vec2 inside = world.Inverse() * point;
+    return Size().x > 0 && Size().y > 0 && Rect{0, 0, Size().x, Size().y}.Contains(inside);
+}
+
+bool Widget::HitThroughClips(Vec2 point) const {
+    if (!Hit(point)) return false;
+    for (const Node* node = Parent(); node; node = node->Parent()) {
+        const auto* widget = dynamic_cast<const Widget*>(node);
+        if (widget && widget->ClipsTouches() && !widget->Widget::Hit(point)) return false;
+    }
+    return true;
+}
+
+void Widget::OnTouch(const Touch& touch, TouchPhase phase) {
+    touch_ = touch;
+    const bool held = phase == TouchPhase::Began || (phase == TouchPhase::Moved && Hit(touch.now));
+    if (held != highlighted_) SetHighlighted(held);
+    RunHandler(phase);
+}
+
+void Widget::RunHandler(TouchPhase phase) {
+    if (!handler_) return;
+    // The handler may replace itself or remove the widget.
+    const Ref<Widget> alive(this);
+    const TouchHandler running = handler_;
+    running(this, phase);
+}
+
+void Widget::OnExit() {
+    if (highlighted_) SetHighlighted(false);  // the end of its touch won't come
+    Node::OnExit();
+}
+
+void Widget::CopyFrom(const Node& from) {
+    Node::CopyFrom(from);
+    const auto& widget = static_cast<const Widget&>(from);
+    touch_on_ = widget.touch_on_;
+    swallows_ = widget.swallows_;
+    forwards_ = widget.forwards_;
+    pins_ = widget.pins_;
+    custom_text_ = widget.custom_text_;
+    SetFlip(widget.flip_x_, widget.flip_y_);
+    SetEnabled(widget.enabled_);
+}
