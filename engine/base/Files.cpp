@@ -71,6 +71,7 @@ std::string HexOf(const EVP_MD* kind, std::string_view bytes) {
 }  // namespace
 
 std::string Md5Hex(std::string_view bytes) { return HexOf(EVP_md5(), bytes); }
+std::string Sha1Hex(std::string_view bytes) { return HexOf(EVP_sha1(), bytes); }
 std::string Sha256Hex(std::string_view bytes) { return HexOf(EVP_sha256(), bytes); }
 
 Files& Files::Get() {

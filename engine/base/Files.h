@@ -74,4 +74,5 @@ private:
 
 // Digests as lower case hex.
 std::string Md5Hex(std::string_view bytes);
+std::string Sha1Hex(std::string_view bytes);
 std::string Sha256Hex(std::string_view bytes);
