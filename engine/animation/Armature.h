@@ -14,7 +14,8 @@ public:
     enum class Event { Start, Complete, LoopComplete };
     enum class DisplayKind { Sprite, Armature, Particles, Other };
 
-    // Files are registered once; armatures are then made by name (the file's stem).
+    // Files are read once; armatures are then made by name (the file's stem). An atlas is optional: regions
+    // may be picture files.
     static bool Register(const std::string& data_file);
     static void Unregister(const std::string& data_file);
     static Ref<Armature> Create(const std::string& name);  // none for an unknown name
@@ -24,10 +25,12 @@ public:
 
     bool Play(const std::string& movement, int loop = -1);  // -1: its own flag, 0: once, 1: for ever
     void SetSpeed(float speed);
-    void Stop();
+    void Stop();  // where it is
     void PausePlaying();
     void ResumePlaying();
-    void GoTo(int frame, bool play);
+    bool Playing() const;
+    bool Paused() const;
+    void GoTo(int frame, bool play);  // of the current movement
     int Frame() const;
     int Frames(const std::string& movement) const;
     const std::string& Movement() const;
@@ -38,7 +41,8 @@ public:
     std::function<void(const std::string& bone, const std::string& name, int frame, int shown_frame)>
         on_frame;
 
-    // --- Displays of a bone, by number or name
+    // --- Displays of a bone, by number or name. They are children of the armature while they show. One that
+    // code borrows for another parent goes on following its bone.
     bool HasBone(const std::string& bone) const;
     Node* Display(const std::string& bone) const;  // shown now
     DisplayKind KindOf(const std::string& bone) const;
@@ -48,10 +52,17 @@ public:
     Vec2 BonePlace(const std::string& bone) const;                           // in the node's space
 
     void OnEnter() override;
-    void OnExit() override;
     void Visit(Painter& painter, const Transform& parent, float opacity) override;
+
+protected:
+    Ref<Node> NewLikeThis() const override;
+    void CopyFrom(const Node& from) override;
 
 private:
     struct State;
+    void Tick(float dt);
+    void Advance(float frames);
+    void Tell(Event event);
+    void MoveDisplays();
     std::unique_ptr<State> state_;
 };

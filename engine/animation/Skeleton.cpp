@@ -1,36 +1,183 @@
 #include "engine/animation/Skeleton.h"
 
-#include "engine/base/Log.h"
+#include "engine/animation/SkeletonState.h"
 
-struct Skeleton::State {};
+namespace {
 
-Color Slot::color() const {
-    const auto byte = [](float v) { return static_cast<uint8_t>(std::clamp(v, 0.f, 1.f) * 255 + 0.5f); };
-    return {byte(r), byte(g), byte(b), byte(a)};
+// Sums of frame times miss the frames of events and ends by rounding only.
+constexpr float kTolerance = 1e-4f;
+
+const SkeletonData::Model& ModelOf(const SkeletonData* data) {
+    static const auto* empty = new SkeletonData::Model;
+    return data ? data->Get() : *empty;
 }
 
-Skeleton::Skeleton(Ref<SkeletonData> data) : data_(std::move(data)) {}
+}  // namespace
+
+Skeleton::Skeleton(Ref<SkeletonData> data)
+    : data_(std::move(data)), state_(std::make_unique<State>(ModelOf(data_.get()))) {}
 Skeleton::~Skeleton() = default;
-Skeleton::Track* Skeleton::Play(const std::string& animation, bool loop) { return nullptr; }
-Skeleton::Track* Skeleton::Queue(const std::string& animation, bool loop, float delay) { return nullptr; }
-Skeleton::Track* Skeleton::Current() const { return nullptr; }
-void Skeleton::ClearTracks() {}
-void Skeleton::SetMix(const std::string& from, const std::string& to, float secs) {}
-void Skeleton::ToSetupPose() {}
-void Skeleton::Update(float dt) {}
-void Skeleton::SetListener(Listener listener) {}
-bool Skeleton::SetSkin(const std::string& name) { return false; }
-Bone* Skeleton::FindBone(const std::string& name) const { return nullptr; }
-Slot* Skeleton::FindSlot(const std::string& name) const { return nullptr; }
-bool Skeleton::SetAttachment(const std::string& slot, const std::string& attachment) { return false; }
-Ref<Picture> Skeleton::SetSlotPicture(const std::string& slot, Ref<Picture> picture,
-                                      const std::string& attachment) {
-    return {};
+
+void Skeleton::OnEnter() {
+    EveryFrame("skeleton", [this](float dt) { Update(dt); });
+    Node::OnEnter();
 }
-std::vector<Vec2> Skeleton::Polygon(const std::string& slot) const { return {}; }
-Rect Skeleton::PictureBounds() const { return {}; }
-void Skeleton::OnEnter() { Node::OnEnter(); }
-void Skeleton::OnExit() { Node::OnExit(); }
-void Skeleton::Draw(Painter& painter, const Transform& world, float opacity) {}
+
+Ref<Skeleton::Entry> Skeleton::NewEntry(const std::string& animation, bool loop) const {
+    const Animation* data = state_->model.FindAnimation(animation);
+    if (!data) return {};
+    auto entry = Make<Entry>();
+    entry->animation = animation;
+    entry->loop = loop;
+    entry->data = data;
+    return entry;
+}
+
+Skeleton::Track* Skeleton::Play(const std::string& animation, bool loop) {
+    auto entry = NewEntry(animation, loop);
+    if (!entry) return nullptr;
+    state_->queue.clear();
+    Begin(entry);
+    return Pooled(entry);
+}
+
+Skeleton::Track* Skeleton::Queue(const std::string& animation, bool loop, float delay) {
+    if (!state_->current) return Play(animation, loop);
+    auto entry = NewEntry(animation, loop);
+    if (!entry) return nullptr;
+    entry->delay = delay;
+    state_->queue.push_back(entry);
+    return Pooled(entry);
+}
+
+Skeleton::Track* Skeleton::Current() const { return state_->current.get(); }
+
+void Skeleton::ClearTracks() {
+    state_->queue.clear();
+    Leave();
+}
+
+void Skeleton::SetMix(const std::string& from, const std::string& to, float secs) {
+    state_->mixes[{from, to}] = secs;
+}
+
+void Skeleton::Leave() {
+    if (auto old = std::exchange(state_->current, {}))
+        state_->ended.emplace_back(old, state_->listeners[static_cast<size_t>(Event::End)]);
+}
+
+void Skeleton::Begin(Ref<Entry> entry) {
+    State& state = *state_;
+    state.mix = state.current ? entry->data->blend / kFramesASecond : 0;
+    if (state.current)
+        if (const auto mix = state.mixes.find({state.current->animation, entry->animation});
+            mix != state.mixes.end())
+            state.mix = mix->second;
+    Leave();
+    state.mixed = 0;
+    state.pose.Begin(*entry->data);
+    state.current = std::move(entry);
+    state.stale = true;
+}
+
+// Answers whether the entry still plays afterwards.
+bool Skeleton::Tell(const Ref<Entry>& entry, Event event, const std::string& name) {
+    // Copies: listeners may replace themselves.
+    const Listener own = entry->listener, general = state_->listeners[static_cast<size_t>(event)];
+    if (own) own(event, entry->animation, name);
+    if (general) general(event, entry->animation, name);
+    return state_->current == entry;
+}
+
+void Skeleton::Advance(float secs) {
+    State& state = *state_;
+    // A listener that starts an animation at each start would never let go.
+    for (int changes = 0; changes < 100; ++changes) {
+        for (const auto& [old, general] : std::exchange(state.ended, {})) {
+            if (const Listener own = old->listener) own(Event::End, old->animation, {});
+            if (general) general(Event::End, old->animation, {});
+        }
+        const Ref<Entry> entry = state.current;
+        if (!entry) return;
+        if (!std::exchange(entry->begun, true) && !Tell(entry, Event::Start)) continue;
+
+        // Up to the end of the loop or the moment of the next entry, whichever comes first.
+        const float length = entry->Length();
+        float step = entry->over ? secs : std::min(secs, length - entry->time);
+        if (!state.queue.empty() && state.queue.front()->delay > 0)
+            step = std::min(step, static_cast<float>(state.queue.front()->delay - entry->age));
+        step = std::max(step, 0.f);
+        secs -= step;
+        entry->age += step;
+        state.mixed += step;
+
+        bool at_end = entry->over;
+        if (!entry->over) {
+            // An event on the first frame counts, also after code has set the time.
+            const float from = entry->time == entry->left_at ? entry->time : entry->time - 2 * kTolerance;
+            const float to = entry->time += step;
+            entry->left_at = to;
+            bool stays = true;
+            for (const FrameEvent& event : entry->data->events) {
+                const float at = event.frame / kFramesASecond - kTolerance;
+                if (stays && at > from && at <= to) stays = Tell(entry, Event::Named, event.name);
+            }
+            if (!stays) continue;
+            at_end = entry->time >= length - kTolerance;
+            if (at_end) {
+                entry->over = !entry->loop;
+                if (entry->loop) entry->time = 0, entry->left_at = -1;
+                if (!Tell(entry, Event::Complete)) continue;
+            }
+        }
+        if (!state.queue.empty()) {
+            const Ref<Entry> next = state.queue.front();
+            if (next->delay > 0 ? entry->age >= next->delay - kTolerance : at_end) {
+                state.queue.pop_front();
+                Begin(next);
+                continue;
+            }
+        } else if (entry->over) {
+            return;
+        }
+        if (secs <= kTolerance) return;
+    }
+}
+
+void Skeleton::Update(float dt) {
+    const Ref<Skeleton> alive(this);  // listeners may remove it
+    Advance(dt * time_scale_);
+    state_->stale = true;
+    ApplyPose();
+}
+
+// Also after Play, so that no frame shows the pose before; what code wrote since the last update stays.
+void Skeleton::ApplyPose() const {
+    State& state = *state_;
+    if (std::exchange(state.stale, false) && state.current) {
+        const float share = state.mix > 0 ? std::min(1.f, state.mixed / state.mix) : 1;
+        state.pose.Apply(*state.current->data, state.current->time * kFramesASecond, share);
+    }
+    state.pose.FindWorlds();
+}
+
+void Skeleton::ToSetupPose() { state_->pose.ToSetup(); }
+
+void Skeleton::SetListener(Event kind, Listener listener) {
+    state_->listeners[static_cast<size_t>(kind)] = std::move(listener);
+}
+void Skeleton::SetListener(const Listener& listener) { state_->listeners.fill(listener); }
+
 Ref<Node> Skeleton::NewLikeThis() const { return Make<Skeleton>(data_); }
-void Skeleton::CopyFrom(const Node& from) { Node::CopyFrom(from); }
+
+void Skeleton::CopyFrom(const Node& from) {
+    Node::CopyFrom(from);
+    const auto& skeleton = static_cast<const Skeleton&>(from);
+    const State& other = *skeleton.state_;
+    time_scale_ = skeleton.time_scale_;
+    state_->skin = other.skin;
+    state_->pictures = other.pictures;
+    for (size_t i = 0; i < other.pose.slots.size(); ++i)
+        state_->pose.slots[i].attachment = other.pose.slots[i].attachment;
+    if (other.current) Play(other.current->animation, other.current->loop);
+}

@@ -1,7 +1,8 @@
 // One figure on the screen, drawn from shared data.
 //
 // Code may write bones and slots while an animation plays: only channels that the animation keys overwrite
-// them. Callbacks may start other animations inside themselves. Clearing tracks sends no "complete".
+// them. Listeners run inside Update, never inside Play or ClearTracks, and may start other animations.
+// Clearing tracks sends no "complete".
 #pragma once
 
 #include <functional>
@@ -34,30 +35,33 @@ public:
     enum class Event { Start, End, Complete, Named };
     using Listener = std::function<void(Event, const std::string& animation, const std::string& name)>;
 
-    // One entry of track 0, playing or queued. Dead entries answer nothing.
+    // One entry of track 0, playing or queued.
     class Track : public Object {
     public:
         std::string animation;
         bool loop = false;
-        Listener listener;
-        float time = 0;
+        Listener listener;  // hears this entry only, before the skeleton's own listeners
+        float time = 0;     // seconds into the animation or its loop; may be written
     };
 
     explicit Skeleton(Ref<SkeletonData> data);
     ~Skeleton() override;
     SkeletonData* Data() const { return data_.get(); }
 
-    // None for an unknown name, and nothing changes.
+    // None for an unknown name, and nothing changes. The entry is lent while it plays or waits.
     Track* Play(const std::string& animation, bool loop);
-    Track* Queue(const std::string& animation, bool loop, float delay = 0);  // 0 or less: after the previous
+    // The delay counts from the beginning of the entry before; 0 or less waits for its end, or the end of its
+    // loop.
+    Track* Queue(const std::string& animation, bool loop, float delay = 0);
     Track* Current() const;
     void ClearTracks();
-    void SetMix(const std::string& from, const std::string& to, float secs);
+    void SetMix(const std::string& from, const std::string& to, float secs);  // the way from one to the other
     void SetTimeScale(float scale) { time_scale_ = scale; }
     float TimeScale() const { return time_scale_; }
     void ToSetupPose();
-    void Update(float dt);  // 0 applies the pose at once
-    void SetListener(Listener listener);
+    void Update(float dt);                            // 0 applies the pose at once
+    void SetListener(Event kind, Listener listener);  // one for each kind of event
+    void SetListener(const Listener& listener);       // for all kinds
 
     bool SetSkin(const std::string& name);
     Bone* FindBone(const std::string& name) const;
@@ -67,12 +71,11 @@ public:
     Ref<Picture> SetSlotPicture(const std::string& slot, Ref<Picture> picture,
                                 const std::string& attachment = {});
 
-    // Around the polygon attachments; the polygon itself stands under slot name = attachment name.
-    std::vector<Vec2> Polygon(const std::string& slot) const;  // in the node's space, as posed; empty: none
-    Rect PictureBounds() const;                                // of everything drawn now, in the node's space
+    // Polygons stand under slot name = attachment name. In the node's space, as posed; empty: none.
+    std::vector<Vec2> Polygon(const std::string& slot) const;
+    Rect PictureBounds() const;  // of everything drawn now, in the node's space
 
     void OnEnter() override;
-    void OnExit() override;
     void Draw(Painter& painter, const Transform& world, float opacity) override;
 
 protected:
@@ -80,7 +83,15 @@ protected:
     void CopyFrom(const Node& from) override;
 
 private:
+    struct Entry;
     struct State;
+    Ref<Entry> NewEntry(const std::string& animation, bool loop) const;
+    void Begin(Ref<Entry> entry);
+    void Leave();
+    void Advance(float secs);
+    bool Tell(const Ref<Entry>& entry, Event event, const std::string& name = {});
+    void ApplyPose() const;
+
     Ref<SkeletonData> data_;
     std::unique_ptr<State> state_;
     float time_scale_ = 1;

@@ -23,6 +23,8 @@ public:
     bool HasBone(const std::string& name) const;
     bool HasSkin(const std::string& name) const;
     std::vector<std::string> Skins() const;
+    // What a slot can show, in the order of the file.
+    std::vector<std::string> Attachments(const std::string& slot, const std::string& skin = "default") const;
 
     struct Model;
     const Model& Get() const { return *model_; }

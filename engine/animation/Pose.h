@@ -1,0 +1,49 @@
+// How a figure stands: its bones and slots, and what animations do to them.
+//
+// Code may write bones and slots at any time. An animation overwrites only what it keys. What the one before
+// it keyed and it leaves out goes back to rest, once.
+#pragma once
+
+#include <vector>
+
+#include "engine/animation/Model.h"
+#include "engine/animation/Skeleton.h"
+
+class Pose {
+public:
+    explicit Pose(const SkeletonData::Model& model);
+    Pose(const Pose&) = delete;  // slots point at their bones
+    Pose& operator=(const Pose&) = delete;
+
+    void ToSetup();
+    // The way into an animation begins, from what stands now.
+    void Begin(const Animation& animation);
+    // `share` is how much of that way is done; 1 is the animation alone.
+    void Apply(const Animation& animation, float frame, float share = 1);
+    // Places the bones in the figure's space. Code reads them in Bone::world.
+    void FindWorlds();
+    const Transform& World(int bone) const { return worlds_[bone]; }
+
+    std::vector<Bone> bones;
+    std::vector<Slot> slots;
+
+private:
+    using Part = Animation::Part;
+    // A part on its way back to rest. Code that writes it meanwhile takes it over.
+    struct Leaving {
+        int index;
+        Part part;
+        Channel::Value last;
+    };
+    Channel::Value Get(int index, Part part) const;
+    void Set(int index, Part part, const Channel::Value& value);
+    Channel::Value Setup(int index, Part part) const;
+    void Put(int index, Part part, const Channel::Value& target, float share);
+
+    const SkeletonData::Model& model_;
+    std::vector<Transform> worlds_;
+    std::vector<uint8_t> bone_parts_, slot_parts_;  // what the animations keyed up to now
+    std::vector<Bone> from_bones_;                  // where the way into the animation began
+    std::vector<Channel::Value> from_colors_;
+    std::vector<Leaving> leaving_;
+};

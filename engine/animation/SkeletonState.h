@@ -1,0 +1,48 @@
+// What a skeleton keeps between frames; for its own sources only.
+#pragma once
+
+#include <array>
+#include <deque>
+#include <map>
+
+#include "engine/animation/Pose.h"
+
+struct Skeleton::Entry : Track {
+    const Animation* data = nullptr;
+    float delay = 0;     // seconds after the beginning of the entry before, when above 0
+    double age = 0;      // seconds since it began, over all loops
+    float left_at = -1;  // the time that the last frame ended with
+    bool begun = false, over = false;
+
+    float Length() const { return data->frames / kFramesASecond; }
+};
+
+struct Skeleton::State {
+    explicit State(const SkeletonData::Model& model) : model(model), pose(model) {}
+
+    // The skin's attachment that the slot shows; none for an unknown name.
+    const Attachment* Shown(size_t slot) const {
+        if (model.skins.empty() || pose.slots[slot].attachment.empty()) return nullptr;
+        return FindAttachment(model.skins[skin].second[slot], pose.slots[slot].attachment);
+    }
+
+    const SkeletonData::Model& model;
+    Pose pose;
+    int skin = 0;
+
+    Ref<Entry> current;
+    std::deque<Ref<Entry>> queue;
+    std::vector<std::pair<Ref<Entry>, Listener>> ended;  // and who is to hear of it
+    std::array<Listener, 4> listeners;
+
+    std::map<std::pair<std::string, std::string>, float> mixes;  // seconds
+    float mix = 0, mixed = 0;                                    // length of the way in, and how much is done
+    bool stale = true;                                           // an animation began after the last update
+
+    struct OwnPicture {
+        size_t slot;
+        std::string attachment;  // empty: whichever the slot shows
+        Ref<Picture> picture;
+    };
+    std::vector<OwnPicture> pictures;
+};
