@@ -22,11 +22,31 @@ std::string StemOf(const std::string& file) {
 }
 
 // Gives a node the place that a transform has, its anchor at the transform's origin.
-void Place(Node* node, const Transform& at) {
+void Put(Node* node, const Transform& at) {
     constexpr float kDegrees = 180 / std::numbers::pi_v<float>;
     node->SetPosition(Vec2{at.tx, at.ty});
     node->SetScale({std::hypot(at.a, at.b), std::hypot(at.c, at.d)});
     node->SetRotation({std::atan2(at.c, at.d) * kDegrees, std::atan2(-at.b, at.a) * kDegrees});
+}
+
+Ref<Node> NewDisplay(const Attachment& attachment) {
+    switch (attachment.kind) {
+        case Attachment::Kind::Particles:
+            return Make<Particles>(attachment.source);
+        case Attachment::Kind::Armature:
+            return Armature::Create(attachment.source);
+        case Attachment::Kind::Polygon:
+            return {};
+        case Attachment::Kind::Picture:
+            break;
+    }
+    if (!attachment.picture) return {};
+    const Vec2 whole = attachment.picture->Size();
+    const Rect part{attachment.part.x * whole.x, (1 - attachment.part.Top()) * whole.y,
+                    attachment.part.w * whole.x, attachment.part.h * whole.y};
+    auto sprite = Make<Sprite>(attachment.picture->Part(part));
+    sprite->SetSize(attachment.size);
+    return sprite;
 }
 
 }  // namespace
@@ -34,7 +54,6 @@ void Place(Node* node, const Transform& at) {
 struct Armature::State {
     struct Display {
         std::string name;
-        DisplayKind kind = DisplayKind::Other;
         Ref<Node> node;
         Transform place;  // on the bone
     };
@@ -54,13 +73,15 @@ struct Armature::State {
     std::vector<std::vector<Display>> displays;  // of each slot
     struct Shown {
         std::string attachment;  // what the pose asked for last
+        Color color;
         int display = -1;
     };
     std::vector<Shown> shown;
 
     const Animation* movement = nullptr;
     std::string movement_name;
-    float frame = 0, speed = 1, mixed = 0;
+    Playhead head;
+    float speed = 1, mixed = 0;  // frames of the way into the movement that are done
     bool playing = false, paused = false, loop = false, begun = false;
     int run = 0;  // changes with each start, so that a callback's own choice holds
 };
@@ -89,31 +110,8 @@ Armature::Armature(Ref<SkeletonData> data)
         auto& displays = state_->displays.emplace_back();
         if (model.skins.empty()) continue;
         for (const Attachment& attachment : model.skins.front().second[slot]) {
-            State::Display display{attachment.name, DisplayKind::Other, {}, attachment.place};
-            switch (attachment.kind) {
-                case Attachment::Kind::Picture: {
-                    if (!attachment.picture) break;
-                    const Vec2 size = attachment.picture->Size();
-                    const Rect part = attachment.part;
-                    auto sprite = Make<Sprite>(attachment.picture->Part(
-                        {part.x * size.x, (1 - part.y - part.h) * size.y, part.w * size.x, part.h * size.y}));
-                    sprite->SetSize(attachment.size);
-                    display.node = sprite;
-                    display.kind = DisplayKind::Sprite;
-                    break;
-                }
-                case Attachment::Kind::Particles:
-                    display.node = Make<Particles>(attachment.source);
-                    display.kind = DisplayKind::Particles;
-                    break;
-                case Attachment::Kind::Armature:
-                    display.node = Create(attachment.source);
-                    display.kind = DisplayKind::Armature;
-                    break;
-                case Attachment::Kind::Polygon:
-                    break;
-            }
-            displays.push_back(std::move(display));
+            if (auto node = NewDisplay(attachment))
+                displays.push_back({attachment.name, std::move(node), attachment.place});
         }
     }
     MoveDisplays();
@@ -130,11 +128,13 @@ bool Armature::Play(const std::string& movement, int loop) {
     ++state.run;
     state.movement = next;
     state.movement_name = movement;
-    state.frame = state.mixed = 0;
+    state.head.Go(0);
+    state.mixed = 0;
     state.loop = loop < 0 ? next->loop : loop > 0;
     state.playing = true;
     state.paused = state.begun = false;
     state.pose.Begin(*next);
+    MoveDisplays();  // so that no frame shows what was before
     for (const auto& displays : state.displays)
         for (const auto& display : displays)
             if (auto* inner = dynamic_cast<Armature*>(display.node.get())) inner->Play(movement, loop);
@@ -159,7 +159,7 @@ void Armature::GoTo(int frame, bool play) {
     State& state = *state_;
     if (!state.movement) return;
     ++state.run;
-    state.frame = static_cast<float>(std::clamp(frame, 0, state.movement->frames));
+    state.head.Go(static_cast<float>(std::clamp(frame, 0, state.movement->frames)));
     state.mixed = static_cast<float>(state.movement->blend);  // at once
     state.playing = state.begun = true;
     state.paused = !play;
@@ -168,7 +168,9 @@ void Armature::GoTo(int frame, bool play) {
 
 int Armature::Frame() const {
     const State& state = *state_;
-    return state.movement ? std::min(static_cast<int>(state.frame + 0.01f), state.movement->frames - 1) : 0;
+    return state.movement ? std::min(static_cast<int>(state.head.Frame() + Playhead::kTolerance),
+                                     state.movement->frames - 1)
+                          : 0;
 }
 int Armature::Frames(const std::string& movement) const {
     const Animation* known = state_->model.FindAnimation(movement);
@@ -194,57 +196,145 @@ void Armature::Tell(Event event) {
 }
 
 void Armature::Advance(float frames) {
-    constexpr float kTolerance = 0.01f;  // frames; sums of frame times miss whole frames by rounding only
     State& state = *state_;
     const int run = state.run;
     if (!std::exchange(state.begun, true)) Tell(Event::Start);
     state.mixed += frames;
-    while (state.run == run && Playing()) {
-        const auto length = static_cast<float>(state.movement->frames);
-        const float from = state.frame;
-        state.frame = std::min(from + frames, length);
-        frames -= state.frame - from;
-        for (const FrameEvent& event : state.movement->events) {
-            const float at = event.frame - kTolerance;
-            if (at > state.frame || (at <= from && !(from == 0 && event.frame == 0))) continue;
-            if (const auto tell = on_frame)
-                tell({}, event.name, static_cast<int>(event.frame), static_cast<int>(state.frame));
-            if (state.run != run) return;
-        }
-        if (state.frame + kTolerance < length) return;
+    const auto tell = [&](const FrameEvent& event) {
+        if (const auto told = on_frame) told({}, event.name, static_cast<int>(event.frame), Frame());
+        return state.run == run;
+    };
+    while (state.run == run && Playing() && frames > Playhead::kTolerance) {
+        const auto end = static_cast<float>(state.movement->frames);
+        if (!state.head.Move(frames, end, state.movement->events, tell)) return;
         if (state.loop) {
-            state.frame = 0;
+            state.head.Go(0);
             Tell(Event::LoopComplete);
         } else {
             state.playing = false;
             Tell(Event::Complete);
         }
-        if (frames <= kTolerance) return;
     }
 }
 
 // --- Displays
 
-// Poses the figure, and puts every display where its bone is.
+void Armature::Switch(size_t slot, int display) {
+    auto& shown = state_->shown[slot];
+    const auto& displays = state_->displays[slot];
+    if (shown.display >= 0 && displays[shown.display].node->Parent() == this)
+        RemoveChild(displays[shown.display].node.get(), false);
+    shown.display = display >= 0 && display < static_cast<int>(displays.size()) ? display : -1;
+    if (shown.display >= 0) AddChild(displays[display].node, static_cast<int>(slot));
+}
+
+// Poses the figure, and puts every display where its bone is. What the animation says about a display counts
+// only when it changes, so that the choices of code stay.
 void Armature::MoveDisplays() {
     State& state = *state_;
-    if (state.movement && (state.playing || state.mixed >= 0)) {
+    if (state.movement) {
         const auto blend = static_cast<float>(state.movement->blend);
-        state.pose.Apply(*state.movement, state.frame, blend > 0 ? std::min(1.f, state.mixed / blend) : 1);
+        state.pose.Apply(*state.movement, state.head.Frame(),
+                         blend > 0 ? std::min(1.f, state.mixed / blend) : 1);
     }
     state.pose.FindWorlds();
     for (size_t i = 0; i < state.displays.size(); ++i) {
         const Slot& slot = state.pose.slots[i];
-        // Only a change of the animation switches, so that the choice of code stays.
-        if (auto& shown = state.shown[i]; shown.attachment != slot.attachment) {
+        const auto& displays = state.displays[i];
+        State::Shown& shown = state.shown[i];
+        if (shown.attachment != slot.attachment) {
             shown.attachment = slot.attachment;
-            const auto& list = state.displays[i];
-            const auto display = std::ranges::find(list, slot.attachment, &State::Display::name);
-            Switch(i, display == list.end() ? -1 : static_cast<int>(display - list.begin()));
+            const auto display = std::ranges::find(displays, slot.attachment, &State::Display::name);
+            Switch(i, display == displays.end() ? -1 : static_cast<int>(display - displays.begin()));
         }
-        const int shown = state.shown[i].display;
-        if (shown < 0) continue;
-        const State::Display& display = state.displays[i][shown];
-        Place(display.node.get(), state.pose.World(state.model.slots[i].bone) * display.place);
+        if (shown.display < 0) continue;
+        Node* node = displays[shown.display].node.get();
+        Put(node, state.pose.World(state.model.slots[i].bone) * displays[shown.display].place);
+        if (const Color color = slot.color(); shown.color != color) {
+            shown.color = color;
+            node->SetColor({color.r, color.g, color.b});
+            node->SetOpacity(color.a);
+        }
     }
+}
+
+bool Armature::HasBone(const std::string& bone) const { return data_->HasBone(bone); }
+
+Node* Armature::Display(const std::string& bone) const {
+    const int slot = state_->SlotOf(bone);
+    const int shown = slot < 0 ? -1 : state_->shown[slot].display;
+    return shown < 0 ? nullptr : state_->displays[slot][shown].node.get();
+}
+
+Armature::DisplayKind Armature::KindOf(const std::string& bone) const {
+    const Node* node = Display(bone);
+    return dynamic_cast<const Sprite*>(node)      ? DisplayKind::Sprite
+           : dynamic_cast<const Armature*>(node)  ? DisplayKind::Armature
+           : dynamic_cast<const Particles*>(node) ? DisplayKind::Particles
+                                                  : DisplayKind::Other;
+}
+
+void Armature::ShowDisplay(const std::string& bone, int index) {
+    if (const int slot = state_->SlotOf(bone); slot >= 0) {
+        Switch(slot, index);
+        MoveDisplays();
+    }
+}
+
+void Armature::ShowDisplay(const std::string& bone, const std::string& name) {
+    const int slot = state_->SlotOf(bone);
+    if (slot < 0) return;
+    const auto& displays = state_->displays[slot];
+    const auto display = std::ranges::find(displays, name, &State::Display::name);
+    if (display != displays.end()) ShowDisplay(bone, static_cast<int>(display - displays.begin()));
+}
+
+void Armature::SetDisplay(const std::string& bone, Ref<Node> display, int index) {
+    const int slot = state_->SlotOf(bone);
+    if (slot < 0 || index < 0) return;
+    auto& displays = state_->displays[slot];
+    const int shown = state_->shown[slot].display;
+    const int count = static_cast<int>(displays.size());
+    if (!display) {
+        if (index >= count) return;
+        if (shown == index) Switch(slot, -1);
+        displays.erase(displays.begin() + index);
+        if (shown > index) --state_->shown[slot].display;
+    } else if (index >= count) {
+        displays.push_back({{}, std::move(display), {}});
+    } else {
+        if (shown == index) Switch(slot, -1);
+        displays[index].node = std::move(display);
+        if (shown == index) Switch(slot, index);
+    }
+    MoveDisplays();
+}
+
+Vec2 Armature::BonePlace(const std::string& bone) const {
+    const int at = state_->model.BoneAt(bone);
+    return at < 0 ? Vec2{} : state_->pose.bones[at].world;
+}
+
+Ref<Node> Armature::Clone() const {
+    auto copy = Make<Armature>(data_);
+    copy->CopyFrom(*this);
+    const State& from = *state_;
+    State& to = *copy->state_;
+    std::vector<const Node*> displays;
+    for (size_t i = 0; i < from.displays.size(); ++i) {
+        copy->Switch(i, -1);
+        to.displays[i].clear();
+        for (const State::Display& display : from.displays[i]) {
+            displays.push_back(display.node.get());
+            to.displays[i].push_back({display.name, display.node->Clone(), display.place});
+        }
+        to.shown[i].attachment = from.shown[i].attachment;
+        copy->Switch(i, from.shown[i].display);
+    }
+    for (const Ref<Node>& child : Children())
+        if (std::ranges::find(displays, child.get()) == displays.end())
+            copy->AddChild(child->Clone(), child->Order());
+    to.speed = from.speed;
+    if (from.movement) copy->Play(from.movement_name, from.loop);
+    return copy;
 }

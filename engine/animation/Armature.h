@@ -52,17 +52,16 @@ public:
     Vec2 BonePlace(const std::string& bone) const;                           // in the node's space
 
     void OnEnter() override;
-    void Visit(Painter& painter, const Transform& parent, float opacity) override;
-
-protected:
-    Ref<Node> NewLikeThis() const override;
-    void CopyFrom(const Node& from) override;
+    Ref<Node> Clone() const override;  // plays the same movement
 
 private:
     struct State;
     void Tick(float dt);
     void Advance(float frames);
     void Tell(Event event);
+    void Switch(size_t slot, int display);
     void MoveDisplays();
+
+    Ref<SkeletonData> data_;
     std::unique_ptr<State> state_;
 };

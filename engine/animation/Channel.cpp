@@ -125,3 +125,17 @@ std::vector<FrameEvent> ReadEvents(const Json& events) {
                      [](const FrameEvent& a, const FrameEvent& b) { return a.frame < b.frame; });
     return list;
 }
+
+bool Playhead::Move(float& frames, float end, const std::vector<FrameEvent>& events, const Tell& tell) {
+    const float from = frame_;
+    frame_ = std::max(from, std::min(from + frames, end));
+    frames = std::max(0.f, frames - (frame_ - from));
+    const float to = frame_;
+    const bool fresh = std::exchange(fresh_, false);
+    for (const FrameEvent& event : events) {
+        if (event.frame > to + kTolerance) break;
+        const bool told = event.frame < from - kTolerance || (!fresh && event.frame <= from + kTolerance);
+        if (!told && !tell(event)) return false;
+    }
+    return to >= end - kTolerance;
+}

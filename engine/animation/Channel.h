@@ -6,6 +6,7 @@
 #pragma once
 
 #include <array>
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -62,3 +63,23 @@ struct FrameEvent {
     std::string name;
 };
 std::vector<FrameEvent> ReadEvents(const Json& events);  // in the order of their frames
+
+// Where an animation stands, and what it passes on its way.
+class Playhead {
+public:
+    // Sums of frame times miss whole frames by rounding only.
+    static constexpr float kTolerance = 0.01f;
+
+    float Frame() const { return frame_; }
+    void Go(float frame) { frame_ = frame, fresh_ = true; }
+
+    // Moves on by `frames`, to the end at most, and takes off what it used. Events that it passes are told,
+    // one on the frame where it began included. An answer of false, because a listener changed what plays,
+    // ends it there. Answers whether it stands at the end.
+    using Tell = std::function<bool(const FrameEvent&)>;
+    bool Move(float& frames, float end, const std::vector<FrameEvent>& events, const Tell& tell);
+
+private:
+    float frame_ = 0;
+    bool fresh_ = true;
+};

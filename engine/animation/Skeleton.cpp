@@ -4,9 +4,6 @@
 
 namespace {
 
-// Sums of frame times miss the frames of events and ends by rounding only.
-constexpr float kTolerance = 1e-4f;
-
 const SkeletonData::Model& ModelOf(const SkeletonData* data) {
     static const auto* empty = new SkeletonData::Model;
     return data ? data->Get() : *empty;
@@ -45,7 +42,7 @@ Skeleton::Track* Skeleton::Queue(const std::string& animation, bool loop, float 
     if (!state_->current) return Play(animation, loop);
     auto entry = NewEntry(animation, loop);
     if (!entry) return nullptr;
-    entry->delay = delay;
+    entry->delay = delay * kFramesASecond;
     state_->queue.push_back(entry);
     return Pooled(entry);
 }
@@ -68,11 +65,11 @@ void Skeleton::Leave() {
 
 void Skeleton::Begin(Ref<Entry> entry) {
     State& state = *state_;
-    state.mix = state.current ? entry->data->blend / kFramesASecond : 0;
+    state.mix = state.current ? static_cast<float>(entry->data->blend) : 0;
     if (state.current)
         if (const auto mix = state.mixes.find({state.current->animation, entry->animation});
             mix != state.mixes.end())
-            state.mix = mix->second;
+            state.mix = mix->second * kFramesASecond;
     Leave();
     state.mixed = 0;
     state.pose.Begin(*entry->data);
@@ -89,7 +86,7 @@ bool Skeleton::Tell(const Ref<Entry>& entry, Event event, const std::string& nam
     return state_->current == entry;
 }
 
-void Skeleton::Advance(float secs) {
+void Skeleton::Advance(float frames) {
     State& state = *state_;
     // A listener that starts an animation at each start would never let go.
     for (int changes = 0; changes < 100; ++changes) {
@@ -101,52 +98,42 @@ void Skeleton::Advance(float secs) {
         if (!entry) return;
         if (!std::exchange(entry->begun, true) && !Tell(entry, Event::Start)) continue;
 
-        // Up to the end of the loop or the moment of the next entry, whichever comes first.
-        const float length = entry->Length();
-        float step = entry->over ? secs : std::min(secs, length - entry->time);
-        if (!state.queue.empty() && state.queue.front()->delay > 0)
-            step = std::min(step, static_cast<float>(state.queue.front()->delay - entry->age));
-        step = std::max(step, 0.f);
-        secs -= step;
-        entry->age += step;
-        state.mixed += step;
-
+        // Up to the end of the loop, or the moment that the next entry waits for.
+        const auto& queue = state.queue;
+        float step = frames, left = 0;
+        if (!queue.empty() && queue.front()->delay > 0)
+            step = std::clamp(queue.front()->delay - entry->age, 0.f, frames);
         bool at_end = entry->over;
         if (!entry->over) {
-            // An event on the first frame counts, also after code has set the time.
-            const float from = entry->time == entry->left_at ? entry->time : entry->time - 2 * kTolerance;
-            const float to = entry->time += step;
-            entry->left_at = to;
-            bool stays = true;
-            for (const FrameEvent& event : entry->data->events) {
-                const float at = event.frame / kFramesASecond - kTolerance;
-                if (stays && at > from && at <= to) stays = Tell(entry, Event::Named, event.name);
-            }
-            if (!stays) continue;
-            at_end = entry->time >= length - kTolerance;
-            if (at_end) {
-                entry->over = !entry->loop;
-                if (entry->loop) entry->time = 0, entry->left_at = -1;
-                if (!Tell(entry, Event::Complete)) continue;
-            }
+            left = step;
+            const auto tell = [&](const FrameEvent& event) { return Tell(entry, Event::Named, event.name); };
+            const auto end = static_cast<float>(entry->data->frames);
+            at_end = entry->Head().Move(left, end, entry->data->events, tell);
         }
-        if (!state.queue.empty()) {
-            const Ref<Entry> next = state.queue.front();
-            if (next->delay > 0 ? entry->age >= next->delay - kTolerance : at_end) {
-                state.queue.pop_front();
-                Begin(next);
-                continue;
-            }
-        } else if (entry->over) {
+        frames -= step - left;
+        entry->age += step - left;
+        state.mixed += step - left;
+        if (at_end && !entry->over && state.current == entry) {
+            entry->over = !entry->loop;
+            if (entry->loop) entry->Head().Go(0);
+            Tell(entry, Event::Complete);
+        }
+        if (state.current != entry) continue;
+
+        if (!queue.empty() &&
+            (queue.front()->delay > 0 ? entry->age + Playhead::kTolerance >= queue.front()->delay : at_end)) {
+            const Ref<Entry> next = queue.front();
+            state.queue.pop_front();
+            Begin(next);
+        } else if (frames <= Playhead::kTolerance || (entry->over && queue.empty())) {
             return;
         }
-        if (secs <= kTolerance) return;
     }
 }
 
 void Skeleton::Update(float dt) {
     const Ref<Skeleton> alive(this);  // listeners may remove it
-    Advance(dt * time_scale_);
+    Advance(dt * time_scale_ * kFramesASecond);
     state_->stale = true;
     ApplyPose();
 }
@@ -156,7 +143,7 @@ void Skeleton::ApplyPose() const {
     State& state = *state_;
     if (std::exchange(state.stale, false) && state.current) {
         const float share = state.mix > 0 ? std::min(1.f, state.mixed / state.mix) : 1;
-        state.pose.Apply(*state.current->data, state.current->time * kFramesASecond, share);
+        state.pose.Apply(*state.current->data, state.current->Head().Frame(), share);
     }
     state.pose.FindWorlds();
 }

@@ -10,6 +10,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/animation/Channel.h"
 #include "engine/animation/SkeletonData.h"
 #include "engine/render/Picture.h"
 #include "engine/scene/Node.h"
@@ -41,7 +42,13 @@ public:
         std::string animation;
         bool loop = false;
         Listener listener;  // hears this entry only, before the skeleton's own listeners
-        float time = 0;     // seconds into the animation or its loop; may be written
+        float Time() const {
+            return head_.Frame() / kFramesASecond;
+        }  // seconds into the animation or its loop
+        void SetTime(float secs) { head_.Go(secs * kFramesASecond); }
+
+    protected:
+        Playhead head_;
     };
 
     explicit Skeleton(Ref<SkeletonData> data);
@@ -88,7 +95,7 @@ private:
     Ref<Entry> NewEntry(const std::string& animation, bool loop) const;
     void Begin(Ref<Entry> entry);
     void Leave();
-    void Advance(float secs);
+    void Advance(float frames);
     bool Tell(const Ref<Entry>& entry, Event event, const std::string& name = {});
     void ApplyPose() const;
 

@@ -9,12 +9,11 @@
 
 struct Skeleton::Entry : Track {
     const Animation* data = nullptr;
-    float delay = 0;     // seconds after the beginning of the entry before, when above 0
-    double age = 0;      // seconds since it began, over all loops
-    float left_at = -1;  // the time that the last frame ended with
+    float delay = 0;  // frames after the beginning of the entry before, when above 0
+    float age = 0;    // frames since it began, over all loops
     bool begun = false, over = false;
 
-    float Length() const { return data->frames / kFramesASecond; }
+    Playhead& Head() { return head_; }
 };
 
 struct Skeleton::State {
@@ -36,8 +35,8 @@ struct Skeleton::State {
     std::array<Listener, 4> listeners;
 
     std::map<std::pair<std::string, std::string>, float> mixes;  // seconds
-    float mix = 0, mixed = 0;                                    // length of the way in, and how much is done
-    bool stale = true;                                           // an animation began after the last update
+    float mix = 0, mixed = 0;  // frames of the way in, and how many are done
+    bool stale = true;         // an animation began after the last update
 
     struct OwnPicture {
         size_t slot;
