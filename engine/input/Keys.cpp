@@ -45,6 +45,11 @@ void Keys::Release(Key key) {
     }
 }
 
+Accelerometer& Accelerometer::Get() {
+    static Accelerometer accelerometer;
+    return accelerometer;
+}
+
 namespace {
 
 TextReceiver* current_receiver = nullptr;

@@ -38,10 +38,12 @@ public:
     }
 
     const Face& Find(const std::string& name);
-    // What is drawn takes on the scale of its surface; what is measured has none.
-    enum class Use { Measuring, Drawing };
-    OwnedLayout NewLayout(Use use) const {
-        return OwnedLayout(pango_layout_new(use == Use::Measuring ? measuring_ : drawing_));
+    // Glyphs are made for the scale at which they are drawn, 0 for what is only measured.
+    OwnedLayout NewLayout(float scale) const {
+        if (scale == 0) return OwnedLayout(pango_layout_new(measuring_));
+        const PangoMatrix matrix{scale, 0, 0, scale, 0, 0};
+        pango_context_set_matrix(drawing_, &matrix);
+        return OwnedLayout(pango_layout_new(drawing_));
     }
     void Purge() {
         faces_.clear();
@@ -129,8 +131,8 @@ float Pitch(const TextStyle& style) {
     return (face.ascent + face.descent) * style.px;
 }
 
-OwnedLayout SetInType(const TextStyle& style, float width, Fonts::Use use) {
-    OwnedLayout layout = Fonts::Get().NewLayout(use);
+OwnedLayout SetInType(const TextStyle& style, float width, float scale = 0) {
+    OwnedLayout layout = Fonts::Get().NewLayout(scale);
     const std::string text = WholeCharacters(style.text);
     pango_layout_set_text(layout.get(), text.data(), static_cast<int>(text.size()));
     const OwnedFont font(pango_font_description_copy(Fonts::Get().Find(style.font).description.get()));
@@ -155,6 +157,10 @@ OwnedLayout SetInType(const TextStyle& style, float width, Fonts::Use use) {
     pango_layout_set_alignment(layout.get(), style.across == TextStyle::Align::Start    ? PANGO_ALIGN_LEFT
                                              : style.across == TextStyle::Align::Middle ? PANGO_ALIGN_CENTER
                                                                                         : PANGO_ALIGN_RIGHT);
+    // Lines that begin with a Chinese character would lift or lower other scripts.
+    for (GSList* line = pango_layout_get_lines(layout.get()); line; line = line->next)
+        for (GSList* run = static_cast<PangoLayoutLine*>(line->data)->runs; run; run = run->next)
+            static_cast<PangoGlyphItem*>(run->data)->y_offset = 0;
     return layout;
 }
 
@@ -223,10 +229,10 @@ std::string WholeCharacters(std::string_view text) {
 TextMeasure MeasureText(const TextStyle& style) {
     TextMeasure measure;
     measure.line_height = Pitch(style);
-    OwnedLayout layout = SetInType(style, 0, Fonts::Use::Measuring);
+    OwnedLayout layout = SetInType(style, 0);
     measure.natural = measure.size = SizeOf(layout.get());
     if (style.area.x > 0 && measure.natural.x > style.area.x) {
-        layout = SetInType(style, style.area.x, Fonts::Use::Measuring);
+        layout = SetInType(style, style.area.x);
         measure.size = SizeOf(layout.get());
     }
     measure.lines = pango_layout_get_line_count(layout.get());
@@ -234,7 +240,7 @@ TextMeasure MeasureText(const TextStyle& style) {
 }
 
 TextImage DrawText(const TextStyle& style, float scale) {
-    OwnedLayout layout = SetInType(style, style.area.x, Fonts::Use::Drawing);
+    OwnedLayout layout = SetInType(style, style.area.x, scale);
     const float text_height = SizeOf(layout.get()).y;
     const float height = style.area.y > 0 ? style.area.y : text_height;
     const float down = style.down == TextStyle::Align::Start    ? 0
@@ -264,7 +270,6 @@ TextImage DrawText(const TextStyle& style, float scale) {
     cairo_translate(cairo, -x0, y1);
     cairo_scale(cairo, scale, scale);
     cairo_translate(cairo, 0, down - height);
-    pango_cairo_update_layout(cairo, layout.get());
     if (style.shadow_color.a > 0) {
         cairo_push_group(cairo);
         cairo_translate(cairo, shadow.x, -shadow.y);
