@@ -1,26 +1,5 @@
 #include "engine/widgets/Widget.h"
 
-namespace {
-
-// One axis of a widget that follows its parent: place and length after the parent's length changed.
-struct Span {
-    float place, length;  // where the anchor is, and the unscaled length
-};
-
-Span Follow(Span span, float anchor, float scale, bool near_pin, bool far_pin, float old_length,
-            float new_length) {
-    const float grown = new_length - old_length;
-    if (near_pin && far_pin) {
-        const float length = std::max(0.f, span.length + (scale != 0 ? grown / std::abs(scale) : 0));
-        return {span.place + anchor * (length - span.length) * std::abs(scale), length};
-    }
-    if (far_pin) return {span.place + grown, span.length};
-    if (near_pin || old_length == 0) return span;
-    return {span.place * new_length / old_length, span.length};
-}
-
-}  // namespace
-
 Widget::Widget() { SetAnchor({0.5f, 0.5f}); }
 
 void Widget::SetEnabled(bool enabled) { enabled_ = enabled; }
@@ -40,15 +19,9 @@ Touch Widget::MiddleTouch() const {
 }
 
 void Widget::ParentResized(Vec2 old_size, Vec2 new_size) {
-    Span x{Position().x, Size().x}, y{Position().y, Size().y};
-    x = Follow(x, Anchor().x, Scale().x, pins_.left, pins_.right, old_size.x, new_size.x);
-    y = Follow(y, Anchor().y, Scale().y, pins_.bottom, pins_.top, old_size.y, new_size.y);
-    if (pins_.w_share) x.length = *pins_.w_share * new_size.x;
-    if (pins_.h_share) y.length = *pins_.h_share * new_size.y;
-    if (pins_.x_share) x.place = *pins_.x_share * new_size.x;
-    if (pins_.y_share) y.place = *pins_.y_share * new_size.y;
-    SetSize({x.length, y.length});
-    SetPosition({x.place, y.place});
+    const Vec2 grown = new_size - old_size;
+    if (pins_.size != Vec2{}) SetSize(Size() + pins_.size * grown);
+    SetPosition(Position() + pins_.place * grown);
 }
 
 void Widget::OnSizeChanged(Vec2 old_size) {

@@ -6,7 +6,6 @@
 #pragma once
 
 #include <functional>
-#include <optional>
 #include <string>
 
 #include "engine/base/Math.h"
@@ -44,12 +43,12 @@ public:
     // A tap by code: began and ended, only if the widget is visible and enabled.
     bool Press();
 
-    // How the widget follows its parent's size. Applied when a layout is built and when the parent's size
-    // changes, never in between: code may move widgets freely.
+    // How the widget follows its parent's size: the share of the parent's growth that its place and its own
+    // size take. Place 0 stays where it is seen from the lower left, 0.5 from the middle, 1 from the upper
+    // right; size 1 stretches. Acts when the parent's size changes, never in between: code may move widgets
+    // freely.
     struct Pins {
-        bool left = true, right = false, top = false, bottom = true;  // both sides: the widget stretches
-        std::optional<float> x_share, y_share;                        // place as a share of the parent's size
-        std::optional<float> w_share, h_share;
+        Vec2 place, size;
     };
     void SetPins(const Pins& pins) { pins_ = pins; }
     const Pins& GetPins() const { return pins_; }
