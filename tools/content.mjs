@@ -22,8 +22,9 @@ const FONTS = {
   'fonts/font_ui_600.ttf': '600SemiBold/Fredoka_600SemiBold.ttf',
   'fonts/num.ttf': '700Bold/Fredoka_700Bold.ttf',
 };
-// Pictures that game code asks for under a second name.
+// Pictures that game code asks for under a second name, and those that it asks for by a number.
 const ALIASES = JSON.parse(fs.readFileSync(path.join(ART, 'aliases.json')));
+const NUMBERS = JSON.parse(fs.readFileSync(path.join(ART, 'numbers.json')));
 
 /** Paths of all files below a folder, relative to it. */
 function filesIn(dir, skip = []) {
@@ -73,7 +74,7 @@ const packages = () => installed ??= (async () => {
 })();
 
 const pictures = () => {
-  const files = filesIn(ART, ['node_modules', 'out', 'mock', 'README.md', 'aliases.json']).filter(f => !/^people\/(out|sheets|README)/.test(f));
+  const files = filesIn(ART, ['node_modules', 'out', 'mock', 'README.md', 'aliases.json', 'numbers.json']).filter(f => !/^people\/(out|sheets|README)/.test(f));
   return cached(`pictures-${digest(ART, files)}`, async out => {
     await packages();
     console.log('content: drawing pictures');
@@ -84,7 +85,7 @@ const pictures = () => {
 };
 
 const people = () => {
-  const dir = path.join(ART, 'people'), files = filesIn(dir, ['out', 'sheets', 'README.md', 'preview.mjs', 'pose.mjs']);
+  const dir = path.join(ART, 'people'), files = filesIn(dir, ['out', 'sheets', 'README.md', 'preview.mjs', 'still.mjs']);
   return cached(`people-${digest(dir, files)}`, async out => {
     console.log('content: drawing people');
     console.log(`content: ${await run(dir, 'node', 'guests.mjs', '--out', `${out}/role`)}`);
@@ -112,13 +113,16 @@ async function sounds() {
   return all.map(s => [`sound/ios/${s.name}.mp3`, path.join(CACHE, s.folder, `${s.name}.ogg`)]);
 }
 
-/** Makes the root hold just these files; one of equal size and date is taken to be the same. */
+/** Makes the root hold just these files; one of equal size and date is taken to be the same unread. */
 function assemble(wanted) {
   let copied = 0, removed = 0;
   for (const old of filesIn(ROOT)) if (!wanted.has(old)) { fs.rmSync(path.join(ROOT, old)); removed++; }
   for (const [name, from] of wanted) {
     const to = path.join(ROOT, name), source = fs.statSync(from), there = fs.statSync(to, { throwIfNoEntry: false });
-    if (there?.size === source.size && Math.abs(there.mtimeMs - source.mtimeMs) < 2) continue;
+    if (there?.size === source.size) {
+      if (Math.abs(there.mtimeMs - source.mtimeMs) < 2) continue;
+      if (fs.readFileSync(to).equals(fs.readFileSync(from))) { fs.utimesSync(to, source.atime, source.mtime); continue; }
+    }
     fs.mkdirSync(path.dirname(to), { recursive: true });
     const fresh = path.join(path.dirname(to), `.${process.pid}-${path.basename(to)}`);      // a running game never sees half a file
     fs.copyFileSync(from, fresh);
@@ -145,6 +149,8 @@ async function main() {
     if (!wanted.has(picture)) throw Error(`content/art/aliases.json: "${name}" needs ${picture}, which nothing draws`);
     wanted.set(name, wanted.get(picture));
   }
+  for (const [id, picture] of Object.entries(NUMBERS))
+    if (!wanted.has(picture)) throw Error(`content/art/numbers.json: ${id} needs ${picture}, which nothing draws`);
   for (const dir of COPIED) for (const f of filesIn(path.join(CONTENT, dir))) wanted.set(`${dir}/${f}`, path.join(CONTENT, dir, f));
   const { copied, removed } = assemble(wanted);
   if (copied) forgetOld();

@@ -280,7 +280,7 @@ async function main() {
   // Finished drawings lie in the cache under the digest of their SVG text, for all work trees.
   fs.mkdirSync(CACHE, { recursive: true });
   const own = fs.mkdtempSync(`${CACHE}/work-`), env = { ...process.env, FONTCONFIG_FILE: `${own}/fonts.conf` };
-  fs.writeFileSync(`${own}/fonts.conf`, `<fontconfig><dir>${FONTS}</dir><cachedir>${CACHE}/fonts</cachedir></fontconfig>`);
+  fs.writeFileSync(`${own}/fonts.conf`, `<fontconfig><dir>${FONTS}</dir><dir>/usr/share/fonts/opentype/noto</dir><cachedir>${CACHE}/fonts</cachedir></fontconfig>`);
   const drawing = new Map();       // equal drawings are made once
   let drawn = 0;
   const draw = (text, scale) => {
