@@ -71,8 +71,7 @@ void Node::SetSize(Vec2 size) {
 
 Rect Node::Box() const { return ToParent().Bounds({0, 0, size_.x, size_.y}); }
 
-const Transform& Node::ToParent() const {
-    if (!dirty_) return to_parent_;
+void Node::Compose() const {
     dirty_ = false;
     Vec2 scale = scale_;
     constexpr float kRadians = std::numbers::pi_v<float> / 180;
@@ -92,7 +91,6 @@ const Transform& Node::ToParent() const {
     const Vec2 anchor = anchor_ * size_;
     t.tx = position_.x - t.a * anchor.x - t.c * anchor.y;
     t.ty = position_.y - t.b * anchor.x - t.d * anchor.y;
-    return t;
 }
 
 Transform Node::ToWorld() const {

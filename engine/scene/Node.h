@@ -100,7 +100,10 @@ public:
     void SetGlobalOrder(float order);
 
     // --- Conversions, from the lower left corner or from the anchor point.
-    const Transform& ToParent() const;
+    const Transform& ToParent() const {
+        if (dirty_) Compose();
+        return to_parent_;
+    }
     Transform ToWorld() const;
     Vec2 ToWorld(Vec2 point) const { return ToWorld() * point; }
     Vec2 FromWorld(Vec2 point) const { return ToWorld().Inverse() * point; }
@@ -133,8 +136,8 @@ public:
     void RemoveComponent(std::string_view name);
 
     // --- Life
+    // Below stand the hooks on_enter and on_exit.
     bool Running() const { return running_; }  // in the running scene
-    std::function<void()> on_enter, on_exit;   // hooks for code that has no class of its own
     virtual void OnEnter();                    // overrides call the base
     virtual void OnExit();
 
@@ -158,28 +161,32 @@ private:
     struct Extras;  // what few nodes have: components, 3D rotation, global order, program
     Extras& More();
     void SortChildren() const;
+    void Compose() const;
     void Detach(Node* child, bool clean_up);
     void CleanUp();    // ends the actions and timers of the subtree
     void HoldTimes();  // actions and timers wait, or go on, as the node's state asks
     void ForgetRestScale() { rest_scale_.reset(), rest_owner_ = nullptr; }
 
+    // What moves most comes first, and lies together.
     Vec2 position_, scale_{1, 1}, rotation_, anchor_, size_;
-    std::optional<Vec2> rest_scale_;
-    const Action* rest_owner_ = nullptr;  // the action whose end makes the node forget it
-    Action* actions_ = nullptr;           // the first of its running ones
-    Color color_;
-    uint8_t opacity_ = 255;
+    mutable Transform to_parent_;
+    std::unique_ptr<Extras> extras_;
+    mutable bool dirty_ = true, unsorted_ = false;
     bool visible_ = true, cascade_ = true, running_ = false;
     bool actions_paused_ = false, timers_paused_ = false, has_timers_ = false;
-    mutable bool unsorted_ = false;
-    mutable bool dirty_ = true;
-    mutable Transform to_parent_;
+    Color color_;
+    uint8_t opacity_ = 255;
+    Node* parent_ = nullptr;
+    mutable std::vector<Ref<Node>> children_;
+    Action* actions_ = nullptr;  // the first of its running ones
     int order_ = 0, tag_ = -1;
     unsigned age_ = 0;  // later children have a higher one
     std::string name_;
-    Node* parent_ = nullptr;
-    mutable std::vector<Ref<Node>> children_;
-    std::unique_ptr<Extras> extras_;
+    std::optional<Vec2> rest_scale_;
+    const Action* rest_owner_ = nullptr;  // the action whose end makes the node forget it
+
+public:
+    std::function<void()> on_enter, on_exit;  // hooks for code that has no class of its own
 };
 
 // A timer's key that no other code uses, for one-off work on a node.
