@@ -23,7 +23,8 @@ class Action : public Object {
 public:
     explicit Action(float secs = 0) : secs_(secs) {}
     // A copy has not started and runs on nothing.
-    Action(const Action& other) : Object(other), secs_(other.secs_), harmless_(other.harmless_), tag_(other.tag_) {}
+    Action(const Action& other)
+        : Object(other), secs_(other.secs_), harmless_(other.harmless_), tag_(other.tag_) {}
 
     float Duration() const { return secs_; }  // infinite for RepeatForever
     int Tag() const { return tag_; }

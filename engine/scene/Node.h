@@ -80,13 +80,14 @@ public:
 
     // --- Tree. Children draw by order, then by age; negative orders lie behind the node itself.
     Node* Parent() const { return parent_; }
-    virtual void AddChild(Ref<Node> child, int order = 0, std::string name = {});
+    static constexpr int kOwnOrder = std::numeric_limits<int>::min();  // the order that the child has
+    virtual void AddChild(Ref<Node> child, int order = kOwnOrder, std::string name = {});
     // Ends the actions and timers of the child and all below it, unless `clean_up` is false.
     virtual void RemoveChild(Node* child, bool clean_up = true);
     virtual void RemoveAllChildren();
-    void Remove(bool clean_up = true);            // from its parent, if any
-    void MoveUnder(Node* parent, int order = 0);  // to another parent; its actions end
-    virtual const std::vector<Ref<Node>>& Children() const { return children_; }
+    void Remove(bool clean_up = true);                       // from its parent, if any
+    void MoveUnder(Node* parent, int order = kOwnOrder);     // to another parent; its actions end
+    virtual const std::vector<Ref<Node>>& Children() const;  // in drawing order
     virtual Node* Child(std::string_view name) const;
     virtual Node* ChildByTag(int tag) const;
     template <class T>
@@ -95,7 +96,7 @@ public:
     }
     int Order() const { return order_; }
     void SetOrder(int order);
-    // Other than 0: drawn before or after the whole rest of the scene.
+    // Other than 0: drawn with all below it before or after the whole rest of the scene.
     float GlobalOrder() const;
     void SetGlobalOrder(float order);
 
@@ -157,14 +158,19 @@ protected:
 
 private:
     friend class ActionRunner;
+    friend class Scene;
     friend class Stage;
     struct Extras;  // what few nodes have: components, 3D rotation, global order, program
     Extras& More();
     void SortChildren() const;
     void Compose() const;
     void Detach(Node* child, bool clean_up);
-    void CleanUp();    // ends the actions and timers of the subtree
-    void HoldTimes();  // actions and timers wait, or go on, as the node's state asks
+    bool DrawnApart() const;  // for its global order
+    void CleanUp();           // ends the actions and timers of the subtree
+    void HoldTimes();         // actions and timers wait, or go on, as the node's state asks
+    void Enter(Component& component);
+    void Exit(Component& component);
+    void EachComponent(void (Node::*run)(Component&));
     void ForgetRestScale() { rest_scale_.reset(), rest_owner_ = nullptr; }
 
     // What moves most comes first, and lies together.
