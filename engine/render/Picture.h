@@ -27,7 +27,8 @@ struct Pixels {
     void Set(int x, int y, Color color);
 };
 Pixels DecodePicture(std::string_view bytes);  // PNG or JPEG by content; empty when broken
-bool WritePng(const std::string& path, const Pixels& pixels);
+std::string EncodePng(const Pixels& pixels);
+bool WritePng(const std::string& path, const Pixels& pixels);  // anywhere; game files go through Files
 
 class Picture : public Object {
 public:

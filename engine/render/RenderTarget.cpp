@@ -72,7 +72,7 @@ Pixels RenderTarget::Read() {
 }
 
 void RenderTarget::Save(const std::string& file, std::function<void(bool, const std::string& path)> done) {
-    const bool saved = WritePng(file, Read());
+    const bool saved = Files::Get().Write(file, EncodePng(Read()));
     const std::string path = Files::IsAbsolute(file) ? file : Files::Get().WritablePath() + file;
     if (done) RunOnMainThread([=] { done(saved, path); });
 }
