@@ -65,10 +65,9 @@ void ActionRunner::Tick(float dt) {
 }
 
 void ActionRunner::Advance(Action* action, float dt) {
-    Node* target = action->target_;
-    const Ref<Node> keep = action->harmless_ ? nullptr : target;  // may be removed from inside
+    const Ref<Node> target = action->target_;  // may be removed from inside
     current_ = action;
-    if (Go(*action, target, dt) && current_) {
+    if (Go(*action, target.get(), dt) && current_) {
         action->Stop();
         if (current_) Take(action);
     }

@@ -1,0 +1,11 @@
+// Ids that name rows of tables and files. Their values are data; code names the ones that it needs.
+#pragma once
+
+using EConfigTblID = int;    // a configuration table in "data/config.json"
+using ERecordId = int;       // a persistent value
+using EViewId = int;         // a layout file with its view class
+using EView = int;           // a panel inside one view
+using EAudioId = int;        // a sound or tune
+using EOnlineParamId = int;  // a value of the remote configuration
+using EGameEconomyId = int;  // a price or a yield
+using EShopItemId = int;     // something that can be bought or levelled up

@@ -1,0 +1,22 @@
+// How the builders make what they own without knowing its class: each class makes itself known in its own
+// source file.
+#pragma once
+
+#include <memory>
+
+#include "engine/base/Object.h"
+
+struct Built {
+    std::unique_ptr<Object> object;
+    void* typed = nullptr;  // the same object as its own class
+};
+
+bool RegisterBuilt(const char* name, Built (*build)());
+Built Build(const char* name);
+
+#define REGISTER_BUILT(Class)                                         \
+    static const bool Class##_registered = RegisterBuilt(#Class, [] { \
+        auto object = std::make_unique<Class>();                      \
+        void* typed = object.get();                                   \
+        return Built{std::move(object), typed};                       \
+    });

@@ -1,0 +1,48 @@
+// Loads every configuration table, phase by phase, and owns every runtime list of the player.
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "Core/Ids.h"
+#include "Implementary/Builder/Built.h"
+
+class DataBuilder : public Object {
+public:
+    DataBuilder();
+    ~DataBuilder() override;
+
+    // --- Tables
+    // Ids without a table are ignored.
+    void SetConfigFile(EConfigTblID id, const std::string& file);
+    const std::string& ConfigFile(EConfigTblID id) const;
+
+    // A phase loads all its tables, also after one that failed, names each failed file and answers false at
+    // the end.
+    bool LoadConfig();
+    bool LoadGrowth();
+    bool LoadAreaOnline();
+    bool LoadGame(int langue);
+    void LoadGameAdjust();
+    bool LoadSnapshotConfig();
+    bool LoadABTestGroupInfos();
+    void ClearConfig();
+    void CollectBrlOnlineParam();
+
+    // --- Lists
+    bool InitializeGrowthList();
+    bool InitializeGameList();
+    void ClearListInfo();
+#define LIST(Class, Accessor) class Class* Accessor() const;
+#include "Implementary/Builder/lists.def"
+#undef LIST
+
+private:
+    bool LoadTable(const char* table);
+    bool LoadTables(const std::vector<const char*>& tables);
+
+    std::map<EConfigTblID, std::string> files_;
+    std::vector<Built> lists_;  // in the order of lists.def
+    bool has_online_params_ = false;
+};

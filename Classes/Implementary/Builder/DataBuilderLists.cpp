@@ -1,0 +1,152 @@
+// The runtime lists: made all at once, initialised and cleared in fixed orders.
+#include "Implementary/Builder/DataBuilder.h"
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include "Implementary/Data/Dynamic/GameGuild/GuildUserList.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/Level/ChapterList.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/TableLoader.h"
+#include "Implementary/Data/Static/Core/TableRegistry.h"
+#include "Platform/PlatformInterface.h"
+
+namespace {
+
+// The slot of each list, by its accessor.
+enum Slot {
+#define LIST(Class, Accessor) Accessor,
+#include "Implementary/Builder/lists.def"
+#undef LIST
+    kLists
+};
+
+const Slot kGrowthOrder[] = {GetGrowthConditionList,   GetGrowthSolutionList,    GetGrowthParamList,
+                             GetGrowthFeatureList,     GetGrowthStrategyList,    GetGrowthLabelList,
+                             GetGrowthSampleList,      GetRevenueStatisticsList, GetGrowthAdjustEventList,
+                             GetGrowthGravityEventList};
+
+// The activities start the chef road and the lottery themselves.
+const Slot kGameOrder[] = {GetPurchaseList,
+                           GetEconomyList,
+                           GetRewardList,
+                           GetGiftList,
+                           GetShopItemList,
+                           GetChapterList,
+                           GetMapList,
+                           GetLevelList,
+                           GetPlayerInfo,
+                           GetRoleList,
+                           GetItemList,
+                           GetMonsterList,
+                           GetGoodList,
+                           GetDecorateList,
+                           GetRandomList,
+                           GetAchievementList,
+                           GetBaseFoodList,
+                           GetMachineList,
+                           GetMainFoodList,
+                           GetChapterWorkList,
+                           GetSurpriseChestList,
+                           GetDayWorkList,
+                           GetDaySignList,
+                           GetDaySignLongTermList,
+                           GetVipDaySignInfo,
+                           GetFunctionPropList,
+                           GetHeadFrameList,
+                           GetChefRankPlayerList,
+                           GetTennisPKPlayerList,
+                           GetCookingSkillPlayerList,
+                           GetSinglePlayerList,
+                           GetSingleEndlessList,
+                           GetDrinkMasterRankPlayerList,
+                           GetChefRaceRankPlayerList,
+                           GetZillionaireList,
+                           GetHeadList,
+                           GetActivityList,
+                           GetAmazonItemList,
+                           GetCouponItemList,
+                           GetMysticShopInfo,
+                           GetLevelsGiftInfo,
+                           GetFacebookFriendList,
+                           GetSocialSharedItemList,
+                           GetMiniEscapeList,
+                           GetLevelsEndlessList,
+                           GetRoleClothList,
+                           GetEmailList,
+                           GetDailyTaskList,
+                           GetPokeBallList};
+
+const Slot kGuildOrder[] = {GetGuildTeamList, GetGuildMyTeamUserList, GetGuildInviteUserList,
+                            GetGuildMessageList};
+
+// What describes the build rather than the save: it outlives a replaced one.
+bool OutlivesASave(int slot) { return slot == GetHotUpdateList || slot == GetOnlineParamList; }
+
+RuntimeList* AsList(const Built& built) { return static_cast<RuntimeList*>(built.object.get()); }
+
+}  // namespace
+
+DataBuilder::DataBuilder() {
+#define LIST(Class, Accessor) lists_.push_back(Build(#Class));
+#include "Implementary/Builder/lists.def"
+#undef LIST
+}
+
+DataBuilder::~DataBuilder() = default;
+
+#define LIST(Class, Accessor) \
+    Class* DataBuilder::Accessor() const { return static_cast<Class*>(lists_[::Accessor].typed); }
+#include "Implementary/Builder/lists.def"
+#undef LIST
+
+bool DataBuilder::InitializeGrowthList() {
+    for (Slot slot : kGrowthOrder) AsList(lists_[slot])->Initialize();
+    for (const char* name : {"GrowthCampaignTbl", "ConfigBundleTbl", "ConstantTbl"})
+        if (TableLoader* table = FindTable(name)) table->ReplaceOnlineParam();
+    return true;
+}
+
+bool DataBuilder::InitializeGameList() {
+    for (Slot slot : kGameOrder) AsList(lists_[slot])->Initialize();
+
+    GetLevelList()->CheckChapterIsOpen();
+    GetChapterList()->CheckChapterLevels();
+    GetChapterList()->CheckChaptersPinkLevels();
+    GetChapterList()->CheckMapIsOpen();
+    GetMapList()->CheckMapKeys();
+
+    for (Slot slot : {::GetResOperateList, ::GetOperationRewardList}) AsList(lists_[slot])->Initialize();
+    if (UserInfo::SharedUserInfo()->IsEnableGuild())
+        for (Slot slot : kGuildOrder) AsList(lists_[slot])->Initialize();
+    else
+        GetGuildMyTeamUserList()->InitializeUserInfo();
+    for (Slot slot : {::GetMsgList, ::GetInviteUserList}) AsList(lists_[slot])->Initialize();
+    if (UserInfo::SharedUserInfo()->is_version_updated_) GetChapterList()->CheckMainFoodTutor();
+    CollectBrlOnlineParam();
+    for (Slot slot : {::GetMinigameList, ::GetRobotList}) AsList(lists_[slot])->Initialize();
+    return true;
+}
+
+void DataBuilder::ClearListInfo() {
+    for (int slot = 0; slot < kLists; ++slot)
+        if (!OutlivesASave(slot)) AsList(lists_[slot])->Clear();
+}
+
+void DataBuilder::CollectBrlOnlineParam() {
+    const bool online = PlatformInterface::SharedPlatformInterface()->IsInternetConnected();
+    const bool has_params = online && has_online_params_;
+    GetGrowthFeatureList()->Collect(
+        172,
+        [=](ParamInfo* param) {
+            switch (param->growth_param()->id()) {
+                case 329:
+                    return online ? 0 : 1;
+                case 330:
+                    return has_params ? 0 : 1;
+                default:
+                    return 0;
+            }
+        },
+        0, true, true);
+}

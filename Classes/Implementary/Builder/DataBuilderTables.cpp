@@ -1,0 +1,276 @@
+// The load phases of the configuration tables.
+#include "Core/Logger.h"
+#include "Implementary/Builder/DataBuilder.h"
+#include "Implementary/Data/Dynamic/Core/PurchaseList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/Data/Static/Core/TableLoader.h"
+#include "Implementary/Data/Static/Core/TableRegistry.h"
+#include "engine/base/Log.h"
+
+namespace {
+
+using Tables = std::vector<const char*>;
+
+const char kTag[] = "DataBuilder";
+
+struct Entry {
+    EConfigTblID id;
+    const char* name;
+};
+const Entry kTables[] = {
+#define TABLE(id, Class) {id, #Class},
+#include "Implementary/Builder/tables.def"
+#undef TABLE
+};
+
+// Ids whose files are kept although no table is loaded from them.
+bool IsSpare(EConfigTblID id) { return id == 12 || (id >= 22 && id <= 27) || id == 71; }
+
+EConfigTblID IdOf(const std::string& table) {
+    for (const Entry& entry : kTables)
+        if (table == entry.name) return entry.id;
+    return 0;
+}
+
+// A table that isn't built yet is still read, so that its file's faults show.
+bool ParseUnbuilt(const char* table, const std::string& file) {
+    LogNotBuilt(table);
+    StaticData data;
+    data.CreateJson();
+    return data.ParseJson(file);
+}
+
+const Tables kConfigTables = {"NotificationTbl", "LoadResTbl",  "StaticViewTbl", "AudioTbl",         "AniTbl",
+                              "RecordTbl",       "ConstantTbl", "EmojiTbl",      "StaticPurchaseTbl"};
+const Tables kConfigTablesAfterPurchases = {"StaticResTbl", "StaticGameNoticeTbl", "ConfigBundleTbl"};
+
+const Tables kGrowthTables = {"GrowthParamTbl",
+                              "GrowthFeatureTbl",
+                              "GrowthLabelTbl",
+                              "GrowthCampaignTbl",
+                              "GrowthSampleTbl",
+                              "GrowthStrategyTbl",
+                              "GrowthConditionTbl",
+                              "GrowthSolutionTbl",
+                              "GrowthAdjustEventTbl",
+                              "GrowthGravityEventTbl",
+                              "GrowthResourceTbl",
+                              "GrowthAdjustAttributeTbl",
+                              "LevelKTbl",
+                              "RewardKTbl"};
+
+// The constants come a second time: the configuration phase has read them already.
+const Tables kGameTables = {
+    "ConstantTbl",       "FramesEventTbl",  "StaticShopTbl",     "ParticleTbl",       "DaySignTbl",
+    "SpineFormationTbl", "GameRandomTbl",   "StaticRewardTbl",   "StaticEconomyTbl",  "StaticAchievementTbl",
+    "StaticDayWorkTbl",  "StaticMapTbl",    "StaticChapterTbl",  "StaticLevelTbl",    "StaticChapterWorkTbl",
+    "StaticGamblingTbl", "PlayerGradeTbl",  "CakeGradeTbl",      "StaticActivityTbl", "StaticMsgTbl",
+    "StaticGiftTbl",     "StaticRoleTbl",   "StaticBaseFoodTbl", "StaticMachineTbl",  "StaticMainFoodTbl",
+    "FunctionPropTbl",   "PiggyGradeTbl",   "RankPlayersTbl",    "RankGroupTbl",      "StaticCouponShopTbl",
+    "MysticShopTbl",     "SocialSharedTbl", "LevelsGiftTbl",     "ProbabilityTbl",    "StaticMiniEscapeTbl"};
+const Tables kGameTablesAfterAnimations = {"LevelsEndlessTbl",   "StaticClothTbl", "StaticQuestionTbl",
+                                           "StaticHeadTbl",      "StaticIconTbl",  "StaticEmailTbl",
+                                           "StaticHeadFrameTbl", "MagicalBoxTbl",  "ResOperateTbl"};
+const Tables kOptionalGameTables = {"StaticMinigameTbl", "StaticRobotTbl"};
+
+const Tables kSnapshotTables = {"StaticMapTbl",     "StaticChapterTbl", "StaticLevelTbl",
+                                "RecordTbl",        "PiggyGradeTbl",    "StaticPurchaseTbl",
+                                "StaticEconomyTbl", "CakeGradeTbl",     "PlayerGradeTbl"};
+
+const Tables kClearedTables = {"NotificationTbl",
+                               "LanguesTbl",
+                               "GrowthParamTbl",
+                               "GrowthFeatureTbl",
+                               "GrowthLabelTbl",
+                               "GrowthSampleTbl",
+                               "GrowthStrategyTbl",
+                               "GrowthConditionTbl",
+                               "GrowthSolutionTbl",
+                               "GrowthAdjustEventTbl",
+                               "GrowthGravityEventTbl",
+                               "GrowthResourceTbl",
+                               "LoadResTbl",
+                               "StaticViewTbl",
+                               "RecordTbl",
+                               "AudioTbl",
+                               "AniTbl",
+                               "ParticleTbl",
+                               "StaticResTbl",
+                               "FramesEventTbl",
+                               "DaySignTbl",
+                               "RoleCharacterTbl",
+                               "SpineFormationTbl",
+                               "PlayerGradeTbl",
+                               "OnlineParamTbl",
+                               "StaticPurchaseTbl",
+                               "ConstantTbl",
+                               "EmojiTbl",
+                               "StaticActivityTbl",
+                               "GrowthAdjustAttributeTbl",
+                               "GrowthAreaTbl",
+                               "ProbabilityTbl",
+                               "ResOperateTbl",
+                               "StaticEconomyTbl",
+                               "GameRandomTbl",
+                               "StaticAchievementTbl",
+                               "StaticDayWorkTbl",
+                               "StaticChapterTbl",
+                               "StaticLevelTbl",
+                               "LevelKTbl",
+                               "StaticChapterWorkTbl",
+                               "StaticMapTbl",
+                               "StaticGamblingTbl",
+                               "StaticMsgTbl",
+                               "StaticGiftTbl",
+                               "MysticShopTbl",
+                               "LevelsGiftTbl",
+                               "StaticRewardTbl",
+                               "StaticRoleTbl",
+                               "StaticPropTbl",
+                               "StaticGoodTbl",
+                               "StaticMonsterTbl",
+                               "StaticShopTbl",
+                               "StaticDecorateTbl",
+                               "StaticBaseFoodTbl",
+                               "StaticMachineTbl",
+                               "StaticMainFoodTbl",
+                               "FunctionPropTbl",
+                               "CakeGradeTbl",
+                               "PiggyGradeTbl",
+                               "LostOrderTbl",
+                               "RankPlayersTbl",
+                               "RankGroupTbl",
+                               "LostRecordTbl",
+                               "RedeemGiftTbl",
+                               "StaticAmazonShopTbl",
+                               "StaticCouponShopTbl",
+                               "SocialSharedTbl",
+                               "ActiveRewardTbl",
+                               "RewardKTbl",
+                               "StaticMiniEscapeTbl",
+                               "StaticQuestionTbl",
+                               "MagicalBoxTbl",
+                               "StaticMinigameTbl",
+                               "ConfigBundleTbl"};
+
+// Tables that take online overrides, in the order of applying them; some have data of test groups as well.
+struct Adjusted {
+    const char* table;
+    bool has_test_data = false;
+};
+const Adjusted kAdjustedTables[] = {{"StaticShopTbl"},          {"StaticRewardTbl"},
+                                    {"StaticEconomyTbl", true}, {"StaticDayWorkTbl"},
+                                    {"StaticMapTbl"},           {"StaticChapterTbl", true},
+                                    {"StaticLevelTbl", true},   {"StaticChapterWorkTbl"},
+                                    {"StaticActivityTbl"},      {"StaticGiftTbl"},
+                                    {"StaticRoleTbl"},          {"StaticBaseFoodTbl", true},
+                                    {"StaticMachineTbl", true}, {"StaticMainFoodTbl", true},
+                                    {"FunctionPropTbl"},        {"MysticShopTbl"},
+                                    {"LevelsGiftTbl"},          {"LevelsEndlessTbl"},
+                                    {"StaticClothTbl"},         {"StaticEmailTbl"},
+                                    {"LostOrderTbl"},           {"LostRecordTbl"},
+                                    {"RedeemGiftTbl"},          {"StaticMinigameTbl"},
+                                    {"ResOperateTbl"}};
+
+}  // namespace
+
+void DataBuilder::SetConfigFile(EConfigTblID id, const std::string& file) {
+    bool known = IsSpare(id);
+    for (const Entry& entry : kTables) known = known || (id != 0 && entry.id == id);
+    if (known) files_[id] = file;
+}
+
+const std::string& DataBuilder::ConfigFile(EConfigTblID id) const {
+    static const std::string none;
+    auto found = files_.find(id);
+    return found == files_.end() ? none : found->second;
+}
+
+bool DataBuilder::LoadTable(const char* name) {
+    const std::string& file = ConfigFile(IdOf(name));
+    TableLoader* table = FindTable(name);
+    const bool loaded = table ? table->Load(file) : ParseUnbuilt(name, file);
+    // Said even with the game's own logging off: a table that is missing explains much that follows.
+    if (!loaded) LogLine("DataBuilder: %s did not load from \"%s\"", name, file.c_str());
+    return loaded;
+}
+
+bool DataBuilder::LoadTables(const std::vector<const char*>& tables) {
+    bool all = true;
+    for (const char* table : tables) all = LoadTable(table) && all;
+    return all;
+}
+
+bool DataBuilder::LoadConfig() {
+    Logger::Dev(kTag, "LoadConfig");
+    TableLoader* config = FindTable("ConfigTbl");
+    if (!config || !config->Load("data/config.json")) {
+        Logger::Dev(kTag, "LoadConfig return false");
+        return false;
+    }
+    Logger::Dev(kTag, "LoadConfig START");
+    has_online_params_ = LoadTable("OnlineParamTbl");
+    bool all = LoadTable("LanguesTbl") && has_online_params_;
+    all = LoadTables(kConfigTables) && all;
+    UserInfo::GetPurchaseList()->ReadPurchaseCurrencyCode();
+    all = LoadTables(kConfigTablesAfterPurchases) && all;
+    Logger::Dev(kTag, "LoadConfig FINISH return %s", all ? "true" : "false");
+    return all;
+}
+
+bool DataBuilder::LoadGrowth() {
+    Logger::Dev(kTag, "LoadGrowth START");
+    const bool all = LoadTables(kGrowthTables);
+    Logger::Dev(kTag, "LoadGrowth FINISH return %s", all ? "true" : "false");
+    return all;
+}
+
+bool DataBuilder::LoadAreaOnline() {
+    Logger::Dev(kTag, "LoadAreaOnline");
+    LoadTables({"GrowthAreaTbl", "ActiveRewardTbl"});
+    return true;
+}
+
+bool DataBuilder::LoadGame(int langue) {
+    Logger::Dev(kTag, "LoadGame START lange_id = %d", langue);
+    bool all = GameStringTbl::SharedGameStringTbl()->Load(ConfigFile(8), langue);
+    all = LoadTables(kGameTables) && all;
+    if (UserInfo::SharedUserInfo()->IsGame1stLogin()) all = LoadTable("AniTbl") && all;
+    all = LoadTables(kGameTablesAfterAnimations) && all;
+    for (const char* table : kOptionalGameTables)
+        if (!LoadTable(table)) Logger::Dev(kTag, "LoadGame %s false", table);
+    Logger::Dev(kTag, "LoadGame FINISH return %s", all ? "true" : "false");
+    return all;
+}
+
+void DataBuilder::LoadGameAdjust() {
+    for (const char* name : {"GameStringTbl", "ConstantTbl"})
+        if (TableLoader* table = FindTable(name)) table->ReplaceOnlineParam();
+    if (TableLoader* constants = FindTable("ConstantTbl"); constants && !constants->LoadAbTestGroupData())
+        Logger::Dev(kTag, "LoadGame LoadAbTestGroupData false");
+    for (const Adjusted& adjusted : kAdjustedTables) {
+        TableLoader* table = FindTable(adjusted.table);
+        if (!table) continue;
+        table->ReplaceOnlineParam();
+        if (adjusted.has_test_data) table->LoadAbTestGroupData();
+    }
+}
+
+bool DataBuilder::LoadSnapshotConfig() {
+    Logger::Dev(kTag, "LoadSnapshotConfig");
+    return LoadTables(kSnapshotTables);
+}
+
+bool DataBuilder::LoadABTestGroupInfos() {
+    Logger::Dev(kTag, "LoadABTestGroupInfos");
+    TableLoader* groups = FindTable("ABTestGroupTbl");
+    const bool loaded = groups && groups->Load("data/ab_test_group_tbl.json");
+    if (!loaded) Logger::Dev(kTag, "LoadABTestGroupInfos return false");
+    return loaded;
+}
+
+void DataBuilder::ClearConfig() {
+    for (const char* name : kClearedTables)
+        if (TableLoader* table = FindTable(name)) table->Clear();
+}

@@ -1,0 +1,6 @@
+// Base foods and their grades.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class BaseFoodList : public RuntimeList {};

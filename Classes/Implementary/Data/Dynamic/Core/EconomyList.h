@@ -1,0 +1,6 @@
+// The wallet.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class EconomyList : public RuntimeList {};

@@ -1,0 +1,6 @@
+// Boosters owned.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class FunctionPropList : public RuntimeList {};

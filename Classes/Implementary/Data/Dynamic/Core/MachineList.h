@@ -1,0 +1,6 @@
+// Kitchen machines and their levels.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class MachineList : public RuntimeList {};

@@ -1,0 +1,6 @@
+// Monsters.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class MonsterList : public RuntimeList {};

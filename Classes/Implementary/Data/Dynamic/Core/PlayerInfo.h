@@ -1,0 +1,6 @@
+// Energy, level and experience, cake, piggy bank.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class PlayerInfo : public RuntimeList {};

@@ -1,0 +1,6 @@
+// Level props.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class PropList : public RuntimeList {};

@@ -1,0 +1,13 @@
+#include "Implementary/Data/Dynamic/Core/PurchaseList.h"
+
+#include "Implementary/Builder/Built.h"
+#include "engine/base/Log.h"
+
+REGISTER_BUILT(PurchaseList)
+
+void PurchaseList::ReadPurchaseCurrencyCode() { NOT_BUILT("purchases"); }
+
+void PurchaseList::SetMissPurchase(const std::string& text, const std::string& product_id,
+                                   const std::string& extra) {
+    NOT_BUILT("purchases");
+}

@@ -1,0 +1,6 @@
+// Roles (characters) and the current role.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class RoleList : public RuntimeList {};

@@ -1,0 +1,5 @@
+#include "Implementary/Data/Dynamic/Facebook/FacebookFriendList.h"
+
+#include "Implementary/Builder/Built.h"
+
+REGISTER_BUILT(FacebookFriendList)

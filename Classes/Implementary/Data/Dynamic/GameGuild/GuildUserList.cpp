@@ -1,0 +1,8 @@
+#include "Implementary/Data/Dynamic/GameGuild/GuildUserList.h"
+
+#include "Implementary/Builder/Built.h"
+#include "engine/base/Log.h"
+
+REGISTER_BUILT(GuildUserList)
+
+void GuildUserList::InitializeUserInfo() { NOT_BUILT("guilds"); }

@@ -1,0 +1,5 @@
+#include "Implementary/Data/Dynamic/Growth/GrowthAdjustEventList.h"
+
+#include "Implementary/Builder/Built.h"
+
+REGISTER_BUILT(GrowthAdjustEventList)

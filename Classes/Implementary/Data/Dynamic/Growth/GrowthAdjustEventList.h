@@ -1,0 +1,6 @@
+// Attribution events.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class GrowthAdjustEventList : public RuntimeList {};

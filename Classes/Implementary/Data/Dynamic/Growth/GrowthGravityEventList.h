@@ -1,0 +1,6 @@
+// Analytics-engine events.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class GrowthGravityEventList : public RuntimeList {};

@@ -1,0 +1,6 @@
+// Growth labels.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class LabelList : public RuntimeList {};

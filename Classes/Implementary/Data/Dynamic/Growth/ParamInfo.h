@@ -1,0 +1,13 @@
+// One parameter of an event as the growth engine asks for it.
+#pragma once
+
+#include "Implementary/Data/Static/Growth/GrowthParamTbl.h"
+
+class ParamInfo : public Object {
+public:
+    explicit ParamInfo(const GrowthParam* param) : param_(param) {}
+    const GrowthParam* growth_param() const { return param_; }
+
+private:
+    const GrowthParam* param_;  // owned by its table
+};

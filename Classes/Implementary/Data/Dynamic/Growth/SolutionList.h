@@ -1,0 +1,6 @@
+// Growth solutions.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class SolutionList : public RuntimeList {};

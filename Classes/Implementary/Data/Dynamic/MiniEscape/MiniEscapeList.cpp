@@ -1,0 +1,5 @@
+#include "Implementary/Data/Dynamic/MiniEscape/MiniEscapeList.h"
+
+#include "Implementary/Builder/Built.h"
+
+REGISTER_BUILT(MiniEscapeList)

@@ -1,0 +1,6 @@
+// The achievements.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class AchievementList : public RuntimeList {};

@@ -1,0 +1,6 @@
+// Activities.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class ActivityList : public RuntimeList {};

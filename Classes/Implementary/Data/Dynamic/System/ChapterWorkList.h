@@ -1,0 +1,6 @@
+// Chapter works.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class ChapterWorkList : public RuntimeList {};

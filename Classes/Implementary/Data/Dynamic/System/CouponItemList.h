@@ -1,0 +1,6 @@
+// Coupon-shop items.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class CouponItemList : public RuntimeList {};

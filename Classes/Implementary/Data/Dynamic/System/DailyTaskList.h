@@ -1,0 +1,6 @@
+// The daily tasks.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class DailyTaskList : public RuntimeList {};

@@ -1,0 +1,6 @@
+// The weekly sign-in.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class DaySignList : public RuntimeList {};

@@ -1,0 +1,6 @@
+// The daily work.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class DayWorkList : public RuntimeList {};

@@ -1,0 +1,6 @@
+// Game notices.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class GameNoticeList : public RuntimeList {};

@@ -1,0 +1,6 @@
+// Gift-pack offers.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class GiftList : public RuntimeList {};

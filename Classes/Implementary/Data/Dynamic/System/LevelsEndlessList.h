@@ -1,0 +1,6 @@
+// The endless-levels mode.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class LevelsEndlessList : public RuntimeList {};

@@ -1,0 +1,6 @@
+// The levels gift.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class LevelsGiftInfo : public RuntimeList {};

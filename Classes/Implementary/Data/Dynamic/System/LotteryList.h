@@ -1,0 +1,6 @@
+// The lottery activity.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class LotteryList : public RuntimeList {};

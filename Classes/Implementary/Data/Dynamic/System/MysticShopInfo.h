@@ -1,0 +1,6 @@
+// The mystic shop.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class MysticShopInfo : public RuntimeList {};

@@ -1,0 +1,6 @@
+// Operation (compensation) rewards.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class OperationRewardList : public RuntimeList {};

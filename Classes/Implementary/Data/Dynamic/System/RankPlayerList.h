@@ -1,0 +1,6 @@
+// The opponents of one ranking event, and the player's standing among them.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class RankPlayerList : public RuntimeList {};

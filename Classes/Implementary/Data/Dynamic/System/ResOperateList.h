@@ -1,0 +1,6 @@
+// Live-ops resource operations.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class ResOperateList : public RuntimeList {};

@@ -1,0 +1,5 @@
+#include "Implementary/Data/Dynamic/System/SingleEndlessList.h"
+
+#include "Implementary/Builder/Built.h"
+
+REGISTER_BUILT(SingleEndlessList)

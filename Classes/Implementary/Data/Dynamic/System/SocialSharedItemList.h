@@ -1,0 +1,6 @@
+// Social-share items.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class SocialSharedItemList : public RuntimeList {};

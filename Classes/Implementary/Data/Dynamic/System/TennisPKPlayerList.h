@@ -1,0 +1,6 @@
+// Tennis PK opponents.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class TennisPKPlayerList : public RuntimeList {};

@@ -1,0 +1,6 @@
+// The subscriber daily gift.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class VipDaySignInfo : public RuntimeList {};

@@ -1,0 +1,50 @@
+// Switches and values of the developer menu. Beside developer mode itself they live in one record.
+#pragma once
+
+#include <string>
+
+#include "engine/base/Math.h"
+
+class DevSettings {
+public:
+    // --- Not stored; the launch clears them
+    bool is_dev_ = false;                    // developer mode
+    bool is_business_ = false;               // demonstration: everything open, nobody asked or limited
+    bool is_business_levels_ = false;        // the level list opens all main levels when it starts
+    bool is_facebook_follow_shown_ = false;  // the follow menu was shown in this run
+
+    // --- Stored
+    bool is_economy_free_ = false;   // buying and watching always succeed
+    bool is_all_maps_open_ = false;  // every city and chapter counts as open
+    bool is_auto_ = false;           // levels start without walkthroughs
+    bool is_debug_ = false;          // overlays in levels, details in rankings
+    bool is_debug_ui_ = false;       // touch areas are drawn
+    bool is_level_edit_ = false;     // levels come from the editor's file
+    bool is_growth_sample_ = false;  // the growth engine keeps to its local tables
+    bool is_no_ad_ = false;          // no ad may show
+    bool is_dev_party_ = false;      // the event dev_party_id_ has no time limits
+    int dev_party_id_ = 0;
+    Vec2 dev_button_position_{100, 100};
+    bool is_ai_make_ = false, is_ai_match_ = false, is_ai_submit_ = false;  // helpers in levels
+    bool is_ab_test_ = false;
+    bool is_stop_upload_ = false;       // nothing goes to the cloud records
+    std::string test_storage_user_id_;  // used instead of the account's own
+    int test_archive_id_ = 0;
+    std::string dev_note_;
+    bool is_close_tutors_ = false;  // scripted tutorials don't start
+    bool is_reserved_ = false;
+    std::string dev_area_code_;    // overrides the player's country
+    bool is_force_label_ = false;  // a forced label stays
+    bool is_keep_views_ = false;   // closed views stay alive
+    bool is_ad_sdk_test_ = false;
+    bool is_dev_online_params_ = false;  // remote values are looked up with "_dev" behind their names
+    bool is_cover_record_ = false;       // a save was covered from the cloud: no login, no upload
+    int dev_ab_test_group_ = 0;          // test data of the tables in developer mode
+
+    std::string dev_log_;
+
+    // Answers that other switches take part in.
+    bool IsEconomyFreeTest() const { return is_business_ || is_economy_free_; }
+    bool IsAllMapsOpenTest() const { return is_business_ || is_all_maps_open_; }
+    bool IsDevTestingABTestGroupData() const { return is_dev_ && dev_ab_test_group_ != 0; }
+};

@@ -1,0 +1,31 @@
+#include "Implementary/Data/Dynamic/UserInfo.h"
+
+#include "Platform/PlatformInterface.h"
+#include "engine/base/Log.h"
+
+UserInfo* UserInfo::SharedUserInfo() {
+    static UserInfo user;
+    return &user;
+}
+
+std::string UserInfo::GetUserAreaCode() {
+    if (is_dev_ && !dev_area_code_.empty()) return dev_area_code_;
+    return PlatformInterface::SharedPlatformInterface()->GetAreaCode();
+}
+
+bool UserInfo::IsCnAreaUser() { return GetUserAreaCode() == "cn"; }
+
+bool UserInfo::IsNewUserForVersion(int version) const {
+    NOT_BUILT("the version a player started with");
+    return true;
+}
+
+bool UserInfo::IsGame1stLogin() const {
+    NOT_BUILT("the player's logins");
+    return false;
+}
+
+bool UserInfo::IsEnableGuild() const {
+    NOT_BUILT("guilds");
+    return false;
+}

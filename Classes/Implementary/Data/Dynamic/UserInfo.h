@@ -1,0 +1,21 @@
+// The player: every piece of state that belongs to no list, in one object made of one class for each concern.
+// The header of a concern holds its fields and operations, its source file their records.
+#pragma once
+
+#include <string>
+
+#include "Implementary/Data/Dynamic/User/DevSettings.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+
+class UserInfo : public PlayerLists, public DevSettings {
+public:
+    static UserInfo* SharedUserInfo();
+
+    std::string GetUserAreaCode();
+    bool IsCnAreaUser();
+    bool IsNewUserForVersion(int version) const;
+    bool IsGame1stLogin() const;
+    bool IsEnableGuild() const;
+
+    bool is_version_updated_ = false;
+};

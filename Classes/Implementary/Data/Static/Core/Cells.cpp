@@ -1,0 +1,85 @@
+#include "Implementary/Data/Static/Core/Cells.h"
+
+#include <rapidjson/document.h>
+
+#include <cmath>
+#include <limits>
+
+#include "Shared/Tools/UtilsRecord.h"
+
+namespace {
+
+template <class Number>
+bool ReadNumber(const rapidjson::Value& cell, Number& value) {
+    value = 0;
+    if (!cell.IsNumber()) return false;
+    if constexpr (std::is_integral_v<Number>) {
+        if (cell.IsInt64()) {
+            value = static_cast<Number>(cell.GetInt64());
+            return value == cell.GetInt64();
+        }
+        const double whole = cell.GetDouble();
+        if (!(std::abs(whole) < static_cast<double>(std::numeric_limits<Number>::max()))) return false;
+        value = static_cast<Number>(whole);
+    } else {
+        value = static_cast<Number>(cell.GetDouble());
+    }
+    return true;
+}
+
+// Reads a text cell; an empty text is an empty list.
+template <class List, class Split>
+bool ReadList(const rapidjson::Value& cell, List& value, Split split) {
+    value.clear();
+    if (!cell.IsString()) return false;
+    split({cell.GetString(), cell.GetStringLength()}, value);
+    return true;
+}
+
+}  // namespace
+
+bool ReadCell(const rapidjson::Value& cell, int& value) { return ReadNumber(cell, value); }
+bool ReadCell(const rapidjson::Value& cell, int64_t& value) { return ReadNumber(cell, value); }
+bool ReadCell(const rapidjson::Value& cell, float& value) { return ReadNumber(cell, value); }
+bool ReadCell(const rapidjson::Value& cell, double& value) { return ReadNumber(cell, value); }
+
+bool ReadCell(const rapidjson::Value& cell, bool& value) {
+    value = cell.IsBool() ? cell.GetBool() : cell.IsNumber() && cell.GetDouble() != 0;
+    return cell.IsBool() || cell.IsNumber();
+}
+
+bool ReadCell(const rapidjson::Value& cell, OnUnlessSet& value) {
+    bool set = false;
+    const bool good = ReadCell(cell, set);
+    value.on = !set;
+    return good;
+}
+
+bool ReadCell(const rapidjson::Value& cell, std::string& value) {
+    value = cell.IsString() ? std::string(cell.GetString(), cell.GetStringLength()) : std::string();
+    return cell.IsString();
+}
+
+bool ReadCell(const rapidjson::Value& cell, IntList& value) {
+    return ReadList(cell, value, [](const std::string& text, IntList& out) {
+        Utils::SplitStringToInt(text, out, "{", "}", ",");
+    });
+}
+
+bool ReadCell(const rapidjson::Value& cell, FloatList& value) {
+    return ReadList(cell, value, [](const std::string& text, FloatList& out) {
+        Utils::SplitStringToFloat(text, out, "{", "}", ",");
+    });
+}
+
+bool ReadCell(const rapidjson::Value& cell, TextList& value) {
+    return ReadList(cell, value, [](const std::string& text, TextList& out) {
+        Utils::SplitString(text, out, "{", "}", ",");
+    });
+}
+
+bool ReadCell(const rapidjson::Value& cell, IntLists& value) {
+    return ReadList(cell, value, [](const std::string& text, IntLists& out) {
+        Utils::SplitStringTo2dInt(text, out, "[", "]", ".", "{", "}", ",");
+    });
+}

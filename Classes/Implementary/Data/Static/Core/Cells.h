@@ -1,0 +1,32 @@
+// How the cells of a table become values. Lists are texts: "{1,2}", lists of lists "[{1,2}.{3}]".
+#pragma once
+
+#include <rapidjson/fwd.h>
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+using IntList = std::vector<int>;
+using FloatList = std::vector<float>;
+using TextList = std::vector<std::string>;
+using IntLists = std::vector<IntList>;
+
+// A switch that is on when its cell is 0 or missing.
+struct OnUnlessSet {
+    bool on = true;
+    operator bool() const { return on; }
+};
+
+// False: the cell is of another kind, and the value is now its default.
+bool ReadCell(const rapidjson::Value& cell, int& value);
+bool ReadCell(const rapidjson::Value& cell, int64_t& value);
+bool ReadCell(const rapidjson::Value& cell, float& value);
+bool ReadCell(const rapidjson::Value& cell, double& value);
+bool ReadCell(const rapidjson::Value& cell, bool& value);  // true, or a number other than 0
+bool ReadCell(const rapidjson::Value& cell, OnUnlessSet& value);
+bool ReadCell(const rapidjson::Value& cell, std::string& value);
+bool ReadCell(const rapidjson::Value& cell, IntList& value);
+bool ReadCell(const rapidjson::Value& cell, FloatList& value);
+bool ReadCell(const rapidjson::Value& cell, TextList& value);
+bool ReadCell(const rapidjson::Value& cell, IntLists& value);

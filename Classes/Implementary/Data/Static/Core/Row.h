@@ -1,0 +1,59 @@
+// Rows of configuration tables. One COLUMN line gives the field, its accessor and its JSON key:
+//
+//     class StaticRole final : public Row<StaticRole, StaticEvent> {
+//         COLUMN(int, id, "ID");
+//         COLUMN(IntList, ani_ids, "AniIds");
+//     };
+//
+// A type of its own with a ReadCell overload covers an odd cell format; a row with rules between its cells
+// hides Read with its own.
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "Implementary/Data/Static/Core/Cells.h"
+#include "engine/base/Object.h"
+
+struct Column {
+    std::string_view key;
+    bool (*read)(void* row, const rapidjson::Value& cell);
+};
+
+// Sets the columns that `json` names. A wrong cell leaves the default and a log line with table, ID and key.
+void ReadRow(void* row, const std::vector<Column>& columns, const rapidjson::Value& json, const char* table);
+
+template <class Self, class Base = Object>
+class Row : public Base {
+public:
+    // Lent until the end of the frame, unless somebody keeps it.
+    static Self* Create() { return Pooled(Make<Self>()); }
+
+    // A new row starts at its defaults, so the base pass and the modify pass are the same code.
+    void Read(const rapidjson::Value& json, const char* table) {
+        ReadRow(static_cast<Self*>(this), Columns(), json, table);
+    }
+    static std::vector<Column>& Columns() {
+        static std::vector<Column> columns;
+        return columns;
+    }
+
+protected:
+    using RowType = Self;
+
+    template <auto Member>
+    static bool List(std::string_view key) {
+        Columns().push_back({key, [](void* row, const rapidjson::Value& cell) {
+                                 return ReadCell(cell, static_cast<Self*>(row)->*Member);
+                             }});
+        return true;
+    }
+};
+
+#define COLUMN(Type, name, key)                  \
+public:                                          \
+    const Type& name() const { return name##_; } \
+                                                 \
+private:                                         \
+    Type name##_{};                              \
+    inline static const bool name##_listed_ = RowType::template List<&RowType::name##_>(key)

@@ -1,0 +1,43 @@
+#include "Implementary/Data/Static/Core/RowTable.h"
+
+#include <rapidjson/document.h>
+
+#include "Implementary/Data/Static/Core/Row.h"
+#include "engine/base/Log.h"
+
+namespace {
+
+int RowId(const rapidjson::Value& row) {
+    auto cell = row.FindMember("ID");
+    return cell != row.MemberEnd() && cell->value.IsInt() ? cell->value.GetInt() : 0;
+}
+
+}  // namespace
+
+void ReadRow(void* row, const std::vector<Column>& columns, const rapidjson::Value& json, const char* table) {
+    // Files name their keys in one order, mostly that of the columns: looking on from the last hit finds
+    // nearly each one at once.
+    size_t next = 0;
+    for (const auto& member : json.GetObject()) {
+        const std::string_view key(member.name.GetString(), member.name.GetStringLength());
+        for (size_t tried = 0; tried < columns.size(); ++tried, ++next) {
+            if (next >= columns.size()) next = 0;
+            if (columns[next].key != key) continue;
+            if (!columns[next].read(row, member.value))
+                LogFault("%s: row %d: \"%.*s\" is of the wrong kind, its default stays", table, RowId(json),
+                         static_cast<int>(key.size()), key.data());
+            ++next;
+            break;
+        }
+    }
+}
+
+void ForEachRow(const rapidjson::Value& rows, bool is_modify,
+                const std::function<void(int id, const rapidjson::Value& row)>& read) {
+    if (!rows.IsArray()) return;
+    for (const auto& row : rows.GetArray()) {
+        if (!row.IsObject()) continue;
+        if (is_modify && !StaticData::CheckOnlineParamCondition(row)) continue;
+        read(RowId(row), row);
+    }
+}

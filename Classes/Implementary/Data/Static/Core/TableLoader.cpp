@@ -1,0 +1,90 @@
+#include "Implementary/Data/Static/Core/TableLoader.h"
+
+#include <rapidjson/document.h>
+
+#include "Core/Logger.h"
+#include "Implementary/Data/Static/Core/TableWorld.h"
+#include "engine/base/Files.h"
+
+namespace {
+
+std::string WithSuffix(std::string path, const std::string& suffix) {
+    const size_t dot = path.find('.');
+    return dot == std::string::npos ? path + suffix : path.insert(dot, suffix);
+}
+
+}  // namespace
+
+bool TableLoader::ReadFile(const std::string& file, bool is_modify) {
+    CreateJson();
+    const bool parsed = ParseJson(file);
+    if (parsed) LoadTblFunc(*document(), is_modify);
+    DestroyJson();
+    return parsed;
+}
+
+bool TableLoader::Load(const std::string& path) {
+    if (loaded_ && source_.loads_once) return true;
+    LoadBegin();
+    loaded_ = ReadFile(path, false);
+    for (const std::string& suffix : source_.channel_files) {
+        if (!TableWorld::Get().IsChannel(suffix)) continue;
+        const std::string file = WithSuffix(path, suffix);
+        if (Files::Get().FileExists(file) && ReadFile(file, true))
+            Logger::Dev(source_.tag.c_str(), "load path = %s", file.c_str());
+        break;  // a build has one channel
+    }
+    LoadEnd(source_.tag);
+    return loaded_;
+}
+
+// Parsed into a document of this table: no other table's pass can free it.
+bool TableLoader::ReadOnline(const std::string& name, bool is_modify) {
+    const auto text = TableWorld::Get().OnlineText(name);
+    if (!text) return false;
+    CreateJson();
+    const bool parsed = ParseJsonForData(*text);
+    if (parsed) LoadTblFunc(*document(), is_modify);
+    DestroyJson();
+    return parsed;
+}
+
+bool TableLoader::ReplaceOnlineParam() {
+    if (source_.online_name.empty()) return false;
+    const std::string name = TableWorld::Get().OnlineName(source_.online_name);
+    Logger::Dev(source_.tag.c_str(), "check online_param_name = %s", name.c_str());
+    if (!ReadOnline(name, !source_.online_adds_rows)) return false;
+    Logger::Dev(source_.tag.c_str(), "load online_param_name = %s", name.c_str());
+    return true;
+}
+
+bool TableLoader::LoadAbTestGroupData() {
+    const TableWorld& world = TableWorld::Get();
+    const std::vector<int> groups = world.TestGroups();
+    if (source_.ab_stem.empty() || groups.empty()) return false;
+
+    LoadBegin();
+    size_t folders_without_file = 0;
+    for (int group : groups) {
+        const std::string folder = "data/ab_test_group_" + std::to_string(group);
+        if (!Files::Get().FolderExists(folder)) continue;
+        const std::string file = folder + "/" + source_.ab_stem + ".json";
+        if (!Files::Get().FileExists(file)) {
+            ++folders_without_file;
+        } else if (ReadFile(file, true)) {
+            Logger::Dev(source_.tag.c_str(), "load abtest_file = %s", file.c_str());
+            OnTestGroupRead(group);
+        }
+    }
+    if (!world.TestsGroupFilesOnly()) {
+        for (int group : groups) {
+            const std::string name = "abtest" + std::to_string(group) + "_" + source_.ab_stem;
+            Logger::Dev(source_.tag.c_str(), "check online_param_test_group_name = %s", name.c_str());
+            if (!ReadOnline(name, true)) continue;
+            Logger::Dev(source_.tag.c_str(), "load online_param_test_group_name = %s", name.c_str());
+            OnTestGroupRead(group);
+        }
+    }
+    LoadEnd(source_.tag);
+    return folders_without_file < groups.size();
+}

@@ -1,0 +1,44 @@
+// The way every table is filled: base file, the build's channel file, the online override, then the data of
+// the player's test groups, from files and online. The last writer of a cell wins; overrides change rows
+// that exist, and only the columns they name.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Implementary/Data/Static/Core/StaticData.h"
+
+struct TableSource {
+    std::string tag;                         // the class's name, for the log
+    std::vector<std::string> channel_files;  // honoured suffixes, in the order of asking: "_china", "_gp"...
+    std::string online_name;                 // empty: no online override
+    std::string ab_stem;                     // empty: no data of test groups
+    bool online_adds_rows = false;           // the online text is read like a base file
+    bool loads_once = false;                 // a second Load before Clear answers true and does nothing
+};
+
+class TableLoader : public StaticData {
+public:
+    // True exactly when the base file was read and parsed.
+    virtual bool Load(const std::string& path);
+    bool loaded() const { return loaded_; }
+    virtual bool ReplaceOnlineParam();
+    virtual bool LoadAbTestGroupData();
+    virtual void Clear() { loaded_ = false; }
+
+    // Reads an array of rows: new ones (base pass), or changes to those that exist.
+    virtual void LoadTblFunc(const rapidjson::Value& rows, bool is_modify) = 0;
+
+protected:
+    explicit TableLoader(TableSource source) : source_(std::move(source)) {}
+    const TableSource& source() const { return source_; }
+    // After the data of a test group was read.
+    virtual void OnTestGroupRead(int group) {}
+
+private:
+    bool ReadFile(const std::string& file, bool is_modify);
+    bool ReadOnline(const std::string& name, bool is_modify);
+
+    TableSource source_;
+    bool loaded_ = false;
+};

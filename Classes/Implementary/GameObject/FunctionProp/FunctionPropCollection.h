@@ -1,0 +1,6 @@
+// The boosters in a level.
+#pragma once
+
+#include "engine/base/Object.h"
+
+class FunctionPropCollection : public Object {};

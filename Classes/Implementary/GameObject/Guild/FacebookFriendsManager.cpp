@@ -1,0 +1,5 @@
+#include "Implementary/GameObject/Guild/FacebookFriendsManager.h"
+
+#include "Implementary/Builder/Built.h"
+
+REGISTER_BUILT(FacebookFriendsManager)

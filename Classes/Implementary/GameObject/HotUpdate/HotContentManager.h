@@ -1,0 +1,6 @@
+// The downloadable contents of maps, chapters and events.
+#pragma once
+
+#include "engine/base/Object.h"
+
+class HotContentManager : public Object {};

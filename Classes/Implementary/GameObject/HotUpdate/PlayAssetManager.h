@@ -1,0 +1,6 @@
+// The store's asset packs.
+#pragma once
+
+#include "engine/base/Object.h"
+
+class PlayAssetManager : public Object {};

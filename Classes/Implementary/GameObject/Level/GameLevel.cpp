@@ -1,0 +1,5 @@
+#include "Implementary/GameObject/Level/GameLevel.h"
+
+#include "Implementary/Builder/Built.h"
+
+REGISTER_BUILT(GameLevel)

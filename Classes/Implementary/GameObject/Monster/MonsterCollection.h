@@ -1,0 +1,6 @@
+// In-level monsters by kind.
+#pragma once
+
+#include "engine/base/Object.h"
+
+class MonsterCollection : public Object {};

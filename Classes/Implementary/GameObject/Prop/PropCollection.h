@@ -1,0 +1,6 @@
+// In-level props by kind.
+#pragma once
+
+#include "engine/base/Object.h"
+
+class PropCollection : public Object {};

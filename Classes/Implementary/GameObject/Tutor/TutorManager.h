@@ -1,0 +1,6 @@
+// The scripted tutorials.
+#pragma once
+
+#include "engine/base/Object.h"
+
+class TutorManager : public Object {};

@@ -1,0 +1,64 @@
+#include "Platform/DeviceFacts.h"
+
+#include <cstdio>
+
+#include "Platform/HostFacts.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Files.h"
+
+using namespace host_facts;
+
+bool DeviceFacts::IsHarmony() const { return Flag(kCommon, "isHarmonyOS"); }
+
+bool DeviceFacts::IsDevicePhone() const {
+    static const bool phone = Flag(kCommon, "isPhone");
+    return phone;
+}
+bool DeviceFacts::IsDevicePad() const { return Flag(kCommon, "isPad"); }
+bool DeviceFacts::IsNotchFullScreen() const { return Flag(kCommon, "IsNotchFullScreen"); }
+
+int DeviceFacts::InitOrientation() { return orientation_ = Number(kCommon, "GetCurOrientation"); }
+int DeviceFacts::GetCurIosScreenOrientation() {
+    return orientation_ = Number(kCommon, "GetCurOrientation", orientation_);
+}
+void DeviceFacts::SetOrientationOnChangeListener(std::function<void(int)> listener) {
+    on_orientation_ = std::move(listener);
+}
+void DeviceFacts::HandleAndroidScreenOrientation(int orientation) {
+    orientation_ = orientation;
+    if (on_orientation_) on_orientation_(orientation);
+}
+
+std::string DeviceFacts::GetAreaCode() const { return Text(kCommon, "getAreaCode"); }
+std::string DeviceFacts::GetLocale() const { return Text(kCommon, "GetLocale"); }
+std::string DeviceFacts::GetTimeZone() const { return Text(kCommon, "GetTimeZone"); }
+std::string DeviceFacts::GetSystemLanguage() const { return Text(kCommon, "GetSystemLanguage"); }
+bool DeviceFacts::IsChinaTimeZone() const { return Flag(kCommon, "IsChinaTimeZone"); }
+bool DeviceFacts::IsChinaLocale() const { return Flag(kCommon, "IsChinaLocale"); }
+
+std::string DeviceFacts::GetSystemDevice() const { return Text(kCommon, "GetSystemDevice"); }
+std::string DeviceFacts::GetSystemVersion() const { return Text(kCommon, "GetSystemVersion"); }
+std::string DeviceFacts::GetPackageName() const { return Text(kCommon, "GetPackageName"); }
+std::string DeviceFacts::GetGameVersion() const { return Text(kCommon, "GetGameVersion"); }
+int DeviceFacts::GetAndroidVersionCode() const { return Number(kCommon, "GetGameVersionCode"); }
+std::string DeviceFacts::GetOaid() const { return Text(kCommon, "getOaid"); }
+std::string DeviceFacts::GetAndroidId() const { return Text(kCommon, "getAndroidId"); }
+
+bool DeviceFacts::IsInternetConnected() const { return Flag(kCommon, "isInternetConnect", true); }
+bool DeviceFacts::CheckPlayServices() const { return Flag("PurchaseManager", "checkPlayServices"); }
+bool DeviceFacts::IsAgreePrivacyPolicy() const { return Flag(kCommon, "isAgreePrivacyPolicy"); }
+std::string DeviceFacts::GetSDCardPath(const std::string& folder) const {
+    return Text(kCommon, "getSDCardPath", folder);
+}
+
+std::string DeviceFacts::GetCurTime() const {
+    const std::tm now = Clock::Get().Local();
+    char text[48];
+    std::snprintf(text, sizeof text, "%d%02d%02d%02d%02d%02d", now.tm_year + 1900, now.tm_mon + 1,
+                  now.tm_mday, now.tm_hour, now.tm_min, now.tm_sec);
+    return text;
+}
+
+bool DeviceFacts::SaveFile(const std::string& path, const std::string& text) const {
+    return Files::Get().Write(path, text);
+}

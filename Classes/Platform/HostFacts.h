@@ -1,0 +1,39 @@
+// Short questions to the host's classes, silent when the method is missing.
+#pragma once
+
+#include <string>
+
+#include "engine/base/HostCalls.h"
+
+namespace host_facts {
+
+inline const char kCommon[] = "Common";
+inline const char kActivity[] = "AppActivity";
+
+inline std::string Text(const char* class_path, const char* method) {
+    const auto answer = HostCalls::Get().Call(class_path, method, "()Ljava/lang/String;", {});
+    return answer ? answer->AsText() : std::string();
+}
+
+inline std::string Text(const char* class_path, const char* method, const std::string& argument) {
+    const auto answer =
+        HostCalls::Get().Call(class_path, method, "(Ljava/lang/String;)Ljava/lang/String;", {argument});
+    return answer ? answer->AsText() : std::string();
+}
+
+inline bool Flag(const char* class_path, const char* method, bool fallback = false) {
+    const auto answer = HostCalls::Get().Call(class_path, method, "()Z", {});
+    return answer ? answer->AsBool() : fallback;
+}
+
+inline int Number(const char* class_path, const char* method, int fallback = 0) {
+    const auto answer = HostCalls::Get().Call(class_path, method, "()I", {});
+    return answer ? answer->AsInt() : fallback;
+}
+
+inline bool Tell(const char* class_path, const char* method, const char* signature = "()V",
+                 const HostCalls::Arguments& arguments = {}) {
+    return HostCalls::Get().Call(class_path, method, signature, arguments).has_value();
+}
+
+}  // namespace host_facts

@@ -1,0 +1,28 @@
+#include "Platform/PlatformInterface.h"
+
+#include <memory>
+
+#include "engine/base/Log.h"
+
+namespace {
+
+std::unique_ptr<PlatformInterface>& Shared() {
+    static std::unique_ptr<PlatformInterface> shared;
+    return shared;
+}
+
+}  // namespace
+
+PlatformInterface* PlatformInterface::SharedPlatformInterface() {
+    if (!Shared()) Shared() = std::make_unique<PlatformInterface>();
+    return Shared().get();
+}
+
+void PlatformInterface::PurgePlatformInterface() { Shared().reset(); }
+
+void PlatformInterface::SetCrashlyStringValue(const std::string& key, const std::string& value) {
+    NOT_BUILT("keys of crash reports");
+}
+void PlatformInterface::SetCrashlyIntValue(const std::string& key, int value) {
+    NOT_BUILT("keys of crash reports");
+}

@@ -1,0 +1,18 @@
+// The one way from the game to the device and to the services around it, made of one class for each family.
+// Nearly every operation is a call to the host (HostCalls); what it doesn't answer has a default.
+#pragma once
+
+#include "Platform/DeviceFacts.h"
+#include "Platform/RemoteConfig.h"
+#include "Platform/SystemServices.h"
+#include "engine/base/Object.h"
+
+class PlatformInterface : public Object, public DeviceFacts, public SystemServices, public RemoteConfig {
+public:
+    static PlatformInterface* SharedPlatformInterface();
+    static void PurgePlatformInterface();
+
+    void SetCrashlyStringValue(const std::string& key, const std::string& value);
+    void SetCrashlyIntValue(const std::string& key, int value);
+    void SetOstrelAdSDKIsTestMode(bool test) {}
+};

@@ -1,0 +1,5 @@
+#include "Services/AntiAddictionManager.h"
+
+#include "Implementary/Builder/Built.h"
+
+REGISTER_BUILT(AntiAddictionManager)

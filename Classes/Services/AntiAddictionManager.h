@@ -1,0 +1,6 @@
+// The play-time and spending limits of minors.
+#pragma once
+
+#include "engine/base/Object.h"
+
+class AntiAddictionManager : public Object {};
