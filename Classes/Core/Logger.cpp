@@ -3,7 +3,6 @@
 #include <spdlog/async.h>
 #include <spdlog/sinks/basic_file_sink.h>
 #include <spdlog/spdlog.h>
-#include <zip.h>
 
 #include <cstdarg>
 #include <cstdio>
@@ -12,6 +11,7 @@
 #include "Platform/QORBugly.h"
 #include "Platform/QORFirebaseCrashlytics.h"
 #include "Shared/Tools/UtilsSort.h"
+#include "engine/base/Archive.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Files.h"
 #include "engine/base/HostCalls.h"
@@ -110,28 +110,6 @@ size_t RemoveOldFiles() {
     return std::min(paths.size(), kKeptFiles);
 }
 
-bool Pack(const std::string& archive, const std::vector<std::string>& paths) {
-    zip_t* zip = zip_open(archive.c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr);
-    if (!zip) return false;
-    std::vector<std::string> contents;  // lent to the archive until it is closed
-    contents.reserve(paths.size());
-    for (const std::string& path : paths) {
-        const std::string& bytes = contents.emplace_back(Files::Get().Read(path));
-        zip_source_t* source = zip_source_buffer(zip, bytes.data(), bytes.size(), 0);
-        const std::string name = path.substr(path.rfind('/') + 1);
-        const zip_int64_t entry = source ? zip_file_add(zip, name.c_str(), source, ZIP_FL_ENC_UTF_8) : -1;
-        if (entry < 0) {
-            if (source) zip_source_free(source);
-            zip_discard(zip);
-            return false;
-        }
-        zip_set_file_compression(zip, entry, ZIP_CM_DEFLATE, 6);
-    }
-    if (zip_close(zip) == 0) return true;
-    zip_discard(zip);
-    return false;
-}
-
 }  // namespace
 
 void Logger::Dev(std::string_view tag, const char* format, ...) {
@@ -182,7 +160,7 @@ std::string Logger::GetAllLogFilesZip() {
         return archive;
     });
     const std::string archive = Folder() + LocalTime() + '-' + kArchiveEnding;
-    return !paths.empty() && Pack(archive, paths) ? archive : std::string();
+    return !paths.empty() && PackFiles(archive, paths) ? archive : std::string();
 }
 
 void Logger::InfoToFile(const char* line) { WriteToFile(spdlog::level::info, line ? line : ""); }
