@@ -9,6 +9,7 @@
 #include "engine/run/App.h"
 #include "engine/run/Runner.h"
 #include "engine/run/Session.h"
+#include "host/Answers.h"
 #include "host/Arguments.h"
 
 namespace {
@@ -58,6 +59,7 @@ int main(int count, char** words) {
         Random::Get().SeedC(*arguments->seed);
     }
 
+    RegisterHost({.headless = arguments->headless, .developer = arguments->developer});
     Runner runner(*CreateApp(), {.title = "Larderfell",
                                  .width = arguments->width,
                                  .height = arguments->height,

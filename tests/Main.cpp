@@ -1,9 +1,17 @@
-#include <unistd.h>
+#include <filesystem>
 
-#include <cstdio>
+#include "engine/base/Files.h"
 
+// The game's content and a writable folder of its own, for whatever test wants them.
 int main(int count, char** arguments) {
+    namespace fs = std::filesystem;
     testing::InitGoogleMock(&count, arguments);
-    if (chdir(SOURCE_DIR) != 0) return std::perror(SOURCE_DIR), 1;
-    return RUN_ALL_TESTS();
+    fs::current_path(SOURCE_DIR);
+    std::string writable = fs::temp_directory_path() / "larderfell-test-XXXXXX";
+    if (!mkdtemp(writable.data())) return 1;
+    Files::Get().SetRoot(SOURCE_DIR "/build/content");
+    Files::Get().SetWritablePath(writable);
+    const int result = RUN_ALL_TESTS();
+    fs::remove_all(writable);
+    return result;
 }

@@ -30,7 +30,11 @@ std::shared_ptr<spdlog::logger>& FileLogger() {
 }
 
 void WriteToFile(spdlog::level::level_enum level, std::string_view line) {
-    if (const auto& logger = FileLogger()) logger->log(level, line);
+    try {
+        if (const auto& logger = FileLogger()) logger->log(level, line);
+    } catch (const spdlog::spdlog_ex&) {
+        // The process ends, and its file is closed already.
+    }
 }
 
 // The printed line, or none when a gate is closed.

@@ -106,7 +106,7 @@ Switches Switches::Read(const Json& keys) {
     float last = 0;
     for (const Json& key : keys.Items()) {
         last = FrameOf(key, last);
-        switches.keys_.emplace_back(last, key[1].Text());
+        switches.keys_.emplace_back(last, key[1].Bool() ? "1" : key[1].Text());
     }
     return switches;
 }

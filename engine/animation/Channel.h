@@ -46,7 +46,7 @@ private:
     std::vector<Key> keys_;
 };
 
-// Texts that switch from frame to frame.
+// Texts that switch from frame to frame; for a true or false, any text or an empty one.
 class Switches {
 public:
     static Switches Read(const Json& keys);

@@ -39,6 +39,8 @@ public:
     using Unscramble = std::function<std::string(std::string bytes)>;
     void SetUnscrambler(Unscramble unscramble) { unscramble_ = std::move(unscramble); }
 
+    // The full path of a name to write; empty, with a log line, when it leads outside.
+    std::string ToWritable(const std::string& name) const;
     // False when it could not be done. Write replaces the file in one step: after a crash there is the old
     // content or the new one, never a part.
     bool Write(const std::string& name, std::string_view bytes);
@@ -63,7 +65,6 @@ private:
     std::string AsSearchPath(const std::string& folder) const;
     std::string Resolve(const std::string& name, bool (*fits)(const std::string& path)) const;
     std::string FolderPath(const std::string& name) const;  // empty when there is no such folder
-    std::string ToWritable(const std::string& name) const;  // empty when the name leads outside
 
     std::string root_, writable_;
     std::vector<std::string> search_paths_;

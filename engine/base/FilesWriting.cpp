@@ -79,8 +79,9 @@ bool Files::Write(const std::string& name, std::string_view bytes) {
 }
 
 bool Files::CreateFolder(const std::string& name) {
-    const std::string path = ToWritable(name);
     std::error_code error;
+    if (fs::is_directory(IsAbsolute(name) ? name : writable_ + name, error)) return true;
+    const std::string path = ToWritable(name);
     if (path.empty()) return false;
     fs::create_directories(path, error);
     return fs::is_directory(path, error);

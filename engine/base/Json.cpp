@@ -118,6 +118,25 @@ const Json& Json::operator[](std::string_view key) const {
 
 const Json& Json::operator[](size_t index) const { return index < items_.size() ? items_[index] : kNone; }
 
+Json Json::WithKey(std::string_view key) const {
+    Json copy = *this;
+    copy.key_ = key;
+    return copy;
+}
+
+Json Json::WithText(std::string_view text) const {
+    Json copy = *this;
+    copy.text_ = text;
+    return copy;
+}
+
+Json Json::WithItems(std::vector<Json> items) const {
+    Json copy;
+    copy.kind_ = kind_, copy.key_ = key_, copy.line_ = line_, copy.file_ = file_;
+    copy.items_ = std::move(items);
+    return copy;
+}
+
 std::string Json::Place() const {
     return file_ ? file_->Name() + ":" + std::to_string(line_) : std::string("(no file)");
 }

@@ -41,6 +41,12 @@ public:
     const Json& operator[](std::string_view key) const;
     const Json& operator[](size_t index) const;
 
+    // Copies with a change, for files that build on one another. They need the file of every part, and
+    // whoever gives the text keeps it.
+    Json WithKey(std::string_view key) const;
+    Json WithText(std::string_view text) const;
+    Json WithItems(std::vector<Json> items) const;
+
     std::string Place() const;  // "file:line"
     // Logs "file:line: ..." as a fault.
     void Complain(const char* format, ...) const __attribute__((format(printf, 2, 3)));

@@ -36,30 +36,6 @@ bool IsBelow(const Node* node, const Node* ancestor) {
     return node != nullptr;
 }
 
-using Call = std::function<void(Node*)>;
-void InDrawingOrder(Node* node, const Call& call);
-
-void Walk(const std::vector<Ref<Node>>& children, Node* node, const Call& call) {
-    auto child = children.begin();
-    for (; child != children.end() && (*child)->Order() < 0; ++child) InDrawingOrder(*child, call);
-    call(node);
-    for (; child != children.end(); ++child) InDrawingOrder(*child, call);
-}
-
-// Calls for every visible node, in drawing order.
-void InDrawingOrder(Node* node, const Call& call) {
-    if (!node->Visible()) return;
-    const std::vector<Ref<Node>>& children = node->Children();
-    const auto by_order = [](const Ref<Node>& a, const Ref<Node>& b) { return a->Order() < b->Order(); };
-    if (!std::is_sorted(children.begin(), children.end(), by_order)) {
-        // Sorted only by the next frame that draws them.
-        std::vector<Ref<Node>> sorted = children;
-        std::stable_sort(sorted.begin(), sorted.end(), by_order);
-        return Walk(sorted, node, call);
-    }
-    Walk(children, node, call);
-}
-
 }  // namespace
 
 Vec2 Touch::NowFromTop() const { return {now.x, Stage::Get().DesignSize().y - now.y}; }
@@ -84,21 +60,15 @@ struct Touches::State {
     // The nodes that may claim a touch, topmost first.
     std::vector<Ref<Node>> Candidates() const {
         std::vector<Ref<Node>> nodes;
-        bool reordered = false;
-        Node* scene = Stage::Get().Current();
+        Scene* scene = Stage::Get().Current();
         if (!scene) return nodes;
-        InDrawingOrder(scene, [&](Node* node) {
+        scene->InDrawingOrder([&](Node* node) {
             const auto* widget = dynamic_cast<Widget*>(node);
             const bool listens = std::any_of(listeners.begin(), listeners.end(),
                                              [&](const Listening& entry) { return entry.node == node; });
             if (!listens && !(widget && widget->Enabled() && widget->TouchOn())) return;
             nodes.emplace_back(node);
-            reordered |= node->GlobalOrder() != 0;
         });
-        if (reordered)
-            std::stable_sort(nodes.begin(), nodes.end(), [](const Ref<Node>& a, const Ref<Node>& b) {
-                return a->GlobalOrder() < b->GlobalOrder();
-            });
         std::reverse(nodes.begin(), nodes.end());
         return nodes;
     }

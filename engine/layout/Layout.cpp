@@ -1,20 +1,237 @@
 #include "engine/layout/Layout.h"
 
+#include "engine/base/Files.h"
 #include "engine/base/Log.h"
+#include "engine/layout/Kinds.h"
+#include "engine/layout/Kit.h"
+#include "engine/layout/TimelineData.h"
+#include "engine/render/Effects.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Text.h"
+
+namespace {
+
+// A length on one axis: a share of the parent's, and a rest.
+struct Span {
+    float share = 0, rest = 0;
+    float In(float whole) const { return share * whole + rest; }
+};
+
+// 40, "50%", "50%+20" or "100%-20".
+Span ReadSpan(const Json& json) {
+    if (json.IsNumber()) return {0, json.Float()};
+    Span span;
+    const std::string text = json.Text();
+    int used = 0;
+    if (std::sscanf(text.c_str(), "%f%%%n", &span.share, &used) == 1 && used > 0) {
+        span.share /= 100;
+        const char* rest = text.c_str() + used;
+        char* end = nullptr;
+        if (*rest) span.rest = std::strtof(rest, &end);
+        if (!*rest || (end != rest && !*end)) return span;
+    }
+    json.Complain("\"%s\" is no length: 40, \"50%%\" and \"100%%-20\" are", text.c_str());
+    return {};
+}
+
+struct Area {
+    Span x, y;
+    Vec2 In(Vec2 whole) const { return {x.In(whole.x), y.In(whole.y)}; }
+    Vec2 Shares() const { return {x.share, y.share}; }
+};
+
+Area ReadArea(const Json& json) {
+    if (!json.IsList() || json.Size() != 2)
+        json.Complain("\"%s\" is [across, up]", std::string(json.Key()).c_str());
+    return {ReadSpan(json[0]), ReadSpan(json[1])};
+}
+
+// [0, 0.5], or words: "left", "top right", "center".
+Vec2 ReadAnchor(const Json& json) {
+    if (!json.IsText()) return json.Point();
+    const auto has = [&](const char* word) { return json.View().find(word) != std::string_view::npos; };
+    return {has("left") ? 0 : has("right") ? 1 : 0.5f, has("bottom") ? 0 : has("top") ? 1 : 0.5f};
+}
+
+// A record, ready to be built any number of times.
+struct Part {
+    const Json* record = nullptr;
+    const LayoutKind* kind = nullptr;
+    std::vector<std::pair<const LayoutProperty*, const Json*>> properties;
+    std::optional<Vec2> anchor;
+    std::optional<Area> size;
+    Area place{{0.5f, 0}, {0.5f, 0}};
+    int order = 0;
+    std::vector<Part> children;
+    std::vector<Part> mask;  // of a clip: one
+};
+
+class LayoutFile {
+public:
+    static std::shared_ptr<const LayoutFile> Read(std::shared_ptr<const JsonFile> file);
+
+    Ref<Node> Build() const;
+    const std::shared_ptr<const Timeline::Data>& GetTimeline() const { return timeline_; }
+
+private:
+    static void Prepare(Part& part, const Json& record);
+    static Ref<Node> Build(const Part& part, Vec2 parent);
+
+    std::shared_ptr<const JsonFile> file_;
+    Kit kit_;
+    Json record_;  // with the kit's parts filled in
+    Part root_;
+    std::shared_ptr<const Timeline::Data> timeline_;
+};
+
+std::shared_ptr<const LayoutFile> LayoutFile::Read(std::shared_ptr<const JsonFile> file) {
+    if (!file) return {};
+    if (!file->Root().IsMap()) {
+        file->Root().Complain("a layout is a record {...}");
+        return {};
+    }
+    auto layout = std::make_shared<LayoutFile>();
+    layout->file_ = std::move(file);
+    const Json& root = layout->file_->Root();
+    std::vector<Json> items = root.Items();
+    std::erase_if(items, [](const Json& item) { return item.Key() == "timeline"; });
+    layout->root_.place = {};
+    layout->root_.anchor = Vec2{};
+    layout->root_.size = Area{{0, kEditorSize.x}, {0, kEditorSize.y}};
+    layout->record_ = layout->kit_.Expand(root.WithItems(std::move(items)));
+    Prepare(layout->root_, layout->record_);
+    layout->timeline_ = Timeline::Data::Read(root["timeline"]);
+    return layout;
+}
+
+void LayoutFile::Prepare(Part& part, const Json& record) {
+    part.record = &record;
+    const std::string name = record["name"].Text();
+    const Json& kind = record["kind"];
+    part.kind = FindLayoutKind(kind ? kind.View() : "node");
+    if (!part.kind) {
+        kind.Complain("no kind \"%s\"", kind.Text().c_str());
+        part.kind = FindLayoutKind("node");
+    }
+    const auto find = [](std::span<const LayoutProperty> properties, std::string_view key) {
+        const auto found = std::ranges::find(properties, key, &LayoutProperty::key);
+        return found == properties.end() ? nullptr : &*found;
+    };
+    const auto common = CommonLayoutProperties();
+    for (const Json& item : record.Items()) {
+        const std::string_view key = item.Key();
+        if (key == "kind") continue;
+        if (key == "pos") {
+            part.place = ReadArea(item);
+        } else if (key == "size") {
+            part.size = ReadArea(item);
+        } else if (key == "anchor") {
+            part.anchor = ReadAnchor(item);
+        } else if (key == "z") {
+            part.order = item.Int();
+        } else if (key == "children") {
+            part.children.reserve(item.Size());
+            for (const Json& child : item.Items()) Prepare(part.children.emplace_back(), child);
+        } else if (const LayoutProperty* known = find(part.kind->properties, key)) {
+            if (known->set) part.properties.emplace_back(known, &item);
+            if (key == "mask") Prepare(part.mask.emplace_back(), item);
+        } else if ((known = find(common, key))) {
+            part.properties.emplace_back(known, &item);
+        } else {
+            item.Complain("%s%sa %s has no \"%s\"", name.c_str(), name.empty() ? "" : ": ",
+                          std::string(part.kind->name).c_str(), std::string(key).c_str());
+        }
+    }
+    // In the order of the tables, the kind's own first.
+    const auto rank = [&](const auto& property) {
+        const auto own = part.kind->properties;
+        const bool is_common = !own.data() || property.first < own.data() || property.first >= &*own.end();
+        return std::pair(is_common, property.first);
+    };
+    std::ranges::sort(part.properties, {}, rank);
+}
+
+Ref<Node> LayoutFile::Build() const { return Build(root_, {}); }
+
+Ref<Node> LayoutFile::Build(const Part& part, Vec2 parent) {
+    Ref<Node> node = part.kind->make(*part.record);
+    node->SetAnchor({0.5f, 0.5f});
+    for (const auto& [property, value] : part.properties) property->set(*node, *value);
+    if (part.anchor) node->SetAnchor(*part.anchor);
+
+    const bool fills = !part.size && part.kind->fills;
+    const Area size = fills ? Area{{1, 0}, {1, 0}} : part.size.value_or(Area{});
+    if (fills || part.size) {
+        if (part.kind->keep_size) part.kind->keep_size(*node);
+        node->SetSize(size.In(parent));
+    }
+    node->SetPosition(part.place.In(parent));
+    if (auto* widget = dynamic_cast<Widget*>(node.get()))
+        widget->SetPins({part.place.Shares(), size.Shares()});
+
+    if (!part.mask.empty()) static_cast<ClipNode&>(*node).SetMask(Build(part.mask.front(), node->Size()));
+    auto* scroll = dynamic_cast<ScrollView*>(node.get());
+    auto* pages = dynamic_cast<PageView*>(node.get());
+    for (const Part& child : part.children) {
+        auto built = Build(child, scroll ? scroll->ContainerSize() : node->Size());
+        if (auto* page = pages ? dynamic_cast<Widget*>(built.get()) : nullptr)
+            pages->AddPage(Ref<Widget>(page));
+        else
+            node->AddChild(std::move(built), child.order);
+    }
+    return node;
+}
+
+// By full path, so that another language's file is another layout.
+std::unordered_map<std::string, std::shared_ptr<const LayoutFile>>& Known() {
+    static auto* known = new std::unordered_map<std::string, std::shared_ptr<const LayoutFile>>;
+    return *known;
+}
+
+std::shared_ptr<const LayoutFile> Find(const std::string& file) {
+    const std::string path = Files::Get().FullPath(file);
+    if (const auto known = Known().find(path); known != Known().end()) return known->second;
+    auto layout = LayoutFile::Read(JsonFile::Read(file));
+    if (layout) Known()[path] = layout;
+    return layout;
+}
+
+Ref<Timeline> NewTimeline(const LayoutFile* layout) {
+    return Make<Timeline>(layout ? layout->GetTimeline() : nullptr);
+}
+
+}  // namespace
 
 Ref<Node> BuildLayout(const std::string& file) {
-    NOT_BUILT("layout files");
-    return {};
+    const auto layout = Find(file);
+    return layout ? layout->Build() : Ref<Node>();
 }
-Ref<Timeline> BuildTimeline(const std::string& file) { return Make<Timeline>(); }
+
+Ref<Timeline> BuildTimeline(const std::string& file) { return NewTimeline(Find(file).get()); }
+
 Ref<Node> BuildLayoutFrom(std::string_view bytes, const std::string& name) {
-    NOT_BUILT("layout files");
-    return {};
+    const auto layout = LayoutFile::Read(JsonFile::Parse(std::string(bytes), name));
+    return layout ? layout->Build() : Ref<Node>();
 }
-Ref<Timeline> BuildTimelineFrom(std::string_view bytes, const std::string& name) { return Make<Timeline>(); }
-void DropLayout(const std::string& file) {}
-void DropLayouts() {}
+
+Ref<Timeline> BuildTimelineFrom(std::string_view bytes, const std::string& name) {
+    return NewTimeline(LayoutFile::Read(JsonFile::Parse(std::string(bytes), name)).get());
+}
+
+void DropLayout(const std::string& file) { Known().erase(Files::Get().FullPath(file)); }
+void DropLayouts() { Known().clear(); }
 
 void FitLayout(Node* root, Vec2 size) {
-    if (root) root->SetSize(size);
+    if (!root) return;
+    const Vec2 old = root->Size();
+    if (old == size) return;
+    root->SetSize(size);  // a widget's children follow by themselves
+    const bool leads = dynamic_cast<Widget*>(root);
+    for (const Ref<Node>& child : root->Children()) {
+        if (auto* widget = dynamic_cast<Widget*>(child.get())) {
+            if (!leads) widget->ParentResized(old, size);
+        } else if (old.x > 0 && old.y > 0) {
+            child->SetPosition(child->Position() * Vec2{size.x / old.x, size.y / old.y});
+        }
+    }
 }

@@ -8,6 +8,9 @@
 #include "engine/layout/Timeline.h"
 #include "engine/scene/Node.h"
 
+// The size that layouts are drawn for. The stage's own is as high, and narrower or wider.
+inline constexpr Vec2 kEditorSize{1580, 720};
+
 // Files stay parsed until they are dropped, so building again is quick. None on failure, with a log line
 // that names the file and the place in it.
 Ref<Node> BuildLayout(const std::string& file);

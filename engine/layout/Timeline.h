@@ -1,12 +1,13 @@
 // Keyframes at 60 a second on the nodes below a root, with named ranges and events. Runs as an action of
-// the root: stopping all its actions ends it. Callbacks may be cleared, replaced, or destroy the tree,
-// inside themselves.
+// the root: stopping all its actions ends it, and it never ends by itself. Callbacks may be cleared,
+// replaced, or destroy the tree, inside themselves.
 #pragma once
 
 #include <functional>
 #include <memory>
 #include <string>
 
+#include "engine/animation/Channel.h"
 #include "engine/scene/Action.h"
 
 class Timeline : public Action {
@@ -15,24 +16,26 @@ public:
     explicit Timeline(std::shared_ptr<const Data> data = {});
     ~Timeline() override;
 
-    // Binds to the tree below this node; Run on the same node makes it advance.
+    // Runs on this node, and moves the tree below it. Running on a node again is fine.
+    void RunOn(Node* root);
+    // Only finds the nodes that it moves, for posing without a run.
     void Bind(Node* root);
 
     void PlayFrom(int frame, bool loop = false);  // to the end
     void PoseAt(int frame);                       // go there and pause
     void Play(int first, int last, bool loop);
     bool Play(const std::string& range, bool loop = false);  // false: no such range
-    bool HasRange(const std::string& range) const;
+    bool HasRange(const std::string& range) const { return FirstFrame(range) >= 0; }
     int FirstFrame(const std::string& range) const;  // -1 when unknown
     int LastFrame(const std::string& range) const;
     void SetSpeed(float speed) { speed_ = speed; }
     float Speed() const { return speed_; }
     void Pause() { playing_ = false; }
-    void Resume() { playing_ = true; }
-    void StopPlaying();
+    void Resume() { playing_ = !done_; }
+    void StopPlaying();  // the pose stays
     bool Playing() const { return playing_; }
-    bool Done() const { return done_; }
-    int Frame() const { return static_cast<int>(frame_); }
+    bool Done() const { return done_; }  // played to its end, and not again since
+    int Frame() const { return static_cast<int>(head_.Frame() + Playhead::kTolerance); }
     int Frames() const;  // of the whole file
 
     void OnLastFrame(std::function<void()> run) { on_last_ = std::move(run); }  // in each loop
@@ -41,16 +44,20 @@ public:
     void Start(Node* target) override;
     bool Step(float dt) override;
     void Update(float t) override {}
-    Ref<Action> Clone() const override;
+    Ref<Action> Clone() const override { return Make<Timeline>(data_); }
 
 private:
-    void Pose(float frame);
+    void Go(int frame);
+    void Pose();
 
     std::shared_ptr<const Data> data_;
     struct Bound;
-    std::unique_ptr<Bound> bound_;
-    float frame_ = 0, speed_ = 1;
+    std::vector<Bound> bound_;
+    Weak<Node> root_;
+    Playhead head_;
+    float speed_ = 1;
     int first_ = 0, last_ = 0;
+    int run_ = 0;  // changes with each order, so that a callback's own order holds
     bool playing_ = false, loop_ = false, done_ = false;
     std::function<void()> on_last_;
     std::function<void(const std::string&)> on_event_;

@@ -13,7 +13,7 @@ struct DownloadTask {
 class Downloader {
 public:
     struct Timing {
-        int connect_secs = 45, stall_secs = 45;
+        int connect_secs = 45, stall_secs = 45;  // 0: as here
         int parallel = 6;
     };
     enum Error { kNoError = 0, kFile = -1, kCancelled = -2, kNetwork = -3 };
@@ -25,10 +25,10 @@ public:
     void Start(DownloadTask task);
     void Cancel(const std::string& id);
 
-    // On the main thread. A failed task may be started again inside `on_error`.
+    // On the main thread. A failed task may be started again inside `on_error`. `total` is 0 while unknown.
     std::function<void(const DownloadTask&, int64_t got, int64_t total)> on_progress;
     std::function<void(const DownloadTask&, const std::string& data)> on_success;
-    // With kNetwork, `internal` is 0 when the server's answer was at fault, else the connection's error.
+    // With kNetwork, `internal` is 0 when no connection came about, else what was wrong with the answer.
     std::function<void(const DownloadTask&, int error, int internal, const std::string& text)> on_error;
 
 private:

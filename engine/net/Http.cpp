@@ -1,18 +1,95 @@
 #include "engine/net/Http.h"
 
+#include <SDL.h>
+
+#include <deque>
+#include <mutex>
+
 #include "engine/base/Log.h"
+#include "engine/net/Network.h"
 #include "engine/scene/Scheduler.h"
 
-void Http::Queue(HttpRequest request, Done done) { Send(std::move(request), std::move(done)); }
+namespace {
 
-void Http::Send(HttpRequest, Done done) {
-    NOT_BUILT("Http");
-    RunOnMainThread([done = std::move(done)] {
-        if (done) done({.error = "not built"});
-    });
+// Requests that wait for the one before them.
+struct Line {
+    std::mutex lock;
+    std::deque<std::shared_ptr<Transfer>> waiting;
+    bool busy = false;
+
+    static Line& Get() {
+        static auto* line = new Line;  // the network's thread uses it to the very end
+        return *line;
+    }
+
+    void Add(std::shared_ptr<Transfer> transfer) {
+        std::lock_guard guard(lock);
+        waiting.push_back(std::move(transfer));
+        if (!std::exchange(busy, true)) StartNext();
+    }
+
+    void Next() {
+        std::lock_guard guard(lock);
+        StartNext();
+    }
+
+private:
+    void StartNext() {
+        busy = !waiting.empty();
+        if (!busy) return;
+        Network::Get().Start(std::move(waiting.front()));
+        waiting.pop_front();
+    }
+};
+
+std::shared_ptr<Transfer> Prepare(HttpRequest request, Http::Done done, std::function<void()> next) {
+    auto transfer = std::make_shared<Transfer>();
+    transfer->method = std::move(request.method);
+    transfer->url = std::move(request.url);
+    transfer->headers = std::move(request.headers);
+    transfer->body = std::move(request.body);
+    transfer->total_secs = request.timeout;
+
+    auto answer = std::make_shared<HttpAnswer>();
+    transfer->on_data = [answer](std::string_view piece, int64_t) {
+        answer->body += piece;
+        return true;
+    };
+    transfer->on_end = [answer, done = std::move(done),
+                        next = std::move(next)](const Transfer::Result& result) {
+        answer->status = result.status;
+        answer->headers = result.headers;
+        answer->error = result.error;
+        answer->ok = result.error.empty() && result.status / 100 == 2;
+        if (!answer->ok && answer->error.empty()) answer->error = "status " + std::to_string(result.status);
+        RunOnMainThread([answer, done] {
+            if (done) done(*answer);
+        });
+        if (next) next();
+    };
+    return transfer;
 }
 
-bool OpenUrl(const std::string&) {
-    NOT_BUILT("OpenUrl");
-    return false;
+}  // namespace
+
+void Http::Queue(HttpRequest request, Done done) {
+    Line::Get().Add(Prepare(std::move(request), std::move(done), [] { Line::Get().Next(); }));
+}
+
+void Http::Send(HttpRequest request, Done done) {
+    Network::Get().Start(Prepare(std::move(request), std::move(done), {}));
+}
+
+bool OpenUrl(const std::string& url) {
+    if (!url.starts_with("http://") && !url.starts_with("https://")) {
+        LogFault("%s: not opened, no web address", url.c_str());
+        return false;
+    }
+    // A game without a window runs in a script, and nobody sits before the browser.
+    const char* driver = SDL_GetCurrentVideoDriver();
+    if (!driver || driver == std::string_view("offscreen") || driver == std::string_view("dummy")) {
+        LogLine("would open %s", url.c_str());
+        return false;
+    }
+    return SDL_OpenURL(url.c_str()) == 0;
 }

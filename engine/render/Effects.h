@@ -2,6 +2,7 @@
 #pragma once
 
 #include <functional>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -19,13 +20,20 @@ public:
     void OnEnter() override;
     void OnExit() override;
 
+protected:
+    Ref<Node> NewLikeThis() const override { return Make<ClipNode>(); }
+    void CopyFrom(const Node& from) override;
+
 private:
-    Ref<Node> mask_;
+    void TellMask(bool enter);
+
+    Ref<Node> mask_;  // in the clip's space, though no child of it; it may be borrowed from another parent
     float threshold_ = 0.5f;
     bool inverted_ = false;
 };
 
-// A picture that nodes are drawn into. Sizes are cut to whole pixels.
+// A picture that nodes are drawn into. Sizes are cut to whole pixels. Its rows lie upside down: other sprites
+// that show it flip it, as the target itself does.
 class RenderTarget : public Sprite {
 public:
     RenderTarget(Vec2 size, bool fine = true);  // 8 bits a channel, or 4
@@ -37,12 +45,12 @@ public:
     using Sprite::Draw;
     void End();
     Pixels Read();
-    // The PNG lands in the writable folder. `done` always comes, in a later frame.
+    // The PNG lands in the writable folder. `done` always comes, in a later frame, with the full path.
     void Save(const std::string& file, std::function<void(bool, const std::string& path)> done = {});
-    unsigned Buffer() const { return buffer_; }
+    unsigned Buffer() const;  // 0: there is no drawing context, or it has gone
 
 private:
-    unsigned buffer_ = 0, stencil_ = 0;
+    unsigned buffer_ = 0, stencil_ = 0, context_ = 0;
 };
 
 // Shows 0..100 % of a sprite: as a clock from the top, clockwise, or as a bar from its midpoint.
@@ -74,39 +82,49 @@ private:
     Vec2 midpoint_{0.5f, 0.5f}, change_rate_{1, 1};
 };
 
-// A ribbon that follows the positions set each frame and fades behind them.
+// A ribbon that trails the node's way over the screen, whether the node itself moves or what it hangs on.
 class Streak : public Node {
 public:
     Streak(float fade_secs, float min_segment, float width, Color color, Ref<Picture> picture);
-    void SetPosition(Vec2 place) override;
     void SetBlend(Blend blend) { blend_ = blend; }
     void Reset() { points_.clear(); }
     void Visit(Painter& painter, const Transform& parent, float opacity) override;
     void OnEnter() override;
 
+protected:
+    Ref<Node> NewLikeThis() const override;
+
 private:
     struct Point {
-        Vec2 place;
+        Vec2 place;  // in the design's space
         float age = 0;
     };
-    std::vector<Point> points_;
+    void Age(float dt);
+
+    std::vector<Point> points_;  // the oldest first
     float fade_, min_segment_, width_;
     Ref<Picture> picture_;
     Blend blend_;
 };
 
+// Plain colours: filled polygons, dots and lines.
 class Shapes : public Node {
 public:
     void Polygon(const std::vector<Vec2>& corners, Color fill);
     void Dot(Vec2 middle, float radius, Color color);
     void Line(Vec2 from, Vec2 to, float width, Color color);
     void Clear();
+    void SetBlend(Blend blend) { blend_ = blend; }
     void Draw(Painter& painter, const Transform& world, float opacity) override;
 
 protected:
     Ref<Node> NewLikeThis() const override { return Make<Shapes>(); }
+    void CopyFrom(const Node& from) override;
 
 private:
+    void Add(std::span<const Vec2> corners, std::span<const uint16_t> triangles, Color color);
+
     std::vector<Vertex> vertices_;
     std::vector<uint16_t> indices_;
+    Blend blend_;
 };

@@ -28,7 +28,7 @@ struct Blend {
     Factor source = Factor::One, target = Factor::OneMinusSrcAlpha;  // colours carry their alpha
     bool operator==(const Blend&) const = default;
 };
-inline constexpr Blend kAdd{Factor::SrcAlpha, Factor::One};
+inline constexpr Blend kAdd{Factor::One, Factor::One};  // light
 
 struct Vertex {
     Vec2 place;   // in the space of the transform given beside it

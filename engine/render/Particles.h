@@ -1,5 +1,7 @@
-// A particle fountain, described by a JSON file: picture, blend, count, duration, and a base and a
-// variance for life, angle, speed, gravity, size, spin and the colours from start to end.
+// A particle fountain, described by a JSON file in content/particles, whose README lists the keys.
+//
+// Names that tables and code give ("TouchEffect/TouchEffect.plist") find
+// particles/TouchEffect/TouchEffect.json.
 #pragma once
 
 #include <memory>
@@ -13,6 +15,7 @@ public:
     ~Particles() override;
 
     const std::string& File() const { return file_; }
+    void SetFile(const std::string& file);
     void Restart();       // also after a stop, and on a node that was hidden
     void StopEmission();  // what flies goes on
     bool Emitting() const;
@@ -30,6 +33,9 @@ protected:
 
 private:
     struct State;
+    void Tick(float dt);
+    void Emit();
+
     std::string file_;
     std::unique_ptr<State> state_;
 };

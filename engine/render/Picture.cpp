@@ -1,8 +1,36 @@
 #include "engine/render/Picture.h"
 
-#include "engine/base/Files.h"
-#include "engine/base/Log.h"
-#include "engine/render/Texture.h"
+#include <GLES2/gl2.h>
+
+#include "engine/render/Painter.h"
+#include "engine/render/TexturePages.h"
+
+namespace {
+
+// Rows with `border` more pixels on each side in the colours of the picture's edge, colours carrying their
+// alpha.
+std::vector<uint8_t> ForTexture(const Pixels& pixels, int border) {
+    const int width = pixels.width + 2 * border, height = pixels.height + 2 * border;
+    std::vector<uint8_t> out(static_cast<size_t>(width) * height * 4);
+    uint8_t* to = out.data();
+    for (int y = 0; y < height; y++) {
+        const int row = std::clamp(y - border, 0, pixels.height - 1);
+        for (int x = 0; x < width; x++, to += 4) {
+            const int column = std::clamp(x - border, 0, pixels.width - 1);
+            const uint8_t* from = &pixels.rgba[(static_cast<size_t>(row) * pixels.width + column) * 4];
+            const unsigned a = from[3];
+            if (pixels.premultiplied || a == 255) {
+                std::copy(from, from + 4, to);
+            } else {
+                for (int k = 0; k < 3; k++) to[k] = static_cast<uint8_t>((from[k] * a + 127) / 255);
+                to[3] = from[3];
+            }
+        }
+    }
+    return out;
+}
+
+}  // namespace
 
 Picture::Picture() = default;
 Picture::~Picture() = default;
@@ -12,53 +40,53 @@ Ref<Picture> Picture::FromPixels(const Pixels& pixels, std::string name) {
     auto picture = Make<Picture>();
     picture->name_ = std::move(name);
     picture->size_ = {static_cast<float>(pixels.width), static_cast<float>(pixels.height)};
+    if (!HasGraphics()) return picture;
+    if (std::max(pixels.width, pixels.height) > std::min(TexturePages::kLargest, LargestTexture() / 2)) {
+        const bool as_is = pixels.premultiplied;
+        picture->texture_ = Make<Texture>(pixels.width, pixels.height,
+                                          as_is ? pixels.rgba.data() : ForTexture(pixels, 0).data());
+        return picture;
+    }
+    constexpr int border = TexturePages::kBorder;
+    const auto room = TexturePages::Get().Take(pixels.width + 2 * border, pixels.height + 2 * border);
+    room->texture->Write(room->x, room->y, room->width, room->height, ForTexture(pixels, border).data());
+    picture->texture_ = room->texture;
+    picture->room_ = Ref<Object>(room.get());
+    const float w = static_cast<float>(room->texture->Width()),
+                h = static_cast<float>(room->texture->Height());
+    picture->uv_ = {static_cast<float>(room->x + border) / w, static_cast<float>(room->y + border) / h,
+                    picture->size_.x / w, picture->size_.y / h};
     return picture;
 }
 
-void Picture::StandAlone() {}
+void Picture::StandAlone() {
+    if (uv_ == Rect{0, 0, 1, 1} || !texture_ || !texture_->Id()) return;
+    const float w = static_cast<float>(texture_->Width()), h = static_cast<float>(texture_->Height());
+    const int width = std::max(1, static_cast<int>(std::lround(uv_.w * w)));
+    const int height = std::max(1, static_cast<int>(std::lround(uv_.h * h)));
+
+    Painter::Get().Flush();
+    unsigned buffer = 0;
+    glGenFramebuffers(1, &buffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, buffer);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture_->Id(), 0);
+    auto own = Make<Texture>(width, height, nullptr);  // bound from here on
+    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, static_cast<int>(std::lround(uv_.x * w)),
+                        static_cast<int>(std::lround(uv_.y * h)), width, height);
+    glDeleteFramebuffers(1, &buffer);
+    texture_ = std::move(own);
+    room_ = {};
+    uv_ = {0, 0, 1, 1};
+}
 
 Ref<Picture> Picture::Part(const Rect& part) const {
     auto picture = Make<Picture>();
+    picture->name_ = name_;
     picture->size_ = part.Size();
     picture->texture_ = texture_;
+    picture->room_ = room_;
+    if (size_.x > 0 && size_.y > 0)
+        picture->uv_ = {uv_.x + uv_.w * part.x / size_.x, uv_.y + uv_.h * (1 - part.Top() / size_.y),
+                        uv_.w * part.w / size_.x, uv_.h * part.h / size_.y};
     return picture;
 }
-
-struct Pictures::State {
-    std::unordered_map<std::string, Ref<Picture>> by_name;
-};
-
-Pictures& Pictures::Get() {
-    static Pictures pictures;
-    return pictures;
-}
-Pictures::Pictures() : state_(std::make_unique<State>()) {}
-Pictures::~Pictures() = default;
-
-Ref<Picture> Pictures::Load(const std::string& file) {
-    if (auto known = Find(file)) return known;
-    auto picture = Picture::FromPixels(DecodePicture(Files::Get().Read(file)), file);
-    if (picture)
-        state_->by_name[file] = picture;
-    else
-        LogFault("%s: no picture, or a broken one", file.c_str());
-    return picture;
-}
-
-bool Pictures::LoadSheet(const std::string& file) { return false; }
-void Pictures::DropSheet(const std::string& file) {}
-
-Ref<Picture> Pictures::Find(const std::string& name) const {
-    const auto found = state_->by_name.find(name);
-    return found == state_->by_name.end() ? Ref<Picture>() : found->second;
-}
-
-void Pictures::Add(const std::string& name, Ref<Picture> picture) {
-    state_->by_name[name] = std::move(picture);
-}
-void Pictures::Drop(const std::string& file) { state_->by_name.erase(file); }
-void Pictures::DropUnused() {
-    std::erase_if(state_->by_name, [](const auto& entry) { return entry.second->Keepers() == 1; });
-}
-void Pictures::DropAll() { state_->by_name.clear(); }
-std::string Pictures::Summary() const { return {}; }

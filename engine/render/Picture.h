@@ -27,7 +27,8 @@ struct Pixels {
     void Set(int x, int y, Color color);
 };
 Pixels DecodePicture(std::string_view bytes);  // PNG or JPEG by content; empty when broken
-bool WritePng(const std::string& path, const Pixels& pixels);
+std::string EncodePng(const Pixels& pixels);
+bool WritePng(const std::string& path, const Pixels& pixels);  // anywhere; game files go through Files
 
 class Picture : public Object {
 public:
@@ -50,6 +51,7 @@ private:
     std::string name_;
     Vec2 size_;
     Ref<Texture> texture_;
+    Ref<Object> room_;  // in a shared texture; free again when the last picture there goes
     Rect uv_{0, 0, 1, 1};
 };
 
@@ -62,12 +64,14 @@ public:
 
     // By file. A missing or broken one gives a log line and none; in developer mode a visible placeholder.
     Ref<Picture> Load(const std::string& file);
-    // A sheet is a JSON list of regions beside its picture. Its pictures are then found by name alone.
+    // A sheet is a JSON list of regions (name, x, y, w, h in pixels from the top left) beside its picture.
+    // They are then found by name alone, by Load as well.
     bool LoadSheet(const std::string& file);
     void DropSheet(const std::string& file);
     Ref<Picture> Find(
         const std::string& name) const;  // loaded already, by file or sheet name; none otherwise
     void Add(const std::string& name, Ref<Picture> picture);
+    Ref<Picture> Missing();  // stands in for what can't be loaded: visible in developer mode, else none
 
     void Drop(const std::string& file);
     void DropUnused();  // cheap when nothing became unused

@@ -4,8 +4,8 @@
 #include <png.h>
 
 #include <csetjmp>
+#include <fstream>
 
-#include "engine/base/Files.h"
 #include "engine/render/Picture.h"
 
 namespace {
@@ -96,8 +96,8 @@ Pixels DecodePicture(std::string_view bytes) {
     return {};
 }
 
-bool WritePng(const std::string& path, const Pixels& pixels) {
-    if (pixels.Empty()) return false;
+std::string EncodePng(const Pixels& pixels) {
+    if (pixels.Empty()) return {};
     std::vector<uint8_t> rgba = pixels.rgba;
     if (pixels.premultiplied) {
         for (size_t i = 0; i < rgba.size(); i += 4)
@@ -111,7 +111,14 @@ bool WritePng(const std::string& path, const Pixels& pixels) {
     image.format = PNG_FORMAT_RGBA;
     png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
     std::string bytes(size, '\0');
-    if (!png_image_write_to_memory(&image, bytes.data(), &size, 0, rgba.data(), 0, nullptr)) return false;
+    if (!png_image_write_to_memory(&image, bytes.data(), &size, 0, rgba.data(), 0, nullptr)) return {};
     bytes.resize(size);
-    return Files::Get().Write(path, bytes);
+    return bytes;
+}
+
+bool WritePng(const std::string& path, const Pixels& pixels) {
+    const std::string bytes = EncodePng(pixels);
+    std::ofstream file(path, std::ios::binary);
+    return !bytes.empty() &&
+           file.write(bytes.data(), static_cast<std::streamsize>(bytes.size())).flush().good();
 }

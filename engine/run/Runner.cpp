@@ -27,11 +27,11 @@ struct Runner::Screen {
 Runner::Runner(App& app, Options options) : app_(app), options_(std::move(options)) {}
 
 Runner::~Runner() {
-    if (screen_) Stage::Get().Reset();  // nodes may hold what belongs to the drawing context
+    Stage::Get().Reset();  // nodes may hold what belongs to the drawing context
 }
 
 bool Runner::Start() {
-    if (!OpenWindow()) return false;
+    if (options_.draws && !OpenWindow()) return false;
     if (options_.headless) {
         Audio::Get().SetSilent(true);
         // The wall clock runs with the frames, so an hour in the game is an hour for everything in it.
@@ -84,9 +84,9 @@ bool Runner::OpenWindow() {
 }
 
 void Runner::ApplySize() {
-    int width = 0, height = 0;
-    SDL_GL_GetDrawableSize(screen_->window, &width, &height);
-    const Vec2 size(width, height);
+    int width = options_.width, height = options_.height;
+    if (screen_) SDL_GL_GetDrawableSize(screen_->window, &width, &height);
+    const Vec2 size(static_cast<float>(width), static_cast<float>(height));
     if (width <= 0 || height <= 0 || (started_ && size == Stage::Get().SurfaceSize())) return;
     Stage::Get().SetSurface(size);
     if (started_) app_.SizeChanged(width, height);
@@ -94,7 +94,7 @@ void Runner::ApplySize() {
 
 bool Runner::Frame() {
     Stage& stage = Stage::Get();
-    HandleEvents();
+    if (screen_) HandleEvents();
     if (stage.Quitting() || closed_) return false;
     if (in_background_) {
         if (!options_.headless) SDL_WaitEventTimeout(nullptr, 100);
@@ -106,9 +106,9 @@ bool Runner::Frame() {
     last_frame_ = now;
     seconds_ += dt;
     if (Clock::Get().IsFixed()) Clock::Get().Advance(dt);
-    Audio::Get().Tick(dt);
     stage.Frame(dt);
 
+    if (!screen_) return !stage.Quitting();
     if (!shot_.empty()) shot_ok_ = WritePng(std::exchange(shot_, {}), Painter::Get().Capture());
     SDL_GL_SwapWindow(screen_->window);
     WaitForFrame();
@@ -169,16 +169,17 @@ void Runner::Close() {
 }
 
 void Runner::Resize(int width, int height) {
-    if (options_.headless) {
+    // The window's new size comes back as an event.
+    if (!options_.headless) return SDL_SetWindowSize(screen_->window, width, height);
+    if (screen_) {
         // An offscreen surface keeps its size: the drawing context moves to a new one.
         SDL_Window* window = SDL_CreateWindow("", 0, 0, width, height, SDL_WINDOW_OPENGL);
         if (!window) return LogLine("No surface of %d x %d: %s", width, height, SDL_GetError());
         SDL_GL_MakeCurrent(window, screen_->context);
         SDL_DestroyWindow(std::exchange(screen_->window, window));
         screen_->input = std::make_unique<WindowInput>(window);
-    } else {
-        SDL_SetWindowSize(screen_->window, width, height);
     }
+    options_.width = width, options_.height = height;
     ApplySize();
 }
 

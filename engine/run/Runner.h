@@ -15,6 +15,7 @@ public:
         std::string title;
         int width = 1580, height = 720;
         bool headless = false;
+        bool draws = true;  // false, headless only: no drawing context either, for tests
     };
 
     Runner(App& app, Options options);
@@ -40,7 +41,7 @@ private:
     void ApplySize();
     void WaitForFrame();
 
-    struct Screen;  // SDL's side
+    struct Screen;  // SDL's side; none without a drawing context
     App& app_;
     Options options_;
     std::unique_ptr<Screen> screen_;

@@ -86,6 +86,7 @@ bool Session::PlayText(std::string_view script, const std::string& name) {
     for (int number = 1; std::getline(in, line); ++number) {
         const std::string fault = Run(line);
         if (fault.empty()) continue;
+        line.erase(0, line.find_first_not_of(" \t"));
         std::fprintf(stderr, "%s:%d: %s: %s\nOn the screen after %.1f s:\n%s", name.c_str(), number,
                      line.c_str(), fault.c_str(), runner_.Seconds(), DescribeScreen().c_str());
         return false;

@@ -14,7 +14,8 @@ class Runner;
 
 class Session {
 public:
-    explicit Session(Runner& runner) : runner_(runner) {}
+    // The patience is how many seconds a thing may take to appear.
+    explicit Session(Runner& runner, double patience = 30) : runner_(runner), patience_(patience) {}
 
     // False at the first line that fails: prints which one, why, and what is on the screen instead.
     bool Play(const std::string& file);
@@ -49,5 +50,6 @@ private:
     bool Stroke(Vec2 from, Vec2 to, double secs);
 
     Runner& runner_;
+    double patience_;
     bool ended_ = false;
 };

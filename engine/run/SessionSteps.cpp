@@ -16,9 +16,8 @@
 
 namespace {
 
-constexpr int kFinger = 1000;        // no window gives this id
-constexpr double kPatience = 30;     // seconds for a thing to appear
-constexpr double kRealPatience = 5;  // headless frames run far ahead of threads and disks
+constexpr int kFinger = 1000;    // no window gives this id
+constexpr double kRealSecs = 5;  // headless frames run far ahead of threads and disks
 
 double Number(const std::string& word) { return std::atof(word.c_str()); }
 
@@ -66,7 +65,7 @@ bool Session::Pass(double secs) {
 bool Session::Until(double secs, const std::function<bool()>& is_true) {
     using Real = std::chrono::steady_clock;
     const double end = runner_.Seconds() + secs;
-    const auto real_end = Real::now() + std::chrono::duration<double>(std::min(secs, kRealPatience));
+    const auto real_end = Real::now() + std::chrono::duration<double>(std::min(secs, kRealSecs));
     while (!ended_ && !is_true()) {
         if (runner_.Seconds() > end && Real::now() > real_end) return false;
         Pass(0);
@@ -76,7 +75,7 @@ bool Session::Until(double secs, const std::function<bool()>& is_true) {
 
 std::optional<Vec2> Session::Reach(const std::string& what, std::string& fault) {
     std::optional<Vec2> place;
-    Until(kPatience, [&] {
+    Until(patience_, [&] {
         fault = "isn't to be seen";
         for (Node* node : FindVisible(what)) {
             const Vec2 middle = VisibleBox(node).Middle();
@@ -108,7 +107,7 @@ std::string Session::Wait(const Words& words) {
     if (words.size() < 2) return "for what?";
     const bool gone = words.size() == 3;
     if (gone && words[1] != "no") return "write it as wait for no WHAT";
-    if (Until(kPatience, [&] { return FindVisible(words.back()).empty() == gone; })) return {};
+    if (Until(patience_, [&] { return FindVisible(words.back()).empty() == gone; })) return {};
     return ended_ ? "the game has ended" : gone ? "it stays" : "it doesn't come";
 }
 
@@ -244,6 +243,6 @@ std::string Session::Tree(const Words&) {
 }
 
 std::string Session::End(const Words&) {
-    Until(kPatience, [] { return false; });
+    Until(patience_, [] { return false; });
     return ended_ ? "" : "the game goes on";
 }

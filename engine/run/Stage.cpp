@@ -2,14 +2,13 @@
 
 #include <algorithm>
 
-#include "engine/audio/Audio.h"
 #include "engine/render/Painter.h"
 #include "engine/scene/ActionRunner.h"
 
 namespace {
 
 constexpr float kLongestFrame = 0.1f;
-constexpr Color kFadeColor{38, 24, 20, 255};
+constexpr Color kFadeColor{46, 24, 16, 255};
 
 void Cover(Painter& painter, Vec2 size, float opacity) {
     const Vertex corners[] = {{{0, 0}, {}, kFadeColor},
@@ -57,9 +56,9 @@ void Stage::Frame(float dt) {
     last_dt_ = std::exchange(resumed_, false) ? kInterval : std::clamp(dt, 0.f, kLongestFrame);
     Scheduler::Get().Tick(last_dt_);
     ActionRunner::Get().Tick(last_dt_);
-    Audio::Get().Tick(last_dt_);
     RunMainThreadQueue();
-    if (fade_left_ > 0) fade_left_ -= last_dt_;
+    // Sums of frame times miss a round duration by rounding only.
+    if (fade_left_ > 0 && (fade_left_ -= last_dt_) < 1e-5f) fade_left_ = 0;
     ChangeScene();
     if (drawing_) Draw();
     ReleasePool::OfThisThread().Drain();

@@ -23,7 +23,8 @@ class Action : public Object {
 public:
     explicit Action(float secs = 0) : secs_(secs) {}
     // A copy has not started and runs on nothing.
-    Action(const Action& other) : Object(other), secs_(other.secs_), tag_(other.tag_) {}
+    Action(const Action& other)
+        : Object(other), secs_(other.secs_), harmless_(other.harmless_), tag_(other.tag_) {}
 
     float Duration() const { return secs_; }  // infinite for RepeatForever
     int Tag() const { return tag_; }
@@ -43,6 +44,8 @@ protected:
     Node* Target() const { return target_; }
     void SetDuration(float secs) { secs_ = secs; }
     void SetLeftOver(float secs) { left_over_ = secs; }  // for overrides of Step that end
+    // Nothing that its updates call can remove the target: the runner saves itself the trouble of keeping it.
+    void SetHarmless(bool harmless) { harmless_ = harmless; }
 
 private:
     friend class ActionRunner;
@@ -51,7 +54,7 @@ private:
     double elapsed_ = 0;
     float secs_ = 0;
     float left_over_ = 0;  // of the frame's time, after the end
-    bool started_ = false;
+    bool started_ = false, harmless_ = false;
     int tag_ = -1;
     // For the runner: the place among all running actions, and the next action of the same node.
     int slot_ = -1;

@@ -65,9 +65,10 @@ void ActionRunner::Tick(float dt) {
 }
 
 void ActionRunner::Advance(Action* action, float dt) {
-    const Ref<Node> target = action->target_;  // may be removed from inside
+    Node* target = action->target_;
+    const Ref<Node> keep = action->harmless_ ? nullptr : target;  // may be removed from inside
     current_ = action;
-    if (Go(*action, target.get(), dt) && current_) {
+    if (Go(*action, target, dt) && current_) {
         action->Stop();
         if (current_) Take(action);
     }

@@ -8,10 +8,16 @@
 #include "engine/scene/ActionRunner.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/NodeExtras.h"
+#include "engine/scene/Scene.h"
 
 Node::Node() = default;
 
 Node::~Node() {
+    Keep();  // what is told about the end may take a Ref for a moment
+    if (extras_) {
+        while (!extras_->components.empty()) RemoveComponent(extras_->components.back()->Name());
+        if (extras_->global_order != 0) Scene::Forget(this);
+    }
     ActionRunner::Get().StopAll(this);
     if (has_timers_) Scheduler::Get().CancelAll(this);
     for (const auto& child : children_) child->parent_ = nullptr;
@@ -71,8 +77,7 @@ void Node::SetSize(Vec2 size) {
 
 Rect Node::Box() const { return ToParent().Bounds({0, 0, size_.x, size_.y}); }
 
-const Transform& Node::ToParent() const {
-    if (!dirty_) return to_parent_;
+void Node::Compose() const {
     dirty_ = false;
     Vec2 scale = scale_;
     constexpr float kRadians = std::numbers::pi_v<float> / 180;
@@ -92,7 +97,6 @@ const Transform& Node::ToParent() const {
     const Vec2 anchor = anchor_ * size_;
     t.tx = position_.x - t.a * anchor.x - t.c * anchor.y;
     t.ty = position_.y - t.b * anchor.x - t.d * anchor.y;
-    return t;
 }
 
 Transform Node::ToWorld() const {
@@ -137,10 +141,10 @@ void Node::AddChild(Ref<Node> child, int order, std::string name) {
 
     static unsigned age = 0;
     child->age_ = ++age;
-    child->order_ = order;
+    if (order != kOwnOrder) child->order_ = order;
     child->parent_ = this;
     if (!name.empty()) child->name_ = std::move(name);
-    if (!children_.empty() && children_.back()->order_ > order) unsorted_ = true;
+    if (!children_.empty() && children_.back()->order_ > child->order_) unsorted_ = true;
     Node* added = child.get();
     children_.push_back(std::move(child));
     if (running_) added->OnEnter();
@@ -179,6 +183,11 @@ void Node::MoveUnder(Node* parent, int order) {
     if (parent) parent->AddChild(keep, order);
 }
 
+const std::vector<Ref<Node>>& Node::Children() const {
+    SortChildren();
+    return children_;
+}
+
 void Node::SortChildren() const {
     if (!std::exchange(unsorted_, false)) return;
     std::sort(children_.begin(), children_.end(), [](const Ref<Node>& a, const Ref<Node>& b) {
@@ -207,7 +216,14 @@ void Node::SetOrder(int order) {
 float Node::GlobalOrder() const { return extras_ ? extras_->global_order : 0; }
 
 void Node::SetGlobalOrder(float order) {
-    if (GlobalOrder() != order) More().global_order = order;
+    if (GlobalOrder() == order) return;
+    More().global_order = order;
+    Scene::Forget(this);
+    if (order != 0) Scene::Remember(this);
+}
+
+bool Node::DrawnApart() const {
+    return extras_ && extras_->global_order != 0 && running_ && Scene::DrawsApart();
 }
 
 // --- Copies
@@ -246,8 +262,12 @@ void Node::Visit(Painter& painter, const Transform& parent, float opacity) {
     const Transform world = parent * ToParent();
     const float own = opacity * static_cast<float>(opacity_) / 255;
     const float below = cascade_ ? own : opacity;
+    if (own <= 0 && cascade_) return;
+    const auto visit = [&](Node& child) {
+        if (!child.DrawnApart()) child.Visit(painter, world, below);
+    };
     size_t i = 0;
-    for (; i < children_.size() && children_[i]->order_ < 0; ++i) children_[i]->Visit(painter, world, below);
+    for (; i < children_.size() && children_[i]->order_ < 0; ++i) visit(*children_[i]);
     Draw(painter, world, own);
-    for (; i < children_.size(); ++i) children_[i]->Visit(painter, world, below);
+    for (; i < children_.size(); ++i) visit(*children_[i]);
 }

@@ -44,11 +44,12 @@ int Node::RunningActions() const {
 
 void Node::HoldTimes() {
     if (actions_) ActionRunner::Get().Hold(this, !running_ || actions_paused_);
-    if (!has_timers_) return;
-    if (running_ && !timers_paused_)
-        Scheduler::Get().Resume(this);
-    else
-        Scheduler::Get().Pause(this);
+    const auto hold = [](const void* target, bool held) {
+        held ? Scheduler::Get().Pause(target) : Scheduler::Get().Resume(target);
+    };
+    if (has_timers_) hold(this, !running_ || timers_paused_);
+    if (extras_)
+        for (const auto& component : extras_->components) hold(component.get(), timers_paused_);
 }
 
 void Node::Pause() {
@@ -109,7 +110,7 @@ void Node::AddComponent(Ref<Component> component) {
     component->owner_ = this;
     More().components.push_back(component);
     component->OnAdded();
-    if (running_ && component->owner_ == this) component->OnEnter();
+    if (running_ && component->owner_ == this) Enter(*component);
 }
 
 Component* Node::GetComponent(std::string_view name) const {
@@ -122,10 +123,31 @@ Component* Node::GetComponent(std::string_view name) const {
 void Node::RemoveComponent(std::string_view name) {
     const Ref<Component> component = GetComponent(name);
     if (!component) return;
-    std::erase(extras_->components, component);
-    if (running_) component->OnExit();
+    std::erase_if(extras_->components, [&](const auto& other) { return other.get() == component.get(); });
+    if (running_) Exit(*component);
     component->OnRemoved();
     component->owner_ = nullptr;
+}
+
+void Node::Enter(Component& component) {
+    Scheduler::Get().EveryFrame(&component, "update", [&component](float dt) {
+        const Ref<Component> keep(&component);  // may be removed from inside
+        const Ref<Node> owner(component.owner_);
+        component.Update(dt);
+    });
+    if (timers_paused_) Scheduler::Get().Pause(&component);
+    component.OnEnter();
+}
+
+void Node::Exit(Component& component) {
+    Scheduler::Get().CancelAll(&component);
+    component.OnExit();
+}
+
+void Node::EachComponent(void (Node::*run)(Component&)) {
+    if (!extras_) return;
+    for (const auto& component : std::vector<Ref<Component>>(extras_->components))
+        if (component->owner_ == this) (this->*run)(*component);
 }
 
 // --- Life
@@ -134,23 +156,19 @@ void Node::OnEnter() {
     if (running_) return;
     running_ = true;
     HoldTimes();
-    if (extras_)
-        for (const auto& component : std::vector<Ref<Component>>(extras_->components))
-            if (component->owner_ == this) component->OnEnter();
+    EachComponent(&Node::Enter);
     for (const auto& child : std::vector<Ref<Node>>(children_))
-        if (child->parent_ == this && !child->running_ && running_) child->OnEnter();
-    if (auto run = on_enter) run();
+        if (running_ && child->parent_ == this && !child->running_) child->OnEnter();
+    if (const auto run = on_enter) run();
 }
 
 void Node::OnExit() {
     if (!running_) return;
-    if (auto run = on_exit) run();
+    running_ = false;  // first, because a hook may remove the node
+    if (const auto run = on_exit) run();
     for (const auto& child : std::vector<Ref<Node>>(children_))
         if (child->parent_ == this && child->running_) child->OnExit();
-    if (extras_)
-        for (const auto& component : std::vector<Ref<Component>>(extras_->components))
-            if (component->owner_ == this) component->OnExit();
-    running_ = false;
+    EachComponent(&Node::Exit);
     HoldTimes();
 }
 

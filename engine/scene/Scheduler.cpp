@@ -122,8 +122,10 @@ void Scheduler::SetUpdate(const void* target, int priority, Run run) {
         }
     }
     if (run) {
-        auto timer =
-            std::make_shared<Timer>(Timer{.target = target, .run = std::move(run), .priority = priority});
+        auto timer = std::make_shared<Timer>();
+        timer->target = target;
+        timer->run = std::move(run);
+        timer->priority = priority;
         timer->is_update = true;
         Target& mine = state.by_target[target];
         timer->paused = mine.paused;

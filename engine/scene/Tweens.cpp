@@ -18,7 +18,7 @@ T Between(const T& from, const T& to, float t) {
 template <class Self>
 class Tween : public Action {
 public:
-    Tween(float secs, Ease ease) : Action(secs), ease_(ease) {}
+    Tween(float secs, Ease ease) : Action(secs), ease_(ease) { SetHarmless(true); }
     void Update(float t) final { static_cast<Self*>(this)->Apply(ease_(t)); }
     Ref<Action> Clone() const final { return Make<Self>(static_cast<const Self&>(*this)); }
 
@@ -274,7 +274,9 @@ private:
 class OverAction final : public Tween<OverAction> {
 public:
     OverAction(float secs, std::function<void(float)> update, Ease ease)
-        : Tween(secs, ease), update_(std::move(update)) {}
+        : Tween(secs, ease), update_(std::move(update)) {
+        SetHarmless(false);
+    }
     void Apply(float t) {
         if (update_) update_(t);
     }

@@ -36,7 +36,7 @@ public:
     const std::vector<Ref<Node>>& Children() const override;
     Node* Child(std::string_view name) const override;
     Node* ChildByTag(int tag) const override;
-    void AddChild(Ref<Node> child, int order = 0, std::string name = {}) override;
+    void AddChild(Ref<Node> child, int order = kOwnOrder, std::string name = {}) override;
     void RemoveChild(Node* child, bool clean_up = true) override;
     void RemoveAllChildren() override;
 
@@ -95,7 +95,7 @@ public:
     float Margin() const { return margin_; }
     void SetMargin(float margin);  // may be negative
     void LayOutNow() override;     // else before the next frame is drawn
-    void AddChild(Ref<Node> child, int order = 0, std::string name = {}) override;
+    void AddChild(Ref<Node> child, int order = kOwnOrder, std::string name = {}) override;
     void Visit(Painter& painter, const Transform& parent, float opacity) override;
 
 protected:

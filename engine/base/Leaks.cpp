@@ -1,0 +1,19 @@
+// Memory that libraries keep until the program ends, and that LeakSanitizer would report as lost. Read by
+// its runtime in test builds, unused in others.
+extern "C" {
+
+const char* __lsan_default_suppressions();
+const char* __lsan_default_options();
+
+const char* __lsan_default_suppressions() {
+    return "leak:libfontconfig\n"
+           "leak:libpango\n"
+           "leak:libglib\n"
+           "leak:libEGL\n"
+           "leak:libGL\n"
+           "leak:libX11\n"
+           "leak:_dri.so\n";
+}
+
+const char* __lsan_default_options() { return "print_suppressions=0"; }
+}

@@ -1,0 +1,135 @@
+#include "engine/layout/Kit.h"
+
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
+#include "engine/layout/Kinds.h"
+
+namespace {
+
+constexpr const char* kKitFile = "layout/kit.json";
+
+std::string Quoted(std::string_view text) { return '"' + std::string(text) + '"'; }
+
+// Both records as one: the upper one's values win, its children come after those below.
+Json Merge(const Json& below, const Json& above) {
+    std::vector<Json> items = below.Items();
+    for (const Json& item : above.Items()) {
+        const auto old = std::ranges::find(items, item.Key(), &Json::Key);
+        if (old == items.end()) {
+            items.push_back(item);
+        } else if (item.Key() == "children") {
+            std::vector<Json> children = old->Items();
+            children.insert(children.end(), item.Items().begin(), item.Items().end());
+            *old = item.WithItems(std::move(children));
+        } else {
+            *old = item;
+        }
+    }
+    return above.WithItems(std::move(items));
+}
+
+Json Without(const Json& record, std::string_view key) {
+    std::vector<Json> items = record.Items();
+    std::erase_if(items, [&](const Json& item) { return item.Key() == key; });
+    return record.WithItems(std::move(items));
+}
+
+bool Absent(const Json& value) {
+    return value.GetKind() == Json::Kind::None || (value.IsText() && value.View().empty()) ||
+           (value.GetKind() == Json::Kind::Bool && !value.Bool());
+}
+
+bool IsNameSign(char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_'; }
+
+}  // namespace
+
+Kit::Kit() {
+    if (Files::Get().FileExists(kKitFile)) file_ = JsonFile::Read(kKitFile);
+}
+
+// Puts the parameters into a value of a part. "$size" alone becomes the parameter itself, of any kind.
+Json Kit::Fill(const Json& value, const Json& parameters) {
+    if (value.IsText()) {
+        const std::string_view text = value.View();
+        std::string filled;
+        for (size_t at = 0; at < text.size();) {
+            if (text[at] != '$') {
+                filled += text[at++];
+                continue;
+            }
+            size_t end = at + 1;
+            while (end < text.size() && IsNameSign(text[end])) ++end;
+            const std::string_view name = text.substr(at + 1, end - at - 1);
+            const Json& parameter = parameters[name];
+            if (!parameter) value.Complain("no parameter %s", Quoted(name).c_str());
+            if (at == 0 && end == text.size()) return parameter.WithKey(value.Key());
+            if (parameter.IsNumber())
+                filled += std::to_string(parameter.Int());
+            else
+                filled += parameter.View();
+            at = end;
+        }
+        if (filled == text) return value;
+        return value.WithText(texts_.emplace_back(std::move(filled)));
+    }
+    if (value.Items().empty()) return value;
+    std::vector<Json> items;
+    for (const Json& item : value.Items()) {
+        const Json& condition = item["if"];
+        if (condition && Absent(Fill(condition, parameters))) continue;
+        items.push_back(Fill(condition ? Without(item, "if") : item, parameters));
+    }
+    return value.WithItems(std::move(items));
+}
+
+// One step: the part that the record names, with the record's own values over it.
+Json Kit::UsePart(const Json& record) {
+    const Json& use = record["use"];
+    const Json& part = file_ ? file_->Root()["parts"][use.View()] : use;
+    Json own = Without(record, "use");
+    if (!part.IsMap()) {
+        use.Complain("no part %s in %s", Quoted(use.View()).c_str(), kKitFile);
+        return own;
+    }
+    std::vector<Json> parameters;
+    for (const Json& parameter : part["with"].Items()) {
+        const Json& given = record[parameter.Key()];
+        parameters.push_back(given ? given : parameter);
+        own = Without(own, parameter.Key());
+    }
+    return Merge(Fill(Without(part, "with"), part.WithItems(std::move(parameters))), own);
+}
+
+Json Kit::Expand(const Json& record) {
+    Json full = record;
+    // The name tells the kind before a part's own kind does.
+    if (const LayoutKind* kind = LayoutKindOfName(record["name"].View()); kind && !record["kind"]) {
+        std::vector<Json> items = record.Items();
+        items.push_back(record["name"].WithText(kind->name).WithKey("kind"));
+        full = record.WithItems(std::move(items));
+    }
+    constexpr int kDeepest = 20;  // a part that uses itself would never end
+    for (int depth = 0; full["use"]; ++depth) {
+        if (depth == kDeepest) {
+            full["use"].Complain("%s uses itself", Quoted(full["use"].View()).c_str());
+            break;
+        }
+        full = UsePart(full);
+    }
+    if (const Json& style = full["style"]) {
+        const Json& known = file_ ? file_->Root()["styles"][style.View()] : style;
+        if (!known.IsMap()) style.Complain("no style %s in %s", Quoted(style.View()).c_str(), kKitFile);
+        full = known.IsMap() ? Merge(known, Without(full, "style")) : Without(full, "style");
+    }
+    std::vector<Json> items = full.Items();
+    for (Json& item : items) {
+        if (item.Key() == "children") {
+            std::vector<Json> children;
+            for (const Json& child : item.Items()) children.push_back(Expand(child));
+            item = item.WithItems(std::move(children));
+        } else if (item.Key() == "mask" && item.IsMap()) {
+            item = Expand(item);
+        }
+    }
+    return full.WithItems(std::move(items));
+}

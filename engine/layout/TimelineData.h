@@ -1,0 +1,32 @@
+// The timeline of one layout file.
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/animation/Channel.h"
+#include "engine/layout/Timeline.h"
+#include "engine/scene/Node.h"
+
+struct Timeline::Data {
+    // What moves one node. Absent channels leave the node alone.
+    struct Track {
+        std::string target;  // names below the root, "Image_bg/Text_title"; empty: the root itself
+        Channel place, way, scale, rotation, opacity, color;
+        Switches visible, picture;
+    };
+    struct Range {
+        int first = 0, last = 0;
+    };
+
+    static std::shared_ptr<const Data> Read(const Json& timeline);
+
+    int frames = 0;
+    std::map<std::string, Range, std::less<>> ranges;
+    std::vector<FrameEvent> events;
+    std::vector<Track> tracks;
+};
+
+// The node that a target names: each name is looked for at every depth, nearest first. None if it is missing.
+Node* FindBelow(Node* root, std::string_view target);

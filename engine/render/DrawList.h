@@ -1,0 +1,82 @@
+// What the painter has collected: triangles in drawing order, in as few batches as their looks allow.
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "engine/base/Math.h"
+#include "engine/render/Painter.h"
+#include "engine/render/Program.h"
+
+// Pixels of a surface from its lower left corner.
+struct PixelBox {
+    int x = 0, y = 0, w = 0, h = 0;
+    bool operator==(const PixelBox&) const = default;
+};
+
+// The window, or a render target.
+struct Surface {
+    unsigned buffer = 0;  // 0: the window
+    PixelBox view;        // where the drawing space lies on it
+    Vec2 size{1, 1};      // of the drawing space
+    bool operator==(const Surface&) const = default;
+};
+
+// What lies on the surface, from its lower left corner. Premultiplied.
+Pixels ReadSurface(unsigned buffer, int width, int height);
+
+// Masks in the stencil buffer: each nested one has a bit of its own.
+struct Stencil {
+    uint8_t needed = 0;   // bits that must be set where something is drawn
+    uint8_t written = 0;  // the bit that a mask being drawn writes; 0: colours are drawn
+    bool value = true;    // of that bit
+    float threshold = 0;  // that the mask's alpha has to pass
+    bool operator==(const Stencil&) const = default;
+};
+
+struct Look {
+    const Texture* texture = nullptr;
+    Program* program = nullptr;
+    const ProgramState* state = nullptr;  // none where the program has no uniforms
+    Blend blend;
+    PixelBox clip;
+    Stencil stencil;
+    bool fills = false;  // sets the written bit everywhere, draws nothing
+    bool operator==(const Look&) const = default;
+};
+
+// A corner of a triangle as the card gets it.
+struct Corner {
+    Vec2 place, uv;
+    Color color;
+};
+
+class DrawList {
+public:
+    // Room for corners, which the indices join to triangles. To be filled before the next call.
+    Corner* Add(const Look& look, size_t corners, std::span<const uint16_t> indices);
+    void AddFill(const Look& look) { batches_.push_back({look, indices_used_, 0}); }
+    bool HasRoomFor(size_t corners) const { return corners_used_ + corners <= 65536; }  // what indices reach
+    bool Empty() const { return batches_.empty(); }
+    const Texture* LastTexture() const { return Empty() ? nullptr : batches_.back().look.texture; }
+    void Clear();
+
+    // Answers the number of draw calls.
+    int Draw(const Surface& surface);
+    // Whether drawing it would give the same picture. Uniforms may have changed, so lists with any never do.
+    bool DrawsLike(const DrawList& other) const;
+
+private:
+    struct Batch {
+        Look look;
+        size_t first = 0, count = 0;  // indices
+        bool operator==(const Batch&) const = default;
+    };
+
+    // Both only grow; the counts say what is in use.
+    std::vector<Corner> corners_;
+    std::vector<uint16_t> indices_;
+    size_t corners_used_ = 0, indices_used_ = 0;
+    std::vector<Batch> batches_;
+    std::vector<Ref<const ProgramState>> states_;  // kept until they have drawn
+};

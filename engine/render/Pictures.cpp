@@ -1,0 +1,171 @@
+#include <rapidjson/document.h>
+#include <rapidjson/error/en.h>
+
+#include <filesystem>
+#include <set>
+
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
+#include "engine/render/Painter.h"
+#include "engine/render/Picture.h"
+#include "engine/render/Texture.h"
+
+namespace {
+
+// What developers see in place of a missing picture.
+Ref<Picture> Placeholder() {
+    constexpr int side = 64, cell = 8;
+    Pixels pixels;
+    pixels.width = pixels.height = side;
+    pixels.rgba.resize(side * side * 4);
+    for (int y = 0; y < side; y++)
+        for (int x = 0; x < side; x++)
+            pixels.Set(x, y, (x / cell + y / cell) % 2 ? Color{255, 0, 220, 255} : Color{40, 40, 40, 255});
+    return Picture::FromPixels(pixels, "placeholder");
+}
+
+std::string PictureBeside(const std::string& sheet) {
+    return std::filesystem::path(sheet).replace_extension(".png").string();
+}
+
+}  // namespace
+
+struct Pictures::State {
+    std::unordered_map<std::string, Ref<Picture>> files;  // by full path, so that a change of language shows
+    std::unordered_map<std::string, Ref<Picture>> names;  // of sheets and Add
+    std::map<std::string, std::vector<std::string>> sheets;
+    std::set<std::string> broken;  // full paths that needn't be tried again
+    Ref<Picture> placeholder;
+};
+
+Pictures& Pictures::Get() {
+    static auto* pictures = new Pictures;  // never destroyed: nodes that end later may still ask it
+    return *pictures;
+}
+Pictures::Pictures() : state_(std::make_unique<State>()) {}
+Pictures::~Pictures() = default;
+
+Ref<Picture> Pictures::Find(const std::string& name) const {
+    if (const auto found = state_->names.find(name); found != state_->names.end()) return found->second;
+    const auto found = state_->files.find(Files::Get().FullPath(name));
+    return found == state_->files.end() ? Ref<Picture>() : found->second;
+}
+
+Ref<Picture> Pictures::Load(const std::string& file) {
+    if (auto known = Find(file)) return known;
+    const std::string path = Files::Get().FullPath(file);
+    if (path.empty()) {
+        LogFault("%s: no such picture", file.c_str());
+        return Missing();
+    }
+    if (state_->broken.contains(path)) return Missing();
+    // By the name as given: the unscrambler goes by names.
+    auto picture = Picture::FromPixels(DecodePicture(Files::Get().Read(file)), file);
+    if (!picture) {
+        LogFault("%s: neither a whole PNG nor a whole JPEG", path.c_str());
+        state_->broken.insert(path);
+        return Missing();
+    }
+    state_->files[path] = picture;
+    return picture;
+}
+
+Ref<Picture> Pictures::Missing() {
+    if (!DeveloperMode()) return {};
+    if (!state_->placeholder) state_->placeholder = Placeholder();
+    return state_->placeholder;
+}
+
+bool Pictures::LoadSheet(const std::string& file) {
+    if (state_->sheets.contains(file)) return true;
+    rapidjson::Document json;
+    const std::string text = Files::Get().Read(file);
+    json.Parse(text.data(), text.size());
+    if (json.HasParseError() || !json.IsArray()) {
+        LogFault("%s: %s at byte %zu", file.c_str(),
+                 text.empty()           ? "no such sheet"
+                 : json.HasParseError() ? rapidjson::GetParseError_En(json.GetParseError())
+                                        : "no list",
+                 json.HasParseError() ? json.GetErrorOffset() : 0);
+        return false;
+    }
+    const auto whole = Load(PictureBeside(file));
+    if (!whole) return false;
+
+    auto& names = state_->sheets[file];
+    for (const auto& region : json.GetArray()) {
+        auto number = [&](const char* key) {
+            const auto value = region.FindMember(key);
+            return value != region.MemberEnd() && value->value.IsNumber() ? value->value.GetFloat() : -1.f;
+        };
+        const char* name = region.IsObject() && region.HasMember("name") && region["name"].IsString()
+                               ? region["name"].GetString()
+                               : nullptr;
+        const Rect box = name ? Rect{number("x"), number("y"), number("w"), number("h")} : Rect{};
+        if (box.x < 0 || box.y < 0 || box.w <= 0 || box.h <= 0 || box.Right() > whole->Size().x ||
+            box.Top() > whole->Size().y) {
+            LogFault("%s: entry %zu (%s) lies outside the picture or lacks a value", file.c_str(),
+                     static_cast<size_t>(&region - json.Begin()), name ? name : "no name");
+            continue;
+        }
+        // The list counts from the top left.
+        auto part = whole->Part({box.x, whole->Size().y - box.y - box.h, box.w, box.h});
+        part->name_ = name;
+        names.push_back(part->name_);
+        state_->names[part->name_] = part;
+    }
+    return true;
+}
+
+void Pictures::DropSheet(const std::string& file) {
+    const auto sheet = state_->sheets.find(file);
+    if (sheet == state_->sheets.end()) return;
+    for (const std::string& name : sheet->second) state_->names.erase(name);
+    state_->sheets.erase(sheet);
+    Drop(PictureBeside(file));
+}
+
+void Pictures::Add(const std::string& name, Ref<Picture> picture) {
+    state_->names[name] = std::move(picture);
+}
+
+void Pictures::Drop(const std::string& file) {
+    const std::string path = Files::Get().FullPath(file);
+    state_->files.erase(path);
+    state_->broken.erase(path);
+    state_->names.erase(file);
+}
+
+void Pictures::DropUnused() {
+    // The cache's own Ref is the last one. Pictures of sheets stay until their sheet goes.
+    std::erase_if(state_->files, [](const auto& entry) { return entry.second->Keepers() == 1; });
+}
+
+void Pictures::DropAll() { *state_ = {}; }
+
+std::string Pictures::Summary() const {
+    struct Use {
+        int pictures = 0;
+        std::string first;
+    };
+    std::map<const Texture*, Use> textures;
+    for (const auto* pictures : {&state_->files, &state_->names})
+        for (const auto& [name, picture] : *pictures)
+            if (const Texture* texture = picture ? picture->GetTexture() : nullptr) {
+                Use& use = textures[texture];
+                if (use.pictures++ == 0 || name < use.first) use.first = name;
+            }
+    std::vector<std::string> lines;
+    size_t bytes = 0;
+    for (const auto& [texture, use] : textures) {
+        const std::string size = std::to_string(texture->Width()) + " x " + std::to_string(texture->Height());
+        lines.push_back(use.first +
+                        (use.pictures > 1 ? " and " + std::to_string(use.pictures - 1) + " more" : "") +
+                        ": " + size + ", " + std::to_string(texture->Bytes() / 1024) + " KB\n");
+        bytes += static_cast<size_t>(texture->Bytes());
+    }
+    std::ranges::sort(lines);
+    std::string text;
+    for (const std::string& line : lines) text += line;
+    return text + std::to_string(textures.size()) + " textures, " + std::to_string(bytes / 1024) + " KB";
+}

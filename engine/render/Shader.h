@@ -1,0 +1,41 @@
+// Compiled shader code, known to the painter. Made when first used, and again after PurgePrograms.
+#pragma once
+
+#include <string>
+#include <unordered_map>
+
+#include "engine/render/Program.h"
+
+class Program {
+public:
+    static Program& Standard();
+    static Program& Mask();  // leaves out pixels whose alpha does not pass the threshold
+
+    // `name` is for the log. The vertex source may call Corner(), the standard one; empty, it does just that.
+    Program(std::string name, const std::string& vertex, std::string fragment, bool looks_around = false);
+
+    // Whether it reads more of a picture than the pixel it draws: then uv must run from 0 to 1 over the
+    // picture, which needs a texture of its own.
+    bool LooksAround() const { return looks_around_; }
+    // Makes it current, compiled if necessary. False: faulty, as the log tells once.
+    bool Use();
+    void SetView(Vec4 view);  // from design to surface: scale x and y, offset x and y
+    void SetThreshold(float alpha);
+    // What the state doesn't name is 0, whatever was drawn before. No state: all of it.
+    void SetUniforms(const ProgramState* state);
+    void Delete();
+
+private:
+    struct Place {
+        int location = -1;
+        unsigned type = 0;
+    };
+    bool Compile();
+
+    std::string name_, vertex_, fragment_;
+    bool looks_around_, faulty_ = false;
+    unsigned id_ = 0, context_ = 0;
+    std::unordered_map<std::string, Place> uniforms_;  // apart from the painter's own
+    int view_place_ = -1, threshold_place_ = -1;
+    Vec4 view_;
+};

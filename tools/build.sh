@@ -1,0 +1,33 @@
+# Sourced by play, check and .ci/run: installs what is missing and builds. Each step is quick when there is
+# nothing to do.
+ROOT=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+
+say() { printf '\033[1m%s\033[0m\n' "$*"; }
+
+install_packages() {
+    local wanted missing as_root=()
+    mapfile -t wanted < <(grep -v '^#' "$ROOT/tools/packages.txt")
+    missing=$(comm -23 <(printf '%s\n' "${wanted[@]}" | sort -u) \
+        <(dpkg-query -W -f '${db:Status-Abbrev} ${Package}\n' "${wanted[@]}" 2>/dev/null |
+            sed -n 's/^ii *//p' | sort -u))
+    [ -z "$missing" ] && return
+    say "Installing" $missing
+    if [ "$(id -u)" != 0 ]; then
+        command -v sudo >/dev/null || { echo "Without root rights: install these packages first." >&2; exit 1; }
+        as_root=(sudo)
+    fi
+    "${as_root[@]}" apt-get update -qq
+    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive \
+        apt-get install -y -qq --no-install-recommends $missing >/dev/null
+}
+
+# build release|check
+build() {
+    install_packages
+    local folder="$ROOT/build/$1"
+    if [ ! -f "$folder/build.ninja" ]; then
+        say "Setting up build/$1"
+        (cd "$ROOT" && cmake --preset "$1" >/dev/null)
+    fi
+    cmake --build "$folder"
+}
