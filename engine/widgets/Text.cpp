@@ -31,16 +31,11 @@ const TextMeasure& Text::Measure() const {
 
 void Text::Changed() {
     measure_.reset();
-    Repaint();
+    drawn_ = nullptr;
     Vec2 size = area_;
     if (size.x <= 0) size.x = Measure().size.x;
     if (size.y <= 0) size.y = Measure().size.y;
     Widget::SetSize(size);
-}
-
-void Text::Repaint() {
-    painted_ = false;
-    picture_ = nullptr;
 }
 
 void Text::SetString(std::string text) {
@@ -64,28 +59,28 @@ void Text::SetPx(float px) {
 void Text::SetTextColor(Color color) {
     if (color == text_color_) return;
     text_color_ = color;
-    Repaint();
+    drawn_ = nullptr;
 }
 
 void Text::SetOutline(Color color, float width) {
     if (color == outline_color_ && width == outline_width_) return;
     outline_color_ = color;
     outline_width_ = width;
-    Repaint();
+    drawn_ = nullptr;
 }
 
 void Text::SetShadow(Color color, Vec2 offset) {
     if (color == shadow_color_ && offset == shadow_offset_) return;
     shadow_color_ = color;
     shadow_offset_ = offset;
-    Repaint();
+    drawn_ = nullptr;
 }
 
 void Text::SetAlign(Align across, Align down) {
     if (across == across_ && down == down_) return;
     across_ = across;
     down_ = down;
-    Repaint();
+    drawn_ = nullptr;
 }
 
 void Text::SetArea(Vec2 area) {
@@ -100,18 +95,33 @@ Vec2 Text::NaturalSize() const { return Measure().natural; }
 int Text::Lines() const { return Measure().lines; }
 float Text::LineHeight() const { return Measure().line_height; }
 
-void Text::MakePicture(float scale) {
-    painted_ = true;
-    picture_scale_ = scale;
-    const TextImage image = DrawText(Style(), scale);
-    picture_ = image.pixels.Empty() ? nullptr : Picture::FromPixels(image.pixels);
-    picture_box_ = image.box;
+// Glyphs are drawn at the size in which they appear, so that they are crisp. While that size changes, as in
+// a menu that opens, the picture of before is stretched.
+void Text::ChoosePicture(float scale) {
+    const float stage = Stage::Get().ViewScale();
+    const bool settled = std::abs(scale - last_scale_) <= 0.0001f * scale;
+    last_scale_ = scale;
+    const float wanted = settled ? std::clamp(scale, stage / 4, stage * 4) : stage;
+    if (drawn_ && (!settled || std::abs(drawn_->scale - wanted) <= 0.02f * wanted)) return;
+    drawn_ = TextPicture::Of(Style(), wanted);
 }
 
 void Text::Draw(Painter& painter, const Transform& world, float opacity) {
-    const float scale = Stage::Get().ViewScale();
-    if (!painted_) MakePicture(scale);
-    if (picture_) painter.Quad(picture_, picture_box_, world, Tint(), opacity, {}, Program());
+    if (!HasGraphics()) return painter.Quad(nullptr, {0, 0, Size().x, Size().y}, world, Tint(), opacity);
+    const Stage& stage = Stage::Get();
+    const float grown = std::sqrt(std::abs(world.a * world.d - world.b * world.c));
+    if (grown == 0) return;
+    ChoosePicture(grown * stage.ViewScale());
+    if (!drawn_->picture) return;
+
+    Transform place = world;
+    if (world.b == 0 && world.c == 0) {
+        // Its pixels fall on those of the surface.
+        const Vec2 corner = world * drawn_->box.Origin() * stage.ViewScale() + stage.ViewOffset();
+        place.tx += (std::round(corner.x) - corner.x) / stage.ViewScale();
+        place.ty += (std::round(corner.y) - corner.y) / stage.ViewScale();
+    }
+    painter.Quad(drawn_->picture, drawn_->box, place, Tint(), opacity, {}, Program());
 }
 
 void Text::CopyFrom(const Node& from) {

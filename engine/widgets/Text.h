@@ -5,7 +5,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/widgets/TextLayout.h"
+#include "engine/widgets/TextPicture.h"
 #include "engine/widgets/Widget.h"
 
 class Text : public Widget {
@@ -51,8 +51,7 @@ protected:
 private:
     TextStyle Style() const;
     const TextMeasure& Measure() const;
-    void Repaint();
-    void MakePicture(float scale);
+    void ChoosePicture(float scale);
 
     std::string text_, font_ = "fonts/font_ui.ttf";
     float px_ = 30, outline_width_ = 0;
@@ -60,8 +59,6 @@ private:
     Vec2 shadow_offset_, area_;
     Align across_ = Align::Left, down_ = Align::Top;
     mutable std::optional<TextMeasure> measure_;  // made when asked for
-    Ref<Picture> picture_;                        // made when drawn
-    Rect picture_box_;
-    float picture_scale_ = 0, last_scale_ = 0;  // pixels for a unit; of the picture and of the last frame
-    bool painted_ = false;
+    Ref<TextPicture> drawn_;                      // made when shown
+    float last_scale_ = 0;                        // pixels for a unit in the last frame
 };

@@ -1,0 +1,78 @@
+#include "engine/widgets/TextFonts.h"
+
+#include <fontconfig/fontconfig.h>
+// After its own header.
+#include <fontconfig/fcfreetype.h>
+#include <pango/pangofc-fontmap.h>
+
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
+
+TextFonts& TextFonts::Get() {
+    static auto* fonts = new TextFonts;  // texts may still be there after the statics have gone
+    return *fonts;
+}
+
+TextFonts::TextFonts()
+    : config_(FcInitLoadConfigAndFonts()),
+      map_(pango_cairo_font_map_new_for_font_type(CAIRO_FONT_TYPE_FT)),
+      measuring_(pango_font_map_create_context(map_)),
+      drawing_(pango_font_map_create_context(map_)) {
+    pango_fc_font_map_set_config(PANGO_FC_FONT_MAP(map_), static_cast<FcConfig*>(config_));
+    // Without hints and rounding, lines break at the same place whatever the size of the surface.
+    cairo_font_options_t* options = cairo_font_options_create();
+    cairo_font_options_set_hint_metrics(options, CAIRO_HINT_METRICS_OFF);
+    cairo_font_options_set_hint_style(options, CAIRO_HINT_STYLE_NONE);
+    cairo_font_options_set_antialias(options, CAIRO_ANTIALIAS_GRAY);
+    for (PangoContext* context : {measuring_, drawing_}) {
+        pango_cairo_context_set_font_options(context, options);
+        pango_context_set_round_glyph_positions(context, FALSE);
+    }
+    cairo_font_options_destroy(options);
+}
+
+OwnedLayout TextFonts::NewLayout(float scale) const {
+    if (scale == 0) return OwnedLayout(pango_layout_new(measuring_));
+    const PangoMatrix matrix{scale, 0, 0, scale, 0, 0};
+    pango_context_set_matrix(drawing_, &matrix);
+    return OwnedLayout(pango_layout_new(drawing_));
+}
+
+Face TextFonts::Open(const std::string& name) const {
+    Face face;
+    const std::string path = name.empty() ? "" : Files::Get().FullPath(name);
+    if (!path.empty()) {
+        const auto* file = reinterpret_cast<const FcChar8*>(path.c_str());
+        int faces = 0;
+        FcPattern* pattern = FcFreeTypeQuery(file, 0, nullptr, &faces);
+        if (pattern && FcConfigAppFontAddFile(static_cast<FcConfig*>(config_), file)) {
+            pango_fc_font_map_config_changed(PANGO_FC_FONT_MAP(map_));
+            face.description.reset(pango_fc_font_description_from_pattern(pattern, FALSE));
+            face.is_file = true;
+        }
+        if (pattern) FcPatternDestroy(pattern);
+    }
+    if (!face.description) {
+        const bool wants_file = name.find('/') != std::string::npos || name.ends_with(".ttf");
+        if (wants_file) LogFault("%s: no font, or a broken one; the system's stands in", name.c_str());
+        face.description.reset(pango_font_description_from_string(wants_file ? "sans bold" : name.c_str()));
+        face.is_file = wants_file;
+    }
+    constexpr int kSize = 100 * PANGO_SCALE;
+    pango_font_description_set_absolute_size(face.description.get(), kSize);
+    PangoFontMetrics* metrics = pango_context_get_metrics(measuring_, face.description.get(), nullptr);
+    face.ascent = static_cast<float>(pango_font_metrics_get_ascent(metrics)) / kSize;
+    face.descent = static_cast<float>(pango_font_metrics_get_descent(metrics)) / kSize;
+    pango_font_metrics_unref(metrics);
+    return face;
+}
+
+const Face& TextFonts::Find(const std::string& name) {
+    const auto found = faces_.find(name);
+    return found != faces_.end() ? found->second : faces_.emplace(name, Open(name)).first->second;
+}
+
+void TextFonts::Purge() {
+    faces_.clear();
+    pango_fc_font_map_cache_clear(PANGO_FC_FONT_MAP(map_));
+}
