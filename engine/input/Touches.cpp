@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/input/Keys.h"
 #include "engine/run/Stage.h"
 #include "engine/scene/Node.h"
 #include "engine/widgets/Widget.h"
@@ -19,7 +20,8 @@ struct Owner {
 struct Finger {
     Touch touch;
     std::vector<Owner> owners;
-    bool taken = false;  // by a view that scrolls: nobody else hears of it any more
+    const TextReceiver* typing = TextReceiver::Current();  // when the finger came down
+    bool taken = false;                                    // by a view that scrolls: nobody else hears of it any more
 };
 
 struct Listening {
@@ -222,8 +224,15 @@ void Touches::Move(int id, Vec2 place) {
 void Touches::End(int id) {
     const auto ended = state_->fingers.extract(id);
     if (!ended) return;
-    state_->Deliver(ended.mapped(), TouchListener::Phase::Ended);
-    state_->Forward(ended.mapped(), TouchPhase::Ended);
+    const Finger& finger = ended.mapped();
+    const bool on_field = std::any_of(finger.owners.begin(), finger.owners.end(), [&](const Owner& owner) {
+        return finger.typing && dynamic_cast<const TextReceiver*>(owner.node.get()) == finger.typing;
+    });
+    state_->Deliver(finger, TouchListener::Phase::Ended);
+    state_->Forward(finger, TouchPhase::Ended);
+    // A tap beside the field closes the keyboard. Last, because panels move then.
+    if (finger.typing && finger.typing == TextReceiver::Current() && !on_field && !finger.taken)
+        TextReceiver::Current()->DetachKeyboard();
 }
 
 void Touches::Cancel(int id) {

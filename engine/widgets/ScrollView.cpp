@@ -34,8 +34,9 @@ void ScrollView::SetContainerSize(Vec2 size) {
 Vec2 ScrollView::ContainerPosition() const { return container_->Position(); }
 
 void ScrollView::SetContainerPosition(Vec2 place) {
-    container_->SetPosition(place);
     const Ref<ScrollView> alive(this);
+    container_->SetPosition(place);
+    OnMoved();
     if (const auto moved = on_event) moved(this, Event::ContainerMoved);
 }
 

@@ -48,6 +48,7 @@ protected:
     Ref<Node> NewLikeThis() const override { return Make<ScrollView>(); }
     void CopyFrom(const Node& from) override;
     void OnSizeChanged(Vec2 old_size) override;
+    virtual void OnMoved() {}                    // the container has another place
     virtual void BeforeScroll() {}               // what is laid out later has to be in place by now
     virtual void OnLetGo(Vec2 way) { Glide(); }  // the finger that dragged by `way` was lifted
     Vec2 Place(Vec2 percent) const;              // of the container

@@ -11,10 +11,10 @@ Text::Text(std::string text, const std::string& font, float px)
 }
 
 TextStyle Text::Style() const {
-    return {.text = Shown(),
+    return {.text = text_,
             .font = font_,
             .px = px_,
-            .color = ShownColor(),
+            .color = text_color_,
             .outline_color = outline_color_,
             .shadow_color = shadow_color_,
             .outline = outline_width_,

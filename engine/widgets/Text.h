@@ -43,14 +43,12 @@ public:
 protected:
     Ref<Node> NewLikeThis() const override { return Make<Text>(); }
     void CopyFrom(const Node& from) override;
-    // What stands in the box, where that isn't the string itself.
-    virtual std::string Shown() const { return text_; }
-    virtual Color ShownColor() const { return text_color_; }
+    virtual TextStyle Style() const;  // what stands in the box
     void Changed();
 
-private:
-    TextStyle Style() const;
     const TextMeasure& Measure() const;
+
+private:
     void ChoosePicture(float scale);
 
     std::string text_, font_ = "fonts/font_ui.ttf";

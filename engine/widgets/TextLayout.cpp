@@ -117,6 +117,11 @@ std::string WholeCharacters(std::string_view text) {
     return whole;
 }
 
+int CountCharacters(std::string_view text) {
+    const auto starts = [](char c) { return (static_cast<unsigned char>(c) & 0xc0) != 0x80; };
+    return static_cast<int>(std::count_if(text.begin(), text.end(), starts));
+}
+
 TextMeasure MeasureText(const TextStyle& style) {
     const Lines natural(style, 0);
     TextMeasure measure{natural.Size(), natural.Size(), natural.Count(), natural.Height()};
@@ -128,6 +133,18 @@ TextMeasure MeasureText(const TextStyle& style) {
     // For a font of the system the size itself counts.
     if (!TextFonts::Get().Find(style.font).is_file) measure.line_height = style.px;
     return measure;
+}
+
+Vec2 EndOfText(const TextStyle& style) {
+    const Lines lines(style, style.area.x);
+    Vec2 end;
+    lines.Each([&end](PangoLayoutLine* line, Vec2 start) {
+        PangoRectangle logical;
+        pango_layout_line_get_extents(line, nullptr, &logical);
+        const bool leftwards = line->resolved_dir == PANGO_DIRECTION_RTL;
+        end = {start.x + (leftwards ? 0 : static_cast<float>(logical.width) / PANGO_SCALE), start.y};
+    });
+    return end;
 }
 
 TextImage DrawText(const TextStyle& style, float scale) {

@@ -28,6 +28,8 @@ struct TextMeasure {
     float line_height = 0;
 };
 TextMeasure MeasureText(const TextStyle& style);
+// Where the next character would stand on its baseline, from the upper left corner of the lines, y downwards.
+Vec2 EndOfText(const TextStyle& style);
 
 struct TextImage {
     Pixels pixels;
@@ -38,6 +40,7 @@ TextImage DrawText(const TextStyle& style, float scale);
 
 // The part of a text that is whole: bytes cut off in the middle of a character fall away.
 std::string WholeCharacters(std::string_view text);
+int CountCharacters(std::string_view text);
 
 // Fonts are opened again when needed.
 void PurgeFonts();

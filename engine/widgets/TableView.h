@@ -1,0 +1,56 @@
+// A long list of which only the cells in view exist. Cells that leave it are filled again for others.
+#pragma once
+
+#include "engine/widgets/ScrollView.h"
+
+class TableCell : public Widget {
+public:
+    TableCell();
+    int Index() const { return index_; }  // -1 while it is free
+
+private:
+    friend class TableView;
+    int index_ = -1;
+};
+
+class TableView;
+
+// What a table shows. Answers while the table exists.
+class TableSource {
+public:
+    virtual ~TableSource() = default;
+    virtual int Cells(TableView* table) = 0;
+    virtual Vec2 CellSize(TableView* table, int index) = 0;
+    // A cell with its content; `table->FreeCell()` lends one to fill again, when there is one.
+    virtual Ref<TableCell> CellAt(TableView* table, int index) = 0;
+    virtual void CellTouched(TableView* table, TableCell* cell) {}
+};
+
+class TableView : public ScrollView {
+public:
+    explicit TableView(TableSource* source = nullptr) : source_(source) {}
+    void SetSource(TableSource* source) { source_ = source; }
+    // Off: cell 0 lies at the lower end.
+    void SetFillsFromTop(bool on) { from_top_ = on; }
+
+    void Reload();  // asks the source for everything again; the place stays, where the new length allows it
+    Ref<TableCell> FreeCell();
+    TableCell* Cell(int index) const;  // none when out of view
+
+    void OnTouch(const Touch& touch, TouchPhase phase) override;
+
+protected:
+    // A copy shows the cells of now and asks nobody for others.
+    Ref<Node> NewLikeThis() const override { return Make<TableView>(); }
+    void OnMoved() override { ShowCellsInView(); }
+    void OnSizeChanged(Vec2 old_size) override;
+
+private:
+    void ShowCellsInView();
+    Rect BoxOf(int index) const;
+
+    TableSource* source_;
+    std::vector<float> starts_;  // of the cells along the table, and the end of the last one
+    std::vector<Ref<TableCell>> shown_, free_;
+    bool from_top_ = true, loaded_ = false, busy_ = false;
+};
