@@ -215,11 +215,11 @@ function emoji(node, a, ctx) {
   return place(a, size / 2, size / 2, `<use href="#${id}" transform="scale(${+(size / px).toFixed(4)})"/>`);
 }
 function person(node, a, ctx) {
-  const { name, move = 'idle', frame = 0, part } = a, sharp = (a.scale ?? 1) > 1 ? 5 : 2.5;
+  const { name, move = 'idle', frame = 0, part } = a, sharp = [1, 1.5, 2, 3].find(p => p >= (a.scale ?? 1) * 1.6) ?? 4;
   if (!people.includes(name)) fail(node, `no person "${name}"${nearest(String(name), people)}`);
   const id = [name, move, frame, part, sharp].join('-');
   sprite(ctx, id, 400 * sharp, 430 * sharp, () => head(400 * sharp, 430 * sharp, ' viewBox="-200 -410 400 430"') + still(name, move, frame, part) + '</svg>');
-  return place(a, 200, 410, `<use href="#${id}" transform="scale(${1 / sharp})"/>`);
+  return place(a, 200, 410, `<use href="#${id}" transform="scale(${+(1 / sharp).toFixed(4)})"/>`);
 }
 
 function bind(part, node, args) {
