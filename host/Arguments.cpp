@@ -51,6 +51,8 @@ constexpr Option kOptions[] = {
     {"--data", "FOLDER", "the player's records, for a clean start", ReadText<&Arguments::data>},
     {"--seed", "1", "the same chance in every run", ReadSeed},
     {"--time", "\"2026-12-26 10:00:00\"", "start at this date and time", ReadText<&Arguments::time>},
+    {"--layout", "layout/gallery.json", "show this layout in place of the game",
+     ReadText<&Arguments::layout>},
     {"--dev", "", "developer mode: log lines, placeholders for missing pictures",
      Switch<&Arguments::developer>},
     {"--help", "", "this list", Switch<&Arguments::help>},

@@ -11,6 +11,7 @@
 #include "engine/run/Session.h"
 #include "host/Answers.h"
 #include "host/Arguments.h"
+#include "host/LayoutApp.h"
 
 namespace {
 
@@ -60,10 +61,12 @@ int main(int count, char** words) {
     }
 
     RegisterHost({.headless = arguments->headless, .developer = arguments->developer});
-    Runner runner(*CreateApp(), {.title = "Larderfell",
-                                 .width = arguments->width,
-                                 .height = arguments->height,
-                                 .headless = arguments->headless});
+    LayoutApp layout(arguments->layout);
+    App& app = arguments->layout.empty() ? *CreateApp() : layout;
+    Runner runner(app, {.title = "Larderfell",
+                        .width = arguments->width,
+                        .height = arguments->height,
+                        .headless = arguments->headless});
     if (!runner.Start()) return 1;
 
     bool ok = true;
