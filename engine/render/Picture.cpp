@@ -59,11 +59,25 @@ Ref<Picture> Picture::FromPixels(const Pixels& pixels, std::string name) {
     return picture;
 }
 
+void Picture::SetFrame(float pad, const Slice& slice) {
+    const Vec2 whole = size_, share{pad / whole.x, pad / whole.y};
+    if (whole.x <= 2 * pad || whole.y <= 2 * pad) return;
+    const auto inner = [pad](float border) { return std::max(0.f, border - pad); };
+    slice_ = {inner(slice.left), inner(slice.top), inner(slice.right), inner(slice.bottom)};
+    pad_ = pad;
+    size_ = whole - Vec2{2 * pad, 2 * pad};
+    uv_ = {uv_.x + uv_.w * share.x, uv_.y + uv_.h * share.y, uv_.w * (1 - 2 * share.x),
+           uv_.h * (1 - 2 * share.y)};
+}
+
 void Picture::StandAlone() {
-    if (uv_ == Rect{0, 0, 1, 1} || !texture_ || !texture_->Id()) return;
+    if (!texture_ || !texture_->Id()) return;
     const float w = static_cast<float>(texture_->Width()), h = static_cast<float>(texture_->Height());
-    const int width = std::max(1, static_cast<int>(std::lround(uv_.w * w)));
-    const int height = std::max(1, static_cast<int>(std::lround(uv_.h * h)));
+    const Vec2 share{pad_ / size_.x, pad_ / size_.y};  // what reaches beyond the box comes along
+    const Vec2 grown{1 + 2 * share.x, 1 + 2 * share.y};
+    const int width = std::max(1, static_cast<int>(std::lround(uv_.w * grown.x * w)));
+    const int height = std::max(1, static_cast<int>(std::lround(uv_.h * grown.y * h)));
+    if (width == texture_->Width() && height == texture_->Height()) return;
 
     Painter::Get().Flush();
     unsigned buffer = 0;
@@ -71,12 +85,12 @@ void Picture::StandAlone() {
     glBindFramebuffer(GL_FRAMEBUFFER, buffer);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture_->Id(), 0);
     auto own = Make<Texture>(width, height, nullptr);  // bound from here on
-    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, static_cast<int>(std::lround(uv_.x * w)),
-                        static_cast<int>(std::lround(uv_.y * h)), width, height);
+    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, static_cast<int>(std::lround((uv_.x - uv_.w * share.x) * w)),
+                        static_cast<int>(std::lround((uv_.y - uv_.h * share.y) * h)), width, height);
     glDeleteFramebuffers(1, &buffer);
     texture_ = std::move(own);
     room_ = {};
-    uv_ = {0, 0, 1, 1};
+    uv_ = {share.x / grown.x, share.y / grown.y, 1 / grown.x, 1 / grown.y};
 }
 
 Ref<Picture> Picture::Part(const Rect& part) const {

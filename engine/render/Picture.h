@@ -30,6 +30,13 @@ Pixels DecodePicture(std::string_view bytes);  // PNG or JPEG by content; empty 
 std::string EncodePng(const Pixels& pixels);
 bool WritePng(const std::string& path, const Pixels& pixels);  // anywhere; game files go through Files
 
+// Left, top, right, bottom in units: borders that don't stretch. All 0: the whole picture stretches.
+struct Slice {
+    float left = 0, top = 0, right = 0, bottom = 0;
+    bool operator==(const Slice&) const = default;
+    bool Empty() const { return *this == Slice{}; }
+};
+
 class Picture : public Object {
 public:
     Picture();
@@ -38,6 +45,10 @@ public:
 
     const std::string& Name() const { return name_; }
     Vec2 Size() const { return size_; }  // in units
+    // Parts of the kit reach beyond their box, by a shadow, and know how they stretch. Size and Uv are those
+    // of the box.
+    float Pad() const { return pad_; }
+    const Slice& OwnSlice() const { return slice_; }
     Texture* GetTexture() const { return texture_.get(); }
     const Rect& Uv() const { return uv_; }  // in the texture, 0..1, y from the top row down
     // Gives the picture a texture of its own, for programs that read beyond a single pixel.
@@ -48,8 +59,11 @@ public:
 private:
     friend class Pictures;
     friend class RenderTarget;
+    void SetFrame(float pad, const Slice& slice);  // both seen from the edge of the whole picture
     std::string name_;
     Vec2 size_;
+    float pad_ = 0;
+    Slice slice_;
     Ref<Texture> texture_;
     Ref<Object> room_;  // in a shared texture; free again when the last picture there goes
     Rect uv_{0, 0, 1, 1};

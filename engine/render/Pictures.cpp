@@ -5,6 +5,7 @@
 #include <set>
 
 #include "engine/base/Files.h"
+#include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/render/Painter.h"
 #include "engine/render/Picture.h"
@@ -26,6 +27,28 @@ Ref<Picture> Placeholder() {
 
 std::string PictureBeside(const std::string& sheet) {
     return std::filesystem::path(sheet).replace_extension(".png").string();
+}
+
+struct Frame {
+    float pad = 0;
+    Slice slice;
+};
+using Frames = std::map<std::string, Frame>;  // by the picture's name without folder and ending
+
+// A folder may say in its kit.json how its pictures stretch and how far they reach beyond their box.
+const Frames& FramesBeside(const std::string& picture) {
+    static auto* folders = new std::map<std::string, Frames>;
+    const std::string file = std::filesystem::path(picture).parent_path() / "kit.json";
+    const auto [known, fresh] = folders->try_emplace(Files::Get().FullPath(file));
+    if (!fresh || known->first.empty()) return known->second;
+    if (const auto json = JsonFile::Read(file))
+        for (const Json& part : json->Root().Items()) {
+            const Json& slice = part["slice"];
+            known->second[part["name"].Text()] = {
+                part["pad"].Float(),
+                {slice[0].Float(), slice[1].Float(), slice[2].Float(), slice[3].Float()}};
+        }
+    return known->second;
 }
 
 }  // namespace
@@ -66,6 +89,9 @@ Ref<Picture> Pictures::Load(const std::string& file) {
         state_->broken.insert(path);
         return Missing();
     }
+    if (const auto& frames = FramesBeside(file); !frames.empty())
+        if (const auto frame = frames.find(std::filesystem::path(file).stem()); frame != frames.end())
+            picture->SetFrame(frame->second.pad, frame->second.slice);
     state_->files[path] = picture;
     return picture;
 }

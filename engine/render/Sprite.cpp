@@ -17,41 +17,8 @@ bool Sprite::SetFile(const std::string& file, bool keep_size) {
 }
 
 void Sprite::Draw(Painter& painter, const Transform& world, float opacity) {
-    if (!picture_) return;
-    const Vec2 size = Size(), picture = picture_->Size();
-    if (slice_.Empty() || size == picture) {
-        // A side below 0 mirrors.
-        const Rect box{flip_x_ ? size.x : 0, flip_y_ ? size.y : 0, flip_x_ ? -size.x : size.x,
-                       flip_y_ ? -size.y : size.y};
-        painter.Quad(picture_.get(), box, world, Tint(), opacity, blend_, Program());
-        return;
-    }
-
-    // Borders that don't fit shrink together, so that round corners stay round.
-    const Vec2 borders{slice_.left + slice_.right, slice_.top + slice_.bottom};
-    const float k =
-        std::min({1.f, borders.x > 0 ? size.x / borders.x : 1, borders.y > 0 ? size.y / borders.y : 1});
-    const float x[] = {0, slice_.left * k, size.x - slice_.right * k, size.x};
-    const float y[] = {0, slice_.bottom * k, size.y - slice_.top * k, size.y};
-    const float u[] = {0, slice_.left / picture.x, 1 - slice_.right / picture.x, 1};
-    const float v[] = {1, 1 - slice_.bottom / picture.y, slice_.top / picture.y, 0};
-    std::array<Vertex, 16> vertices;
-    for (size_t i = 0; i < 16; i++) {
-        const Vec2 place{x[i % 4], y[i / 4]};
-        vertices[i] = {{flip_x_ ? size.x - place.x : place.x, flip_y_ ? size.y - place.y : place.y},
-                       {u[i % 4], v[i / 4]},
-                       Tint()};
-    }
-    static const auto kIndices = [] {
-        std::array<uint16_t, 54> indices{};
-        auto to = indices.begin();
-        for (int row = 0; row < 3; row++)
-            for (int column = 0; column < 3; column++)
-                for (const int corner : {0, 1, 4, 4, 1, 5})
-                    *to++ = static_cast<uint16_t>(row * 4 + column + corner);
-        return indices;
-    }();
-    painter.Triangles(picture_.get(), vertices, kIndices, world, opacity, blend_, Program());
+    DrawPicture(painter, picture_.get(), {0, 0, Size().x, Size().y}, slice_, world,
+                {Tint(), opacity, blend_, Program(), flip_x_, flip_y_});
 }
 
 void Sprite::CopyFrom(const Node& from) {
@@ -61,4 +28,67 @@ void Sprite::CopyFrom(const Node& from) {
     slice_ = sprite.slice_;
     blend_ = sprite.blend_;
     flip_x_ = sprite.flip_x_, flip_y_ = sprite.flip_y_;
+}
+
+namespace {
+
+// Where a picture's lines lie along one axis: outer edge, borders, outer edge.
+struct Lines {
+    std::array<float, 4> place, share;  // in the box, and of the picture
+
+    // `fit` shrinks borders that the box has no room for.
+    Lines(float length, float picture, float low, float high, float pad, float fit) {
+        const float outside = pad * (low + high > 0 ? fit : length / picture);
+        place = {-outside, low * fit, length - high * fit, length + outside};
+        share = {-pad / picture, low / picture, 1 - high / picture, 1 + pad / picture};
+    }
+};
+
+constexpr std::array<uint16_t, 54> NineQuads() {
+    std::array<uint16_t, 54> indices{};
+    size_t at = 0;
+    for (int row = 0; row < 3; row++)
+        for (int column = 0; column < 3; column++)
+            for (const int corner : {0, 1, 4, 4, 1, 5})
+                indices[at++] = static_cast<uint16_t>(row * 4 + column + corner);
+    return indices;
+}
+
+}  // namespace
+
+void DrawPicture(Painter& painter, Picture* picture, const Rect& box, const Slice& own,
+                 const Transform& world, const PictureLook& look) {
+    if (!picture) return;
+    const Slice& slice = own.Empty() ? picture->OwnSlice() : own;
+    const float pad = picture->Pad();
+    const Vec2 size = box.Size(), whole = picture->Size();
+    if (pad == 0 && (slice.Empty() || size == whole)) {
+        // A side below 0 mirrors.
+        const Rect drawn{look.flip_x ? box.Right() : box.x, look.flip_y ? box.Top() : box.y,
+                         look.flip_x ? -size.x : size.x, look.flip_y ? -size.y : size.y};
+        painter.Quad(picture, drawn, world, look.color, look.opacity, look.blend, look.program);
+        return;
+    }
+
+    // Borders shrink together, so that round corners stay round.
+    const Vec2 borders{slice.left + slice.right, slice.top + slice.bottom};
+    const float fit =
+        std::min({1.f, borders.x > 0 ? size.x / borders.x : 1, borders.y > 0 ? size.y / borders.y : 1});
+    const Lines x(size.x, whole.x, slice.left, slice.right, pad, fit);
+    const Lines y(size.y, whole.y, slice.bottom, slice.top, pad, fit);
+    const auto corner = [&](size_t column, size_t row) {
+        const float across = look.flip_x ? size.x - x.place[column] : x.place[column];
+        const float up = look.flip_y ? size.y - y.place[row] : y.place[row];
+        return Vertex{{box.x + across, box.y + up}, {x.share[column], 1 - y.share[row]}, look.color};
+    };
+    if (slice.Empty()) {
+        const Vertex vertices[] = {corner(0, 0), corner(3, 0), corner(0, 3), corner(3, 3)};
+        static constexpr uint16_t kIndices[] = {0, 1, 2, 2, 1, 3};
+        painter.Triangles(picture, vertices, kIndices, world, look.opacity, look.blend, look.program);
+        return;
+    }
+    std::array<Vertex, 16> vertices;
+    for (size_t i = 0; i < 16; i++) vertices[i] = corner(i % 4, i / 4);
+    static constexpr auto kIndices = NineQuads();
+    painter.Triangles(picture, vertices, kIndices, world, look.opacity, look.blend, look.program);
 }

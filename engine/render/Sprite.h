@@ -18,12 +18,8 @@ public:
     virtual void SetPicture(Ref<Picture> picture, bool keep_size = false);
     bool SetFile(const std::string& file, bool keep_size = false);
 
-    // Left, top, right, bottom in units: borders that don't stretch. All 0: the whole picture stretches.
-    struct Slice {
-        float left = 0, top = 0, right = 0, bottom = 0;
-        bool operator==(const Slice&) const = default;
-        bool Empty() const { return *this == Slice{}; }
-    };
+    // Empty: as the picture itself says.
+    using Slice = ::Slice;
     void SetSlice(Slice slice) { slice_ = slice; }
     const Slice& GetSlice() const { return slice_; }
     void SetFlip(bool x, bool y) { flip_x_ = x, flip_y_ = y; }
@@ -44,3 +40,15 @@ private:
     Blend blend_;
     bool flip_x_ = false, flip_y_ = false;
 };
+
+// Draws a picture into a box: its borders keep their size, and its shadow lies around the box. An empty slice
+// is that of the picture itself.
+struct PictureLook {
+    Color color;
+    float opacity = 1;
+    Blend blend;
+    ProgramState* program = nullptr;
+    bool flip_x = false, flip_y = false;
+};
+void DrawPicture(Painter& painter, Picture* picture, const Rect& box, const Slice& slice,
+                 const Transform& world, const PictureLook& look);

@@ -54,7 +54,8 @@ void LoadingBar::Draw(Painter& painter, const Transform& world, float opacity) {
     const float share = percent_ / 100, width = Size().x * share;
     if (width <= 0 || !sprite_->GetPicture()) return;
     const float left = from_right_ ? Size().x - width : 0;
-    const Sprite::Slice& slice = sprite_->GetSlice();
+    const Slice& own = sprite_->GetSlice();
+    const Slice& slice = own.Empty() ? sprite_->GetPicture()->OwnSlice() : own;
     if (!slice.Empty() && width >= slice.left + slice.right) {
         sprite_->SetSize({width, Size().y});
         sprite_->SetPosition({left, 0});
@@ -130,8 +131,10 @@ void Slider::SetFiles(const std::string& track, const std::string& fill, const s
 
 void Slider::OnTouch(const Touch& touch, TouchPhase phase) {
     const Ref<Slider> alive(this);
-    if (phase == TouchPhase::Began || phase == TouchPhase::Moved)
-        SetPercent(Size().x > 0 ? FromWorld(touch.now).x / Size().x * 100 : 0);
+    if (phase == TouchPhase::Began || phase == TouchPhase::Moved) {
+        const float way = Size().x - 2 * KnobRoom();
+        SetPercent(way > 0 ? (FromWorld(touch.now).x - KnobRoom()) / way * 100 : 0);
+    }
     const Event event = phase == TouchPhase::Cancelled && !Hit(touch.now) ? Event::Released
                         : phase == TouchPhase::Cancelled                  ? Event::Cancelled
                         : phase == TouchPhase::Ended                      ? Event::Released
@@ -140,17 +143,18 @@ void Slider::OnTouch(const Touch& touch, TouchPhase phase) {
     Widget::OnTouch(touch, phase);
 }
 
+// The knob's middle keeps half its width from both ends.
+float Slider::KnobRoom() const { return knob_ ? std::min(knob_->Size().x, Size().x) / 2 : 0; }
+
 void Slider::Draw(Painter& painter, const Transform& world, float opacity) {
-    const Rect box{0, 0, Size().x, Size().y};
-    const float share = percent_ / 100;
-    if (track_) painter.Quad(track_, box, world, Tint(), opacity, {}, Program());
-    if (fill_ && share > 0)
-        DrawPart(painter, fill_, {0, 0, box.w * share, box.h}, 0, share, world, Tint(), opacity, Program());
-    if (knob_) {
-        const Vec2 knob = knob_->Size();
-        painter.Quad(knob_, {box.w * share - knob.x / 2, (box.h - knob.y) / 2, knob.x, knob.y}, world, Tint(),
-                     opacity, {}, Program());
-    }
+    const Vec2 size = Size();
+    const float at = KnobRoom() + (size.x - 2 * KnobRoom()) * percent_ / 100;
+    const PictureLook look{Tint(), opacity, {}, Program()};
+    DrawPicture(painter, track_, {0, 0, size.x, size.y}, {}, world, look);
+    if (percent_ > 0) DrawPicture(painter, fill_, {0, 0, at, size.y}, {}, world, look);
+    if (!knob_) return;
+    const Vec2 knob = knob_->Size();
+    DrawPicture(painter, knob_, {at - knob.x / 2, (size.y - knob.y) / 2, knob.x, knob.y}, {}, world, look);
 }
 
 void Slider::CopyFrom(const Node& from) {

@@ -69,6 +69,7 @@ protected:
     void CopyFrom(const Node& from) override;
 
 private:
+    float KnobRoom() const;
     Ref<Picture> track_, fill_, knob_;
     float percent_ = 0;
 };
