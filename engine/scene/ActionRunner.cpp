@@ -9,9 +9,9 @@ ActionRunner& ActionRunner::Get() {
 }
 
 void ActionRunner::Add(Node* node, Ref<Action> action) {
+    Stop(action);  // run again, it starts anew
     action->started_ = false;
     action->target_ = node;
-    action->next_ = nullptr;
     action->slot_ = static_cast<int>(entries_.size());
     Action** last = &node->actions_;
     while (*last) last = &(*last)->next_;

@@ -75,6 +75,7 @@ protected:
     void RunHandler(TouchPhase phase);
 
 private:
+    friend std::shared_ptr<class TouchHold> HoldTouches(Node* node);
     Touch MiddleTouch() const;
 
     bool enabled_ = true, touch_on_ = false, swallows_ = true, forwards_ = true, highlighted_ = false;
@@ -83,4 +84,5 @@ private:
     Touch touch_;
     Pins pins_;
     std::string custom_text_;
+    std::weak_ptr<TouchHold> touch_hold_;  // of the animation that disabled the widget
 };

@@ -127,8 +127,24 @@ TEST_F(Actions_, ACallbackMayStopItsNodeAndStartAnew) {
     EXPECT_EQ(node->RunningActions(), 0);
 }
 
+TEST_F(Actions_, RunAgainTheyStartAnew) {
+    Ref<Action> steps;
+    steps = Sequence({Wait(0.5f), Call([&] {
+                          said += "x";
+                          if (said.size() < 3) node->Run(steps);
+                      }),
+                      Wait(0.1f), Call(Say("end"))});
+    node->Run(steps);
+    Act(0.3f);
+    node->Run(steps);
+    Act(0.3f);
+    EXPECT_EQ(said, "");
+    for (int i = 0; i < 4; ++i) Act(0.5f);
+    EXPECT_EQ(said, "xxxend");
+    EXPECT_EQ(node->RunningActions(), 0);
+}
+
 TEST_F(Actions_, ACallbackMayRemoveItsNode) {
-    const Weak<Node> weak = node;
     for (const bool nested : {false, true}) {
         const Ref<Node> inner = Make<Node>();
         scene->AddChild(inner);

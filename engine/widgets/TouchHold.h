@@ -1,0 +1,29 @@
+// Keeps a widget untouchable while an animation moves it.
+//
+//     auto hold = HoldTouches(node);  // before the earlier animation is stopped: its hold passes on
+//     node->StopAllActions();
+//     node->Run(Sequence({..., Call([hold] { if (hold) hold->End(); })}));
+//
+// Only End gives touches back. An animation that is merely stopped leaves its widget disabled: callers rely
+// on that.
+#pragma once
+
+#include <memory>
+
+#include "engine/base/Object.h"
+
+class Node;
+class Widget;
+
+class TouchHold {
+public:
+    explicit TouchHold(Widget* widget) : widget_(widget) {}
+    void End();  // once; by the first animation that ends
+
+private:
+    Weak<Widget> widget_;
+    bool ended_ = false;
+};
+
+// None for what is no widget, and for a widget that somebody else has disabled.
+std::shared_ptr<TouchHold> HoldTouches(Node* node);
