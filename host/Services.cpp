@@ -3,12 +3,12 @@
 #include <ifaddrs.h>
 #include <net/if.h>
 
+#include "engine/base/Archive.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Scheduler.h"
 #include "host/Answers.h"
-#include "host/Unzip.h"
 
 namespace {
 
@@ -91,8 +91,8 @@ void RegisterServices() {
     RegisterClipboard();
     RegisterNetwork();
     RegisterMethods(kNative + "UnzipUtility", {{"unzip", [](const HostCalls::Arguments& all) {
-                                                    return Unzip(TextOf(all[0], "zip_file_path"),
-                                                                 TextOf(all[0], "dest_directory"));
+                                                    return UnpackArchive(TextOf(all[0], "zip_file_path"),
+                                                                         TextOf(all[0], "dest_directory"));
                                                 }}});
     RegisterMethods(kCommon,
                     {

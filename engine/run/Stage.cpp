@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/audio/Audio.h"
 #include "engine/render/Painter.h"
 #include "engine/scene/ActionRunner.h"
 
@@ -56,6 +57,7 @@ void Stage::Frame(float dt) {
     last_dt_ = std::exchange(resumed_, false) ? kInterval : std::clamp(dt, 0.f, kLongestFrame);
     Scheduler::Get().Tick(last_dt_);
     ActionRunner::Get().Tick(last_dt_);
+    Audio::Get().Tick(last_dt_);  // here and not in the runner: tests step the stage alone
     RunMainThreadQueue();
     // Sums of frame times miss a round duration by rounding only.
     if (fade_left_ > 0 && (fade_left_ -= last_dt_) < 1e-5f) fade_left_ = 0;

@@ -10,6 +10,7 @@
 #include "engine/audio/Mixer.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
+#include "engine/run/Stage.h"
 #include "engine/scene/Scheduler.h"
 #include "tests/TempFolder.h"
 
@@ -112,6 +113,17 @@ TEST_F(AudioTest, AMissingOrBrokenFileIsOneLogLine) {
     EXPECT_THAT(log,
                 testing::ElementsAre(testing::StartsWith("none.mp3:"), testing::StartsWith("broken.mp3:"),
                                      testing::StartsWith("empty.mp3:")));
+}
+
+TEST_F(AudioTest, FramesOfTheStageLetTimePass) {
+    Audio::Get().SetSilent(true);
+    Audio::Get().OnFinish(Audio::Get().Play("coin.mp3"), Note(""));
+    Stage::Get().StopAnimation();
+    for (int frame = 1; frame <= 6; frame++) {
+        Stage::Get().Frame(Stage::kInterval);
+        EXPECT_EQ(ended.size(), frame < 6 ? 0u : 1u) << "frame " << frame;
+    }
+    Audio::Get().End();
 }
 
 class MixerTest : public AudioTest {
