@@ -67,6 +67,11 @@ void TextField::DeleteBackward() {
 void TextField::Attached() { Raise(Event::FocusGained); }
 void TextField::Detached() { Raise(Event::FocusLost); }
 
+void TextField::OnExit() {
+    DetachKeyboard();
+    Text::OnExit();
+}
+
 void TextField::Raise(Event event) {
     const Ref<TextField> alive(this);
     if (const auto run = on_event) run(this, event);

@@ -25,6 +25,7 @@ public:
     void DeleteBackward() override;
     void Attached() override;
     void Detached() override;
+    void OnExit() override;
     void Draw(Painter& painter, const Transform& world, float opacity) override;
 
 protected:

@@ -1,0 +1,139 @@
+#include "engine/widgets/Text.h"
+
+#include "engine/base/Files.h"
+#include "engine/widgets/TextPicture.h"
+#include "tests/engine/widgets/OnStage.h"
+
+namespace {
+
+constexpr const char* kFont = "fonts/font_ui.ttf";
+constexpr const char* kScripts[] = {"Jigsaw Ågrén", "今天的特别菜单",  "ที่นี่ น้ำผึ้ง ปู่",   "قائمة اليوم",
+                                    "Đặc biệt Ẫ",   "特別メニュー ガ", "한국어 메뉴", "Yum 😋🍔"};
+
+class TextTest : public testing::Test {
+protected:
+    TextTest() { Files::Get().SetRoot("build/content/"); }
+};
+
+TEST_F(TextTest, MeasuresAreRightAtOnce) {
+    Text text("One line", kFont, 30);
+    const Vec2 one = text.Size();
+    EXPECT_EQ(text.Lines(), 1);
+    EXPECT_EQ(one.y, text.LineHeight());
+    text.SetPx(60);
+    EXPECT_NEAR(text.Size().x, one.x * 2, 0.5f);
+    EXPECT_NEAR(text.Size().y, one.y * 2, 0.01f);
+    text.SetString("One line\nand another");
+    EXPECT_EQ(text.Lines(), 2);
+    EXPECT_NEAR(text.Size().y, one.y * 4, 0.01f);
+
+    text.SetPx(30);
+    text.SetString("One line");
+    text.SetArea({one.x, 0});
+    EXPECT_EQ(text.Lines(), 1) << "fits the width measured for it";
+    text.SetArea({one.x * 0.8f, 300});
+    EXPECT_EQ(text.Lines(), 2);
+    EXPECT_EQ(text.Size(), (Vec2{one.x * 0.8f, 300})) << "the box is the area";
+    EXPECT_EQ(text.NaturalSize(), one);
+    text.SetString("Onelongwordwithoutanyplacetobreak");
+    EXPECT_GT(text.Lines(), 2);
+}
+
+// The game lowers the size by one until the lines fit the height.
+TEST_F(TextTest, EveryScriptCanBeShrunkToItsBox) {
+    for (const char* script : kScripts) {
+        const std::string words = std::string(script) + " " + script + " " + script + " " + script;
+        Text text(words, kFont, 40);
+        text.SetArea({260, 100});
+        while (static_cast<float>(text.Lines()) * text.LineHeight() > 100 && text.Px() > 10)
+            text.SetPx(text.Px() - 1);
+        EXPECT_LT(text.Px(), 40) << script;
+        EXPECT_GT(text.Px(), 15) << script;
+        const TextImage image =
+            DrawText({.text = words, .font = kFont, .px = text.Px(), .area = {260, 100}}, 1);
+        EXPECT_LE(image.box.w, 270) << script;
+    }
+}
+
+TEST_F(TextTest, ACutCharacterFallsAway) {
+    const std::string whole = "汉堡";
+    for (size_t cut = 1; cut < 3; ++cut) {
+        EXPECT_EQ(WholeCharacters(whole.substr(0, 3 + cut)), "汉");
+        EXPECT_EQ(Text(whole.substr(0, 3 + cut), kFont, 30).Size(), Text("汉", kFont, 30).Size());
+    }
+    EXPECT_EQ(WholeCharacters("a\xff\xfe b\x80"), "a b");
+    EXPECT_EQ(CountCharacters("a汉堡😋"), 4);
+}
+
+int EdgeInk(const Pixels& pixels) {
+    int ink = 0;
+    for (int x = 0; x < pixels.width; ++x) ink += pixels.At(x, 0).a + pixels.At(x, pixels.height - 1).a;
+    for (int y = 0; y < pixels.height; ++y) ink += pixels.At(0, y).a + pixels.At(pixels.width - 1, y).a;
+    return ink;
+}
+
+TEST_F(TextTest, NoGlyphIsCutAtThePicturesEdge) {
+    for (const char* script : kScripts) {
+        for (const float scale : {0.7f, 1.f, 1.6f}) {
+            TextStyle style{.text = script, .font = kFont, .px = 34};
+            EXPECT_EQ(EdgeInk(DrawText(style, scale).pixels), 0) << script;
+            style.outline = 5;
+            style.shadow_color = kBlack;
+            style.shadow_offset = {-7, 6};
+            EXPECT_EQ(EdgeInk(DrawText(style, scale).pixels), 0) << script << ", outlined";
+        }
+    }
+}
+
+TEST_F(TextTest, TheOutlineLiesOutsideTheGlyphs) {
+    const TextStyle plain{.text = "Go", .font = kFont, .px = 60, .color = kWhite};
+    TextStyle outlined = plain;
+    outlined.outline = 6;
+    outlined.outline_color = {200, 0, 0, 255};
+    const auto count = [](const Pixels& pixels, Color color) {
+        int found = 0;
+        for (int y = 0; y < pixels.height; ++y)
+            for (int x = 0; x < pixels.width; ++x) found += pixels.At(x, y) == color;
+        return found;
+    };
+    const int white = count(DrawText(plain, 1).pixels, kWhite);
+    const Pixels pixels = DrawText(outlined, 1).pixels;
+    EXPECT_GT(white, 500);
+    EXPECT_EQ(count(pixels, kWhite), white);
+    EXPECT_GT(count(pixels, outlined.outline_color), white / 2);
+}
+
+TEST_F(TextTest, EmojiKeepTheirColours) {
+    const Pixels pixels = DrawText({.text = "🍅", .font = kFont, .px = 60, .color = kWhite}, 1).pixels;
+    const Color middle = pixels.At(pixels.width / 2, pixels.height * 2 / 3);
+    EXPECT_GT(middle.r, middle.b + 80);
+}
+
+// The lowest row with ink in the last few columns.
+float FootOfLastGlyph(const std::string& text) {
+    const TextImage image = DrawText({.text = text, .font = kFont, .px = 60}, 1);
+    for (int y = image.pixels.height - 1; y >= 0; --y)
+        for (int x = image.pixels.width - 15; x < image.pixels.width; ++x)
+            if (image.pixels.At(x, y).a > 100) return image.box.Top() - static_cast<float>(y);
+    return -1;
+}
+
+TEST_F(TextTest, AllScriptsOfALineStandOnOneBaseline) {
+    for (const char* before : {"", "中", "ที่", "中ที่"})
+        EXPECT_NEAR(FootOfLastGlyph(before + std::string("x")), FootOfLastGlyph("x"), 1) << before;
+}
+
+TEST_F(TextTest, EqualTextsShareAPicture) {
+    const TextStyle style{.text = "x12", .font = kFont, .px = 30};
+    Ref<TextPicture> one = TextPicture::Of(style, 1), two = TextPicture::Of(style, 1);
+    EXPECT_EQ(one.get(), two.get());
+    TextStyle other = style;
+    other.color = kBlack;
+    EXPECT_NE(TextPicture::Of(other, 1).get(), one.get());
+    EXPECT_NE(TextPicture::Of(style, 2).get(), one.get());
+    const Weak<TextPicture> life(one);
+    one = two = nullptr;
+    EXPECT_FALSE(life);
+}
+
+}  // namespace
