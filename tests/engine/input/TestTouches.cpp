@@ -1,6 +1,6 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollView.h"
-#include "tests/engine/widgets/OnStage.h"
+#include "tests/engine/widgets/OnTouchedStage.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -10,7 +10,7 @@ namespace {
 constexpr Rect kBox{100, 100, 200, 100};
 constexpr Vec2 kInside{150, 150}, kOutside{500, 500};
 
-class TouchesTest : public OnStage {};
+class TouchesTest : public OnTouchedStage {};
 
 TEST_F(TouchesTest, TheTopmostWidgetSwallowsTheTouch) {
     Widget* below = Add(kBox, "below");
@@ -184,7 +184,7 @@ TEST_F(TouchesTest, AListenerForManyHearsOfAllFingersThatMove) {
 
 // --- Views that scroll
 
-class TouchesInAList : public OnStage {
+class TouchesInAList : public OnTouchedStage {
 protected:
     TouchesInAList() {
         list_->SetSize({200, 200});

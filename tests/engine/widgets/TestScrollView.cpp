@@ -1,12 +1,12 @@
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TableView.h"
-#include "tests/engine/widgets/OnStage.h"
+#include "tests/engine/widgets/OnTouchedStage.h"
 
 using testing::ElementsAre;
 
 namespace {
 
-class ScrollTest : public OnStage {
+class ScrollTest : public OnTouchedStage {
 protected:
     template <class View>
     Ref<View> AddView(Vec2 size) {

@@ -5,14 +5,14 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Text.h"
 #include "engine/widgets/Values.h"
-#include "tests/engine/widgets/OnStage.h"
+#include "tests/engine/widgets/OnTouchedStage.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
 
-class WidgetTest : public OnStage {};
+class WidgetTest : public OnTouchedStage {};
 
 TEST_F(WidgetTest, ASimulatedPressNeedsAVisibleAndEnabledWidgetOnly) {
     Widget* widget = Add({0, 0, 100, 100}, "it");

@@ -5,15 +5,15 @@
 #include "engine/run/Stage.h"
 #include "engine/widgets/Widget.h"
 
-class OnStage : public testing::Test {
+class OnTouchedStage : public testing::Test {
 protected:
-    OnStage() {
+    OnTouchedStage() {
         Stage::Get().Reset();
         Stage::Get().SetSurface({1580, 720});
         Stage::Get().Show(scene_);
         Frames(1);
     }
-    ~OnStage() override {
+    ~OnTouchedStage() override {
         Touches::Get().CancelAll();
         Stage::Get().Reset();
     }
