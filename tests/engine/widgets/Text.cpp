@@ -2,7 +2,6 @@
 
 #include "engine/base/Files.h"
 #include "engine/widgets/TextPicture.h"
-#include "tests/engine/widgets/OnStage.h"
 
 namespace {
 

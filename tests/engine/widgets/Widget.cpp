@@ -5,14 +5,14 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Text.h"
 #include "engine/widgets/Values.h"
-#include "tests/engine/widgets/OnTouchedStage.h"
+#include "tests/engine/widgets/Fingers.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
 
-class WidgetTest : public OnTouchedStage {};
+class WidgetTest : public Fingers {};
 
 TEST_F(WidgetTest, ASimulatedPressNeedsAVisibleAndEnabledWidgetOnly) {
     Widget* widget = Add({0, 0, 100, 100}, "it");
@@ -69,7 +69,7 @@ TEST_F(WidgetTest, PinsActOnlyWhenTheParentsSizeChanges) {
 TEST_F(WidgetTest, ACheckBoxTellsOnlyOfThePlayersChanges) {
     auto box = Make<CheckBox>();
     box->SetSize({50, 50});
-    scene_->AddChild(box);
+    scene->AddChild(box);
     box->SetPosition(Vec2{100, 100});
     std::vector<bool> told;
     box->on_change = [&](CheckBox*, bool selected) { told.push_back(selected); };
@@ -88,7 +88,7 @@ TEST_F(WidgetTest, ASlidersHandlerMayGoInsideItsOwnEvent) {
     auto slider = Make<Slider>();
     slider->SetSize({200, 20});
     slider->SetPosition(Vec2{200, 100});
-    scene_->AddChild(slider);
+    scene->AddChild(slider);
     std::vector<std::pair<Slider::Event, float>> told;
     slider->on_change = [&](Slider* it, Slider::Event event) { told.emplace_back(event, it->Percent()); };
     Touches::Get().Begin(0, {150, 100});

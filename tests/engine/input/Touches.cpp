@@ -1,6 +1,6 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollView.h"
-#include "tests/engine/widgets/OnTouchedStage.h"
+#include "tests/engine/widgets/Fingers.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -10,7 +10,7 @@ namespace {
 constexpr Rect kBox{100, 100, 200, 100};
 constexpr Vec2 kInside{150, 150}, kOutside{500, 500};
 
-class TouchesTest : public OnTouchedStage {};
+class TouchesTest : public Fingers {};
 
 TEST_F(TouchesTest, TheTopmostWidgetSwallowsTheTouch) {
     Widget* below = Add(kBox, "below");
@@ -70,7 +70,7 @@ TEST_F(TouchesTest, AClippingAncestorHidesWhatReachesBeyondIt) {
     auto panel = Make<Panel>();
     panel->SetSize({100, 100});
     panel->SetPosition(Vec2{100, 100});
-    scene_->AddChild(panel);
+    scene->AddChild(panel);
     Add({0, 0, 300, 300}, "inner", panel);
     Tap({250, 250});
     EXPECT_THAT(Log(), ElementsAre("inner began", "inner ended"));
@@ -172,7 +172,7 @@ TEST_F(TouchesTest, AListenerForManyHearsOfAllFingersThatMove) {
     listener->many = [&](const std::vector<Touch>& touches, TouchListener::Phase) {
         counts.push_back(touches.size());
     };
-    Touches::Get().Add(scene_, listener);
+    Touches::Get().Add(scene, listener);
     Touches::Get().Begin(1, {10, 10});
     Touches::Get().Begin(2, {20, 20});
     Touches::Get().Move(1, {15, 15});
@@ -184,12 +184,12 @@ TEST_F(TouchesTest, AListenerForManyHearsOfAllFingersThatMove) {
 
 // --- Views that scroll
 
-class TouchesInAList : public OnTouchedStage {
+class TouchesInAList : public Fingers {
 protected:
     TouchesInAList() {
         list_->SetSize({200, 200});
         list_->SetContainerSize({200, 600});
-        scene_->AddChild(list_);
+        scene->AddChild(list_);
         Add({0, 400, 200, 200}, "item", list_);
     }
     Ref<ScrollView> list_ = Make<ScrollView>();
@@ -234,7 +234,7 @@ TEST_F(TouchesInAList, AnAncestorThatOwnsTheTouchTooGoesOnHearingOfIt) {
 TEST_F(TouchesInAList, AListInAPageViewScrollsUpAndDownAndThePagesTurnSideways) {
     auto pages = Make<PageView>();
     pages->SetSize({200, 200});
-    scene_->AddChild(pages);
+    scene->AddChild(pages);
     auto first = Make<Panel>(), second = Make<Panel>();
     pages->AddPage(first);
     pages->AddPage(second);

@@ -1,10 +1,11 @@
-// Tests with a scene on the stage, touched as the window does it.
+// Fingers on a running scene, moved as the window moves them.
 #pragma once
 
 #include "engine/input/Touches.h"
-#include "engine/run/Stage.h"
 #include "engine/widgets/Widget.h"
+#include "tests/engine/scene/OnStage.h"
 
+<<<<<<<< HEAD:tests/engine/widgets/OnTouchedStage.h
 class OnTouchedStage : public testing::Test {
 protected:
     OnTouchedStage() {
@@ -21,6 +22,12 @@ protected:
     static void Frames(int count) {
         for (int i = 0; i < count; ++i) Stage::Get().Frame(Stage::kInterval);
     }
+========
+class Fingers : public OnStage {
+protected:
+    Fingers() { Stage::Get().SetSurface({1580, 720}); }
+    ~Fingers() override { Touches::Get().CancelAll(); }
+>>>>>>>> fb37685 (Share the running scene between tests):tests/engine/widgets/Fingers.h
 
     // A widget that takes touches and notes the phases it gets in `log`.
     Widget* Add(Rect box, const std::string& name, Node* parent = nullptr, int order = 0) {
@@ -31,7 +38,7 @@ protected:
         widget->SetTouchOn(true);
         widget->SetName(name);
         Note(widget);
-        (parent ? parent : scene_.get())->AddChild(Ref<Node>(widget.get()), order);
+        (parent ? parent : scene.get())->AddChild(Ref<Node>(widget.get()), order);
         return Pooled(widget);
     }
     void Note(Widget* widget) {
@@ -58,6 +65,5 @@ protected:
     // What was noted since the last call.
     std::vector<std::string> Log() { return std::exchange(log_, {}); }
 
-    Ref<Scene> scene_ = Make<Scene>();
     std::vector<std::string> log_;
 };

@@ -1,18 +1,18 @@
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TableView.h"
-#include "tests/engine/widgets/OnTouchedStage.h"
+#include "tests/engine/widgets/Fingers.h"
 
 using testing::ElementsAre;
 
 namespace {
 
-class ScrollTest : public OnTouchedStage {
+class ScrollTest : public Fingers {
 protected:
     template <class View>
     Ref<View> AddView(Vec2 size) {
         auto view = Make<View>();
         view->SetSize(size);
-        scene_->AddChild(Ref<Node>(view.get()));
+        scene->AddChild(Ref<Node>(view.get()));
         return view;
     }
 };

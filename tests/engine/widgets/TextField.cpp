@@ -1,7 +1,7 @@
 #include "engine/widgets/TextField.h"
 
 #include "engine/base/Events.h"
-#include "tests/engine/widgets/OnStage.h"
+#include "tests/engine/widgets/Fingers.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -9,14 +9,15 @@ using Event = TextField::Event;
 
 namespace {
 
-class TextFieldTest : public OnStage {
+class TextFieldTest : public Fingers {
 protected:
     TextFieldTest() {
         field_->SetAnchor({});
         field_->SetSize({300, 50});
         field_->on_event = [this](TextField*, Event event) { events_.push_back(event); };
-        scene_->AddChild(field_);
+        scene->AddChild(field_);
     }
+    ~TextFieldTest() override { field_->on_event = nullptr; }
     std::vector<Event> Events() { return std::exchange(events_, {}); }
 
     Ref<TextField> field_ = Make<TextField>();
@@ -102,12 +103,12 @@ TEST_F(TextFieldTest, AFieldThatDiesClosesItsKeyboard) {
 
 // --- Keys
 
-using KeysTest = OnStage;
+using KeysTest = Fingers;
 
 TEST_F(KeysTest, OnlyTheSceneOnTheStageHearsTheBackKey) {
     std::string heard;
     auto next = Make<Scene>();
-    Keys::Get().Listen(scene_, [&](Key key) { heard += key == Key::Back ? "old " : "?"; });
+    Keys::Get().Listen(scene, [&](Key key) { heard += key == Key::Back ? "old " : "?"; });
     Keys::Get().Listen(next, [&](Key) { heard += "new "; });
     Keys::Get().Release(Key::Back);
     Stage::Get().Show(next, 0.5f);
