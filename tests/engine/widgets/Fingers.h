@@ -5,29 +5,10 @@
 #include "engine/widgets/Widget.h"
 #include "tests/engine/scene/OnStage.h"
 
-<<<<<<<< HEAD:tests/engine/widgets/OnTouchedStage.h
-class OnTouchedStage : public testing::Test {
-protected:
-    OnTouchedStage() {
-        Stage::Get().Reset();
-        Stage::Get().SetSurface({1580, 720});
-        Stage::Get().Show(scene_);
-        Frames(1);
-    }
-    ~OnTouchedStage() override {
-        Touches::Get().CancelAll();
-        Stage::Get().Reset();
-    }
-
-    static void Frames(int count) {
-        for (int i = 0; i < count; ++i) Stage::Get().Frame(Stage::kInterval);
-    }
-========
 class Fingers : public OnStage {
 protected:
     Fingers() { Stage::Get().SetSurface({1580, 720}); }
     ~Fingers() override { Touches::Get().CancelAll(); }
->>>>>>>> fb37685 (Share the running scene between tests):tests/engine/widgets/Fingers.h
 
     // A widget that takes touches and notes the phases it gets in `log`.
     Widget* Add(Rect box, const std::string& name, Node* parent = nullptr, int order = 0) {
