@@ -111,7 +111,8 @@ Json Kit::Expand(const Json& record) {
     constexpr int kDeepest = 20;  // a part that uses itself would never end
     for (int depth = 0; full["use"]; ++depth) {
         if (depth == kDeepest) {
-            full["use"].Complain("%s uses itself", Quoted(full["use"].View()).c_str());
+            record["use"].Complain("%s uses itself", Quoted(record["use"].View()).c_str());
+            full = Without(full, "use");
             break;
         }
         full = UsePart(full);

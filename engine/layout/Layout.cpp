@@ -231,7 +231,7 @@ void FitLayout(Node* root, Vec2 size) {
         if (auto* widget = dynamic_cast<Widget*>(child.get())) {
             if (!leads) widget->ParentResized(old, size);
         } else if (old.x > 0 && old.y > 0) {
-            child->SetPosition(child->Position() * Vec2{size.x / old.x, size.y / old.y});
+            child->SetPosition(child->Position().x * size.x / old.x, child->Position().y * size.y / old.y);
         }
     }
 }
