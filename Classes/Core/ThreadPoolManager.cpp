@@ -36,6 +36,9 @@ ThreadPoolManager* ThreadPoolManager::SharedManager() {
     return Instance().get();
 }
 
+ThreadPoolManager::ThreadPoolManager() = default;
+ThreadPoolManager::~ThreadPoolManager() { Clear(); }
+
 void ThreadPoolManager::Purge() { Instance().reset(); }
 
 void ThreadPoolManager::Init(bool enabled, size_t threads) {

@@ -23,7 +23,8 @@ public:
 
     static ThreadPoolManager* SharedManager();
     static void Purge();
-    ~ThreadPoolManager() { Clear(); }
+    ThreadPoolManager();
+    ~ThreadPoolManager();
 
     // Not enabled: new work and events are refused; what runs is still completed.
     void Init(bool enabled, size_t threads);

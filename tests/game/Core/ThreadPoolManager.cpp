@@ -2,7 +2,6 @@
 
 #include <stdexcept>
 
-#include "Core/ThreadPool.h"
 #include "Core/ZREventDispatcher.h"
 #include "engine/base/Object.h"
 #include "engine/scene/Scheduler.h"
