@@ -10,6 +10,10 @@
 #include <string>
 #include <string_view>
 
+// A format that doesn't fit its arguments, or isn't a literal, doesn't compile.
+#pragma GCC diagnostic error "-Wformat"
+#pragma GCC diagnostic error "-Wformat-security"
+
 class Logger {
 public:
     static void Dev(std::string_view tag, const char* format, ...) __attribute__((format(printf, 2, 3)));
