@@ -21,7 +21,7 @@ struct Finger {
     Touch touch;
     std::vector<Owner> owners;
     const TextReceiver* typing = TextReceiver::Current();  // when the finger came down
-    bool taken = false;                                    // by a view that scrolls: nobody else hears of it any more
+    bool taken = false;  // by a view that scrolls: nobody else hears of it any more
 };
 
 struct Listening {

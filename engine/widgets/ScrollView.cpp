@@ -7,7 +7,7 @@ constexpr float kFriction = 3;        // a glide keeps 1/e of its speed for 1/3 
 constexpr float kStandstill = 15;     // units a second; slower glides end
 constexpr float kPullBeyond = 0.4f;   // share of the finger's way that a bouncing view follows beyond its end
 constexpr float kReturnSecs = 0.25f;  // from there back to the end
-constexpr float kBarWidth = 10, kBarEdge = 4, kBarLeast = 40;
+constexpr float kBarScale = 0.6f;     // of its pictures
 constexpr const char* kTickKey = "scroll";
 
 }  // namespace
@@ -233,17 +233,25 @@ void ScrollView::Visit(Painter& painter, const Transform& parent, float opacity)
 
 void ScrollView::DrawBars(Painter& painter, const Transform& world, float opacity) {
     const Vec2 view = Size(), content = container_->Size(), place = Held(container_->Position());
-    if (Down() && direction_ != Direction::None && content.y > view.y) {
-        const float length = std::max(kBarLeast, view.y * view.y / content.y);
-        const float y = (view.y - length) * place.y / (view.y - content.y);
-        painter.Quad(nullptr, {view.x - kBarWidth - kBarEdge, y, kBarWidth, length}, world, bar_color_,
-                     opacity);
-    }
-    if (Across() && direction_ != Direction::None && content.x > view.x) {
-        const float length = std::max(kBarLeast, view.x * view.x / content.x);
-        const float x = (view.x - length) * place.x / (view.x - content.x);
-        painter.Quad(nullptr, {x, kBarEdge, length, kBarWidth}, world, bar_color_, opacity);
-    }
+    const PictureLook look{bar_color_, opacity * static_cast<float>(bar_color_.a) / 255};
+    // Upright in a space of its own; `share` is the thumb's place from the upper end.
+    const auto draw = [&](const Transform& own, float length, float whole, float share) {
+        if (!bar_groove_) bar_groove_ = Pictures::Get().Load("ui/scroll-groove.png");
+        if (!bar_thumb_) bar_thumb_ = Pictures::Get().Load("ui/scroll-thumb.png");
+        if (!bar_groove_ || !bar_thumb_) return;
+        length /= kBarScale;
+        const float width = bar_thumb_->Size().x,
+                    thumb = std::max(2 * width, length * length / (whole / kBarScale));
+        const Transform turned = world * own * Transform{.a = kBarScale, .d = kBarScale};
+        DrawPicture(painter, bar_groove_, {-width, 0, width, length}, {}, turned, look);
+        DrawPicture(painter, bar_thumb_, {-width, (length - thumb) * (1 - share), width, thumb}, {}, turned,
+                    look);
+    };
+    if (direction_ == Direction::None) return;
+    if (Down() && content.y > view.y)
+        draw({.tx = view.x}, view.y, content.y, 1 - place.y / (view.y - content.y));
+    if (Across() && content.x > view.x)
+        draw({.a = 0, .b = -1, .c = 1, .d = 0}, view.x, content.x, 1 - place.x / (view.x - content.x));
 }
 
 void ScrollView::CopyFrom(const Node& from) {

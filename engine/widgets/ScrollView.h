@@ -23,7 +23,7 @@ public:
     void SetInertia(bool on) { inertia_ = on; }
     void SetBounce(bool on) { bounce_ = on; }
     bool Bounces() const { return bounce_; }
-    void SetBar(bool shown, Color color = {150, 100, 67, 255}, int opacity = 160);
+    void SetBar(bool shown, Color color = kWhite, int opacity = 255);  // the colour tints its pictures
 
     void JumpTo(Vec2 percent);
     // Slows down towards the end when asked to.
@@ -71,7 +71,8 @@ private:
     Ref<Widget> container_;
     Direction direction_ = Direction::Vertical;
     bool inertia_ = true, bounce_ = false, bar_ = true;
-    Color bar_color_{150, 100, 67, 160};
+    Color bar_color_;
+    Ref<Picture> bar_groove_, bar_thumb_;  // of the kit, found when first drawn
 
     enum class Motion { None, Held, Dragged, Gliding, Timed } motion_ = Motion::None;
     int finger_ = 0;

@@ -24,7 +24,6 @@ public:
 
     Vec2 Size() const { return {width_, height_ * static_cast<float>(Count())}; }
     int Count() const { return pango_layout_get_line_count(layout_.get()); }
-    float Height() const { return height_; }
 
     // Calls with each line, and its start on the baseline measured from the upper left corner.
     template <class Run>
@@ -123,15 +122,20 @@ int CountCharacters(std::string_view text) {
 }
 
 TextMeasure MeasureText(const TextStyle& style) {
+    const Face& face = TextFonts::Get().Find(style.font);
+    const float height = (face.ascent + face.descent) * style.px;
+    // For a font of the system the size itself counts.
+    TextMeasure measure{{0, height}, {0, height}, 1, face.is_file ? height : style.px};
+    if (style.text.empty()) return measure;  // as every text is that a layout begins to fill
+
     const Lines natural(style, 0);
-    TextMeasure measure{natural.Size(), natural.Size(), natural.Count(), natural.Height()};
+    measure.natural = measure.size = natural.Size();
+    measure.lines = natural.Count();
     if (style.area.x > 0 && measure.natural.x > style.area.x) {
         const Lines wrapped(style, style.area.x);
         measure.size = wrapped.Size();
         measure.lines = wrapped.Count();
     }
-    // For a font of the system the size itself counts.
-    if (!TextFonts::Get().Find(style.font).is_file) measure.line_height = style.px;
     return measure;
 }
 
