@@ -3,6 +3,8 @@
 
 using EConfigTblID = int;    // a configuration table in "data/config.json"
 using ERecordId = int;       // a persistent value
+using EConstantID = int;     // a number or list that tunes the game
+using EStringId = int;       // a text in the player's language
 using EViewId = int;         // a layout file with its view class
 using EView = int;           // a panel inside one view
 using EAudioId = int;        // a sound or tune

@@ -6,6 +6,7 @@
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/Core/TableLoader.h"
 #include "Implementary/Data/Static/Core/TableRegistry.h"
+#include "Platform/PlatformInterface.h"
 #include "engine/base/Log.h"
 
 namespace {
@@ -173,6 +174,17 @@ const Adjusted kAdjustedTables[] = {{"StaticShopTbl"},          {"StaticRewardTb
                                     {"RedeemGiftTbl"},          {"StaticMinigameTbl"},
                                     {"ResOperateTbl"}};
 
+// Said even with the game's own logging off: a table that is missing explains much that follows.
+bool Reported(bool loaded, const char* table, const std::string& file) {
+    if (!loaded) LogLine("DataBuilder: %s did not load from \"%s\"", table, file.c_str());
+    return loaded;
+}
+
+bool LoadFrom(const char* name, const std::string& file) {
+    TableLoader* table = FindTable(name);
+    return Reported(table ? table->Load(file) : ParseUnbuilt(name, file), name, file);
+}
+
 }  // namespace
 
 void DataBuilder::SetConfigFile(EConfigTblID id, const std::string& file) {
@@ -187,14 +199,7 @@ const std::string& DataBuilder::ConfigFile(EConfigTblID id) const {
     return found == files_.end() ? none : found->second;
 }
 
-bool DataBuilder::LoadTable(const char* name) {
-    const std::string& file = ConfigFile(IdOf(name));
-    TableLoader* table = FindTable(name);
-    const bool loaded = table ? table->Load(file) : ParseUnbuilt(name, file);
-    // Said even with the game's own logging off: a table that is missing explains much that follows.
-    if (!loaded) LogLine("DataBuilder: %s did not load from \"%s\"", name, file.c_str());
-    return loaded;
-}
+bool DataBuilder::LoadTable(const char* name) { return LoadFrom(name, ConfigFile(IdOf(name))); }
 
 bool DataBuilder::LoadTables(const std::vector<const char*>& tables) {
     bool all = true;
@@ -212,6 +217,10 @@ bool DataBuilder::LoadConfig() {
     Logger::Dev(kTag, "LoadConfig START");
     has_online_params_ = LoadTable("OnlineParamTbl");
     bool all = LoadTable("LanguesTbl") && has_online_params_;
+    if (PlatformInterface::SharedPlatformInterface()->IsWin10()) {
+        all = LoadFrom("StaticAnnouncementTbl", "data/static_announcement_tbl.json") && all;
+        all = LoadFrom("StaticRedeemTbl", "data/static_redeem_tbl.json") && all;
+    }
     all = LoadTables(kConfigTables) && all;
     UserInfo::GetPurchaseList()->ReadPurchaseCurrencyCode();
     all = LoadTables(kConfigTablesAfterPurchases) && all;
@@ -234,7 +243,8 @@ bool DataBuilder::LoadAreaOnline() {
 
 bool DataBuilder::LoadGame(int langue) {
     Logger::Dev(kTag, "LoadGame START lange_id = %d", langue);
-    bool all = GameStringTbl::SharedGameStringTbl()->Load(ConfigFile(8), langue);
+    bool all = Reported(GameStringTbl::SharedGameStringTbl()->Load(ConfigFile(8), langue), "GameStringTbl",
+                        GameStringTbl::GetCurLangueFile(ConfigFile(8), langue));
     all = LoadTables(kGameTables) && all;
     if (UserInfo::SharedUserInfo()->IsGame1stLogin()) all = LoadTable("AniTbl") && all;
     all = LoadTables(kGameTablesAfterAnimations) && all;

@@ -41,6 +41,7 @@ public:
     Area area;
     std::vector<int> groups;
     std::map<std::string, std::string> online;
+    std::map<EOnlineParamId, std::string> online_tables;
 
     bool IsChannel(const std::string& suffix) const override { return suffix == channel; }
     bool IsChinaChannel() const override { return china; }
@@ -51,11 +52,19 @@ public:
     Area PlayerArea() const override { return area; }
     std::string OnlineName(const std::string& name) const override { return name; }
     std::optional<std::string> OnlineText(const std::string& name) const override {
-        auto found = online.find(name);
-        return found == online.end() ? std::nullopt : std::optional(found->second);
+        return Find(online, name);
+    }
+    std::optional<std::string> OnlineTable(EOnlineParamId id) const override {
+        return Find(online_tables, id);
     }
     std::vector<int> TestGroups() const override { return groups; }
 
 private:
+    template <class Map>
+    static std::optional<std::string> Find(const Map& texts, const typename Map::key_type& key) {
+        auto found = texts.find(key);
+        return found == texts.end() ? std::nullopt : std::optional(found->second);
+    }
+
     std::string folder_;
 };

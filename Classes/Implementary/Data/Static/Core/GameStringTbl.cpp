@@ -1,18 +1,180 @@
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 
+#include <rapidjson/document.h>
+
+#include <cmath>
+
+#include "Implementary/Data/Static/Core/LanguesTbl.h"
+#include "Implementary/Data/Static/Core/Row.h"
 #include "Implementary/Data/Static/Core/TableRegistry.h"
-#include "engine/base/Log.h"
+#include "Shared/Tools/UtilsNumber.h"
+#include "Shared/Tools/UtilsText.h"
+#include "engine/base/Clock.h"
 
 REGISTER_TABLE(GameStringTbl)
+
+namespace {
+
+enum Units { Day = 500, Hour, Minute, Second };
+constexpr float kMinute = 60, kDay = 86400;
+
+std::string& Fill(std::string& text, const SignValue& value, const std::string& sign) {
+    Utils::replaceSignString(text, sign.c_str(), value.text.c_str(), 1);
+    return text;
+}
+
+// Sets the value of the first key that the row has.
+template <class Cell>
+void ReadFirst(const rapidjson::Value& row, std::initializer_list<std::string> keys, Cell& into) {
+    for (const std::string& key : keys) {
+        const auto cell = row.FindMember(key.c_str());
+        if (cell == row.MemberEnd()) continue;
+        if (!ReadCell(cell->value, into)) LogWrongCell("GameStringTbl", row, key);
+        return;
+    }
+}
+
+}  // namespace
+
+void GameString::Read(const rapidjson::Value& json, const char* table) {
+    text_.clear();
+    is_fit_ = true;
+    ReadOverride(json, nullptr);
+}
+
+void GameString::ReadOverride(const rapidjson::Value& json, const std::string* suffix) {
+    const std::string own = suffix ? "_" + *suffix : std::string();
+    OnUnlessSet fit{is_fit_};
+    ReadFirst(json, {"Text", "Text" + own}, text_);
+    ReadFirst(json, {"IsFit", "IsFit" + own}, fit);
+    is_fit_ = fit;
+}
 
 GameStringTbl* GameStringTbl::SharedGameStringTbl() {
     static GameStringTbl table;
     return &table;
 }
 
-bool GameStringTbl::Load(const std::string& path, int langue) {
-    NOT_BUILT("texts");
-    return Load(path);
+std::string GameStringTbl::GetCurLangueFile(const std::string& path, int langue) {
+    const Langue* row = LanguesTbl::SharedLanguesTbl()->enabled_langue(langue);
+    return row ? row->file() : path;
 }
 
-void GameStringTbl::LoadTblFunc(const rapidjson::Value& rows, bool is_modify) {}
+bool GameStringTbl::Load(const std::string& path, int langue) {
+    if (langue == langue_) return true;
+    Clear();
+    langue_ =
+        langue;  // known while the files are read: rows of the channel file have texts for each language
+    const bool loaded = LoadFiles(GetCurLangueFile(path, langue), path);
+    if (!loaded) langue_ = 0;
+    return loaded;
+}
+
+void GameStringTbl::ChangeLangue(int language) {
+    const int id = language + 1;
+    const Langue* langue = LanguesTbl::SharedLanguesTbl()->enabled_langue(id);
+    if (!langue) return;
+    Clear();
+    Load(langue->file(), id);
+}
+
+void GameStringTbl::Clear() {
+    RowTable::Clear();
+    langue_ = 0;
+}
+
+void GameStringTbl::LoadTblFunc(const rapidjson::Value& rows, bool is_modify) {
+    const Langue* langue = LanguesTbl::SharedLanguesTbl()->langue(langue_);
+    ForEachRow(rows, is_modify, [&](int id, const rapidjson::Value& json) {
+        GameString* text = Find(id);
+        if (!text) text = this->rows().Put(id, Make<GameString>());
+        if (is_modify)
+            text->ReadOverride(json, langue ? &langue->suffix() : nullptr);
+        else
+            text->Read(json, source().tag.c_str());
+    });
+}
+
+bool GameStringTbl::ReplaceOnlineParam() {
+    if (!has_online_) has_online_ = RowTable::ReplaceOnlineParam();
+    return has_online_;
+}
+
+const GameString* GameStringTbl::game_string(EStringId id) {
+    // Online texts may arrive at any moment. A screen asks for hundreds of texts in a frame, and each check
+    // goes out to the host.
+    const double now = Clock::Get().Steady();
+    if (!has_online_ && std::abs(now - last_online_check_) >= 1) {
+        last_online_check_ = now;
+        ReplaceOnlineParam();
+    }
+    return Find(id);
+}
+
+std::string GameStringTbl::str(EStringId id, bool merge_online) {
+    if (merge_online) ReplaceOnlineParam();
+    const GameString* row = game_string(id);
+    return row ? row->text() : std::string();
+}
+
+bool GameStringTbl::is_str_fit(EStringId id) {
+    const GameString* row = game_string(id);
+    return row && row->is_fit();
+}
+
+std::string GameStringTbl::str_line_feed(EStringId id, bool merge_online) {
+    std::string text = str(id, merge_online);
+    return Fill(text, "\n", "/");
+}
+
+std::string GameStringTbl::str_without_sign(EStringId id, const std::string& sign) {
+    std::string text = str(id);
+    Utils::removeSignString(text, sign.c_str(), 1);
+    return text;
+}
+
+std::string GameStringTbl::sign_str(EStringId id, const SignValue& value, const Sign& sign) {
+    std::string text = str(id);
+    return Fill(text, value, sign);
+}
+
+std::string GameStringTbl::sign2_str(EStringId id, const SignValue& value1, const SignValue& value2,
+                                     const Sign& sign1, const Sign& sign2) {
+    std::string text = sign_str(id, value1, sign1);
+    return Fill(text, value2, sign2);
+}
+
+std::string GameStringTbl::sign3_str(EStringId id, const SignValue& value1, const SignValue& value2,
+                                     const SignValue& value3, const Sign& sign1, const Sign& sign2,
+                                     const Sign& sign3) {
+    std::string text = sign2_str(id, value1, value2, sign1, sign2);
+    return Fill(text, value3, sign3);
+}
+
+std::string GameStringTbl::sign4_str(EStringId id, const SignValue& value1, const SignValue& value2,
+                                     const SignValue& value3, const SignValue& value4, const Sign& sign1,
+                                     const Sign& sign2, const Sign& sign3, const Sign& sign4) {
+    std::string text = sign3_str(id, value1, value2, value3, sign1, sign2, sign3);
+    return Fill(text, value4, sign4);
+}
+
+std::string GameStringTbl::time_str(float seconds, bool minutes_seconds) {
+    using namespace Utils;
+    if (seconds < kMinute || minutes_seconds)
+        return toStringGetTimeMinutesFromMinuteSeconds(seconds) + str(Minute) +
+               toStringGetTimeSecondsFromMinuteSeconds(seconds) + str(Second);
+    if (seconds < kDay)
+        return toStringGetTimeHoursFromHourMinute(seconds) + str(Hour) +
+               toStringGetTimeMinutesFromHourMinute(seconds) + str(Minute);
+    return toStringGetTimeDaysFromDayHour(seconds) + str(Day) + toStringGetTimeHoursFromDayHour(seconds) +
+           str(Hour);
+}
+
+std::string GameStringTbl::time_standard_str(float seconds) {
+    using namespace Utils;
+    std::string text = toStringForMinuteTime(seconds) + ":" + toStringForSecondTime(seconds);
+    if (seconds < kMinute) return text;
+    if (seconds < kDay) return toStringForHourTime(seconds) + ":" + text;
+    return toStringGetTimeDaysFromDayHour(seconds) + ":" + toStringGetTimeHoursFromDayHour(seconds) + ":" +
+           text;
+}

@@ -1,19 +1,82 @@
-// The game's texts in the current language.
+// The game's texts in the player's language. Values take the place of signs: the first value that of "#",
+// then
+// "^", "&" and "*"; "/" is a line break.
 #pragma once
 
 #include <string>
 
-#include "Implementary/Data/Static/Core/TableLoader.h"
+#include "Core/Ids.h"
+#include "Implementary/Data/Static/Core/RowTable.h"
 
-class GameStringTbl final : public TableLoader {
+class GameString final : public Object {
+public:
+    const std::string& text() const { return text_; }
+    bool is_fit() const { return is_fit_; }  // labels choose a font size at which the text fits
+
+    void Read(const rapidjson::Value& json, const char* table);
+    // Rows of overrides have one text for all languages ("Text"), or one for each ("Text_" and its suffix).
+    void ReadOverride(const rapidjson::Value& json, const std::string* suffix);
+
+private:
+    std::string text_;
+    bool is_fit_ = false;
+};
+
+// A text or a whole number, to put in place of a sign. An empty text leaves the sign where it is.
+struct SignValue {
+    SignValue(std::string value) : text(std::move(value)) {}
+    SignValue(const char* value) : text(value) {}
+    SignValue(int value) : text(std::to_string(value)) {}
+    std::string text;
+};
+
+class GameStringTbl final : public RowTable<GameString> {
 public:
     GameStringTbl()
-        : TableLoader({.tag = "GameStringTbl",
-                       .channel_files = {"_china"},
-                       .online_name = "string_name_tbl_online"}) {}
+        : RowTable({.tag = "GameStringTbl",
+                    .channel_files = {"_china"},
+                    .online_name = "string_name_tbl_online"}) {}
     static GameStringTbl* SharedGameStringTbl();
 
-    using TableLoader::Load;
+    // The language's row names the file; `path` is for a language without one. Does nothing when that
+    // language's texts are there.
     bool Load(const std::string& path, int langue);
+    void ChangeLangue(int language);  // the platform's number
+    static std::string GetCurLangueFile(const std::string& path, int langue);
+    void Clear() override;
+
+    // Once in a run: a later change of the language drops these texts, which is meant.
+    bool ReplaceOnlineParam() override;
+
+    const GameString* game_string(EStringId id);
+    const Rows& game_strings() const { return rows(); }
+
+    // --- Texts; empty without a row. `merge_online` insists on looking for online texts first.
+    std::string str(EStringId id, bool merge_online = false);
+    bool is_str_fit(EStringId id);
+    std::string str_line_feed(EStringId id, bool merge_online = false);
+    std::string str_without_sign(EStringId id, const std::string& sign);  // without the first one
+
+    // Values go in one after the other, so one that holds a later sign is changed again.
+    using Sign = std::string;
+    std::string sign_str(EStringId id, const SignValue& value, const Sign& sign = "#");
+    std::string sign2_str(EStringId id, const SignValue& value1, const SignValue& value2,
+                          const Sign& sign1 = "#", const Sign& sign2 = "^");
+    std::string sign3_str(EStringId id, const SignValue& value1, const SignValue& value2,
+                          const SignValue& value3, const Sign& sign1 = "#", const Sign& sign2 = "^",
+                          const Sign& sign3 = "&");
+    std::string sign4_str(EStringId id, const SignValue& value1, const SignValue& value2,
+                          const SignValue& value3, const SignValue& value4, const Sign& sign1 = "#",
+                          const Sign& sign2 = "^", const Sign& sign3 = "&", const Sign& sign4 = "*");
+
+    // --- Durations
+    std::string time_str(float seconds, bool minutes_seconds);  // two units: "01h05m"
+    std::string time_standard_str(float seconds);               // like a clock: "01:05:00"
+
     void LoadTblFunc(const rapidjson::Value& rows, bool is_modify) override;
+
+private:
+    int langue_ = 0;  // whose texts are there; a row of LanguesTbl
+    bool has_online_ = false;
+    double last_online_check_ = -1;
 };

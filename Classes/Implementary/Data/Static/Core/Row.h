@@ -22,6 +22,7 @@ struct Column {
 
 // Sets the columns that `json` names. A wrong cell leaves the default and a log line with table, ID and key.
 void ReadRow(void* row, const std::vector<Column>& columns, const rapidjson::Value& json, const char* table);
+void LogWrongCell(const char* table, const rapidjson::Value& row, std::string_view key);
 
 template <class Self, class Base = Object>
 class Row : public Base {

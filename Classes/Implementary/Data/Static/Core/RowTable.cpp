@@ -14,6 +14,11 @@ int RowId(const rapidjson::Value& row) {
 
 }  // namespace
 
+void LogWrongCell(const char* table, const rapidjson::Value& row, std::string_view key) {
+    LogFault("%s: row %d: \"%.*s\" is of the wrong kind, its default stays", table, RowId(row),
+             static_cast<int>(key.size()), key.data());
+}
+
 void ReadRow(void* row, const std::vector<Column>& columns, const rapidjson::Value& json, const char* table) {
     // Files name their keys in one order, mostly that of the columns: looking on from the last hit finds
     // nearly each one at once.
@@ -23,21 +28,19 @@ void ReadRow(void* row, const std::vector<Column>& columns, const rapidjson::Val
         for (size_t tried = 0; tried < columns.size(); ++tried, ++next) {
             if (next >= columns.size()) next = 0;
             if (columns[next].key != key) continue;
-            if (!columns[next].read(row, member.value))
-                LogFault("%s: row %d: \"%.*s\" is of the wrong kind, its default stays", table, RowId(json),
-                         static_cast<int>(key.size()), key.data());
+            if (!columns[next].read(row, member.value)) LogWrongCell(table, json, key);
             ++next;
             break;
         }
     }
 }
 
-void ForEachRow(const rapidjson::Value& rows, bool is_modify,
+void ForEachRow(const rapidjson::Value& rows, bool with_conditions,
                 const std::function<void(int id, const rapidjson::Value& row)>& read) {
     if (!rows.IsArray()) return;
     for (const auto& row : rows.GetArray()) {
         if (!row.IsObject()) continue;
-        if (is_modify && !StaticData::CheckOnlineParamCondition(row)) continue;
+        if (with_conditions && !StaticData::CheckOnlineParamCondition(row)) continue;
         read(RowId(row), row);
     }
 }

@@ -1,52 +1,46 @@
-// A table of rows by "ID". It owns its rows; a row found stays valid until the table is cleared.
+// A table of rows by "ID". It owns its rows; a row found stays valid until the table is cleared or loaded
+// anew.
 #pragma once
 
 #include <rapidjson/fwd.h>
 
 #include <functional>
-#include <map>
 
+#include "Implementary/Data/Static/Core/IdMap.h"
 #include "Implementary/Data/Static/Core/TableLoader.h"
 
-// Calls `read` for each object of the array with its "ID" and whether an override may change it.
-void ForEachRow(const rapidjson::Value& rows, bool is_modify,
+// Calls `read` for each object of the array with its "ID". With conditions: only for rows that name none, or
+// that mean this player.
+void ForEachRow(const rapidjson::Value& rows, bool with_conditions,
                 const std::function<void(int id, const rapidjson::Value& row)>& read);
 
 template <class RowType>
 class RowTable : public TableLoader {
 public:
-    using Rows = std::map<int, Ref<RowType>>;
+    using Rows = IdMap<RowType>;
 
     void LoadTblFunc(const rapidjson::Value& rows, bool is_modify) override {
-        ForEachRow(rows, is_modify, [&](int id, const rapidjson::Value& json) {
-            if (is_modify) {
-                if (auto found = rows_.find(id); found != rows_.end()) Read(*found->second, json);
-                return;
-            }
-            Ref<RowType> row = Make<RowType>();
-            Read(*row, json);
-            rows_.insert_or_assign(rows_.end(), id, std::move(row));
+        ForEachRow(rows, is_modify && !source().overrides_for_all, [&](int id, const rapidjson::Value& json) {
+            RowType* row = is_modify ? Find(id) : nullptr;
+            if (!row && is_modify && !source().overrides_add_rows) return;
+            if (!row) row = rows_.Put(id, Make<RowType>());
+            row->Read(json, source().tag.c_str());
         });
     }
 
     void Clear() override {
         TableLoader::Clear();
-        rows_.clear();
+        rows_.Clear();
     }
 
 protected:
     explicit RowTable(TableSource source) : TableLoader(std::move(source)) {}
 
-    RowType* Find(int id) const {
-        auto found = rows_.find(id);
-        return found == rows_.end() ? nullptr : found->second.get();
-    }
+    RowType* Find(int id) const { return rows_.Find(id); }
     const Rows& rows() const { return rows_; }
     Rows& rows() { return rows_; }
     int size() const { return static_cast<int>(rows_.size()); }
 
 private:
-    void Read(RowType& row, const rapidjson::Value& json) { row.Read(json, source().tag.c_str()); }
-
     Rows rows_;
 };

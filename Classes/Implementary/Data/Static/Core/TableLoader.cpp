@@ -8,9 +8,10 @@
 
 namespace {
 
+// A path without "." stays as it is: its file is then read a second time, which changes nothing.
 std::string WithSuffix(std::string path, const std::string& suffix) {
     const size_t dot = path.find('.');
-    return dot == std::string::npos ? path + suffix : path.insert(dot, suffix);
+    return dot == std::string::npos ? path : path.insert(dot, suffix);
 }
 
 }  // namespace
@@ -25,8 +26,12 @@ bool TableLoader::ReadFile(const std::string& file, bool is_modify) {
 
 bool TableLoader::Load(const std::string& path) {
     if (loaded_ && source_.loads_once) return true;
+    return LoadFiles(path, path);
+}
+
+bool TableLoader::LoadFiles(const std::string& base, const std::string& path) {
     LoadBegin();
-    loaded_ = ReadFile(path, false);
+    loaded_ = ReadFile(base, false);
     for (const std::string& suffix : source_.channel_files) {
         if (!TableWorld::Get().IsChannel(suffix)) continue;
         const std::string file = WithSuffix(path, suffix);
@@ -39,8 +44,7 @@ bool TableLoader::Load(const std::string& path) {
 }
 
 // Parsed into a document of this table: no other table's pass can free it.
-bool TableLoader::ReadOnline(const std::string& name, bool is_modify) {
-    const auto text = TableWorld::Get().OnlineText(name);
+bool TableLoader::ReadText(const std::optional<std::string>& text, bool is_modify) {
     if (!text) return false;
     CreateJson();
     const bool parsed = ParseJsonForData(*text);
@@ -50,10 +54,12 @@ bool TableLoader::ReadOnline(const std::string& name, bool is_modify) {
 }
 
 bool TableLoader::ReplaceOnlineParam() {
+    const TableWorld& world = TableWorld::Get();
+    if (source_.online_id) return ReadText(world.OnlineTable(source_.online_id), !source_.online_adds_rows);
     if (source_.online_name.empty()) return false;
-    const std::string name = TableWorld::Get().OnlineName(source_.online_name);
+    const std::string name = world.OnlineName(source_.online_name);
     Logger::Dev(source_.tag.c_str(), "check online_param_name = %s", name.c_str());
-    if (!ReadOnline(name, !source_.online_adds_rows)) return false;
+    if (!ReadText(world.OnlineText(name), !source_.online_adds_rows)) return false;
     Logger::Dev(source_.tag.c_str(), "load online_param_name = %s", name.c_str());
     return true;
 }
@@ -80,7 +86,7 @@ bool TableLoader::LoadAbTestGroupData() {
         for (int group : groups) {
             const std::string name = "abtest" + std::to_string(group) + "_" + source_.ab_stem;
             Logger::Dev(source_.tag.c_str(), "check online_param_test_group_name = %s", name.c_str());
-            if (!ReadOnline(name, true)) continue;
+            if (!ReadText(world.OnlineText(name), true)) continue;
             Logger::Dev(source_.tag.c_str(), "load online_param_test_group_name = %s", name.c_str());
             OnTestGroupRead(group);
         }

@@ -3,17 +3,22 @@
 // that exist, and only the columns they name.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "Core/Ids.h"
 #include "Implementary/Data/Static/Core/StaticData.h"
 
 struct TableSource {
     std::string tag;                         // the class's name, for the log
     std::vector<std::string> channel_files;  // honoured suffixes, in the order of asking: "_china", "_gp"...
-    std::string online_name;                 // empty: no online override
+    std::string online_name;                 // of the online override; empty: none
+    EOnlineParamId online_id = 0;            // in its place: a table parameter of the online catalogue
     std::string ab_stem;                     // empty: no data of test groups
     bool online_adds_rows = false;           // the online text is read like a base file
+    bool overrides_add_rows = false;         // rows of overrides may have new ids
+    bool overrides_for_all = false;          // rows of overrides don't pick their players
     bool loads_once = false;                 // a second Load before Clear answers true and does nothing
 };
 
@@ -22,7 +27,7 @@ public:
     // True exactly when the base file was read and parsed.
     virtual bool Load(const std::string& path);
     bool loaded() const { return loaded_; }
-    virtual bool ReplaceOnlineParam();
+    virtual bool ReplaceOnlineParam();  // whether there was an override that could be read
     virtual bool LoadAbTestGroupData();
     virtual void Clear() { loaded_ = false; }
 
@@ -32,12 +37,14 @@ public:
 protected:
     explicit TableLoader(TableSource source) : source_(std::move(source)) {}
     const TableSource& source() const { return source_; }
+    // The base file, then the channel file that belongs to `path`.
+    bool LoadFiles(const std::string& base, const std::string& path);
     // After the data of a test group was read.
     virtual void OnTestGroupRead(int group) {}
 
 private:
     bool ReadFile(const std::string& file, bool is_modify);
-    bool ReadOnline(const std::string& name, bool is_modify);
+    bool ReadText(const std::optional<std::string>& text, bool is_modify);
 
     TableSource source_;
     bool loaded_ = false;

@@ -66,6 +66,10 @@ public:
         NOT_BUILT("online parameters");
         return std::nullopt;
     }
+    std::optional<std::string> OnlineTable(EOnlineParamId id) const override {
+        NOT_BUILT("online parameters");
+        return std::nullopt;
+    }
     std::vector<int> TestGroups() const override {
         NOT_BUILT("test groups");
         return {};

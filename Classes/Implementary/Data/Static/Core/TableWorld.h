@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "Core/Ids.h"
+
 class TableWorld {
 public:
     static TableWorld& Get();
@@ -30,6 +32,7 @@ public:
     // --- Overrides
     virtual std::string OnlineName(const std::string& name) const = 0;
     virtual std::optional<std::string> OnlineText(const std::string& name) const = 0;
+    virtual std::optional<std::string> OnlineTable(EOnlineParamId id) const = 0;
     virtual std::vector<int> TestGroups() const = 0;            // ids, ascending
     virtual bool TestsGroupFilesOnly() const { return false; }  // a developer tries the local files
 };

@@ -1,0 +1,13 @@
+// The list of all other tables: "data/config.json" names the file of each. It keeps no rows, the data builder
+// does.
+#pragma once
+
+#include "Implementary/Data/Static/Core/TableLoader.h"
+
+class ConfigTbl final : public TableLoader {
+public:
+    ConfigTbl() : TableLoader({.tag = "ConfigTbl"}) {}
+    static ConfigTbl* SharedConfigTbl();
+
+    void LoadTblFunc(const rapidjson::Value& rows, bool is_modify) override;
+};

@@ -1,0 +1,35 @@
+// The game's languages and how each store currency is written.
+#pragma once
+
+#include "Implementary/Data/Static/Core/Row.h"
+#include "Implementary/Data/Static/Core/RowTable.h"
+
+class Langue final : public Row<Langue> {
+    COLUMN(int, id, "ID");                        // the platform's number of the language plus 1
+    COLUMN(OnUnlessSet, is_enabled, "Join");      // players may choose it
+    COLUMN(std::string, file, "File");            // its texts
+    COLUMN(std::string, res, "Res");              // its resources, searched first while it is spoken
+    COLUMN(std::string, logo, "Logo");            // a picture
+    COLUMN(std::string, sensitive, "Sensitive");  // its forbidden words
+    COLUMN(std::string, suffix, "Suffix");        // of its keys in rows with texts of several languages
+    COLUMN(std::string, currency_code, "CurrencyCode");
+    COLUMN(std::string, money_symbol, "MoneySymbol");
+    COLUMN(OnUnlessSet, is_front, "IsFront");  // the symbol stands before the amount
+};
+
+class LanguesTbl final : public RowTable<Langue> {
+public:
+    LanguesTbl() : RowTable({.tag = "LanguesTbl"}) {}
+    static LanguesTbl* SharedLanguesTbl();
+
+    const Langue* langue(int id) const { return Find(id); }
+    const Langue* enabled_langue(int id) const;  // none as well when players can't choose it
+    const Rows& langues() const { return rows(); }
+
+    // "$", in front, for a currency that no language has.
+    std::string GetLangueMoneySymbol(const std::string& currency_code) const;
+    bool IsLangueMoneySymbolFront(const std::string& currency_code) const;
+
+private:
+    const Langue* WithCurrency(const std::string& code) const;
+};

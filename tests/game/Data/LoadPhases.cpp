@@ -1,0 +1,77 @@
+// The phases run on the game's own tables and lists, fed with small files.
+#include "Implementary/Builder/BuildersDirector.h"
+#include "Implementary/Builder/DataBuilder.h"
+#include "Implementary/Data/Static/Core/ConfigManager.h"
+#include "Implementary/Data/Static/Core/ConfigTbl.h"
+#include "Implementary/Data/Static/Core/ConstantTbl.h"
+#include "Implementary/Data/Static/Core/RecordTbl.h"
+#include "engine/base/Log.h"
+#include "tests/game/Data/FakeTableWorld.h"
+
+namespace {
+
+class LoadPhases : public testing::Test {
+protected:
+    LoadPhases() { world_.Write("data/none.json", "[]"); }
+    ~LoadPhases() override {
+        ConfigManager::SharedConfigManager()->Clear();
+        BuildersDirector::PurgeBuildersDirector();
+    }
+
+    // Every id gets the empty table, then what `rows` says.
+    void WriteConfig(const std::string& rows) {
+        std::string text = "[";
+        for (int id = 1; id <= 86; ++id)
+            text += R"({"ID": )" + std::to_string(id) + R"(, "File": "data/none.json"},)";
+        world_.Write("data/config.json", text + rows + "]");
+    }
+    static DataBuilder* Builder() { return BuildersDirector::SharedBuildersDirector()->GetDataBuilder(); }
+
+    FakeTableWorld world_;
+    ConfigManager* manager_ = ConfigManager::SharedConfigManager();
+};
+
+TEST_F(LoadPhases, TheListNamesEachTablesFile) {
+    world_.Write("data/config.json",
+                 R"([{"ID": 5, "File": "first"}, {"ID": 5, "File": "second"}, {"ID": 12, "File": "spare"},
+                     {"ID": 58, "File": "no table"}, {"File": "no id"}, {"ID": 87, "File": "no table"}])");
+    ASSERT_TRUE(ConfigTbl::SharedConfigTbl()->Load("data/config.json"));
+    EXPECT_EQ(Builder()->ConfigFile(5), "second");
+    EXPECT_EQ(Builder()->ConfigFile(12), "spare");
+    for (int id : {0, 58, 87}) EXPECT_EQ(Builder()->ConfigFile(id), "") << id;
+    world_.Write("data/config.json", "{}");
+    EXPECT_TRUE(ConfigTbl::SharedConfigTbl()->Load("data/config.json"));
+}
+
+TEST_F(LoadPhases, ABrokenTableIsNamedAndStopsNoOther) {
+    world_.Write("data/broken.json", "[{");
+    world_.Write("data/records.json", R"([{"ID": 34, "Type": 1, "Name": "langue"}])");
+    WriteConfig(R"({"ID": 9, "File": "data/broken.json"}, {"ID": 13, "File": "data/records.json"})");
+    std::string log;
+    SetLogSink([&](std::string_view line) { log.append(line).append("\n"); });
+    EXPECT_FALSE(manager_->LoadConfig());
+    SetLogSink({});
+    EXPECT_NE(log.find("NotificationTbl did not load from \"data/broken.json\""), std::string::npos) << log;
+    EXPECT_EQ(log.find("RecordTbl did not load"), std::string::npos);
+    EXPECT_TRUE(RecordTbl::SharedRecordTbl()->record(34)) << "without records nothing would be saved";
+}
+
+TEST_F(LoadPhases, APhaseRunsUntilItSucceeds) {
+    WriteConfig(R"({"ID": 36, "File": "data/constants.json"})");
+    manager_->LoadConfig();
+    EXPECT_TRUE(manager_->LoadGame(1)) << "it ran, although a file is missing";
+    EXPECT_FALSE(manager_->IsLoadGame());
+
+    world_.Write("data/constants.json", R"([{"ID": 1, "Type": 0, "Value": 5}])");
+    EXPECT_TRUE(manager_->LoadGame(1));
+    EXPECT_TRUE(manager_->IsLoadGame());
+    world_.Write("data/constants.json", R"([{"ID": 1, "Type": 0, "Value": 6}])");
+    EXPECT_TRUE(manager_->LoadGame(1));
+    EXPECT_EQ(ConstantTbl::SharedConstantTbl()->constant_value(1), 5) << "not loaded again";
+
+    manager_->Clear();
+    EXPECT_FALSE(manager_->IsLoadGame());
+    EXPECT_FALSE(ConstantTbl::SharedConstantTbl()->constant(1));
+}
+
+}  // namespace
