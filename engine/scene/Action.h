@@ -21,7 +21,7 @@ class Node;
 
 class Action : public Object {
 public:
-    explicit Action(float secs = 0) : secs_(secs) {}
+    explicit Action(float secs = 0) { SetDuration(secs); }
     // A copy has not started and runs on nothing.
     Action(const Action& other)
         : Object(other), secs_(other.secs_), harmless_(other.harmless_), tag_(other.tag_) {}
@@ -42,7 +42,7 @@ public:
 
 protected:
     Node* Target() const { return target_; }
-    void SetDuration(float secs) { secs_ = secs; }
+    void SetDuration(float secs) { secs_ = secs > 0 ? secs : 0; }
     void SetLeftOver(float secs) { left_over_ = secs; }  // for overrides of Step that end
     // Nothing that its updates call can remove the target: the runner saves itself the trouble of keeping it.
     void SetHarmless(bool harmless) { harmless_ = harmless; }

@@ -83,7 +83,7 @@ struct Scheduler::State {
         while (!timer.cancelled && !timer.paused) {
             const double wait = timer.runs == 0 && delay > 0 ? delay : interval;
             if (timer.elapsed + kTolerance < wait) return;
-            if (interval <= 0) {
+            if (interval <= kTolerance) {
                 timer.elapsed = 0;
                 return Fire(timer, dt);
             }

@@ -21,7 +21,8 @@ private:
 using Actions_ = OnStage;
 
 TEST_F(Actions_, SequenceHasOneClock) {
-    node->Run(Sequence({Wait(0.1f), Call(Say("a")), Wait(0.05f), Call(Say("b")), MoveBy({100, 0}, 1)}));
+    node->Run(
+        Sequence({Wait(-5), Wait(0.1f), Call(Say("a")), Wait(0.05f), Call(Say("b")), MoveBy({100, 0}, 1)}));
     Act(0.65f);
     EXPECT_EQ(said, "ab") << "short steps end in one frame, in order";
     EXPECT_NEAR(node->Position().x, 50, 1e-3) << "the time left over flows on";
