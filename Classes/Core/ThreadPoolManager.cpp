@@ -41,9 +41,6 @@ ThreadPoolManager::~ThreadPoolManager() { Clear(); }
 
 void ThreadPoolManager::Purge() { Instance().reset(); }
 
-ThreadPoolManager::ThreadPoolManager() = default;
-ThreadPoolManager::~ThreadPoolManager() { Clear(); }
-
 void ThreadPoolManager::Init(bool enabled, size_t threads) {
     enabled_ = enabled;
     if (!enabled || pool_) return;
