@@ -3,6 +3,7 @@
 #include <sqlite3.h>
 #include <unistd.h>
 
+#include <cstdio>
 #include <set>
 
 #include "engine/base/Log.h"
@@ -24,10 +25,15 @@ struct Settings::Store {
 
     std::string BackupPath() const { return path + "-backup"; }
 
-    bool OpenFile() {
-        // Without a sync for each write: those protect from a power cut, not from a killed process.
-        return sqlite3_open(path.c_str(), &db) == SQLITE_OK && sqlite3_busy_timeout(db, 2000) == SQLITE_OK &&
-               settings_file::Run(db, "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
+    settings_file::Health OpenFile() {
+        if (sqlite3_open(path.c_str(), &db) != SQLITE_OK) return settings_file::Health::Unreachable;
+        sqlite3_busy_timeout(db, 2000);
+        // Without a sync for each write: those protect from a power cut, not from a killed process. The log
+        // may grow to 16 MB, since folding it into the store waits for the disk and costs frames.
+        settings_file::Run(db,
+                           "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; "
+                           "PRAGMA wal_autocheckpoint = 4000");
+        return settings_file::Read(db, values);
     }
 
     void CloseFile() {
@@ -36,8 +42,8 @@ struct Settings::Store {
         sqlite3_close(std::exchange(db, nullptr));
     }
 
-    // Puts a sound store in the place of a damaged one.
-    bool Recover() {
+    // Puts a sound store in the place of a damaged one, which is set aside.
+    settings_file::Health Recover() {
         CloseFile();
         const SettingsValues saved = settings_file::Salvage(path);
         SettingsValues all = saved;
@@ -45,22 +51,27 @@ struct Settings::Store {
         LogLine("%s: damaged; %zu values read from it, %zu from its backup", path.c_str(), saved.size(),
                 all.size() - saved.size());
         // The backup first: from then on nothing is lost, wherever this ends.
-        if (!settings_file::Replace(BackupPath(), all)) return false;
-        for (const char* log : {"-wal", "-shm"}) unlink((path + log).c_str());
-        return settings_file::Replace(path, all) && OpenFile() && settings_file::Read(db, values);
+        if (!settings_file::Replace(BackupPath(), all)) return settings_file::Health::Unreachable;
+        std::rename(path.c_str(), (path + "-damaged").c_str());
+        for (const char* log : {"-wal", "-shm"}) std::remove((path + log).c_str());
+        return settings_file::Replace(path, all) ? OpenFile() : settings_file::Health::Unreachable;
     }
 
     bool Open(const std::string& file) {
+        using settings_file::Health;
         path = file;
-        const bool known = access(path.c_str(), F_OK) == 0 || access(BackupPath().c_str(), F_OK) == 0;
-        const bool ready = known ? (OpenFile() && settings_file::Read(db, values)) || Recover()
-                                 : OpenFile() && settings_file::Run(db, settings_file::kTable);
-        if (!ready || sqlite3_prepare_v2(db, settings_file::kPut, -1, &put, nullptr) != SQLITE_OK ||
+        if (access(path.c_str(), F_OK) != 0 && access(BackupPath().c_str(), F_OK) != 0)
+            settings_file::Replace(path, {});
+        Health health = OpenFile();
+        if (health == Health::Damaged) health = Recover();
+        if (health != Health::Sound ||
+            sqlite3_prepare_v2(db, settings_file::kPut, -1, &put, nullptr) != SQLITE_OK ||
             sqlite3_prepare_v2(db, "DELETE FROM settings WHERE key = ?1", -1, &remove, nullptr) !=
                 SQLITE_OK) {
             LogLine("%s: can't be opened, settings live in memory only: %s", path.c_str(),
                     sqlite3_errmsg(db));
             CloseFile();
+            values = settings_file::Salvage(path, true);
             return false;
         }
         backup_stale = settings_file::Salvage(BackupPath()) != values;

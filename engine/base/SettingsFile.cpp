@@ -46,30 +46,36 @@ void BindValue(sqlite3_stmt* statement, int index, const Value& value) {
     }
 }
 
-bool Read(sqlite3* db, SettingsValues& values) {
-    sqlite3_stmt* rows = nullptr;
-    bool sound = sqlite3_prepare_v2(db, "PRAGMA quick_check(1)", -1, &rows, nullptr) == SQLITE_OK &&
-                 sqlite3_step(rows) == SQLITE_ROW && TextAt(rows, 0) == "ok";
-    sqlite3_finalize(rows);
-    rows = nullptr;
-    if (sound) {
-        sound = sqlite3_prepare_v2(db, "SELECT key, value FROM settings", -1, &rows, nullptr) == SQLITE_OK;
-        int result = SQLITE_DONE;
-        while (sound && (result = sqlite3_step(rows)) == SQLITE_ROW)
-            values[TextAt(rows, 0)] = ValueAt(rows, 1);
-        sound = sound && result == SQLITE_DONE;
+Health Read(sqlite3* db, SettingsValues& values) {
+    // Answers the last result; `take` sees each row.
+    const auto select = [&](const char* sql, auto take) {
+        sqlite3_stmt* rows = nullptr;
+        int result = sqlite3_prepare_v2(db, sql, -1, &rows, nullptr);
+        if (result == SQLITE_OK)
+            while ((result = sqlite3_step(rows)) == SQLITE_ROW) take(rows);
         sqlite3_finalize(rows);
-    }
-    if (!sound) values.clear();
-    return sound;
+        return result & 0xff;
+    };
+    bool sound = true;
+    int result = select("PRAGMA quick_check(1)", [&](sqlite3_stmt* row) { sound = TextAt(row, 0) == "ok"; });
+    if (sound && result == SQLITE_DONE)
+        result = select("SELECT key, value FROM settings",
+                        [&](sqlite3_stmt* row) { values[TextAt(row, 0)] = ValueAt(row, 1); });
+    if (sound && result == SQLITE_DONE) return Health::Sound;
+    values.clear();
+    // A plain error is a missing table: the file was emptied.
+    const bool damaged =
+        !sound || result == SQLITE_CORRUPT || result == SQLITE_NOTADB || result == SQLITE_ERROR;
+    return damaged ? Health::Damaged : Health::Unreachable;
 }
 
-SettingsValues Salvage(const std::string& path) {
+SettingsValues Salvage(const std::string& path, bool untouched) {
     SettingsValues values;
     sqlite3* db = nullptr;
     sqlite3_stmt* rows = nullptr;
+    const std::string name = untouched ? "file:" + path + "?immutable=1" : path;
     // A writable schema is what lets a file be read that is shorter than it says.
-    if (sqlite3_open_v2(path.c_str(), &db, SQLITE_OPEN_READWRITE, nullptr) == SQLITE_OK &&
+    if (sqlite3_open_v2(name.c_str(), &db, SQLITE_OPEN_READWRITE | SQLITE_OPEN_URI, nullptr) == SQLITE_OK &&
         Run(db, "PRAGMA writable_schema = ON") &&
         sqlite3_prepare_v2(db, "SELECT key, value, rowid FROM settings WHERE rowid > ?1 ORDER BY rowid", -1,
                            &rows, nullptr) == SQLITE_OK) {

@@ -20,10 +20,12 @@ inline constexpr const char* kPut =
 bool Run(sqlite3* db, const char* sql);
 void BindValue(sqlite3_stmt* statement, int index, const Value& value);
 
-// False when the file is no sound store; `values` then holds nothing.
-bool Read(sqlite3* db, SettingsValues& values);
-// Every value that can still be read; none of a missing file.
-SettingsValues Salvage(const std::string& path);
+// A full disk or a locked file makes a sound store unreachable for the moment.
+enum class Health { Sound, Damaged, Unreachable };
+Health Read(sqlite3* db, SettingsValues& values);  // no values unless it is sound
+// Every value that can still be read; none of a missing file. `untouched` reads without its log, which
+// works on a full disk.
+SettingsValues Salvage(const std::string& path, bool untouched = false);
 // A new file in place of the old one, in one step.
 bool Replace(const std::string& path, const SettingsValues& values);
 

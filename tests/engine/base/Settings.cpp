@@ -166,24 +166,41 @@ TEST_F(SettingsTest, ValuesNewerThanTheBackupAreSavedFromACutFile) {
     EXPECT_GT(found, 1000);
 }
 
-TEST_F(SettingsTest, AFullDiskAnswersFalseAndTheValueIsStoredLater) {
-    ASSERT_TRUE(settings.Open(path));
-    ASSERT_TRUE(settings.SetInt("old", 1));
+// Runs `work` while no file can grow beyond `bytes`, as on a full disk.
+void OnAFullDisk(rlim_t bytes, const std::function<void()>& work) {
     const auto ignored = std::signal(SIGXFSZ, SIG_IGN);
     rlimit limit;
     getrlimit(RLIMIT_FSIZE, &limit);
-    const rlimit small = {30'000, limit.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &small);
-    const bool stored = settings.SetText("large", std::string(100'000, 'x'));
+    const rlimit full = {bytes, limit.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    work();
     setrlimit(RLIMIT_FSIZE, &limit);
     std::signal(SIGXFSZ, ignored);
+}
 
-    EXPECT_FALSE(stored);
+TEST_F(SettingsTest, AFullDiskAnswersFalseAndTheValueIsStoredLater) {
+    ASSERT_TRUE(settings.Open(path));
+    ASSERT_TRUE(settings.SetInt("old", 1));
+    OnAFullDisk(30'000, [&] { EXPECT_FALSE(settings.SetText("large", std::string(100'000, 'x'))); });
     EXPECT_EQ(settings.GetText("large").size(), 100'000u);
     EXPECT_TRUE(settings.SetInt("next", 2));
     Reopen();
     EXPECT_EQ(settings.GetText("large").size(), 100'000u);
     EXPECT_EQ(settings.GetInt("old") + settings.GetInt("next"), 3);
+}
+
+TEST_F(SettingsTest, AStartOnAFullDiskReadsWhatIsThere) {
+    ASSERT_TRUE(settings.Open(path));
+    ASSERT_TRUE(settings.SetInt("old", 1));
+    settings.Close();
+    OnAFullDisk(0, [&] {
+        settings.Open(path);
+        EXPECT_EQ(settings.GetInt("old"), 1);
+        EXPECT_FALSE(settings.SetInt("old", 2));
+        settings.Close();
+    });
+    Reopen();
+    EXPECT_EQ(settings.GetInt("old"), 1);
 }
 
 TEST_F(SettingsTest, WithoutAFileValuesLiveInMemory) {
