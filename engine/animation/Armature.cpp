@@ -99,21 +99,21 @@ bool Armature::Register(const std::string& data_file) {
 void Armature::Unregister(const std::string& data_file) { Registered().erase(StemOf(data_file)); }
 
 Ref<Armature> Armature::Create(const std::string& name) {
-    const auto data = Registered().find(name);
-    return data == Registered().end() ? Ref<Armature>() : Make<Armature>(data->second);
+    const size_t slash = name.find('/');
+    const auto data = Registered().find(name.substr(0, slash));
+    if (data == Registered().end()) return {};
+    const int skin = slash == std::string::npos ? 0 : data->second->Get().SkinAt(name.substr(slash + 1));
+    return skin < 0 ? Ref<Armature>() : Make<Armature>(data->second, skin);
 }
 
-Armature::Armature(Ref<SkeletonData> data)
+Armature::Armature(Ref<SkeletonData> data, int skin)
     : data_(std::move(data)), state_(std::make_unique<State>(data_->Get())) {
     const auto& model = state_->model;
-    for (size_t slot = 0; slot < model.slots.size(); ++slot) {
-        auto& displays = state_->displays.emplace_back();
-        if (model.skins.empty()) continue;
-        for (const Attachment& attachment : model.skins.front().second[slot]) {
+    state_->displays.resize(model.slots.size());
+    for (size_t slot = 0; slot < model.slots.size() && !model.skins.empty(); ++slot)
+        for (const Attachment& attachment : model.skins[skin].second[slot])
             if (auto node = NewDisplay(attachment))
-                displays.push_back({attachment.name, std::move(node), attachment.place});
-        }
-    }
+                state_->displays[slot].push_back({attachment.name, std::move(node), attachment.place});
     MoveDisplays();
 }
 

@@ -14,13 +14,13 @@ public:
     enum class Event { Start, Complete, LoopComplete };
     enum class DisplayKind { Sprite, Armature, Particles, Other };
 
-    // Files are read once; armatures are then made by name (the file's stem). An atlas is optional: regions
-    // may be picture files.
+    // Files are read once; armatures are then made by name: the file's stem, "chest", or with another skin of
+    // it, "chest/gold". An atlas is optional: regions may be picture files.
     static bool Register(const std::string& data_file);
     static void Unregister(const std::string& data_file);
     static Ref<Armature> Create(const std::string& name);  // none for an unknown name
 
-    explicit Armature(Ref<SkeletonData> data);
+    explicit Armature(Ref<SkeletonData> data, int skin = 0);
     ~Armature() override;
 
     bool Play(const std::string& movement, int loop = -1);  // -1: its own flag, 0: once, 1: for ever

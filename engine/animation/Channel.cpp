@@ -118,8 +118,10 @@ const std::string& Switches::At(float frame) const {
 std::vector<FrameEvent> ReadEvents(const Json& events) {
     std::vector<FrameEvent> list;
     for (const Json& event : events.Items()) {
-        if (!event[0].IsNumber() || !event[1].IsText()) event.Complain("an event is [frame, \"name\"]");
-        list.push_back({event[0].Float(), event[1].Text()});
+        const Json& frame = event.IsMap() ? event["frame"] : event[0];
+        const Json& name = event.IsMap() ? event["name"] : event[1];
+        if (!frame.IsNumber() || !name.IsText()) event.Complain("an event is [frame, \"name\"]");
+        list.push_back({frame.Float(), name.Text()});
     }
     std::stable_sort(list.begin(), list.end(),
                      [](const FrameEvent& a, const FrameEvent& b) { return a.frame < b.frame; });

@@ -57,7 +57,7 @@ private:
     std::vector<std::pair<float, std::string>> keys_;
 };
 
-// Events in a file: [[frame, "name"], ...].
+// Events in a file: [[frame, "name"], ...], or {"frame": ..., "name": ...} for each.
 struct FrameEvent {
     float frame;
     std::string name;

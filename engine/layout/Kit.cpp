@@ -44,7 +44,12 @@ bool IsNameSign(char c) { return std::isalnum(static_cast<unsigned char>(c)) || 
 }  // namespace
 
 Kit::Kit() {
-    if (Files::Get().FileExists(kKitFile)) file_ = JsonFile::Read(kKitFile);
+    // Read again when another file stands behind the name, or nobody holds it any more.
+    static auto* known = new std::pair<std::string, std::weak_ptr<const JsonFile>>;
+    const std::string path = Files::Get().FullPath(kKitFile);
+    if (path.empty()) return;
+    if (known->first == path) file_ = known->second.lock();
+    if (!file_) *known = {path, file_ = JsonFile::Read(kKitFile)};
 }
 
 // Puts the parameters into a value of a part. "$size" alone becomes the parameter itself, of any kind.

@@ -71,6 +71,7 @@ public:
     static std::shared_ptr<const LayoutFile> Read(std::shared_ptr<const JsonFile> file);
 
     Ref<Node> Build() const;
+    const std::string& Name() const { return file_->Name(); }
     const std::shared_ptr<const Timeline::Data>& GetTimeline() const { return timeline_; }
 
 private:
@@ -183,42 +184,63 @@ Ref<Node> LayoutFile::Build(const Part& part, Vec2 parent) {
 }
 
 // By full path, so that another language's file is another layout.
-std::unordered_map<std::string, std::shared_ptr<const LayoutFile>>& Known() {
-    static auto* known = new std::unordered_map<std::string, std::shared_ptr<const LayoutFile>>;
+struct KnownLayout {
+    std::shared_ptr<const LayoutFile> layout;
+    size_t digest = 0;  // of the bytes, when they were given
+};
+std::unordered_map<std::string, KnownLayout>& Known() {
+    static auto* known = new std::unordered_map<std::string, KnownLayout>;
     return *known;
 }
 
 std::shared_ptr<const LayoutFile> Find(const std::string& file) {
     const std::string path = Files::Get().FullPath(file);
-    if (const auto known = Known().find(path); known != Known().end()) return known->second;
+    if (const auto known = Known().find(path); known != Known().end()) return known->second.layout;
     auto layout = LayoutFile::Read(JsonFile::Read(file));
-    if (layout) Known()[path] = layout;
+    if (layout) Known()[path] = {layout};
     return layout;
 }
 
+std::shared_ptr<const LayoutFile> Find(std::string_view bytes, const std::string& name) {
+    const size_t digest = std::hash<std::string_view>()(bytes);
+    KnownLayout& known = Known()["bytes of " + name];
+    if (!known.layout || known.digest != digest)
+        known = {LayoutFile::Read(JsonFile::Parse(std::string(bytes), name)), digest};
+    return known.layout;
+}
+
+Ref<Node> Build(const LayoutFile* layout) {
+    constexpr int kDeepest = 20;
+    static int depth = 0;  // of layouts in layouts
+    if (!layout) return {};
+    if (depth == kDeepest) {
+        LogFault("%s holds itself", layout->Name().c_str());
+        return {};
+    }
+    ++depth;
+    auto root = layout->Build();
+    --depth;
+    return root;
+}
 Ref<Timeline> NewTimeline(const LayoutFile* layout) {
     return Make<Timeline>(layout ? layout->GetTimeline() : nullptr);
 }
 
 }  // namespace
 
-Ref<Node> BuildLayout(const std::string& file) {
-    const auto layout = Find(file);
-    return layout ? layout->Build() : Ref<Node>();
-}
-
+Ref<Node> BuildLayout(const std::string& file) { return Build(Find(file).get()); }
 Ref<Timeline> BuildTimeline(const std::string& file) { return NewTimeline(Find(file).get()); }
-
 Ref<Node> BuildLayoutFrom(std::string_view bytes, const std::string& name) {
-    const auto layout = LayoutFile::Read(JsonFile::Parse(std::string(bytes), name));
-    return layout ? layout->Build() : Ref<Node>();
+    return Build(Find(bytes, name).get());
 }
-
 Ref<Timeline> BuildTimelineFrom(std::string_view bytes, const std::string& name) {
-    return NewTimeline(LayoutFile::Read(JsonFile::Parse(std::string(bytes), name)).get());
+    return NewTimeline(Find(bytes, name).get());
 }
 
-void DropLayout(const std::string& file) { Known().erase(Files::Get().FullPath(file)); }
+void DropLayout(const std::string& file) {
+    Known().erase(Files::Get().FullPath(file));
+    Known().erase("bytes of " + file);
+}
 void DropLayouts() { Known().clear(); }
 
 void FitLayout(Node* root, Vec2 size) {
