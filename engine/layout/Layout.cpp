@@ -171,14 +171,13 @@ Ref<Node> LayoutFile::Build(const Part& part, Vec2 parent) {
         widget->SetPins({part.place.Shares(), size.Shares()});
 
     if (!part.mask.empty()) static_cast<ClipNode&>(*node).SetMask(Build(part.mask.front(), node->Size()));
-    auto* scroll = dynamic_cast<ScrollView*>(node.get());
-    auto* pages = dynamic_cast<PageView*>(node.get());
+    const auto* scroll = dynamic_cast<ScrollView*>(node.get());
+    const bool lists = dynamic_cast<ListView*>(node.get());
     for (const Part& child : part.children) {
         auto built = Build(child, scroll ? scroll->ContainerSize() : node->Size());
-        if (auto* page = pages ? dynamic_cast<Widget*>(built.get()) : nullptr)
-            pages->AddPage(Ref<Widget>(page));
-        else
-            node->AddChild(std::move(built), child.order);
+        // A list places its items itself, in a container that grows with them.
+        if (auto* item = lists ? dynamic_cast<Widget*>(built.get()) : nullptr) item->SetPins({});
+        node->AddChild(std::move(built), child.order);
     }
     return node;
 }
