@@ -8,3 +8,8 @@ AdsController* AdsController::SharedAdsController() {
 }
 
 void AdsController::Tick(float dt) { NOT_BUILT("AdsController::Tick"); }
+
+bool AdsController::IsAdsNow() const {
+    NOT_BUILT("ads");
+    return false;
+}

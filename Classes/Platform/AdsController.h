@@ -6,4 +6,5 @@ public:
     static AdsController* SharedAdsController();
 
     void Tick(float dt);  // the loading policy
+    bool IsAdsNow() const;
 };

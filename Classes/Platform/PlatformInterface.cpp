@@ -2,6 +2,9 @@
 
 #include <memory>
 
+#include "Platform/ChannelInterface.h"
+#include "Platform/HostFacts.h"
+#include "engine/base/HostAnswers.h"
 #include "engine/base/Log.h"
 
 namespace {
@@ -25,4 +28,13 @@ void PlatformInterface::SetCrashlyStringValue(const std::string& key, const std:
 }
 void PlatformInterface::SetCrashlyIntValue(const std::string& key, int value) {
     NOT_BUILT("keys of crash reports");
+}
+
+void PlatformInterface::ExitAD(std::function<void()> leave) {
+    const char* manager =
+        ChannelInterface::SharedChannelInterface()->IsChinaChannel() ? "MerrowAdsManager" : "AdsManager";
+    HostAnswers::Get().Listen(manager, "gameExitComplete", [leave](const auto&) {
+        if (leave) leave();
+    });
+    host_facts::Tell(manager, "exitAD");
 }

@@ -15,4 +15,6 @@ public:
     void SetCrashlyStringValue(const std::string& key, const std::string& value);
     void SetCrashlyIntValue(const std::string& key, int value);
     void SetOstrelAdSDKIsTestMode(bool test) {}
+    // The platform's exit dialog; `leave` runs when the player leaves through it.
+    void ExitAD(std::function<void()> leave);
 };

@@ -3,4 +3,8 @@
 
 #include "engine/base/Object.h"
 
-class AntiAddictionManager : public Object {};
+class AntiAddictionManager : public Object {
+public:
+    void InitAntiAddictionManager();
+    bool LoggedInSuccessfulWithChild() const;
+};

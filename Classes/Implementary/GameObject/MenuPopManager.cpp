@@ -1,5 +1,16 @@
 #include "Implementary/GameObject/MenuPopManager.h"
 
 #include "Implementary/Builder/Built.h"
+#include "engine/base/Log.h"
 
 REGISTER_BUILT(MenuPopManager)
+
+bool MenuPopManager::IsPoping() const {
+    NOT_BUILT("chains of pop-ups");
+    return false;
+}
+
+bool MenuPopManager::CanShowDaySign(bool is_test) const {
+    NOT_BUILT("sign-in rewards");
+    return false;
+}

@@ -3,4 +3,8 @@
 
 #include "engine/base/Object.h"
 
-class MenuPopManager : public Object {};
+class MenuPopManager : public Object {
+public:
+    bool IsPoping() const;
+    bool CanShowDaySign(bool is_test) const;
+};

@@ -29,3 +29,27 @@ bool UserInfo::IsEnableGuild() const {
     NOT_BUILT("guilds");
     return false;
 }
+
+void UserInfo::Tick(float dt) { NOT_BUILT("the lists' timers"); }
+
+void UserInfo::UpdateGameEnterBackgroundTime() { NOT_BUILT("play periods"); }
+
+void UserInfo::UpdateGameStartTime() { NOT_BUILT("play periods"); }
+
+void UserInfo::CheckNotificationForOutGame() { NOT_BUILT("notifications"); }
+
+void UserInfo::UpdateCanPlayTime() { NOT_BUILT("the limits of minors"); }
+
+bool UserInfo::IsGameBegin() const {
+    NOT_BUILT("play periods");
+    return false;
+}
+
+void UserInfo::GameEnd() { NOT_BUILT("play periods"); }
+
+bool UserInfo::CheckReturnPopAd() {
+    NOT_BUILT("ads");
+    return false;
+}
+
+void UserInfo::ShowPopAd(int position, int type, bool force, std::function<void()> done) { NOT_BUILT("ads"); }

@@ -2,6 +2,7 @@
 // The header of a concern holds its fields and operations, its source file their records.
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "Implementary/Data/Dynamic/User/DevSettings.h"
@@ -17,5 +18,16 @@ public:
     bool IsGame1stLogin() const;
     bool IsEnableGuild() const;
 
+    void ShowPopAd(int position, int type, bool force, std::function<void()> done);
+
     bool is_version_updated_ = false;
+    bool is_game_initialized_ = false;
+    void Tick(float dt);
+    void UpdateGameEnterBackgroundTime();
+    void UpdateGameStartTime();
+    void CheckNotificationForOutGame();
+    void UpdateCanPlayTime();
+    bool IsGameBegin() const;
+    void GameEnd();
+    bool CheckReturnPopAd();
 };

@@ -3,4 +3,8 @@
 
 #include "engine/base/Object.h"
 
-class FunctionPropCollection : public Object {};
+class FunctionPropCollection : public Object {
+public:
+    void InitGameProps();
+    void ClearGameProps();
+};

@@ -1,5 +1,12 @@
 #include "Implementary/GameObject/HotUpdate/HotContentManager.h"
 
 #include "Implementary/Builder/Built.h"
+#include "engine/base/Log.h"
 
 REGISTER_BUILT(HotContentManager)
+
+void HotContentManager::InitHotContents() { NOT_BUILT("downloadable contents"); }
+
+void HotContentManager::CheckMapHotConent() { NOT_BUILT("downloadable contents"); }
+
+void HotContentManager::CheckRunningActivityPack() { NOT_BUILT("downloadable contents"); }

@@ -3,4 +3,9 @@
 
 #include "engine/base/Object.h"
 
-class HotContentManager : public Object {};
+class HotContentManager : public Object {
+public:
+    void InitHotContents();
+    void CheckMapHotConent();
+    void CheckRunningActivityPack();
+};

@@ -1,5 +1,8 @@
 #include "Implementary/GameObject/HotUpdate/PlayAssetManager.h"
 
 #include "Implementary/Builder/Built.h"
+#include "engine/base/Log.h"
 
 REGISTER_BUILT(PlayAssetManager)
+
+void PlayAssetManager::InitPlayAssetManager() { NOT_BUILT("the store's asset packs"); }

@@ -3,4 +3,7 @@
 
 #include "engine/base/Object.h"
 
-class PlayAssetManager : public Object {};
+class PlayAssetManager : public Object {
+public:
+    void InitPlayAssetManager();
+};

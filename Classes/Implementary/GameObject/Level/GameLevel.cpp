@@ -1,5 +1,10 @@
 #include "Implementary/GameObject/Level/GameLevel.h"
 
 #include "Implementary/Builder/Built.h"
+#include "engine/base/Log.h"
 
 REGISTER_BUILT(GameLevel)
+
+void GameLevel::Tick(float dt) { NOT_BUILT("levels"); }
+
+void GameLevel::Clear() { NOT_BUILT("levels"); }

@@ -3,4 +3,8 @@
 
 #include "engine/base/Object.h"
 
-class GameLevel : public Object {};
+class GameLevel : public Object {
+public:
+    void Tick(float dt);
+    void Clear();
+};

@@ -3,4 +3,7 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class BaseFoodList : public RuntimeList {};
+class BaseFoodList : public RuntimeList {
+public:
+    void SaveBaseFoodInfo(bool at_once);
+};

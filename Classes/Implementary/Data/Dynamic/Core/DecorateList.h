@@ -3,4 +3,7 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class DecorateList : public RuntimeList {};
+class DecorateList : public RuntimeList {
+public:
+    void ReadDecorationInfo();
+};

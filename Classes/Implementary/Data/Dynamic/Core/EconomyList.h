@@ -3,4 +3,7 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class EconomyList : public RuntimeList {};
+class EconomyList : public RuntimeList {
+public:
+    void Reset();
+};

@@ -1,5 +1,8 @@
 #include "Implementary/Data/Dynamic/Core/FunctionPropList.h"
 
 #include "Implementary/Builder/Built.h"
+#include "engine/base/Log.h"
 
 REGISTER_BUILT(FunctionPropList)
+
+void FunctionPropList::CheckCurLeftAttachKeepTime() { NOT_BUILT("boosters"); }

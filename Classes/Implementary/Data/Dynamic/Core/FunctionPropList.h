@@ -3,4 +3,7 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class FunctionPropList : public RuntimeList {};
+class FunctionPropList : public RuntimeList {
+public:
+    void CheckCurLeftAttachKeepTime();
+};

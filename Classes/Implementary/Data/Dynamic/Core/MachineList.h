@@ -3,4 +3,7 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class MachineList : public RuntimeList {};
+class MachineList : public RuntimeList {
+public:
+    void SaveMachineInfo(bool at_once);
+};

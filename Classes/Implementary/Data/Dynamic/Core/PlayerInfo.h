@@ -3,4 +3,7 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class PlayerInfo : public RuntimeList {};
+class PlayerInfo : public RuntimeList {
+public:
+    void ReadPlayerInfo(bool in_level);
+};

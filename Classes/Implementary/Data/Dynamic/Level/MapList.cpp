@@ -6,3 +6,5 @@
 REGISTER_BUILT(MapList)
 
 void MapList::CheckMapKeys() { NOT_BUILT("map progress"); }
+
+void MapList::ReadMapInfo() { NOT_BUILT("map progress"); }

@@ -6,4 +6,5 @@
 class MapList : public RuntimeList {
 public:
     void CheckMapKeys();
+    void ReadMapInfo();
 };

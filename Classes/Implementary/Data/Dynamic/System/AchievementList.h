@@ -3,4 +3,7 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class AchievementList : public RuntimeList {};
+class AchievementList : public RuntimeList {
+public:
+    void ReadAchievementInfo();
+};

@@ -1,5 +1,10 @@
 #include "Implementary/Data/Dynamic/System/ActivityList.h"
 
 #include "Implementary/Builder/Built.h"
+#include "engine/base/Log.h"
 
 REGISTER_BUILT(ActivityList)
+
+void ActivityList::ReadActivities() { NOT_BUILT("events"); }
+
+void ActivityList::CheckActivityLife() { NOT_BUILT("events"); }

@@ -3,4 +3,8 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class ActivityList : public RuntimeList {};
+class ActivityList : public RuntimeList {
+public:
+    void ReadActivities();
+    void CheckActivityLife();
+};

@@ -1,5 +1,8 @@
 #include "Implementary/Data/Dynamic/System/DayWorkList.h"
 
 #include "Implementary/Builder/Built.h"
+#include "engine/base/Log.h"
 
 REGISTER_BUILT(DayWorkList)
+
+void DayWorkList::ReadDayWordInfo() { NOT_BUILT("daily works"); }

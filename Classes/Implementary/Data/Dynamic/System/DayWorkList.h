@@ -3,4 +3,7 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class DayWorkList : public RuntimeList {};
+class DayWorkList : public RuntimeList {
+public:
+    void ReadDayWordInfo();
+};

@@ -3,4 +3,7 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class LevelsEndlessList : public RuntimeList {};
+class LevelsEndlessList : public RuntimeList {
+public:
+    void CheckLifeDateOut();
+};

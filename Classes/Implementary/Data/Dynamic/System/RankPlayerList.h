@@ -3,4 +3,8 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class RankPlayerList : public RuntimeList {};
+class RankPlayerList : public RuntimeList {
+public:
+    void CheckNeedSave();
+    void ReadRankPlayersInfo();
+};

@@ -3,4 +3,8 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class TennisPKPlayerList : public RuntimeList {};
+class TennisPKPlayerList : public RuntimeList {
+public:
+    void CheckNeedSave();
+    void ReadRankPlayersInfo();
+};

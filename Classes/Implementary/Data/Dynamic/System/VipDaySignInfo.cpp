@@ -1,5 +1,8 @@
 #include "Implementary/Data/Dynamic/System/VipDaySignInfo.h"
 
 #include "Implementary/Builder/Built.h"
+#include "engine/base/Log.h"
 
 REGISTER_BUILT(VipDaySignInfo)
+
+void VipDaySignInfo::ReadDaySubInfo() { NOT_BUILT("the subscriber's daily gift"); }

@@ -3,4 +3,7 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class VipDaySignInfo : public RuntimeList {};
+class VipDaySignInfo : public RuntimeList {
+public:
+    void ReadDaySubInfo();
+};

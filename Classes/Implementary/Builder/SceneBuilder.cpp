@@ -1,0 +1,112 @@
+#include "Implementary/Builder/SceneBuilder.h"
+
+#include <initializer_list>
+#include <map>
+
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/ScreenManager.h"
+#include "Implementary/Screen/ViewLogic.h"
+#include "Implementary/Screen/ViewManager.h"
+#include "engine/base/Log.h"
+
+namespace {
+
+struct Ids {
+    Ids(EViewId only) : first(only), last(only) {}
+    Ids(EViewId first, EViewId last) : first(first), last(last) {}
+    EViewId first, last;
+};
+
+struct Entry {
+    const char* name;
+    int zorder;
+};
+
+const std::map<EViewId, Entry>& Entries() {
+    static const std::map<EViewId, Entry> entries = [] {
+        std::map<EViewId, Entry> all;
+        const auto add = [&all](const char* name, int zorder, std::initializer_list<Ids> ids) {
+            for (const Ids& range : ids)
+                for (EViewId id = range.first; id <= range.last; ++id) all.emplace(id, Entry{name, zorder});
+        };
+#define VIEW(Class, zorder, ...) add(#Class, zorder, {__VA_ARGS__});
+#define ACCESSORS(Class, id)
+#include "Implementary/Builder/views.def"
+#undef ACCESSORS
+#undef VIEW
+        return all;
+    }();
+    return entries;
+}
+
+constexpr EViewId kPlayMenu = 120;
+constexpr int kPlayMenuZOrderInLevels = 7;
+constexpr EViewId kFirstHelpPage = 89;
+
+// None when the view is of another class.
+void* As(const char* name, ViewLogic* logic) {
+    const ViewClass* view = logic ? FindView(name) : nullptr;
+    return view ? view->cast(logic) : nullptr;
+}
+
+ScreenManager& Screens() { return *ScreenManager::SharedSceneManager(); }
+
+}  // namespace
+
+Ref<ViewLogic> SceneBuilder::CreateViewLogic(EViewId id, int& zorder) {
+    auto found = Entries().find(id);
+    if (found == Entries().end()) {
+        LogFault("SceneBuilder::CreateViewLogic: no view has the id %d", id);
+        return nullptr;
+    }
+    const ViewClass* view = FindView(found->second.name);
+    if (!view || !view->make) {
+        LogNotBuilt(found->second.name);
+        return nullptr;
+    }
+    zorder = found->second.zorder;
+    if (id == kPlayMenu && (Screens().IsCurLoadingGamePlayScreen() || Screens().IsCurSceneGamePlay()))
+        zorder = kPlayMenuZOrderInLevels;
+    return view->make(id);
+}
+
+ViewLogic* SceneBuilder::GetViewNow(EViewId id) const {
+    const View* view = ViewManager::SharedViewManager()->GetLayout(id, true);
+    return view ? view->logic() : nullptr;
+}
+
+ViewLogic* SceneBuilder::GetViewForce(EViewId id) {
+    GameScreen* screen = Screens().current_scene();
+    const View* view = ViewManager::SharedViewManager()->GetLayout(id, true);
+    // A view that a leaving screen still has moves to the running one.
+    if (screen && (!view || view->screen() != screen)) screen->AddDynamicLayer(id);
+    return GetViewNow(id);
+}
+
+#define VIEW(...)
+#define ACCESSORS(Class, id)                                        \
+    Class* SceneBuilder::Get##Class(EViewId view) {                 \
+        return static_cast<Class*>(As(#Class, GetViewForce(view))); \
+    }                                                               \
+    Class* SceneBuilder::GetExist##Class(EViewId view) {            \
+        return static_cast<Class*>(As(#Class, GetViewNow(view)));   \
+    }
+#include "Implementary/Builder/views.def"
+#undef ACCESSORS
+#undef VIEW
+
+GameContent* SceneBuilder::GetCurGameContent() const {
+    return static_cast<GameContent*>(As("GameContent", GetViewNow(Screens().GetCurChapterContentLayoutId())));
+}
+bool SceneBuilder::ExistCurGameContent() const {
+    return ExistViewNow(Screens().GetCurChapterContentLayoutId());
+}
+GameMapView* SceneBuilder::GetCurMapView() const {
+    return static_cast<GameMapView*>(As("GameMapView", GetViewNow(Screens().GetCurMapLayoutId())));
+}
+bool SceneBuilder::ExistCurMapView() const { return ExistViewNow(Screens().GetCurMapLayoutId()); }
+
+SettingHelpMenuView* SceneBuilder::GetSettingHelpMenuView(int page) {
+    return static_cast<SettingHelpMenuView*>(As("SettingHelpMenuView", GetViewForce(kFirstHelpPage + page)));
+}

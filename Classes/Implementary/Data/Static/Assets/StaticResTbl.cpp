@@ -1,0 +1,14 @@
+#include "Implementary/Data/Static/Assets/StaticResTbl.h"
+
+#include "Implementary/Data/Static/Core/TableRegistry.h"
+
+REGISTER_TABLE(StaticResTbl)
+
+const StaticRes* StaticRes::relevancy_res() const {
+    return StaticResTbl::SharedStaticResTbl()->static_res(relevancy_id());
+}
+
+StaticResTbl* StaticResTbl::SharedStaticResTbl() {
+    static StaticResTbl table;
+    return &table;
+}

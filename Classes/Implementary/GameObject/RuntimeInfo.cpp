@@ -1,0 +1,91 @@
+#include "Implementary/GameObject/RuntimeInfo.h"
+
+#include <cmath>
+
+#include "Implementary/Data/Dynamic/Core/EconomyList.h"
+#include "Implementary/Data/Dynamic/Core/GameRecordManager.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
+#include "Implementary/GameObject/HotUpdate/HotContentManager.h"
+#include "Implementary/GameObject/HotUpdate/PlayAssetManager.h"
+#include "Implementary/GameObject/Level/GameLevel.h"
+#include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/ScreenManager.h"
+#include "engine/base/Log.h"
+
+RuntimeInfo* RuntimeInfo::SharedRuntimeInfo() {
+    static RuntimeInfo runtime;
+    return &runtime;
+}
+
+bool RuntimeInfo::Initialize() {
+    SharedFunctionPropCollection()->InitGameProps();
+    if (!game_fsm_) game_fsm_.Start(0, {{.id = 0, .update = [this](float dt) { game_tick(dt); }}});
+    InitializeHotFix();
+    SharedPlayAssetManager()->InitPlayAssetManager();
+    return true;
+}
+
+void RuntimeInfo::InitializeHotFix() {
+    HotContentManager* contents = SharedHotContentManager();
+    contents->InitHotContents();
+    contents->CheckMapHotConent();
+    contents->CheckRunningActivityPack();
+}
+
+void RuntimeInfo::game_tick(float dt) {
+    UserInfo::SharedUserInfo()->Tick(dt);
+    SharedGameLevel()->Tick(dt);
+    if (GameScreen* screen = ScreenManager::SharedSceneManager()->current_scene()) screen->Tick(dt);
+    GameRecordManager::SharedGameRecordManager()->TickRecordCache(dt);
+}
+
+void RuntimeInfo::Clear() {
+    SharedFunctionPropCollection()->ClearGameProps();
+    SharedGameLevel()->Clear();
+    game_fsm_.Stop();
+}
+
+void RuntimeInfo::Reset() { UserInfo::GetEconomyList()->Reset(); }
+
+bool RuntimeInfo::IsGamePlayScreen() const {
+    return ScreenManager::SharedSceneManager()->IsCurSceneGamePlay();
+}
+bool RuntimeInfo::IsGameSelectScreen() const {
+    return ScreenManager::SharedSceneManager()->IsCurSceneGameMap();
+}
+bool RuntimeInfo::IsSingleActivityScreen() const {
+    return ScreenManager::SharedSceneManager()->cur_screen_id() == EGameScreenID_SingleActivity;
+}
+
+ChapterInfo* RuntimeInfo::GetSelectChapterInfo() const {
+    NOT_BUILT("the selected chapter");
+    return nullptr;
+}
+
+void RuntimeInfo::CollectATTInfos(int choice, int status) { NOT_BUILT("reports to the growth engine"); }
+
+// Only the axis along the device counts.
+bool ShakeDetector::is_shake(const Shake& sample) const {
+    return rest_.time >= 0 && std::abs(rest_.y - sample.y) > static_cast<double>(0.9f);
+}
+
+bool RuntimeInfo::IsPlayerFulfilLevelUp() const {
+    NOT_BUILT("pop-ups of the map");
+    return false;
+}
+
+bool RuntimeInfo::CanShowPiggyMenu() const {
+    NOT_BUILT("pop-ups of the map");
+    return false;
+}
+
+bool RuntimeInfo::HasWelcome() const {
+    NOT_BUILT("pop-ups of the map");
+    return false;
+}
+
+bool RuntimeInfo::CanShowLevelsGiftMenu() const {
+    NOT_BUILT("pop-ups of the map");
+    return false;
+}

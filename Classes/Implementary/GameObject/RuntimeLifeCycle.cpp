@@ -1,0 +1,129 @@
+// What happens when the application goes to the background, returns, and ends.
+#include "Core/GlobalSchedule.h"
+#include "Core/Logger.h"
+#include "Implementary/Data/Dynamic/Core/BaseFoodList.h"
+#include "Implementary/Data/Dynamic/Core/DecorateList.h"
+#include "Implementary/Data/Dynamic/Core/FunctionPropList.h"
+#include "Implementary/Data/Dynamic/Core/GameRecordManager.h"
+#include "Implementary/Data/Dynamic/Core/MachineList.h"
+#include "Implementary/Data/Dynamic/Core/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/System/AchievementList.h"
+#include "Implementary/Data/Dynamic/System/ActivityList.h"
+#include "Implementary/Data/Dynamic/System/ChefRaceRankPlayerList.h"
+#include "Implementary/Data/Dynamic/System/ChefRankPlayerList.h"
+#include "Implementary/Data/Dynamic/System/DayWorkList.h"
+#include "Implementary/Data/Dynamic/System/DrinkMasterRankPlayerList.h"
+#include "Implementary/Data/Dynamic/System/LevelsEndlessList.h"
+#include "Implementary/Data/Dynamic/System/TennisPKPlayerList.h"
+#include "Implementary/Data/Dynamic/System/VipDaySignInfo.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/ScreenManager.h"
+#include "Implementary/Screen/ViewLogic.h"
+#include "Platform/ChannelInterface.h"
+#include "Platform/PlatformInterface.h"
+#include "Services/AntiAddictionManager.h"
+#include "engine/base/Log.h"
+#include "engine/run/Stage.h"
+
+namespace {
+
+const char kTag[] = "RuntimeInfo";
+
+UserInfo* User() { return UserInfo::SharedUserInfo(); }
+GameScreen* Screen() { return ScreenManager::SharedSceneManager()->current_scene(); }
+
+void SaveRankings() {
+    for (RankPlayerList* list : {static_cast<RankPlayerList*>(UserInfo::GetChefRankPlayerList()),
+                                 static_cast<RankPlayerList*>(UserInfo::GetDrinkMasterRankPlayerList()),
+                                 static_cast<RankPlayerList*>(UserInfo::GetChefRaceRankPlayerList())})
+        list->CheckNeedSave();
+    UserInfo::GetTennisPKPlayerList()->CheckNeedSave();
+}
+
+void SaveRecords() {
+    GameRecordManager* records = GameRecordManager::SharedGameRecordManager();
+    records->WriteAllRecordCache();
+    records->SaveOstrelStorageToCloud({}, {}, false, true);
+}
+
+// What may have changed while the player was away.
+void ReadStoresAgain(bool in_level) {
+    UserInfo::GetPlayerInfo()->ReadPlayerInfo(in_level);
+    UserInfo::GetMapList()->ReadMapInfo();
+    UserInfo::GetDecorateList()->ReadDecorationInfo();
+    UserInfo::GetAchievementList()->ReadAchievementInfo();
+    UserInfo::GetActivityList()->ReadActivities();
+    UserInfo::GetDayWorkList()->ReadDayWordInfo();
+    UserInfo::GetChefRankPlayerList()->ReadRankPlayersInfo();
+    UserInfo::GetDrinkMasterRankPlayerList()->ReadRankPlayersInfo();
+    UserInfo::GetChefRaceRankPlayerList()->ReadRankPlayersInfo();
+    UserInfo::GetTennisPKPlayerList()->ReadRankPlayersInfo();
+    UserInfo::GetActivityList()->CheckActivityLife();
+    UserInfo::GetVipDaySignInfo()->ReadDaySubInfo();
+    UserInfo::GetFunctionPropList()->CheckCurLeftAttachKeepTime();
+    UserInfo::GetLevelsEndlessList()->CheckLifeDateOut();
+}
+
+// What the growth engine hears of a return: that it was one, and where the player stands.
+int ReturnParam(int param) {
+    if (param == 9) return 1;
+    NOT_BUILT("map progress");
+    return -1;
+}
+
+void ShowReturnAd() {
+    if (!ScreenManager::SharedSceneManager()->IsCurSceneGameMap() || !Screen() || Screen()->IsCurUIShow())
+        return;
+    if (ChannelInterface::SharedChannelInterface()->IsGooglePlayChannel()) return;
+    if (User()->CheckReturnPopAd()) User()->ShowPopAd(5, 5, true, {});
+}
+
+}  // namespace
+
+void RuntimeInfo::PauseGame() {
+    Logger::Event(kTag, "PauseGame BEGIN");
+    if (!User()->is_game_initialized_) return;
+    User()->UpdateGameEnterBackgroundTime();
+    SaveRankings();
+    SaveRecords();
+    User()->CheckNotificationForOutGame();
+    if (Screen()) Screen()->PauseGame();
+    Logger::Event(kTag, "PauseGame END");
+}
+
+void RuntimeInfo::ResumeGame() {
+    Logger::Event(kTag, "ResumeGame BEGIN");
+    User()->UpdateGameStartTime();
+    if (ChannelInterface::IsIosChannel() && att_setting_kind_ != 0) {
+        CollectATTInfos(att_setting_kind_, PlatformInterface::SharedPlatformInterface()->GetATTStatus());
+        att_setting_kind_ = 0;
+    }
+    if (!User()->is_game_initialized_) return;
+    if (SharedAntiAddictionManager()->LoggedInSuccessfulWithChild()) User()->UpdateCanPlayTime();
+    UserInfo::GetGrowthFeatureList()->Collect(
+        3, [](ParamInfo* param) { return ReturnParam(param->growth_param()->id()); }, 0, true, true);
+    if (!ScreenManager::SharedSceneManager()->IsCurHomepageScreen()) ReadStoresAgain(IsGamePlayScreen());
+    ViewLogic::DelayTimeFunc(0.1f, [] {
+        if (Screen()) Screen()->ResumeGame();
+    });
+    ViewLogic::DelayTimeFunc(2.5f, ShowReturnAd);
+    Logger::Event(kTag, "ResumeGame END");
+}
+
+void RuntimeInfo::ExitGame() {
+    Logger::Event(kTag, "ExitGame BEGIN");
+    SaveRankings();
+    UserInfo::GetBaseFoodList()->SaveBaseFoodInfo(false);
+    UserInfo::GetMachineList()->SaveMachineInfo(false);
+    SaveRecords();
+    User()->CheckNotificationForOutGame();
+    if (User()->IsGameBegin()) User()->GameEnd();
+    GlobalSchedule::Stop();
+    Stage::Get().StopAnimation();
+    Stage::Get().Quit();
+    Logger::Event(kTag, "ExitGame END");
+}

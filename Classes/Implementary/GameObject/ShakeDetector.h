@@ -1,0 +1,16 @@
+// Tells a shake of the device from its rest: the first sample after a start is the rest.
+#pragma once
+
+#include "engine/input/Keys.h"
+
+class ShakeDetector {
+public:
+    void use_acc(const Shake& sample) {
+        if (rest_.time < 0) rest_ = sample;
+    }
+    void stop_acc() { rest_.time = -1; }
+    bool is_shake(const Shake& sample) const;
+
+private:
+    Shake rest_{0, 0, 0, -1};
+};

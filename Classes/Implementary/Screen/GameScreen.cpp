@@ -1,0 +1,183 @@
+#include "Implementary/Screen/GameScreen.h"
+
+#include <algorithm>
+
+#include "Core/Logger.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Screen/View.h"
+#include "Implementary/Screen/ViewLogic.h"
+#include "Implementary/Screen/ViewManager.h"
+#include "engine/input/Keys.h"
+#include "engine/layout/Layout.h"
+#include "engine/render/Picture.h"
+#include "engine/run/Stage.h"
+
+namespace {
+
+const char kTag[] = "GameScreen";
+constexpr EViewId kLoadingView = 2;
+
+ViewManager& Views() { return *ViewManager::SharedViewManager(); }
+
+}  // namespace
+
+GameScreen::GameScreen(EGameScreenID id) : id_(id) {
+    Ref<Node> layer = Make<Node>();
+    layer_ = layer;
+    AddChild(layer);
+}
+
+GameScreen::~GameScreen() = default;
+
+const char* GameScreen::GetSceneNameFromId(EGameScreenID id) {
+    static const char* const kNames[] = {
+        "Logo",        "Homepage",     "Loading",       "GameMap",        "GamePlay",      "GameDecorate",
+        "EditorLevel", "EditorGrowth", "GameMapSelect", "MinCookingGame", "MinEscapeGame", "SingleActivity"};
+    return id >= 1 && id <= static_cast<int>(std::size(kNames)) ? kNames[id - 1] : "UNKNOWN_SCREEN";
+}
+
+void GameScreen::PlanOpen(EViewId id) {
+    to_open_.push_back(id);
+    if (std::find(layouts_.begin(), layouts_.end(), id) == layouts_.end()) layouts_.push_back(id);
+}
+
+void GameScreen::PlanCloseAll() { to_close_ = layouts_; }
+
+void GameScreen::OnEnter() {
+    Logger::Event(kTag, "onEnter scene.id = %d(%s)", id_, GetSceneNameFromId(id_));
+    Scene::OnEnter();
+    for (size_t i = 0; i < to_open_.size(); ++i) {
+        const EViewId id = to_open_[i];
+        View* view = Views().AddLayout(id);
+        if (!view) continue;
+        const bool last = i + 1 == to_open_.size();
+        AddLayer(view, last && id != kLoadingView ? Callback([] {
+                     Pictures::Get().DropUnused();
+                     if (UserInfo::SharedUserInfo()->is_dev_)
+                         Logger::Dev(kTag, "onEnter Texture Memory:\n%s", Pictures::Get().Summary().c_str());
+                 })
+                                                  : Callback());
+    }
+    to_open_.clear();
+    Keys::Get().Listen(this, [this](Key key) {
+        if (key == Key::Back || key == Key::Backspace) OnBackKey();
+    });
+}
+
+void GameScreen::OnExit() {
+    Logger::Event(kTag, "onExit scene.id = %d(%s)", id_, GetSceneNameFromId(id_));
+    Keys::Get().Remove(this);
+    Scene::OnExit();
+    for (EViewId id : std::exchange(to_close_, {})) {
+        View* view = Views().GetLayout(id, false);
+        // The next screen may have taken the view over: it stays there.
+        if (!view || view->screen() != this) continue;
+        view->logic()->Exit([id] { Views().RemoveLayout(id); });
+    }
+}
+
+void GameScreen::AddLayer(View* view, Callback done) {
+    const Ref<Node> root = view->ui();
+    root->Remove();
+    view->set_screen(this);
+    view->logic()->Enter(std::move(done));
+    layer_->AddChild(root, view->zorder());
+}
+
+void GameScreen::AddDynamicLayer(EViewId id, Callback done) {
+    View* view = Views().AddLayout(id);
+    if (!view) return;
+    AddLayer(view, std::move(done));
+    if (std::find(layouts_.begin(), layouts_.end(), id) == layouts_.end()) layouts_.push_back(id);
+}
+
+bool GameScreen::RemoveDynamicLayer(EViewId id, bool remove_data) {
+    View* view = Views().GetLayout(id, true);
+    if (!view) return false;
+    const Weak<GameScreen> self = this;
+    view->logic()->Exit([self, id, remove_data] {
+        if (View* left = Views().GetLayout(id, false)) left->ui()->Remove();
+        if (!Views().RemoveLayout(id)) return;
+        if (remove_data) Views().RemoveLayoutData(id);
+        if (self) std::erase(self->layouts_, id);
+    });
+    return true;
+}
+
+bool GameScreen::CheckLayoutRelease(EViewId id, bool remove_data, bool purge) {
+    View* view = Views().GetLayout(id, true);
+    if (!view || !view->logic()->CanRelease() || !RemoveDynamicLayer(id, remove_data)) return false;
+    Logger::Event(kTag, "CheckLayoutRelease viewId = %d", id);
+    if (purge) ViewLogic::DelayTimeFunc(0.1f, [] { Pictures::Get().DropUnused(); });
+    return true;
+}
+
+std::vector<Ref<ViewLogic>> GameScreen::Logics() const {
+    std::vector<Ref<ViewLogic>> logics;
+    for (EViewId id : layouts_)
+        if (View* view = Views().GetLayout(id, true); view && view->screen() == this)
+            logics.push_back(view->logic());
+    return logics;
+}
+
+void GameScreen::ForEach(const std::function<void(ViewLogic*)>& run) const {
+    for (const Ref<ViewLogic>& logic : Logics()) run(logic);
+}
+
+void GameScreen::Tick(float dt) {
+    ForEach([dt](ViewLogic* view) { view->Tick(dt); });
+}
+void GameScreen::PauseGame() {
+    ForEach([](ViewLogic* view) { view->ViewPause(); });
+}
+void GameScreen::ResumeGame() {
+    ForEach([](ViewLogic* view) { view->ViewResume(); });
+}
+void GameScreen::RefreshTexts() {
+    ForEach([](ViewLogic* view) { view->RefreshTexts(); });
+}
+void GameScreen::AdjustAllUI() {
+    ForEach([](ViewLogic* view) { view->AdjustUI(); });
+}
+void GameScreen::TouchScreen(Vec2 point) {
+    ForEach([point](ViewLogic* view) { view->TouchScreen(point); });
+}
+void GameScreen::StopAllUI() {
+    ForEach([](ViewLogic* view) { view->Close(); });
+}
+void GameScreen::HideBtnsUI() {
+    ForEach([](ViewLogic* view) { view->HideBtnsUI(); });
+}
+
+void GameScreen::ShowBtnsUI() {
+    if (IsCurUIShow()) return;
+    ForEach([](ViewLogic* view) { view->ShowBtnsUI(); });
+}
+
+bool GameScreen::IsCurUIShow() const {
+    for (const Ref<ViewLogic>& logic : Logics())
+        if (logic->IsCurUIShow()) return true;
+    return false;
+}
+
+bool GameScreen::CloseAllUI() {
+    bool closed = false;
+    ForEach([&closed](ViewLogic* view) { closed = view->CloseAllUI() || closed; });
+    return closed;
+}
+
+void GameScreen::RefreshLayoutOnScreenSizeChanged(int width, int height) {
+    Logger::Event(kTag, "RefreshLayoutOnScreenSizeChanged newWidth = %d, newHeight = %d", width, height);
+    for (const Ref<ViewLogic>& logic : Logics()) {
+        const View* view = Views().GetLayout(logic->id(), true);
+        if (!view) continue;
+        const Vec2 old_size = view->ui()->Size();
+        FitLayout(view->ui(), Stage::Get().VisibleSize());
+        logic->RefreshDataOnScreenSizeChanged(old_size);
+    }
+}
+
+void GameScreen::ExitGame() {
+    Stage::Get().Pause();
+    Stage::Get().Quit();
+}

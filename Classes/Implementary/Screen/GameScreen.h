@@ -1,0 +1,78 @@
+// The scene behind every screen of the game. It keeps the ids of the views on it, in the order of adding,
+// shows their layouts by z-order, and passes on to them what concerns all: ticks, pauses, the back key, a new
+// window size. The views themselves belong to ViewManager.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "Core/Callback.h"
+#include "Core/Ids.h"
+#include "Implementary/Screen/ScreenIds.h"
+#include "engine/scene/Scene.h"
+
+class Panel;
+class View;
+class ViewLogic;
+
+class GameScreen : public Scene {
+public:
+    explicit GameScreen(EGameScreenID id);
+    ~GameScreen() override;
+
+    EGameScreenID screen_id() const { return id_; }
+    static const char* GetSceneNameFromId(EGameScreenID id);
+    Node* game_layer() const { return layer_; }
+
+    // --- Planned by ScreenManager: opened when this screen enters, in this order.
+    void PlanOpen(EViewId id);
+    // Every view that is on this screen now goes when the screen leaves.
+    void PlanCloseAll();
+
+    // --- Views at run time
+    void AddDynamicLayer(EViewId id, Callback done = {});
+    bool RemoveDynamicLayer(EViewId id, bool remove_data);
+    // Only if the view says that it can go.
+    bool CheckLayoutRelease(EViewId id, bool remove_data, bool purge);
+    const std::vector<EViewId>& current_layouts() const { return layouts_; }
+
+    // --- The lock: one switch, not a counter. Callers name themselves for the log.
+    void LockUi(const std::string& name);
+    void UnlockUi(const std::string& name);
+    bool IsLock();
+    void ShowWaiting(int string_id, bool transparent);
+    void HideWaiting();
+    bool IsWaitingShow() const;
+
+    // --- To every view
+    void Tick(float dt);
+    void PauseGame();
+    void ResumeGame();
+    void RefreshTexts();
+    void AdjustAllUI();
+    void TouchScreen(Vec2 point);
+    void StopAllUI();
+    void HideBtnsUI();
+    void ShowBtnsUI();  // unless a pop-up shows
+    bool IsCurUIShow() const;
+    bool CloseAllUI();
+    bool OnBackKeyPressed();  // highest first, until one takes it
+
+    void RefreshLayoutOnScreenSizeChanged(int width, int height);
+    void ExitGame();
+
+    void OnEnter() override;
+    void OnExit() override;
+
+private:
+    void AddLayer(View* view, Callback done);
+    void OnBackKey();
+    // Of the views in use, in the order of adding. Views added meanwhile wait for the next walk.
+    std::vector<Ref<ViewLogic>> Logics() const;
+    void ForEach(const std::function<void(ViewLogic*)>& run) const;
+
+    EGameScreenID id_;
+    Node* layer_ = nullptr;
+    std::vector<EViewId> layouts_, to_open_, to_close_;
+};

@@ -1,0 +1,82 @@
+// The lock, the waiting sign and the back key of a screen.
+#include <algorithm>
+
+#include "Core/Logger.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/Screen/GameLockView.h"
+#include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/ScreenManager.h"
+#include "Implementary/Screen/View.h"
+#include "Implementary/Screen/ViewLogic.h"
+#include "Implementary/Screen/ViewManager.h"
+#include "Platform/AdsController.h"
+#include "Platform/PlatformInterface.h"
+
+namespace {
+
+const char kTag[] = "GameScreen";
+
+// Added to the running screen when it isn't there.
+GameLockView* Lock() { return ViewManager::SharedSceneBuilder()->GetGameLockView(); }
+
+}  // namespace
+
+void GameScreen::LockUi(const std::string& name) {
+    GameLockView* lock = Lock();
+    if (!lock) return;
+    Logger::Event(kTag, "LockUi name:%s", name.c_str());
+    lock->SetLocked(true);
+}
+
+void GameScreen::UnlockUi(const std::string& name) {
+    GameLockView* lock = Lock();
+    if (!lock) return;
+    Logger::Event(kTag, "UnlockUi name:%s", name.c_str());
+    lock->SetLocked(false);
+}
+
+bool GameScreen::IsLock() {
+    const GameLockView* lock = Lock();
+    return lock && lock->IsLocked();
+}
+
+void GameScreen::ShowWaiting(int string_id, bool transparent) {
+    GameLockView* lock = Lock();
+    if (!lock) return;
+    Logger::Event(kTag, "ShowWaiting str_id = %d", string_id);
+    lock->EnterPruchaseLock(string_id, transparent);
+}
+
+void GameScreen::HideWaiting() {
+    GameLockView* lock = Lock();
+    if (!lock) return;
+    Logger::Event(kTag, "HideWaiting");
+    lock->ExitPruchaseLock();
+}
+
+bool GameScreen::IsWaitingShow() const {
+    const GameLockView* lock = ViewManager::SharedSceneBuilder()->GetExistGameLockView();
+    return lock && lock->IsWaiting();
+}
+
+void GameScreen::OnBackKey() {
+    ScreenManager* screens = ScreenManager::SharedSceneManager();
+    if (screens->IsCurLogoScreen() || screens->cur_screen_id() == EGameScreenID_Loading) return;
+    if (IsLock() || AdsController::SharedAdsController()->IsAdsNow()) return;
+    if (OnBackKeyPressed() || !screens->IsCurSceneGameMap()) return;
+    PlatformInterface::SharedPlatformInterface()->ExitAD(
+        [] { RuntimeInfo::SharedRuntimeInfo()->ExitGame(); });
+}
+
+bool GameScreen::OnBackKeyPressed() {
+    std::vector<Ref<ViewLogic>> logics = Logics();
+    const auto zorder = [](const Ref<ViewLogic>& logic) {
+        const View* view = ViewManager::SharedViewManager()->GetLayout(logic->id(), true);
+        return view ? view->zorder() : 0;
+    };
+    std::stable_sort(logics.begin(), logics.end(),
+                     [&](const auto& a, const auto& b) { return zorder(a) > zorder(b); });
+    return std::any_of(logics.begin(), logics.end(),
+                       [](const auto& logic) { return logic->OnBackKeyPressed(); });
+}

@@ -1,0 +1,73 @@
+#include "Implementary/Screen/View.h"
+
+#include "Core/Logger.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Assets/StaticViewTbl.h"
+#include "Implementary/Data/Static/Core/ConstantTbl.h"
+#include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/ViewLogic.h"
+#include "Implementary/Screen/ViewManager.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/layout/Layout.h"
+#include "engine/run/Stage.h"
+
+namespace {
+
+const char kTag[] = "View";
+constexpr int kKeepAboveSecs = 26;  // constant: load time above which a view stays loaded
+
+}  // namespace
+
+View::View() = default;
+
+bool View::Init(EViewId id) {
+    id_ = id;
+    const StaticView* row = StaticViewTbl::SharedStaticViewTbl()->static_view(id);
+    if (row)
+        Logger::Event(kTag, "Init id = %d, name = %s", id, row->name().c_str());
+    else
+        Logger::Event(kTag, "Init id = %d. Not Found View", id);
+    const double start = Clock::Get().Steady();
+
+    const std::string path = row ? row->GetViewEditPath() : std::string();
+    if (path.empty()) {
+        LogFault("view %d: its row names no layout file", id);
+        return false;
+    }
+    root_ = BuildLayout(path);
+    if (!root_) return false;
+    FitLayout(root_, Stage::Get().DesignSize());
+    timeline_ = BuildTimeline(path);
+    if (!timeline_) return false;
+    timeline_->Bind(root_);
+
+    logic_ = ViewManager::SharedSceneBuilder()->CreateViewLogic(id, zorder_);
+    if (!logic_) return false;
+    logic_->Initialize();
+    logic_->InitAction(timeline_);
+    logic_->InitView(root_);
+    load_secs_ = static_cast<float>(Clock::Get().Steady() - start);
+    return true;
+}
+
+View::~View() {
+    Logger::Event(kTag, "~View id = %d", id_);
+    if (logic_) logic_->Dispose();
+    logic_ = nullptr;
+    if (root_) {
+        root_->StopAllActions();
+        root_->CancelTimers();
+    }
+}
+
+void View::set_screen(GameScreen* screen) { screen_ = Weak<GameScreen>(screen); }
+
+bool View::NeedKeep() const {
+    const StaticView* row = StaticViewTbl::SharedStaticViewTbl()->static_view(id_);
+    if (!row || !row->can_keep()) return false;
+    const UserInfo* user = UserInfo::SharedUserInfo();
+    if (user->is_dev_ && user->is_keep_views_) return true;
+    return load_secs_ > ConstantTbl::SharedConstantTbl()->constant_value_float(kKeepAboveSecs);
+}

@@ -1,0 +1,73 @@
+#include "Implementary/Screen/ViewManager.h"
+
+#include "Core/Logger.h"
+#include "Implementary/Builder/BuildersDirector.h"
+#include "Implementary/Data/Static/Assets/StaticViewTbl.h"
+#include "engine/layout/Layout.h"
+
+namespace {
+
+const char kTag[] = "ViewManager";
+
+}  // namespace
+
+ViewManager* ViewManager::SharedViewManager() {
+    static ViewManager manager;
+    return &manager;
+}
+
+SceneBuilder* ViewManager::SharedSceneBuilder() {
+    return BuildersDirector::SharedBuildersDirector()->GetSceneBuilder();
+}
+
+View* ViewManager::AddLayout(EViewId id) {
+    auto found = views_.find(id);
+    if (found == views_.end()) {
+        Ref<View> view = Make<View>();
+        if (!view->Init(id)) return nullptr;
+        found = views_.emplace(id, view).first;
+    }
+    found->second->set_in_use(true);
+    return found->second;
+}
+
+View* ViewManager::GetLayout(EViewId id, bool in_use_only) const {
+    auto found = views_.find(id);
+    if (found == views_.end() || (in_use_only && !found->second->in_use())) return nullptr;
+    return found->second;
+}
+
+bool ViewManager::RemoveLayout(EViewId id) {
+    auto found = views_.find(id);
+    if (found == views_.end()) return false;
+    found->second->set_in_use(false);
+    found->second->set_screen(nullptr);
+    if (found->second->NeedKeep()) return false;
+    Logger::Dev(kTag, "RemoveLayout id = %d", id);
+    // Out of the map first: the view's end may ask for views.
+    const Ref<View> gone = std::move(found->second);
+    views_.erase(found);
+    return true;
+}
+
+void ViewManager::RemoveNoUsedAddedLayouts() {
+    std::map<EViewId, Ref<View>> kept, gone;
+    for (auto& [id, view] : views_) (view->ui()->Parent() ? kept : gone).emplace(id, view);
+    views_ = std::move(kept);
+    for (const auto& [id, view] : gone) Logger::Dev(kTag, "RemoveNoUsedAddedLayouts View:(%d)", id);
+}
+
+void ViewManager::ResetLayoutsLoadSec() {
+    for (auto& [id, view] : views_) view->ResetLoadSec();
+}
+
+void ViewManager::ResetLayoutLoadSec(EViewId id) {
+    if (View* view = GetLayout(id, false)) view->ResetLoadSec();
+}
+
+void ViewManager::RemoveLayoutData(EViewId id) { DropLayout(GetLayerFilePath(id)); }
+
+std::string ViewManager::GetLayerFilePath(EViewId id) const {
+    const StaticView* row = StaticViewTbl::SharedStaticViewTbl()->static_view(id);
+    return row ? row->GetViewEditPath() : std::string();
+}
