@@ -48,7 +48,7 @@ std::shared_ptr<Transfer> Prepare(HttpRequest request, Http::Done done, std::fun
     transfer->url = std::move(request.url);
     transfer->headers = std::move(request.headers);
     transfer->body = std::move(request.body);
-    transfer->total_secs = request.timeout;
+    transfer->connect_secs = transfer->stall_secs = request.timeout;
 
     auto answer = std::make_shared<HttpAnswer>();
     transfer->on_data = [answer](std::string_view piece, int64_t) {

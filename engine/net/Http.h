@@ -8,8 +8,8 @@
 struct HttpRequest {
     std::string method = "GET", url;
     std::vector<std::string> headers;  // "Name: value", in order
-    std::string body;
-    float timeout = 30;
+    std::string body;                  // not sent with GET
+    int timeout = 30;  // seconds until the connection stands, and seconds without a byte after that
 };
 
 struct HttpAnswer {

@@ -21,20 +21,20 @@ struct Network::Running {
         // Version 2 turns header names into lower case, and callers search them as text.
         curl_easy_setopt(handle, CURLOPT_HTTP_VERSION, CURL_HTTP_VERSION_1_1);
         curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+        curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);  // the game's end doesn't wait for a name server
         curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, error);
         curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, long{t.connect_secs});
-        curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, static_cast<long>(t.total_secs * 1000));
         curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
         curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, long{t.stall_secs});
 
-        if (t.method == "HEAD") curl_easy_setopt(handle, CURLOPT_NOBODY, 1L);
-        if (t.method == "POST" || !t.body.empty()) {
+        if (t.method == "HEAD") {
+            curl_easy_setopt(handle, CURLOPT_NOBODY, 1L);
+        } else if (t.method != "GET") {
             curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(t.body.size()));
             curl_easy_setopt(handle, CURLOPT_POSTFIELDS, t.body.c_str());
+            // Only where needed: a method set by name would also be repeated after a redirect.
+            if (t.method != "POST") curl_easy_setopt(handle, CURLOPT_CUSTOMREQUEST, t.method.c_str());
         }
-        // Only where needed: a custom method would also be repeated after a redirect.
-        if (t.method != "GET" && t.method != "HEAD" && t.method != "POST")
-            curl_easy_setopt(handle, CURLOPT_CUSTOMREQUEST, t.method.c_str());
         for (const std::string& line : t.headers) headers = curl_slist_append(headers, line.c_str());
         curl_easy_setopt(handle, CURLOPT_HTTPHEADER, headers);
 

@@ -16,8 +16,7 @@ struct Transfer {
     std::string method = "GET", url, body;
     std::vector<std::string> headers;
     int connect_secs = 30;
-    int stall_secs = 0;    // without a byte; 0: any
-    float total_secs = 0;  // 0: any
+    int stall_secs = 30;  // without a byte
 
     struct Result {
         int status = 0;          // 0: no answer came

@@ -30,14 +30,17 @@ HttpRequest To(const std::string& url) {
     return request;
 }
 
-TEST(Http, ARequestArrivesAsWrittenAndItsAnswerWhole) {
+class HttpMethod : public testing::TestWithParam<const char*> {};
+INSTANTIATE_TEST_SUITE_P(, HttpMethod, testing::Values("POST", "PUT", "DELETE"));
+
+TEST_P(HttpMethod, ARequestArrivesAsWrittenAndItsAnswerWhole) {
     std::string heard;
     LoopbackServer server([&](const std::string& request) {
         heard = request;
         return LoopbackServer::Ok(std::string("a\0b", 3), "Date: today\r\n");
     });
     HttpRequest request = To(server / "save?x=1");
-    request.method = "POST";
+    request.method = GetParam();
     request.headers = {"X-B: 2", "X-A: 1", "Content-Type: application/json"};
     request.body = std::string("{\0}", 3);
     const HttpAnswer answer = Fetch(request);
@@ -46,7 +49,7 @@ TEST(Http, ARequestArrivesAsWrittenAndItsAnswerWhole) {
     EXPECT_EQ(answer.status, 200);
     EXPECT_EQ(answer.body, std::string("a\0b", 3));
     EXPECT_THAT(answer.headers, testing::HasSubstr("Date: today\r\n"));
-    EXPECT_THAT(heard, testing::StartsWith("POST /save?x=1 HTTP/1.1\r\n"));
+    EXPECT_THAT(heard, testing::StartsWith(request.method + " /save?x=1 HTTP/1.1\r\n"));
     EXPECT_THAT(heard, testing::HasSubstr("X-B: 2\r\nX-A: 1\r\nContent-Type: application/json\r\n"));
     EXPECT_THAT(heard, testing::EndsWith(std::string("\r\n\r\n{\0}", 7)));
 }
@@ -106,7 +109,7 @@ TEST(Http, FailuresAreToldApart) {
     EXPECT_EQ(missing.body, "none");
 
     HttpRequest slow = To(server / "slow");
-    slow.timeout = 0.2f;
+    slow.timeout = 1;
     EXPECT_EQ(Fetch(slow).status, 0);
     release.set_value();
     EXPECT_NE(Fetch(To("http://127.0.0.1:1/")).error, "");
