@@ -82,7 +82,12 @@ Json Kit::Fill(const Json& value, const Json& parameters) {
     for (const Json& item : value.Items()) {
         const Json& condition = item["if"];
         if (condition && Absent(Fill(condition, parameters))) continue;
-        items.push_back(Fill(condition ? Without(item, "if") : item, parameters));
+        Json filled = Fill(condition ? Without(item, "if") : item, parameters);
+        // A list given for one entry of a list becomes its entries: "$children" among a part's own.
+        if (value.IsList() && item.IsText() && filled.IsList())
+            items.insert(items.end(), filled.Items().begin(), filled.Items().end());
+        else
+            items.push_back(std::move(filled));
     }
     return value.WithItems(std::move(items));
 }

@@ -35,11 +35,14 @@ TEST_F(LayoutTest, PartsOfTheKitFillThemselvesIn) {
           "button": {"with": {"text": "", "px": 30, "icon": ""}, "kind": "button", "size": [200, 80], "children": [
             {"if": "$icon", "name": "Image_icon"},
             {"name": "Text_words", "style": "big", "px": "$px", "text": "$text!"}]},
-          "wide": {"use": "button", "size": [400, 80], "px": 40}
+          "wide": {"use": "button", "size": [400, 80], "px": 40},
+          "box": {"with": {"children": []}, "kind": "panel", "children": [
+            {"name": "Image_box", "children": [{"name": "Image_first"}, "$children"]}]}
         }})");
     const auto root = Build(R"(
         {"use": "wide", "name": "Button_go", "text": "Go", "pos": [10, 20], "children": [{"name": "Image_new"}]},
-        {"use": "button", "name": "Image_go", "icon": true})");
+        {"use": "button", "name": "Image_go", "icon": true},
+        {"use": "box", "name": "Panel_box", "children": [{"name": "Image_a"}, {"use": "wide", "name": "Button_b"}]})");
 
     auto* go = root->ChildAs<Button>("Button_go");
     ASSERT_TRUE(go) << log_;
@@ -57,6 +60,10 @@ TEST_F(LayoutTest, PartsOfTheKitFillThemselvesIn) {
     const auto* image = root->ChildAs<ImageView>("Image_go");
     ASSERT_TRUE(image) << "the name tells the kind that code expects";
     EXPECT_TRUE(image->Child("Image_icon"));
+
+    const Node* box = root->Child("Panel_box")->Child("Image_box");
+    ASSERT_EQ(box->Children().size(), 3u) << "a part can say where the given children go";
+    EXPECT_EQ(box->Child("Button_b")->Size(), Vec2(400, 80));
 }
 
 TEST_F(LayoutTest, FollowsTheWidthOfTheScreen) {

@@ -1,0 +1,40 @@
+// Builds a pop-up of 60 nodes and more from a layout that is parsed already, as a share of a frame. It should
+// stay far below 1, since a view opens in the middle of the play.
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <vector>
+
+#include "engine/base/Files.h"
+#include "engine/layout/Layout.h"
+#include "engine/run/Stage.h"
+
+namespace {
+
+int Count(const Node* node) {
+    int count = 1;
+    for (const Ref<Node>& child : node->Children()) count += Count(child.get());
+    return count;
+}
+
+}  // namespace
+
+int main() {
+    Files::Get().SetRoot("build/content");
+    const char* file = "layout/gallery.json";
+    const auto first = BuildLayout(file);
+    if (!first) return std::puts("Run it from the project's folder, after a build"), 1;
+    const int nodes = Count(first.get());
+
+    std::vector<double> times;
+    for (int i = 0; i < 200; ++i) {
+        const auto start = std::chrono::steady_clock::now();
+        const auto root = BuildLayout(file);
+        FitLayout(root, {1280, 720});
+        times.push_back(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+    }
+    std::ranges::nth_element(times, times.begin() + 100);
+    const double popup = times[100] * 60 / nodes;
+    std::printf("%d nodes in %.2f ms, 60 of them in %.2f ms, of a frame:\n%.3f\n", nodes, times[100] * 1000,
+                popup * 1000, popup / Stage::kInterval);
+}
