@@ -1,15 +1,11 @@
 #include "Platform/QORNativeDevice.h"
 
-#include "engine/base/HostCalls.h"
+#include "Platform/AndroidCallStaticMethod.h"
 
-namespace {
-
-std::string Ask(const char* method) {
-    const auto answer = HostCalls::Get().Call("Common", method, "()Ljava/lang/String;", {});
-    return answer ? answer->AsText() : std::string();
+std::string QORNativeDevice::GetAreaCode() {
+    return AndroidCallStaticMethod::callStringWithVoid("Common", "getAreaCode");
 }
 
-}  // namespace
-
-std::string QORNativeDevice::GetAreaCode() { return Ask("getAreaCode"); }
-std::string QORNativeDevice::GetLocalAreaCode() { return Ask("getLocalAreaCode"); }
+std::string QORNativeDevice::GetLocalAreaCode() {
+    return AndroidCallStaticMethod::callStringWithVoid("Common", "getLocalAreaCode");
+}

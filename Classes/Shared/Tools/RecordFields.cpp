@@ -15,64 +15,47 @@ std::string_view RecordFields::Next() {
     return item;
 }
 
-RecordFields& RecordFields::Int(int& value) {
-    if (!reading_)
-        AddInt(value);
-    else if (HasMore())
-        value = NextInt();
+template <class T, class Convert>
+RecordFields& RecordFields::Take(T& value, Convert convert) {
+    if (HasMore()) value = convert(Next());
     return *this;
 }
 
+RecordFields& RecordFields::Int(int& value) { return reading_ ? Take(value, Utils::ToInt) : AddInt(value); }
 RecordFields& RecordFields::Long(int64_t& value) {
-    if (!reading_)
-        AddInt(value);
-    else if (HasMore())
-        value = Utils::ToLong(Next());
-    return *this;
+    return reading_ ? Take(value, Utils::ToLong) : AddInt(value);
 }
-
 RecordFields& RecordFields::Float(float& value) {
-    if (!reading_)
-        Add(Utils::ToText(value));
-    else if (HasMore())
-        value = Utils::ToFloat(Next());
-    return *this;
+    return reading_ ? Take(value, Utils::ToFloat) : Add(Utils::ToText(value));
 }
-
 RecordFields& RecordFields::Text(std::string& value) {
-    if (!reading_)
-        AddText(value);
-    else if (HasMore())
-        value = NextText();
-    return *this;
+    return reading_ ? Take(value, [](std::string_view item) { return std::string(item); }) : AddText(value);
 }
-
 RecordFields& RecordFields::Flag(bool& value) {
-    if (!reading_)
-        AddFlag(value);
-    else if (HasMore())
-        value = NextFlag();
-    return *this;
+    return reading_ ? Take(value, [](std::string_view item) { return Utils::ToInt(item) == 0; })
+                    : AddFlag(value);
 }
 
 int RecordFields::NextInt() { return Utils::ToInt(Next()); }
 std::string RecordFields::NextText() { return std::string(Next()); }
 bool RecordFields::NextFlag() { return HasMore() && NextInt() == 0; }
 
-void RecordFields::Add(std::string_view item) {
+RecordFields& RecordFields::Add(std::string_view item) {
     if (wrote_) text_ += form_.separator;
     wrote_ = true;
     text_ += item;
+    return *this;
 }
 
-void RecordFields::AddInt(int64_t value) { Add(std::to_string(value)); }
+RecordFields& RecordFields::AddInt(int64_t value) { return Add(std::to_string(value)); }
 
-void RecordFields::AddText(std::string_view value) {
+RecordFields& RecordFields::AddText(std::string_view value) {
     const size_t start = text_.size() + (wrote_ ? form_.separator.size() : 0);
     Add(value);
     for (const auto signs : {form_.prefix, form_.suffix, form_.separator, form_.rows_prefix,
                              form_.rows_suffix, form_.row_separator})
         for (size_t at = start; (at = text_.find_first_of(signs, at)) != text_.npos; ++at) text_[at] = ' ';
+    return *this;
 }
 
 std::string RecordFields::Finish() const {

@@ -37,7 +37,7 @@ public:
 
     RecordFields& Int(int& value);
     RecordFields& Long(int64_t& value);
-    RecordFields& Float(float& value);
+    RecordFields& Float(float& value);  // not in rows by dot: its point would end the row
     // Outside texts may hold anything: the form's own signs are written as blanks.
     RecordFields& Text(std::string& value);
     // Stored inverted: 0 is set.
@@ -54,9 +54,9 @@ public:
     int NextInt();
     std::string NextText();
     bool NextFlag();
-    void AddInt(int64_t value);
-    void AddText(std::string_view value);
-    void AddFlag(bool value) { AddInt(value ? 0 : 1); }
+    RecordFields& AddInt(int64_t value);
+    RecordFields& AddText(std::string_view value);
+    RecordFields& AddFlag(bool value) { return AddInt(value ? 0 : 1); }
 
     // What was written.
     std::string Finish() const;
@@ -97,7 +97,9 @@ public:
 
 private:
     std::string_view Next();
-    void Add(std::string_view item);
+    RecordFields& Add(std::string_view item);
+    template <class T, class Convert>
+    RecordFields& Take(T& value, Convert convert);
 
     RecordForm form_;
     std::string text_;  // the items with their separators, without prefix and suffix

@@ -48,7 +48,8 @@ struct Date {
         Date to = *this;
         if (secs != 0) {
             const int64_t moved = Seconds() + secs;
-            const int day_number = static_cast<int>(std::floor(static_cast<double>(moved) / kDay));
+            const auto days = std::chrono::floor<std::chrono::days>(std::chrono::seconds(moved));
+            const int day_number = static_cast<int>(days.count());
             const int rest = static_cast<int>(moved - day_number * kDay);
             to.year = static_cast<int>(CalendarDay(day_number).year());
             to.day = day_number - Utils::DayNumber(to.year, 0);

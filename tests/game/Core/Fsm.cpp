@@ -2,6 +2,7 @@
 
 #include "Core/FsmHandle.h"
 #include "Core/FsmScheduler.h"
+#include "Core/GlobalSchedule.h"
 
 namespace {
 
@@ -162,4 +163,21 @@ TEST(FsmHandle, TakesItsMachineAlong) {
     }
     scheduler.Tick(0.1f);
     EXPECT_EQ(log, "in out 2 ");
+}
+
+TEST(GlobalSchedule, TicksTheMachinesEachFrameUntilItStops) {
+    int ticks = 0;
+    FsmHandle fsm;
+    fsm.Start(0, {{.id = 0, .update = [&](float) { ++ticks; }}});
+    GlobalSchedule::Start(0, 0);
+    Scheduler::Get().Tick(0.1f);
+    EXPECT_EQ(ticks, 1);
+    GlobalSchedule::Pause();
+    Scheduler::Get().Tick(0.1f);
+    GlobalSchedule::Resume();
+    Scheduler::Get().Tick(0.1f);
+    EXPECT_EQ(ticks, 2);
+    GlobalSchedule::Stop();
+    Scheduler::Get().Tick(0.1f);
+    EXPECT_EQ(ticks, 2);
 }
