@@ -3,6 +3,7 @@
 #include "Core/FsmHandle.h"
 #include "Core/FsmScheduler.h"
 #include "Core/GlobalSchedule.h"
+#include "engine/scene/Scheduler.h"
 
 namespace {
 
