@@ -1,6 +1,7 @@
 #include "engine/input/Touches.h"
 
 #include <map>
+#include <set>
 
 #include "engine/input/Keys.h"
 #include "engine/run/Stage.h"
@@ -61,16 +62,15 @@ struct Touches::State {
 
     // The nodes that may claim a touch, topmost first.
     std::vector<Ref<Node>> Candidates() const {
+        std::set<const Node*> listening;
+        for (const Listening& entry : listeners) listening.insert(entry.node.get());
         std::vector<Ref<Node>> nodes;
-        Scene* scene = Stage::Get().Current();
-        if (!scene) return nodes;
-        scene->InDrawingOrder([&](Node* node) {
-            const auto* widget = dynamic_cast<Widget*>(node);
-            const bool listens = std::any_of(listeners.begin(), listeners.end(),
-                                             [&](const Listening& entry) { return entry.node == node; });
-            if (!listens && !(widget && widget->Enabled() && widget->TouchOn())) return;
-            nodes.emplace_back(node);
-        });
+        if (Scene* scene = Stage::Get().Current())
+            scene->InDrawingOrder([&](Node* node) {
+                const auto* widget = dynamic_cast<Widget*>(node);
+                if ((widget && widget->Enabled() && widget->TouchOn()) || listening.contains(node))
+                    nodes.emplace_back(node);
+            });
         std::reverse(nodes.begin(), nodes.end());
         return nodes;
     }

@@ -23,17 +23,19 @@ int ListView::IndexOf(const Widget* item) const {
 
 void ListView::Insert(Ref<Widget> item, int index) {
     if (!item) return;
-    items_.insert(items_.begin() + std::clamp(index, 0, Items()), Weak<Widget>(item));
+    std::erase_if(items_, [&](const Weak<Widget>& other) { return other == item.get(); });
+    const int place = std::clamp(index, 0, Items());  // first, because it drops those that left
+    items_.insert(items_.begin() + place, Weak<Widget>(item));
     stale_ = true;
     ScrollView::AddChild(Ref<Node>(item.get()), item->Order());
 }
 
 void ListView::AddChild(Ref<Node> child, int order, std::string name) {
-    if (auto* item = dynamic_cast<Widget*>(child.get())) {
-        items_.emplace_back(item);
-        stale_ = true;
-    }
-    ScrollView::AddChild(std::move(child), order, std::move(name));
+    auto* item = dynamic_cast<Widget*>(child.get());
+    ScrollView::AddChild(child, order, std::move(name));
+    if (!item || IndexOf(item) >= 0) return;
+    items_.emplace_back(item);
+    stale_ = true;
 }
 
 void ListView::RemoveItem(int index) {

@@ -130,7 +130,7 @@ void ScrollView::OnTouch(const Touch& touch, TouchPhase phase) {
 void ScrollView::OnForwarded(Widget* from, const Touch& touch, TouchPhase phase) {
     if (!Enabled() || !TouchOn()) return;
     if (phase == TouchPhase::Began) {
-        own_touch_ = false;
+        if (motion_ != Motion::Dragged) own_touch_ = false;
         Hold(touch);
     }
     if (phase == TouchPhase::Moved) Drag(touch);

@@ -125,6 +125,7 @@ void Text::Draw(Painter& painter, const Transform& world, float opacity) {
 }
 
 void Text::CopyFrom(const Node& from) {
+    Widget::CopyFrom(from);  // whose size would become the area
     const auto& text = static_cast<const Text&>(from);
     text_ = text.text_;
     font_ = text.font_;
@@ -137,6 +138,6 @@ void Text::CopyFrom(const Node& from) {
     area_ = text.area_;
     across_ = text.across_;
     down_ = text.down_;
-    Widget::CopyFrom(from);
-    Changed();
+    measure_ = text.measure_;
+    drawn_ = text.drawn_;
 }

@@ -118,13 +118,13 @@ void TextField::Draw(Painter& painter, const Transform& world, float opacity) {
 }
 
 void TextField::CopyFrom(const Node& from) {
+    Text::CopyFrom(from);
     const auto& field = static_cast<const TextField&>(from);
     placeholder_ = field.placeholder_;
     placeholder_color_ = field.placeholder_color_;
     max_length_ = field.max_length_;
     password_ = field.password_;
     cursor_ = field.cursor_;
-    Text::CopyFrom(from);
 }
 
 void EditBox::SetBack(const std::string& file, Sprite::Slice slice) {
@@ -142,8 +142,8 @@ void EditBox::Draw(Painter& painter, const Transform& world, float opacity) {
 }
 
 void EditBox::CopyFrom(const Node& from) {
+    TextField::CopyFrom(from);
     const auto& box = static_cast<const EditBox&>(from);
     back_ = CloneInner(box.back_);
     inset_ = box.inset_;
-    TextField::CopyFrom(from);
 }

@@ -38,6 +38,15 @@ TEST_F(TextTest, MeasuresAreRightAtOnce) {
     EXPECT_GT(text.Lines(), 2);
 }
 
+TEST_F(TextTest, ACopysBoxGoesOnFollowingItsText) {
+    const Text text("short", kFont, 30);
+    const Ref<Node> copy = text.Clone();
+    EXPECT_EQ(copy->Size(), text.Size());
+    static_cast<Text*>(copy.get())->SetString("no longer short");
+    EXPECT_GT(copy->Size().x, text.Size().x * 2);
+    EXPECT_EQ(static_cast<Text*>(copy.get())->Lines(), 1);
+}
+
 // The game lowers the size by one until the lines fit the height.
 TEST_F(TextTest, EveryScriptCanBeShrunkToItsBox) {
     for (const char* script : kScripts) {
