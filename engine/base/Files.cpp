@@ -82,13 +82,13 @@ Files& Files::Get() {
 void Files::SetRoot(std::string folder) {
     std::lock_guard guard(lock_);
     root_ = AsFolder(fs::absolute(folder).lexically_normal());
-    found_.clear();
+    Forget();
 }
 
 void Files::SetWritablePath(std::string folder) {
     std::lock_guard guard(lock_);
     writable_ = AsFolder(fs::absolute(folder).lexically_normal());
-    found_.clear();
+    Forget();
 }
 
 std::string Files::AsSearchPath(const std::string& folder) const {
@@ -98,7 +98,7 @@ std::string Files::AsSearchPath(const std::string& folder) const {
 void Files::AddSearchPath(const std::string& folder, bool in_front) {
     std::lock_guard guard(lock_);
     search_paths_.insert(in_front ? search_paths_.begin() : search_paths_.end(), AsSearchPath(folder));
-    found_.clear();
+    Forget();
 }
 
 void Files::SetSearchPaths(const std::vector<std::string>& folders) {
@@ -106,12 +106,18 @@ void Files::SetSearchPaths(const std::vector<std::string>& folders) {
     std::lock_guard guard(lock_);
     for (const std::string& folder : folders) paths.push_back(AsSearchPath(folder));
     search_paths_ = std::move(paths);
+    Forget();
+}
+
+// The caller holds the lock.
+void Files::Forget() {
     found_.clear();
+    ++changes_;
 }
 
 void Files::ForgetLookups() {
     std::lock_guard guard(lock_);
-    found_.clear();
+    Forget();
 }
 
 std::string Files::Resolve(const std::string& name, bool (*fits)(const std::string&)) const {

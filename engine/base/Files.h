@@ -5,6 +5,7 @@
 // out of it.
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 #include <functional>
 #include <map>
@@ -60,8 +61,11 @@ public:
     bool WriteTextMap(const std::string& name, const std::map<std::string, std::string>& texts);
 
     void ForgetLookups();
+    // Rises whenever a name may lead to another file than before.
+    unsigned Changes() const { return changes_; }
 
 private:
+    void Forget();
     std::string AsSearchPath(const std::string& folder) const;
     std::string Resolve(const std::string& name, bool (*fits)(const std::string& path)) const;
     std::string FolderPath(const std::string& name) const;  // empty when there is no such folder
@@ -69,6 +73,7 @@ private:
     std::string root_, writable_;
     std::vector<std::string> search_paths_;
     Unscramble unscramble_;
+    std::atomic<unsigned> changes_ = 0;
     mutable std::mutex lock_;
     mutable std::unordered_map<std::string, std::string> found_;
 };

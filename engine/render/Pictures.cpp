@@ -56,6 +56,9 @@ const Frames& FramesBeside(const std::string& picture) {
 struct Pictures::State {
     std::unordered_map<std::string, Ref<Picture>> files;  // by full path, so that a change of language shows
     std::unordered_map<std::string, Ref<Picture>> names;  // of sheets and Add
+    // Where names led to, so that setting a picture again in every frame asks no disk.
+    std::unordered_map<std::string, std::string> paths;
+    unsigned paths_of = 0;  // the state of the files at that time
     std::map<std::string, std::vector<std::string>> sheets;
     std::set<std::string> broken;  // full paths that needn't be tried again
     Ref<Picture> placeholder;
@@ -70,7 +73,14 @@ Pictures::~Pictures() = default;
 
 Ref<Picture> Pictures::Find(const std::string& name) const {
     if (const auto found = state_->names.find(name); found != state_->names.end()) return found->second;
-    const auto found = state_->files.find(Files::Get().FullPath(name));
+    if (std::exchange(state_->paths_of, Files::Get().Changes()) != state_->paths_of) state_->paths.clear();
+    auto path = state_->paths.find(name);
+    if (path == state_->paths.end()) {
+        std::string full = Files::Get().FullPath(name);
+        if (full.empty()) return {};
+        path = state_->paths.emplace(name, std::move(full)).first;
+    }
+    const auto found = state_->files.find(path->second);
     return found == state_->files.end() ? Ref<Picture>() : found->second;
 }
 
