@@ -15,4 +15,5 @@ TEST(AreaCodeUtils, AsksUntilTheDeviceKnows) {
     EXPECT_TRUE(AreaCodeUtils::IsCN("CN"));
     EXPECT_FALSE(AreaCodeUtils::IsNativeDeviceCN())
         << "that asks for the place, which this device can't tell";
+    HostCalls::Get().Remove("Common", "getLocalAreaCode");
 }

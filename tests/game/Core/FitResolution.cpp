@@ -3,7 +3,15 @@
 #include "engine/run/Stage.h"
 #include "engine/scene/Node.h"
 
-TEST(FitResolution, TheWidthFollowsTheScreen) {
+namespace {
+
+struct FitResolutionTest : testing::Test {
+    ~FitResolutionTest() override { Stage::Get().Reset(); }
+};
+
+}  // namespace
+
+TEST_F(FitResolutionTest, TheWidthFollowsTheScreen) {
     FitResolution& fit = *FitResolution::SharedFitResolution();
     fit.InitResolutionInfo();
     const auto width_on = [&](float w, float h) {
@@ -17,7 +25,7 @@ TEST(FitResolution, TheWidthFollowsTheScreen) {
     EXPECT_NEAR(width_on(0, 0), 1309.09, 0.01) << "a minimised window";
 }
 
-TEST(FitResolution, NodesKeepTheirPlace) {
+TEST_F(FitResolutionTest, NodesKeepTheirPlace) {
     FitResolution& fit = *FitResolution::SharedFitResolution();
     fit.InitResolutionInfo();
     Stage::Get().SetSurface({1280, 720});

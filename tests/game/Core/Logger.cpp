@@ -12,17 +12,21 @@
 
 namespace {
 
+constexpr const char* kReporter = "com/orvane/tessmoor/bridge/sdk/bugly/AndroidBridgeBugly";
+
 class LoggerTest : public testing::Test {
 protected:
     LoggerTest() {
         Files::Get().SetWritablePath(disk.Path());
-        Logger::SetEnabled(true);
-        Logger::level_ = 2;
         SetLogSink([this](std::string_view line) { lines.emplace_back(line); });
     }
     ~LoggerTest() override {
         spdlog::shutdown();
         SetLogSink({});
+        Logger::SetEnabled(true);
+        Logger::level_ = 2;
+        HostCalls::Get().Remove(kReporter, "log");
+        Clock::Get().Release();
     }
 
     std::vector<std::string> LogFiles() const {
@@ -41,11 +45,10 @@ protected:
 
 TEST_F(LoggerTest, GatesByKindAndLevel) {
     std::vector<std::string> reported;
-    HostCalls::Get().Register("com/orvane/tessmoor/bridge/sdk/bugly/AndroidBridgeBugly", "log",
-                              [&](const auto& arguments) {
-                                  reported.push_back(arguments[0].AsText());
-                                  return Value();
-                              });
+    HostCalls::Get().Register(kReporter, "log", [&](const auto& arguments) {
+        reported.push_back(arguments[0].AsText());
+        return Value();
+    });
     const auto log_all = [&] {
         lines.clear();
         Logger::Dev("Tag", "dev");

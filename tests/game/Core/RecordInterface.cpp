@@ -22,4 +22,5 @@ TEST(RecordInterface, ValuesOutliveTheGame) {
     EXPECT_EQ(records.GetSafeString("changed", "default"), "default");
     records.DeleteValueForKey("coins");
     EXPECT_EQ(records.GetInt("coins", 7), 7);
+    Settings::Get().Close();
 }

@@ -10,6 +10,8 @@ namespace {
 
 class ThreadPoolManagerTest : public testing::Test {
 protected:
+    ~ThreadPoolManagerTest() override { ZREventDispatcher::PurgeDispatcher(); }
+
     // Frames until the condition holds, or for ten seconds.
     template <class Condition>
     bool Until(Condition condition) {

@@ -46,4 +46,5 @@ TEST(QNProfiler, CountsWholeMilliseconds) {
     EXPECT_FLOAT_EQ(profiler.PauseSample("load")->total(), 1.002f);
     EXPECT_TRUE(profiler.RemoveSample("load"));
     EXPECT_FALSE(profiler.RemoveSample("load"));
+    Clock::Get().Release();
 }

@@ -9,9 +9,14 @@ namespace {
 
 constexpr int kDay = 86400;
 
+struct UtilsTime : testing::Test {
+    ~UtilsTime() override { Clock::Get().Release(); }
+};
+using CalendarDays = UtilsTime;
+
 }  // namespace
 
-TEST(UtilsTime, DatesMoveOverYearEnds) {
+TEST_F(UtilsTime, DatesMoveOverYearEnds) {
     EXPECT_EQ(getSystemTimeFormatForDay("2024000000000", 1), "2023364235959");
     EXPECT_EQ(getSystemTimeFormatForDay("2025000000000", kDay), "2024365000000");
     EXPECT_EQ(getSystemTimeFormatForDayAddSec("2023364235959", 1), "2024000000000");
@@ -23,7 +28,7 @@ TEST(UtilsTime, DatesMoveOverYearEnds) {
     EXPECT_EQ(getSystemTimeFormatForDayAddSec("2024365235959", 365 * kDay + 1), "2026000000000");
 }
 
-TEST(UtilsTime, EveryMoveBelowAYearBorrowsAndCarriesLikeOnPaper) {
+TEST_F(UtilsTime, EveryMoveBelowAYearBorrowsAndCarriesLikeOnPaper) {
     // Stored dates were moved field by field; they must go on to mean the same moments.
     const auto text = [](int year, int day, int hour, int minute, int second) {
         char out[64];
@@ -50,7 +55,7 @@ TEST(UtilsTime, EveryMoveBelowAYearBorrowsAndCarriesLikeOnPaper) {
     }
 }
 
-TEST(UtilsTime, DistancesFromNow) {
+TEST_F(UtilsTime, DistancesFromNow) {
     Clock::Get().Fix("2024-01-01 00:00:00");
     EXPECT_EQ(getSecondsDistanceDate("2023364235959"), 1);
     EXPECT_EQ(getSecondsDistanceDate("2024000000001"), -1);
@@ -68,7 +73,7 @@ TEST(UtilsTime, DistancesFromNow) {
     EXPECT_EQ(getHoursDistanceDate("") + getMinutesDistanceDate(""), 0);
 }
 
-TEST(UtilsTime, StampsOfNow) {
+TEST_F(UtilsTime, StampsOfNow) {
     Clock::Get().Fix("2024-03-07 12:34:56");  // a Thursday
     EXPECT_EQ(getSystemTimeFormatForDay(0), "2024066123456");
     EXPECT_EQ(getSystemYearDay(), "2024066");
@@ -80,7 +85,7 @@ TEST(UtilsTime, StampsOfNow) {
     EXPECT_EQ(week_num_of_year(), 0);
 }
 
-TEST(UtilsTime, MonthsOfAYear) {
+TEST_F(UtilsTime, MonthsOfAYear) {
     EXPECT_EQ(month_of_days(2023, 31), 1);
     EXPECT_EQ(month_of_days(2023, 32), 2);
     EXPECT_EQ(month_of_days(2023, 366), 0);
@@ -92,7 +97,7 @@ TEST(UtilsTime, MonthsOfAYear) {
     EXPECT_EQ(getSystemTimeFormatForDisplay("2024031090507", 0), "2024/1/1, 9:5");
 }
 
-TEST(UtilsTime, ConfigurationDatesBeginAtMidnight) {
+TEST_F(UtilsTime, ConfigurationDatesBeginAtMidnight) {
     const auto at = [](const char* now) {
         Clock::Get().Fix(now);
         return IsExceedData("2024|3|1", kDay);
@@ -107,7 +112,7 @@ TEST(UtilsTime, ConfigurationDatesBeginAtMidnight) {
     EXPECT_TRUE(IsExceedData(nullptr));
 }
 
-TEST(CalendarDays, WeeklySpansReachIntoTheNextWeek) {
+TEST_F(CalendarDays, WeeklySpansReachIntoTheNextWeek) {
     Clock::Get().Fix("2024-03-09 01:00:00");  // a Saturday
     const WeekDay saturday;
     EXPECT_EQ(saturday.weekday, 6);
@@ -119,7 +124,7 @@ TEST(CalendarDays, WeeklySpansReachIntoTheNextWeek) {
     EXPECT_EQ(saturday.GetDistanceWeekDaySecs(1), -5 * kDay + 3600);
 }
 
-TEST(CalendarDays, DatesCountLeapDays) {
+TEST_F(CalendarDays, DatesCountLeapDays) {
     Clock::Get().Fix("2024-03-01 00:00:10");
     MonthDay date;
     date.month = 2;
