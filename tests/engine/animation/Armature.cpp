@@ -1,8 +1,8 @@
 #include "engine/animation/Armature.h"
 
 #include "engine/render/Sprite.h"
-#include "engine/run/Stage.h"
 #include "tests/TempRoot.h"
+#include "tests/engine/scene/OnStage.h"
 
 namespace {
 
@@ -16,47 +16,38 @@ constexpr const char* kChest = R"({
   "shine": {"frames": 60, "loop": true, "slots": {"lid": {"attachment": [[0, "wood"], [30, "gold"]]}}}
 }})";
 
-class ArmatureTest : public testing::Test {
+class ArmatureTest : public OnStage {
 protected:
     ArmatureTest() {
         folder_.Put("fx/chest.json", kChest);
-        Pixels pixels{10, 10, std::vector<uint8_t>(400), false};
+        const Pixels pixels{10, 10, std::vector<uint8_t>(400), false};
         WritePng(folder_ / "wood.png", pixels);
         WritePng(folder_ / "gold.png", pixels);
         EXPECT_TRUE(Armature::Register("fx/chest.json"));
         chest_ = Armature::Create("chest");
-        Stage::Get().Reset();
-        Stage::Get().Show(scene_);
-        scene_->AddChild(chest_);
-        Frames(1);
+        scene->AddChild(chest_);
         chest_->on_movement = [this](Armature*, Armature::Event event, const std::string& movement) {
             constexpr const char* kWords[] = {"start", "complete", "loop"};
-            said_ += movement + " " + kWords[static_cast<int>(event)] + ", ";
+            said += movement + " " + kWords[static_cast<int>(event)] + ", ";
         };
         chest_->on_frame = [this](auto&, const std::string& name, int frame, int) {
-            said_ += name + " " + std::to_string(frame) + ", ";
+            said += name + " " + std::to_string(frame) + ", ";
         };
     }
     ~ArmatureTest() override {
         Armature::Unregister("fx/chest.json");
-        Stage::Get().Reset();
         Pictures::Get().DropAll();
-    }
-    static void Frames(int count) {
-        while (count-- > 0) Stage::Get().Frame(Stage::kInterval);
     }
 
     TempRoot folder_;
-    Ref<Scene> scene_ = Make<Scene>();
     Ref<Armature> chest_;
-    std::string said_;
 };
 
 TEST_F(ArmatureTest, PlaysMovementsAndTellsTheirEvents) {
     EXPECT_FALSE(chest_->Play("close"));
     EXPECT_TRUE(chest_->Play("open"));
     Frames(40);
-    EXPECT_EQ(std::exchange(said_, {}), "open start, creak 20, open complete, ");
+    EXPECT_EQ(std::exchange(said, {}), "open start, creak 20, open complete, ");
     EXPECT_FALSE(chest_->Playing());
     EXPECT_EQ(chest_->Frame(), 29) << "the last of 30";
 
@@ -64,7 +55,7 @@ TEST_F(ArmatureTest, PlaysMovementsAndTellsTheirEvents) {
     Frames(60);
     chest_->Play("shine", 0);
     Frames(60);
-    EXPECT_EQ(said_, "shine start, shine loop, shine start, shine complete, ");
+    EXPECT_EQ(said, "shine start, shine loop, shine start, shine complete, ");
 }
 
 TEST_F(ArmatureTest, StandsStillWhereItIsPut) {
@@ -126,7 +117,7 @@ TEST_F(ArmatureTest, RemovesItselfWhenItIsDone) {
     chest_->Play("open");
     Frames(31);
     EXPECT_FALSE(chest_);
-    EXPECT_TRUE(scene_->Children().empty());
+    EXPECT_EQ(scene->Children().size(), 1u) << "the fixture's own node";
 }
 
 TEST_F(ArmatureTest, ClonesPlayTheSame) {

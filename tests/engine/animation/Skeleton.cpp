@@ -2,6 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "tests/TempRoot.h"
+#include "tests/engine/render/Screen.h"
+#include "tests/engine/scene/OnStage.h"
 
 namespace {
 
@@ -19,7 +21,7 @@ constexpr const char* kFigure = R"({
   "nod": {"frames": 30, "bones": {"body": {"move": [[0, [0, 0]], [30, [0, -6]]]}}}
 }})";
 
-class SkeletonTest : public testing::Test {
+class SkeletonTest : public OnStage {
 protected:
     SkeletonTest() {
         folder_.Put("figure.json", kFigure);
@@ -33,12 +35,11 @@ protected:
     }
     std::string Said() { return std::exchange(said, {}); }
     void Frames(int count) {
-        while (count-- > 0) skeleton->Update(1 / 60.f);
+        while (count-- > 0) skeleton->Update(Stage::kInterval);
     }
 
     TempRoot folder_;
     Ref<Skeleton> skeleton;
-    std::string said;
 };
 
 TEST_F(SkeletonTest, KeysChangeTheRestingBone) {
@@ -173,6 +174,38 @@ TEST_F(SkeletonTest, BrokenFilesAreNamedWithThePlace) {
     EXPECT_FALSE(nothing->Play("idle", true));
     nothing->Update(1);
     EXPECT_FALSE(nothing->FindSlot("hand"));
+}
+
+TEST_F(SkeletonTest, PausesWithItsNodeAndGoesOnHidden) {
+    scene->AddChild(skeleton);
+    const Skeleton::Track* wave = skeleton->Play("wave", true);
+    skeleton->Hide();
+    skeleton->SetTimeScale(2);
+    OnStage::Frames(6);
+    EXPECT_NEAR(wave->Time(), 0.2, 0.001);
+    skeleton->Pause();
+    OnStage::Frames(6);
+    EXPECT_NEAR(wave->Time(), 0.2, 0.001);
+    skeleton->Resume();
+    OnStage::Frames(3);
+    EXPECT_NEAR(wave->Time(), 0.3, 0.001);
+}
+
+TEST(SkeletonDrawing, FiguresOfOneDataShareTheirCall) {
+    Screen screen(400, 400);
+    const auto data = SkeletonData::Load("role/guest1.json", "role/guest1.atlas");
+    ASSERT_TRUE(data);
+    const auto scene = Make<Node>();
+    for (int i = 0; i < 5; ++i) {
+        const auto guest = Make<Skeleton>(data);
+        guest->Play("walking", true);
+        guest->SetPosition(60.f * static_cast<float>(i), 10);
+        scene->AddChild(guest);
+    }
+    const Pixels shown = screen.Show(scene.get());
+    EXPECT_EQ(Painter::Get().DrawCalls(), 1);
+    const Color head = shown.At(60, 400 - 200);
+    EXPECT_GT(head.r, 100) << "somebody stands there";
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 #include "engine/layout/Timeline.h"
 
 #include "engine/layout/Layout.h"
-#include "engine/run/Stage.h"
+#include "tests/engine/scene/OnStage.h"
 
 namespace {
 
@@ -15,29 +15,20 @@ constexpr const char* kBell = R"({"name": "Node_bell", "size": [0, 0], "children
     "Node_arm": {"move": [[0, [0, 0]], [30, [30, 0]]]}
   }}})";
 
-class TimelineTest : public testing::Test {
+class TimelineTest : public OnStage {
 protected:
     TimelineTest() {
-        Stage::Get().Reset();
-        Stage::Get().Show(scene_);
-        scene_->AddChild(root_);
-        Frames(1);
+        scene->AddChild(root_);
         timeline_->RunOn(root_);
-        timeline_->OnEvent([this](const std::string& name) { said_ += name + ", "; });
-        timeline_->OnLastFrame([this] { said_ += "last, "; });
+        timeline_->OnEvent([this](const std::string& name) { said += name + ", "; });
+        timeline_->OnLastFrame(Say("last, "));
     }
-    ~TimelineTest() override { Stage::Get().Reset(); }
-    static void Frames(int count) {
-        while (count-- > 0) Stage::Get().Frame(Stage::kInterval);
-    }
-    std::string Said() { return std::exchange(said_, {}); }
+    std::string Said() { return std::exchange(said, {}); }
 
-    Ref<Scene> scene_ = Make<Scene>();
     Ref<Node> root_ = BuildLayoutFrom(kBell, "bell");
     Ref<Timeline> timeline_ = BuildTimelineFrom(kBell, "bell");
     Node* arm_ = root_->Child("Node_arm");
     Node* bell_ = arm_->Child("Image_bell");
-    std::string said_;
 };
 
 TEST_F(TimelineTest, PlaysRangesWithTheirEvents) {
@@ -104,7 +95,7 @@ TEST_F(TimelineTest, CallbacksMayChangeOrEndEverything) {
 
     timeline_->OnLastFrame([this] {
         timeline_->OnLastFrame({});
-        scene_->RemoveAllChildren();
+        scene->RemoveAllChildren();
         root_ = nullptr;
         timeline_ = nullptr;
     });
@@ -114,7 +105,7 @@ TEST_F(TimelineTest, CallbacksMayChangeOrEndEverything) {
 
 TEST_F(TimelineTest, RunsOnAnotherTree) {
     const auto other = BuildLayoutFrom(kBell, "bell");
-    scene_->AddChild(other);
+    scene->AddChild(other);
     timeline_->RunOn(other);
     timeline_->Play("ring");
     Frames(30);
