@@ -25,6 +25,12 @@ bool UserInfo::IsGame1stLogin() const {
     return false;
 }
 
+std::string UserInfo::GetCurMainVersion() const {
+    NOT_BUILT("the game's version code");
+    return {};
+}
+std::string UserInfo::GetCurMainVersion2() const { return GetCurMainVersion(); }
+
 bool UserInfo::IsEnableGuild() const {
     NOT_BUILT("guilds");
     return false;

@@ -4,6 +4,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "Implementary/Data/Dynamic/User/DevSettings.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
@@ -17,9 +18,14 @@ public:
     bool IsNewUserForVersion(int version) const;
     bool IsGame1stLogin() const;
     bool IsEnableGuild() const;
+    // "3.5" and "3.05" for sub version 5 of version 3.
+    std::string GetCurMainVersion() const;
+    std::string GetCurMainVersion2() const;
 
     void ShowPopAd(int position, int type, bool force, std::function<void()> done);
 
+    std::vector<std::string> user_properties_;  // device, system, and "purchasers"
+    int last_chapter_progress_id_ = 1;          // the chapter whose progress was saved last
     bool is_version_updated_ = false;
     bool is_game_initialized_ = false;
     void Tick(float dt);

@@ -1,11 +1,16 @@
 #include "Implementary/Data/Static/Core/TableWorld.h"
 
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/ABTestGroupTbl.h"
+#include "Implementary/Data/Static/Core/OnlineParamTbl.h"
+#include "Implementary/Data/Static/Growth/GrowthAreaTbl.h"
+#include "Platform/AuthManager.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
-#include "engine/base/Log.h"
 
 namespace {
+
+OnlineParamTbl* Online() { return OnlineParamTbl::SharedOnlineParamTbl(); }
 
 // What the game itself answers.
 class GameTableWorld final : public TableWorld {
@@ -46,10 +51,7 @@ public:
         return 1;
     }
 
-    std::string UserId() const override {
-        NOT_BUILT("the account's user id");
-        return {};
-    }
+    std::string UserId() const override { return AuthManager::SharedAuthManager()->GetOstrelUserID(); }
     bool IsNewUserForVersion(int version) const override {
         return UserInfo::SharedUserInfo()->IsNewUserForVersion(version);
     }
@@ -57,22 +59,28 @@ public:
         return PlatformInterface::SharedPlatformInterface()->GetGameVersion();
     }
     Area PlayerArea() const override {
-        NOT_BUILT("the table of areas");
-        return {};
+        const std::string code = UserInfo::SharedUserInfo()->GetUserAreaCode();
+        const GrowthArea* area =
+            code.empty() ? nullptr : GrowthAreaTbl::SharedGrowthAreaTbl()->GetAreaFromCode(code);
+        return area ? Area{area->id(), area->level_config_group_type()} : Area();
     }
 
-    std::string OnlineName(const std::string& name) const override { return name; }
+    std::string OnlineName(const std::string& name) const override {
+        return Online()->GetOnlineParamNameWithString(name);
+    }
     std::optional<std::string> OnlineText(const std::string& name) const override {
-        NOT_BUILT("online parameters");
-        return std::nullopt;
+        if (!Online()->CheckOnlineParam(name)) return std::nullopt;
+        return Online()->GetOnlineParamStrByName(name);
     }
     std::optional<std::string> OnlineTable(EOnlineParamId id) const override {
-        NOT_BUILT("online parameters");
-        return std::nullopt;
+        if (!Online()->CheckOnlineParam(id, OnlineParamTable)) return std::nullopt;
+        return Online()->GetOnlineParamTbl(id);
     }
     std::vector<int> TestGroups() const override {
-        NOT_BUILT("test groups");
-        return {};
+        std::vector<int> ids;
+        for (const auto& [id, group] : ABTestGroupTbl::SharedABTestGroupTbl()->ab_test_group_infos())
+            ids.push_back(id);
+        return ids;
     }
     bool TestsGroupFilesOnly() const override {
         return UserInfo::SharedUserInfo()->IsDevTestingABTestGroupData();

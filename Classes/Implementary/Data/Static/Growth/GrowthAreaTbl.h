@@ -1,0 +1,33 @@
+// Countries, and the group that each belongs to wherever the game treats regions apart.
+#pragma once
+
+#include "Implementary/Data/Static/Core/Row.h"
+#include "Implementary/Data/Static/Core/RowTable.h"
+
+class GrowthArea final : public Row<GrowthArea> {
+    COLUMN(int, id, "ID");
+    COLUMN(std::string, area_code, "AreaCode");
+    COLUMN(int, activation_group_type, "ActivationGroupType");
+    COLUMN(int, revenue_group_type, "RevenueGroupType");
+    COLUMN(int, referral_group_type, "ReferralGroupType");
+    COLUMN(int, campaign_group_type, "CampaignGroupType");
+    COLUMN(int, level_config_group_type, "LevelConfigGroupType");
+
+public:
+    // One country's group for revenue is that of its store.
+    void Read(const rapidjson::Value& json, const char* table);
+};
+
+class GrowthAreaTbl final : public RowTable<GrowthArea> {
+public:
+    GrowthAreaTbl() : RowTable({.tag = "GrowthAreaTbl", .online_id = 22, .online_adds_rows = true}) {}
+    static GrowthAreaTbl* SharedGrowthAreaTbl();
+
+    // The online table takes the place of the file.
+    bool Load(const std::string& path) override;
+    void LoadTblFunc(const rapidjson::Value& rows, bool is_modify) override;
+
+    const GrowthArea* area(int id) const { return Find(id); }
+    const Rows& areas() const { return rows(); }
+    const GrowthArea* GetAreaFromCode(const std::string& code) const;
+};

@@ -1,0 +1,17 @@
+#include "Platform/QOROstrelRemoteConfig.h"
+
+#include "Platform/HostFacts.h"
+
+namespace {
+
+const char kClass[] = "com/orvane/tessmoor/bridge/sdk/ostrel/OstrelRemoteConfig";
+
+}  // namespace
+
+std::string QOROstrelRemoteConfig::GetConfigValue(const std::string& key) {
+    return host_facts::Text(kClass, "getConfigValue", key);
+}
+
+std::string QOROstrelRemoteConfig::GetOptValueForKey(const std::string& key) {
+    return host_facts::Text(kClass, "getOptConfigValue", key);
+}
