@@ -10,6 +10,8 @@
 
 namespace {
 
+constexpr float kRest = 10;  // units that a finger moves without meaning to
+
 // Who gets a touch until it ends: a widget, or a listener on a node.
 struct Owner {
     Weak<Node> node;
@@ -121,7 +123,9 @@ void Touches::State::Call(const Owner& owner, const Touch& touch, TouchListener:
     if (!owner.listener) {
         auto* widget = static_cast<Widget*>(node.get());
         TouchPhase own = static_cast<TouchPhase>(phase);
-        if (phase == Phase::Ended && !widget->Hit(touch.now)) own = TouchPhase::Cancelled;
+        // A button that shrinks under the finger is still pressed by it, also at its edge.
+        const bool rested = (touch.now - touch.start).Length() < kRest;
+        if (phase == Phase::Ended && !rested && !widget->Hit(touch.now)) own = TouchPhase::Cancelled;
         widget->OnTouch(touch, own);
         return;
     }

@@ -3,6 +3,18 @@
 #include "engine/render/Painter.h"
 #include "engine/run/Stage.h"
 
+namespace {
+
+// Texts are set again in every frame; only another value costs anything.
+template <class T>
+bool Change(T& field, T value) {
+    if (field == value) return false;
+    field = std::move(value);
+    return true;
+}
+
+}  // namespace
+
 Text::Text() { Changed(); }
 
 Text::Text(std::string text, const std::string& font, float px)
@@ -39,54 +51,29 @@ void Text::Changed() {
 }
 
 void Text::SetString(std::string text) {
-    if (text == text_) return;
-    text_ = std::move(text);
-    Changed();
+    if (Change(text_, std::move(text))) Changed();
 }
-
 void Text::SetFont(const std::string& file_or_system_name) {
-    if (file_or_system_name == font_) return;
-    font_ = file_or_system_name;
-    Changed();
+    if (Change(font_, file_or_system_name)) Changed();
 }
-
 void Text::SetPx(float px) {
-    if (px == px_) return;
-    px_ = px;
-    Changed();
+    if (Change(px_, px)) Changed();
+}
+void Text::SetArea(Vec2 area) {
+    if (Change(area_, area)) Changed();
 }
 
 void Text::SetTextColor(Color color) {
-    if (color == text_color_) return;
-    text_color_ = color;
-    drawn_ = nullptr;
+    if (Change(text_color_, color)) drawn_ = nullptr;
 }
-
 void Text::SetOutline(Color color, float width) {
-    if (color == outline_color_ && width == outline_width_) return;
-    outline_color_ = color;
-    outline_width_ = width;
-    drawn_ = nullptr;
+    if (Change(outline_color_, color) | Change(outline_width_, width)) drawn_ = nullptr;
 }
-
 void Text::SetShadow(Color color, Vec2 offset) {
-    if (color == shadow_color_ && offset == shadow_offset_) return;
-    shadow_color_ = color;
-    shadow_offset_ = offset;
-    drawn_ = nullptr;
+    if (Change(shadow_color_, color) | Change(shadow_offset_, offset)) drawn_ = nullptr;
 }
-
 void Text::SetAlign(Align across, Align down) {
-    if (across == across_ && down == down_) return;
-    across_ = across;
-    down_ = down;
-    drawn_ = nullptr;
-}
-
-void Text::SetArea(Vec2 area) {
-    if (area == area_) return;
-    area_ = area;
-    Changed();
+    if (Change(across_, across) | Change(down_, down)) drawn_ = nullptr;
 }
 
 void Text::SetSize(Vec2 size) { SetArea(size); }

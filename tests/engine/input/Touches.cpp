@@ -39,6 +39,14 @@ TEST_F(TouchesTest, LiftedOutsideMeansCancelled) {
     EXPECT_EQ(widget->CurrentTouch().now, kOutside);
 }
 
+TEST_F(TouchesTest, AButtonThatShrinksUnderTheFingerIsStillPressed) {
+    Widget* button = Add(kBox, "button");
+    Touches::Get().Begin(0, {298, 150});
+    button->SetScale(0.9f);
+    Touches::Get().End(0);
+    EXPECT_THAT(Log(), ElementsAre("button began", "button ended"));
+}
+
 TEST_F(TouchesTest, WhatTakesNoTouchLetsItPass) {
     Add(kBox, "below");
     Widget* above = Add(kBox, "above");
