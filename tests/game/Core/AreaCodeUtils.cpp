@@ -3,6 +3,7 @@
 #include "engine/base/HostCalls.h"
 
 TEST(AreaCodeUtils, AsksUntilTheDeviceKnows) {
+    HostCalls::Get().Clear();  // of what other tests left
     std::string code;
     HostCalls::Get().Register("Common", "getLocalAreaCode", [&](const auto&) { return Value(code); });
     EXPECT_EQ(AreaCodeUtils::GetAreaCode(), "us");
