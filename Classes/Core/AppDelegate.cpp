@@ -1,14 +1,176 @@
+// The game's way in: its launch in a fixed order, and what follows when the application leaves the player's
+// sight, returns, changes its size or ends.
+#include "Core/Common.h"
+#include "Core/FitResolution.h"
+#include "Core/GameAudioManager.h"
+#include "Core/GlobalSchedule.h"
+#include "Core/Logger.h"
+#include "Core/ThreadPoolManager.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Core/GameRecordManager.h"
+#include "Implementary/Data/Dynamic/Core/PurchaseList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/ConfigManager.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/ScreenManager.h"
+#include "Implementary/Screen/ViewLogic.h"
+#include "Implementary/Screen/ViewManager.h"
+#include "Platform/AdsController.h"
+#include "Platform/ChannelInterface.h"
+#include "Platform/PlatformInterface.h"
+#include "Platform/QORFirebaseCrashlytics.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
 #include "engine/run/App.h"
+#include "engine/run/Stage.h"
 
 namespace {
 
-class AppDelegate : public App {
+const char kTag[] = "Larderfell";
+const char kVersion[] = "v 3.77.5086.2.2";
+constexpr Vec2 kEditorResolution{1580, 720};
+constexpr int kWorkers = 7;
+
+UserInfo* User() { return UserInfo::SharedUserInfo(); }
+ScreenManager* Screens() { return ScreenManager::SharedSceneManager(); }
+
+std::string LogFileName() {
+    const std::tm now = Clock::Get().Local();
+    char text[32];
+    std::strftime(text, sizeof text, "%Y%m%d-%H%M%S", &now);
+    return std::string(text) + ".log";
+}
+
+// Every launch starts as players have it. The team's own switch is the engine's developer mode (--dev).
+void ResetDevSwitches() {
+    static_cast<DevSettings&>(*User()) = DevSettings();
+    User()->is_dev_ = DeveloperMode();
+    User()->is_enable_hot_update_ = true;
+    Logger::SetEnabled(DeveloperMode());
+    Logger::SetEnabledFileLog(DeveloperMode());
+    Logger::level_ = DeveloperMode() ? 2 : 3;
+}
+
+void ChooseLangue() {
+    if (Common::SharedChannel()->IsChinaChannel()) {
+        User()->ChangeLangue(Language::ELangueType_Chinese);
+        Files::Get().AddSearchPath("language/zh_cn");
+    } else {
+        User()->ReadLangue();
+        int candidate = User()->IsCurLangueNull() ? Language::GetDeviceLangue() : User()->GetCurLangue();
+        if (!User()->IsLangueJoin(candidate)) candidate = Language::ELangueType_English;
+        User()->ChangeLangue(candidate);
+    }
+    Files::Get().AddSearchPath("language");
+}
+
+// Music stays away while a level rests behind its own panels: leaving them brings it back.
+bool MayMusicResume() {
+    if (Common::SharedAdsController()->IsAdsNow()) return false;
+    if (!Screens()->IsCurSceneGamePlay()) return true;
+    NOT_BUILT("the panels of a level");
+    return true;
+}
+
+class AppDelegate final : public App {
 public:
-    bool Launch() override { return true; }
-    void EnterBackground() override {}
-    void EnterForeground() override {}
-    void SizeChanged(int, int) override {}
-    void Close() override {}
+    bool Launch() override {
+        QORFirebaseCrashlytics::SetEnabled(false);
+        Common::SharedFitResolution()->SetEditorResolution(kEditorResolution);
+        Common::SharedFitResolution()->InitResolutionInfo();  // before any layout is loaded
+        ResetDevSwitches();
+        Logger::SetLogFile(LogFileName(), true, true);
+        ThreadPoolManager::SharedManager()->Init(true, kWorkers);
+
+        User()->IntialConfigInfo();
+        QORFirebaseCrashlytics::SetEnabled(!Common::SharedChannel()->IsChinaChannel());
+        Common::SharedAudio()->RefreshRecordMusicState();
+        Common::SharedChannel()->win32_google_play = false;
+        User()->UpdateVersionCode(kVersion);
+        User()->CheckVersionUpdate();
+        ChooseLangue();
+        StartServices();
+
+        ConfigManager* tables = ConfigManager::SharedConfigManager();
+        if (!Common::SharedPlatform()->IsIOS()) tables->LoadABTestGroupInfos();
+        if (tables->IsAsyncLoad()) tables->LoadGame(User()->cur_langue_id_);
+        Common::AppStart();
+        GlobalSchedule::Start(0, 0);
+        Common::SharedAudio()->CheckUsrBgm();
+        User()->ReadAttMenuInfo();
+        Screens()->GoToLogoScreen();
+
+        const Vec2 design = Stage::Get().DesignSize();
+        Logger::Event(kTag, "Launch %.2f x %.2f", design.x, design.y);
+        return true;
+    }
+
+    void EnterBackground() override {
+        Common::SharedPlatform()->SetCrashlyStringValue("App", "EnterBackground");
+        Logger::Event(kTag, "EnterBackground start");
+        RuntimeInfo::SharedRuntimeInfo()->PauseGame();
+        Common::SharedAudio()->PauseAll();
+        if (User()->IsGameBegin()) {
+            User()->GameEnd();
+            User()->UpdateGameNormalEnd(true);
+            Logger::Dev(kTag, "Taskkiller Background");
+        }
+        Logger::Event(kTag, "EnterBackground end");
+    }
+
+    void EnterForeground() override {
+        Common::SharedPlatform()->SetCrashlyStringValue("App", "EnterForeground");
+        Logger::Event(kTag, "EnterForeground start");
+        Common::SharedPlatform()->UpdateCurIconBadgeNum();
+        RuntimeInfo::SharedRuntimeInfo()->ResumeGame();
+        if (MayMusicResume())
+            ViewLogic::DelayNextTickFunc([] {
+                Common::SharedAudio()->CheckUsrBgm();
+                Common::SharedAudio()->ResumeAll();
+            });
+        User()->CheckNotificationListener();
+        if (User()->IsGameBegin()) {
+            User()->GameBegin();
+            User()->UpdateGameNormalEnd(false);
+            Logger::Dev(kTag, "Taskkiller Foreground");
+        }
+        Logger::Event(kTag, "EnterForeground end");
+    }
+
+    void ResignActive() override { Logger::Event(kTag, "ResignActive"); }
+    void BecomeActive() override { Logger::Event(kTag, "BecomeActive"); }
+
+    void SizeChanged(int width, int height) override {
+        Logger::Event(kTag, "SizeChanged newWidth = %d, newHeight = %d", width, height);
+        if (GameScreen* screen = Screens()->current_scene())
+            screen->RefreshLayoutOnScreenSizeChanged(width, height);
+    }
+
+    void Close() override {
+        RuntimeInfo::SharedRuntimeInfo()->ExitGame();
+        ThreadPoolManager::Purge();
+        Stage::Get().Reset();
+        ViewManager::SharedViewManager()->Clear();
+        Common::AppEnd();
+    }
+
+private:
+    static void StartServices() {
+        User()->InitSDK([] {
+            Logger::Event(kTag, "InitSDK Done");
+            if (!Screens()->IsCurLogoScreen()) User()->LoadAds();
+        });
+        // Paid, and not delivered: another device, or a game that was killed.
+        Common::SharedPlatform()->StartWithPurchasedTransaction(
+            [](int code, const std::string& product, const std::string& text) {
+                if (code == 0 && !product.empty())
+                    UserInfo::GetPurchaseList()->SetMissPurchase(text, product, "");
+            });
+        Common::SharedPlatform()->UpdateCurIconBadgeNum();
+        User()->CheckNotificationListener();
+    }
 };
 
 }  // namespace

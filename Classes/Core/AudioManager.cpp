@@ -1,10 +1,239 @@
 #include "Core/AudioManager.h"
 
-#include "engine/base/Log.h"
+#include <algorithm>
+#include <memory>
 
-AudioManager* AudioManager::SharedAudioManager() {
-    static AudioManager manager;
-    return &manager;
+#include "engine/audio/Audio.h"
+
+namespace {
+
+constexpr float kFadeSecs = 2;
+constexpr float kRepeatsVolume = 0.9f;
+
+Audio& Engine() { return Audio::Get(); }
+
+std::unique_ptr<AudioManager>& Shared() {
+    static std::unique_ptr<AudioManager> shared;
+    return shared;
 }
 
-void AudioManager::Tick(float dt) { NOT_BUILT("AudioManager::Tick"); }
+}  // namespace
+
+AudioManager* AudioManager::SharedAudioManager() {
+    if (!Shared()) Shared() = std::make_unique<AudioManager>();
+    return Shared().get();
+}
+
+void AudioManager::PurgeAudioManager() { Shared().reset(); }
+
+void AudioManager::Start() {}  // the engine starts with the first sound
+
+void AudioManager::End() {
+    Engine().End();
+    in_.clear();
+    out_.clear();
+    effects_.clear();
+}
+
+void AudioManager::RemoveAllCache() { Engine().DropAll(); }
+
+// The platform of this build never tells of other players.
+bool AudioManager::CheckUsrBgm() { return is_usr_bgm_ = false; }
+
+void AudioManager::DropFadingMusic() {
+    if (fading_ != -1) Engine().Stop(fading_);
+    fading_ = -1;
+}
+
+void AudioManager::FadeOutMusic() {
+    DropFadingMusic();
+    if (current_ == -1) return;
+    fading_ = current_;
+    out_ = {{current_, kFadeSecs}};
+}
+
+// The handle stays: a tune that was stopped can be asked for again.
+void AudioManager::StopMusicAtOnce() {
+    DropFadingMusic();
+    if (current_ == -1) return;
+    out_.clear();
+    Engine().Stop(current_);
+    in_.clear();
+}
+
+void AudioManager::PlayMusic(const std::string& file, bool loop) {
+    if (file.empty()) return;
+    if (music_on_ && file != music_) {
+        if (is_usr_bgm_) {
+            music_on_ = false;
+            StopMusicAtOnce();
+        } else {
+            FadeOutMusic();
+            current_ = Engine().Play(file, loop, 0);
+            if (current_ != -1) in_.push_back({current_, kFadeSecs});
+        }
+    }
+    music_ = file;  // also while music is off: ResumeBGM plays it later
+}
+
+void AudioManager::StopMusic(bool release, bool fade) {
+    DropFadingMusic();
+    if (current_ != -1) {
+        out_.clear();
+        if (fade) {
+            fading_ = current_;
+            out_.push_back({current_, kFadeSecs});
+        } else {
+            Engine().Stop(current_);
+            in_.clear();
+        }
+    }
+    if (!release) return;
+    current_ = -1;
+    music_.clear();
+}
+
+void AudioManager::PauseBGM() { StopMusicAtOnce(); }
+
+void AudioManager::ResumeBGM() {
+    const std::string file = std::exchange(music_, {});
+    PlayMusic(file, true);
+}
+
+bool AudioManager::IsMusicPlaying() const { return current_ != -1 && Engine().Playing(current_); }
+
+void AudioManager::PreloadMusic(const std::string& file) {
+    if (music_on_) Engine().Preload(file);
+}
+void AudioManager::PreloadEffect(const std::string& file) {
+    if (effect_on_) Engine().Preload(file);
+}
+void AudioManager::Unload(const std::string& file) { Engine().Drop(file); }
+
+void AudioManager::SetBgMusicVolume(float volume) {
+    music_volume_ = std::clamp(volume, 0.f, 1.f);
+    if (current_ != -1) Engine().SetVolume(current_, music_volume_);
+}
+
+void AudioManager::SetEffectVolume(float volume) {
+    effect_volume_ = std::clamp(volume, 0.f, 1.f);
+    for (const auto& [handle, file] : effects_) Engine().SetVolume(handle, effect_volume_);
+}
+
+// Every effect plays at the effect volume: the volume asked for is ignored.
+int AudioManager::PlayEffect(const std::string& file, bool loop, bool track, bool lower_repeats, float) {
+    if (!effect_on_) return -1;
+    if (track && lower_repeats) {
+        std::vector<int> heard;
+        for (const auto& [handle, played] : effects_)
+            if (played == file && Engine().Volume(handle) > 0) heard.push_back(handle);
+        if (heard.size() >= 2)
+            for (int handle : heard) Engine().SetVolume(handle, kRepeatsVolume * effect_volume_);
+    }
+    const int handle = Engine().Play(file, loop, effect_volume_);
+    if (handle == -1 || !track) return handle;
+    effects_[handle] = file;
+    Engine().OnFinish(handle, [this](int ended, const std::string& played) {
+        auto found = effects_.find(ended);
+        if (found != effects_.end() && found->second == played) effects_.erase(found);
+    });
+    return handle;
+}
+
+void AudioManager::SetFinishCallback(int handle, Finished finished) {
+    Engine().OnFinish(handle, std::move(finished));
+}
+
+void AudioManager::StopEffect(const std::string& file) {
+    if (!file.empty()) StopSomeEffects({file});
+}
+
+void AudioManager::StopSomeEffects(const std::vector<std::string>& files) {
+    if (!effect_on_) return;
+    std::erase_if(effects_, [&](const auto& effect) {
+        if (std::find(files.begin(), files.end(), effect.second) == files.end()) return false;
+        Engine().Stop(effect.first);
+        return true;
+    });
+}
+
+void AudioManager::StopAllEffect() {
+    for (const auto& [handle, file] : std::exchange(effects_, {})) Engine().Stop(handle);
+}
+
+int AudioManager::GetEffectNum(const std::string& file) const {
+    return static_cast<int>(std::count_if(effects_.begin(), effects_.end(),
+                                          [&](const auto& effect) { return effect.second == file; }));
+}
+
+void AudioManager::SetMusicOn(bool on) {
+    music_on_ = on;
+    if (on) {
+        if (current_ != -1) Engine().Resume(current_);
+        return;
+    }
+    FadeOutMusic();
+    current_ = -1;
+    music_.clear();
+}
+
+void AudioManager::SetEffectOn(bool on) {
+    effect_on_ = on;
+    if (!on) StopAllEffect();
+}
+
+void AudioManager::StopAll() {
+    Engine().StopAll();
+    in_.clear();
+    out_.clear();
+    effects_.clear();
+    current_ = fading_ = -1;
+    music_.clear();
+}
+
+void AudioManager::PauseEffects() {
+    for (const auto& [handle, file] : effects_) Engine().Pause(handle);
+}
+void AudioManager::ResumeEffects() {
+    for (const auto& [handle, file] : effects_) Engine().Resume(handle);
+}
+void AudioManager::PauseAll() {
+    PauseEffects();
+    PauseBGM();
+}
+void AudioManager::ResumeAll() {
+    ResumeEffects();
+    ResumeBGM();
+}
+
+float AudioManager::TargetOf(int handle) const {
+    return handle == current_ || handle == fading_ ? music_volume_ : effect_volume_;
+}
+
+// The share of the time is the volume, capped at the target: at a target of 0.5 a tune is there after half
+// the fade.
+void AudioManager::Tick(float dt) {
+    for (Fade& fade : in_) {
+        fade.elapsed = std::min(fade.elapsed + dt, fade.secs);
+        const float share = fade.elapsed / fade.secs, target = TargetOf(fade.handle);
+        Engine().SetVolume(fade.handle, fade.elapsed < fade.secs ? std::min(share, target) : target);
+    }
+    std::erase_if(in_, [](const Fade& fade) { return fade.elapsed >= fade.secs; });
+
+    for (size_t i = 0; i < out_.size();) {
+        Fade& fade = out_[i];
+        fade.elapsed = std::min(fade.elapsed + dt, fade.secs);
+        if (fade.elapsed < fade.secs) {
+            Engine().SetVolume(fade.handle, std::min(1 - fade.elapsed / fade.secs, TargetOf(fade.handle)));
+            ++i;
+            continue;
+        }
+        const int ended = fade.handle;
+        out_.erase(out_.begin() + static_cast<long>(i));
+        Engine().Stop(ended);
+        if (ended == current_) {  // it faded out without being replaced: music counts as switched off
+            music_on_ = false;
+            StopMusicAtOnce();
+        }
+    }
+}

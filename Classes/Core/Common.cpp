@@ -1,5 +1,45 @@
 #include "Core/Common.h"
 
+#include "Core/FitResolution.h"
+#include "Core/GameAudioManager.h"
+#include "Core/ZREventDispatcher.h"
+#include "Implementary/Builder/BuildersDirector.h"
+#include "Implementary/Data/Dynamic/Core/GameRecordManager.h"
+#include "Platform/AdsController.h"
+#include "Platform/ChannelInterface.h"
+#include "Platform/PlatformInterface.h"
 #include "Shared/Tools/ActionCollection.h"
+#include "Shared/Tools/SpineCache.h"
+
+void Common::AppStart() {
+    SharedBuildersDirector()->AppStart();
+    SharedChannel();
+    SharedRecord();
+    SharedAudio();
+    SharedPlatform();
+    SharedFitResolution();
+    SharedSpineCache();
+    SharedAdsController();
+}
+
+// What others may still ask goes last.
+void Common::AppEnd() {
+    SharedBuildersDirector()->AppEnd();
+    BuildersDirector::PurgeBuildersDirector();
+    GameAudioManager::PurgeGameAudioManager();
+    PlatformInterface::PurgePlatformInterface();
+    FitResolution::PurgeFitResolution();
+    SpineCache::PurgeSpineCache();
+    ChannelInterface::PurgeChannelInterface();
+    ZREventDispatcher::PurgeDispatcher();
+}
 
 ActionCollection* Common::SharedActionCollection() { return ActionCollection::SharedActionCollection(); }
+AdsController* Common::SharedAdsController() { return AdsController::SharedAdsController(); }
+GameAudioManager* Common::SharedAudio() { return GameAudioManager::SharedGameAudioManager(); }
+BuildersDirector* Common::SharedBuildersDirector() { return BuildersDirector::SharedBuildersDirector(); }
+ChannelInterface* Common::SharedChannel() { return ChannelInterface::SharedChannelInterface(); }
+FitResolution* Common::SharedFitResolution() { return FitResolution::SharedFitResolution(); }
+PlatformInterface* Common::SharedPlatform() { return PlatformInterface::SharedPlatformInterface(); }
+GameRecordManager* Common::SharedRecord() { return GameRecordManager::SharedGameRecordManager(); }
+SpineCache* Common::SharedSpineCache() { return SpineCache::SharedSpineCache(); }

@@ -1,9 +1,28 @@
-// The services that live as long as the game, by role.
+// The way to the game's services. Each is made at its first use.
 #pragma once
 
 class ActionCollection;
+class AdsController;
+class BuildersDirector;
+class ChannelInterface;
+class FitResolution;
+class GameAudioManager;
+class GameRecordManager;
+class PlatformInterface;
+class SpineCache;
 
 class Common {
 public:
-    static ActionCollection* SharedActionCollection();  // animations of nodes
+    static void AppStart();
+    static void AppEnd();
+
+    static ActionCollection* SharedActionCollection();
+    static AdsController* SharedAdsController();
+    static GameAudioManager* SharedAudio();
+    static BuildersDirector* SharedBuildersDirector();
+    static ChannelInterface* SharedChannel();
+    static FitResolution* SharedFitResolution();
+    static PlatformInterface* SharedPlatform();
+    static GameRecordManager* SharedRecord();
+    static SpineCache* SharedSpineCache();
 };

@@ -38,3 +38,8 @@ void PlatformInterface::ExitAD(std::function<void()> leave) {
     });
     host_facts::Tell(manager, "exitAD");
 }
+
+void PlatformInterface::StartWithPurchasedTransaction(
+    std::function<void(int, const std::string&, const std::string&)> found) {
+    NOT_BUILT("store purchases");
+}

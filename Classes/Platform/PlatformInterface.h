@@ -15,6 +15,8 @@ public:
     void SetCrashlyStringValue(const std::string& key, const std::string& value);
     void SetCrashlyIntValue(const std::string& key, int value);
     void SetOstrelAdSDKIsTestMode(bool test) {}
+    void StartWithPurchasedTransaction(
+        std::function<void(int code, const std::string& product, const std::string& text)> found);
     // The platform's exit dialog; `leave` runs when the player leaves through it.
     void ExitAD(std::function<void()> leave);
 };

@@ -101,6 +101,15 @@ void Files::AddSearchPath(const std::string& folder, bool in_front) {
     Forget();
 }
 
+bool Files::RemoveSearchPath(const std::string& folder) {
+    std::lock_guard guard(lock_);
+    auto found = std::find(search_paths_.begin(), search_paths_.end(), AsSearchPath(folder));
+    if (found == search_paths_.end()) return false;
+    search_paths_.erase(found);
+    found_.clear();
+    return true;
+}
+
 void Files::SetSearchPaths(const std::vector<std::string>& folders) {
     std::vector<std::string> paths;
     std::lock_guard guard(lock_);

@@ -27,6 +27,7 @@ public:
 
     // Resolved in order, then the root. Entries read back as absolute text ending in "/".
     void AddSearchPath(const std::string& folder, bool in_front = false);
+    bool RemoveSearchPath(const std::string& folder);  // the first such entry
     void SetSearchPaths(const std::vector<std::string>& folders);
     const std::vector<std::string>& SearchPaths() const { return search_paths_; }
 

@@ -1,11 +1,32 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 
+#include "Implementary/Builder/BuildersDirector.h"
+#include "Implementary/Builder/DataBuilder.h"
+#include "Implementary/Data/Dynamic/Core/GameRecordManager.h"
+#include "Implementary/Data/Static/Core/ConfigManager.h"
+#include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
 #include "engine/base/Log.h"
+#include "engine/scene/Scheduler.h"
 
 UserInfo* UserInfo::SharedUserInfo() {
     static UserInfo user;
     return &user;
+}
+
+bool UserInfo::IntialConfigInfo() {
+    NOT_BUILT("channel switches and remote configuration");
+    ChannelInterface::SharedChannelInterface()->InitCheckChannel();
+    ConfigManager::SharedConfigManager()->LoadConfig();
+    GameRecordManager::SharedGameRecordManager()->Initialize();
+    ConfigManager::SharedConfigManager()->LoadGrowth();
+    BuildersDirector::SharedBuildersDirector()->GetDataBuilder()->InitializeGrowthList();
+    return true;
+}
+
+void UserInfo::InitSDK(std::function<void()> done) {
+    NOT_BUILT("the start of the SDKs");
+    RunOnMainThread(std::move(done));
 }
 
 std::string UserInfo::GetUserAreaCode() {
@@ -59,3 +80,17 @@ bool UserInfo::CheckReturnPopAd() {
 }
 
 void UserInfo::ShowPopAd(int position, int type, bool force, std::function<void()> done) { NOT_BUILT("ads"); }
+
+void UserInfo::UpdateVersionCode(const std::string& version) { NOT_BUILT("version codes"); }
+
+void UserInfo::CheckVersionUpdate() { NOT_BUILT("version codes"); }
+
+void UserInfo::LoadAds() { NOT_BUILT("ads"); }
+
+void UserInfo::CheckNotificationListener() { NOT_BUILT("notifications"); }
+
+void UserInfo::ReadAttMenuInfo() { NOT_BUILT("the permission to track"); }
+
+void UserInfo::GameBegin() { NOT_BUILT("play periods"); }
+
+void UserInfo::UpdateGameNormalEnd(bool normal) { NOT_BUILT("play periods"); }

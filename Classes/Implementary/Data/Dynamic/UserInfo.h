@@ -7,11 +7,16 @@
 #include <vector>
 
 #include "Implementary/Data/Dynamic/User/DevSettings.h"
+#include "Implementary/Data/Dynamic/User/Language.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 
-class UserInfo : public PlayerLists, public DevSettings {
+class UserInfo : public PlayerLists, public DevSettings, public Language {
 public:
     static UserInfo* SharedUserInfo();
+
+    // --- Start-up
+    bool IntialConfigInfo();
+    void InitSDK(std::function<void()> done);
 
     std::string GetUserAreaCode();
     bool IsCnAreaUser();
@@ -26,6 +31,7 @@ public:
 
     std::vector<std::string> user_properties_;  // device, system, and "purchasers"
     int last_chapter_progress_id_ = 1;          // the chapter whose progress was saved last
+    bool is_enable_hot_update_ = false;
     bool is_version_updated_ = false;
     bool is_game_initialized_ = false;
     void Tick(float dt);
@@ -36,4 +42,11 @@ public:
     bool IsGameBegin() const;
     void GameEnd();
     bool CheckReturnPopAd();
+    void UpdateVersionCode(const std::string& version);
+    void CheckVersionUpdate();
+    void LoadAds();
+    void CheckNotificationListener();
+    void ReadAttMenuInfo();
+    void GameBegin();
+    void UpdateGameNormalEnd(bool normal);
 };

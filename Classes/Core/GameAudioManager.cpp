@@ -1,0 +1,172 @@
+#include "Core/GameAudioManager.h"
+
+#include <memory>
+
+#include "Core/AudioManager.h"
+#include "Core/Logger.h"
+#include "Implementary/Data/Dynamic/Core/GameRecordManager.h"
+#include "Implementary/Data/Static/Assets/AudioTbl.h"
+#include "Implementary/Screen/ScreenManager.h"
+#include "engine/base/Log.h"
+
+namespace {
+
+const char kTag[] = "GameAudioManager";
+
+enum : ERecordId { kMusicRecord = 3, kEffectRecord = 4, kVibrateRecord = 60 };
+constexpr EAudioId kMapSelectMusic = 126;
+
+AudioManager& Player() { return *AudioManager::SharedAudioManager(); }
+GameRecordManager& Records() { return *GameRecordManager::SharedGameRecordManager(); }
+
+std::unique_ptr<GameAudioManager>& Shared() {
+    static std::unique_ptr<GameAudioManager> shared;
+    return shared;
+}
+
+}  // namespace
+
+GameAudioManager* GameAudioManager::SharedGameAudioManager() {
+    if (!Shared()) {
+        Shared() = std::make_unique<GameAudioManager>();
+        Player().Start();
+    }
+    return Shared().get();
+}
+
+void GameAudioManager::PurgeGameAudioManager() {
+    Player().RemoveAllCache();
+    Player().End();
+    AudioManager::PurgeAudioManager();
+    Shared().reset();
+}
+
+// "null" marks a row that is kept for a sound to come.
+const AudioRow* GameAudioManager::Find(EAudioId id, int play_type) const {
+    const AudioRow* row = id == -1 ? nullptr : AudioTbl::SharedAudioTbl()->audio(id);
+    return row && row->play_type() == play_type && row->file() != "null" ? row : nullptr;
+}
+
+void GameAudioManager::PlayMusic(EAudioId id) {
+    if (const AudioRow* row = Find(id, AudioRow::kMusic))
+        Player().PlayMusic(row->GetFullFilePath(), row->is_loop());
+}
+
+int GameAudioManager::PlayEffect(EAudioId id, bool track, bool lower_repeats, float volume) {
+    const AudioRow* row = Find(id, AudioRow::kEffect);
+    return row ? Player().PlayEffect(row->GetFullFilePath(), row->is_loop(), track, lower_repeats, volume)
+               : -1;
+}
+
+int GameAudioManager::PlayEffectAutoSaveLoop(EAudioId id, float volume) {
+    return PlayEffect(id, IsEffectLoop(id), true, volume);
+}
+
+void GameAudioManager::StopEffect(EAudioId id) {
+    if (const AudioRow* row = Find(id, AudioRow::kEffect)) Player().StopEffect(row->GetFullFilePath());
+}
+
+void GameAudioManager::StopLoopEffect(EAudioId id) {
+    if (IsEffectLoop(id)) StopEffect(id);
+}
+
+bool GameAudioManager::IsEffectLoop(EAudioId id) const {
+    const AudioRow* row = Find(id, AudioRow::kEffect);
+    return row && row->is_loop();
+}
+
+void GameAudioManager::StopSomeEffects(const std::vector<EAudioId>& ids) {
+    std::vector<std::string> files;
+    for (EAudioId id : ids)
+        if (const AudioRow* row = id ? Find(id, AudioRow::kEffect) : nullptr)
+            files.push_back(row->GetFullFilePath());
+    if (!files.empty()) Player().StopSomeEffects(files);
+}
+
+void GameAudioManager::Preload(EAudioId id) {
+    if (const AudioRow* row = Find(id, AudioRow::kMusic)) Player().PreloadMusic(row->GetFullFilePath());
+    if (const AudioRow* row = Find(id, AudioRow::kEffect)) Player().PreloadEffect(row->GetFullFilePath());
+}
+
+void GameAudioManager::Unload(EAudioId id) {
+    for (int play_type : {AudioRow::kMusic, AudioRow::kEffect})
+        if (const AudioRow* row = Find(id, play_type)) Player().Unload(row->GetFullFilePath());
+}
+
+bool GameAudioManager::IsLastMusic(EAudioId id) const {
+    const AudioRow* row = Find(id, AudioRow::kMusic);
+    return row && Player().IsLastMusic(row->GetFullFilePath());
+}
+
+void GameAudioManager::SetFinishCallback(int handle, std::function<void(int, const std::string&)> finished) {
+    if (handle >= 0)
+        Player().SetFinishCallback(handle, std::move(finished));
+    else if (finished)
+        finished(handle, {});
+}
+
+void GameAudioManager::RefreshRecordMusicState() {
+    Logger::Dev(kTag, "RefreshRecordMusicState");
+    SetMusicOn(Records().GetBoolRecord(kMusicRecord, true), true, true, false);
+    SetEffectOn(Records().GetBoolRecord(kEffectRecord, true));
+    SetVibrateOn(Records().GetBoolRecord(kVibrateRecord, true));
+}
+
+void GameAudioManager::SetMusicOn(bool on, bool save, bool play, bool stop_others) {
+    Player().SetMusicOn(on);
+    if (save) Records().SetBoolRecord(kMusicRecord, on);
+    if (on && stop_others) {
+        Player().set_is_usr_bgm(false);
+        Player().StopMusic(true, false);
+    }
+    if (on && play && !Player().IsMusicPlaying()) PlayMusic(MusicOfScreen());
+}
+
+EAudioId GameAudioManager::MusicOfScreen() const {
+    const ScreenManager* screens = ScreenManager::SharedSceneManager();
+    if (screens->cur_screen_id() == EGameScreenID_GameMapSelect) return kMapSelectMusic;
+    if (screens->IsCurSceneGameMap() || screens->IsCurSceneDecoration() || screens->IsCurSceneGamePlay())
+        NOT_BUILT("the music of maps and chapters");
+    return -1;
+}
+
+void GameAudioManager::SetEffectOn(bool on) {
+    Player().SetEffectOn(on);
+    Records().SetBoolRecord(kEffectRecord, on);
+}
+void GameAudioManager::SetVibrateOn(bool on) {
+    Player().SetVibrateOn(on);
+    Records().SetBoolRecord(kVibrateRecord, on);
+}
+
+bool GameAudioManager::IsMusicOn() const { return Player().IsMusicOn(); }
+bool GameAudioManager::IsEffectOn() const { return Player().IsEffectOn(); }
+bool GameAudioManager::IsVibrateOn() const { return Player().IsVibrateOn(); }
+void GameAudioManager::SetBgMusicVolume(float volume) { Player().SetBgMusicVolume(volume); }
+void GameAudioManager::SetEffectVolume(float volume) { Player().SetEffectVolume(volume); }
+float GameAudioManager::GetBgMusicVolumePercent() const {
+    return IsMusicOn() ? Player().GetBgMusicVolume() * 100 : 0;
+}
+float GameAudioManager::GetEffectVolumePercent() const {
+    return IsEffectOn() ? Player().GetEffectVolume() * 100 : 0;
+}
+
+void GameAudioManager::PauseAll() { Player().PauseAll(); }
+void GameAudioManager::PauseEffects() { Player().PauseEffects(); }
+void GameAudioManager::PauseBGM() { Player().PauseBGM(); }
+void GameAudioManager::ResumeEffects() { Player().ResumeEffects(); }
+void GameAudioManager::ResumeBGM() {
+    Player().SetMusicOn(Records().GetBoolRecord(kMusicRecord, true));
+    Player().ResumeBGM();
+}
+void GameAudioManager::ResumeAll() {
+    ResumeEffects();
+    ResumeBGM();
+    if (Player().is_usr_bgm()) Player().SetMusicOn(false);
+}
+void GameAudioManager::StopAll() { Player().StopAll(); }
+void GameAudioManager::StopMusic(bool release, bool fade) { Player().StopMusic(release, fade); }
+void GameAudioManager::StopAllEffect() { Player().StopAllEffect(); }
+bool GameAudioManager::ExistBgMusic() const { return Player().ExistMusic(); }
+bool GameAudioManager::IsBgMusicPlaying() const { return Player().IsMusicPlaying(); }
+bool GameAudioManager::CheckUsrBgm() { return Player().CheckUsrBgm(); }

@@ -1,0 +1,61 @@
+// Music and effects by their number in the audio table, and the player's switches for them. A number without
+// a row, or of the other kind, plays nothing.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "Core/Ids.h"
+
+class AudioRow;
+
+class GameAudioManager {
+public:
+    static GameAudioManager* SharedGameAudioManager();
+    static void PurgeGameAudioManager();
+
+    void PlayMusic(EAudioId id);
+    int PlayEffect(EAudioId id, bool track = false, bool lower_repeats = true, float volume = 0);
+    int PlayEffectAutoSaveLoop(EAudioId id, float volume = 0);  // looping ones are tracked
+    void StopEffect(EAudioId id);
+    void StopLoopEffect(EAudioId id);
+    bool IsEffectLoop(EAudioId id) const;
+    void StopSomeEffects(const std::vector<EAudioId>& ids);
+    void Preload(EAudioId id);
+    void Unload(EAudioId id);
+    bool IsLastMusic(EAudioId id) const;
+    // Of an effect that didn't start the callback comes at once.
+    void SetFinishCallback(int handle, std::function<void(int, const std::string&)> finished);
+
+    // --- The player's switches, kept as records
+    void RefreshRecordMusicState();
+    void SetMusicOn(bool on, bool save, bool play, bool stop_others);
+    void SetEffectOn(bool on);
+    void SetVibrateOn(bool on);
+    bool IsMusicOn() const;
+    bool IsEffectOn() const;
+    bool IsVibrateOn() const;
+
+    void SetBgMusicVolume(float volume);
+    void SetEffectVolume(float volume);
+    float GetBgMusicVolumePercent() const;  // 0 while switched off
+    float GetEffectVolumePercent() const;
+
+    void PauseAll();
+    void PauseEffects();
+    void PauseBGM();
+    void ResumeEffects();
+    void ResumeBGM();
+    void ResumeAll();
+    void StopAll();
+    void StopMusic(bool release, bool fade);
+    void StopAllEffect();
+    bool ExistBgMusic() const;
+    bool IsBgMusicPlaying() const;
+    bool CheckUsrBgm();
+
+private:
+    const AudioRow* Find(EAudioId id, int play_type) const;
+    EAudioId MusicOfScreen() const;
+};

@@ -1,0 +1,28 @@
+// The language that the player plays in. Its folder leads the search paths, so that pictures and layouts with
+// words in them come from there.
+#pragma once
+
+#include <string>
+
+class Language {
+public:
+    // A language's type is the platform's number for it, its id in records and tables one more.
+    enum ELangueType { ELangueType_None = -1, ELangueType_English = 0, ELangueType_Chinese = 1 };
+
+    // The stored choice, else the device's language when the game has it, else English.
+    void ReadLangue();
+    void SaveLangue();
+    int GetCurLangue() const { return cur_langue_id_ - 1; }
+    bool IsCurLangueNull() const { return cur_langue_id_ == 0; }
+    std::string GetCurLangueString() const;
+    bool IsCurLangueWithBlock() const;  // words stand apart
+    bool IsLangueJoin(int type) const;  // the game has it, and players may choose it
+    bool ChangeLangue(int type);
+    std::string GetCurLangueLogo() const;
+    static int GetDeviceLangue();
+
+    int cur_langue_id_ = 0;
+
+private:
+    std::string GetLangueFilePath(int type) const;
+};
