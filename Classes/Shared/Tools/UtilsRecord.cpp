@@ -76,6 +76,8 @@ bool SplitItems(Text text, std::vector<T>& out, Text prefix, Text suffix, Text s
                 Convert convert) {
     int index = 0;
     return Split(text, prefix, suffix, separator, [&](Text item) {
+        // Most lists are short: room for a few at once spares growing by one, two and four.
+        if (out.capacity() == 0) out.reserve(4);
         out.push_back(convert(item));
         if (run) run(index, std::string(item));
         ++index;

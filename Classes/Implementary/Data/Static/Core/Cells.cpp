@@ -32,7 +32,7 @@ template <class List, class Split>
 bool ReadList(const rapidjson::Value& cell, List& value, Split split) {
     value.clear();
     if (!cell.IsString()) return false;
-    split({cell.GetString(), cell.GetStringLength()}, value);
+    split(std::string_view(cell.GetString(), cell.GetStringLength()), value);
     return true;
 }
 
@@ -61,25 +61,25 @@ bool ReadCell(const rapidjson::Value& cell, std::string& value) {
 }
 
 bool ReadCell(const rapidjson::Value& cell, IntList& value) {
-    return ReadList(cell, value, [](const std::string& text, IntList& out) {
+    return ReadList(cell, value, [](std::string_view text, IntList& out) {
         Utils::SplitStringToInt(text, out, "{", "}", ",");
     });
 }
 
 bool ReadCell(const rapidjson::Value& cell, FloatList& value) {
-    return ReadList(cell, value, [](const std::string& text, FloatList& out) {
+    return ReadList(cell, value, [](std::string_view text, FloatList& out) {
         Utils::SplitStringToFloat(text, out, "{", "}", ",");
     });
 }
 
 bool ReadCell(const rapidjson::Value& cell, TextList& value) {
-    return ReadList(cell, value, [](const std::string& text, TextList& out) {
+    return ReadList(cell, value, [](std::string_view text, TextList& out) {
         Utils::SplitString(text, out, "{", "}", ",");
     });
 }
 
 bool ReadCell(const rapidjson::Value& cell, IntLists& value) {
-    return ReadList(cell, value, [](const std::string& text, IntLists& out) {
+    return ReadList(cell, value, [](std::string_view text, IntLists& out) {
         Utils::SplitStringTo2dInt(text, out, "[", "]", ".", "{", "}", ",");
     });
 }

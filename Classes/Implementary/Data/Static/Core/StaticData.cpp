@@ -47,15 +47,15 @@ bool StaticData::ParseJson(const std::string& file) {
         LogFault("%s: asked to parse without a document", file.c_str());
         return false;
     }
-    std::string text = Files::Get().Read(file);
-    if (text.empty()) {
+    text_ = Files::Get().Read(file);
+    if (text_.empty()) {
         LogFault("%s: missing or empty", file.c_str());
         return false;
     }
-    // Parsing overwrites the text, so the place of a fault is counted in a copy.
-    text_ = text;
     document_->ParseInsitu(text_.data());
     if (!document_->HasParseError()) return true;
+    // Parsing has overwritten the text, so the line is counted in a fresh one.
+    const std::string text = Files::Get().Read(file);
     const size_t at = std::min(document_->GetErrorOffset(), text.size());
     const auto line = 1 + std::count(text.begin(), text.begin() + static_cast<long>(at), '\n');
     LogFault("%s:%ld: %s", file.c_str(), static_cast<long>(line),
