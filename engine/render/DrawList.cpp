@@ -102,10 +102,10 @@ void DrawList::Clear() {
 }
 
 bool DrawList::DrawsLike(const DrawList& other) const {
-    return states_.empty() && batches_ == other.batches_ && corners_used_ == other.corners_used_ &&
-           std::memcmp(corners_.data(), other.corners_.data(), corners_used_ * sizeof(Corner)) == 0 &&
-           std::equal(indices_.begin(), indices_.begin() + static_cast<long>(indices_used_),
-                      other.indices_.begin());
+    if (!states_.empty() || batches_ != other.batches_ || corners_used_ != other.corners_used_) return false;
+    if (corners_used_ == 0) return true;
+    return std::memcmp(corners_.data(), other.corners_.data(), corners_used_ * sizeof(Corner)) == 0 &&
+           std::memcmp(indices_.data(), other.indices_.data(), indices_used_ * sizeof(uint16_t)) == 0;
 }
 
 int DrawList::Draw(const Surface& surface) {

@@ -44,8 +44,10 @@ struct Painter::State {
     std::vector<std::pair<Place, std::vector<Place>>> outer_targets;
 
     Vec2 pixels;           // of the window
-    Surface last_surface;  // of the last frame
     bool started = false;  // something of this frame has reached the card
+    bool redraw = true;    // whatever comes
+    bool changed = true;   // the last frame was drawn
+    Surface last_surface;
     unsigned last_changes = 0;
     int quads = 0, last_quads = 0, calls = 0, last_calls = 0;
 
@@ -231,6 +233,7 @@ void Painter::BeginFrame(Vec2 pixels, Vec2 design, Vec2 offset, float scale) {
     state.outer_targets.clear();
     state.started = false;
     state.quads = state.calls = 0;
+    if (!(pixels == state.pixels)) state.redraw = true;
     state.pixels = pixels;
     const auto whole = [](float value) { return static_cast<int>(std::lround(value)); };
     state.Begin({0,
@@ -241,11 +244,21 @@ void Painter::BeginFrame(Vec2 pixels, Vec2 design, Vec2 offset, float scale) {
 
 void Painter::EndFrame() {
     State& state = *state_;
-    if (context) state.Submit();
+    const bool whole = !state.started;  // nothing has reached the card yet
+    state.changed = state.redraw || !whole || state.last_changes != Texture::Changes() ||
+                    !(state.last_surface == state.place.surface) || !state.list.DrawsLike(state.last);
+    if (context && state.changed) state.Submit();
+    state.redraw = !whole;
+    state.last_surface = state.place.surface;
+    state.last_changes = Texture::Changes();
+    std::swap(state.list, state.last);
     state.list.Clear();
     state.last_quads = state.quads;
     state.last_calls = state.calls;
 }
+
+bool Painter::Changed() const { return state_->changed; }
+void Painter::Redraw() { state_->redraw = true; }
 
 void Painter::Flush() {
     State& state = *state_;
@@ -285,6 +298,7 @@ bool StartGraphics() {
     static unsigned contexts = 0;
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largest_texture);
     context = largest_texture > 0 ? ++contexts : 0;
+    Painter::Get().Redraw();
     return context;
 }
 

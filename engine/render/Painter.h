@@ -62,7 +62,11 @@ public:
     void EndTarget();
     void Flush();
 
-    // The surface after the last frame.
+    // False: the last frame was the same as the one before. It wasn't drawn, and needs no swap of buffers.
+    bool Changed() const;
+    void Redraw();  // the next frame, even if nothing changes: the surface was lost, or will be captured
+
+    // The surface after the last frame, before the buffers are swapped.
     Pixels Capture();
     int DrawCalls() const;  // of the last frame
     int Quads() const;

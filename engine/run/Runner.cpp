@@ -106,11 +106,12 @@ bool Runner::Frame() {
     last_frame_ = now;
     seconds_ += dt;
     if (Clock::Get().IsFixed()) Clock::Get().Advance(dt);
+    if (!shot_.empty()) Painter::Get().Redraw();
     stage.Frame(dt);
 
     if (!screen_) return !stage.Quitting();
     if (!shot_.empty()) shot_ok_ = WritePng(std::exchange(shot_, {}), Painter::Get().Capture());
-    SDL_GL_SwapWindow(screen_->window);
+    if (Painter::Get().Changed()) SDL_GL_SwapWindow(screen_->window);
     WaitForFrame();
     return !stage.Quitting();
 }
@@ -133,6 +134,9 @@ void Runner::HandleEvents() {
         switch (event.window.event) {
             case SDL_WINDOWEVENT_SIZE_CHANGED:
                 ApplySize();
+                break;
+            case SDL_WINDOWEVENT_EXPOSED:
+                Painter::Get().Redraw();
                 break;
             case SDL_WINDOWEVENT_MINIMIZED:
                 EnterBackground();
@@ -177,6 +181,7 @@ void Runner::Resize(int width, int height) {
         if (!window) return LogLine("No surface of %d x %d: %s", width, height, SDL_GetError());
         SDL_GL_MakeCurrent(window, screen_->context);
         SDL_DestroyWindow(std::exchange(screen_->window, window));
+        Painter::Get().Redraw();
         screen_->input = std::make_unique<WindowInput>(window);
     }
     options_.width = width, options_.height = height;

@@ -1,6 +1,7 @@
 #include "engine/render/Painter.h"
 
 #include "engine/render/Effects.h"
+#include "engine/render/Program.h"
 #include "tests/engine/render/Screen.h"
 
 namespace {
@@ -148,4 +149,28 @@ TEST(Painter, ATextureThatGoesInMidFrameWasDrawnBefore) {
     });
     EXPECT_EQ(shown.At(25, 50), kRed);
     EXPECT_EQ(shown.At(75, 50), kGreen);
+}
+
+TEST(Painter, AStillFrameIsNotDrawnAgain) {
+    Screen screen;
+    auto sprite = Make<Sprite>(Plain(kRed, 100));
+    const auto changed_by = [&](auto change) {
+        screen.Show(sprite.get());
+        screen.Show(sprite.get());
+        change();
+        const Pixels shown = screen.Show(sprite.get());
+        EXPECT_NE(shown.At(10, 90), kBlack);
+        return Painter::Get().Changed();
+    };
+    auto program = ProgramState::FromSource("", "uniform float r; void main() { gl_FragColor = vec4(r); }");
+    auto target = Make<RenderTarget>(Vec2{50, 50});
+    EXPECT_FALSE(changed_by([] {}));
+    EXPECT_TRUE(changed_by([&] { sprite->SetX(1); }));
+    EXPECT_TRUE(changed_by([&] { sprite->SetColor({254, 255, 255}); }));
+    EXPECT_TRUE(changed_by([&] { sprite->SetPicture(Plain(kGreen, 100)); }));
+    EXPECT_TRUE(changed_by([&] { target->Clear(kBlue); }));
+    EXPECT_TRUE(changed_by([&] { Painter::Get().Redraw(); }));
+    sprite->SetProgram(program);
+    program->Set("r", 0.5f);
+    EXPECT_TRUE(changed_by([&] { program->Set("r", 1.f); }));
 }
