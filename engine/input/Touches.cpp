@@ -228,7 +228,8 @@ void Touches::Move(int id, Vec2 place) {
 void Touches::End(int id) {
     const auto ended = state_->fingers.extract(id);
     if (!ended) return;
-    const Finger& finger = ended.mapped();
+    Finger& finger = ended.mapped();
+    finger.touch.lifted = true;
     const bool on_field = std::any_of(finger.owners.begin(), finger.owners.end(), [&](const Owner& owner) {
         return finger.typing && dynamic_cast<const TextReceiver*>(owner.node.get()) == finger.typing;
     });

@@ -17,6 +17,7 @@ class Node;
 struct Touch {
     int id = 0;
     Vec2 start, previous, now;  // in the design's space, origin bottom left
+    bool lifted = false;        // the finger has left; a touch that ends without was taken away
     Vec2 NowFromTop() const;    // origin top left
 };
 

@@ -5,6 +5,8 @@
 
 namespace {
 
+constexpr float kGrip = 8;  // units sideways after which nobody takes a slider's touch away
+
 float AsPercent(float value) { return std::isnan(value) ? 0 : std::clamp(value, 0.f, 100.f); }
 
 // Part of a picture, stretched to the box; shares are of the picture's width.
@@ -131,14 +133,21 @@ void Slider::SetFiles(const std::string& track, const std::string& fill, const s
 
 void Slider::OnTouch(const Touch& touch, TouchPhase phase) {
     const Ref<Slider> alive(this);
+    if (phase == TouchPhase::Began) before_ = percent_;
     if (phase == TouchPhase::Began || phase == TouchPhase::Moved) {
         const float way = Size().x - 2 * KnobRoom();
         SetPercent(way > 0 ? (FromWorld(touch.now).x - KnobRoom()) / way * 100 : 0);
     }
-    const Event event = phase == TouchPhase::Cancelled && !Hit(touch.now) ? Event::Released
-                        : phase == TouchPhase::Cancelled                  ? Event::Cancelled
-                        : phase == TouchPhase::Ended                      ? Event::Released
-                                                                          : Event::Moved;
+    // Sideways the finger means the slider, up and down the list that it lies in.
+    const Vec2 moved = touch.now - touch.start;
+    if (phase == TouchPhase::Moved && std::abs(moved.x) > kGrip && std::abs(moved.x) > std::abs(moved.y))
+        Touches::Get().TakeOver(touch.id, this);
+
+    Event event = Event::Moved;
+    if (phase == TouchPhase::Ended || phase == TouchPhase::Cancelled) {
+        event = phase == TouchPhase::Ended || touch.lifted ? Event::Released : Event::Cancelled;
+        if (event == Event::Cancelled) SetPercent(before_);
+    }
     if (const auto changed = on_change) changed(this, event);
     Widget::OnTouch(touch, phase);
 }

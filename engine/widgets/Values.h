@@ -71,7 +71,7 @@ protected:
 private:
     float KnobRoom() const;
     Ref<Picture> track_, fill_, knob_;
-    float percent_ = 0;
+    float percent_ = 0, before_ = 0;  // now, and when the finger came down
 };
 
 // Digits and a few signs from one picture that holds them side by side.

@@ -3,6 +3,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Text.h"
 #include "engine/widgets/Values.h"
 #include "tests/engine/widgets/Fingers.h"
@@ -108,6 +109,30 @@ TEST_F(WidgetTest, ASlidersHandlerMayGoInsideItsOwnEvent) {
     Tap({150, 100});
     EXPECT_EQ(calls, 1);
     EXPECT_EQ(slider->Percent(), 25);
+}
+
+TEST_F(WidgetTest, ASliderInAListLeavesItTheUprightDrags) {
+    auto list = Make<ScrollView>();
+    list->SetDirection(ScrollView::Direction::Both);
+    list->SetSize({400, 400});
+    list->SetContainerSize({800, 800});
+    auto slider = Make<Slider>();
+    slider->SetSize({200, 40});
+    slider->SetPosition(Vec2{200, 600});
+    slider->SetPercent(10);
+    list->AddChild(slider);
+    scene->AddChild(list);
+    std::vector<Slider::Event> told;
+    slider->on_change = [&](Slider*, Slider::Event event) { told.push_back(event); };
+
+    Drag({200, 200}, {260, 202});
+    EXPECT_EQ(list->ContainerPosition().x, 0);
+    EXPECT_EQ(slider->Percent(), 80);
+    EXPECT_EQ(told.back(), Slider::Event::Released);
+    Drag({200, 200}, {205, 260});
+    EXPECT_GT(list->ContainerPosition().y, -400);
+    EXPECT_EQ(slider->Percent(), 80) << "a list that scrolls changes no value";
+    EXPECT_EQ(told.back(), Slider::Event::Cancelled);
 }
 
 TEST_F(WidgetTest, ALoadingBarKeepsFractions) {
