@@ -6,62 +6,6 @@
 #include "engine/scene/Action.h"
 #include "engine/widgets/Widget.h"
 
-void ActionCollection::DelayTimeFunc(Node* node, float delay, Callback run, int tag) {
-    NOT_BUILT("DelayTimeFunc");
-}
-void ActionCollection::DelayTimeFuncN(Node* node, float delay, std::function<void(Node*)> run) {
-    NOT_BUILT("DelayTimeFuncN");
-}
-void ActionCollection::DelayTimeFuncND(Node* node, float delay, std::function<void(Node*, void*)> run,
-                                       void* data) {
-    NOT_BUILT("DelayTimeFuncND");
-}
-void ActionCollection::DelayTimeFuncO(Node* node, float delay, std::function<void(Object*)> run,
-                                      Object* object) {
-    NOT_BUILT("DelayTimeFuncO");
-}
-void ActionCollection::SetNodePostion(Node* node, Vec2 place) { NOT_BUILT("SetNodePostion"); }
-void ActionCollection::MoveTo(Node* node, Vec2 from, Vec2 to, float delay, Callback done, float secs) {
-    NOT_BUILT("MoveTo");
-}
-void ActionCollection::MoveTo2(Node* node, Vec2 to, float delay, float secs, Callback done) {
-    NOT_BUILT("MoveTo2");
-}
-void ActionCollection::MoveTo3(Node* node, Vec2 from, Vec2 to, float delay, bool stop, Callback done,
-                               float secs) {
-    NOT_BUILT("MoveTo3");
-}
-void ActionCollection::MoveToSmooth(Node* node, float secs, Vec2 from, Vec2 from_scale, Vec2 to,
-                                    Vec2 to_scale, Callback done, float delay) {
-    NOT_BUILT("MoveToSmooth");
-}
-void ActionCollection::MoveOut(Node* node, Vec2 to, Callback done) { NOT_BUILT("MoveOut"); }
-void ActionCollection::NodeIn(Node* node, Vec2 from, Vec2 to, float delay, Callback done) {
-    NOT_BUILT("NodeIn");
-}
-void ActionCollection::NodeOut(Node* node, Vec2 to, Callback done) { NOT_BUILT("NodeOut"); }
-void ActionCollection::ScaleToMove(Node* node, Vec2 to, float delay, float secs, float scale, Callback done) {
-    NOT_BUILT("ScaleToMove");
-}
-void ActionCollection::ScaleToMoveAndBack(Node* node, Vec2 to, float delay, float secs, float peak,
-                                          Callback done) {
-    NOT_BUILT("ScaleToMoveAndBack");
-}
-void ActionCollection::ScaleTo(Node* node, float scale, float delay, float secs, Callback done) {
-    NOT_BUILT("ScaleTo");
-}
-void ActionCollection::EaseBackOutScaleTo(Node* node, float from, float to, float delay, float secs,
-                                          Callback done) {
-    NOT_BUILT("EaseBackOutScaleTo");
-}
-void ActionCollection::EaseBackOutScaleTo(Node* node, float from, float to_x, float to_y, float delay,
-                                          float secs, Callback done) {
-    NOT_BUILT("EaseBackOutScaleTo");
-}
-void ActionCollection::EaseBackInScaleTo(Node* node, float from, float to, float delay, float secs,
-                                         Callback done) {
-    NOT_BUILT("EaseBackInScaleTo");
-}
 void ActionCollection::FloatNode(Node* node, float, float) { NOT_BUILT("FloatNode"); }
 void ActionCollection::FallJeteNode(Node* node, Vec2 to, float delay) { NOT_BUILT("FallJeteNode"); }
 void ActionCollection::ShowNodeAction(Node* node, float delay, float secs, float from, float to,
@@ -121,69 +65,6 @@ void ActionCollection::BulgeNode(Node* node, Vec2 from, Vec2 to, Callback done) 
 void ActionCollection::BulgeNodeReverse(Node* node, float to, float from, Callback done) {
     NOT_BUILT("BulgeNodeReverse");
 }
-void ActionCollection::FadeInNode(Node* node, bool from_transparent, float secs, Callback done, bool stop) {
-    NOT_BUILT("FadeInNode");
-}
-void ActionCollection::FadeOutNode(Node* node, float secs, Callback done, bool stop, float delay, bool hide) {
-    NOT_BUILT("FadeOutNode");
-}
-void ActionCollection::FadeInOut(Node* node, int count, bool from_transparent, float secs, bool stop) {
-    NOT_BUILT("FadeInOut");
-}
-void ActionCollection::FadeFromTo(Node* node, int from, int to, bool set_from, int count, float step_secs,
-                                  bool stop) {
-    NOT_BUILT("FadeFromTo");
-}
-void ActionCollection::FadeOutScaleNode(Node* node, float from, float to, float secs, Callback done,
-                                        float delay, bool stop) {
-    NOT_BUILT("FadeOutScaleNode");
-}
-void ActionCollection::FadeOutScaleNode2(Node* node, float from, float to, float secs, Callback done,
-                                         float delay, bool stop) {
-    NOT_BUILT("FadeOutScaleNode2");
-}
-void ActionCollection::FadeInScaleNode(Node* node, float from, float to, float secs, Callback done,
-                                       float delay, bool stop) {
-    NOT_BUILT("FadeInScaleNode");
-}
-void ActionCollection::FadeInScaleNode2(Node* node, float from, float to, float secs, Callback done,
-                                        float delay, bool stop) {
-    NOT_BUILT("FadeInScaleNode2");
-}
-void ActionCollection::FadeInMoveNode(Node* node, Vec2 from_offset, float secs, Callback done, float delay,
-                                      bool stop) {
-    NOT_BUILT("FadeInMoveNode");
-}
-void ActionCollection::FadeOutMoveNode(Node* node, Vec2 by, float secs, Callback done, float delay,
-                                       bool stop) {
-    NOT_BUILT("FadeOutMoveNode");
-}
-void ActionCollection::FadeOutEaseSineInMoveNode(Node* node, Vec2 by, float secs, Callback done, float delay,
-                                                 bool stop) {
-    NOT_BUILT("FadeOutEaseSineInMoveNode");
-}
-void ActionCollection::NodeCute(Node* node, Callback done) { NOT_BUILT("NodeCute"); }
-void ActionCollection::NodeCute(Node* node, Callback done, bool stop) { NOT_BUILT("NodeCute"); }
-void ActionCollection::NodeCute(Node* node, float delay, Callback done) { NOT_BUILT("NodeCute"); }
-void ActionCollection::NodeCuteLightly(Node* node, Callback done, bool lock) { NOT_BUILT("NodeCuteLightly"); }
-void ActionCollection::NodeCuteQuickly(Node* node, Callback done) { NOT_BUILT("NodeCuteQuickly"); }
-void ActionCollection::NodeCuteForever(Node* node, float amount, float secs, float pause) {
-    NOT_BUILT("NodeCuteForever");
-}
-void ActionCollection::NodeConfigCute(Node* node, float delay, Callback done) { NOT_BUILT("NodeConfigCute"); }
-void ActionCollection::NodeTouchBegin(Node* node, Callback done) { NOT_BUILT("NodeTouchBegin"); }
-void ActionCollection::NodeTouchEnd(Node* node, Callback done, Vec2 base) { NOT_BUILT("NodeTouchEnd"); }
-void ActionCollection::NodeTouchCancel(Node* node, Callback done, Vec2 base) { NOT_BUILT("NodeTouchCancel"); }
-void ActionCollection::NodeTouchBegin2(Node* node, Callback done, Vec2 base, bool animate) {
-    NOT_BUILT("NodeTouchBegin2");
-}
-void ActionCollection::NodeTouchEnd2(Node* node, Callback done, Vec2 base, bool lock, float bounce,
-                                     bool animate) {
-    NOT_BUILT("NodeTouchEnd2");
-}
-void ActionCollection::NodeTouchCancel2(Node* node, Callback done, Vec2 base, bool lock) {
-    NOT_BUILT("NodeTouchCancel2");
-}
 void ActionCollection::NodeAppear(Node* node, Callback done, bool stop, float delay) {
     NOT_BUILT("NodeAppear");
 }
@@ -228,59 +109,6 @@ void ActionCollection::NodeFlutter(Node* node, Vec2 middle, Vec2 area, bool stop
 void ActionCollection::NodeFlutterLight(Node* node, float base_y, float rise, float growth, float secs,
                                         bool stop) {
     NOT_BUILT("NodeFlutterLight");
-}
-void ActionCollection::MenuIn(Node* node, Vec2 from_scale, Vec2 from, Vec2 to_scale, Vec2 to, Callback done,
-                              float delay, float secs) {
-    NOT_BUILT("MenuIn");
-}
-void ActionCollection::MenuIn(Node* node, Vec2 from_scale, Vec2 from, float from_angle, Vec2 to_scale,
-                              Vec2 to, float to_angle, Callback done, float delay, float secs) {
-    NOT_BUILT("MenuIn");
-}
-void ActionCollection::MenuOut(Node* node, Vec2 from_scale, Vec2 from, Vec2 to_scale, Vec2 to, Callback done,
-                               float delay, bool hide, float secs) {
-    NOT_BUILT("MenuOut");
-}
-void ActionCollection::MenuOut2(Node* node, Vec2 from_scale, Vec2 from, Vec2 to_scale, Vec2 to, Callback done,
-                                float delay, bool hide) {
-    NOT_BUILT("MenuOut2");
-}
-void ActionCollection::UIMenuIn(Node* mask, Node* panel, Callback done) { NOT_BUILT("UIMenuIn"); }
-void ActionCollection::UIMenuOut(Node* mask, Node* panel, Callback done) { NOT_BUILT("UIMenuOut"); }
-void ActionCollection::UIMenuEaseInSlowly(Node* mask, Node* panel, Callback middle, Callback done) {
-    NOT_BUILT("UIMenuEaseInSlowly");
-}
-void ActionCollection::UIMenuEaseIn(Node* mask, Node* panel, Callback middle, Callback done) {
-    NOT_BUILT("UIMenuEaseIn");
-}
-void ActionCollection::UIMenuEaseOut(Weak<Node> mask, Weak<Node> panel, Callback done) {
-    NOT_BUILT("UIMenuEaseOut");
-}
-float ActionCollection::UIBtnEaseIn(Node* button, float delay, bool lock, bool reset, Callback done) {
-    NOT_BUILT("UIBtnEaseIn");
-    return 0;
-}
-void ActionCollection::UICloseBtnEaseIn(Node* button, float delay, bool lock, bool reset, Callback done) {
-    NOT_BUILT("UICloseBtnEaseIn");
-}
-void ActionCollection::UICloseBtnEaseIn2(Node* button, float delay, bool lock, bool reset, Callback done) {
-    NOT_BUILT("UICloseBtnEaseIn2");
-}
-float ActionCollection::UIRewardBtnEaseIn(Node* node, float delay, bool reset, Callback done,
-                                          Callback start) {
-    NOT_BUILT("UIRewardBtnEaseIn");
-    return 0;
-}
-void ActionCollection::UIBtnEaseOut(Node* button, float delay, Callback done) { NOT_BUILT("UIBtnEaseOut"); }
-void ActionCollection::UIBtnIdle(Node* node, float delay, float scale) { NOT_BUILT("UIBtnIdle"); }
-void ActionCollection::UIBtnClickDown(Node* button, Vec2 base, Callback done) { NOT_BUILT("UIBtnClickDown"); }
-void ActionCollection::UIBtnClickCancel(Node* button, Vec2 base, Callback done) {
-    NOT_BUILT("UIBtnClickCancel");
-}
-void ActionCollection::UIBtnClickUp(Node* button, Vec2 base, Callback run) { NOT_BUILT("UIBtnClickUp"); }
-void ActionCollection::AddBtnClickListener(Widget* button, Callback on_release, Callback on_click,
-                                           bool idle) {
-    NOT_BUILT("AddBtnClickListener");
 }
 void ActionCollection::NodeScaleInOut(Node* node, float from, float to, float hold, Callback done,
                                       bool rise) {

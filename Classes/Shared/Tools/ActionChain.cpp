@@ -1,0 +1,146 @@
+#include "Shared/Tools/ActionChain.h"
+
+#include <limits>
+
+#include "engine/scene/ActionRunner.h"
+#include "engine/widgets/TouchHold.h"
+#include "engine/widgets/Widget.h"
+
+// How a node looks at rest while chains change it. Chains that bring it back to the same place share one.
+class Still {
+public:
+    explicit Still(Node* node) : node_(node) { Note(); }
+    ~Still() { Return(); }
+    Still(const Still&) = delete;
+    Still& operator=(const Still&) = delete;
+
+    void Note() {
+        if (node_) seen_place_ = node_->Position(), seen_opacity_ = node_->Opacity();
+    }
+    // Forgets what others than the chains have set since the last Note.
+    void Check() {
+        if (!node_) return;
+        if (node_->Position() != seen_place_) place.reset();
+        if (node_->Opacity() != seen_opacity_) opacity.reset();
+    }
+    void Return() {
+        Check();
+        if (node_ && place) node_->SetPosition(*place);
+        place.reset();
+    }
+
+    std::optional<Vec2> place;
+    std::optional<int> opacity;
+
+private:
+    Weak<Node> node_;
+    Vec2 seen_place_;
+    int seen_opacity_ = 0;
+};
+
+namespace {
+
+constexpr int kMotionTag = 1297044553;
+
+class Motion final : public Action {
+public:
+    Motion(Ref<Action> steps, const Rest& rest, Callback done, std::shared_ptr<TouchHold> hold,
+           std::shared_ptr<Still> still)
+        : Action(steps->Duration()),
+          still(std::move(still)),
+          steps_(std::move(steps)),
+          rest_(rest),
+          done_(std::move(done)),
+          hold_(std::move(hold)) {
+        SetTag(kMotionTag);
+    }
+    static Motion* Of(Node* node) { return dynamic_cast<Motion*>(node->ActionByTag(kMotionTag)); }
+
+    bool Step(float dt) override {
+        still->Check();
+        const bool ended = ActionRunner::Go(*steps_, Target(), dt);
+        still->Note();
+        return ended;
+    }
+    void Update(float) override {}
+    void Stop() override {
+        Node* node = Target();
+        node->SetScale(rest_.scale.value_or(node->Scale()));  // forgets the scale at rest
+        if (rest_.opacity) node->SetOpacity(*rest_.opacity);
+        if (rest_.place) node->SetPosition(*rest_.place);
+        if (rest_.hide) node->Hide();
+        still->Note();
+        // What the callback does with the node stays.
+        still->opacity.reset();
+        if (still.use_count() == 1) still->place.reset();
+        if (hold_ && !rest_.call_locked) hold_->End();
+        Run(done_);
+        if (hold_) hold_->End();
+    }
+    Ref<Action> Clone() const override { return {}; }
+
+    const std::shared_ptr<Still> still;
+
+private:
+    Ref<Action> steps_;
+    Rest rest_;
+    Callback done_;
+    std::shared_ptr<TouchHold> hold_;
+};
+
+Ref<Action> Scales(Vec2 rest, const Beats& beats, const Callback& middle, bool factors) {
+    Actions steps;
+    for (const Beat& beat : beats) {
+        if (beat.call) steps.push_back(Call(middle));
+        const Vec2 change{beat.x, beat.y};
+        steps.push_back(ScaleTo(factors ? rest * change : rest + change, beat.secs, beat.ease));
+    }
+    return Sequence(std::move(steps));
+}
+
+}  // namespace
+
+Ref<Action> ScaleTimes(Vec2 rest, const Beats& beats, Callback middle) {
+    return Scales(rest, beats, middle, true);
+}
+
+Ref<Action> ScalePlus(Vec2 rest, const Beats& beats, Callback middle) {
+    return Scales(rest, beats, middle, false);
+}
+
+Chain::Chain(Node* node, bool stop, bool lock)
+    : scale(node->RestScale()), place(node->Position()), opacity(node->Opacity()), node_(node) {
+    if (const Motion* running = Motion::Of(node)) {
+        still_ = running->still;
+        still_->Check();
+        place = still_->place.value_or(place);
+        opacity = still_->opacity.value_or(opacity);
+    }
+    // A widget that the animation cut off here has disabled would otherwise stay so.
+    const auto* widget = dynamic_cast<Widget*>(node);
+    if (lock || (stop && widget && !widget->Enabled())) hold_ = HoldTouches(node);
+    if (!stop) return;
+    node->StopAllActions();
+    if (still_) still_->Return();
+    still_.reset();
+}
+
+void Chain::Run(Actions steps, const Rest& rest, Callback done, bool forever) {
+    if (forever) {
+        steps.push_back(Call(std::exchange(done, {})));
+        steps = {RepeatForever(Sequence(std::move(steps)))};
+    }
+    Ref<Action> action = Sequence(std::move(steps));
+    if (hold_ && action->Duration() == std::numeric_limits<float>::infinity()) hold_->End();
+    if (!still_ || !rest.place) still_ = std::make_shared<Still>(node_);
+    still_->place = rest.place;
+    still_->opacity = rest.opacity.value_or(opacity);
+    // What shrinks to nothing has no scale from which another chain could start.
+    const Vec2 scale_at_rest = rest.scale.value_or(Vec2{}) == Vec2{} ? scale : *rest.scale;
+    node_->Run(Make<Motion>(std::move(action), rest, std::move(done), hold_, std::move(still_)),
+               scale_at_rest);
+}
+
+Ref<Action> Times(Ref<Action> action, int count) {
+    return count == -1 ? RepeatForever(std::move(action)) : Repeat(std::move(action), count);
+}
