@@ -16,26 +16,15 @@ TextFonts& TextFonts::Get() {
 TextFonts::TextFonts()
     : config_(FcInitLoadConfigAndFonts()),
       map_(pango_cairo_font_map_new_for_font_type(CAIRO_FONT_TYPE_FT)),
-      measuring_(pango_font_map_create_context(map_)),
-      drawing_(pango_font_map_create_context(map_)) {
+      context_(pango_font_map_create_context(map_)) {
     pango_fc_font_map_set_config(PANGO_FC_FONT_MAP(map_), static_cast<FcConfig*>(config_));
-    // Without hints and rounding, lines break at the same place whatever the size of the surface.
     cairo_font_options_t* options = cairo_font_options_create();
     cairo_font_options_set_hint_metrics(options, CAIRO_HINT_METRICS_OFF);
     cairo_font_options_set_hint_style(options, CAIRO_HINT_STYLE_NONE);
     cairo_font_options_set_antialias(options, CAIRO_ANTIALIAS_GRAY);
-    for (PangoContext* context : {measuring_, drawing_}) {
-        pango_cairo_context_set_font_options(context, options);
-        pango_context_set_round_glyph_positions(context, FALSE);
-    }
+    pango_cairo_context_set_font_options(context_, options);
+    pango_context_set_round_glyph_positions(context_, FALSE);
     cairo_font_options_destroy(options);
-}
-
-OwnedLayout TextFonts::NewLayout(float scale) const {
-    if (scale == 0) return OwnedLayout(pango_layout_new(measuring_));
-    const PangoMatrix matrix{scale, 0, 0, scale, 0, 0};
-    pango_context_set_matrix(drawing_, &matrix);
-    return OwnedLayout(pango_layout_new(drawing_));
 }
 
 Face TextFonts::Open(const std::string& name) const {
@@ -58,11 +47,11 @@ Face TextFonts::Open(const std::string& name) const {
         face.description.reset(pango_font_description_from_string(wants_file ? "sans bold" : name.c_str()));
         face.is_file = wants_file;
     }
-    constexpr int kSize = 100 * PANGO_SCALE;
-    pango_font_description_set_absolute_size(face.description.get(), kSize);
-    PangoFontMetrics* metrics = pango_context_get_metrics(measuring_, face.description.get(), nullptr);
-    face.ascent = static_cast<float>(pango_font_metrics_get_ascent(metrics)) / kSize;
-    face.descent = static_cast<float>(pango_font_metrics_get_descent(metrics)) / kSize;
+    pango_font_description_set_absolute_size(face.description.get(), kSize * PANGO_SCALE);
+    PangoFontMetrics* metrics = pango_context_get_metrics(context_, face.description.get(), nullptr);
+    const auto share = [](int units) { return static_cast<float>(units) / (kSize * PANGO_SCALE); };
+    face.ascent = share(pango_font_metrics_get_ascent(metrics));
+    face.height = face.ascent + share(pango_font_metrics_get_descent(metrics));
     pango_font_metrics_unref(metrics);
     return face;
 }

@@ -20,7 +20,7 @@ using OwnedLayout = std::unique_ptr<PangoLayout, Freer<g_object_unref>>;
 
 struct Face {
     OwnedFont description;
-    float ascent = 0, descent = 0;  // shares of the size
+    float ascent = 0, height = 0;  // shares of the size
     bool is_file = false;
 };
 
@@ -29,8 +29,10 @@ public:
     static TextFonts& Get();
 
     const Face& Find(const std::string& file_or_system_name);
-    // Glyphs are made for the scale at which they are drawn, 0 for what is only measured.
-    OwnedLayout NewLayout(float scale) const;
+    // All texts are laid out at one size and scaled: finding the fonts that a script needs takes
+    // milliseconds for each size, and without hints and rounding the result is the same.
+    static constexpr int kSize = 64;
+    OwnedLayout NewLayout() const { return OwnedLayout(pango_layout_new(context_)); }
     void Purge();
 
 private:
@@ -39,6 +41,6 @@ private:
 
     void* config_;
     PangoFontMap* map_;
-    PangoContext *measuring_, *drawing_;
+    PangoContext* context_;
     std::unordered_map<std::string, Face> faces_;
 };

@@ -20,31 +20,37 @@ const char* LanguageOf(std::string_view text) {
 // scripts stand in them: that of the text's own font.
 class Lines {
 public:
-    Lines(const TextStyle& style, float width, float scale = 0);
+    Lines(const TextStyle& style, float width);
 
     Vec2 Size() const { return {width_, height_ * static_cast<float>(Count())}; }
     int Count() const { return pango_layout_get_line_count(layout_.get()); }
 
-    // Calls with each line, and its start on the baseline measured from the upper left corner.
+    // Both from the upper left corner, y downwards.
+    Rect Ink() const;  // where the glyphs leave some
+    Vec2 End() const;  // where the next character would stand on its baseline
+    void Paint(cairo_t* cairo) const;
+
+private:
+    // Calls with each line, and its start on the baseline.
     template <class Run>
     void Each(Run run) const;
 
-private:
     OwnedLayout layout_;
+    float zoom_;  // from the size at which texts are laid out
+    float unit_;  // of the layout's whole numbers
     float width_ = 0, height_ = 0, ascent_ = 0;
 };
 
-Lines::Lines(const TextStyle& style, float width, float scale) : layout_(TextFonts::Get().NewLayout(scale)) {
+Lines::Lines(const TextStyle& style, float width)
+    : layout_(TextFonts::Get().NewLayout()), zoom_(style.px / TextFonts::kSize), unit_(zoom_ / PANGO_SCALE) {
     PangoLayout* layout = layout_.get();
     const Face& face = TextFonts::Get().Find(style.font);
-    height_ = (face.ascent + face.descent) * style.px;
+    height_ = face.height * style.px;
     ascent_ = face.ascent * style.px;
 
     const std::string text = WholeCharacters(style.text);
     pango_layout_set_text(layout, text.data(), static_cast<int>(text.size()));
-    const OwnedFont font(pango_font_description_copy(face.description.get()));
-    pango_font_description_set_absolute_size(font.get(), style.px * PANGO_SCALE);
-    pango_layout_set_font_description(layout, font.get());
+    pango_layout_set_font_description(layout, face.description.get());
     if (const char* language = LanguageOf(text)) {
         PangoAttrList* attributes = pango_attr_list_new();
         pango_attr_list_insert(attributes, pango_attr_language_new(pango_language_from_string(language)));
@@ -53,7 +59,7 @@ Lines::Lines(const TextStyle& style, float width, float scale) : layout_(TextFon
     }
     if (width > 0) {
         // The tenth forgives rounding: a text fits the width that was measured for it.
-        pango_layout_set_width(layout, static_cast<int>((width + 0.1f) * PANGO_SCALE));
+        pango_layout_set_width(layout, static_cast<int>((width + 0.1f) / unit_));
         pango_layout_set_wrap(layout, PANGO_WRAP_WORD_CHAR);
     }
     static constexpr PangoAlignment kAlignments[] = {PANGO_ALIGN_LEFT, PANGO_ALIGN_CENTER, PANGO_ALIGN_RIGHT};
@@ -66,7 +72,7 @@ Lines::Lines(const TextStyle& style, float width, float scale) : layout_(TextFon
 
     int units = 0;
     pango_layout_get_size(layout, &units, nullptr);
-    width_ = static_cast<float>(units) / PANGO_SCALE;
+    width_ = static_cast<float>(units) * unit_;
 }
 
 template <class Run>
@@ -76,29 +82,45 @@ void Lines::Each(Run run) const {
     do {
         PangoRectangle logical;
         pango_layout_iter_get_line_extents(at, nullptr, &logical);
-        run(pango_layout_iter_get_line_readonly(at),
-            Vec2{static_cast<float>(logical.x) / PANGO_SCALE, baseline});
+        run(pango_layout_iter_get_line_readonly(at), Vec2{static_cast<float>(logical.x) * unit_, baseline});
         baseline += height_;
     } while (pango_layout_iter_next_line(at));
     pango_layout_iter_free(at);
 }
 
-// Where the glyphs leave ink, from the upper left corner, y downwards.
-Rect InkOf(const Lines& lines) {
-    float left = 0, top = 0, right = 0, bottom = 0;
-    lines.Each([&](PangoLayoutLine* line, Vec2 start) {
+Rect Lines::Ink() const {
+    std::optional<Rect> all;
+    Each([&](PangoLayoutLine* line, Vec2 start) {
         PangoRectangle ink;
         pango_layout_line_get_extents(line, &ink, nullptr);
         if (ink.width <= 0 || ink.height <= 0) return;
-        const auto unit = [](int value) { return static_cast<float>(value) / PANGO_SCALE; };
-        const Rect box{start.x + unit(ink.x), start.y + unit(ink.y), unit(ink.width), unit(ink.height)};
-        const bool first = left == right;
-        left = first ? box.x : std::min(left, box.x);
-        top = first ? box.y : std::min(top, box.y);
-        right = first ? box.Right() : std::max(right, box.Right());
-        bottom = first ? box.Top() : std::max(bottom, box.Top());
+        const Vec2 low = start + Vec2{static_cast<float>(ink.x), static_cast<float>(ink.y)} * unit_;
+        const Vec2 high = low + Vec2{static_cast<float>(ink.width), static_cast<float>(ink.height)} * unit_;
+        if (!all) all = Rect{low.x, low.y, 0, 0};
+        const Vec2 from{std::min(all->x, low.x), std::min(all->y, low.y)};
+        all = Rect{from.x, from.y, std::max(all->Right(), high.x) - from.x,
+                   std::max(all->Top(), high.y) - from.y};
     });
-    return {left, top, right - left, bottom - top};
+    return all.value_or(Rect{});
+}
+
+Vec2 Lines::End() const {
+    Vec2 end;
+    Each([&](PangoLayoutLine* line, Vec2 start) {
+        PangoRectangle logical;
+        pango_layout_line_get_extents(line, nullptr, &logical);
+        const bool leftwards = line->resolved_dir == PANGO_DIRECTION_RTL;
+        end = {start.x + (leftwards ? 0 : static_cast<float>(logical.width) * unit_), start.y};
+    });
+    return end;
+}
+
+void Lines::Paint(cairo_t* cairo) const {
+    cairo_scale(cairo, zoom_, zoom_);
+    Each([&](PangoLayoutLine* line, Vec2 start) {
+        cairo_move_to(cairo, start.x / zoom_, start.y / zoom_);
+        pango_cairo_show_layout_line(cairo, line);
+    });
 }
 
 }  // namespace
@@ -123,7 +145,7 @@ int CountCharacters(std::string_view text) {
 
 TextMeasure MeasureText(const TextStyle& style) {
     const Face& face = TextFonts::Get().Find(style.font);
-    const float height = (face.ascent + face.descent) * style.px;
+    const float height = face.height * style.px;
     // For a font of the system the size itself counts.
     TextMeasure measure{{0, height}, {0, height}, 1, face.is_file ? height : style.px};
     if (style.text.empty()) return measure;  // as every text is that a layout begins to fill
@@ -139,24 +161,14 @@ TextMeasure MeasureText(const TextStyle& style) {
     return measure;
 }
 
-Vec2 EndOfText(const TextStyle& style) {
-    const Lines lines(style, style.area.x);
-    Vec2 end;
-    lines.Each([&end](PangoLayoutLine* line, Vec2 start) {
-        PangoRectangle logical;
-        pango_layout_line_get_extents(line, nullptr, &logical);
-        const bool leftwards = line->resolved_dir == PANGO_DIRECTION_RTL;
-        end = {start.x + (leftwards ? 0 : static_cast<float>(logical.width) / PANGO_SCALE), start.y};
-    });
-    return end;
-}
+Vec2 EndOfText(const TextStyle& style) { return Lines(style, style.area.x).End(); }
 
 TextImage DrawText(const TextStyle& style, float scale) {
-    const Lines lines(style, style.area.x, scale);
+    const Lines lines(style, style.area.x);
     const float own = lines.Size().y, height = style.area.y > 0 ? style.area.y : own;
     const float down = (height - own) * static_cast<float>(style.down) / 2;
 
-    const Rect ink = InkOf(lines);
+    const Rect ink = lines.Ink();
     if (ink.w <= 0) return {};
     // Whole pixels from the box's lower left corner.
     const float pad = style.outline + 2 / scale;  // glyphs may reach a little beyond what they say
@@ -174,10 +186,7 @@ TextImage DrawText(const TextStyle& style, float scale) {
     cairo_scale(cairo, scale, scale);
     cairo_set_source_rgba(cairo, style.color.r / 255., style.color.g / 255., style.color.b / 255.,
                           style.color.a / 255.);
-    lines.Each([cairo](PangoLayoutLine* line, Vec2 start) {
-        cairo_move_to(cairo, start.x, start.y);
-        pango_cairo_show_layout_line(cairo, line);
-    });
+    lines.Paint(cairo);
     cairo_destroy(cairo);
 
     TextImage image;
