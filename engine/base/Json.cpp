@@ -6,6 +6,7 @@
 #include <charconv>
 #include <cstdarg>
 #include <cstdio>
+#include <limits>
 
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
@@ -86,6 +87,11 @@ float Json::Float(float otherwise) const {
     return kind_ == Kind::Number ? static_cast<float>(number_) : otherwise;
 }
 
+int Json::Int(int otherwise) const {
+    constexpr double kMost = std::numeric_limits<int>::max();
+    return kind_ == Kind::Number ? static_cast<int>(std::clamp(number_, -kMost, kMost)) : otherwise;
+}
+
 Vec2 Json::Point(Vec2 otherwise) const {
     if (IsNumber()) return {Float(), Float()};
     return IsList() ? Vec2{(*this)[0].Float(otherwise.x), (*this)[1].Float(otherwise.y)} : otherwise;
@@ -93,7 +99,9 @@ Vec2 Json::Point(Vec2 otherwise) const {
 
 Color Json::GetColor(Color otherwise) const {
     if (IsList() && Size() >= 3) {
-        const auto byte = [this](size_t i) { return static_cast<uint8_t>((*this)[i].Int(255)); };
+        const auto byte = [this](size_t i) {
+            return static_cast<uint8_t>(std::clamp((*this)[i].Int(255), 0, 255));
+        };
         return {byte(0), byte(1), byte(2), byte(3)};
     }
     uint32_t bits = 0;

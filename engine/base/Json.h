@@ -26,7 +26,7 @@ public:
     // The other value stands in for one that is missing or of another kind.
     bool Bool(bool otherwise = false) const { return kind_ == Kind::Bool ? number_ != 0 : otherwise; }
     float Float(float otherwise = 0) const;
-    int Int(int otherwise = 0) const { return static_cast<int>(Float(static_cast<float>(otherwise))); }
+    int Int(int otherwise = 0) const;
     std::string Text(std::string_view otherwise = {}) const {
         return std::string(kind_ == Kind::Text ? text_ : otherwise);
     }

@@ -101,6 +101,9 @@ void KeepSize(Node& node) {
     static_cast<T&>(node).SetAdapts(false);
 }
 
+// In place of what can't be loaded: visible to developers.
+Ref<Node> Missing() { return Make<Sprite>(Pictures::Get().Missing()); }
+
 // --- Kinds with more than setters
 
 void SetTextOutline(Node& node, const Json& json) {
@@ -199,7 +202,7 @@ Ref<Node> NewArmature(const Json& json) {
     const size_t stem = file.rfind('/') + 1;  // 0 without a folder
     Ref<Armature> armature;
     if (Armature::Register(file)) armature = Armature::Create(file.substr(stem, file.rfind('.') - stem));
-    if (!armature) return Make<Node>();
+    if (!armature) return Missing();
     if (const Json& play = json["play"];
         play && !armature->Play(play.Text(), json["loop"] ? json["loop"].Bool() : -1))
         play.Complain("no movement \"%s\"", play.Text().c_str());
@@ -210,7 +213,7 @@ Ref<Node> NewArmature(const Json& json) {
 Ref<Node> NewLayout(const Json& json) {
     const std::string file = json["file"].Text();
     Ref<Node> root = BuildLayout(file);
-    if (!root) return Make<Node>();
+    if (!root) return Missing();
     if (const Json& play = json["play"]) {
         const auto timeline = BuildTimeline(file);
         timeline->RunOn(root);

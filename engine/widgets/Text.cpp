@@ -57,7 +57,7 @@ void Text::SetFont(const std::string& file_or_system_name) {
     if (Change(font_, file_or_system_name)) Changed();
 }
 void Text::SetPx(float px) {
-    if (Change(px_, px)) Changed();
+    if (Change(px_, std::max(px, 1.f))) Changed();
 }
 void Text::SetArea(Vec2 area) {
     if (Change(area_, area)) Changed();
