@@ -1,4 +1,6 @@
-// What a particle file says. content/particles/README.md describes the keys.
+// What a particle file says: a JSON object whose keys are the fields below. What it leaves out has the
+// default.
+// {"picture": "effect/spark.png", "add": true, "life": [0.5, 0.2], "color": [255, 226, 120, 255]}
 #pragma once
 
 #include <memory>
@@ -7,18 +9,24 @@
 #include "engine/render/Painter.h"
 
 struct ParticleRecipe {
-    // A value and how far it may lie off either way.
+    // Written as a number, or as [base, variance]: how far a particle may lie off either way.
     struct Spread {
         float base = 0, variance = 0;
         float Draw() const { return base + variance * Chance(); }
     };
 
     std::string picture;
-    Blend blend;
-    float count = 20, duration = -1;
-    bool free = true;
-    Vec2 area, gravity;
-    Spread life{1, 0}, angle{90, 0}, speed{100, 0}, size{32, 0}, end_size{32, 0}, turn, spin;
+    Blend blend;          // the key is "add": light instead of colour
+    float count = 20;     // that fly at most
+    float duration = -1;  // seconds of emission; below 0: endless
+    bool free = true;     // particles stay where they were born when the fountain moves
+    Vec2 area;            // born up to this far from the middle
+    Vec2 gravity;         // units for each second squared
+    Spread life{1, 0};    // seconds
+    Spread angle{90, 0};  // of the way: 0 right, 90 up
+    Spread speed{100, 0};
+    Spread size{32, 0}, end_size{32, 0};  // widths
+    Spread turn, spin;                    // degrees clockwise, at birth and for each second
     Vec4 color{255, 255, 255, 255}, end_color{255, 255, 255, 0};
 
     Color ColorAt(float t) const;  // 0 at birth, 1 at the end

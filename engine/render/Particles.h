@@ -1,4 +1,4 @@
-// A particle fountain, described by a JSON file in content/particles, whose README lists the keys.
+// A particle fountain, described by a JSON file in content/particles (ParticleRecipe.h lists the keys).
 //
 // Names that tables and code give ("TouchEffect/TouchEffect.plist") find
 // particles/TouchEffect/TouchEffect.json.
