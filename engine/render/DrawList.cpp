@@ -147,5 +147,6 @@ int DrawList::Draw(const Surface& surface) {
     }
     ApplyStencil({});
     glStencilMask(0xff);
+    states_.clear();
     return calls;
 }

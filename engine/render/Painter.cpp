@@ -273,6 +273,7 @@ void Painter::BeginTarget(RenderTarget* target) {
     state.outer_targets.emplace_back(state.place, state.outer_clips);
     const Vec2 size{std::max(1.f, target->Size().x), std::max(1.f, target->Size().y)};
     state.Begin({target->Buffer(), {0, 0, static_cast<int>(size.x), static_cast<int>(size.y)}, size});
+    if (context && !target->Buffer()) state.SetClip({});  // of an earlier context: nothing, not the window
 }
 
 void Painter::EndTarget() {
