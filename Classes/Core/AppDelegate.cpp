@@ -5,6 +5,7 @@
 #include "Core/GameAudioManager.h"
 #include "Core/GlobalSchedule.h"
 #include "Core/Logger.h"
+#include "Core/ResourceScrambler.h"
 #include "Core/ThreadPoolManager.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/GameRecordManager.h"
@@ -78,6 +79,7 @@ class AppDelegate final : public App {
 public:
     bool Launch() override {
         QORFirebaseCrashlytics::SetEnabled(false);
+        Files::Get().SetUnscrambler(ResourceScrambler::signDecode);
         Common::SharedFitResolution()->SetEditorResolution(kEditorResolution);
         Common::SharedFitResolution()->InitResolutionInfo();  // before any layout is loaded
         ResetDevSwitches();

@@ -43,3 +43,8 @@ void PlatformInterface::StartWithPurchasedTransaction(
     std::function<void(int, const std::string&, const std::string&)> found) {
     NOT_BUILT("store purchases");
 }
+
+bool PlatformInterface::HasSplashAD() const {
+    NOT_BUILT("ads");
+    return false;
+}

@@ -19,4 +19,5 @@ public:
         std::function<void(int code, const std::string& product, const std::string& text)> found);
     // The platform's exit dialog; `leave` runs when the player leaves through it.
     void ExitAD(std::function<void()> leave);
+    bool HasSplashAD() const;
 };

@@ -94,3 +94,15 @@ void UserInfo::ReadAttMenuInfo() { NOT_BUILT("the permission to track"); }
 void UserInfo::GameBegin() { NOT_BUILT("play periods"); }
 
 void UserInfo::UpdateGameNormalEnd(bool normal) { NOT_BUILT("play periods"); }
+
+bool UserInfo::StepCurGameProgress(int step) {
+    NOT_BUILT("reports to the growth engine");
+    return false;
+}
+
+void UserInfo::ShowSplashAd(int position) { NOT_BUILT("ads"); }
+
+bool UserInfo::InitializeGame() {
+    NOT_BUILT("the start of the game's data");
+    return true;
+}

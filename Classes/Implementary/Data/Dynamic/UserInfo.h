@@ -49,4 +49,7 @@ public:
     void ReadAttMenuInfo();
     void GameBegin();
     void UpdateGameNormalEnd(bool normal);
+    bool StepCurGameProgress(int step);
+    void ShowSplashAd(int position);
+    bool InitializeGame();
 };

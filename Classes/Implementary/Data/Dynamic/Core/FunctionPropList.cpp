@@ -6,3 +6,8 @@
 REGISTER_BUILT(FunctionPropList)
 
 void FunctionPropList::CheckCurLeftAttachKeepTime() { NOT_BUILT("boosters"); }
+
+std::vector<int> FunctionPropList::GetUnlockPropsTipsIds() const {
+    NOT_BUILT("boosters");
+    return {};
+}

@@ -8,3 +8,5 @@ REGISTER_BUILT(ActivityList)
 void ActivityList::ReadActivities() { NOT_BUILT("events"); }
 
 void ActivityList::CheckActivityLife() { NOT_BUILT("events"); }
+
+void ActivityList::CheckActivityResourcePath() { NOT_BUILT("events"); }

@@ -7,4 +7,5 @@ class ActivityList : public RuntimeList {
 public:
     void ReadActivities();
     void CheckActivityLife();
+    void CheckActivityResourcePath();
 };

@@ -3,4 +3,7 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class OperationRewardList : public RuntimeList {};
+class OperationRewardList : public RuntimeList {
+public:
+    void PreGetNewRewards();
+};

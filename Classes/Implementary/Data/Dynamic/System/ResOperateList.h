@@ -3,4 +3,7 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class ResOperateList : public RuntimeList {};
+class ResOperateList : public RuntimeList {
+public:
+    void Process();
+};

@@ -1,0 +1,17 @@
+#include "HotUpdate/ZRHotUpdaterController.h"
+
+#include "engine/base/Log.h"
+
+ZRHotUpdaterController* ZRHotUpdaterController::SharedController() {
+    static ZRHotUpdaterController controller;
+    return &controller;
+}
+
+bool ZRHotUpdaterController::IsEnabled() const {
+    NOT_BUILT("bundles of resources");
+    return false;
+}
+
+void ZRHotUpdaterController::Launch(std::function<void()> done) {
+    if (done) done();
+}
