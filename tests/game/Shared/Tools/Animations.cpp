@@ -2,6 +2,7 @@
 #include <map>
 
 #include "Shared/Tools/ActionCollection.h"
+#include "engine/render/Effects.h"
 #include "engine/widgets/Widget.h"
 #include "tests/engine/scene/OnStage.h"
 
@@ -133,9 +134,9 @@ TEST_F(Animations, AClickListenerAnswersAFinger) {
     EXPECT_EQ(button->Scale(), small);
 }
 
-// What comes back to where it was must do so too when it is started again half-way, and when somebody stops
-// it.
-const std::map<std::string, std::function<void(ActionCollection&, Node*, Callback)>> kReturning{
+// What comes back to where it was must do so too when it is started again half-way.
+using Run = std::function<void(ActionCollection&, Node*, Callback)>;
+const std::map<std::string, Run> kReturning{
     {"UIBtnEaseIn", [](auto& play, auto* node, auto done) { play.UIBtnEaseIn(node, 0, true, false, done); }},
     {"UICloseBtnEaseIn",
      [](auto& play, auto* node, auto done) { play.UICloseBtnEaseIn(node, -1, true, false, done); }},
@@ -159,6 +160,22 @@ const std::map<std::string, std::function<void(ActionCollection&, Node*, Callbac
      [](auto& play, auto* node, auto done) {
          play.FadeOutMoveNode(node, {0, 30}, 0.5f, done);
      }},
+    {"ScaleAvgNode",
+     [](auto& play, auto* node, auto done) { play.ScaleAvgNode(node, 0.1f, 0.5f, false, true, done); }},
+    {"JeteNode2Angle",
+     [](auto& play, auto* node, auto done) { play.JeteNode2Angle(node, false, 0, true, done); }},
+    {"NodeAppear", [](auto& play, auto* node, auto done) { play.NodeAppear(node, done); }},
+    {"NodeDisAppear", [](auto& play, auto* node, auto done) { play.NodeDisAppear(node, {}, true, done); }},
+    {"NodeQuickDisAppear", [](auto& play, auto* node, auto done) { play.NodeQuickDisAppear(node, done); }},
+    {"NodeCuteDisAppear",
+     [](auto& play, auto* node, auto done) { play.NodeCuteDisAppear(node, done, 0, true); }},
+    {"NodeElasticAppear",
+     [](auto& play, auto* node, auto done) { play.NodeElasticAppear(node, done, 0, true); }},
+    {"NodeElasticDisAppear",
+     [](auto& play, auto* node, auto done) { play.NodeElasticDisAppear(node, done, 0, true); }},
+    {"NodeInOut2", [](auto& play, auto* node, auto done) { play.NodeInOut2(node, 0.4f, done); }},
+    {"NodeInOut3", [](auto& play, auto* node, auto done) { play.NodeInOut3(node, 0.4f, done); }},
+    {"NodeFalling", [](auto& play, auto* node, auto done) { play.NodeFalling(node, 100, 0, done); }},
 };
 
 TEST_F(Animations, EndAtTheLookAtRestEvenWhenStartedAgainHalfWay) {
@@ -179,6 +196,126 @@ TEST_F(Animations, EndAtTheLookAtRestEvenWhenStartedAgainHalfWay) {
         button->Show();
         said.clear();
     }
+}
+
+TEST_F(Animations, AHopThatIsStoppedLeavesItsNodeOnTheGround) {
+    node->SetPosition(5, 7);
+    play.JeteNode3(node, 10, 0.35f, true, 0);
+    Frames(20);
+    EXPECT_GT(node->Position().y, 8);
+    play.JeteNode(node, true);
+    EXPECT_EQ(node->Position(), (Vec2{5, 7}));
+    Frames(14);
+    node->StopAllActions();
+    EXPECT_EQ(node->Position(), (Vec2{5, 7}));
+
+    play.JeteNode(node, true);
+    Frames(14);
+    node->SetPosition(100, 100);
+    node->StopAllActions();
+    EXPECT_EQ(node->Position(), (Vec2{100, 100})) << "put there by somebody else";
+}
+
+TEST_F(Animations, ARockSwingsLessAndLess) {
+    play.RockNode(node, 3, false, 0.1f, true, Say("done"));
+    std::string turns;
+    while (said.empty()) {
+        Frames(6);
+        turns += std::to_string(static_cast<int>(std::lround(node->Rotation()))) + " ";
+    }
+    EXPECT_EQ(turns, "3 -3 2 -2 1 -1 0 ");
+}
+
+TEST_F(Animations, ALabelComesStaysAndLeaves) {
+    play.NodeInOut(node, 0.4f, Say("out"), false, 10, false, Say("in "));
+    EXPECT_EQ(FramesUntilNews(), 18);
+    EXPECT_EQ(FramesUntilNews(), 24 + 30);
+    EXPECT_FALSE(node->Visible());
+    EXPECT_EQ(node->Position(), Vec2{});
+}
+
+TEST_F(Animations, ACutePopLeavesDisabledWhatItWasAskedToDisable) {
+    play.NodeTouchEnd2(button, {}, small);
+    play.NodeCuteDisAppear(button, Say("gone"), 0, true, true);
+    EXPECT_EQ(FramesUntilNews(), 30) << "0.1 s after it has vanished";
+    EXPECT_FALSE(button->Visible() || button->Enabled());
+}
+
+TEST_F(Animations, FlightsEndWhereTheirTargetStandsWhenTheyLeave) {
+    const Ref<Node> layer = Make<Node>(), target = Make<Node>();
+    scene->AddChild(layer);
+    scene->AddChild(target);
+    layer->SetSize({1000, 500});
+    layer->SetAnchor({0.5f, 0.5f});
+    layer->SetPosition(500, 300);
+    const auto fly = [&](auto start) {
+        const Ref<Node> coin = Make<Node>();
+        coin->SetScale(2);
+        layer->AddChild(coin);
+        target->SetPosition(0, 0);
+        start(coin.get());
+        Frames(2);
+        target->SetPosition(400, 350);
+        FramesUntilNews();
+        EXPECT_EQ(coin->ToWorld(Vec2{}), (Vec2{400, 350}));
+        return coin->Scale().x;
+    };
+    EXPECT_FLOAT_EQ(fly([&](Node* coin) { play.FlyToNode(coin, target, 0.1f, Say(".")); }), 1.6f);
+    EXPECT_FLOAT_EQ(fly([&](Node* coin) { play.FlyBezierToNode(coin, target, 1.2f, 0.1f, Say(".")); }), 1.2f);
+    EXPECT_FLOAT_EQ(fly([&](Node* coin) { play.FlyBendToNode(coin, target, 0.1f, Say(".")); }), 0.8f);
+}
+
+TEST_F(Animations, CollectedCoinsArriveOneAfterTheOther) {
+    const Ref<Node> target = Make<Node>();
+    scene->AddChild(target);
+    for (const bool pop : {true, false}) {
+        SCOPED_TRACE(pop);
+        int frame = 0;
+        std::vector<int> arrivals, ends;
+        const float secs = play.CollectNodeSprite(
+            node, scene, "coin", 3, 0.03f, {-50, -50, 100, 100}, {60, 30}, 0.4f, target,
+            [&](int copy) {
+                EXPECT_EQ(copy, static_cast<int>(arrivals.size()));
+                arrivals.push_back(frame);
+            },
+            [&] { ends.push_back(frame); }, 0, 1, 18, "", 1, pop);
+        EXPECT_NEAR(secs, 1.2467f, 1e-3);
+        const size_t nodes = scene->Children().size();
+        while (frame < 100) ++frame, Frames(1);
+        // 0.89, 0.92, 0.95 s
+        EXPECT_EQ(arrivals, (std::vector{54, 56, 57}));
+        EXPECT_EQ(ends, std::vector{pop ? 57 : 75});
+        EXPECT_EQ(scene->Children().size() + 3, nodes);
+    }
+    EXPECT_EQ(play.CollectNodeSprite(node, scene, "coin", 3, 0, {}, {}, 0, nullptr, {}, Say("end"), 0, 1, 18),
+              0);
+    EXPECT_EQ(said, "");
+}
+
+TEST_F(Animations, AScreenThatShakesAgainAndAgainStandsStillInTheEnd) {
+    for (int i = 0; i < 5; ++i) {
+        play.ShakeScreenNode(node, 0.2f, 0.4f, 0.03f, true, Say("."));
+        Frames(20);
+    }
+    EXPECT_NE(node->Position(), Vec2{});
+    Frames(60);
+    EXPECT_EQ(said, ".....");
+    EXPECT_EQ(node->Position(), Vec2{});
+    EXPECT_EQ(node->Scale(), (Vec2{1, 1}));
+}
+
+TEST_F(Animations, AClockRunsToItsEndOrUntilItIsStopped) {
+    Progress* clock = play.AddProgressTimer(node, Make<Sprite>(), {}, false, 50);
+    play.RunProgressTimer(
+        clock, 0, 100, 2, [&] { said += std::to_string(clock->Percent()); }, 7);
+    Frames(60);
+    EXPECT_NEAR(clock->Percent(), 50, 0.1);
+    clock->StopActionsByTag(7);
+    Frames(120);
+    EXPECT_EQ(said, "");
+    play.RunProgressTimer(clock, 0, 100, 2, Say("done"));
+    EXPECT_EQ(FramesUntilNews(), 120);
+    EXPECT_EQ(clock->Percent(), 100);
 }
 
 }  // namespace
