@@ -30,6 +30,7 @@ TextStyle Text::Style() const {
             .outline_color = outline_color_,
             .shadow_color = shadow_color_,
             .outline = outline_width_,
+            .underline = underline_,
             .shadow_offset = shadow_offset_,
             .area = area_,
             .across = static_cast<TextStyle::Align>(across_),
@@ -71,6 +72,9 @@ void Text::SetOutline(Color color, float width) {
 }
 void Text::SetShadow(Color color, Vec2 offset) {
     if (Change(shadow_color_, color) | Change(shadow_offset_, offset)) drawn_ = nullptr;
+}
+void Text::SetUnderline(float width) {
+    if (Change(underline_, width)) drawn_ = nullptr;
 }
 void Text::SetAlign(Align across, Align down) {
     if (Change(across_, across) | Change(down_, down)) drawn_ = nullptr;
@@ -118,6 +122,7 @@ void Text::CopyFrom(const Node& from) {
     font_ = text.font_;
     px_ = text.px_;
     outline_width_ = text.outline_width_;
+    underline_ = text.underline_;
     text_color_ = text.text_color_;
     outline_color_ = text.outline_color_;
     shadow_color_ = text.shadow_color_;

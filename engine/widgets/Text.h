@@ -27,6 +27,7 @@ public:
     float OutlineWidth() const { return outline_width_; }
     Color OutlineColor() const { return outline_color_; }
     void SetShadow(Color color, Vec2 offset);
+    void SetUnderline(float width);  // 0: none
     void SetAlign(Align across, Align down);
     Align AlignAcross() const { return across_; }
     Align AlignDown() const { return down_; }
@@ -52,7 +53,7 @@ private:
     void ChoosePicture(float scale);
 
     std::string text_, font_ = "fonts/font_ui.ttf";
-    float px_ = 30, outline_width_ = 0;
+    float px_ = 30, outline_width_ = 0, underline_ = 0;
     Color text_color_, outline_color_, shadow_color_{0, 0, 0, 0};
     Vec2 shadow_offset_, area_;
     Align across_ = Align::Left, down_ = Align::Top;

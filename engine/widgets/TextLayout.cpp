@@ -31,7 +31,7 @@ public:
     void Paint(cairo_t* cairo) const;
 
 private:
-    // Calls with each line, and its start on the baseline.
+    // Calls with each line, its start on the baseline and its width.
     template <class Run>
     void Each(Run run) const;
 
@@ -39,10 +39,15 @@ private:
     float zoom_;  // from the size at which texts are laid out
     float unit_;  // of the layout's whole numbers
     float width_ = 0, height_ = 0, ascent_ = 0;
+    float underline_ = 0, drop_ = 0;  // thickness, and how far below the baseline
 };
 
 Lines::Lines(const TextStyle& style, float width)
-    : layout_(TextFonts::Get().NewLayout()), zoom_(style.px / TextFonts::kSize), unit_(zoom_ / PANGO_SCALE) {
+    : layout_(TextFonts::Get().NewLayout()),
+      zoom_(style.px / TextFonts::kSize),
+      unit_(zoom_ / PANGO_SCALE),
+      underline_(style.underline),
+      drop_(style.px / 10) {
     PangoLayout* layout = layout_.get();
     const Face& face = TextFonts::Get().Find(style.font);
     height_ = face.height * style.px;
@@ -82,7 +87,8 @@ void Lines::Each(Run run) const {
     do {
         PangoRectangle logical;
         pango_layout_iter_get_line_extents(at, nullptr, &logical);
-        run(pango_layout_iter_get_line_readonly(at), Vec2{static_cast<float>(logical.x) * unit_, baseline});
+        run(pango_layout_iter_get_line_readonly(at), Vec2{static_cast<float>(logical.x) * unit_, baseline},
+            static_cast<float>(logical.width) * unit_);
         baseline += height_;
     } while (pango_layout_iter_next_line(at));
     pango_layout_iter_free(at);
@@ -90,12 +96,16 @@ void Lines::Each(Run run) const {
 
 Rect Lines::Ink() const {
     std::optional<Rect> all;
-    Each([&](PangoLayoutLine* line, Vec2 start) {
+    Each([&](PangoLayoutLine* line, Vec2 start, float width) {
         PangoRectangle ink;
         pango_layout_line_get_extents(line, &ink, nullptr);
         if (ink.width <= 0 || ink.height <= 0) return;
-        const Vec2 low = start + Vec2{static_cast<float>(ink.x), static_cast<float>(ink.y)} * unit_;
-        const Vec2 high = low + Vec2{static_cast<float>(ink.width), static_cast<float>(ink.height)} * unit_;
+        Vec2 low = start + Vec2{static_cast<float>(ink.x), static_cast<float>(ink.y)} * unit_;
+        Vec2 high = low + Vec2{static_cast<float>(ink.width), static_cast<float>(ink.height)} * unit_;
+        if (underline_ > 0) {
+            low.x = std::min(low.x, start.x);
+            high = {std::max(high.x, start.x + width), std::max(high.y, start.y + drop_ + underline_)};
+        }
         if (!all) all = Rect{low.x, low.y, 0, 0};
         const Vec2 from{std::min(all->x, low.x), std::min(all->y, low.y)};
         all = Rect{from.x, from.y, std::max(all->Right(), high.x) - from.x,
@@ -106,20 +116,20 @@ Rect Lines::Ink() const {
 
 Vec2 Lines::End() const {
     Vec2 end;
-    Each([&](PangoLayoutLine* line, Vec2 start) {
-        PangoRectangle logical;
-        pango_layout_line_get_extents(line, nullptr, &logical);
-        const bool leftwards = line->resolved_dir == PANGO_DIRECTION_RTL;
-        end = {start.x + (leftwards ? 0 : static_cast<float>(logical.width) * unit_), start.y};
+    Each([&](PangoLayoutLine* line, Vec2 start, float width) {
+        end = {start.x + (line->resolved_dir == PANGO_DIRECTION_RTL ? 0 : width), start.y};
     });
     return end;
 }
 
 void Lines::Paint(cairo_t* cairo) const {
     cairo_scale(cairo, zoom_, zoom_);
-    Each([&](PangoLayoutLine* line, Vec2 start) {
+    Each([&](PangoLayoutLine* line, Vec2 start, float width) {
         cairo_move_to(cairo, start.x / zoom_, start.y / zoom_);
         pango_cairo_show_layout_line(cairo, line);
+        if (underline_ <= 0) return;
+        cairo_rectangle(cairo, start.x / zoom_, (start.y + drop_) / zoom_, width / zoom_, underline_ / zoom_);
+        cairo_fill(cairo);
     });
 }
 

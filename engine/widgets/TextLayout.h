@@ -13,7 +13,8 @@ struct TextStyle {
     std::string font;  // a file of the resources, or the name of a font of the system
     float px = 30;
     Color color, outline_color, shadow_color{0, 0, 0, 0};
-    float outline = 0;  // width around the glyphs, in units
+    float outline = 0;    // width around the glyphs, in units
+    float underline = 0;  // its thickness, in units
     Vec2 shadow_offset;
     Vec2 area;  // lines wrap at its width; 0: free on that axis
     Align across = Align::Start, down = Align::Start;

@@ -85,6 +85,7 @@ TEST_F(TextTest, NoGlyphIsCutAtThePicturesEdge) {
         for (const float scale : {0.7f, 1.f, 1.6f}) {
             TextStyle style{.text = script, .font = kFont, .px = 34};
             EXPECT_EQ(EdgeInk(DrawText(style, scale).pixels), 0) << script;
+            style.underline = 3;
             style.outline = 5;
             style.shadow_color = kBlack;
             style.shadow_offset = {-7, 6};
