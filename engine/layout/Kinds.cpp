@@ -9,7 +9,8 @@
 #include "engine/render/Program.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ImageView.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/RichText.h"
+#include "engine/widgets/TableView.h"
 #include "engine/widgets/TextField.h"
 #include "engine/widgets/Values.h"
 
@@ -233,15 +234,12 @@ constexpr LayoutProperty kText[] = {{"font", Put<&Text::SetFont>},       {"px", 
                                     {"shadow", SetTextShadow},           {"align", SetTextAlign},
                                     {"text", Put<&Text::SetString>}};
 
-constexpr LayoutProperty kField[] = {{"font", Put<&Text::SetFont>},
-                                     {"px", Put<&Text::SetPx>},
-                                     {"color", Put<&Text::SetTextColor>},
-                                     {"outline", SetTextOutline},
-                                     {"align", SetTextAlign},
-                                     {"text", Put<&Text::SetString>},
-                                     {"hint", SetHint},
-                                     {"max", Put<&TextField::SetMaxLength>},
-                                     {"password", Put<&TextField::SetPassword>}};
+constexpr LayoutProperty kField[] = {
+    {"hint", SetHint}, {"max", Put<&TextField::SetMaxLength>}, {"password", Put<&TextField::SetPassword>}};
+
+constexpr LayoutProperty kEditBox[] = {
+    {"file", [](Node& node, const Json& file) { static_cast<EditBox&>(node).SetBack(file.Text(), {}); }},
+    {"inset", Put<&EditBox::SetInset>}};
 
 constexpr LayoutProperty kNumber[] = {
     {"file", nullptr}, {"cell", nullptr}, {"first", nullptr}, {"text", Put<&NumberText::SetString>}};
@@ -254,22 +252,13 @@ constexpr LayoutProperty kButton[] = {{"file", SetButtonFiles}, {"slice", Put<&B
 constexpr LayoutProperty kPanel[] = {
     {"back", Put<&Panel::SetBack>}, {"file", SetPanelFile}, {"clip", Put<&Panel::SetClips>}};
 
-constexpr LayoutProperty kScroll[] = {{"back", Put<&Panel::SetBack>},
-                                      {"file", SetPanelFile},
-                                      {"clip", Put<&Panel::SetClips>},
-                                      {"direction", SetDirection},
+constexpr LayoutProperty kScroll[] = {{"direction", SetDirection},
                                       {"inner", Put<&ScrollView::SetContainerSize>},
                                       {"bounce", Put<&ScrollView::SetBounce>},
                                       {"inertia", Put<&ScrollView::SetInertia>},
                                       {"bar", SetBar}};
 
-constexpr LayoutProperty kList[] = {{"back", Put<&Panel::SetBack>},
-                                    {"file", SetPanelFile},
-                                    {"direction", SetDirection},
-                                    {"bounce", Put<&ScrollView::SetBounce>},
-                                    {"inertia", Put<&ScrollView::SetInertia>},
-                                    {"bar", SetBar},
-                                    {"margin", Put<&ListView::SetMargin>}};
+constexpr LayoutProperty kList[] = {{"margin", Put<&ListView::SetMargin>}};
 
 constexpr LayoutProperty kCheck[] = {{"file", SetCheckFiles}, {"on", Put<&CheckBox::SetSelected>}};
 constexpr LayoutProperty kSlider[] = {{"files", SetSliderFiles}, {"percent", Put<&Slider::SetPercent>}};
@@ -301,18 +290,21 @@ constexpr LayoutProperty kLayout[] = {{"file", nullptr}, {"play", nullptr}, {"lo
 
 const LayoutKind kKinds[] = {
     {"node", "Node_", New<Node>, {}},
-    {"panel", "Panel_", New<Panel>, kPanel, true},
-    {"image", "Image_", New<ImageView>, kImage, false, KeepSize<ImageView>},
-    {"button", "Button_", New<Button>, kButton, false, KeepSize<Button>},
+    {"panel", "Panel_", New<Panel>, kPanel, {}, true},
+    {"image", "Image_", New<ImageView>, kImage, {}, false, KeepSize<ImageView>},
+    {"button", "Button_", New<Button>, kButton, {}, false, KeepSize<Button>},
     {"text", "Text_", New<Text>, kText},
-    {"field", "TextField_", New<TextField>, kField},
+    {"rich", "RichText_", New<RichText>, {}},
+    {"field", "TextField_", New<TextField>, kField, "text"},
+    {"box", "EditBox_", New<EditBox>, kEditBox, "field"},
     {"number", "AtlasLabel_", NewNumber, kNumber},
-    {"bar", "LoadingBar_", New<LoadingBar>, kBar, false, KeepSize<LoadingBar>},
+    {"bar", "LoadingBar_", New<LoadingBar>, kBar, {}, false, KeepSize<LoadingBar>},
     {"check", "CheckBox_", New<CheckBox>, kCheck},
     {"slider", "Slider_", New<Slider>, kSlider},
-    {"scroll", "ScrollView_", New<ScrollView>, kScroll, true},
-    {"list", "ListView_", New<ListView>, kList, true},
-    {"pages", "PageView_", New<PageView>, kScroll, true},
+    {"scroll", "ScrollView_", New<ScrollView>, kScroll, "panel", true},
+    {"list", "ListView_", New<ListView>, kList, "scroll", true},
+    {"pages", "PageView_", New<PageView>, {}, "list", true},
+    {"table", "TableView_", New<TableView>, {}, "scroll", true},
     {"sprite", "Sprite_", New<Sprite>, kSprite},
     {"progress", "Progress_", NewProgress, kProgress},
     {"particles", "Particle_",
@@ -368,4 +360,12 @@ const LayoutKind* LayoutKindOfName(std::string_view node_name) {
     return kind == std::end(kKinds) ? nullptr : kind;
 }
 
-std::span<const LayoutProperty> CommonLayoutProperties() { return kCommon; }
+const std::vector<LayoutProperty>& LayoutPropertiesOf(const LayoutKind& kind) {
+    static auto* known = new std::unordered_map<const LayoutKind*, std::vector<LayoutProperty>>;
+    auto& all = (*known)[&kind];
+    if (!all.empty()) return all;
+    for (const LayoutKind* from = &kind; from; from = FindLayoutKind(from->base))
+        all.insert(all.begin(), from->properties.begin(), from->properties.end());
+    all.insert(all.end(), std::begin(kCommon), std::end(kCommon));
+    return all;
+}

@@ -3,6 +3,7 @@
 
 #include <span>
 #include <string_view>
+#include <vector>
 
 #include "engine/base/Json.h"
 #include "engine/scene/Node.h"
@@ -18,13 +19,16 @@ struct LayoutKind {
     std::string_view prefix;  // a node named "Text_title" is a text, unless the record says otherwise
     Ref<Node> (*make)(const Json& record);
     std::span<const LayoutProperty> properties;
+    std::string_view base = {};               // the kind whose properties it has as well
     bool fills = false;                       // its parent, when the record gives no size
     void (*keep_size)(Node& node) = nullptr;  // the record's size holds over that of the picture
 };
 
 const LayoutKind* FindLayoutKind(std::string_view name);
 const LayoutKind* LayoutKindOfName(std::string_view node_name);
-std::span<const LayoutProperty> CommonLayoutProperties();  // of all kinds, applied last
+// Its own, those of its base and those of every node, in the order in which they are applied. Where a key
+// stands twice, the first one counts.
+const std::vector<LayoutProperty>& LayoutPropertiesOf(const LayoutKind& kind);
 
 // How a property reads its value; a wrong kind of value is reported and leaves the node as it is.
 template <class T>

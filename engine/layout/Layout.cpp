@@ -57,7 +57,7 @@ Vec2 ReadAnchor(const Json& json) {
 struct Part {
     const Json* record = nullptr;
     const LayoutKind* kind = nullptr;
-    std::vector<std::pair<const LayoutProperty*, const Json*>> properties;
+    std::vector<std::pair<const LayoutProperty*, const Json*>> properties;  // in the order to apply them
     std::optional<Vec2> anchor;
     std::optional<Area> size;
     Area place{{0.5f, 0}, {0.5f, 0}};
@@ -114,11 +114,7 @@ void LayoutFile::Prepare(Part& part, const Json& record) {
         kind.Complain("no kind \"%s\"", kind.Text().c_str());
         part.kind = FindLayoutKind("node");
     }
-    const auto find = [](std::span<const LayoutProperty> properties, std::string_view key) {
-        const auto found = std::ranges::find(properties, key, &LayoutProperty::key);
-        return found == properties.end() ? nullptr : &*found;
-    };
-    const auto common = CommonLayoutProperties();
+    const auto& known = LayoutPropertiesOf(*part.kind);
     for (const Json& item : record.Items()) {
         const std::string_view key = item.Key();
         if (key == "kind") continue;
@@ -133,23 +129,16 @@ void LayoutFile::Prepare(Part& part, const Json& record) {
         } else if (key == "children") {
             part.children.reserve(item.Size());
             for (const Json& child : item.Items()) Prepare(part.children.emplace_back(), child);
-        } else if (const LayoutProperty* known = find(part.kind->properties, key)) {
-            if (known->set) part.properties.emplace_back(known, &item);
+        } else if (const auto property = std::ranges::find(known, key, &LayoutProperty::key);
+                   property != known.end()) {
+            if (property->set) part.properties.emplace_back(&*property, &item);
             if (key == "mask") Prepare(part.mask.emplace_back(), item);
-        } else if ((known = find(common, key))) {
-            part.properties.emplace_back(known, &item);
         } else {
             item.Complain("%s%sa %s has no \"%s\"", name.c_str(), name.empty() ? "" : ": ",
                           std::string(part.kind->name).c_str(), std::string(key).c_str());
         }
     }
-    // In the order of the tables, the kind's own first.
-    const auto rank = [&](const auto& property) {
-        const auto own = part.kind->properties;
-        const bool is_common = !own.data() || property.first < own.data() || property.first >= &*own.end();
-        return std::pair(is_common, property.first);
-    };
-    std::ranges::sort(part.properties, {}, rank);
+    std::ranges::sort(part.properties, {}, [](const auto& property) { return property.first; });
 }
 
 Ref<Node> LayoutFile::Build() const { return Build(root_, {}); }
