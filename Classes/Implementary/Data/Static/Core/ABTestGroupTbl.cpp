@@ -15,7 +15,7 @@
 #include "Shared/Tools/UtilsRecord.h"
 #include "engine/base/Settings.h"
 
-REGISTER_TABLE(ABTestGroupTbl)
+SHARED_TABLE(ABTestGroupTbl)
 
 namespace {
 
@@ -60,11 +60,6 @@ bool ABTestGroup::Fields(RecordFields& fields) {
     const bool is_whole = !fields.IsReading() || fields.HasMore();
     fields.Text(test_name_);
     return is_whole;
-}
-
-ABTestGroupTbl* ABTestGroupTbl::SharedABTestGroupTbl() {
-    static ABTestGroupTbl table;
-    return &table;
 }
 
 bool ABTestGroupTbl::Load(const std::string& path) {

@@ -8,12 +8,7 @@
 #include "Implementary/Data/Static/Core/RowTable.h"
 #include "Implementary/Data/Static/Core/TableRegistry.h"
 
-REGISTER_TABLE(ConfigTbl)
-
-ConfigTbl* ConfigTbl::SharedConfigTbl() {
-    static ConfigTbl table;
-    return &table;
-}
+SHARED_TABLE(ConfigTbl)
 
 void ConfigTbl::LoadTblFunc(const rapidjson::Value& rows, bool is_modify) {
     DataBuilder* builder = BuildersDirector::SharedBuildersDirector()->GetDataBuilder();

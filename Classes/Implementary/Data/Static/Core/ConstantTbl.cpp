@@ -9,12 +9,7 @@
 #include "Implementary/Data/Static/Core/TableRegistry.h"
 #include "Shared/Tools/UtilsRecord.h"
 
-REGISTER_TABLE(ConstantTbl)
-
-ConstantTbl* ConstantTbl::SharedConstantTbl() {
-    static ConstantTbl table;
-    return &table;
-}
+SHARED_TABLE(ConstantTbl)
 
 void Constant::Read(const rapidjson::Value& json, const char* table) {
     const auto type = json.FindMember("Type"), value = json.FindMember("Value");

@@ -4,14 +4,13 @@
 
 #include <cmath>
 
-#include "Implementary/Data/Static/Core/LanguesTbl.h"
 #include "Implementary/Data/Static/Core/Row.h"
 #include "Implementary/Data/Static/Core/TableRegistry.h"
 #include "Shared/Tools/UtilsNumber.h"
 #include "Shared/Tools/UtilsText.h"
 #include "engine/base/Clock.h"
 
-REGISTER_TABLE(GameStringTbl)
+SHARED_TABLE(GameStringTbl)
 
 namespace {
 
@@ -50,53 +49,20 @@ void GameString::ReadOverride(const rapidjson::Value& json, const std::string* s
     is_fit_ = fit;
 }
 
-GameStringTbl* GameStringTbl::SharedGameStringTbl() {
-    static GameStringTbl table;
-    return &table;
-}
-
-std::string GameStringTbl::GetCurLangueFile(const std::string& path, int langue) {
-    const Langue* row = LanguesTbl::SharedLanguesTbl()->enabled_langue(langue);
-    return row ? row->file() : path;
-}
-
-bool GameStringTbl::Load(const std::string& path, int langue) {
-    if (langue == langue_) return true;
-    Clear();
-    langue_ =
-        langue;  // known while the files are read: rows of the channel file have texts for each language
-    const bool loaded = LoadFiles(GetCurLangueFile(path, langue), path);
-    if (!loaded) langue_ = 0;
-    return loaded;
-}
-
-void GameStringTbl::ChangeLangue(int language) {
-    const int id = language + 1;
-    const Langue* langue = LanguesTbl::SharedLanguesTbl()->enabled_langue(id);
-    if (!langue) return;
-    Clear();
-    Load(langue->file(), id);
-}
-
-void GameStringTbl::Clear() {
-    RowTable::Clear();
-    langue_ = 0;
-}
-
 void GameStringTbl::LoadTblFunc(const rapidjson::Value& rows, bool is_modify) {
-    const Langue* langue = LanguesTbl::SharedLanguesTbl()->langue(langue_);
+    const Langue* spoken = langue();
     ForEachRow(rows, is_modify, [&](int id, const rapidjson::Value& json) {
         GameString* text = Find(id);
         if (!text) text = this->rows().Put(id, Make<GameString>());
         if (is_modify)
-            text->ReadOverride(json, langue ? &langue->suffix() : nullptr);
+            text->ReadOverride(json, spoken ? &spoken->suffix() : nullptr);
         else
             text->Read(json, source().tag.c_str());
     });
 }
 
 bool GameStringTbl::ReplaceOnlineParam() {
-    if (!has_online_) has_online_ = RowTable::ReplaceOnlineParam();
+    if (!has_online_) has_online_ = LangueTable::ReplaceOnlineParam();
     return has_online_;
 }
 

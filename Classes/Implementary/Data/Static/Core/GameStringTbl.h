@@ -6,7 +6,7 @@
 #include <string>
 
 #include "Core/Ids.h"
-#include "Implementary/Data/Static/Core/RowTable.h"
+#include "Implementary/Data/Static/Core/LangueTable.h"
 
 class GameString final : public Object {
 public:
@@ -30,20 +30,15 @@ struct SignValue {
     std::string text;
 };
 
-class GameStringTbl final : public RowTable<GameString> {
+class GameStringTbl final : public LangueTable<GameString> {
 public:
     GameStringTbl()
-        : RowTable({.tag = "GameStringTbl",
-                    .channel_files = {"_china"},
-                    .online_name = "string_name_tbl_online"}) {}
+        : LangueTable(
+              {.tag = "GameStringTbl", .channel_files = {"_china"}, .online_name = "string_name_tbl_online"},
+              &Langue::file) {}
     static GameStringTbl* SharedGameStringTbl();
 
-    // The language's row names the file; `path` is for a language without one. Does nothing when that
-    // language's texts are there.
-    bool Load(const std::string& path, int langue);
-    void ChangeLangue(int language);  // the platform's number
-    static std::string GetCurLangueFile(const std::string& path, int langue);
-    void Clear() override;
+    void ChangeLangue(int language) { Change(language); }  // the platform's number
 
     // Once in a run: a later change of the language drops these texts, which is meant.
     bool ReplaceOnlineParam() override;
@@ -76,7 +71,6 @@ public:
     void LoadTblFunc(const rapidjson::Value& rows, bool is_modify) override;
 
 private:
-    int langue_ = 0;  // whose texts are there; a row of LanguesTbl
     bool has_online_ = false;
     double last_online_check_ = -1;
 };

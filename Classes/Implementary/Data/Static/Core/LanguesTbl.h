@@ -29,7 +29,4 @@ public:
     // "$", in front, for a currency that no language has.
     std::string GetLangueMoneySymbol(const std::string& currency_code) const;
     bool IsLangueMoneySymbolFront(const std::string& currency_code) const;
-
-private:
-    const Langue* WithCurrency(const std::string& code) const;
 };

@@ -3,12 +3,7 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/TableRegistry.h"
 
-REGISTER_TABLE(OnlineParamTbl)
-
-OnlineParamTbl* OnlineParamTbl::SharedOnlineParamTbl() {
-    static OnlineParamTbl table;
-    return &table;
-}
+SHARED_TABLE(OnlineParamTbl)
 
 void OnlineParamTbl::LoadTblFunc(const rapidjson::Value& rows, bool is_modify) {
     RowTable::LoadTblFunc(rows, is_modify);

@@ -4,18 +4,13 @@
 #include "Implementary/Data/Static/Core/TableRegistry.h"
 #include "Platform/StorageInterface.h"
 
-REGISTER_TABLE(RecordTbl)
+SHARED_TABLE(RecordTbl)
 
 namespace {
 
 constexpr ERecordId kGuardMark = 158;
 
 }  // namespace
-
-RecordTbl* RecordTbl::SharedRecordTbl() {
-    static RecordTbl table;
-    return &table;
-}
 
 bool RecordTbl::Load(const std::string& path) {
     if (loaded()) return true;

@@ -37,6 +37,22 @@ protected:
     explicit RowTable(TableSource source) : TableLoader(std::move(source)) {}
 
     RowType* Find(int id) const { return rows_.Find(id); }
+    // Rows whose column has the value, in the order of their ids.
+    template <class Value>
+    const RowType* FindFirst(const Value& (RowType::*column)() const, const Value& value) const {
+        for (const auto& [id, row] : rows_)
+            if ((row.get()->*column)() == value) return row;
+        return nullptr;
+    }
+    template <class Value>
+    bool FindAll(const Value& (RowType::*column)() const, const Value& value,
+                 std::vector<const RowType*>& out) const {
+        const size_t before = out.size();
+        for (const auto& [id, row] : rows_)
+            if ((row.get()->*column)() == value) out.push_back(row);
+        return out.size() > before;
+    }
+
     const Rows& rows() const { return rows_; }
     Rows& rows() { return rows_; }
     int size() const { return static_cast<int>(rows_.size()); }

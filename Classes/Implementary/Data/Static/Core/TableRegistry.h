@@ -11,3 +11,11 @@ TableLoader* FindTable(const char* name);  // none: not built
     static const bool Class##_registered = \
         RegisterTable(#Class, []() -> TableLoader* { return Class::accessor(); });
 #define REGISTER_TABLE(Class) REGISTER_TABLE_AS(Class, Shared##Class)
+
+// The same, and the accessor itself.
+#define SHARED_TABLE(Class)         \
+    REGISTER_TABLE(Class)           \
+    Class* Class::Shared##Class() { \
+        static Class table;         \
+        return &table;              \
+    }

@@ -6,12 +6,7 @@
 #include "Implementary/Data/Static/Core/TableRegistry.h"
 #include "Platform/ChannelInterface.h"
 
-REGISTER_TABLE(GrowthAreaTbl)
-
-GrowthAreaTbl* GrowthAreaTbl::SharedGrowthAreaTbl() {
-    static GrowthAreaTbl table;
-    return &table;
-}
+SHARED_TABLE(GrowthAreaTbl)
 
 void GrowthArea::Read(const rapidjson::Value& json, const char* table) {
     Row::Read(json, table);
@@ -19,7 +14,8 @@ void GrowthArea::Read(const rapidjson::Value& json, const char* table) {
     const ChannelInterface* channel = ChannelInterface::SharedChannelInterface();
     if (channel->IsChinaChannel())
         revenue_group_type_ = 4;
-    else if (ChannelInterface::IsIosChannel() || channel->IsAmazonChannel() || channel->IsGlobalHuaweiChannel())
+    else if (ChannelInterface::IsIosChannel() || channel->IsAmazonChannel() ||
+             channel->IsGlobalHuaweiChannel())
         revenue_group_type_ = 1;
 }
 
@@ -35,10 +31,4 @@ void GrowthAreaTbl::LoadTblFunc(const rapidjson::Value& rows, bool is_modify) {
         if (!json.HasMember("LevelConfigGroupType")) return;
         this->rows().Put(id, Make<GrowthArea>())->Read(json, "GrowthAreaTbl");
     });
-}
-
-const GrowthArea* GrowthAreaTbl::GetAreaFromCode(const std::string& code) const {
-    for (const auto& [id, area] : rows())
-        if (area->area_code() == code) return area;
-    return nullptr;
 }

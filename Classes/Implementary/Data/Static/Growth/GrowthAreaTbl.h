@@ -29,5 +29,7 @@ public:
 
     const GrowthArea* area(int id) const { return Find(id); }
     const Rows& areas() const { return rows(); }
-    const GrowthArea* GetAreaFromCode(const std::string& code) const;
+    const GrowthArea* GetAreaFromCode(const std::string& code) const {
+        return FindFirst(&GrowthArea::area_code, code);
+    }
 };

@@ -2,9 +2,4 @@
 
 #include "Implementary/Data/Static/Core/TableRegistry.h"
 
-REGISTER_TABLE(GrowthParamTbl)
-
-GrowthParamTbl* GrowthParamTbl::SharedGrowthParamTbl() {
-    static GrowthParamTbl table;
-    return &table;
-}
+SHARED_TABLE(GrowthParamTbl)

@@ -1,0 +1,11 @@
+#include "Implementary/Data/Static/Function/MagicalBoxTbl.h"
+
+#include "Implementary/Data/Static/Core/TableRegistry.h"
+
+SHARED_TABLE(MagicalBoxTbl)
+
+int MagicalBoxTbl::getBeginAddRateIndex() const {
+    for (const auto& [id, box] : rows())
+        if (box->clown_rate() < 0) return id;
+    return 0;
+}

@@ -1,0 +1,35 @@
+// Progress that single players have lost and get back. The rows come from the remote configuration alone.
+#pragma once
+
+#include "Implementary/Data/Static/Core/Row.h"
+#include "Implementary/Data/Static/Core/RowTable.h"
+
+class LostRecord final : public Row<LostRecord> {
+    COLUMN(int, id, "ID");
+    COLUMN(int, version, "Version");  // from which it is given; also marks it as given
+    COLUMN(std::string, uid, "UID");  // or the e-mail address
+    COLUMN(int, level_progress, "LevelProgress");
+    COLUMN(int, cur_coin, "CurCoin");  // the wallet is raised to these
+    COLUMN(int, cur_gem, "CurGem");
+    COLUMN(int, start_version, "StartVersion");
+    COLUMN(OnUnlessSet, is_full_grade, "IsFullGrade");  // levels come back with every grade passed
+
+public:
+    LostRecord() : start_version_(176), is_full_grade_{.on = false} {}
+};
+
+class LostRecordTbl final : public RowTable<LostRecord> {
+public:
+    LostRecordTbl() : RowTable({.tag = "LostRecordTbl", .online_id = 26, .online_adds_rows = true}) {}
+    static LostRecordTbl* SharedLostRecordTbl();
+
+    void LoadTblFunc(const rapidjson::Value& rows, bool is_modify) override;
+
+    const LostRecord* lost_record(int id) const { return Find(id); }
+    const Rows& lost_records() const { return rows(); }
+    int lost_records_size() const { return size(); }
+
+    // The first row for this player (user id or address) that their version has and that wasn't given yet.
+    const LostRecord* CheckLostRecord(const std::string& uid, int version, const IntList& given) const;
+    const LostRecord* lost_record_by_email(const std::string& text) const;
+};

@@ -1,0 +1,29 @@
+// Words that players must not send to each other.
+#pragma once
+
+#include "Implementary/Data/Static/Core/LangueTable.h"
+#include "Implementary/Data/Static/Core/Row.h"
+
+class SensitiveString final : public Row<SensitiveString> {
+    COLUMN(int, id, "ID");
+    COLUMN(std::string, text, "Text");
+
+public:
+    std::string LastChineseChar() const;  // three bytes in UTF-8
+};
+
+class SensitiveStringTbl final : public LangueTable<SensitiveString> {
+public:
+    SensitiveStringTbl() : LangueTable({.tag = "SensitiveStringTbl"}, &Langue::sensitive) {}
+    static SensitiveStringTbl* SharedSensitiveStringTbl();
+
+    void ChangeSensitiveWithLangue(int language) { Change(language); }  // the platform's number
+
+    // Whether a word ends where `text` ends, typed behind `prefix`. Asked for each piece that is typed, so a
+    // word is caught with its last one.
+    bool IsSensitiveTextWord(const std::string& text, const std::string& prefix) const;
+
+    const SensitiveString* sensitive_string(int id) const { return Find(id); }
+    std::string str(int id) const;
+    const Rows& game_strings() const { return rows(); }
+};
