@@ -11,6 +11,8 @@
 #include <vector>
 
 #include "Core/Ids.h"
+#include "Implementary/Screen/View/ClickListeners.h"
+#include "Implementary/Screen/View/MenuTransitions.h"
 #include "Implementary/Screen/View/SubPanels.h"
 #include "Implementary/Screen/View/ViewDelays.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
@@ -21,7 +23,12 @@
 class GameScreen;
 class Timeline;
 
-class ViewLogic : public Object, public WidgetLookup, public ViewDelays, public SubPanels {
+class ViewLogic : public Object,
+                  public WidgetLookup,
+                  public ViewDelays,
+                  public ClickListeners,
+                  public MenuTransitions,
+                  public SubPanels {
 public:
     explicit ViewLogic(EViewId id) : id_(id) {}
     ~ViewLogic() override;

@@ -1,0 +1,156 @@
+#include "Implementary/Screen/PopupView.h"
+
+#include <algorithm>
+
+#include "Core/Common.h"
+#include "Implementary/Screen/GameScreen.h"
+#include "Platform/PlatformInterface.h"
+#include "Shared/Tools/ActionCollection.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Text.h"
+
+PopupView::Id PopupView::BindPopup(Node* root, Popup popup) {
+    Bound bound{.popup = std::move(popup)};
+    bound.mask = GetChild<Widget>(root, bound.popup.mask);
+    bound.panel = GetChild<Widget>(bound.mask, bound.popup.panel);
+    if (bound.mask) bound.mask->Hide();
+    popups_.push_back(std::move(bound));
+    return static_cast<Id>(popups_.size()) - 1;
+}
+
+bool PopupView::IsPopupShown(Id id) const { return popups_[id].mask && popups_[id].mask->Visible(); }
+
+bool PopupView::ShowPopup(const std::string& operation, Callback on_close, Id id) {
+    Bound& bound = popups_[id];
+    const Popup& popup = bound.popup;
+    Common::SharedPlatform()->SetCrashlyStringValue("Popup", operation);
+    const MenuEntry entry{.sound = popup.sound_in,
+                          .gives_up = popup.gives_up,
+                          .closes_others = popup.closes_others,
+                          .hides_buttons = popup.hides_buttons};
+    const bool shown = popup.fade > 0
+                           ? MenuFadeIn(bound.mask, bound.panel, {popup.fade, popup.hold}, {}, entry)
+                           : MenuIn(bound.mask, bound.panel, {}, entry);
+    if (!shown) return false;
+    End(bound);  // of an opening that was on its way out
+    bound.on_close = std::move(on_close);
+    bound.open = true;
+    opened_last_ = id;
+    return true;
+}
+
+void PopupView::HidePopup(Callback then, Id id) {
+    Bound& bound = popups_[id];
+    const Popup& popup = bound.popup;
+    // Taken now: the pop-up may be opened anew inside the callbacks.
+    const auto gone = [this, id, then = std::move(then), on_close = std::exchange(bound.on_close, {})] {
+        End(popups_[id]);
+        const bool releases = popups_[id].popup.releases;
+        Run(then);
+        Run(on_close);
+        if (releases) CheckSelfLayoutRelease();
+    };
+    const MenuExit exit{.sound = popup.sound_out, .shows_buttons = popup.shows_buttons};
+    if (popup.fade > 0)
+        MenuFadeOut(bound.mask, bound.panel, {popup.fade, popup.hold}, gone, exit);
+    else
+        MenuOut(bound.mask, bound.panel, gone, exit);
+}
+
+void PopupView::End(Bound& bound) {
+    bound.open = false;
+    for (Widget* widget : std::exchange(bound.live, {})) widget->SetTouchHandler({});
+}
+
+void PopupView::RefreshData() {
+    for (Bound& bound : popups_) {
+        if (bound.mask) bound.mask->Hide();
+        bound.on_close = {};
+        End(bound);
+    }
+}
+
+void PopupView::Close() { RefreshData(); }
+
+bool PopupView::IsCurUIShow() {
+    for (Id id = 0; id < static_cast<Id>(popups_.size()); ++id)
+        if (popups_[id].popup.counts && IsPopupShown(id)) return true;
+    return false;
+}
+
+bool PopupView::CloseAllUI() {
+    bool closed = false;
+    for (Id id = 0; id < static_cast<Id>(popups_.size()); ++id) {
+        if (!popups_[id].popup.closable || !IsPopupShown(id)) continue;
+        HidePopup({}, id);
+        closed = true;
+    }
+    return closed;
+}
+
+bool PopupView::CanRelease() {
+    return std::none_of(popups_.begin(), popups_.end(), [](const Bound& bound) {
+        return bound.open || (bound.mask && bound.mask->Visible());
+    });
+}
+
+bool PopupView::OnBackKeyPressed() {
+    for (auto bound = popups_.rbegin(); bound != popups_.rend(); ++bound) {
+        if (!bound->mask || !bound->mask->Visible() || bound->popup.on_back == Popup::Ignore) continue;
+        Widget* key = bound->popup.on_back == Popup::Press
+                          ? GetChild<Widget>(bound->panel, bound->popup.back_key, false)
+                          : nullptr;
+        if (key) key->Press();
+        return true;
+    }
+    return false;
+}
+
+void PopupView::Listen(Widget* widget, Callback run, EAudioId sound, bool is_button) {
+    if (!widget) return;
+    widget->StopAllActions();
+    widget->SetScale(1);
+    widget->SetEnabled(true);
+    widget->SetTouchOn(true);
+    if (is_button)
+        AddClickListener(widget, std::move(run), sound);
+    else
+        AddTouchListener(widget, std::move(run), true, sound);
+    popups_[opened_last_].live.push_back(widget);
+}
+
+void PopupView::OnClick(Button* button, Callback run, EAudioId sound) {
+    Listen(button, std::move(run), sound, true);
+}
+void PopupView::OnPress(Widget* image, Callback run, EAudioId sound) {
+    Listen(image, std::move(run), sound, false);
+}
+
+void PopupView::OnMaskTap(Callback run, Id id) {
+    Widget* mask = popups_[id].mask;
+    if (!mask) return;
+    AddTouchListenerNormal(mask, std::move(run), false, kNoSound);
+    popups_[id].live.push_back(mask);
+}
+
+void PopupView::PopIn(std::initializer_list<Widget*> buttons, Widget* close) {
+    constexpr float kBetween = 0.1f;
+    float delay = -1;
+    for (Widget* button : buttons)
+        if (button && button->Visible())
+            delay = kBetween + Common::SharedActionCollection()->UIBtnEaseIn(button, delay);
+    if (close) Common::SharedActionCollection()->UICloseBtnEaseIn(close);
+}
+
+void PopupView::Countdown(Text* text, std::function<float()> refresh, Id id) {
+    if (!text) return;
+    text->StopAllActions();
+    const float secs = refresh();
+    if (secs < 0) return;
+    DelayTimeFunc(
+        secs,
+        [this, text, refresh = std::move(refresh), id] {
+            if (popups_[id].open) Countdown(text, refresh, id);
+        },
+        text);
+}

@@ -1,0 +1,85 @@
+// A view of pop-ups: knows their masks, panels and keys, so that the view itself keeps only what is its own.
+//
+//     void PrizeView::InitView(Node* root) {
+//         BindPopup(root, {.mask = "Panel_prize"});
+//         take_ = GetChild<Button>(panel(), "Button_take");
+//     }
+//     bool PrizeView::EnterPrize(Callback on_close) {
+//         if (!ShowPopup("EnterPrize", on_close)) return false;
+//         OnClick(take_, [this] { HidePopup(); });
+//         return true;
+//     }
+#pragma once
+
+#include <functional>
+#include <initializer_list>
+#include <string>
+#include <vector>
+
+#include "Implementary/Screen/ViewLogic.h"
+
+class Button;
+class Text;
+class Widget;
+
+// One pop-up of a layout. The defaults are what most have.
+struct Popup {
+    std::string mask, panel = "Image_bg";  // child of the root; child of the mask
+    std::string back_key = "Image_close";  // child of the panel
+    enum OnBack { Press, Swallow, Ignore } on_back = Press;
+    bool counts = true;    // answers IsCurUIShow
+    bool closable = true;  // hidden by CloseAllUI
+    bool gives_up = true;  // stays away while another pop-up shows
+    bool closes_others = false, hides_buttons = false, shows_buttons = true;
+    bool releases = false;  // the layout goes with it
+    int sound_in = 4, sound_out = 5;
+    float fade = 0, hold = 0;  // above 0: behind a cover
+};
+
+class PopupView : public ViewLogic {
+public:
+    using ViewLogic::ViewLogic;
+    using Id = int;  // most views have one pop-up, number 0
+
+    // Hides what shows, at once, without its callbacks.
+    void RefreshData() override;
+    bool IsCurUIShow() override;
+    bool CloseAllUI() override;
+    bool OnBackKeyPressed() override;
+    bool CanRelease() override;
+    void Close() override;
+
+protected:
+    Id BindPopup(Node* root, Popup popup);
+    Widget* mask(Id id = 0) const { return popups_[id].mask; }
+    Widget* panel(Id id = 0) const { return popups_[id].panel; }
+    bool IsPopupShown(Id id = 0) const;
+
+    // False: refused; the Enter operation answers false too.
+    bool ShowPopup(const std::string& operation, Callback on_close = {}, Id id = 0);
+    // Runs `then` and on_close when it has gone; once for each opening.
+    void HidePopup(Callback then = {}, Id id = 0);
+
+    // Handlers set while a pop-up shows end with it, and so do the callbacks that they hold.
+    void OnClick(Button* button, Callback run, EAudioId sound = kButtonSound);
+    void OnPress(Widget* image, Callback run, EAudioId sound = kButtonSound);
+    void OnMaskTap(Callback run, Id id = 0);
+    // One after the other, the close button last.
+    void PopIn(std::initializer_list<Widget*> buttons, Widget* close = nullptr);
+    // `refresh` writes the text and answers the seconds to its next call, below 0 to end.
+    void Countdown(Text* text, std::function<float()> refresh, Id id = 0);
+
+private:
+    struct Bound {
+        Popup popup;
+        Widget *mask = nullptr, *panel = nullptr;  // owned by the layout
+        Callback on_close = {};
+        std::vector<Widget*> live = {};  // with handlers of this opening
+        bool open = false;
+    };
+    void Listen(Widget* widget, Callback run, EAudioId sound, bool is_button);
+    void End(Bound& bound);
+
+    std::vector<Bound> popups_;
+    Id opened_last_ = 0;
+};

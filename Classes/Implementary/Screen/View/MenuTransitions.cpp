@@ -1,0 +1,206 @@
+#include "Implementary/Screen/View/MenuTransitions.h"
+
+#include "Core/Common.h"
+#include "Core/GameAudioManager.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Static/Assets/StaticResTbl.h"
+#include "Implementary/GameObject/MenuPopManager.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/Menu/FrameMenuView.h"
+#include "Implementary/Screen/Menu/GameMapView.h"
+#include "Implementary/Screen/ScreenManager.h"
+#include "Implementary/Screen/ViewManager.h"
+#include "Shared/Tools/ActionCollection.h"
+#include "engine/render/Sprite.h"
+#include "engine/run/Stage.h"
+#include "engine/scene/Action.h"
+#include "engine/scene/Component.h"
+#include "engine/widgets/Panel.h"
+
+namespace {
+
+constexpr int kDimmed = 210;  // opacity of a mask's colour
+constexpr int kCoverTag = 555, kCoverPicture = 20324;
+constexpr int kHudLayer = 10;
+constexpr float kCoverSize = 3;  // times the screen
+
+bool keep_hud_away = false;
+
+ActionCollection& Animations() { return *Common::SharedActionCollection(); }
+GameScreen* Screen() { return ScreenManager::SharedSceneManager()->current_scene(); }
+SceneBuilder& Views() { return *ViewManager::SharedSceneBuilder(); }
+bool IsChainRunning() { return RuntimeInfo::SharedMenuPopManager()->IsPoping(); }
+
+// On a mask while its pop-up goes: taps and the back key come too late then.
+const char kGoing[] = "MenuGoing";
+bool IsGoing(Node* mask) { return mask && mask->GetComponent(kGoing); }
+
+bool MakeRoom(const MenuEntry& entry) {
+    if (!Screen()) return true;
+    if (entry.closes_others) Screen()->CloseAllUI();
+    if (entry.gives_up && Screen()->IsCurUIShow()) return false;
+    if (entry.hides_buttons) Screen()->HideBtnsUI();
+    return true;
+}
+
+void ShowPanel(Widget* panel) {
+    if (panel) panel->Show({1, 1}, 255);
+}
+
+void HideHud(FrameMenuView* hud, int blocks) {
+    if (hud && !IsChainRunning()) hud->MenuUIHideAction(blocks, kHudLayer, true);
+}
+
+void ShowHud(FrameMenuView* hud, int blocks) {
+    if (hud) hud->MenuUIShowAction(blocks, kHudLayer, true);
+}
+
+bool MayHudReturn() {
+    return Screen() && !Screen()->IsCurUIShow() && Screen()->screen_id() != EGameScreenID_Loading &&
+           !IsChainRunning();
+}
+
+void PlayAndKeepHandTipAway(EAudioId sound) {
+    Common::SharedAudio()->PlayEffect(sound);
+    if (GameMapView* map = Views().GetCurMapView()) map->ResetHandTipsIntervalTime();
+}
+
+void EnableMask(const Weak<Widget>& mask) {
+    if (mask) mask->SetEnabled(true);
+}
+
+void PutAway(const Weak<Widget>& mask, const Weak<Widget>& panel) {
+    if (mask) {
+        mask->RemoveComponent(kGoing);
+        mask->SetEnabled(true);
+        mask->Hide();
+    }
+    if (panel) panel->Hide();
+}
+
+void ShowWhatWaited(const MenuExit& exit, bool hud_stays, bool opens_hud) {
+    if (exit.shows_buttons && Screen() && !Screen()->IsCurUIShow()) Screen()->ShowBtnsUI();
+    if (hud_stays || !MayHudReturn()) return;
+    ShowHud(opens_hud ? Views().GetFrameMenuView() : Views().GetExistFrameMenuView(), exit.hud_blocks);
+}
+
+Sprite* Cover(Node* mask, bool make) {
+    if (Node* cover = mask->ChildByTag(kCoverTag)) return dynamic_cast<Sprite*>(cover);
+    if (!make) return nullptr;
+    const StaticRes* res = StaticResTbl::SharedStaticResTbl()->static_res(kCoverPicture);
+    Ref<Sprite> cover = Make<Sprite>(res ? res->file() : std::string());
+    const Vec2 screen = Stage::Get().VisibleSize();
+    cover->SetSize(screen * kCoverSize);
+    cover->SetAnchor({0.5f, 0.5f});
+    cover->SetPosition(screen / 2);
+    cover->SetTag(kCoverTag);
+    mask->AddChild(cover, 1);
+    return cover;
+}
+
+bool PopIn(Widget* mask, Widget* panel, Callback shown, const MenuEntry& entry, bool slowly) {
+    if (!MakeRoom(entry)) return false;
+    if (mask) {
+        if (mask->Visible() && !IsGoing(mask)) return false;
+        mask->RemoveComponent(kGoing);  // asked for again while it still goes: it stays
+        if (Panel* dark = dynamic_cast<Panel*>(mask); dark && !slowly && dark->BackOpacity() != 0)
+            dark->SetBackOpacity(kDimmed);
+        mask->Show();
+    }
+    ShowPanel(panel);
+    const auto middle = [mask = Weak<Widget>(mask), shown = std::move(shown)] {
+        EnableMask(mask);
+        Run(shown);
+    };
+    if (slowly) {
+        Animations().UIMenuEaseInSlowly(mask, panel, middle, entry.end);
+    } else {
+        Animations().UIMenuEaseIn(mask, panel, middle, entry.end);
+        HideHud(Views().GetExistFrameMenuView(), entry.hud_blocks);
+    }
+    PlayAndKeepHandTipAway(entry.sound);
+    return true;
+}
+
+}  // namespace
+
+void MenuTransitions::BlockRefreshFrameMenuWhenMenuOutOnce() { keep_hud_away = true; }
+
+bool MenuTransitions::MenuIn(Widget* mask, Widget* panel, Callback shown, const MenuEntry& entry) {
+    return PopIn(mask, panel, std::move(shown), entry, false);
+}
+
+bool MenuTransitions::MenuInSlowly(Widget* mask, Widget* panel, Callback shown, const MenuEntry& entry) {
+    return PopIn(mask, panel, std::move(shown), entry, true);
+}
+
+bool MenuTransitions::MenuOut(Widget* mask, Widget* panel, Callback gone, const MenuExit& exit) {
+    const bool hud_stays = std::exchange(keep_hud_away, false);
+    if (IsGoing(mask)) return false;
+    if (mask ? !mask->Visible() : !panel || !panel->Visible()) {
+        Run(gone);
+        return false;
+    }
+    if (mask) {
+        mask->AddComponent(Make<Component>(kGoing));
+        mask->SetEnabled(false);
+    }
+    const Weak<Widget> weak_mask = mask, weak_panel = panel;
+    Animations().UIMenuEaseOut(Weak<Node>(mask), Weak<Node>(panel), [=, gone = std::move(gone)] {
+        PutAway(weak_mask, weak_panel);
+        ShowWhatWaited(exit, hud_stays, false);
+        Run(gone);
+    });
+    PlayAndKeepHandTipAway(exit.sound);
+    return true;
+}
+
+bool MenuTransitions::MenuFadeIn(Widget* mask, Widget* panel, MenuFade fade, Callback covered,
+                                 const MenuEntry& entry, Callback already_shown) {
+    if (!mask || !MakeRoom(entry)) return false;
+    if (mask->Visible()) {
+        Run(already_shown);
+        return false;
+    }
+    mask->Show();
+    if (panel) panel->Hide();
+    Sprite* cover = Cover(mask, true);
+    cover->StopAllActions();
+    cover->SetOpacity(0);
+    const auto middle = [weak_mask = Weak<Widget>(mask), weak_panel = Weak<Widget>(panel), covered] {
+        ShowPanel(weak_panel.get());
+        HideHud(Views().GetFrameMenuView(), kAllHudBlocks);
+        EnableMask(weak_mask);
+        Run(covered);
+    };
+    cover->Run(Sequence({FadeTo(255, fade.secs), Call(middle), Wait(fade.hold), FadeTo(0, fade.secs),
+                         Call([end = entry.end] { ::Run(end); })}));
+    PlayAndKeepHandTipAway(entry.sound);
+    return true;
+}
+
+bool MenuTransitions::MenuFadeOut(Widget* mask, Widget* panel, MenuFade fade, Callback gone,
+                                  const MenuExit& exit) {
+    if (!mask || !mask->Visible() || IsGoing(mask)) return false;
+    mask->AddComponent(Make<Component>(kGoing));
+    mask->SetEnabled(false);
+    PlayAndKeepHandTipAway(exit.sound);
+    const Weak<Widget> weak_mask = mask, weak_panel = panel;
+    const auto end = [=, gone = std::move(gone)] {
+        PutAway(weak_mask, weak_panel);
+        ShowWhatWaited(exit, false, true);
+        ::Run(gone);
+    };
+    Sprite* cover = Cover(mask, false);
+    if (!cover) {  // it came in another way
+        end();
+        return true;
+    }
+    cover->StopAllActions();
+    cover->Run(Sequence({FadeTo(255, fade.secs), Call([weak_panel] {
+                             if (weak_panel) weak_panel->Hide();
+                         }),
+                         Wait(fade.hold), FadeTo(0, fade.secs), Call(end)}));
+    return true;
+}

@@ -1,0 +1,52 @@
+// How every pop-up comes and goes: a panel over a mask that dims the screen and keeps its touches. Other
+// pop-ups, the buttons of the views and the home screen's signs make room for it and come back afterwards.
+#pragma once
+
+#include "Core/Callback.h"
+#include "Core/Ids.h"
+#include "engine/base/Object.h"
+
+class Node;
+class Widget;
+
+// Which blocks of the home screen slide away.
+inline constexpr int kAllHudBlocks = 0xfffff;
+
+struct MenuEntry {
+    EAudioId sound = 4;
+    bool gives_up = true;  // stays away while another pop-up shows
+    bool closes_others = false;
+    bool hides_buttons = false;  // of all views
+    int hud_blocks = kAllHudBlocks;
+    Callback end = {};  // when the panel has come to rest
+};
+
+struct MenuExit {
+    EAudioId sound = 5;
+    bool shows_buttons = true;  // unless another pop-up shows
+    int hud_blocks = kAllHudBlocks;
+};
+
+// Seconds of a change behind a cover: to cover the screen, and to keep it covered.
+struct MenuFade {
+    float secs = 0.3f, hold = 0.1f;
+};
+
+class MenuTransitions {
+public:
+    // False: the pop-up stays away, or shows already; no callback runs. `shown` runs once it can be touched.
+    static bool MenuIn(Widget* mask, Widget* panel, Callback shown = {}, const MenuEntry& entry = {});
+    static bool MenuInSlowly(Widget* mask, Widget* panel, Callback shown = {}, const MenuEntry& entry = {});
+    // False: it doesn't show; `gone` runs at once. While it goes already, a second call is not heard: `gone`
+    // runs once for each opening.
+    static bool MenuOut(Widget* mask, Widget* panel, Callback gone = {}, const MenuExit& exit = {});
+
+    // Behind a picture that covers the whole screen. `covered` runs in the middle.
+    static bool MenuFadeIn(Widget* mask, Widget* panel, MenuFade fade, Callback covered = {},
+                           const MenuEntry& entry = {}, Callback already_shown = {});
+    static bool MenuFadeOut(Widget* mask, Widget* panel, MenuFade fade, Callback gone = {},
+                            const MenuExit& exit = {});
+
+    // The next MenuOut leaves the home screen's signs away.
+    static void BlockRefreshFrameMenuWhenMenuOutOnce();
+};

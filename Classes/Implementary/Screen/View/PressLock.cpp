@@ -1,0 +1,30 @@
+#include "Implementary/Screen/View/PressLock.h"
+
+#include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/ScreenManager.h"
+#include "engine/widgets/Widget.h"
+
+namespace {
+
+const char kName[] = "PressLock";
+
+GameScreen* Screen() { return ScreenManager::SharedSceneManager()->current_scene(); }
+
+}  // namespace
+
+void PressLock::Hold(Widget* widget, const std::string& name) {
+    if (!widget->GetComponent(kName)) widget->AddComponent(Make<PressLock>(name));
+}
+
+void PressLock::Release(Widget* widget) { widget->RemoveComponent(kName); }
+
+PressLock::PressLock(std::string lock_name) : Component(kName), lock_name_(std::move(lock_name)) {
+    if (Screen()) Screen()->LockUi(lock_name_);
+}
+
+PressLock::~PressLock() { Unlock(); }
+void PressLock::OnExit() { Unlock(); }
+
+void PressLock::Unlock() {
+    if (std::exchange(held_, false) && Screen()) Screen()->UnlockUi(lock_name_);
+}
