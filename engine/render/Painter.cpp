@@ -16,6 +16,11 @@ int largest_texture = TexturePages::kSide;
 constexpr int kMostMasks = 8;  // bits of the stencil buffer
 constexpr uint16_t kQuad[] = {0, 1, 2, 2, 1, 3};
 
+// Pictures from before the drawing context, or of an earlier one, have nothing to show.
+bool HasTexture(const Picture* picture) {
+    return !picture || (picture->GetTexture() && picture->GetTexture()->Id());
+}
+
 uint8_t Faded(uint8_t alpha, float opacity) {
     return static_cast<uint8_t>(std::clamp(static_cast<float>(alpha) * opacity + 0.5f, 0.f, 255.f));
 }
@@ -153,7 +158,7 @@ void Painter::Quad(Picture* picture, const Rect& box, const Transform& world, Co
     if (!state.Shows({low.x, low.y, std::abs(along.x) + std::abs(up.x), std::abs(along.y) + std::abs(up.y)}))
         return;
     state.quads++;
-    if (!context) return;
+    if (!context || !HasTexture(picture)) return;
 
     Rect uv;
     const Look look = state.LookOf(picture, blend, program, uv);
@@ -171,7 +176,7 @@ void Painter::Triangles(Picture* picture, std::span<const Vertex> vertices, std:
     State& state = *state_;
     if (vertices.empty() || indices.empty()) return;
     state.quads++;
-    if (!context) return;
+    if (!context || !HasTexture(picture)) return;
 
     Rect uv;
     const Look look = state.LookOf(picture, blend, program, uv);
@@ -191,8 +196,9 @@ void Painter::Triangles(Picture* picture, std::span<const Vertex> vertices, std:
 void Painter::PushClip(const Rect& box, const Transform& world) {
     State& state = *state_;
     state.outer_clips.push_back(state.place);
-    const bool upright = (world.b == 0 && world.c == 0) || (world.a == 0 && world.d == 0);
-    if (upright) {
+    // A full turn leaves a trace of rounding.
+    const auto none = [](float a, float b) { return std::abs(a) < 1e-4f && std::abs(b) < 1e-4f; };
+    if (none(world.b, world.c) || none(world.a, world.d)) {
         const Rect bounds = world.Bounds(box);
         const Vec2 scale = state.PixelsPerUnit();
         const PixelBox& view = state.place.surface.view;

@@ -85,6 +85,7 @@ Ref<Picture> Pictures::Find(const std::string& name) const {
 }
 
 Ref<Picture> Pictures::Load(const std::string& file) {
+    if (file.empty()) return {};
     if (auto known = Find(file)) return known;
     const std::string path = Files::Get().FullPath(file);
     if (path.empty()) {

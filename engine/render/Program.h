@@ -21,6 +21,8 @@ public:
     // From files in the resource root. A missing or faulty one is logged with the compiler's words, and
     // the standard program draws instead.
     static Ref<ProgramState> FromFiles(const std::string& vertex_file, const std::string& fragment_file);
+    // An empty vertex text is the standard one. Both begin after heads that declare what the painter sends:
+    // a fragment text uses v_uv, v_tint, u_texture and what else shaders/head.glsl offers.
     static Ref<ProgramState> FromSource(const std::string& vertex, const std::string& fragment);
 
     void Set(const std::string& uniform, Uniform value) { uniforms_[uniform] = std::move(value); }
@@ -34,5 +36,5 @@ private:
     std::string fragment_file_;
 };
 
-// Compiled programs and drawn glyphs are made again when needed.
+// Frees the compiled code. It is made again when needed.
 void PurgePrograms();
