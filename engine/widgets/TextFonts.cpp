@@ -37,6 +37,9 @@ Face TextFonts::Open(const std::string& name) const {
         if (pattern && FcConfigAppFontAddFile(static_cast<FcConfig*>(config_), file)) {
             pango_fc_font_map_config_changed(PANGO_FC_FONT_MAP(map_));
             face.description.reset(pango_fc_font_description_from_pattern(pattern, FALSE));
+            // For letters that the font lacks, first one whose Arabic goes with round Latin ones.
+            const std::string family = pango_font_description_get_family(face.description.get());
+            pango_font_description_set_family(face.description.get(), (family + ",Noto Sans Arabic").c_str());
             face.is_file = true;
         }
         if (pattern) FcPatternDestroy(pattern);
