@@ -21,7 +21,7 @@ public:
     // Empty: as the picture itself says.
     using Slice = ::Slice;
     void SetSlice(Slice slice) { slice_ = slice; }
-    const Slice& GetSlice() const { return slice_; }
+    const Slice& GetSlice() const { return slice_.Empty() && picture_ ? picture_->OwnSlice() : slice_; }
     void SetFlip(bool x, bool y) { flip_x_ = x, flip_y_ = y; }
     bool FlipX() const { return flip_x_; }
     bool FlipY() const { return flip_y_; }

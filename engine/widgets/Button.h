@@ -18,7 +18,7 @@ public:
     const std::string& File(State state) const { return files_[static_cast<size_t>(state)]; }
     void SetAdapts(bool adapts);  // the widget takes the normal picture's size
     void SetSlice(Sprite::Slice slice);
-    const Sprite::Slice& GetSlice() const { return slice_; }
+    const Sprite::Slice& GetSlice() const { return sprites_[0] ? sprites_[0]->GetSlice() : slice_; }
     Sprite* Inner(State state) const;
     State CurrentState() const;
 

@@ -56,8 +56,7 @@ void LoadingBar::Draw(Painter& painter, const Transform& world, float opacity) {
     const float share = percent_ / 100, width = Size().x * share;
     if (width <= 0 || !sprite_->GetPicture()) return;
     const float left = from_right_ ? Size().x - width : 0;
-    const Slice& own = sprite_->GetSlice();
-    const Slice& slice = own.Empty() ? sprite_->GetPicture()->OwnSlice() : own;
+    const Slice& slice = sprite_->GetSlice();
     if (!slice.Empty() && width >= slice.left + slice.right) {
         sprite_->SetSize({width, Size().y});
         sprite_->SetPosition({left, 0});
