@@ -6,6 +6,7 @@
 #include <limits>
 
 #include "Shared/Tools/UtilsRecord.h"
+#include "engine/base/Math.h"
 
 namespace {
 
@@ -82,4 +83,12 @@ bool ReadCell(const rapidjson::Value& cell, IntLists& value) {
     return ReadList(cell, value, [](std::string_view text, IntLists& out) {
         Utils::SplitStringTo2dInt(text, out, "[", "]", ".", "{", "}", ",");
     });
+}
+
+bool ReadCell(const rapidjson::Value& cell, Vec2& value) {
+    FloatList parts;
+    const bool good = ReadCell(cell, parts);
+    parts.resize(2);
+    value = {parts[0], parts[1]};
+    return good;
 }

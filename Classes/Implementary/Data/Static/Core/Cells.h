@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+struct Vec2;
+
 using IntList = std::vector<int>;
 using FloatList = std::vector<float>;
 using TextList = std::vector<std::string>;
@@ -30,3 +32,4 @@ bool ReadCell(const rapidjson::Value& cell, IntList& value);
 bool ReadCell(const rapidjson::Value& cell, FloatList& value);
 bool ReadCell(const rapidjson::Value& cell, TextList& value);
 bool ReadCell(const rapidjson::Value& cell, IntLists& value);
+bool ReadCell(const rapidjson::Value& cell, Vec2& value);  // "{x,y}"

@@ -20,11 +20,13 @@ public:
     using Rows = IdMap<RowType>;
 
     void LoadTblFunc(const rapidjson::Value& rows, bool is_modify) override {
-        ForEachRow(rows, is_modify && !source().overrides_for_all, [&](int id, const rapidjson::Value& json) {
+        const bool picks = is_modify ? !source().overrides_for_all : source().base_picks_players;
+        ForEachRow(rows, picks, [&](int id, const rapidjson::Value& json) {
             RowType* row = is_modify ? Find(id) : nullptr;
             if (!row && is_modify && !source().overrides_add_rows) return;
             if (!row) row = rows_.Put(id, Make<RowType>());
             row->Read(json, source().tag.c_str());
+            OnRowRead(*row);
         });
     }
 
@@ -35,6 +37,9 @@ public:
 
 protected:
     explicit RowTable(TableSource source) : TableLoader(std::move(source)) {}
+
+    // What a table adds to each row that a file or an override has set.
+    virtual void OnRowRead(RowType& row) {}
 
     RowType* Find(int id) const { return rows_.Find(id); }
     // Rows whose column has the value, in the order of their ids.

@@ -20,8 +20,14 @@ bool TableLoader::ReadFile(const std::string& file, bool is_modify) {
     CreateJson();
     const bool parsed = ParseJson(file);
     if (parsed) LoadTblFunc(*document(), is_modify);
-    DestroyJson();
+    if (!KeepsDocument()) DestroyJson();
     return parsed;
+}
+
+std::string TableLoader::ModifyFile(const std::string& path) const {
+    for (const std::string& suffix : source_.channel_files)
+        if (TableWorld::Get().IsChannel(suffix)) return WithSuffix(path, suffix);
+    return "";
 }
 
 bool TableLoader::Load(const std::string& path) {
@@ -31,26 +37,20 @@ bool TableLoader::Load(const std::string& path) {
 
 bool TableLoader::LoadFiles(const std::string& base, const std::string& path) {
     LoadBegin();
-    loaded_ = ReadFile(base, false);
-    for (const std::string& suffix : source_.channel_files) {
-        if (!TableWorld::Get().IsChannel(suffix)) continue;
-        const std::string file = WithSuffix(path, suffix);
-        if (Files::Get().FileExists(file) && ReadFile(file, true))
-            Logger::Dev(source_.tag.c_str(), "load path = %s", file.c_str());
-        break;  // a build has one channel
-    }
+    loaded_ = ReadBase(base);
+    const std::string file = ModifyFile(path);
+    if (!document() && !file.empty() && Files::Get().FileExists(file) && ReadFile(file, true))
+        Logger::Dev(source_.tag.c_str(), "load path = %s", file.c_str());
     LoadEnd(source_.tag);
     return loaded_;
 }
 
-// Parsed into a document of this table: no other table's pass can free it.
+// Parsed into a document of its own: an editor may be at work on the table's.
 bool TableLoader::ReadText(const std::optional<std::string>& text, bool is_modify) {
-    if (!text) return false;
-    CreateJson();
-    const bool parsed = ParseJsonForData(*text);
-    if (parsed) LoadTblFunc(*document(), is_modify);
-    DestroyJson();
-    return parsed;
+    StaticData parser;
+    if (!text || !parser.CreateJson() || !parser.ParseJsonForData(*text)) return false;
+    LoadTblFunc(*parser.document(), is_modify);
+    return true;
 }
 
 bool TableLoader::ReplaceOnlineParam() {
@@ -75,22 +75,26 @@ bool TableLoader::LoadAbTestGroupData() {
         const std::string folder = "data/ab_test_group_" + std::to_string(group);
         if (!Files::Get().FolderExists(folder)) continue;
         const std::string file = folder + "/" + source_.ab_stem + ".json";
+        reading_group_ = group;
         if (!Files::Get().FileExists(file)) {
             ++folders_without_file;
+            OnTestGroupLacksFile(group);
         } else if (ReadFile(file, true)) {
             Logger::Dev(source_.tag.c_str(), "load abtest_file = %s", file.c_str());
-            OnTestGroupRead(group);
+            OnTestGroupRead(group, TestSource::File);
         }
     }
     if (!world.TestsGroupFilesOnly()) {
         for (int group : groups) {
             const std::string name = "abtest" + std::to_string(group) + "_" + source_.ab_stem;
             Logger::Dev(source_.tag.c_str(), "check online_param_test_group_name = %s", name.c_str());
+            reading_group_ = group;
             if (!ReadText(world.OnlineText(name), true)) continue;
             Logger::Dev(source_.tag.c_str(), "load online_param_test_group_name = %s", name.c_str());
-            OnTestGroupRead(group);
+            OnTestGroupRead(group, TestSource::Online);
         }
     }
+    reading_group_ = 0;
     LoadEnd(source_.tag);
     return folders_without_file < groups.size();
 }

@@ -19,6 +19,7 @@ struct TableSource {
     bool online_adds_rows = false;           // the online text is read like a base file
     bool overrides_add_rows = false;         // rows of overrides may have new ids
     bool overrides_for_all = false;          // rows of overrides don't pick their players
+    bool base_picks_players = false;         // rows of the base file do
     bool loads_once = false;                 // a second Load before Clear answers true and does nothing
 };
 
@@ -37,15 +38,25 @@ public:
 protected:
     explicit TableLoader(TableSource source) : source_(std::move(source)) {}
     const TableSource& source() const { return source_; }
-    // The base file, then the channel file that belongs to `path`.
+    // The base file, then the modify file that belongs to `path`.
     bool LoadFiles(const std::string& base, const std::string& path);
-    // After the data of a test group was read.
-    virtual void OnTestGroupRead(int group) {}
+    virtual bool ReadBase(const std::string& file) { return ReadFile(file, false); }
+    // The file of changes for this build or player; empty: none.
+    virtual std::string ModifyFile(const std::string& path) const;
+    bool ReadFile(const std::string& file, bool is_modify);
+    // True while an editor works on the document of the last file.
+    virtual bool KeepsDocument() const { return false; }
+
+    enum class TestSource { File, Online };
+    int reading_group() const { return reading_group_; }  // whose test data is being read; 0: none
+    virtual void OnTestGroupRead(int group, TestSource source) {}
+    // The group has a folder without a file of this table.
+    virtual void OnTestGroupLacksFile(int group) {}
 
 private:
-    bool ReadFile(const std::string& file, bool is_modify);
     bool ReadText(const std::optional<std::string>& text, bool is_modify);
 
     TableSource source_;
     bool loaded_ = false;
+    int reading_group_ = 0;
 };

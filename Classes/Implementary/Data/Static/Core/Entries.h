@@ -1,0 +1,35 @@
+// Entries of a row's lists, by position.
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Log.h"
+
+// The entry, or its type's default where the list ends before it.
+template <class T>
+const T& EntryOr0(const std::vector<T>& list, int index) {
+    static const T none{};
+    return index >= 0 && index < static_cast<int>(list.size()) ? list[index] : none;
+}
+
+// The same for a position that callers keep inside the list: a log line names the accessor when they don't.
+template <class T>
+const T& Entry(const std::vector<T>& list, int index, const char* accessor) {
+    if (index < 0 || index >= static_cast<int>(list.size()))
+        LogFault("%s: asked for entry %d of %zu", accessor, index, list.size());
+    return EntryOr0(list, index);
+}
+
+// The first id that is set; 0: none is.
+inline int FirstSet(const std::vector<int>& ids) {
+    for (int id : ids)
+        if (id != 0) return id;
+    return 0;
+}
+
+// Which of an object's levels a shop item grants, from 0; -1: none.
+inline int LevelOfItem(const std::vector<int>& shop_item_ids, int id, int levels) {
+    for (int index = 0; index < levels; ++index)
+        if (EntryOr0(shop_item_ids, index) == id) return index;
+    return -1;
+}

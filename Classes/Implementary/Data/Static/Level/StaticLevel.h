@@ -1,0 +1,207 @@
+// One level of a chapter, with the rules of each of its grades. A level is played in grades 1 to 3, which
+// callers name by the progress that they bring: 1, 2 or 3. Nearly every column holds one value, or one list,
+// for each grade.
+#pragma once
+
+#include <string>
+
+#include "Implementary/Data/Static/Core/BinaryRow.h"
+#include "Implementary/Data/Static/Core/Entries.h"
+#include "Implementary/Data/Static/Core/StaticEvent.h"
+
+class StaticChapter;
+class StaticRes;
+class StaticShopItem;
+
+enum ELevelObjectiveType { kObjectiveTurnover = 1, kObjectiveFee, kObjectiveFood, kObjectiveCombo };
+enum ELevelLimitType { kLimitDuration = 1, kLimitGuests };
+
+class StaticLevel final : public BinaryRow<StaticLevel, StaticEvent> {
+    COLUMN(int, id, "ID");
+    COLUMN(int, chapter_id, "ChapterID");
+    COLUMN(int, level_id, "LevelID");    // its number in the chapter, from 1
+    COLUMN(int, fee_ratio, "FeeRatio");  // tips, in percent
+    COLUMN(int, fee_waiting_weight,
+           "FeeWaitingWeight");          // percent of the patience in which the tip runs down
+    COLUMN(IntList, get_key, "GetKey");  // 1: passing the grade earns a key
+    COLUMN(IntList, get_photo, "GetPhoto");
+    COLUMN(IntList, get_exp, "GetExp");
+    COLUMN(IntList, incomes, "Incomes");  // as many as the level has grades
+    COLUMN(IntList, prefab_incomes, "PrefabIncomes");
+    COLUMN(FloatList, move_time, "MoveTime");
+    COLUMN(FloatList, mission_time, "MissionTime");
+    COLUMN(IntList, foods_size, "FoodsSize");        // dishes over all orders
+    COLUMN(IntList, missions_size, "MissionsSize");  // orders
+    COLUMN(IntList, objective_type, "ObjectiveType");
+    COLUMN(IntList, objective, "Objective");
+    COLUMN(IntList, limit_type, "LimitType");
+    COLUMN(FloatList, limit, "Limit");  // seconds or guests
+    COLUMN(IntList, condition_type, "ConditionType");
+    COLUMN(IntList, revive_times, "ReviveTimes");
+    COLUMN(FloatList, appear, "Appear");
+    COLUMN(IntList, cell_max_size, "CellMaxSize");  // dishes of the largest order
+    COLUMN(IntList, start_time, "StartTime");
+    COLUMN(FloatList, waiting_time, "WaitingTime");
+    COLUMN(FloatList, recover_time, "RecoverTime");  // patience that a served dish gives back
+    COLUMN(IntList, failed_reference, "FailedReference");
+    COLUMN(IntList, keep_time_offsets, "KeepTimeOffsets");
+    COLUMN(IntList, level_reward, "LevelReward");
+    COLUMN(IntLists, role_ids, "RoleIds");
+    COLUMN(IntLists, levels_flow_params, "LevelsFlowParams");
+    COLUMN(IntLists, levels_k_params, "LevelsKParams");
+    COLUMN(IntLists, src_ids, "SrcIds");
+    COLUMN(IntLists, targets_ids, "TargetsIds");  // shop items that the level asks for
+    COLUMN(IntLists, prefer_ids, "PreferIds");
+    COLUMN(IntLists, src_add_ids, "SrcAddIds");
+    COLUMN(IntLists, difficulty_minus, "DifficultyMinus");  // failures at which the limit is eased
+
+public:
+    // Of the group whose test data changed the row last; 0: none.
+    int ab_test_group_id() const { return ab_test_group_id_; }
+    void set_ab_test_group_id(int group) { ab_test_group_id_ = group; }
+
+    // What the level editor changes; into a copy, the level's ids and its times as well.
+    void CopyEditedFrom(const StaticLevel& level);
+    void CopyForEditorFrom(const StaticLevel& level);
+
+    // --- Grades. One beyond the level's grades is named in the log and reads as 0 or empty.
+    int grade_num() const { return static_cast<int>(incomes_.size()); }
+    static int grade_index(int progress);
+
+    int exp(int progress) const { return Of(get_exp_, progress, "exp"); }
+    int income(int progress) const { return Of(incomes_, progress, "income"); }
+    int prefab_income(int progress) const { return Of(prefab_incomes_, progress, "prefab_income"); }
+    int food_size(int progress) const { return Of(foods_size_, progress, "food_size"); }
+    int mission_size(int progress) const { return Of(missions_size_, progress, "mission_size"); }
+    int cell_max(int progress) const { return Of(cell_max_size_, progress, "cell_max"); }
+    int revive(int progress) const { return Of(revive_times_, progress, "revive"); }
+    int level_reward2(int progress) const { return Of(level_reward_, progress, "level_reward"); }
+    int level_objective_type(int progress) const {
+        return Of(objective_type_, progress, "level_objective_type");
+    }
+    int level_objective(int progress) const { return Of(objective_, progress, "level_objective"); }
+    int level_limit_type(int progress) const { return Of(limit_type_, progress, "level_limit_type"); }
+    float level_limit(int progress) const { return Of(limit_, progress, "level_limit"); }
+    int level_condition_type(int progress) const {
+        return Of(condition_type_, progress, "level_condition_type");
+    }
+    int level_failed_reference(int progress) const {
+        return Of(failed_reference_, progress, "level_failed_reference");
+    }
+    float level_start_time(int progress) const {
+        return static_cast<float>(Of(start_time_, progress, "level_start_time"));
+    }
+    float waiting_time(int progress) const { return Of(waiting_time_, progress, "waiting_time"); }
+    float recover_time(int progress) const { return Of(recover_time_, progress, "recover_time"); }
+    float appear(int progress) const { return Of(appear_, progress, "appear"); }
+    float guest_move_time(int progress) const { return Of(move_time_, progress, "guest_move_time"); }
+    float mission_time(int progress) const { return Of(mission_time_, progress, "mission_time"); }
+
+    bool is_key(int progress) const { return Gives(get_key_, progress); }
+    bool is_photo(int progress) const { return Gives(get_photo_, progress); }
+    bool is_gem(int progress) const { return level_reward2(progress) > 0; }
+
+    // --- Lists of a grade
+    const IntList& target_ids(int progress) const { return Of(targets_ids_, progress, "target_ids"); }
+    const IntList& prefer_ids(int progress) const { return Of(prefer_ids_, progress, "prefer_ids"); }
+    const IntList& src_ids(int progress) const { return Of(src_ids_, progress, "src_ids"); }
+    const IntList& src_add_ids(int progress) const { return Of(src_add_ids_, progress, "src_add_ids"); }
+    IntList level_role_ids(int progress) const { return Of(role_ids_, progress, "level_role_ids"); }
+    int target_ids_size(int progress) const { return static_cast<int>(target_ids(progress).size()); }
+    int prefer_ids_size(int progress) const { return static_cast<int>(prefer_ids(progress).size()); }
+    int level_role_num(int progress) const {
+        return static_cast<int>(Of(role_ids_, progress, "level_role_num").size());
+    }
+    bool exist_target_id(int progress, int id) const { return Count(target_ids(progress), id) > 0; }
+    bool exist_prefer_id(int progress, int id) const { return Count(prefer_ids(progress), id) > 0; }
+    bool exist_src_id(int progress, int id) const { return Count(src_ids(progress), id) > 0; }
+    bool exist_src_add_id(int progress, int id) const { return Count(src_add_ids(progress), id) > 0; }
+    bool is_level_role_exist(int progress, int id) const { return Count(level_role_ids(progress), id) > 0; }
+    int src_add_id_num(int progress, int id) const { return Count(src_add_ids(progress), id); }
+    int target_id(int progress, int index) const { return Entry(target_ids(progress), index, "target_id"); }
+    int level_role_id(int progress, int index) const {
+        return Entry(Of(role_ids_, progress, "level_role_id"), index, "level_role_id");
+    }
+    int prefer_id(int progress, int index = 0) const { return EntryOr0(prefer_ids(progress), index); }
+
+    int levels_flow_param(int progress, int flow) const;  // EUserLevelsFlowType 0 to 9
+    // EUserLevelsKType 0 to 7: objective, limit, waiting time and appear time, each at least and at most
+    // difficulty.
+    int levels_k_param(int progress, int kind) const {
+        return EntryOr0(EntryOr0(levels_k_params_, grade_index(progress)), kind);
+    }
+    int difficulty_minu(int progress, int kind) const {
+        return EntryOr0(EntryOr0(difficulty_minus_, grade_index(progress)), kind);
+    }
+    IntList difficulty_minusVector(int progress) const {
+        return EntryOr0(difficulty_minus_, grade_index(progress));
+    }
+
+    // --- By the grade that the player has passed, 0 to 3, without the step from progress to grade
+    int level_reward(int passed) const { return OfPassed(level_reward_, passed, "level_reward"); }
+    int keep_time_offset(int passed) const {
+        return OfPassed(keep_time_offsets_, passed, "keep_time_offset");
+    }
+    int revive_time(int index) const { return EntryOr0(revive_times_, index); }
+
+    // --- The whole level
+    bool exsit_key() const { return key_progress() <= 3; }
+    int key_progress() const { return FirstGradeWith1(get_key_); }  // 4: no grade has one
+    int photo_progress() const { return FirstGradeWith1(get_photo_); }
+    int exp_total(int progress) const;  // up to this grade; 4: of all
+    float GetFeeRatio() const { return static_cast<float>(fee_ratio_) / 100; }
+    int GetFee(int amount, int percent) const;
+    // Whether the grade fails for this reason, alone or among others.
+    bool is_level_condition(int progress, int condition) const;
+
+    // --- Neighbours
+    const StaticChapter* GetStaticChapter() const;
+    const StaticLevel* GetPreLevel() const;
+    const StaticLevel* GetPreTypeLevel(int objective_type) const;  // whose first grade has this objective
+
+    // --- What the targets mean for play
+    // Role ids, the preferred guests first, then those of higher index.
+    void GetGuestIdsForTarget(int progress, IntList& guest_ids) const;
+    void GetGuestIdsForTarget(int progress, IntList& guest_ids,
+                              std::vector<const StaticShopItem*>& items) const;
+    bool exist_prefer_obj_id(int progress, int object_id) const;
+    float GetExpectationMissionCellNum(int progress) const;  // dishes in an order
+    float GetMatchMachineMoreNum(int progress) const;
+    bool HasMatchMachineMoreNum(int progress) const { return GetMatchMachineMoreNum(progress) > 0; }
+    int GetMatchFoodsMoreMashupNum(int progress) const;
+    bool HasMatchFoodsMoreMashupNum(int progress) const { return GetMatchFoodsMoreMashupNum(progress) > 1; }
+    float CheckIntentionMissionAppearTime(int progress, float time, bool flag) const;
+
+    // --- Icons; none for a kind without one
+    const StaticRes* level_objective_icon(int progress) const;
+    const StaticRes* level_limit_icon(int progress) const;
+    const StaticRes* level_limit_icon_big(int progress) const;
+    const StaticRes* level_condition_icon(int progress) const;
+    const StaticRes* level_condition_icon_big(int progress) const;
+    static const StaticRes* level_condition_icon_res(int condition);
+
+    // --- For developers
+    std::string level_title_str(int progress) const;
+    std::string level_name_str(int progress) const;
+    std::string level_limit_str(int progress) const;
+    std::string level_data_str(int progress) const;
+
+private:
+    // The entry of the grade; `accessor` is for the log.
+    template <class T>
+    const T& Of(const std::vector<T>& column, int progress, const char* accessor) const {
+        const int grade = grade_index(progress);
+        CheckGrade(grade, accessor);
+        return EntryOr0(column, grade);
+    }
+    int OfPassed(const IntList& column, int passed, const char* accessor) const;
+    void CheckGrade(int grade, const char* accessor) const;
+    int FirstGradeWith1(const IntList& column) const;
+    bool Gives(const IntList& column, int progress) const {
+        const int grade = grade_index(progress);
+        return grade < grade_num() && EntryOr0(column, grade) == 1;
+    }
+    static int Count(const IntList& list, int id);
+
+    int ab_test_group_id_ = 0;
+};
