@@ -48,13 +48,14 @@ void ThreadPoolManager::Init(bool enabled, size_t threads) {
     Scheduler::Get().Every(this, kKey, {.interval = 0.1f}, [this](float) { Poll(); });
 }
 
-void ThreadPoolManager::Emplace(const Work& work, const Completion& completion) {
-    if (!enabled_ || !pool_) return;
+bool ThreadPoolManager::Emplace(const Work& work, const Completion& completion) {
+    if (!enabled_ || !pool_) return false;
     static int last_number = 0;
     const auto session = std::make_shared<Session>(++last_number, work, completion);
     sessions_.push_back(session);
     Logger::Dev("ThreadPoolManager-MainThread", "Emplace session = %d", session->number);
     pool_->enqueue([session] { Run(*session); });
+    return true;
 }
 
 void ThreadPoolManager::Run(Session& session) {

@@ -28,8 +28,8 @@ public:
 
     // Not enabled: new work and events are refused; what runs is still completed.
     void Init(bool enabled, size_t threads);
-    // A work that fails by an exception completes with null.
-    void Emplace(const Work& work, const Completion& completion);
+    // False: refused. A work that fails by an exception completes with null.
+    bool Emplace(const Work& work, const Completion& completion);
     // From any thread, to the listeners of ZREventDispatcher on the main thread.
     void DispatchEvent(Event&& event);
     // Waits for the work that runs; none of its completions is called. Main thread.

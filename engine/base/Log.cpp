@@ -18,6 +18,12 @@ LogSink& Sink() {
     return *sink;
 }
 
+// The faults told to the present sink.
+std::set<std::string>& Said() {
+    static auto* said = new std::set<std::string>;
+    return *said;
+}
+
 std::atomic<bool> developer_mode{false};
 
 std::string Print(const char* format, va_list arguments) {
@@ -47,6 +53,7 @@ void Write(const std::string& line) {
 void SetLogSink(LogSink sink) {
     std::lock_guard guard(Lock());
     Sink() = std::move(sink);
+    Said().clear();
 }
 
 void LogLine(const char* format, ...) {
@@ -58,14 +65,13 @@ void LogLine(const char* format, ...) {
 }
 
 void LogFault(const char* format, ...) {
-    static auto* said = new std::set<std::string>;
     va_list arguments;
     va_start(arguments, format);
     const std::string line = Print(format, arguments);
     va_end(arguments);
     {
         std::lock_guard guard(Lock());
-        if (!said->insert(line).second) return;
+        if (!Said().insert(line).second) return;
     }
     Write(line);
 }

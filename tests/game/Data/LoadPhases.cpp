@@ -1,4 +1,8 @@
 // The phases run on the game's own tables and lists, fed with small files.
+#include <chrono>
+#include <thread>
+
+#include "Core/ThreadPoolManager.h"
 #include "Implementary/Builder/BuildersDirector.h"
 #include "Implementary/Builder/DataBuilder.h"
 #include "Implementary/Data/Static/Core/ConfigManager.h"
@@ -6,6 +10,7 @@
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/RecordTbl.h"
 #include "engine/base/Log.h"
+#include "engine/scene/Scheduler.h"
 #include "tests/game/Data/FakeTableWorld.h"
 
 namespace {
@@ -72,6 +77,32 @@ TEST_F(LoadPhases, APhaseRunsUntilItSucceeds) {
     manager_->Clear();
     EXPECT_FALSE(manager_->IsLoadGame());
     EXPECT_FALSE(ConstantTbl::SharedConstantTbl()->constant(1));
+}
+
+TEST_F(LoadPhases, AWorkerLoadsTheGameWhileTheLaunchGoesOn) {
+    WriteConfig("{}");
+    manager_->LoadConfig();
+    ConfigManager manager;
+    EXPECT_TRUE(manager.EnableAsync()->LoadGame(1));
+    EXPECT_TRUE(manager.IsLoadGame()) << "loaded at once where there are no workers";
+    manager.Clear();
+
+    WriteConfig("{}");
+    manager_->LoadConfig();
+    ThreadPoolManager::SharedManager()->Init(true, 1);
+    EXPECT_TRUE(manager.LoadGame(1));
+    EXPECT_FALSE(manager.LoadGame(1)) << "one load at a time";
+    manager.Clear();
+    for (int i = 0; i < 3; ++i) Scheduler::Get().Tick(0.1f);
+    EXPECT_FALSE(manager.IsLoadGame()) << "a load from before Clear doesn't count";
+
+    EXPECT_TRUE(manager.LoadGame(1));
+    for (int i = 0; i < 500 && !manager.IsLoadGame(); ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        Scheduler::Get().Tick(0.1f);
+    }
+    EXPECT_TRUE(manager.IsLoadGame());
+    ThreadPoolManager::Purge();
 }
 
 }  // namespace

@@ -36,12 +36,13 @@ bool ConfigManager::LoadAreaOnline() {
 bool ConfigManager::LoadGame(int langue) {
     if (game_ != Idle) return game_ == Done;
     game_ = Loading;
-    if (!is_async_) {
-        game_ = Ended(Data()->LoadGame(langue));
-        return true;
-    }
+    if (!is_async_ || !LoadGameOnWorker(langue)) game_ = Ended(Data()->LoadGame(langue));
+    return true;
+}
+
+bool ConfigManager::LoadGameOnWorker(int langue) {
     worker_loads_ = true;
-    ThreadPoolManager::SharedManager()->Emplace(
+    const bool taken = ThreadPoolManager::SharedManager()->Emplace(
         [this, data = Data(), langue]() -> void* {
             const bool loaded = data->LoadGame(langue);
             worker_loads_ = false;
@@ -50,7 +51,8 @@ bool ConfigManager::LoadGame(int langue) {
         [this, cleared = cleared_](void* loaded) {
             if (cleared == cleared_) game_ = Ended(loaded != nullptr);
         });
-    return true;
+    if (!taken) worker_loads_ = false;
+    return taken;
 }
 
 bool ConfigManager::LoadSnapshotConfig() {

@@ -30,6 +30,7 @@ public:
 private:
     enum Phase { Idle, Loading, Done };
     static Phase Ended(bool loaded) { return loaded ? Done : Idle; }
+    bool LoadGameOnWorker(int langue);  // false: no worker takes it
 
     bool has_snapshot_ = false, has_area_ = false;
     Phase game_ = Idle, growth_ = Idle;

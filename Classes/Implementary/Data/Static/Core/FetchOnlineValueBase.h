@@ -7,7 +7,13 @@
 
 #include "Core/Ids.h"
 
-enum EOnlineParamSubType { OnlineParamText, OnlineParamInt, OnlineParamBool, OnlineParamFloat, OnlineParamTable };
+enum EOnlineParamSubType {
+    OnlineParamText,
+    OnlineParamInt,
+    OnlineParamBool,
+    OnlineParamFloat,
+    OnlineParamTable
+};
 
 class FetchOnlineValueBase {
 public:

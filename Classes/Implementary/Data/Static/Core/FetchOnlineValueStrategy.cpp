@@ -52,7 +52,8 @@ const FetchOnlineValueBase* FetchOnlineValueStrategy::Holder(const char* asked, 
     return nullptr;
 }
 
-const FetchOnlineValueBase* FetchOnlineValueStrategy::Holder(const char* asked, const std::string& name) const {
+const FetchOnlineValueBase* FetchOnlineValueStrategy::Holder(const char* asked,
+                                                             const std::string& name) const {
     Logger::Dev(kTag, "%s = %s, ", asked, name.c_str());
     for (const auto& tool : tools_) {
         if (!tool->CheckOnlineParam(name)) continue;

@@ -33,7 +33,9 @@ float FetchOnlineValueWithFirebase::Float(const std::string& key) const {
     return Platform().GetRemoteConfigFloat(key);
 }
 
-const std::string& FetchOnlineValueWithBrisle::ToolName() const { return Strategy::OnlineValueToolTypeBrisle; }
+const std::string& FetchOnlineValueWithBrisle::ToolName() const {
+    return Strategy::OnlineValueToolTypeBrisle;
+}
 std::string FetchOnlineValueWithBrisle::Text(const std::string& key) const {
     return Contains(key, "abtest") || Contains(key, "online") ? QOROstrelRemoteConfig::GetOptValueForKey(key)
                                                               : QOROstrelRemoteConfig::GetConfigValue(key);

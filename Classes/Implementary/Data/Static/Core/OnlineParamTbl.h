@@ -10,8 +10,8 @@
 
 class OnlineParam final : public Row<OnlineParam> {
     COLUMN(int, id, "ID");
-    COLUMN(std::string, name, "Name");     // the services' key
-    COLUMN(int, sub_type, "SubType");      // EOnlineParamSubType
+    COLUMN(std::string, name, "Name");       // the services' key
+    COLUMN(int, sub_type, "SubType");        // EOnlineParamSubType
     COLUMN(OnUnlessSet, is_read, "IsRead");  // else nobody answers for it
 };
 
@@ -33,12 +33,18 @@ public:
     std::string GetOnlineParamNameWithString(const std::string& name) const;
 
     bool CheckOnlineParam(EOnlineParamId id, EOnlineParamSubType kind);
-    bool CheckOnlineParam(const std::string& name) { return GetOnlineValueStrategy()->CheckOnlineParam(name); }
+    bool CheckOnlineParam(const std::string& name) {
+        return GetOnlineValueStrategy()->CheckOnlineParam(name);
+    }
     int GetOnlineParamInt(EOnlineParamId id) { return GetOnlineValueStrategy()->GetOnlineParamInt(id); }
     bool GetOnlineParamBool(EOnlineParamId id) { return GetOnlineValueStrategy()->GetOnlineParamBool(id); }
     float GetOnlineParamFloat(EOnlineParamId id) { return GetOnlineValueStrategy()->GetOnlineParamFloat(id); }
-    std::string GetOnlineParamStr(EOnlineParamId id) { return GetOnlineValueStrategy()->GetOnlineParamStr(id); }
-    std::string GetOnlineParamTbl(EOnlineParamId id) { return GetOnlineValueStrategy()->GetOnlineParamTbl(id); }
+    std::string GetOnlineParamStr(EOnlineParamId id) {
+        return GetOnlineValueStrategy()->GetOnlineParamStr(id);
+    }
+    std::string GetOnlineParamTbl(EOnlineParamId id) {
+        return GetOnlineValueStrategy()->GetOnlineParamTbl(id);
+    }
     std::string GetOnlineParamStrByName(const std::string& name) {
         return GetOnlineValueStrategy()->GetOnlineParamStrByName(name);
     }

@@ -12,6 +12,12 @@ int RowId(const rapidjson::Value& row) {
     return cell != row.MemberEnd() && cell->value.IsInt() ? cell->value.GetInt() : 0;
 }
 
+// By these the rows of overrides pick their players, see CheckOnlineParamCondition.
+bool IsConditionKey(std::string_view key) {
+    return key == "UIDs" || key == "StartVersion" || key == "SpecifyVersion" || key == "StorePlatfromsType" ||
+           key == "AreasGroupType" || key == "AreasCodeIds";
+}
+
 }  // namespace
 
 void LogWrongCell(const char* table, const rapidjson::Value& row, std::string_view key) {
@@ -25,13 +31,16 @@ void ReadRow(void* row, const std::vector<Column>& columns, const rapidjson::Val
     size_t next = 0;
     for (const auto& member : json.GetObject()) {
         const std::string_view key(member.name.GetString(), member.name.GetStringLength());
-        for (size_t tried = 0; tried < columns.size(); ++tried, ++next) {
+        size_t tried = 0;
+        for (; tried < columns.size(); ++tried, ++next) {
             if (next >= columns.size()) next = 0;
             if (columns[next].key != key) continue;
             if (!columns[next].read(row, member.value)) LogWrongCell(table, json, key);
             ++next;
             break;
         }
+        if (tried == columns.size() && DeveloperMode() && !IsConditionKey(key))
+            LogFault("%s: no column reads \"%.*s\"", table, static_cast<int>(key.size()), key.data());
     }
 }
 
