@@ -57,15 +57,19 @@ void LoadingBar::Draw(Painter& painter, const Transform& world, float opacity) {
     if (width <= 0 || !sprite_->GetPicture()) return;
     const float left = from_right_ ? Size().x - width : 0;
     const Slice& slice = sprite_->GetSlice();
-    if (!slice.Empty() && width >= slice.left + slice.right) {
-        sprite_->SetSize({width, Size().y});
-        sprite_->SetPosition({left, 0});
-        sprite_->Visit(painter, world, opacity);
+    if (slice.Empty()) {
+        const float from = from_right_ ? 1 - share : 0;
+        DrawPart(painter, sprite_->GetPicture(), {left, 0, width, Size().y}, from, from + share, world,
+                 Tint(), opacity, Program());
         return;
     }
-    const float from = from_right_ ? 1 - share : 0;
-    DrawPart(painter, sprite_->GetPicture(), {left, 0, width, Size().y}, from, from + share, world, Tint(),
-             opacity, Program());
+    // Both ends stay round; a part too short for them is cut off the shortest that has them.
+    const float least = std::min(slice.left + slice.right, Size().x), drawn = std::max(width, least);
+    sprite_->SetSize({drawn, Size().y});
+    sprite_->SetPosition({from_right_ ? Size().x - drawn : 0, 0});
+    if (drawn > width) painter.PushClip({left, 0, width, Size().y}, world);
+    sprite_->Visit(painter, world, opacity);
+    if (drawn > width) painter.PopClip();
 }
 
 void LoadingBar::CopyFrom(const Node& from) {

@@ -2,6 +2,7 @@
 
 #include "engine/base/Files.h"
 #include "engine/widgets/TextPicture.h"
+#include "tests/engine/render/Screen.h"
 
 namespace {
 
@@ -143,6 +144,23 @@ TEST_F(TextTest, EqualTextsShareAPicture) {
     const Weak<TextPicture> life(one);
     one = two = nullptr;
     EXPECT_FALSE(life);
+}
+
+// Blurred pixels would lie between those that were drawn.
+TEST_F(TextTest, GlyphsReachTheScreenPixelForPixel) {
+    Screen screen(200, 60);
+    Text text("Crisp", kFont, 30);
+    text.SetTextColor(kWhite);
+    text.SetAnchor({});
+    text.SetPosition(Vec2{20.4f, 10.3f});
+    const Pixels shown = screen.Show(&text);
+    const TextImage drawn = DrawText({.text = "Crisp", .font = kFont, .px = 30, .color = kWhite}, 1);
+    const int left = 20 + static_cast<int>(drawn.box.x), top = 60 - 10 - static_cast<int>(drawn.box.Top());
+    int different = 0;
+    for (int y = 0; y < drawn.pixels.height; ++y)
+        for (int x = 0; x < drawn.pixels.width; ++x)
+            different += std::abs(shown.At(left + x, top + y).g - drawn.pixels.At(x, y).g) > 2;
+    EXPECT_EQ(different, 0);
 }
 
 }  // namespace
