@@ -10,6 +10,8 @@ install_packages() {
     missing=$(comm -23 <(printf '%s\n' "${wanted[@]}" | sort -u) \
         <(dpkg-query -W -f '${db:Status-Abbrev} ${Package}\n' "${wanted[@]}" 2>/dev/null |
             sed -n 's/^ii *//p' | sort -u))
+    # A program that came another way will do: some builds of nodejs bring npm along.
+    missing=$(for name in $missing; do command -v "$name" >/dev/null || echo "$name"; done)
     [ -z "$missing" ] && return
     say "Installing" $missing
     if [ "$(id -u)" != 0 ]; then
