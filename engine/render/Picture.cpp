@@ -2,6 +2,7 @@
 
 #include <GLES2/gl2.h>
 
+#include "engine/base/Log.h"
 #include "engine/render/Painter.h"
 #include "engine/render/TexturePages.h"
 
@@ -41,7 +42,13 @@ Ref<Picture> Picture::FromPixels(const Pixels& pixels, std::string name) {
     picture->name_ = std::move(name);
     picture->size_ = {static_cast<float>(pixels.width), static_cast<float>(pixels.height)};
     if (!HasGraphics()) return picture;
-    if (std::max(pixels.width, pixels.height) > std::min(TexturePages::kLargest, LargestTexture() / 2)) {
+    const int longest = std::max(pixels.width, pixels.height);
+    if (longest > LargestTexture()) {
+        LogFault("%s: %d x %d is more than the graphics card takes", picture->name_.c_str(), pixels.width,
+                 pixels.height);
+        return picture;
+    }
+    if (longest > std::min(TexturePages::kLargest, LargestTexture() / 2)) {
         const bool as_is = pixels.premultiplied;
         picture->texture_ = Make<Texture>(pixels.width, pixels.height,
                                           as_is ? pixels.rgba.data() : ForTexture(pixels, 0).data());

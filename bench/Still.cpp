@@ -1,0 +1,44 @@
+// A screen on which nothing changes: the time of its frames as a share of drawing it anew. At most 0.05.
+#include <chrono>
+#include <cstdio>
+
+#include "engine/base/Files.h"
+#include "engine/layout/Layout.h"
+#include "engine/run/Stage.h"
+#include "tests/engine/render/Screen.h"
+
+namespace {
+
+double MillisecondsOfFrame(bool redraw) {
+    constexpr int kFrames = 100;
+    const auto start = std::chrono::steady_clock::now();
+    for (int i = 0; i < kFrames; i++) {
+        if (redraw) Painter::Get().Redraw();
+        Stage::Get().Frame(0);                 // no time passes, so its animations stand still
+        if (redraw) Painter::Get().Capture();  // waits until everything is drawn
+    }
+    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count() /
+           kFrames;
+}
+
+}  // namespace
+
+int main() {
+    Files::Get().SetRoot("build/content");
+    Screen screen(1580, 720);
+    Stage::Get().SetSurface({1580, 720});
+    auto scene = Make<Scene>();
+    auto gallery = BuildLayout("layout/gallery.json");
+    if (!gallery) return std::puts("Run it in the repository's root folder, after a build."), 1;
+    scene->AddChild(gallery);
+    Stage::Get().Show(scene);
+    MillisecondsOfFrame(true);  // texts and pictures are made here
+
+    const double still = MillisecondsOfFrame(false), drawn = MillisecondsOfFrame(true);
+    std::printf("%d things on the screen: %.3f ms a still frame, %.2f ms a drawn one\n",
+                Painter::Get().Quads(), still, drawn);
+    std::printf("still frame against a drawn one: %.4f (at most 0.05)\n", still / drawn);
+    scene = nullptr;
+    Stage::Get().Reset();
+    return still > drawn * 0.05;
+}
