@@ -77,8 +77,8 @@ void TextField::Raise(Event event) {
     if (const auto run = on_event) run(this, event);
 }
 
-// Low boxes hold one line, which moves along under the cursor; in high ones the text wraps.
-bool TextField::OneLine() const { return Area().x > 0 && Area().y < 2.2f * Px(); }
+// Most boxes hold one line, which moves along under the cursor; in those with room for three the text wraps.
+bool TextField::OneLine() const { return Area().x > 0 && Area().y - 2 * Inset() < 3 * 1.2f * Px(); }
 
 TextStyle TextField::Style() const {
     TextStyle style = Text::Style();
