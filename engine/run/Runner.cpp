@@ -11,6 +11,22 @@
 #include "engine/run/Stage.h"
 #include "engine/run/WindowInput.h"
 
+#ifdef __SANITIZE_ADDRESS__
+#include <sanitizer/lsan_interface.h>
+#endif
+
+namespace {
+
+// Graphics drivers keep some memory and are unloaded at the end: LeakSanitizer can't tell whose it was.
+struct DriversAtWork {
+#ifdef __SANITIZE_ADDRESS__
+    DriversAtWork() { __lsan_disable(); }
+    ~DriversAtWork() { __lsan_enable(); }
+#endif
+};
+
+}  // namespace
+
 struct Runner::Screen {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
@@ -45,6 +61,7 @@ bool Runner::Start() {
 }
 
 bool Runner::OpenWindow() {
+    [[maybe_unused]] const DriversAtWork drivers;
     if (options_.headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // fingers come as fingers, not as the mouse again
     screen_ = std::make_unique<Screen>();
