@@ -4,7 +4,6 @@
 #include <net/if.h>
 
 #include "engine/base/Archive.h"
-#include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Scheduler.h"

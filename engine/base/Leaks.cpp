@@ -3,7 +3,7 @@
 extern "C" {
 
 const char* __lsan_default_suppressions();
-const char* __lsan_default_options();
+const char* __asan_default_options();
 
 const char* __lsan_default_suppressions() {
     return "leak:libfontconfig\n"
@@ -15,5 +15,5 @@ const char* __lsan_default_suppressions() {
            "leak:_dri.so\n";
 }
 
-const char* __lsan_default_options() { return "print_suppressions=0"; }
+const char* __asan_default_options() { return "print_suppressions=0"; }
 }

@@ -11,33 +11,14 @@
 #include "engine/run/Stage.h"
 #include "engine/run/WindowInput.h"
 
-#ifdef __SANITIZE_ADDRESS__
-#include <sanitizer/lsan_interface.h>
-#endif
-
-namespace {
-
-// Graphics drivers keep some memory and are unloaded at the end: LeakSanitizer can't tell whose it was.
-struct DriversAtWork {
-#ifdef __SANITIZE_ADDRESS__
-    DriversAtWork() { __lsan_disable(); }
-    ~DriversAtWork() { __lsan_enable(); }
-#endif
-};
-
-}  // namespace
-
+// Window and drawing context end with the process. Closing them sooner unloads the graphics driver, and
+// LeakSanitizer can't tell any more whose memory it kept.
 struct Runner::Screen {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     std::unique_ptr<WindowInput> input;
 
-    ~Screen() {
-        StopGraphics();
-        if (context) SDL_GL_DeleteContext(context);
-        if (window) SDL_DestroyWindow(window);
-        SDL_Quit();
-    }
+    ~Screen() { StopGraphics(); }
 };
 
 Runner::Runner(App& app, Options options) : app_(app), options_(std::move(options)) {}
@@ -61,7 +42,6 @@ bool Runner::Start() {
 }
 
 bool Runner::OpenWindow() {
-    [[maybe_unused]] const DriversAtWork drivers;
     if (options_.headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // fingers come as fingers, not as the mouse again
     screen_ = std::make_unique<Screen>();
