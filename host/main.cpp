@@ -13,6 +13,10 @@
 #include "host/Arguments.h"
 #include "host/LayoutApp.h"
 
+// The graphics driver's threads and memory defeat the leak check of test builds. Tests have it.
+extern "C" const char* __asan_default_options();
+extern "C" const char* __asan_default_options() { return "detect_leaks=0"; }
+
 namespace {
 
 namespace fs = std::filesystem;

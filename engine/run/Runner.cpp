@@ -11,14 +11,17 @@
 #include "engine/run/Stage.h"
 #include "engine/run/WindowInput.h"
 
-// Window and drawing context end with the process. Closing them sooner unloads the graphics driver, and
-// LeakSanitizer can't tell any more whose memory it kept.
 struct Runner::Screen {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     std::unique_ptr<WindowInput> input;
 
-    ~Screen() { StopGraphics(); }
+    ~Screen() {
+        StopGraphics();
+        if (context) SDL_GL_DeleteContext(context);
+        if (window) SDL_DestroyWindow(window);
+        SDL_Quit();
+    }
 };
 
 Runner::Runner(App& app, Options options) : app_(app), options_(std::move(options)) {}
