@@ -27,7 +27,7 @@ public:
     bool swallow = false;
     std::function<bool(const Touch&)> began;  // true claims the touch; no function claims nothing
     std::function<void(const Touch&)> moved, ended, cancelled;
-    // When set instead of the four: all touches of the moment at once, claimed from nobody.
+    // When set instead of the four: claims nothing, and hears of a move together with all its other touches.
     enum class Phase { Began, Moved, Ended, Cancelled };
     std::function<void(const std::vector<Touch>&, Phase)> many;
 };
@@ -48,7 +48,7 @@ public:
     void End(int id);
     void Cancel(int id);
     void CancelAll();
-    // A scrolling ancestor takes the touch over: its other owners get "cancelled".
+    // A view that scrolls takes the touch over: the owners below it get "cancelled", others keep it.
     void TakeOver(int id, Node* by);
     // The topmost widget that a touch here would reach. For scripts and tests.
     Node* At(Vec2 place) const;
