@@ -3,6 +3,7 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/OnlineParamTbl.h"
+#include "Implementary/Data/Static/Growth/GrowthAreaTbl.h"
 #include "Platform/ChannelInterface.h"
 #include "engine/base/HostCalls.h"
 
@@ -88,6 +89,26 @@ TEST_F(OnlineParams, TablesTakeTheirOverridesFromTheExperiments) {
     UserInfo::SharedUserInfo()->is_dev_ = UserInfo::SharedUserInfo()->is_dev_online_params_ = true;
     EXPECT_TRUE(constants.ReplaceOnlineParam());
     EXPECT_EQ(constants.constant_value(1), 7);
+}
+
+TEST_F(OnlineParams, OverridesPickPlayersByTheirCountry) {
+    GrowthAreaTbl* areas = GrowthAreaTbl::SharedGrowthAreaTbl();
+    rapidjson::Document json;
+    json.Parse(R"([{"ID": 40, "AreaCode": "de"}, {"ID": 44, "AreaCode": "de", "LevelConfigGroupType": 2},
+                   {"ID": 50, "AreaCode": "cn", "LevelConfigGroupType": 3, "RevenueGroupType": 9}])");
+    areas->LoadTblFunc(json, false);
+    EXPECT_EQ(areas->areas().size(), 2u) << "one row lacks its group";
+    EXPECT_EQ(areas->GetAreaFromCode("cn")->revenue_group_type(), 9);
+
+    UserInfo::SharedUserInfo()->is_dev_ = true;
+    for (const auto& [country, applies] : {std::pair{"de", true}, {"cn", false}, {"xx", false}}) {
+        UserInfo::SharedUserInfo()->dev_area_code_ = country;
+        rapidjson::Document row;
+        row.Parse(R"({"AreasCodeIds": "{44}", "AreasGroupType": "{2}"})");
+        EXPECT_EQ(StaticData::CheckOnlineParamCondition(row), applies) << country;
+    }
+    UserInfo::SharedUserInfo()->dev_area_code_.clear();
+    areas->Clear();
 }
 
 }  // namespace

@@ -14,11 +14,11 @@ public:
         if (langue == langue_) return true;
         Clear();
         langue_ = langue;  // known while the files are read
-        const bool loaded = this->LoadFiles(FileOf(path, langue), path);
+        const bool loaded = this->LoadFiles(GetCurLangueFile(path, langue), path);
         if (!loaded) langue_ = 0;
         return loaded;
     }
-    std::string FileOf(const std::string& path, int langue) const {
+    std::string GetCurLangueFile(const std::string& path, int langue) const {
         const Langue* row = LanguesTbl::SharedLanguesTbl()->enabled_langue(langue);
         return row ? (row->*file_)() : path;
     }
