@@ -1,0 +1,34 @@
+// Actions that change one slot of a skeleton, or the slot's bone, as others change a node. Run them on the
+// skeleton itself: stopping its actions then stops them too, and it outlives them.
+#pragma once
+
+#include "engine/scene/Action.h"
+
+struct Slot;
+
+struct SlotScaleTo {
+    static Ref<Action> Create(Slot* slot, float secs, float x, float y);
+};
+// Moves add to what else moves the bone.
+struct SlotMoveBy {
+    static Ref<Action> Create(Slot* slot, float secs, Vec2 way);
+};
+struct SlotMoveTo {
+    static Ref<Action> Create(Slot* slot, float secs, Vec2 place);
+};
+struct SlotRatateTo {
+    static Ref<Action> Create(Slot* slot, float secs, float degrees);  // the shorter way
+};
+struct SlotRatateBy {
+    static Ref<Action> Create(Slot* slot, float secs, float degrees);
+};
+// Opacities are 0 to 255.
+struct SlotFadeTo {
+    static Ref<Action> Create(Slot* slot, float secs, int opacity);
+};
+struct SlotFadeIn {
+    static Ref<Action> Create(Slot* slot, float secs);
+};
+struct SlotFadeOut {
+    static Ref<Action> Create(Slot* slot, float secs);
+};
