@@ -10,6 +10,7 @@
 #include "Implementary/GameObject/HotUpdate/PlayAssetManager.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/RedDot/RedDotMgr.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "engine/base/Log.h"
 
@@ -42,6 +43,7 @@ void RuntimeInfo::game_tick(float dt) {
 
 void RuntimeInfo::Clear() {
     SharedFunctionPropCollection()->ClearGameProps();
+    RedDotMgr::GetInstance()->Clear();
     SharedGameLevel()->Clear();
     game_fsm_.Stop();
 }
