@@ -91,6 +91,7 @@ void ActionCollection::UIMenuOut(Node* mask, Node* panel, Callback done) {
 
 void ActionCollection::UIMenuEaseInSlowly(Node* mask, Node* panel, Callback middle, Callback done) {
     if (mask) {
+        mask->SetOpacity(Chain(mask).opacity);  // ends a close that would hide it again
         mask->SetCascadesOpacity(false);
         mask->Show();
     }

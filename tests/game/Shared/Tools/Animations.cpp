@@ -54,15 +54,17 @@ TEST_F(Animations, AMenuOpensAndCloses) {
     EXPECT_EQ(FramesUntilNews(), 13);
     EXPECT_EQ(FramesUntilNews(), 6);
 
-    play.UIMenuEaseOut(mask, node, Say("closed"));
-    Frames(11);
-    EXPECT_LT(node->Opacity(), 200);
-    play.UIMenuEaseIn(mask, node);
-    Frames(60);
-    EXPECT_EQ(said, "middle open ") << "opened again, it never closes";
-    for (const Node* part : {mask.get(), node.get()}) {
-        EXPECT_TRUE(part->Visible());
-        EXPECT_EQ(part->Opacity(), 255);
+    for (const bool slowly : {false, true}) {
+        play.UIMenuEaseOut(mask, node, Say("closed"));
+        Frames(11);
+        EXPECT_LT(node->Opacity(), 200);
+        slowly ? play.UIMenuEaseInSlowly(mask, node) : play.UIMenuEaseIn(mask, node);
+        Frames(60);
+        EXPECT_EQ(said, "middle open ") << "opened again, it never closes";
+        for (const Node* part : {mask.get(), node.get()}) {
+            EXPECT_TRUE(part->Visible());
+            EXPECT_EQ(part->Opacity(), 255);
+        }
     }
 
     play.UIMenuEaseOut(mask, node, Say("closed"));
