@@ -45,13 +45,14 @@ constexpr int kMotionTag = 1297044553;
 class Motion final : public Action {
 public:
     Motion(Ref<Action> steps, const Rest& rest, Callback done, std::shared_ptr<TouchHold> hold,
-           std::shared_ptr<Still> still)
+           std::shared_ptr<Still> still, bool owns_scale)
         : Action(steps->Duration()),
           still(std::move(still)),
           steps_(std::move(steps)),
           rest_(rest),
           done_(std::move(done)),
-          hold_(std::move(hold)) {
+          hold_(std::move(hold)),
+          owns_scale_(owns_scale) {
         SetTag(kMotionTag);
     }
     static Motion* Of(Node* node) { return dynamic_cast<Motion*>(node->ActionByTag(kMotionTag)); }
@@ -65,7 +66,7 @@ public:
     void Update(float) override {}
     void Stop() override {
         Node* node = Target();
-        node->SetScale(rest_.scale.value_or(node->Scale()));  // forgets the scale at rest
+        if (owns_scale_) node->SetScale(rest_.scale.value_or(node->Scale()));  // forgets the scale at rest
         if (rest_.opacity) node->SetOpacity(*rest_.opacity);
         if (rest_.place) node->SetPosition(*rest_.place);
         if (rest_.hide) node->Hide();
@@ -86,6 +87,7 @@ private:
     Rest rest_;
     Callback done_;
     std::shared_ptr<TouchHold> hold_;
+    bool owns_scale_;
 };
 
 Ref<Action> Scales(Vec2 rest, const Beats& beats, const Callback& middle, bool factors) {
@@ -109,7 +111,7 @@ Ref<Action> ScalePlus(Vec2 rest, const Beats& beats, Callback middle) {
 }
 
 Chain::Chain(Node* node, bool stop, bool lock)
-    : scale(node->RestScale()), place(node->Position()), opacity(node->Opacity()), node_(node) {
+    : scale(node->RestScale()), place(node->Position()), opacity(node->Opacity()), node_(node), stop_(stop) {
     if (const Motion* running = Motion::Of(node)) {
         still_ = running->still;
         still_->Check();
@@ -135,10 +137,12 @@ void Chain::Run(Actions steps, const Rest& rest, Callback done, bool forever) {
     if (!still_ || !rest.place) still_ = std::make_shared<Still>(node_);
     still_->place = rest.place;
     still_->opacity = rest.opacity.value_or(opacity);
-    // What shrinks to nothing has no scale from which another chain could start.
-    const Vec2 scale_at_rest = rest.scale.value_or(Vec2{}) == Vec2{} ? scale : *rest.scale;
-    node_->Run(Make<Motion>(std::move(action), rest, std::move(done), hold_, std::move(still_)),
-               scale_at_rest);
+    // A fade or a move leaves the scale to the animation that it runs beside. What shrinks to nothing has no
+    // scale from which another could start.
+    const bool owns_scale = stop_ || rest.scale;
+    const Vec2 at_rest = rest.scale.value_or(Vec2{}) == Vec2{} ? scale : *rest.scale;
+    node_->Run(Make<Motion>(std::move(action), rest, std::move(done), hold_, std::move(still_), owns_scale),
+               owns_scale ? std::optional(at_rest) : std::nullopt);
 }
 
 Ref<Action> Times(Ref<Action> action, int count) {

@@ -49,6 +49,7 @@ public:
 
 private:
     Node* node_;
+    bool stop_;
     std::shared_ptr<TouchHold> hold_;
     std::shared_ptr<class Still> still_;  // of a chain that goes on beside this one
 };

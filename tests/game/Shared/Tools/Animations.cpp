@@ -218,6 +218,17 @@ TEST_F(Animations, AHopThatIsStoppedLeavesItsNodeOnTheGround) {
     EXPECT_EQ(node->Position(), (Vec2{100, 100})) << "put there by somebody else";
 }
 
+TEST_F(Animations, AFadeBesideAPulseLeavesItItsScale) {
+    for (int i = 0; i < 3; ++i) {
+        play.ScaleAvgNode(button, 0.2f, 1, true);
+        play.FadeInNode(button, true, 0.1f, {}, false);
+        Frames(20);
+    }
+    play.ScaleAvgNode(button, 0.2f, 0.5f);
+    Frames(30);
+    EXPECT_EQ(button->Scale(), small);
+}
+
 TEST_F(Animations, ARockSwingsLessAndLess) {
     play.RockNode(node, 3, false, 0.1f, true, Say("done"));
     std::string turns;
