@@ -8,11 +8,11 @@
 #include "Core/ResourceScrambler.h"
 #include "Core/ThreadPoolManager.h"
 #include "Implementary/Builder/SceneBuilder.h"
-#include "Implementary/Data/Dynamic/Core/GameRecordManager.h"
 #include "Implementary/Data/Dynamic/Core/PurchaseList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConfigManager.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewLogic.h"
@@ -49,6 +49,7 @@ void ResetDevSwitches() {
     static_cast<DevSettings&>(*User()) = DevSettings();
     User()->is_dev_ = DeveloperMode();
     User()->is_enable_hot_update_ = true;
+    DeveloperMode() ? GameRecordManager::EnableDev() : GameRecordManager::DisableDev();
     Logger::SetEnabled(DeveloperMode());
     Logger::SetEnabledFileLog(DeveloperMode());
     Logger::level_ = DeveloperMode() ? 2 : 3;

@@ -4,7 +4,7 @@
 #include "Core/GameAudioManager.h"
 #include "Core/ZREventDispatcher.h"
 #include "Implementary/Builder/BuildersDirector.h"
-#include "Implementary/Data/Dynamic/Core/GameRecordManager.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Platform/AdsController.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
@@ -27,6 +27,7 @@ void Common::AppEnd() {
     SharedBuildersDirector()->AppEnd();
     BuildersDirector::PurgeBuildersDirector();
     GameAudioManager::PurgeGameAudioManager();
+    GameRecordManager::PurgeGameRecordManager();
     PlatformInterface::PurgePlatformInterface();
     FitResolution::PurgeFitResolution();
     SpineCache::PurgeSpineCache();

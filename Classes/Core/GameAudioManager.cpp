@@ -4,8 +4,8 @@
 
 #include "Core/AudioManager.h"
 #include "Core/Logger.h"
-#include "Implementary/Data/Dynamic/Core/GameRecordManager.h"
 #include "Implementary/Data/Static/Assets/AudioTbl.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "engine/base/Log.h"
 

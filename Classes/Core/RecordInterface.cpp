@@ -37,6 +37,7 @@ std::string RecordInterface::GetString(const std::string& key, const std::string
     return Settings::Get().GetText(key, fallback);
 }
 
+bool RecordInterface::Has(const std::string& key) const { return Settings::Get().Has(key); }
 void RecordInterface::DeleteValueForKey(const std::string& key) { Settings::Get().Delete(key); }
 
 void RecordInterface::SetSafeString(const std::string& key, const std::string& value) {

@@ -18,6 +18,7 @@ public:
     bool GetBool(const std::string& key, bool fallback) const;
     std::string GetString(const std::string& key, const std::string& fallback) const;
 
+    bool Has(const std::string& key) const;
     void DeleteValueForKey(const std::string& key);
 
     // With a digest beside the text, so that one changed by hand reads as the default.

@@ -43,6 +43,7 @@ std::string DeviceFacts::GetGameVersion() const { return Text(kCommon, "GetGameV
 int DeviceFacts::GetAndroidVersionCode() const { return Number(kCommon, "GetGameVersionCode"); }
 std::string DeviceFacts::GetOaid() const { return Text(kCommon, "getOaid"); }
 std::string DeviceFacts::GetAndroidId() const { return Text(kCommon, "getAndroidId"); }
+std::string DeviceFacts::GetAdjustID() const { return Text("AnalyticsManager", "GetAdjustID"); }
 
 bool DeviceFacts::IsInternetConnected() const { return Flag(kCommon, "isInternetConnect", true); }
 bool DeviceFacts::CheckPlayServices() const { return Flag("PurchaseManager", "checkPlayServices"); }

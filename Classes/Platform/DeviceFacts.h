@@ -41,6 +41,7 @@ public:
     int GetAndroidVersionCode() const;
     std::string GetOaid() const;
     std::string GetAndroidId() const;
+    std::string GetAdjustID() const;  // of the attribution service
 
     // --- Services
     bool IsInternetConnected() const;  // a silent host counts as connected

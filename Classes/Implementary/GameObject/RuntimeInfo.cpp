@@ -3,12 +3,12 @@
 #include <cmath>
 
 #include "Implementary/Data/Dynamic/Core/EconomyList.h"
-#include "Implementary/Data/Dynamic/Core/GameRecordManager.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
 #include "Implementary/GameObject/HotUpdate/HotContentManager.h"
 #include "Implementary/GameObject/HotUpdate/PlayAssetManager.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/RedDot/RedDotMgr.h"
 #include "Implementary/Screen/ScreenManager.h"
@@ -91,3 +91,11 @@ bool RuntimeInfo::CanShowLevelsGiftMenu() const {
     NOT_BUILT("pop-ups of the map");
     return false;
 }
+
+void RuntimeInfo::CollectStorageWorkflow(int step) { NOT_BUILT("reports to the growth engine"); }
+
+void RuntimeInfo::CollectStorageSaveToCloud(int code, bool report) {
+    NOT_BUILT("reports to the growth engine");
+}
+
+void RuntimeInfo::CollectGetOstrelStorageTime(int seconds) { NOT_BUILT("reports to the growth engine"); }

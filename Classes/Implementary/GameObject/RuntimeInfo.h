@@ -49,6 +49,10 @@ public:
     bool HasWelcome() const;
     bool CanShowLevelsGiftMenu() const;
 
+    void CollectStorageWorkflow(int step);
+    void CollectStorageSaveToCloud(int code, bool report);
+    void CollectGetOstrelStorageTime(int seconds);
+
 private:
     void InitializeHotFix();
     void game_tick(float dt);

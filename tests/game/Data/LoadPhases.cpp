@@ -17,7 +17,10 @@ namespace {
 
 class LoadPhases : public testing::Test {
 protected:
-    LoadPhases() { world_.Write("data/none.json", "[]"); }
+    LoadPhases() {
+        manager_->Clear();  // the record table is there in every test
+        world_.Write("data/none.json", "[]");
+    }
     ~LoadPhases() override {
         ConfigManager::SharedConfigManager()->Clear();
         BuildersDirector::PurgeBuildersDirector();

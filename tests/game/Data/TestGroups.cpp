@@ -1,9 +1,9 @@
 #include <rapidjson/document.h>
 
 #include "Implementary/Builder/BuildersDirector.h"
-#include "Implementary/Data/Dynamic/Core/GameRecordManager.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ABTestGroupTbl.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
 #include "engine/base/Clock.h"
 #include "engine/base/HostCalls.h"
 #include "engine/base/Settings.h"

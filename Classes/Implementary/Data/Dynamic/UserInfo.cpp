@@ -2,8 +2,8 @@
 
 #include "Implementary/Builder/BuildersDirector.h"
 #include "Implementary/Builder/DataBuilder.h"
-#include "Implementary/Data/Dynamic/Core/GameRecordManager.h"
 #include "Implementary/Data/Static/Core/ConfigManager.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
 #include "engine/base/Log.h"
@@ -106,3 +106,21 @@ bool UserInfo::InitializeGame() {
     NOT_BUILT("the start of the game's data");
     return true;
 }
+
+void UserInfo::SaveAntiAddictionTimeInfos() { NOT_BUILT("the player's records"); }
+
+void UserInfo::SaveAntiAddictionUsrInfo() { NOT_BUILT("the player's records"); }
+
+void UserInfo::SaveChurnGiftInfo() { NOT_BUILT("the player's records"); }
+
+void UserInfo::SaveFirebaseUsrInfo() { NOT_BUILT("the player's records"); }
+
+void UserInfo::SavePassTutorIds() { NOT_BUILT("the player's records"); }
+
+void UserInfo::SaveUsrGameInfo() { NOT_BUILT("the player's records"); }
+
+void UserInfo::SaveVersionCode() { NOT_BUILT("the player's records"); }
+
+void UserInfo::SaveRateInfo() { NOT_BUILT("the player's records"); }
+
+void UserInfo::SaveRemoveAdsInfo() { NOT_BUILT("the player's records"); }

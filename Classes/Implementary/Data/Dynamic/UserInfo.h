@@ -6,11 +6,12 @@
 #include <string>
 #include <vector>
 
+#include "Implementary/Data/Dynamic/User/CloudAccount.h"
 #include "Implementary/Data/Dynamic/User/DevSettings.h"
 #include "Implementary/Data/Dynamic/User/Language.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 
-class UserInfo : public PlayerLists, public DevSettings, public Language {
+class UserInfo : public PlayerLists, public DevSettings, public Language, public CloudAccount {
 public:
     static UserInfo* SharedUserInfo();
 
@@ -52,4 +53,13 @@ public:
     bool StepCurGameProgress(int step);
     void ShowSplashAd(int position);
     bool InitializeGame();
+    void SaveAntiAddictionTimeInfos();
+    void SaveAntiAddictionUsrInfo();
+    void SaveChurnGiftInfo();
+    void SaveFirebaseUsrInfo();
+    void SavePassTutorIds();
+    void SaveUsrGameInfo();
+    void SaveVersionCode();
+    void SaveRateInfo();
+    void SaveRemoveAdsInfo();
 };

@@ -6,4 +6,6 @@
 class EconomyList : public RuntimeList {
 public:
     void Reset();
+    void SaveRecordUserEconomy(bool at_once);
+    bool CheckUserGemNeedDiscover(int gems) const;
 };

@@ -11,3 +11,5 @@ std::vector<int> FunctionPropList::GetUnlockPropsTipsIds() const {
     NOT_BUILT("boosters");
     return {};
 }
+
+void FunctionPropList::SavePropsInfo() { NOT_BUILT("the list's records"); }

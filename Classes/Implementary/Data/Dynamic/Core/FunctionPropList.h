@@ -9,4 +9,5 @@ class FunctionPropList : public RuntimeList {
 public:
     void CheckCurLeftAttachKeepTime();
     std::vector<int> GetUnlockPropsTipsIds() const;
+    void SavePropsInfo();
 };

@@ -11,3 +11,7 @@ void PurchaseList::SetMissPurchase(const std::string& text, const std::string& p
                                    const std::string& extra) {
     NOT_BUILT("purchases");
 }
+
+void PurchaseList::SavePurchaseInfos() { NOT_BUILT("the list's records"); }
+
+void PurchaseList::SaveRecoverOrderInfos() { NOT_BUILT("the list's records"); }

@@ -10,4 +10,6 @@ public:
     void ReadPurchaseCurrencyCode();
     void SetMissPurchase(const std::string& text, const std::string& product_id, const std::string& extra);
     void CheckLocaleCurrencyCodeInIOS() {}
+    void SavePurchaseInfos();
+    void SaveRecoverOrderInfos();
 };

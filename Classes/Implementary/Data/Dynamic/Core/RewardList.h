@@ -3,4 +3,8 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class RewardList : public RuntimeList {};
+class RewardList : public RuntimeList {
+public:
+    void SaveRedeemGiftInfos();
+    void SaveRewardsInfo();
+};

@@ -9,3 +9,5 @@ void ChapterList::CheckChapterLevels() { NOT_BUILT("chapter progress"); }
 void ChapterList::CheckChaptersPinkLevels() { NOT_BUILT("chapter progress"); }
 void ChapterList::CheckMapIsOpen() { NOT_BUILT("chapter progress"); }
 void ChapterList::CheckMainFoodTutor() { NOT_BUILT("chapter progress"); }
+
+void ChapterList::SaveChapterInfo() { NOT_BUILT("the list's records"); }

@@ -9,4 +9,5 @@ public:
     void CheckChaptersPinkLevels();
     void CheckMapIsOpen();
     void CheckMainFoodTutor();
+    void SaveChapterInfo();
 };

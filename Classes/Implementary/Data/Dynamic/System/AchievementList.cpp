@@ -6,3 +6,5 @@
 REGISTER_BUILT(AchievementList)
 
 void AchievementList::ReadAchievementInfo() { NOT_BUILT("achievements"); }
+
+void AchievementList::SaveAchievementInfo() { NOT_BUILT("the list's records"); }

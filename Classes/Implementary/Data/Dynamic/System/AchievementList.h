@@ -6,4 +6,5 @@
 class AchievementList : public RuntimeList {
 public:
     void ReadAchievementInfo();
+    void SaveAchievementInfo();
 };

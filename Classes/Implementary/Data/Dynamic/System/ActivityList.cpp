@@ -10,3 +10,7 @@ void ActivityList::ReadActivities() { NOT_BUILT("events"); }
 void ActivityList::CheckActivityLife() { NOT_BUILT("events"); }
 
 void ActivityList::CheckActivityResourcePath() { NOT_BUILT("events"); }
+
+void ActivityList::SaveActivities() { NOT_BUILT("the list's records"); }
+
+void ActivityList::SavePlayedMainLineSingleParty() { NOT_BUILT("the list's records"); }

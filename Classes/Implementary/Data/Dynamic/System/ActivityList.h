@@ -8,4 +8,6 @@ public:
     void ReadActivities();
     void CheckActivityLife();
     void CheckActivityResourcePath();
+    void SaveActivities();
+    void SavePlayedMainLineSingleParty();
 };

@@ -3,4 +3,7 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class AmazonItemList : public RuntimeList {};
+class AmazonItemList : public RuntimeList {
+public:
+    void SaveAmazonItemsInfo();
+};

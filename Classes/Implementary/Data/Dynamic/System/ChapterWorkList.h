@@ -3,4 +3,7 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class ChapterWorkList : public RuntimeList {};
+class ChapterWorkList : public RuntimeList {
+public:
+    void SaveChapterWorkInfo();
+};

@@ -3,4 +3,7 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class ChefRoadList : public RuntimeList {};
+class ChefRoadList : public RuntimeList {
+public:
+    void SaveChefRoadInfo();
+};

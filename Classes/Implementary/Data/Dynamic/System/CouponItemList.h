@@ -3,4 +3,7 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class CouponItemList : public RuntimeList {};
+class CouponItemList : public RuntimeList {
+public:
+    void SaveCouponItemsInfo();
+};

@@ -3,4 +3,7 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class DaySignList : public RuntimeList {};
+class DaySignList : public RuntimeList {
+public:
+    void SaveDaySignInfo();
+};

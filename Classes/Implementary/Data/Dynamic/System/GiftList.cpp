@@ -1,5 +1,10 @@
 #include "Implementary/Data/Dynamic/System/GiftList.h"
 
 #include "Implementary/Builder/Built.h"
+#include "engine/base/Log.h"
 
 REGISTER_BUILT(GiftList)
+
+void GiftList::SaveDayGotGiftInfo() { NOT_BUILT("the list's records"); }
+
+void GiftList::SaveGifts() { NOT_BUILT("the list's records"); }

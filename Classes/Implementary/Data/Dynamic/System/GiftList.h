@@ -3,4 +3,8 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class GiftList : public RuntimeList {};
+class GiftList : public RuntimeList {
+public:
+    void SaveDayGotGiftInfo();
+    void SaveGifts();
+};

@@ -3,4 +3,7 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class LevelsGiftInfo : public RuntimeList {};
+class LevelsGiftInfo : public RuntimeList {
+public:
+    void SaveLevelsGiftInfo();
+};

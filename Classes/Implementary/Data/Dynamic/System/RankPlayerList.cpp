@@ -4,3 +4,5 @@
 void RankPlayerList::CheckNeedSave() { NOT_BUILT("rank opponents"); }
 
 void RankPlayerList::ReadRankPlayersInfo() { NOT_BUILT("rank opponents"); }
+void RankPlayerList::SaveRankPlayersInfo(bool force, ActivityInfo* activity) { NOT_BUILT("rank opponents"); }
+void RankPlayerList::SaveRankStateInfo(bool remove) { NOT_BUILT("rank opponents"); }

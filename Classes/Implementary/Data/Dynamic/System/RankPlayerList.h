@@ -3,8 +3,12 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
+class ActivityInfo;
+
 class RankPlayerList : public RuntimeList {
 public:
     void CheckNeedSave();
     void ReadRankPlayersInfo();
+    virtual void SaveRankPlayersInfo(bool force, ActivityInfo* activity);
+    virtual void SaveRankStateInfo(bool remove);
 };

@@ -3,4 +3,7 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class SurpriseChestList : public RuntimeList {};
+class SurpriseChestList : public RuntimeList {
+public:
+    void SaveSurpriseChestList();
+};

@@ -7,4 +7,6 @@ class TennisPKPlayerList : public RuntimeList {
 public:
     void CheckNeedSave();
     void ReadRankPlayersInfo();
+    void SaveRankPlayersInfo(bool force);
+    void SaveRankStateInfo();
 };

@@ -6,3 +6,5 @@
 REGISTER_BUILT(VipDaySignInfo)
 
 void VipDaySignInfo::ReadDaySubInfo() { NOT_BUILT("the subscriber's daily gift"); }
+
+void VipDaySignInfo::SaveDaySubInfo() { NOT_BUILT("the list's records"); }

@@ -6,4 +6,5 @@
 class VipDaySignInfo : public RuntimeList {
 public:
     void ReadDaySubInfo();
+    void SaveDaySubInfo();
 };

@@ -1,8 +1,8 @@
 #include "Implementary/Data/Dynamic/User/Language.h"
 
-#include "Implementary/Data/Dynamic/Core/GameRecordManager.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/Core/LanguesTbl.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Platform/PlatformInterface.h"
 #include "engine/base/Files.h"
 

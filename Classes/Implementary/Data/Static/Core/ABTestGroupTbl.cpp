@@ -5,11 +5,11 @@
 #include <algorithm>
 
 #include "Core/Logger.h"
-#include "Implementary/Data/Dynamic/Core/GameRecordManager.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/OnlineParamTbl.h"
 #include "Implementary/Data/Static/Core/TableRegistry.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Platform/PlatformInterface.h"
 #include "Shared/Tools/RecordFields.h"
 #include "Shared/Tools/UtilsRecord.h"

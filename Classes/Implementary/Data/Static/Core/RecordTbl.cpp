@@ -18,6 +18,9 @@ bool RecordTbl::Load(const std::string& path) {
     by_ostrel_key_.clear();
     for (const auto& [id, record] : rows())
         if (!record->ostrel_key().empty()) by_ostrel_key_[record->ostrel_key()] = record;
+    for (const auto& [id, record] : rows())
+        if (id != kGuardMark && !record->confuse_ostrel_key().empty())
+            by_ostrel_key_.try_emplace(record->confuse_ostrel_key(), record);
     RegistOstrelKeys();
     return loaded;
 }

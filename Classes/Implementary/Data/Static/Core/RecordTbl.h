@@ -43,6 +43,7 @@ public:
     void Clear() override;
 
     const Record* record(ERecordId id) const { return id ? Find(id) : nullptr; }
+    // By the cloud key of the plain or of the encoded value.
     const Record* record_from_ostrel(const std::string& key) const;
     const Rows& records() const { return rows(); }
     int records_size() const { return size(); }

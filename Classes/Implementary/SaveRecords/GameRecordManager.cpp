@@ -1,0 +1,110 @@
+#include "Implementary/SaveRecords/GameRecordManager.h"
+
+#include <memory>
+
+#include "Core/Logger.h"
+#include "Core/RecordInterface.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/RecordTbl.h"
+#include "Implementary/SaveRecords/RecordLists.h"
+#include "Platform/AuthManager.h"
+#include "Platform/ChannelInterface.h"
+#include "Platform/PlatformInterface.h"
+#include "engine/base/Log.h"
+#include "engine/base/Settings.h"
+
+namespace {
+
+const char kTag[] = "GameRecordManager";
+constexpr ERecordId kRecordsComplete = 79;
+
+const RecordTbl::Rows& Rows() { return RecordTbl::SharedRecordTbl()->records(); }
+
+std::unique_ptr<GameRecordManager>& Shared() {
+    static std::unique_ptr<GameRecordManager> shared;
+    return shared;
+}
+
+}  // namespace
+
+GameRecordManager* GameRecordManager::SharedGameRecordManager() {
+    if (!Shared()) Shared() = std::make_unique<GameRecordManager>();
+    return Shared().get();
+}
+
+void GameRecordManager::PurgeGameRecordManager() {
+    RecordInterface::PurgeRecordInterface();
+    Shared().reset();
+}
+
+void GameRecordManager::Initialize() {
+    Logger::Dev(kTag, "Initialize");
+    record_guard_.Initialize();
+    cached_guard_mask_.clear();
+    AuthManager* accounts = AuthManager::SharedAuthManager();
+    accounts->ReadBoundSocialInfos();
+    if (const std::string user = accounts->GetOstrelUserID(); !user.empty()) {
+        // The guard's own record was lost: without the key all guarded texts would be missing.
+        if (!record_guard_.IsEnabled()) record_guard_.SetCurrentXorKey(user);
+        RegistOstrelRecordKeys();
+        is_init_success_ = true;
+    }
+}
+
+void GameRecordManager::RegistOstrelRecordKeys() {
+    Logger::Dev(kTag, "RegistOstrelRecordKeys");
+    RecordTbl::SharedRecordTbl()->RegistOstrelKeys();
+}
+
+void GameRecordManager::DeleteRecordForKey(ERecordId id) {
+    if (const Record* record = RecordTbl::SharedRecordTbl()->record(id)) record_guard_.DeleteRecord(*record);
+}
+
+void GameRecordManager::ResetAllRecord() {
+    Logger::Event(kTag, "ResetAllRecord");
+    const Settings::Batch all;
+    const std::string last_user = AuthManager::SharedAuthManager()->GetLastOstrelUserID();
+    for (const auto& [id, record] : Rows())
+        if (!record->is_fixed_local()) record_guard_.DeleteRecord(*record, last_user);
+    cached_guard_mask_.clear();
+}
+
+void GameRecordManager::ResetRecordGuard(bool set_user_id) {
+    Logger::Dev(kTag, "ResetRecordGuard is_set_uid = %d", set_user_id);
+    record_guard_ = RecordGuard(*this);
+    record_guard_.Initialize();
+    cached_guard_mask_.clear();
+    if (set_user_id) record_guard_.SetCurrentXorKey(AuthManager::SharedAuthManager()->GetOstrelUserID());
+}
+
+void GameRecordManager::UploadAllRecord() {
+    Logger::Event(kTag, "UploadAllRecord");
+    for (const auto& [id, record] : Rows()) record_guard_.CopyLocalToSDK(*record, false);
+}
+
+void GameRecordManager::SaveAllRecordItemValue() {
+    PlatformInterface::SharedPlatformInterface()->ShowToast("存档: 保存所有内容", "center", 2);
+    const Settings::Batch all;
+    if (ChannelInterface::SharedChannelInterface()->IsChinaChannel())
+        UserInfo::SharedUserInfo()->SaveMerrowID();
+    else
+        UserInfo::SharedUserInfo()->SaveAdjustID();
+    RecordLists::Get().SaveAll();
+}
+
+void GameRecordManager::CompleteOstrelRecords() {
+    is_ostrel_records_complete_ = true;
+    SetBoolRecord(kRecordsComplete, true);
+}
+
+bool GameRecordManager::ReadOstrelRecordsInfo() {
+    return is_ostrel_records_complete_ = GetBoolRecord(kRecordsComplete, is_ostrel_records_complete_);
+}
+
+void GameRecordManager::TickRecordCache(float dt) {}
+void GameRecordManager::WriteAllRecordCache() {}
+void GameRecordManager::SaveOstrelStorageToCloud(Callback done,
+                                                 std::function<void(const std::string&)> failed, bool force,
+                                                 bool report) {
+    NOT_BUILT("cloud records");
+}

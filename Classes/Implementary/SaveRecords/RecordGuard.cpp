@@ -1,0 +1,118 @@
+// The guard's key, switches and own record.
+#include "Implementary/SaveRecords/RecordGuard.h"
+
+#include "Core/Logger.h"
+#include "Core/RecordInterface.h"
+#include "Core/ZRJSONUtils.h"
+#include "Implementary/Data/Static/Core/RecordTbl.h"
+#include "Implementary/SaveRecords/RecordCipher.h"
+#include "Implementary/SaveRecords/RecordKeys.h"
+#include "Implementary/SaveRecords/RecordValue.h"
+#include "engine/base/Settings.h"
+
+namespace {
+
+const char kTag[] = "RecordGuard";
+
+RecordInterface& Store() { return *RecordInterface::SharedRecordInterface(); }
+
+const Record* GuardInfo() {
+    const Record* record = RecordTbl::SharedRecordTbl()->record(RecordGuard::kGuardInfoRecord);
+    return record && record->is_confuse() ? record : nullptr;
+}
+
+std::string GuardInfoKey(const Record& info) {
+    return RecordCipher::EncodeString(info.name(), RecordKeys::Sign(), RecordKeys::Key());
+}
+
+}  // namespace
+
+void RecordGuard::Initialize() {
+    Logger::Event(kTag, "Initialize");
+    ReadGuardInfo();
+    EncodeMissing();  // a record may be guarded only since the last update of the game
+}
+
+void RecordGuard::CheckRecords() {
+    Logger::Dev(kTag, "CheckRecords");
+    if (!IsEnabled()) return;
+    const Settings::Batch all;
+    EncodeMissing();
+    SaveGuardInfo();
+}
+
+void RecordGuard::ReadGuardInfo() {
+    const Record* info = GuardInfo();
+    if (!info) return;
+    const std::string text = Store().GetString(GuardInfoKey(*info), {});
+    if (text.empty()) return;
+    const auto json = RecordCipher::DecodeString(text, RecordKeys::Sign(), RecordKeys::Key());
+    const Value state = ZRJSONUtils::JSONStringToValueMap(json.value_or(""));
+    if (state.AsMap().empty()) {
+        Logger::Event(kTag, "ReadGuardInfo ERecordId_RecordGuardInfoV1 HasParseError");
+        return;
+    }
+    xor_key_ = state["xor_key"].AsText();
+    if (xor_key_.empty())
+        Logger::Event(kTag, "ReadGuardInfo ERecordId_RecordGuardInfoV1.xor_key empty");
+    else
+        is_plain_read_ = state["is_plain_read"] == Value(true);
+}
+
+void RecordGuard::SaveGuardInfo() const {
+    const Record* info = GuardInfo();
+    if (!info) return;
+    const std::string json =
+        ZRJSONUtils::ValueMapToJSONString({{"xor_key", xor_key_},
+                                           {"is_override", true},  // every copy is encoded with this key
+                                           {"is_plain_read", is_plain_read_}});
+    const std::string text = RecordCipher::EncodeString(json, RecordKeys::Sign(), RecordKeys::Key());
+    Store().SetString(GuardInfoKey(*info), text);
+    // With the records that need it: an archive is read with the key that came with it.
+    CopyLocalToSDK(*info, false);
+}
+
+void RecordGuard::SetCurrentXorKey(const std::string& key) {
+    if (key.empty()) {
+        Logger::Event(kTag, "SetCurrentXorKey value is empty");
+        return;
+    }
+    if (key == xor_key_) {
+        Logger::Event(kTag, "SetCurrentXorKey the key is unchanged");
+        return;
+    }
+    Logger::Event(kTag, "SetCurrentXorKey a new key is set");
+    const Settings::Batch all;  // either the old key with its copies, or the new one with all of its own
+    const RecordGuard old = *this;
+    xor_key_ = key;
+    for (const auto& [id, record] : RecordTbl::SharedRecordTbl()->records()) {
+        if (!Guards(*record) || record->is_use_default_confuse()) continue;
+        if (const auto text = old.IsEnabled() ? old.EncodedText(*record) : std::nullopt) {
+            Store().DeleteValueForKey(old.GetEncodedKey(*record));
+            const auto value = old.Decode(*record, *text, old.xor_key_);
+            // A damaged copy stays one: its plain value may be an edited one.
+            SetEncodedText(*record, value ? Encode(*record, *value) : *text);
+        } else if (const Value plain = record_value::Local(*record); !plain.IsNone()) {
+            SetEncodedText(*record, Encode(*record, plain));
+        }
+    }
+    EncodeMissing();
+    SaveGuardInfo();
+}
+
+void RecordGuard::SetPlainRead(bool plain) {
+    if (plain == is_plain_read_) return;
+    Logger::Event(kTag, "SetPlainRead value = %s", plain ? "true" : "false");
+    is_plain_read_ = plain;
+    SaveGuardInfo();
+}
+
+std::vector<std::string> RecordGuard::CoreOstrelKeys() {
+    std::vector<std::string> keys;
+    for (const ERecordId id : {46, 28, 6, 7, 8, 137, 16, 18, 111})
+        if (const Record* record = RecordTbl::SharedRecordTbl()->record(id)) {
+            const std::string own = record->is_confuse() ? record->confuse_ostrel_key() : std::string();
+            keys.push_back(own.empty() ? record->ostrel_key() : own);
+        }
+    return keys;
+}

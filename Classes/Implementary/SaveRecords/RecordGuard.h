@@ -1,0 +1,75 @@
+// Keeps the player's most wanted records in a second, encoded copy, so that a value edited by hand isn't
+// taken. The copy's code and its place depend on the player's account id; without one the guard rests and all
+// records are plain. Copies for the cloud go through the gate.
+//
+// A text whose encoded copy has no cloud key of its own ("shared") keeps only that copy. So wherever a plain
+// copy lies beside an encoded one, it is the same value or a newer one from a time without the guard.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "Core/Ids.h"
+#include "engine/base/Value.h"
+
+class Record;
+class RecordCloudGate;
+
+class RecordGuard {
+public:
+    static constexpr ERecordId kGuardInfoRecord = 151;  // the guard's own: key and switches
+
+    inline static bool is_dev_ = false;  // logs which records are written, never a value
+
+    explicit RecordGuard(RecordCloudGate& cloud) : cloud_(&cloud) {}
+
+    void Initialize();    // reads the guard's record
+    void CheckRecords();  // encodes what has no encoded copy yet
+    bool IsEnabled() const { return !xor_key_.empty(); }
+    // The account's user id, never anything secret: whoever has the records can work the key out. Every
+    // encoded copy moves to the new key at once.
+    void SetCurrentXorKey(const std::string& key);
+    void SetPlainRead(bool plain);  // guarded records are read from their plain copies where there are any
+
+    // --- Records on this device. A value of another kind than the record's isn't stored, and reads as the
+    // fallback. `force` takes numbers and texts to the cloud before its gate opens.
+    void SetRecord(ERecordId id, const Value& value, bool force);
+    Value GetRecord(ERecordId id, const Value& fallback) const;
+    void SetLocalRecord(const Record& record, const Value& value) const;  // past the cloud
+    void DeleteRecord(const Record& record, const std::string& other_key = {}) const;
+    void EncodeMissing() const;
+
+    // --- Copies in the cloud and in archives
+    void CopyLocalToSDK(const Record& record, bool force) const;
+    // `from_cloud`: not the device's copy of the cloud.
+    Value GetOstrelRecord(ERecordId id, const Value& fallback, bool from_cloud) const;
+    // An archive holds its values by cloud keys; what GetRecordsValueMap collects, by record ids. `key`: of
+    // the account that saved the map.
+    Value GetRecordFromValueMap(const Value::Map& map, ERecordId id, const std::string& key,
+                                bool by_cloud_keys, const Value& fallback) const;
+    std::string GetXORKeyFromValueMap(const Value::Map& map, bool by_cloud_keys) const;
+    static std::string GetXORKeyFromString(const std::string& guard_info, std::string& json);
+
+    // --- The encoded form
+    // Where the encoded copy lies on this device; an empty key is the current one.
+    std::string GetEncodedKey(const Record& record, const std::string& key = {}) const;
+    std::optional<std::string> EncodedText(const Record& record) const;  // none: no encoded copy
+
+    // The cloud keys of the wallet, the player and the map, which uploads sign.
+    static std::vector<std::string> CoreOstrelKeys();
+
+private:
+    bool Guards(const Record& record) const;
+    bool KeepsPlain(const Record& record) const;
+    std::string Encode(const Record& record, const Value& value) const;
+    std::optional<Value> Decode(const Record& record, const std::string& text, const std::string& key) const;
+    void SetEncodedText(const Record& record, const std::string& text) const;
+    std::string GetOstrelXORKey(bool from_cloud) const;  // of the account that saved to the cloud last
+    void ReadGuardInfo();
+    void SaveGuardInfo() const;
+
+    RecordCloudGate* cloud_;
+    std::string xor_key_;
+    bool is_plain_read_ = false;
+};

@@ -1,0 +1,102 @@
+#include "Implementary/SaveRecords/RecordLists.h"
+
+#include "Implementary/Builder/BuildersDirector.h"
+#include "Implementary/Builder/DataBuilder.h"
+#include "Implementary/Data/Dynamic/Core/BaseFoodList.h"
+#include "Implementary/Data/Dynamic/Core/EconomyList.h"
+#include "Implementary/Data/Dynamic/Core/FunctionPropList.h"
+#include "Implementary/Data/Dynamic/Core/MachineList.h"
+#include "Implementary/Data/Dynamic/Core/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/Core/PurchaseList.h"
+#include "Implementary/Data/Dynamic/Core/RewardList.h"
+#include "Implementary/Data/Dynamic/Core/ShopItemList.h"
+#include "Implementary/Data/Dynamic/Level/ChapterList.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/System/AchievementList.h"
+#include "Implementary/Data/Dynamic/System/ActivityList.h"
+#include "Implementary/Data/Dynamic/System/AmazonItemList.h"
+#include "Implementary/Data/Dynamic/System/ChapterWorkList.h"
+#include "Implementary/Data/Dynamic/System/ChefRaceRankPlayerList.h"
+#include "Implementary/Data/Dynamic/System/ChefRankPlayerList.h"
+#include "Implementary/Data/Dynamic/System/ChefRoadList.h"
+#include "Implementary/Data/Dynamic/System/CouponItemList.h"
+#include "Implementary/Data/Dynamic/System/DaySignList.h"
+#include "Implementary/Data/Dynamic/System/DrinkMasterRankPlayerList.h"
+#include "Implementary/Data/Dynamic/System/GiftList.h"
+#include "Implementary/Data/Dynamic/System/LevelsGiftInfo.h"
+#include "Implementary/Data/Dynamic/System/SurpriseChestList.h"
+#include "Implementary/Data/Dynamic/System/TennisPKPlayerList.h"
+#include "Implementary/Data/Dynamic/System/VipDaySignInfo.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+
+namespace {
+
+class GameRecordLists final : public RecordLists {
+public:
+    void SaveAll() override;
+    void Clear() override { BuildersDirector::SharedBuildersDirector()->GetDataBuilder()->ClearListInfo(); }
+};
+
+RecordLists*& Current() {
+    static RecordLists* current = nullptr;
+    return current;
+}
+
+void GameRecordLists::SaveAll() {
+    UserInfo* user = UserInfo::SharedUserInfo();
+    user->GetEconomyList()->SaveRecordUserEconomy(false);
+    user->GetPlayerInfo()->SavePlayerInfo();
+    user->GetShopItemList()->SaveRecords();
+    user->GetShopItemList()->SaveItemStack();
+    user->GetLevelList()->SaveLeveslInfo();
+    user->GetLevelList()->SaveLevelsGlobalInfo();
+    user->GetChapterList()->SaveChapterInfo();
+    user->GetChefRoadList()->SaveChefRoadInfo();
+    user->GetAchievementList()->SaveAchievementInfo();
+    user->GetBaseFoodList()->SaveBaseFoodInfo(false);
+    user->GetMachineList()->SaveMachineInfo(false);
+    user->GetChapterWorkList()->SaveChapterWorkInfo();
+    user->GetMapList()->SaveMapInfo();
+    user->GetDaySignList()->SaveDaySignInfo();
+    user->GetVipDaySignInfo()->SaveDaySubInfo();
+    user->GetPurchaseList()->SavePurchaseInfos();
+    user->GetPurchaseList()->SaveRecoverOrderInfos();
+    user->GetActivityList()->SaveActivities();
+    user->GetActivityList()->SavePlayedMainLineSingleParty();
+    user->GetRewardList()->SaveRedeemGiftInfos();
+    user->GetRewardList()->SaveRewardsInfo();
+    for (RankPlayerList* opponents : std::initializer_list<RankPlayerList*>{
+             user->GetChefRankPlayerList(), user->GetDrinkMasterRankPlayerList(),
+             user->GetChefRaceRankPlayerList()}) {
+        opponents->SaveRankPlayersInfo(false, nullptr);
+        opponents->SaveRankStateInfo(false);
+    }
+    user->GetTennisPKPlayerList()->SaveRankPlayersInfo(false);
+    user->GetTennisPKPlayerList()->SaveRankStateInfo();
+    user->GetAmazonItemList()->SaveAmazonItemsInfo();
+    user->GetCouponItemList()->SaveCouponItemsInfo();
+    user->GetGiftList()->SaveDayGotGiftInfo();
+    user->GetGiftList()->SaveGifts();
+    user->GetLevelsGiftInfo()->SaveLevelsGiftInfo();
+    user->SaveAntiAddictionTimeInfos();
+    user->SaveAntiAddictionUsrInfo();
+    user->SaveChurnGiftInfo();
+    user->SaveFirebaseUsrInfo();
+    user->SavePassTutorIds();
+    user->SaveUsrGameInfo();
+    user->SaveVersionCode();
+    user->SaveRateInfo();
+    user->SaveRemoveAdsInfo();
+    user->GetSurpriseChestList()->SaveSurpriseChestList();
+    user->GetFunctionPropList()->SavePropsInfo();
+}
+
+}  // namespace
+
+RecordLists& RecordLists::Get() {
+    static GameRecordLists game;
+    return Current() ? *Current() : game;
+}
+
+void RecordLists::Set(RecordLists* lists) { Current() = lists; }

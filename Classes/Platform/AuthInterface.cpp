@@ -1,0 +1,50 @@
+#include "Platform/AuthInterface.h"
+
+#include "Core/Logger.h"
+#include "Core/ValueMapUtils.h"
+#include "Core/ZRJSONUtils.h"
+#include "Platform/HostFacts.h"
+#include "Platform/PlatformCallbackManager.h"
+
+using namespace host_facts;
+
+namespace {
+
+const char kAccounts[] = "com/orvane/tessmoor/bridge/sdk/ostrel/OstrelAuthBridge";
+const char kText[] = "(Ljava/lang/String;)V";
+
+}  // namespace
+
+AuthInterface* AuthInterface::SharedInstance() {
+    static AuthInterface accounts;
+    return &accounts;
+}
+
+void AuthInterface::CleanDID() {
+    Logger::Dev("AuthInterface", "CleanDID");
+    Tell(kAccounts, "cleanDID");
+}
+
+void AuthInterface::SetOldBoundSocialInfo(const std::string& user_id, const std::string& social_type,
+                                          const std::string& social_id) {
+    Tell(kAccounts, "setOldBoundSocialInfo", kText,
+         {ZRJSONUtils::ValueMapToJSONString(
+             {{"user_id", user_id}, {"social_type", social_type}, {"social_id", social_id}})});
+}
+
+void AuthInterface::SetCurrentBoundSocials(const std::string& socials) {
+    Tell(kAccounts, "setCurrentBoundSocials", kText, {socials});
+}
+
+void AuthInterface::GetOldUserInfo(const std::string& social_type, const std::string& social_id,
+                                   std::function<void(bool, const Value::Map&)> done) {
+    const int request =
+        PlatformCallbackManager::BindCallback([done = std::move(done)](const Value::Map& answer) {
+            if (done) done(ValueMapUtils::GetBoolValue(answer, "is_success", false), answer);
+        });
+    Tell(kAccounts, "getOldUserInfo", kText,
+         {ZRJSONUtils::ValueMapToJSONString(
+             {{"social_type", social_type}, {"social_id", social_id}, {"funcId", request}})});
+}
+
+std::string AuthInterface::GetMerrowUserID() const { return Text(kCommon, "getMerrowUserId"); }

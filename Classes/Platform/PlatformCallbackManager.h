@@ -1,0 +1,22 @@
+// Answers of the application around the game to requests that carry a number: the game stores a function,
+// sends its number along, and the answer runs the function once, on the main thread.
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/base/Value.h"
+
+class PlatformCallbackManager {
+public:
+    using Hear = std::function<void(const Value::Map& answer)>;
+
+    static int BindCallback(Hear hear);
+    // An answer with "__callback_fixed__" keeps its function for further ones. One that isn't a JSON object,
+    // or that nobody waits for, changes nothing.
+    static void RunCallback(int id, const std::string& json);
+    static void RunCallback(int id, const Value::Map& answer);
+
+    // Runs `work` once on the main thread, `delay` seconds from now.
+    static void Async(std::function<void()> work, float delay);
+};

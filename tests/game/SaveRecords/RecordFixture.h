@@ -1,0 +1,59 @@
+// A device with records of its own, a fake cloud, and one guarded record of each sort: 7 "gems" with its own
+// cloud key, 20 "notes" that shares one, 46 "start", and 30 "info" without a guard.
+#pragma once
+
+#include "Core/RecordInterface.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/RecordTbl.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Platform/AuthManager.h"
+#include "engine/base/Files.h"
+#include "engine/base/Settings.h"
+#include "tests/TempFolder.h"
+#include "tests/game/SaveRecords/FakeCloud.h"
+
+class RecordFixture : public testing::Test {
+protected:
+    static constexpr ERecordId kGems = 7, kNotes = 20, kInfo = 30, kMark = 158;
+
+    RecordFixture() {
+        RecordTbl::SharedRecordTbl()->Clear();
+        disk_.Put("records.json", R"([
+            {"ID": 7, "Name": "gems", "Type": 1, "OstrelKey": "g", "ConfuseOstrelKey": "gc"},
+            {"ID": 9, "Name": "first", "Type": 0, "OstrelKey": "f", "Confuse": 1},
+            {"ID": 20, "Name": "notes", "Type": 3, "OstrelKey": "n", "ConfuseOstrelKey": "null"},
+            {"ID": 30, "Name": "info", "Type": 3, "OstrelKey": "i", "Confuse": 1},
+            {"ID": 46, "Name": "start", "Type": 1, "OstrelKey": "s", "ConfuseOstrelKey": "sc"},
+            {"ID": 134, "Name": "choice", "Type": 3, "AllowUpload": 1, "Confuse": 1},
+            {"ID": 136, "Name": "account", "Type": 3, "AllowUpload": 1, "FixedLocal": 0, "Confuse": 1},
+            {"ID": 151, "Name": "guard", "Type": 3, "OstrelKey": "gi", "FixedLocal": 0},
+            {"ID": 158, "Name": "mark", "Type": 3, "OstrelKey": "m", "AllowUpload": 1, "Confuse": 1,
+             "ConfuseOstrelKey": "mark"}])");
+        RecordTbl::SharedRecordTbl()->Load(disk_ / "records.json");
+        Restart();
+    }
+    ~RecordFixture() override {
+        GameRecordManager::PurgeGameRecordManager();
+        Settings::Get().Close();
+        RecordTbl::SharedRecordTbl()->Clear();
+        *AuthManager::SharedAuthManager() = AuthManager();
+        *UserInfo::SharedUserInfo() = UserInfo();
+    }
+
+    // As after a killed process: what isn't on disk is gone.
+    void Restart() {
+        GameRecordManager::PurgeGameRecordManager();
+        Settings::Get().Close();
+        Settings::Get().Open(disk_ / "settings");
+        *AuthManager::SharedAuthManager() = AuthManager();
+        Records().Initialize();
+    }
+    static GameRecordManager& Records() { return *GameRecordManager::SharedGameRecordManager(); }
+    static RecordGuard& Guard() { return Records().record_guard(); }
+    static std::string EncodedKey(ERecordId id) {
+        return Guard().GetEncodedKey(*RecordTbl::SharedRecordTbl()->record(id));
+    }
+
+    TempFolder disk_;
+    FakeCloud cloud_;
+};

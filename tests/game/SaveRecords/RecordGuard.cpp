@@ -1,0 +1,130 @@
+#include "Implementary/SaveRecords/RecordGuard.h"
+
+#include "Implementary/SaveRecords/RecordCipher.h"
+#include "tests/game/SaveRecords/RecordFixture.h"
+
+namespace {
+
+class RecordGuardTest : public RecordFixture {};
+
+TEST(RecordCipher, ReadsOnlyWhatItWroteWithTheSameSignAndKey) {
+    const std::string text = RecordCipher::EncodeString("150", "gems", "u1001");
+    ASSERT_EQ(text.substr(0, 1), "C");
+    std::string other_marker = text, edited = text;
+    other_marker[0] = 'X';
+    edited.back() = edited.back() == 'A' ? 'B' : 'A';
+    const std::optional<std::string> none;
+    EXPECT_EQ(RecordCipher::DecodeString(text, "gems", "u1001"), "150");
+    EXPECT_EQ(RecordCipher::DecodeString(other_marker, "gems", "u1001"), "150");
+    EXPECT_EQ(RecordCipher::DecodeString(edited, "gems", "u1001"), none);
+    EXPECT_EQ(RecordCipher::DecodeString(text, "coins", "u1001"), none);
+    EXPECT_EQ(RecordCipher::DecodeString(text, "gems", "g1001"), none);
+    EXPECT_EQ(RecordCipher::DecodeString(text.substr(0, 33), "gems", "u1001"), none);
+    EXPECT_EQ(RecordCipher::DecodeString("", "gems", "u1001"), "");
+}
+
+// The reader of an older build has to find the same bytes.
+TEST(RecordCipher, KeepsItsForm) {
+    EXPECT_EQ(RecordCipher::EncodeString("150", "gems", "u1001"),
+              "C34b5d53ea1f6972f23d6ff2da8a944c7ElRdQ0QEADA");
+}
+
+TEST_F(RecordGuardTest, ANewAccountChangesNoValue) {
+    Guard().SetCurrentXorKey("u1001");
+    Records().SetIntRecord(kGems, 150);
+    Records().SetStringRecord(kNotes, "a note");
+    Guard().SetCurrentXorKey("u1002");
+    for (const char* when : {"at once", "after a restart"}) {
+        EXPECT_EQ(Records().GetIntRecord(kGems), 150) << when;
+        EXPECT_EQ(Records().GetStringRecord(kNotes), "a note") << when;
+        Restart();
+        Guard().CheckRecords();
+    }
+}
+
+TEST_F(RecordGuardTest, PlayBeforeALateLoginCounts) {
+    Records().SetIntRecord(kGems, 150);
+    Records().SetStringRecord(kNotes, "before");
+    Guard().SetCurrentXorKey("u1001");
+    EXPECT_EQ(Records().GetStringRecord(kNotes), "before");
+    Records().SetStringRecord(kNotes, "after");
+    Restart();
+    EXPECT_EQ(Records().GetStringRecord(kNotes), "after");
+    EXPECT_EQ(Records().GetIntRecord(kGems), 150);
+}
+
+TEST_F(RecordGuardTest, AValueEditedByHandIsNotTaken) {
+    Guard().SetCurrentXorKey("u1001");
+    Records().SetIntRecord(kGems, 150);
+    RecordInterface& store = *RecordInterface::SharedRecordInterface();
+    store.SetInt("gems", 999);
+    EXPECT_EQ(Records().GetIntRecord(kGems), 150);
+
+    store.SetString(EncodedKey(kGems), "C0123");
+    EXPECT_EQ(Records().GetIntRecord(kGems, -1), -1);
+    Guard().SetCurrentXorKey("u1002");
+    EXPECT_EQ(Records().GetIntRecord(kGems, -1), -1) << "a new account makes no damaged value good";
+    Records().SetIntRecord(kGems, 7);
+    EXPECT_EQ(Records().GetIntRecord(kGems, -1), 7);
+}
+
+TEST_F(RecordGuardTest, AnEmptyTextStaysEmpty) {
+    Records().SetStringRecord(kNotes, "old");
+    Guard().SetCurrentXorKey("u1001");
+    Records().SetStringRecord(kNotes, "");
+    Restart();
+    EXPECT_EQ(Records().GetStringRecord(kNotes, "fallback"), "");
+}
+
+// The switch of the live team, and archives that were saved without the guard.
+TEST_F(RecordGuardTest, ReadingPlainCopiesLosesNoTextThatHasNone) {
+    Guard().SetCurrentXorKey("u1001");
+    Records().SetStringRecord(kNotes, "a note");
+    Records().SetIntRecord(kGems, 150);
+    RecordInterface::SharedRecordInterface()->SetInt("gems", 151);
+    Guard().SetPlainRead(true);
+    EXPECT_EQ(Records().GetStringRecord(kNotes), "a note");
+    EXPECT_EQ(Records().GetIntRecord(kGems), 151);
+    Guard().SetPlainRead(false);
+    RecordInterface::SharedRecordInterface()->SetString("mark", "plain");
+    EXPECT_EQ(Records().GetStringRecord(kNotes), "a note");
+    EXPECT_EQ(Records().GetIntRecord(kGems), 151);
+}
+
+TEST_F(RecordGuardTest, TheAccountBringsBackALostKey) {
+    AuthManager::SharedAuthManager()->ostrel_user_id_ = "u1001";
+    AuthManager::SharedAuthManager()->Save();
+    Guard().SetCurrentXorKey("u1001");
+    Records().SetStringRecord(kNotes, "a note");
+    RecordInterface::SharedRecordInterface()->SetString(EncodedKey(RecordGuard::kGuardInfoRecord), "damaged");
+    Restart();
+    EXPECT_EQ(Records().GetStringRecord(kNotes), "a note");
+}
+
+TEST_F(RecordGuardTest, ARecordGuardedSinceAnUpdateKeepsItsValue) {
+    Guard().SetCurrentXorKey("u1001");
+    RecordInterface::SharedRecordInterface()->SetString("mark", "mark");
+    RecordInterface::SharedRecordInterface()->SetInt("start", 177);  // as the earlier version stored it
+    Restart();
+    EXPECT_EQ(Records().GetIntRecord(46, -1), 177);
+}
+
+TEST_F(RecordGuardTest, ADeletedRecordLeavesNoCopy) {
+    Guard().SetCurrentXorKey("u1001");
+    for (const ERecordId id : {kNotes, kInfo}) {
+        Records().SetStringRecord(id, "text");
+        Records().DeleteRecordForKey(id);
+        EXPECT_EQ(Records().GetStringRecord(id, "none"), "none") << id;
+    }
+}
+
+TEST_F(RecordGuardTest, AReadOrWriteOfAnotherKindDoesNothing) {
+    Records().SetIntRecord(kGems, 5);
+    Records().SetStringRecord(kGems, "six");
+    Records().SetIntRecord(99, 5);
+    EXPECT_EQ(Records().GetIntRecord(kGems), 5);
+    EXPECT_EQ(Records().GetStringRecord(kGems, "none"), "none");
+    EXPECT_EQ(Records().GetIntRecord(99, 1), 1);
+}
+
+}  // namespace
