@@ -1,5 +1,11 @@
 #include "Implementary/Data/Dynamic/Core/RoleClothList.h"
 
 #include "Implementary/Builder/Built.h"
+#include "engine/base/Log.h"
 
 REGISTER_BUILT(RoleClothList)
+
+RoleClothInfo* RoleClothList::GetClothInfo(int role_id, int index) const {
+    NOT_BUILT("the player's clothes");
+    return nullptr;
+}

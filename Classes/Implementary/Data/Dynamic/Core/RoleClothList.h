@@ -3,4 +3,9 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class RoleClothList : public RuntimeList {};
+class RoleClothInfo;
+
+class RoleClothList : public RuntimeList {
+public:
+    RoleClothInfo* GetClothInfo(int role_id, int index) const;
+};

@@ -2,9 +2,4 @@
 
 #include "Implementary/Data/Static/Core/TableRegistry.h"
 
-REGISTER_TABLE(AudioTbl)
-
-AudioTbl* AudioTbl::SharedAudioTbl() {
-    static AudioTbl table;
-    return &table;
-}
+SHARED_TABLE(AudioTbl)

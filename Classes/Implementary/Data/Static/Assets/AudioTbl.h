@@ -22,6 +22,6 @@ public:
     AudioTbl() : RowTable({.tag = "AudioTbl"}) {}
     static AudioTbl* SharedAudioTbl();
 
-    const AudioRow* audio(EAudioId id) const { return Find(id); }
+    const AudioRow* audio(EAudioId id) const { return id == -1 ? nullptr : Find(id); }
     const auto& audios() const { return rows(); }
 };

@@ -2,13 +2,8 @@
 
 #include "Implementary/Data/Static/Core/TableRegistry.h"
 
-REGISTER_TABLE(StaticResTbl)
+SHARED_TABLE(StaticResTbl)
 
 const StaticRes* StaticRes::relevancy_res() const {
     return StaticResTbl::SharedStaticResTbl()->static_res(relevancy_id());
-}
-
-StaticResTbl* StaticResTbl::SharedStaticResTbl() {
-    static StaticResTbl table;
-    return &table;
 }

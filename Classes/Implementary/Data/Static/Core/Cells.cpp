@@ -86,9 +86,16 @@ bool ReadCell(const rapidjson::Value& cell, IntLists& value) {
 }
 
 bool ReadCell(const rapidjson::Value& cell, Vec2& value) {
+    Rect rect;
+    const bool good = ReadCell(cell, rect);
+    value = rect.Origin();
+    return good;
+}
+
+bool ReadCell(const rapidjson::Value& cell, Rect& value) {
     FloatList parts;
     const bool good = ReadCell(cell, parts);
-    parts.resize(2);
-    value = {parts[0], parts[1]};
+    parts.resize(4);
+    value = {parts[0], parts[1], parts[2], parts[3]};
     return good;
 }

@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+struct Rect;
 struct Vec2;
 
 using IntList = std::vector<int>;
@@ -33,3 +34,4 @@ bool ReadCell(const rapidjson::Value& cell, FloatList& value);
 bool ReadCell(const rapidjson::Value& cell, TextList& value);
 bool ReadCell(const rapidjson::Value& cell, IntLists& value);
 bool ReadCell(const rapidjson::Value& cell, Vec2& value);  // "{x,y}"
+bool ReadCell(const rapidjson::Value& cell, Rect& value);  // "{x,y,width,height}"

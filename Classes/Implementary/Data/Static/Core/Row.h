@@ -58,3 +58,7 @@ public:                                          \
 private:                                         \
     Type name##_{};                              \
     inline static const bool name##_listed_ = RowType::template List<&RowType::name##_>(key)
+
+// Fills the event list of a row whose base is StaticEvent.
+#define EVENTS_COLUMN(key) \
+    inline static const bool events_listed_ = RowType::template List<&RowType::fsm_events_>(key)

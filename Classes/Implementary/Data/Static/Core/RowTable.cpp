@@ -7,8 +7,8 @@
 
 namespace {
 
-int RowId(const rapidjson::Value& row) {
-    auto cell = row.FindMember("ID");
+int RowId(const rapidjson::Value& row, const char* key = "ID") {
+    auto cell = row.FindMember(key);
     return cell != row.MemberEnd() && cell->value.IsInt() ? cell->value.GetInt() : 0;
 }
 
@@ -45,11 +45,11 @@ void ReadRow(void* row, const std::vector<Column>& columns, const rapidjson::Val
 }
 
 void ForEachRow(const rapidjson::Value& rows, bool with_conditions,
-                const std::function<void(int id, const rapidjson::Value& row)>& read) {
+                const std::function<void(int id, const rapidjson::Value& row)>& read, const char* key) {
     if (!rows.IsArray()) return;
     for (const auto& row : rows.GetArray()) {
         if (!row.IsObject()) continue;
         if (with_conditions && !StaticData::CheckOnlineParamCondition(row)) continue;
-        read(RowId(row), row);
+        read(RowId(row, key), row);
     }
 }

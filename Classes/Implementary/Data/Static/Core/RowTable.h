@@ -12,7 +12,7 @@
 // Calls `read` for each object of the array with its "ID". With conditions: only for rows that name none, or
 // that mean this player.
 void ForEachRow(const rapidjson::Value& rows, bool with_conditions,
-                const std::function<void(int id, const rapidjson::Value& row)>& read);
+                const std::function<void(int id, const rapidjson::Value& row)>& read, const char* key = "ID");
 
 template <class RowType>
 class RowTable : public TableLoader {
@@ -21,13 +21,14 @@ public:
 
     void LoadTblFunc(const rapidjson::Value& rows, bool is_modify) override {
         const bool picks = is_modify ? !source().overrides_for_all : source().base_picks_players;
-        ForEachRow(rows, picks, [&](int id, const rapidjson::Value& json) {
+        const auto read = [&](int id, const rapidjson::Value& json) {
             RowType* row = is_modify ? Find(id) : nullptr;
             if (!row && is_modify && !source().overrides_add_rows) return;
             if (!row) row = rows_.Put(id, Make<RowType>());
             row->Read(json, source().tag.c_str());
             OnRowRead(*row);
-        });
+        };
+        ForEachRow(rows, picks, read, source().key);
     }
 
     void Clear() override {

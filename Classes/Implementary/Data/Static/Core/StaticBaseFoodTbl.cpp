@@ -6,12 +6,7 @@
 #include "Implementary/Data/Static/Core/Entries.h"
 #include "Implementary/Data/Static/Core/TableRegistry.h"
 
-REGISTER_TABLE(StaticBaseFoodTbl)
-
-StaticBaseFoodTbl* StaticBaseFoodTbl::SharedStaticBaseFoodTbl() {
-    static StaticBaseFoodTbl table;
-    return &table;
-}
+SHARED_TABLE(StaticBaseFoodTbl)
 
 void StaticBaseFoodTbl::OnRowRead(StaticBaseFood& food) {
     if (UserInfo::SharedUserInfo()->IsAllMapsOpenTest()) food.Unlock();

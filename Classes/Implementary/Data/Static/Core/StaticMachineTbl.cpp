@@ -9,12 +9,7 @@
 #include "Implementary/Data/Static/Core/StaticMainFoodTbl.h"
 #include "Implementary/Data/Static/Core/TableRegistry.h"
 
-REGISTER_TABLE(StaticMachineTbl)
-
-StaticMachineTbl* StaticMachineTbl::SharedStaticMachineTbl() {
-    static StaticMachineTbl table;
-    return &table;
-}
+SHARED_TABLE(StaticMachineTbl)
 
 void StaticMachineTbl::OnRowRead(StaticMachine& machine) {
     if (UserInfo::SharedUserInfo()->IsAllMapsOpenTest()) machine.Unlock();

@@ -7,7 +7,7 @@
 #include "Implementary/Data/Static/Core/StaticBaseFoodTbl.h"
 #include "Implementary/Data/Static/Core/TableRegistry.h"
 
-REGISTER_TABLE(StaticMainFoodTbl)
+SHARED_TABLE(StaticMainFoodTbl)
 
 namespace {
 
@@ -16,11 +16,6 @@ const StaticBaseFood* BaseFood(int id) {
 }
 
 }  // namespace
-
-StaticMainFoodTbl* StaticMainFoodTbl::SharedStaticMainFoodTbl() {
-    static StaticMainFoodTbl table;
-    return &table;
-}
 
 std::string StaticMainFoodTbl::GetFoodName(int sub_type) const {
     for (const auto& [id, dish] : rows())

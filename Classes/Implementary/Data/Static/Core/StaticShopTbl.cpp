@@ -6,12 +6,7 @@
 #include "Implementary/Data/Static/Core/StaticMachineTbl.h"
 #include "Implementary/Data/Static/Core/TableRegistry.h"
 
-REGISTER_TABLE(StaticShopTbl)
-
-StaticShopTbl* StaticShopTbl::SharedStaticShopTbl() {
-    static StaticShopTbl table;
-    return &table;
-}
+SHARED_TABLE(StaticShopTbl)
 
 StaticBaseFood* StaticShopItem::static_basefood_modify() const {
     return is_basefood() ? StaticBaseFoodTbl::SharedStaticBaseFoodTbl()->static_basefood_modify(object_id_)

@@ -6,15 +6,10 @@
 #include "Implementary/Data/Static/Core/TableWorld.h"
 #include "engine/base/Files.h"
 
-namespace {
-
-// A path without "." stays as it is: its file is then read a second time, which changes nothing.
-std::string WithSuffix(std::string path, const std::string& suffix) {
+std::string TableLoader::WithSuffix(std::string path, const std::string& suffix) {
     const size_t dot = path.find('.');
     return dot == std::string::npos ? path : path.insert(dot, suffix);
 }
-
-}  // namespace
 
 bool TableLoader::ReadFile(const std::string& file, bool is_modify) {
     CreateJson();

@@ -12,6 +12,7 @@
 
 struct TableSource {
     std::string tag;                         // the class's name, for the log
+    const char* key = "ID";                  // of the column that rows are found by
     std::vector<std::string> channel_files;  // honoured suffixes, in the order of asking: "_china", "_gp"...
     std::string online_name;                 // of the online override; empty: none
     EOnlineParamId online_id = 0;            // in its place: a table parameter of the online catalogue
@@ -34,6 +35,11 @@ public:
 
     // Reads an array of rows: new ones (base pass), or changes to those that exist.
     virtual void LoadTblFunc(const rapidjson::Value& rows, bool is_modify) = 0;
+
+    // "data/x_china.json" for "data/x.json". The suffix goes before the first "." of the whole path; one
+    // without
+    // "." stays as it is.
+    static std::string WithSuffix(std::string path, const std::string& suffix);
 
 protected:
     explicit TableLoader(TableSource source) : source_(std::move(source)) {}

@@ -3,12 +3,7 @@
 #include "Implementary/Data/Static/Core/ABTestGroupTbl.h"
 #include "Implementary/Data/Static/Core/TableRegistry.h"
 
-REGISTER_TABLE(StaticChapterTbl)
-
-StaticChapterTbl* StaticChapterTbl::SharedStaticChapterTbl() {
-    static StaticChapterTbl table;
-    return &table;
-}
+SHARED_TABLE(StaticChapterTbl)
 
 void StaticChapterTbl::OnTestGroupRead(int id, TestSource) {
     ABTestGroupTbl* groups = ABTestGroupTbl::SharedABTestGroupTbl();

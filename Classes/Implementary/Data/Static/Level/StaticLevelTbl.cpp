@@ -13,7 +13,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Files.h"
 
-REGISTER_TABLE(StaticLevelTbl)
+SHARED_TABLE(StaticLevelTbl)
 
 namespace {
 
@@ -43,11 +43,6 @@ bool IsBinary(std::string_view buffer) {
 bool IsEditing() { return UserInfo::SharedUserInfo()->is_level_edit_; }
 
 }  // namespace
-
-StaticLevelTbl* StaticLevelTbl::SharedStaticLevelTbl() {
-    static StaticLevelTbl table;
-    return &table;
-}
 
 bool StaticLevelTbl::Load(const std::string& path) {
     if (loaded()) return true;

@@ -7,12 +7,7 @@
 #include "Implementary/Data/Static/Core/TableWorld.h"
 #include "Implementary/Data/Static/Level/StaticChapterTbl.h"
 
-REGISTER_TABLE(StaticMapTbl)
-
-StaticMapTbl* StaticMapTbl::SharedStaticMapTbl() {
-    static StaticMapTbl table;
-    return &table;
-}
+SHARED_TABLE(StaticMapTbl)
 
 std::string StaticMap::open_date_start() const { return EntryOr0(open_tips_, 0); }
 std::string StaticMap::open_date_end() const { return EntryOr0(open_tips_, 1); }

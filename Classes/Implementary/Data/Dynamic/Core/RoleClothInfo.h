@@ -1,0 +1,14 @@
+// What the player has of one piece of clothing.
+#pragma once
+
+#include "engine/base/Object.h"
+
+class StaticCloth;
+
+class RoleClothInfo : public Object {
+public:
+    const StaticCloth* static_cloth() const { return static_cloth_; }
+
+private:
+    const StaticCloth* static_cloth_ = nullptr;
+};
