@@ -18,7 +18,7 @@ bool Change(T& field, T value) {
 Text::Text() { Changed(); }
 
 Text::Text(std::string text, const std::string& font, float px)
-    : text_(std::move(text)), font_(font), px_(px) {
+    : text_(std::move(text)), font_(font), px_(px), designed_px_(px) {
     Changed();
 }
 
@@ -58,6 +58,10 @@ void Text::SetFont(const std::string& file_or_system_name) {
     if (Change(font_, file_or_system_name)) Changed();
 }
 void Text::SetPx(float px) {
+    ShrinkTo(px);
+    designed_px_ = px_;
+}
+void Text::ShrinkTo(float px) {
     if (Change(px_, std::max(px, 1.f))) Changed();
 }
 void Text::SetArea(Vec2 area) {
@@ -121,6 +125,7 @@ void Text::CopyFrom(const Node& from) {
     text_ = text.text_;
     font_ = text.font_;
     px_ = text.px_;
+    designed_px_ = text.designed_px_;
     outline_width_ = text.outline_width_;
     underline_ = text.underline_;
     text_color_ = text.text_color_;

@@ -21,6 +21,9 @@ public:
     void SetFont(const std::string& file_or_system_name);
     float Px() const { return px_; }
     void SetPx(float px);
+    // Smaller than meant, to find room in the box; the size that SetPx gave stays known, in copies too.
+    void ShrinkTo(float px);
+    float DesignedPx() const { return designed_px_; }
     Color TextColor() const { return text_color_; }
     void SetTextColor(Color color);             // apart from the node's colour, which multiplies everything
     void SetOutline(Color color, float width);  // width 0: none
@@ -53,7 +56,7 @@ private:
     void ChoosePicture(float scale);
 
     std::string text_, font_ = "fonts/font_ui.ttf";
-    float px_ = 30, outline_width_ = 0, underline_ = 0;
+    float px_ = 30, designed_px_ = 30, outline_width_ = 0, underline_ = 0;
     Color text_color_, outline_color_, shadow_color_{0, 0, 0, 0};
     Vec2 shadow_offset_, area_;
     Align across_ = Align::Left, down_ = Align::Top;

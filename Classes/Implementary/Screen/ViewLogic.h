@@ -11,10 +11,13 @@
 #include <vector>
 
 #include "Core/Ids.h"
+#include "Implementary/Screen/View/ButtonSkins.h"
 #include "Implementary/Screen/View/ClickListeners.h"
 #include "Implementary/Screen/View/MenuTransitions.h"
 #include "Implementary/Screen/View/SubPanels.h"
 #include "Implementary/Screen/View/ViewDelays.h"
+#include "Implementary/Screen/View/ViewImages.h"
+#include "Implementary/Screen/View/ViewTexts.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/base/Events.h"
 #include "engine/base/Math.h"
@@ -28,7 +31,10 @@ class ViewLogic : public Object,
                   public ViewDelays,
                   public ClickListeners,
                   public MenuTransitions,
-                  public SubPanels {
+                  public SubPanels,
+                  public ViewTexts,
+                  public ViewImages,
+                  public ButtonSkins {
 public:
     explicit ViewLogic(EViewId id) : id_(id) {}
     ~ViewLogic() override;

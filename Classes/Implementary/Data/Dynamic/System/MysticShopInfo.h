@@ -3,4 +3,7 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class MysticShopInfo : public RuntimeList {};
+class MysticShopInfo : public RuntimeList {
+public:
+    bool IsCurMysticActive() const;
+};

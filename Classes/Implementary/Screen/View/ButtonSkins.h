@@ -1,0 +1,32 @@
+// The standard looks of buttons, and what purchase buttons carry beside their price. A skin changes the
+// pictures and the outline of the two captions that it is given names for; a missing one is skipped.
+#pragma once
+
+#include <string_view>
+
+class Button;
+class ImageView;
+class Text;
+
+class ButtonSkins {
+public:
+    static void RefreshBtnMoreObviousSkin(Button* button, std::string_view label1 = "Text_words",
+                                          std::string_view label2 = "Text_num");  // green
+    static void RefreshBtnLessObviousSkin(Button* button, std::string_view label1 = "Text_words",
+                                          std::string_view label2 = "Text_num");  // orange
+    static void RefreshBtnBlueSkin(Button* button, std::string_view label1 = "Text_words",
+                                   std::string_view label2 = "Text_num");
+    // One picture of the caller's for all states.
+    static void RefreshBtnAllSkins(Button* button, int res_id, std::string_view label1 = "Text_words",
+                                   std::string_view label2 = "Text_num");
+
+    // --- The sign of the currency, only in stores of mainland China. Added once.
+    static void RefreshBtnCNMoneySymbol(Button* button, Text* price);  // at the button's left quarter
+    static void RefreshBtnCNMoneySymbol(Text* price);                  // before the first digit
+    static void RefreshBtnCNMoneySymbolNew(Text* price);  // likewise, at the middle of the height
+    static void RemoveBtnCNMoneySymbol(Text* price);
+
+    // --- How many tokens of the mystic shop come with a purchase. Answers whether the button says so.
+    static bool AddAmazonCost(Button* button, int tokens);
+    static ImageView* GetAmazonCostItem(Button* button);
+};

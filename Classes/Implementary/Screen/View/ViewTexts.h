@@ -1,0 +1,67 @@
+// Fills text widgets, with words from code or from the table of texts. A text that its box has no room for
+// is set smaller, down to 10; the next text starts from the size of the layout again, or from the last one
+// that code gave. Without a widget nothing happens.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "Core/Ids.h"
+#include "engine/base/Math.h"
+
+class Node;
+class NumberText;
+class Text;
+
+struct TextSetting {
+    bool fit = true;
+    bool line_feeds = false;  // each "/" begins a new line
+    int px = 0;               // 0: as it is
+    bool fit_next_frame = false;
+    bool ui_font = false;  // instead of the layout's
+};
+
+// How an image grows around the text in it.
+struct BubbleSetting {
+    Vec2 scale{1, 1};             // of the text's box
+    Vec2 place{0.5f, 0.48f};      // of the text, as a share of the image
+    bool keep_image_size = true;  // never smaller than the picture itself
+    Vec2 max, min;                // 0: no limit; the smallest size wins
+};
+
+class ViewTexts {
+public:
+    static void SetText(Text* text, const std::string& words, const TextSetting& setting = {});
+    static void SetText(Text*, const char*, bool) = delete;  // {.fit = ...}
+
+    // By number. Some texts are fitted wherever they show. `online` looks for online texts first.
+    static void SetText(Text* text, EStringId id, bool fit = true, bool line_feeds = false,
+                        bool online = false);
+    // Of a text below `parent`: names of children, from the outside in.
+    static void SetText(Node* parent, std::string_view name, EStringId id, bool fit = true,
+                        bool line_feeds = false);
+    static void SetText(Node* parent, std::string_view name1, std::string_view name2, EStringId id,
+                        bool fit = true, bool line_feeds = false);
+    static void SetText(Node* parent, std::string_view name1, std::string_view name2, std::string_view name3,
+                        EStringId id, bool fit = true, bool line_feeds = false);
+    static void SetText(Node* parent, std::string_view name1, std::string_view name2, std::string_view name3,
+                        std::string_view name4, EStringId id, bool fit = true, bool line_feeds = false);
+
+    static bool AmendTextFontSize(Text* text);  // whether the text was larger than its box
+
+    // Bubbles: the text's parent is an image with borders that don't stretch. Empty words leave the text.
+    static void SetTextWith9SpirteParent(Text* text, const std::string& words = {},
+                                         const BubbleSetting& bubble = {});
+    static void SetTextAtlasWith9SpirteParent(NumberText* text, const std::string& digits, Vec2 scale,
+                                              Vec2 place);
+
+    // --- As if typed: a word a frame, or a character in languages without blanks. It ends with the text's
+    // actions.
+    static void ProgressText(Text* text, EStringId id);
+    static void ProgressText(Text* text, const std::string& words);
+    static void ProgressTextDelta(Text* text, const std::string& words, size_t bytes_shown);
+    static void ProgressTextDeltaForBlank(Text* text, const std::string& words, int words_shown);
+    static int GetStringBlankPos(const std::string& words, int n);  // where word n begins; -1: there is none
+
+    static std::string GetEditNodeUserData(Node* node);  // the layout's free text
+};
