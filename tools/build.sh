@@ -23,13 +23,13 @@ install_packages() {
         apt-get install -y -qq --no-install-recommends $missing >/dev/null
 }
 
-# build release|check
+# build release|check [TARGET...]
 build() {
     install_packages
-    local folder="$ROOT/build/$1"
+    local folder="$ROOT/build/$1" targets=("${@:2}")
     if [ ! -f "$folder/build.ninja" ]; then
         say "Setting up build/$1"
         (cd "$ROOT" && cmake --preset "$1" >/dev/null)
     fi
-    cmake --build "$folder"
+    cmake --build "$folder" ${targets:+--target "${targets[@]}"}
 }
