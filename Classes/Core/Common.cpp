@@ -17,6 +17,7 @@ void Common::AppStart() {
     SharedRecord();
     SharedAudio();
     SharedPlatform();
+    SharedActionCollection();
     SharedFitResolution();
     SharedSpineCache();
     SharedAdsController();
@@ -29,6 +30,7 @@ void Common::AppEnd() {
     GameAudioManager::PurgeGameAudioManager();
     GameRecordManager::PurgeGameRecordManager();
     PlatformInterface::PurgePlatformInterface();
+    ActionCollection::PurgeActionCollection();
     FitResolution::PurgeFitResolution();
     SpineCache::PurgeSpineCache();
     ChannelInterface::PurgeChannelInterface();
