@@ -113,6 +113,15 @@ async function sounds() {
   return all.map(s => [`sound/ios/${s.name}.mp3`, path.join(CACHE, s.folder, `${s.name}.ogg`)]);
 }
 
+/** The resource table: its own rows, and one for each numbered picture that they leave out. */
+async function resources() {
+  const rows = JSON.parse(fs.readFileSync(path.join(CONTENT, 'data/res_tbl.json'))), own = new Set(rows.map(row => row.ID));
+  for (const [id, picture] of Object.entries(NUMBERS)) if (!own.has(Number(id))) rows.push({ ID: Number(id), File: picture });
+  const text = `[${rows.map(row => JSON.stringify(row)).join(',\n')}]\n`;
+  const dir = await cached(`resources-${createHash('sha1').update(text).digest('hex').slice(0, 20)}`, out => fs.writeFileSync(path.join(out, 'res_tbl.json'), text));
+  return path.join(dir, 'res_tbl.json');
+}
+
 /** Makes the root hold just these files; one of equal size and date is taken to be the same unread. */
 function assemble(wanted) {
   let copied = 0, removed = 0;
@@ -152,6 +161,7 @@ async function main() {
   for (const [id, picture] of Object.entries(NUMBERS))
     if (!wanted.has(picture)) throw Error(`content/art/numbers.json: ${id} needs ${picture}, which nothing draws`);
   for (const dir of COPIED) for (const f of filesIn(path.join(CONTENT, dir))) wanted.set(`${dir}/${f}`, path.join(CONTENT, dir, f));
+  wanted.set('data/res_tbl.json', await resources());
   const { copied, removed } = assemble(wanted);
   if (copied) forgetOld();
   const change = [copied && `${copied} new`, removed && `${removed} removed`].filter(Boolean).join(', ') || 'unchanged';

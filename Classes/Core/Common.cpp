@@ -5,6 +5,8 @@
 #include "Core/ZREventDispatcher.h"
 #include "Implementary/Builder/BuildersDirector.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/Screen/AnimationTools.h"
+#include "Implementary/Screen/SpineTools.h"
 #include "Platform/AdsController.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
@@ -19,6 +21,8 @@ void Common::AppStart() {
     SharedPlatform();
     SharedActionCollection();
     SharedFitResolution();
+    SharedAnimationTools();
+    SharedSpineTools();
     SharedSpineCache();
     SharedAdsController();
 }
@@ -32,6 +36,8 @@ void Common::AppEnd() {
     PlatformInterface::PurgePlatformInterface();
     ActionCollection::PurgeActionCollection();
     FitResolution::PurgeFitResolution();
+    AnimationTools::PurgeAnimationTools();
+    SpineTools::PurgeSpineTools();
     SpineCache::PurgeSpineCache();
     ChannelInterface::PurgeChannelInterface();
     ZREventDispatcher::PurgeDispatcher();
@@ -39,6 +45,7 @@ void Common::AppEnd() {
 
 ActionCollection* Common::SharedActionCollection() { return ActionCollection::SharedActionCollection(); }
 AdsController* Common::SharedAdsController() { return AdsController::SharedAdsController(); }
+AnimationTools* Common::SharedAnimationTools() { return AnimationTools::SharedAnimationTools(); }
 GameAudioManager* Common::SharedAudio() { return GameAudioManager::SharedGameAudioManager(); }
 BuildersDirector* Common::SharedBuildersDirector() { return BuildersDirector::SharedBuildersDirector(); }
 ChannelInterface* Common::SharedChannel() { return ChannelInterface::SharedChannelInterface(); }
@@ -46,3 +53,4 @@ FitResolution* Common::SharedFitResolution() { return FitResolution::SharedFitRe
 PlatformInterface* Common::SharedPlatform() { return PlatformInterface::SharedPlatformInterface(); }
 GameRecordManager* Common::SharedRecord() { return GameRecordManager::SharedGameRecordManager(); }
 SpineCache* Common::SharedSpineCache() { return SpineCache::SharedSpineCache(); }
+SpineTools* Common::SharedSpineTools() { return SpineTools::SharedSpineTools(); }

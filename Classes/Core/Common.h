@@ -3,6 +3,7 @@
 
 class ActionCollection;
 class AdsController;
+class AnimationTools;
 class BuildersDirector;
 class ChannelInterface;
 class FitResolution;
@@ -10,6 +11,7 @@ class GameAudioManager;
 class GameRecordManager;
 class PlatformInterface;
 class SpineCache;
+class SpineTools;
 
 class Common {
 public:
@@ -18,6 +20,7 @@ public:
 
     static ActionCollection* SharedActionCollection();
     static AdsController* SharedAdsController();
+    static AnimationTools* SharedAnimationTools();
     static GameAudioManager* SharedAudio();
     static BuildersDirector* SharedBuildersDirector();
     static ChannelInterface* SharedChannel();
@@ -25,4 +28,5 @@ public:
     static PlatformInterface* SharedPlatform();
     static GameRecordManager* SharedRecord();
     static SpineCache* SharedSpineCache();
+    static SpineTools* SharedSpineTools();
 };

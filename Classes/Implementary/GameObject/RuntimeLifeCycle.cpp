@@ -22,6 +22,7 @@
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/ScreenManager.h"
+#include "Implementary/Screen/SpineTools.h"
 #include "Implementary/Screen/ViewLogic.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
@@ -122,6 +123,7 @@ void RuntimeInfo::ExitGame() {
     SaveRecords();
     User()->CheckNotificationForOutGame();
     if (User()->IsGameBegin()) User()->GameEnd();
+    SpineTools::SharedSpineTools()->Stop();
     GlobalSchedule::Stop();
     Stage::Get().StopAnimation();
     Stage::Get().Quit();

@@ -2,6 +2,8 @@
 
 #include "Core/Common.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
+#include "Implementary/Screen/AnimationTools.h"
+#include "Implementary/Screen/SpineTools.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
@@ -76,8 +78,7 @@ Particles* ViewImages::GetAniPartical(Armature* armature, const std::string& bon
 }
 
 Particles* ViewImages::AddPartical(Node* node, int id, Vec2 place) {
-    NOT_BUILT("particles by number");
-    return nullptr;
+    return Common::SharedAnimationTools()->AddParticle(id, node, place, true);
 }
 
 void ViewImages::RefreshNpcImg(ImageView* image, int res_id, int china_res_id, bool adapt) {
@@ -85,8 +86,11 @@ void ViewImages::RefreshNpcImg(ImageView* image, int res_id, int china_res_id, b
 }
 
 Skeleton* ViewImages::RefreshNpcAni(Node* parent, Skeleton* npc, int ani_id) {
-    NOT_BUILT("figures by number");
-    return nullptr;
+    SpineTools& tools = *Common::SharedSpineTools();
+    if (!npc) return tools.AddAnimation(ani_id, parent);
+    tools.StopAnimation(npc);
+    tools.PlayAnimation(npc, ani_id);
+    return npc;
 }
 Skeleton* ViewImages::RefreshNpcAni(Node* parent, Skeleton* npc, int ani_id, int china_ani_id) {
     return RefreshNpcAni(parent, npc, ForStore(ani_id, china_ani_id));

@@ -1,0 +1,67 @@
+// Armatures, particles and the timelines of layouts. An armature plays movements: by name, or by number of
+// the animation table. A new one is hidden until it plays something.
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "Core/Callback.h"
+#include "Core/Ids.h"
+#include "Implementary/Data/Static/Assets/AniRef.h"
+#include "engine/animation/Armature.h"
+
+class ImageView;
+class Particles;
+class Sprite;
+class Timeline;
+
+class AnimationTools {
+public:
+    static AnimationTools* SharedAnimationTools();
+    static void PurgeAnimationTools();
+
+    // --- New armatures. `armature` names one of the file's; place (0, 0) is the parent's anchor.
+    Armature* AddAnimation(const std::string& file, const std::string& armature, Node* parent, int tag,
+                           Vec2 place = {});
+    Armature* AddAnimation(int id, Node* parent, Vec2 place = {});
+    Armature* AddAnimationAndPlay(int id, Node* parent, Vec2 place = {});
+    Armature* AddAnimationAndPlay(const std::string& file, const std::string& armature,
+                                  const std::string& movement, Node* parent, int tag, Vec2 place = {});
+    // Goes when the movement is complete; one that loops by itself stays.
+    Armature* PlayAndRemoveAnimation(int id, Node* parent, Vec2 place, int tag, int order, Callback done = {},
+                                     float speed = 1);
+
+    // --- Playing. Loop below 0: as the movement itself says.
+    using OnMovement = std::function<void(Armature::Event)>;
+    bool PlayAnimation(Armature* armature, const AniRef& movement, OnMovement on_movement = {},
+                       float speed = 1, int loop = -1);
+    bool GoToPlayAnimation(Armature* armature, int id, int frame);
+    bool GoToLastFramePlayAnimation(Armature* armature, int id);
+    bool GoToPauseAnimation(Armature* armature, int id, int frame);  // shows that frame
+    void PauseAnimation(Armature* armature);
+    void ResumeAnimation(Armature* armature);
+    void StopAnimation(Armature* armature);
+
+    int GetAnimationCurrentIndex(Armature* armature);  // frame
+    int GetAnimationFrames(const Armature* armature, int id) const;
+    float GetAnimationDuration(const Armature* armature, int id) const;  // seconds
+    bool IsCurrentAnimation(const Armature* armature, int id) const;
+    bool IsCurrentAnimationPause(const Armature* armature, int id) const;
+    bool IsAnimationPlay(const Armature* armature, int id) const;
+    bool IsAnimationPlay(const Armature* armature) const;
+    bool IsAnimationPause(const Armature* armature) const;
+
+    // Another picture in place of the one that a bone shows.
+    void ChangeBoneSkin(Armature* armature, const std::string& bone, Ref<Sprite> sprite);
+    void ChangeBoneSkin(Armature* armature, const std::string& bone, const ImageView* image);
+
+    // --- Particles by number. Place (0, 0) is the parent's middle.
+    Particles* AddParticle(int id, Node* parent, Vec2 place = {}, bool remove_old = false);
+    Particles* GetParticle(int id, Node* parent) const;
+    void RemoveParticle(int id, Node* parent);
+
+    // --- Ranges of the timeline of a loaded view
+    Timeline* GetUIAnimation(EViewId view, const std::string& range) const;  // none without that range
+    void StopUIAnimation(EViewId view, const std::string& range);
+    void PlayUIAnimation(EViewId view, const std::string& range, Callback done = {});
+};

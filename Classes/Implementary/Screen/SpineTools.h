@@ -1,0 +1,116 @@
+// Figures with a skeleton: guests and hosts, mascots, effects. Makes them, plays animations one after the
+// other, and changes what single slots show.
+//
+// - A new figure is hidden until it plays something. Place (0, 0) is the parent's anchor.
+// - `mix` blends into the next animation over 0.15 of the length of the one before.
+// - False: an animation is unknown, or the game exits, when nothing starts any more.
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "Core/Callback.h"
+#include "Implementary/Data/Static/Assets/AniRef.h"
+#include "engine/base/Math.h"
+#include "engine/base/Object.h"
+
+class Node;
+class Skeleton;
+struct Bone;
+struct Slot;
+
+// What happens to a playing animation. Empty ones leave those that the figure has.
+struct SpineEvents {
+    Callback start, end, complete;  // complete: at the end of each loop
+    std::function<void(const std::string& name)> event;
+};
+
+class SpineTools {
+public:
+    static SpineTools* SharedSpineTools();
+    static void PurgeSpineTools();
+    void Stop() { stopped_ = true; }
+    void Start() { stopped_ = false; }
+
+    // --- New figures. `cached`: read once, and kept for the next ones.
+    Ref<Skeleton> CreateAnimation(int id, bool cached);  // on no node yet, and not hidden
+    Skeleton* AddAnimation(int id, Node* parent, Vec2 place = {}, bool cached = false);
+    Skeleton* AddAnimation(const std::string& file, const std::string& atlas, Node* parent, int tag,
+                           Vec2 place = {}, bool cached = false);
+    Skeleton* AddAnimationAndPlay(int id, Node* parent, Vec2 place = {}, bool cached = false);
+    Skeleton* AddAnimationAndPlay(const std::string& file, const std::string& atlas, const std::string& name,
+                                  Node* parent, int tag, Vec2 place = {}, bool cached = false);
+    // Plays once, calls, and goes.
+    Skeleton* PlayAndRemoveAnimation(int id, Node* parent, Vec2 place, int order, Callback done = {},
+                                     bool cached = false);
+
+    // --- Playing. `reset` begins from the setup pose.
+    bool PlayAnimation(Skeleton* figure, const AniRef& ani, const SpineEvents& events = {}, bool loop = true,
+                       bool reset = true);
+    // The first once, then the second over and over; `delay` seconds later all of it again, unless below 0.
+    bool PlayAnimation(Skeleton* figure, const AniRef& first, const AniRef& second, float delay,
+                       const SpineEvents& events = {}, bool reset = true);
+
+    // Chains. A delay counts from the beginning of the animation before; 0 waits for its end. The events are
+    // those of the last animation.
+    bool PlayMixAnimation(Skeleton* figure, const AniRef& first, const AniRef& second, bool mix, float delay,
+                          bool loop_second, const SpineEvents& events = {}, bool loop_first = true);
+    struct Chain3 {
+        bool mix_second = false, mix_third = false;
+        float delay_second = 0, delay_third = 0;
+    };
+    bool PlayMix3Animation(Skeleton* figure, const AniRef& first, const AniRef& second, const AniRef& third,
+                           const Chain3& chain, const SpineEvents& events = {});  // the third once
+    struct After3 {
+        Callback first, second, third;  // when each has ended
+        std::function<void(const std::string& name)> event;
+    };
+    bool PlayMix3Animation(Skeleton* figure, const AniRef& first, const AniRef& second, const AniRef& third,
+                           const Chain3& chain, const After3& after);  // the third over and over
+    // The first, the second after `delay`, and the first again.
+    bool PlayMixBackAnimation(Skeleton* figure, const AniRef& first, const AniRef& second, bool mix,
+                              bool mix_back, float delay, const SpineEvents& events = {});
+
+    void StopAnimation(Skeleton* figure);  // its events come no more
+    void PauseAnimation(Skeleton* figure);
+    void ResumeAnimation(Skeleton* figure);
+    float GetAnimationDuration(const Skeleton* figure, const AniRef& ani) const;  // seconds; 0: unknown
+
+    // --- What slots show. Attachments are the pictures that the figure has for a slot; "" is none.
+    Slot* GetSlot(const Skeleton* figure, const std::string& slot) const;
+    Bone* GetBone(const Skeleton* figure, const std::string& bone) const;
+    bool UpdateSlotSkin(Skeleton* figure, const std::string& slot, const std::string& attachment);
+    bool CopySlotSkin(Skeleton* to, const Skeleton* from, const std::string& slot);
+    bool SetSlotDefaultSkin(Skeleton* figure, const std::string& slot);
+    bool IsDisplaySkin(const Skeleton* figure, const std::string& slot) const;
+    std::string GetDisplaySkinName(const Skeleton* figure, const std::string& slot) const;
+    // Another picture in place of whatever the slot shows, or of one attachment until it is released.
+    void ReplaceSlotSkin(Skeleton* figure, const std::string& file, const std::string& slot);
+    void ReplaceSlotAttachmentSkin(Skeleton* figure, const std::string& slot, const std::string& attachment,
+                                   const std::string& file);
+    void ReleaseSlotAttachmentSkin(Skeleton* figure, const std::string& slot, const std::string& attachment);
+    void UpdateSlotAlpha(Skeleton* figure, const std::string& slot, float alpha);  // 0 to 1
+    void UpdateSlotScale(Skeleton* figure, const std::string& slot, Vec2 scale);
+
+    // --- Slots that come and go. `keep_scale`: to and from the scale that the slot's bone has, else 1.
+    void SlotAppearAction(Skeleton* figure, const std::string& slot, Callback done = {}, float delay = 0,
+                          bool keep_scale = false);
+    void SlotDisappearAction(Skeleton* figure, const std::string& slot, Callback done = {}, float delay = 0,
+                             bool keep_scale = false);  // the figure is hidden at the end
+    void SlotFadeIn(Skeleton* figure, const std::string& slot, float secs, Callback done = {});
+    void SlotFadeOut(Skeleton* figure, const std::string& slot, float secs, Callback done = {});
+    void SlotScaleIn(Skeleton* figure, const std::string& slot, float secs, Callback done = {});
+    void SlotScaleOut(Skeleton* figure, const std::string& slot, float secs, Callback done = {});
+    void SlotFadeScaleIn(Skeleton* figure, const std::string& slot, float secs, Callback done = {});
+    void SlotFadeScaleOut(Skeleton* figure, const std::string& slot, float secs, Callback done = {});
+
+    // --- Places on the screen
+    Vec2 GetSlotWorldPos(const Skeleton* figure, const std::string& slot) const;
+    // Of the outline that the figure's author drew under this name.
+    bool IsPosInBoundingBox(const Skeleton* figure, const std::string& name, Vec2 point) const;
+    Rect GetBoundingBox(const Skeleton* figure,
+                        const std::string& name) const;  // of all pictures without one
+
+private:
+    bool stopped_ = false;
+};
