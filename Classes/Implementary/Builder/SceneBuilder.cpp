@@ -71,6 +71,11 @@ Ref<ViewLogic> SceneBuilder::CreateViewLogic(EViewId id, int& zorder) {
     return view->make(id);
 }
 
+std::string SceneBuilder::ViewName(EViewId id) {
+    auto found = Entries().find(id);
+    return found == Entries().end() ? std::string() : found->second.name;
+}
+
 ViewLogic* SceneBuilder::GetViewNow(EViewId id) const {
     const View* view = ViewManager::SharedViewManager()->GetLayout(id, true);
     return view ? view->logic() : nullptr;

@@ -3,6 +3,7 @@
 // views.def lists them all. Each may answer none: a view that isn't built, or can't be opened.
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "Core/Ids.h"
@@ -21,6 +22,7 @@ public:
 
     // --- Views
     Ref<ViewLogic> CreateViewLogic(EViewId id, int& zorder);
+    static std::string ViewName(EViewId id);  // of its class
     bool ExistViewNow(EViewId id) const { return GetViewNow(id) != nullptr; }
     ViewLogic* GetViewNow(EViewId id) const;  // on the running screen, else none
     ViewLogic* GetViewForce(EViewId id);      // opened when it isn't

@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "Core/Common.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/View/PressLock.h"
 #include "Platform/PlatformInterface.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/widgets/Button.h"
@@ -23,7 +25,6 @@ bool PopupView::IsPopupShown(Id id) const { return popups_[id].mask && popups_[i
 bool PopupView::ShowPopup(const std::string& operation, Callback on_close, Id id) {
     Bound& bound = popups_[id];
     const Popup& popup = bound.popup;
-    Common::SharedPlatform()->SetCrashlyStringValue("Popup", operation);
     const MenuEntry entry{.sound = popup.sound_in,
                           .gives_up = popup.gives_up,
                           .closes_others = popup.closes_others,
@@ -31,8 +32,11 @@ bool PopupView::ShowPopup(const std::string& operation, Callback on_close, Id id
     const bool shown = popup.fade > 0
                            ? MenuFadeIn(bound.mask, bound.panel, {popup.fade, popup.hold}, {}, entry)
                            : MenuIn(bound.mask, bound.panel, {}, entry);
-    if (!shown) return false;
-    End(bound);  // of an opening that was on its way out
+    if (!shown && !(popup.replaces && IsPopupShown(id))) return false;
+    End(bound);  // what is replaced
+    if (!operation.empty())
+        Common::SharedPlatform()->SetCrashlyStringValue("EnterView",
+                                                        SceneBuilder::ViewName(this->id()) + " " + operation);
     bound.on_close = std::move(on_close);
     bound.open = true;
     opened_last_ = id;
@@ -59,7 +63,10 @@ void PopupView::HidePopup(Callback then, Id id) {
 
 void PopupView::End(Bound& bound) {
     bound.open = false;
-    for (Widget* widget : std::exchange(bound.live, {})) widget->SetTouchHandler({});
+    for (Widget* widget : std::exchange(bound.live, {})) {
+        widget->SetTouchHandler({});
+        PressLock::Release(widget);  // a finger may still lie on it
+    }
 }
 
 void PopupView::RefreshData() {
@@ -97,10 +104,12 @@ bool PopupView::CanRelease() {
 bool PopupView::OnBackKeyPressed() {
     for (auto bound = popups_.rbegin(); bound != popups_.rend(); ++bound) {
         if (!bound->mask || !bound->mask->Visible() || bound->popup.on_back == Popup::Ignore) continue;
-        Widget* key = bound->popup.on_back == Popup::Press
-                          ? GetChild<Widget>(bound->panel, bound->popup.back_key, false)
-                          : nullptr;
-        if (key) key->Press();
+        if (bound->popup.on_back == Popup::Press)
+            for (const std::string& name : bound->popup.back_keys)
+                if (Widget* key = GetChild<Widget>(bound->panel, name, false); key && key->Visible()) {
+                    key->Press();
+                    break;
+                }
         return true;
     }
     return false;
@@ -129,7 +138,7 @@ void PopupView::OnPress(Widget* image, Callback run, EAudioId sound) {
 void PopupView::OnMaskTap(Callback run, Id id) {
     Widget* mask = popups_[id].mask;
     if (!mask) return;
-    AddTouchListenerNormal(mask, std::move(run), false, kNoSound);
+    AddTouchListenerNormal(mask, std::move(run));
     popups_[id].live.push_back(mask);
 }
 

@@ -25,12 +25,13 @@ class Widget;
 // One pop-up of a layout. The defaults are what most have.
 struct Popup {
     std::string mask, panel = "Image_bg";  // child of the root; child of the mask
-    std::string back_key = "Image_close";  // child of the panel
     enum OnBack { Press, Swallow, Ignore } on_back = Press;
-    bool counts = true;    // answers IsCurUIShow
-    bool closable = true;  // hidden by CloseAllUI
-    bool gives_up = true;  // stays away while another pop-up shows
+    std::vector<std::string> back_keys{"Image_close"};  // children of the panel; the first that shows
+    bool counts = true;                                 // answers IsCurUIShow
+    bool closable = true;                               // hidden by CloseAllUI
+    bool gives_up = true;                               // stays away while another pop-up shows
     bool closes_others = false, hides_buttons = false, shows_buttons = true;
+    bool replaces = false;  // asked for while it shows, it changes; others refuse
     bool releases = false;  // the layout goes with it
     int sound_in = 4, sound_out = 5;
     float fade = 0, hold = 0;  // above 0: behind a cover
@@ -55,7 +56,7 @@ protected:
     Widget* panel(Id id = 0) const { return popups_[id].panel; }
     bool IsPopupShown(Id id = 0) const;
 
-    // False: refused; the Enter operation answers false too.
+    // False: refused; the Enter operation answers false too. A crash report names the operation.
     bool ShowPopup(const std::string& operation, Callback on_close = {}, Id id = 0);
     // Runs `then` and on_close when it has gone; once for each opening.
     void HidePopup(Callback then = {}, Id id = 0);
@@ -63,7 +64,7 @@ protected:
     // Handlers set while a pop-up shows end with it, and so do the callbacks that they hold.
     void OnClick(Button* button, Callback run, EAudioId sound = kButtonSound);
     void OnPress(Widget* image, Callback run, EAudioId sound = kButtonSound);
-    void OnMaskTap(Callback run, Id id = 0);
+    void OnMaskTap(Callback run, Id id = 0);  // at touch-down
     // One after the other, the close button last.
     void PopIn(std::initializer_list<Widget*> buttons, Widget* close = nullptr);
     // `refresh` writes the text and answers the seconds to its next call, below 0 to end.

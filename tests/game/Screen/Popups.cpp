@@ -13,7 +13,7 @@ class PrizeView final : public PopupView {
 public:
     using PopupView::PopupView;
     void InitView(Node* root) override {
-        BindPopup(root, {.mask = "Panel_prize"});
+        BindPopup(root, {.mask = "Panel_prize", .gives_up = id() == kOther});
         take = GetChild<Button>(panel(), "Button_take");
     }
     bool EnterPrize(Callback on_close) {
@@ -82,6 +82,35 @@ TEST_F(Popups, ClosingWhileItStillComesClosesIt) {
     ASSERT_TRUE(prize->EnterPrize({}));
     Secs(1);
     EXPECT_EQ(prize->take->Parent()->Scale(), (Vec2{1, 1}));
+}
+
+TEST_F(Popups, WhatThePlayerChoseStillHappensWhenThePopupReturnsBeforeItHasGone) {
+    PrizeView* prize = Open(kPrize);
+    int closed = 0;
+    ASSERT_TRUE(prize->EnterPrize([&] { ++closed; }));
+    Secs(1);
+    prize->take->Press();
+    Secs(0.3f);
+    ASSERT_EQ(closed, 0);
+    ASSERT_TRUE(prize->EnterPrize([&] { closed += 10; }));
+    EXPECT_EQ(prize->log, "taken ");
+    EXPECT_EQ(closed, 1);
+    Secs(1);
+    EXPECT_TRUE(prize->IsCurUIShow());
+    EXPECT_EQ(closed, 1);
+}
+
+TEST_F(Popups, APopupThatClosesUnderAFingerFreesTheScreen) {
+    PrizeView* prize = Open(kPrize);
+    prize->EnterPrize({});
+    Secs(1);
+    Touches::Get().Begin(1, MiddleOf(prize->take));
+    ASSERT_TRUE(Screen()->IsLock());
+    prize->CloseAllUI();
+    Secs(1);
+    Touches::Get().End(1);
+    Secs(1);
+    EXPECT_FALSE(Screen()->IsLock());
 }
 
 TEST_F(Popups, OneStaysAwayWhileAnotherShows) {

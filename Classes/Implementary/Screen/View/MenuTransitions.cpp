@@ -32,9 +32,30 @@ GameScreen* Screen() { return ScreenManager::SharedSceneManager()->current_scene
 SceneBuilder& Views() { return *ViewManager::SharedSceneBuilder(); }
 bool IsChainRunning() { return RuntimeInfo::SharedMenuPopManager()->IsPoping(); }
 
-// On a mask while its pop-up goes: taps and the back key come too late then.
-const char kGoing[] = "MenuGoing";
-bool IsGoing(Node* mask) { return mask && mask->GetComponent(kGoing); }
+// On a mask while its pop-up goes: taps and the back key come too late then. Holds what follows.
+class Going final : public Component {
+public:
+    static constexpr char kName[] = "MenuGoing";
+    explicit Going(Callback end) : Component(kName), end_(std::move(end)) {}
+
+    static bool Is(Node* mask) { return mask && mask->GetComponent(kName); }
+    static void Begin(Widget* mask, Callback end) {
+        mask->AddComponent(Make<Going>(std::move(end)));
+        mask->SetEnabled(false);
+    }
+    static void End(const Weak<Widget>& mask) {
+        Going* going = mask ? static_cast<Going*>(mask->GetComponent(kName)) : nullptr;
+        if (!going) return;
+        const Callback end = std::move(going->end_);
+        mask->RemoveComponent(kName);
+        mask->SetEnabled(true);
+        mask->Hide();
+        Run(end);
+    }
+
+private:
+    Callback end_;
+};
 
 bool MakeRoom(const MenuEntry& entry) {
     if (!Screen()) return true;
@@ -70,15 +91,6 @@ void EnableMask(const Weak<Widget>& mask) {
     if (mask) mask->SetEnabled(true);
 }
 
-void PutAway(const Weak<Widget>& mask, const Weak<Widget>& panel) {
-    if (mask) {
-        mask->RemoveComponent(kGoing);
-        mask->SetEnabled(true);
-        mask->Hide();
-    }
-    if (panel) panel->Hide();
-}
-
 void ShowWhatWaited(const MenuExit& exit, bool hud_stays, bool opens_hud) {
     if (exit.shows_buttons && Screen() && !Screen()->IsCurUIShow()) Screen()->ShowBtnsUI();
     if (hud_stays || !MayHudReturn()) return;
@@ -102,8 +114,8 @@ Sprite* Cover(Node* mask, bool make) {
 bool PopIn(Widget* mask, Widget* panel, Callback shown, const MenuEntry& entry, bool slowly) {
     if (!MakeRoom(entry)) return false;
     if (mask) {
-        if (mask->Visible() && !IsGoing(mask)) return false;
-        mask->RemoveComponent(kGoing);  // asked for again while it still goes: it stays
+        Going::End(mask);  // asked for again while it still goes: what follows comes first
+        if (mask->Visible()) return false;
         if (Panel* dark = dynamic_cast<Panel*>(mask); dark && !slowly && dark->BackOpacity() != 0)
             dark->SetBackOpacity(kDimmed);
         mask->Show();
@@ -137,21 +149,19 @@ bool MenuTransitions::MenuInSlowly(Widget* mask, Widget* panel, Callback shown, 
 
 bool MenuTransitions::MenuOut(Widget* mask, Widget* panel, Callback gone, const MenuExit& exit) {
     const bool hud_stays = std::exchange(keep_hud_away, false);
-    if (IsGoing(mask)) return false;
+    if (Going::Is(mask)) return false;
     if (mask ? !mask->Visible() : !panel || !panel->Visible()) {
         Run(gone);
         return false;
     }
-    if (mask) {
-        mask->AddComponent(Make<Component>(kGoing));
-        mask->SetEnabled(false);
-    }
-    const Weak<Widget> weak_mask = mask, weak_panel = panel;
-    Animations().UIMenuEaseOut(Weak<Node>(mask), Weak<Node>(panel), [=, gone = std::move(gone)] {
-        PutAway(weak_mask, weak_panel);
+    const auto end = [=, panel = Weak<Widget>(panel), gone = std::move(gone)] {
+        if (panel) panel->Hide();
         ShowWhatWaited(exit, hud_stays, false);
         Run(gone);
-    });
+    };
+    if (mask) Going::Begin(mask, end);
+    Animations().UIMenuEaseOut(Weak<Node>(mask), Weak<Node>(panel),
+                               mask ? Callback([mask = Weak<Widget>(mask)] { Going::End(mask); }) : end);
     PlayAndKeepHandTipAway(exit.sound);
     return true;
 }
@@ -159,6 +169,7 @@ bool MenuTransitions::MenuOut(Widget* mask, Widget* panel, Callback gone, const 
 bool MenuTransitions::MenuFadeIn(Widget* mask, Widget* panel, MenuFade fade, Callback covered,
                                  const MenuEntry& entry, Callback already_shown) {
     if (!mask || !MakeRoom(entry)) return false;
+    Going::End(mask);
     if (mask->Visible()) {
         Run(already_shown);
         return false;
@@ -182,16 +193,15 @@ bool MenuTransitions::MenuFadeIn(Widget* mask, Widget* panel, MenuFade fade, Cal
 
 bool MenuTransitions::MenuFadeOut(Widget* mask, Widget* panel, MenuFade fade, Callback gone,
                                   const MenuExit& exit) {
-    if (!mask || !mask->Visible() || IsGoing(mask)) return false;
-    mask->AddComponent(Make<Component>(kGoing));
-    mask->SetEnabled(false);
-    PlayAndKeepHandTipAway(exit.sound);
-    const Weak<Widget> weak_mask = mask, weak_panel = panel;
-    const auto end = [=, gone = std::move(gone)] {
-        PutAway(weak_mask, weak_panel);
+    if (!mask || !mask->Visible() || Going::Is(mask)) return false;
+    Going::Begin(mask, [=, panel = Weak<Widget>(panel), gone = std::move(gone)] {
+        if (panel) panel->Hide();
         ShowWhatWaited(exit, false, true);
         ::Run(gone);
-    };
+    });
+    PlayAndKeepHandTipAway(exit.sound);
+    const Weak<Widget> weak_mask = mask, weak_panel = panel;
+    const auto end = [weak_mask] { Going::End(weak_mask); };
     Sprite* cover = Cover(mask, false);
     if (!cover) {  // it came in another way
         end();
