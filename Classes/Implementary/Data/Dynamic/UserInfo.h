@@ -1,65 +1,82 @@
 // The player: every piece of state that belongs to no list, in one object made of one class for each concern.
-// The header of a concern holds its fields and operations, its source file their records.
+// The header of a concern holds its fields and operations, its source file their records and rules. One
+// concern reaches another through SharedUserInfo(), in its source file only.
 #pragma once
 
-#include <functional>
 #include <string>
 #include <vector>
 
+#include "Implementary/Data/Dynamic/User/AdLoading.h"
+#include "Implementary/Data/Dynamic/User/AdOffers.h"
+#include "Implementary/Data/Dynamic/User/AdShows.h"
+#include "Implementary/Data/Dynamic/User/Campaigns.h"
+#include "Implementary/Data/Dynamic/User/ChurnGift.h"
 #include "Implementary/Data/Dynamic/User/CloudAccount.h"
 #include "Implementary/Data/Dynamic/User/DevSettings.h"
+#include "Implementary/Data/Dynamic/User/GameDays.h"
+#include "Implementary/Data/Dynamic/User/GameVersion.h"
+#include "Implementary/Data/Dynamic/User/GrowthReports.h"
+#include "Implementary/Data/Dynamic/User/Identities.h"
+#include "Implementary/Data/Dynamic/User/Interstitials.h"
 #include "Implementary/Data/Dynamic/User/Language.h"
+#include "Implementary/Data/Dynamic/User/MinorsLimits.h"
+#include "Implementary/Data/Dynamic/User/MonthCards.h"
+#include "Implementary/Data/Dynamic/User/Permissions.h"
+#include "Implementary/Data/Dynamic/User/PlayTimes.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/Prompts.h"
+#include "Implementary/Data/Dynamic/User/Recovery.h"
+#include "Implementary/Data/Dynamic/User/Region.h"
+#include "Implementary/Data/Dynamic/User/Reminders.h"
+#include "Implementary/Data/Dynamic/User/RemoteSwitches.h"
+#include "Implementary/Data/Dynamic/User/SdkStart.h"
+#include "Implementary/Data/Dynamic/User/SupportInfo.h"
+#include "Implementary/Data/Dynamic/User/Tutorials.h"
 
-class UserInfo : public PlayerLists, public DevSettings, public Language, public CloudAccount {
+class UserInfo : public PlayerLists,
+                 public GameDays,
+                 public PlayTimes,
+                 public GrowthReports,
+                 public Campaigns,
+                 public RemoteSwitches,
+                 public ChurnGift,
+                 public AdShows,
+                 public AdLoading,
+                 public AdOffers,
+                 public Interstitials,
+                 public MonthCards,
+                 public DevSettings,
+                 public GameVersion,
+                 public Language,
+                 public Tutorials,
+                 public Prompts,
+                 public Reminders,
+                 public SdkStart,
+                 public Identities,
+                 public CloudAccount,
+                 public Recovery,
+                 public MinorsLimits,
+                 public Region,
+                 public Permissions,
+                 public SupportInfo {
 public:
     static UserInfo* SharedUserInfo();
 
-    // --- Start-up
+    // --- Start-up. The first runs at launch, the other two on each way through the title screen.
     bool IntialConfigInfo();
-    void InitSDK(std::function<void()> done);
+    bool InitializeGrowth();
+    bool InitializeGame();  // false: it has run, and no Clear since
+    bool InitHotUpdate();
 
-    std::string GetUserAreaCode();
-    bool IsCnAreaUser();
-    bool IsNewUserForVersion(int version) const;
-    bool IsGame1stLogin() const;
-    bool IsEnableGuild() const;
-    // "3.5" and "3.05" for sub version 5 of version 3.
-    std::string GetCurMainVersion() const;
-    std::string GetCurMainVersion2() const;
+    void Tick(float dt);
 
-    void ShowPopAd(int position, int type, bool force, std::function<void()> done);
+    // Empties the lists and what the player did, for the next start-up; ResetAllValue also does so for
+    // another account, whose empty records must not leave anything of this player behind.
+    void Clear();
+    void ResetAllValue();
+
+    void UpdateUserProperty();
 
     std::vector<std::string> user_properties_;  // device, system, and "purchasers"
-    int last_chapter_progress_id_ = 1;          // the chapter whose progress was saved last
-    bool is_enable_hot_update_ = false;
-    bool is_version_updated_ = false;
     bool is_game_initialized_ = false;
-    void Tick(float dt);
-    void UpdateGameEnterBackgroundTime();
-    void UpdateGameStartTime();
-    void CheckNotificationForOutGame();
-    void UpdateCanPlayTime();
-    bool IsGameBegin() const;
-    void GameEnd();
-    bool CheckReturnPopAd();
-    void UpdateVersionCode(const std::string& version);
-    void CheckVersionUpdate();
-    void LoadAds();
-    void CheckNotificationListener();
-    void ReadAttMenuInfo();
-    void GameBegin();
-    void UpdateGameNormalEnd(bool normal);
-    bool StepCurGameProgress(int step);
-    void ShowSplashAd(int position);
-    bool InitializeGame();
-    void SaveAntiAddictionTimeInfos();
-    void SaveAntiAddictionUsrInfo();
-    void SaveChurnGiftInfo();
-    void SaveFirebaseUsrInfo();
-    void SavePassTutorIds();
-    void SaveUsrGameInfo();
-    void SaveVersionCode();
-    void SaveRateInfo();
-    void SaveRemoveAdsInfo();
 };

@@ -30,6 +30,7 @@ void CloudAccount::PostDatabase() {
 void CloudAccount::ResetPostedDatabase() {
     if (std::exchange(is_posted_database_, false)) Records().SetBoolRecord(kPosted, false);
 }
+void CloudAccount::SaveCheckingDatabase() { Records().SetBoolRecord(kPosted, is_posted_database_); }
 
 void CloudAccount::ReadAdjustID() {
     if (Records().GetStringRecord(kDevice).empty()) SaveAdjustID();

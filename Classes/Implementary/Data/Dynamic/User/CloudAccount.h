@@ -9,6 +9,7 @@ public:
     void ReadPostedDatabase();
     void PostDatabase();
     void ResetPostedDatabase();
+    void SaveCheckingDatabase();
     bool IsPostedDatabase() const { return is_posted_database_; }
 
     // The attribution id of this device, or the store's user id on China channels, goes to the cloud with the

@@ -5,6 +5,8 @@
 
 #include "engine/base/Math.h"
 
+class RecordFields;
+
 class DevSettings {
 public:
     // --- Not stored; the launch clears them
@@ -43,8 +45,33 @@ public:
 
     std::string dev_log_;
 
+    // Without developer mode every start resets the record.
+    void ReadDevInfo();
+    void SaveDevInfo();
+
     // Answers that other switches take part in.
     bool IsEconomyFreeTest() const { return is_business_ || is_economy_free_; }
     bool IsAllMapsOpenTest() const { return is_business_ || is_all_maps_open_; }
     bool IsDevTestingABTestGroupData() const { return is_dev_ && dev_ab_test_group_ != 0; }
+
+    // --- An event without time limits
+    bool IsDevParty(int party) const { return is_dev_party_ && dev_party_id_ == party; }
+    bool ExsitDevParty() const { return dev_party_id_ != 0; }
+    void SetCurDevPartyId(int party);
+    void ClearCurDevPartyId() { SetCurDevPartyId(0); }
+    void RecordDevBtnPos(Vec2 position);
+
+    // --- Notes of this run, some 4,000 characters at most
+    void WriteDevLogInfo(const std::string& text, const std::string& detail);
+    bool IsDevLogInfoNull() const { return dev_log_.empty(); }
+    void ClearDevLogInfo() { dev_log_.clear(); }
+
+    // The condition itself. One that fails is reported in developer mode.
+    bool CheckConditionForDevAssert(bool condition) const;
+    // Sends a line to the team's log service, if the build names one.
+    static void PostHttpLog(const std::string& text);
+
+private:
+    void Fields(RecordFields& fields);
+    void ResetStored();
 };

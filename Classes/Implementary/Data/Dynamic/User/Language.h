@@ -21,8 +21,10 @@ public:
     std::string GetCurLangueLogo() const;
     static int GetDeviceLangue();
 
-    int cur_langue_id_ = 0;
-
-private:
+    // --- The language's folder
     std::string GetLangueFilePath(int type) const;
+    void AddLangueFilePath(int type);
+    bool RemoveLangueFilePath(int type);
+
+    int cur_langue_id_ = 0;
 };

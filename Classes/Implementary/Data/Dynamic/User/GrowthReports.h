@@ -1,0 +1,49 @@
+// What the player's state reports to the growth engine, and the two rows of coefficients by which the engine
+// eases or hardens levels and rewards.
+#pragma once
+
+class ChapterInfo;
+class GrowthResource;
+class LabelInfo;
+class LevelK;
+class RewardK;
+
+class GrowthReports {
+public:
+    // --- The way through the game's first screens. Steps up to 13 count once in a run, and only in order.
+    bool StepCurGameProgress(int step);
+    static int GameProgress2FeatureParamValue(int step);
+    bool IsGameProgressOneLevelEnter() const { return cur_game_progress_ > 3; }
+
+    // --- Resources
+    void CollectResourceSinkFeature(ChapterInfo* chapter);
+    void ProductResource(const GrowthResource* resource, float amount);
+    void ConsumeResource(const GrowthResource* resource, float amount);
+
+    // --- What the live team expects of this player. Asked once in a run.
+    bool IsMarkPredictionChurn();
+    bool IsMarkPredictionSpend();
+    int GetCurPredictionChurnGrowthFeatureParam() { return IsMarkPredictionChurn() ? 0 : 1; }
+    int GetCurPredictionSpendGrowthFeatureParam() { return IsMarkPredictionSpend() ? 0 : 1; }
+    void CheckPredictionResultSend();
+
+    // --- Coefficients. A choice that finds no row keeps the last one.
+    void CheckCurLevelK();
+    void CheckCurRewardK();
+    const LevelK* GetCurLevelK() const { return cur_level_k_; }
+    const RewardK* GetCurRewardK() const { return cur_reward_k_; }
+    void SetUserCurLabel(LabelInfo* label);
+
+    // --- Prompts to download content
+    void ResourceDownloadMenuPop(int id, int kind, int extra);  // a chapter or map
+    void ResourceDownloadMenuHandle(bool accepted);
+    void ResourceLoadingMenuPop();
+    void ResourceDownloadStart(int a, int b);
+    void ResourceDownload(int a, int b);
+    void ResourceDownloadError(int code);
+
+    int cur_game_progress_ = 0;
+    int prediction_churn_mark_ = 0, prediction_spend_mark_ = 0;  // 0 not asked, 1 yes, 2 no
+    const LevelK* cur_level_k_ = nullptr;                        // both owned by their tables
+    const RewardK* cur_reward_k_ = nullptr;
+};

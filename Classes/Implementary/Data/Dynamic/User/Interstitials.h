@@ -1,0 +1,43 @@
+// When an interstitial may come, the offer to stop them, and the players who have none. Growth strategies
+// decide on each moment.
+#pragma once
+
+class Interstitials {
+public:
+    bool isNoInterstitialAds() const;
+
+    // --- Each Check is asked before AdShows::ShowPopAd; the Handle runs when the ad shows.
+    bool CheckSuccessPopAd();
+    bool CheckSuccessPopAdForNormal();  // whether or not one is ready
+    void HandleSuccessPopAd();
+    bool CheckFailedPopAd();
+    bool CheckFailedPopAdForNormal();
+    void HandleFailedPopAd();
+    bool CheckRewardPopAd();
+    void HandleRewardPopAd();
+    bool CheckReturnPopAd();
+    void HandleReturnPopAd();
+    bool CheckPausePopAd() const { return false; }
+    void HandlePausePopAd() {}
+
+    // --- Easier levels after failures
+    bool CheckLevelDecrease();
+    void HandleLevelDecrease();
+
+    // --- The gift that stops interstitials
+    bool CheckDonotPopAdGiftOepn();  // its entry shows
+    bool CheckDonotPopAdGiftPop();   // it may come by itself
+    void HandleDonotPopAdGift();
+
+    // --- Who paid has no interstitials.
+    bool ReadNoInterstitialAdsInfo();
+    void SaveNoInterstitialAdsInfo(bool on);
+    void CheckNoInterstitialAds();
+
+    // --- Banners and native ads
+    void ReadRemoveAdsInfo();
+    void SaveRemoveAdsInfo();
+    void RemoveAds();
+
+    bool is_no_interstitial_ads_ = false, is_remove_ads_ = false;
+};

@@ -1,0 +1,31 @@
+// The gold and the silver month card: 30 days from their purchase, with a gift on each.
+#pragma once
+
+#include <string>
+
+class RecordFields;
+
+class MonthCards {
+public:
+    enum EMonthCardType { EMonthCardType_Gold = 1, EMonthCardType_Silver = 2 };
+
+    void ReadMonthCardInfo();
+    void SaveMonthCardInfo();
+    // These two don't save. The time is in seconds since 1970; empty: now.
+    void UpdateMonthPayInfo(int type, const std::string& time_text);
+    void UpdateGetMonthCardGiftInfo(int type);
+
+    bool IsGoldMonthCardPurchased() const;
+    bool IsSilverMonthCardPurchased() const;
+    bool CanGetGoldMonthCardGift() const;
+    bool CanGetSilverMonthCardGift() const;
+    int GetMonthCardDaysReamain(int type) const;
+
+    // Dates, see UtilsTime.h; empty when there was none.
+    std::string gold_month_card_pay_date_, gold_month_card_gift_date_;
+    std::string silver_month_card_pay_date_, silver_month_card_gift_date_;
+    bool has_month_card_ = false;  // at the game's start
+
+private:
+    void Fields(RecordFields& fields);
+};

@@ -1,0 +1,27 @@
+// The player's answers about privacy and tracking.
+#pragma once
+
+#include "Core/Callback.h"
+
+class RecordFields;
+
+class Permissions {
+public:
+    void ReadAttMenuInfo();
+    void SaveAttMenuInfo();
+    void UpdateAttMenuInfo(bool shown);
+    // Asks for the permission to track where that is still open, and goes on with `done`. Kinds 1 and 2 ask
+    // once and three times a day.
+    void CheckShowAttMenuView(int kind, Callback done);
+
+    void ReadRejectInfo();
+    void SaveRejectInfo();
+    void UpdateRejectInfo(bool rejected);
+
+    bool is_att_menu_shown_ = false;
+    int att_menu_values_[3] = {};  // stored and never used
+    bool is_privacy_rejected_ = false;
+
+private:
+    void Fields(RecordFields& fields);
+};

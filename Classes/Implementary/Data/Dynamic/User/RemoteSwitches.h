@@ -1,0 +1,61 @@
+// What is offered in this store, and what the live team switches on or off or tunes from outside.
+#pragma once
+
+#include <string>
+
+#include "Core/Ids.h"
+
+class RemoteSwitches {
+public:
+    void InitChannelConfig();
+
+    // --- Each takes its value from outside when there is one.
+    void ReadEnableHotUpdate() { Read(44, is_enable_hot_update_); }
+    void ReadEnableGameGuild() { Read(53, is_close_game_guild_); }
+    void ReadEnableAppRateGuide();
+    void ReadEnableSocialFollow();
+    void ReadEnableAihelp();
+    void ReadEnableShareToWechat() { Read(64, is_enable_share_to_wechat_); }
+    void ReadEnableShareToWeibo() { Read(65, is_enable_share_to_weibo_); }
+    void ReadEnableCDKeyCode() { Read(82, is_enable_cdkey_code_); }
+    void ReadEnableScreenShot() { Read(83, is_enable_screen_shot_); }
+    void ReadEnableCakeTips() { Read(86, is_enable_cake_tips_); }
+    void ReadEnableContinueButtonDelay() { Read(87, is_enable_continue_button_delay_); }
+    void ReadEnableNewUserSubscribePurchase() {}
+
+    // --- Questions
+    bool IsCloseMiniGame() const;
+    bool IsCloseMiniEscapeGame() const;
+    bool IsCloseLevelsKFlow();  // this one and the next are asked once in a run
+    bool IsCloseRewardKFlow();
+    int GetConsumeEnergyType();  // 1 or 2
+    bool IsLevelRandomSort() const;
+    int GetCoinLessTutorTriggerCount() const;
+    int GetPropTutorLevelFailedCount() const;
+    std::string GetNewChapterDate() const;  // from when new ones may be downloaded
+    std::string GetNewMapDate() const;
+
+    // --- The subscription's offer
+    int GetSubcriptionLevelLimit() const;  // an ID of the level table
+    bool IsSubcriptionLevelLimit() const;  // the player has passed it
+    int GetNewSubcriptionUserShowDay() const;
+    void ReadShowDaysAboutSubcribeMenu();
+    void AddShowDaysAboutSubcribeMenu();
+
+    bool is_close_game_guild_ = false;
+    bool is_enable_hot_update_ = false;
+    bool is_close_google_play_asset_delivery_ = false, is_use_play_asset_delivery_ = false;
+    bool is_enable_app_rate_guide_ = false, is_enable_social_follow_ = false;
+    bool is_enable_aihelp_ = false;  // customer support
+    bool is_enable_share_to_weibo_ = false, is_enable_share_to_wechat_ = false;
+    bool is_enable_global_share_ = false;
+    bool is_enable_cdkey_code_ = true;  // gift codes
+    bool is_enable_screen_shot_ = true;
+    bool is_enable_cake_tips_ = false, is_enable_continue_button_delay_ = false;
+    int close_levels_k_flow_mark_ = 0, close_reward_k_flow_mark_ = 0;  // 0 not asked, 1 closed, 2 open
+    int consume_energy_type_ = 0;                                      // 0 not asked
+    int subscribe_menu_show_days_ = 0;
+
+private:
+    static void Read(EOnlineParamId id, bool& field);
+};
