@@ -11,6 +11,7 @@
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
 #include "Shared/Tools/ActionCollection.h"
+#include "Shared/Tools/ShaderCollection.h"
 #include "Shared/Tools/SpineCache.h"
 
 void Common::AppStart() {
@@ -52,5 +53,6 @@ ChannelInterface* Common::SharedChannel() { return ChannelInterface::SharedChann
 FitResolution* Common::SharedFitResolution() { return FitResolution::SharedFitResolution(); }
 PlatformInterface* Common::SharedPlatform() { return PlatformInterface::SharedPlatformInterface(); }
 GameRecordManager* Common::SharedRecord() { return GameRecordManager::SharedGameRecordManager(); }
+ShaderCollection* Common::SharedShaderCollection() { return ShaderCollection::SharedShaderCollection(); }
 SpineCache* Common::SharedSpineCache() { return SpineCache::SharedSpineCache(); }
 SpineTools* Common::SharedSpineTools() { return SpineTools::SharedSpineTools(); }

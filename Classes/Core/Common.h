@@ -10,6 +10,7 @@ class FitResolution;
 class GameAudioManager;
 class GameRecordManager;
 class PlatformInterface;
+class ShaderCollection;
 class SpineCache;
 class SpineTools;
 
@@ -27,6 +28,7 @@ public:
     static FitResolution* SharedFitResolution();
     static PlatformInterface* SharedPlatform();
     static GameRecordManager* SharedRecord();
+    static ShaderCollection* SharedShaderCollection();
     static SpineCache* SharedSpineCache();
     static SpineTools* SharedSpineTools();
 };

@@ -55,6 +55,7 @@ void Stage::ChangeScene() {
 void Stage::Frame(float dt) {
     if (paused_) return;
     last_dt_ = std::exchange(resumed_, false) ? kInterval : std::clamp(dt, 0.f, kLongestFrame);
+    time_ += last_dt_;
     Scheduler::Get().Tick(last_dt_);
     ActionRunner::Get().Tick(last_dt_);
     Audio::Get().Tick(last_dt_);  // here and not in the runner: tests step the stage alone

@@ -25,6 +25,7 @@ public:
     // --- Frames. `dt` is the time since the last one.
     void Frame(float dt);
     float LastFrame() const { return last_dt_; }
+    double Time() const { return time_; }  // the sum of all frames, in seconds
     double Interval() const { return kInterval; }
     long Frames() const { return frames_; }
     void Pause() { paused_ = true; }  // nothing ticks, timers stand still
@@ -57,6 +58,7 @@ private:
     Ref<Scene> scene_, next_, leaving_;
     float next_fade_ = 0, fade_left_ = 0, fade_ = 0;
     float last_dt_ = 0;
+    double time_ = 0;
     long frames_ = 0;
     bool paused_ = false, drawing_ = true, quit_ = false, resumed_ = false;
     FitRule fit_rule_;

@@ -17,10 +17,18 @@ void Panel::SetBackPicture(const std::string& file, Sprite::Slice slice) {
         picture_ = nullptr;
         return;
     }
-    if (!picture_) picture_ = InnerSprite();
+    if (!picture_) {
+        picture_ = InnerSprite();
+        picture_->SetProgram(Ref<ProgramState>(Program()));
+    }
     picture_->SetFile(file, true);
     picture_->SetSlice(slice);
     picture_->SetSize(Size());
+}
+
+void Panel::SetProgram(Ref<ProgramState> program) {
+    Widget::SetProgram(program);
+    if (picture_) picture_->SetProgram(std::move(program));
 }
 
 Node* Panel::DrawnNode() { return picture_ ? picture_.get() : static_cast<Node*>(this); }

@@ -20,6 +20,7 @@ public:
 
     void Visit(Painter& painter, const Transform& parent, float opacity) override;
     void Draw(Painter& painter, const Transform& world, float opacity) override;
+    void SetProgram(Ref<ProgramState> program) override;
     Node* DrawnNode() override;
 
 protected:
