@@ -15,7 +15,9 @@
 #include "Implementary/Screen/View/ClickListeners.h"
 #include "Implementary/Screen/View/MenuTransitions.h"
 #include "Implementary/Screen/View/SubPanels.h"
+#include "Implementary/Screen/View/ViewBars.h"
 #include "Implementary/Screen/View/ViewDelays.h"
+#include "Implementary/Screen/View/ViewEffects.h"
 #include "Implementary/Screen/View/ViewImages.h"
 #include "Implementary/Screen/View/ViewTexts.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
@@ -34,6 +36,8 @@ class ViewLogic : public Object,
                   public SubPanels,
                   public ViewTexts,
                   public ViewImages,
+                  public ViewBars,
+                  public ViewEffects,
                   public ButtonSkins {
 public:
     explicit ViewLogic(EViewId id) : id_(id) {}
