@@ -10,7 +10,6 @@
 #include "Platform/AuthManager.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
-#include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 
 namespace {
@@ -49,6 +48,7 @@ void GameRecordManager::Initialize() {
         RegistOstrelRecordKeys();
         is_init_success_ = true;
     }
+    ReadChoice();
 }
 
 void GameRecordManager::RegistOstrelRecordKeys() {
@@ -101,10 +101,17 @@ bool GameRecordManager::ReadOstrelRecordsInfo() {
     return is_ostrel_records_complete_ = GetBoolRecord(kRecordsComplete, is_ostrel_records_complete_);
 }
 
-void GameRecordManager::TickRecordCache(float dt) {}
-void GameRecordManager::WriteAllRecordCache() {}
-void GameRecordManager::SaveOstrelStorageToCloud(Callback done,
-                                                 std::function<void(const std::string&)> failed, bool force,
-                                                 bool report) {
-    NOT_BUILT("cloud records");
+void GameRecordManager::TickRecordCache(float dt) {
+    constexpr float kRetrySecs = 5;
+    retry_secs_ += dt;
+    if (retry_secs_ < kRetrySecs) return;
+    retry_secs_ = 0;
+    WriteAllRecordCache();
+}
+
+void GameRecordManager::WriteAllRecordCache() { Settings::Batch().Commit(); }
+
+bool GameRecordManager::CheckRecordCacheWrite() {
+    WriteAllRecordCache();
+    return true;
 }

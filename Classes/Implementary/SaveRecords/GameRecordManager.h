@@ -10,6 +10,26 @@
 #include "Implementary/SaveRecords/RecordCloudGate.h"
 #include "Implementary/SaveRecords/RecordGuard.h"
 
+struct RecordSnapshot;
+
+// How the cloud's records compare with those on this device.
+enum ECheckRecordResultType {
+    ECheckRecordResultType_Error = -1,
+    ECheckRecordResultType_Not = 0,     // the cloud has none
+    ECheckRecordResultType_Local = 1,   // this device's are newer
+    ECheckRecordResultType_Online = 2,  // the cloud's are newer
+    ECheckRecordResultType_Checking = 3,
+    ECheckRecordResultType_UserAccountDeleted = 720,
+    ECheckRecordResultType_UserAccountDeleted2 = 2014
+};
+
+enum ECheckOstrelRecordsDiscoverResult {
+    ECheckOstrelRecordsDiscoverResult_Error,
+    ECheckOstrelRecordsDiscoverResult_Change,
+    ECheckOstrelRecordsDiscoverResult_NotChange,
+    ECheckOstrelRecordsDiscoverResult_SameDevice  // saved by this device: newer, whatever the values
+};
+
 class GameRecordManager : public RecordCloudGate {
 public:
     static GameRecordManager* SharedGameRecordManager();
@@ -50,16 +70,86 @@ public:
     RecordGuard& record_guard() { return record_guard_; }
     void ResetRecordGuard(bool set_user_id);
 
+    // Every write lands at once. These try again what a full disk refused.
     void TickRecordCache(float dt);
     void WriteAllRecordCache();
-    void SaveOstrelStorageToCloud(Callback done, std::function<void(const std::string&)> failed, bool force,
-                                  bool report);
+    bool CheckRecordCacheWrite();
+
+    // --- Summaries of saves
+    RecordSnapshot CreateSnapshotWithValueMap(const Value::Map& map, bool by_cloud_keys) const;
+    void GetOstrelDiscoverRecordSnapshot(RecordSnapshot& local, RecordSnapshot& cloud) const;
+    // 2: `a` is ahead, or equal and played later; 1: equal; 0: behind.
+    static int Compare(const RecordSnapshot& a, const RecordSnapshot& b);
+    bool CheckIfLocaltorageIsNew() const;  // clearly further than the cloud's
+
+    // --- The cloud check of a login
+    using CheckListener = std::function<void(int result, int code, const std::string& message)>;
+    void CheckOstrelRecords(CheckListener listener);
+    void SetLoadOstrelRecordsListener(CheckListener listener) {
+        load_records_listener_ = std::move(listener);
+    }
+    void turn_state_checking();
+    void turn_state_check_error();
+    void turn_state_discoverdata();
+    void turn_state_complete();  // the records on this device count: all of them go to the cloud
+    int CheckOstrelRecordsDiscover() const;
+    bool CheckOstrelLocalRecordsDiscover() const { return true; }  // the local records may always win
+    bool CheckOstrelRecordsSameAdjustMerrowID() const;
+    bool CheckStringRecordNeedDiscover(ERecordId id, const std::string& cloud) const;
+    static bool CheckRecordNeedBeExist(ERecordId) { return false; }
+    static bool CheckStringRecordValue(ERecordId id, const std::string& cloud);  // false: not fit to be taken
+    // Takes over the cloud's records as a whole. False, and nothing changes: not logged in.
+    bool DownloadDataFromOstrelRecords();
+
+    // --- Uploads. A refusal or failure gives `failed` its message.
+    using Failed = std::function<void(const std::string& message)>;
+    void SetOstrelCloudEnabled(bool enabled);
+    void UploadLocalRecordsToOstrelRecords() const;
+    void ForceUploadLocalRecordsToOstrelCloud(Callback done, Failed failed);
+    void SaveOstrelStorageToCloud(Callback done, Failed failed, bool force, bool report);
+    // Marks the player's save in the cloud as an encoded one, then this device's.
+    void SetOstrelLabelToCloudMark(bool force);
+
+    // --- Other saves that wait for the player's choice. They are announced by the accounts and outlive a
+    // restart.
+    void SetSyncOldArchiveSocialInfo(const std::string& social_type, const std::string& social_id);
+    bool IsNeedSyncOldArchive() const { return !old_archive_type().empty() && !old_archive_id().empty(); }
+    void CleanSyncOldArchiveInfo();
+    void SetSyncSocialArchiveFlag(bool wanted);
+    bool IsNeedSyncSocialArchive() const { return is_sync_social_archive_; }
+    void CleanSyncSocialArchiveInfo() { SetSyncSocialArchiveFlag(false); }
+    const std::string& old_archive_type() const { return sync_old_archive_social_type_; }
+    const std::string& old_archive_id() const { return sync_old_archive_social_id_; }
+    Value::Map old_archive_value_map_;  // downloaded, until it is copied or dropped
+
+    // --- Whole saves
+    void GetRecordsValueMap(Value::Map& map) const;
+    // Puts an archive in the place of this device's records, in one step, and saves it to the cloud. False,
+    // and nothing changes: it isn't a player's save.
+    bool CopyArchiveToLocal(const Value::Map& archive, Callback done);
+    bool CopyOldArchiveToLocal() { return CopyArchiveToLocal(old_archive_value_map_, {}); }
+    // Records of a version without cloud saves go there once, unless a save is there already.
+    void CheckOldLocalRecords();
+    bool OnlyOldLocalRecords() const;
+    void ShareRecordsFile() const;
 
 private:
     void Set(ERecordId id, const Value& value, bool at_once) { record_guard_.SetRecord(id, value, at_once); }
     Value Get(ERecordId id, const Value& fallback) const { return record_guard_.GetRecord(id, fallback); }
 
+    // Every record's plain value by the name that it is given (empty: not that one), and its encoded copy.
+    void Collect(Value::Map& map, const std::function<std::string(const Record&)>& name) const;
+    void SaveChoice();
+    void ReadChoice();
+    void HandleCheckAnswer(int result, const std::string& message);
+    void SetGuardMark(const std::string& mark);
+    void UpdateRecordGuardMark(const std::string& mark);
+
     RecordGuard record_guard_;
     bool is_init_success_ = false;
     bool is_ostrel_records_complete_ = false;
+    float retry_secs_ = 0;
+    CheckListener load_records_listener_;
+    std::string sync_old_archive_social_type_, sync_old_archive_social_id_;
+    bool is_sync_social_archive_ = false;
 };

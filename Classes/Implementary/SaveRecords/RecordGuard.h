@@ -42,8 +42,9 @@ public:
 
     // --- Copies in the cloud and in archives
     void CopyLocalToSDK(const Record& record, bool force) const;
-    // `from_cloud`: not the device's copy of the cloud.
-    Value GetOstrelRecord(ERecordId id, const Value& fallback, bool from_cloud) const;
+    // `from_cloud`: not the device's copy of the cloud. `damaged` learns of a value that can't be read.
+    Value GetOstrelRecord(ERecordId id, const Value& fallback, bool from_cloud,
+                          bool* damaged = nullptr) const;
     // An archive holds its values by cloud keys; what GetRecordsValueMap collects, by record ids. `key`: of
     // the account that saved the map.
     Value GetRecordFromValueMap(const Value::Map& map, ERecordId id, const std::string& key,

@@ -50,7 +50,8 @@ std::string RecordGuard::GetOstrelXORKey(bool from_cloud) const {
                                json);
 }
 
-Value RecordGuard::GetOstrelRecord(ERecordId id, const Value& fallback, bool from_cloud) const {
+Value RecordGuard::GetOstrelRecord(ERecordId id, const Value& fallback, bool from_cloud,
+                                   bool* damaged) const {
     const Record* record = record_value::Find(id, fallback);
     if (!record) return fallback;
     const StorageInterface& storage = *StorageInterface::SharedStorageInterface();
@@ -60,7 +61,9 @@ Value RecordGuard::GetOstrelRecord(ERecordId id, const Value& fallback, bool fro
         // What lies under a shared key without the encoded form was saved without the guard.
         if (text != kNone && (!shared || RecordCipher::IsEncoded(text))) {
             const std::string key = GetOstrelXORKey(from_cloud);
-            return Decode(*record, text, key.empty() ? xor_key_ : key).value_or(fallback);
+            const auto value = Decode(*record, text, key.empty() ? xor_key_ : key);
+            if (!value && damaged) *damaged = true;
+            return value.value_or(fallback);
         }
     }
     return storage.GetOstrelRecord(record->ostrel_key(), fallback, from_cloud);

@@ -25,10 +25,12 @@
 #include "Implementary/Data/Dynamic/System/DrinkMasterRankPlayerList.h"
 #include "Implementary/Data/Dynamic/System/GiftList.h"
 #include "Implementary/Data/Dynamic/System/LevelsGiftInfo.h"
+#include "Implementary/Data/Dynamic/System/ResOperateList.h"
 #include "Implementary/Data/Dynamic/System/SurpriseChestList.h"
 #include "Implementary/Data/Dynamic/System/TennisPKPlayerList.h"
 #include "Implementary/Data/Dynamic/System/VipDaySignInfo.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/ConfigManager.h"
 
 namespace {
 
@@ -36,6 +38,15 @@ class GameRecordLists final : public RecordLists {
 public:
     void SaveAll() override;
     void Clear() override { BuildersDirector::SharedBuildersDirector()->GetDataBuilder()->ClearListInfo(); }
+    bool NeedsDiscover(ERecordId id, const Value& cloud) override;
+
+    void PrepareSnapshots() override;
+    void ReadLevels(RecordSnapshot& snapshot, const std::string& levels, int start_version) override {
+        UserInfo::GetLevelList()->GetLevelsSnapshot(snapshot, levels, start_version);
+    }
+    void ReadMap(RecordSnapshot& snapshot, const std::string& maps) override {
+        UserInfo::GetMapList()->GetCurMapSnapshot(snapshot, maps);
+    }
 };
 
 RecordLists*& Current() {
@@ -90,6 +101,33 @@ void GameRecordLists::SaveAll() {
     user->SaveRemoveAdsInfo();
     user->GetSurpriseChestList()->SaveSurpriseChestList();
     user->GetFunctionPropList()->SavePropsInfo();
+}
+
+bool GameRecordLists::NeedsDiscover(ERecordId id, const Value& cloud) {
+    switch (id) {
+        case 7:
+            return UserInfo::GetEconomyList()->CheckUserGemNeedDiscover(cloud.AsInt());
+        case 16:
+            return UserInfo::GetShopItemList()->CheckItemsNeedDiscover(cloud.AsText());
+        case 18:
+            return UserInfo::GetPlayerInfo()->CheckPlayerNeedDiscover(cloud.AsText());
+        case 22:
+            return UserInfo::GetLevelList()->CheckLevelsNeedDiscover(cloud.AsText());
+        case 28:
+            return UserInfo::GetMapList()->CheckMapInfoNeedDiscover(cloud.AsText());
+        default:
+            return false;
+    }
+}
+
+void GameRecordLists::PrepareSnapshots() {
+    ConfigManager::SharedConfigManager()->LoadSnapshotConfig();
+    UserInfo::GetEconomyList()->Initialize();
+    UserInfo::GetChapterList()->Initialize();
+    UserInfo::GetMapList()->Initialize();
+    UserInfo::GetLevelList()->Initialize();
+    UserInfo::GetPlayerInfo()->Initialize();
+    UserInfo::GetResOperateList()->Initialize();
 }
 
 }  // namespace

@@ -28,6 +28,9 @@ public:
              {"CheckOstrelRecord", "UpdateOstrelRecord", "SaveOstrelsStorage", "SetOstrelLabelToCloud",
               "GetArchiveVersion", "GetArchive", "GetOldArchiveWithOldUserId"})
             On(request, [this, request](const auto& is) { return requests[request] = is, Value(); });
+        HostCalls::Get().Register(kAccounts, "getOldUserInfo", [this](const auto& is) {
+            return requests["getOldUserInfo"] = is, Value();
+        });
         On("GetRequiredSignKeyValues", [this](const auto&) { return Value(sign_answer); });
     }
     ~FakeCloud() {
@@ -54,6 +57,8 @@ public:
     std::map<std::string, HostCalls::Arguments> requests;  // the last one of each kind
 
 private:
+    static constexpr const char* kAccounts = "com/orvane/tessmoor/bridge/sdk/ostrel/OstrelAuthBridge";
+
     static void On(const std::string& method, HostCalls::Method run) {
         HostCalls::Get().Register("QZDatabaseManager", method, std::move(run));
     }

@@ -14,21 +14,26 @@
 
 class RecordFixture : public testing::Test {
 protected:
-    static constexpr ERecordId kGems = 7, kNotes = 20, kInfo = 30, kMark = 158;
+    static constexpr ERecordId kGems = 7, kNotes = 20, kLevels = 22, kInfo = 30, kMark = 158;
 
     RecordFixture() {
         RecordTbl::SharedRecordTbl()->Clear();
         disk_.Put("records.json", R"([
-            {"ID": 7, "Name": "gems", "Type": 1, "OstrelKey": "g", "ConfuseOstrelKey": "gc"},
-            {"ID": 9, "Name": "first", "Type": 0, "OstrelKey": "f", "Confuse": 1},
-            {"ID": 20, "Name": "notes", "Type": 3, "OstrelKey": "n", "ConfuseOstrelKey": "null"},
-            {"ID": 30, "Name": "info", "Type": 3, "OstrelKey": "i", "Confuse": 1},
-            {"ID": 46, "Name": "start", "Type": 1, "OstrelKey": "s", "ConfuseOstrelKey": "sc"},
+            {"ID": 7, "Name": "gems", "Type": 1, "FixedLocal": 1, "UseDefaultConfuse": 1, "OstrelKey": "g",
+             "ConfuseOstrelKey": "gc"},
+            {"ID": 20, "Name": "notes", "Type": 3, "FixedLocal": 1, "UseDefaultConfuse": 1, "OstrelKey": "n",
+             "ConfuseOstrelKey": "null"},
+            {"ID": 46, "Name": "start", "Type": 1, "FixedLocal": 1, "UseDefaultConfuse": 1, "OstrelKey": "s",
+             "ConfuseOstrelKey": "sc"},
+            {"ID": 9, "Name": "first", "Type": 0, "FixedLocal": 1, "Confuse": 1, "OstrelKey": "f"},
+            {"ID": 22, "Name": "levels", "Type": 3, "FixedLocal": 1, "Confuse": 1, "OstrelKey": "l"},
+            {"ID": 30, "Name": "info", "Type": 3, "FixedLocal": 1, "Confuse": 1, "OstrelKey": "i"},
+            {"ID": 133, "Name": "uses_cloud", "Type": 0, "AllowUpload": 1, "Confuse": 1},
             {"ID": 134, "Name": "choice", "Type": 3, "AllowUpload": 1, "Confuse": 1},
-            {"ID": 136, "Name": "account", "Type": 3, "AllowUpload": 1, "FixedLocal": 0, "Confuse": 1},
-            {"ID": 151, "Name": "guard", "Type": 3, "OstrelKey": "gi", "FixedLocal": 0},
-            {"ID": 158, "Name": "mark", "Type": 3, "OstrelKey": "m", "AllowUpload": 1, "Confuse": 1,
-             "ConfuseOstrelKey": "mark"}])");
+            {"ID": 136, "Name": "account", "Type": 3, "AllowUpload": 1, "Confuse": 1},
+            {"ID": 151, "Name": "guard", "Type": 3, "OstrelKey": "gi"},
+            {"ID": 158, "Name": "mark", "Type": 3, "OstrelKey": "m", "AllowUpload": 1, "FixedLocal": 1,
+             "Confuse": 1, "ConfuseOstrelKey": "mark"}])");
         RecordTbl::SharedRecordTbl()->Load(disk_ / "records.json");
         Restart();
     }
@@ -38,6 +43,15 @@ protected:
         RecordTbl::SharedRecordTbl()->Clear();
         *AuthManager::SharedAuthManager() = AuthManager();
         *UserInfo::SharedUserInfo() = UserInfo();
+    }
+
+    // A player who logs in as `user` and whose records count.
+    static void LogIn(const std::string& user) {
+        AuthManager& accounts = *AuthManager::SharedAuthManager();
+        accounts.ostrel_user_id_ = user;
+        accounts.turn_state_ostrel_logged_in();
+        accounts.Save();
+        Guard().SetCurrentXorKey(user);
     }
 
     // As after a killed process: what isn't on disk is gone.

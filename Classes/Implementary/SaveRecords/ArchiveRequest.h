@@ -1,0 +1,48 @@
+// One request to settle which of two saves counts, from the first question to the cloud until the end.
+// GameRecordSelector starts it; it lives as long as somebody may still answer.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "Implementary/SaveRecords/GameRecordSelector.h"
+#include "engine/base/Value.h"
+
+class ArchiveRequest : public std::enable_shared_from_this<ArchiveRequest> {
+public:
+    using Selector = GameRecordSelector;
+
+    ArchiveRequest(Selector::EArchive archive, Selector::EQuestion question, RecordScreen& screen,
+                   std::shared_ptr<int> session, Callback begin, Selector::End end);
+    bool Start();  // false: no such save waits
+
+private:
+    bool AskForOldAccount();
+    bool AskForSocialArchive();
+    void OnOldAccount(bool found, const Value::Map& account);
+    void OnArchive(bool success, const Value::Map& archive);
+
+    void AskPlayer(const Value::Map& archive);
+    void Take(const Value::Map& archive);
+    void KeepLocal();
+    void Refuse();
+
+    void Wait();          // for an answer, not for ever
+    bool IsAnswered();    // false: stopped, or too late
+    void Forget() const;  // the save doesn't wait any more
+    void KeepUploading(bool enabled) const;
+    Callback Label(bool force) const;
+    void End(bool success, bool is_local) const;
+    void EndSoon(bool is_local) const;
+    void Log(const char* what) const;
+
+    const bool is_old_, is_sure_;  // of an older account, else of a social one; asks for a yes only
+    RecordScreen& screen_;
+    std::shared_ptr<int> newest_session_;
+    int session_ = 0;
+    bool waits_ = false;
+    bool was_uploading_ = false;
+    Callback begin_;
+    Selector::End end_;
+    std::string old_user_, old_type_, old_id_;
+};

@@ -1,0 +1,153 @@
+// Whole saves: one taken over from another account, the one that an earlier version left, and the export.
+#include <ctime>
+
+#include "Core/Logger.h"
+#include "Core/ZRJSONUtils.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/RecordTbl.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/SaveRecords/RecordLists.h"
+#include "Implementary/SaveRecords/RecordValue.h"
+#include "Platform/AuthManager.h"
+#include "Platform/QORNativeShareController.h"
+#include "Platform/StorageInterface.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Files.h"
+#include "engine/base/Settings.h"
+
+namespace {
+
+const char kTag[] = "GameRecordManager";
+constexpr ERecordId kGems = 7, kUsesCloudSaves = 133, kChoice = 134;
+
+const RecordTbl::Rows& Rows() { return RecordTbl::SharedRecordTbl()->records(); }
+AuthManager& Accounts() { return *AuthManager::SharedAuthManager(); }
+
+}  // namespace
+
+void GameRecordManager::ReadChoice() {
+    const Value choice = ZRJSONUtils::JSONStringToValueMap(GetStringRecord(kChoice));
+    sync_old_archive_social_type_ = choice["old_archive_social_type"].AsText();
+    sync_old_archive_social_id_ = choice["old_archive_social_id"].AsText();
+    is_sync_social_archive_ = choice["sync_social_archive_flag"] == Value(true);
+}
+
+void GameRecordManager::SaveChoice() {
+    SetStringRecord(kChoice, ZRJSONUtils::ValueMapToJSONString(
+                                 {{"old_archive_social_type", sync_old_archive_social_type_},
+                                  {"old_archive_social_id", sync_old_archive_social_id_},
+                                  {"sync_social_archive_flag", is_sync_social_archive_}}));
+}
+
+void GameRecordManager::SetSyncOldArchiveSocialInfo(const std::string& social_type,
+                                                    const std::string& social_id) {
+    Logger::Dev(kTag, "SetSyncOldArchiveSocialInfo social_type = %s, social_id = %s", social_type.c_str(),
+                social_id.c_str());
+    if (social_type == sync_old_archive_social_type_ && social_id == sync_old_archive_social_id_) return;
+    sync_old_archive_social_type_ = social_type;
+    sync_old_archive_social_id_ = social_id;
+    SaveChoice();
+    old_archive_value_map_.clear();
+}
+
+void GameRecordManager::CleanSyncOldArchiveInfo() {
+    old_archive_value_map_.clear();
+    SetSyncOldArchiveSocialInfo({}, {});
+}
+
+void GameRecordManager::SetSyncSocialArchiveFlag(bool wanted) {
+    Logger::Dev(kTag, "SetSyncSocialArchiveFlag flag = %s", wanted ? "true" : "false");
+    is_sync_social_archive_ = wanted;
+    SaveChoice();
+}
+
+void GameRecordManager::Collect(Value::Map& map,
+                                const std::function<std::string(const Record&)>& name) const {
+    for (const auto& [id, record] : Rows()) {
+        const std::string key = name(*record);
+        if (key.empty()) continue;
+        Value plain = record_value::Local(*record);
+        if (plain.IsNone() && record->type() == Record::Bool) plain = DEFAULT_BOOL;
+        if (!record_value::IsAbsent(plain)) map[key] = plain;
+        if (!record_guard_.IsEnabled() || !record->is_confuse()) continue;
+        if (const auto encoded = record_guard_.EncodedText(*record))
+            map[record_guard_.GetEncodedKey(*record)] = *encoded;
+    }
+}
+
+void GameRecordManager::GetRecordsValueMap(Value::Map& map) const {
+    Collect(map, [](const Record& record) { return std::to_string(record.id()); });
+}
+
+bool GameRecordManager::CopyArchiveToLocal(const Value::Map& archive, Callback done) {
+    Logger::Dev(kTag, "CopyArchiveToLocal");
+    const std::string key = record_guard_.GetXORKeyFromValueMap(archive, true);
+    const auto read = [&](const Record& record) {
+        return record_guard_.GetRecordFromValueMap(archive, record.id(), key, true,
+                                                   record_value::Absent(record));
+    };
+    const Record* gems = RecordTbl::SharedRecordTbl()->record(kGems);
+    if (!gems || record_value::IsAbsent(read(*gems))) {  // every save has them
+        Logger::Event(kTag, "CopyArchiveToLocal this is no save");
+        return false;
+    }
+    {
+        // On disk the archive takes the place of the records in one step, or not at all.
+        const Settings::Batch swap;
+        ResetAllRecord();
+        Accounts().Save();
+        ResetRecordGuard(true);
+        for (const auto& [id, record] : Rows()) {
+            if (!record->is_allow_upload() || id == RecordGuard::kGuardInfoRecord) continue;
+            const Value value = read(*record);
+            const bool has = record->type() == Record::Bool ? archive.contains(record->ostrel_key())
+                                                            : !record_value::IsAbsent(value);
+            if (has) record_guard_.SetLocalRecord(*record, value);
+        }
+        if (const Record* mark = RecordTbl::SharedRecordTbl()->record(kGuardMarkRecord))
+            if (const Value text = read(*mark); !record_value::IsAbsent(text)) SetGuardMark(text.AsText());
+        UserInfo::SharedUserInfo()->PostDatabase();
+    }
+    RecordLists::Get().Clear();
+
+    const bool was_enabled = StorageInterface::IsOstrelCloudEnabled();
+    if (!was_enabled) StorageInterface::SharedStorageInterface()->SetOstrelCloudEnabled(true);
+    StorageInterface::SharedStorageInterface()->CleanOstrelLocalStorage();
+    turn_state_complete();
+    SaveOstrelStorageToCloud(std::move(done), {}, true, false);
+    if (!was_enabled) StorageInterface::SharedStorageInterface()->SetOstrelCloudEnabled(false);
+    return true;
+}
+
+bool GameRecordManager::OnlyOldLocalRecords() const {
+    return !GetBoolRecord(kUsesCloudSaves) && GetIntRecord(kGems, DEFAULT_INT) != DEFAULT_INT;
+}
+
+void GameRecordManager::CheckOldLocalRecords() {
+    Logger::Event(kTag, "CheckOldLocalRecords");
+    if (!OnlyOldLocalRecords()) {
+        SetBoolRecord(kUsesCloudSaves, true);
+        return;
+    }
+    StorageInterface::SharedStorageInterface()->GetArchiveVersion(
+        std::to_string(Accounts().GetArchiveID()), Accounts().GetOstrelUserID(),
+        [account = Accounts().GetUIDArchiveID()](bool success, double version) {
+            if (!success || account != Accounts().GetUIDArchiveID()) return;  // the next login asks again
+            const auto finish = [] { SharedGameRecordManager()->SetBoolRecord(kUsesCloudSaves, true); };
+            if (version != 0) return finish();  // with a save in the cloud the player chooses
+            Logger::Event(kTag, "CheckOldLocalRecords copy local records to archive");
+            SharedGameRecordManager()->ForceUploadLocalRecordsToOstrelCloud(finish, {});
+        });
+}
+
+void GameRecordManager::ShareRecordsFile() const {
+    Value::Map records;
+    Collect(records,
+            [](const Record& record) { return record.is_allow_upload() ? record.name() : std::string(); });
+    const std::tm now = Clock::Get().Local();
+    char time[32];
+    std::strftime(time, sizeof time, "%Y%m%d%H%M%S", &now);
+    const std::string name = Accounts().GetUIDArchiveID() + "_records_" + time + ".json";
+    Files::Get().Write(name, ZRJSONUtils::ValueMapToJSONString({{"userDefaultRoot", std::move(records)}}));
+    QORNativeShareController::ShareFile({{"filepath", Files::Get().WritablePath() + name}}, {});
+}

@@ -1,0 +1,237 @@
+// The cloud check of a login: whose records are newer, and what the cloud's hold.
+#include "Core/Logger.h"
+#include "Core/RecordInterface.h"
+#include "Core/ValueMapUtils.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/RecordTbl.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/SaveRecords/RecordLists.h"
+#include "Implementary/SaveRecords/RecordValue.h"
+#include "Platform/AuthInterface.h"
+#include "Platform/AuthManager.h"
+#include "Platform/ChannelInterface.h"
+#include "Platform/PlatformInterface.h"
+#include "Platform/StorageInterface.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Settings.h"
+
+namespace {
+
+const char kTag[] = "GameRecordManager";
+constexpr ERecordId kDevice = 73;
+
+AuthManager& Accounts() { return *AuthManager::SharedAuthManager(); }
+StorageInterface& Storage() { return *StorageInterface::SharedStorageInterface(); }
+PlatformInterface& Platform() { return *PlatformInterface::SharedPlatformInterface(); }
+bool IsChina() { return ChannelInterface::SharedChannelInterface()->IsChinaChannel(); }
+void Toast(const char* text) { Platform().ShowToast(text, "center", 2); }
+void Report(int step) { RuntimeInfo::SharedRuntimeInfo()->CollectStorageWorkflow(step); }
+
+struct Answer {
+    int result;
+    const char* name;
+    const char* toast;
+    int step;
+};
+const Answer kAnswers[] = {
+    {ECheckRecordResultType_Not, "ECheckRecordResultType_Not", "存档: 无云端存档", 18},
+    {ECheckRecordResultType_Local, "ECheckRecordResultType_Local", "存档: 本地存档新", 17},
+    {ECheckRecordResultType_Online, "ECheckRecordResultType_Online", "存档: 云端存档新", 16},
+    {ECheckRecordResultType_Checking, "ECheckRecordResultType_Checking", "存档: 存档检查中", 19},
+    {ECheckRecordResultType_Error, "ECheckRecordResultType_Error", nullptr, 20},
+};
+
+}  // namespace
+
+void GameRecordManager::turn_state_checking() {
+    Logger::Event(kTag, "turn_state_checking");
+    Toast("存档: 开始检查存档");
+    database_state_ = EOstrelsDatabaseCheckState_Checking;
+}
+void GameRecordManager::turn_state_check_error() {
+    Logger::Event(kTag, "turn_state_check_error");
+    Toast("存档: 检查存档出错 ❌");
+    database_state_ = EOstrelsDatabaseCheckState_CheckingError;
+}
+void GameRecordManager::turn_state_discoverdata() {
+    Logger::Event(kTag, "turn_state_discoverdata");
+    Toast("存档: 云端存档新");
+    database_state_ = EOstrelsDatabaseCheckState_DiscoverData;
+}
+
+void GameRecordManager::turn_state_complete() {
+    Logger::Event(kTag, "turn_state_complete");
+    database_state_ = EOstrelsDatabaseCheckState_Complete;
+    if (IsChina())
+        UserInfo::SharedUserInfo()->SaveMerrowID();
+    else
+        UserInfo::SharedUserInfo()->SaveAdjustID();
+    UploadAllRecord();  // what was written until now waited for this
+}
+
+void GameRecordManager::CheckOstrelRecords(CheckListener listener) {
+    Logger::Event(kTag, "CheckOstrelRecords case 1");
+    if (!UserInfo::SharedUserInfo()->is_enable_cloud_records_) return;
+    Logger::Event(kTag, "CheckOstrelRecords case 2");
+    turn_state_checking();
+    load_records_listener_ = std::move(listener);
+    SetOstrelCloudEnabled(true);
+    Report(15);
+    Storage().CheckOstrelRecord(
+        Accounts().GetArchiveID(), Accounts().GetOstrelUserID(),
+        [start = Clock::Get().Steady()](int result, int code, const std::string& message) {
+            const int secs = static_cast<int>(Clock::Get().Steady() - start);
+            RuntimeInfo::SharedRuntimeInfo()->CollectGetOstrelStorageTime(secs);
+            Logger::Dev(kTag, "CheckOstrelRecord result: %d, elapse = %d", result, secs);
+            GameRecordManager* records = SharedGameRecordManager();
+            records->HandleCheckAnswer(result, message);
+            if (const CheckListener hear = records->load_records_listener_) hear(result, code, message);
+        });
+}
+
+void GameRecordManager::HandleCheckAnswer(int result, const std::string& message) {
+    for (const Answer& answer : kAnswers) {
+        if (answer.result != result) continue;
+        Logger::Dev(kTag, "CheckOstrelRecord %s", answer.name);
+        if (answer.toast) Toast(answer.toast);
+        Report(answer.step);
+    }
+    switch (result) {
+        case ECheckRecordResultType_Not:
+        case ECheckRecordResultType_Local:
+            turn_state_complete();
+            CompleteOstrelRecords();
+            if (CheckRecordGuardMark(GuardMark_None)) SetOstrelLabelToCloudMark(false);
+            break;
+        case ECheckRecordResultType_Online:
+            turn_state_discoverdata();
+            if (const Record* mark = RecordTbl::SharedRecordTbl()->record(kGuardMarkRecord))
+                UpdateRecordGuardMark(
+                    Storage().GetOstrelStringRecord(mark->ostrel_key(), DEFAULT_STRING, true));
+            break;
+        case ECheckRecordResultType_Error:
+            Platform().ShowAlert("存档: 存档错误", message);
+            [[fallthrough]];
+        case ECheckRecordResultType_Checking:
+            turn_state_check_error();
+            break;
+        case ECheckRecordResultType_UserAccountDeleted:
+        case ECheckRecordResultType_UserAccountDeleted2:
+            AuthInterface::SharedInstance()->CleanDID();
+            break;
+    }
+}
+
+bool GameRecordManager::CheckStringRecordValue(ERecordId id, const std::string& cloud) {
+    for (const ERecordId any : {63, 74, 82, 87, 88, 116, 118})
+        if (id == any) return true;
+    return cloud.find("''") == std::string::npos && cloud.find('/') == std::string::npos;
+}
+
+bool GameRecordManager::CheckStringRecordNeedDiscover(ERecordId id, const std::string& cloud) const {
+    return RecordLists::Get().NeedsDiscover(id, cloud);
+}
+
+bool GameRecordManager::CheckOstrelRecordsSameAdjustMerrowID() const {
+    const UserInfo& user = *UserInfo::SharedUserInfo();
+    if ((user.is_dev_ && Accounts().IsForceTestUser()) || !user.IsPostedDatabase() ||
+        ChannelInterface::SharedChannelInterface()->IsGooglePCChannel())
+        return false;
+    const std::string device = record_guard_.GetOstrelRecord(kDevice, DEFAULT_STRING, false).AsText();
+    if (device == DEFAULT_STRING) return false;
+    return IsChina() ? user.IsSameMerrowUserID(device) : user.IsSameAdjustUserID(device);
+}
+
+int GameRecordManager::CheckOstrelRecordsDiscover() const {
+    if (CheckOstrelRecordsSameAdjustMerrowID()) {
+        Logger::Dev(kTag, "CheckOstrelRecordsDiscover CheckOstrelRecordsSameAdjustMerrowID");
+        return ECheckOstrelRecordsDiscoverResult_SameDevice;
+    }
+    bool is_change = false, has_error = false;
+    for (const auto& [id, record] : RecordTbl::SharedRecordTbl()->records()) {
+        if (!record->is_allow_upload()) continue;
+        bool damaged = false;
+        const Value cloud = record_guard_.GetOstrelRecord(id, record_value::Absent(*record), true, &damaged);
+        if (record_value::IsAbsent(cloud) && !damaged) continue;
+        if (damaged || (record->type() == Record::String && !CheckStringRecordValue(id, cloud.AsText()))) {
+            Logger::Dev(kTag, "CheckOstrelRecordsDiscover ERecordType_String id = %d", id);
+            has_error = true;
+        } else if (RecordLists::Get().NeedsDiscover(id, cloud)) {
+            is_change = true;
+        }
+    }
+    Logger::Dev(kTag, "CheckOstrelRecordsDiscover is_change = %s", is_change ? "true" : "false");
+    if (!is_change) {
+        Toast("存档: 存档数据相同");
+        Report(21);
+    }
+    if (has_error) {
+        Platform().ShowAlert("存档: 存档比较发生错误", "请上传日志");
+        Logger::Dev(kTag, "CheckOstrelRecordsDiscover has error");
+        Report(22);
+        return is_change ? ECheckOstrelRecordsDiscoverResult_Change : ECheckOstrelRecordsDiscoverResult_Error;
+    }
+    Logger::Dev(kTag, "CheckOstrelRecordsDiscover no error");
+    if (!is_change) return ECheckOstrelRecordsDiscoverResult_NotChange;
+    Report(23);
+    return ECheckOstrelRecordsDiscoverResult_Change;
+}
+
+bool GameRecordManager::DownloadDataFromOstrelRecords() {
+    Logger::Event(kTag, "DownloadDataFromOstrelRecords case 1");
+    if (!Accounts().is_state_ostrel_logged_in()) return false;
+    Logger::Event(kTag, "DownloadDataFromOstrelRecords case 2");
+    constexpr size_t kMaxBytes = 2 << 20;
+    // An empty text there is no progress, but a save that went wrong.
+    const auto is_progress = [](ERecordId id) {
+        return id == 16 || id == 18 || id == 22 || id == 24 || id == 25 || id == 28;
+    };
+    const bool from_cloud = Platform().IsAndroid();
+    const Settings::Batch all;
+    for (const auto& [id, record] : RecordTbl::SharedRecordTbl()->records()) {
+        if (!record->is_allow_upload() || id == RecordGuard::kGuardInfoRecord) continue;
+        const Value cloud = record_guard_.GetOstrelRecord(id, record_value::Absent(*record), from_cloud);
+        if (record_value::IsAbsent(cloud)) continue;
+        if (record->type() == Record::String) {
+            const std::string text = cloud.AsText();
+            const bool fits = CheckStringRecordValue(id, text) && text.size() < kMaxBytes;
+            if (!fits)
+                Logger::Dev(kTag, "DownloadDataFromOstrelRecords length = %zu, id = %d", text.size(), id);
+            if (!fits || (text.empty() && is_progress(id))) continue;
+        }
+        record_guard_.SetLocalRecord(*record, cloud);
+    }
+    if (const Record* mark = RecordTbl::SharedRecordTbl()->record(kGuardMarkRecord))
+        if (const std::string text =
+                Storage().GetOstrelStringRecord(mark->ostrel_key(), DEFAULT_STRING, true);
+            text != DEFAULT_STRING)
+            SetGuardMark(text);
+    return true;
+}
+
+void GameRecordManager::SetGuardMark(const std::string& mark) {
+    const Record* record = RecordTbl::SharedRecordTbl()->record(kGuardMarkRecord);
+    if (!record) return;
+    const Settings::Batch both;
+    if (mark == "mark")
+        record_guard_.EncodeMissing();  // from now on a guarded record without its copy is none
+    RecordInterface::SharedRecordInterface()->SetString(record->name(), mark);
+    cached_guard_mask_ = mark;
+}
+
+void GameRecordManager::UpdateRecordGuardMark(const std::string& mark) {
+    const Record* record = RecordTbl::SharedRecordTbl()->record(kGuardMarkRecord);
+    if (!record || mark == DEFAULT_STRING) return;
+    if (!mark.empty()) return SetGuardMark(mark);
+    const std::string key = record->ostrel_key(), account = Accounts().GetUIDArchiveID();
+    Storage().GetArchive(std::to_string(Accounts().GetArchiveID()), Accounts().GetOstrelUserID(), {key},
+                         [key, account](bool success, const Value::Map& archive, double) {
+                             Logger::Event(kTag, "UpdateRecordGuardMark GetArchive, is_success = %s",
+                                           success ? "true" : "false");
+                             const std::string text =
+                                 ValueMapUtils::GetStringValue(archive, key, DEFAULT_STRING);
+                             if (success && text != DEFAULT_STRING && account == Accounts().GetUIDArchiveID())
+                                 SharedGameRecordManager()->SetGuardMark(text);
+                         });
+}

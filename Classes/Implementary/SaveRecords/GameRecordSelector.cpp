@@ -1,0 +1,139 @@
+#include "Implementary/SaveRecords/GameRecordSelector.h"
+
+#include "Core/Logger.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/SaveRecords/ArchiveRequest.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/SaveRecords/RecordLists.h"
+#include "Implementary/SaveRecords/RecordScreen.h"
+#include "Implementary/SaveRecords/RecordSnapshot.h"
+#include "Platform/AuthManager.h"
+#include "Platform/PlatformInterface.h"
+#include "Platform/StorageInterface.h"
+#include "engine/base/Clock.h"
+
+namespace {
+
+const char kTag[] = "GameRecordSelector";
+
+std::unique_ptr<GameRecordSelector>& Shared() {
+    static std::unique_ptr<GameRecordSelector> shared;
+    return shared;
+}
+
+GameRecordManager& Records() { return *GameRecordManager::SharedGameRecordManager(); }
+UserInfo& User() { return *UserInfo::SharedUserInfo(); }
+void Report(int step) { RuntimeInfo::SharedRuntimeInfo()->CollectStorageWorkflow(step); }
+void Toast(const char* text) { PlatformInterface::SharedPlatformInterface()->ShowToast(text, "center", 2); }
+
+// Tells the cloud whose records win. What `take_over` then leaves on this device is the save, here and there.
+void LetWin(bool cloud, RecordScreen& screen, std::function<bool()> take_over, const Callback& end) {
+    const auto settle = [&screen, end, take_over = std::move(take_over),
+                         settled = std::make_shared<bool>(false)](bool success) {
+        if (std::exchange(*settled, true)) return;
+        Logger::Dev(kTag, "HandleOstrelRecordsDiscoverData success = %s", success ? "true" : "false");
+        if (success && take_over()) {
+            Records().turn_state_complete();
+            Records().SaveOstrelStorageToCloud([] { Records().SetOstrelLabelToCloudMark(false); }, {}, true,
+                                               true);
+        } else {
+            screen.ShowFailure();
+            Records().turn_state_check_error();  // the next login asks again
+        }
+        screen.After(0, [end] { Run(end); });
+    };
+    StorageInterface::SharedStorageInterface()->SelectOstrelCloudOrLocalRecord(
+        cloud, AuthManager::SharedAuthManager()->GetOstrelUserID(), [settle] { settle(true); },
+        [settle](const std::string&) { settle(false); });
+    screen.After(RecordScreen::kAnswerSecs, [settle] { settle(false); });
+}
+
+void KeepCloud(RecordScreen& screen, const Callback& end) {
+    Report(28);
+    StorageInterface::SharedStorageInterface()->CleanOstrelLocalStorage();
+    const auto take_over = [] {
+        if (!Records().DownloadDataFromOstrelRecords()) return false;
+        User().last_cloud_save_secs_ = Clock::Get().Seconds();
+        Records().ResetRecordGuard(true);
+        User().PostDatabase();
+        RecordLists::Get().Clear();
+        return true;
+    };
+    LetWin(true, screen, take_over, end);
+}
+
+void KeepLocal(RecordScreen& screen, const Callback& end) {
+    User().PostDatabase();
+    Records().WriteAllRecordCache();
+    Report(29);
+    LetWin(
+        false, screen, [] { return true; }, end);
+}
+
+}  // namespace
+
+GameRecordSelector* GameRecordSelector::SharedInstance() {
+    if (!Shared()) Shared() = std::make_unique<GameRecordSelector>(RecordScreen::Game());
+    return Shared().get();
+}
+void GameRecordSelector::Purge() { Shared().reset(); }
+
+bool GameRecordSelector::SelectArchives(Callback begin, End end) {
+    return SelectOldArchive(begin, end) || SelectSocialArchive(begin, end);
+}
+bool GameRecordSelector::SureArchive(Callback begin, End end) {
+    return SureOldArchive(begin, end) || SureSocialArchive(begin, end);
+}
+
+bool GameRecordSelector::Start(EArchive archive, EQuestion question, const Callback& begin, const End& end) {
+    return std::make_shared<ArchiveRequest>(archive, question, screen_, session_, begin, end)->Start();
+}
+
+void GameRecordSelector::StopSelectArchives() {
+    Logger::Event(kTag, "StopSelectArchives");
+    ++*session_;
+}
+
+bool GameRecordSelector::SelectSDKOnlineAndLocal(Callback begin, Callback end) {
+    if (!User().is_enable_cloud_records_) return false;
+    return HandleOstrelRecordsDiscoverData(
+        [this, begin] {
+            screen_.ShowWaiting(true);
+            Run(begin);
+        },
+        end);
+}
+
+bool GameRecordSelector::HandleOstrelRecordsDiscoverData(Callback begin, Callback end) {
+    if (screen_.IsInLevel() || !Records().is_database_state_discoverdata()) return false;
+    switch (Records().CheckOstrelRecordsDiscover()) {
+        case ECheckOstrelRecordsDiscoverResult_Error:
+            Toast("存档: 对比发生错误");
+            Records().turn_state_check_error();  // not complete: the cloud's save is newer, so it has to stay
+            return false;
+        case ECheckOstrelRecordsDiscoverResult_NotChange:
+            Toast("存档: ⁉️ 存档数据一致 ⁉️");
+            Records().turn_state_complete();
+            return false;
+    }
+    if (Records().CheckIfLocaltorageIsNew()) {
+        Toast("存档: 发现本地的进度新");
+        Records().turn_state_complete();
+        return false;
+    }
+    RecordSnapshot local, cloud;
+    Records().GetOstrelDiscoverRecordSnapshot(local, cloud);
+    Report(25);
+    RecordScreen& screen = screen_;
+    return screen.AskWhichSave(
+        cloud, local,
+        [&screen, begin, end] {
+            Run(begin);
+            KeepCloud(screen, end);
+        },
+        [&screen, begin, end] {
+            Run(begin);
+            KeepLocal(screen, end);
+        });
+}

@@ -1,0 +1,69 @@
+// Summaries of saves: the one on this device, the cloud's, and downloaded ones.
+#include "Core/Logger.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/SaveRecords/RecordLists.h"
+#include "Implementary/SaveRecords/RecordSnapshot.h"
+#include "Shared/Tools/UtilsRecord.h"
+#include "Shared/Tools/UtilsTime.h"
+
+namespace {
+
+const char kTag[] = "GameRecordManager";
+constexpr ERecordId kCoins = 6, kGems = 7, kLevels = 22, kMaps = 28, kGameInfo = 30, kStartVersion = 46;
+constexpr int kOldestStartVersion = 177;
+
+template <class Read>
+RecordSnapshot Summarise(Read read) {
+    RecordSnapshot snapshot;
+    RecordLists& lists = RecordLists::Get();
+    lists.PrepareSnapshots();
+    snapshot.gem_ = read(kGems, 0).AsInt();
+    snapshot.coin_ = read(kCoins, 0).AsInt();
+    lists.ReadLevels(snapshot, read(kLevels, "").AsText(), read(kStartVersion, kOldestStartVersion).AsInt());
+    lists.ReadMap(snapshot, read(kMaps, "").AsText());  // of the map that the levels lead to
+    std::vector<std::string> info;
+    if (Utils::SplitString(read(kGameInfo, "").AsText(), info) && info.size() >= 2)
+        snapshot.last_time_ = info[1];
+    return snapshot;
+}
+
+}  // namespace
+
+RecordSnapshot GameRecordManager::CreateSnapshotWithValueMap(const Value::Map& map,
+                                                             bool by_cloud_keys) const {
+    const std::string key = record_guard_.GetXORKeyFromValueMap(map, by_cloud_keys);
+    return Summarise([&](ERecordId id, const Value& fallback) {
+        return record_guard_.GetRecordFromValueMap(map, id, key, by_cloud_keys, fallback);
+    });
+}
+
+void GameRecordManager::GetOstrelDiscoverRecordSnapshot(RecordSnapshot& local, RecordSnapshot& cloud) const {
+    local = Summarise([this](ERecordId id, const Value& fallback) { return Get(id, fallback); });
+    cloud = Summarise([this](ERecordId id, const Value& fallback) {
+        const Value value = record_guard_.GetOstrelRecord(id, fallback, true);
+        const bool is_text = value.GetKind() == Value::Kind::Text;
+        const bool is_old_form = id == kLevels && is_text && value.AsText().find('|') != std::string::npos;
+        return is_text && (is_old_form || !CheckStringRecordValue(id, value.AsText())) ? fallback : value;
+    });
+}
+
+int GameRecordManager::Compare(const RecordSnapshot& a, const RecordSnapshot& b) {
+    const std::pair<int, int> progress[] = {
+        {a.map_id_, b.map_id_}, {a.level_id_, b.level_id_}, {a.gem_, b.gem_}, {a.map_coin_, b.map_coin_}};
+    for (const auto& [ours, theirs] : progress)
+        if (ours != theirs) return ours > theirs ? 2 : 0;
+    return Utils::compareTwoSystemTime(a.last_time_, b.last_time_) ? 2 : 1;
+}
+
+bool GameRecordManager::CheckIfLocaltorageIsNew() const {
+    Logger::Dev(kTag, "CheckIfLocaltorageIsNew");
+    RecordSnapshot local, cloud;
+    GetOstrelDiscoverRecordSnapshot(local, cloud);
+    const bool is_new = local.map_id_ >= cloud.map_id_ && cloud.map_id_ >= 1 && cloud.level_id_ >= 1 &&
+                        local.level_id_ > cloud.level_id_;
+    if (!is_new) return false;
+    Logger::Dev(kTag, "CheckIfLocaltorageIsNew true");
+    RuntimeInfo::SharedRuntimeInfo()->CollectStorageWorkflow(24);
+    return true;
+}

@@ -1,0 +1,107 @@
+// The way of the records on this device to the player's save in the cloud.
+#include "Core/Logger.h"
+#include "Core/RecordInterface.h"
+#include "Core/ValueMapUtils.h"
+#include "Core/ZRJSONUtils.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/Data/Static/Core/RecordTbl.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/SaveRecords/RecordSDKSecret.h"
+#include "Platform/AuthManager.h"
+#include "Platform/PlatformInterface.h"
+#include "Platform/StorageInterface.h"
+#include "engine/base/Clock.h"
+
+namespace {
+
+const char kTag[] = "GameRecordManager";
+
+AuthManager& Accounts() { return *AuthManager::SharedAuthManager(); }
+StorageInterface& Storage() { return *StorageInterface::SharedStorageInterface(); }
+RuntimeInfo& Runtime() { return *RuntimeInfo::SharedRuntimeInfo(); }
+void Toast(const char* text) { PlatformInterface::SharedPlatformInterface()->ShowToast(text, "center", 2); }
+
+}  // namespace
+
+void GameRecordManager::SetOstrelCloudEnabled(bool enabled) {
+    Logger::Dev(kTag, "SetOstrelCloudEnabled is_open = %s", enabled ? "true" : "false");
+    Runtime().CollectStorageWorkflow(enabled ? 13 : 14);
+    Storage().SetOstrelCloudEnabled(enabled);
+}
+
+void GameRecordManager::UploadLocalRecordsToOstrelRecords() const {
+    Logger::Dev(kTag, "UploadLocalRecordsToOstrelRecords");
+    for (const auto& [id, record] : RecordTbl::SharedRecordTbl()->records())
+        record_guard_.CopyLocalToSDK(*record, true);
+}
+
+void GameRecordManager::ForceUploadLocalRecordsToOstrelCloud(Callback done, Failed failed) {
+    Logger::Dev(kTag, "ForceUploadLocalRecordsToOstrelCloud");
+    const bool was_enabled = StorageInterface::IsOstrelCloudEnabled();
+    SetOstrelCloudEnabled(true);
+    turn_state_complete();
+    SaveOstrelStorageToCloud(std::move(done), std::move(failed), true, true);
+    SetOstrelCloudEnabled(was_enabled);
+}
+
+void GameRecordManager::SaveOstrelStorageToCloud(Callback done, Failed failed, bool force, bool report) {
+    const auto refuse = [&](const char* toast, int code) {
+        Logger::Dev(kTag, "SaveOstrelStorageToCloud refused, code = %d, state = %d", code, database_state_);
+        Toast(toast);
+        Runtime().CollectStorageSaveToCloud(code, report);
+        if (failed) failed(GameStringTbl::SharedGameStringTbl()->str(78));
+    };
+    if (!StorageInterface::IsOstrelCloudEnabled())
+        return refuse("存档: 上传云存档的开关是关闭状态, 不上传内容 ❗", -30002);
+    if (Accounts().IsForceTestUser()) return refuse("存档: 当前使用的是测试用户数据, 不上传内容 ❗", -30003);
+    if (force && !is_database_state_complete()) {
+        Toast("存档: 强制上传存档 ❗");
+        turn_state_complete();
+    }
+    if (!is_database_state_complete()) return refuse("存档: 不上传云存档, 数据检查不是完成状态", -30004);
+
+    Toast("存档: 上传云存档");
+    RecordSDKSecret::SignSDKKeyValueData(RecordGuard::CoreOstrelKeys());
+    UserInfo::SharedUserInfo()->last_cloud_save_secs_ = Clock::Get().Seconds();
+    Storage().SaveOstrelsStorage(
+        Accounts().GetArchiveID(), Accounts().GetOstrelUserID(),
+        [done = std::move(done), report] {
+            Runtime().CollectStorageSaveToCloud(0, report);
+            Toast("✅ 存档: 上传云存档成功 ✅");
+            Run(done);
+        },
+        [failed = std::move(failed), report](const std::string& answer) {
+            const Value::Map reason = ZRJSONUtils::JSONStringToValueMap(answer);
+            const std::string message = ValueMapUtils::GetStringValue(reason, "error_msg", {});
+            Runtime().CollectStorageSaveToCloud(ValueMapUtils::GetIntValue(reason, "error_code", 0), report);
+            Toast("❌ 存档: 上传云存档失败 ❌");
+            if (failed) failed(message.empty() ? answer : message);
+        });
+    Runtime().CollectStorageSaveToCloud(-1, report);
+}
+
+void GameRecordManager::SetOstrelLabelToCloudMark(bool force) {
+    Logger::Dev(kTag, "SetOstrelLabelToCloudMark cached_guard_mask_ = %s", cached_guard_mask_.c_str());
+    const Record* record = RecordTbl::SharedRecordTbl()->record(kGuardMarkRecord);
+    if (!record) return;
+    const std::string mark =
+        RecordInterface::SharedRecordInterface()->GetString(record->name(), DEFAULT_STRING);
+    if (mark != DEFAULT_STRING && !force) {
+        cached_guard_mask_ = mark;
+        return;
+    }
+    const std::string label = record->confuse_ostrel_key(), account = Accounts().GetUIDArchiveID();
+    const auto labelled = [label, account] {
+        Logger::Dev(kTag, "SetOstrelLabelToCloudMark SetOstrelLabelToCloud success");
+        if (account == Accounts().GetUIDArchiveID()) SharedGameRecordManager()->SetGuardMark(label);
+    };
+    Storage().SetOstrelLabelToCloud(
+        Accounts().GetArchiveID(), Accounts().GetOstrelUserID(), record->ostrel_key(), label, labelled,
+        [labelled](int code, const std::string&) {
+            constexpr int kLabelledAlready = 735;
+            if (code == kLabelledAlready) return labelled();
+            Logger::Dev(kTag, "SetOstrelLabelToCloudMark SetOstrelLabelToCloud failed");
+        });
+}

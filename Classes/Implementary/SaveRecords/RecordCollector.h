@@ -1,0 +1,15 @@
+// Tells the growth engine about the player's records.
+#pragma once
+
+#include <functional>
+#include <string>
+
+class ParamInfo;
+
+class RecordCollector {
+public:
+    static void CollectEnabled();  // whether the records are guarded, with every event
+    static void CollectSaveStorageFailed(int code);
+    static void Collect(int feature, const std::function<int(ParamInfo*)>& answer);
+    static void CollectStringData(int feature, const std::function<std::string(ParamInfo*)>& answer);
+};

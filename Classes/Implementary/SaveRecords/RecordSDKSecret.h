@@ -1,0 +1,15 @@
+// Signs what an upload to the cloud holds: a code of the record keys, and a digest of their values.
+#pragma once
+
+#include <string>
+#include <vector>
+
+class RecordSDKSecret {
+public:
+    // Puts both signatures beside the records, in the channel's name. The cloud decides which keys it wants;
+    // nothing happens when it names none, or on a channel that doesn't sign.
+    static void SignSDKKeyValueData(const std::vector<std::string>& keys);
+
+    static std::string KeyCode(const std::vector<std::string>& keys);
+    static std::string ValueDigest(const std::vector<std::string>& values, const std::string& signing_value);
+};

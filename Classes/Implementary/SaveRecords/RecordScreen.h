@@ -1,0 +1,23 @@
+// How the choice between saves reaches the player.
+#pragma once
+
+#include "Core/Callback.h"
+
+struct RecordSnapshot;
+
+class RecordScreen {
+public:
+    static constexpr float kAnswerSecs = 20;  // then a cloud that keeps silent has failed
+
+    static RecordScreen& Game();
+
+    virtual ~RecordScreen() = default;
+    virtual bool IsInLevel() const = 0;
+    virtual void ShowWaiting(bool waiting) = 0;  // input rests meanwhile
+    virtual void After(float secs, Callback run) = 0;
+    virtual void ShowFailure() = 0;
+    // False: it can't be shown, and no callback runs.
+    virtual bool AskWhichSave(const RecordSnapshot& theirs, const RecordSnapshot& local, Callback take_theirs,
+                              Callback keep_local) = 0;
+    virtual bool AskToTake(const RecordSnapshot& theirs, Callback accept, Callback refuse) = 0;
+};

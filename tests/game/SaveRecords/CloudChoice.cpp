@@ -1,0 +1,167 @@
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/SaveRecords/GameRecordSelector.h"
+#include "tests/game/SaveRecords/FakeLists.h"
+#include "tests/game/SaveRecords/FakeScreen.h"
+#include "tests/game/SaveRecords/RecordFixture.h"
+
+namespace {
+
+class CloudChoice : public RecordFixture {
+protected:
+    // This device is at level 3, another one has brought the cloud to level 5.
+    CloudChoice() {
+        LogIn("u1001");
+        SaveInCloud("5", "cloud");
+        Write("3", "local");
+    }
+
+    static void Write(const std::string& level, const std::string& notes) {
+        Records().SetIntRecord(kGems, Value(level).AsInt() * 10);
+        Records().SetStringRecord(kLevels, level);
+        Records().SetStringRecord(kNotes, notes);
+    }
+    void SaveInCloud(const std::string& level, const std::string& notes) {
+        Write(level, notes);
+        Records().ForceUploadLocalRecordsToOstrelCloud({}, {});
+        cloud_.requests.clear();
+        Restart();
+        LogIn("u1001");
+    }
+    void Check(int result) {
+        Records().CheckOstrelRecords({});
+        cloud_.Answer("CheckOstrelRecordCallback", {result, 0, ""});
+    }
+    bool Choose() {
+        return selector_.SelectSDKOnlineAndLocal([this] { ++begun_; }, [this] { ++ended_; });
+    }
+    std::string InCloud() const {
+        return Guard().GetOstrelRecord(kLevels, "", true).AsText() + " " +
+               Guard().GetOstrelRecord(kNotes, "", true).AsText() + " " +
+               Guard().GetOstrelRecord(kGems, 0, true).AsText();
+    }
+    static std::string Here() {
+        return Records().GetStringRecord(kLevels) + " " + Records().GetStringRecord(kNotes) + " " +
+               std::to_string(Records().GetIntRecord(kGems));
+    }
+
+    FakeLists lists_;
+    FakeScreen screen_;
+    GameRecordSelector selector_{screen_};
+    int begun_ = 0, ended_ = 0;
+};
+
+TEST_F(CloudChoice, TheCloudsSaveTakesThePlaceOfTheLocalOne) {
+    Check(ECheckRecordResultType_Online);
+    ASSERT_TRUE(Choose());
+    EXPECT_EQ(screen_.theirs.level_id_, 5);
+    const Value::Map cloud = cloud_.records;
+    screen_.take();
+    cloud_.records = cloud;  // the copy on the device was dropped; the cloud has it
+    EXPECT_TRUE(screen_.waiting);
+    cloud_.Answer("UpdateOstrelRecordSuccessCallBack");
+    screen_.Pass(0);
+    EXPECT_EQ(Here(), "5 cloud 50");
+    EXPECT_EQ(lists_.cleared, 1);
+    EXPECT_EQ(begun_ * 10 + ended_, 11);
+
+    Records().UploadLocalRecordsToOstrelRecords();
+    EXPECT_EQ(InCloud(), "5 cloud 50");
+    Restart();
+    EXPECT_EQ(Here(), "5 cloud 50");
+}
+
+TEST_F(CloudChoice, TheLocalSaveTakesThePlaceOfTheClouds) {
+    Check(ECheckRecordResultType_Online);
+    ASSERT_TRUE(Choose());
+    screen_.keep();
+    cloud_.Answer("UpdateOstrelRecordSuccessCallBack");
+    EXPECT_TRUE(cloud_.Asked("SaveOstrelsStorage"));
+    EXPECT_EQ(Here(), "3 local 30");
+    EXPECT_EQ(InCloud(), "3 local 30");
+}
+
+TEST_F(CloudChoice, AFailedOrMissingAnswerChangesNeitherSave) {
+    const Value::Map cloud = cloud_.records;
+    for (const bool answers : {true, false}) {
+        Check(ECheckRecordResultType_Online);
+        ASSERT_TRUE(Choose());
+        screen_.take();
+        cloud_.records = cloud;
+        if (answers) cloud_.Answer("UpdateOstrelRecordFailedCallBack", {"no net"});
+        screen_.Pass(30);
+        screen_.Pass(0);
+        cloud_.Answer("UpdateOstrelRecordSuccessCallBack");  // too late
+        screen_.Pass(0);
+        EXPECT_TRUE(Records().is_database_state_checking_error());
+        EXPECT_EQ(Here(), "3 local 30");
+        EXPECT_EQ(InCloud(), "5 cloud 50");
+    }
+    EXPECT_EQ(screen_.failures, 2);
+    EXPECT_EQ(ended_, 2);
+}
+
+// A comparison that fails says nothing: the cloud's save is still the newer one.
+TEST_F(CloudChoice, ASaveThatCannotBeReadIsNotOverwritten) {
+    cloud_.records["gc"] = "damaged";
+    cloud_.records["l"] = "3";
+    Check(ECheckRecordResultType_Online);
+    EXPECT_FALSE(Choose());
+    EXPECT_TRUE(Records().is_database_state_checking_error());
+    Records().SetIntRecord(kGems, 31);
+    EXPECT_EQ(cloud_.records["gc"], Value("damaged"));
+}
+
+TEST_F(CloudChoice, NobodyIsAskedWithoutNeed) {
+    struct Case {
+        const char* what;
+        const char* cloud_level;
+        bool in_level, has_view;
+        EOstrelsDatabaseCheckState after;
+    };
+    for (const Case& it :
+         {Case{"equal saves", "3", false, true, EOstrelsDatabaseCheckState_Complete},
+          Case{"the local one is ahead", "2", false, true, EOstrelsDatabaseCheckState_Complete},
+          Case{"a level runs", "5", true, true, EOstrelsDatabaseCheckState_DiscoverData},
+          Case{"no view", "5", false, false, EOstrelsDatabaseCheckState_DiscoverData}}) {
+        cloud_.records["l"] = it.cloud_level;
+        Check(ECheckRecordResultType_Online);
+        screen_.in_level = it.in_level;
+        screen_.has_view = it.has_view;
+        EXPECT_FALSE(Choose()) << it.what;
+        EXPECT_EQ(Records().is_database_state_complete(), it.after == EOstrelsDatabaseCheckState_Complete)
+            << it.what;
+        EXPECT_EQ(Records().is_database_state_discoverdata(),
+                  it.after == EOstrelsDatabaseCheckState_DiscoverData)
+            << it.what;
+    }
+    EXPECT_EQ(begun_ + ended_, 0);
+}
+
+TEST_F(CloudChoice, WhatWasWrittenBeforeTheCheckReachesTheCloudAfterIt) {
+    EXPECT_EQ(InCloud(), "5 cloud 50");
+    std::string heard;
+    Records().CheckOstrelRecords([&](int result, int code, const std::string& message) {
+        heard += std::to_string(result) + std::to_string(code) + message;
+    });
+    for (int answer = 0; answer < 2; ++answer)
+        cloud_.Answer("CheckOstrelRecordCallback", {int{ECheckRecordResultType_Local}, 4, "m"});
+    EXPECT_EQ(heard, "14m") << "a repeated answer is none";
+    EXPECT_EQ(InCloud(), "3 local 30");
+    EXPECT_TRUE(cloud_.Asked("SetOstrelLabelToCloud"));
+    cloud_.Answer("SetOstrelLabelToCloudFailedCallBack", {735, "labelled already"});
+    EXPECT_TRUE(Records().CheckRecordGuardMark(GuardMark_Mark));
+    EXPECT_EQ(Here(), "3 local 30") << "everything has its encoded copy when the mark counts";
+}
+
+TEST_F(CloudChoice, ASaveIsRefusedUntilTheCheckIsThrough) {
+    std::string messages;
+    const auto failed = [&](const std::string& message) { messages += message + ";"; };
+    Records().SaveOstrelStorageToCloud({}, failed, false, false);
+    EXPECT_FALSE(cloud_.Asked("SaveOstrelsStorage"));
+    Records().SaveOstrelStorageToCloud({}, failed, true, false);
+    EXPECT_TRUE(cloud_.Asked("SaveOstrelsStorage"));
+    cloud_.Answer("SaveOstrelsStorageFailedCallBack", {R"({"error_code": 5, "error_msg": "full"})"});
+    EXPECT_EQ(messages, GameStringTbl::SharedGameStringTbl()->str(78) + ";full;");
+}
+
+}  // namespace

@@ -1,0 +1,44 @@
+// A player who is asked and answers when the test says so.
+#pragma once
+
+#include "Implementary/SaveRecords/RecordScreen.h"
+#include "Implementary/SaveRecords/RecordSnapshot.h"
+
+class FakeScreen final : public RecordScreen {
+public:
+    bool IsInLevel() const override { return in_level; }
+    void ShowWaiting(bool is_waiting) override { waiting = is_waiting; }
+    void After(float secs, Callback run) override { later.emplace_back(secs, std::move(run)); }
+    void ShowFailure() override { ++failures; }
+    bool AskWhichSave(const RecordSnapshot& other, const RecordSnapshot&, Callback take_theirs,
+                      Callback keep_local) override {
+        return Ask(other, std::move(take_theirs), std::move(keep_local));
+    }
+    bool AskToTake(const RecordSnapshot& other, Callback accept, Callback refuse) override {
+        return Ask(other, std::move(accept), std::move(refuse));
+    }
+
+    // Runs what is due within that time.
+    void Pass(float secs) {
+        for (auto& [due, run] : std::exchange(later, {}))
+            if (due <= secs)
+                run();
+            else
+                later.emplace_back(due - secs, run);
+    }
+
+    bool in_level = false, has_view = true, waiting = false, asked = false;
+    int failures = 0;
+    RecordSnapshot theirs;
+    Callback take, keep;
+
+private:
+    bool Ask(const RecordSnapshot& other, Callback yes, Callback no) {
+        theirs = other;
+        take = std::move(yes);
+        keep = std::move(no);
+        return asked = has_view;
+    }
+
+    std::vector<std::pair<float, Callback>> later;
+};
