@@ -74,3 +74,8 @@ ActivityManager::EPartyKind ActivityManager::CurPlayPartyKind() const {
     NOT_BUILT("events");
     return EPartyKind_None;
 }
+
+ActivityInfo* ActivityManager::GetCurPlayParty() const {
+    NOT_BUILT("events");
+    return nullptr;
+}

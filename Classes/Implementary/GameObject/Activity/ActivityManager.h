@@ -3,6 +3,8 @@
 
 #include "engine/base/Object.h"
 
+class ActivityInfo;
+
 class ActivityManager : public Object {
 public:
     enum EPartyKind { EPartyKind_None, EPartyKind_Single, EPartyKind_Multiple, EPartyKind_Branch };
@@ -21,4 +23,5 @@ public:
     bool IsLoadingAdventureParty() const;
     bool IsLoadingZillionaireParty() const;
     EPartyKind CurPlayPartyKind() const;
+    ActivityInfo* GetCurPlayParty() const;
 };

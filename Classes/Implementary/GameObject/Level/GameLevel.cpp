@@ -8,3 +8,18 @@ REGISTER_BUILT(GameLevel)
 void GameLevel::Tick(float dt) { NOT_BUILT("levels"); }
 
 void GameLevel::Clear() { NOT_BUILT("levels"); }
+
+bool GameLevel::IsZillionaireEndless() const {
+    NOT_BUILT("playing levels");
+    return false;
+}
+
+int GameLevel::GetTotalReward() const {
+    NOT_BUILT("playing levels");
+    return 0;
+}
+
+LevelInfo* GameLevel::level_info() const {
+    NOT_BUILT("playing levels");
+    return nullptr;
+}

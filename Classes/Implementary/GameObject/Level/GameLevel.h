@@ -3,8 +3,13 @@
 
 #include "engine/base/Object.h"
 
+class LevelInfo;
+
 class GameLevel : public Object {
 public:
     void Tick(float dt);
     void Clear();
+    bool IsZillionaireEndless() const;
+    int GetTotalReward() const;
+    LevelInfo* level_info() const;
 };

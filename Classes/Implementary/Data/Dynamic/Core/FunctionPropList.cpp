@@ -13,3 +13,8 @@ std::vector<int> FunctionPropList::GetUnlockPropsTipsIds() const {
 }
 
 void FunctionPropList::SavePropsInfo() { NOT_BUILT("the list's records"); }
+
+FunctionPropInfo* FunctionPropList::function_prop_info_for_id(int id) const {
+    NOT_BUILT("boosters");
+    return nullptr;
+}

@@ -8,3 +8,8 @@ REGISTER_BUILT(RewardList)
 void RewardList::SaveRedeemGiftInfos() { NOT_BUILT("the list's records"); }
 
 void RewardList::SaveRewardsInfo() { NOT_BUILT("the list's records"); }
+
+RewardInfo* RewardList::reward(int id) const {
+    NOT_BUILT("rewards");
+    return nullptr;
+}

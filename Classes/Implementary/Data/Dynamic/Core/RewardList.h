@@ -3,8 +3,11 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
+class RewardInfo;
+
 class RewardList : public RuntimeList {
 public:
     void SaveRedeemGiftInfos();
     void SaveRewardsInfo();
+    RewardInfo* reward(int id) const;
 };

@@ -13,3 +13,8 @@ bool ShopItemList::CheckItemsNeedDiscover(const std::string& cloud) const {
     NOT_BUILT("the list's records");
     return false;
 }
+
+ShopItemInfo* ShopItemList::shopitem_info(int id) const {
+    NOT_BUILT("the shop's items");
+    return nullptr;
+}

@@ -5,9 +5,12 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
+class ShopItemInfo;
+
 class ShopItemList : public RuntimeList {
 public:
     void SaveRecords();
     void SaveItemStack();
     bool CheckItemsNeedDiscover(const std::string& cloud) const;
+    ShopItemInfo* shopitem_info(int id) const;
 };

@@ -3,4 +3,7 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class StrategyList : public RuntimeList {};
+class StrategyList : public RuntimeList {
+public:
+    void LevelPass();
+};

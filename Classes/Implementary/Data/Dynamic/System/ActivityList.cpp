@@ -14,3 +14,28 @@ void ActivityList::CheckActivityResourcePath() { NOT_BUILT("events"); }
 void ActivityList::SaveActivities() { NOT_BUILT("the list's records"); }
 
 void ActivityList::SavePlayedMainLineSingleParty() { NOT_BUILT("the list's records"); }
+
+LevelInfo* ActivityList::GetCurPlayPartyProgressLevel(const ChapterInfo* chapter) const {
+    NOT_BUILT("events");
+    return nullptr;
+}
+
+ActivityInfo* ActivityList::GetProgressWinningStreakActivity() const {
+    NOT_BUILT("events");
+    return nullptr;
+}
+
+ActivityInfo* ActivityList::GetProgressLevelsActivity() const {
+    NOT_BUILT("events");
+    return nullptr;
+}
+
+ActivityInfo* ActivityList::GetProgressPondTreasureActivity() const {
+    NOT_BUILT("events");
+    return nullptr;
+}
+
+ActivityInfo* ActivityList::GetChapterParty(const ChapterInfo* chapter) const {
+    NOT_BUILT("events");
+    return nullptr;
+}

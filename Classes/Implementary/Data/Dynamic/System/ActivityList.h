@@ -3,6 +3,10 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
+class ActivityInfo;
+class ChapterInfo;
+class LevelInfo;
+
 class ActivityList : public RuntimeList {
 public:
     void ReadActivities();
@@ -10,4 +14,9 @@ public:
     void CheckActivityResourcePath();
     void SaveActivities();
     void SavePlayedMainLineSingleParty();
+    LevelInfo* GetCurPlayPartyProgressLevel(const ChapterInfo* chapter) const;
+    ActivityInfo* GetProgressWinningStreakActivity() const;
+    ActivityInfo* GetProgressLevelsActivity() const;
+    ActivityInfo* GetProgressPondTreasureActivity() const;
+    ActivityInfo* GetChapterParty(const ChapterInfo* chapter) const;
 };

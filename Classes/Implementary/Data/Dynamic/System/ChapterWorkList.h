@@ -3,7 +3,12 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
+class ChapterWorkInfo;
+
 class ChapterWorkList : public RuntimeList {
 public:
     void SaveChapterWorkInfo();
+    ChapterWorkInfo* GetChapterWorkInfoForKey(int kind, int key) const;
+    bool UpdateChapterWorkInfo(int kind, int key, int amount, bool save);
+    void ResetChapterWorkInfo(int kind, int key, int amount);
 };

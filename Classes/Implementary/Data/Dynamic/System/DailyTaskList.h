@@ -3,4 +3,8 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class DailyTaskList : public RuntimeList {};
+class DailyTaskList : public RuntimeList {
+public:
+    bool UpdateDailyTaskInfo(int kind, int key, int amount);
+    void HandleTaskInfoTemporaryProgress();
+};

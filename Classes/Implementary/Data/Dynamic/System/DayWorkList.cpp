@@ -6,3 +6,8 @@
 REGISTER_BUILT(DayWorkList)
 
 void DayWorkList::ReadDayWordInfo() { NOT_BUILT("daily works"); }
+
+bool DayWorkList::UpdateDayWorkInfo(int kind, int key, int amount) {
+    NOT_BUILT("the daily work");
+    return false;
+}

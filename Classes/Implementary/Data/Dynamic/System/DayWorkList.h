@@ -6,4 +6,5 @@
 class DayWorkList : public RuntimeList {
 public:
     void ReadDayWordInfo();
+    bool UpdateDayWorkInfo(int kind, int key, int amount);
 };

@@ -6,3 +6,13 @@
 REGISTER_BUILT(LevelsEndlessList)
 
 void LevelsEndlessList::CheckLifeDateOut() { NOT_BUILT("endless levels"); }
+
+bool LevelsEndlessList::IsCurPlayLevelsEndless() const {
+    NOT_BUILT("endless levels");
+    return false;
+}
+
+int LevelsEndlessList::GetCurLevelId() const {
+    NOT_BUILT("endless levels");
+    return 0;
+}

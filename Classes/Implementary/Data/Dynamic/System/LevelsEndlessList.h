@@ -6,4 +6,6 @@
 class LevelsEndlessList : public RuntimeList {
 public:
     void CheckLifeDateOut();
+    bool IsCurPlayLevelsEndless() const;
+    int GetCurLevelId() const;
 };

@@ -6,4 +6,7 @@
 class LevelsGiftInfo : public RuntimeList {
 public:
     void SaveLevelsGiftInfo();
+    void PassKeyLevel(int level, bool key_got);
+    void FailedKeyLevel();
+    void QuitKeyLevel();
 };

@@ -3,4 +3,11 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class MinigameList : public RuntimeList {};
+class ChapterInfo;
+class LevelInfo;
+
+class MinigameList : public RuntimeList {
+public:
+    void UpdateCurPlayMinigameId();
+    LevelInfo* GetCurPlayMinigameProgressLevel(const ChapterInfo* chapter) const;
+};

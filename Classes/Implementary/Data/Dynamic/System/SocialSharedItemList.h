@@ -3,4 +3,9 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class SocialSharedItemList : public RuntimeList {};
+class SocialSharedItemList : public RuntimeList {
+public:
+    bool IsShowFailShare() const;
+    bool IsShowTimeLevelShare() const;
+    bool TakeTimeLevelMarks();
+};

@@ -1,0 +1,28 @@
+// A base food as the player has it.
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Object.h"
+
+class ShopItemInfo;
+class StaticBaseFood;
+
+class BaseFoodInfo : public Object {
+public:
+    const StaticBaseFood* static_basefood() const;
+    int level() const;
+    bool is_level_up_free() const;
+    bool IsLevelMax() const;
+    bool IsPassConditionLevel() const;
+    bool CanLevelUp() const;
+    bool CheckUiNew() const;
+    bool CheckCondition(int level, int count) const;
+    bool IsCurShopItemLess(const ShopItemInfo* item) const;
+    int GetNextCoinCost() const;
+    int GetNextAttrubutionDiff() const;
+    ShopItemInfo* GetNextShopItem() const;
+    int FindShopItemID(const std::vector<int>& ids, bool apply);
+    void SetCurPartyLevel(int level);
+    void ResetCurPartyLevel();
+};

@@ -1,0 +1,8 @@
+#include "Implementary/Data/Dynamic/Core/EconomyInfo.h"
+
+#include "engine/base/Log.h"
+
+int EconomyInfo::GetConsume(int wealth, bool) const {
+    NOT_BUILT("prices");
+    return 0;
+}
