@@ -1,7 +1,13 @@
 // Effects that decorate a view.
 #pragma once
 
+#include "Core/Callback.h"
+#include "engine/base/Math.h"
+
 class Node;
+struct Dissolve;
+struct Exposure;
+struct LightSweep;
 
 class ViewEffects {
 public:
@@ -9,4 +15,20 @@ public:
     // Each sets in at a moment of its own within 3 s, and goes on until its actions are stopped.
     static void RunStarsEffect(Node* node, bool stop = true);  // swells and shrinks
     static void RunBalloonEffect(Node* node);                  // drifts
+
+    // --- Shaders of ShaderCollection that end with a callback; `take_off` gives the node its own look back
+    // then. Stopping the node's actions cancels both.
+    static void SetExposureShader(Node* node, const Exposure& exposure, Callback done = {},
+                                  bool take_off = true);
+    static void SetExposureOverlayShader(Node* node, const Exposure& exposure, Callback done = {},
+                                         bool take_off = true);
+    static void StopExposureShader(Node* node);
+    static void StopExposureOverlayShader(Node* node);
+    // A sweep that loops never calls.
+    static void SetCustomizeMoveBrightnessShader(Node* node, const LightSweep& sweep, Callback done = {},
+                                                 bool stop = false);
+    static void SetGraduallyGreyShader(Node* node, bool back, float secs, float delay = 0,
+                                       Callback done = {});  // stays grey, or comes back to colour
+    static void SetDissolveShader(Node* node, const Dissolve& dissolve, Callback done = {});
+    static void SetBorderBrightnessShader(Node* node, float width, Vec4 color, int black_width);
 };
