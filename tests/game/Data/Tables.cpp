@@ -57,6 +57,22 @@ TEST(RowTable, ReadsEachKindOfCellAndKeepsDefaultsForWrongOnes) {
     EXPECT_TRUE(table.dish(0)) << "an ID that is no number counts as none";
 }
 
+TEST(RowTable, ListsReadTheSameInEveryForm) {
+    const std::pair<const char*, IntLists> cases[] = {
+        {"[{1,-2}.{}.{3}]", {{1, -2}, {}, {3}}},
+        {"[{1,-2}.{}.{ 3x}]tail", {{1, -2}, {}, {3}}},
+        {"[{}]", {{}}},
+        {"[{1,99999999999}.{2", {{1, 2147483647}, {2}}},
+        {"[]", {}},
+        {"{1}", {}},
+    };
+    for (const auto& [text, lists] : cases) {
+        DishTbl table;
+        Read(table, (R"([{"ID": 1, "Stages": ")" + std::string(text) + R"("}])").c_str(), false);
+        EXPECT_EQ(table.dish(1)->stages(), lists) << text;
+    }
+}
+
 TEST(RowTable, AnOverrideChangesOnlyWhatItNamesOfRowsThatExist) {
     FakeTableWorld world;
     DishTbl table;

@@ -2,6 +2,7 @@
 
 #include <rapidjson/document.h>
 
+#include <charconv>
 #include <cmath>
 #include <limits>
 
@@ -37,6 +38,39 @@ bool ReadList(const rapidjson::Value& cell, List& value, Split split) {
     return true;
 }
 
+// The plain form, "{12,-3}", which nearly every list of a large table has. False: the general readers decide.
+bool ReadPlain(const char*& at, const char* end, IntList& out) {
+    if (end - at < 2 || *at++ != '{') return false;
+    if (*at == '}') {
+        ++at;
+        return true;
+    }
+    out.reserve(4);
+    while (true) {
+        int value = 0;
+        const auto [next, error] = std::from_chars(at, end, value);
+        if (error != std::errc() || next == end || (*next != ',' && *next != '}')) return false;
+        out.push_back(value);
+        at = next + 1;
+        if (*next == '}') return true;
+    }
+}
+
+bool ReadPlain(std::string_view text, IntList& out) {
+    const char* at = text.data();
+    return ReadPlain(at, at + text.size(), out);
+}
+
+bool ReadPlain(std::string_view text, IntLists& out) {
+    const char *at = text.data(), *end = at + text.size();
+    if (at == end || *at++ != '[') return false;
+    out.reserve(4);
+    while (true) {
+        if (!ReadPlain(at, end, out.emplace_back()) || at == end || (*at != '.' && *at != ']')) return false;
+        if (*at++ == ']') return true;
+    }
+}
+
 }  // namespace
 
 bool ReadCell(const rapidjson::Value& cell, int& value) { return ReadNumber(cell, value); }
@@ -63,6 +97,8 @@ bool ReadCell(const rapidjson::Value& cell, std::string& value) {
 
 bool ReadCell(const rapidjson::Value& cell, IntList& value) {
     return ReadList(cell, value, [](std::string_view text, IntList& out) {
+        if (ReadPlain(text, out)) return;
+        out.clear();
         Utils::SplitStringToInt(text, out, "{", "}", ",");
     });
 }
@@ -81,6 +117,8 @@ bool ReadCell(const rapidjson::Value& cell, TextList& value) {
 
 bool ReadCell(const rapidjson::Value& cell, IntLists& value) {
     return ReadList(cell, value, [](std::string_view text, IntLists& out) {
+        if (ReadPlain(text, out)) return;
+        out.clear();
         Utils::SplitStringTo2dInt(text, out, "[", "]", ".", "{", "}", ",");
     });
 }
