@@ -40,7 +40,8 @@ TEST(ViewTexts, MostRowsOfTheTableAreFittedWhateverTheCallerSays) {
     GameStringTbl& strings = *GameStringTbl::SharedGameStringTbl();
     rapidjson::Document rows;
     rows.Parse(R"([{"ID": 7, "Text": "Serve the guest/with the shortest patience"},
-                   {"ID": 8, "Text": "Serve the guest/with the shortest patience", "IsFit": 1}])");
+                   {"ID": 8, "Text": "Serve the guest/with the shortest patience", "IsFit": 1},
+                   {"ID": 9, "Text": "Ok"}])");
     strings.LoadTblFunc(rows, false);
     const Ref<Text> text = TextIn({200, 50});
     ViewLogic::SetText(text, 8, false, true);
@@ -49,6 +50,12 @@ TEST(ViewTexts, MostRowsOfTheTableAreFittedWhateverTheCallerSays) {
     ViewLogic::SetText(text, 7, false);
     EXPECT_LT(text->Px(), 40);
     EXPECT_EQ(text->String(), "Serve the guest/with the shortest patience");
+
+    auto panel = Make<Node>(), button = Make<Node>();
+    panel->AddChild(button, 0, "Button_ok");
+    button->AddChild(text, 0, "Text_words");
+    ViewLogic::SetTexts(panel, {{"Text_none", 7}, {"Button_no/Text_words", 7}, {"Button_ok/Text_words", 9}});
+    EXPECT_EQ(text->String(), "Ok");
     strings.Clear();
 }
 

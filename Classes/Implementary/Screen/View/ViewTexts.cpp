@@ -70,6 +70,16 @@ void ViewTexts::SetText(Node* parent, std::string_view name1, std::string_view n
     SetNamed(WidgetLookup::GetChild4<Text>(parent, name1, name2, name3, name4), id, fit, line_feeds);
 }
 
+void ViewTexts::SetTexts(Node* parent, std::initializer_list<NamedText> texts) {
+    for (const auto& [path, id, fit, line_feeds] : texts) {
+        Node* at = parent;
+        std::string_view name = path;
+        for (size_t slash; (slash = name.find('/')) != name.npos; name.remove_prefix(slash + 1))
+            at = WidgetLookup::GetChild<Node>(at, name.substr(0, slash));
+        SetText(at, name, id, fit, line_feeds);
+    }
+}
+
 bool ViewTexts::AmendTextFontSize(Text* text) {
     if (!text) return false;
     text->SetPx(text->DesignedPx());

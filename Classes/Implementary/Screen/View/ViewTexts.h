@@ -3,6 +3,7 @@
 // that code gave. Without a widget nothing happens.
 #pragma once
 
+#include <initializer_list>
 #include <string>
 #include <string_view>
 
@@ -19,6 +20,13 @@ struct TextSetting {
     int px = 0;               // 0: as it is
     bool fit_next_frame = false;
     bool ui_font = false;  // instead of the layout's
+};
+
+// A text by the names that lead to it, "Button_ok/Text_words".
+struct NamedText {
+    std::string_view path;
+    EStringId id;
+    bool fit = true, line_feeds = false;
 };
 
 // How an image grows around the text in it.
@@ -46,6 +54,9 @@ public:
                         EStringId id, bool fit = true, bool line_feeds = false);
     static void SetText(Node* parent, std::string_view name1, std::string_view name2, std::string_view name3,
                         std::string_view name4, EStringId id, bool fit = true, bool line_feeds = false);
+
+    // SetTexts(panel, {{"Text_title", 30343}, {"Button_ok/Text_words", 30012}});
+    static void SetTexts(Node* parent, std::initializer_list<NamedText> texts);
 
     static bool AmendTextFontSize(Text* text);  // whether the text was larger than its box
 
