@@ -51,11 +51,16 @@ void Text::Changed() {
     Widget::SetSize(size);
 }
 
+void Text::Refill() {
+    px_ = designed_px_;
+    Changed();
+}
+
 void Text::SetString(std::string text) {
-    if (Change(text_, std::move(text))) Changed();
+    if (Change(text_, std::move(text))) Refill();
 }
 void Text::SetFont(const std::string& file_or_system_name) {
-    if (Change(font_, file_or_system_name)) Changed();
+    if (Change(font_, file_or_system_name)) Refill();
 }
 void Text::SetPx(float px) {
     ShrinkTo(px);
@@ -65,7 +70,7 @@ void Text::ShrinkTo(float px) {
     if (Change(px_, std::max(px, 1.f))) Changed();
 }
 void Text::SetArea(Vec2 area) {
-    if (Change(area_, area)) Changed();
+    if (Change(area_, area)) Refill();
 }
 
 void Text::SetTextColor(Color color) {

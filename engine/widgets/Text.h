@@ -21,7 +21,7 @@ public:
     void SetFont(const std::string& file_or_system_name);
     float Px() const { return px_; }
     void SetPx(float px);
-    // Smaller than meant, to find room in the box; the size that SetPx gave stays known, in copies too.
+    // Smaller than SetPx has designed it, to find room in the box, until the text, font or area changes.
     void ShrinkTo(float px);
     float DesignedPx() const { return designed_px_; }
     Color TextColor() const { return text_color_; }
@@ -49,6 +49,7 @@ protected:
     void CopyFrom(const Node& from) override;
     virtual TextStyle Style() const;  // what stands in the box
     void Changed();
+    void Refill();  // with other words, in another font or box: at the designed size again
 
     const TextMeasure& Measure() const;
 

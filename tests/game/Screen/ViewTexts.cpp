@@ -20,12 +20,19 @@ TEST(ViewTexts, AShorterTextGrowsBackToItsDesignedSize) {
     const float shrunk = row->Px();
     EXPECT_LT(shrunk, 40);
     EXPECT_GE(shrunk, 10);
+    ViewLogic::SetText(row, row->String());
+    EXPECT_EQ(row->Px(), shrunk);
     const Ref<Node> clone = row->Clone();  // rows of lists are clones of one that was filled before
     for (Text* text : {row.get(), static_cast<Text*>(clone.get())}) {
         ViewLogic::SetText(text, "Serve");
         EXPECT_EQ(text->Px(), 40);
     }
     ViewLogic::SetText(row, "Serve", {.px = 24});
+    EXPECT_EQ(row->Px(), 24);
+    row->SetSize({200, 10});
+    EXPECT_TRUE(ViewLogic::AmendTextFontSize(row));
+    row->SetSize({200, 50});
+    EXPECT_FALSE(ViewLogic::AmendTextFontSize(row));
     EXPECT_EQ(row->Px(), 24);
 }
 

@@ -35,7 +35,8 @@ ImageView* BubbleOf(Node* text, const char* operation) {
 
 void ViewTexts::SetText(Text* text, const std::string& words, const TextSetting& setting) {
     if (!text) return;
-    if (setting.px > 0) text->SetPx(static_cast<float>(setting.px));
+    const auto px = static_cast<float>(setting.px);
+    if (px > 0 && px != text->DesignedPx()) text->SetPx(px);
     if (setting.ui_font) text->SetFont("fonts/font_ui.ttf");
     std::string shown = words;
     if (setting.line_feeds) std::ranges::replace(shown, '/', '\n');
@@ -82,7 +83,7 @@ void ViewTexts::SetTexts(Node* parent, std::initializer_list<NamedText> texts) {
 
 bool ViewTexts::AmendTextFontSize(Text* text) {
     if (!text) return false;
-    text->SetPx(text->DesignedPx());
+    if (text->Px() < text->DesignedPx()) return true;  // fitted before, and the same since
     const Vec2 box = text->Size(), natural = text->NaturalSize();
     if (box.x >= natural.x && box.y >= natural.y) return false;
     // Only the height counts: what is too wide wraps.
