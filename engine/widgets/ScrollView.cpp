@@ -81,6 +81,14 @@ Vec2 ScrollView::Place(Vec2 percent) const {
             direction_ == Direction::Horizontal ? now.y : room.y * (1 - share(percent.y))};
 }
 
+Vec2 ScrollView::PercentFor(Vec2 point) const {
+    const Vec2 room = container_->Size() - Size(), before = point - Size() / 2;
+    const auto percent = [](float way, float whole) {
+        return whole > 0 ? std::clamp(way / whole, 0.f, 1.f) * 100 : 0;
+    };
+    return {percent(before.x, room.x), percent(room.y - before.y, room.y)};
+}
+
 void ScrollView::JumpTo(Vec2 percent) {
     BeforeScroll();
     StopScrolling();

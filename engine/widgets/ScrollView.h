@@ -25,6 +25,9 @@ public:
     bool Bounces() const { return bounce_; }
     void SetBar(bool shown, Color color = kWhite, int opacity = 255);  // the colour tints its pictures
 
+    // Where the scroll has to go so that a point of the container comes to the view's middle, or as near to
+    // it as the ends allow.
+    Vec2 PercentFor(Vec2 point) const;
     void JumpTo(Vec2 percent);
     // Slows down towards the end when asked to.
     void ScrollTo(Vec2 percent, float secs, bool decelerate = true);

@@ -14,6 +14,8 @@
 #include "Implementary/Screen/View/ButtonSkins.h"
 #include "Implementary/Screen/View/ClickListeners.h"
 #include "Implementary/Screen/View/MenuTransitions.h"
+#include "Implementary/Screen/View/RecycledLists.h"
+#include "Implementary/Screen/View/ScrollMoves.h"
 #include "Implementary/Screen/View/SubPanels.h"
 #include "Implementary/Screen/View/ViewBars.h"
 #include "Implementary/Screen/View/ViewDelays.h"
@@ -38,7 +40,9 @@ class ViewLogic : public Object,
                   public ViewImages,
                   public ViewBars,
                   public ViewEffects,
-                  public ButtonSkins {
+                  public ButtonSkins,
+                  public ScrollMoves,
+                  public RecycledLists {
 public:
     explicit ViewLogic(EViewId id) : id_(id) {}
     ~ViewLogic() override;
