@@ -1,5 +1,9 @@
 #include "Implementary/SaveRecords/RecordGuard.h"
 
+#include <sys/resource.h>
+
+#include <csignal>
+
 #include "Implementary/SaveRecords/RecordCipher.h"
 #include "tests/game/SaveRecords/RecordFixture.h"
 
@@ -116,6 +120,35 @@ TEST_F(RecordGuardTest, ADeletedRecordLeavesNoCopy) {
         Records().DeleteRecordForKey(id);
         EXPECT_EQ(Records().GetStringRecord(id, "none"), "none") << id;
     }
+}
+
+TEST_F(RecordGuardTest, WhatAFullDiskRefusedIsStoredOnceThereIsRoom) {
+    Guard().SetCurrentXorKey("u1001");
+    Records().SetStringRecord(kNotes, "before");
+    rlimit limit{};
+    getrlimit(RLIMIT_FSIZE, &limit);
+    const rlimit full{1, limit.rlim_max};
+    signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &full);
+    Records().SetIntRecord(kGems, 7);
+    Records().SetStringRecord(kNotes, "after");
+    setrlimit(RLIMIT_FSIZE, &limit);
+    EXPECT_EQ(Records().GetStringRecord(kNotes), "after");
+
+    const auto stored = [this] {  // what a process killed now would leave
+        std::filesystem::copy(disk_ / "settings", disk_ / "killed");
+        std::filesystem::copy(disk_ / "settings-wal", disk_ / "killed-wal");
+        Settings killed;
+        killed.Open(disk_ / "killed");
+        const std::string notes = killed.GetText(EncodedKey(kNotes));
+        const int gems = killed.GetInt("gems");
+        killed.Close();
+        for (const char* end : {"", "-wal", "-backup"}) std::filesystem::remove(disk_ / "killed" + end);
+        return RecordCipher::DecodeString(notes, "notes", "u1001").value_or("?") + std::to_string(gems);
+    };
+    EXPECT_EQ(stored(), "before0");
+    for (int frame = 0; frame < 6; ++frame) Records().TickRecordCache(1);
+    EXPECT_EQ(stored(), "after7");
 }
 
 TEST_F(RecordGuardTest, AReadOrWriteOfAnotherKindDoesNothing) {
