@@ -3,7 +3,7 @@ find_program(NODE node REQUIRED)
 add_custom_target(content ALL
     COMMAND ${NODE} ${CMAKE_SOURCE_DIR}/tools/content.mjs
     USES_TERMINAL VERBATIM)
-foreach(user play engine_tests game_tests)
+foreach(user play check_content engine_tests game_tests)
     if(TARGET ${user})
         add_dependencies(${user} content)
     endif()

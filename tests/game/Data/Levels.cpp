@@ -6,6 +6,7 @@
 #include "Implementary/Data/Static/Level/StaticChapterTbl.h"
 #include "Implementary/Data/Static/Level/StaticLevelTbl.h"
 #include "Implementary/Data/Static/Level/StaticMapTbl.h"
+#include "Shared/Tools/UtilsRecord.h"
 #include "engine/base/Log.h"
 #include "tests/game/Data/FakeTableWorld.h"
 
@@ -97,6 +98,64 @@ TEST_F(Levels, ABadFileFailsAndAGoodOneThenLoads) {
     EXPECT_TRUE(levels_->Load("data/levels.json"));
     EXPECT_EQ(levels_->static_levels_size(), 1);
     EXPECT_TRUE(levels_->Load("data/other.json")) << "loaded once";
+}
+
+// Every column, each with a value of its own.
+const char* const kFullLevel =
+    R"([{"ID":7,"ChapterID":2,"LevelID":3,"FeeRatio":4,"FeeWaitingWeight":5,"GetKey":"{6}","GetPhoto":"{7,1}",
+    "GetExp":"{8}","Incomes":"{9,10}","PrefabIncomes":"{11}","MoveTime":"{1.5}","MissionTime":"{2.5,0.25}",
+    "FoodsSize":"{12}","MissionsSize":"{13}","ObjectiveType":"{14}","Objective":"{15}","LimitType":"{16}",
+    "Limit":"{3.5}","ConditionType":"{17}","ReviveTimes":"{18}","Appear":"{4.5}","CellMaxSize":"{19}",
+    "StartTime":"{20}","WaitingTime":"{5.5}","RecoverTime":"{6.5}","FailedReference":"{21}",
+    "KeepTimeOffsets":"{-22}","LevelReward":"{23}","RoleIds":"[{24}.{}.{25,26}]","LevelsFlowParams":"[{27}]",
+    "LevelsKParams":"[{28}]","SrcIds":"[{29}]","TargetsIds":"[{30}]","PreferIds":"[{31}]","SrcAddIds":"[{32}]",
+    "DifficultyMinus":"[{33,34}]"}, {"ID":8,"Objective":"{}","RoleIds":"[]"}])";
+
+std::vector<std::string> CellsOf(const StaticLevel& l) {
+    std::vector<std::string> cells;
+    for (int number : {l.id(), l.chapter_id(), l.level_id(), l.fee_ratio(), l.fee_waiting_weight()})
+        cells.push_back(std::to_string(number));
+    for (const IntList& list :
+         {l.get_key(), l.get_photo(), l.get_exp(), l.incomes(), l.prefab_incomes(), l.foods_size(),
+          l.missions_size(), l.objective_type(), l.objective(), l.limit_type(), l.condition_type(),
+          l.revive_times(), l.cell_max_size(), l.start_time(), l.failed_reference(), l.keep_time_offsets(),
+          l.level_reward()})
+        cells.push_back(Utils::ToStringFromIntArray(list));
+    for (const FloatList& list :
+         {l.move_time(), l.mission_time(), l.limit(), l.appear(), l.waiting_time(), l.recover_time()})
+        cells.push_back(Utils::ToStringFromFloatArray(list));
+    for (const IntLists& lists : {l.role_ids(), l.levels_flow_params(), l.levels_k_params(), l.src_ids(),
+                                  l.targets_ids(), l.prefer_ids(), l.src_add_ids(), l.difficulty_minus()})
+        cells.push_back(Utils::ToStringFromInt2dArray(lists));
+    return cells;
+}
+
+TEST_F(Levels, TheBinaryFormHoldsTheSameRowsAndDamageIsRefused) {
+    world_.Write("levels.json", kFullLevel);
+    const std::string folder = Files::Get().WritablePath();
+    ASSERT_EQ(std::system(
+                  ("node tools/level-binary.mjs " + folder + "levels.json " + folder + "levels.bin").c_str()),
+              0);
+    Files::Get().ForgetLookups();
+    StaticLevelTbl plain, binary;
+    ASSERT_TRUE(plain.Load("levels.json"));
+    ASSERT_TRUE(binary.Load("levels.bin"));
+    ASSERT_EQ(binary.static_levels_size(), 2);
+    EXPECT_EQ(CellsOf(*binary.static_level(7)), CellsOf(*plain.static_level(7)));
+    EXPECT_EQ(CellsOf(*binary.static_level(8)), CellsOf(*plain.static_level(8)));
+
+    const std::string whole = world_.Read("levels.bin");
+    for (size_t length = 0; length < whole.size(); length += 16) {
+        StaticLevelTbl cut;
+        EXPECT_FALSE(cut.LoadInitialTblFromBuffer(std::string(whole, 0, length))) << length;
+        EXPECT_EQ(cut.static_levels_size(), 0);
+    }
+    // A changed number may still be a sound table, but no byte may lead the reader out of it.
+    for (size_t at = 8; at < whole.size(); ++at) {
+        std::string changed = whole;
+        changed[at] = static_cast<char>(changed[at] ^ 0xff);
+        StaticLevelTbl().LoadInitialTblFromBuffer(changed);
+    }
 }
 
 TEST_F(Levels, TestDataBeatsOnlineDataBeatsTheChannelsFile) {

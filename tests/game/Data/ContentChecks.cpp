@@ -1,0 +1,60 @@
+// The checker of the game's content finds what it is there for.
+#include "engine/base/Files.h"
+#include "tests/TempFolder.h"
+#include "tools/check-content/Content.h"
+
+namespace {
+
+// One change to the game's own tables, and the words by which its fault is named.
+struct Case {
+    const char* file;
+    const char* from;
+    const char* to;
+    const char* fault;
+};
+
+const Case kCases[] = {
+    {"chapter_tbl.json", "\"IconID\": 1001", "\"IconID\": 1777",
+     "\"IconID\" names 1777, which StaticResTbl lacks"},
+    {"level_tbl.json", "{51022}", "{51029}", "\"TargetsIds\" names 51029"},
+    {"machine_tbl.json", "{201,202,", "{101,202,", "\"FoodIds\" names 101, which StaticMainFoodTbl lacks"},
+    {"shop_tbl.json", "\"ObjectID\": 301", "\"ObjectID\": 333", "\"ObjectID\" names 333"},
+    {"res_tbl.json", "food/bun.png", "food/bum.png", "there is no file \"food/bum.png\""},
+    {"audio_tbl.json", "\"File\": \"city\"", "\"File\": \"town\"", "there is no file \"sound/ios/town.mp3\""},
+    {"ani_tbl.json", "\"AniName\": \"walking\"", "\"AniName\": \"running\"", "has no movement \"running\""},
+    {"machine_tbl.json", "{4,3.5,3}", "{4,3.5}", "\"MakingTime\" has 2 entries, \"GetExp\" has 3"},
+    {"role_tbl.json", "2018,2019}", "2018}", "\"AniIds\" has 9 entries where 10 are read"},
+    {"level_tbl.json", "\"LevelReward\": \"{0,0,0}\"", "\"LevelReward\": \"{0,0}\"",
+     "2 entries for 3 grades"},
+    {"main_food_tbl.json", "{101,102,0,0}", "{101,105,0,0}", "no dish of machine 302 leads to dish 202"},
+    {"main_food_tbl.json", "\"ReplaceID\": 201", "\"ReplaceID\": 0", "is ordered before level 3"},
+    {"level_tbl.json", "\"FoodsSize\": \"{5,", "\"FoodsSize\": \"{9,",
+     "9 dishes don't fill 5 orders of 1 to 1"},
+    {"level_tbl.json", "\"Objective\": \"{30,", "\"Objective\": \"{90,",
+     "wants 90 of objective 1, but its orders yield 34"},
+    {"role_tbl.json", "\"MapID\": 1", "\"MapID\": 2", "9 guests come to it from the start, 10 are needed"},
+    {"map_tbl.json", "\"ViewID\": 9", "\"ViewID\": 24", "view 24 shows no city"},
+    {"chapter_tbl.json", "\"IsOpen\": 0", "\"IsOpen\": 1", "players start in chapter 1"},
+    {"res_tbl.json", "\"ID\": 20003,", "\"ID\": 20004,", "picture 20003 is \"icon/energy.png\""},
+    {"constant_tbl.json", "\"ID\": 3,", "\"ID\": 2,", "constant 3, the guests' speed, is missing"},
+    {"record_tbl.json", "\"AllowUpload\": 1, ", "", "lacks \"AllowUpload\""},
+    {"config.json", "data/map_tbl.json", "./data/map_tbl.json", "is no plain path"},
+};
+
+TEST(ContentChecks, NameEachFaultAndNothingElse) {
+    EXPECT_EQ(CheckContent(), std::vector<std::string>()) << "the game's own content";
+
+    for (const Case& c : kCases) {
+        const std::string name = std::string("data/") + c.file;
+        std::string text = Files::Get().Read(name);
+        const size_t at = text.find(c.from);
+        ASSERT_NE(at, std::string::npos) << c.file << " no longer has " << c.from;
+        const TempFolder folder;
+        folder.Put(name, text.replace(at, std::string_view(c.from).size(), c.to));
+        Files::Get().SetSearchPaths({folder.Path()});
+        EXPECT_THAT(CheckContent(), testing::Contains(testing::HasSubstr(c.fault))) << c.file << ": " << c.to;
+        Files::Get().SetSearchPaths({});
+    }
+}
+
+}  // namespace

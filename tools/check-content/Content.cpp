@@ -1,0 +1,95 @@
+#include "Content.h"
+
+#include <cstdarg>
+#include <cstdio>
+
+#include "Implementary/Data/Static/Core/TableLoader.h"
+#include "Implementary/Data/Static/Core/TableRegistry.h"
+#include "Shared/Tools/UtilsRecord.h"
+
+namespace {
+
+struct Entry {
+    int id;
+    const char* name;
+};
+const Entry kTables[] = {
+#define TABLE(id, Class) {id, #Class},
+#include "Implementary/Builder/tables.def"
+#undef TABLE
+};
+
+}  // namespace
+
+Content::Content() {
+    const auto config = JsonFile::Read("data/config.json");
+    if (!config) {
+        faults_.push_back("data/config.json: missing or broken");
+        return;
+    }
+    for (const Json& entry : config->Root().Items()) {
+        const std::string file = entry["File"].Text();
+        // The endings of channels go before the first "." of the whole path.
+        if (!file.starts_with("data/") || file.find('.') != file.rfind('.'))
+            faults_.push_back(entry.Place() + ": \"" + file + "\" is no plain path below data/");
+        const auto rows = JsonFile::Read(file);
+        if (!rows || !rows->Root().IsList()) {
+            faults_.push_back(entry.Place() + ": " + file + " holds no table");
+            continue;
+        }
+        for (const Entry& table : kTables) {
+            if (table.id == 0 || table.id != entry["ID"].Int()) continue;
+            files_[table.name] = rows;
+            Rows& by_id = tables_[table.name];
+            for (const Json& row : rows->Root().Items())
+                if (!by_id.emplace(row["ID"].Int(), &row).second)
+                    faults_.push_back(row.Place() + ": the id " + std::to_string(row["ID"].Int()) +
+                                      " was given before");
+            // Rules ask the game's own tables as well. Texts load by language and aren't asked.
+            if (TableLoader* loader = FindTable(table.name);
+                loader && table.name != std::string("GameStringTbl")) {
+                loader->Clear();
+                loader->Load(file);
+            }
+        }
+    }
+}
+
+const Content::Rows& Content::Table(const std::string& name) const {
+    static const Rows none;
+    const auto found = tables_.find(name);
+    return found == tables_.end() ? none : found->second;
+}
+
+const Json& Content::Row(const std::string& table, int id) const {
+    static const Json none;
+    const auto found = Table(table).find(id);
+    return found == Table(table).end() ? none : *found->second;
+}
+
+IntList Content::Numbers(const Json& cell) {
+    if (cell.IsNumber()) return {cell.Int()};
+    IntList numbers;
+    IntLists lists;
+    if (cell.View().starts_with('{')) Utils::SplitStringToInt(cell.View(), numbers);
+    if (cell.View().starts_with('[')) Utils::SplitStringTo2dInt(cell.View(), lists);
+    for (const IntList& list : lists) numbers.insert(numbers.end(), list.begin(), list.end());
+    return numbers;
+}
+
+void Content::Fault(const std::string& table, int id, const char* format, ...) {
+    char text[512];
+    va_list arguments;
+    va_start(arguments, format);
+    std::vsnprintf(text, sizeof text, format, arguments);
+    va_end(arguments);
+    const Json& row = Row(table, id);
+    faults_.push_back((row ? row.Place() : table) + ": " + text);
+}
+
+std::vector<std::string> CheckContent() {
+    Content content;
+    for (auto check : {CheckReferences, CheckFiles, CheckLists, CheckKitchen, CheckLevels, CheckStart})
+        check(content);
+    return content.faults();
+}

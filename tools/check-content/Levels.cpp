@@ -1,0 +1,148 @@
+// Grades that nobody can win.
+#include <algorithm>
+#include <numeric>
+
+#include "Content.h"
+#include "Implementary/Data/Static/Core/StaticBaseFoodTbl.h"
+#include "Implementary/Data/Static/Core/StaticMainFoodTbl.h"
+#include "Implementary/Data/Static/Core/StaticShopTbl.h"
+#include "Implementary/Data/Static/Level/StaticChapterTbl.h"
+#include "Implementary/Data/Static/Level/StaticLevelTbl.h"
+#include "Shared/Tools/UtilsSort.h"
+
+namespace {
+
+class Grade {
+public:
+    Grade(const Content& content, const StaticLevel& level, int grade)
+        : content_(content), level_(level), grade_(grade) {}
+
+    // What the dishes of all orders earn, with the upgrades that the grade is made for.
+    int DealtIncome() const {
+        std::vector<int> worths, fresh;
+        for (int dish : Dishes()) {
+            worths.push_back(Worth(dish));
+            if (grade_ == 1 && IsNew(dish)) fresh.push_back(Worth(dish));
+        }
+        std::sort(worths.begin(), worths.end());
+        const int first = std::accumulate(fresh.begin(), fresh.end(), 0);
+        int income = first;
+        for (int pick : Utils::PickWorths(worths, level_.food_size(grade_) - static_cast<int>(fresh.size()),
+                                          level_.prefab_income(grade_) - first))
+            income += worths[pick];
+        return income;
+    }
+
+private:
+    static const StaticMainFood* Dish(int id) {
+        return StaticMainFoodTbl::SharedStaticMainFoodTbl()->static_main_food(id);
+    }
+    static const StaticBaseFood* Food(int id) {
+        return StaticBaseFoodTbl::SharedStaticBaseFoodTbl()->static_basefood(id);
+    }
+    bool AnyFood(int dish, auto test) const {
+        const IntList& foods = Dish(dish)->base_food_ids();
+        return std::any_of(foods.begin(), foods.end(), [&](int id) { return Food(id) && test(*Food(id)); });
+    }
+    bool IsLocked(int dish) const {
+        return AnyFood(
+            dish, [&](const StaticBaseFood& food) { return food.condition_level_id() > level_.level_id(); });
+    }
+
+    // The chapter's dishes at this level, each locked one replaced.
+    std::vector<int> Dishes() const {
+        std::vector<int> dishes;
+        for (const auto& [id, row] : StaticMainFoodTbl::SharedStaticMainFoodTbl()->static_main_food_tbl()) {
+            if (row->chapter_id() != level_.chapter_id()) continue;
+            int dish = id;
+            for (int steps = 0; steps < 9 && IsLocked(dish) && Dish(Dish(dish)->replace_id()); ++steps)
+                dish = Dish(dish)->replace_id();
+            if (std::find(dishes.begin(), dishes.end(), dish) == dishes.end()) dishes.push_back(dish);
+        }
+        return dishes;
+    }
+    // New dishes come first, each once; one that is part of another new one counts as known.
+    bool IsNew(int dish) const {
+        const auto has_new_food = [&](int id) {
+            return AnyFood(id, [&](const StaticBaseFood& food) {
+                return food.condition_level_id() == level_.level_id();
+            });
+        };
+        if (!has_new_food(dish)) return false;
+        const std::vector<int> dishes = Dishes();
+        return std::none_of(dishes.begin(), dishes.end(), [&](int other) {
+            const IntList &of_other = Dish(other)->base_food_ids(), &own = Dish(dish)->base_food_ids();
+            return other != dish && has_new_food(other) && std::all_of(own.begin(), own.end(), [&](int food) {
+                       return food == 0 ||
+                              std::find(of_other.begin(), of_other.end(), food) != of_other.end();
+                   });
+        });
+    }
+
+    int Worth(int dish) const {
+        int worth = 0;
+        for (int id : Dish(dish)->base_food_ids()) {
+            const StaticBaseFood* food = Food(id);
+            if (!food) continue;
+            int best = 0;
+            for (int index = 0; index < food->level_size(); ++index)
+                if (level_.exist_target_id(grade_, food->shop_item_id(index))) best = index;
+            const StaticShopItem* item =
+                StaticShopTbl::SharedStaticShopTbl()->static_shop_item(food->shop_item_id(best));
+            if (item) worth += content_.Row("StaticEconomyTbl", item->economy_id())["ProduceCoin"].Int();
+        }
+        return worth;
+    }
+
+    const Content& content_;
+    const StaticLevel& level_;
+    const int grade_;
+};
+
+void CheckGrade(Content& content, const StaticLevel& level, int grade) {
+    const int orders = level.mission_size(grade), dishes = level.food_size(grade),
+              largest = level.cell_max(grade);
+    const int id = level.id();
+    if (largest < 1 || largest > 3)
+        content.Fault("StaticLevelTbl", id, "grade %d: orders of %d dishes, 1 to 3 fit", grade, largest);
+    if (dishes < orders || dishes > orders * largest)
+        content.Fault("StaticLevelTbl", id, "grade %d: %d dishes don't fill %d orders of 1 to %d", grade,
+                      dishes, orders, largest);
+
+    const StaticChapter* chapter = level.GetStaticChapter();
+    const int most[] = {0, Grade(content, level, grade).DealtIncome(), orders, dishes,
+                        chapter ? chapter->combo_value_max(dishes) : 0};
+    const int kind = level.level_objective_type(grade);
+    if (kind < kObjectiveTurnover || kind > kObjectiveCombo) {
+        content.Fault("StaticLevelTbl", id, "grade %d: no objective is of kind %d", grade, kind);
+    } else if (level.level_objective(grade) > most[kind]) {
+        content.Fault("StaticLevelTbl", id,
+                      "grade %d: wants %d of objective %d, but its orders yield %d at most", grade,
+                      level.level_objective(grade), kind, most[kind]);
+    }
+    if (level.level_limit(grade) <= 0) content.Fault("StaticLevelTbl", id, "grade %d: has no limit", grade);
+}
+
+}  // namespace
+
+void CheckLevels(Content& content) {
+    for (const auto& [id, level] : StaticLevelTbl::SharedStaticLevelTbl()->static_levels())
+        for (int grade = 1; grade <= std::min(level->grade_num(), 3); ++grade)
+            CheckGrade(content, *level, grade);
+
+    for (const auto& [id, chapter] : StaticChapterTbl::SharedStaticChapterTbl()->static_chapters()) {
+        if (chapter->GetAllGroupLevelsNum() != chapter->level_size())
+            content.Fault("StaticChapterTbl", id, "its groups hold %d levels, \"LevelIds\" has %d",
+                          chapter->GetAllGroupLevelsNum(), chapter->level_size());
+        if (static_cast<int>(chapter->combo_params().size()) < chapter->combo_max() - 2)
+            content.Fault("StaticChapterTbl", id, "\"ComboParams\" ends before combo %d",
+                          chapter->combo_max());
+        for (int index = 0; index < chapter->level_size(); ++index) {
+            const StaticLevel* level =
+                StaticLevelTbl::SharedStaticLevelTbl()->static_level(chapter->level_cls_id(index));
+            if (level && (level->chapter_id() != id || level->level_id() != index + 1))
+                content.Fault("StaticLevelTbl", level->id(), "is level %d of chapter %d, but says %d of %d",
+                              index + 1, id, level->level_id(), level->chapter_id());
+        }
+    }
+}

@@ -1,0 +1,74 @@
+// What code takes for granted: the first city, numbers that it names itself, and divisors.
+#include <algorithm>
+#include <filesystem>
+
+#include "Content.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Static/Core/ConstantTbl.h"
+#include "Implementary/Data/Static/Core/StaticRoleTbl.h"
+#include "Implementary/Data/Static/Level/StaticChapterTbl.h"
+#include "Implementary/Data/Static/Level/StaticMapTbl.h"
+
+namespace {
+
+void CheckCities(Content& content) {
+    // Four guests stand at the counter while four others may still be leaving, and none is there twice.
+    constexpr int kLeastGuests = 10;
+    for (const auto& [id, map] : StaticMapTbl::SharedStaticMapTbl()->static_maps()) {
+        if (SceneBuilder::ViewName(map->view_id()) != "GameMapView")
+            content.Fault("StaticMapTbl", id, "view %d shows no city", map->view_id());
+        const auto& roles = StaticRoleTbl::SharedStaticRoleTbl()->static_roles();
+        const auto guests = std::count_if(roles.begin(), roles.end(), [&, city = id](const auto& role) {
+            return role.second->shop_item_id() <= 0 &&
+                   (role.second->is_open_dress_up() || role.second->map_id() == city);
+        });
+        if (guests < kLeastGuests)
+            content.Fault("StaticMapTbl", id, "%td guests come to it from the start, %d are needed", guests,
+                          kLeastGuests);
+    }
+    for (const auto& [id, chapter] : StaticChapterTbl::SharedStaticChapterTbl()->static_chapters())
+        if (!chapter->is_minigame_chapter() && SceneBuilder::ViewName(chapter->view_id()) != "GameContent")
+            content.Fault("StaticChapterTbl", id, "view %d shows no kitchen", chapter->view_id());
+
+    const StaticMap* map = StaticMapTbl::SharedStaticMapTbl()->static_map(1);
+    const StaticChapter* chapter = StaticChapterTbl::SharedStaticChapterTbl()->static_chapter(1);
+    if (!map || !map->is_open() || map->open_limit() > 0 || !map->exsit_chapter_id(1))
+        content.Fault("StaticMapTbl", 1, "players start in city 1, so it is open and has chapter 1");
+    if (!chapter || !chapter->is_open() || chapter->open_limit() > 0 || chapter->open_levels_limit(0) > 0)
+        content.Fault("StaticChapterTbl", 1, "players start in chapter 1, so it is open");
+}
+
+// Pictures that code asks for by number stand in content/art/numbers.json; all others have lower ones.
+void CheckNumbers(Content& content) {
+    constexpr int kFirst = 20000;
+    const auto numbers = JsonFile::Read(std::filesystem::absolute("content/art/numbers.json"));
+    if (!numbers) {
+        content.Fault("StaticResTbl", 0, "content/art/numbers.json can't be read from here");
+        return;
+    }
+    for (const Json& number : numbers->Root().Items()) {
+        const int id = std::atoi(std::string(number.Key()).c_str());
+        if (content.Row("StaticResTbl", id)["File"].Text() != number.Text())
+            content.Fault("StaticResTbl", id, "%s: picture %d is \"%s\"", number.Place().c_str(), id,
+                          number.Text().c_str());
+    }
+    for (const auto& [id, row] : content.Table("StaticResTbl"))
+        if (id >= kFirst && !numbers->Root()[std::to_string(id)])
+            content.Fault("StaticResTbl", id, "numbers from %d on belong to content/art/numbers.json",
+                          kFirst);
+}
+
+}  // namespace
+
+void CheckStart(Content& content) {
+    CheckCities(content);
+    CheckNumbers(content);
+    constexpr int kWalkingSpeed = 3;  // a divisor
+    if (ConstantTbl::SharedConstantTbl()->constant_value_float(kWalkingSpeed) <= 0)
+        content.Fault("ConstantTbl", kWalkingSpeed, "constant %d, the guests' speed, is missing",
+                      kWalkingSpeed);
+    // Records take a missing switch for "on".
+    for (const auto& [id, row] : content.Table("RecordTbl"))
+        for (const char* flag : {"AllowUpload", "FixedLocal", "Confuse", "UseDefaultConfuse"})
+            if (!(*row)[flag]) content.Fault("RecordTbl", id, "lacks \"%s\"", flag);
+}
