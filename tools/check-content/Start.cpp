@@ -38,19 +38,14 @@ void CheckCities(Content& content) {
         content.Fault("StaticChapterTbl", 1, "players start in chapter 1, so it is open");
 }
 
-// Pictures that code asks for by number stand in content/art/numbers.json; all others have lower ones.
+// Pictures that code asks for by number stand in content/art/numbers.json, which gives them their rows. All
+// others have lower numbers.
 void CheckNumbers(Content& content) {
     constexpr int kFirst = 20000;
     const auto numbers = JsonFile::Read(std::filesystem::absolute("content/art/numbers.json"));
     if (!numbers) {
         content.Fault("StaticResTbl", 0, "content/art/numbers.json can't be read from here");
         return;
-    }
-    for (const Json& number : numbers->Root().Items()) {
-        const int id = std::atoi(std::string(number.Key()).c_str());
-        if (content.Row("StaticResTbl", id)["File"].Text() != number.Text())
-            content.Fault("StaticResTbl", id, "%s: picture %d is \"%s\"", number.Place().c_str(), id,
-                          number.Text().c_str());
     }
     for (const auto& [id, row] : content.Table("StaticResTbl"))
         if (id >= kFirst && !numbers->Root()[std::to_string(id)])

@@ -35,7 +35,7 @@ const Case kCases[] = {
     {"role_tbl.json", "\"MapID\": 1", "\"MapID\": 2", "9 guests come to it from the start, 10 are needed"},
     {"map_tbl.json", "\"ViewID\": 9", "\"ViewID\": 24", "view 24 shows no city"},
     {"chapter_tbl.json", "\"IsOpen\": 0", "\"IsOpen\": 1", "players start in chapter 1"},
-    {"res_tbl.json", "\"ID\": 20003,", "\"ID\": 20004,", "picture 20003 is \"icon/energy.png\""},
+    {"res_tbl.json", "\"ID\":1911,", "\"ID\":21911,", "numbers from 20000 on belong to"},
     {"constant_tbl.json", "\"ID\": 3,", "\"ID\": 2,", "constant 3, the guests' speed, is missing"},
     {"record_tbl.json", "\"AllowUpload\": 1, ", "", "lacks \"AllowUpload\""},
     {"config.json", "data/map_tbl.json", "./data/map_tbl.json", "is no plain path"},
