@@ -7,6 +7,7 @@
 #include "Core/Logger.h"
 #include "Core/ResourceScrambler.h"
 #include "Core/ThreadPoolManager.h"
+#include "HotUpdate/ZRHotUpdaterController.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/PurchaseList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -14,9 +15,11 @@
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/Play/GameMenu.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewLogic.h"
 #include "Implementary/Screen/ViewManager.h"
+#include "Platform/ASTController.h"
 #include "Platform/AdsController.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
@@ -33,6 +36,7 @@ const char kTag[] = "Larderfell";
 const char kVersion[] = "v 3.77.5086.2.2";
 constexpr Vec2 kEditorResolution{1580, 720};
 constexpr int kWorkers = 7;
+enum : EViewId { kLevelMenu = 11, kPlayMenu = 120 };
 
 UserInfo* User() { return UserInfo::SharedUserInfo(); }
 ScreenManager* Screens() { return ScreenManager::SharedSceneManager(); }
@@ -68,12 +72,19 @@ void ChooseLangue() {
     Files::Get().AddSearchPath("language");
 }
 
+bool IsShown(EViewId view, const char* panel) {
+    const View* loaded = ViewManager::SharedViewManager()->GetLayout(view, true);
+    const Node* node = loaded ? loaded->ui()->Child(panel) : nullptr;
+    return node && node->Visible();
+}
+
 // Music stays away while a level rests behind its own panels: leaving them brings it back.
 bool MayMusicResume() {
     if (Common::SharedAdsController()->IsAdsNow()) return false;
     if (!Screens()->IsCurSceneGamePlay()) return true;
-    NOT_BUILT("the panels of a level");
-    return true;
+    if (IsShown(kLevelMenu, "pause") || IsShown(kPlayMenu, "Panel_play_menu")) return false;
+    const GameMenu* menu = ViewManager::SharedSceneBuilder()->GetExistGameMenu();
+    return !menu || !menu->IsShowResult();
 }
 
 class AppDelegate final : public App {
@@ -86,9 +97,11 @@ public:
         ResetDevSwitches();
         Logger::SetLogFile(LogFileName(), true, true);
         ThreadPoolManager::SharedManager()->Init(true, kWorkers);
+        ASTController::SharedController()->Init(false);
 
         User()->IntialConfigInfo();
         QORFirebaseCrashlytics::SetEnabled(!Common::SharedChannel()->IsChinaChannel());
+        ZRHotUpdaterController::SharedController()->Init(Common::SharedChannel()->IsGooglePlayChannel());
         Common::SharedAudio()->RefreshRecordMusicState();
         Common::SharedChannel()->win32_google_play = false;
         User()->UpdateVersionCode(kVersion);
@@ -120,6 +133,7 @@ public:
             User()->UpdateGameNormalEnd(true);
             Logger::Dev(kTag, "Taskkiller Background");
         }
+        ASTController::SharedController()->EnterBackgroud();
         Logger::Event(kTag, "EnterBackground end");
     }
 
@@ -139,6 +153,7 @@ public:
             User()->UpdateGameNormalEnd(false);
             Logger::Dev(kTag, "Taskkiller Foreground");
         }
+        ASTController::SharedController()->EnterForegroud();
         Logger::Event(kTag, "EnterForeground end");
     }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <memory>
 
+#include "Platform/QORNativeAudio.h"
 #include "engine/audio/Audio.h"
 
 namespace {
@@ -37,8 +38,7 @@ void AudioManager::End() {
 
 void AudioManager::RemoveAllCache() { Engine().DropAll(); }
 
-// The platform of this build never tells of other players.
-bool AudioManager::CheckUsrBgm() { return is_usr_bgm_ = false; }
+bool AudioManager::CheckUsrBgm() { return is_usr_bgm_ = QORNativeAudio::IsOtherAudioPlaying(); }
 
 void AudioManager::DropFadingMusic() {
     if (fading_ != -1) Engine().Stop(fading_);

@@ -8,8 +8,11 @@
 #include "Implementary/Screen/AnimationTools.h"
 #include "Implementary/Screen/SpineTools.h"
 #include "Platform/AdsController.h"
+#include "Platform/AnalyticController.h"
+#include "Platform/AuthManager.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
+#include "Platform/StorageInterface.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "Shared/Tools/ShaderCollection.h"
 #include "Shared/Tools/SpineCache.h"
@@ -17,14 +20,18 @@
 void Common::AppStart() {
     SharedBuildersDirector()->AppStart();
     SharedChannel();
+    SharedAuthManager();
     SharedRecord();
     SharedAudio();
     SharedPlatform();
+    SharedStorage();
     SharedActionCollection();
     SharedFitResolution();
     SharedAnimationTools();
+    SharedShaderCollection();
     SharedSpineTools();
     SharedSpineCache();
+    SharedAnalyticController();
     SharedAdsController();
 }
 
@@ -33,21 +40,27 @@ void Common::AppEnd() {
     SharedBuildersDirector()->AppEnd();
     BuildersDirector::PurgeBuildersDirector();
     GameAudioManager::PurgeGameAudioManager();
-    GameRecordManager::PurgeGameRecordManager();
     PlatformInterface::PurgePlatformInterface();
+    StorageInterface::PurgeStorageInterface();
     ActionCollection::PurgeActionCollection();
     FitResolution::PurgeFitResolution();
     AnimationTools::PurgeAnimationTools();
+    ShaderCollection::PurgeShaderCollection();
     SpineTools::PurgeSpineTools();
     SpineCache::PurgeSpineCache();
+    GameRecordManager::PurgeGameRecordManager();
     ChannelInterface::PurgeChannelInterface();
     ZREventDispatcher::PurgeDispatcher();
 }
 
 ActionCollection* Common::SharedActionCollection() { return ActionCollection::SharedActionCollection(); }
 AdsController* Common::SharedAdsController() { return AdsController::SharedAdsController(); }
+AnalyticController* Common::SharedAnalyticController() {
+    return AnalyticController::SharedAnalyticController();
+}
 AnimationTools* Common::SharedAnimationTools() { return AnimationTools::SharedAnimationTools(); }
 GameAudioManager* Common::SharedAudio() { return GameAudioManager::SharedGameAudioManager(); }
+AuthManager* Common::SharedAuthManager() { return AuthManager::SharedAuthManager(); }
 BuildersDirector* Common::SharedBuildersDirector() { return BuildersDirector::SharedBuildersDirector(); }
 ChannelInterface* Common::SharedChannel() { return ChannelInterface::SharedChannelInterface(); }
 FitResolution* Common::SharedFitResolution() { return FitResolution::SharedFitResolution(); }
@@ -56,3 +69,4 @@ GameRecordManager* Common::SharedRecord() { return GameRecordManager::SharedGame
 ShaderCollection* Common::SharedShaderCollection() { return ShaderCollection::SharedShaderCollection(); }
 SpineCache* Common::SharedSpineCache() { return SpineCache::SharedSpineCache(); }
 SpineTools* Common::SharedSpineTools() { return SpineTools::SharedSpineTools(); }
+StorageInterface* Common::SharedStorage() { return StorageInterface::SharedStorageInterface(); }

@@ -3,7 +3,9 @@
 
 class ActionCollection;
 class AdsController;
+class AnalyticController;
 class AnimationTools;
+class AuthManager;
 class BuildersDirector;
 class ChannelInterface;
 class FitResolution;
@@ -13,6 +15,7 @@ class PlatformInterface;
 class ShaderCollection;
 class SpineCache;
 class SpineTools;
+class StorageInterface;
 
 class Common {
 public:
@@ -21,8 +24,10 @@ public:
 
     static ActionCollection* SharedActionCollection();
     static AdsController* SharedAdsController();
+    static AnalyticController* SharedAnalyticController();
     static AnimationTools* SharedAnimationTools();
     static GameAudioManager* SharedAudio();
+    static AuthManager* SharedAuthManager();
     static BuildersDirector* SharedBuildersDirector();
     static ChannelInterface* SharedChannel();
     static FitResolution* SharedFitResolution();
@@ -31,4 +36,5 @@ public:
     static ShaderCollection* SharedShaderCollection();
     static SpineCache* SharedSpineCache();
     static SpineTools* SharedSpineTools();
+    static StorageInterface* SharedStorage();
 };

@@ -4,9 +4,17 @@
 
 #include "Core/AudioManager.h"
 #include "Core/Logger.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Static/Assets/AudioTbl.h"
+#include "Implementary/Data/Static/Level/StaticChapterTbl.h"
+#include "Implementary/GameObject/Level/GameLevel.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/Screen/Play/GameMenu.h"
 #include "Implementary/Screen/ScreenManager.h"
+#include "Implementary/Screen/ViewManager.h"
+#include "Platform/AdsController.h"
+#include "Platform/QORNativeAudio.h"
 #include "engine/base/Log.h"
 
 namespace {
@@ -116,6 +124,7 @@ void GameAudioManager::SetMusicOn(bool on, bool save, bool play, bool stop_other
     Player().SetMusicOn(on);
     if (save) Records().SetBoolRecord(kMusicRecord, on);
     if (on && stop_others) {
+        if (Player().is_usr_bgm()) QORNativeAudio::CloseOther();
         Player().set_is_usr_bgm(false);
         Player().StopMusic(true, false);
     }
@@ -125,8 +134,12 @@ void GameAudioManager::SetMusicOn(bool on, bool save, bool play, bool stop_other
 EAudioId GameAudioManager::MusicOfScreen() const {
     const ScreenManager* screens = ScreenManager::SharedSceneManager();
     if (screens->cur_screen_id() == EGameScreenID_GameMapSelect) return kMapSelectMusic;
-    if (screens->IsCurSceneGameMap() || screens->IsCurSceneDecoration() || screens->IsCurSceneGamePlay())
-        NOT_BUILT("the music of maps and chapters");
+    if (screens->IsCurSceneGamePlay()) {
+        const StaticChapter* chapter = StaticChapterTbl::SharedStaticChapterTbl()->static_chapter(
+            RuntimeInfo::SharedRuntimeInfo()->select_chapter_id_);
+        return chapter ? chapter->bgm_id() : -1;
+    }
+    if (screens->IsCurSceneGameMap() || screens->IsCurSceneDecoration()) NOT_BUILT("the music of maps");
     return -1;
 }
 
@@ -144,6 +157,8 @@ bool GameAudioManager::IsEffectOn() const { return Player().IsEffectOn(); }
 bool GameAudioManager::IsVibrateOn() const { return Player().IsVibrateOn(); }
 void GameAudioManager::SetBgMusicVolume(float volume) { Player().SetBgMusicVolume(volume); }
 void GameAudioManager::SetEffectVolume(float volume) { Player().SetEffectVolume(volume); }
+float GameAudioManager::GetBgMusicVolume() const { return Player().GetBgMusicVolume(); }
+float GameAudioManager::GetEffectVolume() const { return Player().GetEffectVolume(); }
 float GameAudioManager::GetBgMusicVolumePercent() const {
     return IsMusicOn() ? Player().GetBgMusicVolume() * 100 : 0;
 }
@@ -169,4 +184,40 @@ void GameAudioManager::StopMusic(bool release, bool fade) { Player().StopMusic(r
 void GameAudioManager::StopAllEffect() { Player().StopAllEffect(); }
 bool GameAudioManager::ExistBgMusic() const { return Player().ExistMusic(); }
 bool GameAudioManager::IsBgMusicPlaying() const { return Player().IsMusicPlaying(); }
+void GameAudioManager::RemoveAllCache() { Player().RemoveAllCache(); }
 bool GameAudioManager::CheckUsrBgm() { return Player().CheckUsrBgm(); }
+
+void GameAudioManager::SetSessionCallbacks() {
+    QORNativeAudio::SetSessionCallbacks([this](bool begins) { OnInterruption(begins); },
+                                        [this](bool begins) { OnHint(begins); });
+}
+
+// Somebody takes the sound away: a running level waits behind its pause menu, which brings the music back
+// when the player leaves it.
+void GameAudioManager::OnInterruption(bool begins) {
+    Player().CheckUsrBgm();
+    Logger::Dev(kTag, "isBeginInterrupt = %s, is_usr_bgm = %s", begins ? "true" : "false",
+                Player().is_usr_bgm() ? "true" : "false");
+    if (begins) {
+        if (AdsController::SharedAdsController()->IsAdsNow() ||
+            !RuntimeInfo::SharedRuntimeInfo()->IsGamePlayScreen())
+            return;
+        if (GameMenu* menu = ViewManager::SharedSceneBuilder()->GetExistGameMenu()) menu->GamePause({});
+    } else if (!RuntimeInfo::SharedGameLevel()->is_level_pause()) {
+        ViewLogic::DelayNextTickFunc([this] { ResumeBGM(); });
+    }
+}
+
+// Another application starts or ends playing in the background: the player hears that one.
+void GameAudioManager::OnHint(bool begins) {
+    Player().CheckUsrBgm();
+    Logger::Dev(kTag, "isBeginHint = %s, is_usr_bgm = %s", begins ? "true" : "false",
+                Player().is_usr_bgm() ? "true" : "false");
+    if (!Player().IsMusicOn()) return;
+    if (begins) {
+        Player().SetMusicOn(false);
+        Player().StopMusic(false, false);
+    } else {
+        ResumeBGM();
+    }
+}

@@ -39,6 +39,8 @@ public:
 
     void SetBgMusicVolume(float volume);
     void SetEffectVolume(float volume);
+    float GetBgMusicVolume() const;
+    float GetEffectVolume() const;
     float GetBgMusicVolumePercent() const;  // 0 while switched off
     float GetEffectVolumePercent() const;
 
@@ -53,9 +55,15 @@ public:
     void StopAllEffect();
     bool ExistBgMusic() const;
     bool IsBgMusicPlaying() const;
+    void RemoveAllCache();
+
+    // --- Other applications' sound
     bool CheckUsrBgm();
+    void SetSessionCallbacks();
 
 private:
     const AudioRow* Find(EAudioId id, int play_type) const;
     EAudioId MusicOfScreen() const;
+    void OnInterruption(bool begins);
+    void OnHint(bool begins);
 };

@@ -7,6 +7,8 @@ class ZRHotUpdaterController {
 public:
     static ZRHotUpdaterController* SharedController();
 
+    // Installs of that store get their content from the store.
+    void Init(bool is_google_play) { is_google_play_ = is_google_play; }
     bool IsEnabled() const;
     bool is_google_play() const { return is_google_play_; }
     void Launch(std::function<void()> done);  // the check for news; at once when disabled

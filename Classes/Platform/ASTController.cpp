@@ -7,7 +7,15 @@ ASTController* ASTController::SharedController() {
     return &controller;
 }
 
+void ASTController::EnterBackgroud() {
+    if (enabled_) NOT_BUILT("the developer's assistant");
+}
+
+void ASTController::EnterForegroud() {
+    if (enabled_) NOT_BUILT("the developer's assistant");
+}
+
 bool ASTController::IsUseAssistantRes() const {
-    NOT_BUILT("the developer's assistant");
+    if (enabled_) NOT_BUILT("the developer's assistant");
     return false;
 }

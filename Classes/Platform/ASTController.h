@@ -5,5 +5,11 @@ class ASTController {
 public:
     static ASTController* SharedController();
 
+    void Init(bool enabled) { enabled_ = enabled; }
+    void EnterBackgroud();
+    void EnterForegroud();
     bool IsUseAssistantRes() const;
+
+private:
+    bool enabled_ = false;  // players never have it
 };

@@ -3,6 +3,7 @@
 #include "Core/Logger.h"
 #include "Core/ValueMapUtils.h"
 #include "Core/ZRJSONUtils.h"
+#include "Platform/ChannelInterface.h"
 #include "Platform/HostFacts.h"
 #include "Platform/PlatformCallbackManager.h"
 
@@ -18,6 +19,11 @@ const char kText[] = "(Ljava/lang/String;)V";
 AuthInterface* AuthInterface::SharedInstance() {
     static AuthInterface accounts;
     return &accounts;
+}
+
+void AuthInterface::InitForGooglePlay() {
+    if (std::exchange(init_for_google_play_done_, true)) return;
+    if (ChannelInterface::SharedChannelInterface()->IsGooglePlayChannel()) Tell("LoginManager", "init");
 }
 
 void AuthInterface::CleanDID() {

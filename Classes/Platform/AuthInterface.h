@@ -12,6 +12,8 @@ class AuthInterface : public Object {
 public:
     static AuthInterface* SharedInstance();
 
+    void InitForGooglePlay();  // the first call of a run counts, and only for installs of that store
+
     // --- The publisher's account
     void CleanDID();  // forgets the device
     void SetOldBoundSocialInfo(const std::string& user_id, const std::string& social_type,
@@ -23,4 +25,7 @@ public:
 
     // --- The accounts of stores; empty where there is none
     std::string GetMerrowUserID() const;
+
+private:
+    bool init_for_google_play_done_ = false;
 };

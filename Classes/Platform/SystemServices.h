@@ -28,7 +28,7 @@ public:
     void SetScreenshotListener(std::function<void(const std::string& path)> taken);
 
     // --- Dialogs and pages
-    void ShowToast(const std::string& text, const std::string& position, float seconds);
+    void ShowToast(const std::string& text, const std::string& position = "center", float seconds = 2);
     void ShowAlert(const std::string& title, const std::string& text);
     void OpenUrl(const std::string& url, const std::string& title = {});
     void GoToAppSystemSetting();

@@ -6,3 +6,7 @@
 REGISTER_BUILT(PlayAssetManager)
 
 void PlayAssetManager::InitPlayAssetManager() { NOT_BUILT("the store's asset packs"); }
+
+void PlayAssetManager::Init() {
+    NOT_BUILT("asset packs of the store");
+}

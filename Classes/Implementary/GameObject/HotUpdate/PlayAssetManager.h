@@ -6,4 +6,5 @@
 class PlayAssetManager : public Object {
 public:
     void InitPlayAssetManager();
+    void Init();
 };

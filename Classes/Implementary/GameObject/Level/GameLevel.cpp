@@ -23,3 +23,8 @@ LevelInfo* GameLevel::level_info() const {
     NOT_BUILT("playing levels");
     return nullptr;
 }
+
+bool GameLevel::is_level_pause() const {
+    NOT_BUILT("playing levels");
+    return false;
+}

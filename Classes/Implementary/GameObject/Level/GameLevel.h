@@ -12,4 +12,5 @@ public:
     bool IsZillionaireEndless() const;
     int GetTotalReward() const;
     LevelInfo* level_info() const;
+    bool is_level_pause() const;
 };

@@ -3,17 +3,24 @@
 #include <algorithm>
 
 #include "Core/Common.h"
+#include "Core/GameAudioManager.h"
 #include "Core/Logger.h"
 #include "HotUpdate/ZRHotUpdaterController.h"
 #include "Implementary/Builder/ViewRegistry.h"
-#include "Implementary/Data/Dynamic/Core/GameRecordManager.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/OnlineParamTbl.h"
+#include "Implementary/Data/Static/System/StaticHotUpdateTbl.h"
+#include "Implementary/GameObject/HotUpdate/PlayAssetManager.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewManager.h"
+#include "Platform/AuthInterface.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
+#include "Services/MistplayController.h"
+#include "Services/RevenueStatisticsController.h"
 #include "engine/base/Clock.h"
-#include "engine/base/Log.h"
 #include "engine/widgets/ImageView.h"
 
 REGISTER_VIEW(LogoView)
@@ -25,6 +32,10 @@ constexpr double kLeastSecs = 3.5;
 constexpr float kSplashRetrySecs = 0.2f;
 constexpr ERecordId kNoAdsRecord = 50;
 constexpr int kLogoStep = 14, kSplashAtLaunch = 1;
+constexpr EOnlineParamId kReadsPlainRecords = 92;
+
+// For the team, in its language.
+void Toast(const char* text) { Common::SharedPlatform()->ShowToast(text); }
 
 }  // namespace
 
@@ -53,13 +64,21 @@ void LogoView::Open() {
     steps_->ExecuteAll();
     CheckSplashAD();
     UserInfo::SharedUserInfo()->StepCurGameProgress(kLogoStep);
+    Common::SharedAudio()->SetSessionCallbacks();
 }
 
 // A frame later, so that the logo is drawn first.
 void LogoView::StartServices(ZRProcess* step) {
     DelayNextAnimationIntervalFunc(
         [keep = Ref<ZRProcess>(step)] {
-            NOT_BUILT("revenue statistics, gift codes and partner rewards at launch");
+            RevenueStatisticsController::SharedInstance()->Init();
+            MistplayController::SharedController()->Init();
+            Toast(UserInfo::SharedUserInfo()->is_dev_online_params_
+                      ? "⚠️ 使用调试版在线参数 ⚠️"
+                      : "使用正式版在线参数");
+            AuthInterface::SharedInstance()->InitForGooglePlay();
+            if (!ZRHotUpdaterController::SharedController()->IsEnabled())
+                RuntimeInfo::SharedPlayAssetManager()->Init();
             keep->Resolve();
         },
         editor_root());
@@ -72,7 +91,9 @@ void LogoView::CheckSplashAD() {
     const bool no_ad_2 = UserInfo::SharedUserInfo()->is_no_ad_;
     Logger::Dev(kTag, "Open no_ad_1 = %s, no_ad_2 = %s", no_ad_1 ? "true" : "false",
                 no_ad_2 ? "true" : "false");
-    if (!no_ad_1 && !no_ad_2 && !channel->IsGooglePlayChannel()) PlaySplashAD();
+    const bool shows_ad = !no_ad_1 && !no_ad_2 && !channel->IsGooglePlayChannel();
+    Toast(shows_ad ? "开启启动的开屏广告" : "关闭启动的开屏广告");
+    if (shows_ad) PlaySplashAD();
 }
 
 void LogoView::PlaySplashAD() {
@@ -88,6 +109,9 @@ void LogoView::PlaySplashAD() {
 
 void LogoView::GoToHomepageScreen() {
     if (!ScreenManager::SharedSceneManager()->IsCurLogoScreen()) return;
+    Common::SharedRecord()->record_guard().SetPlainRead(
+        OnlineParamTbl::SharedOnlineParamTbl()->GetOnlineParamBool(kReadsPlainRecords));
     if (logo_) logo_->StopAllActions();
     ScreenManager::SharedSceneManager()->GoToHomepageScreen();
+    StaticHotUpdateTbl::SharedStaticHotUpdateTbl()->Load();
 }
