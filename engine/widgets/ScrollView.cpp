@@ -113,6 +113,13 @@ void ScrollView::StopScrolling() {
     Cancel(kTickKey);
 }
 
+void ScrollView::Clear() {
+    StopScrolling();
+    StopAllActions();
+    RemoveAllChildren();
+    Pictures::Get().DropUnused();
+}
+
 // --- By the player
 
 Vec2 ScrollView::AlongScroll(Vec2 way) const {

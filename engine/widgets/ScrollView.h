@@ -32,6 +32,8 @@ public:
     // Slows down towards the end when asked to.
     void ScrollTo(Vec2 percent, float secs, bool decelerate = true);
     void StopScrolling();
+    // Takes everything out, with the pictures that nothing else shows, and ends the view's actions.
+    void Clear();
     virtual void LayOutNow() {}
     bool Scrolling() const { return motion_ != Motion::None && motion_ != Motion::Held; }
     std::function<void(ScrollView*, Event)> on_event;

@@ -16,6 +16,7 @@
 #include "Implementary/Screen/View/MenuTransitions.h"
 #include "Implementary/Screen/View/RecycledLists.h"
 #include "Implementary/Screen/View/ScrollMoves.h"
+#include "Implementary/Screen/View/StagedFills.h"
 #include "Implementary/Screen/View/SubPanels.h"
 #include "Implementary/Screen/View/ViewBars.h"
 #include "Implementary/Screen/View/ViewDelays.h"
@@ -42,7 +43,8 @@ class ViewLogic : public Object,
                   public ViewEffects,
                   public ButtonSkins,
                   public ScrollMoves,
-                  public RecycledLists {
+                  public RecycledLists,
+                  public StagedFills {
 public:
     explicit ViewLogic(EViewId id) : id_(id) {}
     ~ViewLogic() override;

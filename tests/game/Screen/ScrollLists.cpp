@@ -1,40 +1,14 @@
 // Lists in scroll views: which rows have widgets, and what brings rows into view.
 #include <map>
 
-#include "engine/widgets/ScrollView.h"
-#include "tests/game/Screen/GameFixture.h"
+#include "tests/game/Screen/ScrollFixture.h"
 
 using testing::ElementsAre;
 
 namespace {
 
-class ScrollLists : public GameFixture {
+class ScrollLists : public ScrollFixture {
 protected:
-    ScrollLists() {
-        AddView(1, "");
-        ScreenManager::SharedSceneManager()->GoToLogoScreen();
-        Frames(2);
-        view = AddScrollView<ScrollView>({300, 400});
-    }
-
-    template <class View>
-    Ref<View> AddScrollView(Vec2 size) {
-        auto added = Make<View>();
-        added->SetSize(size);
-        added->SetAnchor({});
-        Screen()->AddChild(added);
-        return added;
-    }
-
-    // One of the layout's, beside the list.
-    static Widget* Row(Vec2 size, Vec2 anchor = {0.5f, 0.5f}) {
-        auto row = Make<Widget>();
-        row->SetSize(size);
-        row->SetAnchor(anchor);
-        Screen()->AddChild(row);
-        return row;
-    }
-
     // The rows that the player sees, whole or in part, from the top or the left; each must stand where its
     // number belongs.
     std::vector<int> Seen() const {
@@ -61,7 +35,6 @@ protected:
         return sum;
     }
 
-    Ref<ScrollView> view;
     std::map<int, int> fills;
 };
 

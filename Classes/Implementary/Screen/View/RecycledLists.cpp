@@ -4,7 +4,6 @@
 #include <set>
 
 #include "Implementary/Screen/View/ScrollMoves.h"
-#include "engine/render/Picture.h"
 #include "engine/widgets/ScrollView.h"
 
 namespace {
@@ -136,11 +135,8 @@ private:
 };
 
 void Build(ScrollView* view, Widget* model, const RowList& list, Recycler::Kind kind) {
-    view->StopScrolling();
-    view->StopAllActions();
     view->on_event = {};
-    view->RemoveAllChildren();
-    Pictures::Get().DropUnused();
+    view->Clear();
     model->Hide();
     const auto rows = std::make_shared<Recycler>(view, model, list, std::move(kind));
     rows->Build();
