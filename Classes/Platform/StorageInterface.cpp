@@ -150,11 +150,11 @@ Value StorageInterface::GetOstrelRecord(const std::string& key, const Value& fal
     const Kind* kind = KindOf(fallback);
     if (!kind) return fallback;
     const std::string letter = kind->letter;
+    const auto answer =
+        HostCalls::Get().Call(kStorage, "GetOstrel" + std::string(kind->name) + "Record",
+                              "(Ljava/lang/String;" + letter + "Z)" + letter, {key, fallback, from_cloud});
     // A host without a cloud holds no records: 0 instead of the default would be taken for a saved one.
-    return HostCalls::Get()
-        .Call(kStorage, "GetOstrel" + std::string(kind->name) + "Record",
-              "(Ljava/lang/String;" + letter + "Z)" + letter, {key, fallback, from_cloud})
-        .value_or(fallback);
+    return answer && !answer->IsNone() ? *answer : fallback;
 }
 
 bool StorageInterface::ExistOstrelRecordKey(const std::string& key, bool from_cloud) const {

@@ -97,12 +97,16 @@ void GameRecordSelector::StopSelectArchives() {
 
 bool GameRecordSelector::SelectSDKOnlineAndLocal(Callback begin, Callback end) {
     if (!User().is_enable_cloud_records_) return false;
+    RecordScreen& screen = screen_;
     return HandleOstrelRecordsDiscoverData(
-        [this, begin] {
-            screen_.ShowWaiting(true);
+        [&screen, begin] {
+            screen.ShowWaiting(true);
             Run(begin);
         },
-        end);
+        [&screen, end] {
+            screen.ShowWaiting(false);
+            Run(end);
+        });
 }
 
 bool GameRecordSelector::HandleOstrelRecordsDiscoverData(Callback begin, Callback end) {

@@ -86,7 +86,7 @@ void RecordGuard::SetCurrentXorKey(const std::string& key) {
     const RecordGuard old = *this;
     xor_key_ = key;
     for (const auto& [id, record] : RecordTbl::SharedRecordTbl()->records()) {
-        if (!Guards(*record) || record->is_use_default_confuse()) continue;
+        if (!Guards(*record) || id == kGuardInfoRecord) continue;
         if (const auto text = old.IsEnabled() ? old.EncodedText(*record) : std::nullopt) {
             Store().DeleteValueForKey(old.GetEncodedKey(*record));
             const auto value = old.Decode(*record, *text, old.xor_key_);

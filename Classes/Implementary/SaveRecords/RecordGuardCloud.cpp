@@ -66,7 +66,7 @@ Value RecordGuard::GetOstrelRecord(ERecordId id, const Value& fallback, bool fro
             return value.value_or(fallback);
         }
     }
-    return storage.GetOstrelRecord(record->ostrel_key(), fallback, from_cloud);
+    return record_value::As(*record, storage.GetOstrelRecord(record->ostrel_key(), fallback, from_cloud));
 }
 
 Value RecordGuard::GetRecordFromValueMap(const Value::Map& map, ERecordId id, const std::string& key,

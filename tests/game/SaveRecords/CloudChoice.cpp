@@ -60,6 +60,7 @@ TEST_F(CloudChoice, TheCloudsSaveTakesThePlaceOfTheLocalOne) {
     EXPECT_TRUE(screen_.waiting);
     cloud_.Answer("UpdateOstrelRecordSuccessCallBack");
     screen_.Pass(0);
+    EXPECT_FALSE(screen_.waiting);
     EXPECT_EQ(Here(), "5 cloud 50");
     EXPECT_EQ(lists_.cleared, 1);
     EXPECT_EQ(begun_ * 10 + ended_, 11);
@@ -148,9 +149,10 @@ TEST_F(CloudChoice, WhatWasWrittenBeforeTheCheckReachesTheCloudAfterIt) {
     EXPECT_EQ(heard, "14m") << "a repeated answer is none";
     EXPECT_EQ(InCloud(), "3 local 30");
     EXPECT_TRUE(cloud_.Asked("SetOstrelLabelToCloud"));
+    RecordInterface::SharedRecordInterface()->SetInt("start", 177);  // without an encoded copy
     cloud_.Answer("SetOstrelLabelToCloudFailedCallBack", {735, "labelled already"});
     EXPECT_TRUE(Records().CheckRecordGuardMark(GuardMark_Mark));
-    EXPECT_EQ(Here(), "3 local 30") << "everything has its encoded copy when the mark counts";
+    EXPECT_EQ(Records().GetIntRecord(46), 177) << "everything is encoded before the mark counts";
 }
 
 TEST_F(CloudChoice, ASaveIsRefusedUntilTheCheckIsThrough) {
