@@ -48,13 +48,22 @@ TEST_F(Archives, AnotherAccountsSaveIsReadableHereAndInTheCloud) {
     const Value::Map theirs = SaveOf("x2002", 50, "theirs, and long enough");
     Records().SetIntRecord(kGems, 30);
     Records().SetStringRecord(kInfo, "only here");
+    Records().UploadLocalRecordsToOstrelRecords();
     ASSERT_TRUE(Records().CopyArchiveToLocal(theirs, {}));
     EXPECT_EQ(Here(), "theirs, and long enough 50");
     EXPECT_EQ(Records().GetStringRecord(kInfo, "gone"), "gone");
+    EXPECT_FALSE(cloud_.records.contains("i"));
     EXPECT_EQ(Guard().GetOstrelRecord(kNotes, "", true), Value("theirs, and long enough"));
     EXPECT_EQ(Guard().GetXORKeyFromValueMap(cloud_.records, true), "u1001");
     Restart();
     EXPECT_EQ(Here(), "theirs, and long enough 50");
+}
+
+TEST_F(Archives, WhatCannotBeReadIsNoValue) {
+    Value::Map theirs = SaveOf("x2002", 50, "theirs");
+    theirs.erase("gi");  // and with it the key
+    ASSERT_TRUE(Records().CopyArchiveToLocal(theirs, {}));
+    EXPECT_EQ(Here(), " 50");
 }
 
 TEST_F(Archives, WhatIsNoSaveReplacesNone) {
@@ -85,6 +94,23 @@ TEST_F(Archives, ThePlayerTakesTheSaveOfAnOlderAccount) {
     EXPECT_EQ(Here(), "theirs 50");
     EXPECT_FALSE(Records().IsNeedSyncOldArchive());
     EXPECT_FALSE(selector_.SelectArchives({}, Ended())) << "nothing waits any more";
+}
+
+TEST_F(Archives, AConfirmedBindingBringsItsAccountAndItsSave) {
+    const Value::Map theirs = SaveOf("x2002", 50, "theirs");
+    Records().SetStringRecord(kLevels, "3");
+    Records().SetSyncSocialArchiveFlag(true);
+    AuthManager::SharedAuthManager()->temp_user_id_ = "x2002";
+    ASSERT_TRUE(selector_.SureArchive({}, Ended()));
+    cloud_.AnswerTo("GetArchive", Answer(theirs));
+    screen_.take();
+    screen_.Pass(2);
+    EXPECT_EQ(ended_, "read theirs;");
+    EXPECT_TRUE(cloud_.enabled);
+    EXPECT_EQ(Guard().GetXORKeyFromValueMap(cloud_.records, true), "x2002");
+    Restart();
+    EXPECT_EQ(AuthManager::SharedAuthManager()->GetOstrelUserID(), "x2002");
+    EXPECT_EQ(Here(), "theirs 50");
 }
 
 TEST_F(Archives, ARefusedSocialSaveLeavesUploadsOn) {

@@ -71,6 +71,29 @@ TEST_F(CloudChoice, TheCloudsSaveTakesThePlaceOfTheLocalOne) {
     EXPECT_EQ(Here(), "5 cloud 50");
 }
 
+TEST_F(CloudChoice, OnlyTextsThatAreFitAreTakenOver) {
+    cloud_.records["l"] = "";  // progress is never empty
+    cloud_.records["i"] = "";
+    Records().SetStringRecord(kInfo, "local");
+    ASSERT_TRUE(Records().DownloadDataFromOstrelRecords());
+    EXPECT_EQ(Here(), "3 cloud 50");
+    EXPECT_EQ(Records().GetStringRecord(kInfo, "none"), "");
+    for (const char* text : {"a/b", "a''b"}) {
+        cloud_.records["i"] = text;
+        Records().DownloadDataFromOstrelRecords();
+        EXPECT_EQ(Records().GetStringRecord(kInfo), "");
+    }
+    cloud_.records["i"] = "a'b";
+    Records().DownloadDataFromOstrelRecords();
+    EXPECT_EQ(Records().GetStringRecord(kInfo), "a'b");
+}
+
+// The account may have changed since; its records still tell whose key they have.
+TEST_F(CloudChoice, TheCloudsSaveIsReadWithItsOwnKey) {
+    LogIn("x2002");
+    EXPECT_EQ(InCloud(), "5 cloud 50");
+}
+
 TEST_F(CloudChoice, TheLocalSaveTakesThePlaceOfTheClouds) {
     Check(ECheckRecordResultType_Online);
     ASSERT_TRUE(Choose());
@@ -153,6 +176,8 @@ TEST_F(CloudChoice, WhatWasWrittenBeforeTheCheckReachesTheCloudAfterIt) {
     cloud_.Answer("SetOstrelLabelToCloudFailedCallBack", {735, "labelled already"});
     EXPECT_TRUE(Records().CheckRecordGuardMark(GuardMark_Mark));
     EXPECT_EQ(Records().GetIntRecord(46), 177) << "everything is encoded before the mark counts";
+    Records().SetOstrelLabelToCloudMark(false);
+    EXPECT_FALSE(cloud_.Asked("SetOstrelLabelToCloud"));
 }
 
 TEST_F(CloudChoice, ASaveIsRefusedUntilTheCheckIsThrough) {

@@ -64,6 +64,10 @@ TEST_F(RecordGuardTest, AValueEditedByHandIsNotTaken) {
     store.SetInt("gems", 999);
     EXPECT_EQ(Records().GetIntRecord(kGems), 150);
 
+    store.DeleteValueForKey(EncodedKey(kGems));
+    store.SetString("mark", "mark");
+    EXPECT_EQ(Records().GetIntRecord(kGems, -1), -1) << "with its encoded copy taken away";
+
     store.SetString(EncodedKey(kGems), "C0123");
     EXPECT_EQ(Records().GetIntRecord(kGems, -1), -1);
     Guard().SetCurrentXorKey("u1002");
@@ -82,6 +86,7 @@ TEST_F(RecordGuardTest, AnEmptyTextStaysEmpty) {
 
 // The switch of the live team, and archives that were saved without the guard.
 TEST_F(RecordGuardTest, ReadingPlainCopiesLosesNoTextThatHasNone) {
+    Records().SetStringRecord(kNotes, "before the login");
     Guard().SetCurrentXorKey("u1001");
     Records().SetStringRecord(kNotes, "a note");
     Records().SetIntRecord(kGems, 150);
