@@ -16,7 +16,7 @@ const ROOT = path.join(PROJECT, 'build/content');
 const CACHE = path.join(process.env.XDG_CACHE_HOME || path.join(os.homedir(), '.cache'), 'larderfell');
 const KEPT_DAYS = 14;
 
-const COPIED = ['ani', 'data', 'language', 'layout', 'particles', 'shaders'];
+const COPIED = ['ani', 'data', 'html', 'language', 'layout', 'particles', 'shaders'];
 const FONTS = {
   'fonts/font_ui.ttf': '700Bold/Fredoka_700Bold.ttf',
   'fonts/font_ui_600.ttf': '600SemiBold/Fredoka_600SemiBold.ttf',

@@ -30,7 +30,8 @@ struct Operation {
     const char* name;
     const char* tail = "";  // how the log line of a missing method shows the arguments
 
-    Result operator()(const std::string& class_path, const std::string& method, Arguments... arguments) const {
+    Result operator()(const std::string& class_path, const std::string& method,
+                      Arguments... arguments) const {
         const Value answer =
             Run(name, tail, class_path, method, KindOf<Result>(), {Value(std::move(arguments))...});
         if constexpr (std::is_same_v<Result, bool>) return answer.AsBool();

@@ -6,9 +6,11 @@
 #include "Core/ZRJSONUtils.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/Screen/ScreenManager.h"
 #include "Platform/AuthInterface.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
+#include "engine/base/Log.h"
 
 namespace {
 
@@ -133,4 +135,9 @@ void AuthManager::turn_state_ostrel_logining() {
 void AuthManager::turn_state_ostrel_logged_in() {
     Toast("Ostrel: 登录成功 ✅");
     ostrel_login_state_ = 0;
+}
+
+void AuthManager::BackToHomepage() {
+    NOT_BUILT("logging in and out");
+    ScreenManager::SharedSceneManager()->LoadingAndGoToScreen(EGameScreenID_Homepage);
 }

@@ -49,6 +49,8 @@ public:
     std::string ostrel_user_id_, last_ostrel_user_id_;
     std::set<std::string> bound_social_type_;
 
+    void BackToHomepage();
+
 private:
     int ostrel_login_state_ = -2;
     std::string old_user_id_, old_social_type_, old_social_id_;  // an account of an earlier installation

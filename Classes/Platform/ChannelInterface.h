@@ -9,8 +9,29 @@
 class ChannelInterface : public Object {
 public:
     enum class Channel {
-        None, GooglePlay, GooglePC, Amazon, Vivo, Oppo, Huawei, Taptap, Toutiao, ToutiaoReyun, Douyin, Honor,
-        Kuaishou, M4399, M233, Momoyu, AliUC, Wdj, Bilibili, GlobalHuawei, HX, XiaoMi, YingYongBao
+        None,
+        GooglePlay,
+        GooglePC,
+        Amazon,
+        Vivo,
+        Oppo,
+        Huawei,
+        Taptap,
+        Toutiao,
+        ToutiaoReyun,
+        Douyin,
+        Honor,
+        Kuaishou,
+        M4399,
+        M233,
+        Momoyu,
+        AliUC,
+        Wdj,
+        Bilibili,
+        GlobalHuawei,
+        HX,
+        XiaoMi,
+        YingYongBao
     };
 
     static ChannelInterface* SharedChannelInterface();

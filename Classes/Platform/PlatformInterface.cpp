@@ -30,6 +30,13 @@ void PlatformInterface::SetCrashlyIntValue(const std::string& key, int value) {
     NOT_BUILT("keys of crash reports");
 }
 
+void PlatformInterface::SetGameIsDev(bool on) {
+    host_facts::Tell(host_facts::kCommon, "setGameIsDev", "(Z)V", {on});
+}
+void PlatformInterface::SetIsGamePublicTestUser(bool on) {
+    host_facts::Tell(host_facts::kCommon, "SetIsGamePublicTestUser", "(Z)V", {on});
+}
+
 void PlatformInterface::ExitAD(std::function<void()> leave) {
     const char* manager =
         ChannelInterface::SharedChannelInterface()->IsChinaChannel() ? "MerrowAdsManager" : "AdsManager";

@@ -2,18 +2,25 @@
 // Nearly every operation is a call to the host (HostCalls); what it doesn't answer has a default.
 #pragma once
 
+#include "Platform/CodeService.h"
 #include "Platform/DeviceFacts.h"
 #include "Platform/RemoteConfig.h"
 #include "Platform/SystemServices.h"
 #include "engine/base/Object.h"
 
-class PlatformInterface : public Object, public DeviceFacts, public SystemServices, public RemoteConfig {
+class PlatformInterface : public Object,
+                          public DeviceFacts,
+                          public SystemServices,
+                          public RemoteConfig,
+                          public CodeService {
 public:
     static PlatformInterface* SharedPlatformInterface();
     static void PurgePlatformInterface();
 
     void SetCrashlyStringValue(const std::string& key, const std::string& value);
     void SetCrashlyIntValue(const std::string& key, int value);
+    void SetGameIsDev(bool on);
+    void SetIsGamePublicTestUser(bool on);
     void SetOstrelAdSDKIsTestMode(bool test) {}
     void StartWithPurchasedTransaction(
         std::function<void(int code, const std::string& product, const std::string& text)> found);

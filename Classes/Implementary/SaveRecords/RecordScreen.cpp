@@ -26,8 +26,7 @@ public:
     }
     void After(float secs, Callback run) override { ViewLogic::DelayTimeFunc(secs, std::move(run)); }
     void ShowFailure() override {
-        if (MsgBoxView* box = Views()->GetMsgBoxView())
-            box->EnterMsgWithOk(9, {}, {}, false, true, true, true, 0);
+        if (MsgBoxView* box = Views()->GetMsgBoxView()) box->EnterMsgWithOk(9);
     }
     bool AskWhichSave(const RecordSnapshot& theirs, const RecordSnapshot& local, Callback take_theirs,
                       Callback keep_local) override {

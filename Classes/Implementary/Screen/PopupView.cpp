@@ -46,6 +46,7 @@ bool PopupView::ShowPopup(const std::string& operation, Callback on_close, Id id
 void PopupView::HidePopup(Callback then, Id id) {
     Bound& bound = popups_[id];
     const Popup& popup = bound.popup;
+    for (Widget* widget : bound.live) widget->SetTouchOn(false);
     // Taken now: the pop-up may be opened anew inside the callbacks.
     const auto gone = [this, id, then = std::move(then), on_close = std::exchange(bound.on_close, {})] {
         End(popups_[id]);
@@ -135,11 +136,12 @@ void PopupView::OnPress(Widget* image, Callback run, EAudioId sound) {
     Listen(image, std::move(run), sound, false);
 }
 
-void PopupView::OnMaskTap(Callback run, Id id) {
-    Widget* mask = popups_[id].mask;
-    if (!mask) return;
-    AddTouchListenerNormal(mask, std::move(run));
-    popups_[id].live.push_back(mask);
+void PopupView::OnTap(Widget* area, Callback run) {
+    if (!area) return;
+    area->SetEnabled(true);
+    area->SetTouchOn(true);
+    if (run) AddTouchListenerNormal(area, std::move(run));
+    popups_[opened_last_].live.push_back(area);
 }
 
 void PopupView::PopIn(std::initializer_list<Widget*> buttons, Widget* close) {

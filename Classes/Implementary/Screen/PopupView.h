@@ -64,7 +64,9 @@ protected:
     // Handlers set while a pop-up shows end with it, and so do the callbacks that they hold.
     void OnClick(Button* button, Callback run, EAudioId sound = kButtonSound);
     void OnPress(Widget* image, Callback run, EAudioId sound = kButtonSound);
-    void OnMaskTap(Callback run, Id id = 0);  // at touch-down
+    // At touch-down, without feedback: masks, and boards that close wherever they are touched.
+    void OnTap(Widget* area, Callback run);
+    void OnMaskTap(Callback run, Id id = 0) { OnTap(popups_[id].mask, std::move(run)); }
     // One after the other, the close button last.
     void PopIn(std::initializer_list<Widget*> buttons, Widget* close = nullptr);
     // `refresh` writes the text and answers the seconds to its next call, below 0 to end.

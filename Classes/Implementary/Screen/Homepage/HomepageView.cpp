@@ -1,10 +1,71 @@
 #include "Implementary/Screen/Homepage/HomepageView.h"
 
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Screen/Menu/PushMenuView.h"
+#include "Implementary/Screen/Menu/SettingHelpMenuView.h"
+#include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "Implementary/Screen/Msgbox/WebBoxView.h"
+#include "Implementary/Screen/ScreenManager.h"
+#include "Implementary/Screen/ViewManager.h"
 #include "engine/base/Log.h"
+#include "engine/widgets/Button.h"
 
 REGISTER_VIEW(HomepageView)
 
-void HomepageView::InitView(Node* root) {}
+namespace {
+
+SceneBuilder& Views() { return *ViewManager::SharedSceneBuilder(); }
+
+template <class Run>
+Callback WithBox(Run run) {
+    return [run] {
+        if (MsgBoxView* box = Views().GetMsgBoxView()) run(*box);
+    };
+}
+
+void OpenDocument() {
+    if (WebBoxView* box = Views().GetWebBoxView()) box->EnterWebViewWithUrl("html/tollbarrowtermsofuse.txt");
+}
+void OpenHelp() {
+    if (SettingHelpMenuView* help = Views().GetSettingHelpMenuView(1)) help->EnterHelpMenu(1);
+}
+void AskForNotifications() {
+    if (PushMenuView* push = Views().GetPushMenuView()) push->EnterPushMenu({});
+}
+
+}  // namespace
+
+void HomepageView::InitView(Node* root) {
+    const std::pair<const char*, Callback> buttons[] = {
+        {"Button_play",
+         [] { ScreenManager::SharedSceneManager()->LoadingAndGoToScreen(EGameScreenID_Homepage); }},
+        {"Button_Ok", WithBox([](auto& box) { box.EnterMsgWithOk(30278, {.npc = MsgNpc::Waves}); })},
+        {"Button_Ok2", WithBox([](auto& box) { box.EnterMsgWithOk2(17); })},
+        {"Button_YesNo", WithBox([](auto& box) {
+             box.EnterMsgWithYN({30165, 5}, {.npc = MsgNpc::ThumbUp});
+         })},
+        {"Button_Choose", WithBox([](auto& box) { box.EnterMsgWithYNForJustChoose(13058); })},
+        {"Button_Free", WithBox([](auto& box) {
+             box.EnterMsgWithFree({30165, 5}, {.yes_obvious = false});
+         })},
+        {"Button_Continue", WithBox([](auto& box) {
+             box.EnterMsgWithContinue({30167, 3}, {.npc = MsgNpc::Waves});
+         })},
+        {"Button_Dialog", WithBox([](auto& box) {
+             box.EnterDialogWithOkCancel(30214, {30213, "3 tokens", "a party hat"});
+         })},
+        {"Button_Tips", WithBox([](auto& box) { box.EnterTips(30158, 13059); })},
+        {"Button_Note", [] { MsgBoxView::ShowTextMsgBox(13027); }},
+        {"Button_Update", WithBox([](auto& box) { box.EnterUpdateMenu({}, {}); })},
+        {"Button_Store", WithBox([](auto& box) { box.EnterGoogleTips({}); })},
+        {"Button_Level", WithBox([](auto& box) { box.EnterLevelTaskkillerMenu({}); })},
+        {"Button_Code", WithBox([](auto& box) { box.EnterCodeMenu(); })},
+        {"Button_Document", OpenDocument},
+        {"Button_Help", OpenHelp},
+        {"Button_Push", AskForNotifications}};
+    Node* board = GetChild<Node>(root, "Image_boxes");
+    for (const auto& [name, open] : buttons) AddClickListener(GetChild<Button>(board, name), open);
+}
 
 void HomepageView::Open() { NOT_BUILT("the title screen's start-up steps"); }

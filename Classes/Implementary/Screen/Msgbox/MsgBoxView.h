@@ -1,14 +1,138 @@
-// Tells or asks the player.
+// The boxes in which the game tells or asks the player something, above all other views.
+//
+// Each kind has a panel of its own and may show beside the others. There is no queue: a message that comes
+// while its panel shows takes the place of the one before, whose callbacks never run. Callbacks run when the
+// box has gone.
 #pragma once
 
-#include "Core/Callback.h"
-#include "Implementary/Screen/ViewLogic.h"
+#include <rapidjson/fwd.h>
 
-class MsgBoxView : public ViewLogic {
+#include <functional>
+#include <initializer_list>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "Implementary/Screen/Msgbox/MsgText.h"
+#include "Implementary/Screen/PopupView.h"
+
+class ImageView;
+class ListView;
+class Skeleton;
+class TextField;
+
+// The cook who looks over the box.
+enum class MsgNpc { None, Waves, ThumbUp };
+
+// Pictures by number; 0: the layout's own.
+struct MsgSkin {
+    int background = 0, decoration = 0, close = 0;
+};
+
+struct MsgOk {
+    Callback ok = {}, close = {};
+    MsgNpc npc = MsgNpc::None;
+    bool closes = true;      // else the callbacks run at once, and the box stays until ExitMsg
+    bool mask_is_ok = true;  // a tap beside the box counts as OK, else as close
+    EStringId caption = 0;   // 0: the usual one
+    MsgSkin skin = {};
+};
+
+struct MsgYesNo {
+    Callback yes = {}, no = {}, close = {};
+    MsgNpc npc = MsgNpc::None;
+    bool yes_obvious = true;  // else "no" is
+    EStringId yes_caption = 0, no_caption = 0;
+    bool mask_closes = true;
+};
+
+struct MsgDialog {
+    Callback ok = {}, cancel = {}, close = {};
+    int icon = 0;
+    bool closes = true;       // else OK and close run at once, and the dialog stays
+    bool mask_is_ok = false;  // a tap beside it counts as OK, else as close
+    int title = 0, background = 0, decoration = 0, close_image = 0, light = 0;
+};
+
+class MsgBoxView final : public PopupView {
 public:
-    using ViewLogic::ViewLogic;
+    using PopupView::PopupView;
 
-    // One button. `closes`: it closes the box before its callback runs; then a touch outside does the same.
-    void EnterMsgWithOk(EStringId text, Callback on_ok, Callback on_close, bool picture, bool other_picture,
-                        bool closes, bool outside_is_ok, EStringId caption);
+    // --- Messages
+    void EnterMsgWithOk(const MsgText& text, const MsgOk& msg = {});
+    void EnterMsgWithOk2(const MsgText& text, const MsgOk& msg = {});  // beside the first; without a cook
+    void EnterMsgWithYN(const MsgText& text, const MsgYesNo& msg = {});
+    // Only the two answers close it.
+    void EnterMsgWithYNForJustChoose(const MsgText& text, const MsgYesNo& msg = {});
+    void EnterMsgWithFree(const MsgText& text, const MsgYesNo& msg = {});  // "no" is the free way
+    void EnterMsgWithContinue(const MsgText& text, const MsgYesNo& msg = {}, const MsgSkin& skin = {});
+    void ExitMsg(Callback done = {}) { HidePopup(std::move(done), kMsg); }
+    void ExitMsg2(Callback done = {}) { HidePopup(std::move(done), kMsg2); }
+
+    // --- A question with title and icon, a text to read, and a note that goes by itself
+    void EnterDialogWithOkCancel(EStringId title, const MsgText& text, const MsgDialog& dialog = {});
+    void ExitDialog(Callback done = {}) { HidePopup(std::move(done), kDialog); }
+    void EnterTips(EStringId title, EStringId text, Callback done = {});
+    void ExitTips(Callback done = {}) { HidePopup(std::move(done), kTips); }
+    static void ShowTextMsgBox(EStringId text);
+    void EnterTextMsg(EStringId text);
+    void ExitTextMsg();
+
+    // --- Notices
+    void EnterUpdateMenu(Callback go, Callback close);  // stays while the player goes for the new version
+    void RefreshUpdatePanelShow();
+    void ExitUpdateMenu(Callback done = {});
+    void EnterGoogleTips(Callback cancelled);  // a purchase is looked up
+    void ExitGoogleTips(Callback done = {});   // `done` only runs if it shows
+    void EnterLevelTaskkillerMenu(Callback done);
+    void ExitLevelTaskkillerMenu(Callback done = {}) { HidePopup(std::move(done), kTaskkiller); }
+
+    // --- Gift codes. With all three texts the code is given, and can't be changed.
+    void EnterCodeMenu(const std::string& code = {}, const std::string& second = {},
+                       const std::string& third = {}, Callback close = {});
+    void RefreshCodeMenu();
+    void ExitCodeMenu(Callback done = {}) { HidePopup(std::move(done), kCode); }
+    void CheckCDKeyHandle(const std::string& code, const Callback& done);
+    // What the code service sent for a code. `taken` runs when it is understood, `finished` at the very end.
+    void HandleCDKeyContent(const std::string& content, const Callback& taken, const Callback& finished);
+    void LostRecordHandleByCDKey(const std::string& json);
+    void LostEndlessRecordHandleByCDKey(const std::string& json);
+    void RedeemGiftHandleByCDKey(const std::string& json, Callback done = {});
+    void MonthCardRecoverHandleByCDKey(const std::string& json, Callback done = {});
+
+    void InitView(Node* root) override;
+    void RefreshTexts() override;
+
+private:
+    // In the layout's order, from below: the back key asks the topmost first.
+    enum : Id { kUpdate, kGoogleTips, kTaskkiller, kCode, kTips, kDialog, kMsg2, kMsg };
+
+    // The two message panels have the same widgets.
+    struct Message {
+        Text* content = nullptr;
+        Button *ok = nullptr, *yes = nullptr, *no = nullptr, *free = nullptr;
+        ImageView *background = nullptr, *decoration = nullptr, *close = nullptr, *close_back = nullptr;
+    };
+    Message FindMessage(Id id) const;
+    void Say(Id id, const MsgText& text, bool line_feeds, std::initializer_list<Button*> buttons,
+             const MsgSkin& skin = {});
+    void SayOk(Id id, const MsgText& text, const MsgOk& msg);
+    void Ask(const MsgText& text, const MsgYesNo& msg, bool must_choose, const MsgSkin& skin = {});
+    void ShowNpc(MsgNpc npc);
+    static void ShowClose(const Message& box, bool shown);
+    // A number 0 brings the layout's own picture back.
+    void Dress(ImageView* image, int picture);
+    struct Colors {
+        Color text, outline;
+    };
+    const Colors& OwnColors(Text* text);
+    void DressText(Text* text, int decoration);  // white on the dark one
+
+    void FillList(ListView* list, Text* text, const std::string& words);
+    void ForEachObject(const std::string& json, const std::function<void(const rapidjson::Value&)>& read);
+
+    Message msg_, msg2_;
+    std::map<ImageView*, std::string> own_pictures_;
+    std::map<Text*, Colors> own_colors_;
+    Skeleton* npc_ = nullptr;  // of the new version's panel
 };

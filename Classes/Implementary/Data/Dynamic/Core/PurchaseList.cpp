@@ -15,3 +15,8 @@ void PurchaseList::SetMissPurchase(const std::string& text, const std::string& p
 void PurchaseList::SavePurchaseInfos() { NOT_BUILT("the list's records"); }
 
 void PurchaseList::SaveRecoverOrderInfos() { NOT_BUILT("the list's records"); }
+
+int PurchaseList::GetRewardId(int purchase) const {
+    NOT_BUILT("purchases");
+    return 0;
+}

@@ -12,4 +12,5 @@ public:
     void CheckLocaleCurrencyCodeInIOS() {}
     void SavePurchaseInfos();
     void SaveRecoverOrderInfos();
+    int GetRewardId(int purchase) const;
 };

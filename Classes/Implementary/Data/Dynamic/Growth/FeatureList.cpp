@@ -16,3 +16,11 @@ bool FeatureList::CollectStringData(int feature, const std::function<std::string
     NOT_BUILT("the growth engine");
     return false;
 }
+
+bool FeatureList::Report(int feature, const std::map<int, int>& values) {
+    const auto answer = [&values](const ParamInfo* param) {
+        const auto value = values.find(param->growth_param()->id());
+        return value == values.end() ? -1 : value->second;
+    };
+    return Collect(feature, answer, 0, true, true);
+}

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <string>
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
@@ -15,4 +16,6 @@ public:
                  bool with_global_params, bool save);
     bool CollectStringData(int feature, const std::function<std::string(ParamInfo*)>& answer, double amount,
                            bool with_global_params, bool save);
+    // What the player did in a menu: values by the parameter's id; the others have none.
+    bool Report(int feature, const std::map<int, int>& values);
 };

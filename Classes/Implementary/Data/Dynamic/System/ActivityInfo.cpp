@@ -68,3 +68,17 @@ RewardInfo* ActivityInfo::GetRewardInfo(int index) const {
 }
 
 void ActivityInfo::GiveUpProgress() { NOT_BUILT("events"); }
+
+bool ActivityInfo::IsOpen() const {
+    NOT_BUILT("events");
+    return false;
+}
+
+bool ActivityInfo::IsSingleParty() const {
+    NOT_BUILT("events");
+    return false;
+}
+
+void ActivityInfo::SetProgress(int value) { NOT_BUILT("events"); }
+
+void ActivityInfo::SetCustomData(int value) { NOT_BUILT("events"); }

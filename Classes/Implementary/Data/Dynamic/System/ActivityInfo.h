@@ -22,4 +22,8 @@ public:
     int64_t BigPartyComingSecs() const;
     RewardInfo* GetRewardInfo(int index) const;
     void GiveUpProgress();
+    bool IsOpen() const;
+    bool IsSingleParty() const;
+    void SetProgress(int value);
+    void SetCustomData(int value);
 };

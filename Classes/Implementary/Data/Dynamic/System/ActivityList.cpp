@@ -39,3 +39,8 @@ ActivityInfo* ActivityList::GetChapterParty(const ChapterInfo* chapter) const {
     NOT_BUILT("events");
     return nullptr;
 }
+
+ActivityInfo* ActivityList::activity(int id) const {
+    NOT_BUILT("activities");
+    return nullptr;
+}

@@ -19,4 +19,5 @@ public:
     ActivityInfo* GetProgressLevelsActivity() const;
     ActivityInfo* GetProgressPondTreasureActivity() const;
     ActivityInfo* GetChapterParty(const ChapterInfo* chapter) const;
+    ActivityInfo* activity(int id) const;
 };

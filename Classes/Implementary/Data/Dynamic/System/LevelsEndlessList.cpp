@@ -16,3 +16,4 @@ int LevelsEndlessList::GetCurLevelId() const {
     NOT_BUILT("endless levels");
     return 0;
 }
+void LevelsEndlessList::SaveLevelsEndless() { NOT_BUILT("endless levels"); }

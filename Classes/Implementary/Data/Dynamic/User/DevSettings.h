@@ -14,6 +14,7 @@ public:
     bool is_business_ = false;               // demonstration: everything open, nobody asked or limited
     bool is_business_levels_ = false;        // the level list opens all main levels when it starts
     bool is_facebook_follow_shown_ = false;  // the follow menu was shown in this run
+    bool is_test_price_ = false;             // purchases ask for the lowest prices
 
     // --- Stored
     bool is_economy_free_ = false;   // buying and watching always succeed

@@ -1,0 +1,15 @@
+// One page of help. Each page is a view of its own, with its own layout.
+#pragma once
+
+#include "Implementary/Screen/PopupView.h"
+
+class SettingHelpMenuView final : public PopupView {
+public:
+    using PopupView::PopupView;
+
+    bool EnterHelpMenu(int page, Callback close = {});  // the view is the page, whatever the number says
+    void ExitHelpMenu(Callback done = {}) { HidePopup(std::move(done)); }
+
+    void InitView(Node* root) override;
+    void RefreshTexts() override;
+};

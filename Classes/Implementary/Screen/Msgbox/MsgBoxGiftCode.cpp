@@ -1,0 +1,144 @@
+// Where the player types or pastes a gift code, and how its redemption goes.
+#include <memory>
+
+#include "Core/Common.h"
+#include "Core/Logger.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "Implementary/Screen/ViewManager.h"
+#include "Platform/AuthManager.h"
+#include "Platform/PlatformInterface.h"
+#include "Services/GameCodeController.h"
+#include "engine/base/Log.h"
+#include "engine/base/Settings.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/TextField.h"
+
+namespace {
+
+const char kTag[] = "MsgBoxView";
+constexpr float kPlace = 340, kPlaceAboveKeyboard = 450;
+constexpr float kPatience = 30;  // seconds that the code service has
+constexpr EStringId kTitle = 30152, kOk = 30000, kTypeYourCode = 13040, kPaste = 13058, kFailed = 98;
+constexpr EStringId kNotValid = 13039, kUsed = 13050, kRunOut = 13051, kUsedThisKind = 13052,
+                    kNotHere = 13053, kTooManyTries = 13055, kNoConnection = 9;
+// The team's code for low test prices, set on the device; without it there is none.
+const char kTestPriceCode[] = "test_price_code";
+
+// 0: the service's own words say it.
+EStringId FaultText(const std::string& message, int error) {
+    if (message == "all codes are invalid" || message == "the query result is empty" ||
+        message == "[use cd key failed] cd key format error" || error == 201)
+        return kNotValid;
+    if (error == 6000) return kTooManyTries;
+    if (error == 6001) return kRunOut;
+    if (error == 6002) return kUsedThisKind;
+    if (error == 203 || error == 6003 || message == "cdkey activated") return kUsed;
+    if (error == 6004) return kNotHere;
+    return 0;
+}
+
+SceneBuilder& Views() { return *ViewManager::SharedSceneBuilder(); }
+
+void Tell(const MsgText& text) {
+    if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterMsgWithOk(text);
+}
+
+}  // namespace
+
+void MsgBoxView::EnterCodeMenu(const std::string& code, const std::string& second, const std::string& third,
+                               Callback close) {
+    if (!ShowPopup("EnterCodeMenu", {}, kCode)) return;
+    Widget* box = panel(kCode);
+    auto* field = GetChild<TextField>(box, "TextField_code");
+    auto* ok = GetChild<Button>(box, "Button_Ok");
+    auto* leave = GetChild<ImageView>(box, "Image_close");
+    if (!box || !field) return;
+    const auto place = [box](float y) { box->SetPosition({box->Position().x, y}); };
+    place(kPlace);
+    const bool is_given = !code.empty() && !second.empty() && !third.empty();
+    if (is_given) field->SetString(code);
+    field->SetTouchOn(!is_given);
+    field->on_event = [place](TextField*, TextField::Event event) {
+        if (event == TextField::Event::FocusGained) place(kPlaceAboveKeyboard);
+        if (event == TextField::Event::FocusLost) place(kPlace);
+    };
+
+    OnClick(ok, [this, field, close] {
+        ExitCodeMenu();
+        std::string typed = field->String();
+        std::erase(typed, ' ');
+        const std::string test_price = Settings::Get().GetText(kTestPriceCode);
+        if (!test_price.empty() && typed == test_price) {
+            UserInfo::SharedUserInfo()->is_test_price_ = true;
+            EnterMsgWithOk("OK");
+        } else {
+            CheckCDKeyHandle(typed, close);
+        }
+    });
+    OnPress(leave, [this, close] { ExitCodeMenu(close); });
+    PopIn({}, leave);
+    RefreshCodeMenu();
+}
+
+void MsgBoxView::RefreshCodeMenu() {
+    Widget* box = panel(kCode);
+    SetText(box, "Image_title", "Text_title", kTitle);
+    SetText(box, "Button_Ok", "Text_words", kOk);
+    SetText(box, "Text_code", kTypeYourCode);
+    Common::SharedPlatform()->GetStringFromClipboard(
+        [view = Weak<MsgBoxView>(this)](const std::string& text) {
+            if (!view || !view->IsPopupShown(kCode) || text.empty()) return;
+            const auto paste = [view, text] {
+                if (auto* field = view ? GetChild<TextField>(view->panel(kCode), "TextField_code") : nullptr)
+                    field->SetString(text);
+            };
+            view->EnterMsgWithYNForJustChoose(kPaste, {.yes = paste});
+        });
+}
+
+void MsgBoxView::CheckCDKeyHandle(const std::string& code, const Callback& done) {
+    if (code.empty()) {
+        ExitCodeMenu();
+        EnterMsgWithOk(kTypeYourCode);
+        Run(done);
+        return;
+    }
+    // The answer may come on another screen, with a box of its own.
+    const auto is_waiting = std::make_shared<bool>(true);
+    const auto end_waiting = [is_waiting] {
+        if (std::exchange(*is_waiting, false) && current_scene_world()) current_scene_world()->HideWaiting();
+        if (MsgBoxView* box = Views().GetExistMsgBoxView()) box->ExitCodeMenu();
+    };
+    const auto report = [code](const std::string& outcome) {
+        GameCodeController::SharedController()->CollectHandleResult(code, outcome);
+    };
+    if (GameScreen* screen = current_scene_world()) screen->ShowWaiting(0, false);
+    DelayTimeFunc(kPatience, [=] {
+        if (!*is_waiting) return;
+        end_waiting();
+        Tell(kNoConnection);
+        report("Manual: no answer");
+    });
+
+    // A late success still counts: the code is used up by then.
+    const auto success = [=](const std::string& content) {
+        end_waiting();
+        Logger::Dev(kTag, "CheckCDKeyHandle cdkey_content = %s", content.c_str());
+        if (MsgBoxView* box = Views().GetMsgBoxView()) box->HandleCDKeyContent(content, done, {});
+        report("Manual: success");
+    };
+    const auto failure = [=](const std::string& message, int error) {
+        if (!*is_waiting) return;  // the player knows already
+        end_waiting();
+        LogLine("---cpp---cdkey error:%s", message.c_str());
+        const EStringId text = FaultText(message, error);
+        Tell({kFailed, text ? MsgText(text).words : message});
+        report("error_code = " + std::to_string(error) + ";msg = \"" + message + "\"");
+    };
+    Common::SharedPlatform()->UseCdKey(AuthManager::SharedAuthManager()->GetOstrelUserID(), code, success,
+                                       failure);
+}

@@ -1,0 +1,259 @@
+// What a redeemed gift code holds: rewards, purchases, lost progress, month cards.
+#include <algorithm>
+#include <optional>
+
+#include "Core/Common.h"
+#include "Core/JSONUtil.h"
+#include "Core/ZRJSONUtils.h"
+#include "Implementary/Data/Dynamic/Core/PurchaseList.h"
+#include "Implementary/Data/Dynamic/Level/ChapterList.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/System/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/ActivityList.h"
+#include "Implementary/Data/Dynamic/System/LevelsEndlessList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Level/StaticLevelTbl.h"
+#include "Implementary/Data/Static/Level/StaticMapTbl.h"
+#include "Implementary/Data/Static/System/LostRecordTbl.h"
+#include "Implementary/Data/Static/System/RedeemGiftTbl.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "Platform/AuthManager.h"
+#include "Platform/PlatformInterface.h"
+#include "Shared/Tools/UtilsRecord.h"
+#include "engine/base/Log.h"
+
+namespace {
+
+using Json = rapidjson::Value;
+
+const char kTag[] = "MsgBoxView";
+// The service's words for members of the team; they stand alone, as the whole content.
+const char kDeveloper[] = "mfd_sp_vabnykpa_ack_lgte_sutt", kTester[] = "dtk_pn_vhxurs_nywu_puzg";
+const char kEveryPlayer[] = "666666";
+constexpr int kNewestStart = 177;  // start version that a lost record may set
+constexpr int kGoldCard = 60, kSilverCard = 59;
+constexpr EStringId kUnknownCode = 13054, kFailed = 98;
+
+EconomyManager& Economy() { return *RuntimeInfo::SharedEconomyManager(); }
+
+bool IsForThisPlayer(const Json& row, const char* member) {
+    const std::string user = JSONUtil::GetString(row, member, "");
+    return user == kEveryPlayer ||
+           (!user.empty() && user == AuthManager::SharedAuthManager()->GetOstrelUserID());
+}
+
+std::optional<int> Number(const Json& row, const char* member) {
+    const Json* value = JSONUtil::Find(row, member);
+    return value && value->IsInt() ? std::optional(value->GetInt()) : std::nullopt;
+}
+
+// Steps that each take their time. One answers whether it will call `next`; otherwise the next follows at
+// once.
+using Step = std::function<bool(const Callback& next)>;
+void RunInTurn(std::vector<Step> steps, const Callback& done) {
+    while (!steps.empty()) {
+        const Step step = std::move(steps.front());
+        steps.erase(steps.begin());
+        if (step([=] { RunInTurn(steps, done); })) return;
+    }
+    Run(done);
+}
+
+void RecoverEndless(std::optional<int> levels, std::optional<int> score, std::optional<int> gifts) {
+    LevelsEndlessList* endless = UserInfo::GetLevelsEndlessList();
+    if (!levels && !score && !gifts) return;
+    endless->level_progress_ = levels.value_or(endless->level_progress_);
+    endless->score_progress_ = score.value_or(endless->score_progress_);
+    endless->gift_progress_ = gifts.value_or(endless->gift_progress_);
+    endless->SaveLevelsEndless();
+}
+
+void RecoverParty(const Json& row) {
+    const std::optional<int> id = Number(row, "ActivityId"), coins = Number(row, "ActivityCoin"),
+                             level = Number(row, "LevelActivityProgress");
+    ActivityInfo* party = id ? UserInfo::GetActivityList()->activity(*id) : nullptr;
+    if (!party || !party->IsOpen() || !party->IsSingleParty()) return;
+    const StaticLevel* reached =
+        level ? StaticLevelTbl::SharedStaticLevelTbl()->static_level(*level) : nullptr;
+    if (reached) party->SetProgress(reached->level_id());
+    if (coins) party->SetCustomData(*coins);
+    if (reached || coins) UserInfo::GetActivityList()->SaveActivities();
+}
+
+// Which cities and chapters there are depends on the version that the player began with.
+void SetStartVersion(int version) {
+    UserInfo* user = UserInfo::SharedUserInfo();
+    user->start_version_number_ = std::min(version, kNewestStart);
+    user->SaveUsrVersionNumber();
+    StaticMapTbl::SharedStaticMapTbl()->Clear();
+    StaticMapTbl::SharedStaticMapTbl()->Load("data/map_tbl.json");
+    UserInfo::GetMapList()->Initialize();
+    UserInfo::GetChapterList()->Initialize();
+}
+
+// The screen still ends what it does in this frame.
+void SaveAndGoHome() {
+    Common::SharedRecord()->WriteAllRecordCache();
+    Common::SharedRecord()->UploadAllRecord();
+    ViewLogic::DelayNextTickFunc([] { AuthManager::SharedAuthManager()->BackToHomepage(); });
+}
+
+}  // namespace
+
+void MsgBoxView::HandleCDKeyContent(const std::string& content, const Callback& taken,
+                                    const Callback& finished) {
+    const Callback finish = [finished, is_over = std::make_shared<bool>(false)] {
+        if (!std::exchange(*is_over, true)) Run(finished);
+    };
+    const auto ids = [](const std::string& text) {
+        std::vector<int> list;
+        Utils::SplitStringToInt(text, list);
+        return list;
+    };
+    const struct {
+        std::string_view prefix;
+        std::function<void(const std::string& rest)> handle;
+    } kinds[] = {
+        {"REWARD_IDS:",
+         [&](const std::string& rest) {
+             Run(taken);
+             if (!Economy().CheckRewardsIdsByCDKey(ids(rest), finish)) finish();
+         }},
+        {"LOST_RECORD:",
+         [&](const std::string& rest) {
+             LostRecordHandleByCDKey(rest);
+             Run(taken);
+             finish();
+         }},
+        {"LOST_ENDLESS_RECORD:",
+         [&](const std::string& rest) {
+             LostEndlessRecordHandleByCDKey(rest);
+             Run(taken);
+             finish();
+         }},
+        {"REDEEM_GIFT:",
+         [&](const std::string& rest) {
+             Run(taken);
+             RedeemGiftHandleByCDKey(rest, finish);
+         }},
+        {"MONTH_CARD:",
+         [&](const std::string& rest) {
+             Run(taken);
+             MonthCardRecoverHandleByCDKey(rest, finish);
+         }},
+        {"PURCHASE_IDS:",
+         [&](const std::string& rest) {
+             Run(taken);
+             const std::vector<int> purchases = ids(rest);
+             Economy().CheckPurchaseIdsByCDKey(purchases, finish);
+             if (purchases.empty()) finish();
+         }},
+        {"CUSTOM_REWARDS:",
+         [&](const std::string& rest) {
+             Run(taken);
+             if (!Economy().CheckCustomRewardsByCDKey(rest, finish)) finish();
+         }},
+    };
+    for (const auto& [prefix, handle] : kinds)
+        if (content.starts_with(prefix)) return handle(content.substr(prefix.size()));
+
+    UserInfo* user = UserInfo::SharedUserInfo();
+    const MsgOk box{.ok = finish, .close = finish};
+    if (content == kDeveloper) {
+        user->is_dev_ = true;
+        Common::SharedPlatform()->SetGameIsDev(true);
+        user->SaveDevInfo();
+        EnterMsgWithOk("Now you're a dev user!", box);
+    } else if (content == kTester) {
+        user->is_public_test_user_ = true;
+        Common::SharedPlatform()->SetIsGamePublicTestUser(true);
+        EnterMsgWithOk("Now you're a test user!", box);
+    } else {
+        EnterMsgWithOk({kFailed, MsgText(kUnknownCode).words}, box);
+    }
+}
+
+void MsgBoxView::ForEachObject(const std::string& json, const std::function<void(const Json&)>& read) {
+    rapidjson::Document document;
+    if (document.Parse(json.c_str()).HasParseError()) return EnterMsgWithOk(kUnknownCode);
+    if (!document.IsArray()) return;
+    for (const Json& row : document.GetArray())
+        if (row.IsObject()) read(row);
+}
+
+void MsgBoxView::LostRecordHandleByCDKey(const std::string& json) {
+    LogLine("LostRecordHandleByCDKey %s", json.c_str());
+    bool is_changed = false;
+    ForEachObject(json, [&](const Json& row) {
+        if (!IsForThisPlayer(row, "UID")) return;
+        is_changed = true;
+        const Ref<LostRecord> record = Make<LostRecord>();
+        record->Read(row, kTag);
+        SetStartVersion(record->version());
+        UserInfo::SharedUserInfo()->RecoverLostRecord(record, false);
+        UserInfo::SharedUserInfo()->SaveRecoverRecordInfos();
+        RecoverEndless(Number(row, "LevelEndlessProgress"), Number(row, "LevelEndlessScrollProgress"),
+                       Number(row, "GiftProgress"));
+        RecoverParty(row);
+    });
+    if (is_changed) SaveAndGoHome();
+}
+
+void MsgBoxView::LostEndlessRecordHandleByCDKey(const std::string& json) {
+    LogLine("LostEndlessRecordHandleByCDKey %s", json.c_str());
+    bool is_changed = false;
+    ForEachObject(json, [&](const Json& row) {
+        if (!UserInfo::GetLevelsEndlessList()->IsAlive()) return;
+        is_changed = true;
+        const auto number = [&row](const char* member) { return Number(row, member).value_or(0); };
+        RecoverEndless(number("LevelEndlessProgress"), number("LevelEndlessScrollProgress"),
+                       number("GiftProgress"));
+    });
+    if (is_changed) SaveAndGoHome();
+}
+
+void MsgBoxView::RedeemGiftHandleByCDKey(const std::string& json, Callback done) {
+    std::vector<Step> gifts;
+    ForEachObject(json, [&](const Json& row) {
+        const Ref<RedeemGift> gift = Make<RedeemGift>();
+        gift->Read(row, kTag);
+        gifts.push_back(
+            [gift](const Callback& next) { return Economy().CheckRedeemGiftByCDKey(gift, next); });
+    });
+    RunInTurn(std::move(gifts), done);
+}
+
+void MsgBoxView::MonthCardRecoverHandleByCDKey(const std::string& json, Callback done) {
+    std::vector<Step> cards;
+    ForEachObject(json, [&](const Json& row) {
+        if (!IsForThisPlayer(row, "UserId")) return;
+        const struct {
+            int purchase, type;
+            std::string time;
+        } all[] = {
+            {kGoldCard, UserInfo::EMonthCardType_Gold, JSONUtil::GetString(row, "PayGoldMonthCardTime", "")},
+            {kSilverCard, UserInfo::EMonthCardType_Silver,
+             JSONUtil::GetString(row, "PaySilverMonthCardTime", "")}};
+        std::vector<int> rewards;
+        std::vector<std::pair<int, std::string>> paid;
+        for (const auto& [purchase, type, time] : all) {
+            if (time.empty()) continue;
+            paid.emplace_back(type, time);
+            if (const int reward = UserInfo::GetPurchaseList()->GetRewardId(purchase))
+                rewards.push_back(reward);
+        }
+        cards.push_back([rewards, paid](const Callback& next) {
+            return Economy().CheckRewardsIdsByCDKey(rewards, [paid, next] {
+                for (const auto& [type, time] : paid) {
+                    UserInfo::SharedUserInfo()->UpdateMonthPayInfo(type, time);
+                    UserInfo::SharedUserInfo()->SaveMonthCardInfo();
+                }
+                next();
+            });
+        });
+    });
+    RunInTurn(std::move(cards), done);
+}
