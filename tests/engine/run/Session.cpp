@@ -97,6 +97,12 @@ TEST_F(SessionTest, TapsTypesDragsAndScrollsLikeAPlayer) {
         tap "Tap me"
         expect Text_count "2 taps"
 
+        tap TextField_name
+        type "Żoë"
+        erase 1
+        expect TextField_name "Żo"
+        back
+
         expect no Item12
         scroll ListView_dishes to Item12
         tap ListView_dishes/Item12
