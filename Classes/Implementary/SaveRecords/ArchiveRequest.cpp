@@ -119,7 +119,6 @@ void ArchiveRequest::OnOldAccount(bool found, const Value::Map& account) {
 void ArchiveRequest::OnArchive(bool success, const Value::Map& archive) {
     if (!IsAnswered()) return;
     if (!success) return End(false, false);
-    if (is_old_) Records().old_archive_value_map_ = archive;
     AskPlayer(archive);
 }
 

@@ -47,12 +47,6 @@ void GameRecordManager::SetSyncOldArchiveSocialInfo(const std::string& social_ty
     sync_old_archive_social_type_ = social_type;
     sync_old_archive_social_id_ = social_id;
     SaveChoice();
-    old_archive_value_map_.clear();
-}
-
-void GameRecordManager::CleanSyncOldArchiveInfo() {
-    old_archive_value_map_.clear();
-    SetSyncOldArchiveSocialInfo({}, {});
 }
 
 void GameRecordManager::SetSyncSocialArchiveFlag(bool wanted) {

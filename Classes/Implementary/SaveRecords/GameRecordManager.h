@@ -96,7 +96,7 @@ public:
     bool CheckOstrelLocalRecordsDiscover() const { return true; }  // the local records may always win
     bool CheckOstrelRecordsSameAdjustMerrowID() const;
     bool CheckStringRecordNeedDiscover(ERecordId id, const std::string& cloud) const;
-    static bool CheckRecordNeedBeExist(ERecordId) { return false; }
+    static bool CheckRecordNeedBeExist(ERecordId) { return false; }  // meant: no record has to exist
     static bool CheckStringRecordValue(ERecordId id, const std::string& cloud);  // false: not fit to be taken
     // Takes over the cloud's records as a whole. False, and nothing changes: not logged in.
     bool DownloadDataFromOstrelRecords();
@@ -114,20 +114,18 @@ public:
     // restart.
     void SetSyncOldArchiveSocialInfo(const std::string& social_type, const std::string& social_id);
     bool IsNeedSyncOldArchive() const { return !old_archive_type().empty() && !old_archive_id().empty(); }
-    void CleanSyncOldArchiveInfo();
+    void CleanSyncOldArchiveInfo() { SetSyncOldArchiveSocialInfo({}, {}); }
     void SetSyncSocialArchiveFlag(bool wanted);
     bool IsNeedSyncSocialArchive() const { return is_sync_social_archive_; }
     void CleanSyncSocialArchiveInfo() { SetSyncSocialArchiveFlag(false); }
     const std::string& old_archive_type() const { return sync_old_archive_social_type_; }
     const std::string& old_archive_id() const { return sync_old_archive_social_id_; }
-    Value::Map old_archive_value_map_;  // downloaded, until it is copied or dropped
 
     // --- Whole saves
     void GetRecordsValueMap(Value::Map& map) const;
     // Puts an archive in the place of this device's records, in one step, and saves it to the cloud. False,
     // and nothing changes: it isn't a player's save.
     bool CopyArchiveToLocal(const Value::Map& archive, Callback done);
-    bool CopyOldArchiveToLocal() { return CopyArchiveToLocal(old_archive_value_map_, {}); }
     // Records of a version without cloud saves go there once, unless a save is there already.
     void CheckOldLocalRecords();
     bool OnlyOldLocalRecords() const;
