@@ -20,7 +20,7 @@ const value = {
   int: cell => Math.trunc(cell),
   '[int]': cell => list(cell, whole),
   '[float]': cell => list(cell, text => parseFloat(text) || 0),
-  '[Ids]': cell => cell[0] === '[' ? items(cell, ']')?.split('.').map(ids => ({ ids: list(ids, whole) })) ?? [] : [],
+  '[Ids]': cell => cell[0] === '[' ? items(cell, ']')?.split('.').map(text => list(text, whole)).map(ids => ids.length ? { ids } : {}) ?? [] : [],
 };
 
 const [from, to] = process.argv.slice(2);

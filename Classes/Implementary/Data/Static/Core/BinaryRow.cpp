@@ -2,6 +2,8 @@
 
 #include <flatbuffers/flatbuffers.h>
 
+#include "Implementary/Data/Static/Core/PerGrade.h"
+
 namespace {
 
 using flatbuffers::Offset;
@@ -26,8 +28,8 @@ const T* Pointer(const Table& table, uint16_t field) {
     return table.GetPointer<const T*>(field);
 }
 
-template <class T>
-void Copy(const Vector<T>* from, std::vector<T>& to) {
+template <class T, class List>
+void Copy(const Vector<T>* from, List& to) {
     if (!from) return;
 #if FLATBUFFERS_LITTLEENDIAN
     to.assign(from->data(), from->data() + from->size());
@@ -43,16 +45,16 @@ bool VerifyBinary<int>(Verifier& verifier, const Table& table, uint16_t field) {
     return table.VerifyField<int32_t>(verifier, field, sizeof(int32_t));
 }
 template <>
-bool VerifyBinary<IntList>(Verifier& verifier, const Table& table, uint16_t field) {
+bool VerifyBinary<PerGrade<int>>(Verifier& verifier, const Table& table, uint16_t field) {
     return table.VerifyOffset(verifier, field) &&
            verifier.VerifyVector(Pointer<Vector<int32_t>>(table, field));
 }
 template <>
-bool VerifyBinary<FloatList>(Verifier& verifier, const Table& table, uint16_t field) {
+bool VerifyBinary<PerGrade<float>>(Verifier& verifier, const Table& table, uint16_t field) {
     return table.VerifyOffset(verifier, field) && verifier.VerifyVector(Pointer<Vector<float>>(table, field));
 }
 template <>
-bool VerifyBinary<IntLists>(Verifier& verifier, const Table& table, uint16_t field) {
+bool VerifyBinary<PerGrade<IntList>>(Verifier& verifier, const Table& table, uint16_t field) {
     return table.VerifyOffset(verifier, field) && verifier.VerifyVector(Pointer<Inners>(table, field)) &&
            verifier.VerifyVectorOfTables(Pointer<Inners>(table, field));
 }
@@ -62,19 +64,19 @@ void ReadBinary(const Table& table, uint16_t field, int& value) {
     value = table.GetField<int32_t>(field, 0);
 }
 template <>
-void ReadBinary(const Table& table, uint16_t field, IntList& value) {
+void ReadBinary(const Table& table, uint16_t field, PerGrade<int>& value) {
     Copy(Pointer<Vector<int32_t>>(table, field), value);
 }
 template <>
-void ReadBinary(const Table& table, uint16_t field, FloatList& value) {
+void ReadBinary(const Table& table, uint16_t field, PerGrade<float>& value) {
     Copy(Pointer<Vector<float>>(table, field), value);
 }
 template <>
-void ReadBinary(const Table& table, uint16_t field, IntLists& value) {
+void ReadBinary(const Table& table, uint16_t field, PerGrade<IntList>& value) {
     const auto* lists = Pointer<Inners>(table, field);
     if (!lists) return;
     value.resize(lists->size());
-    for (uint32_t at = 0; at < lists->size(); ++at) Copy(lists->Get(at)->items(), value[at]);
+    for (uint32_t at = 0; at < value.size(); ++at) Copy(lists->Get(at)->items(), value[at]);
 }
 
 bool VerifyBinaryRow(Verifier& verifier, const Table& table, const std::vector<BinaryField>& fields) {

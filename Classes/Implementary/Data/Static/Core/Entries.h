@@ -1,20 +1,21 @@
 // Entries of a row's lists, by position.
 #pragma once
 
+#include <type_traits>
 #include <vector>
 
 #include "engine/base/Log.h"
 
 // The entry, or its type's default where the list ends before it.
-template <class T>
-const T& EntryOr0(const std::vector<T>& list, int index) {
-    static const T none{};
+template <class List>
+const auto& EntryOr0(const List& list, int index) {
+    static const std::remove_cvref_t<decltype(list[0])> none{};
     return index >= 0 && index < static_cast<int>(list.size()) ? list[index] : none;
 }
 
 // The same for a position that callers keep inside the list: a log line names the accessor when they don't.
-template <class T>
-const T& Entry(const std::vector<T>& list, int index, const char* accessor) {
+template <class List>
+const auto& Entry(const List& list, int index, const char* accessor) {
     if (index < 0 || index >= static_cast<int>(list.size()))
         LogFault("%s: asked for entry %d of %zu", accessor, index, list.size());
     return EntryOr0(list, index);

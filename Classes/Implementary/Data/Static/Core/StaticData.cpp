@@ -41,13 +41,15 @@ bool StaticData::DestroyJson() {
     return true;
 }
 
-bool StaticData::ParseJson(const std::string& file) {
+bool StaticData::ParseJson(const std::string& file) { return ParseJson(file, Files::Get().Read(file)); }
+
+bool StaticData::ParseJson(const std::string& file, std::string read) {
     Logger::Dev("StaticData", "ParseJson file = %s", file.c_str());
     if (!document_) {
         LogFault("%s: asked to parse without a document", file.c_str());
         return false;
     }
-    text_ = Files::Get().Read(file);
+    text_ = std::move(read);
     if (text_.empty()) {
         LogFault("%s: missing or empty", file.c_str());
         return false;

@@ -19,6 +19,7 @@ public:
     bool CreateJson();
     bool DestroyJson();
     bool ParseJson(const std::string& file);
+    bool ParseJson(const std::string& file, std::string text);  // read already; the name is for the log
     bool ParseJsonForData(const std::string& text);
     // Writes the document in one step; false when it isn't on the disk afterwards.
     bool SaveJson(const std::string& file);

@@ -12,8 +12,12 @@ std::string TableLoader::WithSuffix(std::string path, const std::string& suffix)
 }
 
 bool TableLoader::ReadFile(const std::string& file, bool is_modify) {
+    return ReadFile(file, Files::Get().Read(file), is_modify);
+}
+
+bool TableLoader::ReadFile(const std::string& file, std::string text, bool is_modify) {
     CreateJson();
-    const bool parsed = ParseJson(file);
+    const bool parsed = ParseJson(file, std::move(text));
     if (parsed) LoadTblFunc(*document(), is_modify);
     if (!KeepsDocument()) DestroyJson();
     return parsed;

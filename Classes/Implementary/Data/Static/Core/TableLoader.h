@@ -50,6 +50,7 @@ protected:
     // The file of changes for this build or player; empty: none.
     virtual std::string ModifyFile(const std::string& path) const;
     bool ReadFile(const std::string& file, bool is_modify);
+    bool ReadFile(const std::string& file, std::string text, bool is_modify);
     // True while an editor works on the document of the last file.
     virtual bool KeepsDocument() const { return false; }
 

@@ -35,14 +35,14 @@ void StaticLevel::CheckGrade(int grade, const char* accessor) const {
         LogFault("level %d: %s of grade %d, it has %d", id_, accessor, grade + 1, grade_num());
 }
 
-int StaticLevel::OfPassed(const IntList& column, int passed, const char* accessor) const {
+int StaticLevel::OfPassed(const PerGrade<int>& column, int passed, const char* accessor) const {
     if (passed < 0 || passed > 3) LogFault("level %d: %s by a grade of %d", id_, accessor, passed);
     const int grade = std::min(passed, 2);
     CheckGrade(grade, accessor);
     return EntryOr0(column, grade);
 }
 
-int StaticLevel::FirstGradeWith1(const IntList& column) const {
+int StaticLevel::FirstGradeWith1(const PerGrade<int>& column) const {
     for (int grade = 0; grade < std::min(grade_num(), 3); ++grade)
         if (EntryOr0(column, grade) == 1) return grade + 1;
     return 4;

@@ -7,6 +7,7 @@
 
 #include "Implementary/Data/Static/Core/BinaryRow.h"
 #include "Implementary/Data/Static/Core/Entries.h"
+#include "Implementary/Data/Static/Core/PerGrade.h"
 #include "Implementary/Data/Static/Core/StaticEvent.h"
 
 class StaticChapter;
@@ -22,38 +23,38 @@ class StaticLevel final : public BinaryRow<StaticLevel, StaticEvent> {
     COLUMN(int, level_id, "LevelID");    // its number in the chapter, from 1
     COLUMN(int, fee_ratio, "FeeRatio");  // tips, in percent
     COLUMN(int, fee_waiting_weight,
-           "FeeWaitingWeight");          // percent of the patience in which the tip runs down
-    COLUMN(IntList, get_key, "GetKey");  // 1: passing the grade earns a key
-    COLUMN(IntList, get_photo, "GetPhoto");
-    COLUMN(IntList, get_exp, "GetExp");
-    COLUMN(IntList, incomes, "Incomes");  // as many as the level has grades
-    COLUMN(IntList, prefab_incomes, "PrefabIncomes");
-    COLUMN(FloatList, move_time, "MoveTime");
-    COLUMN(FloatList, mission_time, "MissionTime");
-    COLUMN(IntList, foods_size, "FoodsSize");        // dishes over all orders
-    COLUMN(IntList, missions_size, "MissionsSize");  // orders
-    COLUMN(IntList, objective_type, "ObjectiveType");
-    COLUMN(IntList, objective, "Objective");
-    COLUMN(IntList, limit_type, "LimitType");
-    COLUMN(FloatList, limit, "Limit");  // seconds or guests
-    COLUMN(IntList, condition_type, "ConditionType");
-    COLUMN(IntList, revive_times, "ReviveTimes");
-    COLUMN(FloatList, appear, "Appear");
-    COLUMN(IntList, cell_max_size, "CellMaxSize");  // dishes of the largest order
-    COLUMN(IntList, start_time, "StartTime");
-    COLUMN(FloatList, waiting_time, "WaitingTime");
-    COLUMN(FloatList, recover_time, "RecoverTime");  // patience that a served dish gives back
-    COLUMN(IntList, failed_reference, "FailedReference");
-    COLUMN(IntList, keep_time_offsets, "KeepTimeOffsets");
-    COLUMN(IntList, level_reward, "LevelReward");
-    COLUMN(IntLists, role_ids, "RoleIds");
-    COLUMN(IntLists, levels_flow_params, "LevelsFlowParams");
-    COLUMN(IntLists, levels_k_params, "LevelsKParams");
-    COLUMN(IntLists, src_ids, "SrcIds");
-    COLUMN(IntLists, targets_ids, "TargetsIds");  // shop items that the level asks for
-    COLUMN(IntLists, prefer_ids, "PreferIds");
-    COLUMN(IntLists, src_add_ids, "SrcAddIds");
-    COLUMN(IntLists, difficulty_minus, "DifficultyMinus");  // failures at which the limit is eased
+           "FeeWaitingWeight");                // percent of the patience in which the tip runs down
+    COLUMN(PerGrade<int>, get_key, "GetKey");  // 1: passing the grade earns a key
+    COLUMN(PerGrade<int>, get_photo, "GetPhoto");
+    COLUMN(PerGrade<int>, get_exp, "GetExp");
+    COLUMN(PerGrade<int>, incomes, "Incomes");  // as many as the level has grades
+    COLUMN(PerGrade<int>, prefab_incomes, "PrefabIncomes");
+    COLUMN(PerGrade<float>, move_time, "MoveTime");
+    COLUMN(PerGrade<float>, mission_time, "MissionTime");
+    COLUMN(PerGrade<int>, foods_size, "FoodsSize");        // dishes over all orders
+    COLUMN(PerGrade<int>, missions_size, "MissionsSize");  // orders
+    COLUMN(PerGrade<int>, objective_type, "ObjectiveType");
+    COLUMN(PerGrade<int>, objective, "Objective");
+    COLUMN(PerGrade<int>, limit_type, "LimitType");
+    COLUMN(PerGrade<float>, limit, "Limit");  // seconds or guests
+    COLUMN(PerGrade<int>, condition_type, "ConditionType");
+    COLUMN(PerGrade<int>, revive_times, "ReviveTimes");
+    COLUMN(PerGrade<float>, appear, "Appear");
+    COLUMN(PerGrade<int>, cell_max_size, "CellMaxSize");  // dishes of the largest order
+    COLUMN(PerGrade<int>, start_time, "StartTime");
+    COLUMN(PerGrade<float>, waiting_time, "WaitingTime");
+    COLUMN(PerGrade<float>, recover_time, "RecoverTime");  // patience that a served dish gives back
+    COLUMN(PerGrade<int>, failed_reference, "FailedReference");
+    COLUMN(PerGrade<int>, keep_time_offsets, "KeepTimeOffsets");
+    COLUMN(PerGrade<int>, level_reward, "LevelReward");
+    COLUMN(PerGrade<IntList>, role_ids, "RoleIds");
+    COLUMN(PerGrade<IntList>, levels_flow_params, "LevelsFlowParams");
+    COLUMN(PerGrade<IntList>, levels_k_params, "LevelsKParams");
+    COLUMN(PerGrade<IntList>, src_ids, "SrcIds");
+    COLUMN(PerGrade<IntList>, targets_ids, "TargetsIds");  // shop items that the level asks for
+    COLUMN(PerGrade<IntList>, prefer_ids, "PreferIds");
+    COLUMN(PerGrade<IntList>, src_add_ids, "SrcAddIds");
+    COLUMN(PerGrade<IntList>, difficulty_minus, "DifficultyMinus");  // failures at which the limit is eased
 
 public:
     // Of the group whose test data changed the row last; 0: none.
@@ -189,15 +190,15 @@ public:
 private:
     // The entry of the grade; `accessor` is for the log.
     template <class T>
-    const T& Of(const std::vector<T>& column, int progress, const char* accessor) const {
+    const T& Of(const PerGrade<T>& column, int progress, const char* accessor) const {
         const int grade = grade_index(progress);
         CheckGrade(grade, accessor);
         return EntryOr0(column, grade);
     }
-    int OfPassed(const IntList& column, int passed, const char* accessor) const;
+    int OfPassed(const PerGrade<int>& column, int passed, const char* accessor) const;
     void CheckGrade(int grade, const char* accessor) const;
-    int FirstGradeWith1(const IntList& column) const;
-    bool Gives(const IntList& column, int progress) const {
+    int FirstGradeWith1(const PerGrade<int>& column) const;
+    bool Gives(const PerGrade<int>& column, int progress) const {
         const int grade = grade_index(progress);
         return grade < grade_num() && EntryOr0(column, grade) == 1;
     }

@@ -52,10 +52,11 @@ bool StaticLevelTbl::Load(const std::string& path) {
 }
 
 bool StaticLevelTbl::ReadBase(const std::string& file) {
-    const std::string buffer = Files::Get().Read(file);
+    std::string buffer = Files::Get().Read(file);
     const double start = Clock::Get().Steady();
     const bool is_binary = IsBinary(buffer);
-    if (!(is_binary ? LoadInitialTblFromBuffer(buffer) : ReadFile(file, false))) return false;
+    if (!(is_binary ? LoadInitialTblFromBuffer(buffer) : ReadFile(file, std::move(buffer), false)))
+        return false;
     Logger::Dev("StaticLevelTbl", "load initial table type = %s,cost = %lld us", is_binary ? "new" : "old",
                 static_cast<long long>((Clock::Get().Steady() - start) * 1e6));
     return true;
