@@ -99,3 +99,8 @@ void RuntimeInfo::CollectStorageSaveToCloud(int code, bool report) {
 }
 
 void RuntimeInfo::CollectGetOstrelStorageTime(int seconds) { NOT_BUILT("reports to the growth engine"); }
+
+bool RuntimeInfo::CanShowChefRoadBadge() const {
+    NOT_BUILT("events");
+    return false;
+}

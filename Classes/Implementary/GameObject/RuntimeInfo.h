@@ -53,6 +53,8 @@ public:
     void CollectStorageSaveToCloud(int code, bool report);
     void CollectGetOstrelStorageTime(int seconds);
 
+    bool CanShowChefRoadBadge() const;  // an event collects badges
+
 private:
     void InitializeHotFix();
     void game_tick(float dt);

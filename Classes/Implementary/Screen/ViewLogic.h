@@ -15,6 +15,9 @@
 #include "Implementary/Screen/View/ClickListeners.h"
 #include "Implementary/Screen/View/MenuTransitions.h"
 #include "Implementary/Screen/View/RecycledLists.h"
+#include "Implementary/Screen/View/RewardBoards.h"
+#include "Implementary/Screen/View/RewardGrids.h"
+#include "Implementary/Screen/View/RewardTips.h"
 #include "Implementary/Screen/View/ScrollMoves.h"
 #include "Implementary/Screen/View/StagedFills.h"
 #include "Implementary/Screen/View/SubPanels.h"
@@ -44,7 +47,10 @@ class ViewLogic : public Object,
                   public ButtonSkins,
                   public ScrollMoves,
                   public RecycledLists,
-                  public StagedFills {
+                  public StagedFills,
+                  public RewardBoards,
+                  public RewardGrids,
+                  public RewardTips {
 public:
     explicit ViewLogic(EViewId id) : id_(id) {}
     ~ViewLogic() override;

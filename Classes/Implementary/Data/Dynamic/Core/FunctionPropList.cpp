@@ -1,9 +1,16 @@
 #include "Implementary/Data/Dynamic/Core/FunctionPropList.h"
 
 #include "Implementary/Builder/Built.h"
+#include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "engine/base/Log.h"
 
 REGISTER_BUILT(FunctionPropList)
+
+void FunctionPropList::Initialize() {
+    Clear();
+    for (const auto& [id, row] : FunctionPropTbl::SharedFunctionPropTbl()->function_props())
+        props_.Put(id, Make<FunctionPropInfo>(row));
+}
 
 void FunctionPropList::CheckCurLeftAttachKeepTime() { NOT_BUILT("boosters"); }
 
@@ -13,8 +20,3 @@ std::vector<int> FunctionPropList::GetUnlockPropsTipsIds() const {
 }
 
 void FunctionPropList::SavePropsInfo() { NOT_BUILT("the list's records"); }
-
-FunctionPropInfo* FunctionPropList::function_prop_info_for_id(int id) const {
-    NOT_BUILT("boosters");
-    return nullptr;
-}

@@ -3,14 +3,19 @@
 
 #include <vector>
 
+#include "Implementary/Data/Dynamic/Core/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
-
-class FunctionPropInfo;
+#include "Implementary/Data/Static/Core/IdMap.h"
 
 class FunctionPropList : public RuntimeList {
 public:
+    void Initialize() override;
+    void Clear() override { props_.Clear(); }
     void CheckCurLeftAttachKeepTime();
     std::vector<int> GetUnlockPropsTipsIds() const;
     void SavePropsInfo();
-    FunctionPropInfo* function_prop_info_for_id(int id) const;
+    FunctionPropInfo* function_prop_info_for_id(int id) const { return props_.Find(id); }
+
+private:
+    IdMap<FunctionPropInfo> props_;
 };

@@ -1,11 +1,9 @@
 #include "Implementary/Data/Dynamic/Core/ShopItemInfo.h"
 
+#include "Implementary/Data/Static/Core/StaticShopTbl.h"
 #include "engine/base/Log.h"
 
-const StaticShopItem* ShopItemInfo::static_shop_item() const {
-    NOT_BUILT("the shop's items");
-    return nullptr;
-}
+const StaticRes* ShopItemInfo::GetIconStaticRes() const { return row_->icon_static_res(); }
 
 bool ShopItemInfo::IsObjBaseFood() const {
     NOT_BUILT("the shop's items");

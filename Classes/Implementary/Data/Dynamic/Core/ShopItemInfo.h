@@ -6,13 +6,19 @@
 class BaseFoodInfo;
 class EconomyInfo;
 class MachineInfo;
+class StaticRes;
 class StaticShopItem;
 
 class ShopItemInfo : public Object {
 public:
-    const StaticShopItem* static_shop_item() const;
+    explicit ShopItemInfo(const StaticShopItem* row) : row_(row) {}
+    const StaticShopItem* static_shop_item() const { return row_; }
+    const StaticRes* GetIconStaticRes() const;
     bool IsObjBaseFood() const;
     BaseFoodInfo* GetObjBaseFood() const;
     MachineInfo* GetObjMachine() const;
     EconomyInfo* GetEconomyInfo() const;
+
+private:
+    const StaticShopItem* row_;
 };

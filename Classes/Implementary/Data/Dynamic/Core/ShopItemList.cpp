@@ -1,9 +1,16 @@
 #include "Implementary/Data/Dynamic/Core/ShopItemList.h"
 
 #include "Implementary/Builder/Built.h"
+#include "Implementary/Data/Static/Core/StaticShopTbl.h"
 #include "engine/base/Log.h"
 
 REGISTER_BUILT(ShopItemList)
+
+void ShopItemList::Initialize() {
+    Clear();
+    for (const auto& [id, row] : StaticShopTbl::SharedStaticShopTbl()->static_shop_tbl())
+        items_.Put(id, Make<ShopItemInfo>(row));
+}
 
 void ShopItemList::SaveRecords() { NOT_BUILT("the list's records"); }
 
@@ -12,9 +19,4 @@ void ShopItemList::SaveItemStack() { NOT_BUILT("the list's records"); }
 bool ShopItemList::CheckItemsNeedDiscover(const std::string& cloud) const {
     NOT_BUILT("the list's records");
     return false;
-}
-
-ShopItemInfo* ShopItemList::shopitem_info(int id) const {
-    NOT_BUILT("the shop's items");
-    return nullptr;
 }

@@ -1,0 +1,31 @@
+// Boards that show what the player wins or buys. A board has a fixed place for each kind of thing, images
+// with a "Text_num": "Image_coin", "Image_gem", "Image_energy", "Image_prop1" to "Image_prop3" with an
+// "Image_icon", and "Image_props", a panel for many props with "Image_icon1" to "Image_icon8". The places in
+// use are shown side by side.
+//
+// A prop's place has its id as tag, its text the count.
+#pragma once
+
+#include <vector>
+
+class FunctionPropInfo;
+class ImageView;
+class Node;
+class RewardInfo;
+class Text;
+
+class RewardBoards {
+public:
+    // Times of props that last, counts of others.
+    static void RefreshPropNode(ImageView* icon, Text* text, const FunctionPropInfo* prop, int num);
+
+    // Like a hand of cards; with `lights` in a straight row, an "Image_light" turning behind each.
+    static void RefreshRewardNode(Node* board, int coins, int gems, const std::vector<int>& prop_ids = {},
+                                  const std::vector<int>& prop_nums = {}, bool lights = false);
+    static void RefreshRewardNode(Node* board, const RewardInfo* reward);
+    // Of gifts, and of gifts in events. Behind the props lies "Image_prop_bg".
+    static void RefreshRewardNode2(Node* board, int coins, int gems, const std::vector<int>& prop_ids,
+                                   const std::vector<int>& prop_nums);
+    static void RefreshRewardNode3(Node* board, int coins, int gems, const std::vector<int>& prop_ids,
+                                   const std::vector<int>& prop_nums);
+};

@@ -1,0 +1,154 @@
+#include "Implementary/Screen/View/RewardTips.h"
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "Implementary/Data/Dynamic/Core/FunctionPropInfo.h"
+#include "Implementary/Data/Dynamic/Core/RewardInfo.h"
+#include "Implementary/Data/Static/Core/StaticHeadTbl.h"
+#include "Implementary/Data/Static/System/StaticRewardTbl.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/Screen/SpineTools.h"
+#include "Implementary/Screen/View/RewardProps.h"
+#include "Implementary/Screen/View/ViewImages.h"
+#include "Implementary/Screen/View/ViewTexts.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
+#include "engine/run/Stage.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/Text.h"
+
+namespace {
+
+struct Style {
+    int coin = 20104, gem = 20425;  // pictures
+    float after_keep_prop = 20;     // room beside props that last a time
+    bool even = false;              // no room beyond the usual
+    bool heads = false, flags = false;
+};
+
+class Bubble {
+public:
+    Bubble(const RewardTipsParts& parts, const Style& style)
+        : parts_(parts), style_(style), at_(parts.item->Size().x / 2 + 30) {
+        parts_.bubble->RemoveAllChildren();
+        parts_.item->Hide();
+    }
+
+    void AddMoney(int coins, int gems) {
+        // What both need is left after the first item.
+        float room = (coins > 0 ? 35.f : 0.f) + (gems > 0 ? 20.f : 0.f);
+        for (const auto& [count, res] : {std::pair{coins, style_.coin}, std::pair{gems, style_.gem}}) {
+            if (count <= 0) continue;
+            ImageView* item = Add(std::exchange(room, 0.f));
+            ViewImages::RefreshImageResId(item, res);
+            Count(item, std::to_string(count));
+        }
+    }
+
+    void AddProp(const RewardProp& prop) {
+        const bool is_badge = prop.prop->IsElementBadge(), keeps = prop.prop->IsAttachKeepProp();
+        const bool shows_badges = is_badge && RuntimeInfo::SharedRuntimeInfo()->CanShowChefRoadBadge();
+        ImageView* item = Add(is_badge ? (shows_badges ? 20.f : 40.f) : keeps ? style_.after_keep_prop : 0);
+        ViewImages::RefreshImageRes(item, prop.prop->GetPropRes());
+        if (keeps) {
+            Count(item, prop.prop->GetAttachKeepTimeStr(prop.num));
+            item->SetName("AttachKeepProp");
+            if (Node* flag = item->Child("Image_flag")) flag->SetVisible(style_.flags);
+            return;
+        }
+        Count(item, std::to_string(prop.num));
+        if (!is_badge) return;
+        item->SetName("ChefRoadBadge");
+        if (!shows_badges && !style_.even) item->SetX(item->Position().x + 10);
+    }
+
+    void AddEnergy(const RewardProp& energy) {
+        if (!energy.prop) return;
+        ImageView* item = Add(40);
+        ViewImages::RefreshImageRes(item, energy.prop->GetPropRes());
+        Count(item, energy.prop->GetEnergyTimeStr(energy.num));
+    }
+
+    void AddHead(const StaticHead* head) {
+        if (!head) return;
+        at_ += 20;
+        ImageView* item = Add(0);
+        item->SetName("spaine_head");
+        item->SetScale(0.5f);
+        if (Node* count = item->Child("Image_num")) count->Hide();
+        ViewImages::RefreshImageResId(item, head->icon_id(), true);
+        if (head->IsSpineHead()) SpineTools::SharedSpineTools()->AddAnimationAndPlay(head->icon_id(), item);
+    }
+
+    void Show(Vec2 place, ERewardTipsPosType type) {
+        ImageView& bubble = *parts_.bubble;
+        const float width = at_ - kGap;
+        bubble.SetSize({width, bubble.Size().y});
+        const bool several = bubble.Children().size() > 1;
+        if (!several || type == 2) bubble.SetX(0);
+        if (several && type == 1) bubble.SetX(-0.35f * width);
+        if (several && type == 3) bubble.SetX(0.35f * width);
+        parts_.tips->SetPosition(place);
+
+        const float left = bubble.ToWorld(Vec2{}).x, right = bubble.ToWorld(Vec2{width, 0}).x;
+        const float beyond = left < 0 ? left : std::max(0.f, right - Stage::Get().VisibleSize().x);
+        bubble.SetX(bubble.Position().x - beyond * width / (right - left));
+    }
+
+private:
+    static constexpr float kGap = 5;
+
+    // `room`: more than usual until the next item.
+    ImageView* Add(float room) {
+        const Ref<Node> copy = parts_.item->Clone();
+        copy->Show();
+        if (Node* flag = copy->Child("Image_flag")) flag->Hide();
+        copy->SetPosition(at_, parts_.bubble->Size().y * (style_.heads ? parts_.bubble->Anchor().y : 0.5f));
+        parts_.bubble->AddChild(copy);
+        at_ += parts_.item->Size().x + kGap + (style_.even ? 0 : room);
+        return static_cast<ImageView*>(copy.get());
+    }
+
+    static void Count(ImageView* item, const std::string& words) {
+        Text* text = WidgetLookup::GetChild2<Text>(item, "Image_num", "Text_num");
+        if (text) ViewTexts::SetTextWith9SpirteParent(text, words);
+    }
+
+    const RewardTipsParts& parts_;
+    const Style& style_;
+    float at_;  // of the next item
+};
+
+void Refresh(const RewardInfo* reward, const RewardTipsParts& parts, Vec2 place, ERewardTipsPosType type,
+             const Style& style) {
+    if (!reward) return;
+    const StaticReward& row = *reward->static_reward();
+    std::vector<RewardProp> props = RewardProps(row.reward_prop_ids(), row.reward_prop_nums());
+    const RewardProp energy = TakeEnergy(props);
+    Bubble bubble(parts, style);
+    bubble.AddMoney(reward->GetRewardCoin(), reward->GetRewardGem());
+    for (const RewardProp& prop : props) bubble.AddProp(prop);
+    if (style.heads && row.is_Reward_Type_Head())
+        bubble.AddHead(StaticHeadTbl::SharedStaticHeadTbl()->static_head(row.object_id()));
+    bubble.AddEnergy(energy);
+    bubble.Show(place, type);
+}
+
+}  // namespace
+
+void RewardTips::RefreshRewardTips(const RewardInfo* reward, const RewardTipsParts& parts, Vec2 place,
+                                   ERewardTipsPosType type) {
+    Refresh(reward, parts, place, type, {});
+}
+
+void RewardTips::RefreshRewardTips2(const RewardInfo* reward, const RewardTipsParts& parts, Vec2 place,
+                                    ERewardTipsPosType type) {
+    Refresh(reward, parts, place, type, {.even = true});
+}
+
+void RewardTips::RefreshRewardTips3(const RewardInfo* reward, const RewardTipsParts& parts, Vec2 place,
+                                    ERewardTipsPosType type, int coin_res_id, int gem_res_id) {
+    Refresh(reward, parts, place, type,
+            {.coin = coin_res_id, .gem = gem_res_id, .after_keep_prop = 38, .heads = true, .flags = true});
+}

@@ -1,0 +1,33 @@
+// Bubbles beside boxes, chests and prizes that say what is in them.
+//
+// A bubble is an image on a node that goes where it is needed. It grows around copies of one item of the
+// layout: an image with "Image_num", a bubble around "Text_num". The screen's edges push it back.
+#pragma once
+
+#include "engine/base/Math.h"
+
+class ImageView;
+class Node;
+class RewardInfo;
+
+// Which part of a bubble with several items is over the node.
+using ERewardTipsPosType = int;  // 1 right, 2 middle, 3 left, others: as it stands
+
+struct RewardTipsParts {
+    Node* tips = nullptr;
+    ImageView* bubble = nullptr;
+    ImageView* item = nullptr;
+};
+
+// Without a reward nothing changes.
+class RewardTips {
+public:
+    static void RefreshRewardTips(const RewardInfo* reward, const RewardTipsParts& parts, Vec2 place,
+                                  ERewardTipsPosType type);
+    // In even distances.
+    static void RefreshRewardTips2(const RewardInfo* reward, const RewardTipsParts& parts, Vec2 place,
+                                   ERewardTipsPosType type);
+    // With heads, pictures of the caller's for money, and an "Image_flag" on props that last a time.
+    static void RefreshRewardTips3(const RewardInfo* reward, const RewardTipsParts& parts, Vec2 place,
+                                   ERewardTipsPosType type, int coin_res_id, int gem_res_id);
+};
