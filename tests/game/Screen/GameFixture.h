@@ -6,20 +6,14 @@
 #include "Implementary/Data/Static/Assets/LoadResTbl.h"
 #include "Implementary/Data/Static/Assets/StaticViewTbl.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
-#include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewLogic.h"
 #include "Implementary/Screen/ViewManager.h"
-#include "engine/run/Stage.h"
 #include "tests/game/Data/FakeTableWorld.h"
+#include "tests/game/Screen/RunningGame.h"
 
-class GameFixture : public testing::Test {
+class GameFixture : public RunningGame {
 protected:
-    ~GameFixture() override {
-        ViewManager::SharedViewManager()->Clear();
-        Stage::Get().Reset();
-    }
-
     // A view whose layout has this tree below its root.
     void AddView(EViewId id, const std::string& children, bool can_keep = false) {
         const std::string number = std::to_string(id), file = "layout/view_" + number + ".json";
@@ -34,13 +28,6 @@ protected:
         StaticViewTbl::SharedStaticViewTbl()->Load("data/views.json");
         LoadResTbl::SharedLoadResTbl()->Load("data/files.json");
     }
-
-    static void Frames(int count) {
-        for (int i = 0; i < count; ++i) Stage::Get().Frame(Stage::kInterval);
-    }
-    static void Secs(float secs) { Frames(static_cast<int>(secs * 60 + 0.5f)); }
-
-    static GameScreen* Screen() { return ScreenManager::SharedSceneManager()->current_scene(); }
 
     FakeTableWorld world;
 

@@ -1,6 +1,5 @@
 #include "Implementary/Screen/PopupView.h"
 #include "engine/input/Keys.h"
-#include "engine/input/Touches.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Panel.h"
 #include "tests/game/Screen/GameFixture.h"
@@ -27,11 +26,6 @@ public:
     std::string log;
 };
 
-void Tap(Vec2 place) {
-    Touches::Get().Begin(1, place);
-    Touches::Get().End(1);
-}
-
 class Popups : public GameFixture {
 protected:
     Popups() {
@@ -53,7 +47,6 @@ protected:
     static PrizeView* Open(EViewId id) {
         return static_cast<PrizeView*>(ViewManager::SharedSceneBuilder()->GetViewForce(id));
     }
-    static Vec2 MiddleOf(Widget* widget) { return widget->ToWorld(widget->Size() / 2); }
 };
 
 TEST_F(Popups, TwoTapsOnTheMaskCloseOnce) {

@@ -8,17 +8,20 @@
 
 REGISTER_VIEW(PushMenuView)
 
+void PushMenuView::InitView(Node* root) {
+    BindPopup(root, {.mask = "Panel_push"});
+    Bind(panel(), {{"Button_yes", yes_}, {"Button_no", no_}, {"Image_close", close_}});
+}
+
 void PushMenuView::RefreshTexts() {
-    SetText(panel(), "Image_tip_template", "Text_words", 30277);
-    SetText(panel(), "Text_tips", 30278);
-    SetText(panel(), "Button_yes", "Text_words", 30002);
-    SetText(panel(), "Button_no", "Text_words", 30003);
+    SetTexts(panel(), {{"Image_tip_template/Text_words", 30277},
+                       {"Text_tips", 30278},
+                       {"Button_yes/Text_words", 30002},
+                       {"Button_no/Text_words", 30003}});
 }
 
 bool PushMenuView::EnterPushMenu(Callback close) {
     if (!ShowPopup("EnterPushMenu", std::move(close))) return false;
-    auto *yes = GetChild<Button>(panel(), "Button_yes"), *no = GetChild<Button>(panel(), "Button_no");
-    auto* leave = GetChild<ImageView>(panel(), "Image_close");
     const auto answer = [this](void (UserInfo::*keep)(), int choice) -> Callback {
         return [=, this] {
             (UserInfo::SharedUserInfo()->*keep)();
@@ -26,9 +29,9 @@ bool PushMenuView::EnterPushMenu(Callback close) {
             UserInfo::GetGrowthFeatureList()->Report(73, {{132, choice}});
         };
     };
-    OnClick(yes, answer(&UserInfo::PushGoto, 0));
-    OnClick(no, answer(&UserInfo::PushClose, 1));
-    OnPress(leave, answer(&UserInfo::PushClose, 2));
-    PopIn({yes, no}, leave);
+    OnClick(yes_, answer(&UserInfo::PushGoto, 0));
+    OnClick(no_, answer(&UserInfo::PushClose, 1));
+    OnPress(close_, answer(&UserInfo::PushClose, 2));
+    PopIn({yes_, no_}, close_);
     return true;
 }

@@ -3,6 +3,8 @@
 
 #include "Implementary/Screen/PopupView.h"
 
+class ImageView;
+
 class PushMenuView final : public PopupView {
 public:
     using PopupView::PopupView;
@@ -10,6 +12,10 @@ public:
     bool EnterPushMenu(Callback close);
     void ExitPushMenu(Callback done = {}) { HidePopup(std::move(done)); }
 
-    void InitView(Node* root) override { BindPopup(root, {.mask = "Panel_push"}); }
+    void InitView(Node* root) override;
     void RefreshTexts() override;
+
+private:
+    Button *yes_ = nullptr, *no_ = nullptr;
+    ImageView* close_ = nullptr;
 };

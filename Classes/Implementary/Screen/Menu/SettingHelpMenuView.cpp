@@ -34,6 +34,7 @@ void SettingHelpMenuView::InitView(Node* root) {
                      .gives_up = false,
                      .shows_buttons = false,
                      .sound_out = 4});
+    Bind(panel(), {{"Image_close", close_}});
 }
 
 void SettingHelpMenuView::RefreshTexts() {
@@ -54,9 +55,8 @@ void SettingHelpMenuView::RefreshTexts() {
 
 bool SettingHelpMenuView::EnterHelpMenu(int, Callback close) {
     if (!ShowPopup("EnterHelpMenu", std::move(close))) return false;
-    auto* leave = GetChild<ImageView>(panel(), "Image_close");
     OnMaskTap([this] { HidePopup(); });
-    OnPress(leave, [this] { HidePopup(); });
-    PopIn({}, leave);
+    OnPress(close_, [this] { HidePopup(); });
+    PopIn({}, close_);
     return true;
 }

@@ -3,6 +3,8 @@
 
 #include "Implementary/Screen/PopupView.h"
 
+class ImageView;
+
 class SettingHelpMenuView final : public PopupView {
 public:
     using PopupView::PopupView;
@@ -12,4 +14,7 @@ public:
 
     void InitView(Node* root) override;
     void RefreshTexts() override;
+
+private:
+    ImageView* close_ = nullptr;
 };

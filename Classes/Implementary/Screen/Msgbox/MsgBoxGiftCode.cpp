@@ -22,7 +22,7 @@ namespace {
 const char kTag[] = "MsgBoxView";
 constexpr float kPlace = 340, kPlaceAboveKeyboard = 450;
 constexpr float kPatience = 30;  // seconds that the code service has
-constexpr EStringId kTitle = 30152, kOk = 30000, kTypeYourCode = 13040, kPaste = 13058, kFailed = 98;
+constexpr EStringId kTypeYourCode = 13040, kPaste = 13058, kFailed = 98;
 constexpr EStringId kNotValid = 13039, kUsed = 13050, kRunOut = 13051, kUsedThisKind = 13052,
                     kNotHere = 13053, kTooManyTries = 13055, kNoConnection = 9;
 // The team's code for low test prices, set on the device; without it there is none.
@@ -52,12 +52,9 @@ void Tell(const MsgText& text) {
 void MsgBoxView::EnterCodeMenu(const std::string& code, const std::string& second, const std::string& third,
                                Callback close) {
     if (!ShowPopup("EnterCodeMenu", {}, kCode)) return;
-    Widget* box = panel(kCode);
-    auto* field = GetChild<TextField>(box, "TextField_code");
-    auto* ok = GetChild<Button>(box, "Button_Ok");
-    auto* leave = GetChild<ImageView>(box, "Image_close");
-    if (!box || !field) return;
-    const auto place = [box](float y) { box->SetPosition({box->Position().x, y}); };
+    TextField* field = code_.field;
+    if (!field) return;
+    const auto place = [box = panel(kCode)](float y) { box->SetPosition({box->Position().x, y}); };
     place(kPlace);
     const bool is_given = !code.empty() && !second.empty() && !third.empty();
     if (is_given) field->SetString(code);
@@ -67,7 +64,7 @@ void MsgBoxView::EnterCodeMenu(const std::string& code, const std::string& secon
         if (event == TextField::Event::FocusLost) place(kPlace);
     };
 
-    OnClick(ok, [this, field, close] {
+    OnClick(code_.ok, [this, field, close] {
         ExitCodeMenu();
         std::string typed = field->String();
         std::erase(typed, ' ');
@@ -79,22 +76,17 @@ void MsgBoxView::EnterCodeMenu(const std::string& code, const std::string& secon
             CheckCDKeyHandle(typed, close);
         }
     });
-    OnPress(leave, [this, close] { ExitCodeMenu(close); });
-    PopIn({}, leave);
+    OnPress(code_.close, [this, close] { ExitCodeMenu(close); });
+    PopIn({}, code_.close);
     RefreshCodeMenu();
 }
 
 void MsgBoxView::RefreshCodeMenu() {
-    Widget* box = panel(kCode);
-    SetText(box, "Image_title", "Text_title", kTitle);
-    SetText(box, "Button_Ok", "Text_words", kOk);
-    SetText(box, "Text_code", kTypeYourCode);
     Common::SharedPlatform()->GetStringFromClipboard(
         [view = Weak<MsgBoxView>(this)](const std::string& text) {
             if (!view || !view->IsPopupShown(kCode) || text.empty()) return;
             const auto paste = [view, text] {
-                if (auto* field = view ? GetChild<TextField>(view->panel(kCode), "TextField_code") : nullptr)
-                    field->SetString(text);
+                if (view && view->code_.field) view->code_.field->SetString(text);
             };
             view->EnterMsgWithYNForJustChoose(kPaste, {.yes = paste});
         });

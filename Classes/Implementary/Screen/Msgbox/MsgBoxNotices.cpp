@@ -15,9 +15,7 @@ namespace {
 
 const char kTag[] = "MsgBoxView";
 constexpr int kNpcAnimation = 24;
-constexpr EStringId kNewVersion = 30158, kVersion = 30371, kPleaseUpdate = 30647, kGo = 30172, kNews = 30646;
-constexpr EStringId kReceived = 30022, kCancel = 30001;
-constexpr EStringId kInterrupted = 60035, kLevelLost = 700129, kGotIt = 30004;
+constexpr EStringId kVersion = 30371, kNews = 30646;
 
 }  // namespace
 
@@ -25,32 +23,20 @@ void MsgBoxView::EnterUpdateMenu(Callback go, Callback close) {
     ShowPopup({}, {}, kUpdate);
     Common::SharedPlatform()->SetCrashlyStringValue("EnterView", "UpdateMenuView EnterInfo");
     Logger::Dev(kTag, "EnterUpdateMenu");
-    Node* info = GetChild<Node>(panel(kUpdate), "Image_info");
-    auto *go_button = GetChild<Button>(info, "Button_go"),
-         *close_button = GetChild<Button>(info, "Button_close");
-    OnClick(go_button, std::move(go));
-    OnClick(close_button, [this, close = std::move(close)] { ExitUpdateMenu(close); });
-    PopIn({go_button}, close_button);
+    OnClick(update_.go, std::move(go));
+    OnClick(update_.close, [this, close = std::move(close)] { ExitUpdateMenu(close); });
+    PopIn({update_.go}, update_.close);
     RefreshUpdatePanelShow();
 }
 
 void MsgBoxView::RefreshUpdatePanelShow() {
-    Node* info = GetChild<Node>(panel(kUpdate), "Image_info");
-    if (npc_) npc_->Show();
-    RefreshNpcAni(GetChild<Node>(info, "Node_npc"), npc_, kNpcAnimation);
-    SetText(info, "Text_title", kNewVersion);
-    SetText(info, "Text_desc", kPleaseUpdate);
-    SetText(info, "Button_go", "Text_words", kGo);
-
-    Node* version = GetChild<Node>(info, "Panel_version_update");
-    auto *label = GetChild<Text>(version, "Text_version_tips"),
-         *number = GetChild<Text>(version, "Text_version");
-    SetText(label, MsgText(kVersion, " ").words);
-    SetText(number, UserInfo::SharedUserInfo()->GetLastVersionCode());
-    if (label && number) number->SetPosition({label->Size().x, number->Position().y});
-    auto* list = GetChild<ListView>(version, "ListView_content");
-    FillList(list, GetChild<Text>(list, "Text_content"),
-             GameStringTbl::SharedGameStringTbl()->str(kNews, true));
+    if (update_.npc) update_.npc->Show();
+    RefreshNpcAni(update_.npc_place, update_.npc, kNpcAnimation);
+    SetText(update_.version_tips, MsgText(kVersion, " ").words);
+    SetText(update_.version, UserInfo::SharedUserInfo()->GetLastVersionCode());
+    if (update_.version_tips && update_.version)
+        update_.version->SetPosition({update_.version_tips->Size().x, update_.version->Position().y});
+    FillList(update_.list, update_.content, GameStringTbl::SharedGameStringTbl()->str(kNews, true));
 }
 
 void MsgBoxView::ExitUpdateMenu(Callback done) {
@@ -60,20 +46,16 @@ void MsgBoxView::ExitUpdateMenu(Callback done) {
 
 void MsgBoxView::EnterGoogleTips(Callback cancelled) {
     ShowPopup({}, {}, kGoogleTips);
-    Node* box = mask(kGoogleTips);
-    auto *yes = GetChild<Button>(box, "Button_yes"), *no = GetChild<Button>(box, "Button_no");
-    if (auto* loading = GetChild<ImageView>(box, "Image_loading")) {
-        loading->StopAllActions();
-        loading->Run(RepeatForever(RotateBy(360, 5)));
+    if (google_.loading) {
+        google_.loading->StopAllActions();
+        google_.loading->Run(RepeatForever(RotateBy(360, 5)));
     }
-    SetText(yes, "Text_words", kReceived);
-    SetText(no, "Text_words", kCancel);
     // The panel stays until the store has answered.
-    OnClick(yes, [yes, no] {
-        yes->SetEnabled(false);
-        if (no) no->SetEnabled(false);
+    OnClick(google_.yes, [this] {
+        for (Button* button : {google_.yes, google_.no})
+            if (button) button->SetEnabled(false);
     });
-    OnTap(no, [this, cancelled = std::move(cancelled)] { ExitGoogleTips(cancelled); });
+    OnTap(google_.no, [this, cancelled = std::move(cancelled)] { ExitGoogleTips(cancelled); });
 }
 
 void MsgBoxView::ExitGoogleTips(Callback done) {
@@ -82,10 +64,5 @@ void MsgBoxView::ExitGoogleTips(Callback done) {
 
 void MsgBoxView::EnterLevelTaskkillerMenu(Callback done) {
     if (!ShowPopup({}, {}, kTaskkiller)) return;
-    Widget* box = panel(kTaskkiller);
-    OnClick(GetChild<Button>(box, "Button_ok"),
-            [this, done = std::move(done)] { ExitLevelTaskkillerMenu(done); });
-    SetText(box, "Image_title", "Text_title", kInterrupted);
-    SetText(box, "Text_info", kLevelLost);
-    SetText(box, "Button_ok", "Text_words", kGotIt);
+    OnClick(taskkiller_ok_, [this, done = std::move(done)] { ExitLevelTaskkillerMenu(done); });
 }

@@ -7,14 +7,13 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/ScrollView.h"
-#include "engine/widgets/Text.h"
+#include "engine/widgets/TextField.h"
 
 REGISTER_VIEW(MsgBoxView)
 
 namespace {
 
-constexpr EStringId kOk = 30000, kCancel = 30001, kYes = 30002, kNo = 30003, kFree = 30096;
-constexpr EStringId kNotice = 30636, kNews = 30373;
+constexpr EStringId kOk = 30000, kYes = 30002, kNo = 30003;
 constexpr int kNpcWaves = 20096, kNpcThumbUp = 20097, kToChina = 161;  // the stores in China have their own
 constexpr int kDarkDecoration = 20144;
 constexpr int kPx = 38;
@@ -54,32 +53,66 @@ void MsgBoxView::InitView(Node* root) {
           WithBackKey(Box("Panel_dialog"), {"Image_close", "Button_cancel"}), Box("Panel_bg2"),
           WithBackKey(Box("Panel_bg"), {"Image_close", "Button_no"})})
         BindPopup(root, box);
-    if (Panel* note = GetChild<Panel>(root, "Panel_text")) note->Hide();
-
-    msg_ = FindMessage(kMsg);
-    msg2_ = FindMessage(kMsg2);
-    npc_ = RefreshNpcAni(GetChild2<Node>(panel(kUpdate), "Image_info", "Node_npc"), nullptr, kNpcAnimation);
+    BindMessage(kMsg, msg_);
+    BindMessage(kMsg2, msg2_);
+    Bind(panel(kMsg),
+         {{"Image_add", msg_.decoration}, {"Image_close_bg", msg_.close_back}, {"Image_npc", cook_}});
+    dialog_.background = dynamic_cast<ImageView*>(panel(kDialog));
+    Bind(panel(kDialog), {{"Image_light", dialog_.light},
+                          {"Image_add", dialog_.decoration},
+                          {"Image_icon", dialog_.icon},
+                          {"Image_title", dialog_.ribbon},
+                          {"Image_title/Text_title", dialog_.title},
+                          {"Text_info", dialog_.info},
+                          {"Image_close", dialog_.close},
+                          {"Button_ok", dialog_.ok},
+                          {"Button_cancel", dialog_.cancel}});
+    Bind(panel(kTips), {{"Image_title/Text_title", tips_.title},
+                        {"ListView_content", tips_.list},
+                        {"ListView_content/Text_content_tips", tips_.content},
+                        {"Button_ok", tips_.ok}});
+    Bind(root, {{"Panel_text", note_.mask},
+                {"Panel_text/Image_bg", note_.background},
+                {"Panel_text/Image_bg/Text_content", note_.content}});
+    Bind(panel(kUpdate), {{"Image_info/Node_npc", update_.npc_place},
+                          {"Image_info/Panel_version_update/Text_version_tips", update_.version_tips},
+                          {"Image_info/Panel_version_update/Text_version", update_.version},
+                          {"Image_info/Panel_version_update/ListView_content", update_.list},
+                          {"Image_info/Panel_version_update/ListView_content/Text_content", update_.content},
+                          {"Image_info/Button_go", update_.go},
+                          {"Image_info/Button_close", update_.close}});
+    Bind(mask(kGoogleTips),
+         {{"Image_loading", google_.loading}, {"Button_yes", google_.yes}, {"Button_no", google_.no}});
+    Bind(panel(kTaskkiller), {{"Button_ok", taskkiller_ok_}});
+    Bind(panel(kCode),
+         {{"TextField_code", code_.field}, {"Button_Ok", code_.ok}, {"Image_close", code_.close}});
+    if (note_.mask) note_.mask->Hide();
+    update_.npc = RefreshNpcAni(update_.npc_place, nullptr, kNpcAnimation);
 }
 
-MsgBoxView::Message MsgBoxView::FindMessage(Id id) const {
-    Node* box = panel(id);
-    return {.content = GetChild<Text>(box, "Text_content"),
-            .ok = GetChild<Button>(box, "Button_ok"),
-            .yes = GetChild<Button>(box, "Button_yes"),
-            .no = GetChild<Button>(box, "Button_no"),
-            .free = GetChild<Button>(box, "Button_free"),
-            .background = dynamic_cast<ImageView*>(box),
-            .decoration = GetChild<ImageView>(box, "Image_add", id == kMsg),
-            .close = GetChild<ImageView>(box, "Image_close"),
-            .close_back = GetChild<ImageView>(box, "Image_close_bg", id == kMsg)};
+void MsgBoxView::BindMessage(Id id, Message& box) {
+    box.background = dynamic_cast<ImageView*>(panel(id));
+    Bind(panel(id), {{"Text_content", box.content},
+                     {"Image_close", box.close},
+                     {"Button_ok", box.ok},
+                     {"Button_yes", box.yes},
+                     {"Button_no", box.no},
+                     {"Button_free", box.free}});
 }
 
 void MsgBoxView::RefreshTexts() {
-    SetText(msg_.free, "Text_words", kFree);
-    SetText(panel(kDialog), "Button_ok", "Text_words", kOk);
-    SetText(panel(kDialog), "Button_cancel", "Text_words", kCancel);
-    SetText(panel(kMsg2), "Text_title", kNotice);
-    SetText(panel(kTips), "ListView_content", "Text_content_tips", kNews);
+    SetTexts(panel(kMsg), {{"Button_free/Text_words", 30096}});
+    SetTexts(panel(kMsg2), {{"Text_title", 30636}});
+    SetTexts(panel(kDialog), {{"Button_ok/Text_words", kOk}, {"Button_cancel/Text_words", 30001}});
+    SetTexts(panel(kTips), {{"ListView_content/Text_content_tips", 30373}, {"Button_ok/Text_words", 30004}});
+    SetTexts(panel(kUpdate), {{"Image_info/Text_title", 30158},
+                              {"Image_info/Text_desc", 30647},
+                              {"Image_info/Button_go/Text_words", 30172}});
+    SetTexts(mask(kGoogleTips), {{"Button_yes/Text_words", 30022}, {"Button_no/Text_words", 30001}});
+    SetTexts(panel(kTaskkiller),
+             {{"Image_title/Text_title", 60035}, {"Text_info", 700129}, {"Button_ok/Text_words", 30004}});
+    SetTexts(panel(kCode),
+             {{"Image_title/Text_title", 30152}, {"Button_Ok/Text_words", kOk}, {"Text_code", 13040}});
 }
 
 void MsgBoxView::Say(Id id, const MsgText& text, bool line_feeds, std::initializer_list<Button*> buttons,
@@ -116,7 +149,7 @@ void MsgBoxView::SayOk(Id id, const MsgText& text, const MsgOk& msg) {
 
 void MsgBoxView::EnterMsgWithOk(const MsgText& text, const MsgOk& msg) {
     SayOk(kMsg, text, msg);
-    ShowNpc(msg.npc);
+    ShowCook(msg.npc);
 }
 
 void MsgBoxView::EnterMsgWithOk2(const MsgText& text, const MsgOk& msg) { SayOk(kMsg2, text, msg); }
@@ -130,7 +163,7 @@ void MsgBoxView::Ask(const MsgText& text, const MsgYesNo& msg, bool must_choose,
     OnMaskTap(msg.mask_closes && !must_choose ? leave(msg.close) : Callback(), kMsg);
     ShowClose(msg_, !must_choose);
     PopIn({msg_.yes, msg_.no}, must_choose ? nullptr : msg_.close);
-    ShowNpc(must_choose ? MsgNpc::None : msg.npc);
+    ShowCook(must_choose ? MsgNpc::None : msg.npc);
     SetText(msg_.yes, "Text_words", msg.yes_caption ? msg.yes_caption : kYes);
     SetText(msg_.no, "Text_words", msg.no_caption ? msg.no_caption : kNo);
     RefreshBtnMoreObviousSkin(msg.yes_obvious ? msg_.yes : msg_.no);
@@ -164,12 +197,10 @@ void MsgBoxView::ShowClose(const Message& box, bool shown) {
     if (box.close_back) box.close_back->SetVisible(shown);
 }
 
-void MsgBoxView::ShowNpc(MsgNpc npc) {
-    ImageView* image = GetChild<ImageView>(panel(kMsg), "Image_npc");
-    if (!image) return;
-    image->SetVisible(npc != MsgNpc::None);
+void MsgBoxView::ShowCook(MsgNpc npc) {
+    if (cook_) cook_->SetVisible(npc != MsgNpc::None);
     const int picture = npc == MsgNpc::Waves ? kNpcWaves : kNpcThumbUp;
-    if (npc != MsgNpc::None) RefreshNpcImg(image, picture, picture + kToChina);
+    if (npc != MsgNpc::None) RefreshNpcImg(cook_, picture, picture + kToChina);
 }
 
 void MsgBoxView::Dress(ImageView* image, int picture) {

@@ -18,6 +18,7 @@
 
 class ImageView;
 class ListView;
+class Panel;
 class Skeleton;
 class TextField;
 
@@ -107,32 +108,64 @@ private:
     // In the layout's order, from below: the back key asks the topmost first.
     enum : Id { kUpdate, kGoogleTips, kTaskkiller, kCode, kTips, kDialog, kMsg2, kMsg };
 
-    // The two message panels have the same widgets.
+    // --- The layout's widgets
     struct Message {
+        ImageView *background = nullptr, *decoration = nullptr, *close = nullptr, *close_back = nullptr;
         Text* content = nullptr;
         Button *ok = nullptr, *yes = nullptr, *no = nullptr, *free = nullptr;
-        ImageView *background = nullptr, *decoration = nullptr, *close = nullptr, *close_back = nullptr;
-    };
-    Message FindMessage(Id id) const;
+    } msg_, msg2_;
+    ImageView* cook_ = nullptr;  // looks over the message
+    struct Dialog {
+        ImageView *background = nullptr, *decoration = nullptr, *light = nullptr, *icon = nullptr,
+                  *ribbon = nullptr, *close = nullptr;
+        Text *title = nullptr, *info = nullptr;
+        Button *ok = nullptr, *cancel = nullptr;
+    } dialog_;
+    struct Tips {
+        Text *title = nullptr, *content = nullptr;
+        ListView* list = nullptr;
+        Button* ok = nullptr;
+    } tips_;
+    struct Note {
+        Panel* mask = nullptr;
+        ImageView* background = nullptr;
+        Text* content = nullptr;
+    } note_;
+    struct Update {
+        Node* npc_place = nullptr;
+        Skeleton* npc = nullptr;
+        Text *version_tips = nullptr, *version = nullptr, *content = nullptr;
+        ListView* list = nullptr;
+        Button *go = nullptr, *close = nullptr;
+    } update_;
+    struct GoogleTips {
+        ImageView* loading = nullptr;
+        Button *yes = nullptr, *no = nullptr;
+    } google_;
+    Button* taskkiller_ok_ = nullptr;
+    struct Code {
+        TextField* field = nullptr;
+        ImageView* close = nullptr;
+        Button* ok = nullptr;
+    } code_;
+
+    void BindMessage(Id id, Message& box);
     void Say(Id id, const MsgText& text, bool line_feeds, std::initializer_list<Button*> buttons,
              const MsgSkin& skin = {});
     void SayOk(Id id, const MsgText& text, const MsgOk& msg);
     void Ask(const MsgText& text, const MsgYesNo& msg, bool must_choose, const MsgSkin& skin = {});
-    void ShowNpc(MsgNpc npc);
+    void ShowCook(MsgNpc npc);
     static void ShowClose(const Message& box, bool shown);
-    // A number 0 brings the layout's own picture back.
-    void Dress(ImageView* image, int picture);
+    static void FillList(ListView* list, Text* text, const std::string& words);
+    void ForEachObject(const std::string& json, const std::function<void(const rapidjson::Value&)>& read);
+
+    // --- Looks. A picture 0 brings the layout's own back.
     struct Colors {
         Color text, outline;
     };
-    const Colors& OwnColors(Text* text);
+    void Dress(ImageView* image, int picture);
     void DressText(Text* text, int decoration);  // white on the dark one
-
-    void FillList(ListView* list, Text* text, const std::string& words);
-    void ForEachObject(const std::string& json, const std::function<void(const rapidjson::Value&)>& read);
-
-    Message msg_, msg2_;
+    const Colors& OwnColors(Text* text);
     std::map<ImageView*, std::string> own_pictures_;
     std::map<Text*, Colors> own_colors_;
-    Skeleton* npc_ = nullptr;  // of the new version's panel
 };

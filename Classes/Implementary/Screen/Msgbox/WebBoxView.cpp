@@ -46,8 +46,7 @@ void WebBoxView::InitView(Node* root) {
                      .shows_buttons = false,
                      .replaces = true,
                      .sound_out = 4});
-    close_ = GetChild<ImageView>(panel(), "Image_close");
-    pages_ = GetChild<ScrollView>(panel(), "WebView");
+    Bind(panel(), {{"Image_close", close_}, {"WebView", pages_}});
 }
 
 void WebBoxView::EnterWebViewWithUrl(const std::string& path, bool can_close, bool mask_closes) {

@@ -2,7 +2,9 @@
 // asked for. A missing one is none; in developer mode it is reported by name.
 #pragma once
 
+#include <functional>
 #include <initializer_list>
+#include <string>
 #include <string_view>
 
 #include "engine/scene/Node.h"
@@ -28,6 +30,16 @@ public:
         return As<T>(parent, {name1, name2, name3, name4}, check);
     }
 
+    // Fills a view's fields: Bind(panel, {{"Button_ok", ok_}, {"Image_title/Text_title", title_}}).
+    struct Field {
+        template <class T>
+        Field(std::string_view path, T*& field)
+            : path(path), set([&field](Node* node) { return (field = dynamic_cast<T*>(node)) != nullptr; }) {}
+        std::string_view path;
+        std::function<bool(Node* node)> set;
+    };
+    static void Bind(Node* parent, std::initializer_list<Field> fields);
+
 private:
     using Path = std::initializer_list<std::string_view>;
 
@@ -41,4 +53,5 @@ private:
     }
     static Node* Walk(Node* parent, Path path, bool check);
     static void Report(Node* parent, Path path, size_t step);
+    static void Report(const std::string& place);
 };

@@ -1,0 +1,41 @@
+// The message boxes on an empty screen, played with a finger.
+#pragma once
+
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "engine/run/Sight.h"
+#include "tests/game/Screen/ContentFixture.h"
+
+class BoxFixture : public ContentFixture {
+protected:
+    static MsgBoxView* Box() { return ViewManager::SharedSceneBuilder()->GetMsgBoxView(); }
+
+    static bool IsShown(const std::string& what) { return !FindVisible(what).empty(); }
+    template <class T>
+    static T* Find(const std::string& what) {
+        const auto found = FindVisible(what);
+        return found.empty() ? nullptr : dynamic_cast<T*>(found.back());
+    }
+    static std::string Words(const std::string& what) {
+        const Node* found = Find<Node>(what);
+        return found ? TextOf(found) : what + " isn't to be seen";
+    }
+    // Taps the thing and lets everything end that follows.
+    static void Press(const std::string& what) {
+        const auto found = FindVisible(what);
+        ASSERT_FALSE(found.empty()) << what << " isn't to be seen:\n" << DescribeScreen();
+        Tap(VisibleBox(found.back()).Middle());
+        Secs(1);
+    }
+    static void TapBesideTheBox() {
+        Tap({4, 4});
+        Secs(1);
+    }
+    // A callback that writes down its name.
+    Callback Say(const std::string& word) {
+        return [this, word] { said += word + " "; };
+    }
+    std::string Heard() { return std::exchange(said, {}); }
+
+    std::string said;
+};
