@@ -15,3 +15,8 @@ bool ZRHotUpdaterController::IsEnabled() const {
 void ZRHotUpdaterController::Launch(std::function<void()> done) {
     if (done) done();
 }
+
+bool ZRHotUpdaterController::ExistChapter(int map, bool) const {
+    if (IsEnabled()) NOT_BUILT("bundles of resources");
+    return true;
+}

@@ -11,6 +11,7 @@ public:
     void Init(bool is_google_play) { is_google_play_ = is_google_play; }
     bool IsEnabled() const;
     bool is_google_play() const { return is_google_play_; }
+    bool ExistChapter(int map, bool = false) const;  // what the city needs is installed
     void Launch(std::function<void()> done);  // the check for news; at once when disabled
 
 private:

@@ -15,6 +15,13 @@ std::string_view RecordFields::Next() {
     return item;
 }
 
+int RecordFields::Left() const {
+    RecordFields rest = *this;
+    int count = 0;
+    for (; rest.HasMore(); rest.Next()) ++count;
+    return count;
+}
+
 template <class T, class Convert>
 RecordFields& RecordFields::Take(T& value, Convert convert) {
     if (HasMore()) value = convert(Next());

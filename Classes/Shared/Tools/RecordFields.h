@@ -34,6 +34,7 @@ public:
     bool IsReading() const { return reading_; }
     // Whether the text holds a further field.
     bool HasMore() const { return at_ != std::string::npos; }
+    int Left() const;  // how many
 
     RecordFields& Int(int& value);
     RecordFields& Long(int64_t& value);

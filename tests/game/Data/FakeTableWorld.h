@@ -23,6 +23,7 @@ public:
         std::filesystem::remove_all(folder_);
     }
 
+    const std::string& Folder() const { return folder_; }
     void Write(const std::string& name, const std::string& text) const {
         const std::filesystem::path path = folder_ + "/" + name;
         std::filesystem::create_directories(path.parent_path());

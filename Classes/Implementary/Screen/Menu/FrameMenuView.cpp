@@ -9,3 +9,5 @@ void FrameMenuView::MenuUIHideAction(int blocks, int layer, bool animate, Callba
 void FrameMenuView::MenuUIShowAction(int blocks, int layer, bool animate, Callback done) {
     NOT_BUILT("the home screen's signs");
 }
+
+void FrameMenuView::RefreshCoin(bool animate) { NOT_BUILT("the home screen's signs"); }

@@ -11,4 +11,5 @@ public:
     // Blocks by bit.
     void MenuUIHideAction(int blocks, int layer, bool animate, Callback done = {});
     void MenuUIShowAction(int blocks, int layer, bool animate, Callback done = {});
+    void RefreshCoin(bool animate);
 };

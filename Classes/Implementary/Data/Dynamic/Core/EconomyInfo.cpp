@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 
-int EconomyInfo::GetConsume(int wealth, bool) const {
+int EconomyInfo::GetConsume(EWealthType wealth, bool) const {
     NOT_BUILT("prices");
     return 0;
 }

@@ -3,7 +3,9 @@
 
 #include "engine/base/Object.h"
 
+enum EWealthType { kWealthCoin, kWealthGem, kWealthCrystal, kWealthCostumeCoupon };
+
 class EconomyInfo : public Object {
 public:
-    int GetConsume(int wealth, bool = true) const;
+    int GetConsume(EWealthType wealth, bool = true) const;
 };

@@ -1,6 +1,13 @@
 // Roles (characters) and the current role.
 #pragma once
 
+#include <vector>
+
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class RoleList : public RuntimeList {};
+class RoleInfo;
+
+class RoleList : public RuntimeList {
+public:
+    std::vector<RoleInfo*> role_infos() const;
+};

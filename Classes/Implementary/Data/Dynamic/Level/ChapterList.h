@@ -1,13 +1,99 @@
-// Per-chapter progress.
+// All chapters as the player has them.
 #pragma once
 
+#include <map>
+#include <vector>
+
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 
 class ChapterList : public RuntimeList {
 public:
-    void CheckChapterLevels();
-    void CheckChaptersPinkLevels();
-    void CheckMapIsOpen();
-    void CheckMainFoodTutor();
+    void Initialize() override;
+    void Clear() override;
+
+    // --- Chapters, by the IDs of their table
+    ChapterInfo* chapter(int id) const;
+    const std::map<int, Ref<ChapterInfo>>& chapters() const { return chapters_; }
+    ChapterInfo* GetCurProgressChapter() const;
+    ChapterInfo* GetCurObjectiveChapter() const;  // the next one once the progress chapter is done
+    ChapterInfo* GetCanOpenChapter() const;
+    void GetHardLevelChapters(std::vector<ChapterInfo*>& out) const;
+    bool Is2ndChapterOpen() const;
+    int GetMainChapterCount() const;
+    int GetLevelProgressCount() const;
+    int GetAllPassLevelsExp() const;
+
+    // --- Records. Every change of a chapter or a photo is saved at once.
     void SaveChapterInfo();
+    void SavePhotoInfo();
+
+    // --- Checks at start. The Verify and the Check ones answer whether they changed something.
+    bool CheckChaptersLevelsVerify();
+    bool InitialChapterLevelsOpen();
+    void InitialChapterMainLevelsOpenForBusiness();
+    void CheckChapterLevels();  // of the first chapter
+    bool CheckChaptersPinkLevels();
+    bool CheckMapIsOpen();
+    void CheckMainFoodTutor();  // after an update of the game
+
+    int CheckDownloadNewChapterNotifycation();  // plans it; the seconds until then
+    bool CheckAllChapterAchievement();
+    bool CheckChapterAchievement(int id);
+    bool CheckChapterItemLvAchievement();
+
+    // --- Plays, told by the level list. See ChapterInfo for `moves_index`.
+    void EnterLevel(int chapter, int level_id, bool moves_index);
+    void PassLevel(int chapter, int level_id, bool moves_index);
+    void QuitLevel(int chapter, int level_id);
+    void FailedLevel(int chapter, int level_id);
+    void ExitLevel() { enter_type_ = kMainline; }
+
+    // --- The kind of chapter that is being played: its foods and machines depend on it.
+    void SetEnterChapterType(int chapter);  // for the level editor
+    bool is_enter_chapter_party5() const { return enter_type_ == kParty5; }
+    bool is_enter_chapter_party9() const { return enter_type_ == kParty9; }
+    bool is_enter_chapter_party5e() const { return enter_type_ == kParty5e; }
+    bool is_enter_chapter_mini() const { return enter_type_ == kMini; }
+    bool is_enter_chapter_party15() const { return enter_type_ == kParty15; }
+    bool is_enter_chapter_endless() const { return enter_type_ == kEndless; }
+    bool is_enter_chapter_zillionaire() const { return enter_type_ == kZillionaire; }
+    bool is_enter_chapter_minigame() const { return enter_type_ == kMinigame; }
+
+    // Passes all levels up to this one, and answers their experience. No level: nothing happens.
+    int ForcePassTilLevel(const LevelInfo* target, bool to_max_grade);
+
+    // --- Photos
+    bool HasChapterNewUnlockChip() const;
+    bool HasChapterUnlockChip() const { return GetUnlockChipChapter() != nullptr; }
+    bool HasChapterUnlockPhoto() const;
+    ChapterInfo* GetUnlockChipChapter() const;
+    ChapterInfo* GetPhotoNewUnlockLastChipChapter() const;
+    void GetChapterTotalPhotos(std::vector<ChapterInfo*>& out, bool main) const;
+    int GetChapterPhotosTotalPerNum(int per_page, bool main) const;  // pages
+    void GetPhotoChapter(std::vector<ChapterInfo*>& out, bool main, bool only_complete) const;
+
+private:
+    enum EEnterType {
+        kMainline,
+        kParty5,
+        kParty9,
+        kParty5e,
+        kMini,
+        kParty15,
+        kEndless,
+        kZillionaire,
+        kMinigame,
+        kOtherParty
+    };
+    void ReadChapterInfo();
+    void ReadPhotoInfo();
+    std::vector<ChapterInfo*> MainChapters() const;
+    std::vector<ChapterInfo*> PhotoChapters() const;
+    EEnterType EnterTypeOf(const ChapterInfo& chapter) const;
+    static void EndFreeUpgrades(int chapter);
+
+    std::map<int, Ref<ChapterInfo>> chapters_;
+    EEnterType enter_type_ = kMainline;
+    bool is_initialized_ = false;
 };

@@ -13,6 +13,7 @@ public:
     bool is_dev_ = false;                    // developer mode
     bool is_business_ = false;               // demonstration: everything open, nobody asked or limited
     bool is_business_levels_ = false;        // the level list opens all main levels when it starts
+    bool is_no_adjustment_ = false;          // levels keep the difficulty of their tables
     bool is_facebook_follow_shown_ = false;  // the follow menu was shown in this run
     bool is_test_price_ = false;             // purchases ask for the lowest prices
 

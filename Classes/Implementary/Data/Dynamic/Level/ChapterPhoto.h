@@ -1,0 +1,86 @@
+// The photo of a chapter: a picture in chips, which passed levels win one by one, and which pays rewards once
+// the party that it belongs to has ended.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Implementary/Data/Static/Level/StaticChapter.h"
+
+class ActivityInfo;
+class ChapterInfo;
+class LevelInfo;
+class RecordFields;
+class RewardInfo;
+class StaticRes;
+
+class ChapterPhoto {
+public:
+    enum EChip { kChipLocked, kChipWon, kChipShown };  // won ones wait for the album to show them
+
+    void ClearChapterPhoto();
+    void Fields(RecordFields& fields);  // of its record
+
+    // --- Chips, from 0
+    bool HasChapterPhoto() const { return row_->photo_res_id() != 0; }
+    int GetPhotoChipsNum() const { return static_cast<int>(chips_.size()); }
+    bool HasPhotoChip(int chip) const { return chip >= 0 && chip < GetPhotoChipsNum(); }
+    int GetPhotoChipState(int chip) const { return HasPhotoChip(chip) ? chips_[chip] : kChipLocked; }
+    bool IsPhotoChipLock(int chip) const { return HasPhotoChip(chip) && chips_[chip] == kChipLocked; }
+    bool IsPhotoChipNewUnlock(int chip) const { return GetPhotoChipState(chip) == kChipWon; }
+    bool IsPhotoChipUnlock(int chip) const { return GetPhotoChipState(chip) == kChipShown; }
+    bool HasNewUnlockChip() const { return Count(kChipWon) > 0; }
+    bool HasUnlockChip() const { return GetPhotoUnlockChipsNum() > 0; }
+    bool HasUnlockPhotoChip() const { return Count(kChipShown) > 0; }
+    bool HasPhotoNewUnlockLastChip() const { return Count(kChipLocked) == 0 && HasNewUnlockChip(); }
+    int GetPhotoUnlockChipsNum() const { return Count(kChipWon) + Count(kChipShown); }
+    int GetChapterPhotoCurProgressIndex() const { return GetPhotoUnlockChipsNum(); }
+    int GetChapterPhotoUnlockChipCount() const { return GetPhotoUnlockChipsNum(); }
+    std::string GetChapterPhotoProgressStr() const;
+    bool CheckChapterPhotoTotalUnlock();  // whether it is complete, from now on
+    bool is_photo_complete() const { return is_complete_; }
+
+    // --- Winning and showing chips
+    LevelInfo* GetPhotoChipsNumLevel() const;  // wins the next one
+    int GetNextUnlockPhotoChipIndex() const;   // a locked one by chance; -1: none
+    bool UnlockNextPhotoChip();
+    bool UnlockPhotoChipComplete(int chip, bool save);
+    bool UnlockPhotoChipsComplete(bool force);
+    void set_photo_info_state(int chip);  // for developers, like the next one; neither saves
+    void ForceUnlockAllPhotoChips();
+
+    // --- Pictures
+    const StaticRes* GetChapterPhotoRes() const;
+    const StaticRes* GetChapterPhotoIcon() const;
+    const StaticRes* GetChapterPhotoStencil() const;  // outlines of the chips; none for other grids
+    std::string GetChapterPhotoDynamicIconPath() const;
+    bool HasChapterPhotoDynamicIconPath() const;
+
+    // --- The party. Reward i waits for as many chips as its groups 0 to i have levels.
+    ActivityInfo* GetChapterPhotoParty() const;
+    int GetChapterPhotoCurGroupIndex() const;
+    bool IsChapterPhotoPartyFrozen() const;  // it comes within 20 days
+    int GetChapterPhotoPartyFrozenDays() const;
+    std::string GetChapterPhotoPartyFrozenTimeStr() const;
+    bool HasCurRewardForChapterPhoto() const;
+    RewardInfo* GetChapterPhotoCurRewardInfo() const;
+    bool CanGetChapterPhotoCurReward() const;
+    bool GetChapterPhotoCurReward();  // takes it
+    std::string GetChapterPhotoClipsNumStrForCurReward() const;
+    void SynchChapterPhotoCurRewardInfo(int index);
+
+protected:
+    explicit ChapterPhoto(const StaticChapter* row) : row_(row) { InitialChapterPhotoChips(); }
+    void InitialChapterPhotoChips();
+
+private:
+    int Count(EChip state) const;
+    const ChapterInfo* Chapter() const;
+    int64_t SecondsToParty() const;
+    static void Save();
+
+    const StaticChapter* row_;
+    std::vector<int> chips_;
+    bool is_complete_ = false;
+    int reward_index_ = 0;  // of the next reward
+};

@@ -1,0 +1,200 @@
+// A level through its plays, and the difficulty that follows from them.
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/ChapterList.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/System/DailyTaskList.h"
+#include "Implementary/Data/Dynamic/System/LevelsGiftInfo.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/ConstantTbl.h"
+#include "Implementary/Data/Static/Core/OnlineParamTbl.h"
+#include "Implementary/GameObject/Level/GameLevel.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+
+namespace {
+
+constexpr EConstantID kMostEased = 27, kMostHardened = 28;
+constexpr EOnlineParamId kFirstAdjustedChapter = 28;
+constexpr int kEased = 28, kHardened = 29;  // features of the growth engine
+
+int ConstantOf(EConstantID id) { return ConstantTbl::SharedConstantTbl()->constant_value(id); }
+
+void CountCoins(ChapterInfo& chapter, bool is_hard) {
+    const GameLevel* play = RuntimeInfo::SharedGameLevel();
+    const LevelInfo* level = play->level_info();
+    if (!level) return;
+    if (!level->replay_mark && !is_hard) chapter.AddGoldLevelOutputTotle(play->GetTotalReward());
+    chapter.AddGoldOutputTotle(play->GetTotalReward());
+}
+
+}  // namespace
+
+bool LevelInfo::EnterLevel() {
+    if (IsPartyLevel()) {
+        LevelOpen();
+        LevelUnlock();
+    }
+    key_got_this_play = quit_this_play = false;
+    if (!IsLevelUnlock()) return false;
+    cur_play_revive_num = 0;
+    CheckCurGradeDifficultyDegreeFlow();
+    return true;
+}
+
+bool LevelInfo::PassLevel(int grade) {
+    ChapterInfo* chapter = GetChapterInfo();
+    const bool is_hard = IsHardLevel();
+    if (IsMainlineLevel()) CountCoins(*chapter, is_hard);
+
+    // One grade a pass, whichever was played.
+    const auto grade_up = [this] {
+        if (progress < static_level_->grade_num()) ++progress;
+    };
+    UserInfo& player = *UserInfo::SharedUserInfo();
+    RuntimeInfo& runtime = *RuntimeInfo::SharedRuntimeInfo();
+    if (is_hard) {
+        ResetCurGradeInfo();
+        new_grade_mark = true;
+        return true;
+    }
+    if (IsMiniLevel() || IsMiniGameLevel()) {
+        grade_up();
+        return true;
+    }
+    if (IsPartyLevel()) {
+        new_grade_mark = key_got = runtime.new_grade_passed_ = true;
+        ResetCurGradeInfo();
+        player.UpdateGamePartyLevelSucess();
+        UserInfo::GetDailyTaskList()->UpdateDailyTaskInfo(4, 0, 1);
+        UserInfo::GetDailyTaskList()->HandleTaskInfoTemporaryProgress();
+        return false;  // its event keeps the progress
+    }
+    if (!CanLevelGradeUp()) {
+        if (replay_mark) ResetCurGradeInfo();
+        return replay_mark;
+    }
+    new_grade_mark = true;
+    if (CanLevelGetKey(grade, true)) {
+        if (chapter) chapter->AddKey();
+        key_got = key_got_this_play = runtime.new_grade_passed_ = true;
+        if (chapter && chapter->IsMainLineChapter() && chapter->IsChapterKeysFull())
+            player.CollectResourceSinkFeature(chapter);
+    }
+    UserInfo::GetLevelsGiftInfo()->PassKeyLevel(id(), key_got);
+    if (CanLevelGetPhoto(grade, true) && chapter->UnlockNextPhotoChip()) photo_pending = true;
+    grade_up();
+    ResetCurGradeInfo();
+    player.UpdateGameMainLevelSucess();
+    return true;
+}
+
+bool LevelInfo::FailedLevel(int grade, int achieved, int tolerance) {
+    if (CanLevelGetKey(grade, true)) UserInfo::GetLevelsGiftInfo()->FailedKeyLevel();
+    CountCurGradeFailed(grade, achieved, tolerance);
+    return CheckCurGradeDifficultyDegreeDecreaseForFailedNum(grade);
+}
+
+void LevelInfo::CountCurGradeFailed(int grade, int achieved, int tolerance) {
+    ++cur_grade_failed_num;
+    const int objective = GetObjective(grade), lacking = objective - achieved;
+    if (lacking <= 0) return;  // it failed for a mistake
+    const int eighth = static_cast<int>(static_cast<float>(objective) * 0.125f);
+    int most = -1;
+    switch (GetObjectiveType(grade)) {
+        case kObjectiveTurnover:
+            most = std::max(eighth, tolerance);
+            break;
+        case kObjectiveFee:
+            most = 2;
+            break;
+        case kObjectiveFood:
+            most = 1;
+            break;
+        case kObjectiveCombo:
+            most = eighth;
+            break;
+    }
+    if (lacking <= most) ++cur_grade_near_miss_num;
+}
+
+void LevelInfo::QuitLevel(int grade) {
+    if (CanLevelGetKey(grade, true)) UserInfo::GetLevelsGiftInfo()->QuitKeyLevel();
+    CountCurGradeQuitted();
+}
+
+void LevelInfo::ReviveLevel() {
+    ++cur_play_revive_num;
+    CountCurGradeRevive();
+    UserInfo::GetLevelList()->SaveLeveslInfo();
+}
+
+// --- Difficulty
+
+int LevelInfo::DifficultyDegree() const {
+    return UserInfo::SharedUserInfo()->is_no_adjustment_ ? 0 : cur_grade_difficulty_degree;
+}
+
+int LevelInfo::AmendCurGradeDifficultyDegreeFlow(int delta) const {
+    const int wanted = cur_grade_difficulty_degree + delta;
+    if (wanted > ConstantOf(kMostEased)) return ConstantOf(kMostEased) - cur_grade_difficulty_degree;
+    if (wanted < ConstantOf(kMostHardened)) return ConstantOf(kMostHardened) - cur_grade_difficulty_degree;
+    return delta;
+}
+
+void LevelInfo::TriggerCurGradeDifficultyDegree(int delta) {
+    if (IsCurLevelNeedRevive()) return;  // who may revive needs no easing
+    const int step = AmendCurGradeDifficultyDegreeFlow(delta);
+    if (step == 0) return;
+    cur_grade_difficulty_degree += step;
+    const auto answer = [this, step](ParamInfo* param) {
+        switch (param->growth_param()->id()) {
+            case 21:
+                return static_level_->chapter_id();
+            case 22:
+                return GetLevelId();
+            case 23:
+                return std::clamp<int>(progress, kLocked, 2);
+            case 47:
+                return step;
+            case 65:
+                return cur_grade_failed_num;
+            case 90:
+                return cur_grade_near_miss_num;
+            case 98:
+                return cur_grade_difficulty_degree;
+        }
+        return -1;
+    };
+    UserInfo::GetGrowthFeatureList()->Collect(step > 0 ? kEased : kHardened, answer, 0, true, true);
+}
+
+bool LevelInfo::IsOrdinaryForDifficulty() const {
+    return UserInfo::GetChapterList()->Is2ndChapterOpen() && !IsHardLevel() && !IsPartyLevel();
+}
+
+bool LevelInfo::CheckCurGradeDifficultyDegreeDecreaseForFailedNum(int grade) {
+    UserInfo& player = *UserInfo::SharedUserInfo();
+    if (!IsOrdinaryForDifficulty() || cur_grade_failed_num < static_level_->level_failed_reference(grade) ||
+        !player.CheckLevelDecrease())
+        return false;
+    TriggerCurGradeDifficultyDegree(1);
+    player.WriteDevLogInfo("LevelInfo::TriggerCurGradeDifficultyDegreeForFailed",
+                           std::to_string(cur_grade_difficulty_degree));
+    player.HandleLevelDecrease();
+    return true;
+}
+
+bool LevelInfo::CheckCurGradeDifficultyDegreeFlow() {
+    OnlineParamTbl& online = *OnlineParamTbl::SharedOnlineParamTbl();
+    if (!IsOrdinaryForDifficulty() ||
+        (online.CheckOnlineParam(kFirstAdjustedChapter, OnlineParamInt) &&
+         static_level_->chapter_id() < online.GetOnlineParamInt(kFirstAdjustedChapter)))
+        return false;
+    const LevelList& levels = *UserInfo::GetLevelList();
+    if (!levels.IsUserLevelsFlowLess() && !levels.IsUserLevelsFlowMore()) return false;
+    TriggerCurGradeDifficultyDegree(levels.IsUserLevelsFlowLess() ? 1 : -1);
+    UserInfo::SharedUserInfo()->WriteDevLogInfo("LevelInfo::TriggerCurGradeDifficultyDegreeFlow",
+                                                std::to_string(cur_grade_difficulty_degree));
+    return true;
+}

@@ -1,0 +1,174 @@
+// How a level is called, and what the player reads about its rules.
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/System/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/LevelsEndlessList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Assets/StaticResTbl.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Shared/Tools/UtilsNumber.h"
+#include "Shared/Tools/UtilsRecord.h"
+
+namespace {
+
+enum EText : EStringId {
+    kLevelNumber = 30012,  // "Level #"
+    kLevel = 30015,
+    kObjective = 30035,
+    kTurnoverTip = 30123,
+    kDishTip,
+    kLoveTip,
+    kComboTip,
+    kGuestsTip,
+    kDurationTip,
+    kFoodFailedTip,
+    kDustbinTip,
+    kGuestGoneTip,
+    kSubmitTip,
+    kHardLevel = 30160,
+    kWithRevives = 30186,
+    kHard,
+    kMinigameLevel = 150001  // "Level #"
+};
+
+std::string Text(EStringId id) { return GameStringTbl::SharedGameStringTbl()->str(id); }
+std::string Text(EStringId id, int value) {
+    return GameStringTbl::SharedGameStringTbl()->sign_str(id, value);
+}
+std::string TwoDigits(int value) { return (value < 10 ? "0" : "") + std::to_string(value); }
+
+}  // namespace
+
+std::string LevelInfo::GetLevelName() const { return TwoDigits(GetLevelId()); }
+
+std::string LevelInfo::GetLevelCode() const {
+    return std::to_string(static_level_->chapter_id()) + "-" + std::to_string(GetLevelId());
+}
+
+std::string LevelInfo::GetLevelFullName() const {
+    const LevelsEndlessList& endless = *UserInfo::GetLevelsEndlessList();
+    if (endless.IsCurPlayLevelsEndless()) return Text(kLevel) + " " + std::to_string(endless.GetCurLevelId());
+    if (IsHardLevel()) return Text(kHardLevel);
+    if (IsPartyLevel()) return Text(kLevel) + " " + GetLevelName();
+    if (IsMiniGameLevel()) return Text(kMinigameLevel, GetLevelId());
+    return Text(kLevel) + " " + GetLevelCode();
+}
+
+std::string LevelInfo::GetLevelTitle() const {
+    if (IsMiniGameLevel()) return Text(kMinigameLevel, GetLevelId());
+    return IsHardLevel() ? Text(kHardLevel) : Text(kLevelNumber, GetLevelId());
+}
+
+std::string LevelInfo::GetPreLevelTitle() const {
+    return IsHardLevel() ? Text(kHardLevel) : Text(kLevelNumber, GetLevelId() - 1);
+}
+
+std::string LevelInfo::GetObjectiveTitleStr(int grade) const {
+    const std::string title = Text(kObjective);
+    if (IsHardLevel()) return title + " - " + Text(kHard);
+    return IsLevelNeedRevive(grade) ? title + " - " + Text(kWithRevives) : title;
+}
+
+std::string LevelInfo::GetAnalyticMapCode() const {
+    const ChapterInfo* chapter = GetChapterInfo();
+    const MapInfo* map = chapter ? chapter->GetMapInfo() : nullptr;
+    return "map" + std::to_string(map ? map->id() : 0);
+}
+
+std::string LevelInfo::GetAnalyticChapterCode() const {
+    return "chapter" + TwoDigits(static_level_->chapter_id());
+}
+
+std::string LevelInfo::GetAnalyticLevelCode() const {
+    return "level" + GetLevelName() + "_" + std::to_string(progress);
+}
+
+// --- Objective and limit
+
+const StaticRes* LevelInfo::GetObjectiveIconRes(int grade) const {
+    constexpr int kRankedPartyCoin = 20617;
+    if (IsObjectiveTurnoverType(grade)) {
+        if (IsMainlineLevel()) {
+            if (const MapInfo* map = UserInfo::GetMapList()->GetCurMap()) return map->GetMapCoinIcon();
+        }
+        const ActivityInfo* party = RuntimeInfo::SharedActivityManager()->GetCurPlayParty();
+        if (party && party->IsSingleRankActivity())
+            return StaticResTbl::SharedStaticResTbl()->static_res(kRankedPartyCoin);
+    }
+    return static_level_->level_objective_icon(grade);
+}
+
+std::string LevelInfo::GetObjectiveTips(int grade) const {
+    switch (GetObjectiveType(grade)) {
+        case kObjectiveTurnover:
+            return Text(kTurnoverTip, GetObjective(grade));
+        case kObjectiveFee:
+            return Text(kLoveTip, GetObjective(grade));
+        case kObjectiveFood:
+            return Text(kDishTip, GetObjective(grade));
+        case kObjectiveCombo:
+            return Text(kComboTip, GetObjective(grade));
+    }
+    return {};
+}
+
+std::string LevelInfo::GetLimitTips(int grade) const {
+    return Text(IsLimitDuration(grade) ? kDurationTip : kGuestsTip);
+}
+
+std::string LevelInfo::GetLimitForCoolDownTime(int grade) const {
+    const float limit = GetLimit(grade);
+    return Utils::toStringForHourTime(limit) + ":" + Utils::toStringForMinuteTime(limit) + ":" +
+           Utils::toStringForSecondTime(limit);
+}
+
+std::string LevelInfo::GetLimitForGuestNum(int grade) const { return Utils::ToText(GetLimit(grade)); }
+
+// --- Mistakes
+
+int LevelInfo::MistakeAt(int grade, int index) const {
+    const auto at = [index](std::initializer_list<int> mistakes) {
+        return index >= 0 && index < 3 ? mistakes.begin()[index] : 0;
+    };
+    switch (GetConditionType(grade)) {
+        case 7:
+            return at({kGuestGone, kDustbinUsed, kFoodFailed});
+        case 12:
+            return at({kGuestGone, kFoodFailed, kSubmitError});
+        case 13:
+            return at({kGuestGone, kSubmitError, kDustbinUsed});
+        case 14:
+            return at({kDustbinUsed, kFoodFailed, kSubmitError});
+    }
+    return 0;
+}
+
+const StaticRes* LevelInfo::GetConditionIconResForIndex(int grade, int index) const {
+    const int mistake = MistakeAt(grade, index);
+    return mistake == 0 ? nullptr : StaticLevel::level_condition_icon_res(mistake);
+}
+
+std::string LevelInfo::GetConditionTipsForIndex(int grade, int index) const {
+    switch (MistakeAt(grade, index)) {
+        case kGuestGone:
+            return Text(kGuestGoneTip);
+        case kDustbinUsed:
+            return Text(kDustbinTip);
+        case kFoodFailed:
+            return Text(kFoodFailedTip);
+        case kSubmitError:
+            return Text(kSubmitTip);
+    }
+    return {};
+}
+
+std::string LevelInfo::GetConditionTips(int grade) const {
+    if (IsNoDustbinUsedCondition(grade)) return Text(kDustbinTip);
+    if (IsNoFoodFailedCondition(grade)) return Text(kFoodFailedTip);
+    if (IsNoGuestGoneCondition(grade)) return Text(kGuestGoneTip);
+    return IsNoSubmitErrorCondition(grade) ? Text(kSubmitTip) : std::string();
+}

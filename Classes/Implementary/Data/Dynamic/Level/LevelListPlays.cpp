@@ -1,0 +1,164 @@
+// Levels as they are entered, passed, failed, quit and left.
+#include "Core/RecordInterface.h"
+#include "Implementary/Data/Dynamic/Core/FunctionPropInfo.h"
+#include "Implementary/Data/Dynamic/Growth/StrategyList.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/ChapterList.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/System/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/ActivityList.h"
+#include "Implementary/Data/Dynamic/System/LevelsEndlessList.h"
+#include "Implementary/Data/Dynamic/System/MinigameList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/FunctionPropTbl.h"
+#include "Implementary/GameObject/Level/GameLevel.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Shared/Tools/UtilsSort.h"
+#include "Shared/Tools/UtilsTime.h"
+
+namespace {
+
+bool IsEndlessRun() {
+    return UserInfo::GetLevelsEndlessList()->IsCurPlayLevelsEndless() ||
+           RuntimeInfo::SharedGameLevel()->IsZillionaireEndless();
+}
+
+bool IsMainButHard(const LevelInfo& level) { return level.IsMainlineLevel() && !level.IsHardLevel(); }
+
+}  // namespace
+
+// The level that a play says it was about; an unknown one changes nothing.
+LevelInfo* LevelList::Played(int id, const char* caller) const {
+    LevelInfo* played = level(id);
+    if (!played) LogFault("%s: no level %d", caller, id);
+    return played;
+}
+
+std::string LevelList::FailedCountKey(int level, int grade) {
+    return std::to_string(level) + "_" + std::to_string(grade);
+}
+
+LevelInfo* LevelList::EnterLevel(int id, int grade, bool moves_index) {
+    LevelInfo* entered = level(id);
+    if (!entered || !entered->EnterLevel()) return nullptr;
+    const bool is_endless = IsEndlessRun();
+    const int chapter = entered->static_level()->chapter_id();
+    if (!is_endless) {
+        last_chapter_id = chapter;
+        last_level_id = entered->GetLevelId();
+        last_grade = grade;
+        last_broken_condition = 0;
+    }
+    UserInfo::GetChapterList()->EnterLevel(chapter, entered->GetLevelId(), moves_index);
+    if (!is_endless) SaveLeveslInfo();
+    enter_time_ = Utils::getSystemTimeFormatForDay(0);
+    UserInfo::SharedUserInfo()->UpdateGameLevelTimes();
+    ++enter_num;
+    used_prop_ids_.clear();
+    return entered;
+}
+
+void LevelList::ReenterLevel(int id) {
+    LevelInfo* entered = Played(id, "LevelList::ReenterLevel");
+    if (!entered) return;
+    entered->ReenterLevel();
+    ++enter_num;
+    used_prop_ids_.clear();
+}
+
+void LevelList::ExitLevel() {
+    if (!enter_time_.empty()) play_minutes += static_cast<int>(Utils::getMinutesDistanceDate(enter_time_));
+    used_prop_ids_.clear();
+    UserInfo::GetChapterList()->ExitLevel();
+    test_objective_k = test_limit_k = test_waiting_time_k = test_appear_time_k = 0;
+}
+
+void LevelList::PassLevel(int id, int grade, int income, bool moves_index) {
+    LevelInfo* passed = Played(id, "LevelList::PassLevel");
+    if (!passed) return;
+    UserInfo& player = *UserInfo::SharedUserInfo();
+    const bool is_minigame = passed->IsMiniGameLevel();
+    const bool counts_streaks = !passed->IsMiniLevel() && !is_minigame;
+    if (passed->PassLevel(grade)) {
+        if (counts_streaks) {
+            ++win_streak;
+            fail_streak = quit_streak = 0;
+            player.UpdateGameDayContinuousSucess();
+        }
+        if (IsMainButHard(*passed)) ++mainline_win_streak;
+        UserInfo::GetChapterList()->PassLevel(passed->static_level()->chapter_id(), passed->GetLevelId(),
+                                              moves_index);
+        if (LevelInfo* next = passed->GetNextLevel()) next->LevelUnlock();
+        if (counts_streaks)
+            UpdateUserLevelsFlow(passed, grade, win_streak >= 2 ? kFlowPassStreak : kFlowPass, false);
+        if (is_minigame) UserInfo::GetMinigameList()->UpdateCurPlayMinigameId();
+    }
+    if (!is_minigame) {
+        passed->UpdateIncome(income);
+        ++pass_num;
+    }
+    SaveLevelsGlobalInfo();
+    SaveLeveslInfo();
+    if (!counts_streaks) return;
+    UserInfo::GetGrowthStrategyList()->LevelPass();
+    player.DecreaseRatePopLevels();
+    player.DecreasePushPopLevels();
+    player.DecreaseAntiAddictionMenuPopLevels();
+}
+
+void LevelList::EndStreaks(int& but_one) {
+    const int next = but_one + 1;
+    win_streak = fail_streak = quit_streak = 0;
+    but_one = next;
+    UserInfo::SharedUserInfo()->ResetGameDayContinuousSucess();
+}
+
+void LevelList::FailedLevel(int id, int grade, int achieved, int tolerance) {
+    LevelInfo* failed = Played(id, "LevelList::FailedLevel");
+    if (!failed) return;
+    failed->FailedLevel(grade, achieved, tolerance);
+    UserInfo::GetChapterList()->FailedLevel(failed->static_level()->chapter_id(), failed->GetLevelId());
+    const bool counts_streaks = !failed->IsMiniLevel() && !failed->IsMiniGameLevel();
+    if (counts_streaks) {
+        EndStreaks(fail_streak);
+        RecordInterface& settings = *RecordInterface::SharedRecordInterface();
+        const std::string key = FailedCountKey(id, grade);
+        settings.SetInt(key, settings.GetInt(key, 0) + 1);
+    }
+    if (IsMainButHard(*failed)) {
+        mainline_win_streak = 0;
+        ActivityInfo* event = UserInfo::GetActivityList()->GetProgressWinningStreakActivity();
+        const ChapterInfo* chapter = event ? UserInfo::GetChapterList()->GetCurProgressChapter() : nullptr;
+        if (chapter && chapter->IsTheSameChapterAsActivityLevel(failed)) event->GiveUpProgress();
+    }
+    if (counts_streaks)
+        UpdateUserLevelsFlow(failed, grade, fail_streak >= 2 ? kFlowFailStreak : kFlowFail, false);
+    SaveLevelsGlobalInfo();
+    SaveLeveslInfo();
+}
+
+// Mini-games count here, unlike in passes and failures. The level's own count waits for the next save.
+void LevelList::QuitLevel(int id, int grade) {
+    LevelInfo* left = Played(id, "LevelList::QuitLevel");
+    if (!left) return;
+    left->QuitLevel(grade);
+    UserInfo::GetChapterList()->QuitLevel(left->static_level()->chapter_id(), left->GetLevelId());
+    if (!left->IsMiniLevel()) EndStreaks(quit_streak);
+    if (IsMainButHard(*left)) mainline_win_streak = 0;
+    if (!left->IsMiniLevel())
+        UpdateUserLevelsFlow(left, grade, quit_streak >= 2 ? kFlowQuitStreak : kFlowQuit, false);
+    SaveLevelsGlobalInfo();
+}
+
+void LevelList::RecordUsedPropId(const FunctionPropInfo* prop) {
+    const FunctionProp& row = *prop->function_prop();
+    if (!Utils::ExistVectorElement(used_prop_ids_, row.id())) used_prop_ids_.push_back(row.id());
+    const LevelInfo* played = GetLastLevel();
+    if (!played) return;
+    if (row.is_revive_type())
+        UpdateUserLevelsFlow(played, last_grade, kFlowRevive, true);
+    else if (row.is_attach_type())
+        UpdateUserLevelsFlow(played, last_grade, kFlowAttachProp, true);
+    else if (row.is_moment_type())
+        UpdateUserLevelsFlow(played, last_grade, row.is_main_type() ? kFlowMainProp : kFlowOtherProp, true);
+}

@@ -1,0 +1,138 @@
+// The player's state of one city: its keys, its own coins, and the way through its chapters. MapList owns one
+// for each row of the map table.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Implementary/Data/Static/Level/StaticMapTbl.h"
+#include "engine/base/Object.h"
+
+class ChapterInfo;
+class ChapterWorkInfo;
+class LevelInfo;
+class RecordFields;
+class StaticRes;
+
+struct MapState {
+    int keys = 0;
+    bool is_open = false;
+    std::string hard_level_date;   // when a hard level was played; empty: they may be entered
+    float hard_level_seconds = 0;  // until they may be entered again
+    int enter_chapter_id = 0;      // number on the map of the chapter entered last
+    int coin = 0;
+    bool is_lock_info_pending = true;  // what opens the city is still to be shown, once
+};
+
+class MapInfo : public Object, public MapState {
+public:
+    explicit MapInfo(const StaticMap* row);
+    const StaticMap* static_map() const { return static_map_; }
+    void ReloadStaticMap(const StaticMap* row) { static_map_ = row; }
+    int id() const { return static_map_->id(); }
+    void Tick(float dt);
+    bool Read(RecordFields& fields, bool& has_coin);  // true: the record must be written again
+    void Write(RecordFields& fields) const;
+
+    // --- Chapters
+    int GetChapterSize() const { return static_map_->chapter_size(); }
+    int GetChapterIndex(int chapter) const { return static_map_->chapter_index(chapter); }
+    ChapterInfo* GetChapter(int index) const;
+    ChapterInfo* GetChapterForChapterID(int chapter_id) const;
+    ChapterInfo* GetChapterForClsID(int chapter) const { return GetChapter(GetChapterIndex(chapter)); }
+    int GetChapterClsIDFromChapterID(int chapter_id) const;
+    ChapterInfo* GetLastChapter() const;
+    ChapterInfo* GetNextLockChapter() const;
+    ChapterInfo* GetNextOpenChapter() const;
+    ChapterInfo* GetCanPlayChapter() const;
+    ChapterInfo* GetCanOpenChapter() const;
+    ChapterInfo* GetCurProgressChapter() const;
+    ChapterInfo* GetCurChapter() const;
+    ChapterInfo* GetNextChapter(const ChapterInfo* chapter) const;
+    void EnterChapter(int chapter_id);
+
+    // --- Keys
+    int GetAllKeysNum() const;
+    bool IsAllKeysGot() const { return is_open && keys >= GetAllKeysNum(); }
+    int GetLeftKeys() const { return GetAllKeysNum() - keys; }
+    std::string GetCurKeyStr() const { return std::to_string(keys); }
+    std::string GetOpenLimitKeysStr() const { return std::to_string(static_map_->open_limit()); }
+    LevelInfo* GetCanGetKeyLevel(bool from_first) const;
+    void CheckCurKeys(int = 0);  // counts them anew
+    void AddKey();
+    void PassChapterProgress();  // after levels were passed by force
+
+    // --- Stars, passes and works
+    int GetMapCurStars() const;
+    bool IsAllChapterPass(int grade) const;
+    bool IsAllChapterRewardGet() const;
+    bool IsLastChapterOpen() const;
+    int GetAllChapterPassNum(int grade) const;
+    int GetAllChapterPassNumMax() const;
+    int GetAllChapterPassNumPercent(int grade) const;
+    std::string GetAllChapterPassNumStr(int grade) const;
+    bool IsAllChapterAchivementFulfil(int grade) const;
+    int GetAllChapterPassNumGrade() const;
+    ChapterWorkInfo* GetMapChapterWorkInfo() const;
+    bool CheckMapAchievement();
+
+    // --- Opening and content
+    bool IsComingSoon() const { return !static_map_->is_open(); }
+    bool IsConditionFulfil() const;
+    bool CanOpen() const { return !is_open && IsConditionFulfil(); }
+    bool OpenMap(bool save);
+    MapInfo* GetPreMap() const;
+    MapInfo* GetNextMap() const;
+    bool HasNextMap() const { return static_map_->next_map_id() != 0; }
+    bool CanDownload() const;
+    std::string GetMapOpenTips() const;
+    bool CheckMapCsbFileIsExist(bool need_bundles) const;
+    std::string GetMapName() const;
+    const StaticRes* GetMapIcon() const;
+    const StaticRes* GetMapCoinIcon() const;
+
+    // --- Coins. The wallet shows those of the city entered last.
+    void EnterMap();
+    int GetMapCoin() const { return coin; }
+    void ResetMapCoin(int coins);  // earned elsewhere
+    void ForceSetMapCoin(int coins);
+
+    // --- Playing a hard level closes the city's hard levels for a while.
+    void PlayHardLevel();
+    bool IsHardLevelCoollingDown() const { return !hard_level_date.empty(); }
+    bool CanHardLevelEnter(const ChapterInfo* chapter) const;
+    void HardLevelCoollongDownFulfil(bool save);
+    bool ReadHardLevelCoollingDown(const std::string& start);  // true: the record must be written again
+    std::string GetHardLevelCoollingDownStr() const;
+    float GetHardLevelCoollingDownUpdateDelta() const;  // seconds until that text changes
+    static int GetResetHardLevelCoollingDownGem();
+    static std::string GetHardLevelResetCoollingDownCostStr();
+    static std::string GetHardLevelResetCoollingDownCostTips();
+
+    // --- Levels of its open chapters
+    LevelInfo* GetCanPlayLevel() const;
+    LevelInfo* GetNewPlayLevel() const;
+    LevelInfo* GetLastDishLevel() const;
+    LevelInfo* GetLastBlueLevel() const;
+    LevelInfo* GetLastLoveLevel() const;
+    LevelInfo* GetLastPlayLevel() const;
+    LevelInfo* GetLastReplayLevel() const;
+    LevelInfo* GetLastHardLevel() const;
+    bool HasReplayLevel() const { return GetReplayLevelNum() > 0; }
+    int GetReplayLevelNum() const;
+    bool IsAllMachineUpGrade() const;  // true while something can be upgraded, like the next one
+    bool IsAllBaseFoodUpGrade() const;
+    ChapterInfo* GetNewMiniChapter() const;
+    void GetCanPlayMapMiniChapters(std::vector<ChapterInfo*>& out) const;
+    bool HasPassedMiniChapter() const;
+
+private:
+    static void Save();
+    std::vector<ChapterInfo*> Chapters() const;
+    std::vector<ChapterInfo*> OpenChapters() const;
+    template <class Find>
+    LevelInfo* FromLast(Find find) const;
+    void PassDroppedChapter(int index);
+
+    const StaticMap* static_map_;
+};
