@@ -5,17 +5,17 @@
 
 namespace {
 
-constexpr const char* kAds = "AdsManager";
 constexpr int kNetwork = 0;
 enum Result { Shown = 0, Closed = 1, Reward = 3 };
 
 // Always closes at the end: the game is silent and deaf to the back key until then.
-HostMethod Shows(const char* entry, std::initializer_list<Result> results, bool with_texts) {
+HostMethod Shows(const std::string& manager, const char* entry, std::initializer_list<Result> results,
+                 bool with_texts) {
     return [=, results = std::vector<Result>(results)](const HostCalls::Arguments&) {
         for (Result result : results) {
             HostAnswers::Arguments answer{kNetwork, static_cast<int>(result)};
             if (with_texts) answer.insert(answer.end(), {"", ""});
-            HostAnswers::Get().Answer(kAds, entry, answer);
+            HostAnswers::Get().Answer(manager, entry, answer);
         }
         return Value();
     };
@@ -31,22 +31,34 @@ bool PlayerWantsToLeave() {
     return answer == 1;
 }
 
+Value StartAtOnce(const HostCalls::Arguments& arguments) {
+    AnswerRequest(arguments[0].AsInt(), "{}");
+    return {};
+}
+
+void RegisterManager(const std::string& manager, bool with_texts, bool ask) {
+    const HostMethod leave = [=](const HostCalls::Arguments&) {
+        if (!ask || PlayerWantsToLeave()) HostAnswers::Get().Answer(manager, "gameExitComplete", {});
+        return Value();
+    };
+    for (const char* question :
+         {"CanShowPop", "canPlayVideo", "hasSplash", "hasGift", "hasOffer", "hasMore", "hasIconAD"})
+        RegisterMethods(manager, {{question, Always(false)}});
+    RegisterMethods(
+        manager,
+        {{"init", StartAtOnce},
+         {"exitAD", leave},
+         {"showPopAD", Shows(manager, "handlePopAdCallback", {Shown, Closed}, with_texts)},
+         {"playVideoAD", Shows(manager, "handleVideoAdCallback", {Shown, Reward, Closed}, with_texts)},
+         {"PlaySplashAD", Shows(manager, "handleSplashAdCallback", {Shown, Closed}, false)}});
+}
+
 }  // namespace
 
 void RegisterAds(const HostOptions& options) {
-    const HostMethod leave = [ask = !options.headless](const HostCalls::Arguments&) {
-        if (!ask || PlayerWantsToLeave()) HostAnswers::Get().Answer(kAds, "gameExitComplete", {});
-        return Value();
-    };
-    RegisterMethods(kAds, {{"CanShowPop", Always(false)},
-                           {"canPlayVideo", Always(false)},
-                           {"hasSplash", Always(false)},
-                           {"hasGift", Always(false)},
-                           {"hasOffer", Always(false)},
-                           {"hasMore", Always(false)},
-                           {"hasIconAD", Always(false)},
-                           {"showPopAD", Shows("handlePopAdCallback", {Shown, Closed}, true)},
-                           {"playVideoAD", Shows("handleVideoAdCallback", {Shown, Reward, Closed}, true)},
-                           {"PlaySplashAD", Shows("handleSplashAdCallback", {Shown, Closed}, false)},
-                           {"exitAD", leave}});
+    RegisterManager("AdsManager", true, !options.headless);
+    RegisterManager("MerrowAdsManager", false, !options.headless);  // of China channels
+    for (const char* adapter : {"admob/AdMobAdsManager", "max/MaxAdsManager"})
+        RegisterMethods(std::string("cn/zv/tessmoor/channel/adapter/") + adapter,
+                        {{"initPlugin", StartAtOnce}});
 }

@@ -5,7 +5,7 @@
 #include "engine/base/Log.h"
 
 void RegisterHost(const HostOptions& options) {
-    RegisterDevice();
+    RegisterDevice(options.channel);
     RegisterServices();
     RegisterAccounts();
     RegisterStore(options);

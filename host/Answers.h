@@ -11,10 +11,11 @@
 struct HostOptions {
     bool headless = false;   // nobody is there to ask: dialogs are confirmed
     bool developer = false;  // purchases succeed
+    std::string channel;     // the store that the game believes to come from: "GooglePlay", "Vivo"; none
 };
 void RegisterHost(const HostOptions& options);
 
-void RegisterDevice();
+void RegisterDevice(const std::string& channel);
 void RegisterServices();
 void RegisterAccounts();
 void RegisterStore(const HostOptions& options);

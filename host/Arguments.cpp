@@ -53,6 +53,7 @@ constexpr Option kOptions[] = {
     {"--time", "\"2026-12-26 10:00:00\"", "start at this date and time", ReadText<&Arguments::time>},
     {"--layout", "layout/gallery.json", "show this layout in place of the game",
      ReadText<&Arguments::layout>},
+    {"--channel", "GooglePlay", "play by the rules of this store", ReadText<&Arguments::channel>},
     {"--dev", "", "developer mode: log lines, placeholders for missing pictures",
      Switch<&Arguments::developer>},
     {"--help", "", "this list", Switch<&Arguments::help>},

@@ -34,7 +34,9 @@ std::string ReadTimeZone() {
 
 }  // namespace
 
-void RegisterDevice() {
+void RegisterDevice(const std::string& channel) {
+    if (!channel.empty()) HostCalls::Get().Register(kCommon, "is" + channel + "Channel", Always(true));
+
     const Locale locale = ReadLocale();
     const std::string zone = ReadTimeZone();
     std::string country = locale.country;

@@ -64,7 +64,8 @@ int main(int count, char** words) {
         Random::Get().SeedC(*arguments->seed);
     }
 
-    RegisterHost({.headless = arguments->headless, .developer = arguments->developer});
+    RegisterHost(
+        {.headless = arguments->headless, .developer = arguments->developer, .channel = arguments->channel});
     LayoutApp layout(arguments->layout);
     App& app = arguments->layout.empty() ? *CreateApp() : layout;
     Runner runner(app, {.title = "Larderfell",
