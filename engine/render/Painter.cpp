@@ -51,7 +51,8 @@ struct Painter::State {
     Vec2 pixels;           // of the window
     bool started = false;  // something of this frame has reached the card
     bool redraw = true;    // whatever comes
-    bool changed = true;   // the last frame was drawn
+    bool unseen = false;
+    bool changed = true;  // the last frame was drawn
     Surface last_surface;
     unsigned last_changes = 0;
     int quads = 0, last_quads = 0, calls = 0, last_calls = 0;
@@ -253,7 +254,7 @@ void Painter::EndFrame() {
     const bool whole = !state.started;  // nothing has reached the card yet
     state.changed = state.redraw || !whole || state.last_changes != Texture::Changes() ||
                     !(state.last_surface == state.place.surface) || !state.list.DrawsLike(state.last);
-    if (context && state.changed) state.Submit();
+    if (context && state.changed && (state.redraw || !state.unseen)) state.Submit();
     state.redraw = !whole;
     state.last_surface = state.place.surface;
     state.last_changes = Texture::Changes();
@@ -265,6 +266,7 @@ void Painter::EndFrame() {
 
 bool Painter::Changed() const { return state_->changed; }
 void Painter::Redraw() { state_->redraw = true; }
+void Painter::SetUnseen(bool unseen) { state_->unseen = unseen; }
 
 void Painter::Flush() {
     State& state = *state_;

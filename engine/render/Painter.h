@@ -66,6 +66,9 @@ public:
     bool Changed() const;
     void Redraw();  // the next frame, even if nothing changes: the surface was lost, or will be captured
 
+    // Nobody looks: frames reach the card only when Redraw asks for one. Everything else goes on as ever.
+    void SetUnseen(bool unseen);
+
     // The surface after the last frame, before the buffers are swapped.
     Pixels Capture();
     int DrawCalls() const;  // of the last frame

@@ -79,6 +79,7 @@ bool Runner::OpenWindow() {
         return false;
     }
     SDL_GL_SetSwapInterval(options_.headless ? 0 : 1);
+    Painter::Get().SetUnseen(options_.headless);
     screen_->input = std::make_unique<WindowInput>(screen_->window);
     return true;
 }
