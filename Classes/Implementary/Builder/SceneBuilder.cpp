@@ -84,8 +84,9 @@ ViewLogic* SceneBuilder::GetViewNow(EViewId id) const {
 ViewLogic* SceneBuilder::GetViewForce(EViewId id) {
     GameScreen* screen = Screens().current_scene();
     const View* view = ViewManager::SharedViewManager()->GetLayout(id, true);
-    // A view that a leaving screen still has moves to the running one.
-    if (screen && (!view || view->screen() != screen)) screen->AddDynamicLayer(id);
+    // A view that a leaving screen still has moves to the running one; one that leaves by itself comes back.
+    if (screen && (!view || view->screen() != screen || view->logic()->IsLeaving()))
+        screen->AddDynamicLayer(id);
     return GetViewNow(id);
 }
 

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "Implementary/Data/Dynamic/Core/EconomyList.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
 #include "Implementary/GameObject/HotUpdate/HotContentManager.h"
@@ -65,6 +66,18 @@ ChapterInfo* RuntimeInfo::GetSelectChapterInfo() const {
     return nullptr;
 }
 
+void RuntimeInfo::CollectGameStart(bool is_return) {
+    constexpr int kGameStart = 3, kIsReturn = 9;
+    UserInfo::GetGrowthFeatureList()->Collect(
+        kGameStart,
+        [=](ParamInfo* param) {
+            if (param->growth_param()->id() == kIsReturn) return is_return ? 1 : 0;
+            NOT_BUILT("map progress");
+            return -1;
+        },
+        0, true, true);
+}
+
 void RuntimeInfo::CollectATTInfos(int choice, int status) { NOT_BUILT("reports to the growth engine"); }
 
 // Only the axis along the device counts.
@@ -104,3 +117,10 @@ bool RuntimeInfo::CanShowChefRoadBadge() const {
     NOT_BUILT("events");
     return false;
 }
+
+std::vector<int> RuntimeInfo::GetEnterLevelKitchenLoadResIds() const {
+    NOT_BUILT("entering levels");
+    return {};
+}
+
+void RuntimeInfo::AihelpInit(bool refresh) { NOT_BUILT("the help desk"); }

@@ -2,6 +2,8 @@
 // ends.
 #pragma once
 
+#include <vector>
+
 #include "Core/FsmHandle.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/GameObject/ShakeDetector.h"
@@ -27,6 +29,7 @@ public:
     bool IsSingleActivityScreen() const;
 
     // --- Reports to the growth engine
+    void CollectGameStart(bool is_return);  // and where the player stands
     void CollectATTInfos(int choice, int status);
 
     // --- Where the player is, and notes from one screen for another
@@ -54,6 +57,8 @@ public:
     void CollectGetOstrelStorageTime(int seconds);
 
     bool CanShowChefRoadBadge() const;  // an event collects badges
+    std::vector<int> GetEnterLevelKitchenLoadResIds() const;
+    void AihelpInit(bool refresh);
 
 private:
     void InitializeHotFix();

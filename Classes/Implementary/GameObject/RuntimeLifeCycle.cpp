@@ -69,13 +69,6 @@ void ReadStoresAgain(bool in_level) {
     UserInfo::GetLevelsEndlessList()->CheckLifeDateOut();
 }
 
-// What the growth engine hears of a return: that it was one, and where the player stands.
-int ReturnParam(int param) {
-    if (param == 9) return 1;
-    NOT_BUILT("map progress");
-    return -1;
-}
-
 void ShowReturnAd() {
     if (!ScreenManager::SharedSceneManager()->IsCurSceneGameMap() || !Screen() || Screen()->IsCurUIShow())
         return;
@@ -105,8 +98,7 @@ void RuntimeInfo::ResumeGame() {
     }
     if (!User()->is_game_initialized_) return;
     if (SharedAntiAddictionManager()->LoggedInSuccessfulWithChild()) User()->UpdateCanPlayTime();
-    UserInfo::GetGrowthFeatureList()->Collect(
-        3, [](ParamInfo* param) { return ReturnParam(param->growth_param()->id()); }, 0, true, true);
+    CollectGameStart(true);
     if (!ScreenManager::SharedSceneManager()->IsCurHomepageScreen()) ReadStoresAgain(IsGamePlayScreen());
     ViewLogic::DelayTimeFunc(0.1f, [] {
         if (Screen()) Screen()->ResumeGame();

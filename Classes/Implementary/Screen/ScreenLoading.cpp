@@ -1,13 +1,16 @@
 // Switches through the loading screen, and the work that it does for them.
 #include <algorithm>
 
+#include "Core/Common.h"
+#include "Core/GameAudioManager.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Core/FunctionPropList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticViewTbl.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewManager.h"
 #include "Shared/Tools/UtilsRecord.h"
-#include "engine/audio/Audio.h"
 #include "engine/base/Log.h"
 
 namespace {
@@ -33,17 +36,30 @@ void AddRes(int id, ScreenManager::LoadingMsgs& list, bool is_load) {
     list.push_back({res, is_load});
 }
 
+// Many pictures or sounds as one entry.
+void AddGroup(LoadRes::EType type, const std::vector<int>& ids, ScreenManager::LoadingMsgs& list) {
+    if (ids.empty()) return;
+    Ref<LoadRes> group = Make<LoadRes>();
+    group->Set(type, Utils::ToStringFromIntArray(ids));
+    list.push_back({group, true});
+}
+
 }  // namespace
 
 void ScreenManager::LoadingAndGoToScreen(EGameScreenID target, bool reset) {
-    Audio::Get().StopAll();
+    Common::SharedAudio()->StopAll();
     if (reset) SetScreenAppointState(EScreenAppointStateType_Normal);
     RuntimeInfo::SharedRuntimeInfo()->show_loading_ = true;
     if (target == EGameScreenID_Homepage) RuntimeInfo::SharedRuntimeInfo()->Clear();
     previous_id_ = loading_id_;
     loading_id_ = target;
-    native_ad_ = false;
     GoToLoadingScreen();
+}
+
+bool ScreenManager::TakeFirstLoad() {
+    if (previous_id_ != EGameScreenID_None) return false;
+    previous_id_ = loading_id_;
+    return true;
 }
 
 void ScreenManager::GetViewLoadRes(EViewId id, LoadingMsgs& list, bool is_load) {
@@ -59,7 +75,11 @@ ScreenManager::LoadingMsgs ScreenManager::GetScreenLoadMsgs() {
     const SceneBuilder* builder = ViewManager::SharedSceneBuilder();
     builder->GetScreenUnLoadRes(previous_id_, list);
     builder->GetScreenLoadRes(loading_id_, list);
-    if (loading_id_ == EGameScreenID_GamePlay) NOT_BUILT("the pictures and sounds of the entered level");
+    if (loading_id_ == EGameScreenID_GamePlay) {
+        AddGroup(LoadRes::kTextures, RuntimeInfo::SharedRuntimeInfo()->GetEnterLevelKitchenLoadResIds(),
+                 list);
+        AddGroup(LoadRes::kAudios, UserInfo::GetFunctionPropList()->GetPropsAudioRes(), list);
+    }
     std::stable_sort(list.begin(), list.end(), [](const LoadingMsg& a, const LoadingMsg& b) {
         if (a.is_load != b.is_load) return !a.is_load;
         return a.is_load && LoadRank(a.res->type()) < LoadRank(b.res->type());

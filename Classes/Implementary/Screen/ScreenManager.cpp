@@ -2,6 +2,7 @@
 
 #include "Core/Logger.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Static/Level/StaticChapterTbl.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/ViewManager.h"
@@ -58,6 +59,7 @@ EViewId ScreenManager::GetCurMapLayoutId() const {
 }
 
 EViewId ScreenManager::GetCurChapterContentLayoutId() const {
-    NOT_BUILT("the selected chapter");
-    return kDefaultKitchen;
+    const StaticChapter* chapter = StaticChapterTbl::SharedStaticChapterTbl()->static_chapter(
+        RuntimeInfo::SharedRuntimeInfo()->select_chapter_id_);
+    return chapter ? chapter->view_id() : kDefaultKitchen;
 }

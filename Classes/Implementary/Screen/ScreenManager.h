@@ -52,7 +52,10 @@ public:
     LoadingMsgs GetScreenLoadMsgs();
     static int GetScreenLoadMsgsTotalNum(const LoadingMsgs& list);
     static void GetViewLoadRes(EViewId id, LoadingMsgs& list, bool is_load);
-    bool native_ad_ = false;  // the loading screen shows an ad
+    // True once: the first load of a run, which also starts the game's data.
+    bool TakeFirstLoad();
+    // The target turns out to be another screen.
+    void SetLoadingScreenId(EGameScreenID id) { cur_id_ = loading_id_ = id; }
 
     // --- Where the player is
     bool IsCurLogoScreen() const { return cur_id_ == EGameScreenID_Logo; }

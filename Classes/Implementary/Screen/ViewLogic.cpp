@@ -64,6 +64,8 @@ void ViewLogic::InitAction(Timeline* timeline) {
 void ViewLogic::Enter(Callback done) {
     SetCrashKey("View::Enter(EViewId id)-Start", id_);
     LogStep("Enter", id_);
+    leaving_ = false;
+    ++stay_;
     RefreshTexts();
     RefreshData();
     AdjustUI();
@@ -90,15 +92,17 @@ void ViewLogic::EnterTranslate(Callback done) {
 
 void ViewLogic::Exit(Callback done) {
     LogStep("Exit", id_);
+    leaving_ = true;
     RemoveListeners();
     float secs = ActionExit();
     if (secs < 0) return;
     if (std::abs(secs) <= 0.0001f) secs = animation_interval();
     Weak<GameScreen> screen = current_scene_world();
-    DelayTimeFunc(secs, [this, id = id_, screen, done = std::move(done)] {
-        if (!ViewManager::SharedViewManager()->ExsitLayout(id)) return;  // this view has gone with its layout
-        Logger::Event(kTag, "Exit Close id = %d", id);
-        Close();
+    DelayTimeFunc(secs, [self = Weak<ViewLogic>(this), stay = stay_, screen, done = std::move(done)] {
+        const Ref<ViewLogic> view = self.get();
+        if (!view || view->stay_ != stay) return;  // gone with its layout, or back on a screen
+        Logger::Event(kTag, "Exit Close id = %d", view->id_);
+        view->Close();
         if (screen == current_scene_world()) Run(done);
     });
 }

@@ -66,6 +66,8 @@ public:
     void Enter(Callback done);
     void EnterTranslate(Callback done);
     void Exit(Callback done);
+    // It closes in a moment. Entered again before that, it stays.
+    bool IsLeaving() const { return leaving_; }
 
     // --- What views override. The layout's widgets are looked up in InitView.
     virtual void InitView(Node* root) {}
@@ -122,4 +124,6 @@ private:
     EViewId id_;
     Vec2 design_size_, visible_size_, origin_, frame_size_;
     std::vector<EventDispatcher::Handle> listeners_;
+    bool leaving_ = false;
+    int stay_ = 0;  // counts the times on a screen
 };

@@ -75,6 +75,23 @@ TEST_F(Screens, ALeavingScreenClosesItsOwnViewsAndLetsGoOfThoseTheNextOneTook) {
     EXPECT_FALSE(ViewManager::SharedViewManager()->ExsitLayout(1));
 }
 
+TEST_F(Screens, AViewAskedForWhileItLeavesStays) {
+    ScreenManager::SharedSceneManager()->GoToLogoScreen();
+    Frames(2);
+    SceneBuilder* views = ViewManager::SharedSceneBuilder();
+    const ViewLogic* box = views->GetViewForce(5);
+    Frames(3);
+    EXPECT_TRUE(Screen()->RemoveDynamicLayer(5, false));
+    EXPECT_EQ(views->GetViewForce(5), box);
+    calls.clear();
+    Secs(1);
+    EXPECT_EQ(views->GetViewNow(5), box);
+    EXPECT_THAT(calls, testing::Not(testing::HasSubstr("close")));
+    EXPECT_TRUE(Screen()->RemoveDynamicLayer(5, false));
+    Secs(1);
+    EXPECT_FALSE(views->ExistViewNow(5));
+}
+
 TEST_F(Screens, TheBackKeyAsksTheHighestViewFirstAndRestsWhileTheScreenIsLocked) {
     ScreenManager::SharedSceneManager()->GoToHomepageScreen();
     Secs(1);

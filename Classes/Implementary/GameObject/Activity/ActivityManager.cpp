@@ -79,3 +79,8 @@ ActivityInfo* ActivityManager::GetCurPlayParty() const {
     NOT_BUILT("events");
     return nullptr;
 }
+
+bool ActivityManager::IsCurPlaySingleScreenParty() const {
+    NOT_BUILT("events");
+    return false;
+}

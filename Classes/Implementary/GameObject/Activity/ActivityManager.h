@@ -24,4 +24,5 @@ public:
     bool IsLoadingZillionaireParty() const;
     EPartyKind CurPlayPartyKind() const;
     ActivityInfo* GetCurPlayParty() const;
+    bool IsCurPlaySingleScreenParty() const;
 };

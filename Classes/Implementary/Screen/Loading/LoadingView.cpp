@@ -1,18 +1,22 @@
 #include "Implementary/Screen/Loading/LoadingView.h"
 
 #include "Core/Common.h"
+#include "Core/FitResolution.h"
 #include "Core/GameAudioManager.h"
 #include "Core/Logger.h"
+#include "Core/QNProfiler.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Core/FunctionPropList.h"
-#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/System/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/OperationRewardList.h"
 #include "Implementary/Data/Dynamic/System/ResOperateList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
-#include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/Data/Static/Core/FunctionPropTbl.h"
+#include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/Loading/LoadResource.h"
+#include "Platform/ChannelInterface.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Action.h"
 #include "engine/widgets/ImageView.h"
@@ -26,6 +30,8 @@ namespace {
 
 const char kTag[] = "LoadingView";
 enum : EStringId { kLoadingWords = 30073, kFirstTip = 21000, kLastTip = 21004 };
+constexpr int kHost = 20278, kHostInChina = 20279;
+const char kSample[] = "GameLoad";
 constexpr int kEntriesBetweenProgress = 5;
 constexpr float kPauseForProgress = 0.01f, kSecsBeforeWork = 0.2f, kSecsBeforeTarget = 0.2f;
 constexpr int kLoadingStep = 16, kFirstLoadStep = 2, kFirstLoadToLevelStep = 3;
@@ -36,7 +42,6 @@ UserInfo& User() { return *UserInfo::SharedUserInfo(); }
 }  // namespace
 
 void LoadingView::InitView(Node* root) {
-    ad_ = GetChild<Panel>(root, "Panel_ad");
     bg_ = GetChild<ImageView>(root, "Image_bg");
     Node* node = GetChild<Node>(root, "Node_loading");
     Node* frame = GetChild<ImageView>(node, "Image_bar");
@@ -45,16 +50,29 @@ void LoadingView::InitView(Node* root) {
     tips_ = GetChild<Text>(node, "Text_tips");
     icon_frame_ = GetChild<ImageView>(node, "Image_loading_bg");
     icon_ = GetChild<ImageView>(icon_frame_, "Image_loading_icon");
-    if (ad_) ad_->Hide();
+    if (Node* ad = GetChild<Panel>(root, "Panel_ad")) ad->Hide();  // no platform of this build has any
+    FitBackground();
 }
 
+// Its picture is made for the editor's width; wider windows show it larger.
+void LoadingView::FitBackground() {
+    if (!bg_) return;
+    bg_->SetScale(1);
+    Common::SharedFitResolution()->FitNodeScaleForEdit(bg_);
+}
+
+void LoadingView::RefreshDataOnScreenSizeChanged(Vec2) { FitBackground(); }
+
 void LoadingView::RefreshTexts() {
-    if (words_) words_->SetString(GameStringTbl::SharedGameStringTbl()->str(kLoadingWords));
-    if (tips_) tips_->SetString("");
+    SetText(words_, kLoadingWords);
+    SetText(tips_, "");
 }
 
 void LoadingView::RefreshData() {
     if (bar_) bar_->SetPercent(0);
+    RefreshNpcImg(icon_, kHost, kHostInChina);
+    // At once, or the first picture of the fade would lack it.
+    ShowBackground(RuntimeInfo::SharedRuntimeInfo()->show_loading_);
     PlayIntro();
 }
 
@@ -95,21 +113,28 @@ void LoadingView::Open() {
 
 void LoadingView::Close() { ShowBackground(false); }
 
+// Boosters tell of themselves; where none has anything to say, the kitchen does.
 void LoadingView::RefreshLoadingTipsContent() {
-    std::vector<int> tips;
-    for (EStringId id = kFirstTip; id <= kLastTip; ++id) tips.push_back(id);
-    if (User().is_game_initialized_)
-        for (int id : UserInfo::GetFunctionPropList()->GetUnlockPropsTipsIds()) tips.push_back(id);
-    const int pick = Random::Get().Int(0, static_cast<int>(tips.size()) - 1);
-    if (tips_) tips_->SetString(GameStringTbl::SharedGameStringTbl()->str(tips[pick]));
+    std::vector<const FunctionProp*> props;
+    FunctionPropTbl::SharedFunctionPropTbl()->GetFunctionPropsForTipsRes(props);
+    std::vector<EStringId> tips;
+    for (const FunctionProp* prop : props) tips.push_back(prop->tips_id());
+    if (tips.empty()) {
+        for (EStringId id = kFirstTip; id <= kLastTip; ++id) tips.push_back(id);
+        if (User().is_game_initialized_)
+            for (EStringId id : UserInfo::GetFunctionPropList()->GetUnlockPropsTipsIds()) tips.push_back(id);
+    }
+    const EStringId tip = tips[Random::Get().Int(0, static_cast<int>(tips.size()) - 1)];
+    if (tip != 0) SetText(tips_, tip);
+    if (Common::SharedChannel()->IsWin32GooglePlayChannel())
+        SetText(tips_, "CHANGING DEVICES TO PLAY WILL CAUSE THE LOSS OF GAME PROGRESS.");
 }
 
 // The first load of a run also starts the game's data.
 void LoadingView::StartGameData() {
     User().InitializeGame();
     User().GameBegin();
-    UserInfo::GetGrowthFeatureList()->Collect(
-        3, [](ParamInfo* param) { return param->growth_param()->id() == 9 ? 0 : -1; }, 0, true, true);
+    RuntimeInfo::SharedRuntimeInfo()->CollectGameStart(false);
     UserInfo::GetResOperateList()->Process();
     User().StepCurGameProgress(kFirstLoadStep);
     if (Screens().IsCurLoadingGamePlayScreen()) User().StepCurGameProgress(kFirstLoadToLevelStep);
@@ -117,24 +142,32 @@ void LoadingView::StartGameData() {
 }
 
 void LoadingView::LoadScreen() {
-    Logger::Dev(kTag, "LoadScreen");
-    if (Screens().GetPreviousSceneId() == EGameScreenID_None)
+    QNProfiler::SharedProfiler()->BeginSample(kSample);
+    const bool to_map = Screens().GetLoadingScreenId() == EGameScreenID_GameMap;
+    if (Screens().TakeFirstLoad()) {
         StartGameData();
-    else if (Screens().GetLoadingScreenId() == EGameScreenID_GameMap)
+    } else if (to_map) {
+        Common::SharedRecord()->CheckRecordCacheWrite();
         UserInfo::GetOperationRewardList()->PreGetNewRewards();
+    }
     UserInfo::GetActivityList()->CheckActivityResourcePath();
 
     work_ = {.list = Screens().GetScreenLoadMsgs()};
     work_.total = ScreenManager::GetScreenLoadMsgsTotalNum(work_.list);
     DelayTimeFunc(
         kSecsBeforeWork, [this, run = run_] { LoadingEachFrame(run); }, editor_root());
-    DelayTimeFunc(2 * kSecsBeforeWork, [] { User().LoadAds(); });
+    DelayTimeFunc(2 * kSecsBeforeWork, [to_map] {
+        User().LoadAds();
+        if (to_map) RuntimeInfo::SharedRuntimeInfo()->AihelpInit(false);
+    });
 }
 
 void LoadingView::LoadingEachFrame(int run) {
     if (run != run_) return;
     if (work_.Done()) {
         ShowProgress();
+        Logger::Dev(kTag, "%d steps in %.3f s", work_.steps,
+                    QNProfiler::SharedProfiler()->EndSample(kSample)->total());
         DelayTimeFunc(
             kSecsBeforeTarget,
             [this, run] {
@@ -166,4 +199,10 @@ void LoadingView::ShowProgress() {
     if (bar_) bar_->SetPercent(whole ? 100 : 100.f * work_.steps / work_.total);
 }
 
-void LoadingView::GoToTarget() { Screens().GoToScreen(Screens().GetLoadingScreenId()); }
+// An event with a screen of its own takes the place of the map.
+void LoadingView::GoToTarget() {
+    if (Screens().GetLoadingScreenId() == EGameScreenID_GameMap &&
+        RuntimeInfo::SharedActivityManager()->IsCurPlaySingleScreenParty())
+        Screens().SetLoadingScreenId(EGameScreenID_SingleActivity);
+    Screens().GoToScreen(Screens().GetLoadingScreenId());
+}

@@ -7,7 +7,6 @@
 
 class ImageView;
 class LoadingBar;
-class Panel;
 class Text;
 
 class LoadingView final : public ViewLogic {
@@ -17,10 +16,9 @@ public:
     void InitView(Node* root) override;
     void RefreshTexts() override;
     void RefreshData() override;
+    void RefreshDataOnScreenSizeChanged(Vec2 old_size) override;
     void Open() override;
     void Close() override;
-
-    void ShowBackground(bool shown);
 
 private:
     // What one run works through. A run that was replaced by another stops.
@@ -32,6 +30,8 @@ private:
         bool Done() const { return next >= list.size(); }
     };
 
+    void ShowBackground(bool shown);
+    void FitBackground();
     void RefreshLoadingTipsContent();
     void PlayIntro();
     void LoadScreen();
@@ -41,7 +41,6 @@ private:
     void ShowProgress();
     void GoToTarget();
 
-    Panel* ad_ = nullptr;
     ImageView *bg_ = nullptr, *icon_frame_ = nullptr, *icon_ = nullptr;
     LoadingBar* bar_ = nullptr;
     Text *tips_ = nullptr, *words_ = nullptr;

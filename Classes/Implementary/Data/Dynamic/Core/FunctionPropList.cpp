@@ -20,3 +20,8 @@ std::vector<int> FunctionPropList::GetUnlockPropsTipsIds() const {
 }
 
 void FunctionPropList::SavePropsInfo() { NOT_BUILT("the list's records"); }
+
+std::vector<int> FunctionPropList::GetPropsAudioRes() const {
+    NOT_BUILT("boosters");
+    return {};
+}

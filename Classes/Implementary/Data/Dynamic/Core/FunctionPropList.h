@@ -13,6 +13,7 @@ public:
     void Clear() override { props_.Clear(); }
     void CheckCurLeftAttachKeepTime();
     std::vector<int> GetUnlockPropsTipsIds() const;
+    std::vector<int> GetPropsAudioRes() const;
     void SavePropsInfo();
     FunctionPropInfo* function_prop_info_for_id(int id) const { return props_.Find(id); }
 

@@ -1,0 +1,91 @@
+// The whole game without a window, on the tables and layouts that it is delivered with.
+#include "Core/Common.h"
+#include "Core/FsmHandle.h"
+#include "Core/GameAudioManager.h"
+#include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/ScreenManager.h"
+#include "Implementary/Screen/ViewManager.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Settings.h"
+#include "engine/run/App.h"
+#include "engine/run/Runner.h"
+#include "host/Answers.h"
+#include "tests/TempFolder.h"
+
+namespace {
+
+class Launch : public testing::Test {
+protected:
+    Launch() {
+        Settings::Get().Open(disk / "settings");
+        RegisterHost({.headless = true});
+    }
+    ~Launch() override {
+        End();
+        Settings::Get().Close();
+        Clock::Get().Release();
+    }
+
+    void Start() {
+        runner = std::make_unique<Runner>(*CreateApp(), Runner::Options{.headless = true, .draws = false});
+        ASSERT_TRUE(runner->Start());
+    }
+    void End() {
+        if (runner) runner->Close();
+        runner.reset();
+    }
+    // The screens that were met.
+    std::string Play(float secs) {
+        std::string met;
+        for (int frame = 0; frame < secs * 60; ++frame) {
+            EXPECT_TRUE(runner->Frame());
+            const std::string id = std::to_string(Screens().current_scene()->screen_id());
+            if (!met.ends_with(id)) met += id;
+        }
+        return met;
+    }
+    static ScreenManager& Screens() { return *ScreenManager::SharedSceneManager(); }
+
+    TempFolder disk;
+    std::unique_ptr<Runner> runner;
+};
+
+TEST_F(Launch, LeadsPastTheLogoToTheTitleWhateverHappensToTheWindow) {
+    Start();
+    int ticks = 0;
+    FsmHandle fsm;
+    fsm.Start(0, {{.id = 0, .update = [&](float) { ++ticks; }}});
+    EXPECT_EQ(Play(1), "1");
+    EXPECT_GE(ticks, 59);
+    runner->EnterBackground();
+    runner->EnterForeground();
+    runner->Resize(960, 720);
+    EXPECT_EQ(Play(2.4f), "1") << "the logo stays for 3.5 seconds";
+    EXPECT_EQ(Play(1), "12");
+    runner->Resize(1440, 720);
+    Play(1);
+}
+
+TEST_F(Launch, ScreensChangeThroughTheLoadingScreen) {
+    Start();
+    Play(5);
+    // Asked for again while it fades in, while it loads, and while it gives way to the target.
+    for (const float secs : {0.2f, 0.8f, 1.2f}) {
+        Screens().LoadingAndGoToScreen(EGameScreenID_Homepage);
+        EXPECT_THAT(Play(secs), testing::StartsWith("3"));
+    }
+    Screens().LoadingAndGoToScreen(EGameScreenID_Homepage);
+    EXPECT_EQ(Play(4), "32");
+    EXPECT_FALSE(ViewManager::SharedViewManager()->GetLayout(2, true)) << "the loading view has left";
+}
+
+TEST_F(Launch, MusicSwitchedOffStaysOff) {
+    Start();
+    EXPECT_TRUE(Common::SharedAudio()->IsMusicOn());
+    Common::SharedAudio()->SetMusicOn(false, true, true, false);
+    End();
+    Start();
+    EXPECT_FALSE(Common::SharedAudio()->IsMusicOn());
+}
+
+}  // namespace
