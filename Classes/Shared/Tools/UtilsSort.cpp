@@ -63,22 +63,21 @@ std::vector<int> PickWorths(const std::vector<int>& worths, int count, int total
     int previous = -1;
 
     // Alternates between the two ends of the list, and moves towards worths that leave the remaining picks
-    // something between their least and their most.
+    // something between their least and their most. Each try starts from the one before, not from the last
+    // pick.
     const auto between = [&](int rest_picks) {
-        int start = 0;
-        if (previous >= 0 && previous != middle) {
-            start = last - previous;
-            if (previous > middle) start += start < middle ? 1 : -1;
-        }
         for (int low = 0, high = last;;) {
-            const int at = std::clamp(start, low, high);
-            const int64_t rest = left - worths[at];
+            int next = 0;
+            if (previous >= 0 && previous != middle) {
+                next = last - previous;
+                if (previous > middle) next += next < middle ? 1 : -1;
+            }
+            previous = std::min(std::max(next, low), high);  // the bounds may have crossed
+            const int64_t rest = left - worths[previous];
             if (rest <= rest_picks * least) {
-                if (high == 0 || --high < low) return at;
-            } else if (rest < rest_picks * most) {
-                return at;
-            } else if (low == last || ++low > high) {
-                return at;
+                if (high-- == 0) return previous;
+            } else if (rest < rest_picks * most || low++ == last) {
+                return previous;
             }
         }
     };

@@ -170,6 +170,10 @@ TEST_F(Levels, TestDataBeatsOnlineDataBeatsTheChannelsFile) {
     world_.online = {
         {"level_tbl_online", R"([{"ID": 1, "Objective": "{3}"}, {"ID": 2, "Objective": "{3}"}])"}};
     ASSERT_TRUE(levels_->Load("data/level_tbl.json"));
+    UserInfo::SharedUserInfo()->is_debug_ = true;
+    levels_->ReplaceOnlineParam();
+    UserInfo::SharedUserInfo()->is_debug_ = false;
+    EXPECT_EQ(levels_->static_level(2)->objective(), IntList{2}) << "developers keep their own levels";
     levels_->ReplaceOnlineParam();
     levels_->LoadAbTestGroupData();
     for (int id : {1, 2, 3}) EXPECT_EQ(levels_->static_level(id)->objective(), IntList{5 - id}) << id;

@@ -64,9 +64,15 @@ TEST(UtilsSort, PairsStayTogether) {
 
 TEST(UtilsSort, SharesAWorthOverPicks) {
     EXPECT_EQ(Shared({10, 5, 1}, 1, 4), Ints{5});
-    EXPECT_EQ(Shared({1, 10}, 2, 11), (Ints{10, 1})) << "no item leaves a rest between the bounds";
+    EXPECT_EQ(Shared({1, 10}, 2, 11), (Ints{1, 10})) << "no item leaves a rest between the bounds";
     EXPECT_EQ(Shared({1, 2}, 2, 0), Ints{});
     EXPECT_EQ(Shared({3}, 2, 100), (Ints{3, 3}));
+    // Dishes of a level by what they earn, and dishes of its orders.
+    EXPECT_EQ(Shared({5, 8}, 5, 34), (Ints{5, 8, 8, 5, 8}));
+    EXPECT_EQ(Shared({10, 20, 30, 40, 50}, 6, 150), (Ints{10, 50, 20, 40, 10, 20}));
+    EXPECT_EQ(Shared({10, 20, 30, 40, 50}, 6, 100), (Ints{10, 20, 30, 10, 10, 20}));
+    EXPECT_EQ(Shared({1, 2}, 6, 8), (Ints{1, 2, 1, 1, 1, 2}));
+    EXPECT_EQ(Shared({1, 2, 3}, 6, 12), (Ints{1, 3, 2, 1, 3, 2}));
     // Every small case ends, with as many picks as asked for.
     for (int total = 1; total < 60; ++total)
         for (int count = 1; count < 5; ++count)

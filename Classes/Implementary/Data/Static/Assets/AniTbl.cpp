@@ -1,6 +1,7 @@
 #include "Implementary/Data/Static/Assets/AniTbl.h"
 
 #include "Implementary/Data/Static/Core/TableRegistry.h"
+#include "engine/animation/Armature.h"
 
 SHARED_TABLE(AniTbl)
 
@@ -18,4 +19,8 @@ void AniTbl::LoadTblFunc(const rapidjson::Value& rows, bool is_modify) {
             if (Ani* ani = Find(id)) *ani = Ani();
         });
     RowTable::LoadTblFunc(rows, is_modify);
+}
+
+void AniTbl::RemoveAllAniFiles() const {
+    for (const auto& [id, ani] : rows()) Armature::Unregister(ani->ani_file_path());
 }

@@ -26,4 +26,6 @@ public:
 
     const Ani* ani(int id) const { return Find(id); }
     const Rows& anis() const { return rows(); }
+    // Frees the data of all moving pictures.
+    void RemoveAllAniFiles() const;
 };
