@@ -22,6 +22,7 @@ ViewManager& Views() { return *ViewManager::SharedViewManager(); }
 }  // namespace
 
 GameScreen::GameScreen(EGameScreenID id) : id_(id) {
+    SetName(GetSceneNameFromId(id));  // sessions wait for a screen by its name
     Ref<Node> layer = Make<Node>();
     layer_ = layer;
     AddChild(layer);
