@@ -69,6 +69,7 @@ int main(int count, char** words) {
     LayoutApp layout(arguments->layout);
     App& app = arguments->layout.empty() ? *CreateApp() : layout;
     Runner runner(app, {.title = "Larderfell",
+                        .icon = "icon/app.png",
                         .width = arguments->width,
                         .height = arguments->height,
                         .headless = arguments->headless});

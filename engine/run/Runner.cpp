@@ -4,6 +4,7 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/input/Touches.h"
 #include "engine/render/Painter.h"
@@ -23,6 +24,19 @@ struct Runner::Screen {
         SDL_Quit();
     }
 };
+
+namespace {
+
+void SetIcon(SDL_Window* window, const std::string& file) {
+    Pixels icon = DecodePicture(Files::Get().Read(file));
+    if (icon.Empty()) return;
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(icon.rgba.data(), icon.width, icon.height, 32,
+                                                              icon.width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(window, surface);
+    SDL_FreeSurface(surface);
+}
+
+}  // namespace
 
 Runner::Runner(App& app, Options options) : app_(app), options_(std::move(options)) {}
 
@@ -78,6 +92,7 @@ bool Runner::OpenWindow() {
         LogLine("No OpenGL ES 2: %s", SDL_GetError());
         return false;
     }
+    if (!options_.headless && !options_.icon.empty()) SetIcon(screen_->window, options_.icon);
     SDL_GL_SetSwapInterval(options_.headless ? 0 : 1);
     Painter::Get().SetUnseen(options_.headless);
     screen_->input = std::make_unique<WindowInput>(screen_->window);

@@ -12,7 +12,7 @@ class App;
 class Runner {
 public:
     struct Options {
-        std::string title;
+        std::string title, icon;  // the icon is a picture of the game's content
         int width = 1580, height = 720;
         bool headless = false;
         bool draws = true;  // false, headless only: no drawing context either, for tests
