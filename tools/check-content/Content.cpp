@@ -53,6 +53,10 @@ Content::Content() {
             }
         }
     }
+    // A phase of loading fails as a whole for want of one file.
+    for (const Entry& table : kTables)
+        if (table.id != 0 && !tables_.contains(table.name))
+            faults_.push_back(std::string("data/config.json: names no file for ") + table.name);
 }
 
 const Content::Rows& Content::Table(const std::string& name) const {

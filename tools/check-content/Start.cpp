@@ -1,6 +1,7 @@
 // What code takes for granted: the first city, numbers that it names itself, and divisors.
 #include <algorithm>
 #include <filesystem>
+#include <set>
 
 #include "Content.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -53,17 +54,28 @@ void CheckNumbers(Content& content) {
                           kFirst);
 }
 
+// Records take a missing switch for "on"; a guarded one needs a cloud key of its own beside that of the plain
+// value.
+void CheckRecords(Content& content) {
+    constexpr int kGuardInfo = 151;  // the guard's own record has one key for both
+    std::set<std::string> keys{"", "null"};
+    for (const auto& [id, row] : content.Table("RecordTbl")) {
+        for (const char* flag : {"AllowUpload", "FixedLocal", "Confuse", "UseDefaultConfuse"})
+            if (!(*row)[flag]) content.Fault("RecordTbl", id, "lacks \"%s\"", flag);
+        if ((*row)["Confuse"].Int() == 0 && id != kGuardInfo &&
+            !keys.insert((*row)["ConfuseOstrelKey"].Text()).second)
+            content.Fault("RecordTbl", id, "is guarded without a \"ConfuseOstrelKey\" of its own");
+    }
+}
+
 }  // namespace
 
 void CheckStart(Content& content) {
     CheckCities(content);
     CheckNumbers(content);
+    CheckRecords(content);
     constexpr int kWalkingSpeed = 3;  // a divisor
     if (ConstantTbl::SharedConstantTbl()->constant_value_float(kWalkingSpeed) <= 0)
         content.Fault("ConstantTbl", kWalkingSpeed, "constant %d, the guests' speed, is missing",
                       kWalkingSpeed);
-    // Records take a missing switch for "on".
-    for (const auto& [id, row] : content.Table("RecordTbl"))
-        for (const char* flag : {"AllowUpload", "FixedLocal", "Confuse", "UseDefaultConfuse"})
-            if (!(*row)[flag]) content.Fault("RecordTbl", id, "lacks \"%s\"", flag);
 }

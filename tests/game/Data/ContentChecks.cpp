@@ -38,6 +38,9 @@ const Case kCases[] = {
     {"res_tbl.json", "\"ID\":1911,", "\"ID\":21911,", "numbers from 20000 on belong to"},
     {"constant_tbl.json", "\"ID\": 3,", "\"ID\": 2,", "constant 3, the guests' speed, is missing"},
     {"record_tbl.json", "\"AllowUpload\": 1, ", "", "lacks \"AllowUpload\""},
+    {"record_tbl.json", "\"ConfuseOstrelKey\": \"user_gem_c\"", "\"ConfuseOstrelKey\": \"null\"",
+     "is guarded without"},
+    {"config.json", "\"ID\": 28,", "\"ID\": 27,", "names no file for StaticMapTbl"},
     {"config.json", "data/map_tbl.json", "./data/map_tbl.json", "is no plain path"},
 };
 
