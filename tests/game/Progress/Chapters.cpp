@@ -21,12 +21,20 @@ TEST_F(Playthrough, ReadingForgetsNoChapterWhenOneWasLongUnplayed) {
         "[{1,2,0,1,1,500,820,900,5,0,2,0,1,0,2024050120000}.{2,0,0,1,0,0,0,0,0,0,0,0,0,0,2024049080000}]");
 }
 
-TEST_F(Playthrough, SavingEmptyListsKeepsTheRecords) {
-    const char* const maps = "[{1,1,0,,1,100,0}]";
-    Store(kMaps, maps);
-    UserInfo::GetMapList()->Clear();
+TEST_F(Playthrough, ListsThatWereNotReadKeepTheRecords) {
+    const std::vector<std::pair<ERecordId, const char*>> records{{kHistory, "{0,1,0,0,1,1,1,1,1}"},
+                                                                 {kChapters, "[{1,1,0,1,0}]"},
+                                                                 {kLevels, "[{1,1,0,0,350,1,0,0,0,0,1}]"},
+                                                                 {kMaps, "[{1,1,0,,1,350,0}]"}};
+    for (const auto& [id, text] : records) Store(id, text);
+    for (RuntimeList* list : Lists()) list->Clear();
+    UserInfo::GetMapList()->CheckMapVersion();  // as when the player chooses a save
+    EXPECT_EQ(UserInfo::GetMapList()->Size(), 2);
+    Plays().SaveLeveslInfo();
+    Plays().SaveLevelsGlobalInfo();
+    UserInfo::GetChapterList()->SaveChapterInfo();
     UserInfo::GetMapList()->SaveMapInfo();
-    EXPECT_EQ(Stored(kMaps), maps);
+    for (const auto& [id, text] : records) EXPECT_EQ(Stored(id), text) << id;
 }
 
 TEST_F(Playthrough, ACityKeepsItsCoinsWhenTheListIsBuiltAnew) {

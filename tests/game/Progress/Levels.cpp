@@ -45,6 +45,18 @@ TEST_F(Playthrough, RecordsOfOldSavesHaveNoIds) {
     EXPECT_EQ(Map(1).coin, 250);
 }
 
+// Whoever has opened chapter 2 got the keys of chapter 1, also of levels that he left out.
+TEST_F(Playthrough, AKeyOfASaveWithoutMarksCountsOnce) {
+    Store(kChapters, "[{1,0,0,1,0}.{2,0,0,1,0}]");
+    Store(kLevels, "[{1,1,0,0,500,1,0,0,0,0}.{2,0,0,0,0,1,0,0,0,0}]");
+    Start();
+    Map(1).CheckCurKeys();
+    EXPECT_EQ(Map(1).keys, 3);
+    Pass(2);
+    EXPECT_EQ(Map(1).keys, 3);
+    EXPECT_FALSE(Level(2).key_got_this_play);
+}
+
 TEST_F(Playthrough, APassRaisesOneGradeUntilTheLast) {
     Start();
     for (const int expected : {1, 2, 3, 3}) {

@@ -52,7 +52,10 @@ struct Candidates {
 bool ChapterInfo::CheckReplayLevels() {
     const std::vector<int>& thresholds = static_chapter_->replay_group_levels_num();
     const int most = static_cast<int>(thresholds.size());
-    const int early = static_chapter_->GetOpenLevelsAllNum(1);  // levels of the first two groups
+    if (most == 0) return false;
+    // The levels of the first two groups, or of a single one.
+    const int groups = static_chapter_->open_levels_num_size();
+    const int early = static_chapter_->GetOpenLevelsAllNum(std::min(groups, 2) - 1);
     int marked = 0, at_top = 0;
     bool early_marked = false;
     std::array<Levels, 2> candidates;  // early and late ones

@@ -136,8 +136,11 @@ ChapterInfo* ChapterList::GetCurObjectiveChapter() const {
 }
 
 ChapterInfo* ChapterList::GetCanOpenChapter() const {
-    for (ChapterInfo* info : MainChapters())
-        if (info->CheckChapterCanOpen()) return info;
+    for (ChapterInfo* info : MainChapters()) {
+        // The first chapter of a city needs no keys, but its city may.
+        const MapInfo* map = info->GetMapInfo();
+        if ((!map || map->is_open) && info->CheckChapterCanOpen()) return info;
+    }
     return nullptr;
 }
 

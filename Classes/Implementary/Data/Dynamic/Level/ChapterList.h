@@ -25,6 +25,7 @@ public:
     int GetAllPassLevelsExp() const;
 
     // --- Records. Every change of a chapter or a photo is saved at once.
+    void ReadChapterInfo();
     void SaveChapterInfo();
     void SavePhotoInfo();
 
@@ -86,7 +87,6 @@ private:
         kMinigame,
         kOtherParty
     };
-    void ReadChapterInfo();
     void ReadPhotoInfo();
     std::vector<ChapterInfo*> MainChapters() const;
     std::vector<ChapterInfo*> PhotoChapters() const;

@@ -294,7 +294,6 @@ private:
     bool WinsNextChip() const;
     int Revives(int passed) const { return static_level_->revive_time(passed < 2 ? passed : 2); }
     bool IsOrdinaryForDifficulty() const;
-    bool HasPassableKey(int grade) const { return CanLevelGetKey(grade, true); }
     int LevelKValue(int grade, bool plain, const KQuantity& quantity) const;
     int MistakeAt(int grade, int index) const;
     bool AsksForMachines(int grade) const { return IsObjectiveLoveType(grade) || IsObjectiveDishType(grade); }

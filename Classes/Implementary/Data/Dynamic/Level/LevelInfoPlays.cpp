@@ -75,7 +75,8 @@ bool LevelInfo::PassLevel(int grade) {
         return replay_mark;
     }
     new_grade_mark = true;
-    if (CanLevelGetKey(grade, true)) {
+    // Saves from before the marks may have its key counted already.
+    if (CanLevelGetKey(grade, true) && HasKey()) {
         if (chapter) chapter->AddKey();
         key_got = key_got_this_play = runtime.new_grade_passed_ = true;
         if (chapter && chapter->IsMainLineChapter() && chapter->IsChapterKeysFull())

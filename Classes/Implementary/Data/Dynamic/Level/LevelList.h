@@ -62,7 +62,9 @@ public:
     void SetCurSelectLevelInfo(LevelInfo* level) { cur_select_level_ = level; }
     LevelInfo* GetCurSelectLevelInfo() const { return cur_select_level_; }
 
-    // --- Records. Every change of a level or of the history is saved at once.
+    // --- Records. Every change of a level or of the history is saved at once; a cleared list saves nothing.
+    void ReadLevelsInfo();
+    void ReadLevelsGlobalInfo();
     void SaveLeveslInfo();
     void SaveLevelsGlobalInfo();
     bool CheckLevelsNeedDiscover(const std::string& cloud) const;  // whether that save is ahead of this one
@@ -135,8 +137,6 @@ public:
     int test_objective_k = 0, test_limit_k = 0, test_waiting_time_k = 0, test_appear_time_k = 0;
 
 private:
-    void ReadLevelsInfo();
-    void ReadLevelsGlobalInfo();
     void HistoryFields(RecordFields& fields);
     LevelInfo* Played(int level, const char* caller) const;
     void EndStreaks(int& but_one);

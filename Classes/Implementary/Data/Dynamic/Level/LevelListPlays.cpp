@@ -67,7 +67,8 @@ void LevelList::ReenterLevel(int id) {
 }
 
 void LevelList::ExitLevel() {
-    if (!enter_time_.empty()) play_minutes += static_cast<int>(Utils::getMinutesDistanceDate(enter_time_));
+    // The clock may have been set back meanwhile.
+    play_minutes += static_cast<int>(std::max<int64_t>(Utils::getMinutesDistanceDate(enter_time_), 0));
     used_prop_ids_.clear();
     UserInfo::GetChapterList()->ExitLevel();
     test_objective_k = test_limit_k = test_waiting_time_k = test_appear_time_k = 0;

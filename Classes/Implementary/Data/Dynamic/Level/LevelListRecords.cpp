@@ -122,6 +122,7 @@ void LevelList::HistoryFields(RecordFields& fields) {
 }
 
 void LevelList::SaveLevelsGlobalInfo() {
+    if (levels_.empty()) return;
     Records().SetStringRecord(kHistory,
                               RecordFields::Write([this](RecordFields& fields) { HistoryFields(fields); }));
 }

@@ -21,8 +21,8 @@ void MapList::Initialize() {
     Clear();
     for (const auto& [id, row] : StaticMapTbl::SharedStaticMapTbl()->static_maps())
         maps_.emplace_hint(maps_.end(), id, Make<MapInfo>(row.get()));
-    ReadMapInfo();
     is_initialized_ = true;
+    ReadMapInfo();
     Logger::Dev("MapList", "Initialize");
 }
 

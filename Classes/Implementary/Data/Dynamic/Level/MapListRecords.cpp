@@ -39,8 +39,9 @@ Utils::Rows<std::string> Split(const std::string& text) {
 
 }  // namespace
 
+// Cities that only CheckMapVersion made haven't been read yet.
 void MapList::SaveMapInfo() {
-    if (maps_.empty()) return;
+    if (!is_initialized_ || maps_.empty()) return;
     Records().SetStringRecord(
         kMaps, RecordFields::WriteRows(
                    maps_, [](RecordFields& fields, const auto& entry) { entry.second->Write(fields); }));
