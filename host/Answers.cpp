@@ -10,6 +10,7 @@ void RegisterHost(const HostOptions& options) {
     RegisterAccounts();
     RegisterStore(options);
     RegisterAds(options);
+    RegisterCodes(options);
 }
 
 void RegisterMethods(const std::string& class_path,

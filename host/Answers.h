@@ -20,6 +20,7 @@ void RegisterServices();
 void RegisterAccounts();
 void RegisterStore(const HostOptions& options);
 void RegisterAds(const HostOptions& options);
+void RegisterCodes(const HostOptions& options);
 
 // --- For the families
 inline constexpr const char* kCommon = "Common";  // the application's class for everything general

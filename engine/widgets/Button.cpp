@@ -51,7 +51,7 @@ void Button::SetSlice(Sprite::Slice slice) {
 Sprite* Button::Inner(State state) const { return sprites_[static_cast<size_t>(state)]; }
 
 Button::State Button::CurrentState() const {
-    if (!Enabled()) return State::Disabled;
+    if (!Enabled() && !Held()) return State::Disabled;
     return Highlighted() ? State::Pressed : State::Normal;
 }
 

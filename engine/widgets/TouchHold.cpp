@@ -7,6 +7,11 @@ void TouchHold::End() {
     if (Widget* widget = widget_.get()) widget->SetEnabled(true);
 }
 
+bool Widget::Held() const {
+    const auto hold = touch_hold_.lock();
+    return hold && !hold->Ended();
+}
+
 std::shared_ptr<TouchHold> HoldTouches(Node* node) {
     auto* widget = dynamic_cast<Widget*>(node);
     if (!widget) return {};

@@ -19,6 +19,7 @@ class TouchHold {
 public:
     explicit TouchHold(Widget* widget) : widget_(widget) {}
     void End();  // once; by the first animation that ends
+    bool Ended() const { return ended_; }
 
 private:
     Weak<Widget> widget_;

@@ -21,6 +21,7 @@ public:
 
     bool Enabled() const { return enabled_; }
     virtual void SetEnabled(bool enabled);
+    bool Held() const;  // disabled by an animation, and only while that runs: it looks as before
     bool TouchOn() const { return touch_on_; }
     void SetTouchOn(bool on) { touch_on_ = on; }
     bool Swallows() const { return swallows_; }

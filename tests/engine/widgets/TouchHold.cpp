@@ -1,5 +1,7 @@
 #include "engine/widgets/TouchHold.h"
 
+#include "engine/widgets/Button.h"
+
 #include "engine/widgets/Widget.h"
 #include "tests/engine/scene/OnStage.h"
 
@@ -27,6 +29,17 @@ TEST_F(TouchHolds, PassToTheAnimationThatCutsTheirOwnOff) {
     EXPECT_FALSE(widget->Enabled());
     Act(0.3f);
     EXPECT_TRUE(widget->Enabled());
+}
+
+TEST_F(TouchHolds, DoNotMakeAButtonLookDisabled) {
+    auto button = Make<Button>();
+    scene->AddChild(button);
+    const auto hold = HoldTouches(button);
+    EXPECT_FALSE(button->Enabled());
+    EXPECT_EQ(button->CurrentState(), Button::State::Normal);
+    hold->End();
+    button->SetEnabled(false);
+    EXPECT_EQ(button->CurrentState(), Button::State::Disabled);
 }
 
 TEST_F(TouchHolds, OfAStoppedAnimationLeaveTheWidgetDisabled) {
