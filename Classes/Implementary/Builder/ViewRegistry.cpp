@@ -18,5 +18,5 @@ bool RegisterView(const char* name, ViewClass view) { return Views().insert_or_a
 
 const ViewClass* FindView(const char* name) {
     auto found = Views().find(name);
-    return found == Views().end() ? nullptr : &found->second;
+    return found == Views().end() || !found->second.cast ? nullptr : &found->second;
 }

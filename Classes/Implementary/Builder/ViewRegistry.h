@@ -11,7 +11,7 @@ struct ViewClass {
     Ref<ViewLogic> (*make)(EViewId id) = nullptr;  // none: only a base of other views
     void* (*cast)(ViewLogic* logic) = nullptr;     // to the class itself; none when it is another one
 };
-// A later one takes the place of an earlier: tests set views of their own.
+// A later one takes the place of an earlier, an empty one takes it away: tests set views of their own.
 bool RegisterView(const char* name, ViewClass view);
 const ViewClass* FindView(const char* name);  // none: not built
 

@@ -12,7 +12,8 @@ class ContentFixture : public RunningGame {
 protected:
     ContentFixture() {
         SetLogSink([this](std::string_view line) { log.append(line).append("\n"); });
-        UserInfo::SharedUserInfo()->is_dev_ = true;  // missing widgets are reported
+        UserInfo::SharedUserInfo()->is_dev_ = true;     // missing widgets are reported
+        ConfigManager::SharedConfigManager()->Clear();  // other tests leave rows of their own
         ConfigManager::SharedConfigManager()->LoadConfig();
         ConfigManager::SharedConfigManager()->LoadGame(1);
         Common::SharedFitResolution()->SetEditorResolution({1580, 720});

@@ -29,9 +29,8 @@ public:
 class Popups : public GameFixture {
 protected:
     Popups() {
-        RegisterView("ShopView", {[](EViewId id) { return Ref<ViewLogic>(Make<PrizeView>(id)); },
-                                  [](ViewLogic* logic) -> void* { return dynamic_cast<PrizeView*>(logic); }});
-        RegisterView("EnergyMenuView", *FindView("ShopView"));
+        StandFor<PrizeView>("ShopView");
+        StandFor<PrizeView>("EnergyMenuView");
         const char kLayout[] = R"({"name": "Panel_prize", "back": "#00000080", "touch": true, "children": [
             {"name": "Image_bg", "size": [700, 500], "touch": true, "children": [
                 {"name": "Button_take", "size": [200, 80], "pos": [350, 100]},

@@ -1,8 +1,12 @@
 // Frames and touches for tests of screens.
 #pragma once
 
+#include <map>
+
+#include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/ScreenManager.h"
+#include "Implementary/Screen/ViewLogic.h"
 #include "Implementary/Screen/ViewManager.h"
 #include "engine/input/Touches.h"
 #include "engine/run/Stage.h"
@@ -13,6 +17,15 @@ protected:
     ~RunningGame() override {
         ViewManager::SharedViewManager()->Clear();
         Stage::Get().Reset();
+        for (const auto& [name, view] : replaced_) RegisterView(name.c_str(), view);
+    }
+
+    // The class takes the place of the view's own while the test runs.
+    template <class View>
+    void StandFor(const char* name) {
+        replaced_.emplace(name, FindView(name) ? *FindView(name) : ViewClass());
+        RegisterView(name, {[](EViewId id) { return Ref<ViewLogic>(Make<View>(id)); },
+                            [](ViewLogic* logic) -> void* { return dynamic_cast<View*>(logic); }});
     }
 
     static void Frames(int count) {
@@ -27,4 +40,7 @@ protected:
         Touches::Get().End(1);
     }
     static Vec2 MiddleOf(const Widget* widget) { return widget->ToWorld(widget->Size() / 2); }
+
+private:
+    std::map<std::string, ViewClass> replaced_;
 };

@@ -9,10 +9,6 @@ std::string calls;  // what the probes heard, in order
 class Probe : public ViewLogic {
 public:
     using ViewLogic::ViewLogic;
-    static void StandFor(const char* name) {
-        RegisterView(name, {[](EViewId id) { return Ref<ViewLogic>(Make<Probe>(id)); },
-                            [](ViewLogic* logic) -> void* { return dynamic_cast<Probe*>(logic); }});
-    }
 
     void RefreshTexts() override { Say("texts"); }
     void RefreshData() override { Say("data"); }
@@ -44,7 +40,7 @@ protected:
         calls.clear();
         for (const char* name :
              {"LogoView", "HomepageView", "MsgBoxView", "RecordMenuView", "NoticeMenuView"})
-            Probe::StandFor(name);
+            StandFor<Probe>(name);
         for (EViewId id : {1, 8, 5, 67, 162}) AddView(id, "");
         AddView(3, R"({"name": "Panel_lock"}, {"name": "Panel_touch"},
                       {"name": "Panel_purchase_lock", "children": [{"name": "Image_loading"}, {"name": "Text_tips"}]})");
@@ -120,14 +116,16 @@ TEST_F(Screens, ANewSizeReachesLayoutsAndViews) {
     EXPECT_EQ(ViewManager::SharedViewManager()->GetLayout(1, true)->ui()->Size(), Stage::Get().VisibleSize());
 }
 
-TEST(SceneBuilder, KnowsTheClassAndLayerOfEveryView) {
+using SceneBuilders = RunningGame;
+
+TEST_F(SceneBuilders, KnowsTheClassAndLayerOfEveryView) {
     struct Case {
         EViewId id;
         int zorder;
     };
     SceneBuilder builder;
     for (const char* name : {"GameContent", "ChefRoadActivityMenuView2", "GamePlayMenu", "FireworksView"})
-        Probe::StandFor(name);
+        StandFor<Probe>(name);
     for (const Case& c : {Case{24, 4}, {1008, 4}, {247, 11}, {120, 12}, {96, 17}}) {
         int zorder = -1;
         const Ref<ViewLogic> view = builder.CreateViewLogic(c.id, zorder);

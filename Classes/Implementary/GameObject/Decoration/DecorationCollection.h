@@ -3,4 +3,13 @@
 
 #include "engine/base/Object.h"
 
-class DecorationCollection : public Object {};
+class GameDecoration;
+
+class GameDecoration;
+
+class DecorationCollection : public Object {
+public:
+    void ClearGameDecorations();
+    bool InitGameDecorations(int chapter);
+    GameDecoration* game_decoration_for_index(int index) const;
+};

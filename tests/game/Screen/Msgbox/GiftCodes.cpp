@@ -129,6 +129,7 @@ TEST_F(GiftCodes, WhoeverWaitsForAContentGoesOnExactlyOnce) {
 
 TEST_F(GiftCodes, LostProgressComesBackAndThePlayerGoesHomeOnce) {
     LevelsEndlessList* endless = UserInfo::GetLevelsEndlessList();
+    const EGameScreenID before = ScreenManager::SharedSceneManager()->GetLoadingScreenId();
     Box()->HandleCDKeyContent(R"(LOST_RECORD:[{"UID": "666666", "Version": 250, "GiftProgress": 3},
                                               {"UID": "666666", "Version": 150, "LevelEndlessProgress": 8}])",
                               Say("taken"), Say("finished"));
@@ -138,7 +139,7 @@ TEST_F(GiftCodes, LostProgressComesBackAndThePlayerGoesHomeOnce) {
     EXPECT_EQ(endless->level_progress_, 8);
     Secs(0.2f);
     EXPECT_EQ(ScreenManager::SharedSceneManager()->cur_screen_id(), EGameScreenID_Loading);
-    EXPECT_EQ(ScreenManager::SharedSceneManager()->GetPreviousSceneId(), EGameScreenID_None) << "one switch";
+    EXPECT_EQ(ScreenManager::SharedSceneManager()->GetPreviousSceneId(), before) << "one switch";
 
     Box()->LostRecordHandleByCDKey(R"([{"UID": "666666", "Version": 250}])");
     EXPECT_EQ(UserInfo::SharedUserInfo()->start_version_number_, 177);

@@ -21,3 +21,8 @@ bool DecorateInfo::CanLevelUp() const {
     NOT_BUILT("decorations");
     return false;
 }
+
+int DecorateInfo::id() const {
+    NOT_BUILT("decorations");
+    return 0;
+}

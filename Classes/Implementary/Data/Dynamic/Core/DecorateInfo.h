@@ -9,4 +9,5 @@ public:
     bool IsLevelMax() const;
     bool IsPassConditionLevel() const;
     bool CanLevelUp() const;
+    int id() const;
 };
