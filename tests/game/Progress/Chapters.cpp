@@ -47,6 +47,21 @@ TEST_F(Playthrough, ACityKeepsItsCoinsWhenTheListIsBuiltAnew) {
     EXPECT_EQ(Map(2).coin, 100);
 }
 
+TEST_F(Playthrough, HardLevelsPauseForAnHourWhateverTheClockDoes) {
+    Constants(R"([{"ID":25,"Type":0,"Value":3600}])");
+    Start();
+    Map(1).PlayHardLevel();
+    for (const auto& [now, left] : {std::pair{"2024-02-20 12:01:40", 3500.f},
+                                    {"2024-02-20 09:00:00", 3600.f},
+                                    {"2024-02-20 13:00:01", 0.f},
+                                    {"2024-02-20 12:30:00", 0.f}}) {
+        Clock::Get().Fix(now);
+        Start();
+        EXPECT_EQ(Map(1).hard_level_seconds, left) << now;
+        EXPECT_EQ(Map(1).IsHardLevelCoollingDown(), left > 0) << now;
+    }
+}
+
 class Groups : public Playthrough {
 protected:
     Groups() {
@@ -128,6 +143,18 @@ TEST_F(Party, PositionsAreLevelsAndAGiftAfterEachGroup) {
     EXPECT_EQ(levels, (std::vector<int>{0, 1, 2, -1, 3, 4, -1, -1}));
     EXPECT_EQ(gifts, (std::vector<int>{-1, -1, -1, 0, -1, -1, 1, -1}));
     EXPECT_EQ(chapter.GetPartyChapterLevelProgressIndex(nullptr, 4), 5);
+}
+
+TEST_F(Party, PhotosGiveBetweenTheGroupsOfAPair) {
+    Chapters(R"([{"ID":3000,"Type":1,"LevelIds":"{1,2,3,4,5,6,7,8,9,10,11,12,13,14,15}",
+                  "OpenLevelsNum":"{5,5,5}","OpenLevelsLimit":"{0,0,0}"}])");
+    Start();
+    const ChapterInfo& chapter = Chapter(3000);
+    for (const auto& [level, gift, place] : {std::tuple{2, 5, 2}, {7, 5, 7}, {12, 10, 7}, {15, -1, -1}}) {
+        EXPECT_EQ(chapter.GetSinglePhotoPartyGiftLevels(level), gift) << level;
+        EXPECT_EQ(chapter.GetSinglePhotoPartyLevelsPercent(level), place) << level;
+    }
+    EXPECT_EQ(chapter.GetSinglePartyChapterGiftRemainingLevels(7), 3);
 }
 
 TEST_F(Party, LevelsAreAlwaysOpenAndNeverRise) {

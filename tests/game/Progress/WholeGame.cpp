@@ -55,10 +55,11 @@ TEST_F(Playthrough, TheTitleScreenBetweenPlaysChangesNothing) {
             {"ID":2,"ChapterID":2,"MapID":1,"LevelIds":"{7,8,9,10}","OpenLimit":5,
              "OpenLevelsNum":"{2,2}","OpenLevelsLimit":"{5,7}"},
             {"ID":3,"ChapterID":3,"MapID":2,"LevelIds":"{11,12}","OpenLevelsNum":"{2}","OpenLevelsLimit":"{0}"}])");
-    Levels({{1, 6}, {2, 4}, {3, 2}});
+    Levels({{1, 6}, {2, 4}, {3, 2}}, R"(,"LevelsFlowParams":"[{2,1}.{2,1}.{2,1}]")");
+    Constants(R"([{"ID":29,"Type":0,"Value":1000},{"ID":30,"Type":0,"Value":-1000}])");
     std::vector<std::string> ends[2];
     for (const bool passes_title : {false, true}) {
-        for (const ERecordId id : {kHistory, kChapters, kLevels, kMaps}) Store(id, "");
+        for (const ERecordId id : {kHistory, kChapters, kLevels, kMaps}) Store(id, "");  // another player
         PassTheTitle();
         EXPECT_FALSE(UserInfo::GetChapterList()->GetCanOpenChapter()) << "the third chapter's city is closed";
         EXPECT_EQ(passes_title ? PlayToTheEnd(PassTheTitle) : PlayToTheEnd(), 33);

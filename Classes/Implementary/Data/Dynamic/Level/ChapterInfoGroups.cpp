@@ -254,7 +254,7 @@ int ChapterInfo::ForcePassAllLevels(bool key_grade, bool keep_last_open, bool sa
     int exp = 0;
     for (int i = 0; LevelInfo* level = GetLevel(i); ++i) {
         if (keep_last_open && IsChapterLastLevel(level->id())) {
-            level->progress = std::max<int>(level->progress, LevelInfo::kOpen);
+            level->progress = LevelInfo::kOpen;
             break;
         }
         exp += ForcePass(*level, key_grade);

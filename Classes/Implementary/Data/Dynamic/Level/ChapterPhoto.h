@@ -18,7 +18,8 @@ class ChapterPhoto {
 public:
     enum EChip { kChipLocked, kChipWon, kChipShown };  // won ones wait for the album to show them
 
-    void ClearChapterPhoto();
+    void InitialChapterPhotoChips();    // all locked, unless there are some
+    void ClearChapterPhoto();           // neither saves
     void Fields(RecordFields& fields);  // of its record
 
     // --- Chips, from 0
@@ -71,7 +72,6 @@ public:
 
 protected:
     explicit ChapterPhoto(const StaticChapter* row) : row_(row) { InitialChapterPhotoChips(); }
-    void InitialChapterPhotoChips();
 
 private:
     int Count(EChip state) const;
