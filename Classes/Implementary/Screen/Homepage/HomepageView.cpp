@@ -50,7 +50,8 @@ void HomepageView::InitView(Node* root) {
              box.EnterMsgWithFree({30165, 5}, {.yes_obvious = false});
          })},
         {"Button_Continue", WithBox([](auto& box) {
-             box.EnterMsgWithContinue({30167, 3}, {.npc = MsgNpc::Waves});
+             box.EnterMsgWithContinue(500010, {.npc = MsgNpc::Waves},
+                                      {.background = 20145, .decoration = 20144, .close = 20146});
          })},
         {"Button_Dialog", WithBox([](auto& box) {
              box.EnterDialogWithOkCancel(30214, {30213, "3 tokens", "a party hat"});

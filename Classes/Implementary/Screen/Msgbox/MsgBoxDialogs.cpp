@@ -28,9 +28,10 @@ void MsgBoxView::EnterDialogWithOkCancel(EStringId title, const MsgText& text, c
     Dress(dialog_.decoration, dialog.decoration);
     Dress(dialog_.close, dialog.close_image);
     DressText(dialog_.info, dialog.decoration);
-    if (Text* words = dialog_.title)
-        words->SetOutline(dialog.title == kPurpleTitle ? kPurple : OwnColors(words).outline,
-                          words->OutlineWidth());
+    if (Text* words = dialog_.title) {
+        const Color own = OwnColors(words).outline;
+        words->SetOutline(dialog.title == kPurpleTitle ? kPurple : own, words->OutlineWidth());
+    }
 
     const auto leave = [this, closes = dialog.closes](const Callback& run) -> Callback {
         return [=, this] { closes ? ExitDialog(run) : Run(run); };

@@ -56,6 +56,7 @@ void MsgBoxView::EnterGoogleTips(Callback cancelled) {
             if (button) button->SetEnabled(false);
     });
     OnTap(google_.no, [this, cancelled = std::move(cancelled)] { ExitGoogleTips(cancelled); });
+    PopIn({google_.yes, google_.no});
 }
 
 void MsgBoxView::ExitGoogleTips(Callback done) {

@@ -217,5 +217,7 @@ const MsgBoxView::Colors& MsgBoxView::OwnColors(Text* text) {
 }
 
 void MsgBoxView::DressText(Text* text, int decoration) {
-    if (text) text->SetTextColor(decoration == kDarkDecoration ? kWhite : OwnColors(text).text);
+    if (!text) return;
+    const Color own = OwnColors(text).text;  // asked for before it changes
+    text->SetTextColor(decoration == kDarkDecoration ? kWhite : own);
 }

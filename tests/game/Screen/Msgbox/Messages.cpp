@@ -54,20 +54,17 @@ TEST_F(Messages, ALaterMessageTakesThePlaceOfTheFirst) {
 
     Box()->EnterMsgWithYN("Third?");
     Secs(1);
-    EXPECT_EQ(Words("Panel_bg/Button_yes"), "Yes")
-        << "the caption is the usual one again";
+    EXPECT_EQ(Words("Panel_bg/Button_yes"), "Yes") << "the caption is the usual one again";
 }
 
 TEST_F(Messages, ABoxWithALookOfItsOwnLeavesNothingBehind) {
-    Box()->EnterMsgWithOk("Plain");
-    Secs(1);
-    auto* content = Find<Text>("Panel_bg/Text_content");
-    ASSERT_TRUE(content);
-    auto* board = dynamic_cast<ImageView*>(content->Parent());
+    const MsgBoxView* box = Box();
+    auto* board = dynamic_cast<ImageView*>(box->editor_root()->Child("Panel_bg")->Child("Image_bg"));
+    auto* content = board->ChildAs<Text>("Text_content");
     const Color color = content->TextColor();
     const std::string file = board->File();
 
-    Box()->EnterMsgWithOk("Dark", {.skin = {.background = 20105, .decoration = 20144}});
+    Box()->EnterMsgWithOk("Dark", {.skin = {.background = 20145, .decoration = 20144}});
     EXPECT_EQ(content->TextColor(), kWhite);
     EXPECT_NE(board->File(), file);
     Box()->EnterMsgWithYN("Plain?");
