@@ -5,8 +5,10 @@
 #include "Core/AudioManager.h"
 #include "Core/Logger.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/AudioTbl.h"
-#include "Implementary/Data/Static/Level/StaticChapterTbl.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
@@ -15,7 +17,6 @@
 #include "Implementary/Screen/ViewManager.h"
 #include "Platform/AdsController.h"
 #include "Platform/QORNativeAudio.h"
-#include "engine/base/Log.h"
 
 namespace {
 
@@ -135,11 +136,13 @@ EAudioId GameAudioManager::MusicOfScreen() const {
     const ScreenManager* screens = ScreenManager::SharedSceneManager();
     if (screens->cur_screen_id() == EGameScreenID_GameMapSelect) return kMapSelectMusic;
     if (screens->IsCurSceneGamePlay()) {
-        const StaticChapter* chapter = StaticChapterTbl::SharedStaticChapterTbl()->static_chapter(
-            RuntimeInfo::SharedRuntimeInfo()->select_chapter_id_);
-        return chapter ? chapter->bgm_id() : -1;
+        const ChapterInfo* chapter = RuntimeInfo::SharedRuntimeInfo()->GetSelectChapterInfo();
+        return chapter ? chapter->static_chapter()->bgm_id() : -1;
     }
-    if (screens->IsCurSceneGameMap() || screens->IsCurSceneDecoration()) NOT_BUILT("the music of maps");
+    if (screens->IsCurSceneGameMap() || screens->IsCurSceneDecoration()) {
+        const MapInfo* map = UserInfo::GetMapList()->GetCurMap();
+        return map ? map->static_map()->bgm_id() : -1;
+    }
     return -1;
 }
 

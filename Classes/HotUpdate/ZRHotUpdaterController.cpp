@@ -20,3 +20,7 @@ bool ZRHotUpdaterController::ExistChapter(int map, bool) const {
     if (IsEnabled()) NOT_BUILT("bundles of resources");
     return true;
 }
+
+void ZRHotUpdaterController::CheckInstalled() { NOT_BUILT("bundles of resources"); }
+
+void ZRHotUpdaterController::CheckAutoContinueDownload() { NOT_BUILT("bundles of resources"); }

@@ -12,7 +12,10 @@ public:
     bool IsEnabled() const;
     bool is_google_play() const { return is_google_play_; }
     bool ExistChapter(int map, bool = false) const;  // what the city needs is installed
-    void Launch(std::function<void()> done);  // the check for news; at once when disabled
+    void Launch(std::function<void()> done);         // the check for news; at once when disabled
+
+    void CheckInstalled();
+    void CheckAutoContinueDownload();
 
 private:
     bool is_google_play_ = false;

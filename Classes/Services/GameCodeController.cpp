@@ -3,6 +3,7 @@
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Growth/ParamInfo.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "engine/base/Log.h"
 
 namespace {
 
@@ -22,3 +23,5 @@ void GameCodeController::CollectHandleResult(const std::string& code, const std:
     };
     UserInfo::GetGrowthFeatureList()->CollectStringData(kCodeHandled, answer, 1, true, false);
 }
+
+void GameCodeController::Read() { NOT_BUILT("gift codes that wait"); }

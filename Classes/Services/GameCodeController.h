@@ -8,4 +8,5 @@ public:
     static GameCodeController* SharedController();
 
     void CollectHandleResult(const std::string& code, const std::string& outcome);  // for the growth engine
+    void Read();
 };

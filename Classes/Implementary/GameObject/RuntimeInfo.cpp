@@ -2,8 +2,12 @@
 
 #include <cmath>
 
+#include "HotUpdate/ZRHotUpdaterController.h"
 #include "Implementary/Data/Dynamic/Core/EconomyList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/Level/ChapterList.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
 #include "Implementary/GameObject/HotUpdate/HotContentManager.h"
@@ -13,6 +17,7 @@
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/RedDot/RedDotMgr.h"
 #include "Implementary/Screen/ScreenManager.h"
+#include "Platform/QORNativeReachability.h"
 #include "engine/base/Log.h"
 
 RuntimeInfo* RuntimeInfo::SharedRuntimeInfo() {
@@ -23,14 +28,23 @@ RuntimeInfo* RuntimeInfo::SharedRuntimeInfo() {
 bool RuntimeInfo::Initialize() {
     SharedFunctionPropCollection()->InitGameProps();
     if (!game_fsm_) game_fsm_.Start(0, {{.id = 0, .update = [this](float dt) { game_tick(dt); }}});
-    InitializeHotFix();
-    SharedPlayAssetManager()->InitPlayAssetManager();
+    QORNativeReachability::Init();
+    if (ZRHotUpdaterController* updater = ZRHotUpdaterController::SharedController(); updater->IsEnabled()) {
+        updater->CheckInstalled();
+        updater->CheckAutoContinueDownload();
+    } else {
+        InitializeHotFix();
+        SharedPlayAssetManager()->InitPlayAssetManager();
+    }
     return true;
 }
 
 void RuntimeInfo::InitializeHotFix() {
+    if (UserInfo::SharedUserInfo()->is_enable_hot_update_) return;  // the game updates itself
     HotContentManager* contents = SharedHotContentManager();
     contents->InitHotContents();
+    contents->CheckInitialHotContents(
+        [](bool complete) { LogLine("hot contents: %s", complete ? "complete" : "incomplete"); });
     contents->CheckMapHotConent();
     contents->CheckRunningActivityPack();
 }
@@ -47,6 +61,7 @@ void RuntimeInfo::Clear() {
     RedDotMgr::GetInstance()->Clear();
     SharedGameLevel()->Clear();
     game_fsm_.Stop();
+    QORNativeReachability::Purge();
 }
 
 void RuntimeInfo::Reset() { UserInfo::GetEconomyList()->Reset(); }
@@ -62,20 +77,26 @@ bool RuntimeInfo::IsSingleActivityScreen() const {
 }
 
 ChapterInfo* RuntimeInfo::GetSelectChapterInfo() const {
-    NOT_BUILT("the selected chapter");
-    return nullptr;
+    return select_chapter_id_ == 0 ? nullptr : UserInfo::GetChapterList()->chapter(select_chapter_id_);
 }
 
 void RuntimeInfo::CollectGameStart(bool is_return) {
-    constexpr int kGameStart = 3, kIsReturn = 9;
-    UserInfo::GetGrowthFeatureList()->Collect(
-        kGameStart,
-        [=](ParamInfo* param) {
-            if (param->growth_param()->id() == kIsReturn) return is_return ? 1 : 0;
-            NOT_BUILT("map progress");
-            return -1;
-        },
-        0, true, true);
+    constexpr int kGameStart = 3;
+    enum { kIsReturn = 9, kNextLevel = 279, kChapter = 320, kLevel = 321, kGrade = 322 };
+    std::map<int, int> values = {{kIsReturn, is_return}};
+    MapList* maps = UserInfo::GetMapList();
+    const MapInfo* last = maps->GetLastMapWithChapter();
+    if (const LevelInfo* next = last ? last->GetNewPlayLevel() : nullptr) values[kNextLevel] = next->id();
+
+    const MapInfo* map = maps->GetCurProgressMap();
+    if (const ChapterInfo* chapter = map ? map->GetCurProgressChapter() : nullptr) {
+        values[kChapter] = chapter->id();
+        if (const LevelInfo* level = chapter->GetProgressLevel()) {
+            values[kLevel] = level->id();
+            if (level->progress > 0) values[kGrade] = level->progress - 1;
+        }
+    }
+    UserInfo::GetGrowthFeatureList()->Report(kGameStart, values);
 }
 
 void RuntimeInfo::CollectATTInfos(int choice, int status) { NOT_BUILT("reports to the growth engine"); }

@@ -2,12 +2,13 @@
 
 #include "Core/Logger.h"
 #include "Implementary/Builder/SceneBuilder.h"
-#include "Implementary/Data/Static/Level/StaticChapterTbl.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/ViewManager.h"
 #include "Platform/PlatformInterface.h"
-#include "engine/base/Log.h"
 #include "engine/run/Stage.h"
 
 namespace {
@@ -54,12 +55,11 @@ void ScreenManager::ResetScreenAppointState() {
 }
 
 EViewId ScreenManager::GetCurMapLayoutId() const {
-    NOT_BUILT("the current map");
-    return kDefaultMap;
+    const MapInfo* map = UserInfo::GetMapList()->GetCurMap();
+    return map ? map->static_map()->view_id() : kDefaultMap;
 }
 
 EViewId ScreenManager::GetCurChapterContentLayoutId() const {
-    const StaticChapter* chapter = StaticChapterTbl::SharedStaticChapterTbl()->static_chapter(
-        RuntimeInfo::SharedRuntimeInfo()->select_chapter_id_);
-    return chapter ? chapter->view_id() : kDefaultKitchen;
+    const ChapterInfo* chapter = RuntimeInfo::SharedRuntimeInfo()->GetSelectChapterInfo();
+    return chapter ? chapter->static_chapter()->view_id() : kDefaultKitchen;
 }

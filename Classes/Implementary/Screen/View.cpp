@@ -8,6 +8,7 @@
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/ViewLogic.h"
 #include "Implementary/Screen/ViewManager.h"
+#include "Platform/PlatformInterface.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/layout/Layout.h"
@@ -17,6 +18,12 @@ namespace {
 
 const char kTag[] = "View";
 constexpr int kKeepAboveSecs = 26;  // constant: load time above which a view stays loaded
+
+// How far a view's loading got, for crash reports.
+void Reached(const char* step, EViewId id) {
+    PlatformInterface::SharedPlatformInterface()->SetCrashlyIntValue(
+        std::string("View::Init(EViewId id)-") + step, id);
+}
 
 }  // namespace
 
@@ -30,6 +37,7 @@ bool View::Init(EViewId id) {
     else
         Logger::Event(kTag, "Init id = %d. Not Found View", id);
     const double start = Clock::Get().Steady();
+    Reached("Start", id);
 
     const std::string path = row ? row->GetViewEditPath() : std::string();
     if (path.empty()) {
@@ -37,17 +45,20 @@ bool View::Init(EViewId id) {
         return false;
     }
     root_ = BuildLayout(path);
+    Reached(root_ ? "Loaded" : "failed", id);
     if (!root_) return false;
     FitLayout(root_, Stage::Get().DesignSize());
     timeline_ = BuildTimeline(path);
     if (!timeline_) return false;
     timeline_->Bind(root_);
+    Reached("LoadedTimeline", id);
 
     logic_ = ViewManager::SharedSceneBuilder()->CreateViewLogic(id, zorder_);
     if (!logic_) return false;
     logic_->Initialize();
     logic_->InitAction(timeline_);
     logic_->InitView(root_);
+    Reached("Inited", id);
     load_secs_ = static_cast<float>(Clock::Get().Steady() - start);
     return true;
 }

@@ -1,6 +1,8 @@
 // Tunes that fade into one another, and the player's switches over them.
 #include "Core/AudioManager.h"
 #include "Core/GameAudioManager.h"
+#include "Implementary/Data/Dynamic/Level/ChapterList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/AudioTbl.h"
 #include "Implementary/Data/Static/Level/StaticChapterTbl.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
@@ -119,6 +121,7 @@ TEST_F(GameAudio, OnlyRowsOfTheRightKindPlayAndWhoWaitsForAnotherGoesOn) {
 TEST_F(GameAudio, MusicSwitchedOnIsThatOfTheScreen) {
     world.Write("data/chapters.json", R"([{"ID": 7, "BGMID": 2}])");
     StaticChapterTbl::SharedStaticChapterTbl()->Load("data/chapters.json");
+    UserInfo::GetChapterList()->Initialize();
     ScreenManager::SharedSceneManager()->Build(EGameScreenID_GamePlay, {});
     audio.SetMusicOn(true, false, true, true);
     EXPECT_FALSE(audio.ExistBgMusic()) << "no chapter is selected";
@@ -126,6 +129,7 @@ TEST_F(GameAudio, MusicSwitchedOnIsThatOfTheScreen) {
     audio.SetMusicOn(true, false, true, true);
     EXPECT_TRUE(audio.IsLastMusic(kKitchenTune));
     RuntimeInfo::SharedRuntimeInfo()->select_chapter_id_ = 0;
+    UserInfo::GetChapterList()->Clear();
     StaticChapterTbl::SharedStaticChapterTbl()->Clear();
 }
 

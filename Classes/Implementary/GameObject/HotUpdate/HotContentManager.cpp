@@ -10,3 +10,7 @@ void HotContentManager::InitHotContents() { NOT_BUILT("downloadable contents"); 
 void HotContentManager::CheckMapHotConent() { NOT_BUILT("downloadable contents"); }
 
 void HotContentManager::CheckRunningActivityPack() { NOT_BUILT("downloadable contents"); }
+
+void HotContentManager::CheckInitialHotContents(std::function<void(bool complete)> done) {
+    NOT_BUILT("downloadable contents");
+}

@@ -1,6 +1,8 @@
 // The downloadable contents of maps, chapters and events.
 #pragma once
 
+#include <functional>
+
 #include "engine/base/Object.h"
 
 class HotContentManager : public Object {
@@ -8,4 +10,5 @@ public:
     void InitHotContents();
     void CheckMapHotConent();
     void CheckRunningActivityPack();
+    void CheckInitialHotContents(std::function<void(bool complete)> done);
 };

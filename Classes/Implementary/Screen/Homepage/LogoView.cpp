@@ -18,6 +18,7 @@
 #include "Platform/AuthInterface.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
+#include "Services/GameCodeController.h"
 #include "Services/MistplayController.h"
 #include "Services/RevenueStatisticsController.h"
 #include "engine/base/Clock.h"
@@ -72,6 +73,7 @@ void LogoView::StartServices(ZRProcess* step) {
     DelayNextAnimationIntervalFunc(
         [keep = Ref<ZRProcess>(step)] {
             RevenueStatisticsController::SharedInstance()->Init();
+            GameCodeController::SharedController()->Read();
             MistplayController::SharedController()->Init();
             Toast(UserInfo::SharedUserInfo()->is_dev_online_params_
                       ? "⚠️ 使用调试版在线参数 ⚠️"

@@ -27,7 +27,7 @@ struct MapState {
 class MapInfo : public Object, public MapState {
 public:
     explicit MapInfo(const StaticMap* row);
-    const StaticMap* static_map() const { return static_map_; }
+    const StaticMap* static_map() const { return static_map_.get(); }
     void ReloadStaticMap(const StaticMap* row) { static_map_ = row; }
     int id() const { return static_map_->id(); }
     void Tick(float dt);
@@ -134,5 +134,5 @@ private:
     LevelInfo* FromLast(Find find) const;
     void PassDroppedChapter(int index);
 
-    const StaticMap* static_map_;
+    Ref<const StaticMap> static_map_;  // outlives a table that is read anew
 };
