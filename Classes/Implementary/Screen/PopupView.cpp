@@ -46,6 +46,7 @@ bool PopupView::ShowPopup(const std::string& operation, Callback on_close, Id id
 void PopupView::HidePopup(Callback then, Id id) {
     Bound& bound = popups_[id];
     const Popup& popup = bound.popup;
+    bound.open = false;
     for (Widget* widget : bound.live) widget->SetTouchOn(false);
     // Taken now: the pop-up may be opened anew inside the callbacks.
     const auto gone = [this, id, then = std::move(then), on_close = std::exchange(bound.on_close, {})] {
@@ -66,6 +67,7 @@ void PopupView::End(Bound& bound) {
     bound.open = false;
     for (Widget* widget : std::exchange(bound.live, {})) {
         widget->SetTouchHandler({});
+        widget->SetTouchOn(true);
         PressLock::Release(widget);  // a finger may still lie on it
     }
 }
@@ -105,7 +107,7 @@ bool PopupView::CanRelease() {
 bool PopupView::OnBackKeyPressed() {
     for (auto bound = popups_.rbegin(); bound != popups_.rend(); ++bound) {
         if (!bound->mask || !bound->mask->Visible() || bound->popup.on_back == Popup::Ignore) continue;
-        if (bound->popup.on_back == Popup::Press)
+        if (bound->open && bound->popup.on_back == Popup::Press)
             for (const std::string& name : bound->popup.back_keys)
                 if (Widget* key = GetChild<Widget>(bound->panel, name, false); key && key->Visible()) {
                     key->Press();

@@ -2,11 +2,13 @@
 //
 //     void PrizeView::InitView(Node* root) {
 //         BindPopup(root, {.mask = "Panel_prize"});
-//         take_ = GetChild<Button>(panel(), "Button_take");
+//         Bind(panel(), {{"Button_take", take_}, {"Image_close", close_}});
 //     }
 //     bool PrizeView::EnterPrize(Callback on_close) {
 //         if (!ShowPopup("EnterPrize", on_close)) return false;
 //         OnClick(take_, [this] { HidePopup(); });
+//         OnPress(close_, [this] { HidePopup(); });
+//         PopIn({take_}, close_);
 //         return true;
 //     }
 #pragma once
@@ -78,7 +80,7 @@ private:
         Widget *mask = nullptr, *panel = nullptr;  // owned by the layout
         Callback on_close = {};
         std::vector<Widget*> live = {};  // with handlers of this opening
-        bool open = false;
+        bool open = false;               // until it begins to go
     };
     void Listen(Widget* widget, Callback run, EAudioId sound, bool is_button);
     void End(Bound& bound);

@@ -25,13 +25,15 @@ TEST_F(Messages, EachWayOutRunsItsCallbackOnceTheBoxHasGone) {
 }
 
 TEST_F(Messages, ABoxThatStaysAnswersEachPress) {
-    Box()->EnterMsgWithOk("Wait", {.ok = Say("ok"), .closes = false});
+    Box()->EnterMsgWithOk("Wait", {.ok = Say("ok"), .close = Say("close"), .closes = false});
     Secs(1);
     Press("Panel_bg/Button_ok");
     Press("Panel_bg/Button_ok");
     TapBesideTheBox();
     EXPECT_EQ(Heard(), "ok ok ");
     Box()->ExitMsg(Say("gone"));
+    Frames(3);
+    EXPECT_TRUE(Screen()->OnBackKeyPressed()) << "too late, but no other view's";
     Secs(1);
     EXPECT_EQ(Heard(), "gone ");
 
