@@ -43,9 +43,15 @@ void PlainFrame(std::vector<Item>& items, Kind kind) {
         const float t = std::min(item.elapsed / kSecs, 1.f);
         const Vec2 now = item.from + item.way * t;
         switch (kind) {
-            case Moves: item.place = now; break;
-            case Turns: item.rotation = now.x; break;
-            case Scales: item.scale = now; break;
+            case Moves:
+                item.place = now;
+                break;
+            case Turns:
+                item.rotation = now.x;
+                break;
+            case Scales:
+                item.scale = now;
+                break;
         }
         Compose(item);
     }
@@ -109,8 +115,8 @@ double Measure(const char* name, Kind kind) {
     float apart = 0;
     for (int i = 0; i < kNodes; ++i) {
         const Transform &a = nodes[i]->ToParent(), &b = items[i].transform;
-        apart = std::max({apart, std::abs(a.a - b.a), std::abs(a.b - b.b), std::abs(a.tx - b.tx),
-                          std::abs(a.ty - b.ty)});
+        apart = std::max(
+            {apart, std::abs(a.a - b.a), std::abs(a.b - b.b), std::abs(a.tx - b.tx), std::abs(a.ty - b.ty)});
     }
     scene->OnExit();
     std::printf("%-7s engine %7.1f us, plain loop %7.1f us, ratio %.2f, transforms apart by %g\n", name,
@@ -121,7 +127,8 @@ double Measure(const char* name, Kind kind) {
 }  // namespace
 
 int main() {
-    const double ratio = std::max({Measure("moves", Moves), Measure("turns", Turns), Measure("scales", Scales)});
+    const double ratio =
+        std::max({Measure("moves", Moves), Measure("turns", Turns), Measure("scales", Scales)});
     std::printf("%.2f\n", ratio);
     return ratio <= 4 ? 0 : 1;
 }

@@ -9,13 +9,20 @@ namespace {
 
 const char* TypeCode(Value::Kind kind) {
     switch (kind) {
-        case Value::Kind::Bool: return "Z";
-        case Value::Kind::Int: return "I";
-        case Value::Kind::Float: return "F";
-        case Value::Kind::Double: return "D";
-        case Value::Kind::Text: return "Ljava/lang/String;";
-        case Value::Kind::Map: return "Ljava/util/HashMap;";
-        default: return "V";
+        case Value::Kind::Bool:
+            return "Z";
+        case Value::Kind::Int:
+            return "I";
+        case Value::Kind::Float:
+            return "F";
+        case Value::Kind::Double:
+            return "D";
+        case Value::Kind::Text:
+            return "Ljava/lang/String;";
+        case Value::Kind::Map:
+            return "Ljava/util/HashMap;";
+        default:
+            return "V";
     }
 }
 
@@ -83,8 +90,10 @@ void AndroidCallStaticMethod::callVoidWithValueMap(const text& class_path, const
     Value::Map sent;
     for (const auto& [key, value] : map) {
         if (value.GetKind() == Value::Kind::Text && !value.AsText().empty()) sent[key] = value;
-        if (value.GetKind() == Value::Kind::List && key == "withTagsMatching") sent[key] = TextList(value.AsList());
+        if (value.GetKind() == Value::Kind::List && key == "withTagsMatching")
+            sent[key] = TextList(value.AsList());
         if (value.GetKind() == Value::Kind::Map) sent[key] = InnerMap(value.AsMap());
     }
-    host_call::Run("callVoidWithValueMap", "", class_path, method, Value::Kind::None, {Value(std::move(sent))});
+    host_call::Run("callVoidWithValueMap", "", class_path, method, Value::Kind::None,
+                   {Value(std::move(sent))});
 }

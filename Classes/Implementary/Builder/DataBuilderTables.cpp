@@ -244,8 +244,8 @@ bool DataBuilder::LoadAreaOnline() {
 bool DataBuilder::LoadGame(int langue) {
     Logger::Dev(kTag, "LoadGame START lange_id = %d", langue);
     GameStringTbl* texts = GameStringTbl::SharedGameStringTbl();
-    bool all =
-        Reported(texts->Load(ConfigFile(8), langue), "GameStringTbl", texts->GetCurLangueFile(ConfigFile(8), langue));
+    bool all = Reported(texts->Load(ConfigFile(8), langue), "GameStringTbl",
+                        texts->GetCurLangueFile(ConfigFile(8), langue));
     all = LoadTables(kGameTables) && all;
     if (UserInfo::SharedUserInfo()->IsGame1stLogin()) all = LoadTable("AniTbl") && all;
     all = LoadTables(kGameTablesAfterAnimations) && all;

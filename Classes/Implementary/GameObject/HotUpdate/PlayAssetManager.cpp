@@ -7,6 +7,4 @@ REGISTER_BUILT(PlayAssetManager)
 
 void PlayAssetManager::InitPlayAssetManager() { NOT_BUILT("the store's asset packs"); }
 
-void PlayAssetManager::Init() {
-    NOT_BUILT("asset packs of the store");
-}
+void PlayAssetManager::Init() { NOT_BUILT("asset packs of the store"); }

@@ -36,7 +36,7 @@ void OnPress(Listener& listener, Widget* widget) {
     if (listener.scale_at_press) listener.rest = widget->Scale();
     if (listener.animate || !listener.clicks_at_once)
         Animations().NodeTouchBegin2(widget, {}, listener.shrinks_to_unit ? Vec2{1, 1} : listener.rest,
-                                  listener.animate);
+                                     listener.animate);
 }
 
 void OnRelease(const std::shared_ptr<Listener>& listener, Widget* widget) {
@@ -86,7 +86,7 @@ void Install(Widget* widget, Listener made) {
 void RestAfterTouch(Widget* widget, float secs) {
     if (secs <= 0) return;
     Animations().DelayTimeFunc(ScreenManager::SharedSceneManager()->current_scene(), secs,
-                            [keep = Ref<Widget>(widget)] { keep->SetEnabled(true); });
+                               [keep = Ref<Widget>(widget)] { keep->SetEnabled(true); });
 }
 
 template <class Argument, class Of>
