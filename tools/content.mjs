@@ -73,12 +73,13 @@ const packages = () => installed ??= (async () => {
   await run(ART, 'npm', 'ci', '--no-audit', '--no-fund');
 })();
 
-const pictures = () => {
+/** All drawn pictures; `scale` 2 is for large screens. */
+const pictures = scale => {
   const files = filesIn(ART, ['node_modules', 'out', 'mock', 'README.md', 'aliases.json', 'numbers.json']).filter(f => !/^people\/(out|sheets|README)/.test(f));
-  return cached(`pictures-${digest(ART, files)}`, async out => {
+  return cached(`pictures-${digest(ART, files)}${scale > 1 ? `-${scale}x` : ''}`, async out => {
     await packages();
-    console.log('content: drawing pictures');
-    console.log(`content: ${await run(ART, 'node', 'compose.mjs', '--out', out)}`);
+    console.log(`content: drawing pictures${scale > 1 ? ' for large screens' : ''}`);
+    console.log(`content: ${await run(ART, 'node', 'compose.mjs', '--scale', String(scale), '--out', out)}`);
     fs.mkdirSync(path.join(out, 'fonts'));
     for (const [to, from] of Object.entries(FONTS)) fs.copyFileSync(path.join(ART, 'node_modules/@expo-google-fonts/fredoka', from), path.join(out, to));
   });
@@ -151,13 +152,16 @@ function forgetOld() {
 }
 
 async function main() {
-  const [drawn, cast, heard] = await Promise.all([pictures(), people(), sounds()]);
+  const [drawn, twice, cast, heard] = await Promise.all([pictures(1), pictures(2), people(), sounds()]);
   const wanted = new Map(heard);
   for (const dir of [drawn, cast]) for (const f of filesIn(dir)) wanted.set(f, path.join(dir, f));
   for (const [name, picture] of Object.entries(ALIASES)) {
     if (!wanted.has(picture)) throw Error(`content/art/aliases.json: "${name}" needs ${picture}, which nothing draws`);
     wanted.set(name, wanted.get(picture));
   }
+  // ui/board@2x.png stands beside ui/board.png, whatever name that has.
+  for (const [name, from] of [...wanted]) if (name.endsWith('.png') && from.startsWith(drawn))
+    wanted.set(name.replace(/\.png$/, '@2x.png'), path.join(twice, path.relative(drawn, from)));
   for (const [id, picture] of Object.entries(NUMBERS))
     if (!wanted.has(picture)) throw Error(`content/art/numbers.json: ${id} needs ${picture}, which nothing draws`);
   for (const dir of COPIED) for (const f of filesIn(path.join(CONTENT, dir))) wanted.set(`${dir}/${f}`, path.join(CONTENT, dir, f));

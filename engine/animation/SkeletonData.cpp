@@ -4,6 +4,7 @@
 
 #include "engine/animation/Model.h"
 #include "engine/base/Log.h"
+#include "engine/render/Regions.h"
 
 namespace {
 
@@ -32,9 +33,8 @@ public:
         atlas_ = Pictures::Get().Load(file.substr(0, file.rfind('.')) + ".png");
         if (!atlas_) return false;
         const Vec2 size = atlas_->Size();
-        for (const Json& region : json->Root().Items())
-            regions_[region["name"].Text()] = {region["x"].Float() / size.x, region["y"].Float() / size.y,
-                                               region["w"].Float() / size.x, region["h"].Float() / size.y};
+        for (const auto& [name, box] : ReadRegions(json->Root(), size))
+            regions_[name] = {box.x / size.x, box.y / size.y, box.w / size.x, box.h / size.y};
         return true;
     }
 

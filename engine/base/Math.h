@@ -20,6 +20,8 @@ struct Vec2 {
     float Length() const { return std::hypot(x, y); }
 };
 
+inline float Cross(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
+
 struct Vec3 {
     float x = 0, y = 0, z = 0;
     bool operator==(const Vec3&) const = default;
@@ -41,6 +43,11 @@ struct Rect {
     bool Contains(Vec2 p) const { return p.x >= x && p.y >= y && p.x <= x + w && p.y <= y + h; }
     bool Overlaps(const Rect& b) const {
         return x < b.Right() && b.x < Right() && y < b.Top() && b.y < Top();
+    }
+    // The smallest box around both.
+    Rect With(const Rect& b) const {
+        const float left = std::min(x, b.x), low = std::min(y, b.y);
+        return {left, low, std::max(Right(), b.Right()) - left, std::max(Top(), b.Top()) - low};
     }
     bool operator==(const Rect&) const = default;
 };

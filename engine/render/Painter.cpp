@@ -16,13 +16,20 @@ int largest_texture = TexturePages::kSide;
 constexpr int kMostMasks = 8;  // bits of the stencil buffer
 constexpr uint16_t kQuad[] = {0, 1, 2, 2, 1, 3};
 
-// Pictures from before the drawing context, or of an earlier one, have nothing to show.
-bool HasTexture(const Picture* picture) {
-    return !picture || (picture->GetTexture() && picture->GetTexture()->Id());
+// Some pictures of an earlier drawing context can't be made again, and have nothing to show.
+bool HasTexture(Picture* picture) {
+    if (!picture) return true;
+    picture->Refresh();
+    return picture->GetTexture() && picture->GetTexture()->Id();
 }
 
 uint8_t Faded(uint8_t alpha, float opacity) {
     return static_cast<uint8_t>(std::clamp(static_cast<float>(alpha) * opacity + 0.5f, 0.f, 255.f));
+}
+
+// In pixels of the texture.
+float AreaOf(const Rect& uv, const Texture* texture) {
+    return uv.w * static_cast<float>(texture->Width()) * uv.h * static_cast<float>(texture->Height());
 }
 
 PixelBox Overlap(const PixelBox& a, const PixelBox& b) {
@@ -48,6 +55,7 @@ struct Painter::State {
     std::vector<Place> outer_clips;
     std::vector<std::pair<Place, std::vector<Place>>> outer_targets;
 
+    int drawing = 0;       // frames and targets that were begun
     Vec2 pixels;           // of the window
     bool started = false;  // something of this frame has reached the card
     bool redraw = true;    // whatever comes
@@ -125,6 +133,15 @@ struct Painter::State {
         return look;
     }
 
+    // The same part of a picture takes an area of its texture and one of the drawing space. Where several
+    // pixels of the picture fall into one of the surface, they are averaged.
+    void Smooth(Look& look, float texels, float units) const {
+        constexpr float kMost = 1.5f;  // side of what one sample covers well enough
+        const Vec2 scale = PixelsPerUnit();
+        if (look.program == &Program::Standard() && texels > kMost * kMost * scale.x * scale.y * units)
+            look.program = &Program::Shrunk();
+    }
+
     bool Shows(const Rect& bounds) const {
         const Rect& v = place.visible;
         return bounds.x < v.Right() && bounds.Right() > v.x && bounds.y < v.Top() && bounds.Top() > v.y;
@@ -162,7 +179,8 @@ void Painter::Quad(Picture* picture, const Rect& box, const Transform& world, Co
     if (!context || !HasTexture(picture)) return;
 
     Rect uv;
-    const Look look = state.LookOf(picture, blend, program, uv);
+    Look look = state.LookOf(picture, blend, program, uv);
+    state.Smooth(look, AreaOf(uv, look.texture), std::abs(Cross(along, up)));
     if (!state.list.HasRoomFor(4)) Flush();
     Corner* to = state.list.Add(look, 4, kQuad);
     color.a = Faded(color.a, opacity);
@@ -180,7 +198,16 @@ void Painter::Triangles(Picture* picture, std::span<const Vertex> vertices, std:
     if (!context || !HasTexture(picture)) return;
 
     Rect uv;
-    const Look look = state.LookOf(picture, blend, program, uv);
+    Look look = state.LookOf(picture, blend, program, uv);
+    // The first triangle that isn't squeezed to a line speaks for all.
+    for (size_t i = 0; picture && i + 2 < indices.size(); i += 3) {
+        const Vertex &a = vertices[indices[i]], &b = vertices[indices[i + 1]], &c = vertices[indices[i + 2]];
+        const float units = std::abs(Cross(b.place - a.place, c.place - a.place));
+        if (units == 0) continue;
+        const float texels = std::abs(Cross(b.uv - a.uv, c.uv - a.uv)) * AreaOf(uv, look.texture);
+        state.Smooth(look, texels, units * std::abs(Cross({world.a, world.b}, {world.c, world.d})));
+        break;
+    }
     if (!state.list.HasRoomFor(vertices.size())) Flush();
     if (!state.list.HasRoomFor(vertices.size())) {
         LogFault("More than 65536 corners in one shape: left out");
@@ -239,6 +266,7 @@ void Painter::BeginFrame(Vec2 pixels, Vec2 design, Vec2 offset, float scale) {
     state.list.Clear();
     state.outer_targets.clear();
     state.started = false;
+    state.drawing = 1;
     state.quads = state.calls = 0;
     if (!(pixels == state.pixels)) state.redraw = true;
     state.pixels = pixels;
@@ -262,8 +290,10 @@ void Painter::EndFrame() {
     state.list.Clear();
     state.last_quads = state.quads;
     state.last_calls = state.calls;
+    state.drawing = 0;
 }
 
+bool Painter::Drawing() const { return state_->drawing > 0; }
 bool Painter::Changed() const { return state_->changed; }
 void Painter::Redraw() { state_->redraw = true; }
 void Painter::SetUnseen(bool unseen) { state_->unseen = unseen; }
@@ -278,6 +308,7 @@ void Painter::Flush() {
 void Painter::BeginTarget(RenderTarget* target) {
     State& state = *state_;
     Flush();
+    state.drawing++;
     state.outer_targets.emplace_back(state.place, state.outer_clips);
     const Vec2 size{std::max(1.f, target->Size().x), std::max(1.f, target->Size().y)};
     state.Begin({target->Buffer(), {0, 0, static_cast<int>(size.x), static_cast<int>(size.y)}, size});
@@ -288,6 +319,7 @@ void Painter::EndTarget() {
     State& state = *state_;
     if (state.outer_targets.empty()) return;
     Flush();
+    state.drawing--;
     Texture::NoteChange();
     std::tie(state.place, state.outer_clips) = std::move(state.outer_targets.back());
     state.outer_targets.pop_back();
@@ -307,6 +339,7 @@ bool StartGraphics() {
     static unsigned contexts = 0;
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largest_texture);
     context = largest_texture > 0 ? ++contexts : 0;
+    Picture::Outdate();
     Painter::Get().Redraw();
     return context;
 }

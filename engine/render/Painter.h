@@ -61,6 +61,7 @@ public:
     void BeginTarget(RenderTarget* target);
     void EndTarget();
     void Flush();
+    bool Drawing() const;  // between a Begin and its End
 
     // False: the last frame was the same as the one before. It wasn't drawn, and needs no swap of buffers.
     bool Changed() const;

@@ -1,13 +1,10 @@
 #include "engine/render/ParticleRecipe.h"
 
-#include <rapidjson/document.h>
-#include <rapidjson/error/en.h>
-
 #include <filesystem>
 #include <random>
 
 #include "engine/base/Files.h"
-#include "engine/base/Log.h"
+#include "engine/base/Json.h"
 
 float ParticleRecipe::Chance() {
     static std::minstd_rand generator(1);
@@ -37,17 +34,12 @@ std::shared_ptr<const ParticleRecipe> ParticleRecipe::Load(const std::string& fi
 }
 
 bool ParticleRecipe::Read(const std::string& file) {
-    const std::string text = Files::Get().Read(file);
-    rapidjson::Document json;
-    json.Parse<rapidjson::kParseCommentsFlag>(text.data(), text.size());
-    if (text.empty() || json.HasParseError() || !json.IsObject()) {
-        const char* fault = text.empty()           ? "no such particles"
-                            : json.HasParseError() ? rapidjson::GetParseError_En(json.GetParseError())
-                                                   : "not an object";
-        LogFault("%s: %s at byte %zu", file.c_str(), fault, json.GetErrorOffset());
+    const auto json = JsonFile::Read(file);
+    if (!json) return false;
+    if (!json->Root().IsMap()) {
+        json->Root().Complain("particles are a record {...}");
         return false;
     }
-
     const std::map<std::string_view, std::vector<float*>> numbers{
         {"count", {&count}},
         {"duration", {&duration}},
@@ -63,24 +55,24 @@ bool ParticleRecipe::Read(const std::string& file) {
         {"color", {&color.x, &color.y, &color.z, &color.w}},
         {"end_color", {&end_color.x, &end_color.y, &end_color.z, &end_color.w}},
     };
-    for (const auto& [name, value] : json.GetObject()) {
-        const std::string key = name.GetString();
+    for (const Json& value : json->Root().Items()) {
+        const std::string_view key = value.Key();
+        const bool is_switch = value.GetKind() == Json::Kind::Bool;
         const auto found = numbers.find(key);
         bool good = false;
-        if (key == "picture" && value.IsString()) {
-            picture = value.GetString(), good = true;
-        } else if (key == "add" && value.IsBool()) {
-            blend = value.GetBool() ? kAdd : Blend{}, good = true;
-        } else if (key == "free" && value.IsBool()) {
-            free = value.GetBool(), good = true;
+        if (key == "picture" && value.IsText()) {
+            picture = value.Text(), good = true;
+        } else if (key == "add" && is_switch) {
+            blend = value.Bool() ? kAdd : Blend{}, good = true;
+        } else if (key == "free" && is_switch) {
+            free = value.Bool(), good = true;
         } else if (found != numbers.end() && value.IsNumber()) {
-            *found->second[0] = value.GetFloat(), good = true;
-        } else if (found != numbers.end() && value.IsArray() && value.Size() <= found->second.size()) {
-            good = std::ranges::all_of(value.GetArray(), [](const auto& v) { return v.IsNumber(); });
-            for (rapidjson::SizeType i = 0; good && i < value.Size(); i++)
-                *found->second[i] = value[i].GetFloat();
+            *found->second[0] = value.Float(), good = true;
+        } else if (found != numbers.end() && value.IsList() && value.Size() <= found->second.size()) {
+            good = std::ranges::all_of(value.Items(), &Json::IsNumber);
+            for (size_t i = 0; good && i < value.Size(); i++) *found->second[i] = value[i].Float();
         }
-        if (!good) LogFault("%s: \"%s\" is unknown or has another kind of value", file.c_str(), key.c_str());
+        if (!good) value.Complain("\"%s\" is unknown or has another kind of value", std::string(key).c_str());
     }
     count = std::clamp(count, 0.f, 2000.f);
     return true;

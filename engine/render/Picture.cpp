@@ -31,53 +31,76 @@ std::vector<uint8_t> ForTexture(const Pixels& pixels, int border) {
     return out;
 }
 
+// The place in a texture without a rim of this width, in units like the whole.
+Rect Within(const Rect& uv, float rim, Vec2 whole) {
+    const Vec2 share{rim / whole.x, rim / whole.y};
+    return {uv.x + uv.w * share.x, uv.y + uv.h * share.y, uv.w * (1 - 2 * share.x), uv.h * (1 - 2 * share.y)};
+}
+
 }  // namespace
 
 Picture::Picture() = default;
 Picture::~Picture() = default;
 
-Ref<Picture> Picture::FromPixels(const Pixels& pixels, std::string name) {
+Ref<Picture> Picture::FromPixels(const Pixels& pixels, std::string name, MakePixels again) {
     if (pixels.Empty()) return {};
     auto picture = Make<Picture>();
     picture->name_ = std::move(name);
-    picture->size_ = {static_cast<float>(pixels.width), static_cast<float>(pixels.height)};
-    if (!HasGraphics()) return picture;
-    const int longest = std::max(pixels.width, pixels.height);
-    if (longest > LargestTexture()) {
-        LogFault("%s: %d x %d is more than the graphics card takes", picture->name_.c_str(), pixels.width,
-                 pixels.height);
-        return picture;
-    }
-    if (longest > std::min(TexturePages::kLargest, LargestTexture() / 2)) {
-        const bool as_is = pixels.premultiplied;
-        picture->texture_ = Make<Texture>(pixels.width, pixels.height,
-                                          as_is ? pixels.rgba.data() : ForTexture(pixels, 0).data());
-        return picture;
-    }
-    constexpr int border = TexturePages::kBorder;
-    const auto room = TexturePages::Get().Take(pixels.width + 2 * border, pixels.height + 2 * border);
-    room->texture->Write(room->x, room->y, room->width, room->height, ForTexture(pixels, border).data());
-    picture->texture_ = room->texture;
-    picture->room_ = Ref<Object>(room.get());
-    const float w = static_cast<float>(room->texture->Width()),
-                h = static_cast<float>(room->texture->Height());
-    picture->uv_ = {static_cast<float>(room->x + border) / w, static_cast<float>(room->y + border) / h,
-                    picture->size_.x / w, picture->size_.y / h};
+    picture->size_ =
+        Vec2{static_cast<float>(pixels.width), static_cast<float>(pixels.height)} / pixels.density;
+    picture->again_ = std::move(again);
+    picture->Fill(pixels);
     return picture;
 }
 
+void Picture::Fill(const Pixels& pixels) {
+    if (!HasGraphics()) return;
+    const int longest = std::max(pixels.width, pixels.height);
+    if (longest > LargestTexture()) {
+        LogFault("%s: %d x %d is more than the graphics card takes", name_.c_str(), pixels.width,
+                 pixels.height);
+        return;
+    }
+    uv_ = {0, 0, 1, 1};
+    room_ = {};
+    if (longest > std::min(TexturePages::kLargest, LargestTexture() / 2)) {
+        texture_ = Make<Texture>(pixels.width, pixels.height,
+                                 pixels.premultiplied ? pixels.rgba.data() : ForTexture(pixels, 0).data());
+    } else {
+        constexpr int border = TexturePages::kBorder;
+        const auto room = TexturePages::Get().Take(pixels.width + 2 * border, pixels.height + 2 * border);
+        room->texture->Write(room->x, room->y, room->width, room->height, ForTexture(pixels, border).data());
+        texture_ = room->texture;
+        room_ = Ref<Object>(room.get());
+        const float w = static_cast<float>(texture_->Width()), h = static_cast<float>(texture_->Height());
+        uv_ = {static_cast<float>(room->x + border) / w, static_cast<float>(room->y + border) / h,
+               static_cast<float>(pixels.width) / w, static_cast<float>(pixels.height) / h};
+    }
+    uv_ = Within(uv_, pad_, size_ + Vec2{2 * pad_, 2 * pad_});
+}
+
+void Picture::MakeAgain() {
+    made_ = newest_;
+    if (whole_) {
+        whole_->Refresh();
+        TakePart();
+    } else if (again_) {
+        if (const Pixels pixels = again_(); !pixels.Empty()) Fill(pixels);
+    }
+}
+
 void Picture::SetFrame(float pad, const Slice& slice) {
-    const Vec2 whole = size_, share{pad / whole.x, pad / whole.y};
+    const Vec2 whole = size_;
     if (whole.x <= 2 * pad || whole.y <= 2 * pad) return;
     const auto inner = [pad](float border) { return std::max(0.f, border - pad); };
     slice_ = {inner(slice.left), inner(slice.top), inner(slice.right), inner(slice.bottom)};
     pad_ = pad;
     size_ = whole - Vec2{2 * pad, 2 * pad};
-    uv_ = {uv_.x + uv_.w * share.x, uv_.y + uv_.h * share.y, uv_.w * (1 - 2 * share.x),
-           uv_.h * (1 - 2 * share.y)};
+    uv_ = Within(uv_, pad, whole);
 }
 
 void Picture::StandAlone() {
+    Refresh();
     if (!texture_ || !texture_->Id()) return;
     const float w = static_cast<float>(texture_->Width()), h = static_cast<float>(texture_->Height());
     const Vec2 share{pad_ / size_.x, pad_ / size_.y};  // what reaches beyond the box comes along
@@ -100,14 +123,23 @@ void Picture::StandAlone() {
     uv_ = {share.x / grown.x, share.y / grown.y, 1 / grown.x, 1 / grown.y};
 }
 
-Ref<Picture> Picture::Part(const Rect& part) const {
+Ref<Picture> Picture::Part(const Rect& part) {
+    Refresh();
     auto picture = Make<Picture>();
     picture->name_ = name_;
     picture->size_ = part.Size();
-    picture->texture_ = texture_;
-    picture->room_ = room_;
-    if (size_.x > 0 && size_.y > 0)
-        picture->uv_ = {uv_.x + uv_.w * part.x / size_.x, uv_.y + uv_.h * (1 - part.Top() / size_.y),
-                        uv_.w * part.w / size_.x, uv_.h * part.h / size_.y};
+    picture->whole_ = Ref<Picture>(this);
+    picture->part_ = part;
+    picture->TakePart();
     return picture;
+}
+
+void Picture::TakePart() {
+    texture_ = whole_->texture_;
+    room_ = whole_->room_;
+    const Vec2 whole = whole_->size_;
+    const Rect& uv = whole_->uv_;
+    if (whole.x > 0 && whole.y > 0)
+        uv_ = {uv.x + uv.w * part_.x / whole.x, uv.y + uv.h * (1 - part_.Top() / whole.y),
+               uv.w * part_.w / whole.x, uv.h * part_.h / whole.y};
 }

@@ -21,6 +21,7 @@ struct Pixels {
     int width = 0, height = 0;
     std::vector<uint8_t> rgba;
     bool premultiplied = false;
+    float density = 1;  // pixels for a unit
 
     bool Empty() const { return rgba.empty(); }
     Color At(int x, int y) const;
@@ -41,7 +42,9 @@ class Picture : public Object {
 public:
     Picture();
     ~Picture() override;
-    static Ref<Picture> FromPixels(const Pixels& pixels, std::string name = {});
+    // `again` makes the same pixels once more, for another drawing context or another density.
+    using MakePixels = std::function<Pixels()>;
+    static Ref<Picture> FromPixels(const Pixels& pixels, std::string name = {}, MakePixels again = {});
 
     const std::string& Name() const { return name_; }
     Vec2 Size() const { return size_; }  // in units
@@ -54,12 +57,21 @@ public:
     // Gives the picture a texture of its own, for programs that read beyond a single pixel.
     void StandAlone();
     // The part of a picture, in units from its lower left corner.
-    Ref<Picture> Part(const Rect& part) const;
+    Ref<Picture> Part(const Rect& part);
+    // Makes its texture anew after Outdate. Whatever is drawn is refreshed before.
+    void Refresh() {
+        if (made_ != newest_) MakeAgain();
+    }
+    static void Outdate() { ++newest_; }
 
 private:
     friend class Pictures;
     friend class RenderTarget;
     void SetFrame(float pad, const Slice& slice);  // both seen from the edge of the whole picture
+    void Fill(const Pixels& pixels);
+    void TakePart();
+    void MakeAgain();
+
     std::string name_;
     Vec2 size_;
     float pad_ = 0;
@@ -67,6 +79,12 @@ private:
     Ref<Texture> texture_;
     Ref<Object> room_;  // in a shared texture; free again when the last picture there goes
     Rect uv_{0, 0, 1, 1};
+
+    inline static unsigned newest_ = 0;
+    unsigned made_ = newest_;
+    MakePixels again_;
+    Ref<Picture> whole_;  // of a part
+    Rect part_;
 };
 
 // The cache.
@@ -78,6 +96,9 @@ public:
 
     // By file. A missing or broken one gives a log line and none; in developer mode a visible placeholder.
     Ref<Picture> Load(const std::string& file);
+    // Pixels of the surface for a unit. Above 1.2, pictures come from drawings of twice the size where there
+    // are such: "board@2x.png" beside "board.png".
+    void SetDensity(float density);
     // A sheet is a JSON list of regions (name, x, y, w, h in pixels from the top left) beside its picture.
     // They are then found by name alone, by Load as well.
     bool LoadSheet(const std::string& file);

@@ -1,6 +1,3 @@
-#include <rapidjson/document.h>
-#include <rapidjson/error/en.h>
-
 #include <filesystem>
 #include <set>
 
@@ -9,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/render/Painter.h"
 #include "engine/render/Picture.h"
+#include "engine/render/Regions.h"
 #include "engine/render/Texture.h"
 
 namespace {
@@ -62,6 +60,18 @@ struct Pictures::State {
     std::map<std::string, std::vector<std::string>> sheets;
     std::set<std::string> broken;  // full paths that needn't be tried again
     Ref<Picture> placeholder;
+    bool dense = false;
+
+    Pixels Read(const std::string& path) const {
+        const Files& files = Files::Get();
+        if (const std::string twice = path.substr(0, path.rfind('.')) + "@2x.png";
+            dense && files.FileExists(twice)) {
+            Pixels pixels = DecodePicture(files.Read(twice));
+            pixels.density = 2;
+            if (!pixels.Empty()) return pixels;
+        }
+        return DecodePicture(files.Read(path));
+    }
 };
 
 Pictures& Pictures::Get() {
@@ -93,8 +103,8 @@ Ref<Picture> Pictures::Load(const std::string& file) {
         return Missing();
     }
     if (state_->broken.contains(path)) return Missing();
-    // By the name as given: the unscrambler goes by names.
-    auto picture = Picture::FromPixels(DecodePicture(Files::Get().Read(file)), file);
+    const auto read = [this, path] { return state_->Read(path); };
+    auto picture = Picture::FromPixels(read(), file, read);
     if (!picture) {
         LogFault("%s: neither a whole PNG nor a whole JPEG", path.c_str());
         state_->broken.insert(path);
@@ -107,6 +117,10 @@ Ref<Picture> Pictures::Load(const std::string& file) {
     return picture;
 }
 
+void Pictures::SetDensity(float density) {
+    if (const bool dense = density > 1.2f; std::exchange(state_->dense, dense) != dense) Picture::Outdate();
+}
+
 Ref<Picture> Pictures::Missing() {
     if (!DeveloperMode()) return {};
     if (!state_->placeholder) state_->placeholder = Placeholder();
@@ -115,41 +129,16 @@ Ref<Picture> Pictures::Missing() {
 
 bool Pictures::LoadSheet(const std::string& file) {
     if (state_->sheets.contains(file)) return true;
-    rapidjson::Document json;
-    const std::string text = Files::Get().Read(file);
-    json.Parse(text.data(), text.size());
-    if (json.HasParseError() || !json.IsArray()) {
-        LogFault("%s: %s at byte %zu", file.c_str(),
-                 text.empty()           ? "no such sheet"
-                 : json.HasParseError() ? rapidjson::GetParseError_En(json.GetParseError())
-                                        : "no list",
-                 json.HasParseError() ? json.GetErrorOffset() : 0);
-        return false;
-    }
-    const auto whole = Load(PictureBeside(file));
+    const auto json = JsonFile::Read(file);
+    const auto whole = json ? Load(PictureBeside(file)) : Ref<Picture>();
     if (!whole) return false;
 
     auto& names = state_->sheets[file];
-    for (const auto& region : json.GetArray()) {
-        auto number = [&](const char* key) {
-            const auto value = region.FindMember(key);
-            return value != region.MemberEnd() && value->value.IsNumber() ? value->value.GetFloat() : -1.f;
-        };
-        const char* name = region.IsObject() && region.HasMember("name") && region["name"].IsString()
-                               ? region["name"].GetString()
-                               : nullptr;
-        const Rect box = name ? Rect{number("x"), number("y"), number("w"), number("h")} : Rect{};
-        if (box.x < 0 || box.y < 0 || box.w <= 0 || box.h <= 0 || box.Right() > whole->Size().x ||
-            box.Top() > whole->Size().y) {
-            LogFault("%s: entry %zu (%s) lies outside the picture or lacks a value", file.c_str(),
-                     static_cast<size_t>(&region - json.Begin()), name ? name : "no name");
-            continue;
-        }
-        // The list counts from the top left.
-        auto part = whole->Part({box.x, whole->Size().y - box.y - box.h, box.w, box.h});
+    for (const auto& [name, box] : ReadRegions(json->Root(), whole->Size())) {
+        auto part = whole->Part({box.x, whole->Size().y - box.Top(), box.w, box.h});
         part->name_ = name;
-        names.push_back(part->name_);
-        state_->names[part->name_] = part;
+        names.push_back(name);
+        state_->names[name] = std::move(part);
     }
     return true;
 }
@@ -178,7 +167,11 @@ void Pictures::DropUnused() {
     std::erase_if(state_->files, [](const auto& entry) { return entry.second->Keepers() == 1; });
 }
 
-void Pictures::DropAll() { *state_ = {}; }
+void Pictures::DropAll() {
+    const bool dense = state_->dense;
+    *state_ = {};
+    state_->dense = dense;
+}
 
 std::string Pictures::Summary() const {
     struct Use {

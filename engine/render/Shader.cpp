@@ -36,6 +36,19 @@ varying vec4 v_tint;
 uniform sampler2D u_texture;
 )";
 const char kPlain[] = "void main() { gl_FragColor = texture2D(u_texture, v_uv) * v_tint; }";
+// One sample would skip pixels of the picture, which then glitter when it moves: four share the area.
+const char kShrunkExtension[] = "#extension GL_OES_standard_derivatives : enable\n";
+const char kShrunk[] = R"(
+void main() {
+#ifdef GL_OES_standard_derivatives
+    vec2 x = dFdx(v_uv) * 0.25, y = dFdy(v_uv) * 0.25;
+    vec4 sum = texture2D(u_texture, v_uv + x + y) + texture2D(u_texture, v_uv + x - y) +
+               texture2D(u_texture, v_uv - x + y) + texture2D(u_texture, v_uv - x - y);
+    gl_FragColor = sum * 0.25 * v_tint;
+#else
+    gl_FragColor = texture2D(u_texture, v_uv) * v_tint;
+#endif
+})";
 const char kMask[] = R"(
 uniform float u_least_alpha;
 void main() {
@@ -70,6 +83,12 @@ Vec4 Numbers(const Ref<Picture>&) { return {}; }
 
 Program& Program::Standard() {
     static auto* program = new Program("standard program", kCorner, std::string(kStandardHead) + kPlain);
+    return *program;
+}
+
+Program& Program::Shrunk() {
+    static auto* program = new Program("program for shrunk pictures", kCorner,
+                                       std::string(kShrunkExtension) + kStandardHead + kShrunk);
     return *program;
 }
 

@@ -9,7 +9,8 @@
 class Program {
 public:
     static Program& Standard();
-    static Program& Mask();  // leaves out pixels whose alpha does not pass the threshold
+    static Program& Shrunk();  // the standard one for pictures drawn smaller than they are
+    static Program& Mask();    // leaves out pixels whose alpha does not pass the threshold
 
     // `name` is for the log. The vertex source may call Corner(), the standard one; empty, it does just that.
     Program(std::string name, const std::string& vertex, std::string fragment, bool looks_around = false);

@@ -2,8 +2,6 @@
 
 namespace {
 
-float Cross(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
-
 bool Inside(Vec2 p, Vec2 a, Vec2 b, Vec2 c) {
     return Cross(b - a, p - a) >= 0 && Cross(c - b, p - b) >= 0 && Cross(a - c, p - c) >= 0;
 }

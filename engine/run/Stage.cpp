@@ -96,6 +96,7 @@ void Stage::SetSurface(Vec2 pixels) {
     if (wanted.x > 0 && wanted.y > 0) design_ = wanted;
     view_scale_ = std::min(pixels.x / design_.x, pixels.y / design_.y);
     view_offset_ = (pixels - design_ * view_scale_) / 2;
+    Pictures::Get().SetDensity(view_scale_);
     if (scene_) scene_->SetSize(design_);
     if (leaving_) leaving_->SetSize(design_);
 }

@@ -5,6 +5,7 @@
 #include <numbers>
 
 #include "engine/base/Log.h"
+#include "engine/render/Painter.h"
 #include "engine/scene/ActionRunner.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/NodeExtras.h"
@@ -159,6 +160,8 @@ void Node::Detach(Node* child, bool clean_up) {
     };
     if (!child || find() == children_.end()) return;
     const Ref<Node> keep(child);
+    // Lists lay themselves out when they are drawn, and their listeners may remove what is being drawn.
+    if (Painter::Get().Drawing()) ReleasePool::OfThisThread().Hold(Ref<Object>(child));
     if (child->running_) child->OnExit();
     if (clean_up) child->CleanUp();
     // The exit may have changed the tree.

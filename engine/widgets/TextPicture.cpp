@@ -37,7 +37,7 @@ Ref<TextPicture> TextPicture::Of(const TextStyle& style, float scale) {
 
     const TextImage image = DrawText(style, scale);
     auto made = Make<TextPicture>();
-    if (!image.pixels.Empty()) made->picture = Picture::FromPixels(image.pixels);
+    made->picture = Picture::FromPixels(image.pixels, {}, [=] { return DrawText(style, scale).pixels; });
     made->box = image.box;
     made->scale = scale;
     known = made;

@@ -52,6 +52,20 @@ TEST(Painter, SmallPicturesAndPlainColoursShareOneCallWithoutBleeding) {
     EXPECT_EQ(shown.At(50, 5), kGreen);
 }
 
+// One sample for each pixel would show only the white rows, or only the black ones.
+TEST(Painter, APictureDrawnSmallIsAveraged) {
+    Screen screen;
+    Pixels rows = Filled(400, 400, kWhite);
+    for (int y = 0; y < 400; y++)
+        if (y % 4 < 2)
+            for (int x = 0; x < 400; x++) rows.Set(x, y, kBlack);
+    const auto picture = Picture::FromPixels(rows);
+    const Pixels shown = screen.Show([&](Painter& painter) {
+        painter.Quad(picture.get(), {0, 0, 100, 100}, {}, kWhite, 1);
+    });
+    for (int y = 1; y < 99; y++) ASSERT_NEAR(shown.At(50, y).g, 127, 2) << y;
+}
+
 TEST(Painter, ClipsNestUprightOrTurned) {
     Screen screen;
     const Pixels shown = screen.Show([&](Painter& painter) {

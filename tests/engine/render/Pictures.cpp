@@ -1,14 +1,13 @@
 #include "engine/render/Picture.h"
 
-#include <stdio.h>
-// Relies on stdio.
-#include <jpeglib.h>
-
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
+#include "engine/render/Program.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
+#include "engine/widgets/Text.h"
 #include "tests/TempFolder.h"
+#include "tests/engine/render/Jpeg.h"
 #include "tests/engine/render/Screen.h"
 
 namespace {
@@ -29,28 +28,6 @@ protected:
     std::vector<std::string> log_;
     Pictures& pictures_ = Pictures::Get();
 };
-
-std::string EncodeJpeg(int width, int height, uint8_t grey) {
-    jpeg_compress_struct jpeg{};
-    jpeg_error_mgr errors{};
-    jpeg.err = jpeg_std_error(&errors);
-    jpeg_create_compress(&jpeg);
-    unsigned char* bytes = nullptr;
-    unsigned long size = 0;
-    jpeg_mem_dest(&jpeg, &bytes, &size);
-    jpeg.image_width = width, jpeg.image_height = height;
-    jpeg.input_components = 1, jpeg.in_color_space = JCS_GRAYSCALE;
-    jpeg_set_defaults(&jpeg);
-    jpeg_start_compress(&jpeg, TRUE);
-    std::vector<uint8_t> row(width, grey);
-    JSAMPROW line = row.data();
-    for (int y = 0; y < height; y++) jpeg_write_scanlines(&jpeg, &line, 1);
-    jpeg_finish_compress(&jpeg);
-    jpeg_destroy_compress(&jpeg);
-    std::string result(reinterpret_cast<char*>(bytes), size);
-    free(bytes);
-    return result;
-}
 
 }  // namespace
 
@@ -119,6 +96,48 @@ TEST_F(PictureFiles, OfSheetsAreFoundByNameUntilTheSheetGoes) {
     pictures_.DropSheet("sheet.json");
     EXPECT_FALSE(pictures_.Find("green"));
     EXPECT_FALSE(pictures_.LoadSheet("missing.json"));
+}
+
+TEST_F(PictureFiles, AndTextsAreMadeAgainForAnotherDrawingContext) {
+    folder_.Put("sheet.png", EncodePng(Quarters(20)));
+    folder_.Put("sheet.json", R"([{"name": "green", "x": 10, "y": 0, "w": 10, "h": 10}])");
+    pictures_.LoadSheet("sheet.json");
+    auto root = Make<Node>();
+    auto whole = Make<Sprite>("sheet.png"), part = Make<Sprite>("green");
+    auto text = Make<Text>("I", "fonts/font_ui.ttf", 60);
+    text->SetTextColor(kWhite);
+    whole->SetPosition(20, 20), part->SetPosition(80, 20), text->SetPosition(50, 70);
+    for (Node* node : {static_cast<Node*>(whole), static_cast<Node*>(part), static_cast<Node*>(text)})
+        root->AddChild(Ref<Node>(node));
+    for (int i = 0; i < 3; i++) {
+        Screen screen;
+        PurgePrograms();
+        const Pixels shown = screen.Show(root.get());
+        EXPECT_EQ(shown.At(15, 99 - 15), kBlue);
+        EXPECT_EQ(shown.At(80, 99 - 20), kGreen);
+        EXPECT_EQ(shown.At(50, 99 - 70), kWhite);
+    }
+}
+
+TEST_F(PictureFiles, OnALargeSurfaceComeFromLargerDrawings) {
+    Screen screen;
+    folder_.Put("a.png", EncodePng(Filled(20, 10, kRed)));
+    folder_.Put("a@2x.png", EncodePng(Filled(40, 20, kGreen)));
+    folder_.Put("plain.png", EncodePng(Filled(20, 10, kRed)));
+    const auto a = pictures_.Load("a.png"), plain = pictures_.Load("plain.png");
+    const auto color = [&](const Ref<Picture>& picture) {
+        EXPECT_EQ(picture->Size(), (Vec2{20, 10}));
+        return screen.Show([&](Painter& painter) {
+                         painter.Quad(picture, {0, 0, 100, 100}, {}, kWhite, 1);
+                     })
+            .At(50, 50);
+    };
+    EXPECT_EQ(color(a), kRed);
+    pictures_.SetDensity(2);
+    EXPECT_EQ(color(a), kGreen);
+    EXPECT_EQ(color(plain), kRed);
+    pictures_.SetDensity(1);
+    EXPECT_EQ(color(a), kRed);
 }
 
 TEST_F(PictureFiles, UnusedOnesGoWithTheirTextures) {
