@@ -11,8 +11,13 @@
 
 namespace {
 
-std::map<std::string, Ref<SkeletonData>>& Registered() {
-    static auto* registered = new std::map<std::string, Ref<SkeletonData>>;
+struct KnownFigure {
+    std::string file;
+    Ref<SkeletonData> data;
+};
+
+std::map<std::string, KnownFigure>& Registered() {
+    static auto* registered = new std::map<std::string, KnownFigure>;
     return *registered;
 }
 
@@ -88,11 +93,12 @@ struct Armature::State {
 
 bool Armature::Register(const std::string& data_file) {
     const std::string name = StemOf(data_file);
-    if (Registered().contains(name)) return true;
+    const auto known = Registered().find(name);
+    if (known != Registered().end() && known->second.file == data_file) return true;
     const std::string atlas = data_file.substr(0, data_file.rfind('.')) + ".atlas";
     auto data = SkeletonData::Load(data_file, Files::Get().FileExists(atlas) ? atlas : std::string());
     if (!data) return false;
-    Registered()[name] = std::move(data);
+    Registered()[name] = {data_file, std::move(data)};
     return true;
 }
 
@@ -102,8 +108,18 @@ Ref<Armature> Armature::Create(const std::string& name) {
     const size_t slash = name.find('/');
     const auto data = Registered().find(name.substr(0, slash));
     if (data == Registered().end()) return {};
-    const int skin = slash == std::string::npos ? 0 : data->second->Get().SkinAt(name.substr(slash + 1));
-    return skin < 0 ? Ref<Armature>() : Make<Armature>(data->second, skin);
+    const int skin = slash == std::string::npos ? 0 : data->second.data->Get().SkinAt(name.substr(slash + 1));
+    if (skin < 0) return {};
+    static std::vector<const SkeletonData*> open;  // armatures in armatures
+    const Ref<SkeletonData> figure = data->second.data;
+    if (std::ranges::count(open, figure.get()) > 0) {
+        LogFault("Armature %s holds itself", name.c_str());
+        return {};
+    }
+    open.push_back(figure);
+    auto armature = Make<Armature>(figure, skin);
+    open.pop_back();
+    return armature;
 }
 
 Armature::Armature(Ref<SkeletonData> data, int skin)
@@ -115,9 +131,26 @@ Armature::Armature(Ref<SkeletonData> data, int skin)
             if (auto node = NewDisplay(attachment))
                 state_->displays[slot].push_back({attachment.name, std::move(node), attachment.place});
     MoveDisplays();
+    TakeSize();
 }
 
 Armature::~Armature() = default;
+
+void Armature::TakeSize() {
+    std::optional<Rect> all;
+    for (const Ref<Node>& shown : Children())
+        if (const Rect box = shown->Box(); box.w > 0 && box.h > 0) all = all ? all->With(box) : box;
+    if (!all) return;
+    Node::SetAnchor({-all->x / all->w, -all->y / all->h});
+    SetSize(all->Size());
+}
+
+void Armature::SetAnchor(Vec2 anchor) {
+    Node::SetAnchor(anchor);
+    MoveDisplays();
+}
+
+void Armature::OnSizeChanged(Vec2) { MoveDisplays(); }
 
 // --- Playing
 
@@ -238,6 +271,8 @@ void Armature::MoveDisplays() {
                          blend > 0 ? std::min(1.f, state.mixed / blend) : 1);
     }
     state.pose.FindWorlds();
+    const Vec2 origin = Anchor() * Size();
+    const Transform from_corner{.tx = origin.x, .ty = origin.y};
     for (size_t i = 0; i < state.displays.size(); ++i) {
         const Slot& slot = state.pose.slots[i];
         const auto& displays = state.displays[i];
@@ -249,7 +284,7 @@ void Armature::MoveDisplays() {
         }
         if (shown.display < 0) continue;
         Node* node = displays[shown.display].node.get();
-        Put(node, state.pose.World(state.model.slots[i].bone) * displays[shown.display].place);
+        Put(node, from_corner * state.pose.World(state.model.slots[i].bone) * displays[shown.display].place);
         if (const Color color = slot.color(); shown.color != color) {
             shown.color = color;
             node->SetColor({color.r, color.g, color.b});
@@ -312,7 +347,7 @@ void Armature::SetDisplay(const std::string& bone, Ref<Node> display, int index)
 
 Vec2 Armature::BonePlace(const std::string& bone) const {
     const int at = state_->model.BoneAt(bone);
-    return at < 0 ? Vec2{} : state_->pose.bones[at].world;
+    return at < 0 ? Vec2{} : Anchor() * Size() + state_->pose.bones[at].world;
 }
 
 Ref<Node> Armature::Clone() const {

@@ -1,5 +1,8 @@
 // A figure whose bones hold displays: pictures, other armatures, particles or any node. Plays "movements"
 // from the same files as Skeleton.
+//
+// Its size is that of what it shows at rest, which is where it can be touched. The figure's origin lies at
+// the anchor.
 #pragma once
 
 #include <functional>
@@ -51,8 +54,12 @@ public:
     void SetDisplay(const std::string& bone, Ref<Node> display, int index);  // none removes it
     Vec2 BonePlace(const std::string& bone) const;                           // in the node's space
 
+    void SetAnchor(Vec2 anchor) override;
     void OnEnter() override;
     Ref<Node> Clone() const override;  // plays the same movement
+
+protected:
+    void OnSizeChanged(Vec2 old_size) override;
 
 private:
     struct State;
@@ -61,6 +68,7 @@ private:
     void Tell(Event event);
     void Switch(size_t slot, int display);
     void MoveDisplays();
+    void TakeSize();
 
     Ref<SkeletonData> data_;
     std::unique_ptr<State> state_;

@@ -311,7 +311,7 @@ const LayoutKind kKinds[] = {
      [](const Json& json) -> Ref<Node> { return Make<Particles>(json["file"].Text()); }, kParticles},
     {"clip", "Clip_", New<ClipNode>, kClip},
     {"skeleton", "Skeleton_", NewSkeleton, kSkeleton},
-    {"armature", "Armature_", NewArmature, kArmature},
+    {"armature", "Armature_", NewArmature, kArmature, {}, false, nullptr, true},
     {"layout", "FileNode_", NewLayout, kLayout},
 };
 

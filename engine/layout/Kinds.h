@@ -22,6 +22,7 @@ struct LayoutKind {
     std::string_view base = {};               // the kind whose properties it has as well
     bool fills = false;                       // its parent, when the record gives no size
     void (*keep_size)(Node& node) = nullptr;  // the record's size holds over that of the picture
+    bool own_anchor = false;                  // the figure says where its origin is
 };
 
 const LayoutKind* FindLayoutKind(std::string_view name);

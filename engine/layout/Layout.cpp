@@ -145,7 +145,7 @@ Ref<Node> LayoutFile::Build() const { return Build(root_, {}); }
 
 Ref<Node> LayoutFile::Build(const Part& part, Vec2 parent) {
     Ref<Node> node = part.kind->make(*part.record);
-    node->SetAnchor({0.5f, 0.5f});
+    if (!part.kind->own_anchor) node->SetAnchor({0.5f, 0.5f});
     for (const auto& [property, value] : part.properties) property->set(*node, *value);
     if (part.anchor) node->SetAnchor(*part.anchor);
 
@@ -198,16 +198,15 @@ std::shared_ptr<const LayoutFile> Find(std::string_view bytes, const std::string
 }
 
 Ref<Node> Build(const LayoutFile* layout) {
-    constexpr int kDeepest = 20;
-    static int depth = 0;  // of layouts in layouts
+    static std::vector<const LayoutFile*> open;  // layouts in layouts
     if (!layout) return {};
-    if (depth == kDeepest) {
+    if (std::ranges::count(open, layout) > 0) {
         LogFault("%s holds itself", layout->Name().c_str());
         return {};
     }
-    ++depth;
+    open.push_back(layout);
     auto root = layout->Build();
-    --depth;
+    open.pop_back();
     return root;
 }
 Ref<Timeline> NewTimeline(const LayoutFile* layout) {
@@ -237,7 +236,7 @@ void FitLayout(Node* root, Vec2 size) {
     if (old == size) return;
     root->SetSize(size);  // a widget's children follow by themselves
     const bool leads = dynamic_cast<Widget*>(root);
-    for (const Ref<Node>& child : root->Children()) {
+    for (const Ref<Node>& child : std::vector<Ref<Node>>(root->Children())) {
         if (auto* widget = dynamic_cast<Widget*>(child.get())) {
             if (!leads) widget->ParentResized(old, size);
         } else if (old.x > 0 && old.y > 0) {

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "engine/animation/Armature.h"
 #include "engine/base/Log.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ImageView.h"
@@ -114,6 +115,23 @@ TEST_F(LayoutTest, SaysWhatIsWrongAndWhere) {
         EXPECT_THAT(log_, testing::HasSubstr(name + ":2: ")) << child;
         EXPECT_THAT(log_, testing::HasSubstr(complaint)) << child;
     }
+}
+
+TEST_F(LayoutTest, WhatHoldsItselfComesToAnEnd) {
+    folder_.Put("layout/kit.json", R"({"parts": {"box": {"children": [{"use": "box"}, {"use": "box"}]}}})");
+    folder_.Put("layout/a.json", R"({"children": [{"kind": "layout", "file": "layout/a.json"},
+                                                  {"kind": "layout", "file": "layout/a.json"}]})");
+    EXPECT_TRUE(Build(R"({"use": "box"})"));
+    EXPECT_THAT(log_, testing::HasSubstr("layout/kit.json:1: a part holds itself"));
+    EXPECT_TRUE(BuildLayout("layout/a.json"));
+    EXPECT_THAT(log_, testing::HasSubstr("layout/a.json holds itself"));
+
+    folder_.Put("fx/doll.json", R"({"bones": [{"name": "doll"}], "slots": [{"name": "in", "bone": "doll"}],
+                                    "skins": {"default": {"in": {"doll": {"armature": "doll"}}}}})");
+    ASSERT_TRUE(Armature::Register("fx/doll.json"));
+    EXPECT_TRUE(Armature::Create("doll"));
+    EXPECT_THAT(log_, testing::HasSubstr("Armature doll holds itself"));
+    Armature::Unregister("fx/doll.json");
 }
 
 TEST_F(LayoutTest, StaysParsedUntilItIsDropped) {
