@@ -106,7 +106,7 @@ bool Files::RemoveSearchPath(const std::string& folder) {
     auto found = std::find(search_paths_.begin(), search_paths_.end(), AsSearchPath(folder));
     if (found == search_paths_.end()) return false;
     search_paths_.erase(found);
-    found_.clear();
+    Forget();
     return true;
 }
 

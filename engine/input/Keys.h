@@ -33,13 +33,13 @@ private:
 class TextReceiver {
 public:
     virtual ~TextReceiver();  // detaches
-    virtual void Insert(
-        std::string_view chunk) = 0;  // whole, as the keyboard gives it; a line feed is return
+    // A whole chunk, as the keyboard gives it; a line feed is the return key.
+    virtual void Insert(std::string_view chunk) = 0;
     virtual void DeleteBackward() = 0;
     virtual void Attached() {}
     virtual void Detached() {}
 
-    // Raises the keyboard, and the engine's event "keyboard_show" or "keyboard_hide" with its height.
+    // Both raise the engine's event, "keyboard_show" or "keyboard_hide".
     bool AttachKeyboard();
     bool DetachKeyboard();
     static TextReceiver* Current();

@@ -111,6 +111,16 @@ Json Kit::UsePart(const Json& record) {
 }
 
 Json Kit::Expand(const Json& record) {
+    constexpr int kDeepestTree = 60;
+    if (depth_ == kDeepestTree && !std::exchange(endless_, true)) record.Complain("a part holds itself");
+    if (endless_) return record.WithItems({});  // at once, since each level may hold several
+    ++depth_;
+    Json full = ExpandRecord(record);
+    --depth_;
+    return full;
+}
+
+Json Kit::ExpandRecord(const Json& record) {
     Json full = record;
     // The name tells the kind before a part's own kind does.
     if (const LayoutKind* kind = LayoutKindOfName(record["name"].View()); kind && !record["kind"]) {

@@ -21,7 +21,10 @@ public:
 private:
     Json Fill(const Json& value, const Json& parameters);
     Json UsePart(const Json& record);
+    Json ExpandRecord(const Json& record);
 
     std::shared_ptr<const JsonFile> file_;
     std::deque<std::string> texts_;  // made of parameters
+    int depth_ = 0;                  // of records in records
+    bool endless_ = false;           // a part holds itself
 };

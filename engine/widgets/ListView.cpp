@@ -73,13 +73,26 @@ void ListView::LayOutNow() {
 
     const Vec2 content = ContainerSize();
     float used = 0;
-    for (const auto& item : items_) {
+    for (const auto& item : Current()) {  // a listener may have removed some when the container moved
         const Rect box = item->Box();
         const Vec2 corner = across ? Vec2{used, (content.y - box.h) / 2}
                                    : Vec2{(content.x - box.w) / 2, content.y - used - box.h};
         item->SetPosition(item->Position() + corner - box.Origin());
         used += (across ? box.w : box.h) + margin_;
     }
+}
+
+Ref<Node> ListView::Clone() const {
+    const Ref<Node> copy = ScrollView::Clone();
+    auto& list = static_cast<ListView&>(*copy);
+    // Items stand in an order of their own, children in that of drawing.
+    const auto &from = Children(), &to = list.Children();
+    list.items_.clear();
+    for (const auto& item : Current()) {
+        const auto at = std::ranges::find(from, item.get(), &Ref<Node>::get) - from.begin();
+        list.items_.emplace_back(static_cast<Widget*>(to[static_cast<size_t>(at)].get()));
+    }
+    return copy;
 }
 
 void ListView::CopyFrom(const Node& from) {

@@ -102,6 +102,7 @@ public:
     float Margin() const { return margin_; }
     void SetMargin(float margin);  // may be negative
     void LayOutNow() override;     // else before the next frame is drawn
+    Ref<Node> Clone() const override;
     void AddChild(Ref<Node> child, int order = kOwnOrder, std::string name = {}) override;
     void Visit(Painter& painter, const Transform& parent, float opacity) override;
 

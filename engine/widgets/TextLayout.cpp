@@ -5,6 +5,8 @@
 
 namespace {
 
+constexpr float kLongestSide = 4000;  // pixels of a drawn text
+
 // Chinese and Japanese share characters that each draws in its own way; kana tell which it is.
 const char* LanguageOf(std::string_view text) {
     bool han = false;
@@ -100,16 +102,10 @@ Rect Lines::Ink() const {
         PangoRectangle ink;
         pango_layout_line_get_extents(line, &ink, nullptr);
         if (ink.width <= 0 || ink.height <= 0) return;
-        Vec2 low = start + Vec2{static_cast<float>(ink.x), static_cast<float>(ink.y)} * unit_;
-        Vec2 high = low + Vec2{static_cast<float>(ink.width), static_cast<float>(ink.height)} * unit_;
-        if (underline_ > 0) {
-            low.x = std::min(low.x, start.x);
-            high = {std::max(high.x, start.x + width), std::max(high.y, start.y + drop_ + underline_)};
-        }
-        if (!all) all = Rect{low.x, low.y, 0, 0};
-        const Vec2 from{std::min(all->x, low.x), std::min(all->y, low.y)};
-        all = Rect{from.x, from.y, std::max(all->Right(), high.x) - from.x,
-                   std::max(all->Top(), high.y) - from.y};
+        const auto units = [this](int length) { return static_cast<float>(length) * unit_; };
+        Rect box{start.x + units(ink.x), start.y + units(ink.y), units(ink.width), units(ink.height)};
+        if (underline_ > 0) box = box.With({start.x, start.y + drop_, width, underline_});
+        all = all ? all->With(box) : box;
     });
     return all.value_or(Rect{});
 }
@@ -180,9 +176,14 @@ TextImage DrawText(const TextStyle& style, float scale) {
 
     const Rect ink = lines.Ink();
     if (ink.w <= 0) return {};
-    // Whole pixels from the box's lower left corner.
-    const float pad = style.outline + 2 / scale;  // glyphs may reach a little beyond what they say
+    const float outline = std::clamp(style.outline, 0.f, style.px);
     const Vec2 shadow = style.shadow_color.a > 0 ? style.shadow_offset : Vec2{};
+    // A text longer than any texture is drawn coarser and stretched.
+    const float longest = std::max(ink.w + std::abs(shadow.x), ink.h + std::abs(shadow.y)) + 2 * outline;
+    scale = std::min(scale, kLongestSide / longest);
+
+    // Whole pixels from the box's lower left corner.
+    const float pad = outline + 2 / scale;  // glyphs may reach a little beyond what they say
     const int x0 = static_cast<int>(std::floor((ink.x - pad + std::min(0.f, shadow.x)) * scale));
     const int x1 = static_cast<int>(std::ceil((ink.Right() + pad + std::max(0.f, shadow.x)) * scale));
     const float from_below = height - down;
@@ -204,8 +205,8 @@ TextImage DrawText(const TextStyle& style, float scale) {
     cairo_surface_destroy(surface);
     const std::vector<uint8_t> glyphs = AlphaOf(image.pixels);
     const std::vector<uint8_t> wide =
-        style.outline > 0 ? Widen(glyphs, image.pixels.width, style.outline * scale) : glyphs;
-    if (style.outline > 0) PutBehind(image.pixels, wide, style.outline_color, {});
+        outline > 0 ? Widen(glyphs, image.pixels.width, outline * scale) : glyphs;
+    if (outline > 0) PutBehind(image.pixels, wide, style.outline_color, {});
     if (style.shadow_color.a > 0) PutBehind(image.pixels, wide, style.shadow_color, shadow * scale);
     image.box = {static_cast<float>(x0) / scale, static_cast<float>(y0) / scale,
                  static_cast<float>(x1 - x0) / scale, static_cast<float>(y1 - y0) / scale};

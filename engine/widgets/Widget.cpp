@@ -25,7 +25,7 @@ void Widget::ParentResized(Vec2 old_size, Vec2 new_size) {
 }
 
 void Widget::OnSizeChanged(Vec2 old_size) {
-    for (const Ref<Node>& child : Children())
+    for (const Ref<Node>& child : std::vector<Ref<Node>>(Children()))  // what follows may remove others
         if (auto* widget = dynamic_cast<Widget*>(child.get())) widget->ParentResized(old_size, Size());
 }
 

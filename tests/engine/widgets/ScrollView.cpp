@@ -149,8 +149,35 @@ TEST_F(ScrollTest, AListStacksItsItemsFromTheTop) {
     Frames(1);
     EXPECT_EQ(items[2]->Position().y, 160);
 
+    items[3]->SetName("last");
+    list->Insert(items[3], 0);
     const Ref<Node> copy = list->Clone();
-    EXPECT_EQ(static_cast<ListView*>(copy.get())->Items(), 3);
+    auto* copied = static_cast<ListView*>(copy.get());
+    EXPECT_EQ(copied->Items(), 3);
+    EXPECT_EQ(copied->Item(0)->Name(), "last") << "in the order of the list, not of adding";
+}
+
+// Lists lay themselves out while the scene is drawn, and tell of it.
+TEST_F(ScrollTest, WhatAListTellsMayRemoveItAndAllAroundIt) {
+    auto panel = Make<Panel>();
+    panel->SetSize({300, 300});
+    scene->AddChild(Ref<Node>(panel.get()));
+    auto list = Make<ListView>();
+    list->SetSize({200, 100});
+    for (int i = 0; i < 3; ++i) {
+        list->Push(Make<Widget>());
+        list->Item(i)->SetSize({100, 100});
+    }
+    panel->AddChild(Ref<Node>(list.get()));
+    const Weak<Node> life(panel.get()), item(list->Item(2));
+    list->on_event = [&, list = list.get()](ScrollView*, ScrollView::Event) {
+        list->RemoveItem(2);
+        life->Remove();
+    };
+    panel = nullptr, list = nullptr;
+    Frames(1);
+    EXPECT_FALSE(life);
+    EXPECT_FALSE(item);
 }
 
 TEST_F(ScrollTest, APageOutsideChangesNothing) {

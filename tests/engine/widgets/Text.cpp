@@ -113,6 +113,14 @@ TEST_F(TextTest, TheOutlineLiesOutsideTheGlyphs) {
     EXPECT_GT(count(pixels, outlined.outline_color), white / 2);
 }
 
+TEST_F(TextTest, ATextLongerThanAnyTextureIsDrawnCoarser) {
+    const TextStyle style{.text = std::string(3000, 'x'), .font = kFont, .px = 60, .outline = 1e9f};
+    const TextImage image = DrawText(style, 2);
+    ASSERT_FALSE(image.pixels.Empty());
+    EXPECT_LE(image.pixels.width, 4096);
+    EXPECT_GT(image.box.w, MeasureText(style).size.x - 60);
+}
+
 TEST_F(TextTest, EmojiKeepTheirColours) {
     const Pixels pixels = DrawText({.text = "🍅", .font = kFont, .px = 60, .color = kWhite}, 1).pixels;
     const Color middle = pixels.At(pixels.width / 2, pixels.height * 2 / 3);

@@ -1,6 +1,8 @@
 #include "engine/widgets/TextField.h"
 
+#include "engine/base/Clock.h"
 #include "engine/base/Events.h"
+#include "tests/engine/render/Screen.h"
 #include "tests/engine/widgets/Fingers.h"
 
 using testing::ElementsAre;
@@ -48,6 +50,28 @@ TEST_F(TextFieldTest, ATapOpensTheKeyboardAndOneBesideClosesIt) {
     field_->SetTouchOn(false);  // read-only
     Tap({100, 20});
     EXPECT_FALSE(field_->Press() && TextReceiver::Current());
+}
+
+TEST_F(TextFieldTest, TheCursorStandsBehindTheLastCharacter) {
+    Screen screen(300, 50);
+    field_->SetTextColor(kRed);
+    const auto last_red = [&] {
+        const Pixels shown = screen.Show(field_.get());
+        int column = 299;
+        while (column > 0 && shown.At(column, 25).r < 200) --column;
+        return column;
+    };
+    Clock::Get().Fix(int64_t{0});  // the cursor blinks
+    field_->AttachKeyboard();
+    EXPECT_LT(last_red(), 5) << "in front of the placeholder";
+    for (const char* text : {"Ham", "burger", " with everything on it, please"}) {
+        field_->Insert(text);
+        const float end = std::min(300.f, field_->NaturalSize().x + 3);
+        EXPECT_NEAR(static_cast<float>(last_red()), end, 2) << field_->String();
+    }
+    Clock::Get().Advance(0.7);
+    EXPECT_LT(last_red(), 298) << "off";
+    Clock::Get().Release();
 }
 
 TEST_F(TextFieldTest, ChunksArriveWholeAndCharactersGoWhole) {
