@@ -3,6 +3,7 @@
 
 #include "Core/Common.h"
 #include "Core/FitResolution.h"
+#include "Implementary/Builder/BuildersDirector.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConfigManager.h"
 #include "engine/base/Log.h"
@@ -12,15 +13,20 @@ class ContentFixture : public RunningGame {
 protected:
     ContentFixture() {
         SetLogSink([this](std::string_view line) { log.append(line).append("\n"); });
-        UserInfo::SharedUserInfo()->is_dev_ = true;     // missing widgets are reported
-        ConfigManager::SharedConfigManager()->Clear();  // other tests leave rows of their own
+        UserInfo::SharedUserInfo()->is_dev_ = true;  // missing widgets are reported
+        // Other tests leave rows and lists of their own.
+        BuildersDirector::PurgeBuildersDirector();
+        ConfigManager::SharedConfigManager()->Clear();
         ConfigManager::SharedConfigManager()->LoadConfig();
         ConfigManager::SharedConfigManager()->LoadGame(1);
         Common::SharedFitResolution()->SetEditorResolution({1580, 720});
         Common::SharedFitResolution()->InitResolutionInfo();
         ShowEmptyScreen();
     }
-    ~ContentFixture() override { SetLogSink({}); }
+    ~ContentFixture() override {
+        SetLogSink({});
+        BuildersDirector::PurgeBuildersDirector();
+    }
 
     static void ShowEmptyScreen() {
         ScreenManager::SharedSceneManager()->Build(EGameScreenID_Homepage, {});

@@ -21,7 +21,7 @@ protected:
 
 TEST_F(LoadingTest, AViewThatLoadsSlowlyStaysLoadedWhenItLeaves) {
     Clock::Get().Fix("2026-12-26 10:00:00");
-    RegisterView("ShopView", {[](EViewId id) { return Ref<ViewLogic>(Make<SlowView>(id)); }, nullptr});
+    StandFor<SlowView>("ShopView");
     world.Write("data/constants.json", R"([{"ID": 26, "Type": 0, "Value": 0.5}])");
     ConstantTbl::SharedConstantTbl()->Load("data/constants.json");
     constexpr EViewId kShop = 7;

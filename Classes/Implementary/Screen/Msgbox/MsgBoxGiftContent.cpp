@@ -88,6 +88,9 @@ void SetStartVersion(int version) {
     UserInfo* user = UserInfo::SharedUserInfo();
     user->start_version_number_ = std::min(version, kNewestStart);
     user->SaveUsrVersionNumber();
+    // They point to the table's rows.
+    UserInfo::GetChapterList()->Clear();
+    UserInfo::GetMapList()->Clear();
     StaticMapTbl::SharedStaticMapTbl()->Clear();
     StaticMapTbl::SharedStaticMapTbl()->Load("data/map_tbl.json");
     UserInfo::GetMapList()->Initialize();

@@ -1,3 +1,5 @@
+#include "Implementary/Data/Dynamic/Level/ChapterList.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/LevelsEndlessList.h"
 #include "engine/base/HostAnswers.h"
 #include "engine/scene/Scheduler.h"
@@ -129,12 +131,15 @@ TEST_F(GiftCodes, WhoeverWaitsForAContentGoesOnExactlyOnce) {
 
 TEST_F(GiftCodes, LostProgressComesBackAndThePlayerGoesHomeOnce) {
     LevelsEndlessList* endless = UserInfo::GetLevelsEndlessList();
+    UserInfo::GetMapList()->Initialize();
+    UserInfo::GetChapterList()->Initialize();
     const EGameScreenID before = ScreenManager::SharedSceneManager()->GetLoadingScreenId();
     Box()->HandleCDKeyContent(R"(LOST_RECORD:[{"UID": "666666", "Version": 250, "GiftProgress": 3},
                                               {"UID": "666666", "Version": 150, "LevelEndlessProgress": 8}])",
                               Say("taken"), Say("finished"));
     EXPECT_EQ(Heard(), "taken finished ") << "before the screen goes";
     EXPECT_EQ(UserInfo::SharedUserInfo()->start_version_number_, 150);
+    ASSERT_TRUE(UserInfo::GetMapList()->GetCurMap()) << "cities and chapters are there again";
     EXPECT_EQ(endless->gift_progress_, 3);
     EXPECT_EQ(endless->level_progress_, 8);
     Secs(0.2f);
