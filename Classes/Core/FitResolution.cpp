@@ -1,5 +1,7 @@
 #include "Core/FitResolution.h"
 
+#include <algorithm>
+
 #include "engine/base/Log.h"
 #include "engine/run/Stage.h"
 #include "engine/scene/Node.h"
@@ -44,6 +46,10 @@ void FitResolution::FitNodeResolutionScale(Node* node) const {
 
 void FitResolution::FitNodeScaleForEdit(Node* node) const {
     if (const float scale = GetResolutionScale().x; scale > 1) node->SetScale(scale);
+}
+
+void FitResolution::FitBackdrop(Node* node) const {
+    if (node) node->SetScale(std::max(1.f, GetResolutionScale().x));
 }
 
 float FitResolution::FitX(int fit, float x) const {

@@ -29,6 +29,8 @@ public:
 
     void FitNodeResolutionScale(Node* node) const;
     void FitNodeScaleForEdit(Node* node) const;  // enlarges on screens wider than the editor's, never shrinks
+    // The picture behind a screen, made as wide as the editor's. Also when the window changes; none: nothing.
+    void FitBackdrop(Node* node) const;
 
     // From the node's position, or another one, in its parent's space.
     void FitNodeRelativeEditor(Node* node, int fit_x, int fit_y) const;

@@ -41,7 +41,10 @@ bool View::Init(EViewId id) {
 
     const std::string path = row ? row->GetViewEditPath() : std::string();
     if (path.empty()) {
-        LogFault("view %d: its row names no layout file", id);
+        if (row)
+            LogFault("view %d: its row names no layout file", id);
+        else
+            LogNotBuilt(SceneBuilder::ViewName(id).c_str());
         return false;
     }
     root_ = BuildLayout(path);

@@ -1,5 +1,7 @@
 #include "Implementary/Screen/Homepage/HomepageView.h"
 
+#include "Core/Common.h"
+#include "Core/FitResolution.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Screen/Menu/PushMenuView.h"
@@ -10,6 +12,7 @@
 #include "Implementary/Screen/ViewManager.h"
 #include "engine/base/Log.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/ImageView.h"
 
 REGISTER_VIEW(HomepageView)
 
@@ -37,6 +40,8 @@ void AskForNotifications() {
 }  // namespace
 
 void HomepageView::InitView(Node* root) {
+    bg_ = GetChild<ImageView>(root, "Image_bg");
+    Common::SharedFitResolution()->FitBackdrop(bg_);
     const std::pair<const char*, Callback> buttons[] = {
         {"Button_play",
          [] { ScreenManager::SharedSceneManager()->LoadingAndGoToScreen(EGameScreenID_Homepage); }},
@@ -68,5 +73,7 @@ void HomepageView::InitView(Node* root) {
     Node* board = GetChild<Node>(root, "Image_boxes");
     for (const auto& [name, open] : buttons) AddClickListener(GetChild<Button>(board, name), open);
 }
+
+void HomepageView::RefreshDataOnScreenSizeChanged(Vec2) { Common::SharedFitResolution()->FitBackdrop(bg_); }
 
 void HomepageView::Open() { NOT_BUILT("the title screen's start-up steps"); }

@@ -4,10 +4,16 @@
 
 #include "Implementary/Screen/ViewLogic.h"
 
+class ImageView;
+
 class HomepageView final : public ViewLogic {
 public:
     using ViewLogic::ViewLogic;
 
     void InitView(Node* root) override;
+    void RefreshDataOnScreenSizeChanged(Vec2 old_size) override;
     void Open() override;
+
+private:
+    ImageView* bg_ = nullptr;
 };

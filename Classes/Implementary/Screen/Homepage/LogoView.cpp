@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Common.h"
+#include "Core/FitResolution.h"
 #include "Core/GameAudioManager.h"
 #include "Core/Logger.h"
 #include "HotUpdate/ZRHotUpdaterController.h"
@@ -40,7 +41,13 @@ void Toast(const char* text) { Common::SharedPlatform()->ShowToast(text); }
 
 }  // namespace
 
-void LogoView::InitView(Node* root) { logo_ = GetChild<ImageView>(root, "Image_logo"); }
+void LogoView::InitView(Node* root) {
+    logo_ = GetChild<ImageView>(root, "Image_logo");
+    bg_ = GetChild<ImageView>(root, "Image_bg");
+    Common::SharedFitResolution()->FitBackdrop(bg_);
+}
+
+void LogoView::RefreshDataOnScreenSizeChanged(Vec2) { Common::SharedFitResolution()->FitBackdrop(bg_); }
 
 void LogoView::Open() {
     const ZRHotUpdaterController* updater = ZRHotUpdaterController::SharedController();

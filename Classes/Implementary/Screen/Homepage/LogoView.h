@@ -12,6 +12,7 @@ public:
     using ViewLogic::ViewLogic;
 
     void InitView(Node* root) override;
+    void RefreshDataOnScreenSizeChanged(Vec2 old_size) override;
     void Open() override;
 
 private:
@@ -20,6 +21,7 @@ private:
     void PlaySplashAD();
     void GoToHomepageScreen();
 
+    ImageView* bg_ = nullptr;
     ImageView* logo_ = nullptr;  // also carries the splash ad's retries
     Ref<ZRProcessManager> steps_ = Make<ZRProcessManager>();
 };

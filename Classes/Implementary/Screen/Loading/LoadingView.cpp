@@ -51,17 +51,10 @@ void LoadingView::InitView(Node* root) {
     icon_frame_ = GetChild<ImageView>(node, "Image_loading_bg");
     icon_ = GetChild<ImageView>(icon_frame_, "Image_loading_icon");
     if (Node* ad = GetChild<Panel>(root, "Panel_ad")) ad->Hide();  // no platform of this build has any
-    FitBackground();
+    Common::SharedFitResolution()->FitBackdrop(bg_);
 }
 
-// Its picture is made for the editor's width; wider windows show it larger.
-void LoadingView::FitBackground() {
-    if (!bg_) return;
-    bg_->SetScale(1);
-    Common::SharedFitResolution()->FitNodeScaleForEdit(bg_);
-}
-
-void LoadingView::RefreshDataOnScreenSizeChanged(Vec2) { FitBackground(); }
+void LoadingView::RefreshDataOnScreenSizeChanged(Vec2) { Common::SharedFitResolution()->FitBackdrop(bg_); }
 
 void LoadingView::RefreshTexts() {
     SetText(words_, kLoadingWords);

@@ -31,7 +31,6 @@ private:
     };
 
     void ShowBackground(bool shown);
-    void FitBackground();
     void RefreshLoadingTipsContent();
     void PlayIntro();
     void LoadScreen();
