@@ -203,6 +203,7 @@ protected:
         parts.item = item;
         bubble->SetSize({300, 100});
         item->SetSize({80, 80});
+        item->SetPins({.place = {0.5f, 0.5f}});  // as layouts give it
         Add<Text>(Add<ImageView>(item, "Image_num").get(), "Text_num");
     }
     std::vector<float> Places() const {
@@ -223,7 +224,7 @@ TEST_F(Tips, TheBubbleGrowsAroundItsItems) {
     ViewLogic::RefreshRewardTips(Reward("{1,18,2}", "{1,1,1}"), parts, {700, 300}, 1);
     const float first = 80 / 2 + 30, step = 80 + 5;
     const float money = 35 + 20, lasting = 20;
-    EXPECT_THAT(Places(), ElementsAre(first, first + step + money, first + 2 * step + money,
+    EXPECT_THAT(Places(), ElementsAre(first, first + step + 35, first + 2 * step + money,
                                       first + 3 * step + money, first + 4 * step + money + lasting));
     EXPECT_EQ(bubble->Size().x, first + 5 * 80 + 4 * 5 + money + lasting);
     EXPECT_FLOAT_EQ(bubble->Position().x, -0.35f * bubble->Size().x);

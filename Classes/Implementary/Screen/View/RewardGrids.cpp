@@ -128,6 +128,7 @@ void RewardGrids::RefreshRewardWithScrollView(Node* board, const RewardGoods& go
     auto view = Make<ScrollView>();
     view->SetDirection(ScrollView::Direction::Horizontal);
     view->SetBar(false);
+    view->SetAnchor({0.5f, 0.5f});
     view->SetSize(kView);
     view->SetContainerSize({length, kView.y});
     view->SetTouchOn(scrolls);

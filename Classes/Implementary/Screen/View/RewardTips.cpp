@@ -36,14 +36,8 @@ public:
     }
 
     void AddMoney(int coins, int gems) {
-        // What both need is left after the first item.
-        float room = (coins > 0 ? 35.f : 0.f) + (gems > 0 ? 20.f : 0.f);
-        for (const auto& [count, res] : {std::pair{coins, style_.coin}, std::pair{gems, style_.gem}}) {
-            if (count <= 0) continue;
-            ImageView* item = Add(std::exchange(room, 0.f));
-            ViewImages::RefreshImageResId(item, res);
-            Count(item, std::to_string(count));
-        }
+        AddMoney(coins, style_.coin, 35);
+        AddMoney(gems, style_.gem, 20);
     }
 
     void AddProp(const RewardProp& prop) {
@@ -99,15 +93,24 @@ public:
 private:
     static constexpr float kGap = 5;
 
+    void AddMoney(int count, int res_id, float room) {
+        if (count <= 0) return;
+        ImageView* item = Add(room);
+        ViewImages::RefreshImageResId(item, res_id);
+        Count(item, std::to_string(count));
+    }
+
     // `room`: more than usual until the next item.
     ImageView* Add(float room) {
         const Ref<Node> copy = parts_.item->Clone();
-        copy->Show();
+        auto* item = static_cast<ImageView*>(copy.get());
+        item->Show();
+        item->SetPins({});  // stays where it is while the bubble grows
         if (Node* flag = copy->Child("Image_flag")) flag->Hide();
         copy->SetPosition(at_, parts_.bubble->Size().y * (style_.heads ? parts_.bubble->Anchor().y : 0.5f));
         parts_.bubble->AddChild(copy);
         at_ += parts_.item->Size().x + kGap + (style_.even ? 0 : room);
-        return static_cast<ImageView*>(copy.get());
+        return item;
     }
 
     static void Count(ImageView* item, const std::string& words) {

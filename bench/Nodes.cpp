@@ -1,0 +1,67 @@
+// A screen of 600 nodes, every fourth with all below it on the move: what a frame costs the main thread, from
+// actions and transforms to handing the picture over. Colouring the pixels is left to the graphics card, here
+// to other threads, and doesn't count. At most 2 ms.
+#include <algorithm>
+#include <cstdio>
+#include <ctime>
+#include <vector>
+
+#include "engine/base/Files.h"
+#include "engine/run/Stage.h"
+#include "engine/scene/Action.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/Text.h"
+#include "tests/engine/render/Screen.h"
+
+namespace {
+
+constexpr int kCards = 150, kColumns = 15;  // of four nodes each
+
+double ThreadMilliseconds() {
+    timespec now{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
+}
+
+Ref<Node> Card(int number) {
+    auto card = Make<ImageView>("ui/slot-empty.png");
+    card->SetPosition(80 + 100.f * static_cast<float>(number % kColumns),
+                      50 + 68.f * static_cast<float>(number / kColumns));
+    card->SetScale(0.6f);
+    auto icon = Make<ImageView>(number % 2 ? "ui/gem.png" : "ui/coin.png");
+    icon->SetPosition(card->Size() / 2);
+    auto count = Make<ImageView>("ui/badge-red.png");
+    auto words = Make<Text>(std::to_string(number), "fonts/font_ui.ttf", 22.f);
+    words->SetPosition(count->Size() / 2);
+    count->AddChild(words);
+    card->AddChild(icon);
+    card->AddChild(count);
+    card->Run(RepeatForever(Sequence({RotateBy(10, 0.5f), RotateBy(-10, 0.5f)})));
+    return card;
+}
+
+}  // namespace
+
+int main() {
+    Files::Get().SetRoot("build/content");
+    Screen screen(1580, 720);
+    Stage::Get().SetSurface({1580, 720});
+    auto scene = Make<Scene>();
+    for (int i = 0; i < kCards; ++i) scene->AddChild(Card(i));
+    Stage::Get().Show(scene);
+    for (int i = 0; i < 30; ++i) Stage::Get().Frame(Stage::kInterval);  // texts and pictures are made here
+    const int quads = Painter::Get().Quads(), calls = Painter::Get().DrawCalls();
+
+    std::vector<double> times;
+    for (int i = 0; i < 200; ++i) {
+        const double start = ThreadMilliseconds();
+        Stage::Get().Frame(Stage::kInterval);
+        times.push_back(ThreadMilliseconds() - start);
+        Painter::Get().Capture();  // no frame waits for the pixels of the one before
+    }
+    std::ranges::nth_element(times, times.begin() + 100);
+    std::printf("%d pictures in %d draw calls, at most 2 ms a frame:\n%.3f\n", quads, calls, times[100]);
+    scene = nullptr;
+    Stage::Get().Reset();
+    return quads < kCards * 4 || times[100] > 2;
+}
