@@ -1,7 +1,9 @@
 // How boards, grids and tips show rewards.
 #include "Implementary/Data/Dynamic/Core/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Core/RewardList.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/System/StaticEconomyTbl.h"
@@ -9,6 +11,7 @@
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Text.h"
+#include "tests/engine/render/Screen.h"
 #include "tests/game/Screen/GameFixture.h"
 
 using testing::ElementsAre;
@@ -175,6 +178,30 @@ TEST_F(RewardGrid, ItemsStandInRowsOfFive) {
     EXPECT_THAT(words, ElementsAre("4", "5", "10", "x1", "x2", "180m"));
     EXPECT_EQ(content->Children()[4]->Position(), Vec2(380, 160));
     EXPECT_EQ(content->Children()[5]->Position(), Vec2(-380, -20));
+}
+
+TEST_F(RewardGrid, CoinsShowTheirCity) {
+    world.Write("maps.json",
+                R"([{"ID": 1, "IconID": 61}, {"ID": 2, "IconID": 62}, {"ID": 3, "IconID": 63}])");
+    world.Write("pictures.json", R"([{"ID": 61, "File": "one.png"}, {"ID": 62, "File": "two.png"},
+                                     {"ID": 63, "File": "three.png"}])");
+    for (const char* picture : {"one.png", "two.png", "three.png"})
+        world.Write(picture, EncodePng(Filled(2, 2, kWhite)));
+    StaticMapTbl::SharedStaticMapTbl()->Load("maps.json");
+    StaticResTbl::SharedStaticResTbl()->Load("pictures.json");
+    MapList& cities = *UserInfo::GetMapList();
+    cities.Initialize();
+    cities.map(2)->is_open = true;
+    cities.map(3)->is_open = false;
+    const RewardGoods goods{.coins = {{1, 10}, {2, 10}, {3, 10}}};
+    ViewLogic::RefreshRewardNodeEx(board, goods);
+    std::vector<std::string> shown;
+    for (const Ref<Node>& each : content->Children())
+        shown.push_back(each->ChildAs<ImageView>("Image_icon")->File());
+    EXPECT_THAT(shown, ElementsAre("one.png", "two.png", "two.png")) << "a closed city has none yet";
+    cities.Clear();
+    StaticMapTbl::SharedStaticMapTbl()->Clear();
+    StaticResTbl::SharedStaticResTbl()->Clear();
 }
 
 TEST_F(RewardGrid, ManyItemsScroll) {

@@ -6,10 +6,11 @@
 #include "Core/Common.h"
 #include "Implementary/Data/Dynamic/Core/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/RewardInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
-#include "Implementary/Data/Static/Level/StaticMapTbl.h"
 #include "Implementary/Data/Static/System/StaticRewardTbl.h"
 #include "Implementary/Screen/View/RewardBoards.h"
 #include "Implementary/Screen/View/RewardProps.h"
@@ -17,7 +18,6 @@
 #include "Implementary/Screen/View/ViewTexts.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "Shared/Tools/ActionCollection.h"
-#include "engine/base/Log.h"
 #include "engine/run/Stage.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/ScrollView.h"
@@ -45,9 +45,10 @@ const StaticRes* Res(int id) { return StaticResTbl::SharedStaticResTbl()->static
 
 // The shown city's where that one isn't open.
 const StaticRes* CoinIcon(int city) {
-    NOT_BUILT("cities");
-    const StaticMap* map = StaticMapTbl::SharedStaticMapTbl()->static_map(std::max(1, city));
-    return map ? Res(map->icon_id()) : nullptr;
+    MapList& cities = *UserInfo::GetMapList();
+    const MapInfo* map = cities.map(city);
+    if (!map || !map->is_open) map = cities.GetCurMap();
+    return map ? map->GetMapIcon() : nullptr;
 }
 
 void SetIcon(ImageView* icon, const StaticRes* res, float size) {

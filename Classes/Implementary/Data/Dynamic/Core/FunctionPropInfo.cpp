@@ -2,8 +2,8 @@
 
 #include "Implementary/Data/Dynamic/Core/ShopItemInfo.h"
 #include "Implementary/Data/Dynamic/Core/ShopItemList.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
-#include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
@@ -45,8 +45,8 @@ std::string FunctionPropInfo::GetAttachKeepTimeStr(int count) const {
 
 const StaticRes* FunctionPropInfo::GetPropRes() const {
     if (IsElementBadge() && !ShowsBadges()) {
-        NOT_BUILT("the cities' coins");
-        return StaticResTbl::SharedStaticResTbl()->static_res(20104);
+        const MapInfo* city = UserInfo::GetMapList()->GetLastMap();
+        return city ? city->GetMapIcon() : nullptr;  // its coins
     }
     const ShopItemInfo* item = GetShopItemInfo();
     return item ? item->GetIconStaticRes() : nullptr;
