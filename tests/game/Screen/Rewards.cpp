@@ -71,6 +71,7 @@ protected:
         world.Write("economy.json", R"([{"ID": 7, "ProduceCoin": 40, "ProduceGem": 5}])");
         world.Write("reward.json", R"([{"ID": 1, "EconomyID": 7, "RewardPropIds": ")" + ids +
                                        R"(", "RewardPropNum": ")" + nums + R"("}])");
+        StaticEconomyTbl::SharedStaticEconomyTbl()->Clear();  // it loads only once
         StaticEconomyTbl::SharedStaticEconomyTbl()->Load("economy.json");
         StaticRewardTbl::SharedStaticRewardTbl()->Load("reward.json");
         UserInfo::GetRewardList()->Initialize();
@@ -187,6 +188,7 @@ TEST_F(RewardGrid, CoinsShowTheirCity) {
                                      {"ID": 63, "File": "three.png"}])");
     for (const char* picture : {"one.png", "two.png", "three.png"})
         world.Write(picture, EncodePng(Filled(2, 2, kWhite)));
+    StaticMapTbl::SharedStaticMapTbl()->Clear();  // it loads only once
     StaticMapTbl::SharedStaticMapTbl()->Load("maps.json");
     StaticResTbl::SharedStaticResTbl()->Load("pictures.json");
     MapList& cities = *UserInfo::GetMapList();
