@@ -6,10 +6,8 @@
 #include <cstdio>
 #include <vector>
 
-#include "engine/base/Files.h"
+#include "bench/Surface.h"
 #include "engine/layout/Layout.h"
-#include "engine/run/Stage.h"
-#include "tests/engine/render/Screen.h"
 
 namespace {
 
@@ -22,11 +20,7 @@ int Count(const Node* node) {
 }  // namespace
 
 int main() {
-    Files::Get().SetRoot("build/content");
-    Screen screen(1580, 720);
-    Stage::Get().SetSurface({1580, 720});
-    auto scene = Make<Scene>();
-    Stage::Get().Show(scene);
+    const Surface surface;
     const char* file = "layout/gallery.json";
     const auto first = BuildLayout(file);
     if (!first) return std::puts("Run it from the project's folder, after a build"), 1;
@@ -37,7 +31,7 @@ int main() {
         const auto start = std::chrono::steady_clock::now();
         const auto root = BuildLayout(file);
         FitLayout(root, Stage::Get().VisibleSize());
-        scene->AddChild(root);
+        surface.scene->AddChild(root);
         Stage::Get().Frame(Stage::kInterval);
         times.push_back(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
         Painter::Get().Capture();  // no frame waits for the pixels of the one before
@@ -47,7 +41,5 @@ int main() {
     const double popup = times[100] * 60 / nodes;
     std::printf("%d nodes in %.2f ms, 60 of them in %.2f ms, of a frame:\n%.3f\n", nodes, times[100] * 1000,
                 popup * 1000, popup / Stage::kInterval);
-    scene = nullptr;
-    Stage::Get().Reset();
     return popup > Stage::kInterval;
 }

@@ -6,12 +6,10 @@
 #include <ctime>
 #include <vector>
 
-#include "engine/base/Files.h"
-#include "engine/run/Stage.h"
+#include "bench/Surface.h"
 #include "engine/scene/Action.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/Text.h"
-#include "tests/engine/render/Screen.h"
 
 namespace {
 
@@ -43,12 +41,8 @@ Ref<Node> Card(int number) {
 }  // namespace
 
 int main() {
-    Files::Get().SetRoot("build/content");
-    Screen screen(1580, 720);
-    Stage::Get().SetSurface({1580, 720});
-    auto scene = Make<Scene>();
-    for (int i = 0; i < kCards; ++i) scene->AddChild(Card(i));
-    Stage::Get().Show(scene);
+    const Surface surface;
+    for (int i = 0; i < kCards; ++i) surface.scene->AddChild(Card(i));
     for (int i = 0; i < 30; ++i) Stage::Get().Frame(Stage::kInterval);  // texts and pictures are made here
     const int quads = Painter::Get().Quads(), calls = Painter::Get().DrawCalls();
 
@@ -61,7 +55,5 @@ int main() {
     }
     std::ranges::nth_element(times, times.begin() + 100);
     std::printf("%d pictures in %d draw calls, at most 2 ms a frame:\n%.3f\n", quads, calls, times[100]);
-    scene = nullptr;
-    Stage::Get().Reset();
     return quads < kCards * 4 || times[100] > 2;
 }

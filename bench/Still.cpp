@@ -2,10 +2,8 @@
 #include <chrono>
 #include <cstdio>
 
-#include "engine/base/Files.h"
+#include "bench/Surface.h"
 #include "engine/layout/Layout.h"
-#include "engine/run/Stage.h"
-#include "tests/engine/render/Screen.h"
 
 namespace {
 
@@ -24,21 +22,15 @@ double MillisecondsOfFrame(bool redraw) {
 }  // namespace
 
 int main() {
-    Files::Get().SetRoot("build/content");
-    Screen screen(1580, 720);
-    Stage::Get().SetSurface({1580, 720});
-    auto scene = Make<Scene>();
+    const Surface surface;
     auto gallery = BuildLayout("layout/gallery.json");
     if (!gallery) return std::puts("Run it in the repository's root folder, after a build."), 1;
-    scene->AddChild(gallery);
-    Stage::Get().Show(scene);
+    surface.scene->AddChild(gallery);
     MillisecondsOfFrame(true);  // texts and pictures are made here
 
     const double still = MillisecondsOfFrame(false), drawn = MillisecondsOfFrame(true);
     std::printf("%d things on the screen: %.3f ms a still frame, %.2f ms a drawn one\n",
                 Painter::Get().Quads(), still, drawn);
     std::printf("still frame against a drawn one: %.4f (at most 0.05)\n", still / drawn);
-    scene = nullptr;
-    Stage::Get().Reset();
     return still > drawn * 0.05;
 }

@@ -58,6 +58,7 @@ public:
     void AddFill(const Look& look) { batches_.push_back({look, indices_used_, 0}); }
     bool HasRoomFor(size_t corners) const { return corners_used_ + corners <= 65536; }  // what indices reach
     bool Empty() const { return batches_.empty(); }
+    bool EndsWith(const Look& look) const { return !Empty() && batches_.back().look == look; }
     const Texture* LastTexture() const { return Empty() ? nullptr : batches_.back().look.texture; }
     void Clear();
 

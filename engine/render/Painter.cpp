@@ -134,12 +134,17 @@ struct Painter::State {
     }
 
     // The same part of a picture takes an area of its texture and one of the drawing space. Where several
-    // pixels of the picture fall into one of the surface, they are averaged.
-    void Smooth(Look& look, float texels, float units) const {
+    // pixels of the picture fall into one of the surface, they are averaged. Other pictures join those that
+    // were, so that a screen of both takes few draw calls.
+    void Smooth(Look& look, Rect& uv, float texels, float units) const {
         constexpr float kMost = 1.5f;  // side of what one sample covers well enough
+        if (look.program != &Program::Standard()) return;
         const Vec2 scale = PixelsPerUnit();
-        if (look.program == &Program::Standard() && texels > kMost * kMost * scale.x * scale.y * units)
-            look.program = &Program::Shrunk();
+        const bool is_shrunk = texels > kMost * kMost * scale.x * scale.y * units;
+        Look smooth = look;
+        smooth.program = &Program::Shrunk();
+        if (is_shrunk || list.EndsWith(smooth)) look = smooth;
+        if (is_shrunk) uv.x = -uv.x, uv.w = -uv.w;  // which tells the program
     }
 
     bool Shows(const Rect& bounds) const {
@@ -180,7 +185,7 @@ void Painter::Quad(Picture* picture, const Rect& box, const Transform& world, Co
 
     Rect uv;
     Look look = state.LookOf(picture, blend, program, uv);
-    state.Smooth(look, AreaOf(uv, look.texture), std::abs(Cross(along, up)));
+    state.Smooth(look, uv, AreaOf(uv, look.texture), std::abs(Cross(along, up)));
     if (!state.list.HasRoomFor(4)) Flush();
     Corner* to = state.list.Add(look, 4, kQuad);
     color.a = Faded(color.a, opacity);
@@ -205,7 +210,7 @@ void Painter::Triangles(Picture* picture, std::span<const Vertex> vertices, std:
         const float units = std::abs(Cross(b.place - a.place, c.place - a.place));
         if (units == 0) continue;
         const float texels = std::abs(Cross(b.uv - a.uv, c.uv - a.uv)) * AreaOf(uv, look.texture);
-        state.Smooth(look, texels, units * std::abs(Cross({world.a, world.b}, {world.c, world.d})));
+        state.Smooth(look, uv, texels, units * std::abs(Cross({world.a, world.b}, {world.c, world.d})));
         break;
     }
     if (!state.list.HasRoomFor(vertices.size())) Flush();

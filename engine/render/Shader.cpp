@@ -36,18 +36,22 @@ varying vec4 v_tint;
 uniform sampler2D u_texture;
 )";
 const char kPlain[] = "void main() { gl_FragColor = texture2D(u_texture, v_uv) * v_tint; }";
-// One sample would skip pixels of the picture, which then glitter when it moves: four share the area.
+// One sample would skip pixels of the picture, which then glitter when it moves: four share the area. Those to
+// which it applies have negative coordinates.
 const char kShrunkExtension[] = "#extension GL_OES_standard_derivatives : enable\n";
 const char kShrunk[] = R"(
 void main() {
+    vec2 uv = vec2(abs(v_uv.x), v_uv.y);
 #ifdef GL_OES_standard_derivatives
-    vec2 x = dFdx(v_uv) * 0.25, y = dFdy(v_uv) * 0.25;
-    vec4 sum = texture2D(u_texture, v_uv + x + y) + texture2D(u_texture, v_uv + x - y) +
-               texture2D(u_texture, v_uv - x + y) + texture2D(u_texture, v_uv - x - y);
-    gl_FragColor = sum * 0.25 * v_tint;
-#else
-    gl_FragColor = texture2D(u_texture, v_uv) * v_tint;
+    vec2 x = dFdx(uv) * 0.25, y = dFdy(uv) * 0.25;
+    if (v_uv.x < 0.0) {
+        vec4 sum = texture2D(u_texture, uv + x + y) + texture2D(u_texture, uv + x - y) +
+                   texture2D(u_texture, uv - x + y) + texture2D(u_texture, uv - x - y);
+        gl_FragColor = sum * 0.25 * v_tint;
+        return;
+    }
 #endif
+    gl_FragColor = texture2D(u_texture, uv) * v_tint;
 })";
 const char kMask[] = R"(
 uniform float u_least_alpha;

@@ -66,6 +66,24 @@ TEST(Painter, APictureDrawnSmallIsAveraged) {
     for (int y = 1; y < 99; y++) ASSERT_NEAR(shown.At(50, y).g, 127, 2) << y;
 }
 
+TEST(Painter, PicturesOfAllSizesShareADrawCall) {
+    Screen screen;
+    Pixels columns = Filled(80, 80, kWhite);
+    for (int i = 0; i < 80 * 80; ++i)
+        if (i % 4 < 2) columns.Set(i % 80, i / 80, kBlack);
+    const auto picture = Picture::FromPixels(columns);
+    const Pixels shown = screen.Show([&](Painter& painter) {
+        for (float y : {0.f, 20.f}) {
+            painter.Quad(picture.get(), {0, y, 20, 20}, {}, kWhite, 1);
+            painter.Quad(picture.get(), {20, 0, 80, 80}, {}, kWhite, 1);
+        }
+    });
+    EXPECT_EQ(Painter::Get().DrawCalls(), 1);
+    EXPECT_NEAR(shown.At(10, 90).g, 127, 2) << "averaged";
+    EXPECT_EQ(shown.At(61, 60).g, 0) << "as sharp as it is";
+    EXPECT_EQ(shown.At(62, 60).g, 255);
+}
+
 TEST(Painter, ClipsNestUprightOrTurned) {
     Screen screen;
     const Pixels shown = screen.Show([&](Painter& painter) {

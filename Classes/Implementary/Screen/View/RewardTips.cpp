@@ -86,6 +86,7 @@ public:
         parts_.tips->SetPosition(place);
 
         const float left = bubble.ToWorld(Vec2{}).x, right = bubble.ToWorld(Vec2{width, 0}).x;
+        if (right <= left) return;  // an animation holds it at scale 0
         const float beyond = left < 0 ? left : std::max(0.f, right - Stage::Get().VisibleSize().x);
         bubble.SetX(bubble.Position().x - beyond * width / (right - left));
     }
