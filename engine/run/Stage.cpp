@@ -42,6 +42,7 @@ void Stage::ChangeScene() {
         }
     };
     if (leaving_ && fade_left_ <= 0) leave();
+    if (next_ == scene_) next_ = nullptr;  // it is there already
     if (!next_) return;
     leave();
     leaving_ = std::exchange(scene_, std::exchange(next_, nullptr));

@@ -59,14 +59,12 @@ protected:
     void Break(const std::string& name, const std::string& good, int rounds,
                std::function<void(const std::string&)> use) {
         ASSERT_FALSE(good.empty()) << name;
-        if (const char* more = getenv("BROKEN_ROUNDS")) rounds *= atoi(more);
-        Generator chance(getenv("BROKEN_SEED") ? atoi(getenv("BROKEN_SEED")) : 1);
+        Generator chance(1);
         const bool is_text = good[0] == '{' || good[0] == '[';
         for (int i = 0; i < rounds; i++) {
             const auto damage = i % 3 == 0 ? Cut : i % 3 == 1 || !is_text ? Scratched : Confused;
             const std::string file = std::to_string(i) + name;
             folder_.Put(file, damage(good, chance));
-            if (getenv("BROKEN_ROUNDS")) folder_.Put("../larderfell-last-" + name, folder_.Get(file));
             use(folder_ / file);
             scene->RemoveAllChildren();
             std::filesystem::remove(folder_ / file);

@@ -39,6 +39,9 @@ TEST_F(OnStage, AnotherSceneDuringAFadeEndsIt) {
     Frames(6);
     EXPECT_EQ(said, "first out second out ");
     EXPECT_EQ(Stage::Get().Current(), third.get());
+    Stage::Get().Show(third);
+    Frames(2);
+    EXPECT_TRUE(third->Running()) << "shown again, it stays";
 }
 
 TEST_F(OnStage, AFrameKeepsItsOrder) {
