@@ -223,8 +223,11 @@ TEST(ProbabilityTbl, LaysTheWeightsOfAGroupEndToEnd) {
 TEST(MagicalBoxTbl, KnowsWhereTheChanceBeginsToGrow) {
     MagicalBoxTbl table;
     EXPECT_EQ(table.getBeginAddRateIndex(), 0);
-    Read(table, R"([{"ID": 1, "Clown_rate": 10}, {"ID": 3, "Clown_rate": -1}, {"ID": 5, "Clown_rate": -1}])");
+    Read(table, R"([{"ID": 1, "Clown_rate": 10, "reward_id": "{7}"}, {"ID": 3, "Clown_rate": -1},
+                    {"ID": 5, "Clown_rate": -1}])");
     EXPECT_EQ(table.getBeginAddRateIndex(), 3);
+    EXPECT_EQ(table.magical_reward(1)->getRewardIdByIndex(0), 7);
+    EXPECT_EQ(table.magical_reward(1)->getRewardIdByIndex(1), 0) << "nothing lies behind a box too many";
 }
 
 TEST(FramesEventTbl, TheLowestIdOfANameCounts) {

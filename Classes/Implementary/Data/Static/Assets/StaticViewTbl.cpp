@@ -20,7 +20,5 @@ std::string StaticView::GetViewEditPath() const { return FileOfKind(edit(), Load
 std::string StaticView::GetViewBgResPath() const { return FileOfKind(bg(), LoadRes::kTexture, id()); }
 
 const StaticView* StaticViewTbl::GetStaticViewFromeEditId(int load_res_id) const {
-    for (const auto& [id, view] : rows())
-        if (view->edit() == load_res_id) return view;
-    return nullptr;
+    return FindFirst(&StaticView::edit, load_res_id);
 }

@@ -1,5 +1,4 @@
-// The list of all other tables: "data/config.json" names the file of each. It keeps no rows, the data builder
-// does.
+// The list of all other tables: "data/config.json" names the file of each. The data builder keeps the names.
 #pragma once
 
 #include "Implementary/Data/Static/Core/TableLoader.h"

@@ -1,5 +1,4 @@
-// Numbers and lists that tune the game. The live team changes them online, so code names an id, never a
-// value.
+// Numbers and lists that tune the game. The live team changes them online, so code names ids, never values.
 #pragma once
 
 #include "Core/Ids.h"

@@ -1,6 +1,5 @@
-// The game's texts in the player's language. Values take the place of signs: the first value that of "#",
-// then
-// "^", "&" and "*"; "/" is a line break.
+// The game's texts in the player's language. Values take the place of signs: the first value that of "#", the
+// next those of "^", "&" and "*"; "/" is a line break.
 #pragma once
 
 #include <string>

@@ -5,11 +5,7 @@
 
 SHARED_TABLE(OnlineParamTbl)
 
-void OnlineParamTbl::LoadTblFunc(const rapidjson::Value& rows, bool is_modify) {
-    RowTable::LoadTblFunc(rows, is_modify);
-    by_name_.clear();
-    for (const auto& [id, param] : this->rows()) by_name_[param->name()] = param;
-}
+void OnlineParamTbl::OnRowRead(OnlineParam& param) { by_name_[param.name()] = &param; }
 
 void OnlineParamTbl::Clear() {
     by_name_.clear();
@@ -19,7 +15,7 @@ void OnlineParamTbl::Clear() {
 
 const OnlineParam* OnlineParamTbl::online_param_with_name(const std::string& name) const {
     const auto found = by_name_.find(name);
-    return found == by_name_.end() ? nullptr : found->second;
+    return found == by_name_.end() ? nullptr : found->second.get();
 }
 
 std::string OnlineParamTbl::GetOnlineParamNameWithID(EOnlineParamId id) const {

@@ -20,7 +20,6 @@ public:
     OnlineParamTbl() : RowTable({.tag = "OnlineParamTbl"}) {}
     static OnlineParamTbl* SharedOnlineParamTbl();
 
-    void LoadTblFunc(const rapidjson::Value& rows, bool is_modify) override;
     // The services are chosen anew as well.
     void Clear() override;
 
@@ -51,6 +50,8 @@ public:
     const FetchOnlineValueStrategy* GetOnlineValueStrategy();
 
 private:
-    std::unordered_map<std::string, const OnlineParam*> by_name_;
+    void OnRowRead(OnlineParam& param) override;
+
+    std::unordered_map<std::string, Ref<const OnlineParam>> by_name_;  // the last row of each name
     std::unique_ptr<FetchOnlineValueStrategy> strategy_;
 };

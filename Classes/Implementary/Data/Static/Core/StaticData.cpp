@@ -6,9 +6,9 @@
 #include <rapidjson/writer.h>
 
 #include <algorithm>
-#include <cstdlib>
 
 #include "Core/Logger.h"
+#include "Shared/Tools/UtilsRecord.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
@@ -20,8 +20,6 @@ enum JsonType { kNull, kFalse, kTrue, kObject, kArray, kText, kNumber };
 rapidjson::Value TextValue(const std::string& text, rapidjson::Document& document) {
     return {text.data(), static_cast<rapidjson::SizeType>(text.size()), document.GetAllocator()};
 }
-
-int ToInt(const std::string& text) { return static_cast<int>(std::strtol(text.c_str(), nullptr, 10)); }
 
 }  // namespace
 
@@ -144,7 +142,7 @@ bool StaticData::ModifyMemberData(rapidjson::Value& row, const std::string& memb
             found->value = TextValue(text, *document_);
             break;
         case kNumber:
-            found->value.SetInt(ToInt(text));
+            found->value.SetInt(Utils::ToInt(text));
             break;
         default:
             break;
@@ -177,7 +175,7 @@ bool StaticData::AddMember(int index, const std::string& member, int type, const
             value = TextValue(text, *document_);
             break;
         case kNumber:
-            value.SetInt(ToInt(text));
+            value.SetInt(Utils::ToInt(text));
             break;
         default:
             return true;

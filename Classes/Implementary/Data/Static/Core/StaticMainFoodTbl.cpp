@@ -18,10 +18,8 @@ const StaticBaseFood* BaseFood(int id) {
 }  // namespace
 
 std::string StaticMainFoodTbl::GetFoodName(int sub_type) const {
-    for (const auto& [id, dish] : rows())
-        if (dish->type() == sub_type)
-            return GameStringTbl::SharedGameStringTbl()->str(dish->name_id(), false);
-    return "";
+    const StaticMainFood* dish = FindFirst(&StaticMainFood::type, sub_type);
+    return dish ? GameStringTbl::SharedGameStringTbl()->str(dish->name_id()) : std::string();
 }
 
 StaticMainFood* StaticMainFood::Create(int id) {

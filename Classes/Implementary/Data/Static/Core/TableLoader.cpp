@@ -52,15 +52,24 @@ bool TableLoader::ReadText(const std::optional<std::string>& text, bool is_modif
     return true;
 }
 
+bool TableLoader::ReadOnline(const char* kind, const std::string& name, bool is_modify) {
+    const auto log = [&](const char* step) {
+        Logger::Dev(source_.tag.c_str(), "%s %s = %s", step, kind, name.c_str());
+    };
+    log("check");
+    const std::optional<std::string> text = TableWorld::Get().OnlineText(name);
+    if (text) log("exist");
+    const bool read = ReadText(text, is_modify);
+    if (read) log("load");
+    return read;
+}
+
 bool TableLoader::ReplaceOnlineParam() {
     const TableWorld& world = TableWorld::Get();
-    if (source_.online_id) return ReadText(world.OnlineTable(source_.online_id), !source_.online_adds_rows);
-    if (source_.online_name.empty()) return false;
-    const std::string name = world.OnlineName(source_.online_name);
-    Logger::Dev(source_.tag.c_str(), "check online_param_name = %s", name.c_str());
-    if (!ReadText(world.OnlineText(name), !source_.online_adds_rows)) return false;
-    Logger::Dev(source_.tag.c_str(), "load online_param_name = %s", name.c_str());
-    return true;
+    const bool is_modify = !source_.online_adds_rows;
+    if (source_.online_id) return ReadText(world.OnlineTable(source_.online_id), is_modify);
+    return !source_.online_name.empty() &&
+           ReadOnline("online_param_name", world.OnlineName(source_.online_name), is_modify);
 }
 
 bool TableLoader::LoadAbTestGroupData() {
@@ -86,11 +95,9 @@ bool TableLoader::LoadAbTestGroupData() {
     if (!world.TestsGroupFilesOnly()) {
         for (int group : groups) {
             const std::string name = "abtest" + std::to_string(group) + "_" + source_.ab_stem;
-            Logger::Dev(source_.tag.c_str(), "check online_param_test_group_name = %s", name.c_str());
             reading_group_ = group;
-            if (!ReadText(world.OnlineText(name), true)) continue;
-            Logger::Dev(source_.tag.c_str(), "load online_param_test_group_name = %s", name.c_str());
-            OnTestGroupRead(group, TestSource::Online);
+            if (ReadOnline("online_param_test_group_name", name, true))
+                OnTestGroupRead(group, TestSource::Online);
         }
     }
     reading_group_ = 0;

@@ -36,9 +36,8 @@ public:
     // Reads an array of rows: new ones (base pass), or changes to those that exist.
     virtual void LoadTblFunc(const rapidjson::Value& rows, bool is_modify) = 0;
 
-    // "data/x_china.json" for "data/x.json". The suffix goes before the first "." of the whole path; one
-    // without
-    // "." stays as it is.
+    // "data/x_china.json" for "data/x.json". The suffix goes before the first "." of the whole path; a path
+    // without one stays as it is.
     static std::string WithSuffix(std::string path, const std::string& suffix);
 
 protected:
@@ -62,6 +61,8 @@ protected:
 
 private:
     bool ReadText(const std::optional<std::string>& text, bool is_modify);
+    // `kind` is for the log, by which developers see where an override got lost.
+    bool ReadOnline(const char* kind, const std::string& name, bool is_modify);
 
     TableSource source_;
     bool loaded_ = false;

@@ -12,7 +12,7 @@ class MagicalBox final : public Row<MagicalBox> {
 
 public:
     int reward_size() const { return static_cast<int>(reward_ids().size()); }
-    int getRewardIdByIndex(int index) const { return reward_ids().at(index); }
+    int getRewardIdByIndex(int index) const;
 };
 
 class MagicalBoxTbl final : public RowTable<MagicalBox> {

@@ -1,12 +1,13 @@
 #include "Implementary/Data/Static/System/StaticRewardTbl.h"
 
+#include "Implementary/Data/Static/Core/Entries.h"
 #include "Implementary/Data/Static/Core/TableRegistry.h"
 
 SHARED_TABLE(StaticRewardTbl)
 
-int StaticReward::At(const IntList& list, int index) {
-    return index >= 0 && index < std::ssize(list) ? list[static_cast<size_t>(index)] : 0;
-}
+int StaticReward::reward_prop_id(int index) const { return EntryOr0(reward_prop_ids_, index); }
+int StaticReward::reward_prop_num(int index) const { return EntryOr0(reward_prop_nums_, index); }
+int StaticReward::reward_k_param(int kind) const { return EntryOr0(reward_k_params_, kind); }
 
 int StaticReward::reward_prop_index(int prop_id) const {
     const auto at = std::ranges::find(reward_prop_ids_, prop_id);

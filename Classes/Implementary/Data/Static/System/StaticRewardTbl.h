@@ -15,18 +15,15 @@ class StaticReward final : public Row<StaticReward> {
 
 public:
     int reward_props_size() const { return static_cast<int>(reward_prop_ids_.size()); }
-    int reward_prop_id(int index) const { return At(reward_prop_ids_, index); }
-    int reward_prop_num(int index) const { return At(reward_prop_nums_, index); }
+    int reward_prop_id(int index) const;  // 0 outside, as are the next ones
+    int reward_prop_num(int index) const;
     int reward_prop_index(int prop_id) const;  // -1: it has none
-    int reward_k_param(int kind) const { return At(reward_k_params_, kind); }
+    int reward_k_param(int kind) const;
 
     bool is_Reward_Type_Role() const { return type_ == 13; }
     bool is_Reward_Type_Cloth() const { return type_ == 14; }
     bool is_Reward_Type_Head() const { return type_ == 15; }
     bool is_Reward_Type_Head_Frame() const { return type_ == 19; }
-
-private:
-    static int At(const IntList& list, int index);  // 0 outside
 };
 
 class StaticRewardTbl final : public RowTable<StaticReward> {
