@@ -13,6 +13,7 @@
 #include "Core/Ids.h"
 #include "Implementary/Screen/View/ButtonSkins.h"
 #include "Implementary/Screen/View/ClickListeners.h"
+#include "Implementary/Screen/View/EffectNodes.h"
 #include "Implementary/Screen/View/MenuTransitions.h"
 #include "Implementary/Screen/View/RecycledLists.h"
 #include "Implementary/Screen/View/RewardBoards.h"
@@ -44,6 +45,7 @@ class ViewLogic : public Object,
                   public ViewImages,
                   public ViewBars,
                   public ViewEffects,
+                  public EffectNodes,
                   public ButtonSkins,
                   public ScrollMoves,
                   public RecycledLists,

@@ -6,6 +6,7 @@
 #include "Implementary/Screen/AnimationTools.h"
 #include "Implementary/Screen/SpineTools.h"
 #include "Implementary/Screen/ViewAdapterUtils.h"
+#include "Implementary/Screen/ViewLogic.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/render/Particles.h"
 #include "tests/TempRoot.h"
@@ -13,7 +14,7 @@
 
 namespace {
 
-constexpr int kWave = 1, kNod = 2, kLid = 3, kLidOnce = 947;
+constexpr int kWave = 1, kNod = 2, kLid = 3, kPuff = 4, kLidOnce = 947;
 
 class Figures : public OnStage {
 protected:
@@ -26,11 +27,14 @@ protected:
                            "nod": {"frames": 30, "bones": {"body": {"move": [[0, [0, 0]], [30, [0, 0]]]}}}}})");
         folder_.Put("box.json", R"({"bones": [{"name": "lid"}], "slots": [], "skins": {"default": {}},
             "animations": {"turn": {"frames": 90, "loop": true, "bones": {"lid": {"rotate": [[0, 0], [90, 90]]}}}}})");
+        folder_.Put("puff.json", R"({"size": [0, 0], "children": [{"name": "Node_puff"}],
+            "timeline": {"tracks": {"Node_puff": {"move": [[0, [0, 0]], [30, [60, 0]]]}}}})");
         folder_.Put("particles/steam.json", "{}");
         Load(*AniTbl::SharedAniTbl(), R"([
             {"ID": 1, "Type": 2, "AniFilePath": "cook.json", "AniFileName": "", "AniName": "wave"},
             {"ID": 2, "Type": 2, "AniFilePath": "cook.json", "AniFileName": "", "AniName": "nod"},
             {"ID": 3, "Type": 1, "AniFilePath": "box.json", "AniFileName": "box", "AniName": "turn"},
+            {"ID": 4, "Type": 3, "AniFilePath": "puff.json"},
             {"ID": 947, "Type": 1, "AniFilePath": "box.json", "AniFileName": "box", "AniName": "turn"}])");
         Load(*ParticleTbl::SharedParticalTbl(),
              R"([{"ID": 1, "Name": "steam", "ResFilePath": "particles/steam.json"}])");
@@ -90,6 +94,25 @@ TEST_F(Figures, GoWhenTheyHavePlayedOnce) {
     Frames(4);
     EXPECT_TRUE(was_there);
     EXPECT_TRUE(parent->Children().empty());
+}
+
+TEST_F(Figures, TimelinesOfLayoutsPlayOnceOnANode) {
+    int done = 0;
+    const Node* puff = ViewLogic::PlayEffectNode(
+        parent, kPuff, {10, 20}, 3, 0, [&] { ++done; }, 2);
+    ASSERT_TRUE(puff);
+    EXPECT_EQ(puff->Tag(), kPuff);
+    Frames(11);
+    EXPECT_NEAR(puff->Child("Node_puff")->Position().x, 40, 5) << "at double speed";
+    Frames(6);
+    EXPECT_EQ(done, 1);
+    EXPECT_TRUE(parent->Children().empty());
+
+    const Node* kept = ViewLogic::PlayEffectNode(parent, kPuff, {.first = 10, .last = 20, .goes = false}, {});
+    Frames(40);
+    EXPECT_EQ(kept->Child("Node_puff")->Position().x, 40);
+    EXPECT_FALSE(ViewLogic::PlayEffectNode(parent, kLid, {})) << "an armature";
+    EXPECT_TRUE(ViewLogic::PlayAniNode(parent, kLidOnce, {}));
 }
 
 TEST_F(Figures, StartNothingWhileTheGameExits) {

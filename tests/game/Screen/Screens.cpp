@@ -1,9 +1,13 @@
+#include "Core/FsmScheduler.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "engine/base/HostCalls.h"
 #include "engine/input/Keys.h"
 #include "tests/game/Screen/GameFixture.h"
 
 namespace {
 
 std::string calls;  // what the probes heard, in order
+int ticks = 0;
 
 // Stands in for any view and tells its life.
 class Probe : public ViewLogic {
@@ -19,6 +23,7 @@ public:
         Say("enter");
         return 0;
     }
+    void Tick(float) override { ++ticks; }
     void Close() override { Say("close"); }
     void Dispose() override { Say("dispose"); }
     void RefreshDataOnScreenSizeChanged(Vec2 old_size) override {
@@ -104,6 +109,40 @@ TEST_F(Screens, TheBackKeyAsksTheHighestViewFirstAndRestsWhileTheScreenIsLocked)
     EXPECT_FALSE(Screen()->IsLock()) << "the lock is no counter";
     Keys::Get().Release(Key::Back);
     EXPECT_THAT(calls, testing::StartsWith("5:back"));
+}
+
+TEST_F(Screens, OnlyTheMapsBackKeyLeadsOutOfTheGame) {
+    int asked = 0;
+    HostCalls::Get().Register("AdsManager", "exitAD", [&](const auto&) {
+        ++asked;
+        return Value();
+    });
+    for (const EGameScreenID id : {EGameScreenID_Loading, EGameScreenID_GamePlay, EGameScreenID_GameMap}) {
+        ScreenManager::SharedSceneManager()->Build(id, {3});
+        Secs(1);
+        Keys::Get().Release(Key::Back);
+        EXPECT_EQ(asked, id == EGameScreenID_GameMap) << id;
+    }
+    HostCalls::Get().Remove("AdsManager", "exitAD");
+}
+
+TEST_F(Screens, TheGamesFrameReachesEachViewOnceHoweverOftenTheGameStarts) {
+    ScreenManager::SharedSceneManager()->GoToLogoScreen();
+    Frames(2);
+    RuntimeInfo* runtime = RuntimeInfo::SharedRuntimeInfo();
+    const auto tick = [] {
+        ticks = 0;
+        FsmScheduler::SharedFsmScheduler()->Tick(0.1f);
+        return ticks;
+    };
+    runtime->Initialize();
+    runtime->Initialize();
+    EXPECT_EQ(tick(), 1);
+    runtime->Clear();
+    EXPECT_EQ(tick(), 0);
+    runtime->Initialize();
+    EXPECT_EQ(tick(), 1);
+    runtime->Clear();
 }
 
 TEST_F(Screens, ANewSizeReachesLayoutsAndViews) {

@@ -153,7 +153,8 @@ void ClickListeners::AddTouchListenerNormal(Widget* widget, Callback run, bool o
                                             float retouch_delay) {
     if (!widget) return;
     widget->SetTouchHandler([=](Widget* touched, TouchPhase phase) {
-        if (phase != TouchPhase::Began && phase != TouchPhase::Ended) return;
+        if (phase == TouchPhase::Moved) return;
+        if (phase == TouchPhase::Cancelled) return RestAfterTouch(touched, retouch_delay);
         const Ref<Widget> keep = touched;
         const bool down = phase == TouchPhase::Began;
         if (down && retouch_delay > 0) touched->SetEnabled(false);
