@@ -4,6 +4,7 @@
 
 #include "Platform/CodeService.h"
 #include "Platform/DeviceFacts.h"
+#include "Platform/PerformanceTraces.h"
 #include "Platform/RemoteConfig.h"
 #include "Platform/SystemServices.h"
 #include "engine/base/Object.h"
@@ -12,7 +13,8 @@ class PlatformInterface : public Object,
                           public DeviceFacts,
                           public SystemServices,
                           public RemoteConfig,
-                          public CodeService {
+                          public CodeService,
+                          public PerformanceTraces {
 public:
     static PlatformInterface* SharedPlatformInterface();
     static void PurgePlatformInterface();

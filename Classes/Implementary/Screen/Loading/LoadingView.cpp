@@ -17,6 +17,7 @@
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/Loading/LoadResource.h"
 #include "Platform/ChannelInterface.h"
+#include "Platform/PlatformInterface.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Action.h"
 #include "engine/widgets/ImageView.h"
@@ -31,7 +32,7 @@ namespace {
 const char kTag[] = "LoadingView";
 enum : EStringId { kLoadingWords = 30073, kFirstTip = 21000, kLastTip = 21004 };
 constexpr int kHost = 20278, kHostInChina = 20279;
-const char kSample[] = "GameLoad";
+const char kSample[] = "GameLoad", kTrace[] = "LOADING";
 constexpr int kEntriesBetweenProgress = 5;
 constexpr float kPauseForProgress = 0.01f, kSecsBeforeWork = 0.2f, kSecsBeforeTarget = 0.2f;
 constexpr int kLoadingStep = 16, kFirstLoadStep = 2, kFirstLoadToLevelStep = 3;
@@ -136,6 +137,8 @@ void LoadingView::StartGameData() {
 
 void LoadingView::LoadScreen() {
     QNProfiler::SharedProfiler()->BeginSample(kSample);
+    Common::SharedPlatform()->PerformanceAnalyticInit(kTrace);
+    Common::SharedPlatform()->PerformanceAnalyticStart(kTrace);
     const bool to_map = Screens().GetLoadingScreenId() == EGameScreenID_GameMap;
     if (Screens().TakeFirstLoad()) {
         StartGameData();
@@ -159,6 +162,7 @@ void LoadingView::LoadingEachFrame(int run) {
     if (run != run_) return;
     if (work_.Done()) {
         ShowProgress();
+        Common::SharedPlatform()->PerformanceAnalyticEnd(kTrace);
         Logger::Dev(kTag, "%d steps in %.3f s", work_.steps,
                     QNProfiler::SharedProfiler()->EndSample(kSample)->total());
         DelayTimeFunc(
@@ -183,6 +187,9 @@ void LoadingView::Step() {
         ++work_.next_sub;
         return;
     }
+    if (entry.is_load)
+        Common::SharedPlatform()->PerformanceAnalyticStep(kTrace, entry.res->res_type_name(),
+                                                          entry.res->id());
     work_.next_sub = 0;
     ++work_.next;
 }
