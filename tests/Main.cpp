@@ -2,15 +2,32 @@
 
 #include "engine/base/Files.h"
 
-// The game's content and a writable folder of its own, for whatever test wants them.
+namespace {
+
+// The game's content and a writable folder of the tests' own, whatever the test before has set.
+class Paths final : public testing::EmptyTestEventListener {
+public:
+    explicit Paths(std::string writable) : writable_(std::move(writable)) { Set(); }
+    void OnTestEnd(const testing::TestInfo&) override { Set(); }
+
+private:
+    void Set() const {
+        Files::Get().SetRoot(SOURCE_DIR "/build/content");
+        Files::Get().SetWritablePath(writable_);
+        Files::Get().SetSearchPaths({});
+    }
+    std::string writable_;
+};
+
+}  // namespace
+
 int main(int count, char** arguments) {
     namespace fs = std::filesystem;
     testing::InitGoogleMock(&count, arguments);
     fs::current_path(SOURCE_DIR);
     std::string writable = fs::temp_directory_path() / "larderfell-test-XXXXXX";
     if (!mkdtemp(writable.data())) return 1;
-    Files::Get().SetRoot(SOURCE_DIR "/build/content");
-    Files::Get().SetWritablePath(writable);
+    testing::UnitTest::GetInstance()->listeners().Append(new Paths(writable));
     const int result = RUN_ALL_TESTS();
     fs::remove_all(writable);
     return result;

@@ -2,6 +2,7 @@
 #include "Core/Common.h"
 #include "Core/FsmHandle.h"
 #include "Core/GameAudioManager.h"
+#include "Core/Logger.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewManager.h"
@@ -24,6 +25,9 @@ protected:
         End();
         Settings::Get().Close();
         Clock::Get().Release();
+        Logger::SetEnabled(true);  // the launch sets what players get
+        Logger::SetEnabledFileLog(true);
+        Logger::level_ = 2;
     }
 
     void Start() {

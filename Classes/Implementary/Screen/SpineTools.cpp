@@ -12,6 +12,8 @@
 
 namespace {
 
+constexpr int kAgainTag = 1634168174;  // of the wait before a cycle of two animations begins again
+
 std::unique_ptr<SpineTools> s_instance;
 
 const Ani* RowOf(int id) {
@@ -149,7 +151,8 @@ bool SpineTools::PlayAnimation(Skeleton* figure, const AniRef& first, const AniR
         PlayAnimation(figure, second, events, true, reset);
         if (delay < 0) return;
         Common::SharedActionCollection()->DelayTimeFunc(
-            figure, delay, [=, this] { PlayAnimation(figure, first, second, delay, events, reset); });
+            figure, delay, [=, this] { PlayAnimation(figure, first, second, delay, events, reset); },
+            kAgainTag);
     };
     return PlayAnimation(figure, first, once, false, reset);
 }
@@ -198,6 +201,7 @@ bool SpineTools::PlayMixBackAnimation(Skeleton* figure, const AniRef& first, con
 
 void SpineTools::StopAnimation(Skeleton* figure) {
     if (!figure) return;
+    figure->StopActionsByTag(kAgainTag);
     figure->ClearTracks();
     figure->SetListener({});
 }

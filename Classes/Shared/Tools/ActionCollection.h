@@ -5,8 +5,7 @@
 //   an animation that is stopped never come.
 // - An animation that cuts another off starts from how the node looks at rest, not from half-way.
 // - With `lock` a widget takes no touches until the animation has ended. Whatever cuts the animation off
-// takes
-//   over the lock. A widget whose actions are merely stopped stays locked.
+//   takes over the lock. A widget whose actions are merely stopped stays locked.
 // - Forever: until the node's actions are stopped. Callbacks then run each time round.
 // - Times are in seconds, angles in degrees, opacities 0 to 255.
 #pragma once

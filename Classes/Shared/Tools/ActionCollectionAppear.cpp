@@ -27,7 +27,7 @@ void Disappear(Node* node, Ref<Action> shrink, Vec2 scale, float delay, Callback
     Chain chain(node);
     node->Show();
     const Ref<Action> pause = done ? Wait(0.1f) : Ref<Action>();
-    chain.Run({Wait(delay), std::move(shrink), pause}, {.scale = scale, .hide = true}, std::move(done));
+    chain.Run({Wait(delay), std::move(shrink), pause}, {.scale = scale}, std::move(done));
 }
 
 void RotateScale(Node* node, float from, float to, float degrees, Callback done) {
@@ -53,7 +53,7 @@ void ActionCollection::NodeAppear(Node* node, Callback done, bool stop, float de
     Chain chain(node, stop, true);
     node->SetVisible(delay <= 0);
     node->SetScale(chain.scale * 0.5f);
-    chain.Run({Wait(delay), Appear(), ::ScaleTo(chain.scale, 0.3f, BackOut)},
+    chain.Run({Wait(delay), delay > 0 ? Appear() : Ref<Action>(), ::ScaleTo(chain.scale, 0.3f, BackOut)},
               {.scale = chain.scale, .call_locked = true}, std::move(done));
 }
 

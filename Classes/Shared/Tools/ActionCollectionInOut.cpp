@@ -100,8 +100,10 @@ void ActionCollection::FloatIdleNode(Node* node, Vec2 area, int frames, float ti
     const Vec2 from = node->Position();
     const Vec2 to = from + Vec2{(Random::Get().Fraction() - 0.5f) * area.x, area.y};
     const float secs = time_factor * static_cast<float>(frames) / 45;
-    const Ref<Action> back = frames == kThereAndBack ? ::MoveTo(from, secs, SineInOut) : Ref<Action>();
-    node->Run(Sequence({::MoveTo(to, secs, SineInOut), back, Call([node, area] {
-                            SharedActionCollection()->FloatIdleNode(node, area, kThereAndBack, 1);
-                        })}));
+    Actions drift{::MoveTo(to, secs, SineInOut)};
+    // Exactly, whatever else has moved the node meanwhile: it would drift away otherwise.
+    if (frames == kThereAndBack) drift.insert(drift.end(), {::MoveTo(from, secs, SineInOut), Place(from)});
+    drift.push_back(
+        Call([node, area] { SharedActionCollection()->FloatIdleNode(node, area, kThereAndBack, 1); }));
+    node->Run(Sequence(std::move(drift)));
 }

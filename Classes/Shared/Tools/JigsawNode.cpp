@@ -227,7 +227,9 @@ void JigsawNode::EffectJigsawChipBrightDiffuse(int column, int row, float value,
             const int x = column + right, y = row + down;
             if (!At(x, y)) continue;
             EffectJigsawChipBright(x, y, value * (3 - distance) / 3, secs - delay, grey && grey(x, y), delay);
-            if (reached) After(delay, [=] { reached(x, y); });
+            if (reached)
+                ActionCollection::SharedActionCollection()->DelayTimeFunc(this, delay,
+                                                                          [=] { reached(x, y); });
         }
     }
 }
@@ -239,7 +241,7 @@ void JigsawNode::SaveJigsawTexture(const std::string& file, float scale, const T
     canvas->Begin();
     for (int column = 1; column <= columns_; ++column) {
         for (int row = 1; row <= rows_; ++row) {
-            const Ref<Sprite> chip = CloneJigsawChip(column, row, grey(column, row), 0.9f);
+            const Ref<Sprite> chip = CloneJigsawChip(column, row, grey && grey(column, row), 0.9f);
             if (!chip) continue;
             chip->SetScale(scale);
             chip->SetPosition(chip->Position() * scale);

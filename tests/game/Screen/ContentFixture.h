@@ -3,7 +3,6 @@
 
 #include "Core/Common.h"
 #include "Core/FitResolution.h"
-#include "Implementary/Builder/BuildersDirector.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConfigManager.h"
 #include "engine/base/Log.h"
@@ -14,19 +13,13 @@ protected:
     ContentFixture() {
         SetLogSink([this](std::string_view line) { log.append(line).append("\n"); });
         UserInfo::SharedUserInfo()->is_dev_ = true;  // missing widgets are reported
-        // Other tests leave rows and lists of their own.
-        BuildersDirector::PurgeBuildersDirector();
-        ConfigManager::SharedConfigManager()->Clear();
         ConfigManager::SharedConfigManager()->LoadConfig();
         ConfigManager::SharedConfigManager()->LoadGame(1);
         Common::SharedFitResolution()->SetEditorResolution({1580, 720});
         Common::SharedFitResolution()->InitResolutionInfo();
         ShowEmptyScreen();
     }
-    ~ContentFixture() override {
-        SetLogSink({});
-        BuildersDirector::PurgeBuildersDirector();
-    }
+    ~ContentFixture() override { SetLogSink({}); }
 
     static void ShowEmptyScreen() {
         ScreenManager::SharedSceneManager()->Build(EGameScreenID_Homepage, {});

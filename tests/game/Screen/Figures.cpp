@@ -84,6 +84,11 @@ TEST_F(Figures, PlayOnceThenIdleAndBeginAgain) {
     }
     EXPECT_EQ(played, "wave nod wave nod ");
     EXPECT_GE(idled, 3) << "the caller hears of the idle loops";
+
+    spine.StopAnimation(cook);
+    cook->Hide();
+    Frames(180);
+    EXPECT_FALSE(cook->Visible()) << "stopped for good";
 }
 
 TEST_F(Figures, GoWhenTheyHavePlayedOnce) {

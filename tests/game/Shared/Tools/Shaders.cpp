@@ -75,8 +75,10 @@ TEST_F(PhotoJigsaw, AWaveReachesThirteenChipsInThreeRings) {
         const float value = Sent<float>(jigsaw->GetJigsawChip(column, row), "u_Brightness_Value");
         ++reached[static_cast<int>(std::lround(value * 100))];
     });
+    EXPECT_TRUE(reached.empty()) << "callers hear of the first chip, too, once they have gone on";
+    Frames(1);
     EXPECT_EQ(reached.size(), 1u);
-    Frames(7);
+    Frames(6);
     EXPECT_EQ(reached, (std::map<int, int>{{90, 1}, {60, 8}, {30, 4}}));
 }
 

@@ -2,8 +2,7 @@
 // chapter table.
 //
 // Levels have an index in the chapter, from 0, a number in it, from 1 ("level id"), and an ID of the level
-// table
-// ("level"). They open in groups, for keys of the chapter's city.
+// table ("level"). They open in groups, for keys of the chapter's city.
 #pragma once
 
 #include <string>
