@@ -36,8 +36,8 @@ varying vec4 v_tint;
 uniform sampler2D u_texture;
 )";
 const char kPlain[] = "void main() { gl_FragColor = texture2D(u_texture, v_uv) * v_tint; }";
-// One sample would skip pixels of the picture, which then glitter when it moves: four share the area. Those to
-// which it applies have negative coordinates.
+// One sample would skip pixels of the picture, which then glitter when it moves: four share the area. Those
+// to which it applies have negative coordinates.
 const char kShrunkExtension[] = "#extension GL_OES_standard_derivatives : enable\n";
 const char kShrunk[] = R"(
 void main() {

@@ -115,17 +115,16 @@ std::vector<std::string> CellsOf(const StaticLevel& l) {
     std::vector<std::string> cells;
     for (int number : {l.id(), l.chapter_id(), l.level_id(), l.fee_ratio(), l.fee_waiting_weight()})
         cells.push_back(std::to_string(number));
-    for (const auto& list :
-         {l.get_key(), l.get_photo(), l.get_exp(), l.incomes(), l.prefab_incomes(), l.foods_size(),
-          l.missions_size(), l.objective_type(), l.objective(), l.limit_type(), l.condition_type(),
-          l.revive_times(), l.cell_max_size(), l.start_time(), l.failed_reference(), l.keep_time_offsets(),
-          l.level_reward()})
+    for (const auto& list : {l.get_key(), l.get_photo(), l.get_exp(), l.incomes(), l.prefab_incomes(),
+                             l.foods_size(), l.missions_size(), l.objective_type(), l.objective(),
+                             l.limit_type(), l.condition_type(), l.revive_times(), l.cell_max_size(),
+                             l.start_time(), l.failed_reference(), l.keep_time_offsets(), l.level_reward()})
         cells.push_back(Utils::ToStringFromIntArray(list));
     for (const auto& list :
          {l.move_time(), l.mission_time(), l.limit(), l.appear(), l.waiting_time(), l.recover_time()})
         cells.push_back(Utils::ToStringFromFloatArray(list));
     for (const auto& lists : {l.role_ids(), l.levels_flow_params(), l.levels_k_params(), l.src_ids(),
-                                  l.targets_ids(), l.prefer_ids(), l.src_add_ids(), l.difficulty_minus()})
+                              l.targets_ids(), l.prefer_ids(), l.src_add_ids(), l.difficulty_minus()})
         cells.push_back(Utils::ToStringFromInt2dArray(lists));
     return cells;
 }
