@@ -84,6 +84,13 @@ void RegisterNetwork() {
     });
 }
 
+// For the team: players learn nothing from these lines.
+HostMethod LoggedForTeam(const char* what) {
+    return [log = Logged(what)](const HostCalls::Arguments& all) {
+        return DeveloperMode() ? log(all) : Value();
+    };
+}
+
 }  // namespace
 
 void RegisterServices() {
@@ -96,7 +103,7 @@ void RegisterServices() {
     RegisterMethods(kCommon,
                     {
                         {"openUrl", [](const HostCalls::Arguments& all) { return OpenUrl(all[0].AsText()); }},
-                        {"ShowToast", Logged("Toast:")},
+                        {"ShowToast", LoggedForTeam("Toast:")},
                         {"ShowAlert", Logged("Alert:")},
                         {"IsSupportVibrateAction", Always(false)},
                         {"ContactUs", Logged("Contact:")},
@@ -113,7 +120,5 @@ void RegisterServices() {
          {"AnalysisSumEvent", "AnalysisParmsEvent", "AnalysisSumParmsEvent", "AnalysisLevelStartEvent",
           "AnalysisLevelSuccessEvent", "AnalysisLevelFailedEvent", "AnalyticResourceConsume",
           "AnalyticResourceProduct", "AnalyticUserLevel"})
-        RegisterMethods("AnalyticsManager", {{event, [event](const HostCalls::Arguments& all) {
-                                                  return DeveloperMode() ? Logged(event)(all) : Value();
-                                              }}});
+        RegisterMethods("AnalyticsManager", {{event, LoggedForTeam(event)}});
 }

@@ -3,6 +3,10 @@
 #include "Core/FsmHandle.h"
 #include "Core/GameAudioManager.h"
 #include "Core/Logger.h"
+#include "Implementary/Data/Dynamic/User/Language.h"
+#include "Implementary/Data/Static/Core/ConfigManager.h"
+#include "Implementary/Data/Static/Core/FunctionPropTbl.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewManager.h"
@@ -10,6 +14,7 @@
 #include "engine/base/Settings.h"
 #include "engine/run/App.h"
 #include "engine/run/Runner.h"
+#include "engine/widgets/Text.h"
 #include "host/Answers.h"
 #include "tests/TempFolder.h"
 
@@ -81,6 +86,22 @@ TEST_F(Launch, ScreensChangeThroughTheLoadingScreen) {
     Screens().LoadingAndGoToScreen(EGameScreenID_Homepage);
     EXPECT_EQ(Play(4), "32");
     EXPECT_FALSE(ViewManager::SharedViewManager()->GetLayout(2, true)) << "the loading view has left";
+}
+
+TEST_F(Launch, BoostersTellOfThemselvesWhileScreensLoad) {
+    Start();
+    Play(5);
+    ConfigManager::SharedConfigManager()->LoadGame(Language::ELangueType_English);
+    std::vector<const FunctionProp*> props;
+    FunctionPropTbl::SharedFunctionPropTbl()->GetFunctionPropsForTipsRes(props);
+    std::vector<std::string> tips;
+    for (const FunctionProp* prop : props)
+        tips.push_back(GameStringTbl::SharedGameStringTbl()->str(prop->tips_id()));
+    Screens().LoadingAndGoToScreen(EGameScreenID_Homepage);
+    Play(0.5f);
+    const Node* view = ViewManager::SharedViewManager()->GetLayout(2, true)->ui();
+    const auto* tip = dynamic_cast<const Text*>(view->Child("Node_loading")->Child("Text_tips"));
+    EXPECT_THAT(tips, testing::Contains(tip->String()));
 }
 
 TEST_F(Launch, MusicSwitchedOffStaysOff) {
