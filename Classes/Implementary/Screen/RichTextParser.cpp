@@ -79,7 +79,7 @@ void RichTextParser::Change(TextStyle& style, const std::string& name, const cha
     int width = 0, x = 0, y = 0, blur = 0;
     // "%*c" is the number sign.
     if (name == "size") {
-        if (std::sscanf(value, "%d", &width) == 1) style.px = width;
+        if (std::sscanf(value, "%d", &width) == 1 && width > 0) style.px = width;
     } else if (name == "font") {
         style.font = value;
     } else if (name == "color") {

@@ -27,7 +27,7 @@ TEST_F(Markup, TagsChangeTheLookUntilTheyClose) {
         {"x[size=30 color=#00ff00]y[/]z[", "x 24 ffffff|y 30 00ff00|z 24 ffffff"},
         {"[/color]a[b]b[/][/]c", "a 24 ffffff|b 24 ffffff|c 24 ffffff"},
         {"[color=#ff0000]a[size=12]b[/anything]c", "a 24 ff0000|b 12 ff0000|c 24 ff0000"},
-        {"[color=#oops size=x]a", "a 24 ffffff"},
+        {"[color=#oops size=x]a[size=-5]b", "a 24 ffffff|b 24 ffffff"},
         {"", ""},
     };
     for (const auto& [markup, shown] : kCases) {

@@ -200,6 +200,17 @@ TEST_F(Animations, EndAtTheLookAtRestEvenWhenStartedAgainHalfWay) {
     }
 }
 
+TEST_F(Animations, MayEndWithTheLastOfTheirNode) {
+    for (const auto& [name, run] : kReturning) {
+        SCOPED_TRACE(name);
+        scene->AddChild(Make<Widget>());
+        const Weak<Node> label = scene->Children().back().get();
+        run(play, label.get(), [&] { label->Remove(); });
+        Frames(90);
+        EXPECT_FALSE(label);
+    }
+}
+
 TEST_F(Animations, AHopThatIsStoppedLeavesItsNodeOnTheGround) {
     node->SetPosition(5, 7);
     play.JeteNode3(node, 10, 0.35f, true, 0);
