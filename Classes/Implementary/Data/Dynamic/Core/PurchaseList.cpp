@@ -20,3 +20,8 @@ int PurchaseList::GetRewardId(int purchase) const {
     NOT_BUILT("purchases");
     return 0;
 }
+
+bool PurchaseList::haveVaildSubPurchase() const {
+    NOT_BUILT("subscriptions");
+    return false;
+}

@@ -13,4 +13,5 @@ public:
     void SavePurchaseInfos();
     void SaveRecoverOrderInfos();
     int GetRewardId(int purchase) const;
+    bool haveVaildSubPurchase() const;
 };

@@ -60,7 +60,7 @@ void MapList::ReadMapInfo() {
     });
     // Before cities had coins of their own there was one purse.
     if (!has_coin) {
-        if (MapInfo* shown = GetCurMap()) shown->coin = UserInfo::GetEconomyList()->coin();
+        if (MapInfo* shown = GetCurMap()) shown->coin = EconomyList::GetRecordUserEconomy(kWealthCoin);
         write_again = true;
     }
     if (write_again) SaveMapInfo();
