@@ -57,6 +57,21 @@ TEST(RowTable, ReadsEachKindOfCellAndKeepsDefaultsForWrongOnes) {
     EXPECT_TRUE(table.dish(0)) << "an ID that is no number counts as none";
 }
 
+// The game's lists hold rows, and a phase that failed runs again while they do.
+TEST(RowTable, ARowStaysInItsPlaceWhenTheFileIsReadAgain) {
+    const FakeTableWorld world;
+    world.Write("dishes.json", R"([{"ID": 7, "Name": "bun", "Seconds": 2}])");
+    DishTbl table;
+    ASSERT_TRUE(table.Load("dishes.json"));
+    const Dish* held = table.dish(7);
+    Read(table, R"([{"ID": 7, "Seconds": 9}])", true);
+    world.Write("dishes.json", R"([{"ID": 7, "Name": "roll"}])");
+    ASSERT_TRUE(table.Load("dishes.json"));
+    EXPECT_EQ(table.dish(7), held);
+    EXPECT_EQ(held->name(), "roll");
+    EXPECT_EQ(held->seconds(), 0) << "nothing of the row before it is left";
+}
+
 TEST(RowTable, ListsReadTheSameInEveryForm) {
     const std::pair<const char*, IntLists> cases[] = {
         {"[{1,-2}.{}.{3}]", {{1, -2}, {}, {3}}},

@@ -15,7 +15,7 @@ void OnlineParamTbl::Clear() {
 
 const OnlineParam* OnlineParamTbl::online_param_with_name(const std::string& name) const {
     const auto found = by_name_.find(name);
-    return found == by_name_.end() ? nullptr : found->second.get();
+    return found == by_name_.end() ? nullptr : found->second;
 }
 
 std::string OnlineParamTbl::GetOnlineParamNameWithID(EOnlineParamId id) const {

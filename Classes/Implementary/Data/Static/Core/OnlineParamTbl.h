@@ -52,6 +52,6 @@ public:
 private:
     void OnRowRead(OnlineParam& param) override;
 
-    std::unordered_map<std::string, Ref<const OnlineParam>> by_name_;  // the last row of each name
+    std::unordered_map<std::string, const OnlineParam*> by_name_;  // the last row of each name
     std::unique_ptr<FetchOnlineValueStrategy> strategy_;
 };

@@ -1,5 +1,5 @@
-// A table of rows by "ID". It owns its rows; a row found stays valid until the table is cleared or loaded
-// anew.
+// A table of rows by "ID". It owns its rows; a row found stays valid until the table is cleared, also when a
+// phase that failed loads the file again.
 #pragma once
 
 #include <rapidjson/fwd.h>
@@ -22,9 +22,12 @@ public:
     void LoadTblFunc(const rapidjson::Value& rows, bool is_modify) override {
         const bool picks = is_modify ? !source().overrides_for_all : source().base_picks_players;
         const auto read = [&](int id, const rapidjson::Value& json) {
-            RowType* row = is_modify ? Find(id) : nullptr;
+            RowType* row = Find(id);
             if (!row && is_modify && !source().overrides_add_rows) return;
-            if (!row) row = rows_.Put(id, Make<RowType>());
+            if (!row)
+                row = rows_.Put(id, Make<RowType>());
+            else if (!is_modify)
+                *row = RowType();
             row->Read(json, source().tag.c_str());
             OnRowRead(*row);
         };
