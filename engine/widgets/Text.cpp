@@ -34,7 +34,8 @@ TextStyle Text::Style() const {
             .shadow_offset = shadow_offset_,
             .area = area_,
             .across = static_cast<TextStyle::Align>(across_),
-            .down = static_cast<TextStyle::Align>(down_)};
+            .down = static_cast<TextStyle::Align>(down_),
+            .even = even_};
 }
 
 const TextMeasure& Text::Measure() const {
@@ -89,6 +90,10 @@ void Text::SetAlign(Align across, Align down) {
     if (Change(across_, across) | Change(down_, down)) drawn_ = nullptr;
 }
 
+void Text::SetEven(bool even) {
+    if (Change(even_, even)) drawn_ = nullptr;
+}
+
 void Text::SetSize(Vec2 size) { SetArea(size); }
 
 Vec2 Text::NaturalSize() const { return Measure().natural; }
@@ -140,6 +145,7 @@ void Text::CopyFrom(const Node& from) {
     area_ = text.area_;
     across_ = text.across_;
     down_ = text.down_;
+    even_ = text.even_;
     measure_ = text.measure_;
     drawn_ = text.drawn_;
 }

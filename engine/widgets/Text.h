@@ -32,6 +32,8 @@ public:
     void SetShadow(Color color, Vec2 offset);
     void SetUnderline(float width);  // 0: none
     void SetAlign(Align across, Align down);
+    // Few lines are made about as long as each other; while a text grows, that would move its words.
+    void SetEven(bool even);
     Align AlignAcross() const { return across_; }
     Align AlignDown() const { return down_; }
     Vec2 Area() const { return area_; }
@@ -61,6 +63,7 @@ private:
     Color text_color_, outline_color_, shadow_color_{0, 0, 0, 0};
     Vec2 shadow_offset_, area_;
     Align across_ = Align::Left, down_ = Align::Top;
+    bool even_ = true;
     mutable std::optional<TextMeasure> measure_;  // made when asked for
     Ref<TextPicture> drawn_;                      // made when shown
     float last_scale_ = 0;                        // pixels for a unit in the last frame

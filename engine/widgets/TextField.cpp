@@ -18,7 +18,10 @@ size_t LengthOfLast(std::string_view text) {
 
 }  // namespace
 
-TextField::TextField() { SetTouchOn(true); }
+TextField::TextField() {
+    SetTouchOn(true);
+    SetEven(false);
+}
 
 void TextField::SetPlaceholder(std::string text, Color color) {
     if (text == placeholder_ && color == placeholder_color_) return;

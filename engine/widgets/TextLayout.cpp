@@ -33,6 +33,7 @@ public:
     void Paint(cairo_t* cairo) const;
 
 private:
+    void EvenOut();
     // Calls with each line, its start on the baseline and its width.
     template <class Run>
     void Each(Run run) const;
@@ -41,6 +42,8 @@ private:
     float zoom_;  // from the size at which texts are laid out
     float unit_;  // of the layout's whole numbers
     float width_ = 0, height_ = 0, ascent_ = 0;
+    float across_ = 0,
+          spare_ = 0;  // where lines stand, as a share of the width that they were made narrower by
     float underline_ = 0, drop_ = 0;  // thickness, and how far below the baseline
 };
 
@@ -48,6 +51,7 @@ Lines::Lines(const TextStyle& style, float width)
     : layout_(TextFonts::Get().NewLayout()),
       zoom_(style.px / TextFonts::kSize),
       unit_(zoom_ / PANGO_SCALE),
+      across_(static_cast<float>(style.across) / 2),
       underline_(style.underline),
       drop_(style.px / 10) {
     PangoLayout* layout = layout_.get();
@@ -68,6 +72,7 @@ Lines::Lines(const TextStyle& style, float width)
         // The tenth forgives rounding: a text fits the width that was measured for it.
         pango_layout_set_width(layout, static_cast<int>((width + 0.1f) / unit_));
         pango_layout_set_wrap(layout, PANGO_WRAP_WORD_CHAR);
+        if (style.even) EvenOut();
     }
     static constexpr PangoAlignment kAlignments[] = {PANGO_ALIGN_LEFT, PANGO_ALIGN_CENTER, PANGO_ALIGN_RIGHT};
     pango_layout_set_alignment(layout, kAlignments[static_cast<size_t>(style.across)]);
@@ -82,6 +87,28 @@ Lines::Lines(const TextStyle& style, float width)
     width_ = static_cast<float>(units) * unit_;
 }
 
+// Finds the least width in which the text takes no further line.
+void Lines::EvenOut() {
+    PangoLayout* layout = layout_.get();
+    const int count = Count(), whole = pango_layout_get_width(layout);
+    if (count < 2 || count > 5) return;
+    const auto fits = [&](int width) {
+        pango_layout_set_width(layout, width);
+        int longest = 0;
+        pango_layout_get_size(layout, &longest, nullptr);
+        return Count() <= count && longest <= width;
+    };
+    // Words stay whole, unless one is longer than the area itself.
+    pango_layout_set_wrap(layout, PANGO_WRAP_WORD);
+    int least = whole;
+    if (fits(whole))
+        for (int step = whole / 4; step > whole / 100; step /= 2)
+            if (fits(least - step)) least -= step;
+    pango_layout_set_wrap(layout, PANGO_WRAP_WORD_CHAR);
+    pango_layout_set_width(layout, least);
+    spare_ = static_cast<float>(whole - least) * unit_;
+}
+
 template <class Run>
 void Lines::Each(Run run) const {
     PangoLayoutIter* at = pango_layout_get_iter(layout_.get());
@@ -89,7 +116,10 @@ void Lines::Each(Run run) const {
     do {
         PangoRectangle logical;
         pango_layout_iter_get_line_extents(at, nullptr, &logical);
-        run(pango_layout_iter_get_line_readonly(at), Vec2{static_cast<float>(logical.x) * unit_, baseline},
+        PangoLayoutLine* line = pango_layout_iter_get_line_readonly(at);
+        // Arabic starts at the right.
+        const float left = spare_ * (line->resolved_dir == PANGO_DIRECTION_RTL ? 1 - across_ : across_);
+        run(line, Vec2{left + static_cast<float>(logical.x) * unit_, baseline},
             static_cast<float>(logical.width) * unit_);
         baseline += height_;
     } while (pango_layout_iter_next_line(at));

@@ -154,6 +154,33 @@ TEST_F(TextTest, EqualTextsShareAPicture) {
     EXPECT_FALSE(life);
 }
 
+TEST_F(TextTest, NoWordStandsAlone) {
+    using Align = TextStyle::Align;
+    const struct {
+        const char* words;
+        Align across;
+        float side;  // where the lines stand: 0 at the left, 1 at the right
+    } cases[] = {{"Guests show what they want.", Align::Start, 0},
+                 {"Guests show what they want.", Align::Middle, 0.5f},
+                 {"Guests show what they want.", Align::End, 1},
+                 {"خبز طازج كل صباح في المدينة", Align::Start, 1}};
+    for (const auto& [words, across, side] : cases) {
+        TextStyle style{.text = words, .font = kFont, .px = 30, .across = across};
+        style.area.x = MeasureText(style).natural.x * 0.9f;
+        const float uneven = DrawText(style, 1).box.w;
+        style.even = true;
+        const Rect even = DrawText(style, 1).box;
+        EXPECT_EQ(MeasureText(style).lines, 2) << words;
+        EXPECT_LT(even.w, uneven * 0.85f) << words;
+        EXPECT_NEAR(even.x, (style.area.x - even.w) * side, 8) << words;
+    }
+    const TextStyle long_word{
+        .text = "ok Internationalization", .font = kFont, .px = 30, .area = {250, 0}, .even = true};
+    TextStyle word = long_word;
+    word.text = "Internationalization";
+    EXPECT_GE(DrawText(long_word, 1).box.w, DrawText(word, 1).box.w - 1) << "it stays whole";
+}
+
 // Blurred pixels would lie between those that were drawn.
 TEST_F(TextTest, GlyphsReachTheScreenPixelForPixel) {
     Screen screen(200, 60);

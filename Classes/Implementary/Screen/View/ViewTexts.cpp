@@ -129,6 +129,7 @@ void ViewTexts::ProgressText(Text* text, EStringId id) { ProgressText(text, Stri
 void ViewTexts::ProgressText(Text* text, const std::string& words) {
     if (!text) return;
     text->StopAllActions();
+    text->SetEven(false);  // words stay where they were typed
     if (UserInfo::SharedUserInfo()->IsCurLangueWithBlock())
         ProgressTextDeltaForBlank(text, words, 0);
     else
