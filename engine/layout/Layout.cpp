@@ -6,6 +6,7 @@
 #include "engine/layout/Kit.h"
 #include "engine/layout/TimelineData.h"
 #include "engine/render/Effects.h"
+#include "engine/scene/Component.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Text.h"
 
@@ -66,6 +67,13 @@ struct Part {
     std::vector<Part> mask;  // of a clip: one
 };
 
+// On a root that keeps to some widths: what the window has more or less, its scale makes up for.
+struct Widths final : Component {
+    static constexpr char kName[] = "LayoutWidths";
+    explicit Widths(Vec2 limits) : Component(kName), limits(limits) {}
+    Vec2 limits;  // the least and the greatest
+};
+
 class LayoutFile {
 public:
     static std::shared_ptr<const LayoutFile> Read(std::shared_ptr<const JsonFile> file);
@@ -82,6 +90,7 @@ private:
     Kit kit_;
     Json record_;  // with the kit's parts filled in
     Part root_;
+    Vec2 widths_;
     std::shared_ptr<const Timeline::Data> timeline_;
 };
 
@@ -95,7 +104,8 @@ std::shared_ptr<const LayoutFile> LayoutFile::Read(std::shared_ptr<const JsonFil
     layout->file_ = std::move(file);
     const Json& root = layout->file_->Root();
     std::vector<Json> items = root.Items();
-    std::erase_if(items, [](const Json& item) { return item.Key() == "timeline"; });
+    std::erase_if(items, [](const Json& item) { return item.Key() == "timeline" || item.Key() == "widths"; });
+    layout->widths_ = root["widths"].Point();
     layout->root_.place = {};
     layout->root_.anchor = Vec2{};
     layout->root_.size = Area{{0, kEditorSize.x}, {0, kEditorSize.y}};
@@ -141,7 +151,11 @@ void LayoutFile::Prepare(Part& part, const Json& record) {
     std::ranges::sort(part.properties, {}, [](const auto& property) { return property.first; });
 }
 
-Ref<Node> LayoutFile::Build() const { return Build(root_, {}); }
+Ref<Node> LayoutFile::Build() const {
+    Ref<Node> root = Build(root_, {});
+    if (widths_.x > 0 && widths_.y >= widths_.x) root->AddComponent(Make<Widths>(widths_));
+    return root;
+}
 
 Ref<Node> LayoutFile::Build(const Part& part, Vec2 parent) {
     Ref<Node> node = part.kind->make(*part.record);
@@ -232,6 +246,11 @@ void DropLayouts() { Known().clear(); }
 
 void FitLayout(Node* root, Vec2 size) {
     if (!root) return;
+    if (const auto* widths = static_cast<Widths*>(root->GetComponent(Widths::kName)); widths && size.x > 0) {
+        const float scale = size.x / std::clamp(size.x, widths->limits.x, widths->limits.y);
+        root->SetScale(scale);
+        size = size / scale;
+    }
     const Vec2 old = root->Size();
     if (old == size) return;
     root->SetSize(size);  // a widget's children follow by themselves

@@ -91,6 +91,22 @@ TEST_F(LayoutTest, FollowsTheWidthOfTheScreen) {
     EXPECT_EQ(place("Image_middle"), Vec2(890, 0));
 }
 
+TEST_F(LayoutTest, MayKeepItsWidthAndChangeItsScale) {
+    folder_.Put("wide.json",
+                R"({"widths": [1400, 1580], "children": [{"name": "Image_top", "pos": [10, "100%"]}]})");
+    const auto root = BuildLayout("wide.json");
+    ASSERT_TRUE(root);
+    const struct {
+        float window, width, scale;
+    } cases[] = {{700, 1400, 0.5f}, {1500, 1500, 1}, {3160, 1580, 2}, {1580, 1580, 1}};
+    for (const auto& [window, width, scale] : cases) {
+        FitLayout(root, {window, 720});
+        EXPECT_EQ(root->Scale(), Vec2(scale, scale)) << window;
+        EXPECT_EQ(root->Size(), Vec2(width, 720 / scale)) << window;
+        EXPECT_EQ(root->Child("Image_top")->Position().y, 720 / scale) << window;
+    }
+}
+
 TEST_F(LayoutTest, SaysWhatIsWrongAndWhere) {
     folder_.Put("layout/kit.json", R"({"parts": {"loop": {"use": "loop"}}})");
     const std::pair<const char*, const char*> cases[] = {
