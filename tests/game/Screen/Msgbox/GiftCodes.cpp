@@ -75,11 +75,11 @@ TEST_F(GiftCodes, EachRefusalIsExplained) {
         const char* told;
     } refusals[] = {{"whatever", 201, "This code is not valid."},
                     {"all codes are invalid", 6001, "This code is not valid."},
-                    {"", 6000, "Too many tries. Please wait a little."},
-                    {"", 6001, "This code has run out."},
-                    {"", 6002, "You have used a code of this kind already."},
-                    {"", 203, "This code has been used already."},
-                    {"cdkey activated", 6004, "This code has been used already."},
+                    {"", 6000, "Too many attempts. Please wait a little."},
+                    {"", 6001, "This code has expired."},
+                    {"", 6002, "You have already used a code of this kind."},
+                    {"", 203, "This code has already been used."},
+                    {"cdkey activated", 6004, "This code has already been used."},
                     {"", 6004, "This code can't be used here."},
                     {"the moon is wrong", 7, "the moon is wrong"}};
     for (const auto& [message, error, told] : refusals) {
