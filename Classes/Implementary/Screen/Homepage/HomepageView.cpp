@@ -61,7 +61,7 @@ void HomepageView::InitView(Node* root) {
         {"Button_Dialog", WithBox([](auto& box) {
              box.EnterDialogWithOkCancel(30214, {30213, "3 tokens", "a party hat"});
          })},
-        {"Button_Tips", WithBox([](auto& box) { box.EnterTips(30158, 13059); })},
+        {"Button_Tips", WithBox([](auto& box) { box.EnterTips(700052, 700053); })},
         {"Button_Note", [] { MsgBoxView::ShowTextMsgBox(13027); }},
         {"Button_Update", WithBox([](auto& box) { box.EnterUpdateMenu({}, {}); })},
         {"Button_Store", WithBox([](auto& box) { box.EnterGoogleTips({}); })},

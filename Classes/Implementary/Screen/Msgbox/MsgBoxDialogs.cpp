@@ -58,6 +58,8 @@ void MsgBoxView::FillList(ListView* list, Text* text, const std::string& words) 
     list->SetBar(false);
     text->SetArea({list->Size().x, 0});
     SetText(text, words, {.fit = false, .line_feeds = true});
+    if (text->Size().y < list->Size().y)
+        text->SetArea(list->Size());  // a short one stands as the layout aligns it
     list->LayOutNow();
     list->JumpTo({0, 0});
 }

@@ -46,6 +46,8 @@ void MsgBoxView::ExitUpdateMenu(Callback done) {
 
 void MsgBoxView::EnterGoogleTips(Callback cancelled) {
     ShowPopup({}, {}, kGoogleTips);
+    for (Node* part : std::initializer_list<Node*>{google_.loading, google_.yes, google_.no})
+        if (part) part->Show();
     if (google_.loading) {
         google_.loading->StopAllActions();
         google_.loading->Run(RepeatForever(RotateBy(360, 5)));
@@ -60,7 +62,11 @@ void MsgBoxView::EnterGoogleTips(Callback cancelled) {
 }
 
 void MsgBoxView::ExitGoogleTips(Callback done) {
-    if (IsPopupShown(kGoogleTips)) HidePopup(std::move(done), kGoogleTips);
+    if (!IsPopupShown(kGoogleTips)) return;
+    // They lie beside the board, not on it, and would stay behind when it goes.
+    for (Node* part : std::initializer_list<Node*>{google_.loading, google_.yes, google_.no})
+        if (part) part->Hide();
+    HidePopup(std::move(done), kGoogleTips);
 }
 
 void MsgBoxView::EnterLevelTaskkillerMenu(Callback done) {
