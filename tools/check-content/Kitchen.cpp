@@ -1,4 +1,4 @@
-// Dishes that can't be made or ordered.
+// Machines and foods that never come, and dishes that can't be made or ordered.
 #include <algorithm>
 #include <set>
 
@@ -6,6 +6,7 @@
 #include "Implementary/Data/Static/Core/StaticBaseFoodTbl.h"
 #include "Implementary/Data/Static/Core/StaticMachineTbl.h"
 #include "Implementary/Data/Static/Core/StaticMainFoodTbl.h"
+#include "Implementary/Data/Static/Level/StaticChapterTbl.h"
 
 namespace {
 
@@ -62,9 +63,21 @@ void CheckReplacement(Content& content, const StaticMainFood& dish) {
     }
 }
 
+// The level's number in the chapter, not its id.
+void CheckUnlocking(Content& content, const char* table, int id, int chapter_id, int level) {
+    const StaticChapter* chapter = StaticChapterTbl::SharedStaticChapterTbl()->static_chapter(chapter_id);
+    if (chapter && level > chapter->level_size())
+        content.Fault(table, id, "\"ConditionLevelID\" is %d, but chapter %d has %d levels", level,
+                      chapter_id, chapter->level_size());
+}
+
 }  // namespace
 
 void CheckKitchen(Content& content) {
+    for (const auto& [id, machine] : StaticMachineTbl::SharedStaticMachineTbl()->static_machine_tbl())
+        CheckUnlocking(content, "StaticMachineTbl", id, machine->chapter_id(), machine->condition_level_id());
+    for (const auto& [id, food] : StaticBaseFoodTbl::SharedStaticBaseFoodTbl()->static_basefood_tbl())
+        CheckUnlocking(content, "StaticBaseFoodTbl", id, food->chapter_id(), food->condition_level_id());
     for (const auto& [id, machine] : StaticMachineTbl::SharedStaticMachineTbl()->static_machine_tbl())
         if (machine->is_match_machine()) CheckSteps(content, *machine);
     for (const auto& [id, dish] : StaticMainFoodTbl::SharedStaticMainFoodTbl()->static_main_food_tbl())

@@ -17,8 +17,8 @@ struct Reference {
 };
 const Reference kReferences[] = {
     {"GameStringTbl",
-     {"NameID", "MapNameID", "ChapterNameID", "LevelNameID", "DescribeID", "DescID", "TipsID", "SubTitle1",
-      "SubDesc1"}},
+     {"NameID", "MapNameID", "ChapterNameID", "LevelNameID", "DescribeID", "DescID", "TipsID", "Title",
+      "SubTitle1", "SubDesc1", "TitleID", "TextID", "TitleIds", "TextIds", "MailTitle", "MailContent"}},
     {"StaticResTbl",
      {"IconID", "ResID", "ResIds", "HeadIconID", "CoinIconID", "ObjectiveIconID", "ElementID", "PhotoIconID",
       "PhotoResID", "TipsResIds", "RelevancyID"}},
@@ -27,11 +27,14 @@ const Reference kReferences[] = {
     {"StaticShopTbl", {"ShopItemID", "ShopItemIds", "TargetsIds", "PreferIds"}},
     {"StaticEconomyTbl", {"EconomyID", "EconomyRangeIds"}},
     {"StaticRewardTbl", {"RewardID", "RewardId", "LevelReward", "ChapterReward"}},
+    {"FunctionPropTbl", {"RewardPropIds"}},
     {"StaticMapTbl", {"MapID", "NextMapID"}},
     {"StaticChapterTbl", {"ChapterIds"}, {"StaticMapTbl"}},
     {"StaticChapterTbl",
      {"ChapterID"},
      {"StaticLevelTbl", "StaticMachineTbl", "StaticBaseFoodTbl", "StaticMainFoodTbl"}},
+    {"StaticChapterTbl",
+     {"Party5ChapterID", "Party5eChapterID", "Party9ChapterID", "Party15ChapterID", "MiniChapterID"}},
     {"StaticLevelTbl", {"LevelIds", "HardLevelID", "LevelIDLimit"}},
     {"StaticMachineTbl", {"MachineID"}},
     {"StaticBaseFoodTbl", {"BaseFoodIds", "LevelSrcLimit"}},
@@ -48,7 +51,21 @@ void Check(Content& content, const std::string& table, int id, const char* colum
         content.Fault(table, id, "\"%s\" names %d, which %s lacks", column, wanted, target);
 }
 
-// Shop items lead to objects of several tables.
+// Rewards and shop items lead to objects of several tables.
+const char* TableOfReward(int type) {
+    switch (type) {
+        case 13:
+            return "StaticRoleTbl";
+        case 14:
+            return "StaticClothTbl";
+        case 15:
+            return "StaticHeadTbl";
+        case 19:
+            return "StaticHeadFrameTbl";
+        default:
+            return nullptr;
+    }
+}
 const char* TableOfObject(int object_type) {
     switch (object_type) {
         case 16:
@@ -91,6 +108,9 @@ void CheckReferences(Content& content) {
     for (const auto& [id, row] : content.Table("StaticShopTbl"))
         if (const char* target = TableOfObject((*row)["ObjectType"].Int()))
             Check(content, "StaticShopTbl", id, "ObjectID", target, (*row)["ObjectID"].Int());
+    for (const auto& [id, row] : content.Table("StaticRewardTbl"))
+        if (const char* target = TableOfReward((*row)["Type"].Int()))
+            Check(content, "StaticRewardTbl", id, "ObjectId", target, (*row)["ObjectId"].Int());
     for (const auto& [id, row] : content.Table("StaticAchievementTbl"))
         if ((*row)["RewardType"].Int() == 4)
             for (int item : Content::Numbers((*row)["RewardValue"]))
