@@ -24,9 +24,6 @@ private:
 int main(int count, char** arguments) {
     namespace fs = std::filesystem;
     testing::InitGoogleMock(&count, arguments);
-    // The graphics driver without threads of its own: LeakSanitizer crashes on them now and then.
-    setenv("LP_NUM_THREADS", "0", 1);
-    setenv("MESA_SHADER_CACHE_DISABLE", "true", 1);
     fs::current_path(SOURCE_DIR);
     std::string writable = fs::temp_directory_path() / "larderfell-test-XXXXXX";
     if (!mkdtemp(writable.data())) return 1;

@@ -1,10 +1,61 @@
-// When ads are loaded and shown.
+// When ads may show: each kind has an interval before its first ad and one between two. Callers that have
+// decided by themselves force an ad past it.
 #pragma once
 
-class AdsController {
+#include "Core/Callback.h"
+#include "Platform/AdTypes.h"
+#include "engine/base/Object.h"
+
+// The pace of one kind of ads. Its counts are kept for the record; no rule reads them.
+struct AdParms {
+    void Initial();
+    void Reset();
+    void Tick(float dt);
+    bool Check();  // the time has run out
+
+    float init_ad_limit_time_ = 210,
+          step_ad_limit_time_ = 160;  // seconds before the first ad, and between two
+    int init_ad_limit_num_ = 5, step_ad_limit_num_ = 5;
+    float ad_limit_time_ = 210;  // what is left of it
+    int ad_limit_num_ = 5;
+    bool can_ad_show_ = false;  // a check found the time run out
+};
+
+class AdsController : public Object {
 public:
     static AdsController* SharedAdsController();
 
-    void Tick(float dt);  // the loading policy
-    bool IsAdsNow() const;
+    // --- Start of the services. `done` runs in a later frame; the stores' own starts run once.
+    void Initialize(std::function<void(bool)> done, bool flag);
+    void InitialForGooglePlay(Callback done);
+    void InitialForAmazon(Callback done);
+    void InitialForGlobalHuawei(Callback done);
+    void LoadAds();
+    void LoadRewardedAd();
+
+    void Tick(float dt);
+    bool IsAdsNow() const { return is_pop_ad_showing_ || is_video_ad_showing_ || is_splash_ad_showing_; }
+
+    // --- Full-screen ads. One that its pace refuses doesn't call back.
+    bool IsPopAdEnable(EPopAdType type, bool is_force);
+    void ShowPopAd(EPopAdType type, bool is_force, AdResultWithDetails result);
+    bool IsVideoAdEnable(bool is_force);
+    void ShowVideoAd(AdResultWithDetails result, bool is_force);
+    bool IsSplashAdEnable(bool is_force);
+    void ShowSplashAd(AdResult result, bool is_force);
+
+    // --- Banners and native ads
+    void OpenAllAd() { is_open_all_ad_ = true; }
+    void CloseAllAd();
+
+    AdParms pop_ad_, video_ad_, gift_ad_, splash_ad_;
+
+private:
+    void StartPaces();
+    void LoadFromAdapter(const char* method);
+
+    bool is_open_all_ad_ = false;
+    bool is_pop_ad_showing_ = false, is_video_ad_showing_ = false, is_splash_ad_showing_ = false;
+    bool is_google_play_initialized_ = false, is_amazon_initialized_ = false;
+    bool is_global_huawei_initialized_ = false;
 };

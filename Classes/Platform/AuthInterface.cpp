@@ -6,6 +6,7 @@
 #include "Platform/ChannelInterface.h"
 #include "Platform/HostFacts.h"
 #include "Platform/PlatformCallbackManager.h"
+#include "engine/base/Log.h"
 
 using namespace host_facts;
 
@@ -54,3 +55,18 @@ void AuthInterface::GetOldUserInfo(const std::string& social_type, const std::st
 }
 
 std::string AuthInterface::GetMerrowUserID() const { return Text(kCommon, "getMerrowUserId"); }
+
+bool AuthInterface::IsLoggedInChannel() const {
+    NOT_BUILT("accounts of stores");
+    return false;
+}
+
+std::string AuthInterface::GetHuaweiUserId() const {
+    NOT_BUILT("accounts of stores");
+    return {};
+}
+
+std::string AuthInterface::GetBrlDID() const {
+    NOT_BUILT("the publisher's analytics");
+    return {};
+}

@@ -26,6 +26,10 @@ public:
     // --- The accounts of stores; empty where there is none
     std::string GetMerrowUserID() const;
 
+    bool IsLoggedInChannel() const;
+    std::string GetHuaweiUserId() const;
+    std::string GetBrlDID() const;
+
 private:
     bool init_for_google_play_done_ = false;
 };

@@ -141,3 +141,7 @@ void AuthManager::BackToHomepage() {
     NOT_BUILT("logging in and out");
     ScreenManager::SharedSceneManager()->LoadingAndGoToScreen(EGameScreenID_Homepage);
 }
+
+void AuthManager::Init(bool test) { NOT_BUILT("accounts"); }
+
+void AuthManager::CheckFirebaseLogin(std::function<void(int result)> done) { NOT_BUILT("accounts"); }

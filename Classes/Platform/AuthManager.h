@@ -1,6 +1,8 @@
 // The player's account at the publisher: its ids, the social accounts bound to it, and the login's state.
 #pragma once
 
+#include <functional>
+
 #include <set>
 #include <string>
 
@@ -31,6 +33,14 @@ public:
     static bool IsBadNetworkErrorCode(int code) { return code == 4000; }
 
     // --- Bindings
+    bool IsBoundFacebookToOstrel() const { return bound_social_type_.contains("facebook"); }
+    bool IsBoundAppleToOstrel() const { return bound_social_type_.contains("apple"); }
+    bool IsBoundQQToOstrel() const { return bound_social_type_.contains("qq"); }
+    bool IsBoundGoogleToOstrel() const { return bound_social_type_.contains("google"); }
+    bool IsBoundGoogleServicesToOstrel() const { return bound_social_type_.contains("google_service"); }
+    bool IsBoundWechatToOstrel() const {
+        return bound_social_type_.contains("wechat") || bound_social_type_.contains("weixin");
+    }
     void SetOldBoundSocialInfos(const std::string& user_id, const std::string& social_type,
                                 const std::string& social_id, bool save);
     void SetSaveSocailInfo();  // the binding found last becomes the player's account
@@ -50,6 +60,9 @@ public:
     std::set<std::string> bound_social_type_;
 
     void BackToHomepage();
+
+    void Init(bool test);
+    void CheckFirebaseLogin(std::function<void(int result)> done);
 
 private:
     int ostrel_login_state_ = -2;

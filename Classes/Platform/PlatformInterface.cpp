@@ -23,20 +23,6 @@ PlatformInterface* PlatformInterface::SharedPlatformInterface() {
 
 void PlatformInterface::PurgePlatformInterface() { Shared().reset(); }
 
-void PlatformInterface::SetCrashlyStringValue(const std::string& key, const std::string& value) {
-    NOT_BUILT("keys of crash reports");
-}
-void PlatformInterface::SetCrashlyIntValue(const std::string& key, int value) {
-    NOT_BUILT("keys of crash reports");
-}
-
-void PlatformInterface::SetGameIsDev(bool on) {
-    host_facts::Tell(host_facts::kCommon, "setGameIsDev", "(Z)V", {on});
-}
-void PlatformInterface::SetIsGamePublicTestUser(bool on) {
-    host_facts::Tell(host_facts::kCommon, "SetIsGamePublicTestUser", "(Z)V", {on});
-}
-
 void PlatformInterface::ExitAD(std::function<void()> leave) {
     const char* manager =
         ChannelInterface::SharedChannelInterface()->IsChinaChannel() ? "MerrowAdsManager" : "AdsManager";
@@ -51,7 +37,7 @@ void PlatformInterface::StartWithPurchasedTransaction(
     NOT_BUILT("store purchases");
 }
 
-bool PlatformInterface::HasSplashAD() const {
-    NOT_BUILT("ads");
+bool PlatformInterface::IsFacebookLoggedIn() const {
+    NOT_BUILT("the social network");
     return false;
 }

@@ -2,9 +2,12 @@
 // Nearly every operation is a call to the host (HostCalls); what it doesn't answer has a default.
 #pragma once
 
+#include "Platform/AdServices.h"
+#include "Platform/Analytics.h"
 #include "Platform/CodeService.h"
 #include "Platform/DeviceFacts.h"
 #include "Platform/PerformanceTraces.h"
+#include "Platform/RealNameService.h"
 #include "Platform/RemoteConfig.h"
 #include "Platform/SystemServices.h"
 #include "engine/base/Object.h"
@@ -14,19 +17,18 @@ class PlatformInterface : public Object,
                           public SystemServices,
                           public RemoteConfig,
                           public CodeService,
-                          public PerformanceTraces {
+                          public PerformanceTraces,
+                          public AdServices,
+                          public Analytics,
+                          public RealNameService {
 public:
     static PlatformInterface* SharedPlatformInterface();
     static void PurgePlatformInterface();
 
-    void SetCrashlyStringValue(const std::string& key, const std::string& value);
-    void SetCrashlyIntValue(const std::string& key, int value);
-    void SetGameIsDev(bool on);
-    void SetIsGamePublicTestUser(bool on);
     void SetOstrelAdSDKIsTestMode(bool test) {}
     void StartWithPurchasedTransaction(
         std::function<void(int code, const std::string& product, const std::string& text)> found);
     // The platform's exit dialog; `leave` runs when the player leaves through it.
     void ExitAD(std::function<void()> leave);
-    bool HasSplashAD() const;
+    bool IsFacebookLoggedIn() const;
 };

@@ -11,3 +11,8 @@ bool AntiAddictionManager::LoggedInSuccessfulWithChild() const {
     NOT_BUILT("the limits of minors");
     return false;
 }
+
+bool AntiAddictionManager::IsEnableAntiAddiction() const {
+    NOT_BUILT("the limits of minors");
+    return false;
+}

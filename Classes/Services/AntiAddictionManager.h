@@ -7,4 +7,5 @@ class AntiAddictionManager : public Object {
 public:
     void InitAntiAddictionManager();
     bool LoggedInSuccessfulWithChild() const;
+    bool IsEnableAntiAddiction() const;
 };

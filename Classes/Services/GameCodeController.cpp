@@ -25,3 +25,5 @@ void GameCodeController::CollectHandleResult(const std::string& code, const std:
 }
 
 void GameCodeController::Read() { NOT_BUILT("gift codes that wait"); }
+
+void GameCodeController::Init() { NOT_BUILT("gift codes"); }

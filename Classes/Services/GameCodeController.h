@@ -9,4 +9,5 @@ public:
 
     void CollectHandleResult(const std::string& code, const std::string& outcome);  // for the growth engine
     void Read();
+    void Init();
 };

@@ -10,7 +10,7 @@ HostAnswers& HostAnswers::Get() {
 
 void HostAnswers::Listen(const std::string& class_path, const std::string& entry, Hear hear) {
     std::lock_guard guard(lock_);
-    listeners_[class_path + "#" + entry] = std::move(hear);
+    listeners_[class_path + "#" + entry] = std::make_shared<Hear>(std::move(hear));
 }
 
 void HostAnswers::Clear() {
@@ -20,13 +20,13 @@ void HostAnswers::Clear() {
 
 void HostAnswers::Answer(const std::string& class_path, const std::string& entry, Arguments arguments) {
     RunOnMainThread([this, key = class_path + "#" + entry, arguments = std::move(arguments)] {
-        Hear hear;
+        std::shared_ptr<Hear> hear;
         {
             std::lock_guard guard(lock_);
             if (auto found = listeners_.find(key); found != listeners_.end()) hear = found->second;
         }
-        if (hear)
-            hear(arguments);
+        if (hear && *hear)
+            (*hear)(arguments);
         else
             LogFault("%s: nobody listens to this answer", key.c_str());
     });

@@ -8,6 +8,7 @@
 
 #include <functional>
 #include <map>
+#include <memory>
 #include <mutex>
 #include <string>
 
@@ -29,5 +30,5 @@ public:
 
 private:
     std::mutex lock_;
-    std::map<std::string, Hear> listeners_;
+    std::map<std::string, std::shared_ptr<Hear>> listeners_;  // kept by an answer that runs
 };

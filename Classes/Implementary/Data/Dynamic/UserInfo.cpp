@@ -1,43 +1,218 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 
+#include "Core/Common.h"
+#include "Core/Logger.h"
+#include "HotUpdate/ZRHotUpdaterCollect.h"
+#include "HotUpdate/ZRHotUpdaterController.h"
 #include "Implementary/Builder/BuildersDirector.h"
 #include "Implementary/Builder/DataBuilder.h"
+#include "Implementary/Data/Dynamic/Core/PurchaseList.h"
+#include "Implementary/Data/Dynamic/Growth/GrowthAdjustEventList.h"
+#include "Implementary/Data/Dynamic/Growth/SampleList.h"
+#include "Implementary/Data/Dynamic/Growth/StrategyList.h"
+#include "Implementary/Data/Dynamic/HotUpdate/HotUpdateList.h"
+#include "Implementary/Data/Dynamic/System/ChefRaceRankPlayerList.h"
+#include "Implementary/Data/Dynamic/System/ChefRankPlayerList.h"
+#include "Implementary/Data/Dynamic/System/DrinkMasterRankPlayerList.h"
+#include "Implementary/Data/Dynamic/System/SinglePlayerList.h"
 #include "Implementary/Data/Static/Core/ConfigManager.h"
+#include "Implementary/Data/Static/Growth/GrowthSampleTbl.h"
+#include "Implementary/GameObject/Guild/FacebookFriendsManager.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/Screen/RedDot/RedDotMgr.h"
 #include "Platform/ChannelInterface.h"
-#include "engine/base/Log.h"
+#include "Platform/PlatformInterface.h"
+#include "Services/RevenueStatisticsController.h"
+
+namespace {
+
+const char kTag[] = "UserInfo";
+
+DataBuilder* Data() { return Common::SharedBuildersDirector()->GetDataBuilder(); }
+
+template <class... Concern>
+void StartAnew(UserInfo& user) {
+    ((static_cast<Concern&>(user) = Concern()), ...);
+}
+
+}  // namespace
 
 UserInfo* UserInfo::SharedUserInfo() {
     static UserInfo user;
     return &user;
 }
 
+// --- Start-up
+
 bool UserInfo::IntialConfigInfo() {
-    NOT_BUILT("channel switches and remote configuration");
-    ChannelInterface::SharedChannelInterface()->InitCheckChannel();
+    PlatformInterface* platform = Common::SharedPlatform();
+    platform->SetOstrelAdSDKIsTestMode(is_ad_sdk_test_);
+    platform->SetAnalyticDebug(is_dev_);
+    platform->SetGameIsDev(is_dev_);
+    platform->SetIsGamePublicTestUser(is_public_test_user_);
+    platform->SetGameIsDebug(is_debug_);
+    Common::SharedChannel()->InitCheckChannel();
+    InitChannelConfig();
+    InitRemoteConfig([](bool success) {
+        if (!success) return;
+        if (Common::SharedChannel()->IsGooglePCChannel())
+            Logger::Dev(kTag, "google pc . AB testing is not supported");
+        else
+            ConfigManager::SharedConfigManager()->LoadABTestGroupInfos();
+    });
     ConfigManager::SharedConfigManager()->LoadConfig();
-    GameRecordManager::SharedGameRecordManager()->Initialize();
+    Common::SharedRecord()->Initialize();
+    Common::SharedRecord()->ReadOstrelRecordsInfo();
+    ReadFirebaseUsrGroup();
+    ReadPostedDatabase();
+    ReadVersionCode();
+    game_version_ = platform->GetGameVersion();
+    ReadUsrStartVersionNumber();
+    ReadEnableAihelp();
+    ReadAdjustID();
+    ReadMerrowID();
+    ReadDevInfo();
+    ReadUsrGameInfo();
+    platform->SetGameIsDebug(is_debug_);  // the developer's record may have changed it
     ConfigManager::SharedConfigManager()->LoadGrowth();
-    BuildersDirector::SharedBuildersDirector()->GetDataBuilder()->InitializeGrowthList();
+    Data()->InitializeGrowthList();
+    GetPurchaseList()->CheckLocaleCurrencyCodeInIOS();
     return true;
 }
 
 bool UserInfo::InitializeGrowth() {
-    NOT_BUILT("the start of the growth engine");
+    Logger::Dev(kTag, "InitializeGrowth BEGIN");
+    ReadUsrGameInfo();
+    const std::string area = GetUserAreaCode();
+    Logger::Dev(kTag, "InitializeGrowth area_code = %s", area.c_str());
+    GrowthSampleTbl::SharedGrowthSampleTbl()->SetGrowthGroupFlag(area);
+    WriteDevLogInfo("user_area_code", area);
+    Data()->InitializeGrowthList();
+    RevenueStatisticsController::SharedInstance()->Init();
+    ReadChurnGiftInfo();
+    CheckUsrGameInfo();
+    CheckPredictionResultSend();
+    GetGrowthStrategyList()->GameLogin();
+    if (Common::SharedChannel()->IsGooglePlayChannel() || ChannelInterface::IsIosChannel()) {
+        Logger::Dev(kTag, "InitializeGrowth RegisterUserCampaign");
+        RegisterUserCampaign();
+    }
+    GetGrowthSampleList()->CheckSamples();
+    GetGrowthStrategyList()->CheckAllStrategyTags();
+    GetGrowthAdjustEventList()->CheckUsedInfos();
+    CheckCurLevelK();
+    CheckGameEnterBackgroudEvent();
+    Logger::Dev(kTag, "InitializeGrowth END");
     return true;
 }
 
 bool UserInfo::InitializeGame() {
-    NOT_BUILT("the start of the game's data");
+    if (is_game_initialized_) return false;
+    Logger::Dev(kTag, "InitializeGame");
+    RedDotConstructor::GetInstance()->Initialize();
+    ReadFirebaseUsrInfo();
+    ReadPassTutorIds();
+    ReadLastPlayerInfo();
+    Data()->InitializeGameList();
+    for (RankPlayerList* ranking : {static_cast<RankPlayerList*>(GetChefRankPlayerList()),
+                                    static_cast<RankPlayerList*>(GetSinglePlayerList()),
+                                    static_cast<RankPlayerList*>(GetDrinkMasterRankPlayerList()),
+                                    static_cast<RankPlayerList*>(GetChefRaceRankPlayerList())}) {
+        ranking->CheckUserRanking();
+        ranking->RefreshPrevenientUserRankInfo();
+    }
+    ResetNotification();
+    ReadPrompts();
+    ReadUnfinishedStates();
+    if (Common::SharedPlatform()->IsFacebookLoggedIn())
+        RuntimeInfo::SharedFacebookManager()->GetFacebookFriends({});
+    ReadSwitches();
+    ReadThisMonthPayToalInfos();
+    ReadAntiAddictionTimeInfos();
+    ReadAttMenuInfo();
+    GetConsumeEnergyType();
+    ReadMonthCardInfo();
+    CheckCurRewardK();
+    CheckNoInterstitialAds();
+    CheckFirebaseLogin();
+    is_game_initialized_ = true;
+    if (ZRHotUpdaterController::SharedController()->IsEnabled()) ZRHotUpdaterCollect::Schedule();
+    ChooseAssetDelivery();
+    has_month_card_ = IsSilverMonthCardPurchased() || IsGoldMonthCardPurchased();
+    if (IsCnAreaUser())
+        is_enable_global_share_ = false;
+    else
+        is_enable_share_to_weibo_ = is_enable_share_to_wechat_ = false;
+    Logger::Dev(kTag, "----cpp-----UserInfo::InitializeGameList---end");
     return true;
 }
 
-bool UserInfo::InitHotUpdate() {
-    NOT_BUILT("hot update");
-    return false;
+void UserInfo::ReadPrompts() {
+    ReadRateInfo();
+    ReadIosSystemReviewCount();
+    ReadRatePopLevels();
+    ReadPushInfo();
+    ReadPushPopLevels();
+    ReadFacebookRewardInfo();
+    InitialVideoAdOnlineParam();
+    ReadRemoveAdsInfo();
+    ReadNoInterstitialAdsInfo();
+    ReadShowDaysAboutSubcribeMenu();
+    ReadRecoverRecordInfos();
+    ReadRejectInfo();
 }
 
-void UserInfo::Tick(float dt) { NOT_BUILT("the lists' timers"); }
-void UserInfo::Clear() { NOT_BUILT("another player"); }
-void UserInfo::ResetAllValue() { NOT_BUILT("another player"); }
-void UserInfo::UpdateUserProperty() { NOT_BUILT("properties"); }
+// An earlier run may have ended in a level or in an ad.
+void UserInfo::ReadUnfinishedStates() {
+    RuntimeInfo::SharedRuntimeInfo()->Initialize();
+    ResetGameUnfinishedLevelDate();
+    ReadUnfinishedAdsInfo();
+    CheckUnfinishedAdsInfo();
+}
+
+bool UserInfo::InitHotUpdate() {
+    GetHotUpdateList()->Initialize();
+    return true;
+}
+
+// --- Another player
+
+void UserInfo::Clear() {
+    Logger::Dev(kTag, "Clear");
+    Data()->ClearListInfo();
+    ClearUsrGameInfo();
+    game_begin_date_.clear();
+    ResetCurStayTime();
+    is_game_initialized_ = false;
+    cur_game_progress_ = 0;
+    is_economy_free_ = is_no_ad_ = false;
+    is_rated_ = is_facebook_reward_got_ = false;
+    rate_pop_levels_ = push_pop_levels_ = -1;
+    is_remove_ads_ = is_no_interstitial_ads_ = false;
+    pass_tutor_ids_.clear();
+    is_version_updated_ = false;
+    play_experience_start_time_ = 0;
+    left_play_experience_time_ = play_experience_ref_time_ = -1;
+}
+
+void UserInfo::ResetAllValue() {
+    RuntimeInfo::SharedRuntimeInfo()->Clear();
+    Clear();
+    // Readers keep what they have when a record is empty, and the next account's are.
+    StartAnew<ChurnGift, GrowthReports, Identities, MinorsLimits, MonthCards, Prompts, Recovery, SupportInfo>(
+        *this);
+    firebase_user_group_.clear();
+    user_properties_.clear();
+    ForgetUserCampaign();
+    start_version_number_ = 0;
+    CheckUsrStartVersionNumber();
+}
+
+void UserInfo::UpdateUserProperty() {
+    if (system_device_.empty()) system_device_ = Common::SharedPlatform()->GetSystemDevice();
+    if (system_version_.empty()) system_version_ = Common::SharedPlatform()->GetSystemVersion();
+    user_properties_.push_back(system_device_);
+    user_properties_.push_back(system_version_);
+    if (day_purchase_sum_ >= 1) user_properties_.push_back("purchasers");
+}

@@ -79,4 +79,8 @@ public:
 
     std::vector<std::string> user_properties_;  // device, system, and "purchasers"
     bool is_game_initialized_ = false;
+
+private:
+    void ReadPrompts();
+    void ReadUnfinishedStates();
 };

@@ -1,5 +1,8 @@
 #include "Implementary/GameObject/Guild/FacebookFriendsManager.h"
 
 #include "Implementary/Builder/Built.h"
+#include "engine/base/Log.h"
 
 REGISTER_BUILT(FacebookFriendsManager)
+
+void FacebookFriendsManager::GetFacebookFriends(std::function<void()> done) { NOT_BUILT("friends"); }

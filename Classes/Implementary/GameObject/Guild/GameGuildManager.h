@@ -3,4 +3,7 @@
 
 #include "engine/base/Object.h"
 
-class GameGuildManager : public Object {};
+class GameGuildManager : public Object {
+public:
+    int GetTrailerGuildLevel() const;  // an ID of the level table: guilds open once it is passed
+};

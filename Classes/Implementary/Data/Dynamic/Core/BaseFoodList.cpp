@@ -27,3 +27,10 @@ void BaseFoodList::GetChapterBaseFoods(int chapter, std::vector<BaseFoodInfo*>& 
 }
 
 void BaseFoodList::ResetChapterAllGradeFree(int chapter) { NOT_BUILT("base foods"); }
+
+void BaseFoodList::ReadBaseFoodInfo() { NOT_BUILT("dishes"); }
+
+int BaseFoodList::ForceFulfilLevelProgressBaseFoodsGrade(LevelInfo* level, bool full_grade) {
+    NOT_BUILT("dishes");
+    return 0;
+}

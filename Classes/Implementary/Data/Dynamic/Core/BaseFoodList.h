@@ -7,6 +7,8 @@
 
 class BaseFoodInfo;
 
+class LevelInfo;
+
 class BaseFoodList : public RuntimeList {
 public:
     void SaveBaseFoodInfo(bool at_once);
@@ -16,4 +18,6 @@ public:
     void GetChapterBaseFoods(int chapter, std::vector<BaseFoodInfo*>& out, bool all,
                              bool keep_same_level) const;
     void ResetChapterAllGradeFree(int chapter);
+    void ReadBaseFoodInfo();
+    int ForceFulfilLevelProgressBaseFoodsGrade(LevelInfo* level, bool full_grade);
 };

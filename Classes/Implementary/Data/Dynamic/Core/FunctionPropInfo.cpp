@@ -57,3 +57,5 @@ int FunctionPropInfo::GetNumAsGiven(int prop_id, int count) {
     if (!FunctionPropTbl::IsBadgeProp(prop_id) || ShowsBadges()) return count;
     return count * static_cast<int>(ConstantTbl::SharedConstantTbl()->constant_value_float(kCoins));
 }
+
+void FunctionPropInfo::Unlock() { NOT_BUILT("boosters"); }

@@ -29,6 +29,8 @@ public:
     // Badges are coins while no event collects them: how many a reward with `count` shows and gives.
     static int GetNumAsGiven(int prop_id, int count);
 
+    void Unlock();
+
 private:
     const FunctionProp* row_;
 };

@@ -25,3 +25,13 @@ std::vector<int> FunctionPropList::GetPropsAudioRes() const {
     NOT_BUILT("boosters");
     return {};
 }
+
+int FunctionPropList::GetMainPropsLeftNum() const {
+    NOT_BUILT("boosters");
+    return 0;
+}
+
+int FunctionPropList::GetRevivePropsLeftNum() const {
+    NOT_BUILT("boosters");
+    return 0;
+}

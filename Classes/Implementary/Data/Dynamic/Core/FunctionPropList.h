@@ -17,6 +17,9 @@ public:
     void SavePropsInfo();
     FunctionPropInfo* function_prop_info_for_id(int id) const { return props_.Find(id); }
 
+    int GetMainPropsLeftNum() const;
+    int GetRevivePropsLeftNum() const;
+
 private:
     IdMap<FunctionPropInfo> props_;
 };

@@ -27,3 +27,10 @@ void MachineList::GetChapterMachines(int chapter, std::vector<MachineInfo*>& out
 }
 
 void MachineList::ResetChapterAllGradeFree(int chapter) { NOT_BUILT("kitchen machines"); }
+
+void MachineList::ReadMachineInfo() { NOT_BUILT("machines"); }
+
+int MachineList::ForceFulfilLevelProgressMachinesGrade(LevelInfo* level, bool full_grade) {
+    NOT_BUILT("machines");
+    return 0;
+}

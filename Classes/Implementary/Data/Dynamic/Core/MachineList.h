@@ -7,6 +7,8 @@
 
 class MachineInfo;
 
+class LevelInfo;
+
 class MachineList : public RuntimeList {
 public:
     void SaveMachineInfo(bool at_once);
@@ -15,4 +17,6 @@ public:
     MachineInfo* GetMachine(int chapter, int index, bool upgradable) const;
     void GetChapterMachines(int chapter, std::vector<MachineInfo*>& out, bool upgradable) const;
     void ResetChapterAllGradeFree(int chapter);
+    void ReadMachineInfo();
+    int ForceFulfilLevelProgressMachinesGrade(LevelInfo* level, bool full_grade);
 };

@@ -13,3 +13,15 @@ bool PlayerInfo::CheckPlayerNeedDiscover(const std::string& cloud) const {
     NOT_BUILT("the list's records");
     return false;
 }
+
+bool PlayerInfo::IsFullEnergy() const {
+    NOT_BUILT("energy");
+    return true;
+}
+
+float PlayerInfo::GetFullEnergyRecoverTime() const {
+    NOT_BUILT("energy");
+    return 0;
+}
+
+void PlayerInfo::ForceUpdatePlayerTotalExp(int exp) { NOT_BUILT("experience"); }

@@ -10,4 +10,10 @@ public:
     void ReadPlayerInfo(bool in_level);
     void SavePlayerInfo();
     bool CheckPlayerNeedDiscover(const std::string& cloud) const;
+    bool IsFullEnergy() const;
+    float GetFullEnergyRecoverTime() const;
+    void ForceUpdatePlayerTotalExp(int exp);
+
+    int energy_ = 0;
+    float cake_reward_time_ = 0;  // seconds until the free cake
 };

@@ -25,3 +25,38 @@ bool PurchaseList::haveVaildSubPurchase() const {
     NOT_BUILT("subscriptions");
     return false;
 }
+
+bool PurchaseList::IsNeverPurchase() const {
+    NOT_BUILT("purchases");
+    return true;
+}
+
+int64_t PurchaseList::EarliestPurchaseTime() const {
+    NOT_BUILT("purchases");
+    return 0;
+}
+
+float PurchaseList::TotalPurchaseSum() const {
+    NOT_BUILT("purchases");
+    return 0;
+}
+
+float PurchaseList::GetLastNPurchaseRecordPriceAvgSum() const {
+    NOT_BUILT("purchases");
+    return 0;
+}
+
+bool PurchaseList::IsYearVip() const {
+    NOT_BUILT("purchases");
+    return false;
+}
+
+bool PurchaseList::IsMonthVip() const {
+    NOT_BUILT("purchases");
+    return false;
+}
+
+bool PurchaseList::IsWeekVip() const {
+    NOT_BUILT("purchases");
+    return false;
+}

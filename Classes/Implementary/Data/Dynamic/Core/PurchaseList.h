@@ -1,6 +1,7 @@
 // Purchases and transactions.
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
@@ -14,4 +15,13 @@ public:
     void SaveRecoverOrderInfos();
     int GetRewardId(int purchase) const;
     bool haveVaildSubPurchase() const;
+    bool IsNeverPurchase() const;
+    int64_t EarliestPurchaseTime() const;
+    float TotalPurchaseSum() const;
+    float GetLastNPurchaseRecordPriceAvgSum() const;
+    bool IsYearVip() const;
+    bool IsMonthVip() const;
+    bool IsWeekVip() const;
+
+    std::string currency_code_;  // of the player's store; empty until it is known
 };

@@ -19,6 +19,7 @@ public:
     MachineInfo* GetObjMachine() const;
     EconomyInfo* GetEconomyInfo() const;
 
+    int count_ = 0;  // in the player's hands
 private:
     const StaticShopItem* row_;
 };

@@ -2,11 +2,13 @@
 #pragma once
 
 #include <functional>
-#include <map>
 #include <string>
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include "Implementary/Data/Dynamic/Growth/GrowthValues.h"
 #include "Implementary/Data/Dynamic/Growth/ParamInfo.h"
+
+class FeatureInfo;
 
 class FeatureList : public RuntimeList {
 public:
@@ -16,6 +18,12 @@ public:
                  bool with_global_params, bool save);
     bool CollectStringData(int feature, const std::function<std::string(ParamInfo*)>& answer, double amount,
                            bool with_global_params, bool save);
-    // What the player did in a menu: values by the parameter's id; the others have none.
-    bool Report(int feature, const std::map<int, int>& values);
+
+    // The same for an event that happens once, saved at once, with what its parameters are. Others have none.
+    bool Report(int feature, const GrowthValues& values, bool with_global_params = true);
+    bool ReportTexts(int feature, const GrowthTexts& values);
+
+    // Sees each of these before it is recorded. For tests.
+    inline static std::function<void(int feature, const GrowthTexts& values)> on_event;
+    FeatureInfo* feature(int id) const;
 };

@@ -1,5 +1,8 @@
 #include "Implementary/Data/Dynamic/Growth/GrowthAdjustEventList.h"
 
 #include "Implementary/Builder/Built.h"
+#include "engine/base/Log.h"
 
 REGISTER_BUILT(GrowthAdjustEventList)
+
+void GrowthAdjustEventList::CheckUsedInfos() { NOT_BUILT("attribution events"); }

@@ -3,4 +3,7 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class GrowthAdjustEventList : public RuntimeList {};
+class GrowthAdjustEventList : public RuntimeList {
+public:
+    void CheckUsedInfos();
+};

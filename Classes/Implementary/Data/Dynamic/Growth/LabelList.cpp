@@ -1,5 +1,8 @@
 #include "Implementary/Data/Dynamic/Growth/LabelList.h"
 
 #include "Implementary/Builder/Built.h"
+#include "engine/base/Log.h"
 
 REGISTER_BUILT(LabelList)
+
+void LabelList::ClearOnlineInfo() { NOT_BUILT("overrides of the growth lists"); }

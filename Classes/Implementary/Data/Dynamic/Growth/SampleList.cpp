@@ -1,5 +1,25 @@
 #include "Implementary/Data/Dynamic/Growth/SampleList.h"
 
 #include "Implementary/Builder/Built.h"
+#include "engine/base/Log.h"
 
 REGISTER_BUILT(SampleList)
+
+void SampleList::ClearOnlineInfo() { NOT_BUILT("overrides of the growth lists"); }
+
+SampleInfo* SampleList::GetActivationSample() const {
+    NOT_BUILT("growth samples");
+    return nullptr;
+}
+
+SampleInfo* SampleList::GetRevenueSample() const {
+    NOT_BUILT("growth samples");
+    return nullptr;
+}
+
+SampleInfo* SampleList::GetReferralSample() const {
+    NOT_BUILT("growth samples");
+    return nullptr;
+}
+
+void SampleList::CheckSamples() { NOT_BUILT("growth samples"); }

@@ -3,4 +3,13 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class SampleList : public RuntimeList {};
+class SampleInfo;
+
+class SampleList : public RuntimeList {
+public:
+    void ClearOnlineInfo();
+    SampleInfo* GetActivationSample() const;
+    SampleInfo* GetRevenueSample() const;
+    SampleInfo* GetReferralSample() const;
+    void CheckSamples();
+};

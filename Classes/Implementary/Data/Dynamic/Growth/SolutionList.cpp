@@ -1,5 +1,8 @@
 #include "Implementary/Data/Dynamic/Growth/SolutionList.h"
 
 #include "Implementary/Builder/Built.h"
+#include "engine/base/Log.h"
 
 REGISTER_BUILT(SolutionList)
+
+void SolutionList::ClearOnlineInfo() { NOT_BUILT("overrides of the growth lists"); }

@@ -3,4 +3,7 @@
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class SolutionList : public RuntimeList {};
+class SolutionList : public RuntimeList {
+public:
+    void ClearOnlineInfo();
+};

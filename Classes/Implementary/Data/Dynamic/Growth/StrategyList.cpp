@@ -6,3 +6,36 @@
 REGISTER_BUILT(StrategyList)
 
 void StrategyList::LevelPass() { NOT_BUILT("strategies"); }
+
+bool StrategyList::CanHandleStrategyTag(int strategy, bool log, bool report) const {
+    NOT_BUILT("strategies");
+    return false;
+}
+
+bool StrategyList::CheckStrategyTagActive(int strategy, bool log) const {
+    NOT_BUILT("strategies");
+    return false;
+}
+
+StrategyTag* StrategyList::CheckStrategyTag(int strategy, bool report) {
+    NOT_BUILT("strategies");
+    return nullptr;
+}
+
+StrategyTag* StrategyList::HandleStrategyTag(int strategy,
+                                             const std::function<void(int state, int value)>& done) {
+    NOT_BUILT("strategies");
+    return nullptr;
+}
+
+void StrategyList::FinishStrategyTag(int strategy) { NOT_BUILT("strategies"); }
+
+void StrategyList::SaveStrategies() { NOT_BUILT("strategies"); }
+
+void StrategyList::GameLogin() { NOT_BUILT("strategies"); }
+
+void StrategyList::CheckAllStrategyTags() { NOT_BUILT("strategies"); }
+
+void StrategyList::ClearStrategies() { NOT_BUILT("strategies"); }
+
+void StrategyList::ClearOnlineInfo() { NOT_BUILT("overrides of the growth lists"); }

@@ -44,3 +44,5 @@ ActivityInfo* ActivityList::activity(int id) const {
     NOT_BUILT("activities");
     return nullptr;
 }
+
+void ActivityList::CheckActivityNotification() { NOT_BUILT("events"); }

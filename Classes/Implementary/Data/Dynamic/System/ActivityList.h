@@ -20,4 +20,5 @@ public:
     ActivityInfo* GetProgressPondTreasureActivity() const;
     ActivityInfo* GetChapterParty(const ChapterInfo* chapter) const;
     ActivityInfo* activity(int id) const;
+    void CheckActivityNotification();
 };

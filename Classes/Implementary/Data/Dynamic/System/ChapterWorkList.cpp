@@ -18,3 +18,7 @@ bool ChapterWorkList::UpdateChapterWorkInfo(int kind, int key, int amount, bool 
 }
 
 void ChapterWorkList::ResetChapterWorkInfo(int kind, int key, int amount) { NOT_BUILT("chapter works"); }
+
+void ChapterWorkList::ReadChapterWorkInfo() { NOT_BUILT("chapter works"); }
+
+void ChapterWorkList::ForceFinishLevelProgressChaterWorks(LevelInfo* level) { NOT_BUILT("chapter works"); }

@@ -5,10 +5,14 @@
 
 class ChapterWorkInfo;
 
+class LevelInfo;
+
 class ChapterWorkList : public RuntimeList {
 public:
     void SaveChapterWorkInfo();
     ChapterWorkInfo* GetChapterWorkInfoForKey(int kind, int key) const;
     bool UpdateChapterWorkInfo(int kind, int key, int amount, bool save);
     void ResetChapterWorkInfo(int kind, int key, int amount);
+    void ReadChapterWorkInfo();
+    void ForceFinishLevelProgressChaterWorks(LevelInfo* level);
 };

@@ -11,4 +11,6 @@ public:
     void ReadRankPlayersInfo();
     virtual void SaveRankPlayersInfo(bool force, ActivityInfo* activity);
     virtual void SaveRankStateInfo(bool remove);
+    void CheckUserRanking();
+    void RefreshPrevenientUserRankInfo();
 };

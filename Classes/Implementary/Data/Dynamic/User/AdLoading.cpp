@@ -1,23 +1,86 @@
 #include "Implementary/Data/Dynamic/User/AdLoading.h"
 
-#include "engine/base/Log.h"
+#include "Core/Common.h"
+#include "Core/Logger.h"
+#include "Implementary/Data/Dynamic/Growth/LabelInfo.h"
+#include "Implementary/Data/Dynamic/Growth/LabelList.h"
+#include "Implementary/Data/Dynamic/Growth/SampleInfo.h"
+#include "Implementary/Data/Dynamic/Growth/SampleList.h"
+#include "Implementary/Data/Dynamic/User/OnlineValues.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/OnlineParamTbl.h"
+#include "Platform/AdsController.h"
+#include "Platform/ChannelInterface.h"
+#include "Platform/PlatformInterface.h"
+#include "Shared/Tools/UtilsRecord.h"
 
-void AdLoading::InitADSDKForGooglePlay(Callback done) { NOT_BUILT("AdLoading"); }
+namespace {
 
-void AdLoading::InitADSDKForAmazon(Callback done) { NOT_BUILT("AdLoading"); }
+constexpr EPopAdType kAfterLevels = 3;
+const char kTag[] = "UserInfo";
 
-void AdLoading::InitADSDKForGlobalHuawei(Callback done) { NOT_BUILT("AdLoading"); }
+AdsController* Ads() { return Common::SharedAdsController(); }
 
-void AdLoading::LoadAds() { NOT_BUILT("AdLoading"); }
-
-void AdLoading::InitialVideoAdOnlineParam() { NOT_BUILT("AdLoading"); }
-
-int AdLoading::GetVideoCloseBtnDelayLimitGameDay() const {
-    NOT_BUILT("AdLoading");
-    return {};
+Callback WhenStarted(Callback done) {
+    return [done] {
+        UserInfo::SharedUserInfo()->sdk_init_state_ = SdkStart::SdkStarted;
+        Run(done);
+    };
 }
 
+// Only players whose revenue label has a strategy for ads see any.
+bool HasAdStrategy() {
+    const SampleInfo* revenue = UserInfo::GetGrowthSampleList()->GetRevenueSample();
+    const LabelInfo* label = revenue ? revenue->GetCurLabel() : nullptr;
+    return label && label->ExistAdStrategy();
+}
+
+// The number of a named remote value; none while nobody sets it.
+std::optional<int> NamedNumber(const char* name) {
+    OnlineParamTbl* params = OnlineParamTbl::SharedOnlineParamTbl();
+    const std::string text = params->GetOnlineParamStrByName(params->GetOnlineParamNameWithString(name));
+    return text.empty() ? std::nullopt : std::optional(Utils::ToInt(text));
+}
+
+}  // namespace
+
+void AdLoading::InitADSDKForGooglePlay(Callback done) {
+    Ads()->InitialForGooglePlay(WhenStarted(std::move(done)));
+}
+void AdLoading::InitADSDKForAmazon(Callback done) { Ads()->InitialForAmazon(WhenStarted(std::move(done))); }
+void AdLoading::InitADSDKForGlobalHuawei(Callback done) {
+    Ads()->InitialForGlobalHuawei(WhenStarted(std::move(done)));
+}
+
+void AdLoading::LoadAds() {
+    PlatformInterface* platform = Common::SharedPlatform();
+    const ChannelInterface* channel = Common::SharedChannel();
+    Logger::Dev(kTag, "LoadAds");
+    if (is_ads_loaded_ || !UserInfo::SharedUserInfo()->IsSdkInitSuccess() || !HasAdStrategy()) return;
+    if (channel->IsGooglePlayChannel() || channel->IsAmazonChannel() || channel->IsGlobalHuaweiChannel()) {
+        platform->ShowToast("🏧 GP/Amazon/GlobalHuawei 加载激励广告 🏧", "center", 2);
+        Ads()->LoadRewardedAd();
+        is_ads_loaded_ = true;
+        return;
+    }
+    if (channel->IsXiaoMiChannel() && !platform->IsAgreePrivacyPolicy()) return;
+    platform->ShowToast("🏧 加载广告 🏧", "center", 2);
+    platform->SetCrashlyStringValue("UserInfo::LoadAds", "Begin");
+    Ads()->LoadAds();
+    platform->SetCrashlyStringValue("UserInfo::LoadAds", "End");
+    is_ads_loaded_ = Ads()->IsVideoAdEnable(true) && Ads()->IsPopAdEnable(kAfterLevels, true);
+}
+
+void AdLoading::InitialVideoAdOnlineParam() {
+    AdParms& pace = Ads()->video_ad_;
+    const auto seconds = NamedNumber("video_limit_time"), count = NamedNumber("video_limit_num");
+    if (seconds) pace.init_ad_limit_time_ = static_cast<float>(*seconds);
+    if (count) pace.init_ad_limit_num_ = *count;
+    if (seconds || count) pace.Initial();
+}
+
+int AdLoading::GetVideoCloseBtnDelayLimitGameDay() const { return OnlineOrConstant(30, 34); }
 bool AdLoading::CanVideoCloseBtnDelay() const {
-    NOT_BUILT("AdLoading");
-    return false;
+    const int first_day = GetVideoCloseBtnDelayLimitGameDay();
+    return first_day != -1 && UserInfo::SharedUserInfo()->game_login_days_ >= first_day;
 }

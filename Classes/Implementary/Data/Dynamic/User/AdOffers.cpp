@@ -1,12 +1,45 @@
 #include "Implementary/Data/Dynamic/User/AdOffers.h"
 
-#include "engine/base/Log.h"
+#include "Implementary/Data/Dynamic/Growth/StrategyList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Platform/AdsController.h"
 
-void AdOffers::HandleCNGemsVideo() { NOT_BUILT("AdOffers"); }
+namespace {
 
-void AdOffers::RunOffer(EIncentiveAdPosType position) { NOT_BUILT("AdOffers"); }
+struct Offer {
+    int strategy = 0;
+    bool logs = true;
+    bool may_prompt = true;
+};
+
+// By position. Those without a strategy offer nothing by themselves.
+const Offer kOffers[] = {
+    {3},  {4, false}, {1}, {2}, {5}, {6},  {20}, {21, true, false}, {25}, {26}, {27, true, false}, {28},
+    {29}, {},         {},  {},  {},  {75}, {83}};
+
+const Offer* Find(EIncentiveAdPosType position) {
+    const bool is_known = position >= 0 && position < static_cast<int>(std::size(kOffers));
+    return is_known && kOffers[position].strategy ? &kOffers[position] : nullptr;
+}
+
+}  // namespace
+
+void AdOffers::RunOffer(EIncentiveAdPosType position) {
+    if (const Offer* offer = Find(position))
+        UserInfo::GetGrowthStrategyList()->HandleStrategyTag(offer->strategy, {});
+}
 
 bool AdOffers::CheckOffer(EIncentiveAdPosType position, bool may_prompt) {
-    NOT_BUILT("AdOffers");
-    return false;
+    const Offer* offer = Find(position);
+    UserInfo* user = UserInfo::SharedUserInfo();
+    if (!offer || user->is_no_ad_ || user->is_business_ || AdsController::SharedAdsController()->IsAdsNow())
+        return false;
+    return UserInfo::GetGrowthStrategyList()->CanHandleStrategyTag(offer->strategy, offer->logs, false) &&
+           user->IsVideoAdEnable(true, may_prompt && offer->may_prompt);
+}
+
+void AdOffers::HandleCNGemsVideo() {
+    UserInfo* user = UserInfo::SharedUserInfo();
+    ++user->cn_gems_video_count_;
+    user->SaveCNGemsVideoCount();
 }

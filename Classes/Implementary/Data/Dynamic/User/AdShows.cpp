@@ -1,49 +1,299 @@
 #include "Implementary/Data/Dynamic/User/AdShows.h"
 
-#include "engine/base/Log.h"
+#include "Core/Common.h"
+#include "Core/GameAudioManager.h"
+#include "Core/Logger.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/System/DailyTaskList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Growth/GrowthParamTbl.h"
+#include "Implementary/GameObject/Level/GameLevel.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/Screen/ScreenManager.h"
+#include "Platform/AdsController.h"
+#include "Platform/ChannelInterface.h"
+#include "Platform/PlatformInterface.h"
 
-void AdShows::ShowPopAd(EPopAdPosType position, EPopAdType type, bool is_force, AdResult done) {
-    NOT_BUILT("AdShows");
+namespace {
+
+constexpr ERecordId kUnfinishedRecord = 68;
+constexpr int kVideoTask = 22;  // a kind of daily tasks
+const char kTag[] = "UserInfo";
+
+// Growth parameters that name where an ad shows and who serves it.
+constexpr int kPopPosition = 12, kVideoPosition = 14, kNetwork = 75, kSplashPosition = 183;
+enum Format { Video, Pop, Splash };
+
+UserInfo* User() { return UserInfo::SharedUserInfo(); }
+FeatureList* Growth() { return UserInfo::GetGrowthFeatureList(); }
+GameAudioManager* Audio() { return Common::SharedAudio(); }
+PlatformInterface* Platform() { return Common::SharedPlatform(); }
+bool IsInLevel() { return ScreenManager::SharedSceneManager()->IsCurSceneGamePlay(); }
+
+// Tells crash reports the parameter's name for the value.
+void NoteForCrashes(const char* key, int param, int value) {
+    if (const GrowthParam* row = GrowthParamTbl::SharedGrowthParamTbl()->growth_param(param))
+        Platform()->SetCrashlyStringValue(key, row->value(value));
 }
 
-void AdShows::ShowSplashAd(ESplashAdPosType position, AdResult done) { NOT_BUILT("AdShows"); }
-
-void AdShows::ShowVideoAd(EIncentiveAdPosType position, AdResult done) { NOT_BUILT("AdShows"); }
-
-bool AdShows::IsSplashAdEnable(bool is_force) {
-    NOT_BUILT("AdShows");
-    return false;
+// One store wants to know whether the device has an id for ads.
+void ReportOaid() {
+    if (!ChannelInterface::SharedChannelInterface()->IsHuaweiChannel()) return;
+    const std::string oaid = Platform()->GetOaid();
+    Growth()->ReportTexts(179, {{348, oaid.empty() ? "2" : "1"}, {349, oaid}});
 }
 
-bool AdShows::IsVideoAdEnable(bool is_force, bool may_prompt) {
-    NOT_BUILT("AdShows");
-    return false;
+void ReportNetwork(EAdPlatformType network, Format format) {
+    Growth()->Report(48, {{kNetwork, AdShows::Platform2FeatureParamValue(network)}, {76, format}});
 }
+
+void PostIosError(const char* show, const std::string& network) {
+    if (Platform()->IsIOS()) DevSettings::PostHttpLog(std::string(show) + "(" + network + ")");
+}
+
+void ResumeSound() {
+    Audio()->ResumeEffects();
+    if (!IsInLevel()) Audio()->ResumeBGM();
+}
+
+const char* NameOf(EAdResultCode code) {
+    static const char* const kNames[] = {"Show", "Close", "Click", "Reward", "Error"};
+    return code >= 0 && code <= EAdResultCode_Error ? kNames[code] : "";
+}
+void LogResult(const char* show, EAdPlatformType network, EAdResultCode code) {
+    Logger::Event(kTag, "%s callback, platform_type = %d, code = %d", show, network, code);
+    Logger::Event(kTag, "%s EAdResultCode_%s", show, NameOf(code));
+}
+
+}  // namespace
+
+// --- The growth engine's values
 
 int AdShows::PopAdPos2FeatureParamValue(EPopAdPosType position) {
-    NOT_BUILT("AdShows");
-    return {};
+    return position >= 0 && position <= 5 ? position : 7;
 }
-
 int AdShows::SplashAdPos2FeatureParamValue(ESplashAdPosType position) {
-    NOT_BUILT("AdShows");
-    return {};
+    return position >= 0 && position <= 2 ? position : -1;
 }
-
 int AdShows::VideoAdPos2FeatureParamValue(EIncentiveAdPosType position) {
-    NOT_BUILT("AdShows");
-    return {};
+    if (position < 0 || position > 18 || position == 16) return -1;
+    return position > 16 ? position - 1 : position;
 }
-
 int AdShows::Platform2FeatureParamValue(EAdPlatformType platform) {
-    NOT_BUILT("AdShows");
-    return {};
+    if (platform < 0 || platform > EAdPlatformType_Free || platform == 37) return -1;
+    if (platform == 16) return 15;
+    return platform == EAdPlatformType_Free ? 37 : platform;
 }
 
-void AdShows::ReadUnfinishedAdsInfo() { NOT_BUILT("AdShows"); }
+// --- Interstitials
 
-void AdShows::CheckUnfinishedAdsInfo() { NOT_BUILT("AdShows"); }
+void AdShows::ShowPopAd(EPopAdPosType position, EPopAdType type, bool is_force, AdResult done) {
+    Logger::Event(kTag, "ShowPopAd, pos = %d, type = %d, is_force = %s", position, type,
+                  is_force ? "true" : "false");
+    NoteForCrashes("ShowPopAd_Pos", kPopPosition, PopAdPos2FeatureParamValue(position));
+    cur_pop_ad_platform_name_ = Platform()->GetCurPopAdPlatformName(type);
+    ReportOaid();
+    Common::SharedAdsController()->ShowPopAd(
+        type, is_force,
+        [=, this](EAdPlatformType network, EAdResultCode code, const std::string& a, const std::string& b) {
+            HandlePopResult(position, network, code, a, b);
+            if (done) done(network, code);
+        });
+}
 
-void AdShows::SaveUnfinishedAdsInfo() { NOT_BUILT("AdShows"); }
+void AdShows::HandlePopResult(EPopAdPosType position, EAdPlatformType network, EAdResultCode code,
+                              const std::string& a, const std::string& b) {
+    const int place = PopAdPos2FeatureParamValue(position), server = Platform2FeatureParamValue(network);
+    LogResult("ShowPopAd", network, code);
+    switch (code) {
+        case EAdResultCode_Show:
+            NoteForCrashes("PopAdShow_Platform", kNetwork, server);
+            Audio()->PauseAll();
+            if (position == 1) User()->HandleSuccessPopAd();
+            if (position == 2) User()->HandleFailedPopAd();
+            if (position == 4) User()->HandleRewardPopAd();
+            if (position == 5) User()->HandleReturnPopAd();
+            User()->UpdatePopAdShow();
+            ReportNetwork(network, Pop);
+            break;
+        case EAdResultCode_Close: {
+            ResumeSound();
+            GrowthTexts values = {{kPopPosition, std::to_string(place)},
+                                  {158, std::to_string(User()->day_pop_ad_shows_)},
+                                  {192, "1"},
+                                  {392, a},
+                                  {393, b}};
+            for (const auto& [id, label] : GrowthReports::CurLabels()) values[id] = std::to_string(label);
+            Growth()->ReportTexts(5, values);
+            break;
+        }
+        case EAdResultCode_Click:
+            Growth()->Report(39, {{kPopPosition, place}, {13, 0}, {kNetwork, server}});
+            break;
+        case EAdResultCode_Reward:
+            break;
+        case EAdResultCode_Error:
+            PostIosError("ShowPopAd->Error", cur_pop_ad_platform_name_);
+            break;
+    }
+}
 
-void AdShows::RecordAdsInfo(const std::string& network) { NOT_BUILT("AdShows"); }
+// --- Splash ads
+
+bool AdShows::IsSplashAdEnable(bool is_force) {
+    if (!Common::SharedAdsController()->IsSplashAdEnable(is_force)) return false;
+    cur_splash_ad_platform_name_ = Platform()->GetCurSplashAdPlatformName();
+    return true;
+}
+
+void AdShows::ShowSplashAd(ESplashAdPosType position, AdResult done) {
+    Logger::Event(kTag, "ShowSplashAd");
+    if (!IsSplashAdEnable(true)) {
+        Logger::Event(kTag, "ShowSplashAd !IsSplashAdEnable");
+        if (done) done(EAdPlatformType_Null, EAdResultCode_Error);
+        return;
+    }
+    Logger::Event(kTag, "ShowSplashAd pos = %d", position);
+    NoteForCrashes("ShowSplashAd_Pos", kSplashPosition, SplashAdPos2FeatureParamValue(position));
+    ReportOaid();
+    Common::SharedAdsController()->ShowSplashAd(
+        [=, this](EAdPlatformType network, EAdResultCode code) {
+            HandleSplashResult(position, network, code);
+            if (done) done(network, code);
+        },
+        true);
+}
+
+void AdShows::HandleSplashResult(ESplashAdPosType position, EAdPlatformType network, EAdResultCode code) {
+    const int place = SplashAdPos2FeatureParamValue(position), server = Platform2FeatureParamValue(network);
+    const auto report = [place](int what) { Growth()->Report(110, {{kSplashPosition, place}, {184, what}}); };
+    LogResult("ShowSplashAd", network, code);
+    switch (code) {
+        case EAdResultCode_Show:
+            RecordAdsInfo(cur_splash_ad_platform_name_);
+            NoteForCrashes("SplashAdShow_Platform", kNetwork, server);
+            Audio()->PauseAll();
+            report(1);
+            ReportNetwork(network, Splash);
+            break;
+        case EAdResultCode_Close:
+        case EAdResultCode_Reward:
+            ClearAdsInfo();
+            ResumeSound();
+            report(code == EAdResultCode_Close ? 2 : 3);
+            break;
+        case EAdResultCode_Click:
+            Growth()->Report(111, {{13, 0}, {kNetwork, server}, {kSplashPosition, place}});
+            User()->UpdateClickAds();
+            break;
+        case EAdResultCode_Error:
+            PostIosError("ShowSplashAd->Error", cur_splash_ad_platform_name_);
+            break;
+    }
+}
+
+// --- Videos for rewards
+
+bool AdShows::IsVideoAdEnable(bool is_force, bool may_prompt) {
+    if (Common::SharedAdsController()->IsVideoAdEnable(is_force)) {
+        cur_video_ad_platform_name_ = Platform()->GetCurVedioAdPlatformName();
+        return true;
+    }
+    const int status = Platform()->GetATTStatus();  // 1 and 2: the player hasn't decided yet
+    return may_prompt && User()->day_att_menu_times_ <= 2 && (status == 1 || status == 2);
+}
+
+void AdShows::ShowVideoAd(EIncentiveAdPosType position, AdResult done) {
+    const auto answer = [&done](EAdPlatformType network, EAdResultCode code) {
+        if (done) done(network, code);
+    };
+    Logger::Event(kTag, "ShowVideoAd");
+    if (User()->is_economy_free_ || (User()->is_dev_ && Platform()->IsWin32())) {
+        Logger::Event(kTag, "ShowVideoAd free");
+        answer(EAdPlatformType_Free, EAdResultCode_Reward);
+        return;
+    }
+    if (!IsVideoAdEnable(true, false)) {
+        Logger::Event(kTag, "ShowVideoAd is_dev, !IsVideoAdEnable");
+        answer(EAdPlatformType_Null, EAdResultCode_Error);
+        PostIosError("ShowVideoAd->NoAd", cur_video_ad_platform_name_);
+        return;
+    }
+    Logger::Event(kTag, "ShowVideoAd pos = %d", position);
+    NoteForCrashes("ShowVideoAd_Pos", kVideoPosition, VideoAdPos2FeatureParamValue(position));
+    ReportOaid();
+    Common::SharedAdsController()->ShowVideoAd(
+        [=, this](EAdPlatformType network, EAdResultCode code, const std::string& a, const std::string& b) {
+            HandleVideoResult(position, network, code, a, b);
+            if (done) done(network, code);
+        },
+        true);
+}
+
+void AdShows::HandleVideoResult(EIncentiveAdPosType position, EAdPlatformType network, EAdResultCode code,
+                                const std::string& a, const std::string& b) {
+    const int place = VideoAdPos2FeatureParamValue(position), server = Platform2FeatureParamValue(network);
+    const auto report = [&](const char* what) {
+        Growth()->ReportTexts(
+            6, {{kVideoPosition, std::to_string(place)}, {15, what}, {192, "0"}, {392, a}, {393, b}});
+    };
+    // A level that is paused has silenced its music by itself.
+    const bool is_paused = IsInLevel() && RuntimeInfo::SharedGameLevel()->is_level_pause();
+    LogResult("ShowVideoAd", network, code);
+    switch (code) {
+        case EAdResultCode_Show:
+            RecordAdsInfo(cur_video_ad_platform_name_);
+            NoteForCrashes("VideoAdShow_Platform", kNetwork, server);
+            if (!IsInLevel())
+                Audio()->PauseAll();
+            else
+                Audio()->StopAllEffect();
+            if (IsInLevel() && !is_paused) Audio()->PauseBGM();
+            report("1");
+            User()->HandlePosVideo(position);
+            ReportNetwork(network, Video);
+            break;
+        case EAdResultCode_Close:
+            ClearAdsInfo();
+            if (!IsInLevel()) ResumeSound();
+            report("2");
+            break;
+        case EAdResultCode_Click:
+            Growth()->Report(40, {{kPopPosition, place}, {13, 0}, {kNetwork, server}});
+            User()->UpdateClickAds();
+            break;
+        case EAdResultCode_Reward:
+            ClearAdsInfo();
+            if (!IsInLevel())
+                ResumeSound();
+            else if (!is_paused)
+                Audio()->ResumeBGM();
+            report("3");
+            User()->UpdateWatchVideoAds();
+            UserInfo::GetDailyTaskList()->UpdateDailyTaskInfo(kVideoTask, 0, 1);
+            break;
+        case EAdResultCode_Error:
+            PostIosError("ShowVideoAd->Error", cur_video_ad_platform_name_);
+            break;
+    }
+}
+
+// --- An ad that was never closed
+
+void AdShows::ReadUnfinishedAdsInfo() {
+    unfinished_ads_info_ = GameRecordManager::SharedGameRecordManager()->GetStringRecord(kUnfinishedRecord);
+}
+void AdShows::SaveUnfinishedAdsInfo() {
+    GameRecordManager::SharedGameRecordManager()->SetStringRecord(kUnfinishedRecord, unfinished_ads_info_);
+}
+void AdShows::RecordAdsInfo(const std::string& network) {
+    unfinished_ads_info_ = network;
+    SaveUnfinishedAdsInfo();
+}
+void AdShows::CheckUnfinishedAdsInfo() {
+    if (unfinished_ads_info_.empty()) return;
+    Platform()->SetCrashlyStringValue("CheckUnfinishedAdsInfo", unfinished_ads_info_);
+    DevSettings::PostHttpLog("CheckUnfinishedAdsInfo->" + unfinished_ads_info_);
+    ClearAdsInfo();
+}

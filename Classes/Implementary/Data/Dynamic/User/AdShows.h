@@ -32,4 +32,11 @@ public:
     // The networks that serve each kind of ad.
     std::string cur_pop_ad_platform_name_, cur_video_ad_platform_name_, cur_splash_ad_platform_name_;
     std::string unfinished_ads_info_;
+
+private:
+    void HandlePopResult(EPopAdPosType position, EAdPlatformType network, EAdResultCode code,
+                         const std::string& a, const std::string& b);
+    void HandleSplashResult(ESplashAdPosType position, EAdPlatformType network, EAdResultCode code);
+    void HandleVideoResult(EIncentiveAdPosType position, EAdPlatformType network, EAdResultCode code,
+                           const std::string& a, const std::string& b);
 };

@@ -4,6 +4,7 @@
 
 #include <string>
 
+class GrowthCampaign;
 class RecordFields;
 
 class Campaigns {
@@ -21,6 +22,7 @@ public:
     void SetUserCampaign();
     void ReadUserCampaign();
     void RegisterUserCampaign();
+    void ForgetUserCampaign();  // it belongs to the account
 
     int GetUserLabelFromSample(int kind) const;
     int GetAreaCodeId() const;  // -1: none
@@ -39,10 +41,9 @@ public:
 
 private:
     bool HasCampaign() const { return user_campaign_id_ > 0 && user_campaign_id_ != kNoCampaign; }
-    int AreaGroup(int kind);
     void Fields(RecordFields& fields);
     void TakeTracker(const std::string& tracker);
     void ReportCampaign(int id) const;
-    void RaiseLabels(const class GrowthCampaign* campaign);
+    void RaiseLabels(const GrowthCampaign& campaign);  // never lowers one
     void ClearLabels();
 };

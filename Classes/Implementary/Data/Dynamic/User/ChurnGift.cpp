@@ -1,38 +1,97 @@
 #include "Implementary/Data/Dynamic/User/ChurnGift.h"
 
-#include "engine/base/Log.h"
+#include "Implementary/Data/Dynamic/Core/PurchaseList.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/User/OnlineValues.h"
+#include "Implementary/Data/Dynamic/User/StoredFields.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Function/ActiveRewardTbl.h"
+#include "Shared/Tools/UtilsTime.h"
 
-void ChurnGift::CheckCurActiveRewardID() { NOT_BUILT("ChurnGift"); }
+namespace {
 
-const ActiveReward* ChurnGift::GetCurActiveRewardData() const {
-    NOT_BUILT("ChurnGift");
-    return {};
+constexpr ERecordId kRecord = 85;
+
+int GiftSecs() { return OnlineOrConstant(48, 58); }
+
+}  // namespace
+
+// --- The reward for returning
+
+void ChurnGift::CheckCurActiveRewardID() {
+    const std::string& last = UserInfo::SharedUserInfo()->last_game_date_;
+    const ActiveReward* reward =
+        last.empty() ? nullptr
+                     : ActiveRewardTbl::SharedActiveRewardTbl()->GetActiveRewardForDays(DaysSince(last));
+    cur_active_reward_id_ = reward ? reward->id() : 0;
 }
 
-void ChurnGift::ReadChurnGiftInfo() { NOT_BUILT("ChurnGift"); }
+const ActiveReward* ChurnGift::GetCurActiveRewardData() const {
+    const ActiveReward* reward =
+        ActiveRewardTbl::SharedActiveRewardTbl()->active_reward(cur_active_reward_id_);
+    return reward && reward->is_open() ? reward : nullptr;
+}
 
-void ChurnGift::SaveChurnGiftInfo() { NOT_BUILT("ChurnGift"); }
+// --- The timed gift
+
+void ChurnGift::Fields(RecordFields& fields) {
+    fields.Text(churn_gift_date_).Int(churn_gift_count_).Int(churn_gift_day_count_);
+}
+void ChurnGift::ReadChurnGiftInfo() {
+    ReadFields(kRecord, [this](RecordFields& fields) { Fields(fields); });
+    CheckChurnGiftLeftTime();
+}
+void ChurnGift::SaveChurnGiftInfo() {
+    StoreFields(kRecord, [this](RecordFields& fields) { Fields(fields); });
+}
 
 bool ChurnGift::IsChurnGiftCountFree() const {
-    NOT_BUILT("ChurnGift");
-    return false;
+    const int limit = OnlineOrConstant(49, 59);
+    return limit == -1 || churn_gift_count_ < limit;
 }
 
 bool ChurnGift::CanGetChurnGift() const {
-    NOT_BUILT("ChurnGift");
-    return false;
+    return churn_gift_date_.empty() && IsChurnGiftCountFree() &&
+           UserInfo::SharedUserInfo()->IsMarkPredictionChurn() &&
+           UserInfo::GetPurchaseList()->IsNeverPurchase();
 }
 
-void ChurnGift::GetChurnGift() { NOT_BUILT("ChurnGift"); }
+void ChurnGift::GetChurnGift() {
+    if (!CanGetChurnGift()) return;
+    churn_gift_date_ = Utils::getSystemTimeFormatForDay(0);
+    churn_gift_left_time_ = GiftSecs();
+    ++churn_gift_day_count_;
+    ++churn_gift_count_;
+    SaveChurnGiftInfo();
+    UserInfo::GetGrowthFeatureList()->Report(91, {{160, churn_gift_day_count_}, {161, churn_gift_count_}});
+}
 
-void ChurnGift::TickChurnGift(float dt) { NOT_BUILT("ChurnGift"); }
+void ChurnGift::TickChurnGift(float dt) {
+    if (churn_gift_date_.empty()) return;
+    if (churn_gift_left_time_ > 0) churn_gift_left_time_ -= dt;
+    CheckChurnGiftTimeOut();
+}
 
-void ChurnGift::CheckChurnGiftTimeOut() { NOT_BUILT("ChurnGift"); }
+void ChurnGift::CheckChurnGiftTimeOut() {
+    if (!churn_gift_date_.empty() && churn_gift_left_time_ <= 0) EndChurnGift();
+}
 
-void ChurnGift::CheckChurnGiftLeftTime() { NOT_BUILT("ChurnGift"); }
+void ChurnGift::CheckChurnGiftLeftTime() {
+    if (churn_gift_date_.empty()) return;
+    // A clock set back leaves no time that could be trusted; the next tick then ends the gift.
+    const int64_t elapsed = Utils::getSecondsDistanceDate(churn_gift_date_);
+    if (elapsed <= 0) return;
+    churn_gift_left_time_ = GiftSecs() - elapsed;
+    CheckChurnGiftTimeOut();
+}
 
-void ChurnGift::ResetChurnGiftDayCount() { NOT_BUILT("ChurnGift"); }
+void ChurnGift::ResetChurnGiftDayCount() {
+    churn_gift_day_count_ = 0;
+    SaveChurnGiftInfo();
+}
 
-void ChurnGift::Fields(RecordFields& fields) { NOT_BUILT("ChurnGift"); }
-
-void ChurnGift::EndChurnGift() { NOT_BUILT("ChurnGift"); }
+void ChurnGift::EndChurnGift() {
+    churn_gift_date_.clear();
+    churn_gift_left_time_ = 0;
+    SaveChurnGiftInfo();
+}

@@ -70,10 +70,10 @@ public:
 
     // The condition itself. One that fails is reported in developer mode.
     bool CheckConditionForDevAssert(bool condition) const;
-    // Sends a line to the team's log service, if the build names one.
+    // Sends a line to the team's log service.
     static void PostHttpLog(const std::string& text);
+    inline static std::string log_service;  // "https://host/", a setting of the build; empty: nothing is sent
 
 private:
     void Fields(RecordFields& fields);
-    void ResetStored();
 };

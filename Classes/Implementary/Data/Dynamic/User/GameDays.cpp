@@ -1,166 +1,210 @@
 #include "Implementary/Data/Dynamic/User/GameDays.h"
 
-#include "engine/base/Log.h"
+#include <algorithm>
+
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/System/ChapterWorkList.h"
+#include "Implementary/Data/Dynamic/User/StoredFields.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Growth/GrowthAdjustAttributeTbl.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Platform/ChannelInterface.h"
+#include "Platform/PlatformInterface.h"
+#include "Shared/Tools/UtilsTime.h"
+
+namespace {
+
+constexpr ERecordId kRecord = 30, kGemsVideoRecord = 62;
+constexpr int kLoginDaysWork = 11;  // a kind of chapter works
+
+UserInfo* User() { return UserInfo::SharedUserInfo(); }
+GameRecordManager* Records() { return GameRecordManager::SharedGameRecordManager(); }
+
+// Only these builds know the player's campaign.
+bool HasCampaigns() {
+    return PlatformInterface::SharedPlatformInterface()->IsIOS() ||
+           ChannelInterface::SharedChannelInterface()->IsGooglePlayChannel();
+}
+
+}  // namespace
 
 int DaysBetween(const std::string& from, const std::string& to) {
-    NOT_BUILT("GameDays");
-    return {};
+    const auto day = [](const std::string& date) {
+        return Utils::DayNumber(Utils::getYearFromDate(date), Utils::getDayFromDate(date));
+    };
+    return day(to) - day(from);
 }
 
-int DaysSince(const std::string& date) {
-    NOT_BUILT("GameDays");
-    return {};
+int DaysSince(const std::string& date) { return DaysBetween(date, Utils::getSystemTimeFormatForDay(0)); }
+
+void GameDays::Fields(RecordFields& fields) {
+    fields.Text(first_game_date_).Text(last_game_date_);
+    fields.Int(game_login_days_).Int(continuous_login_days_).Int(today_login_times_).Int(day_level_times_);
+    fields.Text(user_area_code_).Text(unfinished_level_date_);
+    fields.Int(day_level_keys_).Int(day_main_level_success_).Int(day_party_level_success_).Int(day_works_);
+    fields.Int(day_activity_value_).Int(day_watch_video_ads_).Int(day_click_ads_).Int(day_purchase_sum_);
+    fields.Int(day_referral_count_);
+    fields.Int(total_level_times_).Int(total_reserved_).Int(total_level_keys_);
+    fields.Int(total_main_level_success_).Int(total_party_level_success_).Int(total_day_works_);
+    fields.Int(total_activity_value_).Int(total_watch_video_ads_).Int(total_click_ads_);
+    fields.Int(total_purchase_sum_).Int(total_referral_count_);
+    fields.Int(day_pop_ad_shows_).Flag(is_guild_joined_);
+    fields.Long(first_purchase_time_).Long(last_purchase_time_);
+    fields.Int(day_continuous_success_).Int(last_chapter_progress_id_);
+    fields.Text(system_device_).Text(system_version_);
+    fields.Int(day_att_menu_times_).Int(day_att_first_menu_times_).Int(att_choice_).Int(level_task_killer_);
+    fields.Flag(is_game_normal_end_).Flag(is_public_test_user_);
+    fields.Text(transfer_user_id_).Int(day_failed_tutor_times_);
+    if (HasCampaigns()) fields.Int(User()->user_campaign_id_);
 }
 
-int GrowthRange(int count, std::initializer_list<int> starts) {
-    NOT_BUILT("GameDays");
-    return {};
+void GameDays::ReadUsrGameInfo() {
+    ReadFields(kRecord, [this](RecordFields& fields) { Fields(fields); });
+    User()->UpdateUserProperty();
 }
 
-void GameDays::ReadUsrGameInfo() { NOT_BUILT("GameDays"); }
-
-void GameDays::SaveUsrGameInfo() { NOT_BUILT("GameDays"); }
-
-void GameDays::ClearUsrGameInfo() { NOT_BUILT("GameDays"); }
-
-void GameDays::ResetGameDayCoreInfo() { NOT_BUILT("GameDays"); }
-
-void GameDays::CheckUsrGameInfo() { NOT_BUILT("GameDays"); }
-
-int GameDays::DistanceNowDays() const {
-    NOT_BUILT("GameDays");
-    return {};
+void GameDays::SaveUsrGameInfo() {
+    StoreFields(kRecord, [this](RecordFields& fields) { Fields(fields); });
 }
 
+void GameDays::ClearUsrGameInfo() {
+    GameDays none;
+    none.last_chapter_progress_id_ = 0;
+    none.is_new_login_day_ = is_new_login_day_;
+    none.is_public_test_user_ = is_public_test_user_;
+    none.cn_gems_video_count_ = cn_gems_video_count_;
+    *this = none;
+}
+
+void GameDays::ResetGameDayCoreInfo() {
+    for (int* count : {&day_level_times_, &day_main_level_success_, &day_party_level_success_,
+                       &day_continuous_success_, &day_level_keys_, &day_works_, &day_activity_value_,
+                       &day_watch_video_ads_, &day_click_ads_, &day_pop_ad_shows_, &day_purchase_sum_,
+                       &day_referral_count_, &day_att_menu_times_, &day_att_first_menu_times_})
+        *count = 0;
+}
+
+// --- Logins
+
+int GameDays::DistanceNowDays() const { return first_game_date_.empty() ? 0 : DaysSince(first_game_date_); }
 bool GameDays::IsExceptionGameDate() const {
-    NOT_BUILT("GameDays");
-    return false;
+    return !last_game_date_.empty() && DaysSince(last_game_date_) < 0;
 }
-
 bool GameDays::IsLastGameDateNow() const {
-    NOT_BUILT("GameDays");
-    return false;
+    return !last_game_date_.empty() && DaysSince(last_game_date_) == 0;
 }
-
 bool GameDays::IsGameDateContinuous() const {
-    NOT_BUILT("GameDays");
-    return false;
+    return !last_game_date_.empty() && DaysSince(last_game_date_) == 1;
 }
 
-void GameDays::ContinuousDayLogin() { NOT_BUILT("GameDays"); }
-
-void GameDays::NextLoginDay() { NOT_BUILT("GameDays"); }
-
-void GameDays::CheckGameEnterBackgroudEvent() { NOT_BUILT("GameDays"); }
-
-void GameDays::UpdatePurchaseSum(int sum) { NOT_BUILT("GameDays"); }
-
-int GameDays::GetGameMainLevelSucessParamIndex() const {
-    NOT_BUILT("GameDays");
-    return {};
+void GameDays::CheckUsrGameInfo() {
+    const std::string now = Utils::getSystemTimeFormatForDay(0);
+    if (first_game_date_.empty()) first_game_date_ = now;
+    if (IsExceptionGameDate()) {
+        ReadCNGemsVideoCount();
+        SaveUsrGameInfo();
+        return;
+    }
+    if (IsLastGameDateNow()) {
+        ++today_login_times_;
+        last_game_date_ = now;
+        ReadCNGemsVideoCount();
+        SaveUsrGameInfo();
+        return;
+    }
+    if (last_game_date_.empty()) {
+        game_login_days_ = continuous_login_days_ = 1;
+    } else {
+        // What hears of the new day is told about the old one, so its counters go last.
+        continuous_login_days_ = IsGameDateContinuous() ? continuous_login_days_ + 1 : 1;
+        ContinuousDayLogin();
+        NextLoginDay();
+        User()->CheckCurActiveRewardID();
+        User()->ResetChurnGiftDayCount();
+        ++game_login_days_;
+        ResetGameDayCoreInfo();
+    }
+    today_login_times_ = 1;
+    last_game_date_ = now;
+    ResetCNGemsVideoCount();
+    SaveUsrGameInfo();
 }
 
-int GameDays::GetTotalGameMainLevelSucessParamIndex() const {
-    NOT_BUILT("GameDays");
-    return {};
+void GameDays::ContinuousDayLogin() {
+    UserInfo::GetChapterWorkList()->UpdateChapterWorkInfo(kLoginDaysWork, 0, 1, true);
+    UserInfo::GetGrowthFeatureList()->Report(1, {{6, continuous_login_days_}});
 }
 
-int GameDays::GetGamePartyLevelSucessParamIndex() const {
-    NOT_BUILT("GameDays");
-    return {};
+void GameDays::NextLoginDay() {
+    is_new_login_day_ = true;
+    const int tracker =
+        GrowthAdjustAttributeTbl::SharedGrowthAdjustAttributeTbl()->GetGrowthAdjustAttributeId(
+            User()->adjust_tracker_name_);
+    const int churn = User()->GetCurPredictionChurnGrowthFeatureParam();
+    const int spend = User()->GetCurPredictionSpendGrowthFeatureParam();
+    GrowthValues day = {{7, today_login_times_},
+                        {8, day_level_times_},
+                        {63, game_login_days_},
+                        {67, DistanceNowDays()},
+                        {89, tracker},
+                        {123, GetGameLevelKeysParamIndex()},
+                        {124, GetGameMainLevelSucessParamIndex()},
+                        {125, GetGamePartyLevelSucessParamIndex()},
+                        {126, GetGameDayWorksParamIndex()},
+                        {127, GetActivityValueParamIndex()},
+                        {128, GetWatchAdsParamIndex()},
+                        {129, GetClickAdsParamIndex()},
+                        {130, GetPurchaseSumParamIndex()},
+                        {131, GetReferralCountParamIndex()},
+                        {145, churn},
+                        {146, spend},
+                        {158, day_pop_ad_shows_},
+                        {161, User()->churn_gift_count_}};
+    day.merge(GrowthReports::CurLabels());
+    UserInfo::GetGrowthFeatureList()->Report(2, day);
+    UserInfo::GetGrowthFeatureList()->Report(74, {{7, total_level_times_},
+                                                  {8, total_reserved_},
+                                                  {63, game_login_days_},
+                                                  {67, DistanceNowDays()},
+                                                  {89, tracker},
+                                                  {133, GetTotalGameLevelKeysParamIndex()},
+                                                  {134, GetTotalGameMainLevelSucessParamIndex()},
+                                                  {135, GetTotalGamePartyLevelSucessParamIndex()},
+                                                  {136, GetTotalGameDayWorksParamIndex()},
+                                                  {137, GetTotalActivityValueParamIndex()},
+                                                  {138, GetTotalWatchAdsParamIndex()},
+                                                  {139, GetTotalClickAdsParamIndex()},
+                                                  {140, GetTotalPurchaseSumParamIndex()},
+                                                  {141, GetTotalReferralCountParamIndex()},
+                                                  {145, churn},
+                                                  {146, spend}});
 }
 
-int GameDays::GetTotalGamePartyLevelSucessParamIndex() const {
-    NOT_BUILT("GameDays");
-    return {};
+void GameDays::CheckGameEnterBackgroudEvent() {
+    if (!ChannelInterface::IsIosChannel() || (att_choice_ != 1 && att_choice_ != 2)) return;
+    RuntimeInfo::SharedRuntimeInfo()->CollectATTInfos(
+        att_choice_, PlatformInterface::SharedPlatformInterface()->GetATTStatus());
+    Set(att_choice_, 0);
 }
 
-int GameDays::GetGameLevelKeysParamIndex() const {
-    NOT_BUILT("GameDays");
-    return {};
+// --- A level that was started and not ended
+
+void GameDays::RecordGameUnfinishedLevelDate() {
+    Set(unfinished_level_date_, Utils::getSystemTimeFormatForDay(0));
 }
-
-int GameDays::GetTotalGameLevelKeysParamIndex() const {
-    NOT_BUILT("GameDays");
-    return {};
-}
-
-int GameDays::GetGameDayWorksParamIndex() const {
-    NOT_BUILT("GameDays");
-    return {};
-}
-
-int GameDays::GetTotalGameDayWorksParamIndex() const {
-    NOT_BUILT("GameDays");
-    return {};
-}
-
-int GameDays::GetActivityValueParamIndex() const {
-    NOT_BUILT("GameDays");
-    return {};
-}
-
-int GameDays::GetTotalActivityValueParamIndex() const {
-    NOT_BUILT("GameDays");
-    return {};
-}
-
-int GameDays::GetWatchAdsParamIndex() const {
-    NOT_BUILT("GameDays");
-    return {};
-}
-
-int GameDays::GetTotalWatchAdsParamIndex() const {
-    NOT_BUILT("GameDays");
-    return {};
-}
-
-int GameDays::GetClickAdsParamIndex() const {
-    NOT_BUILT("GameDays");
-    return {};
-}
-
-int GameDays::GetTotalClickAdsParamIndex() const {
-    NOT_BUILT("GameDays");
-    return {};
-}
-
-int GameDays::GetPurchaseSumParamIndex() const {
-    NOT_BUILT("GameDays");
-    return {};
-}
-
-int GameDays::GetTotalPurchaseSumParamIndex() const {
-    NOT_BUILT("GameDays");
-    return {};
-}
-
-int GameDays::GetReferralCountParamIndex() const {
-    NOT_BUILT("GameDays");
-    return {};
-}
-
-int GameDays::GetTotalReferralCountParamIndex() const {
-    NOT_BUILT("GameDays");
-    return {};
-}
-
-void GameDays::RecordGameUnfinishedLevelDate() { NOT_BUILT("GameDays"); }
-
-void GameDays::ResetGameUnfinishedLevelDate() { NOT_BUILT("GameDays"); }
-
+void GameDays::ResetGameUnfinishedLevelDate() { Set(unfinished_level_date_, ""); }
 int GameDays::GetSecFromGameUnfinishedLevelDate() const {
-    NOT_BUILT("GameDays");
-    return {};
+    if (unfinished_level_date_.empty()) return 0;
+    return static_cast<int>(std::max<int64_t>(0, Utils::getSecondsDistanceDate(unfinished_level_date_)));
 }
+
+// --- Videos for gems
 
 int GameDays::ReadCNGemsVideoCount() {
-    NOT_BUILT("GameDays");
-    return {};
+    return cn_gems_video_count_ = Records()->GetIntRecord(kGemsVideoRecord, cn_gems_video_count_);
 }
-
-void GameDays::SaveCNGemsVideoCount() { NOT_BUILT("GameDays"); }
-
-void GameDays::ResetCNGemsVideoCount() { NOT_BUILT("GameDays"); }
-
-void GameDays::Fields(RecordFields& fields) { NOT_BUILT("GameDays"); }
+void GameDays::SaveCNGemsVideoCount() { Records()->SetIntRecord(kGemsVideoRecord, cn_gems_video_count_); }
+void GameDays::ResetCNGemsVideoCount() {
+    cn_gems_video_count_ = 0;
+    SaveCNGemsVideoCount();
+}

@@ -15,7 +15,7 @@ class RecordFields;
 int DaysBetween(const std::string& from, const std::string& to);
 int DaysSince(const std::string& date);  // until today
 
-// The number of `starts` that the count has reached: the growth engine's value for a count.
+// The number of `starts`, ascending, that the count has reached: the growth engine's value for a count.
 int GrowthRange(int count, std::initializer_list<int> starts);
 
 class GameDays {

@@ -1,53 +1,130 @@
 #include "Implementary/Data/Dynamic/User/GrowthReports.h"
 
-#include "engine/base/Log.h"
+#include "Core/Logger.h"
+#include "Implementary/Data/Dynamic/Core/EconomyList.h"
+#include "Implementary/Data/Dynamic/Core/FunctionPropList.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/Growth/SampleInfo.h"
+#include "Implementary/Data/Dynamic/Growth/SampleList.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/User/OnlineValues.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Growth/GrowthResourceTbl.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Platform/PlatformInterface.h"
+
+namespace {
+
+constexpr ERecordId kPredictionSentRecord = 99;
+constexpr EOnlineParamId kChurn = 42, kSpend = 43, kNoChurn = 55, kNoSpend = 56;
+constexpr int kFirstFreeStep = 14;  // steps from here on count whenever they happen
+
+UserInfo* User() { return UserInfo::SharedUserInfo(); }
+bool Report(int feature, const GrowthValues& values, bool with_global_params = true) {
+    return UserInfo::GetGrowthFeatureList()->Report(feature, values, with_global_params);
+}
+
+bool Predicts(int& mark, EOnlineParamId yes, EOnlineParamId no) {
+    if (mark == 0) mark = !IsOnline(no) && IsOnline(yes) ? 1 : 2;
+    return mark == 1;
+}
+
+// Prompts to download know no parameter without a value.
+void ReportDownload(int feature, const GrowthValues& values) {
+    GrowthValues all = values;
+    all.merge(GrowthValues{{21, 0}, {351, 0}, {352, 0}, {353, 0}, {354, 0}, {355, 0}});
+    Report(feature, all);
+}
+int SelectedChapter() { return RuntimeInfo::SharedRuntimeInfo()->select_chapter_id_; }
+
+}  // namespace
 
 bool GrowthReports::StepCurGameProgress(int step) {
-    NOT_BUILT("GrowthReports");
-    return false;
+    if (step == cur_game_progress_ + 1) {
+        cur_game_progress_ = step;
+        return Report(25,
+                      {{7, User()->today_login_times_},
+                       {43, GameProgress2FeatureParamValue(step)},
+                       {63, User()->game_login_days_}},
+                      step != 1);
+    }
+    return step >= kFirstFreeStep && Report(25, {{43, GameProgress2FeatureParamValue(step)}});
 }
 
 int GrowthReports::GameProgress2FeatureParamValue(int step) {
-    NOT_BUILT("GrowthReports");
-    return {};
+    return step >= 1 && step <= 21 ? step - 1 : -1;
 }
 
-void GrowthReports::CollectResourceSinkFeature(ChapterInfo* chapter) { NOT_BUILT("GrowthReports"); }
+GrowthValues GrowthReports::CurLabels() {
+    const auto label = [](SampleInfo* sample) { return sample ? sample->GetCurLabelFeatureParmIndex() : -1; };
+    SampleList* samples = UserInfo::GetGrowthSampleList();
+    return {{53, label(samples->GetActivationSample())},
+            {54, label(samples->GetRevenueSample())},
+            {55, label(samples->GetReferralSample())}};
+}
+
+// --- Resources
+
+void GrowthReports::CollectResourceSinkFeature(ChapterInfo* chapter) {
+    if (!chapter) return;
+    Report(32, {{21, UserInfo::GetLevelList()->last_chapter_id},
+                {63, User()->game_login_days_},
+                {67, User()->DistanceNowDays()},
+                {82, UserInfo::GetFunctionPropList()->GetMainPropsLeftNum()},
+                {85, UserInfo::GetEconomyList()->GetCurUserCoinTrack()},
+                {86, UserInfo::GetEconomyList()->GetCurUserGemTrack()},
+                {104, UserInfo::GetFunctionPropList()->GetRevivePropsLeftNum()},
+                {140, User()->GetTotalPurchaseSumParamIndex()},
+                {198, chapter->gold_consume_total},
+                {199, chapter->gold_level_output_total},
+                {200, chapter->gold_output_total},
+                {201, chapter->gem_consume_total},
+                {202, chapter->revive_prop_consume_total},
+                {203, chapter->prop_consume_total},
+                {204, chapter->GetChapterCurKey()},
+                {207, chapter->revive_gem_consume_total}});
+}
 
 void GrowthReports::ProductResource(const GrowthResource* resource, float amount) {
-    NOT_BUILT("GrowthReports");
+    if (!resource) return;
+    PlatformInterface::SharedPlatformInterface()->AnalyticResourceProduct(
+        GrowthResourceTbl::GetResourceTypeName(resource->resource_type()), amount,
+        GrowthResourceTbl::GetAttributeTypeName(resource->attribute_type()), resource->attribute_code());
 }
-
 void GrowthReports::ConsumeResource(const GrowthResource* resource, float amount) {
-    NOT_BUILT("GrowthReports");
+    if (!resource) return;
+    PlatformInterface::SharedPlatformInterface()->AnalyticResourceConsume(
+        GrowthResourceTbl::GetResourceTypeName(resource->resource_type()), amount,
+        GrowthResourceTbl::GetAttributeTypeName(resource->attribute_type()), resource->attribute_code());
 }
 
-bool GrowthReports::IsMarkPredictionChurn() {
-    NOT_BUILT("GrowthReports");
-    return false;
+// --- What the live team expects
+
+bool GrowthReports::IsMarkPredictionChurn() { return Predicts(prediction_churn_mark_, kChurn, kNoChurn); }
+bool GrowthReports::IsMarkPredictionSpend() { return Predicts(prediction_spend_mark_, kSpend, kNoSpend); }
+
+void GrowthReports::CheckPredictionResultSend() {
+    GameRecordManager* records = GameRecordManager::SharedGameRecordManager();
+    if (records->GetBoolRecord(kPredictionSentRecord) || !IsOnline(kSpend)) return;
+    Report(112, {});
+    records->SetBoolRecord(kPredictionSentRecord, true);
 }
 
-bool GrowthReports::IsMarkPredictionSpend() {
-    NOT_BUILT("GrowthReports");
-    return false;
+// --- Prompts to download content
+
+void GrowthReports::ResourceDownloadMenuPop(int id, int kind, int extra) {
+    ReportDownload(180, {{21, id}, {351, kind}, {355, extra}});
 }
-
-void GrowthReports::CheckPredictionResultSend() { NOT_BUILT("GrowthReports"); }
-
-void GrowthReports::CheckCurLevelK() { NOT_BUILT("GrowthReports"); }
-
-void GrowthReports::CheckCurRewardK() { NOT_BUILT("GrowthReports"); }
-
-void GrowthReports::SetUserCurLabel(LabelInfo* label) { NOT_BUILT("GrowthReports"); }
-
-void GrowthReports::ResourceDownloadMenuPop(int id, int kind, int extra) { NOT_BUILT("GrowthReports"); }
-
-void GrowthReports::ResourceDownloadMenuHandle(bool accepted) { NOT_BUILT("GrowthReports"); }
-
-void GrowthReports::ResourceLoadingMenuPop() { NOT_BUILT("GrowthReports"); }
-
-void GrowthReports::ResourceDownloadStart(int a, int b) { NOT_BUILT("GrowthReports"); }
-
-void GrowthReports::ResourceDownload(int a, int b) { NOT_BUILT("GrowthReports"); }
-
-void GrowthReports::ResourceDownloadError(int code) { NOT_BUILT("GrowthReports"); }
+void GrowthReports::ResourceDownloadMenuHandle(bool accepted) {
+    ReportDownload(181, {{21, SelectedChapter()}, {352, accepted ? 0 : 1}});
+}
+void GrowthReports::ResourceLoadingMenuPop() { ReportDownload(182, {{21, SelectedChapter()}}); }
+void GrowthReports::ResourceDownloadStart(int a, int b) { ReportDownload(202, {{353, a}, {355, b}}); }
+void GrowthReports::ResourceDownload(int a, int b) {
+    ReportDownload(183, {{21, SelectedChapter()}, {353, a}, {355, b}});
+}
+void GrowthReports::ResourceDownloadError(int code) {
+    ReportDownload(184, {{21, SelectedChapter()}, {354, code}});
+}

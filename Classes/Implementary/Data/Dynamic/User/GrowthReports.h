@@ -2,6 +2,8 @@
 // eases or hardens levels and rewards.
 #pragma once
 
+#include "Implementary/Data/Dynamic/Growth/GrowthValues.h"
+
 class ChapterInfo;
 class GrowthResource;
 class LabelInfo;
@@ -14,6 +16,9 @@ public:
     bool StepCurGameProgress(int step);
     static int GameProgress2FeatureParamValue(int step);
     bool IsGameProgressOneLevelEnter() const { return cur_game_progress_ > 3; }
+
+    // --- What several reports tell: the labels by which the engine treats this player
+    static GrowthValues CurLabels();
 
     // --- Resources
     void CollectResourceSinkFeature(ChapterInfo* chapter);

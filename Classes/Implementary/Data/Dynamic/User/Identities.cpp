@@ -1,43 +1,79 @@
 #include "Implementary/Data/Dynamic/User/Identities.h"
 
-#include "engine/base/Log.h"
+#include "Core/Logger.h"
+#include "Implementary/Data/Dynamic/Facebook/FacebookFriendList.h"
+#include "Implementary/Data/Dynamic/User/StoredFields.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Platform/AuthManager.h"
+#include "Platform/ChannelInterface.h"
+#include "Platform/PlatformInterface.h"
 
-void Identities::ReadFirebaseUsrInfo() { NOT_BUILT("Identities"); }
+namespace {
 
-void Identities::SaveFirebaseUsrInfo() { NOT_BUILT("Identities"); }
+constexpr ERecordId kUserRecord = 47, kEmailRecord = 44;
+const char kTag[] = "UserInfo";
 
+UserInfo* User() { return UserInfo::SharedUserInfo(); }
+GameRecordManager* Records() { return GameRecordManager::SharedGameRecordManager(); }
+PlatformInterface* Platform() { return PlatformInterface::SharedPlatformInterface(); }
+
+}  // namespace
+
+// --- The cloud user
+
+void Identities::Fields(RecordFields& fields) {
+    fields.Text(firebase_user_id_).Text(firebase_user_text2_).Text(firebase_user_text3_);
+}
+void Identities::ReadFirebaseUsrInfo() {
+    ReadFields(kUserRecord, [this](RecordFields& fields) { Fields(fields); });
+}
+void Identities::SaveFirebaseUsrInfo() {
+    StoreFields(kUserRecord, [this](RecordFields& fields) { Fields(fields); });
+}
 void Identities::SetFirebaseUserInfo(const std::string& id, const std::string& text2,
                                      const std::string& text3) {
-    NOT_BUILT("Identities");
+    firebase_user_id_ = id;
+    firebase_user_text2_ = text2;
+    firebase_user_text3_ = text3;
+    SaveFirebaseUsrInfo();
 }
 
 bool Identities::CanLoginFirebase() const {
-    NOT_BUILT("Identities");
-    return false;
+    const ChannelInterface* channel = ChannelInterface::SharedChannelInterface();
+    if (User()->is_debug_) return true;
+    const bool offers = channel->IsGooglePlayChannel() || channel->IsGooglePCChannel() || Platform()->IsIOS();
+    return offers && !User()->IsCnAreaUser();
 }
 
-void Identities::CheckFirebaseLogin() { NOT_BUILT("Identities"); }
+void Identities::CheckFirebaseLogin() {
+    Logger::Dev(kTag, "CheckLoginFirebase");
+    if (!firebase_user_id_.empty() || !CanLoginFirebase()) return;
+    Logger::Dev(kTag, "CheckLoginFirebase BEGIN");
+    // The account manager stores what comes of it.
+    AuthManager::SharedAuthManager()->CheckFirebaseLogin([](int result) {
+        static const char* const kResults[] = {"FirebaseSuccess", "FirebaseSuccessWithNotLoadingData",
+                                               "FirebaseFailed",  nullptr,
+                                               "VisitorSuccess",  "VisitorFailed"};
+        if (result >= 0 && result < static_cast<int>(std::size(kResults)) && kResults[result])
+            Logger::Dev(kTag, "CheckLoginFirebase %s", kResults[result]);
+    });
+}
 
 bool Identities::CheckVisitorLogin() {
-    NOT_BUILT("Identities");
+    if (!User()->IsCnAreaUser() || Platform()->IsFacebookLoggedIn() || !firebase_user_id_.empty())
+        return true;
+    visitor_login_state_ = VisitorNotPossible;
     return false;
 }
 
-std::string Identities::ReadUserEmail() const {
-    NOT_BUILT("Identities");
-    return {};
+// --- The rest
+
+std::string Identities::ReadUserEmail() const { return Records()->GetStringRecord(kEmailRecord); }
+void Identities::SaveUserEmail(const std::string& address) {
+    Records()->SetStringRecord(kEmailRecord, address);
 }
-
-void Identities::SaveUserEmail(const std::string& address) { NOT_BUILT("Identities"); }
-
-bool Identities::IsWin10Channel() const {
-    NOT_BUILT("Identities");
-    return false;
-}
-
+bool Identities::IsWin10Channel() const { return Platform()->IsWin10(); }
 bool Identities::InitFacebook() {
-    NOT_BUILT("Identities");
-    return false;
+    UserInfo::GetFacebookFriendList()->Initialize();
+    return true;
 }
-
-void Identities::Fields(RecordFields& fields) { NOT_BUILT("Identities"); }

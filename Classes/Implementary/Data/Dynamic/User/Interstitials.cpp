@@ -1,80 +1,147 @@
 #include "Implementary/Data/Dynamic/User/Interstitials.h"
 
-#include "engine/base/Log.h"
+#include "Core/Logger.h"
+#include "Implementary/Data/Dynamic/Core/PurchaseList.h"
+#include "Implementary/Data/Dynamic/Growth/StrategyList.h"
+#include "Implementary/Data/Dynamic/Growth/StrategyTag.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Platform/AdsController.h"
+#include "Platform/ChannelInterface.h"
+#include "Platform/PlatformInterface.h"
+
+namespace {
+
+constexpr ERecordId kNoInterstitials = 50, kNoAds = 12;
+// Growth strategies.
+constexpr int kSuccess = 7, kFailed = 8, kReward = 9, kReturn = 10, kEasier = 11, kGift = 58, kGiftPop = 59;
+constexpr EPopAdType kAfterLevels = 3, kOnReturn = 5;
+const char kTag[] = "UserInfo";
+
+UserInfo* User() { return UserInfo::SharedUserInfo(); }
+GameRecordManager* Records() { return GameRecordManager::SharedGameRecordManager(); }
+AdsController* Ads() { return AdsController::SharedAdsController(); }
+StrategyList* Strategies() { return UserInfo::GetGrowthStrategyList(); }
+
+// Why none may show at all; null when one may.
+const char* Refusal() {
+    if (User()->isNoInterstitialAds()) return "isNoInterstitialAds";
+    if (User()->is_no_ad_) return "is_no_ad_";
+    if (User()->is_business_) return "is_business_";
+    if (Ads()->IsAdsNow()) return "IsAdsNow";
+    return nullptr;
+}
+
+bool May(const char* moment, int strategy) {
+    const char* refusal = Refusal();
+    if (!refusal && !Strategies()->CanHandleStrategyTag(strategy, false, false))
+        refusal = "CanHandleStrategyTag";
+    if (refusal) Logger::Event(kTag, "%s %s return false", moment, refusal);
+    return !refusal;
+}
+
+bool IsReady(const char* moment, EPopAdType type) {
+    if (Ads()->IsPopAdEnable(type, true)) return true;
+    Logger::Event(kTag, "%s IsPopAdEnable return false", moment);
+    return false;
+}
+
+}  // namespace
 
 bool Interstitials::isNoInterstitialAds() const {
-    NOT_BUILT("Interstitials");
-    return false;
+    using Test = bool (ChannelInterface::*)() const;
+    static constexpr Test kWithout[] = {&ChannelInterface::IsGooglePCChannel,
+                                        &ChannelInterface::IsXiaoMiChannel,
+                                        &ChannelInterface::IsOppoChannel,
+                                        &ChannelInterface::IsVivoChannel,
+                                        &ChannelInterface::IsHuaweiChannel,
+                                        &ChannelInterface::IsAliUCChannel,
+                                        &ChannelInterface::IsWdjChannel,
+                                        &ChannelInterface::IsYingYongBaoChannel,
+                                        &ChannelInterface::IsDouyinChannel,
+                                        &ChannelInterface::IsToutiaoChannel,
+                                        &ChannelInterface::IsToutiaoReyunChannel,
+                                        &ChannelInterface::IsGlobalHuaweiChannel,
+                                        &ChannelInterface::IsHXChannel};
+    const ChannelInterface* channel = ChannelInterface::SharedChannelInterface();
+    for (Test is : kWithout)
+        if ((channel->*is)()) return true;
+    return is_no_interstitial_ads_ || PlatformInterface::SharedPlatformInterface()->IsWin10();
 }
+
+// --- Moments
 
 bool Interstitials::CheckSuccessPopAd() {
-    NOT_BUILT("Interstitials");
-    return false;
+    return IsReady("CheckSuccessPopAd", kAfterLevels) && CheckSuccessPopAdForNormal();
 }
-
-bool Interstitials::CheckSuccessPopAdForNormal() {
-    NOT_BUILT("Interstitials");
-    return false;
-}
-
-void Interstitials::HandleSuccessPopAd() { NOT_BUILT("Interstitials"); }
-
+bool Interstitials::CheckSuccessPopAdForNormal() { return May("CheckSuccessPopAdForNormal", kSuccess); }
 bool Interstitials::CheckFailedPopAd() {
-    NOT_BUILT("Interstitials");
-    return false;
+    return IsReady("CheckFailedPopAd", kAfterLevels) && CheckFailedPopAdForNormal();
 }
-
-bool Interstitials::CheckFailedPopAdForNormal() {
-    NOT_BUILT("Interstitials");
-    return false;
-}
-
-void Interstitials::HandleFailedPopAd() { NOT_BUILT("Interstitials"); }
-
-bool Interstitials::CheckRewardPopAd() {
-    NOT_BUILT("Interstitials");
-    return false;
-}
-
-void Interstitials::HandleRewardPopAd() { NOT_BUILT("Interstitials"); }
-
+bool Interstitials::CheckFailedPopAdForNormal() { return May("CheckFailedPopAdForNormal", kFailed); }
+bool Interstitials::CheckRewardPopAd() { return May("CheckRewardPopAd", kReward); }
 bool Interstitials::CheckReturnPopAd() {
-    NOT_BUILT("Interstitials");
-    return false;
+    return !Refusal() && IsReady("CheckReturnPopAd", kOnReturn) && May("CheckReturnPopAd", kReturn);
 }
+bool Interstitials::CheckLevelDecrease() { return Strategies()->CanHandleStrategyTag(kEasier, true, false); }
 
-void Interstitials::HandleReturnPopAd() { NOT_BUILT("Interstitials"); }
+void Interstitials::HandleSuccessPopAd() { Strategies()->HandleStrategyTag(kSuccess, {}); }
+void Interstitials::HandleFailedPopAd() { Strategies()->HandleStrategyTag(kFailed, {}); }
+void Interstitials::HandleRewardPopAd() { Strategies()->HandleStrategyTag(kReward, {}); }
+void Interstitials::HandleReturnPopAd() { Strategies()->HandleStrategyTag(kReturn, {}); }
+void Interstitials::HandleLevelDecrease() { Strategies()->HandleStrategyTag(kEasier, {}); }
 
-bool Interstitials::CheckLevelDecrease() {
-    NOT_BUILT("Interstitials");
-    return false;
-}
-
-void Interstitials::HandleLevelDecrease() { NOT_BUILT("Interstitials"); }
+// --- The gift that stops them
 
 bool Interstitials::CheckDonotPopAdGiftOepn() {
-    NOT_BUILT("Interstitials");
-    return false;
+    return !Refusal() && Strategies()->CheckStrategyTagActive(kGift, false);
 }
-
 bool Interstitials::CheckDonotPopAdGiftPop() {
-    NOT_BUILT("Interstitials");
-    return false;
+    if (Refusal()) return false;
+    const StrategyTag* gift = Strategies()->CheckStrategyTag(kGift, false);
+    if (gift && gift->active_left_secs_ <= 1) return false;
+    return Strategies()->CheckStrategyTagActive(kGiftPop, false);
+}
+void Interstitials::HandleDonotPopAdGift() {
+    Strategies()->HandleStrategyTag(kGift, {});
+    Strategies()->HandleStrategyTag(kGiftPop, {});
 }
 
-void Interstitials::HandleDonotPopAdGift() { NOT_BUILT("Interstitials"); }
+// --- Who paid
 
 bool Interstitials::ReadNoInterstitialAdsInfo() {
-    NOT_BUILT("Interstitials");
-    return false;
+    return is_no_interstitial_ads_ = Records()->GetBoolRecord(kNoInterstitials);
 }
 
-void Interstitials::SaveNoInterstitialAdsInfo(bool on) { NOT_BUILT("Interstitials"); }
+void Interstitials::SaveNoInterstitialAdsInfo(bool on) {
+    is_no_interstitial_ads_ = on;
+    Records()->SetBoolRecord(kNoInterstitials, on);
+    if (on) {
+        Strategies()->FinishStrategyTag(kGift);
+        Strategies()->FinishStrategyTag(kGiftPop);
+        Strategies()->SaveStrategies();
+    }
+    User()->SaveUsrGameInfo();
+}
 
-void Interstitials::CheckNoInterstitialAds() { NOT_BUILT("Interstitials"); }
+void Interstitials::CheckNoInterstitialAds() {
+    const PurchaseList* purchases = UserInfo::GetPurchaseList();
+    const bool has_paid = User()->day_purchase_sum_ > 0 || User()->total_purchase_sum_ > 0 ||
+                          User()->first_purchase_time_ > 0 || User()->last_purchase_time_ > 0 ||
+                          purchases->GetLastNPurchaseRecordPriceAvgSum() > 0 ||
+                          purchases->EarliestPurchaseTime() > 0 || purchases->TotalPurchaseSum() > 0;
+    if (has_paid || !is_no_interstitial_ads_) SaveNoInterstitialAdsInfo(has_paid);
+}
 
-void Interstitials::ReadRemoveAdsInfo() { NOT_BUILT("Interstitials"); }
+// --- Banners and native ads
 
-void Interstitials::SaveRemoveAdsInfo() { NOT_BUILT("Interstitials"); }
-
-void Interstitials::RemoveAds() { NOT_BUILT("Interstitials"); }
+void Interstitials::ReadRemoveAdsInfo() {
+    is_remove_ads_ = Records()->GetBoolRecord(kNoAds);
+    is_remove_ads_ ? Ads()->CloseAllAd() : Ads()->OpenAllAd();
+}
+void Interstitials::SaveRemoveAdsInfo() { Records()->SetBoolRecord(kNoAds, is_remove_ads_); }
+void Interstitials::RemoveAds() {
+    is_remove_ads_ = true;
+    SaveRemoveAdsInfo();
+    Ads()->CloseAllAd();
+}

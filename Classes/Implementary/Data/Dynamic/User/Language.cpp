@@ -91,12 +91,17 @@ std::string Language::GetLangueFilePath(int type) const {
 
 bool Language::ChangeLangue(int type) {
     if (!IsLangueJoin(type)) return false;
-    if (!IsCurLangueNull()) Files::Get().RemoveSearchPath(GetLangueFilePath(GetCurLangue()));
+    if (!IsCurLangueNull()) RemoveLangueFilePath(GetCurLangue());
     cur_langue_id_ = type + 1;
     SaveLangue();
     GameStringTbl::SharedGameStringTbl()->ChangeLangue(type);
-    Files::Get().AddSearchPath(GetLangueFilePath(type), true);
+    AddLangueFilePath(type);
     return true;
+}
+
+void Language::AddLangueFilePath(int type) { Files::Get().AddSearchPath(GetLangueFilePath(type), true); }
+bool Language::RemoveLangueFilePath(int type) {
+    return Files::Get().RemoveSearchPath(GetLangueFilePath(type));
 }
 
 std::string Language::GetCurLangueLogo() const {

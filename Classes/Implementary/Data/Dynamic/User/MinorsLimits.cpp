@@ -1,49 +1,159 @@
 #include "Implementary/Data/Dynamic/User/MinorsLimits.h"
 
-#include "engine/base/Log.h"
+#include <algorithm>
 
-void MinorsLimits::ReadAntiAddictionUsrInfo() { NOT_BUILT("MinorsLimits"); }
+#include "Implementary/Data/Dynamic/User/StoredFields.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/ConstantTbl.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Platform/ChannelInterface.h"
+#include "Platform/PlatformInterface.h"
+#include "Services/AntiAddictionManager.h"
+#include "Shared/Tools/UtilsRecord.h"
+#include "engine/base/Clock.h"
 
-void MinorsLimits::SaveAntiAddictionUsrInfo() { NOT_BUILT("MinorsLimits"); }
+namespace {
 
+constexpr ERecordId kUserRecord = 89, kPaymentsRecord = 90, kTimesRecord = 91;
+constexpr EConstantID kPassesBeforeMenu = 65, kTrialMinutes = 66;
+constexpr int kPauseRatio = 360;  // the next trial time begins after this many times its length
+
+UserInfo* User() { return UserInfo::SharedUserInfo(); }
+PlatformInterface* Platform() { return PlatformInterface::SharedPlatformInterface(); }
+AntiAddictionManager* Service() { return RuntimeInfo::SharedAntiAddictionManager(); }
+int64_t Now() { return Clock::Get().Seconds(); }
+int64_t TrialSecs() { return ConstantTbl::SharedConstantTbl()->constant_value(kTrialMinutes) * int64_t{60}; }
+
+// "2024_3", in UTC.
+std::string ThisMonth() {
+    const std::time_t now = Now();
+    std::tm date{};
+    gmtime_r(&now, &date);
+    return std::to_string(date.tm_year + 1900) + "_" + std::to_string(date.tm_mon + 1);
+}
+
+}  // namespace
+
+// --- Registration
+
+void MinorsLimits::ReadAntiAddictionUsrInfo() {
+    ReadFields(kUserRecord,
+               [this](RecordFields& fields) { fields.Text(anti_addiction_user_id_).Flag(is_adult_); });
+}
+void MinorsLimits::SaveAntiAddictionUsrInfo() {
+    if (anti_addiction_user_id_.empty()) return;
+    StoreFields(
+        kUserRecord, [this](RecordFields& fields) { fields.Text(anti_addiction_user_id_).Flag(is_adult_); },
+        true);
+}
 bool MinorsLimits::IsNeedGoToRealName() const {
-    NOT_BUILT("MinorsLimits");
-    return false;
+    return anti_addiction_user_id_.empty() && !Platform()->IsWin10() && Service()->IsEnableAntiAddiction();
+}
+void MinorsLimits::ClearRealNameInfo() {
+    anti_addiction_user_id_.clear();
+    is_adult_ = false;
+    month_pay_key_.clear();
+    month_pay_total_ = 0;
+    can_play_time_ = 0;
 }
 
-void MinorsLimits::ClearRealNameInfo() { NOT_BUILT("MinorsLimits"); }
+// --- The time that the rules leave to a minor
 
-void MinorsLimits::UpdateCanPlayTime() { NOT_BUILT("MinorsLimits"); }
-
+void MinorsLimits::UpdateCanPlayTime() {
+    if (Service()->LoggedInSuccessfulWithChild()) can_play_time_ = Platform()->LeftTimeOnAntiAddiction();
+}
 int MinorsLimits::GetCanPlayTime() {
-    NOT_BUILT("MinorsLimits");
-    return {};
+    if (can_play_time_ != -1) can_play_time_ = Platform()->LeftTimeOnAntiAddiction();
+    return can_play_time_;
 }
 
-void MinorsLimits::ReadAntiAddictionTimeInfos() { NOT_BUILT("MinorsLimits"); }
+// --- The trial
 
-void MinorsLimits::SaveAntiAddictionTimeInfos() { NOT_BUILT("MinorsLimits"); }
+void MinorsLimits::TimeFields(RecordFields& fields) {
+    fields.Long(play_experience_start_time_).Long(left_play_experience_time_);
+    fields.Flag(is_play_experience_).Int(anti_addiction_menu_pop_levels_);
+}
+
+void MinorsLimits::ReadAntiAddictionTimeInfos() {
+    ReadFields(kTimesRecord, [this](RecordFields& fields) { TimeFields(fields); });
+    if (User()->IsToday1stLogin()) {
+        is_play_experience_ = false;
+        User()->day_failed_tutor_times_ = 0;
+    }
+    if (anti_addiction_menu_pop_levels_ == -1)
+        anti_addiction_menu_pop_levels_ = ConstantTbl::SharedConstantTbl()->constant_value(kPassesBeforeMenu);
+}
+
+void MinorsLimits::SaveAntiAddictionTimeInfos() {
+    if (anti_addiction_menu_pop_levels_ == 0 && is_play_experience_)
+        CountPlayExperience(true);
+    else
+        left_play_experience_time_ = TrialSecs();
+    StoreFields(kTimesRecord, [this](RecordFields& fields) { TimeFields(fields); });
+}
+
+// Takes off what was played since the last time. With `may_begin` the first trial time begins, and another
+// one after a used one's pause.
+void MinorsLimits::CountPlayExperience(bool may_begin) {
+    const bool is_first = left_play_experience_time_ == -1 || play_experience_start_time_ <= 0;
+    const bool is_over =
+        left_play_experience_time_ == 0 && Now() - play_experience_start_time_ >= TrialSecs() * kPauseRatio;
+    if (may_begin && (is_first || is_over)) {
+        play_experience_start_time_ = Now();
+        left_play_experience_time_ = TrialSecs();
+    } else if (play_experience_ref_time_ != -1) {
+        // A clock set back takes nothing off, and gives nothing.
+        const int64_t played = std::max<int64_t>(0, Now() - play_experience_ref_time_);
+        left_play_experience_time_ = std::max<int64_t>(0, left_play_experience_time_ - played);
+    }
+    play_experience_ref_time_ = Now();
+}
 
 bool MinorsLimits::CanPopAntiAddictionMenu() {
-    NOT_BUILT("MinorsLimits");
-    return false;
+    const ChannelInterface* channel = ChannelInterface::SharedChannelInterface();
+    if (Platform()->IsIOS() && !User()->IsCnAndCNYArea()) return false;
+    if (channel->IsAmazonChannel() || channel->IsGlobalHuaweiChannel() || channel->IsHXChannel())
+        return false;
+    if (anti_addiction_menu_pop_levels_ == 0 && !is_play_experience_ && anti_addiction_user_id_.empty()) {
+        is_play_experience_ = true;
+        SaveAntiAddictionTimeInfos();
+        return true;
+    }
+    return GetPlayExperienceTime() == 0;
 }
 
-void MinorsLimits::DecreaseAntiAddictionMenuPopLevels() { NOT_BUILT("MinorsLimits"); }
+void MinorsLimits::DecreaseAntiAddictionMenuPopLevels() {
+    if (anti_addiction_menu_pop_levels_ <= 0) return;
+    --anti_addiction_menu_pop_levels_;
+    SaveAntiAddictionTimeInfos();
+}
 
 int64_t MinorsLimits::GetPlayExperienceTime() {
-    NOT_BUILT("MinorsLimits");
-    return {};
+    if (!is_play_experience_ || left_play_experience_time_ == -1) return -1;
+    if (!User()->IsCnAreaUser() || !IsNeedGoToRealName()) return -1;
+    CountPlayExperience(false);
+    return left_play_experience_time_;
 }
 
-void MinorsLimits::ReadThisMonthPayToalInfos() { NOT_BUILT("MinorsLimits"); }
+// --- Payments of the calendar month
 
-void MinorsLimits::SaveThisMonthPayToalInfos() { NOT_BUILT("MinorsLimits"); }
-
-void MinorsLimits::UpdateMonthPayTotal(float amount) { NOT_BUILT("MinorsLimits"); }
-
-void MinorsLimits::TimeFields(RecordFields& fields) { NOT_BUILT("MinorsLimits"); }
-
-void MinorsLimits::CountPlayExperience(bool may_begin) { NOT_BUILT("MinorsLimits"); }
-
-void MinorsLimits::RollPayMonth() { NOT_BUILT("MinorsLimits"); }
+void MinorsLimits::ReadThisMonthPayToalInfos() {
+    ReadFields(kPaymentsRecord,
+               [this](RecordFields& fields) { fields.Text(month_pay_key_).Float(month_pay_total_); });
+    RollPayMonth();
+}
+void MinorsLimits::SaveThisMonthPayToalInfos() {
+    StoreFields(kPaymentsRecord,
+                [this](RecordFields& fields) { fields.Text(month_pay_key_).Float(month_pay_total_); });
+}
+void MinorsLimits::UpdateMonthPayTotal(float amount) {
+    RollPayMonth();
+    month_pay_total_ += amount;
+    SaveThisMonthPayToalInfos();
+}
+void MinorsLimits::RollPayMonth() {
+    const std::string month = ThisMonth();
+    if (month == month_pay_key_) return;
+    month_pay_key_ = month;
+    month_pay_total_ = 0;
+}

@@ -1,38 +1,67 @@
 #include "Implementary/Data/Dynamic/User/MonthCards.h"
 
-#include "engine/base/Log.h"
+#include "Implementary/Data/Dynamic/User/GameDays.h"
+#include "Implementary/Data/Dynamic/User/StoredFields.h"
+#include "Shared/Tools/UtilsRecord.h"
+#include "Shared/Tools/UtilsTime.h"
+#include "engine/base/Clock.h"
 
-void MonthCards::ReadMonthCardInfo() { NOT_BUILT("MonthCards"); }
+namespace {
 
-void MonthCards::SaveMonthCardInfo() { NOT_BUILT("MonthCards"); }
+constexpr ERecordId kRecord = 104;
+constexpr int kCardDays = 30;
+const char kUnknownTime[] = "1620809567";  // stands in restored purchases whose time nobody kept
 
-void MonthCards::UpdateMonthPayInfo(int type, const std::string& time_text) { NOT_BUILT("MonthCards"); }
-
-void MonthCards::UpdateGetMonthCardGiftInfo(int type) { NOT_BUILT("MonthCards"); }
-
-bool MonthCards::IsGoldMonthCardPurchased() const {
-    NOT_BUILT("MonthCards");
-    return false;
+bool IsActive(const std::string& pay_date) { return !pay_date.empty() && DaysSince(pay_date) <= kCardDays; }
+bool CanTake(const std::string& pay_date, const std::string& gift_date) {
+    return IsActive(pay_date) && (gift_date.empty() || DaysSince(gift_date) > 0);
 }
 
-bool MonthCards::IsSilverMonthCardPurchased() const {
-    NOT_BUILT("MonthCards");
-    return false;
+// A time that a date text can't hold (milliseconds, say) counts as now.
+std::string DateOf(const std::string& time_text) {
+    const std::string now = Utils::getSystemTimeFormatForDay(0);
+    if (time_text.empty() || time_text == kUnknownTime) return now;
+    constexpr int64_t kYear9999 = 253370764800;  // its first second
+    const int64_t seconds = Utils::ToLong(time_text);
+    if (seconds < 0 || seconds > kYear9999) return now;
+    const std::tm time = Clock::Get().Local(seconds);
+    return Utils::getSystemTimeFormatForDay(&time, 0);
 }
 
+}  // namespace
+
+void MonthCards::Fields(RecordFields& fields) {
+    fields.Text(gold_month_card_pay_date_).Text(gold_month_card_gift_date_);
+    fields.Text(silver_month_card_pay_date_).Text(silver_month_card_gift_date_);
+}
+void MonthCards::ReadMonthCardInfo() {
+    ReadFields(kRecord, [this](RecordFields& fields) { Fields(fields); });
+}
+void MonthCards::SaveMonthCardInfo() {
+    StoreFields(
+        kRecord, [this](RecordFields& fields) { Fields(fields); }, true);
+}
+
+void MonthCards::UpdateMonthPayInfo(int type, const std::string& time_text) {
+    if (type == EMonthCardType_Gold) gold_month_card_pay_date_ = DateOf(time_text);
+    if (type == EMonthCardType_Silver) silver_month_card_pay_date_ = DateOf(time_text);
+}
+void MonthCards::UpdateGetMonthCardGiftInfo(int type) {
+    if (type == EMonthCardType_Gold) gold_month_card_gift_date_ = Utils::getSystemTimeFormatForDay(0);
+    if (type == EMonthCardType_Silver) silver_month_card_gift_date_ = Utils::getSystemTimeFormatForDay(0);
+}
+
+bool MonthCards::IsGoldMonthCardPurchased() const { return IsActive(gold_month_card_pay_date_); }
+bool MonthCards::IsSilverMonthCardPurchased() const { return IsActive(silver_month_card_pay_date_); }
 bool MonthCards::CanGetGoldMonthCardGift() const {
-    NOT_BUILT("MonthCards");
-    return false;
+    return CanTake(gold_month_card_pay_date_, gold_month_card_gift_date_);
 }
-
 bool MonthCards::CanGetSilverMonthCardGift() const {
-    NOT_BUILT("MonthCards");
-    return false;
+    return CanTake(silver_month_card_pay_date_, silver_month_card_gift_date_);
 }
-
 int MonthCards::GetMonthCardDaysReamain(int type) const {
-    NOT_BUILT("MonthCards");
-    return {};
+    const std::string date = type == EMonthCardType_Gold     ? gold_month_card_pay_date_
+                             : type == EMonthCardType_Silver ? silver_month_card_pay_date_
+                                                             : "";
+    return IsActive(date) ? kCardDays - DaysSince(date) : 0;
 }
-
-void MonthCards::Fields(RecordFields& fields) { NOT_BUILT("MonthCards"); }

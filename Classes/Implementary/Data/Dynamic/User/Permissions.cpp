@@ -1,19 +1,61 @@
 #include "Implementary/Data/Dynamic/User/Permissions.h"
 
-#include "engine/base/Log.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/User/StoredFields.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Screen/Menu/ATTMenuView.h"
+#include "Implementary/Screen/ViewManager.h"
+#include "Platform/PlatformInterface.h"
 
-void Permissions::ReadAttMenuInfo() { NOT_BUILT("Permissions"); }
+namespace {
 
-void Permissions::SaveAttMenuInfo() { NOT_BUILT("Permissions"); }
+constexpr ERecordId kAttRecord = 102, kRejectRecord = 106;
 
-void Permissions::UpdateAttMenuInfo(bool shown) { NOT_BUILT("Permissions"); }
+bool MayAskToday(int kind) {
+    const UserInfo* user = UserInfo::SharedUserInfo();
+    if (kind == 1) return user->day_att_first_menu_times_ < 1;
+    return kind != 2 || user->day_att_menu_times_ < 3;
+}
 
-void Permissions::CheckShowAttMenuView(int kind, Callback done) { NOT_BUILT("Permissions"); }
+}  // namespace
 
-void Permissions::ReadRejectInfo() { NOT_BUILT("Permissions"); }
+void Permissions::Fields(RecordFields& fields) {
+    fields.Flag(is_att_menu_shown_);
+    for (int& value : att_menu_values_) fields.Int(value);
+}
+void Permissions::ReadAttMenuInfo() {
+    ReadFields(kAttRecord, [this](RecordFields& fields) { Fields(fields); });
+    att_menu_values_[1] = 5;
+    SaveAttMenuInfo();
+}
+void Permissions::SaveAttMenuInfo() {
+    StoreFields(
+        kAttRecord, [this](RecordFields& fields) { Fields(fields); }, true);
+}
+void Permissions::UpdateAttMenuInfo(bool shown) {
+    if (!shown) return;
+    is_att_menu_shown_ = true;
+    SaveAttMenuInfo();
+}
 
-void Permissions::SaveRejectInfo() { NOT_BUILT("Permissions"); }
+void Permissions::CheckShowAttMenuView(int kind, Callback done) {
+    const int status = PlatformInterface::SharedPlatformInterface()->GetATTStatus();
+    const bool is_open = status == 1 || status == 2;
+    ATTMenuView* view =
+        is_open && MayAskToday(kind) ? ViewManager::SharedSceneBuilder()->GetATTMenuView() : nullptr;
+    if (view)
+        view->EnterAttMenu(kind, std::move(done));
+    else
+        Run(done);
+}
 
-void Permissions::UpdateRejectInfo(bool rejected) { NOT_BUILT("Permissions"); }
-
-void Permissions::Fields(RecordFields& fields) { NOT_BUILT("Permissions"); }
+void Permissions::ReadRejectInfo() {
+    is_privacy_rejected_ = GameRecordManager::SharedGameRecordManager()->GetBoolRecord(kRejectRecord);
+}
+void Permissions::SaveRejectInfo() {
+    GameRecordManager::SharedGameRecordManager()->SetBoolRecord(kRejectRecord, is_privacy_rejected_);
+}
+void Permissions::UpdateRejectInfo(bool rejected) {
+    is_privacy_rejected_ = rejected;
+    SaveRejectInfo();
+}

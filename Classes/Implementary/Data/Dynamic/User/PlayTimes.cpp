@@ -1,32 +1,60 @@
 #include "Implementary/Data/Dynamic/User/PlayTimes.h"
 
-#include "engine/base/Log.h"
+#include <algorithm>
 
-void PlayTimes::GameBegin() { NOT_BUILT("PlayTimes"); }
+#include "Core/Logger.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Shared/Tools/UtilsTime.h"
+#include "engine/base/Clock.h"
 
-void PlayTimes::GameEnd() { NOT_BUILT("PlayTimes"); }
+namespace {
 
-void PlayTimes::UpdateGameStartTime() { NOT_BUILT("PlayTimes"); }
+constexpr int kBackgroundLimit = 1800, kPhotoLimit = 3600;  // seconds
 
-void PlayTimes::UpdateGameEnterBackgroundTime() { NOT_BUILT("PlayTimes"); }
+int64_t Now() { return Clock::Get().Seconds(); }
 
-int PlayTimes::GetGamePlayingHour() const {
-    NOT_BUILT("PlayTimes");
-    return {};
+}  // namespace
+
+void PlayTimes::GameBegin() {
+    game_begin_date_ = Utils::getSystemTimeFormatForDay(0);
+    UserInfo::GetLevelList()->play_minutes = 0;
 }
 
-bool PlayTimes::IsTimeToSharePhoto() const {
-    NOT_BUILT("PlayTimes");
-    return false;
+void PlayTimes::GameEnd() {
+    UserInfo* user = UserInfo::SharedUserInfo();
+    const int minutes = static_cast<int>(Utils::getMinutesDistanceDate(game_begin_date_));
+    Logger::Dev("UserInfo", "--cpp---game_begin_date %s, and return minute :%d", game_begin_date_.c_str(),
+                minutes);
+    UserInfo::GetGrowthFeatureList()->Report(4, {{10, minutes},
+                                                 {11, UserInfo::GetLevelList()->play_minutes},
+                                                 {145, user->GetCurPredictionChurnGrowthFeatureParam()},
+                                                 {146, user->GetCurPredictionSpendGrowthFeatureParam()},
+                                                 {161, user->churn_gift_count_}});
 }
 
-void PlayTimes::ResetSharePhototTime() { NOT_BUILT("PlayTimes"); }
+void PlayTimes::UpdateGameStartTime() {
+    if (game_start_time_ == 0 || Now() - game_enter_background_time_ >= kBackgroundLimit)
+        game_start_time_ = share_photo_time_ = Now();
+}
+void PlayTimes::UpdateGameEnterBackgroundTime() { game_enter_background_time_ = Now(); }
+int PlayTimes::GetGamePlayingHour() const { return static_cast<int>((Now() - game_start_time_) / 3600); }
+bool PlayTimes::IsTimeToSharePhoto() const { return Now() - share_photo_time_ > kPhotoLimit; }
+void PlayTimes::ResetSharePhototTime() { share_photo_time_ = Now(); }
 
-void PlayTimes::StartCurStayTime() { NOT_BUILT("PlayTimes"); }
-
+void PlayTimes::StartCurStayTime() {
+    cur_stay_sec_ = 0;
+    cur_stay_start_date_ = Utils::getSystemTimeFormatForDay(0);
+}
 bool PlayTimes::EndCurStayTime() {
-    NOT_BUILT("PlayTimes");
-    return false;
+    if (!IsStartCurStayTime()) return false;
+    cur_stay_sec_ =
+        static_cast<int>(std::max<int64_t>(0, Utils::getSecondsDistanceDate(cur_stay_start_date_)));
+    cur_stay_start_date_.clear();
+    return true;
 }
-
-void PlayTimes::ResetCurStayTime() { NOT_BUILT("PlayTimes"); }
+void PlayTimes::ResetCurStayTime() {
+    cur_stay_sec_ = 0;
+    cur_stay_start_date_.clear();
+}

@@ -1,121 +1,169 @@
 #include "Implementary/Data/Dynamic/User/Prompts.h"
 
-#include "engine/base/Log.h"
+#include "Core/Logger.h"
+#include "Implementary/Data/Dynamic/Core/PurchaseList.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/User/OnlineValues.h"
+#include "Implementary/Data/Dynamic/User/StoredFields.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/ConstantTbl.h"
+#include "Implementary/Data/Static/Level/StaticLevelTbl.h"
+#include "Implementary/GameObject/Level/GameLevel.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Platform/ChannelInterface.h"
+#include "Platform/PlatformInterface.h"
+#include "engine/base/Clock.h"
 
-void Prompts::ReadRateInfo() { NOT_BUILT("Prompts"); }
+namespace {
 
-void Prompts::SaveRateInfo() { NOT_BUILT("Prompts"); }
+constexpr ERecordId kRated = 5, kRateLevels = 40, kRated48Hours = 77, kRated50Dollars = 78, kReviews = 81;
+constexpr ERecordId kPushDone = 71, kPushLevels = 72;
+constexpr int kReviewsAYear = 4;
+constexpr int64_t kTwoDays = 172799;
+constexpr float kDollars = 50;
 
-void Prompts::ReadRatePopLevels() { NOT_BUILT("Prompts"); }
+const char kTag[] = "UserInfo";
 
-void Prompts::SaveRatePopLevels() { NOT_BUILT("Prompts"); }
+UserInfo* User() { return UserInfo::SharedUserInfo(); }
+GameRecordManager* Records() { return GameRecordManager::SharedGameRecordManager(); }
+PlatformInterface* Platform() { return PlatformInterface::SharedPlatformInterface(); }
+int ConstantOf(EConstantID id) { return ConstantTbl::SharedConstantTbl()->constant_value(id); }
 
-void Prompts::DecreaseRatePopLevels() { NOT_BUILT("Prompts"); }
-
-int Prompts::GetFristRatePopLevel() const {
-    NOT_BUILT("Prompts");
-    return {};
+// For ratings an online 0 or -1 stands for no value.
+int RateLevels(EOnlineParamId id, EConstantID constant) {
+    const int levels = OnlineInt(id).value_or(0);
+    return levels != 0 && levels != -1 ? levels : ConstantOf(constant);
 }
 
-bool Prompts::CanPopRate() const {
-    NOT_BUILT("Prompts");
-    return false;
+int ThisYear() { return Clock::Get().Local().tm_year + 1900; }
+
+// On the store that asks after purchases, and in a level from which players are asked at all.
+bool CanAskInLevel() {
+    const LevelInfo* level = RuntimeInfo::SharedGameLevel()->level_info();
+    return !User()->is_business_ && level && level->static_level()->id() >= User()->GetFristRatePopLevel() &&
+           ChannelInterface::SharedChannelInterface()->IsAmazonChannel();
 }
 
-void Prompts::RateGoto() { NOT_BUILT("Prompts"); }
+}  // namespace
 
-void Prompts::RateClose() { NOT_BUILT("Prompts"); }
+// --- Rating
 
-void Prompts::ReadIosSystemReviewCount() { NOT_BUILT("Prompts"); }
+void Prompts::ReadRateInfo() { is_rated_ = Records()->GetBoolRecord(kRated); }
+void Prompts::SaveRateInfo() { Records()->SetBoolRecord(kRated, is_rated_); }
 
-void Prompts::SaveIosSystemReviewCount() { NOT_BUILT("Prompts"); }
+// An online wait holds at every start, whatever the record has.
+void Prompts::ReadRatePopLevels() {
+    const std::optional<int> online = OnlineInt(8);
+    const bool decides = online && *online != 0 && *online != -1;
+    rate_pop_levels_ =
+        decides ? *online : Records()->GetIntRecord(kRateLevels, online.value_or(ConstantOf(20)));
+}
+void Prompts::SaveRatePopLevels() {
+    Logger::Dev(kTag, "---SaveRatePopLevels--%d", rate_pop_levels_);
+    Records()->SetIntRecord(kRateLevels, rate_pop_levels_);
+}
+void Prompts::DecreaseRatePopLevels() {
+    if (rate_pop_levels_ <= 0) return;
+    --rate_pop_levels_;
+    SaveRatePopLevels();
+}
+int Prompts::GetFristRatePopLevel() const { return RateLevels(8, 20); }
+bool Prompts::CanPopRate() const { return !User()->is_business_ && rate_pop_levels_ == 0; }
 
+void Prompts::RateGoto() {
+    const bool in_game = CanPopIosSystemReview();
+    if (in_game) ++system_review_count_;
+    Platform()->Comment(in_game);
+    SaveIosSystemReviewCount();
+    is_rated_ = true;
+    SaveRateInfo();
+    rate_pop_levels_ = RateLevels(10, 22);
+    SaveRatePopLevels();
+}
+void Prompts::RateClose() {
+    // The second refusal is the last: the first one set this very wait.
+    rate_pop_levels_ = rate_pop_levels_ == ConstantOf(21) ? -1 : RateLevels(9, 21);
+    SaveRatePopLevels();
+}
+
+// --- The system's own review
+
+void Prompts::ReadIosSystemReviewCount() {
+    if (!Platform()->IsIOS()) return;
+    int year = ThisYear();
+    ReadFields(kReviews, [&](RecordFields& fields) { fields.Int(year).Int(system_review_count_); });
+    if (year != ThisYear()) system_review_count_ = 0;
+}
+void Prompts::SaveIosSystemReviewCount() {
+    if (!Platform()->IsIOS()) return;
+    StoreFields(kReviews, [&](RecordFields& fields) { fields.AddInt(ThisYear()).Int(system_review_count_); });
+}
 bool Prompts::CanPopIosSystemReview() const {
-    NOT_BUILT("Prompts");
-    return false;
+    return system_review_count_ < kReviewsAYear &&
+           (Platform()->IsIOS() || ChannelInterface::SharedChannelInterface()->IsGooglePlayChannel());
 }
 
-void Prompts::ReadRateInfoOn48HourFristPurchase() { NOT_BUILT("Prompts"); }
+// --- Rating after purchases
 
-void Prompts::SaveRateInfoOn48HourFristPurchase() { NOT_BUILT("Prompts"); }
-
-void Prompts::ReadRateInfoOn50DollarPurchase() { NOT_BUILT("Prompts"); }
-
-void Prompts::SaveRateInfoOn50DollarPurchase() { NOT_BUILT("Prompts"); }
-
+void Prompts::ReadRateInfoOn48HourFristPurchase() {
+    is_rated_after_48_hours_ = Records()->GetBoolRecord(kRated48Hours);
+}
+void Prompts::SaveRateInfoOn48HourFristPurchase() {
+    Records()->SetBoolRecord(kRated48Hours, is_rated_after_48_hours_);
+}
+void Prompts::ReadRateInfoOn50DollarPurchase() {
+    is_rated_after_50_dollars_ = Records()->GetBoolRecord(kRated50Dollars);
+}
+void Prompts::SaveRateInfoOn50DollarPurchase() {
+    Records()->SetBoolRecord(kRated50Dollars, is_rated_after_50_dollars_);
+}
 bool Prompts::isAfter48HourOnFristPurchase() const {
-    NOT_BUILT("Prompts");
-    return false;
+    const int64_t first = UserInfo::GetPurchaseList()->EarliestPurchaseTime();
+    return first != 0 && Clock::Get().Seconds() - first > kTwoDays;
 }
-
 bool Prompts::isMore50DollarOnTotalPurchase() const {
-    NOT_BUILT("Prompts");
-    return false;
+    return UserInfo::GetPurchaseList()->TotalPurchaseSum() >= kDollars;
 }
-
 bool Prompts::CanPopRateAfter48HourFristPurchase() const {
-    NOT_BUILT("Prompts");
-    return false;
+    return !is_rated_after_48_hours_ && CanAskInLevel() && isAfter48HourOnFristPurchase();
 }
-
 bool Prompts::CanPopRateAfter50DollarPurchase() const {
-    NOT_BUILT("Prompts");
-    return false;
+    return !is_rated_after_50_dollars_ && CanAskInLevel() && isMore50DollarOnTotalPurchase();
+}
+void Prompts::RateGotoAfter48HourFristPurchase() {
+    Platform()->Comment(false);
+    is_rated_after_48_hours_ = true;
+    SaveRateInfoOn48HourFristPurchase();
+}
+void Prompts::RateGotoAfter50DollarPurchase() {
+    Platform()->Comment(false);
+    is_rated_after_50_dollars_ = true;
+    SaveRateInfoOn50DollarPurchase();
 }
 
-void Prompts::RateGotoAfter48HourFristPurchase() { NOT_BUILT("Prompts"); }
+// --- Notifications
 
-void Prompts::RateGotoAfter50DollarPurchase() { NOT_BUILT("Prompts"); }
-
-void Prompts::ReadPushInfo() { NOT_BUILT("Prompts"); }
-
-void Prompts::SavePushInfo() { NOT_BUILT("Prompts"); }
-
-void Prompts::ReadPushPopLevels() { NOT_BUILT("Prompts"); }
-
-void Prompts::SavePushPopLevels() { NOT_BUILT("Prompts"); }
-
-void Prompts::DecreasePushPopLevels() { NOT_BUILT("Prompts"); }
-
-bool Prompts::CanPopPush() const {
-    NOT_BUILT("Prompts");
-    return false;
+void Prompts::ReadPushInfo() { is_push_done_ = Records()->GetBoolRecord(kPushDone); }
+void Prompts::SavePushInfo() { Records()->SetBoolRecord(kPushDone, is_push_done_); }
+void Prompts::ReadPushPopLevels() {
+    const int levels = OnlineOrConstant(36, 40);
+    push_pop_levels_ = OnlineInt(36) == -1 ? -1 : Records()->GetIntRecord(kPushLevels, levels);
 }
-
-void Prompts::PushGoto() { NOT_BUILT("Prompts"); }
-
-void Prompts::PushClose() { NOT_BUILT("Prompts"); }
-
-void Prompts::ReadFacebookRewardInfo() { NOT_BUILT("Prompts"); }
-
-void Prompts::SaveFacebookRewardInfo() { NOT_BUILT("Prompts"); }
-
-bool Prompts::GetFacebookReward() {
-    NOT_BUILT("Prompts");
-    return false;
+void Prompts::SavePushPopLevels() { Records()->SetIntRecord(kPushLevels, push_pop_levels_); }
+void Prompts::DecreasePushPopLevels() {
+    if (push_pop_levels_ <= 0) return;
+    --push_pop_levels_;
+    SavePushPopLevels();
 }
-
-bool Prompts::CheckFacebookBtn() const {
-    NOT_BUILT("Prompts");
-    return false;
+bool Prompts::CanPopPush() const { return !User()->is_business_ && push_pop_levels_ == 0; }
+void Prompts::PushGoto() {
+    Platform()->GoToAppSystemSetting();
+    is_push_done_ = true;
+    SavePushInfo();
+    push_pop_levels_ = OnlineOrConstant(38, 42);
+    SavePushPopLevels();
 }
-
-bool Prompts::CheckFacebookFollowMenu() const {
-    NOT_BUILT("Prompts");
-    return false;
-}
-
-bool Prompts::CanShowFacebookShare() const {
-    NOT_BUILT("Prompts");
-    return false;
-}
-
-bool Prompts::CanTriggeFacebookMenu(bool log) const {
-    NOT_BUILT("Prompts");
-    return false;
-}
-
-bool Prompts::TriggerFacebookMenu() {
-    NOT_BUILT("Prompts");
-    return false;
+void Prompts::PushClose() {
+    push_pop_levels_ = OnlineOrConstant(37, 41);
+    SavePushPopLevels();
 }

@@ -1,51 +1,95 @@
 #include "Implementary/Data/Dynamic/User/Reminders.h"
 
+#include "Core/Logger.h"
+#include "Implementary/Data/Dynamic/Core/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/ChapterList.h"
+#include "Implementary/Data/Dynamic/System/ActivityList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/System/NotificationTbl.h"
+#include "Platform/PlatformInterface.h"
 #include "engine/base/Log.h"
+
+namespace {
+
+constexpr int kEnergyFull = 2, kNewChapter = 3, kReturn = 4, kLastReturn = 8, kCake = 9, kLast = 10;
+const char kTag[] = "UserInfo";
+
+}  // namespace
 
 void Reminders::AddNotification(int id, int seconds, const std::string& placeholder,
                                 const std::string& value) {
-    NOT_BUILT("Reminders");
+    RemoveNotification(id);
+    const Notification* row = NotificationTbl::SharedNotificationTbl()->notification(id);
+    if (!row) {
+        LogFault("notification %d has no row", id);
+        return;
+    }
+    const auto [title, text] = row->text(placeholder, value);
+    Logger::Dev(kTag, "AddNotification id = %d", id);
+    PlatformInterface::SharedPlatformInterface()->AddDeviceNotify(id, title, text, 0, 0, seconds, false,
+                                                                  true);
 }
 
 void Reminders::AddNotificationForConfigSecond(int id, const std::string& placeholder,
                                                const std::string& value) {
-    NOT_BUILT("Reminders");
+    const Notification* row = NotificationTbl::SharedNotificationTbl()->notification(id);
+    AddNotification(id, row ? row->time_data() : 0, placeholder, value);
 }
 
-void Reminders::RemoveNotification(int id) { NOT_BUILT("Reminders"); }
+void Reminders::RemoveNotification(int id) {
+    Logger::Dev(kTag, "RemoveNotification id = %d", id);
+    PlatformInterface::SharedPlatformInterface()->RemoveDeviceNotify(id);
+}
 
-void Reminders::CheckNotificationForOutGame() { NOT_BUILT("Reminders"); }
-
-void Reminders::ResetNotification() { NOT_BUILT("Reminders"); }
+void Reminders::CheckNotificationForOutGame() {
+    CheckEnergyFullNotification();
+    CheckNewChapterNotification();
+    CheckGameReturnNotification();
+    CheckCakeRewardNotification();
+    CheckActivityNotification();
+    CheckDownloadChapterNotification();
+}
+void Reminders::ResetNotification() {
+    for (int id = 0; id <= kLast; ++id) RemoveNotification(id);
+    CheckNotificationForOutGame();
+}
 
 bool Reminders::CheckEnergyFullNotification() {
-    NOT_BUILT("Reminders");
-    return false;
+    PlayerInfo* player = UserInfo::GetPlayerInfo();
+    if (player->IsFullEnergy()) return false;
+    AddNotification(kEnergyFull, static_cast<int>(player->GetFullEnergyRecoverTime()));
+    return true;
 }
-
 bool Reminders::CheckNewChapterNotification() {
-    NOT_BUILT("Reminders");
-    return false;
+    const ChapterInfo* chapter = UserInfo::GetChapterList()->GetCanOpenChapter();
+    if (!chapter) return false;
+    AddNotificationForConfigSecond(kNewChapter, "#1", chapter->GetChapterName());
+    return true;
 }
-
 bool Reminders::CheckGameReturnNotification() {
-    NOT_BUILT("Reminders");
-    return false;
+    for (int id = kReturn; id <= kLastReturn; ++id) AddNotificationForConfigSecond(id);
+    return true;
 }
-
 bool Reminders::CheckCakeRewardNotification() {
-    NOT_BUILT("Reminders");
-    return false;
+    const float seconds = UserInfo::GetPlayerInfo()->cake_reward_time_;
+    if (seconds <= 0) return false;
+    AddNotification(kCake, static_cast<int>(seconds));
+    return true;
 }
-
 bool Reminders::CheckActivityNotification() {
-    NOT_BUILT("Reminders");
-    return false;
+    UserInfo::GetActivityList()->CheckActivityNotification();
+    return true;
 }
-
 bool Reminders::CheckDownloadChapterNotification() {
-    NOT_BUILT("Reminders");
-    return false;
+    return UserInfo::GetChapterList()->CheckDownloadNewChapterNotifycation() > 0;
 }
 
-void Reminders::CheckNotificationListener() { NOT_BUILT("Reminders"); }
+void Reminders::CheckNotificationListener() {
+    Logger::Dev(kTag, "CheckNotificationListener");
+    PlatformInterface::SharedPlatformInterface()->CheckNotifyListener([](int id) {
+        Logger::Dev(kTag, "CheckNotificationListener callback id = %d", id);
+        UserInfo::GetGrowthFeatureList()->Report(23, {{40, NodtifyId2FeatureParamID(id)}, {41, 0}});
+    });
+}

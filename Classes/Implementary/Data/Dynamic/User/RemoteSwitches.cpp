@@ -1,82 +1,98 @@
 #include "Implementary/Data/Dynamic/User/RemoteSwitches.h"
 
-#include "engine/base/Log.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/User/OnlineValues.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Platform/ChannelInterface.h"
+#include "Platform/PlatformInterface.h"
 
-void RemoteSwitches::InitChannelConfig() { NOT_BUILT("RemoteSwitches"); }
+namespace {
 
-void RemoteSwitches::ReadEnableAppRateGuide() { NOT_BUILT("RemoteSwitches"); }
+constexpr ERecordId kSubscribeDaysRecord = 61;
 
-void RemoteSwitches::ReadEnableSocialFollow() { NOT_BUILT("RemoteSwitches"); }
+const ChannelInterface& Channel() { return *ChannelInterface::SharedChannelInterface(); }
 
-void RemoteSwitches::ReadEnableAihelp() { NOT_BUILT("RemoteSwitches"); }
-
-bool RemoteSwitches::IsCloseMiniGame() const {
-    NOT_BUILT("RemoteSwitches");
-    return false;
+// Three stores and the family of a fourth have switches of their own.
+EOnlineParamId ByChannel(EOnlineParamId m233, EOnlineParamId toutiao, EOnlineParamId other) {
+    if (Channel().Is233Channel()) return m233;
+    const bool is_toutiao =
+        Channel().IsToutiaoChannel() || Channel().IsToutiaoReyunChannel() || Channel().IsDouyinChannel();
+    return is_toutiao ? toutiao : other;
 }
 
-bool RemoteSwitches::IsCloseMiniEscapeGame() const {
-    NOT_BUILT("RemoteSwitches");
-    return false;
+bool IsClosed(int& mark, EOnlineParamId id) {
+    if (mark == 0) mark = IsOnline(id) ? 1 : 2;
+    return mark == 1;
 }
 
-bool RemoteSwitches::IsCloseLevelsKFlow() {
-    NOT_BUILT("RemoteSwitches");
-    return false;
+}  // namespace
+
+void RemoteSwitches::Read(EOnlineParamId id, bool& field) { field = OnlineBool(id).value_or(field); }
+
+void RemoteSwitches::ReadEnableAppRateGuide() { Read(ByChannel(76, 81, 57), is_enable_app_rate_guide_); }
+void RemoteSwitches::ReadEnableSocialFollow() { Read(ByChannel(74, 79, 59), is_enable_social_follow_); }
+void RemoteSwitches::ReadEnableAihelp() { Read(Channel().Is233Channel() ? 75 : 60, is_enable_aihelp_); }
+
+void RemoteSwitches::ReadSwitches() {
+    ReadEnableHotUpdate();
+    ReadEnableGameGuild();
+    ReadEnableAppRateGuide();
+    ReadEnableSocialFollow();
+    ReadEnableAihelp();
+    ReadEnableShareToWechat();
+    ReadEnableShareToWeibo();
+    ReadEnableCDKeyCode();
+    ReadEnableScreenShot();
+    ReadEnableCakeTips();
+    ReadEnableContinueButtonDelay();
 }
 
-bool RemoteSwitches::IsCloseRewardKFlow() {
-    NOT_BUILT("RemoteSwitches");
-    return false;
+void RemoteSwitches::ChooseAssetDelivery() {
+    const bool without = PlatformInterface::SharedPlatformInterface()->IsIOS() ||
+                         Channel().IsAmazonChannel() || Channel().IsChinaChannel() ||
+                         Channel().IsGlobalHuaweiChannel() || Channel().IsHXChannel();
+    if (without)
+        is_close_google_play_asset_delivery_ = true;
+    else if (Channel().IsGooglePlayChannel() || Channel().IsGooglePCChannel())
+        is_use_play_asset_delivery_ |= !is_close_google_play_asset_delivery_;
 }
+
+// --- Questions
+
+bool RemoteSwitches::IsCloseMiniGame() const { return IsOnline(50); }
+bool RemoteSwitches::IsCloseMiniEscapeGame() const { return IsOnline(54); }
+bool RemoteSwitches::IsCloseLevelsKFlow() { return IsClosed(close_levels_k_flow_mark_, 51); }
+bool RemoteSwitches::IsCloseRewardKFlow() { return IsClosed(close_reward_k_flow_mark_, 52); }
 
 int RemoteSwitches::GetConsumeEnergyType() {
-    NOT_BUILT("RemoteSwitches");
-    return {};
+    if (consume_energy_type_ == 0)
+        consume_energy_type_ = !Channel().IsChinaChannel() && OnlineText(73) == "type_b" ? 2 : 1;
+    return consume_energy_type_;
 }
 
-bool RemoteSwitches::IsLevelRandomSort() const {
-    NOT_BUILT("RemoteSwitches");
-    return false;
-}
+bool RemoteSwitches::IsLevelRandomSort() const { return OnlineInt(12).value_or(0) == 0; }
+int RemoteSwitches::GetCoinLessTutorTriggerCount() const { return OnlineInt(13).value_or(3); }
+int RemoteSwitches::GetPropTutorLevelFailedCount() const { return OnlineInt(14).value_or(3); }
+std::string RemoteSwitches::GetNewChapterDate() const { return OnlineText(15).value_or(""); }
+std::string RemoteSwitches::GetNewMapDate() const { return OnlineText(21).value_or(""); }
 
-int RemoteSwitches::GetCoinLessTutorTriggerCount() const {
-    NOT_BUILT("RemoteSwitches");
-    return {};
-}
+// --- The subscription's offer
 
-int RemoteSwitches::GetPropTutorLevelFailedCount() const {
-    NOT_BUILT("RemoteSwitches");
-    return {};
-}
-
-std::string RemoteSwitches::GetNewChapterDate() const {
-    NOT_BUILT("RemoteSwitches");
-    return {};
-}
-
-std::string RemoteSwitches::GetNewMapDate() const {
-    NOT_BUILT("RemoteSwitches");
-    return {};
-}
-
-int RemoteSwitches::GetSubcriptionLevelLimit() const {
-    NOT_BUILT("RemoteSwitches");
-    return {};
-}
-
+int RemoteSwitches::GetSubcriptionLevelLimit() const { return OnlineOrConstant(31, 35); }
 bool RemoteSwitches::IsSubcriptionLevelLimit() const {
-    NOT_BUILT("RemoteSwitches");
-    return false;
+    const LevelInfo* level = UserInfo::GetLevelList()->level(GetSubcriptionLevelLimit());
+    return level && level->IsLevelOncePass();
 }
+int RemoteSwitches::GetNewSubcriptionUserShowDay() const { return OnlineOrConstant(32, 36); }
 
-int RemoteSwitches::GetNewSubcriptionUserShowDay() const {
-    NOT_BUILT("RemoteSwitches");
-    return {};
+void RemoteSwitches::ReadShowDaysAboutSubcribeMenu() {
+    subscribe_menu_show_days_ =
+        GameRecordManager::SharedGameRecordManager()->GetIntRecord(kSubscribeDaysRecord);
 }
-
-void RemoteSwitches::ReadShowDaysAboutSubcribeMenu() { NOT_BUILT("RemoteSwitches"); }
-
-void RemoteSwitches::AddShowDaysAboutSubcribeMenu() { NOT_BUILT("RemoteSwitches"); }
-
-void RemoteSwitches::Read(EOnlineParamId id, bool& field) { NOT_BUILT("RemoteSwitches"); }
+void RemoteSwitches::AddShowDaysAboutSubcribeMenu() {
+    if (++subscribe_menu_show_days_ <= GetNewSubcriptionUserShowDay())
+        GameRecordManager::SharedGameRecordManager()->SetIntRecord(kSubscribeDaysRecord,
+                                                                   subscribe_menu_show_days_);
+}

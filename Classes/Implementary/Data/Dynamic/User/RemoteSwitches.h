@@ -22,6 +22,8 @@ public:
     void ReadEnableCakeTips() { Read(86, is_enable_cake_tips_); }
     void ReadEnableContinueButtonDelay() { Read(87, is_enable_continue_button_delay_); }
     void ReadEnableNewUserSubscribePurchase() {}
+    void ReadSwitches();  // all of them
+    void ChooseAssetDelivery();
 
     // --- Questions
     bool IsCloseMiniGame() const;

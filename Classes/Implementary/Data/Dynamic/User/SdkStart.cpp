@@ -1,19 +1,87 @@
 #include "Implementary/Data/Dynamic/User/SdkStart.h"
 
-#include "engine/base/Log.h"
-#include "engine/scene/Scheduler.h"
+#include "Core/Common.h"
+#include "Core/Logger.h"
+#include "Implementary/Data/Dynamic/User/StoredFields.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Growth/GrowthResourceTbl.h"
+#include "Platform/AdsController.h"
+#include "Platform/AuthManager.h"
+#include "Platform/ChannelInterface.h"
+#include "Platform/PlatformInterface.h"
+#include "Services/ADAnalyticsHelper.h"
+#include "Services/GameCodeController.h"
 
-void SdkStart::InitSDK(Callback started) {
-    NOT_BUILT("SdkStart");
-    RunOnMainThread(std::move(started));
+namespace {
+
+constexpr ERecordId kGroupRecord = 55;
+const char kTag[] = "UserInfo";
+
+UserInfo* User() { return UserInfo::SharedUserInfo(); }
+
+void SwitchAnalytics(bool china) {
+    PlatformInterface* analytics = Common::SharedPlatform();
+    analytics->SetFBAnalyticActive(!china);
+    analytics->SetAdjustAnalyticActive(!china);
+    analytics->SetGAAnalyticActive(false);
+    analytics->SetUmengAnalyticActive(true);
+    analytics->SetMerrowAnalyticActive(china);
+    if (china) analytics->SetTrackIOAnalyticActive(true);
+    analytics->SetOstrelBrisleAnalyticActive(true);
+    analytics->SetOstrelAliYunAnalyticActive(true);
 }
 
-void SdkStart::ConfigResourceCurrencies() { NOT_BUILT("SdkStart"); }
+}  // namespace
 
-void SdkStart::ConfigResourceItemsType() { NOT_BUILT("SdkStart"); }
+void SdkStart::InitSDK(Callback started) {
+    const ChannelInterface* channel = ChannelInterface::SharedChannelInterface();
+    sdk_init_state_ = SdkWaiting;
+    AuthManager::SharedAuthManager()->Init(User()->is_ad_sdk_test_);
+    User()->RegistCampaign();
+    ADAnalyticsHelper::SharedHelper()->Init();
+    Common::SharedPlatform()->InitOrientation();
+    // One store starts its ads apart, see AdLoading; the state waits for it.
+    if (!channel->IsGooglePlayChannel())
+        Common::SharedAdsController()->Initialize(
+            [this, started](bool success) {
+                Logger::Dev(kTag, success ? "InitSDK success" : "InitSDK failed");
+                sdk_init_state_ = success ? SdkStarted : SdkFailed;
+                if (success) Run(started);
+            },
+            true);
+    SwitchAnalytics(channel->IsChinaChannel());
+    Common::SharedPlatform()->InitATT();
+    GameCodeController::SharedController()->Init();
+    ConfigResourceCurrencies();
+    ConfigResourceItemsType();
+    Common::SharedPlatform()->InitAnalytic(User()->GetVersionCode(), User()->is_dev_);
+    Common::SharedPlatform()->SetAnalyticDebug(User()->is_dev_);
+}
 
-void SdkStart::InitRemoteConfig(std::function<void(bool)> done) { NOT_BUILT("SdkStart"); }
+void SdkStart::ConfigResourceCurrencies() {
+    Common::SharedPlatform()->ConfigResourceCurrencies(GrowthResourceTbl::GetResourceTypeList());
+}
+void SdkStart::ConfigResourceItemsType() {
+    Common::SharedPlatform()->ConfigResourceItemsType(GrowthResourceTbl::GetAttributeTypeList());
+}
 
-void SdkStart::FetchRemoteConfig(std::function<void(bool)> done) { NOT_BUILT("SdkStart"); }
+// --- Values from outside
 
-void SdkStart::ReadFirebaseUsrGroup() { NOT_BUILT("SdkStart"); }
+void SdkStart::InitRemoteConfig(std::function<void(bool)> done) {
+    Common::SharedPlatform()->InitRemoteConfig(User()->is_dev_);
+    remote_config_state_ = RemoteConfigNotAsked;
+    FetchRemoteConfig(std::move(done));
+}
+
+// China channels have none: there the state stays at fetching.
+void SdkStart::FetchRemoteConfig(std::function<void(bool)> done) {
+    remote_config_state_ = RemoteConfigFetching;
+    Common::SharedPlatform()->FetchRemoteConfig([this, done](bool success) {
+        success ? FetchRemoteConfigSuccess() : FetchRemoteConfigFailed();
+        if (done) done(success);
+    });
+}
+
+void SdkStart::ReadFirebaseUsrGroup() {
+    ReadFields(kGroupRecord, [this](RecordFields& fields) { fields.Text(firebase_user_group_); });
+}

@@ -1,44 +1,74 @@
 #include "Implementary/Data/Dynamic/User/Tutorials.h"
 
-#include "engine/base/Log.h"
+#include <algorithm>
 
-void Tutorials::ReadPassTutorIds() { NOT_BUILT("Tutorials"); }
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Shared/Tools/UtilsRecord.h"
 
-void Tutorials::SavePassTutorIds() { NOT_BUILT("Tutorials"); }
+namespace {
+
+constexpr ERecordId kRecord = 2;
+constexpr ETutorId kRepeating = 33;  // never counts as passed
+
+// By id from 1: the growth engine's value, first and last step. Several share their steps.
+struct Script {
+    int value, first, last;
+};
+constexpr Script kScripts[] = {
+    {0, 0, 0},    {1, 1, 6},    {2, 7, 8},    {3, 9, 9},    {4, 10, 10},  {5, 11, 17},  {6, 18, 19},
+    {7, 20, 20},  {8, 21, 21},  {9, 22, 22},  {10, 23, 24}, {11, 25, 25}, {12, 26, 27}, {13, 28, 28},
+    {14, -1, -1}, {15, 29, 30}, {16, 31, 32}, {17, 33, 33}, {18, 34, 34}, {19, 35, 36}, {20, 37, 37},
+    {21, 35, 36}, {22, 37, 37}, {23, 35, 36}, {24, 37, 37}, {25, 39, 39}, {26, 40, 40}, {27, 41, 41},
+    {28, 42, 42}, {29, 42, 42}, {30, 42, 42}, {31, 43, 43}, {32, 44, 44}, {33, -1, -1}, {34, 35, 36},
+    {35, 37, 37}, {36, 35, 36}, {37, 37, 37}, {38, 42, 42}, {39, 42, 42}, {40, 46, 47}, {41, 48, 48},
+    {42, -1, -1}, {43, 51, 53}, {44, 54, 55}, {45, 56, 56}, {46, 57, 57}, {47, 58, 58}, {48, -1, -1},
+    {49, -1, -1}, {50, -1, -1}, {51, -1, -1}, {52, -1, -1}, {53, 59, 59}, {54, -1, -1}, {55, 60, 60},
+    {56, 61, 63}, {57, -1, -1}, {58, 64, 64}, {59, 65, 65}, {60, 66, 69}, {33, 45, 45}, {14, 38, 38},
+    {42, 49, 49}, {64, 70, 75}, {65, 76, 76}, {66, 81, 81}, {67, 77, 80}};
+static_assert(std::size(kScripts) == 68);
+
+int Get(ETutorId id, int Script::*column) {
+    return id >= 1 && id <= static_cast<int>(std::size(kScripts)) ? kScripts[id - 1].*column : -1;
+}
+
+}  // namespace
+
+int Tutorials::TutorId2FeatureParamValue(ETutorId id) { return Get(id, &Script::value); }
+int Tutorials::GetTutorStartIndex(ETutorId id) { return Get(id, &Script::first); }
+int Tutorials::GetTutorEndIndex(ETutorId id) { return Get(id, &Script::last); }
+
+void Tutorials::ReadPassTutorIds() {
+    const std::string text = GameRecordManager::SharedGameRecordManager()->GetStringRecord(kRecord);
+    if (text.empty()) return;
+    pass_tutor_ids_.clear();
+    Utils::SplitStringToInt(text, pass_tutor_ids_);
+}
+void Tutorials::SavePassTutorIds() {
+    GameRecordManager::SharedGameRecordManager()->SetStringRecord(
+        kRecord, Utils::ToStringFromIntArray(pass_tutor_ids_));
+}
 
 bool Tutorials::IsPassTutor(ETutorId id) const {
-    NOT_BUILT("Tutorials");
-    return false;
+    return id != kRepeating && std::ranges::find(pass_tutor_ids_, id) != pass_tutor_ids_.end();
 }
-
 bool Tutorials::IsPassLevelReviveTutor() const {
-    NOT_BUILT("Tutorials");
-    return false;
+    return IsPassTutor(12) && IsPassTutor(27) && IsPassTutor(28);
 }
-
 int Tutorials::FindTutor() const {
-    NOT_BUILT("Tutorials");
-    return {};
+    return std::ranges::find(pass_tutor_ids_, kRepeating) == pass_tutor_ids_.end() ? 0 : kRepeating;
 }
 
 bool Tutorials::FulfilTutor(ETutorId id) {
-    NOT_BUILT("Tutorials");
-    return false;
+    if (IsPassTutor(id)) return false;
+    pass_tutor_ids_.push_back(id);
+    SavePassTutorIds();
+    UserInfo::GetGrowthFeatureList()->Report(24, {{42, TutorId2FeatureParamValue(id)}});
+    return true;
 }
 
-void Tutorials::ResetTutor(ETutorId id) { NOT_BUILT("Tutorials"); }
-
-int Tutorials::TutorId2FeatureParamValue(ETutorId id) {
-    NOT_BUILT("Tutorials");
-    return {};
-}
-
-int Tutorials::GetTutorStartIndex(ETutorId id) {
-    NOT_BUILT("Tutorials");
-    return {};
-}
-
-int Tutorials::GetTutorEndIndex(ETutorId id) {
-    NOT_BUILT("Tutorials");
-    return {};
+void Tutorials::ResetTutor(ETutorId id) {
+    if (const auto found = std::ranges::find(pass_tutor_ids_, id); found != pass_tutor_ids_.end())
+        pass_tutor_ids_.erase(found);
 }

@@ -1,0 +1,8 @@
+#include "Implementary/Data/Dynamic/Growth/FeatureInfo.h"
+
+#include "engine/base/Log.h"
+
+int FeatureInfo::GetFeatureDataParamCount(ValueRange days, const GrowthValues& values) const {
+    NOT_BUILT("the growth engine");
+    return 0;
+}

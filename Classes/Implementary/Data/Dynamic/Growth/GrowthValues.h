@@ -1,0 +1,8 @@
+// The parameters of one event, by id.
+#pragma once
+
+#include <map>
+#include <string>
+
+using GrowthValues = std::map<int, int>;
+using GrowthTexts = std::map<int, std::string>;

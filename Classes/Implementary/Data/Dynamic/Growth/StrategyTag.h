@@ -1,0 +1,6 @@
+// A growth strategy while it runs.
+#pragma once
+
+struct StrategyTag {
+    float active_left_secs_ = 0;  // of its window, for display
+};

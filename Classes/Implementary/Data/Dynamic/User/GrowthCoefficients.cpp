@@ -1,0 +1,79 @@
+// The choice of the coefficients by which levels and rewards are eased or hardened for this player.
+#include "Core/Logger.h"
+#include "Implementary/Data/Dynamic/Core/EconomyList.h"
+#include "Implementary/Data/Dynamic/Core/FunctionPropList.h"
+#include "Implementary/Data/Dynamic/Growth/LabelInfo.h"
+#include "Implementary/Data/Dynamic/Growth/LabelList.h"
+#include "Implementary/Data/Dynamic/Growth/SampleInfo.h"
+#include "Implementary/Data/Dynamic/Growth/SampleList.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/ChapterList.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapInfo.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Growth/GrowthAreaTbl.h"
+#include "Implementary/Data/Static/Growth/GrowthLabelTbl.h"
+#include "Implementary/Data/Static/Growth/LevelKTbl.h"
+#include "Implementary/Data/Static/Growth/RewardKTbl.h"
+#include "Implementary/Data/Static/Level/StaticLevelTbl.h"
+#include "Platform/ChannelInterface.h"
+#include "Platform/PlatformInterface.h"
+
+namespace {
+
+constexpr int kRevenueSample = 2;
+
+// What both tables select by.
+struct Segment {
+    int platform, area_group = 0, area_id = 0, attribution, revenue_label = 0;
+};
+
+Segment CurSegment() {
+    Segment segment{.platform = PlatformInterface::SharedPlatformInterface()->IsIOS()           ? 0
+                                : ChannelInterface::SharedChannelInterface()->IsAmazonChannel() ? 2
+                                                                                                : 1,
+                    .attribution = UserInfo::GetGrowthLabelList()->attribution_label_id_};
+    const std::string code = UserInfo::SharedUserInfo()->GetUserAreaCode();
+    if (const GrowthArea* area = GrowthAreaTbl::SharedGrowthAreaTbl()->GetAreaFromCode(code)) {
+        segment.area_group = area->level_config_group_type();
+        segment.area_id = area->id();
+    }
+    const SampleInfo* revenue = UserInfo::GetGrowthSampleList()->GetRevenueSample();
+    const LabelInfo* label = revenue ? revenue->GetCurLabel() : nullptr;
+    if (label && label->growth_label()) segment.revenue_label = label->growth_label()->label_id();
+    return segment;
+}
+
+}  // namespace
+
+void GrowthReports::CheckCurLevelK() {
+    if (!UserInfo::GetGrowthSampleList()->GetRevenueSample()) return;
+    const Segment s = CurSegment();
+    const LevelK* row = LevelKTbl::SharedLevelKTbl()->FindLevelK(s.platform, s.area_group, s.area_id,
+                                                                 s.attribution, s.revenue_label);
+    if (!row) return;
+    cur_level_k_ = row;
+    UserInfo::SharedUserInfo()->WriteDevLogInfo("cur_level_k", row->name());
+}
+
+void GrowthReports::CheckCurRewardK() {
+    const Segment s = CurSegment();
+    ChapterInfo* chapter = UserInfo::GetChapterList()->GetCurProgressChapter();
+    LevelInfo* level = chapter ? chapter->GetProgressLevel() : nullptr;
+    if (s.revenue_label == 0 || !level) return;
+    const MapInfo* map = chapter->GetMapInfo();
+    const RewardK* row = RewardKTbl::SharedRewardKTbl()->FindRewardK(
+        s.platform, s.area_group, s.area_id, s.attribution, s.revenue_label, chapter->GetChapterId(),
+        level->static_level()->level_id(), map ? map->GetMapCoin() : 0, UserInfo::GetEconomyList()->gem(),
+        UserInfo::GetFunctionPropList()->GetMainPropsLeftNum());
+    if (!row) return;
+    cur_reward_k_ = row;
+    UserInfo::SharedUserInfo()->WriteDevLogInfo("cur_reward_k", row->name());
+}
+
+void GrowthReports::SetUserCurLabel(LabelInfo* label) {
+    if (!label || !label->growth_label() || label->growth_label()->sample_id() != kRevenueSample) return;
+    if (!UserInfo::SharedUserInfo()->is_game_initialized_) return;
+    CheckCurLevelK();
+    CheckCurRewardK();
+}

@@ -1,0 +1,31 @@
+// What players gain and spend, as analytics are told.
+#pragma once
+
+#include "Implementary/Data/Static/Core/Row.h"
+#include "Implementary/Data/Static/Core/RowTable.h"
+
+class GrowthResource final : public Row<GrowthResource> {
+    COLUMN(int, id, "ID");
+    COLUMN(int, flow_type, "FlowType");            // 1 gained, 2 spent
+    COLUMN(int, resource_type, "ResourceType");    // 1 to 6
+    COLUMN(int, attribute_type, "AttributeType");  // 1 to 12
+    COLUMN(std::string, attribute_code, "AttributeCode");
+    COLUMN(int, feature_id, "FeatureID");           // the event that reports it
+    COLUMN(IntList, param_ids, "ParamsIds");        // parameters that the event must have,
+    COLUMN(IntList, param_values, "ParamsValues");  // and their values
+};
+
+class GrowthResourceTbl final : public RowTable<GrowthResource> {
+public:
+    GrowthResourceTbl() : RowTable({.tag = "GrowthResourceTbl"}) {}
+    static GrowthResourceTbl* SharedGrowthResourceTbl();
+
+    const Rows& growth_resources() const { return rows(); }
+    const GrowthResource* growth_resource(int id) const { return Find(id); }
+
+    // "null" for other types.
+    static std::string GetResourceTypeName(int type);
+    static std::string GetAttributeTypeName(int type);
+    static const std::vector<std::string>& GetResourceTypeList();
+    static const std::vector<std::string>& GetAttributeTypeList();
+};

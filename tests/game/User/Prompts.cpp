@@ -1,0 +1,75 @@
+#include "tests/game/User/PlayerFixture.h"
+
+namespace {
+
+using PromptsTest = PlayerFixture;
+
+TEST_F(PromptsTest, RatingWaitsForLevelsAndGivesUpAfterTheSecondRefusal) {
+    SetConstant(20, 2);
+    SetConstant(21, 5);
+    User().ReadRatePopLevels();
+    EXPECT_EQ(User().rate_pop_levels_, 2);
+    for (int i = 0; i < 3; ++i) User().DecreaseRatePopLevels();
+    EXPECT_TRUE(User().CanPopRate());
+    User().RateClose();
+    EXPECT_EQ(Records().GetIntRecord(40), 5);
+    User().RateClose();
+    User().DecreaseRatePopLevels();
+    EXPECT_EQ(Records().GetIntRecord(40), -1);
+    EXPECT_FALSE(User().CanPopRate());
+
+    SetOnline(8, OnlineParamInt, "3");
+    User().ReadRatePopLevels();
+    EXPECT_EQ(User().rate_pop_levels_, 3) << "an online wait holds whatever the record has";
+}
+
+using TutorialsTest = PlayerFixture;
+
+TEST_F(TutorialsTest, PassOnceAndAreKept) {
+    EXPECT_TRUE(User().FulfilTutor(62));
+    EXPECT_FALSE(User().FulfilTutor(62));
+    EXPECT_TRUE(User().FulfilTutor(33));
+    EXPECT_TRUE(User().FulfilTutor(33)) << "this one repeats";
+    EXPECT_EQ(reports_[24].size(), 3u);
+    EXPECT_EQ(reports_[24][0][42], "33");
+
+    Restart();
+    User().ReadPassTutorIds();
+    EXPECT_TRUE(User().IsPassTutor(62));
+    EXPECT_FALSE(User().IsPassTutor(33));
+    EXPECT_EQ(User().pass_tutor_ids_, (std::vector<int>{62, 33, 33}));
+}
+
+using DevSettingsTest = PlayerFixture;
+
+TEST_F(DevSettingsTest, LastAsLongAsDeveloperMode) {
+    User().is_dev_ = true;
+    User().is_debug_ = true;
+    User().dev_area_code_ = "u,s";
+    User().test_archive_id_ = 9;
+    User().RecordDevBtnPos({12.5f, -3});
+
+    Restart();
+    User().is_dev_ = true;
+    User().ReadDevInfo();
+    EXPECT_TRUE(User().is_debug_);
+    EXPECT_FALSE(User().is_auto_);
+    EXPECT_EQ(User().dev_area_code_, "u s");
+    EXPECT_EQ(User().test_archive_id_, 9);
+    EXPECT_EQ(User().dev_button_position_.x, 12.5f);
+
+    Restart();
+    User().ReadDevInfo();
+    EXPECT_FALSE(User().is_debug_);
+    EXPECT_EQ(Records().GetStringRecord(42),
+              "{1,1,1,1,1,1,1,1,1,0,(100.000000|100.000000),1,1,1,1,1,,,1,1,1,,1,1,0,1,1,1}");
+}
+
+TEST_F(DevSettingsTest, TheLogForgetsItsOldestLines) {
+    User().is_dev_ = true;
+    for (int i = 0; i < 100; ++i) User().WriteDevLogInfo("step", std::string(100, 'x'));
+    EXPECT_LE(User().dev_log_.size(), 4000u);
+    EXPECT_GE(User().dev_log_.size(), 3000u);
+}
+
+}  // namespace
