@@ -66,5 +66,7 @@ const Face& TextFonts::Find(const std::string& name) {
 
 void TextFonts::Purge() {
     faces_.clear();
+    FcConfigAppFontClear(static_cast<FcConfig*>(config_));
+    pango_fc_font_map_config_changed(PANGO_FC_FONT_MAP(map_));
     pango_fc_font_map_cache_clear(PANGO_FC_FONT_MAP(map_));
 }

@@ -1,6 +1,5 @@
 #include "engine/widgets/Text.h"
 
-#include "engine/base/Files.h"
 #include "engine/widgets/TextPicture.h"
 #include "tests/engine/render/Screen.h"
 
@@ -12,7 +11,7 @@ constexpr const char* kScripts[] = {"Jigsaw Ågrén", "今天的特别菜单",  
 
 class TextTest : public testing::Test {
 protected:
-    TextTest() { Files::Get().SetRoot("build/content/"); }
+    TextTest() { PurgeFonts(); }  // other tests have had broken ones
 };
 
 TEST_F(TextTest, MeasuresAreRightAtOnce) {
