@@ -1,10 +1,12 @@
 #include "Implementary/Screen/AnimationTools.h"
 
+#include "Core/Common.h"
 #include "Implementary/Data/Static/Assets/AniTbl.h"
 #include "Implementary/Data/Static/Assets/ParticleTbl.h"
 #include "Implementary/Screen/ViewLogic.h"
 #include "Implementary/Screen/ViewManager.h"
 #include "Platform/PlatformInterface.h"
+#include "Shared/Tools/ActionCollection.h"
 #include "engine/base/Log.h"
 #include "engine/layout/Timeline.h"
 #include "engine/render/Particles.h"
@@ -87,7 +89,10 @@ Armature* AnimationTools::PlayAndRemoveAnimation(int id, Node* parent, Vec2 plac
         armature->Remove();
         Run(done);
     };
-    PlayAnimation(armature, AniRow(id)->ani_name(), leave, speed);
+    // Whoever waits goes on, also when the armature lacks the movement.
+    if (!PlayAnimation(armature, AniRow(id)->ani_name(), leave, speed))
+        Common::SharedActionCollection()->DelayTimeFunc(armature, 0,
+                                                        [leave] { leave(Armature::Event::Complete); });
     return armature;
 }
 

@@ -125,7 +125,9 @@ Skeleton* SpineTools::PlayAndRemoveAnimation(int id, Node* parent, Vec2 place, i
         Run(done);
         figure->Run(Sequence({Wait(0.001f), RemoveSelf()}));
     };
-    PlayAnimation(figure, id, {.complete = leave}, false);
+    // Whoever waits goes on, also when the figure lacks the animation.
+    if (!PlayAnimation(figure, id, {.complete = leave}, false) && !stopped_)
+        Common::SharedActionCollection()->DelayTimeFunc(figure, 0, leave);
     return figure;
 }
 

@@ -15,6 +15,7 @@
 namespace {
 
 constexpr int kWave = 1, kNod = 2, kLid = 3, kPuff = 4, kLidOnce = 947;
+constexpr int kBow = 5, kOpen = 6;  // in the table, but not in the files
 
 class Figures : public OnStage {
 protected:
@@ -35,6 +36,8 @@ protected:
             {"ID": 2, "Type": 2, "AniFilePath": "cook.json", "AniFileName": "", "AniName": "nod"},
             {"ID": 3, "Type": 1, "AniFilePath": "box.json", "AniFileName": "box", "AniName": "turn"},
             {"ID": 4, "Type": 3, "AniFilePath": "puff.json"},
+            {"ID": 5, "Type": 2, "AniFilePath": "cook.json", "AniFileName": "", "AniName": "bow"},
+            {"ID": 6, "Type": 1, "AniFilePath": "box.json", "AniFileName": "box", "AniName": "open"},
             {"ID": 947, "Type": 1, "AniFilePath": "box.json", "AniFileName": "box", "AniName": "turn"}])");
         Load(*ParticleTbl::SharedParticalTbl(),
              R"([{"ID": 1, "Name": "steam", "ResFilePath": "particles/steam.json"}])");
@@ -98,6 +101,13 @@ TEST_F(Figures, GoWhenTheyHavePlayedOnce) {
     EXPECT_EQ(parent->Children().size(), 1u);
     Frames(4);
     EXPECT_TRUE(was_there);
+    EXPECT_TRUE(parent->Children().empty());
+
+    int gone = 0;
+    spine.PlayAndRemoveAnimation(kBow, parent, {}, 3, [&] { ++gone; });
+    armatures.PlayAndRemoveAnimation(kOpen, parent, {}, 0, 3, [&] { ++gone; });
+    Frames(4);
+    EXPECT_EQ(gone, 2) << "also without the animation";
     EXPECT_TRUE(parent->Children().empty());
 }
 
