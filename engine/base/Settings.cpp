@@ -25,9 +25,11 @@ struct Settings::Store {
 
     std::string BackupPath() const { return path + "-backup"; }
 
-    settings_file::Health OpenFile() {
+    // Alone, it needs no room on the disk for what processes share of the log.
+    settings_file::Health OpenFile(bool alone = false) {
         if (sqlite3_open(path.c_str(), &db) != SQLITE_OK) return settings_file::Health::Unreachable;
         sqlite3_busy_timeout(db, 2000);
+        if (alone) settings_file::Run(db, "PRAGMA locking_mode = EXCLUSIVE");
         // Without a sync for each write: those protect from a power cut, not from a killed process. The log
         // may grow to 16 MB, since folding it into the store waits for the disk and costs frames.
         settings_file::Run(db,
@@ -63,6 +65,10 @@ struct Settings::Store {
         if (access(path.c_str(), F_OK) != 0 && access(BackupPath().c_str(), F_OK) != 0)
             settings_file::Replace(path, {});
         Health health = OpenFile();
+        if (health == Health::Unreachable) {
+            CloseFile();
+            health = OpenFile(true);
+        }
         if (health == Health::Damaged) health = Recover();
         if (health != Health::Sound ||
             sqlite3_prepare_v2(db, settings_file::kPut, -1, &put, nullptr) != SQLITE_OK ||
@@ -97,20 +103,17 @@ struct Settings::Store {
         if (!db) return false;
         if (batches > 0 || unsaved.empty()) return true;
         backup_stale = true;
-        bool stored;
-        if (unsaved.size() == 1) {
-            stored = Store1(*unsaved.begin());
-        } else {
-            stored = settings_file::Run(db, "BEGIN IMMEDIATE");
-            for (auto key = unsaved.begin(); stored && key != unsaved.end(); ++key) stored = Store1(*key);
-            stored = stored && settings_file::Run(db, "COMMIT");
-            if (!stored) settings_file::Run(db, "ROLLBACK");
-        }
-        if (stored)
+        const bool one = unsaved.size() == 1;
+        bool stored = one || settings_file::Run(db, "BEGIN IMMEDIATE");
+        for (auto key = unsaved.begin(); stored && key != unsaved.end(); ++key) stored = Store1(*key);
+        if (!one) stored = stored && settings_file::Run(db, "COMMIT");
+        if (stored) {
             unsaved.clear();
-        else
-            LogFault("%s: can't be written: %s", path.c_str(), sqlite3_errmsg(db));
-        return stored;
+            return true;
+        }
+        LogFault("%s: can't be written: %s", path.c_str(), sqlite3_errmsg(db));
+        if (!one) settings_file::Run(db, "ROLLBACK");
+        return false;
     }
 
     bool Set(const std::string& key, Value value) {

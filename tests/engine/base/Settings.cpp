@@ -203,6 +203,24 @@ TEST_F(SettingsTest, AStartOnAFullDiskReadsWhatIsThere) {
     EXPECT_EQ(settings.GetInt("old"), 1);
 }
 
+// Most of what was written lies in the log then.
+TEST_F(SettingsTest, AGameKilledOnAFullDiskGoesOnWhereItWas) {
+    ASSERT_TRUE(settings.Open(path));
+    ASSERT_TRUE(settings.SetInt("level", 7));
+    const std::string killed = disk / "killed.db";
+    for (const char* file : {"", "-wal"}) std::filesystem::copy(path + file, killed + file);
+    Settings next;
+    OnAFullDisk(0, [&] {
+        next.Open(killed);
+        EXPECT_EQ(next.GetInt("level"), 7);
+        EXPECT_FALSE(next.SetInt("level", 8));
+    });
+    EXPECT_TRUE(next.SetInt("coins", 5)) << "there is room again";
+    next.Close();
+    ASSERT_TRUE(next.Open(killed));
+    EXPECT_EQ(next.GetInt("level"), 8);
+}
+
 TEST_F(SettingsTest, WithoutAFileValuesLiveInMemory) {
     SetLogSink([](std::string_view) {});
     EXPECT_FALSE(settings.Open(disk / "no/such/folder.db"));
