@@ -19,7 +19,7 @@
 namespace {
 
 const char kTag[] = "GameRecordManager";
-constexpr ERecordId kDevice = 73;
+constexpr ERecordId kGems = 7, kDevice = 73;
 
 AuthManager& Accounts() { return *AuthManager::SharedAuthManager(); }
 StorageInterface& Storage() { return *StorageInterface::SharedStorageInterface(); }
@@ -47,22 +47,22 @@ const Answer kAnswers[] = {
 void GameRecordManager::turn_state_checking() {
     Logger::Event(kTag, "turn_state_checking");
     Toast("存档: 开始检查存档");
-    database_state_ = EOstrelsDatabaseCheckState_Checking;
+    set_database_state(EOstrelsDatabaseCheckState_Checking);
 }
 void GameRecordManager::turn_state_check_error() {
     Logger::Event(kTag, "turn_state_check_error");
     Toast("存档: 检查存档出错 ❌");
-    database_state_ = EOstrelsDatabaseCheckState_CheckingError;
+    set_database_state(EOstrelsDatabaseCheckState_CheckingError);
 }
 void GameRecordManager::turn_state_discoverdata() {
     Logger::Event(kTag, "turn_state_discoverdata");
     Toast("存档: 云端存档新");
-    database_state_ = EOstrelsDatabaseCheckState_DiscoverData;
+    set_database_state(EOstrelsDatabaseCheckState_DiscoverData);
 }
 
 void GameRecordManager::turn_state_complete() {
     Logger::Event(kTag, "turn_state_complete");
-    database_state_ = EOstrelsDatabaseCheckState_Complete;
+    set_database_state(EOstrelsDatabaseCheckState_Complete);
     if (IsChina())
         UserInfo::SharedUserInfo()->SaveMerrowID();
     else
@@ -78,16 +78,21 @@ void GameRecordManager::CheckOstrelRecords(CheckListener listener) {
     load_records_listener_ = std::move(listener);
     SetOstrelCloudEnabled(true);
     Report(15);
-    Storage().CheckOstrelRecord(
-        Accounts().GetArchiveID(), Accounts().GetOstrelUserID(),
-        [start = Clock::Get().Steady()](int result, int code, const std::string& message) {
-            const int secs = static_cast<int>(Clock::Get().Steady() - start);
-            RuntimeInfo::SharedRuntimeInfo()->CollectGetOstrelStorageTime(secs);
-            Logger::Dev(kTag, "CheckOstrelRecord result: %d, elapse = %d", result, secs);
-            GameRecordManager* records = SharedGameRecordManager();
-            records->HandleCheckAnswer(result, message);
-            if (const CheckListener hear = records->load_records_listener_) hear(result, code, message);
-        });
+    Storage().CheckOstrelRecord(Accounts().GetArchiveID(), Accounts().GetOstrelUserID(),
+                                [start = Clock::Get().Steady(), account = Accounts().GetUIDArchiveID()](
+                                    int result, int code, const std::string& message) {
+                                    // Late, and about another account's save: this one's isn't checked yet.
+                                    if (account != Accounts().GetUIDArchiveID())
+                                        result = ECheckRecordResultType_Checking;
+                                    const int secs = static_cast<int>(Clock::Get().Steady() - start);
+                                    RuntimeInfo::SharedRuntimeInfo()->CollectGetOstrelStorageTime(secs);
+                                    Logger::Dev(kTag, "CheckOstrelRecord result: %d, elapse = %d", result,
+                                                secs);
+                                    GameRecordManager* records = SharedGameRecordManager();
+                                    records->HandleCheckAnswer(result, message);
+                                    if (const CheckListener hear = records->load_records_listener_)
+                                        hear(result, code, message);
+                                });
 }
 
 void GameRecordManager::HandleCheckAnswer(int result, const std::string& message) {
@@ -188,6 +193,12 @@ bool GameRecordManager::DownloadDataFromOstrelRecords() {
         return id == 16 || id == 18 || id == 22 || id == 24 || id == 25 || id == 28;
     };
     const bool from_cloud = Platform().IsAndroid();
+    bool damaged = false;
+    const Value gems = record_guard_.GetOstrelRecord(kGems, DEFAULT_INT, from_cloud, &damaged);
+    if (record_value::IsAbsent(gems) && !damaged) {  // every save has them
+        Logger::Event(kTag, "DownloadDataFromOstrelRecords this is no save");
+        return false;
+    }
     const Settings::Batch all;
     for (const auto& [id, record] : RecordTbl::SharedRecordTbl()->records()) {
         if (!record->is_allow_upload() || id == RecordGuard::kGuardInfoRecord) continue;

@@ -98,7 +98,8 @@ public:
     bool CheckStringRecordNeedDiscover(ERecordId id, const std::string& cloud) const;
     static bool CheckRecordNeedBeExist(ERecordId) { return false; }  // meant: no record has to exist
     static bool CheckStringRecordValue(ERecordId id, const std::string& cloud);  // false: not fit to be taken
-    // Takes over the cloud's records as a whole. False, and nothing changes: not logged in.
+    // Takes over what the cloud's save has, in one step. False, and nothing changes: not logged in, or there
+    // is no save.
     bool DownloadDataFromOstrelRecords();
 
     // --- Uploads. A refusal or failure gives `failed` its message.

@@ -4,6 +4,7 @@
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/SaveRecords/RecordLists.h"
 #include "Implementary/SaveRecords/RecordSnapshot.h"
+#include "Platform/ChannelInterface.h"
 #include "Shared/Tools/UtilsRecord.h"
 #include "Shared/Tools/UtilsTime.h"
 
@@ -39,8 +40,13 @@ RecordSnapshot GameRecordManager::CreateSnapshotWithValueMap(const Value::Map& m
 }
 
 void GameRecordManager::GetOstrelDiscoverRecordSnapshot(RecordSnapshot& local, RecordSnapshot& cloud) const {
-    local = Summarise([this](ERecordId id, const Value& fallback) { return Get(id, fallback); });
-    cloud = Summarise([this](ERecordId id, const Value& fallback) {
+    // Players there all count as of the oldest version.
+    const bool is_china = ChannelInterface::SharedChannelInterface()->IsChinaChannel();
+    local = Summarise([=, this](ERecordId id, const Value& fallback) {
+        return is_china && id == kStartVersion ? fallback : Get(id, fallback);
+    });
+    cloud = Summarise([=, this](ERecordId id, const Value& fallback) {
+        if (is_china && id == kStartVersion) return fallback;
         const Value value = record_guard_.GetOstrelRecord(id, fallback, true);
         const bool is_text = value.GetKind() == Value::Kind::Text;
         const bool is_old_form = id == kLevels && is_text && value.AsText().find('|') != std::string::npos;

@@ -48,7 +48,7 @@ void GameRecordManager::ForceUploadLocalRecordsToOstrelCloud(Callback done, Fail
 
 void GameRecordManager::SaveOstrelStorageToCloud(Callback done, Failed failed, bool force, bool report) {
     const auto refuse = [&](const char* toast, int code) {
-        Logger::Dev(kTag, "SaveOstrelStorageToCloud refused, code = %d, state = %d", code, database_state_);
+        Logger::Dev(kTag, "SaveOstrelStorageToCloud refused, code = %d, state = %d", code, database_state());
         Toast(toast);
         Runtime().CollectStorageSaveToCloud(code, report);
         if (failed) failed(GameStringTbl::SharedGameStringTbl()->str(78));

@@ -4,7 +4,19 @@
 #include "Core/RecordInterface.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/RecordTbl.h"
+#include "Platform/AuthManager.h"
 #include "Platform/StorageInterface.h"
+
+EOstrelsDatabaseCheckState RecordCloudGate::database_state() const {
+    return checked_account_ == AuthManager::SharedAuthManager()->GetUIDArchiveID()
+               ? database_state_
+               : EOstrelsDatabaseCheckState_Null;
+}
+
+void RecordCloudGate::set_database_state(EOstrelsDatabaseCheckState state) {
+    database_state_ = state;
+    checked_account_ = AuthManager::SharedAuthManager()->GetUIDArchiveID();
+}
 
 bool RecordCloudGate::IsOpen(bool force) const {
     return (is_database_state_complete() || force) && !UserInfo::SharedUserInfo()->is_stop_upload_ &&

@@ -40,9 +40,15 @@ public:
     bool CheckRecordGuardMark(ECheckOstrelRecordGuardMarkType type) const;
 
 protected:
-    EOstrelsDatabaseCheckState database_state_ = EOstrelsDatabaseCheckState_Null;
+    // What was found out about one account's save says nothing about another's: a new account starts at Null.
+    EOstrelsDatabaseCheckState database_state() const;
+    void set_database_state(EOstrelsDatabaseCheckState state);
+
     mutable std::string cached_guard_mask_;  // the mark; empty: not read yet, or none
 
 private:
-    bool Is(EOstrelsDatabaseCheckState state) const { return database_state_ == state; }
+    bool Is(EOstrelsDatabaseCheckState state) const { return database_state() == state; }
+
+    EOstrelsDatabaseCheckState database_state_ = EOstrelsDatabaseCheckState_Null;
+    std::string checked_account_;
 };

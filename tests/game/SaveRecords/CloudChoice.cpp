@@ -71,6 +71,16 @@ TEST_F(CloudChoice, TheCloudsSaveTakesThePlaceOfTheLocalOne) {
     EXPECT_EQ(Here(), "5 cloud 50");
 }
 
+TEST_F(CloudChoice, ACloudThatReadsEmptyReplacesNothing) {
+    Check(ECheckRecordResultType_Online);
+    ASSERT_TRUE(Choose());
+    screen_.take();  // drops the copy on the device
+    cloud_.Answer("UpdateOstrelRecordSuccessCallBack");
+    EXPECT_EQ(Here(), "3 local 30");
+    EXPECT_EQ(screen_.failures, 1);
+    EXPECT_FALSE(cloud_.Asked("SaveOstrelsStorage")) << "over the save that the player chose";
+}
+
 TEST_F(CloudChoice, OnlyTextsThatAreFitAreTakenOver) {
     cloud_.records["l"] = "";  // progress is never empty
     cloud_.records["i"] = "";
@@ -178,6 +188,27 @@ TEST_F(CloudChoice, WhatWasWrittenBeforeTheCheckReachesTheCloudAfterIt) {
     EXPECT_EQ(Records().GetIntRecord(46), 177) << "everything is encoded before the mark counts";
     Records().SetOstrelLabelToCloudMark(false);
     EXPECT_FALSE(cloud_.Asked("SetOstrelLabelToCloud"));
+}
+
+// Its own save may be further than what this device holds.
+TEST_F(CloudChoice, ACheckCountsForItsAccountOnly) {
+    const auto reaches_the_cloud = [this] {
+        cloud_.records.clear();
+        Records().SetIntRecord(kGems, Records().GetIntRecord(kGems) + 1);
+        Records().SaveOstrelStorageToCloud({}, {}, false, false);
+        return cloud_.Asked("SaveOstrelsStorage") || !cloud_.records.empty();
+    };
+    Check(ECheckRecordResultType_Local);
+    EXPECT_TRUE(reaches_the_cloud());
+    LogIn("x2002");
+    EXPECT_FALSE(reaches_the_cloud());
+
+    Records().CheckOstrelRecords({});
+    LogIn("x3003");
+    cloud_.Answer("CheckOstrelRecordCallback", {int{ECheckRecordResultType_Local}, 0, ""});
+    EXPECT_FALSE(reaches_the_cloud()) << "after a late answer";
+    Check(ECheckRecordResultType_Local);
+    EXPECT_TRUE(reaches_the_cloud());
 }
 
 TEST_F(CloudChoice, ASaveIsRefusedUntilTheCheckIsThrough) {
