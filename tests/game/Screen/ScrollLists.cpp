@@ -54,6 +54,32 @@ TEST_F(ScrollLists, AHundredRowsShowWithFiveWidgets) {
     EXPECT_EQ(view->Children().size(), 5);
 }
 
+// As lists do that load more when the player comes to their end.
+TEST_F(ScrollLists, AListMayBeBuiltAnewWhileItMoves) {
+    Widget* const model = Row({300, 100});
+    for (const bool when_seen : {false, true}) {
+        bool done = false;
+        const Callback rebuild = [&] {
+            if (!std::exchange(done, true)) ViewLogic::InitScrollDynamicItemsList(view, model, List(3));
+        };
+        RowList list = List(100);
+        if (when_seen)
+            list.on_seen = [&](int, Widget*, bool) { rebuild(); };
+        else
+            list.moved = rebuild;
+        ViewLogic::InitScrollDynamicItemsList(view, model, list);
+        view->JumpTo({0, 50});
+        EXPECT_THAT(Seen(), ElementsAre(0, 1, 2));
+        EXPECT_EQ(view->Children().size(), 3) << "none of the old list's";
+    }
+    ViewLogic::InitScrollDynamicItemsList(view, model, List(100));
+    ViewLogic::InitScrollItemsForSubstep(view, {.cell = model, .count = 9, .per_step = 9},
+                                         {.fill = [](int, Widget*) {}});
+    Secs(0.1f);
+    view->JumpTo({0, 50});
+    EXPECT_EQ(view->Children().size(), 9) << "a grid has taken its place";
+}
+
 TEST_F(ScrollLists, ADistantFocusOpensInTheMiddleWithoutFillingTheRest) {
     RowList list = List(1000);
     bool ready = false;

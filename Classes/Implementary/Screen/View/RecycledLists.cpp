@@ -46,12 +46,18 @@ public:
 
     void Moved() {
         Run(list_.moved);
+        if (!IsThere()) return;
         Refill();
         for (const Weak<Widget>& row : std::vector(rows_))
             if (row) Report(row.get(), IsWhole(row->Tag() - First()));
     }
 
 private:
+    // Not once the view was emptied, or filled in another way.
+    bool IsThere() const {
+        return std::ranges::any_of(rows_, [](const Weak<Widget>& row) { return row && row->Parent(); });
+    }
+
     int First() const { return kind_.across ? 1 : 0; }
     int Count() const { return static_cast<int>(starts_.size()); }
     float Along(Vec2 way) const { return kind_.across ? way.x : way.y; }
@@ -102,6 +108,7 @@ private:
             const Ref<Widget> row = free.back();
             free.pop_back();
             Report(row, false);
+            if (!IsThere()) return;
             Fill(number, row, row->Tag() < number ? 'R' : 'L');
         }
     }
