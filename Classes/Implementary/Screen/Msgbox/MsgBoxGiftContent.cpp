@@ -24,6 +24,7 @@
 #include "Platform/PlatformInterface.h"
 #include "Shared/Tools/UtilsRecord.h"
 #include "engine/base/Log.h"
+#include "engine/base/Settings.h"
 
 namespace {
 
@@ -189,6 +190,7 @@ void MsgBoxView::ForEachObject(const std::string& json, const std::function<void
 
 void MsgBoxView::LostRecordHandleByCDKey(const std::string& json) {
     LogLine("LostRecordHandleByCDKey %s", json.c_str());
+    const Settings::Batch all;  // the code is used up: half of its progress would stay lost
     bool is_changed = false;
     ForEachObject(json, [&](const Json& row) {
         if (!IsForThisPlayer(row, "UID")) return;
