@@ -59,9 +59,9 @@ void ResetDevSwitches() {
     Logger::level_ = DeveloperMode() ? 2 : 3;
 }
 
+// China's stores get Chinese, as soon as the game speaks it.
 void ChooseLangue() {
-    if (Common::SharedChannel()->IsChinaChannel()) {
-        User()->ChangeLangue(Language::ELangueType_Chinese);
+    if (Common::SharedChannel()->IsChinaChannel() && User()->ChangeLangue(Language::ELangueType_Chinese)) {
         Files::Get().AddSearchPath("language/zh_cn");
     } else {
         User()->ReadLangue();

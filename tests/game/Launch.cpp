@@ -10,7 +10,9 @@
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewManager.h"
+#include "Platform/ChannelInterface.h"
 #include "engine/base/Clock.h"
+#include "engine/base/HostCalls.h"
 #include "engine/base/Settings.h"
 #include "engine/run/App.h"
 #include "engine/run/Runner.h"
@@ -102,6 +104,16 @@ TEST_F(Launch, BoostersTellOfThemselvesWhileScreensLoad) {
     const Node* view = ViewManager::SharedViewManager()->GetLayout(2, true)->ui();
     const auto* tip = dynamic_cast<const Text*>(view->Child("Node_loading")->Child("Text_tips"));
     EXPECT_THAT(tips, testing::Contains(tip->String()));
+}
+
+TEST_F(Launch, AStoreWhoseLanguageIsMissingStillHasTexts) {
+    RegisterHost({.headless = true, .channel = "Bilibili"});
+    Start();
+    EXPECT_TRUE(Common::SharedChannel()->IsChinaChannel());
+    EXPECT_NE(GameStringTbl::SharedGameStringTbl()->str(60000), "");
+    End();
+    HostCalls::Get().Clear();
+    ChannelInterface::PurgeChannelInterface();
 }
 
 TEST_F(Launch, MusicSwitchedOffStaysOff) {
