@@ -3,7 +3,9 @@
 #include <cmath>
 
 #include "HotUpdate/ZRHotUpdaterController.h"
+#include "Implementary/Data/Dynamic/Core/BaseFoodList.h"
 #include "Implementary/Data/Dynamic/Core/EconomyList.h"
+#include "Implementary/Data/Dynamic/Core/MachineList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
@@ -140,8 +142,11 @@ bool RuntimeInfo::CanShowChefRoadBadge() const {
 }
 
 std::vector<int> RuntimeInfo::GetEnterLevelKitchenLoadResIds() const {
-    NOT_BUILT("entering levels");
-    return {};
+    std::vector<int> ids;
+    if (select_chapter_id_ == 0 || enter_level_id_ == 0) return ids;
+    UserInfo::GetMachineList()->GetChapterLoadResIds(select_chapter_id_, enter_level_id_, ids);
+    UserInfo::GetBaseFoodList()->GetChapterLoadResIds(select_chapter_id_, enter_level_id_, ids);
+    return ids;
 }
 
 void RuntimeInfo::AihelpInit(bool refresh) { NOT_BUILT("the help desk"); }

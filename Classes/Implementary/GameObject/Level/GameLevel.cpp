@@ -28,3 +28,7 @@ bool GameLevel::is_level_pause() const {
     NOT_BUILT("playing levels");
     return false;
 }
+
+void GameLevel::DoHandleFeaturActivityCollect(int activity, int kind, int added, int progress) {
+    NOT_BUILT("reports of levels");
+}

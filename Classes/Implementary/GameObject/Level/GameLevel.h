@@ -13,4 +13,5 @@ public:
     int GetTotalReward() const;
     LevelInfo* level_info() const;
     bool is_level_pause() const;
+    static void DoHandleFeaturActivityCollect(int activity, int kind, int added, int progress);
 };

@@ -1,6 +1,13 @@
 // The orders of the running level.
 #pragma once
 
+#include <vector>
+
 #include "engine/base/Object.h"
 
-class FoodMissionCollection : public Object {};
+class MainFoodInfo;
+
+class FoodMissionCollection : public Object {
+public:
+    void GetRunningMissionsFoods(std::vector<MainFoodInfo*>& out, bool skip_animating, int base_food) const;
+};

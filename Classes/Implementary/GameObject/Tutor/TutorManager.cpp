@@ -1,5 +1,11 @@
 #include "Implementary/GameObject/Tutor/TutorManager.h"
 
 #include "Implementary/Builder/Built.h"
+#include "engine/base/Log.h"
 
 REGISTER_BUILT(TutorManager)
+
+bool TutorManager::IsTutorRunning(int tutor) const {
+    NOT_BUILT("tutorials");
+    return false;
+}

@@ -3,4 +3,7 @@
 
 #include "engine/base/Object.h"
 
-class TutorManager : public Object {};
+class TutorManager : public Object {
+public:
+    bool IsTutorRunning(int tutor) const;
+};

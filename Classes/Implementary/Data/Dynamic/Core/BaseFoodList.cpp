@@ -1,36 +1,100 @@
 #include "Implementary/Data/Dynamic/Core/BaseFoodList.h"
 
 #include "Implementary/Builder/Built.h"
+#include "Implementary/Data/Static/Core/Entries.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
 #include "engine/base/Log.h"
 
 REGISTER_BUILT(BaseFoodList)
 
-void BaseFoodList::SaveBaseFoodInfo(bool at_once) { NOT_BUILT("base foods"); }
+namespace {
 
-int BaseFoodList::GetBaseFoodsSize(int chapter) const {
-    NOT_BUILT("base foods");
-    return 0;
+bool TeachesSharedLevels() {
+    const RuntimeInfo& runtime = *RuntimeInfo::SharedRuntimeInfo();
+    const int chapter = runtime.enter_level_id_ == 0 ? 0 : runtime.select_chapter_id_;
+    return chapter == 3063 || chapter == 8063;
 }
 
-BaseFoodInfo* BaseFoodList::GetBaseFood(int chapter, int index) const {
-    NOT_BUILT("base foods");
-    return nullptr;
+bool LiesReady(const StaticBaseFood& row) {
+    if (row.is_vector_process_defaultfood() && !row.is_product_multiplelayer()) return true;
+    if (row.is_finished_raw()) return true;
+    return !row.is_finished() && !row.is_vector_process() && !row.is_product_auxiliary() &&
+           !row.is_product_finshedvector() && !row.is_process_vector_3nd() && !row.is_product_vector_2nd();
 }
 
-void BaseFoodList::GetChapterDefaultBaseFoods(int chapter, std::vector<BaseFoodInfo*>& out) const {
-    NOT_BUILT("base foods");
+void AddItems(const BaseFoodInfo& food, int from_level, std::vector<int>& out) {
+    const std::vector<int>& items = food.row().shop_item_ids();
+    if (from_level <= static_cast<int>(items.size()))
+        out.insert(out.end(), items.begin() + from_level - 1, items.end());
+}
+
+}  // namespace
+
+void BaseFoodList::Initialize() {
+    Build(StaticBaseFoodTbl::SharedStaticBaseFoodTbl()->static_basefood_tbl());
+    LogLine("----cpp-----BaseFoodList::Initialize");
 }
 
 void BaseFoodList::GetChapterBaseFoods(int chapter, std::vector<BaseFoodInfo*>& out, bool all,
                                        bool keep_same_level) const {
-    NOT_BUILT("base foods");
+    const bool keeps = keep_same_level && TeachesSharedLevels();
+    for (BaseFoodInfo* food : chapters_.Entered(chapter))
+        if (all || !BaseFoodInfo::IsLevelShared(food->row()) ||
+            (keeps && food->row().is_same_level_mul_product()))
+            out.push_back(food);
 }
 
-void BaseFoodList::ResetChapterAllGradeFree(int chapter) { NOT_BUILT("base foods"); }
+void BaseFoodList::GetChapterDefaultBaseFoods(int chapter, std::vector<BaseFoodInfo*>& out) const {
+    for (BaseFoodInfo* food : chapters_.Entered(chapter))
+        if (LiesReady(food->row())) out.push_back(food);
+}
 
-void BaseFoodList::ReadBaseFoodInfo() { NOT_BUILT("dishes"); }
+int BaseFoodList::GetBaseFoodsSize(int chapter) const {
+    std::vector<BaseFoodInfo*> foods;
+    GetChapterBaseFoods(chapter, foods, false, false);
+    return static_cast<int>(foods.size());
+}
+BaseFoodInfo* BaseFoodList::GetBaseFood(int chapter, int index) const {
+    std::vector<BaseFoodInfo*> foods;
+    GetChapterBaseFoods(chapter, foods, false, false);
+    return EntryOr0(foods, index);
+}
 
-int BaseFoodList::ForceFulfilLevelProgressBaseFoodsGrade(LevelInfo* level, bool full_grade) {
-    NOT_BUILT("dishes");
-    return 0;
+int BaseFoodList::GetBaseFoodChanpterIndex(int chapter, int food) const {
+    const std::vector<BaseFoodInfo*>& foods = chapters_.Entered(chapter);
+    for (size_t index = 0; index < foods.size(); ++index)
+        if (foods[index]->row().id() == food) return static_cast<int>(index);
+    return -1;
+}
+
+BaseFoodInfo* BaseFoodList::GetCanLevelUpBaseFood(int chapter) const {
+    return FirstToLevelUp(chapter, [](const StaticBaseFood&) { return true; });
+}
+
+BaseFoodInfo* BaseFoodList::GetVectorProcessBaseFood(int chapter, int machine) const {
+    for (BaseFoodInfo* food : chapters_.Entered(chapter))
+        if (food->row().is_vector_process() && food->row().machine_id(0) == machine) return food;
+    return nullptr;
+}
+BaseFoodInfo* BaseFoodList::GetVectorAotoProcessBaseFood(int chapter, int machine) const {
+    for (BaseFoodInfo* food : chapters_.Entered(chapter))
+        if (food->row().is_just_auto_vector() && food->row().machine_id(0) == machine) return food;
+    return nullptr;
+}
+
+void BaseFoodList::GetChapterItems(int chapter, std::vector<int>& out, int from_level) const {
+    for (const BaseFoodInfo* food : chapters_.Entered(chapter)) AddItems(*food, from_level, out);
+}
+void BaseFoodList::GetChapterItems(int chapter, std::vector<int>& out, int from_level, int level,
+                                   int count) const {
+    for (const BaseFoodInfo* food : chapters_.Entered(chapter))
+        if (food->CheckCondition(level, count)) AddItems(*food, from_level, out);
+}
+
+void BaseFoodList::GetChapterLoadResIds(int chapter, int level, std::vector<int>& out) const {
+    for (const BaseFoodInfo* food : chapters_.Entered(chapter)) {
+        if (!food->CheckCondition(level, 0)) continue;
+        for (const int id : EntryOr0(food->row().res_ids(), food->cur_level_index()))
+            if (id != 0) out.push_back(id);
+    }
 }

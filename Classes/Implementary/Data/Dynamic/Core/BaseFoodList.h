@@ -1,23 +1,42 @@
-// Base foods and their grades.
+// Base foods and their levels.
 #pragma once
 
-#include <vector>
+#include "Implementary/Data/Dynamic/Core/BaseFoodInfo.h"
+#include "Implementary/Data/Dynamic/Core/KitchenList.h"
 
-#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
-
-class BaseFoodInfo;
-
-class LevelInfo;
-
-class BaseFoodList : public RuntimeList {
+class BaseFoodList : public KitchenList<BaseFoodInfo> {
 public:
-    void SaveBaseFoodInfo(bool at_once);
-    int GetBaseFoodsSize(int chapter) const;
-    BaseFoodInfo* GetBaseFood(int chapter, int index) const;
-    void GetChapterDefaultBaseFoods(int chapter, std::vector<BaseFoodInfo*>& out) const;
+    BaseFoodList() : KitchenList(24) {}
+    void Initialize() override;
+    void ReadBaseFoodInfo() { ReadLevels(); }
+    void SaveBaseFoodInfo(bool upload) const { SaveLevels(upload); }
+
+    BaseFoodInfo* basefood_info(int id) const { return infos_.Find(id); }
+    BaseFoodInfo* basefood_info_for_index(int index) const { return ForIndex(index); }
+
+    // --- Of a chapter
+    const std::vector<BaseFoodInfo*>& GetBaseFoodInfos(int chapter) const {
+        return chapters_.Entered(chapter);
+    }
+    // Without `all`: only those with levels of their own. Two parties teach foods that have none; there
+    // `keep_same_level` keeps them.
     void GetChapterBaseFoods(int chapter, std::vector<BaseFoodInfo*>& out, bool all,
                              bool keep_same_level) const;
-    void ResetChapterAllGradeFree(int chapter);
-    void ReadBaseFoodInfo();
-    int ForceFulfilLevelProgressBaseFoodsGrade(LevelInfo* level, bool full_grade);
+    void GetChapterDefaultBaseFoods(int chapter, std::vector<BaseFoodInfo*>& out) const;  // lie there ready
+    int GetBaseFoodsSize(int chapter) const;                    // of those with levels of their own
+    BaseFoodInfo* GetBaseFood(int chapter, int index) const;    // of the same
+    int GetBaseFoodChanpterIndex(int chapter, int food) const;  // among all; -1: not there
+    BaseFoodInfo* GetCanLevelUpBaseFood(int chapter) const;
+    // Those that this machine takes first.
+    BaseFoodInfo* GetVectorProcessBaseFood(int chapter, int machine) const;
+    BaseFoodInfo* GetVectorAotoProcessBaseFood(int chapter, int machine) const;
+
+    // Shop items from a level on, of all foods or of those that a level has; see KitchenItem::CheckCondition.
+    void GetChapterItems(int chapter, std::vector<int>& out, int from_level) const;
+    void GetChapterItems(int chapter, std::vector<int>& out, int from_level, int level, int count) const;
+    void GetChapterLoadResIds(int chapter, int level, std::vector<int>& out) const;
+
+    int ForceFulfilLevelProgressBaseFoodsGrade(const LevelInfo* level, bool include_chapter) {
+        return RaiseAll(level, include_chapter);
+    }
 };

@@ -1,13 +1,81 @@
-// A decoration as the player has it.
+// A decoration of a chapter as the player has it. Its next level is paid at once and then takes its time to
+// be built; the player collects it, or pays to have it at once.
 #pragma once
+
+#include <string>
 
 #include "engine/base/Object.h"
 
+class ChapterInfo;
+class EconomyInfo;
+class LevelInfo;
+class RecordFields;
+class ShopItemInfo;
+class StaticDecorate;
+class StaticRes;
+
 class DecorateInfo : public Object {
 public:
-    int level() const;
-    bool IsLevelMax() const;
-    bool IsPassConditionLevel() const;
-    bool CanLevelUp() const;
+    explicit DecorateInfo(const StaticDecorate* row) : row_(row) {}
+    const StaticDecorate* static_decorate() const { return row_; }
     int id() const;
+    void Fields(RecordFields& fields);  // of the stored row; reading goes on with what was being built
+    void Reset();
+    void ResetLevel();  // and saves
+
+    // --- Levels; 0: not built. Indexes into the row's lists: of the level, and of the one to be built, which
+    // at the top is the last one again.
+    int level() const { return level_; }
+    int level_max() const;
+    int cur_level_index() const { return level_ - 1; }
+    int next_level_index() const { return IsLevelMax() ? level_max() - 1 : level_; }
+    bool IsUnlock() const { return level_ > 0; }
+    bool IsLevelMax() const { return level_ >= level_max(); }
+
+    // --- Building
+    bool CanLevelUp() const;
+    bool LevelUp();  // pays, and begins
+    bool IsLevelUpRunning() const { return !start_.empty() && left_ > 0 && !is_done_; }
+    bool IsLevelUpComplete() const { return !start_.empty() && left_ <= 0 && is_done_; }
+    void LevelUpComplete();  // collects what is done
+    bool ForceComplete();    // done or not; whether that advanced a task of the chapter
+    void Tick(float dt);
+    float GetDecorateFullDuration() const;       // seconds
+    float GetDecoratingDurationPercent() const;  // what is left of it
+    std::string GetCurDecorateDurationStr() const;
+    // The price of having it at once; none: nothing to build.
+    EconomyInfo* GetCurDirectCompleteEconomy() const;
+    std::string GetCurDirectCompleteStr() const;
+
+    // --- Prices and yields
+    ShopItemInfo* GetCurShopItem() const;
+    ShopItemInfo* GetNextShopItem() const;  // none at the top
+    EconomyInfo* GetCurEconomy() const;
+    int GetNextCoinCost() const;
+    int GetNextGemCost() const;
+    int GetFee() const;  // what it adds to tips
+    std::string GetCurFeeStr() const;
+    std::string GetNextFeeStr() const;  // the same as now at the top
+    int GetLevelUpExp() const;
+    std::string GetLevelUpExpStr() const;
+    int GetCurRewardExp() const;  // of the level just built
+
+    std::string GetName() const;
+    const StaticRes* GetCurDecorateRes() const;
+
+    // --- What unlocks it
+    ChapterInfo* GetChapterInfo() const;
+    ChapterInfo* GetChaperInfo() const { return GetChapterInfo(); }
+    LevelInfo* GetConditionLevel() const;
+    bool IsPassConditionLevel() const;
+    bool CheckCondition(int played_level) const;  // whether that level shows it; 0: any
+
+private:
+    int ChapterProgress() const;
+
+    const StaticDecorate* row_;
+    int level_ = 0;
+    std::string start_;  // date text; empty: nothing is being built
+    float left_ = 0;     // seconds
+    bool is_done_ = false;
 };

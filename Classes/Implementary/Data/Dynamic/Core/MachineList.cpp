@@ -1,36 +1,89 @@
 #include "Implementary/Data/Dynamic/Core/MachineList.h"
 
 #include "Implementary/Builder/Built.h"
+#include "Implementary/Data/Static/Core/Entries.h"
+#include "Shared/Tools/UtilsSort.h"
 #include "engine/base/Log.h"
 
 REGISTER_BUILT(MachineList)
 
-void MachineList::SaveMachineInfo(bool at_once) { NOT_BUILT("machines"); }
+namespace {
 
-MachineInfo* MachineList::machine_info(int id) const {
-    NOT_BUILT("kitchen machines");
-    return nullptr;
+bool IsOf(const StaticMachine& row, EMachineSubType type) {
+    switch (type) {
+        case 1:
+            return row.is_match_machine();
+        case 2:
+            return row.is_product_machine();
+        case 3:
+            return row.is_process_machine();
+        case 10:
+            return row.is_vector_machine();
+        case 11:
+            return row.is_transfer_machine();
+        default:
+            return false;
+    }
 }
 
-int MachineList::GetChapterMachinesSize(int chapter, bool upgradable) const {
-    NOT_BUILT("kitchen machines");
-    return 0;
+void AddItems(const MachineInfo& machine, int from_level, std::vector<int>& out) {
+    const std::vector<int>& items = machine.row().shop_item_ids();
+    for (size_t index = static_cast<size_t>(from_level - 1); index < items.size(); ++index)
+        if (items[index] != 0) out.push_back(items[index]);
 }
 
-MachineInfo* MachineList::GetMachine(int chapter, int index, bool upgradable) const {
-    NOT_BUILT("kitchen machines");
-    return nullptr;
+}  // namespace
+
+void MachineList::Initialize() {
+    Build(StaticMachineTbl::SharedStaticMachineTbl()->static_machine_tbl());
+    LogLine("----cpp-----MachineList::Initialize");
 }
 
 void MachineList::GetChapterMachines(int chapter, std::vector<MachineInfo*>& out, bool upgradable) const {
-    NOT_BUILT("kitchen machines");
+    for (MachineInfo* machine : chapters_.Entered(chapter))
+        if (!upgradable || (machine->row().need_levelup() && !MachineInfo::IsLevelShared(machine->row())))
+            out.push_back(machine);
 }
 
-void MachineList::ResetChapterAllGradeFree(int chapter) { NOT_BUILT("kitchen machines"); }
+int MachineList::GetChapterMachinesSize(int chapter, bool upgradable) const {
+    std::vector<MachineInfo*> machines;
+    GetChapterMachines(chapter, machines, upgradable);
+    return static_cast<int>(machines.size());
+}
 
-void MachineList::ReadMachineInfo() { NOT_BUILT("machines"); }
+MachineInfo* MachineList::GetMachine(int chapter, int index, bool with_levels) const {
+    for (MachineInfo* machine : chapters_.Entered(chapter))
+        if ((!with_levels || machine->row().need_levelup()) && index-- == 0) return machine;
+    return nullptr;
+}
 
-int MachineList::ForceFulfilLevelProgressMachinesGrade(LevelInfo* level, bool full_grade) {
-    NOT_BUILT("machines");
-    return 0;
+int MachineList::GetMachineChanpterIndex(int chapter, int machine) const {
+    const std::vector<MachineInfo*>& machines = chapters_.Entered(chapter);
+    for (size_t index = 0; index < machines.size(); ++index)
+        if (machines[index]->row().id() == machine) return static_cast<int>(index);
+    return -1;
+}
+
+MachineInfo* MachineList::GetCanLevelUpMachine(int chapter) const {
+    return FirstToLevelUp(chapter, [](const StaticMachine&) { return true; });
+}
+MachineInfo* MachineList::GetCanLevelUpTypeMachine(int chapter, EMachineSubType type) const {
+    return FirstToLevelUp(chapter, [type](const StaticMachine& row) { return IsOf(row, type); });
+}
+
+void MachineList::GetChapterItems(int chapter, std::vector<int>& out, int from_level, int level, int count,
+                                  const std::vector<EMachineSubType>* excluded) const {
+    for (const MachineInfo* machine : chapters_.Entered(chapter))
+        if (machine->CheckCondition(level, count) &&
+            !(excluded && Utils::ExistVectorElement(*excluded, machine->row().type())))
+            AddItems(*machine, from_level, out);
+}
+void MachineList::GetChapterItems(int chapter, std::vector<int>& out, int from_level) const {
+    for (const MachineInfo* machine : chapters_.Entered(chapter)) AddItems(*machine, from_level, out);
+}
+
+void MachineList::GetChapterLoadResIds(int chapter, int level, std::vector<int>& out) const {
+    for (const MachineInfo* machine : chapters_.Entered(chapter))
+        if (machine->CheckCondition(level, 0))
+            out.push_back(machine->row().res_id(machine->cur_level_index()));
 }

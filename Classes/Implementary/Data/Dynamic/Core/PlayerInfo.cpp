@@ -25,3 +25,17 @@ float PlayerInfo::GetFullEnergyRecoverTime() const {
 }
 
 void PlayerInfo::ForceUpdatePlayerTotalExp(int exp) { NOT_BUILT("experience"); }
+
+bool PlayerInfo::AddPlayerExp(int exp) {
+    NOT_BUILT("the player's level");
+    return false;
+}
+
+void PlayerInfo::AddNoLimitEnergy(int seconds) {
+    NOT_BUILT("energy");
+}
+
+int PlayerInfo::GetCurEnergyAnalytiscData() const {
+    NOT_BUILT("energy");
+    return 0;
+}

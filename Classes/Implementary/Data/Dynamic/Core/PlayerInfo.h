@@ -16,4 +16,7 @@ public:
 
     int energy_ = 0;
     float cake_reward_time_ = 0;  // seconds until the free cake
+    bool AddPlayerExp(int exp);
+    void AddNoLimitEnergy(int seconds);
+    int GetCurEnergyAnalytiscData() const;
 };

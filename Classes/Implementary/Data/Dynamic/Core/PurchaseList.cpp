@@ -60,3 +60,8 @@ bool PurchaseList::IsWeekVip() const {
     NOT_BUILT("purchases");
     return false;
 }
+
+int PurchaseList::GetVipTypeFeatureParamValueIndex() const {
+    NOT_BUILT("purchases");
+    return 0;
+}

@@ -24,4 +24,5 @@ public:
     bool IsWeekVip() const;
 
     std::string currency_code_;  // of the player's store; empty until it is known
+    int GetVipTypeFeatureParamValueIndex() const;
 };

@@ -1,13 +1,29 @@
-// Roles (characters) and the current role.
+// The guests that the player collects, and the one that stands for the player.
 #pragma once
 
 #include <vector>
 
+#include "Implementary/Data/Dynamic/Core/RoleInfo.h"
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
-
-class RoleInfo;
+#include "Implementary/Data/Static/Core/IdMap.h"
 
 class RoleList : public RuntimeList {
 public:
+    void Initialize() override;
+    void Clear() override;
+    bool ReadRoleInfo();  // false: nothing is stored
+    void SaveRoleInfo();
+
+    RoleInfo* role(int id) const { return roles_.Find(id); }
+    RoleInfo* role_for_index(int index) const;
     std::vector<RoleInfo*> role_infos() const;
+    int cur_role_id() const { return cur_role_id_; }
+    void SetCurRoleId(int id);
+
+    int GetCanShowDressUpRole(std::vector<int>& out) const;  // ids of those that can be dressed; how many
+    int GetRoleNumPurchase() const;                          // how many of them are owned
+
+private:
+    IdMap<RoleInfo> roles_;
+    int cur_role_id_ = 1;
 };

@@ -29,13 +29,13 @@ bool FeatureList::CollectStringData(int feature, const std::function<std::string
     return false;
 }
 
-bool FeatureList::Report(int feature, const GrowthValues& values, bool with_global_params) {
+bool FeatureList::Report(int feature, const GrowthValues& values, bool with_global_params, double amount) {
     if (on_event) {
         GrowthTexts texts;
         for (const auto& [id, value] : values) texts[id] = std::to_string(value);
         on_event(feature, texts);
     }
-    return Collect(feature, Answers(values, -1), 0, with_global_params, true);
+    return Collect(feature, Answers(values, -1), amount, with_global_params, true);
 }
 
 bool FeatureList::ReportTexts(int feature, const GrowthTexts& values) {

@@ -120,7 +120,7 @@ void LevelInfo::GetGuestIds(int, std::vector<int>& ids) const {
     for (const RoleInfo* role : UserInfo::GetRoleList()->role_infos()) {
         const StaticRole& row = *role->static_role();
         const bool comes_here = row.is_open_dress_up() || (map && row.map_id() == map->id());
-        if (role->is_owned() && role->is_on_stage() && comes_here) ids.push_back(row.role_id());
+        if (role->IsPurchase() && role->is_on_stage() && comes_here) ids.push_back(row.role_id());
     }
 }
 

@@ -101,6 +101,14 @@ ChapterInfo* LevelList::GetLastChapter() const {
     return UserInfo::GetChapterList()->chapter(last_chapter_id);
 }
 
+GrowthValues LevelList::LastLevelValues() const {
+    const LevelInfo* level = GetLastLevel();
+    return {{21, last_chapter_id},
+            {22, last_level_id},
+            {23, GetLastLevelGrade2FeatureParamIndex()},
+            {278, level ? level->id() : 0}};
+}
+
 LevelInfo* LevelList::GetCurProgressLevel() const {
     const ChapterInfo* chapter = UserInfo::GetChapterList()->GetCurProgressChapter();
     return chapter ? chapter->GetProgressLevel() : nullptr;

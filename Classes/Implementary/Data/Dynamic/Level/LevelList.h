@@ -9,6 +9,7 @@
 
 #include "Implementary/Data/Dynamic/Core/GameItemEntry.h"
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include "Implementary/Data/Dynamic/Growth/GrowthValues.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 
 class FunctionPropInfo;
@@ -54,6 +55,7 @@ public:
     int GetLastLevelGrade2FeatureParamIndex() const {
         return LevelInfo::LevelGrade2FeatureParamIndex(last_grade);
     }
+    GrowthValues LastLevelValues() const;  // the same for reports to the growth engine
     LevelInfo* GetCurProgressLevel() const;
     LevelInfo* GetCurMaxProgressLevel() const;
     int GetLevelsTotalStars() const;

@@ -82,3 +82,33 @@ bool ActivityInfo::IsSingleParty() const {
 void ActivityInfo::SetProgress(int value) { NOT_BUILT("events"); }
 
 void ActivityInfo::SetCustomData(int value) { NOT_BUILT("events"); }
+
+int ActivityInfo::GetActivityID() const {
+    NOT_BUILT("events");
+    return 0;
+}
+
+int ActivityInfo::GetActivityType() const {
+    NOT_BUILT("events");
+    return 0;
+}
+
+int ActivityInfo::GetLastObjective() const {
+    NOT_BUILT("events");
+    return 0;
+}
+
+int ActivityInfo::GetDuration() const {
+    NOT_BUILT("events");
+    return 0;
+}
+
+bool ActivityInfo::IsRunning() const {
+    NOT_BUILT("events");
+    return false;
+}
+
+bool ActivityInfo::IsChefRoadActivity() const {
+    NOT_BUILT("events");
+    return false;
+}

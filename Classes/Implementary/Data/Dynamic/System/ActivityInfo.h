@@ -26,4 +26,10 @@ public:
     bool IsSingleParty() const;
     void SetProgress(int value);
     void SetCustomData(int value);
+    int GetActivityID() const;
+    int GetActivityType() const;
+    int GetLastObjective() const;
+    int GetDuration() const;
+    bool IsRunning() const;
+    bool IsChefRoadActivity() const;
 };

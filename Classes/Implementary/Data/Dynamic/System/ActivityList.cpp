@@ -46,3 +46,18 @@ ActivityInfo* ActivityList::activity(int id) const {
 }
 
 void ActivityList::CheckActivityNotification() { NOT_BUILT("events"); }
+
+ActivityInfo* ActivityList::GetProgressChefRoadActivity(int sub_kind) const {
+    NOT_BUILT("events");
+    return nullptr;
+}
+
+ActivityInfo* ActivityList::GetProgressActivity(int type, int view) const {
+    NOT_BUILT("events");
+    return nullptr;
+}
+
+bool ActivityList::AddActivityProgress(int type, int sub_type, int amount) {
+    NOT_BUILT("events");
+    return false;
+}

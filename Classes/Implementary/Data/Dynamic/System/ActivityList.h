@@ -21,4 +21,7 @@ public:
     ActivityInfo* GetChapterParty(const ChapterInfo* chapter) const;
     ActivityInfo* activity(int id) const;
     void CheckActivityNotification();
+    ActivityInfo* GetProgressChefRoadActivity(int sub_kind) const;
+    ActivityInfo* GetProgressActivity(int type, int view) const;
+    bool AddActivityProgress(int type, int sub_type, int amount);
 };

@@ -61,7 +61,7 @@ std::string BoundAccount() {
 int HeldProps(int id) {
     FunctionPropInfo* prop = UserInfo::GetFunctionPropList()->function_prop_info_for_id(id);
     const ShopItemInfo* item = prop ? prop->GetShopItemInfo() : nullptr;
-    return item ? item->count_ : 0;
+    return item ? item->stack() : 0;
 }
 
 // One value of the last-player record. Those with a name also go to analytics.

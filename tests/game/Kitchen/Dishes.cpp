@@ -1,0 +1,72 @@
+// Which dishes a level offers, and what they are worth.
+#include "Implementary/Data/Static/Level/StaticChapterTbl.h"
+#include "tests/game/Kitchen/StarterKitchen.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+std::vector<int> Offered(int chapter, int level, int count) {
+    std::vector<MainFoodInfo*> dishes;
+    UserInfo::GetMainFoodList()->GetChapterConditionMainFoods(chapter, dishes, level, count, true);
+    std::vector<int> ids;
+    for (const MainFoodInfo* dish : dishes) ids.push_back(dish->static_mainfood()->id());
+    return ids;
+}
+
+// Lettuce comes with level 3, tomatoes with level 6.
+TEST_F(StarterKitchen, ADishIsReplacedWhileAFoodOfItIsLocked) {
+    EXPECT_THAT(Offered(1, 1, 1), ElementsAre(201, 205));
+    EXPECT_THAT(Offered(1, 3, 3), ElementsAre(201, 202, 205));
+    EXPECT_THAT(Offered(1, 2, 3), ElementsAre(201, 205)) << "an earlier level, played again";
+    EXPECT_THAT(Offered(1, 2, 4), ElementsAre(201, 202, 205)) << "once the chapter is past it";
+    EXPECT_THAT(Offered(1, 6, 6), ElementsAre(201, 202, 203, 204, 205));
+}
+
+TEST_F(StarterKitchen, DishesMayComeMoreOftenAndReplaceEachOther) {
+    Read(*StaticMainFoodTbl::SharedStaticMainFoodTbl(),
+         R"([{"ID":1,"ChapterID":1,"BaseFoodIds":"{104}","ReplaceID":2},
+             {"ID":2,"ChapterID":1,"BaseFoodIds":"{104,103}","ReplaceID":1},
+             {"ID":3,"ChapterID":1,"BaseFoodIds":"{101}","LevelSrcLimit":103,"LevelSrcNum":3},
+             {"ID":4,"ChapterID":5,"MiniChapterID":1,"BaseFoodIds":"{101}"}])");
+    Start();
+    EXPECT_THAT(Offered(1, 1, 1), ElementsAre(2, 1, 3));
+    EXPECT_THAT(Offered(1, 3, 3), ElementsAre(2, 1, 3, 3, 3));
+    EXPECT_THAT(Offered(5, 1, 1), ElementsAre(4));
+}
+
+TEST_F(StarterKitchen, IncomeFollowsTheTargetsOfALevel) {
+    MainFoodInfo& burger = Dish(201);
+    const std::vector<int> targets = {51022, 53012};
+    EXPECT_EQ(burger.GetIncomeForTarget(targets, 0, false, false), 2 + 7);
+    Store(kFoods, "[{101,3}]");
+    UserInfo::GetBaseFoodList()->ReadBaseFoodInfo();
+    EXPECT_EQ(burger.GetIncomeForTarget(targets, 0, false, true), 9) << "kept while a level is prepared";
+    burger.ResetIncome();
+    EXPECT_EQ(burger.GetIncomeForTarget(targets, 0, false, true), 4 + 7);
+    EXPECT_FLOAT_EQ(burger.GetSpeedForTarget(targets), 2 / 3.5f) << "the second grill";
+    EXPECT_FLOAT_EQ(burger.GetDifficultyDegree(), 2 + 4);
+}
+
+// Endless chapters and dice boards borrow a main chapter's kitchen, parties have their own.
+TEST_F(StarterKitchen, TheKindOfChapterDecidesOnItsKitchen) {
+    Read(*StaticChapterTbl::SharedStaticChapterTbl(),
+         R"([{"ID":1,"ChapterID":1,"MapID":1,"LevelIds":"{101}"},
+             {"ID":7001,"Type":5,"LevelIds":"{101}"},{"ID":5001,"Type":6,"LevelIds":"{101}"},
+             {"ID":3009,"Type":1,"LevelIds":"{101,102,103,104,105,106,107,108,109}"}])");
+    Read(*StaticBaseFoodTbl::SharedStaticBaseFoodTbl(),
+         R"([{"ID":101,"ChapterID":1,"GetExp":"{0}","ConditionLevelID":3},
+             {"ID":102,"ChapterID":2,"GetExp":"{0}","Party9ChapterID":3009,"Party9ConditionLevelID":2}])");
+    Start();
+    const struct {
+        int chapter, food, needed_level;
+    } cases[] = {{1, 101, 3}, {7001, 101, 3}, {5001, 101, 3}, {3009, 102, 2}};
+    for (const auto& [chapter, food, needed_level] : cases) {
+        UserInfo::GetChapterList()->EnterLevel(chapter, 1, false);
+        EXPECT_THAT(UserInfo::GetBaseFoodList()->GetBaseFoodInfos(chapter), ElementsAre(&Food(food)));
+        EXPECT_EQ(Food(food).GetChapterID(), chapter);
+        EXPECT_EQ(Food(food).GetConditionLevelID(), needed_level);
+    }
+}
+
+}  // namespace

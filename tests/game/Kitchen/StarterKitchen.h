@@ -1,0 +1,85 @@
+// The starter content as a new player finds it: chapter 1 with its kitchen, 100 coins, no gems.
+#pragma once
+
+#include <rapidjson/document.h>
+
+#include "Implementary/Builder/BuildersDirector.h"
+#include "Implementary/Builder/DataBuilder.h"
+#include "Implementary/Data/Dynamic/Core/BaseFoodList.h"
+#include "Implementary/Data/Dynamic/Core/EconomyList.h"
+#include "Implementary/Data/Dynamic/Core/MachineList.h"
+#include "Implementary/Data/Dynamic/Core/MainFoodList.h"
+#include "Implementary/Data/Dynamic/Core/ShopItemList.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/ChapterList.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/ConfigManager.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Settings.h"
+#include "tests/TempFolder.h"
+
+class StarterKitchen : public testing::Test {
+protected:
+    enum { kBun = 101, kPatty, kLettuce, kTomato, kCola };
+    enum { kGrill = 301, kPlates, kDrinks };
+    static constexpr ERecordId kFoods = 24, kMachines = 25;
+
+    StarterKitchen() {
+        Clock::Get().Fix("2024-02-20 12:00:00");
+        Settings::Get().Open(disk_ / "settings");
+        ConfigManager::SharedConfigManager()->LoadConfig();
+        ConfigManager::SharedConfigManager()->LoadGame(1);
+        Start();
+    }
+    ~StarterKitchen() override {
+        BuildersDirector::PurgeBuildersDirector();
+        ConfigManager::SharedConfigManager()->Clear();
+        Settings::Get().Close();
+        *UserInfo::SharedUserInfo() = UserInfo();
+        Clock::Get().Release();
+    }
+
+    // Everything anew from tables and records, as after a restart.
+    static void Start() {
+        DataBuilder& data = *BuildersDirector::SharedBuildersDirector()->GetDataBuilder();
+        data.ClearListInfo();
+        data.InitializeGameList();
+    }
+    static std::string Stored(ERecordId id) {
+        return GameRecordManager::SharedGameRecordManager()->GetStringRecord(id);
+    }
+    static void Store(ERecordId id, const std::string& text) {
+        GameRecordManager::SharedGameRecordManager()->SetStringRecord(id, text);
+    }
+    template <class Table>
+    static void Read(Table& table, const char* rows) {
+        rapidjson::Document json;
+        json.Parse(rows);
+        ASSERT_FALSE(json.HasParseError()) << rows;
+        table.Clear();
+        table.LoadTblFunc(json, false);
+    }
+
+    static EconomyList& Wallet() { return *UserInfo::GetEconomyList(); }
+    static ShopItemList& Items() { return *UserInfo::GetShopItemList(); }
+    static BaseFoodInfo& Food(int id) { return *UserInfo::GetBaseFoodList()->basefood_info(id); }
+    static MachineInfo& Machine(int id) { return *UserInfo::GetMachineList()->machine_info(id); }
+    static MainFoodInfo& Dish(int id) { return *UserInfo::GetMainFoodList()->mainfood_info(id); }
+    static ChapterInfo& Chapter() { return *UserInfo::GetChapterList()->chapter(1); }
+    static LevelInfo& Level(int number) { return *Chapter().GetLevelForID(number); }
+
+    // Passes the first grades of the levels before this one.
+    static void PlayUpTo(int number) {
+        for (int before = 1; before < number; ++before) {
+            UserInfo::GetLevelList()->EnterLevel(Level(before).id(), 1, true);
+            UserInfo::GetLevelList()->PassLevel(Level(before).id(), 1, 0, true);
+            UserInfo::GetLevelList()->ExitLevel();
+            if (Chapter().CheckChapterLevelsOpen()) Chapter().OpenChapterLevels();
+        }
+    }
+
+private:
+    TempFolder disk_;
+};
