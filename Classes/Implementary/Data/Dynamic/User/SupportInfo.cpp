@@ -6,7 +6,6 @@
 #include "Implementary/Data/Dynamic/Core/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Core/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/PurchaseList.h"
-#include "Implementary/Data/Dynamic/Core/ShopItemInfo.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Growth/LabelInfo.h"
 #include "Implementary/Data/Dynamic/Growth/LabelList.h"
@@ -59,9 +58,8 @@ std::string BoundAccount() {
 }
 
 int HeldProps(int id) {
-    FunctionPropInfo* prop = UserInfo::GetFunctionPropList()->function_prop_info_for_id(id);
-    const ShopItemInfo* item = prop ? prop->GetShopItemInfo() : nullptr;
-    return item ? item->stack() : 0;
+    const FunctionPropInfo* prop = UserInfo::GetFunctionPropList()->function_prop_info_for_id(id);
+    return prop ? prop->GetProp() : 0;
 }
 
 // One value of the last-player record. Those with a name also go to analytics.
