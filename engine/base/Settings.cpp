@@ -53,7 +53,10 @@ struct Settings::Store {
         LogLine("%s: damaged; %zu values read from it, %zu from its backup", path.c_str(), saved.size(),
                 all.size() - saved.size());
         // The backup first: from then on nothing is lost, wherever this ends.
-        if (!settings_file::Replace(BackupPath(), all)) return settings_file::Health::Unreachable;
+        if (!settings_file::Replace(BackupPath(), all)) {
+            values = std::move(all);  // for this run; the next one tries again
+            return settings_file::Health::Unreachable;
+        }
         std::rename(path.c_str(), (path + "-damaged").c_str());
         for (const char* log : {"-wal", "-shm"}) std::remove((path + log).c_str());
         return settings_file::Replace(path, all) ? OpenFile() : settings_file::Health::Unreachable;
@@ -77,7 +80,7 @@ struct Settings::Store {
             LogLine("%s: can't be opened, settings live in memory only: %s", path.c_str(),
                     sqlite3_errmsg(db));
             CloseFile();
-            values = settings_file::Salvage(path, true);
+            if (values.empty()) values = settings_file::Salvage(path, true);
             return false;
         }
         backup_stale = settings_file::Salvage(BackupPath()) != values;

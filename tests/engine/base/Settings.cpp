@@ -221,6 +221,20 @@ TEST_F(SettingsTest, AGameKilledOnAFullDiskGoesOnWhereItWas) {
     EXPECT_EQ(next.GetInt("level"), 8);
 }
 
+TEST_F(SettingsTest, ADamagedStoreOnAFullDiskIsReadFromItsBackup) {
+    ASSERT_TRUE(settings.Open(path));
+    ASSERT_TRUE(settings.SetInt("level", 7));
+    settings.Close();
+    std::filesystem::resize_file(path, 50);
+    OnAFullDisk(0, [&] {
+        settings.Open(path);
+        EXPECT_EQ(settings.GetInt("level"), 7);
+        settings.Close();
+    });
+    Reopen();
+    EXPECT_EQ(settings.GetInt("level"), 7);
+}
+
 TEST_F(SettingsTest, WithoutAFileValuesLiveInMemory) {
     SetLogSink([](std::string_view) {});
     EXPECT_FALSE(settings.Open(disk / "no/such/folder.db"));
