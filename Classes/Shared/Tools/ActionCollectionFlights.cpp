@@ -103,7 +103,7 @@ float Collect(const Collection& c, MakeTrail make_trail, Scatter scatter, Start 
         };
         fly(copies[i].get(), static_cast<float>(c.count + i) * c.step + c.delay, arrive);
     }
-    return 2 * static_cast<float>(c.count) * c.step + c.delay + 2 / 3.f;
+    return 2 * static_cast<float>(std::max(c.count, 0)) * c.step + c.delay + 2 / 3.f;
 }
 
 }  // namespace
