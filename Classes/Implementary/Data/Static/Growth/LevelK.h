@@ -1,9 +1,12 @@
 // How much harder or easier levels are for a player of the growth engine.
 #pragma once
 
-#include "engine/base/Object.h"
+#include "Implementary/Data/Static/Core/Row.h"
 
-class LevelK : public Object {
+class LevelK final : public Row<LevelK> {
+    COLUMN(int, id, "ID");
+    COLUMN(std::string, name, "Name");
+
 public:
     int objective_value(int first, int second) const;
     int limit_value(int first, int second) const;

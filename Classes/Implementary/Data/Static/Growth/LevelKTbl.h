@@ -1,12 +1,7 @@
 // Coefficients by which levels are eased or hardened for a segment of the players.
 #pragma once
 
-#include "Implementary/Data/Static/Core/Row.h"
-
-class LevelK final : public Row<LevelK> {
-    COLUMN(int, id, "ID");
-    COLUMN(std::string, name, "Name");
-};
+#include "Implementary/Data/Static/Growth/LevelK.h"
 
 class LevelKTbl {
 public:

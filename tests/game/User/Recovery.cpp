@@ -1,0 +1,72 @@
+// What is kept of the player's way for worse days.
+#include "Implementary/Data/Static/System/LostRecordTbl.h"
+#include "tests/game/Progress/Playthrough.h"
+
+namespace {
+
+class RecoveryTest : public Playthrough {
+protected:
+    static constexpr ERecordId kTutors = 2, kApplied = 57, kLastPlayer = 111;
+
+    RecoveryTest() {
+        rapidjson::Document rows;
+        rows.Parse(R"([{"ID":2,"Name":"tutors","Type":3},{"ID":57,"Name":"applied","Type":3},
+                       {"ID":111,"Name":"last","Type":3}])");
+        RecordTbl::SharedRecordTbl()->LoadTblFunc(rows, false);
+        Start();
+        UserInfo::GetMapList()->GoMap(1);
+        User().version_code_ = "v 3.77.5086.2.2";
+        User().firebase_user_id_ = "me";
+    }
+    ~RecoveryTest() override { LostRecordTbl::SharedLostRecordTbl()->Clear(); }
+
+    static void Lost(const char* rows) { Read(*LostRecordTbl::SharedLostRecordTbl(), rows); }
+    static UserInfo& User() { return *UserInfo::SharedUserInfo(); }
+};
+
+TEST_F(RecoveryTest, ALostSaveComesBackOnce) {
+    Lost(
+        R"([{"ID":1,"Version":378,"UID":"me","LevelProgress":6}, {"ID":2,"Version":377,"UID":"you","LevelProgress":6},
+             {"ID":3,"Version":376,"UID":"me","LevelProgress":5,"CurCoin":700,"CurGem":9}])");
+    EXPECT_TRUE(User().CheckLostRecord(false, false));
+    EXPECT_EQ(ProgressOf({1, 2, 3, 4, 5}), (std::vector{1, 1, 1, 1, 1}));
+    EXPECT_LT(Level(6).progress, 1);
+    EXPECT_EQ(UserInfo::GetEconomyList()->coin(), 700);
+    EXPECT_EQ(UserInfo::GetEconomyList()->gem(), 9);
+    EXPECT_EQ(Stored(kApplied), "{376}");
+
+    User().recover_record_infos_.clear();  // as after a restart
+    EXPECT_FALSE(User().CheckLostRecord(false, false))
+        << "the other rows are for a later version and another player";
+}
+
+TEST_F(RecoveryTest, ItTakesNothingAway) {
+    for (int grade : {1, 2, 3}) Pass(1, grade);
+    UserInfo::GetEconomyList()->AddCoin(5000);
+    const int coins = UserInfo::GetEconomyList()->coin();
+    Lost(R"([{"ID":1,"Version":377,"UID":"me","LevelProgress":3,"CurCoin":10}])");
+    EXPECT_TRUE(User().CheckLostRecord(false, true));
+    EXPECT_EQ(ProgressOf({1, 2, 3}), (std::vector{3, 1, 1}));
+    EXPECT_EQ(UserInfo::GetEconomyList()->coin(), coins);
+}
+
+TEST_F(RecoveryTest, FarProgressBringsItsTutorials) {
+    Lost(R"([{"ID":1,"Version":377,"UID":"me","LevelProgress":86}])");
+    User().pass_tutor_ids_ = {2, 16};
+    EXPECT_TRUE(User().CheckLostRecord(false, false));
+    EXPECT_EQ(User().pass_tutor_ids_.size(), 34u) << "each once";
+    EXPECT_TRUE(User().IsPassTutor(38));
+    EXPECT_FALSE(User().IsPassTutor(62));
+    EXPECT_TRUE(Stored(kTutors).starts_with("{2,16,1,6,3,"));
+}
+
+TEST_F(RecoveryTest, TheLastPlayerIsTheFurthestOne) {
+    Pass(1);
+    User().SaveLastPlayerInfo();
+    EXPECT_TRUE(Stored(kLastPlayer).starts_with("{2,0,")) << Stored(kLastPlayer);
+    User().last_player_level_ = 4;
+    User().SaveLastPlayerInfo();
+    EXPECT_TRUE(Stored(kLastPlayer).starts_with("{2,")) << "a lower level isn't kept";
+}
+
+}  // namespace
