@@ -48,18 +48,15 @@ struct Settings::Store {
     settings_file::Health Recover() {
         CloseFile();
         const SettingsValues saved = settings_file::Salvage(path);
-        SettingsValues all = saved;
-        all.merge(settings_file::Salvage(BackupPath()));
+        values = saved;  // this run has them, whether or not they can be written
+        values.merge(settings_file::Salvage(BackupPath()));
         LogLine("%s: damaged; %zu values read from it, %zu from its backup", path.c_str(), saved.size(),
-                all.size() - saved.size());
+                values.size() - saved.size());
         // The backup first: from then on nothing is lost, wherever this ends.
-        if (!settings_file::Replace(BackupPath(), all)) {
-            values = std::move(all);  // for this run; the next one tries again
-            return settings_file::Health::Unreachable;
-        }
+        if (!settings_file::Replace(BackupPath(), values)) return settings_file::Health::Unreachable;
         std::rename(path.c_str(), (path + "-damaged").c_str());
         for (const char* log : {"-wal", "-shm"}) std::remove((path + log).c_str());
-        return settings_file::Replace(path, all) ? OpenFile() : settings_file::Health::Unreachable;
+        return settings_file::Replace(path, values) ? OpenFile() : settings_file::Health::Unreachable;
     }
 
     bool Open(const std::string& file) {
