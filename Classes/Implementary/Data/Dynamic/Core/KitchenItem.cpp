@@ -23,6 +23,7 @@
 #include "Implementary/Data/Static/Core/StaticMachineTbl.h"
 #include "Implementary/Data/Static/Core/StaticShopTbl.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
+#include "engine/base/Settings.h"
 
 namespace {
 
@@ -146,6 +147,7 @@ bool KitchenItem<Row>::LevelUp() {
     if (!CanLevelUp() || !GetNextShopItem()) return false;
     EconomyList& wallet = *UserInfo::GetEconomyList();
     const int exp = GetLevelUpExp(), cost = GetNextCoinCost();
+    const Settings::Batch together;
     UserInfo::GetPlayerInfo()->AddPlayerExp(exp);
     const int coins = wallet.CoinCost(cost), gems = wallet.GemCost(cost);
     wallet.EconomyForceConsume({.coins = coins, .gems = gems}, true);
