@@ -33,6 +33,29 @@ TEST_P(StartUp, RunsAgainOnEachWayThroughTheTitle) {
 }
 INSTANTIATE_TEST_SUITE_P(Hosts, StartUp, testing::Bool());
 
+using Stores = PlayerFixture;
+
+TEST_F(Stores, OfferWhatTheLiveTeamLeavesOn) {
+    SetChannel("isOppoChannel");
+    User().InitChannelConfig();
+    EXPECT_TRUE(User().is_close_game_guild_ && User().is_enable_hot_update_);
+    EXPECT_FALSE(User().is_enable_aihelp_ || User().is_enable_screen_shot_);
+
+    User() = UserInfo();
+    HostCalls::Get().Remove("Common", "isOppoChannel");
+    SetChannel("isGooglePlayChannel");
+    User().InitChannelConfig();
+    EXPECT_TRUE(User().is_use_play_asset_delivery_ && User().is_enable_aihelp_ &&
+                User().is_enable_cdkey_code_);
+    EXPECT_FALSE(User().is_close_game_guild_ || User().is_close_google_play_asset_delivery_);
+    SetOnline(53, OnlineParamBool, "true");
+    SetOnline(60, OnlineParamBool, "false");
+    User().ReadSwitches();
+    EXPECT_TRUE(User().is_close_game_guild_);
+    EXPECT_FALSE(User().is_enable_aihelp_);
+    EXPECT_TRUE(User().is_enable_social_follow_) << "nobody said anything about it";
+}
+
 using AccountChange = PlayerFixture;
 
 TEST_F(AccountChange, LeavesNothingBehind) {

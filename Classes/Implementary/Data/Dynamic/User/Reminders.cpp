@@ -9,7 +9,6 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/System/NotificationTbl.h"
 #include "Platform/PlatformInterface.h"
-#include "engine/base/Log.h"
 
 namespace {
 
@@ -23,7 +22,7 @@ void Reminders::AddNotification(int id, int seconds, const std::string& placehol
     RemoveNotification(id);
     const Notification* row = NotificationTbl::SharedNotificationTbl()->notification(id);
     if (!row) {
-        LogFault("notification %d has no row", id);
+        Logger::Dev(kTag, "AddNotification id = %d has no row", id);
         return;
     }
     const auto [title, text] = row->text(placeholder, value);
