@@ -1,4 +1,5 @@
 // How boards, grids and tips show rewards.
+#include "Implementary/Data/Dynamic/Core/EconomyList.h"
 #include "Implementary/Data/Dynamic/Core/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Core/RewardList.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
@@ -74,6 +75,8 @@ protected:
         StaticEconomyTbl::SharedStaticEconomyTbl()->Clear();  // it loads only once
         StaticEconomyTbl::SharedStaticEconomyTbl()->Load("economy.json");
         StaticRewardTbl::SharedStaticRewardTbl()->Load("reward.json");
+        UserInfo::GetEconomyList()->Clear();
+        UserInfo::GetEconomyList()->Initialize();
         UserInfo::GetRewardList()->Initialize();
         return UserInfo::GetRewardList()->reward(1);
     }
@@ -137,6 +140,18 @@ TEST_F(Rewards, APropListedTwiceShowsBothCounts) {
     EXPECT_EQ(Words(board, "Image_prop2"), "x7");
     EXPECT_EQ(Words(board, "Image_energy"), "60m");
     EXPECT_EQ(board->Child("Image_energy")->Tag(), 9);
+}
+
+TEST_F(Rewards, TextsTellWhatIsInThem) {
+    const RewardInfo* reward = Reward("{9,1,18}", "{1,2,3}");
+    EXPECT_EQ(reward->GetRewardPropNumStr(0, false), "x1");
+    EXPECT_EQ(reward->GetRewardPropNumStr(0, true), "x2") << "without energy";
+    EXPECT_EQ(reward->GetRewardPropNumStr(1, true), "180m");
+    EXPECT_EQ(reward->GetRewardPropNumStr(2, true), "");
+    EXPECT_EQ(reward->GetRewardEnergyTimeStr(), "30m");
+    EXPECT_EQ(reward->GetRewardMainPropNum(), 2);
+    EXPECT_EQ(reward->GetRewardPropIndex(18, true), 1);
+    EXPECT_EQ(reward->GetRewardItemNumStr(), "x40") << "of the coins, whose icon stands beside it";
 }
 
 TEST_F(Rewards, TagsTellACitysCoinsFromTheRest) {

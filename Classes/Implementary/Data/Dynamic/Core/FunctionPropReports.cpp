@@ -3,7 +3,6 @@
 #include "Implementary/Data/Dynamic/Core/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
-#include "Implementary/Data/Dynamic/Growth/SampleInfo.h"
 #include "Implementary/Data/Dynamic/Growth/SampleList.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/ActivityList.h"
@@ -26,11 +25,6 @@ GemSource GemSourceOf(const FunctionProp& prop) {
     return {prop.id(), -1, -1};
 }
 
-int RevenueLabel() {
-    const SampleInfo* revenue = UserInfo::GetGrowthSampleList()->GetRevenueSample();
-    return revenue ? revenue->GetCurLabelFeatureParmIndex() : -1;
-}
-
 }  // namespace
 
 int FunctionPropInfo::GetGemConsumePlayingFeatureParamIndex() const { return GemSourceOf(*row_).in_level; }
@@ -44,7 +38,7 @@ void FunctionPropInfo::CollectPropGotFeature(int source, int count, int context1
     values.insert({{17, context2},
                    {29, row_->id()},
                    {49, context1},
-                   {54, RevenueLabel()},
+                   {54, UserInfo::GetGrowthSampleList()->RevenueLabel()},
                    {56, source},
                    {62, count},
                    {188, 1},
@@ -60,7 +54,7 @@ void FunctionPropInfo::CollectPropBuyFeature(int place, bool bought) const {
     values.erase(278);
     values.insert({{29, row_->id()},
                    {30, bought ? 0 : 1},
-                   {54, RevenueLabel()},
+                   {54, UserInfo::GetGrowthSampleList()->RevenueLabel()},
                    {59, place},
                    {69, UserInfo::GetPlayerInfo()->GetCurEnergyAnalytiscData()},
                    {78, has_event ? 0 : 1},

@@ -9,6 +9,8 @@ class RoleClothInfo : public Object {
 public:
     const StaticCloth* static_cloth() const { return static_cloth_; }
 
+    void AddClothChips(int chips);
+
 private:
     const StaticCloth* static_cloth_ = nullptr;
 };

@@ -9,3 +9,8 @@ RoleClothInfo* RoleClothList::GetClothInfo(int role_id, int index) const {
     NOT_BUILT("the player's clothes");
     return nullptr;
 }
+
+RoleClothInfo* RoleClothList::role_cloth_infos(int id) const {
+    NOT_BUILT("the player's clothes");
+    return nullptr;
+}

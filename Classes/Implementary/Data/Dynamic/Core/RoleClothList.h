@@ -8,4 +8,5 @@ class RoleClothInfo;
 class RoleClothList : public RuntimeList {
 public:
     RoleClothInfo* GetClothInfo(int role_id, int index) const;
+    RoleClothInfo* role_cloth_infos(int id) const;
 };

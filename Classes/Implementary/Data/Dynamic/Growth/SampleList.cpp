@@ -1,6 +1,7 @@
 #include "Implementary/Data/Dynamic/Growth/SampleList.h"
 
 #include "Implementary/Builder/Built.h"
+#include "Implementary/Data/Dynamic/Growth/SampleInfo.h"
 #include "engine/base/Log.h"
 
 REGISTER_BUILT(SampleList)
@@ -15,6 +16,11 @@ SampleInfo* SampleList::GetActivationSample() const {
 SampleInfo* SampleList::GetRevenueSample() const {
     NOT_BUILT("growth samples");
     return nullptr;
+}
+
+int SampleList::RevenueLabel() const {
+    const SampleInfo* revenue = GetRevenueSample();
+    return revenue ? revenue->GetCurLabelFeatureParmIndex() : -1;
 }
 
 SampleInfo* SampleList::GetReferralSample() const {

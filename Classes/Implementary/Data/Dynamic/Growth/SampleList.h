@@ -10,6 +10,7 @@ public:
     void ClearOnlineInfo();
     SampleInfo* GetActivationSample() const;
     SampleInfo* GetRevenueSample() const;
+    int RevenueLabel() const;  // its label for reports; -1: none
     SampleInfo* GetReferralSample() const;
     void CheckSamples();
 };

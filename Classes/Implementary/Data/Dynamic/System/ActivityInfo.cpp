@@ -112,3 +112,8 @@ bool ActivityInfo::IsChefRoadActivity() const {
     NOT_BUILT("events");
     return false;
 }
+
+bool ActivityInfo::IsCityTeaActivity() const {
+    NOT_BUILT("events");
+    return false;
+}

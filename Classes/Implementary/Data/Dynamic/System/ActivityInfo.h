@@ -32,4 +32,5 @@ public:
     int GetDuration() const;
     bool IsRunning() const;
     bool IsChefRoadActivity() const;
+    bool IsCityTeaActivity() const;
 };

@@ -6,6 +6,11 @@
 class RewardK final : public Row<RewardK> {
     COLUMN(int, id, "ID");
     COLUMN(std::string, name, "Name");
+    COLUMN(int, economy_k_index, "EconomyKIndex");  // this segment's step on the way between the ends
+    COLUMN(int, economy_k_range, "EconomyKRange");  // the number of steps
+
+public:
+    int economy_value(int first, int second) const;
 };
 
 class RewardKTbl {
