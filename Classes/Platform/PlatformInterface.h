@@ -9,6 +9,7 @@
 #include "Platform/PerformanceTraces.h"
 #include "Platform/RealNameService.h"
 #include "Platform/RemoteConfig.h"
+#include "Platform/StoreProducts.h"
 #include "Platform/SystemServices.h"
 #include "engine/base/Object.h"
 
@@ -20,7 +21,8 @@ class PlatformInterface : public Object,
                           public PerformanceTraces,
                           public AdServices,
                           public Analytics,
-                          public RealNameService {
+                          public RealNameService,
+                          public StoreProducts {
 public:
     static PlatformInterface* SharedPlatformInterface();
     static void PurgePlatformInterface();

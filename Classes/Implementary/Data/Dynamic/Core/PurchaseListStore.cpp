@@ -1,0 +1,58 @@
+// What the store is asked and told about its products. It answers in any later frame, or never.
+#include "Core/Logger.h"
+#include "Implementary/Data/Dynamic/Core/PurchaseList.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
+#include "Platform/ChannelInterface.h"
+#include "Platform/PlatformInterface.h"
+#include "Shared/Tools/UtilsRecord.h"
+
+namespace {
+
+constexpr int kNotAskedFor = 18;
+
+void Report(int feature, const GrowthValues& values) {
+    if (ChannelInterface::IsIosChannel()) UserInfo::GetGrowthFeatureList()->Report(feature, values);
+}
+
+}  // namespace
+
+void PurchaseList::CheckPurchaseInfo() {
+    CollectRequestValidateProductsForIOS();
+    StoreProducts::Ids consumables;
+    for (const auto& item : items_)
+        if (const StaticPurchase& row = *item->static_purchase();
+            !row.is_function_type() && row.id() != kNotAskedFor)
+            consumables.push_back(row.product_id());
+    // They ask for the book anew: the game may have built another one before the store answers.
+    PlatformInterface::SharedPlatformInterface()->CheckPurchaseInfo(
+        consumables, GetSubscribePurchaseItems(), GetNoAdPurchaseItems(),
+        [](const std::string& sku, const std::string& price) {
+            UserInfo::GetPurchaseList()->RecordLocalPrice(sku, price, false);
+        },
+        [](const std::string& code) {
+            PurchaseList& book = *UserInfo::GetPurchaseList();
+            book.currency_code_ = code;
+            book.is_currency_known_ = true;
+            book.SavePurchaseInfos();
+            book.SavePurchaseCurrencyCode();
+            Logger::Dev("PurchaseList", "CheckPurchaseInfo local_code_ = %s", code.c_str());
+        });
+}
+
+void PurchaseList::RecordLocalPrice(const std::string& sku, const std::string& price, bool save) {
+    if (PurchaseInfo* item = GetPurchaseInfoForSku(sku)) item->SetLocalPrice(Utils::ToFloat(price), save);
+}
+
+// For the service that finds out which ads bring players.
+void PurchaseList::UpdatePricesToTrackingIo() const {
+    std::string prices;
+    for (const auto& item : items_)
+        prices += item->static_purchase()->product_id() + ":" +
+                  Utils::ToText(item->static_purchase()->price()) + ";";
+    PlatformInterface::SharedPlatformInterface()->UpdateProductPrices(prices);
+}
+
+void PurchaseList::CollectRequestValidateProductsForIOS() { Report(174, {{333, 0}}); }
+void PurchaseList::CollectResponseValidateProductsForIOS(int a, int b) { Report(175, {{333, a}, {334, b}}); }
