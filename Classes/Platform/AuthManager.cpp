@@ -145,3 +145,5 @@ void AuthManager::BackToHomepage() {
 void AuthManager::Init(bool test) { NOT_BUILT("accounts"); }
 
 void AuthManager::CheckFirebaseLogin(std::function<void(int result)> done) { NOT_BUILT("accounts"); }
+
+void AuthManager::CheckOldBoundSocialInfos() { NOT_BUILT("bindings of old accounts"); }

@@ -64,6 +64,8 @@ public:
     void Init(bool test);
     void CheckFirebaseLogin(std::function<void(int result)> done);
 
+    void CheckOldBoundSocialInfos();
+
 private:
     int ostrel_login_state_ = -2;
     std::string old_user_id_, old_social_type_, old_social_id_;  // an account of an earlier installation

@@ -3,7 +3,9 @@
 #include "Core/FsmHandle.h"
 #include "Core/GameAudioManager.h"
 #include "Core/Logger.h"
-#include "Implementary/Data/Dynamic/User/Language.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConfigManager.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
@@ -14,6 +16,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/HostCalls.h"
 #include "engine/base/Settings.h"
+#include "engine/input/Touches.h"
 #include "engine/run/App.h"
 #include "engine/run/Runner.h"
 #include "engine/widgets/Text.h"
@@ -77,6 +80,24 @@ TEST_F(Launch, LeadsPastTheLogoToTheTitleWhateverHappensToTheWindow) {
     Play(1);
 }
 
+TEST_F(Launch, PlayStartsThePlayersGameWhichLastsBeyondTheTitle) {
+    Start();
+    Play(5);
+    for (const int passed : {0, 1}) {
+        const Node* title = ViewManager::SharedViewManager()->GetLayout(8, true)->ui();
+        const auto* play = dynamic_cast<const Widget*>(title->Child("Image_boxes")->Child("Button_play"));
+        const Vec2 place = play->ToWorld(play->Size() / 2);
+        Touches::Get().Begin(1, place);
+        Touches::Get().End(1);
+        EXPECT_THAT(Play(5), testing::EndsWith("32"));
+        LevelList& levels = *UserInfo::GetLevelList();
+        ASSERT_NE(levels.level(101), nullptr);
+        EXPECT_EQ(levels.level(101)->progress, passed);
+        EXPECT_NE(levels.EnterLevel(101, passed + 1, true), nullptr);
+        levels.PassLevel(101, passed + 1, 200, true);
+    }
+}
+
 TEST_F(Launch, ScreensChangeThroughTheLoadingScreen) {
     Start();
     Play(5);
@@ -93,7 +114,7 @@ TEST_F(Launch, ScreensChangeThroughTheLoadingScreen) {
 TEST_F(Launch, BoostersTellOfThemselvesWhileScreensLoad) {
     Start();
     Play(5);
-    ConfigManager::SharedConfigManager()->LoadGame(Language::ELangueType_English);
+    ConfigManager::SharedConfigManager()->LoadGame(UserInfo::SharedUserInfo()->cur_langue_id_);
     std::vector<const FunctionProp*> props;
     FunctionPropTbl::SharedFunctionPropTbl()->GetFunctionPropsForTipsRes(props);
     std::vector<std::string> tips;

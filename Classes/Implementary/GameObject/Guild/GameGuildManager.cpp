@@ -2,9 +2,12 @@
 
 #include "Implementary/Builder/Built.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
+#include "engine/base/Log.h"
 
 REGISTER_BUILT(GameGuildManager)
 
 int GameGuildManager::GetTrailerGuildLevel() const {
     return ConstantTbl::SharedConstantTbl()->constant_value(68);
 }
+
+void GameGuildManager::InitGuildContents(int version) { NOT_BUILT("guilds"); }

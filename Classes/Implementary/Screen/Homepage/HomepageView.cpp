@@ -8,9 +8,7 @@
 #include "Implementary/Screen/Menu/SettingHelpMenuView.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "Implementary/Screen/Msgbox/WebBoxView.h"
-#include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewManager.h"
-#include "engine/base/Log.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ImageView.h"
 
@@ -43,8 +41,7 @@ void HomepageView::InitView(Node* root) {
     bg_ = GetChild<ImageView>(root, "Image_bg");
     Common::SharedFitResolution()->FitBackdrop(bg_);
     const std::pair<const char*, Callback> buttons[] = {
-        {"Button_play",
-         [] { ScreenManager::SharedSceneManager()->LoadingAndGoToScreen(EGameScreenID_Homepage); }},
+        {"Button_play", [this] { GameSteps(); }},
         {"Button_Ok", WithBox([](auto& box) { box.EnterMsgWithOk(30278, {.npc = MsgNpc::Waves}); })},
         {"Button_Ok2", WithBox([](auto& box) { box.EnterMsgWithOk2(17); })},
         {"Button_YesNo", WithBox([](auto& box) {
@@ -75,5 +72,3 @@ void HomepageView::InitView(Node* root) {
 }
 
 void HomepageView::RefreshDataOnScreenSizeChanged(Vec2) { Common::SharedFitResolution()->FitBackdrop(bg_); }
-
-void HomepageView::Open() { NOT_BUILT("the title screen's start-up steps"); }

@@ -1,5 +1,5 @@
-// The title screen. Until its start-up steps are built it opens every box of the game, and leads through the
-// loading screen back to itself.
+// The title screen. It starts the player's game. Until there is a map to go on to it opens every box of the
+// game, and leads through the loading screen back to itself.
 #pragma once
 
 #include "Implementary/Screen/ViewLogic.h"
@@ -12,8 +12,11 @@ public:
 
     void InitView(Node* root) override;
     void RefreshDataOnScreenSizeChanged(Vec2 old_size) override;
-    void Open() override;
 
 private:
+    void GameSteps();
+    void Step(const char* name, Callback run);
+
     ImageView* bg_ = nullptr;
+    int steps_ = 0;  // that were scheduled
 };
