@@ -1,3 +1,4 @@
+#include "Implementary/Data/Static/System/NotificationTbl.h"
 #include "tests/game/User/PlayerFixture.h"
 
 namespace {
@@ -21,6 +22,33 @@ TEST_F(PromptsTest, RatingWaitsForLevelsAndGivesUpAfterTheSecondRefusal) {
     SetOnline(8, OnlineParamInt, "3");
     User().ReadRatePopLevels();
     EXPECT_EQ(User().rate_pop_levels_, 3) << "an online wait holds whatever the record has";
+}
+
+using RemindersTest = PlayerFixture;
+
+TEST_F(RemindersTest, APlanReplacesTheOlderOneAndTellsWhenItBroughtThePlayer) {
+    std::vector<std::string> calls;
+    HostCalls::Get().Register("NotificationManager", "addNoticfy", [&](const HostCalls::Arguments& all) {
+        calls.push_back("add " + all[0].AsText() + " after " + all[5].AsText());
+        return Value();
+    });
+    HostCalls::Get().Register("NotificationManager", "cancelNoticfy", [&](const HostCalls::Arguments& all) {
+        calls.push_back("cancel " + all[0].AsText());
+        return Value();
+    });
+    Load(*NotificationTbl::SharedNotificationTbl(),
+         R"([{"ID": 4, "TimeData": 60, "TitleIds": "{1}", "TextIds": "{2}"}])");
+    User().AddNotificationForConfigSecond(4);
+    User().AddNotification(5, 10);
+    EXPECT_EQ(calls, (std::vector<std::string>{"cancel 4", "add 4 after 60", "cancel 5"})) << "5 has no row";
+
+    User().CheckNotificationListener();
+    for (const int id : {4, 10})
+        HostAnswers::Get().Answer("NotificationManager", "notificationEnterGame", {id});
+    RunMainThreadQueue();
+    ASSERT_EQ(reports_[23].size(), 2u);
+    EXPECT_EQ(reports_[23][0][40], "3");
+    EXPECT_EQ(reports_[23][1][40], "-1");
 }
 
 using TutorialsTest = PlayerFixture;

@@ -5,26 +5,26 @@
 
 class AdOffers {
 public:
-    // HandleFreeCoinVideo() runs the strategy when the video starts. CheckFreeCoinVideo(may_prompt) tells
-    // whether to offer it, see AdShows::IsVideoAdEnable; and so on.
-#define VIDEO_OFFER(Name, position)                    \
-    void Handle##Name##Video() { RunOffer(position); } \
-    bool Check##Name##Video(bool may_prompt) { return CheckOffer(position, may_prompt); }
-    VIDEO_OFFER(FreeCoin, 0)
-    VIDEO_OFFER(FreeGem, 1)
-    VIDEO_OFFER(SignInReward, 2)
-    VIDEO_OFFER(LevelReward, 3)
-    VIDEO_OFFER(RecoverEnergy, 4)
-    VIDEO_OFFER(DayWorkUpdate, 5)
-    VIDEO_OFFER(FreeGemDouble, 6)
-    VIDEO_OFFER(FreeGift, 7)
-    VIDEO_OFFER(LevelReplay, 8)
-    VIDEO_OFFER(LevelProp, 9)
-    VIDEO_OFFER(FreeProp, 10)
-    VIDEO_OFFER(LevelChance, 11)
-    VIDEO_OFFER(KitchenLevelUpFree, 12)
-    VIDEO_OFFER(RecoverActivityEnergy, 17)
-    VIDEO_OFFER(LevelRevive, 18)
+    // The first of each runs the strategy when the video starts. The second tells whether to offer it, see
+    // AdShows::IsVideoAdEnable.
+#define VIDEO_OFFER(Handle, Check, position) \
+    void Handle() { RunOffer(position); }    \
+    bool Check(bool may_prompt) { return CheckOffer(position, may_prompt); }
+    VIDEO_OFFER(HandleFreeCoinVideo, CheckFreeCoinVideo, 0)
+    VIDEO_OFFER(HandleFreeGemVideo, CheckFreeGemVideo, 1)
+    VIDEO_OFFER(HandleSignInRewardVideo, CheckSignInRewardVideo, 2)
+    VIDEO_OFFER(HandleLevelRewardVideo, CheckLevelRewardVideo, 3)
+    VIDEO_OFFER(HandleRecoverEnergyVideo, CheckRecoverEnergyVideo, 4)
+    VIDEO_OFFER(HandleDayWorkUpdateVideo, CheckDayWorkUpdateVideo, 5)
+    VIDEO_OFFER(HandleFreeGemDoubleVideo, CheckFreeGemDoubleVideo, 6)
+    VIDEO_OFFER(HandleFreeGiftVideo, CheckFreeGiftVideo, 7)
+    VIDEO_OFFER(HandleLevelReplayVideo, CheckLevelReplayVideo, 8)
+    VIDEO_OFFER(HandleLevelPropVideo, CheckLevelPropVideo, 9)
+    VIDEO_OFFER(HandleFreePropVideo, CheckFreePropVideo, 10)
+    VIDEO_OFFER(HandleLevelChanceVideo, CheckLevelChanceVideo, 11)
+    VIDEO_OFFER(HandleKitchenLevelUpFreeVideo, CheckKitchenLevelUpFreeVideo, 12)
+    VIDEO_OFFER(HandleRecoverActivityEnergyVideo, CheckRecoverActivityEnergyVideo, 17)
+    VIDEO_OFFER(HandleLevelReviveVideo, CheckLevelReviveVideo, 18)
 #undef VIDEO_OFFER
 
     void HandlePosVideo(EIncentiveAdPosType position) { RunOffer(position); }

@@ -54,7 +54,7 @@ void MinorsLimits::ClearRealNameInfo() {
     is_adult_ = false;
     month_pay_key_.clear();
     month_pay_total_ = 0;
-    can_play_time_ = 0;
+    can_play_time_ = -1;
 }
 
 // --- The time that the rules leave to a minor

@@ -1,5 +1,7 @@
 #include "Implementary/Data/Dynamic/User/MonthCards.h"
 
+#include <algorithm>
+
 #include "Implementary/Data/Dynamic/User/GameDays.h"
 #include "Implementary/Data/Dynamic/User/StoredFields.h"
 #include "Shared/Tools/UtilsRecord.h"
@@ -23,9 +25,9 @@ std::string DateOf(const std::string& time_text) {
     if (time_text.empty() || time_text == kUnknownTime) return now;
     constexpr int64_t kYear9999 = 253370764800;  // its first second
     const int64_t seconds = Utils::ToLong(time_text);
-    if (seconds < 0 || seconds > kYear9999) return now;
-    const std::tm time = Clock::Get().Local(seconds);
-    return Utils::getSystemTimeFormatForDay(&time, 0);
+    const std::tm time = Clock::Get().Local(std::clamp<int64_t>(seconds, 0, kYear9999));
+    const bool fits = seconds >= 0 && seconds <= kYear9999 && time.tm_year >= 70;
+    return fits ? Utils::getSystemTimeFormatForDay(&time, 0) : now;
 }
 
 }  // namespace
