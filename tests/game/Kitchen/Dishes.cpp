@@ -48,6 +48,36 @@ TEST_F(StarterKitchen, IncomeFollowsTheTargetsOfALevel) {
     EXPECT_FLOAT_EQ(burger.GetDifficultyDegree(), 2 + 4);
 }
 
+TEST_F(StarterKitchen, MachinesWorkOnTheFoodsOfTheirDishes) {
+    Read(*StaticMachineTbl::SharedStaticMachineTbl(),
+         R"([{"ID":1,"Type":1,"FoodIds":"{201,203}"},{"ID":2,"Type":4,"FoodIds":"{205}"},
+             {"ID":3,"Type":7,"FoodIds":"{102}"},{"ID":4,"Type":12,"FoodIds":"{105,101}"}])");
+    Start();
+    const std::vector<int> foods[] = {{101, 102, 104}, {105}, {102}, {105, 101}};
+    for (int id = 1; id <= 4; ++id) {
+        std::vector<int> ids;
+        Machine(id).GetBaseFoodIds(ids);
+        EXPECT_EQ(ids, foods[id - 1]) << id;
+        EXPECT_EQ(Machine(id).GetBaseFoodInfo(), &Food(ids.front())) << id;
+    }
+    EXPECT_TRUE(Machine(1).IsMainFoodFrom(&Dish(203)));
+    EXPECT_FALSE(Machine(1).IsMainFoodFrom(&Dish(202)));
+    EXPECT_EQ(Machine(1).GetBaseFoodsMinSize(), 2);
+}
+
+TEST_F(StarterKitchen, ANewFoodIsTaughtOnceWithItsFirstDish) {
+    EXPECT_FALSE(Dish(201).CheckLevelNewFood(3, true));
+    EXPECT_TRUE(Dish(202).CheckLevelNewFood(3, true));
+    EXPECT_EQ(Dish(202).GetTutorBaseFood(3), &Food(kLettuce));
+    EXPECT_FALSE(Dish(202).IsNeedForceTutor(3)) << "it is only added";
+    EXPECT_TRUE(Dish(205).IsNeedForceTutor(0)) << "a drink of its own";
+    Dish(202).CompleteTutor();
+    EXPECT_FALSE(Dish(202).CheckLevelNewFood(3, true));
+    EXPECT_FALSE(Dish(204).CheckLevelNewFood(3, true)) << "another dish with it";
+    EXPECT_TRUE(Dish(204).CheckLevelNewFood(3, false)) << "new all the same";
+    EXPECT_TRUE(Dish(204).CheckLevelNewFood(6, true)) << "but tomatoes are not";
+}
+
 // Endless chapters and dice boards borrow a main chapter's kitchen, parties have their own.
 TEST_F(StarterKitchen, TheKindOfChapterDecidesOnItsKitchen) {
     Read(*StaticChapterTbl::SharedStaticChapterTbl(),

@@ -5,6 +5,7 @@
 
 REGISTER_BUILT(FoodMissionCollection)
 
-void FoodMissionCollection::GetRunningMissionsFoods(std::vector<MainFoodInfo*>& out, bool skip_animating, int base_food) const {
+void FoodMissionCollection::GetRunningMissionsFoods(std::vector<MainFoodInfo*>& out, bool skip_animating,
+                                                    int base_food) const {
     NOT_BUILT("orders");
 }

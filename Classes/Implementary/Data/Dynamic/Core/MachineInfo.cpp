@@ -132,8 +132,7 @@ void MachineInfo::GetBaseFoodIds(std::vector<int>& out) const {
 // --- Dishes
 
 MainFoodInfo* MachineInfo::GetProductMainFoodInfo(int level) const {
-    if (!row().is_product_machine() || row().is_product_basefood_machine()) return nullptr;
-    MainFoodInfo* dish = Dish(0);
+    MainFoodInfo* dish = row().is_product_machine() && HasDishes() ? Dish(0) : nullptr;
     return dish ? dish->GetConditionMainFood(level, 0) : nullptr;
 }
 

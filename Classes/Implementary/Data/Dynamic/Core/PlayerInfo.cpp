@@ -31,9 +31,7 @@ bool PlayerInfo::AddPlayerExp(int exp) {
     return false;
 }
 
-void PlayerInfo::AddNoLimitEnergy(int seconds) {
-    NOT_BUILT("energy");
-}
+void PlayerInfo::AddNoLimitEnergy(int seconds) { NOT_BUILT("energy"); }
 
 int PlayerInfo::GetCurEnergyAnalytiscData() const {
     NOT_BUILT("energy");
