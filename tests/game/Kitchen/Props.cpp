@@ -1,6 +1,7 @@
 // Boosters and other props.
 #include "Core/ZREventDispatcher.h"
 #include "Implementary/Data/Dynamic/Core/FunctionPropList.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/Core/StaticShopTbl.h"
@@ -64,11 +65,17 @@ TEST_F(StarterKitchen, ABoosterIsFreeOnTheLevelThatOpensIt) {
 }
 
 TEST_F(StarterKitchen, BoostersAreBoughtForGems) {
-    EXPECT_FALSE(Prop(3).BuyProp(3));
+    std::map<int, GrowthTexts> told;
+    FeatureList::on_event = [&told](int feature, const GrowthTexts& values) { told[feature] = values; };
+    EXPECT_FALSE(Prop(3).BuyProp(7, 3));
+    EXPECT_TRUE(told.empty());
     Wallet().AddGem(10);
-    EXPECT_TRUE(Prop(3).BuyProp(3));
+    EXPECT_TRUE(Prop(3).BuyProp(7, 3));
+    FeatureList::on_event = {};
     EXPECT_EQ(Wallet().gem(), 6) << "one price for all three";
     EXPECT_EQ(Prop(3).GetProp(), 3);
+    EXPECT_EQ(told[15][59], "7") << "where it was bought";
+    EXPECT_EQ(told[42][62], "3");
 }
 
 // Prop 19 works for 30 minutes, 33 for 5 and like it.
