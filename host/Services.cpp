@@ -110,7 +110,7 @@ void RegisterServices() {
                         {"ContactUsWithMoreInfo", Logged("Contact:")},
                         {"comment", Logged("Rating:")},
                     });
-    RegisterMethods("NotificationManager", {{"addNoticfy", Logged("Notification:")},
+    RegisterMethods("NotificationManager", {{"addNoticfy", LoggedForTeam("Notification:")},
                                             {"cancelNoticfy", Always({})},
                                             {"checkNotificationEnterGame", Always({})}});
     // Each of these lines stands in the game's own log as well.
