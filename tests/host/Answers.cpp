@@ -4,6 +4,7 @@
 
 // What the title screen and a finished level wait for.
 TEST(Host, AnswersWhatTheGameWaitsFor) {
+    RunMainThreadQueue();  // answers to an earlier test
     RegisterHost({.headless = true});
     std::vector<std::string> heard;
     const auto listen = [&](const char* class_path, const char* entry) {
