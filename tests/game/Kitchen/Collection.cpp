@@ -24,12 +24,14 @@ TEST_F(StarterKitchen, GuestsComeOnceTheyAreCollected) {
     EXPECT_THAT(guests(), ElementsAre(1));
     RoleList& roles = *UserInfo::GetRoleList();
     roles.role(2)->PurchaseRole(-1);
+    roles.role(1)->SetCurRoleId(4);
     roles.SetCurRoleId(2);
     EXPECT_THAT(guests(), ElementsAre(1, 2));
-    EXPECT_EQ(Stored(kRoles), "[{-1,2};{1,0,0,0,0,0,0};{2,0,0,0,0,3,1708430400};{3,0,1,0,0,0,0}]");
+    EXPECT_EQ(Stored(kRoles), "[{-1,2};{1,4,0,0,0,0,0};{2,0,0,0,0,3,1708430400};{3,0,1,0,0,0,0}]");
 
     Start();
     EXPECT_EQ(roles.cur_role_id(), 2);
+    EXPECT_EQ(roles.role(1)->worn_cloth(), 4);
     EXPECT_THAT(guests(), ElementsAre(1, 2));
     for (const bool first : {true, true, true, false})
         EXPECT_EQ(roles.role(2)->UseNewRolePriorityNum(), first);
@@ -60,8 +62,11 @@ TEST_F(Decorations, TakeTheirTimeAlsoWhileThePlayerIsAway) {
     EXPECT_FLOAT_EQ(Lamp().GetDecoratingDurationPercent(), 60);
     Lamp().LevelUpComplete();
     EXPECT_EQ(Lamp().level(), 0);
+    Clock::Get().Advance(-86400);
+    Start();
+    EXPECT_FLOAT_EQ(Lamp().GetDecoratingDurationPercent(), 100) << "the clock was set back";
 
-    Clock::Get().Advance(100);
+    Clock::Get().Advance(86400 + 60);
     Start();
     UserInfo::GetDecorateList()->Tick(0.1f);
     EXPECT_TRUE(Lamp().IsLevelUpComplete());

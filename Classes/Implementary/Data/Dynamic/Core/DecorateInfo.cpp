@@ -54,9 +54,9 @@ void DecorateInfo::Fields(RecordFields& fields) {
     if (!fields.IsReading()) return;
     level_ = std::clamp(level_, 0, level_max());
     left_ = 0;
-    if (!start_.empty())
-        left_ = std::max(
-            GetDecorateFullDuration() - static_cast<float>(Utils::getSecondsDistanceDate(start_)), 0.f);
+    if (start_.empty()) return;
+    const float full = GetDecorateFullDuration();  // nothing takes longer, even if the clock was set back
+    left_ = std::clamp(full - static_cast<float>(Utils::getSecondsDistanceDate(start_)), 0.f, full);
 }
 
 // --- Building

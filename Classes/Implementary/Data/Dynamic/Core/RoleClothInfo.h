@@ -9,6 +9,9 @@ class RoleClothInfo : public Object {
 public:
     const StaticCloth* static_cloth() const { return static_cloth_; }
 
+    bool IsShowCloth() const;  // released
+    bool is_new() const;       // not looked at yet
+    void SetClothRedMark(bool is_new);
     void AddClothChips(int chips);
 
 private:

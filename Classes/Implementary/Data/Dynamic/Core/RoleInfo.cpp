@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "Implementary/Data/Dynamic/Core/EconomyList.h"
+#include "Implementary/Data/Dynamic/Core/RoleClothInfo.h"
+#include "Implementary/Data/Dynamic/Core/RoleClothList.h"
 #include "Implementary/Data/Dynamic/Core/RoleList.h"
 #include "Implementary/Data/Dynamic/Core/ShopItemInfo.h"
 #include "Implementary/Data/Dynamic/Core/ShopItemList.h"
@@ -10,6 +12,8 @@
 #include "Implementary/Data/Dynamic/System/ActivityList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
+#include "Implementary/Data/Static/Core/Entries.h"
+#include "Implementary/Data/Static/Core/StaticClothTbl.h"
 #include "Implementary/Data/Static/Core/StaticRoleTbl.h"
 #include "Implementary/Data/Static/Core/StaticShopTbl.h"
 #include "Shared/Tools/RecordFields.h"
@@ -19,6 +23,8 @@
 namespace {
 
 void Save() { UserInfo::GetRoleList()->SaveRoleInfo(); }
+
+bool IsNew(const RoleClothInfo* cloth) { return cloth && cloth->IsShowCloth() && cloth->is_new(); }
 
 }  // namespace
 
@@ -98,8 +104,36 @@ bool RoleInfo::IsNeedMirror(bool left) const {
     return left ? row_->is_orientation_left() : row_->is_orientation_right();
 }
 
+// --- Clothes
+
 bool RoleInfo::IsOpenDressUp() const {
     return row_->is_open_dress_up() && Utils::IsExceedData(row_->open_data().c_str());
+}
+
+void RoleInfo::SetCurRoleId(int place) {
+    worn_cloth_ = place;
+    Save();
+}
+
+RoleClothInfo* RoleInfo::GetClothInfo(int place) const {
+    const int id = EntryOr0(row_->cloth_ids(), place);
+    return id == 0 ? nullptr : UserInfo::GetRoleClothList()->role_cloth_infos(id);
+}
+
+int RoleInfo::GetClothIndex(const RoleClothInfo* cloth) const {
+    const std::vector<int>& ids = row_->cloth_ids();
+    const auto at = std::find(ids.begin(), ids.end(), cloth->static_cloth()->id());
+    return at == ids.end() ? -1 : static_cast<int>(at - ids.begin());
+}
+
+bool RoleInfo::IsHasNewCloth(bool) const {
+    const std::vector<int>& ids = row_->cloth_ids();
+    return std::any_of(ids.begin(), ids.end(),
+                       [](int id) { return IsNew(UserInfo::GetRoleClothList()->role_cloth_infos(id)); });
+}
+
+void RoleInfo::SetClothMark(int place) {
+    if (RoleClothInfo* cloth = GetClothInfo(place); IsNew(cloth)) cloth->SetClothRedMark(false);
 }
 
 const StaticRes* RoleInfo::GetHeadIconRes() const {

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "Implementary/Builder/Built.h"
+#include "Implementary/Data/Dynamic/Core/RoleClothInfo.h"
+#include "Implementary/Data/Static/Core/StaticClothTbl.h"
 #include "Implementary/Data/Static/Core/StaticRoleTbl.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Shared/Tools/RecordFields.h"
@@ -87,4 +89,16 @@ int RoleList::GetRoleNumPurchase() const {
     return static_cast<int>(std::count_if(roles_.begin(), roles_.end(), [](const auto& entry) {
         return entry.second->IsPurchase() && entry.second->IsOpenDressUp();
     }));
+}
+
+bool RoleList::CanShowMapDressUpMark() const {
+    return std::any_of(roles_.begin(), roles_.end(), [](const auto& entry) {
+        return entry.second->IsOpenDressUp() && entry.second->IsHasNewCloth();
+    });
+}
+
+std::string RoleList::GetRoleCurSkinName(int id) const {
+    const RoleInfo* role = roles_.Find(id);
+    const RoleClothInfo* cloth = role ? role->GetCurClothInfo() : nullptr;
+    return cloth ? cloth->static_cloth()->skin_name() : "";
 }

@@ -1,6 +1,7 @@
 // The guests that the player collects, and the one that stands for the player.
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "Implementary/Data/Dynamic/Core/RoleInfo.h"
@@ -22,6 +23,8 @@ public:
 
     int GetCanShowDressUpRole(std::vector<int>& out) const;  // ids of those that can be dressed; how many
     int GetRoleNumPurchase() const;                          // how many of them are owned
+    bool CanShowMapDressUpMark() const;                      // whether one of them has new clothes
+    std::string GetRoleCurSkinName(int id) const;            // of the role's skeleton; empty: its own
 
 private:
     IdMap<RoleInfo> roles_;
