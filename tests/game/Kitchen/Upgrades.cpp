@@ -78,6 +78,11 @@ TEST_F(StarterKitchen, AVideoLendsALevel) {
     EXPECT_EQ(Wallet().coin(), 1100 - 160);
     EXPECT_EQ(grill.GetCurLv(), 2);
     EXPECT_EQ(Stored(kMachines), "[{301,2}]");
+
+    grill.HandleLevelUpFree();
+    Store(kMachines, "[{301,3}]");
+    UserInfo::GetMachineList()->ReadMachineInfo();
+    EXPECT_EQ(grill.GetCurLv(), 3) << "there is none above the last";
 }
 
 TEST_F(StarterKitchen, APartyLevelIsPlayedWithTheLevelsThatItNames) {

@@ -24,8 +24,8 @@ bool LiesReady(const StaticBaseFood& row) {
 
 void AddItems(const BaseFoodInfo& food, int from_level, std::vector<int>& out) {
     const std::vector<int>& items = food.row().shop_item_ids();
-    if (from_level <= static_cast<int>(items.size()))
-        out.insert(out.end(), items.begin() + from_level - 1, items.end());
+    for (size_t index = static_cast<size_t>(from_level - 1); index < items.size(); ++index)
+        out.push_back(items[index]);
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "Implementary/Data/Dynamic/Core/FunctionPropInfo.h"
 
+#include <algorithm>
+
 #include "Core/ZREventDispatcher.h"
 #include "Implementary/Data/Dynamic/Core/EconomyList.h"
 #include "Implementary/Data/Dynamic/Core/FunctionPropList.h"
@@ -212,7 +214,7 @@ void FunctionPropInfo::RewardBadges(int& count, int context1, int context2, int 
         return;
     }
     constexpr int kBadges = 6, kCollected = 1;
-    const int room = event->GetLastObjective() - event->progress();
+    const int room = std::max(event->GetLastObjective() - event->progress(), 0);
     if (count > room && event->IsChefRoadActivity()) {
         give_coins(CoinsForBadges(count - room));
         count = room;

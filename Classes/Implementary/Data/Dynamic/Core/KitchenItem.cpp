@@ -50,7 +50,8 @@ template <class Row>
 int KitchenItem<Row>::Level(bool with_lent) const {
     if (const KitchenItem* owner = LevelOwner(); owner && owner != this) return owner->Level(with_lent);
     if (party_level_ != 0) return party_level_;
-    return level_ + (with_lent && is_level_up_free_ ? 1 : 0);
+    // The level may have been raised to the last one since, when lost progress came back.
+    return with_lent && is_level_up_free_ && level_ < level_max() ? level_ + 1 : level_;
 }
 
 template <class Row>

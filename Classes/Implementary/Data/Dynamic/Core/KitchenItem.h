@@ -5,6 +5,7 @@
 // while a watched video lends it. Some kinds have no level of their own but that of their LevelOwner().
 #pragma once
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -26,7 +27,7 @@ public:
     int GetCurLv() const { return Level(true); }
     int level() const { return level_; }  // bought
     int cur_level_index() const { return GetCurLv() - 1; }
-    int level_max() const { return row_->level_size(); }
+    int level_max() const { return std::max(row_->level_size(), 1); }
     bool IsLevelMax() const { return GetCurLv() >= level_max(); }
     bool IsLowLevel() const { return GetCurLv() < level_max() - 1; }
     bool IsAlreadyLevelUp() const { return level_ > 1; }
