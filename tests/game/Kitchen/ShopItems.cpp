@@ -42,6 +42,8 @@ TEST_F(ShopItems, AreUnlockedAsTheirRowsSay) {
         EXPECT_EQ(Wallet().gem(), gems) << id;
     }
     EXPECT_FALSE(Items().Unlock(1, 0)) << "it is unlocked already";
+    Items().Clear();
+    Items().SaveRecords();  // as when all lists are saved
     Start();
     for (const auto& [id, answer, unlocked, lasts, coins, gems] : cases)
         EXPECT_EQ(!Items().IsLock(id), lasts) << id;

@@ -73,6 +73,7 @@ TEST_F(Purchases, TheBookKeepsThemForTheNextStart) {
     const int64_t now = Clock::Get().Seconds();
     Book().Clear();
     Book().SavePurchaseInfos();  // as when all lists are saved
+    EXPECT_TRUE(Book().IsExistFinishTranscationInfo("t1")) << "the store asks before the game starts";
     Products();
     EXPECT_EQ(Records().GetStringRecord(41), "[{0,0,0,0,0};{5.49,9.98,2," + std::to_string(now) +
                                                  ",0};{0,9.99,0," + std::to_string(now) + ",0}]");
@@ -83,6 +84,10 @@ TEST_F(Purchases, TheBookKeepsThemForTheNextStart) {
     EXPECT_FLOAT_EQ(Book().TotalPurchaseSum(), 19.97f);
     EXPECT_TRUE(Book().IsExistFinishTranscationInfo("t1"));
     EXPECT_FALSE(Book().IsExistFinishTranscationInfo("t2"));
+    Book().Clear();
+    Book().PushToFinishTransctionInfos("t2", "gem1");
+    EXPECT_EQ(Records().GetStringRecord(119), "[{t1,gem1};{t2,gem1}]");
+    Products();
     Item(5).UnSubPurchase();
     EXPECT_FALSE(Book().haveVaildSubPurchase());
 }

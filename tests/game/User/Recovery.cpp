@@ -50,6 +50,21 @@ TEST_F(RecoveryTest, ItTakesNothingAway) {
     EXPECT_EQ(UserInfo::GetEconomyList()->coin(), coins);
 }
 
+// He may look at another city than the one that he has reached.
+TEST_F(RecoveryTest, TheCityShownKeepsItsOwnCoins) {
+    Map(2).is_open = true;
+    for (int row : {100, 9000}) {
+        Map(2).coin = 50;
+        UserInfo::GetMapList()->GoMap(2);
+        Lost((R"([{"ID":1,"LevelProgress":2,"CurCoin":)" + std::to_string(row) + "}]").c_str());
+        User().RecoverLostRecord(LostRecordTbl::SharedLostRecordTbl()->lost_record(1), false);
+        ASSERT_EQ(UserInfo::GetMapList()->GetCurProgressMap(), &Map(1));
+        UserInfo::GetEconomyList()->AddCoin(1);
+        EXPECT_EQ(Map(2).coin, 5001) << row;
+        EXPECT_EQ(Map(1).coin, row);
+    }
+}
+
 TEST_F(RecoveryTest, FarProgressBringsItsTutorials) {
     Lost(R"([{"ID":1,"Version":377,"UID":"me","LevelProgress":86}])");
     User().pass_tutor_ids_ = {2, 16};

@@ -2,6 +2,7 @@
 #include "Implementary/Data/Dynamic/Core/PurchaseList.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Core/Logger.h"
 #include "Implementary/Builder/Built.h"
@@ -38,8 +39,7 @@ void PurchaseList::Initialize() {
         items_.push_back(Make<PurchaseInfo>(row.get()));
     ReadPurchaseCurrencyCode();
     ReadPurchaseInfos();
-    ReadFinishTranscationInfos();
-    ReadHistoryPurchaseInfos();
+    ReadLedgers();
     CheckPurchaseInfo();
     if (haveSubPurchaseHistory() || !IsNewUserForSub()) RestoreSubscribePurchaseItemsForAndroid({});
     if (UserInfo::SharedUserInfo()->is_dev_)
@@ -54,6 +54,7 @@ void PurchaseList::Clear() {
     items_.clear();
     finished_.clear();
     history_.clear();
+    are_ledgers_read_ = false;
 }
 
 // --- Currency
@@ -112,6 +113,13 @@ void SaveList(ERecordId id, Rows& rows, Fields fields) {
 
 }  // namespace
 
+// The store may answer before the book is built, or built anew: what it reports adds to what is stored.
+void PurchaseList::ReadLedgers() {
+    if (std::exchange(are_ledgers_read_, true)) return;
+    ReadFinishTranscationInfos();
+    ReadHistoryPurchaseInfos();
+}
+
 // --- Finished transactions
 
 void PurchaseList::Fields(RecordFields& fields, TranscationInfo& info) {
@@ -124,7 +132,8 @@ void PurchaseList::SaveFinishTranscationInfos() {
     SaveList(kFinished, finished_, [](auto& fields, TranscationInfo& info) { Fields(fields, info); });
 }
 
-bool PurchaseList::IsExistFinishTranscationInfo(const std::string& transaction) const {
+bool PurchaseList::IsExistFinishTranscationInfo(const std::string& transaction) {
+    ReadLedgers();
     return std::ranges::find(finished_, transaction, &TranscationInfo::transaction) != finished_.end();
 }
 
@@ -151,6 +160,7 @@ void PurchaseList::PushToHistoryPurchaseInfos(const HistoryPurchaseInfo& purchas
     IntList kept;
     ConstantTbl::SharedConstantTbl()->constant_value_vector(kInHistory, kept);
     if (std::ranges::find(kept, purchase.id) == kept.end()) return;
+    ReadLedgers();
     history_.push_back(purchase);
     SaveHistoryPurchaseInfos();
 }

@@ -82,7 +82,7 @@ public:
 
     // --- Transactions whose goods were handed out, which must not happen twice
     void PushToFinishTransctionInfos(const std::string& transaction, const std::string& product);
-    bool IsExistFinishTranscationInfo(const std::string& transaction) const;
+    bool IsExistFinishTranscationInfo(const std::string& transaction);
     void ReadFinishTranscationInfos();
     void SaveFinishTranscationInfos();
 
@@ -114,6 +114,7 @@ private:
     static void Fields(RecordFields& fields, TranscationInfo& info);
     static void Fields(RecordFields& fields, HistoryPurchaseInfo& info);
 
+    void ReadLedgers();  // unless they are read
     bool HasSubscription(int type) const;
     template <class Test>
     bool Any(Test test) const;
@@ -124,5 +125,6 @@ private:
     std::vector<Ref<PurchaseInfo>> items_;
     std::vector<TranscationInfo> finished_;
     std::vector<HistoryPurchaseInfo> history_;
+    bool are_ledgers_read_ = false;  // false: the records may be another save's by now
     bool is_currency_known_ = false;
 };

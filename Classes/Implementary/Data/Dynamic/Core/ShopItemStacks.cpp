@@ -80,9 +80,10 @@ void ShopItemList::RemoveItemStack(EShopItemId id) {
     if (stacks_.erase(id) != 0) SaveItemStack();
 }
 
-// --- Records
+// --- Records. Without items the list is cleared, and another save's records may be there by now.
 
 void ShopItemList::SaveRecords() const {
+    if (items_.empty()) return;
     Records().SetStringRecord(kUnlocked, Utils::ToStringFromIntArray(unlocked_ids_));
 }
 
@@ -97,6 +98,7 @@ void ShopItemList::ReadRecords() {
 }
 
 void ShopItemList::SaveItemStack() const {
+    if (items_.empty()) return;
     Records().SetStringRecord(kStacks,
                               RecordFields::WriteRows(stacks_, [](RecordFields& fields, const auto& stack) {
                                   fields.AddInt(stack.first).AddInt(stack.second);

@@ -294,4 +294,5 @@ void MapList::ForceSetUserMapCoin(int coin) {
         changed = true;
     }
     if (changed) SaveMapInfo();
+    if (MapInfo* shown = GetCurMap()) shown->EnterMap();  // the wallet may have held less, or more
 }
