@@ -37,7 +37,10 @@ namespace {
 class GameRecordLists final : public RecordLists {
 public:
     void SaveAll() override;
-    void Clear() override { BuildersDirector::SharedBuildersDirector()->GetDataBuilder()->ClearListInfo(); }
+    void Clear() override {
+        BuildersDirector::SharedBuildersDirector()->GetDataBuilder()->ClearListInfo();
+        UserInfo::SharedUserInfo()->ClearUsrGameInfo();  // the next change would store it in the new save
+    }
     bool NeedsDiscover(ERecordId id, const Value& cloud) override;
 
     void PrepareSnapshots() override;

@@ -1,3 +1,4 @@
+#include "Implementary/SaveRecords/RecordLists.h"
 #include "tests/game/User/PlayerFixture.h"
 
 namespace {
@@ -82,13 +83,35 @@ TEST_F(GameDaysTest, AnOldShortRecordFillsOnlyItsFields) {
     EXPECT_EQ(User().transfer_user_id_, "u1");
 }
 
+TEST_F(GameDaysTest, WhatAnswersBeforeTheNextStartUpKeepsTheRecord) {
+    for (const bool is_other_save : {false, true}) {
+        User().game_login_days_ = 4;
+        User().SaveUsrGameInfo();
+        if (is_other_save) {
+            Records().SetStringRecord(30, "{2023010080000,2023364200000,9}");
+            RecordLists::Get().Clear();
+        } else {
+            User().Clear();
+        }
+        User().UpdateClickAds();
+        User().ReadUsrGameInfo();
+        EXPECT_EQ(User().game_login_days_, is_other_save ? 9 : 4);
+        User().UpdateGameNormalEnd(true);
+        Restart();
+        User().ReadUsrGameInfo();
+        EXPECT_TRUE(User().is_game_normal_end_) << "once it is read, changes are stored again";
+    }
+}
+
 TEST(GrowthRange, CountsTheStartsThatAreReached) {
     const std::pair<int, int> cases[] = {{-1, 0}, {0, 0}, {1, 1}, {10, 1}, {11, 2}, {41, 3}, {999, 3}};
     for (const auto& [count, range] : cases) EXPECT_EQ(GrowthRange(count, {1, 11, 41}), range) << count;
 }
 
 TEST_F(GameDaysTest, PlayingTimeEndsAfterHalfAnHourInTheBackground) {
-    User().UpdateGameStartTime();
+    User().GameBegin();
+    EXPECT_EQ(User().GetGamePlayingHour(), 0);
+    EXPECT_FALSE(User().IsTimeToSharePhoto());
     const int64_t start = User().game_start_time_;
     for (const int secs : {1799, 1800}) {
         User().UpdateGameEnterBackgroundTime();

@@ -70,6 +70,8 @@ TEST_F(AccountChange, LeavesNothingBehind) {
     User().user_campaign_id_ = 3;
     User().start_version_number_ = 300;
     User().version_code_ = "v 3.77.5086.2.2";
+    User().is_public_test_user_ = true;
+    User().is_enable_global_share_ = false;
     User().UpdatePurchaseSum(9);
 
     Records().ResetAllRecord();
@@ -91,7 +93,14 @@ TEST_F(AccountChange, LeavesNothingBehind) {
     EXPECT_TRUE(User().pass_tutor_ids_.empty());
     EXPECT_EQ(User().user_campaign_id_, 0);
     EXPECT_EQ(User().total_purchase_sum_, 0);
+    EXPECT_FALSE(User().is_public_test_user_);
+    EXPECT_TRUE(User().is_enable_global_share_);
     EXPECT_EQ(User().start_version_number_, 377) << "an account that is new starts now";
+
+    Restart();
+    User().ReadVersionCode();
+    User().ReadUsrStartVersionNumber();
+    EXPECT_FALSE(User().UpdateVersionCode("v 3.77.5086.2.2")) << "no update";
 }
 
 }  // namespace

@@ -200,13 +200,15 @@ void UserInfo::ResetAllValue() {
     RuntimeInfo::SharedRuntimeInfo()->Clear();
     Clear();
     // Readers keep what they have when a record is empty, and the next account's are.
-    StartAnew<ChurnGift, GrowthReports, Identities, MinorsLimits, MonthCards, Prompts, Recovery, SupportInfo>(
-        *this);
+    StartAnew<ChurnGift, GameDays, GrowthReports, Identities, MinorsLimits, MonthCards, Prompts, Recovery,
+              SupportInfo>(*this);
     firebase_user_group_.clear();
     user_properties_.clear();
     ForgetUserCampaign();
+    InitChannelConfig();  // the start of the game has closed what the last player's country doesn't share
     start_version_number_ = 0;
     CheckUsrStartVersionNumber();
+    SaveVersionCode();  // without it the next launch would take itself for an update
 }
 
 void UserInfo::UpdateUserProperty() {

@@ -60,10 +60,12 @@ void GameDays::Fields(RecordFields& fields) {
 
 void GameDays::ReadUsrGameInfo() {
     ReadFields(kRecord, [this](RecordFields& fields) { Fields(fields); });
+    is_cleared_ = false;
     User()->UpdateUserProperty();
 }
 
 void GameDays::SaveUsrGameInfo() {
+    if (is_cleared_) return;
     StoreFields(kRecord, [this](RecordFields& fields) { Fields(fields); });
 }
 
@@ -73,6 +75,7 @@ void GameDays::ClearUsrGameInfo() {
     none.is_new_login_day_ = is_new_login_day_;
     none.is_public_test_user_ = is_public_test_user_;
     none.cn_gems_video_count_ = cn_gems_video_count_;
+    none.is_cleared_ = true;
     *this = none;
 }
 

@@ -133,4 +133,8 @@ private:
         field = value;
         SaveUsrGameInfo();
     }
+
+    // From a Clear until the record is read again: an ad or a payment that answers meanwhile must not write
+    // the emptied fields over it.
+    bool is_cleared_ = false;
 };

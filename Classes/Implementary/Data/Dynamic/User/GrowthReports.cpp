@@ -42,15 +42,14 @@ int SelectedChapter() { return RuntimeInfo::SharedRuntimeInfo()->select_chapter_
 }  // namespace
 
 bool GrowthReports::StepCurGameProgress(int step) {
-    if (step == cur_game_progress_ + 1) {
-        cur_game_progress_ = step;
-        return Report(25,
-                      {{7, User()->today_login_times_},
-                       {43, GameProgress2FeatureParamValue(step)},
-                       {63, User()->game_login_days_}},
-                      step != 1);
-    }
-    return step >= kFirstFreeStep && Report(25, {{43, GameProgress2FeatureParamValue(step)}});
+    const bool is_next = step == cur_game_progress_ + 1;
+    if (!is_next && step < kFirstFreeStep) return false;
+    if (is_next) cur_game_progress_ = step;
+    return Report(25,
+                  {{7, User()->today_login_times_},
+                   {43, GameProgress2FeatureParamValue(step)},
+                   {63, User()->game_login_days_}},
+                  step != 1);
 }
 
 int GrowthReports::GameProgress2FeatureParamValue(int step) {

@@ -19,12 +19,15 @@ int64_t Now() { return Clock::Get().Seconds(); }
 
 void PlayTimes::GameBegin() {
     game_begin_date_ = Utils::getSystemTimeFormatForDay(0);
+    if (game_start_time_ == 0) UpdateGameStartTime();  // not every device tells of a return at launch
     UserInfo::GetLevelList()->play_minutes = 0;
 }
 
 void PlayTimes::GameEnd() {
     UserInfo* user = UserInfo::SharedUserInfo();
-    const int minutes = static_cast<int>(Utils::getMinutesDistanceDate(game_begin_date_));
+    // A clock set back counts as no time.
+    const int minutes =
+        static_cast<int>(std::max<int64_t>(0, Utils::getMinutesDistanceDate(game_begin_date_)));
     Logger::Dev("UserInfo", "--cpp---game_begin_date %s, and return minute :%d", game_begin_date_.c_str(),
                 minutes);
     UserInfo::GetGrowthFeatureList()->Report(4, {{10, minutes},

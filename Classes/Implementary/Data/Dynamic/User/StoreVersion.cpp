@@ -70,8 +70,9 @@ bool GameVersion::TapTapHasNewVersion() const {
 }
 
 std::string GameVersion::GetLastVersionCode() const {
-    if (const auto latest = ChannelInterface::IsIosChannel() ? OnlineInt(kIos) : StoreNumber())
-        return FormatVersionCode(*latest);
+    std::optional<int> latest = ChannelInterface::IsIosChannel() ? OnlineInt(kIos) : std::nullopt;
+    if (!latest) latest = StoreNumber();
+    if (latest) return FormatVersionCode(*latest);
     const std::string code = OnlineText(kLatestCode).value_or("");
     return FormatVersionCode(code.empty() ? kLowestSupported
                                           : GetMainVersion(code) * 1000 + GetSubVersion(code) * 10);
