@@ -24,7 +24,6 @@
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
 #include "Platform/QORFirebaseCrashlytics.h"
-#include "engine/base/Clock.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/run/App.h"
@@ -40,13 +39,6 @@ enum : EViewId { kLevelMenu = 11, kPlayMenu = 120 };
 
 UserInfo* User() { return UserInfo::SharedUserInfo(); }
 ScreenManager* Screens() { return ScreenManager::SharedSceneManager(); }
-
-std::string LogFileName() {
-    const std::tm now = Clock::Get().Local();
-    char text[32];
-    std::strftime(text, sizeof text, "%Y%m%d-%H%M%S", &now);
-    return std::string(text) + ".log";
-}
 
 // Every launch starts as players have it. The team's own switch is the engine's developer mode (--dev).
 void ResetDevSwitches() {
@@ -95,7 +87,7 @@ public:
         Common::SharedFitResolution()->SetEditorResolution(kEditorResolution);
         Common::SharedFitResolution()->InitResolutionInfo();  // before any layout is loaded
         ResetDevSwitches();
-        Logger::SetLogFile(LogFileName(), true, true);
+        Logger::SetLogFile(Logger::NameForNow() + ".log", true, true);
         ThreadPoolManager::SharedManager()->Init(true, kWorkers);
         ASTController::SharedController()->Init(false);
 

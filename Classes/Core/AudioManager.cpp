@@ -1,8 +1,8 @@
 #include "Core/AudioManager.h"
 
 #include <algorithm>
-#include <memory>
 
+#include "Core/Singleton.h"
 #include "Platform/QORNativeAudio.h"
 #include "engine/audio/Audio.h"
 
@@ -13,19 +13,11 @@ constexpr float kRepeatsVolume = 0.9f;
 
 Audio& Engine() { return Audio::Get(); }
 
-std::unique_ptr<AudioManager>& Shared() {
-    static std::unique_ptr<AudioManager> shared;
-    return shared;
-}
-
 }  // namespace
 
-AudioManager* AudioManager::SharedAudioManager() {
-    if (!Shared()) Shared() = std::make_unique<AudioManager>();
-    return Shared().get();
-}
+AudioManager* AudioManager::SharedAudioManager() { return Singleton<AudioManager>::Get(); }
 
-void AudioManager::PurgeAudioManager() { Shared().reset(); }
+void AudioManager::PurgeAudioManager() { Singleton<AudioManager>::Purge(); }
 
 void AudioManager::Start() {}  // the engine starts with the first sound
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Singleton.h"
 #include "engine/base/Log.h"
 #include "engine/run/Stage.h"
 #include "engine/scene/Node.h"
@@ -11,16 +12,11 @@ namespace {
 constexpr float kSquarest = 0.75f;      // height to width; squarer screens get a fixed shape
 constexpr float kSquareHeight = 0.55f;  // height to width of that shape, with bars above and below
 
-std::unique_ptr<FitResolution> s_instance;
-
 }  // namespace
 
-FitResolution* FitResolution::SharedFitResolution() {
-    if (!s_instance) s_instance = std::make_unique<FitResolution>();
-    return s_instance.get();
-}
+FitResolution* FitResolution::SharedFitResolution() { return Singleton<FitResolution>::Get(); }
 
-void FitResolution::PurgeFitResolution() { s_instance.reset(); }
+void FitResolution::PurgeFitResolution() { Singleton<FitResolution>::Purge(); }
 
 void FitResolution::InitResolutionInfo() {
     const float height = editor_resolution_.y;

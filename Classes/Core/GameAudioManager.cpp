@@ -1,9 +1,8 @@
 #include "Core/GameAudioManager.h"
 
-#include <memory>
-
 #include "Core/AudioManager.h"
 #include "Core/Logger.h"
+#include "Core/Singleton.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
@@ -28,26 +27,17 @@ constexpr EAudioId kMapSelectMusic = 126;
 AudioManager& Player() { return *AudioManager::SharedAudioManager(); }
 GameRecordManager& Records() { return *GameRecordManager::SharedGameRecordManager(); }
 
-std::unique_ptr<GameAudioManager>& Shared() {
-    static std::unique_ptr<GameAudioManager> shared;
-    return shared;
-}
-
 }  // namespace
 
-GameAudioManager* GameAudioManager::SharedGameAudioManager() {
-    if (!Shared()) {
-        Shared() = std::make_unique<GameAudioManager>();
-        Player().Start();
-    }
-    return Shared().get();
-}
+GameAudioManager* GameAudioManager::SharedGameAudioManager() { return Singleton<GameAudioManager>::Get(); }
+
+GameAudioManager::GameAudioManager() { Player().Start(); }
 
 void GameAudioManager::PurgeGameAudioManager() {
     Player().RemoveAllCache();
     Player().End();
     AudioManager::PurgeAudioManager();
-    Shared().reset();
+    Singleton<GameAudioManager>::Purge();
 }
 
 // "null" marks a row that is kept for a sound to come.

@@ -14,6 +14,7 @@ class GameAudioManager {
 public:
     static GameAudioManager* SharedGameAudioManager();
     static void PurgeGameAudioManager();
+    GameAudioManager();
 
     void PlayMusic(EAudioId id);
     int PlayEffect(EAudioId id, bool track = false, bool lower_repeats = true, float volume = 0);

@@ -6,13 +6,12 @@
 
 #include <cstdarg>
 #include <cstdio>
-#include <ctime>
 
 #include "Platform/QORBugly.h"
 #include "Platform/QORFirebaseCrashlytics.h"
 #include "Shared/Tools/UtilsSort.h"
+#include "Shared/Tools/UtilsTime.h"
 #include "engine/base/Archive.h"
-#include "engine/base/Clock.h"
 #include "engine/base/Files.h"
 #include "engine/base/HostCalls.h"
 #include "engine/base/Log.h"
@@ -71,13 +70,6 @@ std::vector<std::string> LogFiles() {
     std::vector<std::string> paths = Files::Get().List(Folder());
     std::erase_if(paths, [](const std::string& path) { return path.ends_with('/'); });
     return paths;
-}
-
-std::string LocalTime() {
-    const std::tm now = Clock::Get().Local();
-    char text[32];
-    std::strftime(text, sizeof text, "%Y%m%d-%H%M%S", &now);
-    return text;
 }
 
 std::shared_ptr<spdlog::logger> OpenFileLogger(const std::string& path, bool asynchronous) {
@@ -163,9 +155,11 @@ std::string Logger::GetAllLogFilesZip() {
         if (archive) Files::Get().RemoveFile(path);
         return archive;
     });
-    const std::string archive = Folder() + LocalTime() + '-' + kArchiveEnding;
+    const std::string archive = Folder() + NameForNow() + '-' + kArchiveEnding;
     return !paths.empty() && PackFiles(archive, paths) ? archive : std::string();
 }
+
+std::string Logger::NameForNow() { return Utils::LocalTimeText("%Y%m%d-%H%M%S"); }
 
 void Logger::InfoToFile(const char* line) { WriteToFile(spdlog::level::info, line ? line : ""); }
 void Logger::DevToFile(const char* line) { WriteToFile(spdlog::level::debug, line ? line : ""); }

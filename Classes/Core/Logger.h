@@ -23,6 +23,8 @@ public:
     static void SetEnabled(bool on) { is_enabled_ = on; }
     static void SetEnabledFileLog(bool on) { is_enabled_file_log_ = on; }
 
+    static std::string NameForNow();  // "20261226-091500"; without an ending
+
     // Opens this launch's file in "logs/" and keeps the 8 newest; names are times, so their order is their
     // age. Set the switches and the level first.
     static void SetLogFile(const std::string& name, bool asynchronous, bool flush_by_level);

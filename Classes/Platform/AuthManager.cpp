@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Common.h"
 #include "Core/Logger.h"
 #include "Core/ZRJSONUtils.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -28,8 +29,6 @@ void SaveState(ERecordId id, const Value::Map& state) {
     GameRecordManager::SharedGameRecordManager()->SetStringRecord(id,
                                                                   ZRJSONUtils::ValueMapToJSONString(state));
 }
-
-void Toast(const char* text) { PlatformInterface::SharedPlatformInterface()->ShowToast(text, "center", 2); }
 
 }  // namespace
 
@@ -129,11 +128,11 @@ void AuthManager::SetSaveSocailInfo() {
 }
 
 void AuthManager::turn_state_ostrel_logining() {
-    Toast("Ostrel: 开始登录");
+    Common::SharedPlatform()->ShowToast("Ostrel: 开始登录");
     ostrel_login_state_ = -1;
 }
 void AuthManager::turn_state_ostrel_logged_in() {
-    Toast("Ostrel: 登录成功 ✅");
+    Common::SharedPlatform()->ShowToast("Ostrel: 登录成功 ✅");
     ostrel_login_state_ = 0;
 }
 

@@ -1,8 +1,7 @@
 #include "Platform/ChannelInterface.h"
 
-#include <memory>
-
 #include "Core/Logger.h"
+#include "Core/Singleton.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Platform/PlatformInterface.h"
 #include "engine/base/HostCalls.h"
@@ -52,19 +51,11 @@ Kind KindOf(Channel channel) {
     return kOverseas;
 }
 
-std::unique_ptr<ChannelInterface>& Shared() {
-    static std::unique_ptr<ChannelInterface> shared;
-    return shared;
-}
-
 }  // namespace
 
-ChannelInterface* ChannelInterface::SharedChannelInterface() {
-    if (!Shared()) Shared() = std::make_unique<ChannelInterface>();
-    return Shared().get();
-}
+ChannelInterface* ChannelInterface::SharedChannelInterface() { return Singleton<ChannelInterface>::Get(); }
 
-void ChannelInterface::PurgeChannelInterface() { Shared().reset(); }
+void ChannelInterface::PurgeChannelInterface() { Singleton<ChannelInterface>::Purge(); }
 
 void ChannelInterface::InitCheckChannel() {
     if (IsIosChannel()) {

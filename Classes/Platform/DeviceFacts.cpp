@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "Platform/HostFacts.h"
+#include "Shared/Tools/UtilsTime.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Files.h"
 
@@ -52,13 +53,7 @@ std::string DeviceFacts::GetSDCardPath(const std::string& folder) const {
     return Text(kCommon, "getSDCardPath", folder);
 }
 
-std::string DeviceFacts::GetCurTime() const {
-    const std::tm now = Clock::Get().Local();
-    char text[48];
-    std::snprintf(text, sizeof text, "%d%02d%02d%02d%02d%02d", now.tm_year + 1900, now.tm_mon + 1,
-                  now.tm_mday, now.tm_hour, now.tm_min, now.tm_sec);
-    return text;
-}
+std::string DeviceFacts::GetCurTime() const { return Utils::LocalTimeText("%Y%m%d%H%M%S"); }
 
 bool DeviceFacts::SaveFile(const std::string& path, const std::string& text) const {
     return Files::Get().Write(path, text);

@@ -1,27 +1,16 @@
 #include "Platform/PlatformInterface.h"
 
-#include <memory>
-
+#include "Core/Singleton.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/HostFacts.h"
 #include "engine/base/HostAnswers.h"
 #include "engine/base/Log.h"
 
-namespace {
-
-std::unique_ptr<PlatformInterface>& Shared() {
-    static std::unique_ptr<PlatformInterface> shared;
-    return shared;
-}
-
-}  // namespace
-
 PlatformInterface* PlatformInterface::SharedPlatformInterface() {
-    if (!Shared()) Shared() = std::make_unique<PlatformInterface>();
-    return Shared().get();
+    return Singleton<PlatformInterface>::Get();
 }
 
-void PlatformInterface::PurgePlatformInterface() { Shared().reset(); }
+void PlatformInterface::PurgePlatformInterface() { Singleton<PlatformInterface>::Purge(); }
 
 void PlatformInterface::ExitAD(std::function<void()> leave) {
     const char* manager =

@@ -1,7 +1,7 @@
 #include "Platform/StorageInterface.h"
 
-#include <memory>
-
+#include "Core/Common.h"
+#include "Core/Singleton.h"
 #include "Core/ValueMapUtils.h"
 #include "Core/ZRJSONUtils.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -18,15 +18,8 @@ namespace {
 const char kStorage[] = "QZDatabaseManager";
 const char kText[] = "(Ljava/lang/String;)V";
 
-std::unique_ptr<StorageInterface>& Shared() {
-    static std::unique_ptr<StorageInterface> shared;
-    return shared;
-}
-
 std::string Json(const Value::Map& map) { return ZRJSONUtils::ValueMapToJSONString(map); }
 Value::List List(const StorageInterface::Texts& texts) { return {texts.begin(), texts.end()}; }
-
-void Toast(const char* text) { PlatformInterface::SharedPlatformInterface()->ShowToast(text, "center", 2); }
 
 // What the host's methods for a value of this kind are called, and its letter in their signatures.
 struct Kind {
@@ -114,11 +107,8 @@ Value::Map Records(const Value::Map& answer) {
 
 }  // namespace
 
-StorageInterface* StorageInterface::SharedStorageInterface() {
-    if (!Shared()) Shared() = std::make_unique<StorageInterface>();
-    return Shared().get();
-}
-void StorageInterface::PurgeStorageInterface() { Shared().reset(); }
+StorageInterface* StorageInterface::SharedStorageInterface() { return Singleton<StorageInterface>::Get(); }
+void StorageInterface::PurgeStorageInterface() { Singleton<StorageInterface>::Purge(); }
 
 bool StorageInterface::IsOstrelCloudEnabled() { return Flag(kStorage, "IsOstrelCloudEnabled"); }
 void StorageInterface::SetOstrelCloudEnabled(bool enabled) {
@@ -126,7 +116,7 @@ void StorageInterface::SetOstrelCloudEnabled(bool enabled) {
 }
 
 void StorageInterface::CleanOstrelLocalStorage() {
-    Toast("存档: 清空 SDK 缓存数据");
+    Common::SharedPlatform()->ShowToast("存档: 清空 SDK 缓存数据");
     Tell(kStorage, "CleanOstrelLocalStorage");
 }
 
@@ -181,7 +171,7 @@ void StorageInterface::SelectOstrelCloudOrLocalRecord(bool cloud, const std::str
 void StorageInterface::SaveOstrelsStorage(int archive_id, const std::string& user_id, Callback done,
                                           Failed failed) {
     const auto refuse = [&](const char* toast, int code, const char* message) {
-        Toast(toast);
+        Common::SharedPlatform()->ShowToast(toast);
         if (failed) failed(Json({{"error_code", code}, {"error_msg", message}}));
     };
     if (UserInfo::SharedUserInfo()->is_stop_upload_)

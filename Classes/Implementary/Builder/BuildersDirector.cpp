@@ -1,15 +1,11 @@
 #include "Implementary/Builder/BuildersDirector.h"
 
+#include "Core/Singleton.h"
 #include "Implementary/Builder/DataBuilder.h"
 #include "Implementary/Builder/RuntimeBuilder.h"
 #include "Implementary/Builder/SceneBuilder.h"
 
 namespace {
-
-std::unique_ptr<BuildersDirector>& Shared() {
-    static std::unique_ptr<BuildersDirector> shared;
-    return shared;
-}
 
 template <class T>
 T* Made(std::unique_ptr<T>& builder) {
@@ -19,8 +15,8 @@ T* Made(std::unique_ptr<T>& builder) {
 
 }  // namespace
 
-BuildersDirector* BuildersDirector::SharedBuildersDirector() { return Made(Shared()); }
-void BuildersDirector::PurgeBuildersDirector() { Shared().reset(); }
+BuildersDirector* BuildersDirector::SharedBuildersDirector() { return Singleton<BuildersDirector>::Get(); }
+void BuildersDirector::PurgeBuildersDirector() { Singleton<BuildersDirector>::Purge(); }
 
 BuildersDirector::BuildersDirector() = default;
 BuildersDirector::~BuildersDirector() = default;

@@ -1,6 +1,7 @@
 // Whole saves: one taken over from another account, the one that an earlier version left, and the export.
 #include <ctime>
 
+#include "Core/Common.h"
 #include "Core/Logger.h"
 #include "Core/ZRJSONUtils.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -9,6 +10,7 @@
 #include "Implementary/SaveRecords/RecordLists.h"
 #include "Implementary/SaveRecords/RecordValue.h"
 #include "Platform/AuthManager.h"
+#include "Platform/PlatformInterface.h"
 #include "Platform/QORNativeShareController.h"
 #include "Platform/StorageInterface.h"
 #include "engine/base/Clock.h"
@@ -138,10 +140,8 @@ void GameRecordManager::ShareRecordsFile() const {
     Value::Map records;
     Collect(records,
             [](const Record& record) { return record.is_allow_upload() ? record.name() : std::string(); });
-    const std::tm now = Clock::Get().Local();
-    char time[32];
-    std::strftime(time, sizeof time, "%Y%m%d%H%M%S", &now);
-    const std::string name = Accounts().GetUIDArchiveID() + "_records_" + time + ".json";
+    const std::string name =
+        Accounts().GetUIDArchiveID() + "_records_" + Common::SharedPlatform()->GetCurTime() + ".json";
     Files::Get().Write(name, ZRJSONUtils::ValueMapToJSONString({{"userDefaultRoot", std::move(records)}}));
     QORNativeShareController::ShareFile({{"filepath", Files::Get().WritablePath() + name}}, {});
 }

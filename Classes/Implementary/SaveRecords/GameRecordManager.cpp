@@ -1,9 +1,8 @@
 #include "Implementary/SaveRecords/GameRecordManager.h"
 
-#include <memory>
-
 #include "Core/Logger.h"
 #include "Core/RecordInterface.h"
+#include "Core/Singleton.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/RecordTbl.h"
 #include "Implementary/SaveRecords/RecordLists.h"
@@ -19,21 +18,15 @@ constexpr ERecordId kRecordsComplete = 79;
 
 const RecordTbl::Rows& Rows() { return RecordTbl::SharedRecordTbl()->records(); }
 
-std::unique_ptr<GameRecordManager>& Shared() {
-    static std::unique_ptr<GameRecordManager> shared;
-    return shared;
-}
-
 }  // namespace
 
 GameRecordManager* GameRecordManager::SharedGameRecordManager() {
-    if (!Shared()) Shared() = std::make_unique<GameRecordManager>();
-    return Shared().get();
+    return Singleton<GameRecordManager>::Get();
 }
 
 void GameRecordManager::PurgeGameRecordManager() {
     RecordInterface::PurgeRecordInterface();
-    Shared().reset();
+    Singleton<GameRecordManager>::Purge();
 }
 
 void GameRecordManager::Initialize() {
@@ -83,7 +76,7 @@ void GameRecordManager::UploadAllRecord() {
 }
 
 void GameRecordManager::SaveAllRecordItemValue() {
-    PlatformInterface::SharedPlatformInterface()->ShowToast("存档: 保存所有内容", "center", 2);
+    PlatformInterface::SharedPlatformInterface()->ShowToast("存档: 保存所有内容");
     const Settings::Batch all;
     if (ChannelInterface::SharedChannelInterface()->IsChinaChannel())
         UserInfo::SharedUserInfo()->SaveMerrowID();

@@ -1,5 +1,6 @@
 #include "Implementary/SaveRecords/GameRecordSelector.h"
 
+#include "Core/Common.h"
 #include "Core/Logger.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
@@ -25,7 +26,6 @@ std::unique_ptr<GameRecordSelector>& Shared() {
 GameRecordManager& Records() { return *GameRecordManager::SharedGameRecordManager(); }
 UserInfo& User() { return *UserInfo::SharedUserInfo(); }
 void Report(int step) { RuntimeInfo::SharedRuntimeInfo()->CollectStorageWorkflow(step); }
-void Toast(const char* text) { PlatformInterface::SharedPlatformInterface()->ShowToast(text, "center", 2); }
 
 // Tells the cloud whose records win. What `take_over` then leaves on this device is the save, here and there.
 void LetWin(bool cloud, RecordScreen& screen, std::function<bool()> take_over, const Callback& end) {
@@ -113,16 +113,16 @@ bool GameRecordSelector::HandleOstrelRecordsDiscoverData(Callback begin, Callbac
     if (screen_.IsInLevel() || !Records().is_database_state_discoverdata()) return false;
     switch (Records().CheckOstrelRecordsDiscover()) {
         case ECheckOstrelRecordsDiscoverResult_Error:
-            Toast("存档: 对比发生错误");
+            Common::SharedPlatform()->ShowToast("存档: 对比发生错误");
             Records().turn_state_check_error();  // not complete: the cloud's save is newer, so it has to stay
             return false;
         case ECheckOstrelRecordsDiscoverResult_NotChange:
-            Toast("存档: ⁉️ 存档数据一致 ⁉️");
+            Common::SharedPlatform()->ShowToast("存档: ⁉️ 存档数据一致 ⁉️");
             Records().turn_state_complete();
             return false;
     }
     if (Records().CheckIfLocaltorageIsNew()) {
-        Toast("存档: 发现本地的进度新");
+        Common::SharedPlatform()->ShowToast("存档: 发现本地的进度新");
         Records().turn_state_complete();
         return false;
     }

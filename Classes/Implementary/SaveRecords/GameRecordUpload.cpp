@@ -1,4 +1,5 @@
 // The way of the records on this device to the player's save in the cloud.
+#include "Core/Common.h"
 #include "Core/Logger.h"
 #include "Core/RecordInterface.h"
 #include "Core/ValueMapUtils.h"
@@ -21,7 +22,6 @@ const char kTag[] = "GameRecordManager";
 AuthManager& Accounts() { return *AuthManager::SharedAuthManager(); }
 StorageInterface& Storage() { return *StorageInterface::SharedStorageInterface(); }
 RuntimeInfo& Runtime() { return *RuntimeInfo::SharedRuntimeInfo(); }
-void Toast(const char* text) { PlatformInterface::SharedPlatformInterface()->ShowToast(text, "center", 2); }
 
 }  // namespace
 
@@ -49,7 +49,7 @@ void GameRecordManager::ForceUploadLocalRecordsToOstrelCloud(Callback done, Fail
 void GameRecordManager::SaveOstrelStorageToCloud(Callback done, Failed failed, bool force, bool report) {
     const auto refuse = [&](const char* toast, int code) {
         Logger::Dev(kTag, "SaveOstrelStorageToCloud refused, code = %d, state = %d", code, database_state());
-        Toast(toast);
+        Common::SharedPlatform()->ShowToast(toast);
         Runtime().CollectStorageSaveToCloud(code, report);
         if (failed) failed(GameStringTbl::SharedGameStringTbl()->str(78));
     };
@@ -57,26 +57,26 @@ void GameRecordManager::SaveOstrelStorageToCloud(Callback done, Failed failed, b
         return refuse("存档: 上传云存档的开关是关闭状态, 不上传内容 ❗", -30002);
     if (Accounts().IsForceTestUser()) return refuse("存档: 当前使用的是测试用户数据, 不上传内容 ❗", -30003);
     if (force && !is_database_state_complete()) {
-        Toast("存档: 强制上传存档 ❗");
+        Common::SharedPlatform()->ShowToast("存档: 强制上传存档 ❗");
         turn_state_complete();
     }
     if (!is_database_state_complete()) return refuse("存档: 不上传云存档, 数据检查不是完成状态", -30004);
 
-    Toast("存档: 上传云存档");
+    Common::SharedPlatform()->ShowToast("存档: 上传云存档");
     RecordSDKSecret::SignSDKKeyValueData(RecordGuard::CoreOstrelKeys());
     UserInfo::SharedUserInfo()->last_cloud_save_secs_ = Clock::Get().Seconds();
     Storage().SaveOstrelsStorage(
         Accounts().GetArchiveID(), Accounts().GetOstrelUserID(),
         [done = std::move(done), report] {
             Runtime().CollectStorageSaveToCloud(0, report);
-            Toast("✅ 存档: 上传云存档成功 ✅");
+            Common::SharedPlatform()->ShowToast("✅ 存档: 上传云存档成功 ✅");
             Run(done);
         },
         [failed = std::move(failed), report](const std::string& answer) {
             const Value::Map reason = ZRJSONUtils::JSONStringToValueMap(answer);
             const std::string message = ValueMapUtils::GetStringValue(reason, "error_msg", {});
             Runtime().CollectStorageSaveToCloud(ValueMapUtils::GetIntValue(reason, "error_code", 0), report);
-            Toast("❌ 存档: 上传云存档失败 ❌");
+            Common::SharedPlatform()->ShowToast("❌ 存档: 上传云存档失败 ❌");
             if (failed) failed(message.empty() ? answer : message);
         });
     Runtime().CollectStorageSaveToCloud(-1, report);

@@ -1,6 +1,7 @@
 #include "Implementary/Screen/AnimationTools.h"
 
 #include "Core/Common.h"
+#include "Core/Singleton.h"
 #include "Implementary/Data/Static/Assets/AniTbl.h"
 #include "Implementary/Data/Static/Assets/ParticleTbl.h"
 #include "Implementary/Screen/ViewLogic.h"
@@ -16,8 +17,6 @@ namespace {
 
 constexpr int kPlaysOnce = 947;  // whatever its own setting says
 
-std::unique_ptr<AnimationTools> s_instance;
-
 template <class Row>
 const Row* Known(const Row* row, const char* kind, int id) {
     if (!row) LogFault("%s %d: the table has no such row", kind, id);
@@ -30,11 +29,8 @@ const Particle* ParticleRow(int id) {
 
 }  // namespace
 
-AnimationTools* AnimationTools::SharedAnimationTools() {
-    if (!s_instance) s_instance = std::make_unique<AnimationTools>();
-    return s_instance.get();
-}
-void AnimationTools::PurgeAnimationTools() { s_instance.reset(); }
+AnimationTools* AnimationTools::SharedAnimationTools() { return Singleton<AnimationTools>::Get(); }
+void AnimationTools::PurgeAnimationTools() { Singleton<AnimationTools>::Purge(); }
 
 // --- New armatures
 

@@ -3,6 +3,7 @@
 
 #include "Core/Common.h"
 #include "Core/Logger.h"
+#include "Core/Singleton.h"
 #include "Implementary/Data/Static/Assets/AniTbl.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "Shared/Tools/SpineCache.h"
@@ -13,8 +14,6 @@
 namespace {
 
 constexpr int kAgainTag = 1634168174;  // of the wait before a cycle of two animations begins again
-
-std::unique_ptr<SpineTools> s_instance;
 
 const Ani* RowOf(int id) {
     const Ani* row = AniTbl::SharedAniTbl()->ani(id);
@@ -67,11 +66,8 @@ bool Listen(Skeleton::Track* track, const SpineEvents& events) {
 
 }  // namespace
 
-SpineTools* SpineTools::SharedSpineTools() {
-    if (!s_instance) s_instance = std::make_unique<SpineTools>();
-    return s_instance.get();
-}
-void SpineTools::PurgeSpineTools() { s_instance.reset(); }
+SpineTools* SpineTools::SharedSpineTools() { return Singleton<SpineTools>::Get(); }
+void SpineTools::PurgeSpineTools() { Singleton<SpineTools>::Purge(); }
 
 // --- New figures
 

@@ -1,13 +1,12 @@
 // The catalogue itself, calls after a delay, moves and scales.
 #include "Shared/Tools/ActionCollection.h"
 
+#include "Core/Singleton.h"
 #include "Shared/Tools/ActionChain.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Node.h"
 
 namespace {
-
-std::unique_ptr<ActionCollection> s_instance;
 
 // After the delay, from a scale of its own.
 void ScaleFromTo(Node* node, float from, Vec2 to, float delay, float secs, Ease ease, Callback done) {
@@ -20,12 +19,9 @@ void ScaleFromTo(Node* node, float from, Vec2 to, float delay, float secs, Ease 
 
 }  // namespace
 
-ActionCollection* ActionCollection::SharedActionCollection() {
-    if (!s_instance) s_instance = std::make_unique<ActionCollection>();
-    return s_instance.get();
-}
+ActionCollection* ActionCollection::SharedActionCollection() { return Singleton<ActionCollection>::Get(); }
 
-void ActionCollection::PurgeActionCollection() { s_instance.reset(); }
+void ActionCollection::PurgeActionCollection() { Singleton<ActionCollection>::Purge(); }
 
 // --- Calls after a delay
 

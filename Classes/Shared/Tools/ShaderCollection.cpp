@@ -2,8 +2,8 @@
 
 #include <algorithm>
 #include <initializer_list>
-#include <memory>
 
+#include "Core/Singleton.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "engine/render/Program.h"
 #include "engine/render/Sprite.h"
@@ -13,11 +13,6 @@ namespace {
 
 constexpr int kCloudMask = 20502;
 constexpr const char* kVertexFile = "shaders/Sprite.vsh";
-
-std::unique_ptr<ShaderCollection>& Shared() {
-    static std::unique_ptr<ShaderCollection> shared;
-    return shared;
-}
 
 using Uniforms = std::initializer_list<std::pair<const char*, ProgramState::Uniform>>;
 
@@ -66,12 +61,9 @@ void Expose(Node* node, const Exposure& exposure, const char* fragment_file, con
 
 }  // namespace
 
-ShaderCollection* ShaderCollection::SharedShaderCollection() {
-    if (!Shared()) Shared() = std::make_unique<ShaderCollection>();
-    return Shared().get();
-}
+ShaderCollection* ShaderCollection::SharedShaderCollection() { return Singleton<ShaderCollection>::Get(); }
 
-void ShaderCollection::PurgeShaderCollection() { Shared().reset(); }
+void ShaderCollection::PurgeShaderCollection() { Singleton<ShaderCollection>::Purge(); }
 
 Node* ShaderCollection::GetRealShaderNode(Node* node) const { return node ? node->DrawnNode() : nullptr; }
 
@@ -188,7 +180,7 @@ void ShaderCollection::SetDissloveShader(Node* node, const Dissolve& dissolve) c
     if (!node) return;
     std::string mask = dissolve.mask_file;
     if (mask.empty()) {
-        const StaticRes* clouds = StaticResTbl::SharedStaticResTbl()->static_res(kCloudMask);
+        const StaticRes* clouds = FindRes(kCloudMask);
         if (!clouds) return;
         mask = clouds->file();
     }

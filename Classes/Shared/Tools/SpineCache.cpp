@@ -1,24 +1,11 @@
 #include "Shared/Tools/SpineCache.h"
 
-#include <memory>
-
 #include "Core/Logger.h"
+#include "Core/Singleton.h"
 
-namespace {
+SpineCache* SpineCache::SharedSpineCache() { return Singleton<SpineCache>::Get(); }
 
-std::unique_ptr<SpineCache>& Shared() {
-    static std::unique_ptr<SpineCache> shared;
-    return shared;
-}
-
-}  // namespace
-
-SpineCache* SpineCache::SharedSpineCache() {
-    if (!Shared()) Shared() = std::make_unique<SpineCache>();
-    return Shared().get();
-}
-
-void SpineCache::PurgeSpineCache() { Shared().reset(); }
+void SpineCache::PurgeSpineCache() { Singleton<SpineCache>::Purge(); }
 
 SkeletonData* SpineCache::AddData(const std::string& json, const std::string& atlas) {
     Ref<SkeletonData>& entry = data_[{json, atlas}];

@@ -128,6 +128,12 @@ int64_t getSecondsBetweenDatas(const std::string& a, const std::string& b) {
     return Date(b).Seconds() - Date(a).Seconds();
 }
 
+std::string LocalTimeText(const char* format) {
+    const std::tm now = Clock::Get().Local();
+    char text[64];
+    return {text, std::strftime(text, sizeof text, format, &now)};
+}
+
 std::string getSystemYearDay() { return YearAndDay(Clock::Get().Local()); }
 
 std::string getSystemYearDayForWeek() {
@@ -138,11 +144,7 @@ std::string getSystemYearDayForWeek() {
 int getYearFromDateForWeek(const std::string& stamp) { return Field(stamp, 0, 4, 1); }
 int getDayFromDateForWeek(const std::string& stamp) { return Field(stamp, 4, 3, 5); }
 
-std::string getNowYearMonthDay() {
-    const std::tm now = Clock::Get().Local();
-    return toStringForTime0000Int(now.tm_year + 1900) + toStringForTime00Int(now.tm_mon + 1) +
-           toStringForTime00Int(now.tm_mday);
-}
+std::string getNowYearMonthDay() { return LocalTimeText("%Y%m%d"); }
 
 std::string getSystemTimeFormat() {
     const std::tm now = Clock::Get().Local();

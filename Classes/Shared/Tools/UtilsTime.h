@@ -34,8 +34,9 @@ int64_t getHoursDistanceDate(const std::string& date);    // nor minutes
 int64_t getSecondsBetweenDatas(const std::string& a, const std::string& b);
 
 // Stamps of today and now.
-std::string getSystemYearDay();         // year and day of the year
-std::string getSystemYearDayForWeek();  // the same and the weekday, "00" is Sunday
+std::string LocalTimeText(const char* format);  // as strftime writes it
+std::string getSystemYearDay();                 // year and day of the year
+std::string getSystemYearDayForWeek();          // the same and the weekday, "00" is Sunday
 int getYearFromDateForWeek(const std::string& stamp);
 int getDayFromDateForWeek(const std::string& stamp);
 std::string getNowYearMonthDay();   // "20240307"

@@ -18,6 +18,4 @@ int StaticAchievement::progress(int step) const {
 int StaticAchievement::reward(int step) const {
     return Entry(reward_value_, step, "StaticAchievement reward");
 }
-const StaticRes* StaticAchievement::GetIconRes() const {
-    return StaticResTbl::SharedStaticResTbl()->static_res(icon_id_);
-}
+const StaticRes* StaticAchievement::GetIconRes() const { return FindRes(icon_id_); }

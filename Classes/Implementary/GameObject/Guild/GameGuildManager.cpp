@@ -6,8 +6,6 @@
 
 REGISTER_BUILT(GameGuildManager)
 
-int GameGuildManager::GetTrailerGuildLevel() const {
-    return ConstantTbl::SharedConstantTbl()->constant_value(68);
-}
+int GameGuildManager::GetTrailerGuildLevel() const { return ConstantValue(68); }
 
 void GameGuildManager::InitGuildContents(int version) { NOT_BUILT("guilds"); }

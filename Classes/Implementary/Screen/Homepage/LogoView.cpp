@@ -37,7 +37,6 @@ constexpr int kLogoStep = 14, kSplashAtLaunch = 1;
 constexpr EOnlineParamId kReadsPlainRecords = 92;
 
 // For the team, in its language.
-void Toast(const char* text) { Common::SharedPlatform()->ShowToast(text); }
 
 }  // namespace
 
@@ -82,9 +81,9 @@ void LogoView::StartServices(ZRProcess* step) {
             RevenueStatisticsController::SharedInstance()->Init();
             GameCodeController::SharedController()->Read();
             MistplayController::SharedController()->Init();
-            Toast(UserInfo::SharedUserInfo()->is_dev_online_params_
-                      ? "⚠️ 使用调试版在线参数 ⚠️"
-                      : "使用正式版在线参数");
+            Common::SharedPlatform()->ShowToast(UserInfo::SharedUserInfo()->is_dev_online_params_
+                                                    ? "⚠️ 使用调试版在线参数 ⚠️"
+                                                    : "使用正式版在线参数");
             AuthInterface::SharedInstance()->InitForGooglePlay();
             if (!ZRHotUpdaterController::SharedController()->IsEnabled())
                 RuntimeInfo::SharedPlayAssetManager()->Init();
@@ -101,7 +100,7 @@ void LogoView::CheckSplashAD() {
     Logger::Dev(kTag, "Open no_ad_1 = %s, no_ad_2 = %s", no_ad_1 ? "true" : "false",
                 no_ad_2 ? "true" : "false");
     const bool shows_ad = !no_ad_1 && !no_ad_2 && !channel->IsGooglePlayChannel();
-    Toast(shows_ad ? "开启启动的开屏广告" : "关闭启动的开屏广告");
+    Common::SharedPlatform()->ShowToast(shows_ad ? "开启启动的开屏广告" : "关闭启动的开屏广告");
     if (shows_ad) PlaySplashAD();
 }
 

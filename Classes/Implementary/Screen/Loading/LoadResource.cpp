@@ -38,7 +38,7 @@ void LoadSound(EAudioId id, bool load) {
 
 void LoadPicture(int id, bool load) {
     if (!load || id == 0) return;
-    const StaticRes* res = StaticResTbl::SharedStaticResTbl()->static_res(id);
+    const StaticRes* res = FindRes(id);
     if (res)
         Pictures::Get().Load(res->file());
     else

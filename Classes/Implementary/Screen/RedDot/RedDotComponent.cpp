@@ -50,8 +50,7 @@ ImageView* RedDotUtils::AddRedDot(Node* node, const RedDotDesc& desc) {
     if (!node) return nullptr;
     if (Node* there = node->Child(kChild)) return dynamic_cast<ImageView*>(there);
     Ref<ImageView> dot = Make<ImageView>();
-    if (const StaticRes* res = StaticResTbl::SharedStaticResTbl()->static_res(kPictures[desc.type]))
-        dot->SetFile(res->file());
+    if (const StaticRes* res = FindRes(kPictures[desc.type])) dot->SetFile(res->file());
     dot->SetTag(desc.type);
     dot->SetScale(desc.scale);
     dot->SetPosition(PlaceOf(desc, node->Size(), dot->Size().y));

@@ -1,24 +1,11 @@
 #include "Implementary/Screen/RedDot/RedDotMgr.h"
 
-#include <memory>
-
+#include "Core/Singleton.h"
 #include "Implementary/Screen/RedDot/RedDotKeys.h"
 
-namespace {
+RedDotMgr* RedDotMgr::GetInstance() { return Singleton<RedDotMgr>::Get(); }
 
-std::unique_ptr<RedDotMgr>& Shared() {
-    static std::unique_ptr<RedDotMgr> shared;
-    return shared;
-}
-
-}  // namespace
-
-RedDotMgr* RedDotMgr::GetInstance() {
-    if (!Shared()) Shared() = std::make_unique<RedDotMgr>();
-    return Shared().get();
-}
-
-void RedDotMgr::Purge() { Shared().reset(); }
+void RedDotMgr::Purge() { Singleton<RedDotMgr>::Purge(); }
 
 void RedDotMgr::RegisterRedDotStructure(const std::string& key, const std::string& parent) {
     if (key.empty() || key == parent) return;

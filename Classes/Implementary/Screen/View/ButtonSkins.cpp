@@ -27,7 +27,7 @@ constexpr Skin kLessObvious{20071, 20072, {234, 151, 16, 255}, 2};
 constexpr Skin kBlue{20073, 20074, {0, 108, 193, 255}, 3};
 
 const StaticRes* Res(int id) {
-    const StaticRes* res = StaticResTbl::SharedStaticResTbl()->static_res(id);
+    const StaticRes* res = FindRes(id);
     if (!res) LogFault("buttons: no picture has the number %d", id);
     return res;
 }

@@ -100,7 +100,7 @@ void ShowWhatWaited(const MenuExit& exit, bool hud_stays, bool opens_hud) {
 Sprite* Cover(Node* mask, bool make) {
     if (Node* cover = mask->ChildByTag(kCoverTag)) return dynamic_cast<Sprite*>(cover);
     if (!make) return nullptr;
-    const StaticRes* res = StaticResTbl::SharedStaticResTbl()->static_res(kCoverPicture);
+    const StaticRes* res = FindRes(kCoverPicture);
     Ref<Sprite> cover = Make<Sprite>(res ? res->file() : std::string());
     const Vec2 screen = Stage::Get().VisibleSize();
     cover->SetSize(screen * kCoverSize);

@@ -41,8 +41,6 @@ std::vector<Entry> Entries(const RewardGoods& goods) {
     return entries;
 }
 
-const StaticRes* Res(int id) { return StaticResTbl::SharedStaticResTbl()->static_res(id); }
-
 // The shown city's where that one isn't open.
 const StaticRes* CoinIcon(int city) {
     MapList& cities = *UserInfo::GetMapList();
@@ -72,9 +70,9 @@ Ref<Node> MakeItem(const Node& model, const Entry& entry) {
         if (icon && entry.prop->IsEnergyProp()) icon->SetSize({105, 105});
     } else {
         if (entry.tag == RewardGrids::TAG_GEM)
-            SetIcon(icon, Res(20001), 95);
+            SetIcon(icon, FindRes(20001), 95);
         else if (entry.tag == RewardGrids::TAG_COUPON)
-            SetIcon(icon, Res(140005), 148);
+            SetIcon(icon, FindRes(140005), 148);
         else
             SetIcon(icon, CoinIcon(RewardGrids::GetCoinMapIdByTag(entry.tag)), 120);
         ViewTexts::SetText(text, std::to_string(entry.count));

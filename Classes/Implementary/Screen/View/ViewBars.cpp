@@ -20,7 +20,7 @@ constexpr int kTimerTag = 384573874;
 ActionCollection& Animations() { return *Common::SharedActionCollection(); }
 
 Ref<Sprite> PictureOf(int res_id) {
-    const StaticRes* res = StaticResTbl::SharedStaticResTbl()->static_res(res_id);
+    const StaticRes* res = FindRes(res_id);
     if (res) return Make<Sprite>(res->file());
     LogFault("timers: no picture has the number %d", res_id);
     return nullptr;
@@ -117,5 +117,5 @@ void ViewBars::RefreshProgressTimerRes(Progress* timer, const StaticRes* res) {
     if (timer && res) timer->SetSprite(Make<Sprite>(res->file()));
 }
 void ViewBars::RefreshProgressTimerResId(Progress* timer, int res_id) {
-    RefreshProgressTimerRes(timer, StaticResTbl::SharedStaticResTbl()->static_res(res_id));
+    RefreshProgressTimerRes(timer, FindRes(res_id));
 }

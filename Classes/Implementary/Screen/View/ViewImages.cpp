@@ -15,8 +15,6 @@
 
 namespace {
 
-const StaticRes* Res(int id) { return StaticResTbl::SharedStaticResTbl()->static_res(id); }
-
 // The borders that the layout or code gave, apart from those that the picture brings.
 Sprite::Slice OwnBorders(const ImageView& image) {
     const Picture* picture = image.Inner()->GetPicture();
@@ -27,13 +25,13 @@ int ForStore(int id, int china_id) { return Common::SharedChannel()->IsChinaChan
 
 }  // namespace
 
-void ViewImages::RefreshSpriteResId(Sprite* sprite, int res_id) { RefreshSpriteRes(sprite, Res(res_id)); }
+void ViewImages::RefreshSpriteResId(Sprite* sprite, int res_id) { RefreshSpriteRes(sprite, FindRes(res_id)); }
 void ViewImages::RefreshSpriteRes(Sprite* sprite, const StaticRes* res) {
     if (sprite && res) sprite->SetFile(res->file());
 }
 
 void ViewImages::RefreshImageResId(ImageView* image, int res_id, bool adapt) {
-    RefreshImageRes(image, Res(res_id), adapt);
+    RefreshImageRes(image, FindRes(res_id), adapt);
 }
 void ViewImages::RefreshImageRes(ImageView* image, const StaticRes* res, bool adapt) {
     if (res) RefreshImageResFromFile(image, res->file(), adapt);
@@ -50,7 +48,7 @@ void ViewImages::RefreshImageResFromImg(ImageView* image, const ImageView* from,
 }
 
 void ViewImages::RefreshBarResId(LoadingBar* bar, int res_id, bool adapt) {
-    RefreshBarRes(bar, Res(res_id), adapt);
+    RefreshBarRes(bar, FindRes(res_id), adapt);
 }
 void ViewImages::RefreshBarRes(LoadingBar* bar, const StaticRes* res, bool adapt) {
     if (!bar || !res) return;
@@ -59,7 +57,7 @@ void ViewImages::RefreshBarRes(LoadingBar* bar, const StaticRes* res, bool adapt
 }
 
 void ViewImages::AddSpriteForResId(Node* parent, int res_id, Vec2 place, Vec2 anchor, Vec2 scale, int order) {
-    const StaticRes* res = parent ? Res(res_id) : nullptr;
+    const StaticRes* res = parent ? FindRes(res_id) : nullptr;
     if (!res) return;
     auto sprite = Make<Sprite>(res->file());
     if (!sprite->GetPicture()) return;  // logged where pictures are loaded

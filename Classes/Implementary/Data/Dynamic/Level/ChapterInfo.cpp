@@ -25,8 +25,6 @@ namespace {
 constexpr EConstantID kDaysUntilForgotten = 108;
 constexpr EStringId kOpenTips = 30138;
 
-const StaticRes* Res(int id) { return StaticResTbl::SharedStaticResTbl()->static_res(id); }
-
 }  // namespace
 
 ChapterInfo::ChapterInfo(const StaticChapter* row) : ChapterPhoto(row), static_chapter_(row) {
@@ -276,5 +274,5 @@ void ChapterInfo::CountWork(int kind) const {
 std::string ChapterInfo::GetChapterName() const {
     return GameStringTbl::SharedGameStringTbl()->str(static_chapter_->chapter_name_id());
 }
-const StaticRes* ChapterInfo::GetChapterIcon() const { return Res(static_chapter_->icon_id()); }
-const StaticRes* ChapterInfo::GetChapterElementRes() const { return Res(static_chapter_->element_id()); }
+const StaticRes* ChapterInfo::GetChapterIcon() const { return FindRes(static_chapter_->icon_id()); }
+const StaticRes* ChapterInfo::GetChapterElementRes() const { return FindRes(static_chapter_->element_id()); }

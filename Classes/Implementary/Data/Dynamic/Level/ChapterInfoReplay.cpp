@@ -93,7 +93,7 @@ bool ChapterInfo::CheckReplayLevels() {
                     .push_back(level);
 
     // At most one early level is offered, and only while none is.
-    const int turnover_percent = ConstantTbl::SharedConstantTbl()->constant_value(kTurnoverPercent);
+    const int turnover_percent = ConstantValue(kTurnoverPercent);
     bool takes_early = !early_marked;
     int offered = 0;
     for (int i = 0; i < wanted; ++i) {

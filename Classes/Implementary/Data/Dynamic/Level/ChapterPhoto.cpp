@@ -19,8 +19,6 @@ namespace {
 constexpr int kBigParty = 15;  // levels
 constexpr int64_t kDay = 86400, kFrozen = 20 * kDay;
 
-const StaticRes* Res(int id) { return StaticResTbl::SharedStaticResTbl()->static_res(id); }
-
 }  // namespace
 
 void ChapterPhoto::InitialChapterPhotoChips() {
@@ -119,12 +117,12 @@ void ChapterPhoto::ForceUnlockAllPhotoChips() {
 
 // --- Pictures
 
-const StaticRes* ChapterPhoto::GetChapterPhotoRes() const { return Res(row_->photo_res_id()); }
-const StaticRes* ChapterPhoto::GetChapterPhotoIcon() const { return Res(row_->photo_icon_id()); }
+const StaticRes* ChapterPhoto::GetChapterPhotoRes() const { return FindRes(row_->photo_res_id()); }
+const StaticRes* ChapterPhoto::GetChapterPhotoIcon() const { return FindRes(row_->photo_icon_id()); }
 
 const StaticRes* ChapterPhoto::GetChapterPhotoStencil() const {
-    if (row_->photo_size() == Vec2{10, 4}) return Res(20183);
-    return row_->photo_size() == Vec2{11, 5} ? Res(20211) : nullptr;
+    if (row_->photo_size() == Vec2{10, 4}) return FindRes(20183);
+    return row_->photo_size() == Vec2{11, 5} ? FindRes(20211) : nullptr;
 }
 
 std::string ChapterPhoto::GetChapterPhotoDynamicIconPath() const {

@@ -18,8 +18,6 @@ constexpr EConstantID kMostEased = 27, kMostHardened = 28;
 constexpr EOnlineParamId kFirstAdjustedChapter = 28;
 constexpr int kEased = 28, kHardened = 29;  // features of the growth engine
 
-int ConstantOf(EConstantID id) { return ConstantTbl::SharedConstantTbl()->constant_value(id); }
-
 void CountCoins(ChapterInfo& chapter, bool is_hard) {
     const GameLevel* play = RuntimeInfo::SharedGameLevel();
     const LevelInfo* level = play->level_info();
@@ -138,8 +136,9 @@ int LevelInfo::DifficultyDegree() const {
 
 int LevelInfo::AmendCurGradeDifficultyDegreeFlow(int delta) const {
     const int wanted = cur_grade_difficulty_degree + delta;
-    if (wanted > ConstantOf(kMostEased)) return ConstantOf(kMostEased) - cur_grade_difficulty_degree;
-    if (wanted < ConstantOf(kMostHardened)) return ConstantOf(kMostHardened) - cur_grade_difficulty_degree;
+    if (wanted > ConstantValue(kMostEased)) return ConstantValue(kMostEased) - cur_grade_difficulty_degree;
+    if (wanted < ConstantValue(kMostHardened))
+        return ConstantValue(kMostHardened) - cur_grade_difficulty_degree;
     return delta;
 }
 

@@ -29,8 +29,6 @@ namespace {
 
 constexpr EGameEconomyId kReviveCost = 13000;
 
-int ConstantOf(EConstantID id) { return ConstantTbl::SharedConstantTbl()->constant_value(id); }
-
 }  // namespace
 
 int LevelInfo::LevelKValue(int grade, bool plain, const KQuantity& quantity) const {
@@ -82,14 +80,14 @@ float LevelInfo::GetLimit(int grade, bool) const {
 
 int LevelInfo::GetLimitStrategyValue(int grade, int value) const {
     const bool is_time = IsLimitDuration(grade);
-    const int product = value * ConstantOf(is_time ? 13 : 14);
-    return product < 0 ? 0 : std::min(product, ConstantOf(is_time ? 5 : 6));
+    const int product = value * ConstantValue(is_time ? 13 : 14);
+    return product < 0 ? 0 : std::min(product, ConstantValue(is_time ? 5 : 6));
 }
 
 int LevelInfo::GetLimitCheck(int grade, int value) const {
     const int first = IsLimitDuration(grade) ? 9 : 11;
-    if (value < ConstantOf(first)) return ConstantOf(first);
-    return std::min(value, ConstantOf(first + 1));
+    if (value < ConstantValue(first)) return ConstantValue(first);
+    return std::min(value, ConstantValue(first + 1));
 }
 
 // --- Guests

@@ -12,6 +12,7 @@
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/Level/UpgradeTarget.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/StaticBaseFoodTbl.h"
 #include "Implementary/Data/Static/Core/StaticMachineTbl.h"
@@ -28,11 +29,6 @@ ShopItemInfo* Item(int id, const char* caller) {
     ShopItemInfo* item = UserInfo::GetShopItemList()->shopitem_info(id);
     if (!item) LogFault("%s: no shop item %d", caller, id);
     return item;
-}
-
-template <class Info>
-bool IsBelow(const Info* object, const ShopItemInfo* item) {
-    return object && !object->IsLevelMax() && object->IsCurShopItemLess(item);
 }
 
 bool Contains(const std::vector<int>& ids, int id) {

@@ -96,8 +96,7 @@ const StaticRes* LevelInfo::GetObjectiveIconRes(int grade) const {
             if (const MapInfo* map = UserInfo::GetMapList()->GetCurMap()) return map->GetMapCoinIcon();
         }
         const ActivityInfo* party = RuntimeInfo::SharedActivityManager()->GetCurPlayParty();
-        if (party && party->IsSingleRankActivity())
-            return StaticResTbl::SharedStaticResTbl()->static_res(kRankedPartyCoin);
+        if (party && party->IsSingleRankActivity()) return FindRes(kRankedPartyCoin);
     }
     return static_level_->level_objective_icon(grade);
 }

@@ -13,6 +13,7 @@
 #include "Implementary/Data/Dynamic/Core/ShopItemList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
+#include "Implementary/Data/Dynamic/Level/UpgradeTarget.h"
 #include "Implementary/Data/Dynamic/System/SocialSharedItemList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
@@ -31,17 +32,10 @@ constexpr EConstantID kFlowMax = 29, kFlowMin = 30;
 constexpr EGameEconomyId kExtraLevelChance = 13005;
 constexpr EStringId kExtraLevelChanceCost = 30301;
 
-int ConstantOf(EConstantID id) { return ConstantTbl::SharedConstantTbl()->constant_value(id); }
-
 // Builds on PCs share nothing.
 bool MayShare() {
     const ChannelInterface& channel = *ChannelInterface::SharedChannelInterface();
     return !channel.IsGooglePCChannel() && !channel.IsWin32GooglePlayChannel();
-}
-
-template <class Info>
-bool IsBelow(const Info* object, const ShopItemInfo* item) {
-    return object && !object->IsLevelMax() && object->IsCurShopItemLess(item);
 }
 
 }  // namespace
@@ -162,8 +156,8 @@ bool LevelList::IsSuccessTimeLevelShare() const {
 
 // --- The levels flow
 
-int LevelList::GetUserLevelsFlowMax() { return ConstantOf(kFlowMax); }
-int LevelList::GetUserLevelsFlowMin() { return ConstantOf(kFlowMin); }
+int LevelList::GetUserLevelsFlowMax() { return ConstantValue(kFlowMax); }
+int LevelList::GetUserLevelsFlowMin() { return ConstantValue(kFlowMin); }
 
 void LevelList::UpdateUserLevelsFlow(const LevelInfo* level, int grade, EUserLevelsFlowType kind, bool save) {
     if (!UserInfo::GetChapterList()->Is2ndChapterOpen()) return;

@@ -31,7 +31,6 @@ constexpr EGameEconomyId kEndHardLevelPause = 13002;
 constexpr int kMapWork = 21, kChapterWork = 4;
 enum EText : EStringId { kOpenTips = 30138, kEndPause = 30163, kEndPauseTips = 30165 };
 
-const StaticRes* Res(int id) { return StaticResTbl::SharedStaticResTbl()->static_res(id); }
 GameStringTbl& Texts() { return *GameStringTbl::SharedGameStringTbl(); }
 ChapterWorkList& Works() { return *UserInfo::GetChapterWorkList(); }
 
@@ -280,8 +279,8 @@ bool MapInfo::CheckMapCsbFileIsExist(bool need_bundles) const {
 std::string MapInfo::GetMapName() const {
     return static_map_->map_name_id() == 0 ? std::string() : Texts().str(static_map_->map_name_id());
 }
-const StaticRes* MapInfo::GetMapIcon() const { return Res(static_map_->icon_id()); }
-const StaticRes* MapInfo::GetMapCoinIcon() const { return Res(static_map_->coin_icon_id()); }
+const StaticRes* MapInfo::GetMapIcon() const { return FindRes(static_map_->icon_id()); }
+const StaticRes* MapInfo::GetMapCoinIcon() const { return FindRes(static_map_->coin_icon_id()); }
 
 // --- Coins
 
@@ -334,7 +333,7 @@ void MapInfo::HardLevelCoollongDownFulfil(bool save) {
 bool MapInfo::ReadHardLevelCoollingDown(const std::string& start) {
     hard_level_date = start;
     if (start.empty()) return false;
-    const int pause = ConstantTbl::SharedConstantTbl()->constant_value(kHardLevelPause);
+    const int pause = ConstantValue(kHardLevelPause);
     const int64_t passed = Utils::getSecondsDistanceDate(start);
     if (passed > pause) {
         HardLevelCoollongDownFulfil(false);

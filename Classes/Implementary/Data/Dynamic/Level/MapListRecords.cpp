@@ -85,7 +85,7 @@ bool MapList::CheckMapInfoNeedDiscover(const std::string& cloud) const {
 void MapList::GetCurMapSnapshot(RecordSnapshot& snapshot, const std::string& maps) const {
     const StaticMap* row = StaticMapTbl::SharedStaticMapTbl()->static_map(snapshot.map_id_);
     if (!row) return;
-    snapshot.map_icon_ = StaticResTbl::SharedStaticResTbl()->static_res(row->coin_icon_id());
+    snapshot.map_icon_ = FindRes(row->coin_icon_id());
     snapshot.map_name_ = GameStringTbl::SharedGameStringTbl()->str(row->map_name_id());
     const Utils::Rows<std::string> rows = Split(maps);
     for (size_t place = 0; place < rows.size(); ++place) {

@@ -4,6 +4,4 @@
 
 SHARED_TABLE(StaticResTbl)
 
-const StaticRes* StaticRes::relevancy_res() const {
-    return StaticResTbl::SharedStaticResTbl()->static_res(relevancy_id());
-}
+const StaticRes* StaticRes::relevancy_res() const { return FindRes(relevancy_id()); }

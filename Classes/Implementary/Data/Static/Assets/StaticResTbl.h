@@ -24,3 +24,5 @@ public:
     const StaticRes* static_res(int id) const { return id == 0 ? nullptr : Find(id); }
     const auto& static_res_tbl() const { return rows(); }
 };
+
+inline const StaticRes* FindRes(int id) { return StaticResTbl::SharedStaticResTbl()->static_res(id); }

@@ -55,3 +55,5 @@ public:
     void constant_value_vector(EConstantID id, IntList& out) const;
     void constant_value_vector(EConstantID id, IntLists& out) const;
 };
+
+inline int ConstantValue(EConstantID id) { return ConstantTbl::SharedConstantTbl()->constant_value(id); }

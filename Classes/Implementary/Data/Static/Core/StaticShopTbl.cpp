@@ -22,6 +22,4 @@ std::string StaticShopItem::name_str() const {
     return GameStringTbl::SharedGameStringTbl()->str(name_id_, false);
 }
 
-const StaticRes* StaticShopItem::icon_static_res() const {
-    return StaticResTbl::SharedStaticResTbl()->static_res(icon_id_);
-}
+const StaticRes* StaticShopItem::icon_static_res() const { return FindRes(icon_id_); }

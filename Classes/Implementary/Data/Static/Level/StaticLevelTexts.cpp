@@ -36,9 +36,8 @@ const Condition* ConditionOf(int kind) {
     return kind >= 1 && kind <= static_cast<int>(std::size(kConditions)) ? &kConditions[kind - 1] : nullptr;
 }
 
-const StaticRes* Res(int id) { return StaticResTbl::SharedStaticResTbl()->static_res(id); }
 const StaticRes* LimitIcon(int kind, int first) {
-    return kind == kLimitDuration || kind == kLimitGuests ? Res(first + kind - 1) : nullptr;
+    return kind == kLimitDuration || kind == kLimitGuests ? FindRes(first + kind - 1) : nullptr;
 }
 
 std::string Number(int value) { return std::to_string(value); }
@@ -53,7 +52,7 @@ bool StaticLevel::is_level_condition(int progress, int condition) const {
 
 const StaticRes* StaticLevel::level_objective_icon(int progress) const {
     const int kind = level_objective_type(progress);
-    return kind >= kObjectiveTurnover && kind <= kObjectiveCombo ? Res(20004 + kind) : nullptr;
+    return kind >= kObjectiveTurnover && kind <= kObjectiveCombo ? FindRes(20004 + kind) : nullptr;
 }
 const StaticRes* StaticLevel::level_limit_icon(int progress) const {
     return LimitIcon(level_limit_type(progress), 20009);
@@ -66,11 +65,11 @@ const StaticRes* StaticLevel::level_condition_icon(int progress) const {
 }
 const StaticRes* StaticLevel::level_condition_icon_res(int condition) {
     const Condition* row = ConditionOf(condition);
-    return row ? Res(row->icon) : nullptr;
+    return row ? FindRes(row->icon) : nullptr;
 }
 const StaticRes* StaticLevel::level_condition_icon_big(int progress) const {
     const Condition* row = ConditionOf(level_condition_type(progress));
-    return row ? Res(row->big_icon) : nullptr;
+    return row ? FindRes(row->big_icon) : nullptr;
 }
 
 std::string StaticLevel::level_title_str(int progress) const {
