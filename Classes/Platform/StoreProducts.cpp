@@ -1,5 +1,7 @@
 #include "Platform/StoreProducts.h"
 
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/HostFacts.h"
 #include "engine/base/HostAnswers.h"
@@ -40,4 +42,23 @@ void StoreProducts::CheckPurchaseInfo(const Ids& consumables, const Ids& subscri
 void StoreProducts::UpdateProductPrices(const std::string& prices) {
     host_facts::Tell(GetPurchaseManagerPath().c_str(), "UpdateProductPrices", "(Ljava/lang/String;)V",
                      {prices});
+}
+
+void StoreProducts::FinishTransactionWithId(const std::string& transaction, const std::string& product,
+                                            const std::string& order, const std::string& channel_order,
+                                            const std::string& product_name, const std::string& payload,
+                                            bool was_missing) {
+    constexpr char kMethod[] = "consumeAsync";
+    const ChannelInterface& channel = *ChannelInterface::SharedChannelInterface();
+    const std::string store = GetPurchaseManagerPath();
+    if (channel.IsChinaChannel()) {
+        host_facts::Tell(store.c_str(), kMethod,
+                         "(Ljava/lang/String;Ljava/lang/String;Ljava/lang/String;Ljava/lang/String;"
+                         "Ljava/lang/String;Ljava/lang/String;Z)V",
+                         {transaction, product, order, channel_order, product_name, payload, was_missing});
+        return;
+    }
+    host_facts::Tell(store.c_str(), kMethod, "(Ljava/lang/String;)V", {transaction});
+    if (channel.IsGooglePlayChannel())
+        UserInfo::GetGrowthFeatureList()->ReportTexts(188, {{341, channel_order}, {369, "0"}, {370, "0"}});
 }

@@ -92,6 +92,25 @@ TEST_F(Purchases, TheBookKeepsThemForTheNextStart) {
     EXPECT_FALSE(Book().haveVaildSubPurchase());
 }
 
+TEST_F(Purchases, WhatTheStoreStartedIsHandedOutOnce) {
+    std::vector<std::string> finished;
+    HostCalls::Get().Register("PurchaseManager", "consumeAsync", [&](const HostCalls::Arguments& all) {
+        finished.push_back(all[0].AsText());
+        return Value();
+    });
+    Book().AddStorPromotePurchaseID("unknown", "t1");
+    Book().AddStorPromotePurchaseID("gem1", "t2");
+    Book().AddStorPromotePurchaseID("month", "t2");
+    EXPECT_EQ(Book().GetStorPromotePurchaseIdsSize(), 2);
+    EXPECT_EQ(Book().GetStorPromotePurchaseTranscationId(), "t2");
+    EXPECT_EQ(Book().GetStorePromotePurchaseInfo("t2"), &Item(2));
+    EXPECT_TRUE(Book().RemoveStorePromotePurchaseInfo("t2"));
+    EXPECT_FALSE(Book().RemoveStorePromotePurchaseInfo("t2"));
+    EXPECT_EQ(finished, std::vector<std::string>{"t2"});
+    EXPECT_TRUE(Book().IsExistFinishTranscationInfo("t2"));
+    EXPECT_EQ(Book().GetStorPromotePurchaseTranscationId(), "");
+}
+
 TEST_F(Purchases, AStoresIdMeansTheProductOfThatName) {
     EXPECT_EQ(Book().GetPurchaseInfoForSku("gem1"), &Item(2)) << "though gem10 comes first";
     EXPECT_EQ(Book().GetPurchaseInfoForSku("gem10"), &Item(1));

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -101,6 +102,15 @@ public:
     void SaveHistoryPurchaseInfos();
     int GetLastNPurchaseRecordPriceAvgSum() const;  // cents
 
+    // --- Purchases that the store itself started and whose goods wait to be handed out, by transaction. The
+    // store names them again after a restart.
+    void AddStorPromotePurchaseID(const std::string& product, const std::string& transaction);
+    bool HasStorPromotePurchaseIds() const { return !promoted_.empty(); }
+    int GetStorPromotePurchaseIdsSize() const { return static_cast<int>(promoted_.size()); }
+    std::string GetStorPromotePurchaseTranscationId() const;  // the first of a known product; empty: none
+    PurchaseInfo* GetStorePromotePurchaseInfo(const std::string& transaction) const;
+    bool RemoveStorePromotePurchaseInfo(const std::string& transaction);  // handed out
+
     // --- Purchases that were paid but not handed out
     void SetMissPurchase(const std::string& text, const std::string& product_id, const std::string& extra);
     void SaveRecoverOrderInfos();
@@ -125,6 +135,7 @@ private:
     std::vector<Ref<PurchaseInfo>> items_;
     std::vector<TranscationInfo> finished_;
     std::vector<HistoryPurchaseInfo> history_;
-    bool are_ledgers_read_ = false;  // false: the records may be another save's by now
+    std::map<std::string, std::string> promoted_;  // products by transaction
+    bool are_ledgers_read_ = false;                // false: the records may be another save's by now
     bool is_currency_known_ = false;
 };

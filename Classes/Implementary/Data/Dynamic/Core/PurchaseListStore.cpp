@@ -54,5 +54,33 @@ void PurchaseList::UpdatePricesToTrackingIo() const {
     PlatformInterface::SharedPlatformInterface()->UpdateProductPrices(prices);
 }
 
+// --- Purchases that the store started
+
+void PurchaseList::AddStorPromotePurchaseID(const std::string& product, const std::string& transaction) {
+    promoted_.emplace(transaction, product);
+}
+
+PurchaseInfo* PurchaseList::GetStorePromotePurchaseInfo(const std::string& transaction) const {
+    const auto at = promoted_.find(transaction);
+    return at == promoted_.end() ? nullptr : GetPurchaseInfoForSku(at->second);
+}
+
+std::string PurchaseList::GetStorPromotePurchaseTranscationId() const {
+    for (const auto& [transaction, product] : promoted_)
+        if (GetPurchaseInfoForSku(product)) return transaction;
+    return {};
+}
+
+bool PurchaseList::RemoveStorePromotePurchaseInfo(const std::string& transaction) {
+    const auto purchase = promoted_.extract(transaction);
+    if (!purchase) return false;
+    PushToFinishTransctionInfos(purchase.key(), purchase.mapped());
+    PlatformInterface::SharedPlatformInterface()->FinishTransactionWithId(purchase.key(), {}, {}, {}, {}, {},
+                                                                          false);
+    return true;
+}
+
+// --- Reports to the growth engine
+
 void PurchaseList::CollectRequestValidateProductsForIOS() { Report(174, {{333, 0}}); }
 void PurchaseList::CollectResponseValidateProductsForIOS(int a, int b) { Report(175, {{333, a}, {334, b}}); }
