@@ -109,6 +109,12 @@ TEST_F(StarterKitchen, SomeFoodsShareTheLevelOfAnother) {
     std::vector<BaseFoodInfo*> all;
     UserInfo::GetBaseFoodList()->GetChapterBaseFoods(1, all, true, false);
     EXPECT_THAT(all, ElementsAre(&Food(102), &Food(110)));
+    EXPECT_EQ(UserInfo::GetBaseFoodList()->GetBaseFoodChanpterIndex(1, 110), 1);
+
+    Read(*StaticBaseFoodTbl::SharedStaticBaseFoodTbl(),
+         R"([{"ID":101,"Type":19,"ShopItemIds":"{51021}"},{"ID":102,"Type":19,"ShopItemIds":"{51011}"}])");
+    Start();
+    EXPECT_EQ(Food(101).GetCurLv(), 1) << "a slip in the table: each has the other's";
 }
 
 // --- What levels ask for

@@ -60,13 +60,6 @@ BaseFoodInfo* BaseFoodList::GetBaseFood(int chapter, int index) const {
     return EntryOr0(foods, index);
 }
 
-int BaseFoodList::GetBaseFoodChanpterIndex(int chapter, int food) const {
-    const std::vector<BaseFoodInfo*>& foods = chapters_.Entered(chapter);
-    for (size_t index = 0; index < foods.size(); ++index)
-        if (foods[index]->row().id() == food) return static_cast<int>(index);
-    return -1;
-}
-
 BaseFoodInfo* BaseFoodList::GetCanLevelUpBaseFood(int chapter) const {
     return FirstToLevelUp(chapter, [](const StaticBaseFood&) { return true; });
 }

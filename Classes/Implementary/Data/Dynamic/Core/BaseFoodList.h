@@ -23,9 +23,10 @@ public:
     void GetChapterBaseFoods(int chapter, std::vector<BaseFoodInfo*>& out, bool all,
                              bool keep_same_level) const;
     void GetChapterDefaultBaseFoods(int chapter, std::vector<BaseFoodInfo*>& out) const;  // lie there ready
-    int GetBaseFoodsSize(int chapter) const;                    // of those with levels of their own
-    BaseFoodInfo* GetBaseFood(int chapter, int index) const;    // of the same
-    int GetBaseFoodChanpterIndex(int chapter, int food) const;  // among all; -1: not there
+    int GetBaseFoodsSize(int chapter) const;                  // of those with levels of their own
+    BaseFoodInfo* GetBaseFood(int chapter, int index) const;  // of the same
+    // Its place among all; -1: not there.
+    int GetBaseFoodChanpterIndex(int chapter, int food) const { return PlaceIn(chapter, food); }
     BaseFoodInfo* GetCanLevelUpBaseFood(int chapter) const;
     // Those that this machine takes first.
     BaseFoodInfo* GetVectorProcessBaseFood(int chapter, int machine) const;

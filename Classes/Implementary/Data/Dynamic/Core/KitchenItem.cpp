@@ -48,10 +48,14 @@ int ProgressOf(const ChapterInfo* chapter) {
 
 template <class Row>
 int KitchenItem<Row>::Level(bool with_lent) const {
-    if (const KitchenItem* owner = LevelOwner(); owner && owner != this) return owner->Level(with_lent);
-    if (party_level_ != 0) return party_level_;
+    constexpr int kMostOwners = 8;  // tables from outside may let two share each other's level
+    const KitchenItem* item = this;
+    for (int i = 0; i < kMostOwners; ++i)
+        if (const KitchenItem* owner = item->LevelOwner()) item = owner;
+    if (item->party_level_ != 0) return item->party_level_;
     // The level may have been raised to the last one since, when lost progress came back.
-    return with_lent && is_level_up_free_ && level_ < level_max() ? level_ + 1 : level_;
+    const bool lends = with_lent && item->is_level_up_free_ && item->level_ < item->level_max();
+    return item->level_ + (lends ? 1 : 0);
 }
 
 template <class Row>

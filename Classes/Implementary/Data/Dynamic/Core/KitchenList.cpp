@@ -39,6 +39,14 @@ Info* KitchenList<Info>::ForIndex(int index) const {
                                                                  : nullptr;
 }
 
+template <class Info>
+int KitchenList<Info>::PlaceIn(int chapter, int id) const {
+    const std::vector<Info*>& infos = chapters_.Entered(chapter);
+    const auto at =
+        std::find_if(infos.begin(), infos.end(), [id](const Info* info) { return info->row().id() == id; });
+    return at == infos.end() ? -1 : static_cast<int>(at - infos.begin());
+}
+
 // --- Levels
 
 template <class Info>

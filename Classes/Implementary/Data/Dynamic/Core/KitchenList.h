@@ -44,6 +44,7 @@ protected:
     void ReadLevels();
     void SaveLevels(bool upload) const;
     Info* ForIndex(int index) const;
+    int PlaceIn(int chapter, int id) const;  // among what it is played with; -1: not there
     // The first that belongs to the main chapter, can be bought and passes.
     template <class Check>
     Info* FirstToLevelUp(int chapter, Check check) const {

@@ -57,13 +57,6 @@ MachineInfo* MachineList::GetMachine(int chapter, int index, bool with_levels) c
     return nullptr;
 }
 
-int MachineList::GetMachineChanpterIndex(int chapter, int machine) const {
-    const std::vector<MachineInfo*>& machines = chapters_.Entered(chapter);
-    for (size_t index = 0; index < machines.size(); ++index)
-        if (machines[index]->row().id() == machine) return static_cast<int>(index);
-    return -1;
-}
-
 MachineInfo* MachineList::GetCanLevelUpMachine(int chapter) const {
     return FirstToLevelUp(chapter, [](const StaticMachine&) { return true; });
 }

@@ -22,7 +22,8 @@ public:
     void GetChapterMachines(int chapter, std::vector<MachineInfo*>& out, bool upgradable) const;
     int GetChapterMachinesSize(int chapter, bool upgradable) const;
     MachineInfo* GetMachine(int chapter, int index, bool with_levels) const;
-    int GetMachineChanpterIndex(int chapter, int machine) const;  // -1: not there
+    // Its place among all; -1: not there.
+    int GetMachineChanpterIndex(int chapter, int machine) const { return PlaceIn(chapter, machine); }
     MachineInfo* GetCanLevelUpMachine(int chapter) const;
     MachineInfo* GetCanLevelUpTypeMachine(int chapter, EMachineSubType type) const;
 
