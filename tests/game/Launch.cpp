@@ -90,6 +90,8 @@ TEST_F(Launch, PlayStartsThePlayersGameWhichLastsBeyondTheTitle) {
         Touches::Get().Begin(1, place);
         Touches::Get().End(1);
         EXPECT_THAT(Play(5), testing::EndsWith("32"));
+        EXPECT_TRUE(UserInfo::SharedUserInfo()->IsGameBegin());
+        EXPECT_EQ(UserInfo::SharedUserInfo()->today_login_times_, passed + 1);
         LevelList& levels = *UserInfo::GetLevelList();
         ASSERT_NE(levels.level(101), nullptr);
         EXPECT_EQ(levels.level(101)->progress, passed);

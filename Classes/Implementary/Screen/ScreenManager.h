@@ -52,8 +52,10 @@ public:
     LoadingMsgs GetScreenLoadMsgs();
     static int GetScreenLoadMsgsTotalNum(const LoadingMsgs& list);
     static void GetViewLoadRes(EViewId id, LoadingMsgs& list, bool is_load);
-    // True once: the first load of a run, which also starts the game's data.
+    // True once: the first load of a run, which also starts the game's data; again after ForgetLoads, when
+    // the title starts anew.
     bool TakeFirstLoad();
+    void ForgetLoads() { previous_id_ = loading_id_ = EGameScreenID_None; }
     // The target turns out to be another screen.
     void SetLoadingScreenId(EGameScreenID id) { cur_id_ = loading_id_ = id; }
 

@@ -65,7 +65,11 @@ void HomepageView::Step(const char* name, Callback run) {
 void HomepageView::GameSteps() {
     if (steps_ > 0) return;  // under way
     if (!User().IsSupportCurVersion()) return AskForUpdate();
-    if (User().is_game_initialized_) Step("is_loaded", [] { User().Clear(); });
+    if (User().is_game_initialized_)
+        Step("is_loaded", [] {
+            ScreenManager::SharedSceneManager()->ForgetLoads();
+            User().Clear();
+        });
     Step("CheckSomething", CheckSomething);
     Step("LoadAreaOnline", [] { Tables().LoadAreaOnline(); });
     Step("LoadGame", [] { Tables().LoadGame(User().cur_langue_id_); });
