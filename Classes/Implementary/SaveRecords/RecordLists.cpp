@@ -59,6 +59,7 @@ RecordLists*& Current() {
 
 void GameRecordLists::SaveAll() {
     UserInfo* user = UserInfo::SharedUserInfo();
+    if (!user->is_game_initialized_) return;  // the records know more than what was cleared
     user->GetEconomyList()->SaveRecordUserEconomy(false);
     user->GetPlayerInfo()->SavePlayerInfo();
     user->GetShopItemList()->SaveRecords();

@@ -75,6 +75,13 @@ TEST_F(RecoveryTest, FarProgressBringsItsTutorials) {
     EXPECT_TRUE(Stored(kTutors).starts_with("{2,16,1,6,3,"));
 }
 
+TEST_F(RecoveryTest, TheFirstCitysKeysAreStored) {
+    Lost(R"([{"ID":1,"Version":377,"UID":"me","LevelProgress":300}])");
+    EXPECT_TRUE(User().CheckLostRecord(false, false));
+    Start();
+    EXPECT_EQ(Map(1).keys, 245);
+}
+
 TEST_F(RecoveryTest, TheLastPlayerIsTheFurthestOne) {
     Pass(1);
     User().SaveLastPlayerInfo();

@@ -56,6 +56,28 @@ TEST_F(Stores, OfferWhatTheLiveTeamLeavesOn) {
     EXPECT_TRUE(User().is_enable_social_follow_) << "nobody said anything about it";
 }
 
+using TitlePass = PlayerFixture;
+
+TEST_F(TitlePass, SavingAllBeforeTheNextStartUpKeepsTheRecords) {
+    User().InitializeGrowth();
+    User().InitializeGame();
+    User().FulfilTutor(5);
+    User().Clear();
+    Records().SaveAllRecordItemValue();
+    User().ReadPassTutorIds();
+    EXPECT_TRUE(User().IsPassTutor(5));
+}
+
+TEST_F(TitlePass, ThePromptAfterAPurchaseComesOnce) {
+    User().RateGotoAfter48HourFristPurchase();
+    Restart();
+    User().InitializeGrowth();
+    User().InitializeGame();
+    EXPECT_TRUE(User().is_rated_after_48_hours_);
+    EXPECT_FALSE(User().is_rated_after_50_dollars_);
+    User().Clear();
+}
+
 using AccountChange = PlayerFixture;
 
 TEST_F(AccountChange, LeavesNothingBehind) {

@@ -150,6 +150,8 @@ bool UserInfo::InitializeGame() {
 
 void UserInfo::ReadPrompts() {
     ReadRateInfo();
+    ReadRateInfoOn48HourFristPurchase();
+    ReadRateInfoOn50DollarPurchase();
     ReadIosSystemReviewCount();
     ReadRatePopLevels();
     ReadPushInfo();

@@ -100,6 +100,8 @@ void Campaigns::UpdateUserLabels() {
     const bool is_open = campaign && campaign->get_is_open();
     if (!is_open) Logger::Dev(kTag, "--->campaign id = %d is not open", user_campaign_id_);
     is_open ? RaiseLabels(*campaign) : ClearLabels();
+    Logger::Dev(kTag, "---UserInfo::UpdateUserLabels = %d, %d, %d, %d = ", user_campaign_id_,
+                activation_label_id_, revenue_label_id_, referral_label_id_);
     if (!is_new) return;
     SetUserCampaign();
     if (is_open) UserInfo::GetGrowthSampleList()->CheckSamples();

@@ -89,6 +89,9 @@ void MinorsLimits::SaveAntiAddictionTimeInfos() {
         CountPlayExperience(true);
     else
         left_play_experience_time_ = TrialSecs();
+    StoreTimes();
+}
+void MinorsLimits::StoreTimes() {
     StoreFields(kTimesRecord, [this](RecordFields& fields) { TimeFields(fields); });
 }
 
@@ -131,7 +134,9 @@ void MinorsLimits::DecreaseAntiAddictionMenuPopLevels() {
 int64_t MinorsLimits::GetPlayExperienceTime() {
     if (!is_play_experience_ || left_play_experience_time_ == -1) return -1;
     if (!User()->IsCnAreaUser() || !IsNeedGoToRealName()) return -1;
+    const int64_t before = left_play_experience_time_;
     CountPlayExperience(false);
+    if (left_play_experience_time_ != before) StoreTimes();  // a restart must not give the time back
     return left_play_experience_time_;
 }
 

@@ -44,6 +44,7 @@ public:
 
 private:
     void TimeFields(RecordFields& fields);
+    void StoreTimes();
     void CountPlayExperience(bool may_begin);
     void RollPayMonth();
 };

@@ -73,6 +73,7 @@ bool Prompts::CanPopRate() const { return !User()->is_business_ && rate_pop_leve
 void Prompts::RateGoto() {
     const bool in_game = CanPopIosSystemReview();
     if (in_game) ++system_review_count_;
+    Logger::Dev(kTag, "---is_less_than_four_times--%d", in_game);
     Platform()->Comment(in_game);
     SaveIosSystemReviewCount();
     is_rated_ = true;
@@ -83,6 +84,7 @@ void Prompts::RateGoto() {
 void Prompts::RateClose() {
     // The second refusal is the last: the first one set this very wait.
     rate_pop_levels_ = rate_pop_levels_ == ConstantOf(21) ? -1 : RateLevels(9, 21);
+    Logger::Dev(kTag, "---RateClose--%d", rate_pop_levels_);
     SaveRatePopLevels();
 }
 

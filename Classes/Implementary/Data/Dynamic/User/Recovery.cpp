@@ -128,6 +128,8 @@ void Recovery::RecoverLostRecordForLevelProgress(const LostRecord* row) {
     UserInfo::GetMapList()->CheckMapKeys();
     UserInfo::GetMapList()->ForceSetUserMapCoin(row->cur_coin());
     PassTutors(target);
-    if (MapInfo* city = target >= kFirstCityFrom ? UserInfo::GetMapList()->map(kFirstCity) : nullptr)
+    if (MapInfo* city = target >= kFirstCityFrom ? UserInfo::GetMapList()->map(kFirstCity) : nullptr) {
         city->keys = std::max(city->keys, std::min(target, kFirstCityKeys));
+        UserInfo::GetMapList()->SaveMapInfo();
+    }
 }
