@@ -29,6 +29,7 @@ import path from 'node:path';
 import { execFile } from 'node:child_process';
 import { fileURLToPath } from 'node:url';
 import { parseArgs, promisify } from 'node:util';
+import { mix } from './people/color.mjs';
 import { names as people, still } from './people/still.mjs';
 
 const ROOT = path.dirname(fileURLToPath(import.meta.url));
@@ -89,8 +90,6 @@ function template(text, node) {
 
 // ---------------------------------------------------------------- helpers for expressions
 
-const rgb = c => [1, 3, 5].map(i => parseInt(c.slice(i, i + 2), 16));
-const mix = (a, b, t) => '#' + rgb(a).map((v, i) => Math.round(v + (rgb(b)[i] - v) * t).toString(16).padStart(2, '0')).join('');
 const font = {};
 function textWidth(text, size, weight = 700) {
   const f = font[weight] ??= readFont(weight);
