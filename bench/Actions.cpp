@@ -1,12 +1,12 @@
 // 10,000 nodes with one running action each, against a plain loop over an array that computes the same
 // transforms. The last line is the ratio for the dearest kind of action; it may be 4 at the most.
 #include <algorithm>
-#include <chrono>
 #include <cmath>
 #include <cstdio>
-#include <numbers>
 #include <vector>
 
+#include "bench/Timing.h"
+#include "engine/base/Angles.h"
 #include "engine/scene/Action.h"
 #include "engine/scene/ActionRunner.h"
 #include "engine/scene/Node.h"
@@ -27,7 +27,7 @@ struct Item {
 };
 
 void Compose(Item& item) {
-    const float angle = item.rotation * std::numbers::pi_v<float> / 180;
+    const float angle = item.rotation * kRadians;
     const float sin = std::sin(angle), cos = std::cos(angle);
     const Vec2 anchor = kAnchor * kSize;
     Transform& t = item.transform;
@@ -55,17 +55,6 @@ void PlainFrame(std::vector<Item>& items, Kind kind) {
         }
         Compose(item);
     }
-}
-
-double Seconds(auto run) {
-    const auto start = std::chrono::steady_clock::now();
-    run();
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-}
-
-double Median(std::vector<double>& times) {
-    std::nth_element(times.begin(), times.begin() + times.size() / 2, times.end());
-    return times[times.size() / 2];
 }
 
 double Measure(const char* name, Kind kind) {
@@ -104,11 +93,11 @@ double Measure(const char* name, Kind kind) {
     // Alternating frames, so that what else runs on the machine disturbs both alike.
     std::vector<double> engine_frames, plain_frames;
     for (int frame = 0; frame < kFrames; ++frame) {
-        engine_frames.push_back(Seconds([&] {
+        engine_frames.push_back(SecondsOf([&] {
             ActionRunner::Get().Tick(kDt);
             for (const Node* node : nodes) node->ToParent();
         }));
-        plain_frames.push_back(Seconds([&] { PlainFrame(items, kind); }));
+        plain_frames.push_back(SecondsOf([&] { PlainFrame(items, kind); }));
     }
     const double engine = Median(engine_frames), plain = Median(plain_frames);
 

@@ -1,13 +1,12 @@
 // 3,000 levels from their binary form, against the same levels as JSON. The last line is how many times
 // faster the binary form loads; it may be 5 at the least.
-#include <algorithm>
-#include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
 
 #include "Core/Logger.h"
 #include "Implementary/Data/Static/Level/StaticLevelTbl.h"
+#include "bench/Timing.h"
 #include "engine/base/Files.h"
 
 namespace {
@@ -42,10 +41,9 @@ double SecondsToLoad(const std::string& name) {
     double best = 1e9;  // as other programs run beside
     for (int round = 0; round < kRounds; ++round) {
         StaticLevelTbl table;
-        const auto start = std::chrono::steady_clock::now();
-        if (!table.Load(name)) std::abort();
-        best =
-            std::min(best, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+        best = std::min(best, SecondsOf([&] {
+                            if (!table.Load(name)) std::abort();
+                        }));
         const StaticLevel* last = table.static_level(kLevels);
         if (table.static_levels_size() != kLevels || last->level_objective(1) != kLevels) std::abort();
     }

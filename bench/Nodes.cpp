@@ -1,12 +1,12 @@
 // A screen of 600 nodes, every fourth with all below it on the move: what a frame costs the main thread, from
 // actions and transforms to handing the picture over. Colouring the pixels is left to the graphics card, here
 // to other threads, and doesn't count. At most 2 ms.
-#include <algorithm>
 #include <cstdio>
 #include <ctime>
 #include <vector>
 
 #include "bench/Surface.h"
+#include "bench/Timing.h"
 #include "engine/scene/Action.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/Text.h"
@@ -53,7 +53,7 @@ int main() {
         times.push_back(ThreadMilliseconds() - start);
         Painter::Get().Capture();  // no frame waits for the pixels of the one before
     }
-    std::ranges::nth_element(times, times.begin() + 100);
-    std::printf("%d pictures in %d draw calls, at most 2 ms a frame:\n%.3f\n", quads, calls, times[100]);
-    return quads < kCards * 4 || times[100] > 2;
+    const double time = Median(times);
+    std::printf("%d pictures in %d draw calls, at most 2 ms a frame:\n%.3f\n", quads, calls, time);
+    return quads < kCards * 4 || time > 2;
 }

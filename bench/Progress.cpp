@@ -1,11 +1,9 @@
 // A player who has played 3,000 levels: saving one level's result, and loading all progress. Both in frames
 // of 1/60 s; at most 0.1 and 5.
-#include <algorithm>
-#include <chrono>
+#include <rapidjson/document.h>
+
 #include <cstdio>
 #include <filesystem>
-
-#include <rapidjson/document.h>
 
 #include "Core/Logger.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
@@ -20,6 +18,7 @@
 #include "Implementary/Data/Static/Level/StaticLevelTbl.h"
 #include "Implementary/Data/Static/Level/StaticMapTbl.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
+#include "bench/Timing.h"
 #include "engine/base/Files.h"
 #include "engine/base/Settings.h"
 
@@ -53,19 +52,6 @@ void MakeWorld() {
     Read(*StaticMapTbl::SharedStaticMapTbl(), ",{\"ID\":1,\"ChapterIds\":\"{" + ids.substr(1) + "}\"}");
     Read(*StaticChapterTbl::SharedStaticChapterTbl(), chapters);
     Read(*StaticLevelTbl::SharedStaticLevelTbl(), levels);
-}
-
-// The best round, as other programs run beside.
-template <class Run>
-double Frames(int rounds, Run run) {
-    double best = 1e9;
-    for (int round = 0; round < rounds; ++round) {
-        const auto start = std::chrono::steady_clock::now();
-        run();
-        best =
-            std::min(best, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
-    }
-    return best * 60;
 }
 
 void Load() {
@@ -102,9 +88,9 @@ int main() {
     levels.SaveLeveslInfo();
     UserInfo::GetChapterList()->SaveChapterInfo();
 
-    const double load = Frames(20, Load);
+    const double load = 60 * BestSecondsOf(20, Load);
     int level = 0;
-    const double save = Frames(200, [&] { levels.PassLevel(++level, 3, 5000, true); });
+    const double save = 60 * BestSecondsOf(200, [&] { levels.PassLevel(++level, 3, 5000, true); });
     const bool complete = levels.level(kLevels)->progress == 2 && levels.level(1)->progress == 3;
     Settings::Get().Close();
     std::filesystem::remove_all(folder);

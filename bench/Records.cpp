@@ -1,12 +1,11 @@
 // 20,000 writes of a guarded record, as a ratio to single writes to the settings. At most 2.
-#include <algorithm>
-#include <chrono>
 #include <cstdio>
 #include <filesystem>
 
 #include "Core/Logger.h"
 #include "Implementary/Data/Static/Core/RecordTbl.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
+#include "bench/Timing.h"
 #include "engine/base/Files.h"
 #include "engine/base/Settings.h"
 
@@ -21,9 +20,9 @@ double Measure(const std::string& path, Write write) {
     std::filesystem::create_directories(path);
     if (!Settings::Get().Open(path + "/settings")) std::abort();
     GameRecordManager::SharedGameRecordManager()->record_guard().SetCurrentXorKey("u" + path);
-    const auto start = std::chrono::steady_clock::now();
-    for (int i = 0; i < kWrites; ++i) write(i);
-    const double secs = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    const double secs = SecondsOf([&] {
+        for (int i = 0; i < kWrites; ++i) write(i);
+    });
     Settings::Get().Close();
     GameRecordManager::PurgeGameRecordManager();
     return secs;

@@ -1,12 +1,11 @@
 // 20,000 single writes to the settings, as a ratio to plain SQLite doing the same. At most 1.3.
-#include "engine/base/Settings.h"
-
 #include <sqlite3.h>
 
-#include <algorithm>
-#include <chrono>
 #include <cstdio>
 #include <filesystem>
+
+#include "bench/Timing.h"
+#include "engine/base/Settings.h"
 
 namespace {
 
@@ -14,13 +13,6 @@ constexpr int kWrites = 20'000, kKeys = 500;
 
 std::string KeyOf(int i) { return "record_" + std::to_string(i % kKeys); }
 std::string TextOf(int i) { return std::string(60, 'a' + i % 26) + std::to_string(i); }
-
-template <class Work>
-double Measure(Work work) {
-    const auto start = std::chrono::steady_clock::now();
-    work();
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-}
 
 double Plain(const std::string& path) {
     sqlite3* db = nullptr;
@@ -33,7 +25,7 @@ double Plain(const std::string& path) {
     sqlite3_prepare_v2(
         db, "INSERT INTO settings VALUES(?1, ?2) ON CONFLICT(key) DO UPDATE SET value = excluded.value", -1,
         &put, nullptr);
-    const double secs = Measure([&] {
+    const double secs = SecondsOf([&] {
         for (int i = 0; i < kWrites; i++) {
             const std::string key = KeyOf(i), text = TextOf(i);
             sqlite3_bind_text(put, 1, key.data(), static_cast<int>(key.size()), SQLITE_STATIC);
@@ -50,7 +42,7 @@ double Plain(const std::string& path) {
 double Ours(const std::string& path) {
     Settings settings;
     if (!settings.Open(path)) std::abort();
-    return Measure([&] {
+    return SecondsOf([&] {
         for (int i = 0; i < kWrites; i++)
             if (!settings.SetText(KeyOf(i), TextOf(i))) std::abort();
     });
@@ -70,4 +62,5 @@ int main() {
     std::filesystem::remove_all(folder);
     std::printf("%d writes: plain SQLite %.3f s, settings %.3f s\n%.2f\n", kWrites, plain, ours,
                 ours / plain);
+    return ours <= 1.3 * plain ? 0 : 1;
 }

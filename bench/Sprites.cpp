@@ -1,13 +1,12 @@
 // 5,000 moving, turning, tinted sprites of 60 pictures: our frame time as a share of what SDL's own renderer
 // needs for the same scene. At most 1.
-#include <SDL2/SDL.h>
+#include <SDL.h>
 
-#include <algorithm>
-#include <chrono>
 #include <cmath>
 #include <cstdio>
 #include <vector>
 
+#include "bench/Timing.h"
 #include "engine/render/Painter.h"
 #include "engine/render/Sprite.h"
 
@@ -130,18 +129,6 @@ private:
     std::vector<SDL_Texture*> textures_;
 };
 
-template <class Renderer>
-double Milliseconds(Renderer& renderer, int frame) {
-    const auto start = std::chrono::steady_clock::now();
-    renderer.Draw(frame);
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
-}
-
-double Median(std::vector<double> times) {
-    std::ranges::nth_element(times, times.begin() + static_cast<long>(times.size() / 2));
-    return times[times.size() / 2];
-}
-
 // Both must have drawn the same: the share of pixels that differ visibly.
 double Difference(const Pixels& a, const Pixels& b) {
     size_t different = 0;
@@ -162,12 +149,12 @@ int main() {
     // In turns, so that whatever else the machine does slows down both.
     std::vector<double> our_times, sdls_times;
     for (int frame = 0; frame < kFrames; frame++) {
-        sdls_times.push_back(Milliseconds(sdls, frame));
-        our_times.push_back(Milliseconds(ours, frame));
+        sdls_times.push_back(SecondsOf([&] { sdls.Draw(frame); }));
+        our_times.push_back(SecondsOf([&] { ours.Draw(frame); }));
     }
-    const double ratio = Median(our_times) / Median(sdls_times);
+    const double our_time = Median(our_times), sdls_time = Median(sdls_times), ratio = our_time / sdls_time;
     std::printf("ours: %.2f ms a frame, %d draw calls; SDL's: %.2f ms; %.1f %% of the pixels differ\n",
-                Median(our_times), Painter::Get().DrawCalls(), Median(sdls_times),
+                our_time * 1000, Painter::Get().DrawCalls(), sdls_time * 1000,
                 100 * Difference(ours.shown, sdls.shown));
     std::printf("frame time against SDL's renderer: %.2f (at most 1)\n", ratio);
     return ratio > 1;

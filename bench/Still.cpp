@@ -1,22 +1,22 @@
 // A screen on which nothing changes: the time of its frames as a share of drawing it anew. At most 0.05.
-#include <chrono>
 #include <cstdio>
 
 #include "bench/Surface.h"
+#include "bench/Timing.h"
 #include "engine/layout/Layout.h"
 
 namespace {
 
 double MillisecondsOfFrame(bool redraw) {
     constexpr int kFrames = 100;
-    const auto start = std::chrono::steady_clock::now();
-    for (int i = 0; i < kFrames; i++) {
-        if (redraw) Painter::Get().Redraw();
-        Stage::Get().Frame(0);                 // no time passes, so its animations stand still
-        if (redraw) Painter::Get().Capture();  // waits until everything is drawn
-    }
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count() /
-           kFrames;
+    const double secs = SecondsOf([&] {
+        for (int i = 0; i < kFrames; i++) {
+            if (redraw) Painter::Get().Redraw();
+            Stage::Get().Frame(0);                 // no time passes, so its animations stand still
+            if (redraw) Painter::Get().Capture();  // waits until everything is drawn
+        }
+    });
+    return secs * 1000 / kFrames;
 }
 
 }  // namespace

@@ -2,14 +2,13 @@
 // ratio; it may be 1.5 at the most.
 #include <rapidjson/document.h>
 
-#include <algorithm>
-#include <chrono>
 #include <cstdio>
 #include <filesystem>
 
 #include "Core/Logger.h"
 #include "Implementary/Data/Static/Core/Row.h"
 #include "Implementary/Data/Static/Core/RowTable.h"
+#include "bench/Timing.h"
 #include "engine/base/Files.h"
 
 namespace {
@@ -65,12 +64,6 @@ void WriteTable(const std::string& name) {
     if (!Files::Get().Write(name, text)) std::abort();
 }
 
-double Seconds(auto run) {
-    const auto start = std::chrono::steady_clock::now();
-    run();
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-}
-
 }  // namespace
 
 int main() {
@@ -83,14 +76,14 @@ int main() {
 
     double plain = 1e9, ours = 1e9;  // the best of each, as other programs run beside
     for (int round = 0; round < kRounds; ++round) {
-        plain = std::min(plain, Seconds([] {
+        plain = std::min(plain, SecondsOf([] {
                              const std::string text = Files::Get().Read("levels.json");
                              rapidjson::Document document;
                              document.Parse(text.c_str(), text.size());
                              if (document.Size() != kRows) std::abort();
                          }));
         LevelTbl table;
-        ours = std::min(ours, Seconds([&] {
+        ours = std::min(ours, SecondsOf([&] {
                             if (!table.Load("levels.json")) std::abort();
                         }));
         const Level* last = table.level(kRows);
