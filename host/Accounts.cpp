@@ -3,8 +3,6 @@
 
 namespace {
 
-const std::string kSdk = "com/orvane/tessmoor/bridge/sdk/ostrel/";
-
 // The number of the request is its last argument, or stands in its JSON text.
 Value Refuse(const HostCalls::Arguments& arguments) {
     const Value& last = arguments.back();
@@ -19,12 +17,12 @@ Value Refuse(const HostCalls::Arguments& arguments) {
 }  // namespace
 
 void RegisterAccounts() {
-    RegisterMethods(kSdk + "OstrelAuthBridge", {{"registerOstrel", Refuse},
-                                                {"loginOstrelForId", Refuse},
-                                                {"deleteUserAccount", Refuse},
-                                                {"getSocialInfo", Refuse},
-                                                {"getOldUserInfo", Refuse},
-                                                {"registerSocialIdToOstrel", Refuse}});
+    RegisterMethods(kBridge + "sdk/ostrel/OstrelAuthBridge", {{"registerOstrel", Refuse},
+                                                              {"loginOstrelForId", Refuse},
+                                                              {"deleteUserAccount", Refuse},
+                                                              {"getSocialInfo", Refuse},
+                                                              {"getOldUserInfo", Refuse},
+                                                              {"registerSocialIdToOstrel", Refuse}});
     RegisterMethods(kCommon, {{"IsLoggedInChannel", Always(false)},
                               {"LoginChannel", Answers(kCommon, "LoginChannelFailedCallBack", {"", 1})}});
     RegisterMethods("GoogleServicesManager",

@@ -1,5 +1,5 @@
 // No ad is ever ready. One that the game shows all the same passes in an instant.
-#include <SDL2/SDL.h>
+#include <SDL.h>
 
 #include "host/Answers.h"
 

@@ -39,8 +39,7 @@ HostMethod Answers(const std::string& class_path, const char* entry, HostAnswers
 }
 
 void AnswerRequest(int request, const std::string& json) {
-    HostAnswers::Get().Answer("com/orvane/tessmoor/bridge/AndroidCommon", "CallbackCPPFunction",
-                              {request, json});
+    HostAnswers::Get().Answer(kBridge + "AndroidCommon", "CallbackCPPFunction", {request, json});
 }
 
 std::string TextOf(const Value& request, const char* member) {

@@ -24,6 +24,7 @@ void RegisterCodes(const HostOptions& options);
 
 // --- For the families
 inline constexpr const char* kCommon = "Common";  // the application's class for everything general
+inline const std::string kBridge = "com/orvane/tessmoor/bridge/";
 
 using HostMethod = HostCalls::Method;
 void RegisterMethods(const std::string& class_path,

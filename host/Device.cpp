@@ -1,5 +1,5 @@
 // What kind of device this is, and where.
-#include <SDL2/SDL.h>
+#include <SDL.h>
 
 #include <cstdlib>
 #include <filesystem>

@@ -3,17 +3,9 @@
 #include "engine/layout/Layout.h"
 #include "engine/run/Stage.h"
 
-namespace {
-
-// As high as layouts are drawn, and as wide as the surface asks for.
-Vec2 FitHeight(Vec2 pixels) { return {kEditorSize.y * pixels.x / pixels.y, kEditorSize.y}; }
-
-}  // namespace
-
 bool LayoutApp::Launch() {
     const Ref<Node> root = BuildLayout(file_);
     if (!root) return false;
-    Stage::Get().SetFitRule(FitHeight);
     auto scene = Make<Scene>();
     scene->AddChild(root);
     FitLayout(root, Stage::Get().DesignSize());

@@ -1,5 +1,5 @@
 // Clipboard, browser, network and archives; and what a desktop only writes down.
-#include <SDL2/SDL.h>
+#include <SDL.h>
 #include <ifaddrs.h>
 #include <net/if.h>
 
@@ -11,7 +11,7 @@
 
 namespace {
 
-const std::string kNative = "com/orvane/tessmoor/bridge/androidnative/";
+const std::string kNative = kBridge + "androidnative/";
 
 // An interface other than the loopback is up and has an address.
 bool IsOnline() {
@@ -115,7 +115,7 @@ void RegisterServices() {
                                             {"checkNotificationEnterGame", Always({})}});
     // Each of these lines stands in the game's own log as well.
     for (const char* reporter : {"bugly/AndroidBridgeBugly", "firebase/AndroidBridgeFirebaseCrashlytics"})
-        RegisterMethods(std::string("com/orvane/tessmoor/bridge/sdk/") + reporter, {{"log", Always({})}});
+        RegisterMethods(kBridge + "sdk/" + reporter, {{"log", Always({})}});
     for (const char* event :
          {"AnalysisSumEvent", "AnalysisParmsEvent", "AnalysisSumParmsEvent", "AnalysisLevelStartEvent",
           "AnalysisLevelSuccessEvent", "AnalysisLevelFailedEvent", "AnalyticResourceConsume",

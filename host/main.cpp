@@ -55,10 +55,8 @@ int main(int count, char** words) {
     if (arguments->help) return Arguments::PrintHelp(), 0;
     SetDeveloperMode(arguments->developer);
     if (!OpenFolders(*arguments)) return 1;
-    if (!arguments->time.empty()) {
-        Clock::Get().Fix(arguments->time.c_str());
-        if (!Clock::Get().IsFixed()) return LogLine("--time wants \"2026-12-26 10:00:00\""), 2;
-    }
+    if (!arguments->time.empty() && !Clock::Get().Fix(arguments->time.c_str()))
+        return LogLine("--time wants \"2026-12-26 10:00:00\""), 2;
     if (arguments->seed) {
         Random::Get().Seed(*arguments->seed);
         Random::Get().SeedC(*arguments->seed);
