@@ -1,9 +1,10 @@
 #include "engine/animation/Armature.h"
 
+#include <filesystem>
 #include <map>
-#include <numbers>
 
 #include "engine/animation/Pose.h"
+#include "engine/base/Angles.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/render/Particles.h"
@@ -21,17 +22,13 @@ std::map<std::string, KnownFigure>& Registered() {
     return *registered;
 }
 
-std::string StemOf(const std::string& file) {
-    const size_t slash = file.rfind('/') + 1;  // 0 without one
-    return file.substr(slash, file.rfind('.') - slash);
-}
+std::string StemOf(const std::string& file) { return std::filesystem::path(file).stem(); }
 
 // Gives a node the place that a transform has, its anchor at the transform's origin.
 void Put(Node* node, const Transform& at) {
-    constexpr float kDegrees = 180 / std::numbers::pi_v<float>;
     node->SetPosition(Vec2{at.tx, at.ty});
     node->SetScale({std::hypot(at.a, at.b), std::hypot(at.c, at.d)});
-    node->SetRotation({std::atan2(at.c, at.d) * kDegrees, std::atan2(-at.b, at.a) * kDegrees});
+    node->SetRotation(Vec2{std::atan2(at.c, at.d), std::atan2(-at.b, at.a)} / kRadians);
 }
 
 Ref<Node> NewDisplay(const Attachment& attachment) {

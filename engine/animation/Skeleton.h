@@ -42,9 +42,8 @@ public:
         std::string animation;
         bool loop = false;
         Listener listener;  // hears this entry only, before the skeleton's own listeners
-        float Time() const {
-            return head_.Frame() / kFramesASecond;
-        }  // seconds into the animation or its loop
+        // Seconds into the animation or its loop.
+        float Time() const { return head_.Frame() / kFramesASecond; }
         void SetTime(float secs) { head_.Go(secs * kFramesASecond); }
 
     protected:

@@ -1,8 +1,7 @@
 #include "engine/animation/SkeletonData.h"
 
-#include <numbers>
-
 #include "engine/animation/Model.h"
+#include "engine/base/Angles.h"
 #include "engine/base/Log.h"
 #include "engine/render/Regions.h"
 
@@ -173,7 +172,7 @@ const Animation* SkeletonData::Model::FindAnimation(std::string_view name) const
 
 Transform PlaceOf(Vec2 place, float rotation, Vec2 scale) {
     if (rotation == 0) return {scale.x, 0, 0, scale.y, place.x, place.y};
-    const float angle = -rotation * std::numbers::pi_v<float> / 180;
+    const float angle = -rotation * kRadians;
     const float c = std::cos(angle), s = std::sin(angle);
     return {c * scale.x, s * scale.x, -s * scale.y, c * scale.y, place.x, place.y};
 }
@@ -204,14 +203,7 @@ float SkeletonData::Duration(const std::string& animation) const {
     return known ? known->frames / kFramesASecond : 0;
 }
 std::vector<std::string> SkeletonData::Animations() const { return Names(model_->animations); }
-bool SkeletonData::HasSlot(const std::string& name) const { return model_->SlotAt(name) >= 0; }
 bool SkeletonData::HasBone(const std::string& name) const { return model_->BoneAt(name) >= 0; }
-bool SkeletonData::HasSkin(const std::string& name) const { return model_->SkinAt(name) >= 0; }
-std::vector<std::string> SkeletonData::Skins() const {
-    std::vector<std::string> names;
-    for (const auto& [name, skin] : model_->skins) names.push_back(name);
-    return names;
-}
 
 std::vector<std::string> SkeletonData::Attachments(const std::string& slot, const std::string& skin) const {
     const int slot_at = model_->SlotAt(slot), skin_at = model_->SkinAt(skin);

@@ -19,10 +19,7 @@ public:
     bool HasAnimation(const std::string& name) const;
     float Duration(const std::string& animation) const;  // seconds; 0 for an unknown one
     std::vector<std::string> Animations() const;
-    bool HasSlot(const std::string& name) const;
     bool HasBone(const std::string& name) const;
-    bool HasSkin(const std::string& name) const;
-    std::vector<std::string> Skins() const;
     // What a slot can show, in the order of the file.
     std::vector<std::string> Attachments(const std::string& slot, const std::string& skin = "default") const;
 

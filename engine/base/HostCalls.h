@@ -1,4 +1,4 @@
-// Calls from the game to the application around it (device, store, accounts), and the answers.
+// Calls from the game to the application around it (device, store, accounts).
 //
 // A call names a class path, a method and a signature. What nobody registered is missing, which is normal:
 // the caller goes on with its default. Game code never sees anything else of the platform.

@@ -89,7 +89,7 @@ struct Settings::Store {
         if (backup_stale) backup_stale = !settings_file::Replace(BackupPath(), values);
     }
 
-    bool Store1(const std::string& key) {
+    bool StoreOne(const std::string& key) {
         const auto value = values.find(key);
         sqlite3_stmt* statement = value == values.end() ? remove : put;
         settings_file::BindValue(statement, 1, key);
@@ -105,7 +105,7 @@ struct Settings::Store {
         backup_stale = true;
         const bool one = unsaved.size() == 1;
         bool stored = one || settings_file::Run(db, "BEGIN IMMEDIATE");
-        for (auto key = unsaved.begin(); stored && key != unsaved.end(); ++key) stored = Store1(*key);
+        for (auto key = unsaved.begin(); stored && key != unsaved.end(); ++key) stored = StoreOne(*key);
         if (!one) stored = stored && settings_file::Run(db, "COMMIT");
         if (stored) {
             unsaved.clear();

@@ -20,12 +20,6 @@ To Clamped(double v) {
     return static_cast<To>(v);
 }
 
-std::string PrintNumber(double v) {
-    char text[64];
-    const auto [end, error] = std::to_chars(text, text + sizeof text, v);
-    return {text, end};
-}
-
 }  // namespace
 
 Value::Value(List v) : data_(std::make_shared<const List>(std::move(v))) {}
@@ -65,11 +59,10 @@ std::string Value::AsText() const {
             if constexpr (std::is_same_v<T, std::string>) return v;
             if constexpr (std::is_same_v<T, bool>) return v ? "true" : "false";
             if constexpr (std::is_integral_v<T>) return std::to_string(v);
-            if constexpr (std::is_same_v<T, float>) {
-                char text[32];
+            if constexpr (std::is_floating_point_v<T>) {
+                char text[64];
                 return {text, std::to_chars(text, text + sizeof text, v).ptr};
             }
-            if constexpr (std::is_same_v<T, double>) return PrintNumber(v);
             return {};
         },
         data_);

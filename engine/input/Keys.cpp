@@ -4,7 +4,7 @@
 
 #include "engine/base/Events.h"
 #include "engine/run/Stage.h"
-#include "engine/scene/Node.h"
+#include "engine/scene/Ancestors.h"
 
 struct Keys::State {
     struct Listener {
@@ -38,10 +38,8 @@ void Keys::Release(Key key) {
     const auto now = state_->listeners;  // a listener may add or remove others
     for (const auto& listener : now) {
         const Ref<Node> node(listener.node.get());
-        const Node* root = node;
-        while (root && root->Parent()) root = root->Parent();
         // During a fade the old scene still runs; keys are for the new one.
-        if (root && root == scene && node->Running() && listener.released) listener.released(key);
+        if (node && RootOf(node) == scene && node->Running() && listener.released) listener.released(key);
     }
 }
 

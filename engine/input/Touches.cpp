@@ -5,14 +5,14 @@
 
 #include "engine/input/Keys.h"
 #include "engine/run/Stage.h"
-#include "engine/scene/Node.h"
+#include "engine/scene/Ancestors.h"
 #include "engine/widgets/Widget.h"
 
 namespace {
 
 constexpr float kRest = 10;  // units that a finger moves without meaning to
 
-// Who gets a touch until it ends: a widget, or a listener on a node.
+// Who can get a touch, and then has it until it ends: a widget, or a listener on a node.
 struct Owner {
     Weak<Node> node;
     Ref<TouchListener> listener;  // none: the node itself, a widget
@@ -27,18 +27,8 @@ struct Finger {
     bool taken = false;  // by a view that scrolls: nobody else hears of it any more
 };
 
-struct Listening {
-    Weak<Node> node;
-    Ref<TouchListener> listener;
-};
-
 bool Takes(const Widget& widget, Vec2 place) {
     return widget.Enabled() && widget.TouchOn() && widget.HitThroughClips(place);
-}
-
-bool IsBelow(const Node* node, const Node* ancestor) {
-    while (node && node != ancestor) node = node->Parent();
-    return node != nullptr;
 }
 
 }  // namespace
@@ -47,13 +37,9 @@ Vec2 Touch::NowFromTop() const { return {now.x, Stage::Get().DesignSize().y - no
 
 struct Touches::State {
     std::map<int, Finger> fingers;
-    std::vector<Listening> listeners;
+    std::vector<Owner> listeners;
 
-    bool Listens(const Owner& owner) const {
-        return std::any_of(listeners.begin(), listeners.end(), [&](const Listening& entry) {
-            return entry.listener == owner.listener && entry.node.get() == owner.node.get();
-        });
-    }
+    bool Listens(const Owner& owner) const { return std::ranges::count(listeners, owner) > 0; }
 
     bool HasFinger(const Node* widget) const {
         for (const auto& [id, finger] : fingers)
@@ -65,7 +51,7 @@ struct Touches::State {
     // The nodes that may claim a touch, topmost first.
     std::vector<Ref<Node>> Candidates() const {
         std::set<const Node*> listening;
-        for (const Listening& entry : listeners) listening.insert(entry.node.get());
+        for (const Owner& entry : listeners) listening.insert(entry.node.get());
         std::vector<Ref<Node>> nodes;
         if (Scene* scene = Stage::Get().Current())
             scene->InDrawingOrder([&](Node* node) {
@@ -81,21 +67,20 @@ struct Touches::State {
     bool OfferToListeners(Node* node, int id);
     bool OfferToWidget(Widget* widget, int id);
 
-    void Deliver(const Finger& finger, TouchListener::Phase phase);
-    void Call(const Owner& owner, const Touch& touch, TouchListener::Phase phase);
+    void Deliver(const Finger& finger, TouchPhase phase);
+    void Call(const Owner& owner, const Touch& touch, TouchPhase phase);
     void Forward(const Finger& finger, TouchPhase phase, const Node* by = nullptr);
 };
 
 bool Touches::State::OfferToListeners(Node* node, int id) {
-    const std::vector<Listening> now = listeners;  // a listener may add or remove others
-    for (const Listening& entry : now) {
-        const Owner owner{entry.node, entry.listener};
-        if (entry.node != node || !Listens(owner) || !fingers.contains(id)) continue;
+    const std::vector<Owner> now = listeners;  // a listener may add or remove others
+    for (const Owner& owner : now) {
+        if (owner.node != node || !Listens(owner) || !fingers.contains(id)) continue;
         const Touch touch = fingers[id].touch;
-        TouchListener& listener = *entry.listener;
+        TouchListener& listener = *owner.listener;
         if (listener.many) {
             fingers[id].owners.push_back(owner);
-            Call(owner, touch, TouchListener::Phase::Began);
+            Call(owner, touch, TouchPhase::Began);
             continue;
         }
         const auto began = listener.began;
@@ -116,37 +101,35 @@ bool Touches::State::OfferToWidget(Widget* widget, int id) {
     return swallows;
 }
 
-void Touches::State::Call(const Owner& owner, const Touch& touch, TouchListener::Phase phase) {
-    using Phase = TouchListener::Phase;
+void Touches::State::Call(const Owner& owner, const Touch& touch, TouchPhase phase) {
     const Ref<Node> node(owner.node.get());  // may be removed inside the call
     if (!node || !node->Running()) return;
     if (!owner.listener) {
         auto* widget = static_cast<Widget*>(node.get());
-        TouchPhase own = static_cast<TouchPhase>(phase);
         // A button that shrinks under the finger is still pressed by it, also at its edge.
         const bool rested = (touch.now - touch.start).Length() < kRest;
-        if (phase == Phase::Ended && !rested && !widget->Hit(touch.now)) own = TouchPhase::Cancelled;
-        widget->OnTouch(touch, own);
+        const bool left = phase == TouchPhase::Ended && !rested && !widget->Hit(touch.now);
+        widget->OnTouch(touch, left ? TouchPhase::Cancelled : phase);
         return;
     }
     if (!Listens(owner)) return;
     const Ref<TouchListener> listener = owner.listener;
     if (const auto many = listener->many) {
         std::vector<Touch> touches{touch};
-        if (phase == Phase::Moved)
+        if (phase == TouchPhase::Moved)
             for (const auto& [id, finger] : fingers)
                 if (id != touch.id && std::count(finger.owners.begin(), finger.owners.end(), owner) > 0)
                     touches.push_back(finger.touch);
         many(touches, phase);
         return;
     }
-    const auto run = phase == Phase::Moved   ? listener->moved
-                     : phase == Phase::Ended ? listener->ended
-                                             : listener->cancelled;
+    const auto run = phase == TouchPhase::Moved   ? listener->moved
+                     : phase == TouchPhase::Ended ? listener->ended
+                                                  : listener->cancelled;
     if (run) run(touch);
 }
 
-void Touches::State::Deliver(const Finger& finger, TouchListener::Phase phase) {
+void Touches::State::Deliver(const Finger& finger, TouchPhase phase) {
     const std::vector<Owner> now = finger.owners;
     const Touch touch = finger.touch;
     for (const Owner& owner : now) Call(owner, touch, phase);
@@ -187,17 +170,17 @@ Touches::~Touches() = default;
 
 void Touches::Add(Node* node, Ref<TouchListener> listener) {
     if (!node || !listener) return;
-    std::erase_if(state_->listeners, [](const Listening& entry) { return !entry.node; });
+    std::erase_if(state_->listeners, [](const Owner& entry) { return !entry.node; });
     state_->listeners.push_back({Weak<Node>(node), std::move(listener)});
 }
 
 void Touches::Remove(Node* node) {
-    std::erase_if(state_->listeners, [node](const Listening& entry) { return entry.node == node; });
+    std::erase_if(state_->listeners, [node](const Owner& entry) { return entry.node == node; });
 }
 
 void Touches::Remove(TouchListener* listener) {
     std::erase_if(state_->listeners,
-                  [listener](const Listening& entry) { return entry.listener.get() == listener; });
+                  [listener](const Owner& entry) { return entry.listener.get() == listener; });
 }
 
 void Touches::Begin(int id, Vec2 place) {
@@ -220,7 +203,7 @@ void Touches::Move(int id, Vec2 place) {
     const auto found = state_->fingers.find(id);
     if (found == state_->fingers.end() || found->second.touch.now == place) return;
     found->second.touch.previous = std::exchange(found->second.touch.now, place);
-    state_->Deliver(found->second, TouchListener::Phase::Moved);
+    state_->Deliver(found->second, TouchPhase::Moved);
     if (const auto still = state_->fingers.find(id); still != state_->fingers.end())
         state_->Forward(still->second, TouchPhase::Moved);
 }
@@ -233,7 +216,7 @@ void Touches::End(int id) {
     const bool on_field = std::any_of(finger.owners.begin(), finger.owners.end(), [&](const Owner& owner) {
         return finger.typing && dynamic_cast<const TextReceiver*>(owner.node.get()) == finger.typing;
     });
-    state_->Deliver(finger, TouchListener::Phase::Ended);
+    state_->Deliver(finger, TouchPhase::Ended);
     state_->Forward(finger, TouchPhase::Ended);
     // A tap beside the field closes the keyboard. Last, because panels move then.
     if (finger.typing && finger.typing == TextReceiver::Current() && !on_field && !finger.taken)
@@ -243,7 +226,7 @@ void Touches::End(int id) {
 void Touches::Cancel(int id) {
     const auto ended = state_->fingers.extract(id);
     if (!ended) return;
-    state_->Deliver(ended.mapped(), TouchListener::Phase::Cancelled);
+    state_->Deliver(ended.mapped(), TouchPhase::Cancelled);
     state_->Forward(ended.mapped(), TouchPhase::Cancelled);
 }
 
@@ -260,13 +243,13 @@ void Touches::TakeOver(int id, Node* by) {
     const Touch touch = finger.touch;
     const std::vector<Owner> before = finger.owners;
     const auto loses = [by](const Owner& owner) {
-        return !owner.listener && owner.node.get() != by && IsBelow(owner.node.get(), by);
+        return !owner.listener && owner.node.get() != by && IsUnder(owner.node.get(), by);
     };
     std::erase_if(finger.owners, loses);
     const Owner taker{Weak<Node>(by), nullptr};
     if (std::count(finger.owners.begin(), finger.owners.end(), taker) == 0) finger.owners.push_back(taker);
     for (const Owner& owner : before)
-        if (loses(owner)) state_->Call(owner, touch, TouchListener::Phase::Cancelled);
+        if (loses(owner)) state_->Call(owner, touch, TouchPhase::Cancelled);
 }
 
 Node* Touches::At(Vec2 place) const {

@@ -21,6 +21,8 @@ struct Touch {
     Vec2 NowFromTop() const;    // origin top left
 };
 
+enum class TouchPhase { Began, Moved, Ended, Cancelled };
+
 // Listens at a node's place in the drawing order, while that node is in the running scene and visible.
 class TouchListener : public Object {
 public:
@@ -28,8 +30,7 @@ public:
     std::function<bool(const Touch&)> began;  // true claims the touch; no function claims nothing
     std::function<void(const Touch&)> moved, ended, cancelled;
     // When set instead of the four: claims nothing, and hears of a move together with all its other touches.
-    enum class Phase { Began, Moved, Ended, Cancelled };
-    std::function<void(const std::vector<Touch>&, Phase)> many;
+    std::function<void(const std::vector<Touch>&, TouchPhase)> many;
 };
 
 class Touches {

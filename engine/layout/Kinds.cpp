@@ -1,5 +1,7 @@
 #include "engine/layout/Kinds.h"
 
+#include <filesystem>
+
 #include "engine/animation/Armature.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/base/Files.h"
@@ -200,9 +202,8 @@ Ref<Node> NewSkeleton(const Json& json) {
 
 Ref<Node> NewArmature(const Json& json) {
     const std::string file = json["file"].Text();
-    const size_t stem = file.rfind('/') + 1;  // 0 without a folder
     Ref<Armature> armature;
-    if (Armature::Register(file)) armature = Armature::Create(file.substr(stem, file.rfind('.') - stem));
+    if (Armature::Register(file)) armature = Armature::Create(std::filesystem::path(file).stem());
     if (!armature) return Missing();
     if (const Json& play = json["play"];
         play && !armature->Play(play.Text(), json["loop"] ? json["loop"].Bool() : -1))

@@ -80,7 +80,7 @@ Pixels ReadSurface(unsigned buffer, int width, int height) {
 }
 
 Corner* DrawList::Add(const Look& look, size_t corners, std::span<const uint16_t> indices) {
-    if (batches_.empty() || !(batches_.back().look == look)) {
+    if (batches_.empty() || batches_.back().look != look) {
         batches_.push_back({look, indices_used_, 0});
         if (look.state) states_.push_back(look.state);
     }
@@ -124,16 +124,16 @@ int DrawList::Draw(const Surface& surface) {
     const Look* before = nullptr;
     for (const Batch& batch : batches_) {
         const Look& look = batch.look;
-        if (!before || !(before->clip == look.clip))
+        if (!before || before->clip != look.clip)
             glScissor(look.clip.x, look.clip.y, look.clip.w, look.clip.h);
-        if (!before || !(before->stencil == look.stencil)) ApplyStencil(look.stencil);
+        if (!before || before->stencil != look.stencil) ApplyStencil(look.stencil);
         if (look.fills) {
             glClearStencil(look.stencil.value ? 0xff : 0);
             glClear(GL_STENCIL_BUFFER_BIT);
             before = nullptr;
             continue;
         }
-        if (!before || !(before->blend == look.blend))
+        if (!before || before->blend != look.blend)
             glBlendFunc(GlFactor(look.blend.source), GlFactor(look.blend.target));
         if (!before || before->texture != look.texture)
             glBindTexture(GL_TEXTURE_2D, look.texture ? look.texture->Id() : 0);

@@ -147,11 +147,6 @@ struct Painter::State {
         if (is_shrunk) uv.x = -uv.x, uv.w = -uv.w;  // which tells the program
     }
 
-    bool Shows(const Rect& bounds) const {
-        const Rect& v = place.visible;
-        return bounds.x < v.Right() && bounds.Right() > v.x && bounds.y < v.Top() && bounds.Top() > v.y;
-    }
-
     void Submit() {
         if (!place.surface.buffer && !started) {
             started = true;
@@ -178,8 +173,8 @@ void Painter::Quad(Picture* picture, const Rect& box, const Transform& world, Co
     const Vec2 along{world.a * box.w, world.b * box.w}, up{world.c * box.h, world.d * box.h};
     const Vec2 low{corner.x + std::min(along.x, 0.f) + std::min(up.x, 0.f),
                    corner.y + std::min(along.y, 0.f) + std::min(up.y, 0.f)};
-    if (!state.Shows({low.x, low.y, std::abs(along.x) + std::abs(up.x), std::abs(along.y) + std::abs(up.y)}))
-        return;
+    const Rect bounds{low.x, low.y, std::abs(along.x) + std::abs(up.x), std::abs(along.y) + std::abs(up.y)};
+    if (!state.place.visible.Overlaps(bounds)) return;
     state.quads++;
     if (!context || !HasTexture(picture)) return;
 
@@ -273,7 +268,7 @@ void Painter::BeginFrame(Vec2 pixels, Vec2 design, Vec2 offset, float scale) {
     state.started = false;
     state.drawing = 1;
     state.quads = state.calls = 0;
-    if (!(pixels == state.pixels)) state.redraw = true;
+    if (pixels != state.pixels) state.redraw = true;
     state.pixels = pixels;
     const auto whole = [](float value) { return static_cast<int>(std::lround(value)); };
     state.Begin({0,
@@ -286,7 +281,7 @@ void Painter::EndFrame() {
     State& state = *state_;
     const bool whole = !state.started;  // nothing has reached the card yet
     state.changed = state.redraw || !whole || state.last_changes != Texture::Changes() ||
-                    !(state.last_surface == state.place.surface) || !state.list.DrawsLike(state.last);
+                    state.last_surface != state.place.surface || !state.list.DrawsLike(state.last);
     if (context && state.changed && (state.redraw || !state.unseen)) state.Submit();
     state.redraw = !whole;
     state.last_surface = state.place.surface;

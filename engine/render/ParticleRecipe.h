@@ -1,6 +1,5 @@
-// What a particle file says: a JSON object whose keys are the fields below. What it leaves out has the
-// default.
-// {"picture": "effect/spark.png", "add": true, "life": [0.5, 0.2], "color": [255, 226, 120, 255]}
+// What a particle file says: a JSON object whose keys are the fields below, each with a default.
+//     {"picture": "effect/spark.png", "add": true, "life": [0.5, 0.2], "color": [255, 226, 120, 255]}
 #pragma once
 
 #include <memory>

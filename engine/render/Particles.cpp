@@ -1,5 +1,6 @@
 #include "engine/render/Particles.h"
 
+#include "engine/base/Angles.h"
 #include "engine/render/ParticleRecipe.h"
 
 struct Particles::State {
@@ -78,7 +79,7 @@ void Particles::Emit() {
     State::Particle particle;
     particle.born = ToWorld(Vec2{});
     particle.place = recipe.area * Vec2{ParticleRecipe::Chance(), ParticleRecipe::Chance()};
-    const float angle = recipe.angle.Draw() * static_cast<float>(M_PI) / 180;
+    const float angle = recipe.angle.Draw() * kRadians;
     particle.speed = Vec2{std::cos(angle), std::sin(angle)} * recipe.speed.Draw();
     particle.life = std::max(0.05f, recipe.life.Draw());
     particle.size = std::max(0.f, recipe.size.Draw());
@@ -96,7 +97,7 @@ void Particles::Draw(Painter& painter, const Transform& world, float opacity) {
     for (const auto& particle : state.alive) {
         const float t = particle.age / particle.life;
         const float size = particle.size + (particle.end_size - particle.size) * t;
-        const float angle = particle.turn * static_cast<float>(M_PI) / 180;
+        const float angle = particle.turn * kRadians;
         const float c = std::cos(angle), s = std::sin(angle);
         Transform place = world;
         if (state.free) place.tx = particle.born.x, place.ty = particle.born.y;

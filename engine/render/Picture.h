@@ -103,8 +103,8 @@ public:
     // They are then found by name alone, by Load as well.
     bool LoadSheet(const std::string& file);
     void DropSheet(const std::string& file);
-    Ref<Picture> Find(
-        const std::string& name) const;  // loaded already, by file or sheet name; none otherwise
+    // Loaded already, by file or sheet name; none otherwise.
+    Ref<Picture> Find(const std::string& name) const;
     void Add(const std::string& name, Ref<Picture> picture);
     Ref<Picture> Missing();  // stands in for what can't be loaded: visible in developer mode, else none
 

@@ -23,7 +23,6 @@ std::unique_ptr<Program> NewProgram(const std::string& name, const std::string& 
 
 Ref<ProgramState> ProgramState::FromFiles(const std::string& vertex_file, const std::string& fragment_file) {
     auto state = Make<ProgramState>();
-    state->fragment_file_ = fragment_file;
     auto& program = Programs()[{vertex_file, fragment_file}];
     if (!program) {
         const std::string vertex = Files::Get().Read(vertex_file),

@@ -28,12 +28,10 @@ public:
     void Set(const std::string& uniform, Uniform value) { uniforms_[uniform] = std::move(value); }
     const std::map<std::string, Uniform>& Uniforms() const { return uniforms_; }
     Program* GetProgram() const { return program_; }
-    const std::string& FragmentFile() const { return fragment_file_; }
 
 private:
     std::map<std::string, Uniform> uniforms_;
     Program* program_ = nullptr;  // owned by the cache
-    std::string fragment_file_;
 };
 
 // Frees the compiled code. It is made again when needed.

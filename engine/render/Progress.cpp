@@ -1,3 +1,4 @@
+#include "engine/base/Angles.h"
 #include "engine/render/Effects.h"
 
 Progress::Progress(Ref<Sprite> sprite) {
@@ -31,7 +32,7 @@ void Progress::Draw(Painter& painter, const Transform& world, float opacity) {
         // Clockwise from the top; a reversed one is its mirror image.
         const Vec2 middle{reversed_ ? 1 - midpoint_.x : midpoint_.x, midpoint_.y};
         fan = {middle, {middle.x, 1}};
-        constexpr float kFull = 2 * static_cast<float>(M_PI);
+        constexpr float kFull = 2 * kPi;
         const Vec2 corners[] = {{1, 1}, {1, 0}, {0, 0}, {0, 1}};
         for (const Vec2 corner : corners) {
             const Vec2 way = corner - middle;

@@ -1,3 +1,4 @@
+#include "engine/base/Angles.h"
 #include "engine/render/Effects.h"
 
 namespace {
@@ -51,7 +52,7 @@ void Shapes::Dot(Vec2 middle, float radius, Color color) {
     std::vector<Vec2> corners;
     std::vector<uint16_t> triangles;
     for (int i = 0; i < sides; i++) {
-        const float angle = 2 * static_cast<float>(M_PI) * static_cast<float>(i) / static_cast<float>(sides);
+        const float angle = 2 * kPi * static_cast<float>(i) / static_cast<float>(sides);
         corners.push_back(middle + Vec2{std::cos(angle), std::sin(angle)} * radius);
         if (i > 1)
             triangles.insert(triangles.end(), {0, static_cast<uint16_t>(i - 1), static_cast<uint16_t>(i)});

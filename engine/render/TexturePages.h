@@ -1,8 +1,7 @@
 // Textures that many small pictures share, so that what uses them draws in one call.
 //
 // A page is cut into shelves, a shelf into rooms. Rooms come and go (texts change all the time), and their
-// space is used again. A page goes with its last
-// room; one stays.
+// space is used again. A page goes with its last room; one stays.
 #pragma once
 
 #include <memory>

@@ -1,6 +1,6 @@
 #include "engine/run/Runner.h"
 
-#include <SDL2/SDL.h>
+#include <SDL.h>
 
 #include "engine/audio/Audio.h"
 #include "engine/base/Clock.h"

@@ -12,6 +12,7 @@
 #include "engine/run/Sight.h"
 #include "engine/run/Stage.h"
 #include "engine/run/WindowInput.h"
+#include "engine/scene/Ancestors.h"
 #include "engine/widgets/ScrollView.h"
 
 namespace {
@@ -29,15 +30,10 @@ std::string Unquoted(const std::string& word) {
     return IsQuoted(word) ? word.substr(1, word.size() - 2) : word;
 }
 
-bool IsBelow(const Node* node, const Node* above) {
-    while (node && node != above) node = node->Parent();
-    return node;
-}
-
 // A touch on a plain picture or text belongs to what holds it; a button takes its own touches or none.
 bool Reaches(const Node* hit, const Node* wanted) {
     auto* widget = dynamic_cast<const Widget*>(wanted);
-    return hit && (IsBelow(hit, wanted) || (!(widget && widget->TouchOn()) && IsBelow(wanted, hit)));
+    return hit && (IsUnder(hit, wanted) || (!(widget && widget->TouchOn()) && IsUnder(wanted, hit)));
 }
 
 std::string NameOf(const Node* node) {

@@ -11,15 +11,6 @@ namespace {
 constexpr float kLongestFrame = 0.1f;
 constexpr Color kFadeColor{46, 24, 16, 255};
 
-void Cover(Painter& painter, Vec2 size, float opacity) {
-    const Vertex corners[] = {{{0, 0}, {}, kFadeColor},
-                              {{size.x, 0}, {}, kFadeColor},
-                              {{0, size.y}, {}, kFadeColor},
-                              {size, {}, kFadeColor}};
-    constexpr uint16_t kTriangles[] = {0, 1, 2, 1, 3, 2};
-    painter.Triangles(nullptr, corners, kTriangles, {}, opacity);
-}
-
 }  // namespace
 
 Stage& Stage::Get() {
@@ -76,7 +67,10 @@ void Stage::Draw() {
     const float share = Fading() ? 1 - fade_left_ / fade_ : 1;
     const Ref<Scene> shown = share < 0.5f ? leaving_ : scene_;
     if (shown) shown->Visit(painter, {}, 1);
-    if (Fading()) Cover(painter, design_, share < 0.5f ? share * 2 : 2 - share * 2);
+    if (Fading()) {
+        const float cover = share < 0.5f ? share * 2 : 2 - share * 2;
+        painter.Quad(nullptr, {0, 0, design_.x, design_.y}, {}, kFadeColor, cover);
+    }
     painter.EndFrame();
 }
 

@@ -1,6 +1,6 @@
 #include "engine/run/WindowInput.h"
 
-#include <SDL2/SDL.h>
+#include <SDL.h>
 
 #include "engine/base/Clock.h"
 #include "engine/base/Events.h"
@@ -126,8 +126,6 @@ void WindowInput::Wheel(float x, float y) {
     Vec2 way{-x * kStep, -y * kStep};
     if (view->GetDirection() == Direction::Horizontal) way = {way.x != 0 ? way.x : way.y * -1, 0};
     if (view->GetDirection() == Direction::Vertical) way.x = 0;
-    const Vec2 room = view->Size() - view->ContainerSize(), place = view->ContainerPosition() + way;
     view->StopScrolling();
-    view->SetContainerPosition(
-        {std::clamp(place.x, std::min(room.x, 0.f), 0.f), std::clamp(place.y, std::min(room.y, 0.f), 0.f)});
+    view->SetContainerPosition(view->WithinEnds(view->ContainerPosition() + way));
 }

@@ -1,15 +1,13 @@
 #include "engine/scene/Ease.h"
 
 #include <cmath>
-#include <numbers>
 #include <string_view>
+
+#include "engine/base/Angles.h"
 
 namespace {
 
-constexpr float kPi = std::numbers::pi_v<float>;
 constexpr float kOvershoot = 1.70158f;
-
-float BackIn1(float t, float s) { return t * t * ((s + 1) * t - s); }
 
 float Bounce(float t) {
     constexpr float k = 7.5625f, d = 2.75f;
@@ -34,7 +32,7 @@ float In(Ease::Curve curve, float t, float parameter, float overshoot = kOversho
         case Ease::Curve::Circle:
             return 1 - std::sqrt(1 - t * t);
         case Ease::Curve::Back:
-            return BackIn1(t, overshoot);
+            return t * t * ((overshoot + 1) * t - overshoot);
         case Ease::Curve::Elastic:
             return -std::exp2(10 * (t - 1)) * std::sin((t - 1 - parameter / 4) * 2 * kPi / parameter);
         case Ease::Curve::Bounce:

@@ -40,5 +40,5 @@ constexpr Ease ElasticInOut(float period = 0.3f) { return {Ease::Curve::Elastic,
 constexpr Ease RateIn(float r) { return {Ease::Curve::Rate, Ease::Form::In, r}; }
 constexpr Ease RateOut(float r) { return {Ease::Curve::Rate, Ease::Form::Out, r}; }
 constexpr Ease RateInOut(float r) { return {Ease::Curve::Rate, Ease::Form::InOut, r}; }
-// By its name in a layout, animation or particle file ("backOut"); Linear for an unknown one.
+// By its name in a layout or animation file ("backOut"); Linear for an unknown one.
 Ease EaseByName(const char* name);

@@ -2,11 +2,12 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
+#include "engine/base/Angles.h"
 #include "engine/base/Log.h"
 #include "engine/render/Painter.h"
 #include "engine/scene/ActionRunner.h"
+#include "engine/scene/Ancestors.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/NodeExtras.h"
 #include "engine/scene/Scene.h"
@@ -81,7 +82,6 @@ Rect Node::Box() const { return ToParent().Bounds({0, 0, size_.x, size_.y}); }
 void Node::Compose() const {
     dirty_ = false;
     Vec2 scale = scale_;
-    constexpr float kRadians = std::numbers::pi_v<float> / 180;
     // Turned out of the plane, a node is drawn flat: as narrow as it would look from far away.
     if (extras_ && extras_->tilt != Vec2{})
         scale = scale * Vec2{std::cos(extras_->tilt.y * kRadians), std::cos(extras_->tilt.x * kRadians)};
@@ -132,8 +132,7 @@ void Node::SetProgram(Ref<ProgramState> program) {
 
 void Node::AddChild(Ref<Node> child, int order, std::string name) {
     if (!child) return;
-    for (const Node* node = this; node; node = node->parent_) {
-        if (node != child.get()) continue;
+    if (IsUnder(this, child.get())) {
         LogFault("A node cannot become a child of itself or of what lies below it: \"%s\"",
                  child->name_.c_str());
         return;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/run/Stage.h"
+#include "engine/scene/Ancestors.h"
 
 namespace {
 
@@ -41,12 +42,8 @@ bool Scene::DrawsApart() { return draws_apart; }
 
 std::vector<Node*> Scene::Apart() const {
     std::vector<Node*> nodes;
-    for (Node* node : Known()) {
-        if (!node->ShownInScene()) continue;
-        const Node* root = node;
-        while (root->Parent()) root = root->Parent();
-        if (root == this) nodes.push_back(node);
-    }
+    for (Node* node : Known())
+        if (node->ShownInScene() && RootOf(node) == this) nodes.push_back(node);
     std::stable_sort(nodes.begin(), nodes.end(),
                      [](const Node* a, const Node* b) { return a->GlobalOrder() < b->GlobalOrder(); });
     return nodes;

@@ -14,7 +14,6 @@ public:
     void SetBackOpacity(int opacity);
     int BackOpacity() const { return back_ ? back_->a : 0; }
     void SetBackPicture(const std::string& file, Sprite::Slice slice = {});
-    Sprite* BackPicture() const { return picture_.get(); }
     void SetClips(bool clips) { clips_ = clips; }
     bool ClipsTouches() const override { return clips_; }
 

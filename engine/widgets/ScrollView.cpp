@@ -27,7 +27,7 @@ void ScrollView::SetContainerSize(Vec2 size) {
     if (size == old) return;
     container_->SetSize(size);
     // What is at the top stays there.
-    const Vec2 place = Held(container_->Position() + Vec2{0, old.y - size.y});
+    const Vec2 place = WithinEnds(container_->Position() + Vec2{0, old.y - size.y});
     if (place != container_->Position()) SetContainerPosition(place);
 }
 
@@ -40,7 +40,7 @@ void ScrollView::SetContainerPosition(Vec2 place) {
     if (const auto moved = on_event) moved(this, Event::ContainerMoved);
 }
 
-Vec2 ScrollView::Held(Vec2 place) const {
+Vec2 ScrollView::WithinEnds(Vec2 place) const {
     const Vec2 least = Size() - container_->Size();
     return {std::clamp(place.x, std::min(least.x, 0.f), 0.f),
             std::clamp(place.y, std::min(least.y, 0.f), 0.f)};
@@ -67,7 +67,7 @@ void ScrollView::OnSizeChanged(Vec2 old_size) {
     const Vec2 old = container_->Size();
     const Vec2 size{old.x == old_size.x ? Size().x : old.x, old.y == old_size.y ? Size().y : old.y};
     SetContainerSize(size);
-    if (const Vec2 place = Held(container_->Position()); place != container_->Position())
+    if (const Vec2 place = WithinEnds(container_->Position()); place != container_->Position())
         SetContainerPosition(place);
 }
 
@@ -174,9 +174,9 @@ void ScrollView::Drag(const Touch& touch) {
     const Transform to_own = ToWorld().Inverse();
     Vec2 way = AlongScroll(to_own * touch.now - to_own * touch.previous);
     since_tick_ += way;
-    const Vec2 now = container_->Position(), beyond = now - Held(now);
+    const Vec2 now = container_->Position(), beyond = now - WithinEnds(now);
     if (bounce_) way = {way.x * (beyond.x != 0 ? kPullBeyond : 1), way.y * (beyond.y != 0 ? kPullBeyond : 1)};
-    Scroll(bounce_ ? now + way : Held(now + way));
+    Scroll(bounce_ ? now + way : WithinEnds(now + way));
 }
 
 void ScrollView::LetGo(const Touch& touch) {
@@ -218,10 +218,10 @@ void ScrollView::Tick(float dt) {
         if (ended) StopScrolling();
         Scroll(ended ? to_ : from_ + (to_ - from_) * share);
     } else if (motion_ == Motion::Gliding) {
-        const Vec2 beyond = now - Held(now);
+        const Vec2 beyond = now - WithinEnds(now);
         if (beyond != Vec2{}) {
             from_ = now;
-            to_ = Held(now);
+            to_ = WithinEnds(now);
             run_ = 0;
             run_secs_ = kReturnSecs;
             decelerate_ = true;
@@ -229,7 +229,7 @@ void ScrollView::Tick(float dt) {
             return;
         }
         speed_ = speed_ * std::exp(-kFriction * dt);
-        const Vec2 next = now + speed_ * dt, held = Held(next);
+        const Vec2 next = now + speed_ * dt, held = WithinEnds(next);
         if (speed_.Length() < kStandstill || (next != held && !bounce_ && held == now))
             return StopScrolling();
         Scroll(bounce_ ? next : held);
@@ -247,7 +247,7 @@ void ScrollView::Visit(Painter& painter, const Transform& parent, float opacity)
 }
 
 void ScrollView::DrawBars(Painter& painter, const Transform& world, float opacity) {
-    const Vec2 view = Size(), content = container_->Size(), place = Held(container_->Position());
+    const Vec2 view = Size(), content = container_->Size(), place = WithinEnds(container_->Position());
     const PictureLook look{bar_color_, opacity * static_cast<float>(bar_color_.a) / 255};
     // Upright in a space of its own; `share` is the thumb's place from the upper end.
     const auto draw = [&](const Transform& own, float length, float whole, float share) {

@@ -20,6 +20,7 @@ public:
     Widget* Container() const { return container_.get(); }
     Vec2 ContainerPosition() const;
     void SetContainerPosition(Vec2 place);  // raises ContainerMoved, by code as well
+    Vec2 WithinEnds(Vec2 place) const;      // the nearest one that shows nothing beyond the content
     void SetInertia(bool on) { inertia_ = on; }
     void SetBounce(bool on) { bounce_ = on; }
     bool Bounces() const { return bounce_; }
@@ -62,7 +63,6 @@ protected:
     bool Down() const { return direction_ != Direction::Horizontal; }
 
 private:
-    Vec2 Held(Vec2 place) const;  // within the ends
     Vec2 AlongScroll(Vec2 way) const;
     bool CanMove(Vec2 way) const;
     void Hold(const Touch& touch);

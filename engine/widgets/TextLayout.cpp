@@ -42,8 +42,8 @@ private:
     float zoom_;  // from the size at which texts are laid out
     float unit_;  // of the layout's whole numbers
     float width_ = 0, height_ = 0, ascent_ = 0;
-    float across_ = 0,
-          spare_ = 0;  // where lines stand, as a share of the width that they were made narrower by
+    float spare_ = 0;                 // width that the lines were made narrower by
+    float across_ = 0;                // where they stand in it, as a share
     float underline_ = 0, drop_ = 0;  // thickness, and how far below the baseline
 };
 

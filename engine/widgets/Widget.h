@@ -12,9 +12,6 @@
 #include "engine/input/Touches.h"
 #include "engine/scene/Node.h"
 
-// Ended: lifted inside. Cancelled: lifted outside, or taken away.
-enum class TouchPhase { Began, Moved, Ended, Cancelled };
-
 class Widget : public Node {
 public:
     Widget();
@@ -52,7 +49,6 @@ public:
         Vec2 place, size;
     };
     void SetPins(const Pins& pins) { pins_ = pins; }
-    const Pins& GetPins() const { return pins_; }
     void ParentResized(Vec2 old_size, Vec2 new_size);
 
     // The author's free text from the layout file.
@@ -63,6 +59,7 @@ public:
     virtual bool Hit(Vec2 point) const;      // in the widget's own box
     bool HitThroughClips(Vec2 point) const;  // and in that of every ancestor that clips
     virtual bool ClipsTouches() const { return false; }
+    // Ended: lifted inside. Cancelled: lifted outside, or taken away.
     virtual void OnTouch(const Touch& touch, TouchPhase phase);
     // A touch on a descendant that forwards. A scroll view takes it over here.
     virtual void OnForwarded(Widget* from, const Touch& touch, TouchPhase phase) {}

@@ -177,9 +177,7 @@ TEST_F(TouchesTest, ListenersTakeTheirNodesPlaceInTheDrawingOrder) {
 TEST_F(TouchesTest, AListenerForManyHearsOfAllFingersThatMove) {
     auto listener = Make<TouchListener>();
     std::vector<size_t> counts;
-    listener->many = [&](const std::vector<Touch>& touches, TouchListener::Phase) {
-        counts.push_back(touches.size());
-    };
+    listener->many = [&](const std::vector<Touch>& touches, TouchPhase) { counts.push_back(touches.size()); };
     Touches::Get().Add(scene, listener);
     Touches::Get().Begin(1, {10, 10});
     Touches::Get().Begin(2, {20, 20});
