@@ -2,17 +2,14 @@
 
 #include <sndfile.h>
 
-#include <chrono>
 #include <cstdlib>
 #include <numbers>
-#include <thread>
 
 #include "engine/audio/Mixer.h"
-#include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/run/Stage.h"
-#include "engine/scene/Scheduler.h"
-#include "tests/TempFolder.h"
+#include "tests/MainThread.h"
+#include "tests/TempRoot.h"
 
 namespace {
 
@@ -22,7 +19,6 @@ float Wave(int64_t frame) { return 0.5f * std::sin(2 * std::numbers::pi_v<float>
 class AudioTest : public testing::Test {
 protected:
     AudioTest() {
-        Files::Get().SetRoot(disk.Path());
         Put("coin.mp3", 4410);
         audio.SetSilent(true);
     }
@@ -43,7 +39,7 @@ protected:
         return [this, text](int, const std::string& file) { ended.push_back(text + file); };
     }
 
-    TempFolder disk;
+    TempRoot disk;
     Audio audio;
     std::vector<std::string> ended;
 };
@@ -176,12 +172,10 @@ TEST_F(AudioTest, ASoundDevicePlaysToTheEnd) {
     heard.Preload("coin.mp3", [&](bool found) { loaded = found; });
     const int handle = heard.Play("coin.mp3");
     heard.OnFinish(handle, Note(""));
-    for (int i = 0; i < 500 && (ended.empty() || !loaded); i++) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(10));
-        RunMainThreadQueue();
+    EXPECT_TRUE(RunQueueUntil([&] {
         heard.Tick(0);
-    }
-    EXPECT_TRUE(loaded);
+        return loaded && !ended.empty();
+    }));
     EXPECT_EQ(ended, std::vector<std::string>{"coin.mp3"});
 }
 

@@ -1,12 +1,8 @@
 #include "engine/base/Files.h"
 
-#include <sys/resource.h>
-
-#include <csignal>
-#include <thread>
-
 #include "engine/base/Log.h"
-#include "engine/scene/Scheduler.h"
+#include "tests/FullDisk.h"
+#include "tests/MainThread.h"
 #include "tests/TempFolder.h"
 
 namespace fs = std::filesystem;
@@ -98,16 +94,7 @@ TEST_F(FilesTest, NothingIsChangedOutsideTheWritablePath) {
 
 TEST_F(FilesTest, AFailedWriteKeepsTheOldFile) {
     ASSERT_TRUE(files.Write("save.bin", "old"));
-    const auto ignored = std::signal(SIGXFSZ, SIG_IGN);
-    rlimit limit;
-    getrlimit(RLIMIT_FSIZE, &limit);
-    const rlimit small = {1000, limit.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &small);
-    const bool written = files.Write("save.bin", std::string(100'000, 'x'));
-    setrlimit(RLIMIT_FSIZE, &limit);
-    std::signal(SIGXFSZ, ignored);
-
-    EXPECT_FALSE(written);
+    OnAFullDisk(1000, [&] { EXPECT_FALSE(files.Write("save.bin", std::string(100'000, 'x'))); });
     EXPECT_EQ(disk.Get("player/save.bin"), "old");
     EXPECT_EQ(files.List(disk / "player").size(), 3u) << "no half file is left beside it";
 }
@@ -153,10 +140,7 @@ TEST_F(FilesTest, ALaterRemovalAnswersOnTheMainThread) {
     for (int i = 0; i < 2; i++)
         files.RemoveFileLater("a.txt", [&](bool removed) { answers.push_back(removed); });
     EXPECT_TRUE(answers.empty());
-    while (answers.size() < 2) {
-        std::this_thread::yield();
-        RunMainThreadQueue();
-    }
+    RunQueueUntil([&] { return answers.size() == 2; });
     EXPECT_EQ(answers, (std::vector{true, false}));
 }
 

@@ -1,12 +1,12 @@
 #include "engine/base/Settings.h"
 
-#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <csignal>
 
 #include "engine/base/Log.h"
+#include "tests/FullDisk.h"
 #include "tests/TempFolder.h"
 
 namespace {
@@ -164,18 +164,6 @@ TEST_F(SettingsTest, ValuesNewerThanTheBackupAreSavedFromACutFile) {
     for (int i = 0; i < 3000; i++)
         found += settings.GetText("key" + std::to_string(i)) == std::string(50, 'a');
     EXPECT_GT(found, 1000);
-}
-
-// Runs `work` while no file can grow beyond `bytes`, as on a full disk.
-void OnAFullDisk(rlim_t bytes, const std::function<void()>& work) {
-    const auto ignored = std::signal(SIGXFSZ, SIG_IGN);
-    rlimit limit;
-    getrlimit(RLIMIT_FSIZE, &limit);
-    const rlimit full = {bytes, limit.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &full);
-    work();
-    setrlimit(RLIMIT_FSIZE, &limit);
-    std::signal(SIGXFSZ, ignored);
 }
 
 TEST_F(SettingsTest, AFullDiskAnswersFalseAndTheValueIsStoredLater) {

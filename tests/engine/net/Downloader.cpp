@@ -1,10 +1,9 @@
 #include "engine/net/Downloader.h"
 
-#include <chrono>
 #include <future>
 
 #include "engine/base/Files.h"
-#include "engine/scene/Scheduler.h"
+#include "tests/MainThread.h"
 #include "tests/TempFolder.h"
 #include "tests/engine/net/LoopbackServer.h"
 
@@ -26,14 +25,6 @@ protected:
         };
     }
 
-    bool Wait(std::function<bool()> until) {
-        for (int i = 0; i < 5000 && !until(); i++) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            RunMainThreadQueue();
-        }
-        return until();
-    }
-
     TempFolder disk;
     std::map<std::string, std::string> ended;
     std::map<std::string, std::pair<int64_t, int64_t>> progress;
@@ -50,7 +41,7 @@ TEST_F(DownloaderTest, AFileStandsUnderItsNameOnlyWhenItIsWhole) {
     downloader->Start({"whole", server / "whole", disk / "a/new/whole"});
     downloader->Start({"cut", server / "cut", "b/cut"});
     downloader->Start({"data", server / "data", ""});
-    ASSERT_TRUE(Wait([&] { return ended.size() == 3; }));
+    ASSERT_TRUE(RunQueueUntil([&] { return ended.size() == 3; }));
 
     EXPECT_EQ(ended["whole"], "ok ");
     EXPECT_EQ(disk.Get("a/new/whole"), body);
@@ -67,7 +58,7 @@ TEST_F(DownloaderTest, ErrorsTellWhatFailed) {
     downloader->Start({"missing", server / "x", "b"});
     downloader->Start({"outside", server / "x", "../c"});
     EXPECT_TRUE(ended.empty()) << "never inside Start";
-    ASSERT_TRUE(Wait([&] { return ended.size() == 3; }));
+    ASSERT_TRUE(RunQueueUntil([&] { return ended.size() == 3; }));
     EXPECT_EQ(ended["refused"], "-3");
     EXPECT_EQ(ended["missing"], "-3 answered");
     EXPECT_EQ(ended["outside"], "-1");
@@ -84,7 +75,7 @@ TEST_F(DownloaderTest, AFailedTaskMayStartAgainInsideItsError) {
         downloader->Start(task);
     };
     downloader->Start({"a", server / "x", "a"});
-    ASSERT_TRUE(Wait([&] { return !ended.empty(); }));
+    ASSERT_TRUE(RunQueueUntil([&] { return !ended.empty(); }));
     EXPECT_EQ(asked, 3);
     EXPECT_EQ(disk.Get("a"), "x");
 }
@@ -100,10 +91,10 @@ TEST_F(DownloaderTest, SixRunAtOnceAndTheEndOfTheDownloaderEndsThemSilently) {
     });
     for (int i = 0; i < 9; i++)
         downloader->Start({std::to_string(i), server / "slow", "file" + std::to_string(i)});
-    ASSERT_TRUE(Wait([&] { return asked == 6; }));
+    ASSERT_TRUE(RunQueueUntil([&] { return asked == 6; }));
     downloader->Cancel("0");
     downloader->Cancel("8");
-    ASSERT_TRUE(Wait([&] { return asked == 7; })) << "one ended, so the next begins";
+    ASSERT_TRUE(RunQueueUntil([&] { return asked == 7; })) << "one ended, so the next begins";
     EXPECT_EQ(ended, (std::map<std::string, std::string>{{"0", "-2"}, {"8", "-2"}}));
 
     downloader.reset();
@@ -112,9 +103,10 @@ TEST_F(DownloaderTest, SixRunAtOnceAndTheEndOfTheDownloaderEndsThemSilently) {
     bool done = false;
     downloader->on_success = [&](const DownloadTask&, const std::string&) { done = true; };
     downloader->Start({"after", server / "quick", ""});
-    ASSERT_TRUE(Wait([&] { return done; }));
+    ASSERT_TRUE(RunQueueUntil([&] { return done; }));
     EXPECT_EQ(ended.size(), 2u);
-    EXPECT_TRUE(Wait([&] { return std::filesystem::is_empty(disk.Path()); })) << "no half file is left";
+    EXPECT_TRUE(RunQueueUntil([&] { return std::filesystem::is_empty(disk.Path()); }))
+        << "no half file is left";
     EXPECT_EQ(asked, 8);
 }
 

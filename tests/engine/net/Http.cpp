@@ -3,25 +3,19 @@
 #include <signal.h>
 #include <sys/wait.h>
 
-#include <chrono>
 #include <future>
 
-#include "engine/scene/Scheduler.h"
+#include "tests/MainThread.h"
 #include "tests/TempFolder.h"
 #include "tests/engine/net/LoopbackServer.h"
 
 namespace {
 
-using std::chrono::milliseconds;
-
 HttpAnswer Fetch(HttpRequest request) {
-    std::optional<HttpAnswer> answer;
-    Http::Send(std::move(request), [&](const HttpAnswer& got) { answer = got; });
-    while (!answer) {
-        std::this_thread::sleep_for(milliseconds(1));
-        RunMainThreadQueue();
-    }
-    return *answer;
+    const auto answer = std::make_shared<std::optional<HttpAnswer>>();
+    Http::Send(std::move(request), [answer](const HttpAnswer& got) { *answer = got; });
+    RunQueueUntil([&] { return answer->has_value(); });
+    return answer->value_or(HttpAnswer{.error = "no answer"});
 }
 
 HttpRequest To(const std::string& url) {
@@ -67,10 +61,7 @@ TEST(Http, QueuedRequestsFollowOneAnotherAndSentOnesDoNotWait) {
     EXPECT_EQ(Fetch(To(server / "4")).body, "4");
     EXPECT_EQ(order, "");
     release.set_value();
-    for (int i = 0; i < 5000 && order.size() < 3; i++) {
-        std::this_thread::sleep_for(milliseconds(1));
-        RunMainThreadQueue();
-    }
+    RunQueueUntil([&] { return order.size() == 3; });
     EXPECT_EQ(order, "123");
 }
 
@@ -133,7 +124,7 @@ TEST(Http, AnUnknownCertificateIsRefused) {
     for (int i = 0; i < 100; i++) {  // until it listens
         answer = Fetch(To("https://localhost:" + port + "/"));
         if (answer.error.find("connect") == std::string::npos) break;
-        std::this_thread::sleep_for(milliseconds(50));
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));
     }
     kill(server, SIGKILL);
     waitpid(server, nullptr, 0);

@@ -1,10 +1,9 @@
 #include "engine/render/Particles.h"
 
-#include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/render/Effects.h"
 #include "engine/run/Stage.h"
-#include "tests/TempFolder.h"
+#include "tests/TempRoot.h"
 #include "tests/engine/render/Screen.h"
 
 namespace {
@@ -12,7 +11,6 @@ namespace {
 class Fountain : public testing::Test {
 protected:
     Fountain() {
-        Files::Get().SetRoot(folder_.Path());
         folder_.Put("red.png", EncodePng(Filled(10, 10, kRed)));
         Stage::Get().SetFitRule([](Vec2 pixels) { return pixels; });
         Stage::Get().SetSurface({100, 100});
@@ -36,7 +34,7 @@ protected:
         } while ((secs -= Stage::kInterval) > 0.001);
     }
 
-    TempFolder folder_;
+    TempRoot folder_;
     Ref<Scene> scene_ = Make<Scene>();
 };
 

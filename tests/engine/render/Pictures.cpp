@@ -1,12 +1,11 @@
 #include "engine/render/Picture.h"
 
-#include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/render/Program.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
 #include "engine/widgets/Text.h"
-#include "tests/TempFolder.h"
+#include "tests/TempRoot.h"
 #include "tests/engine/render/Jpeg.h"
 #include "tests/engine/render/Screen.h"
 
@@ -15,7 +14,6 @@ namespace {
 class PictureFiles : public testing::Test {
 protected:
     PictureFiles() {
-        Files::Get().SetRoot(folder_.Path());
         SetLogSink([this](std::string_view line) { log_.emplace_back(line); });
     }
     ~PictureFiles() override {
@@ -24,7 +22,7 @@ protected:
         Pictures::Get().DropAll();
     }
 
-    TempFolder folder_;
+    TempRoot folder_;
     std::vector<std::string> log_;
     Pictures& pictures_ = Pictures::Get();
 };

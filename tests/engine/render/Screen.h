@@ -1,7 +1,7 @@
 // A surface with a real drawing context: OpenGL ES 2 on software rendering, without a display.
 #pragma once
 
-#include <SDL2/SDL.h>
+#include <SDL.h>
 
 #include <ostream>
 #include <stdexcept>

@@ -18,9 +18,9 @@ private:
     std::string* text_;
 };
 
-using Actions_ = OnStage;
+using ActionTest = OnStage;
 
-TEST_F(Actions_, SequenceHasOneClock) {
+TEST_F(ActionTest, SequenceHasOneClock) {
     node->Run(
         Sequence({Wait(-5), Wait(0.1f), Call(Say("a")), Wait(0.05f), Call(Say("b")), MoveBy({100, 0}, 1)}));
     Act(0.65f);
@@ -28,14 +28,14 @@ TEST_F(Actions_, SequenceHasOneClock) {
     EXPECT_NEAR(node->Position().x, 50, 1e-3) << "the time left over flows on";
 }
 
-TEST_F(Actions_, StepsEndOnTheFrameThatTheirTimeNames) {
+TEST_F(ActionTest, StepsEndOnTheFrameThatTheirTimeNames) {
     int frames = 0;
     node->Run(Sequence({Wait(0.2f), ScaleTo(2, 0.3f), Wait(0.1f), Call(Say("done"))}));
     while (said.empty() && frames < 100) Frames(1), ++frames;
     EXPECT_EQ(frames, 36) << "0.6 s at 60 frames a second";
 }
 
-TEST_F(Actions_, TogetherLastsAsLongAsItsLongestPart) {
+TEST_F(ActionTest, TogetherLastsAsLongAsItsLongestPart) {
     node->Run(Sequence({Together({MoveBy({10, 0}, 0.2f), Wait(0.5f), Call(Say("a"))}), Call(Say("b"))}));
     Act(0.45f);
     EXPECT_EQ(said, "a");
@@ -43,7 +43,7 @@ TEST_F(Actions_, TogetherLastsAsLongAsItsLongestPart) {
     EXPECT_EQ(said, "ab");
 }
 
-TEST_F(Actions_, MovesStack) {
+TEST_F(ActionTest, MovesStack) {
     node->SetPosition(10, 10);
     node->Run(MoveBy({100, 0}, 1, QuadIn));
     node->Run(MoveBy({0, 100}, 1));
@@ -54,7 +54,7 @@ TEST_F(Actions_, MovesStack) {
     EXPECT_EQ(node->Position(), (Vec2{1110, 110}));
 }
 
-TEST_F(Actions_, StartValuesAreReadWhenAStepStarts) {
+TEST_F(ActionTest, StartValuesAreReadWhenAStepStarts) {
     node->Run(Sequence({Wait(0.5f), MoveTo({100, 0}, 1)}));
     Act(0.4f);
     node->SetPosition(50, 0);
@@ -62,7 +62,7 @@ TEST_F(Actions_, StartValuesAreReadWhenAStepStarts) {
     EXPECT_NEAR(node->Position().x, 75, 1e-3);
 }
 
-TEST_F(Actions_, EndValuesAreExact) {
+TEST_F(ActionTest, EndValuesAreExact) {
     // Pop-ups ask whether their scale is 1.
     for (const Ease ease : {Linear, BackOut, ElasticOut(), SineIn}) {
         node->SetScale(0.1f);
@@ -75,7 +75,7 @@ TEST_F(Actions_, EndValuesAreExact) {
     }
 }
 
-TEST_F(Actions_, RotateToTurnsTheShorterWay) {
+TEST_F(ActionTest, RotateToTurnsTheShorterWay) {
     const struct {
         float from, to, half;
     } cases[] = {{350, 10, 360}, {10, 350, 0}, {0, 90, 45}, {-170, 170, -180}, {720, 30, 735}};
@@ -89,7 +89,7 @@ TEST_F(Actions_, RotateToTurnsTheShorterWay) {
     }
 }
 
-TEST_F(Actions_, EndNaturallyWithOneAndAStop) {
+TEST_F(ActionTest, EndNaturallyWithOneAndAStop) {
     std::string alone, inside;
     node->Run(Make<Diary>(0.2f, &alone));
     node->Run(Sequence({Make<Diary>(0.2f, &inside), Wait(1)}));
@@ -99,7 +99,7 @@ TEST_F(Actions_, EndNaturallyWithOneAndAStop) {
     EXPECT_EQ(inside, alone);
 }
 
-TEST_F(Actions_, StoppingDropsEverything) {
+TEST_F(ActionTest, StoppingDropsEverything) {
     std::string diary;
     auto held = std::make_shared<int>();
     node->Run(Sequence({Make<Diary>(1, &diary), Call([held] {}), Call(Say("end"))}));
@@ -114,7 +114,7 @@ TEST_F(Actions_, StoppingDropsEverything) {
     EXPECT_EQ(node->Position().x, 50);
 }
 
-TEST_F(Actions_, ACallbackMayStopItsNodeAndStartAnew) {
+TEST_F(ActionTest, ACallbackMayStopItsNodeAndStartAnew) {
     node->Run(Sequence({Call([this] {
                             node->StopAllActions();
                             node->Run(Sequence({Wait(0), Call(Say("new"))}));
@@ -128,7 +128,7 @@ TEST_F(Actions_, ACallbackMayStopItsNodeAndStartAnew) {
     EXPECT_EQ(node->RunningActions(), 0);
 }
 
-TEST_F(Actions_, RunAgainTheyStartAnew) {
+TEST_F(ActionTest, RunAgainTheyStartAnew) {
     Ref<Action> steps;
     steps = Sequence({Wait(0.5f), Call([&] {
                           said += "x";
@@ -145,7 +145,7 @@ TEST_F(Actions_, RunAgainTheyStartAnew) {
     EXPECT_EQ(node->RunningActions(), 0);
 }
 
-TEST_F(Actions_, ACallbackMayRemoveItsNode) {
+TEST_F(ActionTest, ACallbackMayRemoveItsNode) {
     for (const bool nested : {false, true}) {
         const Ref<Node> inner = Make<Node>();
         scene->AddChild(inner);
@@ -162,7 +162,7 @@ TEST_F(Actions_, ACallbackMayRemoveItsNode) {
     EXPECT_EQ(scene->Children().size(), 1u);
 }
 
-TEST_F(Actions_, RemovedNodesDieAfterTheCallThatRemovedThem) {
+TEST_F(ActionTest, RemovedNodesDieAfterTheCallThatRemovedThem) {
     Weak<Node> dying;
     {
         const Ref<Node> inner = Make<Node>();
@@ -180,14 +180,14 @@ TEST_F(Actions_, RemovedNodesDieAfterTheCallThatRemovedThem) {
     EXPECT_FALSE(dying);
 }
 
-TEST_F(Actions_, ZeroDelayRunsInTheNextPhaseNotInsideTheCall) {
+TEST_F(ActionTest, ZeroDelayRunsInTheNextPhaseNotInsideTheCall) {
     node->Run(Sequence({Wait(0), Call(Say("x"))}));
     EXPECT_EQ(said, "");
     Frames(1);
     EXPECT_EQ(said, "x");
 }
 
-TEST_F(Actions_, StartedOutsideTheSceneTheyWait) {
+TEST_F(ActionTest, StartedOutsideTheSceneTheyWait) {
     const Ref<Node> view = Make<Node>();
     view->Run(Sequence({Wait(0.5f), Call(Say("open"))}));
     Act(1);
@@ -203,7 +203,7 @@ TEST_F(Actions_, StartedOutsideTheSceneTheyWait) {
     EXPECT_EQ(said, "open");
 }
 
-TEST_F(Actions_, CleanUpEndsThoseOfTheWholeSubtree) {
+TEST_F(ActionTest, CleanUpEndsThoseOfTheWholeSubtree) {
     const Ref<Node> deep = Make<Node>();
     node->AddChild(deep);
     deep->Run(Sequence({Wait(0.1f), Call(Say("action"))}));
@@ -214,7 +214,7 @@ TEST_F(Actions_, CleanUpEndsThoseOfTheWholeSubtree) {
     EXPECT_EQ(said, "");
 }
 
-TEST_F(Actions_, RepeatsRunOncePerTurn) {
+TEST_F(ActionTest, RepeatsRunOncePerTurn) {
     node->Run(RepeatForever(Sequence({Wait(0.25f), Call(Say("t"))})));
     const Ref<Node> other = Make<Node>();
     scene->AddChild(other);
@@ -225,7 +225,7 @@ TEST_F(Actions_, RepeatsRunOncePerTurn) {
     EXPECT_EQ(other->Position().x, 30);
 }
 
-TEST_F(Actions_, ACurveBendsTheTimeOfAllStepsBelow) {
+TEST_F(ActionTest, ACurveBendsTheTimeOfAllStepsBelow) {
     node->Run(Eased(Sequence({MoveBy({100, 0}, 1), Call(Say("turn")), MoveBy({0, 100}, 1)}), QuadIn));
     Act(1);
     EXPECT_EQ(node->Position(), (Vec2{50, 0})) << "half the time is a quarter of the way";
@@ -236,7 +236,7 @@ TEST_F(Actions_, ACurveBendsTheTimeOfAllStepsBelow) {
     EXPECT_EQ(node->RunningActions(), 0);
 }
 
-TEST_F(Actions_, ACurveLeadsBeyondTheEndAndBack) {
+TEST_F(ActionTest, ACurveLeadsBeyondTheEndAndBack) {
     node->Run(Eased(Together({MoveBy({100, 0}, 1), ScaleTo(2, 1)}), BackOut));
     Act(0.5f);
     EXPECT_NEAR(node->Position().x, 108.76975f, 1e-3);
@@ -245,7 +245,7 @@ TEST_F(Actions_, ACurveLeadsBeyondTheEndAndBack) {
     EXPECT_EQ(node->Position().x, 100);
 }
 
-TEST_F(Actions_, ReversedTheyLeadBack) {
+TEST_F(ActionTest, ReversedTheyLeadBack) {
     node->SetPosition(5, 5);
     const Ref<Action> way = Sequence({MoveBy({100, 0}, 1), JumpBy({10, 10}, 50, 2, 1), RotateBy(90, 1),
                                       BezierBy({10, 0}, {20, 30}, {40, 40}, 1), ScaleBy({2, 4}, 1)});
@@ -260,7 +260,7 @@ TEST_F(Actions_, ReversedTheyLeadBack) {
     EXPECT_FALSE(Sequence({MoveTo({1, 1}, 1)})->Reverse()) << "there is no way back to an unknown start";
 }
 
-TEST_F(Actions_, AreStoppedByTag) {
+TEST_F(ActionTest, AreStoppedByTag) {
     node->Run(Sequence({Wait(0.1f), Call(Say("7"))}))->SetTag(7);
     node->Run(Sequence({Wait(0.1f), Call(Say("8"))}))->SetTag(8);
     node->StopActionsByTag(7);
@@ -269,7 +269,7 @@ TEST_F(Actions_, AreStoppedByTag) {
     EXPECT_EQ(said, "8");
 }
 
-TEST_F(Actions_, RestScaleSurvivesAnAnimationThatIsCutOff) {
+TEST_F(ActionTest, RestScaleSurvivesAnAnimationThatIsCutOff) {
     node->SetScale(0.8f);
     const auto pop_in = [this] {
         const Vec2 rest = node->RestScale();
@@ -291,7 +291,7 @@ TEST_F(Actions_, RestScaleSurvivesAnAnimationThatIsCutOff) {
     EXPECT_EQ(node->RestScale(), (Vec2{3, 3})) << "a scale set by code is the new rest";
 }
 
-TEST_F(Actions_, FadesWorkOnTheOpacityByte) {
+TEST_F(ActionTest, FadesWorkOnTheOpacityByte) {
     node->SetOpacity(0);
     node->Run(FadeTo(255, 1, BackOut));
     Act(0.5f);
@@ -302,7 +302,7 @@ TEST_F(Actions_, FadesWorkOnTheOpacityByte) {
     EXPECT_EQ(node->Opacity(), 178);
 }
 
-TEST_F(Actions_, BlinkLeavesTheNodeAsItWas) {
+TEST_F(ActionTest, BlinkLeavesTheNodeAsItWas) {
     node->Run(Blink(2, 1));
     std::string seen;
     for (int i = 0; i < 5; ++i) {

@@ -1,7 +1,6 @@
 #include "engine/widgets/TouchHold.h"
 
 #include "engine/widgets/Button.h"
-
 #include "engine/widgets/Widget.h"
 #include "tests/engine/scene/OnStage.h"
 
