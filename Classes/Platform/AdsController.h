@@ -13,8 +13,8 @@ struct AdParms {
     void Tick(float dt);
     bool Check();  // the time has run out
 
-    float init_ad_limit_time_ = 210,
-          step_ad_limit_time_ = 160;  // seconds before the first ad, and between two
+    float init_ad_limit_time_ = 210;  // seconds before the first ad
+    float step_ad_limit_time_ = 160;  // and between two
     int init_ad_limit_num_ = 5, step_ad_limit_num_ = 5;
     float ad_limit_time_ = 210;  // what is left of it
     int ad_limit_num_ = 5;

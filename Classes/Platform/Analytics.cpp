@@ -1,9 +1,6 @@
 #include "Platform/Analytics.h"
 
-#include <utility>
-
 #include "Platform/HostFacts.h"
-#include "engine/base/HostAnswers.h"
 
 using namespace host_facts;
 
@@ -19,14 +16,6 @@ void Resource(const char* method, const std::string& resource, float amount, con
               const std::string& code) {
     Tell(kAnalytics, method, "(Ljava/lang/String;FLjava/lang/String;Ljava/lang/String;)V",
          {resource, amount, attribute, code});
-}
-
-// Hears one answer with that many texts.
-template <class Hear>
-void ListenOnce(const char* entry, size_t texts, Hear hear) {
-    HostAnswers::Get().Listen(kAnalytics, entry, [=, heard = false](const HostCalls::Arguments& all) mutable {
-        if (all.size() >= texts && !std::exchange(heard, true)) hear(all);
-    });
 }
 
 }  // namespace
@@ -66,11 +55,12 @@ void Analytics::SetCrashlyIntValue(const std::string& key, int value) {
 }
 
 void Analytics::SetAdjustCampaignCallback(std::function<void(const std::string&)> answered) {
-    ListenOnce("HandleAdjustCampaignCallback", 1, [answered](const auto& all) { answered(all[0].AsText()); });
+    ListenOnce(kAnalytics, "HandleAdjustCampaignCallback", 1,
+               [answered](const auto& all) { answered(all[0].AsText()); });
 }
 void Analytics::SetAdjustUserCampaignCallback(
     std::function<void(const std::string&, const std::string&, const std::string&)> answered) {
-    ListenOnce("HandleAdjustNetworkCampaignCallback", 3,
+    ListenOnce(kAnalytics, "HandleAdjustNetworkCampaignCallback", 3,
                [answered](const auto& all) { answered(all[0].AsText(), all[1].AsText(), all[2].AsText()); });
     Tell(kAnalytics, "getUserCampaign");
 }

@@ -1,7 +1,5 @@
 #include "Platform/AuthManager.h"
 
-#include <algorithm>
-
 #include "Core/Common.h"
 #include "Core/Logger.h"
 #include "Core/ZRJSONUtils.h"

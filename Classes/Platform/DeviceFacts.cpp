@@ -1,10 +1,7 @@
 #include "Platform/DeviceFacts.h"
 
-#include <cstdio>
-
 #include "Platform/HostFacts.h"
 #include "Shared/Tools/UtilsTime.h"
-#include "engine/base/Clock.h"
 #include "engine/base/Files.h"
 
 using namespace host_facts;

@@ -1,9 +1,10 @@
-// Short questions to the host's classes, silent when the method is missing.
+// Short questions to the host's classes, silent when the method is missing, and answers that count once.
 #pragma once
 
 #include <string>
+#include <utility>
 
-#include "engine/base/HostCalls.h"
+#include "engine/base/HostAnswers.h"
 
 namespace host_facts {
 
@@ -34,6 +35,14 @@ inline int Number(const char* class_path, const char* method, int fallback = 0) 
 inline bool Tell(const char* class_path, const char* method, const char* signature = "()V",
                  const HostCalls::Arguments& arguments = {}) {
     return HostCalls::Get().Call(class_path, method, signature, arguments).has_value();
+}
+
+// Hears the first answer that brings at least `count` values.
+inline void ListenOnce(const char* class_path, const char* entry, size_t count, HostAnswers::Hear hear) {
+    HostAnswers::Get().Listen(class_path, entry,
+                              [=, heard = false](const HostAnswers::Arguments& all) mutable {
+                                  if (all.size() >= count && !std::exchange(heard, true)) hear(all);
+                              });
 }
 
 }  // namespace host_facts

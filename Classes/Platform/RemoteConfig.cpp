@@ -26,11 +26,9 @@ void RemoteConfig::InitRemoteConfig(bool developer) {
 
 void RemoteConfig::FetchRemoteConfig(std::function<void(bool)> done) {
     if (IsChina()) return;
-    HostAnswers::Get().Listen(kDatabase, "FetchRemoteConfigComplete",
-                              [done, heard = false](const auto& arguments) mutable {
-                                  if (std::exchange(heard, true) || !done || arguments.empty()) return;
-                                  done(arguments[0].AsBool());
-                              });
+    ListenOnce(kDatabase, "FetchRemoteConfigComplete", 1, [done](const auto& answer) {
+        if (done) done(answer[0].AsBool());
+    });
     Tell(kDatabase, "FetchRemoteConfig");
 }
 
@@ -65,10 +63,8 @@ void RemoteConfig::InitHotUpdate(const std::string& setting, std::function<void(
 }
 
 void RemoteConfig::RemoteResources(std::function<void(bool, const std::string&)> done) {
-    HostAnswers::Get().Listen(kHotUpdate, "onRemoteResources",
-                              [done, heard = false](const auto& arguments) mutable {
-                                  if (std::exchange(heard, true) || !done || arguments.size() < 2) return;
-                                  done(arguments[0].AsBool(), arguments[1].AsText());
-                              });
+    ListenOnce(kHotUpdate, "onRemoteResources", 2, [done](const auto& answer) {
+        if (done) done(answer[0].AsBool(), answer[1].AsText());
+    });
     Tell(kHotUpdate, "RemoteResources");
 }

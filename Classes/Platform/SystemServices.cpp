@@ -11,16 +11,6 @@ namespace {
 const char kText[] = "(Ljava/lang/String;)V";
 const char kTexts[] = "(Ljava/lang/String;Ljava/lang/String;)V";
 
-// Hears an answer once.
-template <class Hear>
-void ListenOnce(const char* class_path, const char* entry, Hear hear) {
-    HostAnswers::Get().Listen(class_path, entry, [hear, heard = false](const auto& arguments) mutable {
-        if (heard || arguments.empty()) return;
-        heard = true;
-        hear(arguments[0]);
-    });
-}
-
 }  // namespace
 
 void SystemServices::CheckNotifyListener(std::function<void(int id)> opened) {
@@ -51,8 +41,8 @@ void SystemServices::VibrateActionMedium() { Tell(kCommon, "VibrateActionMedium"
 void SystemServices::VibrateActionHeavy() { Tell(kCommon, "VibrateActionHeavy"); }
 
 void SystemServices::GetStringFromClipboard(std::function<void(const std::string&)> done) {
-    ListenOnce(kCommon, "HandleGetStringFromClipboard", [done](const Value& text) {
-        if (done) done(text.AsText());
+    ListenOnce(kCommon, "HandleGetStringFromClipboard", 1, [done](const auto& answer) {
+        if (done) done(answer[0].AsText());
     });
     Tell(kCommon, "GetStringFromClipboard");
 }
@@ -61,8 +51,8 @@ void SystemServices::CopyToClipboard(const std::string& text) {
 }
 
 void SystemServices::SaveImageToGallery(const std::string& path, std::function<void(bool)> done) {
-    ListenOnce(kCommon, "saveImageToGalleryComplete", [done](const Value& saved) {
-        if (done) done(saved.AsBool());
+    ListenOnce(kCommon, "saveImageToGalleryComplete", 1, [done](const auto& answer) {
+        if (done) done(answer[0].AsBool());
     });
     Tell(kCommon, "saveImageToGallery", kText, {path});
 }

@@ -5,7 +5,6 @@
 #include "Implementary/GameObject/MenuPopManager.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/Screen/ScreenManager.h"
-#include "engine/base/Log.h"
 
 namespace {
 

@@ -1,5 +1,4 @@
 // Whole saves: one taken over from another account, the one that an earlier version left, and the export.
-#include <ctime>
 
 #include "Core/Common.h"
 #include "Core/Logger.h"

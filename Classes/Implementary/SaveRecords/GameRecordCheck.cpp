@@ -1,5 +1,4 @@
 // The cloud check of a login: whose records are newer, and what the cloud's hold.
-#include "Core/Common.h"
 #include "Core/Logger.h"
 #include "Core/RecordInterface.h"
 #include "Core/ValueMapUtils.h"
@@ -46,17 +45,17 @@ const Answer kAnswers[] = {
 
 void GameRecordManager::turn_state_checking() {
     Logger::Event(kTag, "turn_state_checking");
-    Common::SharedPlatform()->ShowToast("存档: 开始检查存档");
+    Platform().ShowToast("存档: 开始检查存档");
     set_database_state(EOstrelsDatabaseCheckState_Checking);
 }
 void GameRecordManager::turn_state_check_error() {
     Logger::Event(kTag, "turn_state_check_error");
-    Common::SharedPlatform()->ShowToast("存档: 检查存档出错 ❌");
+    Platform().ShowToast("存档: 检查存档出错 ❌");
     set_database_state(EOstrelsDatabaseCheckState_CheckingError);
 }
 void GameRecordManager::turn_state_discoverdata() {
     Logger::Event(kTag, "turn_state_discoverdata");
-    Common::SharedPlatform()->ShowToast("存档: 云端存档新");
+    Platform().ShowToast("存档: 云端存档新");
     set_database_state(EOstrelsDatabaseCheckState_DiscoverData);
 }
 
@@ -99,7 +98,7 @@ void GameRecordManager::HandleCheckAnswer(int result, const std::string& message
     for (const Answer& answer : kAnswers) {
         if (answer.result != result) continue;
         Logger::Dev(kTag, "CheckOstrelRecord %s", answer.name);
-        if (answer.toast) Common::SharedPlatform()->ShowToast(answer.toast);
+        if (answer.toast) Platform().ShowToast(answer.toast);
         Report(answer.step);
     }
     switch (result) {
@@ -168,7 +167,7 @@ int GameRecordManager::CheckOstrelRecordsDiscover() const {
     }
     Logger::Dev(kTag, "CheckOstrelRecordsDiscover is_change = %s", is_change ? "true" : "false");
     if (!is_change) {
-        Common::SharedPlatform()->ShowToast("存档: 存档数据相同");
+        Platform().ShowToast("存档: 存档数据相同");
         Report(21);
     }
     if (has_error) {

@@ -1,6 +1,5 @@
 #include "Implementary/SaveRecords/RecordScreen.h"
 
-#include "Implementary/Builder/BuildersDirector.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/Screen/GameScreen.h"
@@ -8,11 +7,12 @@
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewLogic.h"
+#include "Implementary/Screen/ViewManager.h"
 
 namespace {
 
 GameScreen* Screen() { return ScreenManager::SharedSceneManager()->current_scene(); }
-SceneBuilder* Views() { return BuildersDirector::SharedBuildersDirector()->GetSceneBuilder(); }
+SceneBuilder* Views() { return ViewManager::SharedSceneBuilder(); }
 
 class GameRecordScreen final : public RecordScreen {
 public:

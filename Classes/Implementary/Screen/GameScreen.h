@@ -23,7 +23,6 @@ public:
 
     EGameScreenID screen_id() const { return id_; }
     static const char* GetSceneNameFromId(EGameScreenID id);
-    Node* game_layer() const { return layer_; }
 
     // --- Planned by ScreenManager: opened when this screen enters, in this order.
     void PlanOpen(EViewId id);
@@ -35,7 +34,6 @@ public:
     bool RemoveDynamicLayer(EViewId id, bool remove_data);
     // Only if the view says that it can go.
     bool CheckLayoutRelease(EViewId id, bool remove_data, bool purge);
-    const std::vector<EViewId>& current_layouts() const { return layouts_; }
 
     // --- The lock: one switch, not a counter. Callers name themselves for the log.
     void LockUi(const std::string& name);

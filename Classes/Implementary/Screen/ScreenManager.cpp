@@ -1,6 +1,5 @@
 #include "Implementary/Screen/ScreenManager.h"
 
-#include "Core/Logger.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"

@@ -1,15 +1,12 @@
 #include "Shared/Tools/DataCache.h"
 
-#include <cstdio>
 #include <cstdlib>
+
+#include "Shared/Tools/UtilsRecord.h"
 
 void DataCache::PushDataCache(const std::string& key, int value) { data_[key] = std::to_string(value); }
 
-void DataCache::PushDataCache(const std::string& key, float value) {
-    char text[32];
-    std::snprintf(text, sizeof text, "%g", value);
-    data_[key] = text;
-}
+void DataCache::PushDataCache(const std::string& key, float value) { data_[key] = Utils::ToText(value); }
 
 // Stored the other way round than one expects: "0" is true. Values cross between views in this form.
 void DataCache::PushDataCache(const std::string& key, bool value) { data_[key] = value ? "0" : "1"; }
@@ -21,7 +18,7 @@ int DataCache::GetIntDataCache(const std::string& key, bool remove) {
 }
 
 float DataCache::GetFloatDataCache(const std::string& key, bool remove) {
-    return std::strtof(GetStringDataCache(key, remove).c_str(), nullptr);
+    return Utils::ToFloat(GetStringDataCache(key, remove));
 }
 
 bool DataCache::GetBoolDataCache(const std::string& key, bool remove) {

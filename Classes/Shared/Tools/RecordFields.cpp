@@ -45,7 +45,6 @@ RecordFields& RecordFields::Flag(bool& value) {
 
 int RecordFields::NextInt() { return Utils::ToInt(Next()); }
 std::string RecordFields::NextText() { return std::string(Next()); }
-bool RecordFields::NextFlag() { return HasMore() && NextInt() == 0; }
 
 RecordFields& RecordFields::Add(std::string_view item) {
     if (wrote_) text_ += form_.separator;

@@ -54,7 +54,6 @@ public:
     // One field at a time, where what is read decides how to go on. After the last one: 0, "" or clear.
     int NextInt();
     std::string NextText();
-    bool NextFlag();
     RecordFields& AddInt(int64_t value);
     RecordFields& AddText(std::string_view value);
     RecordFields& AddFlag(bool value) { return AddInt(value ? 0 : 1); }

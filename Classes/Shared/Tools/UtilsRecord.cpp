@@ -95,7 +95,6 @@ Text ListContent(Text text, Text prefix, Text suffix) {
 int ToInt(Text text) { return ReadNumber<int>(text); }
 int64_t ToLong(Text text) { return ReadNumber<int64_t>(text); }
 float ToFloat(Text text) { return ReadNumber<float>(text); }
-double ToDouble(Text text) { return ReadNumber<double>(text); }
 
 std::string ToText(double value) {
     char text[32];

@@ -74,7 +74,6 @@ Text ListContent(Text text, Text prefix, Text suffix);
 int ToInt(Text text);
 int64_t ToLong(Text text);
 float ToFloat(Text text);
-double ToDouble(Text text);
 // Six significant digits at most, like "%g".
 std::string ToText(double value);
 

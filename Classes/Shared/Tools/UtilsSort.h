@@ -81,8 +81,8 @@ void DistributeAvgWorth(std::vector<T>& items, const std::function<bool(int, con
     }
 }
 
-template <class T>
-bool ExistVectorElement(const std::vector<T>& list, const T& value) {
+template <class List, class T>
+bool ExistVectorElement(const List& list, const T& value) {
     return std::find(list.begin(), list.end(), value) != list.end();
 }
 

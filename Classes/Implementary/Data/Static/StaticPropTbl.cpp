@@ -4,6 +4,7 @@
 
 #include "Implementary/Data/Static/Core/Entries.h"
 #include "Implementary/Data/Static/Core/TableRegistry.h"
+#include "Shared/Tools/UtilsSort.h"
 #include "engine/run/Stage.h"
 
 SHARED_TABLE(StaticPropTbl)
@@ -44,7 +45,7 @@ void StaticProp::GetTargets(int type, IntList& out) const {
 bool StaticProp::exist_target(int type, int id) const {
     IntList ids;
     GetTargets(type, ids);
-    return std::find(ids.begin(), ids.end(), id) != ids.end();
+    return Utils::ExistVectorElement(ids, id);
 }
 
 EAudioId StaticProp::sound_id(int kind) const { return Entry(sound_ids_, kind, "StaticProp sound_id"); }

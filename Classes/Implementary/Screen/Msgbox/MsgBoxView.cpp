@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "Implementary/Builder/ViewRegistry.h"
+#include "Shared/Tools/UtilsSort.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/ScrollView.h"
@@ -122,7 +123,7 @@ void MsgBoxView::Say(Id id, const MsgText& text, bool line_feeds, std::initializ
     for (Button* button : {box.ok, box.yes, box.no, box.free}) {
         if (!button) continue;
         button->StopAllActions();
-        button->SetVisible(std::find(buttons.begin(), buttons.end(), button) != buttons.end());
+        button->SetVisible(Utils::ExistVectorElement(buttons, button));
     }
     SetText(box.content, text.words, {.line_feeds = line_feeds, .px = kPx});
     Dress(box.background, skin.background);

@@ -1,6 +1,4 @@
 // What a level asks of its next play: its table's values, shifted for the player.
-#include <cmath>
-
 #include "Core/RecordInterface.h"
 #include "Implementary/Data/Dynamic/Core/EconomyInfo.h"
 #include "Implementary/Data/Dynamic/Core/EconomyList.h"

@@ -31,10 +31,6 @@ ShopItemInfo* Item(int id, const char* caller) {
     return item;
 }
 
-bool Contains(const std::vector<int>& ids, int id) {
-    return std::find(ids.begin(), ids.end(), id) != ids.end();
-}
-
 // The machines that work on a food, as far as the player can still raise them.
 std::vector<MachineInfo*> MachinesOf(const StaticBaseFood& food) {
     std::vector<MachineInfo*> machines;
@@ -48,7 +44,7 @@ std::vector<MachineInfo*> MachinesOf(const StaticBaseFood& food) {
 
 bool NextItemIsIn(const MachineInfo& machine, const std::vector<int>& ids) {
     const ShopItemInfo* next = machine.GetNextShopItem();
-    return next && Contains(ids, next->static_shop_item()->id());
+    return next && Utils::ExistVectorElement(ids, next->static_shop_item()->id());
 }
 
 }  // namespace
@@ -56,8 +52,7 @@ bool NextItemIsIn(const MachineInfo& machine, const std::vector<int>& ids) {
 bool LevelInfo::IsFulfilAllTargets(int grade) const {
     for (const int id : static_level_->target_ids(grade)) {
         const ShopItemInfo* item = Item(id, "IsFulfilAllTargets");
-        if (item && (IsBelow(item->GetObjBaseFood(), item) || IsBelow(item->GetObjMachine(), item)))
-            return true;
+        if (item && IsMissing(*item)) return true;
     }
     return false;
 }
@@ -67,10 +62,7 @@ int LevelInfo::GetTargetsPercent(int grade, bool count_missing) const {
     if (!IsMainlineLevel() || targets.empty()) return 0;
     const auto reached = std::count_if(targets.begin(), targets.end(), [](int id) {
         const ShopItemInfo* item = Item(id, "GetTargetsPercent");
-        if (!item) return false;
-        const BaseFoodInfo* food = item->GetObjBaseFood();
-        const MachineInfo* machine = item->GetObjMachine();
-        return (food && !IsBelow(food, item)) || (machine && !IsBelow(machine, item));
+        return item && IsReached(*item);
     });
     const int count = static_cast<int>(targets.size()), got = static_cast<int>(reached);
     return count_missing ? count - got

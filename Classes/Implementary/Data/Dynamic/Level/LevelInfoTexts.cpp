@@ -39,11 +39,10 @@ std::string Text(EStringId id) { return GameStringTbl::SharedGameStringTbl()->st
 std::string Text(EStringId id, int value) {
     return GameStringTbl::SharedGameStringTbl()->sign_str(id, value);
 }
-std::string TwoDigits(int value) { return (value < 10 ? "0" : "") + std::to_string(value); }
 
 }  // namespace
 
-std::string LevelInfo::GetLevelName() const { return TwoDigits(GetLevelId()); }
+std::string LevelInfo::GetLevelName() const { return Utils::toStringForTime00Int(GetLevelId()); }
 
 std::string LevelInfo::GetLevelCode() const {
     return std::to_string(static_level_->chapter_id()) + "-" + std::to_string(GetLevelId());
@@ -80,7 +79,7 @@ std::string LevelInfo::GetAnalyticMapCode() const {
 }
 
 std::string LevelInfo::GetAnalyticChapterCode() const {
-    return "chapter" + TwoDigits(static_level_->chapter_id());
+    return "chapter" + Utils::toStringForTime00Int(static_level_->chapter_id());
 }
 
 std::string LevelInfo::GetAnalyticLevelCode() const {

@@ -244,10 +244,7 @@ bool LevelList::ChangeLevelCurOtherPrefer(int level, int shop_item) {
 
 bool LevelList::CheckLevelOtherPreferItemFulfil(int shop_item) {
     const ShopItemInfo* item = UserInfo::GetShopItemList()->shopitem_info(shop_item);
-    if (!item) return false;
-    const BaseFoodInfo* food = item->GetObjBaseFood();
-    const MachineInfo* machine = item->GetObjMachine();
-    return (food && !IsBelow(food, item)) || (machine && !IsBelow(machine, item));
+    return item && IsReached(*item);
 }
 
 bool LevelList::CheckLevelCurOtherBasefoodPrefer(int level, const BaseFoodInfo* food) const {
@@ -257,5 +254,5 @@ bool LevelList::CheckLevelCurOtherBasefoodPrefer(int level, const BaseFoodInfo* 
 
 bool LevelList::HasLevelCurOtherUnfulfilPrefer(int level) const {
     const ShopItemInfo* item = UserInfo::GetShopItemList()->shopitem_info(GetLevelCurOtherPreferID(level));
-    return item && (IsBelow(item->GetObjBaseFood(), item) || IsBelow(item->GetObjMachine(), item));
+    return item && IsMissing(*item);
 }

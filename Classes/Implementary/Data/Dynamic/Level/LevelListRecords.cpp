@@ -1,6 +1,4 @@
 // How levels and their history are stored, and mended after reading.
-#include <set>
-
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"

@@ -1,10 +1,21 @@
-// Levels and friends ask for upgrades by naming the shop item that stands for the level to reach.
+// Levels ask for upgrades by naming the shop item that stands for the level to reach.
 #pragma once
 
-class ShopItemInfo;
+#include "Implementary/Data/Dynamic/Core/BaseFoodInfo.h"
+#include "Implementary/Data/Dynamic/Core/MachineInfo.h"
+#include "Implementary/Data/Dynamic/Core/ShopItemInfo.h"
 
 // Whether a machine or food is there and still has to be raised to the item's level.
 template <class Info>
 bool IsBelow(const Info* object, const ShopItemInfo* item) {
     return object && !object->IsLevelMax() && object->IsCurShopItemLess(item);
+}
+
+// The same for whichever of the two the item stands for. Items of other kinds are neither missing nor
+// reached.
+inline bool IsMissing(const ShopItemInfo& item) {
+    return IsBelow(item.GetObjBaseFood(), &item) || IsBelow(item.GetObjMachine(), &item);
+}
+inline bool IsReached(const ShopItemInfo& item) {
+    return (item.GetObjBaseFood() || item.GetObjMachine()) && !IsMissing(item);
 }

@@ -8,6 +8,7 @@
 #include "Implementary/Data/Static/Core/Cells.h"
 #include "Implementary/Data/Static/Core/StaticData.h"
 #include "Implementary/Data/Static/Core/TableWorld.h"
+#include "Shared/Tools/UtilsSort.h"
 
 namespace {
 
@@ -20,13 +21,8 @@ bool Names(const rapidjson::Value& row, const char* key, List& list) {
     return cell != row.MemberEnd() && ReadCell(cell->value, list) && !list.empty();
 }
 
-template <class List, class Item>
-bool Has(const List& list, const Item& item) {
-    return std::find(list.begin(), list.end(), item) != list.end();
-}
-
 bool MatchesVersion(const TextList& patterns, const std::string& version) {
-    if (Has(patterns, "all")) return true;
+    if (Utils::ExistVectorElement(patterns, "all")) return true;
     for (const std::string& pattern : patterns) {
         try {
             if (std::regex_match(version, std::regex(".*" + pattern + ".*"))) return true;
@@ -44,7 +40,7 @@ bool StaticData::CheckOnlineParamCondition(const rapidjson::Value& row) {
     TextList texts;
     IntList numbers;
 
-    if (Names(row, "UIDs", texts) && !Has(texts, world.UserId())) {
+    if (Names(row, "UIDs", texts) && !Utils::ExistVectorElement(texts, world.UserId())) {
         Logger::Dev("StaticData", "CheckOnlineParamCondition UIDs return false");
         return false;
     }
@@ -61,7 +57,8 @@ bool StaticData::CheckOnlineParamCondition(const rapidjson::Value& row) {
     if (Names(row, "StorePlatfromsType", numbers)) {
         const int type = world.PlatformType();
         const bool china = world.IsChinaChannel();
-        if (!Has(numbers, type) && !(china && Has(numbers, kAnyChinaChannel))) {
+        if (!Utils::ExistVectorElement(numbers, type) &&
+            !(china && Utils::ExistVectorElement(numbers, kAnyChinaChannel))) {
             if (china)
                 Logger::Dev("StaticData", "StorePlatfromsType china channel return false, platform_type = %d",
                             type);
@@ -70,11 +67,12 @@ bool StaticData::CheckOnlineParamCondition(const rapidjson::Value& row) {
             return false;
         }
     }
-    if (Names(row, "AreasGroupType", numbers) && !Has(numbers, world.PlayerArea().group_type)) {
+    if (Names(row, "AreasGroupType", numbers) &&
+        !Utils::ExistVectorElement(numbers, world.PlayerArea().group_type)) {
         Logger::Dev("StaticData", "AreasGroupType return false");
         return false;
     }
-    if (Names(row, "AreasCodeIds", numbers) && !Has(numbers, world.PlayerArea().id)) {
+    if (Names(row, "AreasCodeIds", numbers) && !Utils::ExistVectorElement(numbers, world.PlayerArea().id)) {
         Logger::Dev("StaticData", "AreasCodeIds return false");
         return false;
     }

@@ -8,13 +8,10 @@
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
 #include "Shared/Tools/UtilsRecord.h"
+#include "Shared/Tools/UtilsSort.h"
 #include "Shared/Tools/UtilsTime.h"
 
 namespace {
-
-bool Has(const TextList& list, const std::string& text) {
-    return std::find(list.begin(), list.end(), text) != list.end();
-}
 
 bool IsToday(const TextList& from_until) {
     if (from_until.size() != 2) return false;
@@ -67,13 +64,14 @@ bool ReadNames(const rapidjson::Value& test, const char* key, List& list) {
 const char* FirstUnmet(const rapidjson::Value& test, const ABTestGroupTbl& groups) {
     for (const TextCondition& condition : kTextConditions) {
         TextList names;
-        if (!ReadNames(test, condition.key, names) || Has(names, "all")) continue;
+        if (!ReadNames(test, condition.key, names) || Utils::ExistVectorElement(names, "all")) continue;
         if (names.empty() && condition.empty_passes) continue;
         const TextList player = condition.player ? condition.player() : TextList();
-        const bool met = condition.player
-                             ? std::any_of(player.begin(), player.end(),
-                                           [&](const std::string& text) { return Has(names, text); })
-                             : IsToday(names);
+        const bool met =
+            condition.player
+                ? std::any_of(player.begin(), player.end(),
+                              [&](const std::string& text) { return Utils::ExistVectorElement(names, text); })
+                : IsToday(names);
         if (!met) return condition.name;
     }
     IntList chapters;
