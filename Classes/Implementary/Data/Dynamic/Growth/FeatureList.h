@@ -20,8 +20,7 @@ public:
                            bool with_global_params, bool save);
 
     // The same for an event that happens once, saved at once, with what its parameters are. Others have none.
-    bool Report(int feature, const GrowthValues& values, bool with_global_params = true,
-                double amount = 0);
+    bool Report(int feature, const GrowthValues& values, bool with_global_params = true, double amount = 0);
     bool ReportTexts(int feature, const GrowthTexts& values);
 
     // Sees each of these before it is recorded. For tests.
