@@ -37,6 +37,15 @@ protected:
             ended_ += std::string(success ? "read" : "failed") + (local ? " local;" : " theirs;");
         };
     }
+    // The player chose an account whose save is further, and is asked which one to keep.
+    void BindAnAccountWithASave() {
+        const Value::Map theirs = SaveOf("x2002", 50, "theirs");
+        Records().SetStringRecord(kLevels, "3");
+        Records().SetSyncSocialArchiveFlag(true);
+        AuthManager::SharedAuthManager()->temp_user_id_ = "x2002";
+        ASSERT_TRUE(selector_.SureArchive({}, Ended()));
+        cloud_.AnswerTo("GetArchive", Answer(theirs));
+    }
 
     FakeLists lists_;
     FakeScreen screen_;
@@ -97,12 +106,7 @@ TEST_F(Archives, ThePlayerTakesTheSaveOfAnOlderAccount) {
 }
 
 TEST_F(Archives, AConfirmedBindingBringsItsAccountAndItsSave) {
-    const Value::Map theirs = SaveOf("x2002", 50, "theirs");
-    Records().SetStringRecord(kLevels, "3");
-    Records().SetSyncSocialArchiveFlag(true);
-    AuthManager::SharedAuthManager()->temp_user_id_ = "x2002";
-    ASSERT_TRUE(selector_.SureArchive({}, Ended()));
-    cloud_.AnswerTo("GetArchive", Answer(theirs));
+    BindAnAccountWithASave();
     screen_.take();
     screen_.Pass(2);
     EXPECT_EQ(ended_, "read theirs;");
@@ -114,12 +118,7 @@ TEST_F(Archives, AConfirmedBindingBringsItsAccountAndItsSave) {
 }
 
 TEST_F(Archives, ARefusedSocialSaveLeavesUploadsOn) {
-    const Value::Map theirs = SaveOf("x2002", 50, "theirs");
-    Records().SetStringRecord(kLevels, "3");
-    Records().SetSyncSocialArchiveFlag(true);
-    AuthManager::SharedAuthManager()->temp_user_id_ = "x2002";
-    ASSERT_TRUE(selector_.SureArchive({}, Ended()));
-    cloud_.AnswerTo("GetArchive", Answer(theirs));
+    BindAnAccountWithASave();
     EXPECT_FALSE(cloud_.enabled) << "while the player thinks";
     screen_.keep();
     EXPECT_TRUE(cloud_.enabled);

@@ -79,6 +79,13 @@ int ChapterInfo::GetMapCurKeyNum() const {
     return map ? map->keys : 0;
 }
 
+ChapterInfo* ChapterInfo::ProgressOf(const std::vector<ChapterInfo*>& chapters) {
+    ChapterInfo* progress = nullptr;
+    for (ChapterInfo* chapter : chapters)
+        if (!progress || (chapter->is_open && chapter->IsConditionFulfil())) progress = chapter;
+    return progress;
+}
+
 void ChapterInfo::OpenChapter(bool save) {
     if (is_open || IsComingSoon()) return;
     if (InitialChapterLevelsOpen(true) && save) SaveLevels();

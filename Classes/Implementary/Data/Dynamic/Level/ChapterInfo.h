@@ -66,6 +66,8 @@ public:
     bool IsConditionFulfil() const {
         return !IsComingSoon() && GetMapCurKeyNum() >= static_chapter_->open_limit();
     }
+    // The last of these that is open and may be, or else the first.
+    static ChapterInfo* ProgressOf(const std::vector<ChapterInfo*>& chapters);
     bool CheckChapterCanOpen() const { return !is_open && IsConditionFulfil(); }
     std::string GetConditionNeedStr() const { return "/" + std::to_string(static_chapter_->open_limit()); }
     void OpenChapter(bool save);

@@ -33,6 +33,12 @@ int IndexOf(const std::vector<Info*>& objects, const Info* object) {
 }
 
 template <class Info>
+bool AllAtTop(const std::vector<Info*>& objects) {
+    return std::all_of(objects.begin(), objects.end(),
+                       [](const Info* object) { return object->IsLevelMax(); });
+}
+
+template <class Info>
 bool AnyOpen(const std::vector<Info*>& objects) {
     return std::any_of(objects.begin(), objects.end(), IsOpen<Info>);
 }
@@ -78,9 +84,6 @@ int NextPrice(const ShopItemInfo* next) {
     return economy ? economy->GetConsume(kWealthCoin) : 0;
 }
 
-const StaticBaseFood& RowOf(const BaseFoodInfo* food) { return *food->static_basefood(); }
-const StaticMachine& RowOf(const MachineInfo* machine) { return *machine->static_machine(); }
-
 // The cheapest upgrade of what the selected level asks for; `from_first`: also of what has no level yet.
 template <class Info>
 int NeededForSelectedLevel(const std::vector<Info*>& objects, bool from_first) {
@@ -89,7 +92,7 @@ int NeededForSelectedLevel(const std::vector<Info*>& objects, bool from_first) {
     int cheapest = -1, price = 0;
     for (int i = 0; i < static_cast<int>(objects.size()); ++i) {
         const Info* object = objects[i];
-        const auto& row = RowOf(object);
+        const auto& row = object->row();
         const int item = row.shop_item_id(object->level() - 1);
         const std::vector<int>& targets = EntryOr0(level->static_level()->targets_ids(), level->progress);
         const bool is_needed = std::any_of(targets.begin(), targets.end(), [&](int target) {
@@ -171,11 +174,7 @@ DecorateInfo* ChapterInfo::GetDecorate(int index) const {
 
 // --- Upgrades
 
-bool ChapterInfo::IsAllBaseFoodLevelMax() const {
-    const std::vector<BaseFoodInfo*> foods = BaseFoods();
-    return !IsComingSoon() && std::all_of(foods.begin(), foods.end(),
-                                          [](const BaseFoodInfo* food) { return food->IsLevelMax(); });
-}
+bool ChapterInfo::IsAllBaseFoodLevelMax() const { return !IsComingSoon() && AllAtTop(BaseFoods()); }
 bool ChapterInfo::NeedLevelUpBaseFood() const { return AnyOpen(BaseFoods()); }
 int ChapterInfo::GetNeedRecommendBaseFoodIndex() const { return LowestAffordable(BaseFoods()); }
 BaseFoodInfo* ChapterInfo::GetNeedLevelUpBaseFood() const { return Lowest(BaseFoods()); }
@@ -190,11 +189,7 @@ int ChapterInfo::GetNeedLevelUpBaseFoodIndex() const {
     return NeededForSelectedLevel(BaseFoods(), true);
 }
 
-bool ChapterInfo::IsAllMachineLevelMax() const {
-    const std::vector<MachineInfo*> machines = Machines();
-    return !IsComingSoon() && std::all_of(machines.begin(), machines.end(),
-                                          [](const MachineInfo* machine) { return machine->IsLevelMax(); });
-}
+bool ChapterInfo::IsAllMachineLevelMax() const { return !IsComingSoon() && AllAtTop(Machines()); }
 bool ChapterInfo::NeedLevelUpMachine() const { return AnyOpen(Machines()); }
 int ChapterInfo::GetNeedRecommendMachineIndex() const { return LowestAffordable(Machines()); }
 MachineInfo* ChapterInfo::GetNeedLevelUpMachine() const { return Lowest(Machines()); }

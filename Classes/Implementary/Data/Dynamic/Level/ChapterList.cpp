@@ -120,12 +120,7 @@ std::vector<ChapterInfo*> ChapterList::MainChapters() const {
     return main;
 }
 
-ChapterInfo* ChapterList::GetCurProgressChapter() const {
-    ChapterInfo* progress = nullptr;
-    for (ChapterInfo* info : MainChapters())
-        if (!progress || (info->is_open && info->IsConditionFulfil())) progress = info;
-    return progress;
-}
+ChapterInfo* ChapterList::GetCurProgressChapter() const { return ChapterInfo::ProgressOf(MainChapters()); }
 
 ChapterInfo* ChapterList::GetCurObjectiveChapter() const {
     ChapterInfo* progress = GetCurProgressChapter();

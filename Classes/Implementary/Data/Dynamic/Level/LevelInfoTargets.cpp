@@ -42,6 +42,18 @@ std::vector<MachineInfo*> MachinesOf(const StaticBaseFood& food) {
     return machines;
 }
 
+// The first of the items whose food or machine the player still has to raise.
+template <class Info>
+GameItemEntry FirstMissing(const std::vector<int>& items, Info* (ShopItemInfo::*object_of)() const,
+                           GameItemEntry::EObject type, const char* caller) {
+    for (const int id : items) {
+        const ShopItemInfo* item = Item(id, caller);
+        const Info* object = item ? (item->*object_of)() : nullptr;
+        if (IsBelow(object, item)) return {type, object->row().id(), 0, object->GetNextCoinCost()};
+    }
+    return {};
+}
+
 bool NextItemIsIn(const MachineInfo& machine, const std::vector<int>& ids) {
     const ShopItemInfo* next = machine.GetNextShopItem();
     return next && Utils::ExistVectorElement(ids, next->static_shop_item()->id());
@@ -72,23 +84,13 @@ int LevelInfo::GetTargetsPercent(int grade, bool count_missing) const {
 // --- Recommendations
 
 GameItemEntry LevelInfo::GetBaseFoodUnfulfilledTarget(int grade) const {
-    for (const int id : static_level_->target_ids(grade)) {
-        const ShopItemInfo* item = Item(id, "GetBaseFoodUnfulfilledTarget");
-        const BaseFoodInfo* food = item ? item->GetObjBaseFood() : nullptr;
-        if (IsBelow(food, item))
-            return {GameItemEntry::kBaseFood, food->static_basefood()->id(), 0, food->GetNextCoinCost()};
-    }
-    return {};
+    return FirstMissing(static_level_->target_ids(grade), &ShopItemInfo::GetObjBaseFood,
+                        GameItemEntry::kBaseFood, "GetBaseFoodUnfulfilledTarget");
 }
 
 GameItemEntry LevelInfo::GetMachineUnfulfilledTarget(int grade) const {
-    for (const int id : static_level_->target_ids(grade)) {
-        const ShopItemInfo* item = Item(id, "GetMachineUnfulfilledTarget");
-        const MachineInfo* machine = item ? item->GetObjMachine() : nullptr;
-        if (IsBelow(machine, item))
-            return {GameItemEntry::kMachine, machine->static_machine()->id(), 0, machine->GetNextCoinCost()};
-    }
-    return {};
+    return FirstMissing(static_level_->target_ids(grade), &ShopItemInfo::GetObjMachine,
+                        GameItemEntry::kMachine, "GetMachineUnfulfilledTarget");
 }
 
 GameItemEntry LevelInfo::GetWishLevelupObj(int grade) const {

@@ -140,12 +140,7 @@ ChapterInfo* MapInfo::GetCanOpenChapter() const {
     return LastOf(Chapters(), [](const ChapterInfo* chapter) { return chapter->CheckChapterCanOpen(); });
 }
 
-ChapterInfo* MapInfo::GetCurProgressChapter() const {
-    ChapterInfo* progress = nullptr;
-    for (ChapterInfo* chapter : Chapters())
-        if (!progress || (chapter->is_open && chapter->IsConditionFulfil())) progress = chapter;
-    return progress;
-}
+ChapterInfo* MapInfo::GetCurProgressChapter() const { return ChapterInfo::ProgressOf(Chapters()); }
 
 ChapterInfo* MapInfo::GetCurChapter() const {
     ChapterInfo* chapter = enter_chapter_id == 0 ? nullptr : GetChapterForChapterID(enter_chapter_id);
