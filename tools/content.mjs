@@ -15,8 +15,9 @@ const CONTENT = path.join(PROJECT, 'content'), ART = path.join(CONTENT, 'art'), 
 const ROOT = path.join(PROJECT, 'build/content');
 const CACHE = path.join(process.env.XDG_CACHE_HOME || path.join(os.homedir(), '.cache'), 'larderfell');
 const KEPT_DAYS = 14;
+const LARGE_SCREENS = !process.argv.includes('--small');      // the double size costs three quarters of the drawing
 
-const COPIED = ['ani', 'data', 'html', 'language', 'layout', 'particles', 'shaders'];
+const COPIED = ['ani', 'html', 'language', 'layout', 'particles', 'shaders'];
 const FONTS = {
   'fonts/font_ui.ttf': '700Bold/Fredoka_700Bold.ttf',
   'fonts/font_ui_600.ttf': '600SemiBold/Fredoka_600SemiBold.ttf',
@@ -114,13 +115,49 @@ async function sounds() {
   return all.map(s => [`sound/ios/${s.name}.mp3`, path.join(CACHE, s.folder, `${s.name}.ogg`)]);
 }
 
-/** The resource table: its own rows, and one for each numbered picture that they leave out. */
-async function resources() {
-  const rows = JSON.parse(fs.readFileSync(path.join(CONTENT, 'data/res_tbl.json'))), own = new Set(rows.map(row => row.ID));
-  for (const [id, picture] of Object.entries(NUMBERS)) if (!own.has(Number(id))) rows.push({ ID: Number(id), File: picture });
-  const text = `[${rows.map(row => JSON.stringify(row)).join(',\n')}]\n`;
-  const dir = await cached(`resources-${createHash('sha1').update(text).digest('hex').slice(0, 20)}`, out => fs.writeFileSync(path.join(out, 'res_tbl.json'), text));
-  return path.join(dir, 'res_tbl.json');
+function readRows(file) {
+  try {
+    return JSON.parse(fs.readFileSync(file));
+  } catch (e) {
+    throw Error(`${path.relative(PROJECT, file)}: ${e.message}`);
+  }
+}
+
+/** A layout that says "view": {"ID": 15, "Name": "Energy"} brings its rows of two tables along. */
+function* viewRows() {
+  for (const file of filesIn(path.join(CONTENT, 'layout'))) {
+    const from = `layout/${file}`;
+    const said = fs.readFileSync(path.join(CONTENT, from), 'utf8').match(/"view"\s*:\s*(\{(?:[^{}"]|"[^"]*")*\}|\[(?:[^\]"]|"[^"]*")*\])/);
+    for (const view of said ? [JSON.parse(said[1])].flat() : []) {
+      yield ['view_tbl', from, { ID: view.ID, Edit: view.ID, Bg: 0, CanKeep: 1, Load: '{}', ...view }];
+      yield ['load_res_tbl', from, { ID: view.ID, Name: path.basename(file, '.json'), Type: 3, File: from }];
+    }
+  }
+}
+
+/** The tables: each is data/NAME.json and the files of data/NAME/, one for each feature. */
+async function tables() {
+  const all = new Map(), faults = [];       // name -> id -> { row, from }
+  const table = name => all.get(name) ?? all.set(name, new Map()).get(name);
+  const add = (name, from, row) => {
+    const first = table(name).get(row.ID);
+    if (first) faults.push(`${name}: the id ${row.ID} stands in content/${first.from} and in content/${from}`);
+    else table(name).set(row.ID, { row, from });
+  };
+  for (const file of filesIn(path.join(CONTENT, 'data'))) {
+    const name = file.split('/')[0].replace(/\.json$/, '');
+    table(name);
+    for (const row of readRows(path.join(CONTENT, 'data', file))) add(name, `data/${file}`, row);
+  }
+  for (const generated of viewRows()) add(...generated);
+  for (const [id, File] of Object.entries(NUMBERS)) if (!table('res_tbl').has(+id)) add('res_tbl', 'art/numbers.json', { ID: +id, File });
+  if (faults.length) throw Error(faults.join('\n'));
+
+  const texts = [...all].map(([name, rows]) => [`${name}.json`,
+    `[${[...rows].sort(([a], [b]) => a - b).map(([, { row }]) => JSON.stringify(row)).join(',\n')}]\n`]);
+  const dir = await cached(`tables-${createHash('sha1').update(texts.join()).digest('hex').slice(0, 20)}`,
+    out => texts.forEach(([file, text]) => fs.writeFileSync(path.join(out, file), text)));
+  return texts.map(([file]) => [`data/${file}`, path.join(dir, file)]);
 }
 
 /** Makes the root hold just these files; one of equal size and date is taken to be the same unread. */
@@ -152,7 +189,7 @@ function forgetOld() {
 }
 
 async function main() {
-  const [drawn, twice, cast, heard] = await Promise.all([pictures(1), pictures(2), people(), sounds()]);
+  const [drawn, twice, cast, heard] = await Promise.all([pictures(1), LARGE_SCREENS && pictures(2), people(), sounds()]);
   const wanted = new Map(heard);
   for (const dir of [drawn, cast]) for (const f of filesIn(dir)) wanted.set(f, path.join(dir, f));
   for (const [name, picture] of Object.entries(ALIASES)) {
@@ -160,12 +197,12 @@ async function main() {
     wanted.set(name, wanted.get(picture));
   }
   // ui/board@2x.png stands beside ui/board.png, whatever name that has.
-  for (const [name, from] of [...wanted]) if (name.endsWith('.png') && from.startsWith(drawn))
+  for (const [name, from] of [...wanted]) if (twice && name.endsWith('.png') && from.startsWith(drawn))
     wanted.set(name.replace(/\.png$/, '@2x.png'), path.join(twice, path.relative(drawn, from)));
   for (const [id, picture] of Object.entries(NUMBERS))
     if (!wanted.has(picture)) throw Error(`content/art/numbers.json: ${id} needs ${picture}, which nothing draws`);
   for (const dir of COPIED) for (const f of filesIn(path.join(CONTENT, dir))) wanted.set(`${dir}/${f}`, path.join(CONTENT, dir, f));
-  wanted.set('data/res_tbl.json', await resources());
+  for (const [name, from] of await tables()) wanted.set(name, from);
   const { copied, removed } = assemble(wanted);
   if (copied) forgetOld();
   const change = [copied && `${copied} new`, removed && `${removed} removed`].filter(Boolean).join(', ') || 'unchanged';

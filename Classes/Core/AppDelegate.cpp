@@ -6,16 +6,17 @@
 #include "Core/GlobalSchedule.h"
 #include "Core/Logger.h"
 #include "Core/ResourceScrambler.h"
+#include "Core/Shortcuts.h"
 #include "Core/ThreadPoolManager.h"
 #include "HotUpdate/ZRHotUpdaterController.h"
 #include "Implementary/Builder/SceneBuilder.h"
-#include "Implementary/Data/Dynamic/Core/PurchaseList.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConfigManager.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/GameScreen.h"
-#include "Implementary/Screen/Play/GameMenu.h"
+#include "Implementary/Screen/Play/Game/GameMenu.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewLogic.h"
 #include "Implementary/Screen/ViewManager.h"
@@ -37,14 +38,11 @@ constexpr Vec2 kEditorResolution{1580, 720};
 constexpr int kWorkers = 7;
 enum : EViewId { kLevelMenu = 11, kPlayMenu = 120 };
 
-UserInfo* User() { return UserInfo::SharedUserInfo(); }
-ScreenManager* Screens() { return ScreenManager::SharedSceneManager(); }
-
 // Every launch starts as players have it. The team's own switch is the engine's developer mode (--dev).
 void ResetDevSwitches() {
-    static_cast<DevSettings&>(*User()) = DevSettings();
-    User()->is_dev_ = DeveloperMode();
-    User()->is_enable_hot_update_ = true;
+    static_cast<DevSettings&>(*&User()) = DevSettings();
+    User().is_dev_ = DeveloperMode();
+    User().is_enable_hot_update_ = true;
     DeveloperMode() ? GameRecordManager::EnableDev() : GameRecordManager::DisableDev();
     Logger::SetEnabled(DeveloperMode());
     Logger::SetEnabledFileLog(DeveloperMode());
@@ -53,13 +51,13 @@ void ResetDevSwitches() {
 
 // China's stores get Chinese, as soon as the game speaks it.
 void ChooseLangue() {
-    if (Common::SharedChannel()->IsChinaChannel() && User()->ChangeLangue(Language::ELangueType_Chinese)) {
+    if (Common::SharedChannel()->IsChinaChannel() && User().ChangeLangue(Language::ELangueType_Chinese)) {
         Files::Get().AddSearchPath("language/zh_cn");
     } else {
-        User()->ReadLangue();
-        int candidate = User()->IsCurLangueNull() ? Language::GetDeviceLangue() : User()->GetCurLangue();
-        if (!User()->IsLangueJoin(candidate)) candidate = Language::ELangueType_English;
-        User()->ChangeLangue(candidate);
+        User().ReadLangue();
+        int candidate = User().IsCurLangueNull() ? Language::GetDeviceLangue() : User().GetCurLangue();
+        if (!User().IsLangueJoin(candidate)) candidate = Language::ELangueType_English;
+        User().ChangeLangue(candidate);
     }
     Files::Get().AddSearchPath("language");
 }
@@ -73,7 +71,7 @@ bool IsShown(EViewId view, const char* panel) {
 // Music stays away while a level rests behind its own panels: leaving them brings it back.
 bool MayMusicResume() {
     if (Common::SharedAdsController()->IsAdsNow()) return false;
-    if (!Screens()->IsCurSceneGamePlay()) return true;
+    if (!Screens().IsCurSceneGamePlay()) return true;
     if (IsShown(kLevelMenu, "pause") || IsShown(kPlayMenu, "Panel_play_menu")) return false;
     const GameMenu* menu = ViewManager::SharedSceneBuilder()->GetExistGameMenu();
     return !menu || !menu->IsShowResult();
@@ -91,24 +89,24 @@ public:
         ThreadPoolManager::SharedManager()->Init(true, kWorkers);
         ASTController::SharedController()->Init(false);
 
-        User()->IntialConfigInfo();
+        User().IntialConfigInfo();
         QORFirebaseCrashlytics::SetEnabled(!Common::SharedChannel()->IsChinaChannel());
         ZRHotUpdaterController::SharedController()->Init(Common::SharedChannel()->IsGooglePlayChannel());
         Common::SharedAudio()->RefreshRecordMusicState();
         Common::SharedChannel()->win32_google_play = false;
-        User()->UpdateVersionCode(kVersion);
-        User()->CheckVersionUpdate();
+        User().UpdateVersionCode(kVersion);
+        User().CheckVersionUpdate();
         ChooseLangue();
         StartServices();
 
         ConfigManager* tables = ConfigManager::SharedConfigManager();
         if (!Common::SharedPlatform()->IsIOS()) tables->LoadABTestGroupInfos();
-        if (tables->IsAsyncLoad()) tables->LoadGame(User()->cur_langue_id_);
+        if (tables->IsAsyncLoad()) tables->LoadGame(User().cur_langue_id_);
         Common::AppStart();
         GlobalSchedule::Start(0, 0);
         Common::SharedAudio()->CheckUsrBgm();
-        User()->ReadAttMenuInfo();
-        Screens()->GoToLogoScreen();
+        User().ReadAttMenuInfo();
+        Screens().GoToLogoScreen();
 
         const Vec2 design = Stage::Get().DesignSize();
         Logger::Event(kTag, "Launch %.2f x %.2f", design.x, design.y);
@@ -120,9 +118,9 @@ public:
         Logger::Event(kTag, "EnterBackground start");
         RuntimeInfo::SharedRuntimeInfo()->PauseGame();
         Common::SharedAudio()->PauseAll();
-        if (User()->IsGameBegin()) {
-            User()->GameEnd();
-            User()->UpdateGameNormalEnd(true);
+        if (User().IsGameBegin()) {
+            User().GameEnd();
+            User().UpdateGameNormalEnd(true);
             Logger::Dev(kTag, "Taskkiller Background");
         }
         ASTController::SharedController()->EnterBackgroud();
@@ -139,10 +137,10 @@ public:
                 Common::SharedAudio()->CheckUsrBgm();
                 Common::SharedAudio()->ResumeAll();
             });
-        User()->CheckNotificationListener();
-        if (User()->IsGameBegin()) {
-            User()->GameBegin();
-            User()->UpdateGameNormalEnd(false);
+        User().CheckNotificationListener();
+        if (User().IsGameBegin()) {
+            User().GameBegin();
+            User().UpdateGameNormalEnd(false);
             Logger::Dev(kTag, "Taskkiller Foreground");
         }
         ASTController::SharedController()->EnterForegroud();
@@ -154,7 +152,7 @@ public:
 
     void SizeChanged(int width, int height) override {
         Logger::Event(kTag, "SizeChanged newWidth = %d, newHeight = %d", width, height);
-        if (GameScreen* screen = Screens()->current_scene())
+        if (GameScreen* screen = Screens().current_scene())
             screen->RefreshLayoutOnScreenSizeChanged(width, height);
     }
 
@@ -168,9 +166,9 @@ public:
 
 private:
     static void StartServices() {
-        User()->InitSDK([] {
+        User().InitSDK([] {
             Logger::Event(kTag, "InitSDK Done");
-            if (!Screens()->IsCurLogoScreen()) User()->LoadAds();
+            if (!Screens().IsCurLogoScreen()) User().LoadAds();
         });
         // Paid, and not delivered: another device, or a game that was killed.
         Common::SharedPlatform()->StartWithPurchasedTransaction(
@@ -179,7 +177,7 @@ private:
                     UserInfo::GetPurchaseList()->SetMissPurchase(text, product, "");
             });
         Common::SharedPlatform()->UpdateCurIconBadgeNum();
-        User()->CheckNotificationListener();
+        User().CheckNotificationListener();
     }
 };
 

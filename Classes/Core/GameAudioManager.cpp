@@ -2,6 +2,7 @@
 
 #include "Core/AudioManager.h"
 #include "Core/Logger.h"
+#include "Core/Shortcuts.h"
 #include "Core/Singleton.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
@@ -11,7 +12,7 @@
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
-#include "Implementary/Screen/Play/GameMenu.h"
+#include "Implementary/Screen/Play/Game/GameMenu.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewManager.h"
 #include "Platform/AdsController.h"
@@ -25,7 +26,6 @@ enum : ERecordId { kMusicRecord = 3, kEffectRecord = 4, kVibrateRecord = 60 };
 constexpr EAudioId kMapSelectMusic = 126;
 
 AudioManager& Player() { return *AudioManager::SharedAudioManager(); }
-GameRecordManager& Records() { return *GameRecordManager::SharedGameRecordManager(); }
 
 }  // namespace
 

@@ -51,7 +51,7 @@ void ThreadPoolManager::Init(bool enabled, size_t threads) {
 bool ThreadPoolManager::Emplace(const Work& work, const Completion& completion) {
     if (!enabled_ || !pool_) return false;
     static int last_number = 0;
-    const auto session = std::make_shared<Session>(++last_number, work, completion);
+    const auto session = std::shared_ptr<Session>(new Session{++last_number, work, completion});
     sessions_.push_back(session);
     Logger::Dev("ThreadPoolManager-MainThread", "Emplace session = %d", session->number);
     pool_->enqueue([session] { Run(*session); });

@@ -95,6 +95,8 @@ Json ToJson(const Value& value, const char* int_key_format, Allocator& allocator
             return Json(value.AsUnsigned());
         case Value::Kind::Int:
             return Json(value.AsInt());
+        case Value::Kind::Long:
+            return Json(value.AsLong());
         case Value::Kind::Float:
         case Value::Kind::Double:
             // JSON has no infinite numbers.

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "Core/Shortcuts.h"
 #include "Platform/AndroidCallStaticMethod.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/HostFacts.h"
@@ -12,7 +13,6 @@ using namespace host_facts;
 
 namespace {
 
-const ChannelInterface& Channel() { return *ChannelInterface::SharedChannelInterface(); }
 const char* Manager() { return Channel().IsChinaChannel() ? "MerrowAdsManager" : "AdsManager"; }
 
 void Start(const char* class_path, const char* method, Callback started) {

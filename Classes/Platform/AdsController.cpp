@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "Core/Logger.h"
+#include "Core/Shortcuts.h"
 #include "Platform/AndroidCallStaticMethod.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
@@ -13,8 +14,6 @@ namespace {
 
 const char kTag[] = "AdsController";
 
-PlatformInterface* Platform() { return PlatformInterface::SharedPlatformInterface(); }
-const ChannelInterface& Channel() { return *ChannelInterface::SharedChannelInterface(); }
 bool IsPc() { return Channel().IsGooglePCChannel() || Channel().IsWin32GooglePlayChannel(); }
 
 // The result tells whether an ad is on the screen; a click changes nothing.
@@ -58,19 +57,19 @@ void AdsController::Initialize(std::function<void(bool)> done, bool flag) {
 void AdsController::InitialForGooglePlay(Callback done) {
     if (std::exchange(is_google_play_initialized_, true)) return;
     Logger::Event(kTag, "InitialForGooglePlay");
-    Platform()->InitADSDKForGooglePlay(std::move(done));
+    Platform().InitADSDKForGooglePlay(std::move(done));
     StartPaces();
 }
 void AdsController::InitialForAmazon(Callback done) {
     if (std::exchange(is_amazon_initialized_, true)) return;
     Logger::Event(kTag, "InitialForAmazon");
-    Platform()->InitADSDKForAmazon(std::move(done));
+    Platform().InitADSDKForAmazon(std::move(done));
     StartPaces();
 }
 void AdsController::InitialForGlobalHuawei(Callback done) {
     if (std::exchange(is_global_huawei_initialized_, true)) return;
     Logger::Event(kTag, "InitialForGlobalHuawei");
-    Platform()->InitADSDKForGlobalHuawei(std::move(done));
+    Platform().InitADSDKForGlobalHuawei(std::move(done));
     StartPaces();
 }
 void AdsController::StartPaces() {
@@ -79,7 +78,7 @@ void AdsController::StartPaces() {
 
 void AdsController::LoadAds() {
     Logger::Event(kTag, "LoadAds");
-    Platform()->LoadAdsOnSdk();
+    Platform().LoadAdsOnSdk();
 }
 void AdsController::LoadRewardedAd() { LoadFromAdapter("loadRewardedAd"); }
 // Three stores load each kind by itself.
@@ -99,7 +98,7 @@ void AdsController::Tick(float dt) {
 // --- Interstitials
 
 bool AdsController::IsPopAdEnable(EPopAdType type, bool is_force) {
-    return !IsPc() && (is_force || pop_ad_.Check()) && Platform()->CanShowPop(type);
+    return !IsPc() && (is_force || pop_ad_.Check()) && Platform().CanShowPop(type);
 }
 
 void AdsController::ShowPopAd(EPopAdType type, bool is_force, AdResultWithDetails result) {
@@ -109,8 +108,8 @@ void AdsController::ShowPopAd(EPopAdType type, bool is_force, AdResultWithDetail
         Logger::Event(kTag, "ShowPopAd return case %d", type == kBetweenAds ? 1 : 2);
         return;
     }
-    Platform()->ShowPopAD(type, [=, this](EAdPlatformType network, EAdResultCode code, const std::string& a,
-                                          const std::string& b) {
+    Platform().ShowPopAD(type, [=, this](EAdPlatformType network, EAdResultCode code, const std::string& a,
+                                         const std::string& b) {
         if (code == EAdResultCode_Show && (type != kBetweenAds || pop_ad_.can_ad_show_)) pop_ad_.Reset();
         if (code != EAdResultCode_Reward) Follow(is_pop_ad_showing_, code);
         if (result) result(network, code, a, b);
@@ -121,12 +120,12 @@ void AdsController::ShowPopAd(EPopAdType type, bool is_force, AdResultWithDetail
 // --- Videos
 
 bool AdsController::IsVideoAdEnable(bool is_force) {
-    return !IsPc() && (is_force || video_ad_.Check()) && Platform()->CanPlayVideo();
+    return !IsPc() && (is_force || video_ad_.Check()) && Platform().CanPlayVideo();
 }
 
 void AdsController::ShowVideoAd(AdResultWithDetails result, bool is_force) {
     if (!is_force && !video_ad_.can_ad_show_) return;
-    Platform()->PlayVideoAD(
+    Platform().PlayVideoAD(
         [=, this](EAdPlatformType network, EAdResultCode code, const std::string& a, const std::string& b) {
             Follow(is_video_ad_showing_, code);
             result(network, code, a, b);
@@ -139,12 +138,12 @@ void AdsController::ShowVideoAd(AdResultWithDetails result, bool is_force) {
 bool AdsController::IsSplashAdEnable(bool is_force) {
     if (IsPc() || !(is_force || splash_ad_.Check())) return false;
     LoadFromAdapter("loadSplashAd");
-    return Platform()->HasSplashAD();
+    return Platform().HasSplashAD();
 }
 
 void AdsController::ShowSplashAd(AdResult result, bool is_force) {
     if (!is_force && !splash_ad_.can_ad_show_) return;
-    Platform()->PlaySplashAD([=, this](EAdPlatformType network, EAdResultCode code) {
+    Platform().PlaySplashAD([=, this](EAdPlatformType network, EAdResultCode code) {
         Follow(is_splash_ad_showing_, code);
         result(network, code);
     });
@@ -153,7 +152,7 @@ void AdsController::ShowSplashAd(AdResult result, bool is_force) {
 
 void AdsController::CloseAllAd() {
     is_open_all_ad_ = false;
-    Platform()->HideBannerAD();
-    Platform()->HideNativeAd();
+    Platform().HideBannerAD();
+    Platform().HideNativeAd();
     Logger::Event(kTag, "CloseAllAd");
 }

@@ -54,7 +54,7 @@ void AuthInterface::GetOldUserInfo(const std::string& social_type, const std::st
              {{"social_type", social_type}, {"social_id", social_id}, {"funcId", request}})});
 }
 
-std::string AuthInterface::GetMerrowUserID() const { return Text(kCommon, "getMerrowUserId"); }
+std::string AuthInterface::GetMerrowUserID() const { return HostText(kCommon, "getMerrowUserId"); }
 
 bool AuthInterface::IsLoggedInChannel() const {
     NOT_BUILT("accounts of stores");

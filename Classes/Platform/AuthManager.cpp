@@ -2,6 +2,7 @@
 
 #include "Core/Common.h"
 #include "Core/Logger.h"
+#include "Core/Shortcuts.h"
 #include "Core/ZRJSONUtils.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
@@ -15,8 +16,6 @@ namespace {
 
 const char kTag[] = "AuthManager";
 constexpr ERecordId kBoundSocialInfos = 136, kOldBoundSocialInfos = 138;
-
-const UserInfo& User() { return *UserInfo::SharedUserInfo(); }
 
 Value ReadState(ERecordId id) {
     return ZRJSONUtils::JSONStringToValueMap(

@@ -27,27 +27,27 @@ void DeviceFacts::HandleAndroidScreenOrientation(int orientation) {
     if (on_orientation_) on_orientation_(orientation);
 }
 
-std::string DeviceFacts::GetAreaCode() const { return Text(kCommon, "getAreaCode"); }
-std::string DeviceFacts::GetLocale() const { return Text(kCommon, "GetLocale"); }
-std::string DeviceFacts::GetTimeZone() const { return Text(kCommon, "GetTimeZone"); }
-std::string DeviceFacts::GetSystemLanguage() const { return Text(kCommon, "GetSystemLanguage"); }
+std::string DeviceFacts::GetAreaCode() const { return HostText(kCommon, "getAreaCode"); }
+std::string DeviceFacts::GetLocale() const { return HostText(kCommon, "GetLocale"); }
+std::string DeviceFacts::GetTimeZone() const { return HostText(kCommon, "GetTimeZone"); }
+std::string DeviceFacts::GetSystemLanguage() const { return HostText(kCommon, "GetSystemLanguage"); }
 bool DeviceFacts::IsChinaTimeZone() const { return Flag(kCommon, "IsChinaTimeZone"); }
 bool DeviceFacts::IsChinaLocale() const { return Flag(kCommon, "IsChinaLocale"); }
 
-std::string DeviceFacts::GetSystemDevice() const { return Text(kCommon, "GetSystemDevice"); }
-std::string DeviceFacts::GetSystemVersion() const { return Text(kCommon, "GetSystemVersion"); }
-std::string DeviceFacts::GetPackageName() const { return Text(kCommon, "GetPackageName"); }
-std::string DeviceFacts::GetGameVersion() const { return Text(kCommon, "GetGameVersion"); }
+std::string DeviceFacts::GetSystemDevice() const { return HostText(kCommon, "GetSystemDevice"); }
+std::string DeviceFacts::GetSystemVersion() const { return HostText(kCommon, "GetSystemVersion"); }
+std::string DeviceFacts::GetPackageName() const { return HostText(kCommon, "GetPackageName"); }
+std::string DeviceFacts::GetGameVersion() const { return HostText(kCommon, "GetGameVersion"); }
 int DeviceFacts::GetAndroidVersionCode() const { return Number(kCommon, "GetGameVersionCode"); }
-std::string DeviceFacts::GetOaid() const { return Text(kCommon, "getOaid"); }
-std::string DeviceFacts::GetAndroidId() const { return Text(kCommon, "getAndroidId"); }
-std::string DeviceFacts::GetAdjustID() const { return Text("AnalyticsManager", "GetAdjustID"); }
+std::string DeviceFacts::GetOaid() const { return HostText(kCommon, "getOaid"); }
+std::string DeviceFacts::GetAndroidId() const { return HostText(kCommon, "getAndroidId"); }
+std::string DeviceFacts::GetAdjustID() const { return HostText("AnalyticsManager", "GetAdjustID"); }
 
 bool DeviceFacts::IsInternetConnected() const { return Flag(kCommon, "isInternetConnect", true); }
 bool DeviceFacts::CheckPlayServices() const { return Flag("PurchaseManager", "checkPlayServices"); }
 bool DeviceFacts::IsAgreePrivacyPolicy() const { return Flag(kCommon, "isAgreePrivacyPolicy"); }
 std::string DeviceFacts::GetSDCardPath(const std::string& folder) const {
-    return Text(kCommon, "getSDCardPath", folder);
+    return HostText(kCommon, "getSDCardPath", folder);
 }
 
 std::string DeviceFacts::GetCurTime() const { return Utils::LocalTimeText("%Y%m%d%H%M%S"); }

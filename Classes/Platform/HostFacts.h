@@ -11,12 +11,12 @@ namespace host_facts {
 inline const char kCommon[] = "Common";
 inline const char kActivity[] = "AppActivity";
 
-inline std::string Text(const char* class_path, const char* method) {
+inline std::string HostText(const char* class_path, const char* method) {
     const auto answer = HostCalls::Get().Call(class_path, method, "()Ljava/lang/String;", {});
     return answer ? answer->AsText() : std::string();
 }
 
-inline std::string Text(const char* class_path, const char* method, const std::string& argument) {
+inline std::string HostText(const char* class_path, const char* method, const std::string& argument) {
     const auto answer =
         HostCalls::Get().Call(class_path, method, "(Ljava/lang/String;)Ljava/lang/String;", {argument});
     return answer ? answer->AsText() : std::string();

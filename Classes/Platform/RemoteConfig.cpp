@@ -49,10 +49,10 @@ float RemoteConfig::GetRemoteConfigFloat(const std::string& key) const {
 }
 
 std::string RemoteConfig::GetOstrelOnlineParam(const std::string& key) const {
-    return Text(kCommon, "getOnlineParam", key);
+    return HostText(kCommon, "getOnlineParam", key);
 }
 std::string RemoteConfig::GetABTestData(const std::string& key) const {
-    return Text(kActivity, "getABTestData", key);
+    return HostText(kActivity, "getABTestData", key);
 }
 
 void RemoteConfig::InitHotUpdate(const std::string& setting, std::function<void(bool, int)> done) {

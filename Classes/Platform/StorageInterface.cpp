@@ -125,7 +125,7 @@ void StorageInterface::RegistOstrelAllKeys(const Texts& keys) {
 }
 
 std::string StorageInterface::GetRequiredSignKeyValues(const Texts& keys) const {
-    return Text(kStorage, "GetRequiredSignKeyValues", Json({{"requiredSignKeys", List(keys)}}));
+    return HostText(kStorage, "GetRequiredSignKeyValues", Json({{"requiredSignKeys", List(keys)}}));
 }
 
 void StorageInterface::SetOstrelRecord(const std::string& key, const Value& value) {

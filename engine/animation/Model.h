@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/animation/Channel.h"
+#include "engine/animation/KeyChannel.h"
 #include "engine/animation/SkeletonData.h"
 #include "engine/render/Picture.h"
 
@@ -20,7 +20,7 @@ struct SlotSetup {
     std::string name;
     int bone = 0;
     std::string attachment;
-    Channel::Value rgba{1, 1, 1, 1};
+    KeyChannel::Value rgba{1, 1, 1, 1};
 };
 
 // What a slot can show.
@@ -45,7 +45,7 @@ struct Animation {
     enum Part : uint8_t { kMove = 1, kRotate = 2, kScale = 4, kAttachment = 8, kColor = 16 };
     struct BoneTrack {
         int bone;
-        Channel move, rotate, scale;
+        KeyChannel move, rotate, scale;
         uint8_t Parts() const {
             return (move.Empty() ? 0 : kMove) | (rotate.Empty() ? 0 : kRotate) | (scale.Empty() ? 0 : kScale);
         }
@@ -53,7 +53,7 @@ struct Animation {
     struct SlotTrack {
         int slot;
         Switches attachment;
-        Channel rgba;
+        KeyChannel rgba;
         uint8_t Parts() const { return (attachment.Empty() ? 0 : kAttachment) | (rgba.Empty() ? 0 : kColor); }
     };
 

@@ -4,7 +4,7 @@ namespace {
 
 constexpr Animation::Part kBoneParts[] = {Animation::kMove, Animation::kRotate, Animation::kScale};
 
-Channel::Value ColorOf(const Slot& slot) { return {slot.r, slot.g, slot.b, slot.a}; }
+KeyChannel::Value ColorOf(const Slot& slot) { return {slot.r, slot.g, slot.b, slot.a}; }
 
 }  // namespace
 
@@ -36,7 +36,7 @@ void Pose::ToSetup() {
     leaving_.clear();
 }
 
-Channel::Value Pose::Get(int index, Part part) const {
+KeyChannel::Value Pose::Get(int index, Part part) const {
     switch (part) {
         case Part::kMove:
             return {bones[index].place.x, bones[index].place.y};
@@ -49,7 +49,7 @@ Channel::Value Pose::Get(int index, Part part) const {
     }
 }
 
-void Pose::Set(int index, Part part, const Channel::Value& value) {
+void Pose::Set(int index, Part part, const KeyChannel::Value& value) {
     switch (part) {
         case Part::kMove:
             bones[index].place = {value[0], value[1]};
@@ -66,7 +66,7 @@ void Pose::Set(int index, Part part, const Channel::Value& value) {
     }
 }
 
-Channel::Value Pose::Setup(int index, Part part) const {
+KeyChannel::Value Pose::Setup(int index, Part part) const {
     switch (part) {
         case Part::kMove:
             return {model_.bones[index].place.x, model_.bones[index].place.y};
@@ -104,9 +104,9 @@ void Pose::Begin(const Animation& animation) {
 }
 
 // Sets a part to a share of the way from where it began to the target. Turns go the shorter way.
-void Pose::Put(int index, Part part, const Channel::Value& target, float share) {
+void Pose::Put(int index, Part part, const KeyChannel::Value& target, float share) {
     if (share >= 1) return Set(index, part, target);
-    Channel::Value from;
+    KeyChannel::Value from;
     switch (part) {
         case Part::kMove:
             from = {from_bones_[index].place.x, from_bones_[index].place.y};

@@ -33,17 +33,17 @@ private:
     struct Leaving {
         int index;
         Part part;
-        Channel::Value last;
+        KeyChannel::Value last;
     };
-    Channel::Value Get(int index, Part part) const;
-    void Set(int index, Part part, const Channel::Value& value);
-    Channel::Value Setup(int index, Part part) const;
-    void Put(int index, Part part, const Channel::Value& target, float share);
+    KeyChannel::Value Get(int index, Part part) const;
+    void Set(int index, Part part, const KeyChannel::Value& value);
+    KeyChannel::Value Setup(int index, Part part) const;
+    void Put(int index, Part part, const KeyChannel::Value& target, float share);
 
     const SkeletonData::Model& model_;
     std::vector<Transform> worlds_;
     std::vector<uint8_t> bone_parts_, slot_parts_;  // what the animations keyed up to now
     std::vector<Bone> from_bones_;                  // where the way into the animation began
-    std::vector<Channel::Value> from_colors_;
+    std::vector<KeyChannel::Value> from_colors_;
     std::vector<Leaving> leaving_;
 };

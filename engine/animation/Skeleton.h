@@ -10,7 +10,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/animation/Channel.h"
+#include "engine/animation/KeyChannel.h"
 #include "engine/animation/SkeletonData.h"
 #include "engine/render/Picture.h"
 #include "engine/scene/Node.h"

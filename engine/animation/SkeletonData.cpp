@@ -136,14 +136,14 @@ private:
         for (const Json& track : json["bones"].Items()) {
             const int bone = Known(track, "bone", model_.BoneAt(track.Key()));
             if (bone < 0) continue;
-            animation.bones.push_back({bone, Channel::Read(track["move"], scale_),
-                                       Channel::Read(track["rotate"]), Channel::Read(track["scale"])});
+            animation.bones.push_back({bone, KeyChannel::Read(track["move"], scale_),
+                                       KeyChannel::Read(track["rotate"]), KeyChannel::Read(track["scale"])});
         }
         for (const Json& track : json["slots"].Items()) {
             const int slot = Known(track, "slot", model_.SlotAt(track.Key()));
             if (slot < 0) continue;
             animation.slots.push_back(
-                {slot, Switches::Read(track["attachment"]), Channel::Read(track["rgba"])});
+                {slot, Switches::Read(track["attachment"]), KeyChannel::Read(track["rgba"])});
         }
         animation.events = ReadEvents(json["events"]);
         model_.animations.push_back(std::move(animation));

@@ -79,7 +79,10 @@ public:
     operator T*() const&& = delete;
     explicit operator bool() const { return object_ != nullptr; }
     bool operator==(const Ref& other) const { return object_ == other.object_; }
-    bool operator==(const T* other) const { return object_ == other; }
+    template <class U>
+    bool operator==(U* other) const {
+        return object_ == other;
+    }
     bool operator==(std::nullptr_t) const { return object_ == nullptr; }
 
 private:

@@ -47,6 +47,11 @@ unsigned Value::AsUnsigned() const {
     return Clamped<unsigned>(AsDouble());
 }
 
+int64_t Value::AsLong() const {
+    if (auto* v = std::get_if<int64_t>(&data_)) return *v;
+    return Clamped<int64_t>(AsDouble());
+}
+
 bool Value::AsBool() const {
     if (auto* v = std::get_if<std::string>(&data_)) return !v->empty() && *v != "0" && *v != "false";
     return AsDouble() != 0;

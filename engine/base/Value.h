@@ -13,12 +13,13 @@ public:
     using List = std::vector<Value>;
     using Map = std::map<std::string, Value>;
     using IntMap = std::map<int, Value>;
-    enum class Kind { None, Byte, Int, Unsigned, Float, Double, Bool, Text, List, Map, IntMap };
+    enum class Kind { None, Byte, Int, Unsigned, Float, Double, Bool, Text, List, Map, IntMap, Long };
 
     Value() = default;
     Value(uint8_t v) : data_(v) {}
     Value(int v) : data_(v) {}
     Value(unsigned v) : data_(v) {}
+    Value(int64_t v) : data_(v) {}
     Value(float v) : data_(v) {}
     Value(double v) : data_(v) {}
     Value(bool v) : data_(v) {}
@@ -34,6 +35,7 @@ public:
     // Conversions between numbers, truth and text; 0, false or empty where there is none.
     int AsInt() const;
     unsigned AsUnsigned() const;
+    int64_t AsLong() const;
     uint8_t AsByte() const { return static_cast<uint8_t>(AsInt()); }
     float AsFloat() const { return static_cast<float>(AsDouble()); }
     double AsDouble() const;
@@ -51,6 +53,7 @@ public:
 private:
     // Containers are shared until somebody writes; nobody writes through a Value.
     std::variant<std::monostate, uint8_t, int, unsigned, float, double, bool, std::string,
-                 std::shared_ptr<const List>, std::shared_ptr<const Map>, std::shared_ptr<const IntMap>>
+                 std::shared_ptr<const List>, std::shared_ptr<const Map>, std::shared_ptr<const IntMap>,
+                 int64_t>
         data_;
 };

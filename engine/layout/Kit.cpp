@@ -7,6 +7,7 @@
 namespace {
 
 constexpr const char* kKitFile = "layout/kit.json";
+constexpr const char* kKitFolder = "layout/kit";
 
 std::string Quoted(std::string_view text) { return '"' + std::string(text) + '"'; }
 
@@ -45,11 +46,25 @@ bool IsNameSign(char c) { return std::isalnum(static_cast<unsigned char>(c)) || 
 
 Kit::Kit() {
     // Read again when another file stands behind the name, or nobody holds it any more.
-    static auto* known = new std::pair<std::string, std::weak_ptr<const JsonFile>>;
+    static auto* known = new std::pair<std::string, std::weak_ptr<const KitFiles>>;
     const std::string path = Files::Get().FullPath(kKitFile);
     if (path.empty()) return;
-    if (known->first == path) file_ = known->second.lock();
-    if (!file_) *known = {path, file_ = JsonFile::Read(kKitFile)};
+    if (known->first == path) files_ = known->second.lock();
+    if (files_) return;
+    auto files = std::make_shared<KitFiles>(1, JsonFile::Read(kKitFile));
+    if (Files::Get().FolderExists(kKitFolder))
+        for (const std::string& file : Files::Get().List(kKitFolder))
+            if (file.ends_with(".json")) files->push_back(JsonFile::Read(file));
+    std::erase(*files, nullptr);
+    *known = {path, files_ = std::move(files)};
+}
+
+const Json& Kit::Find(const char* section, std::string_view name) const {
+    static const Json none;
+    if (files_)
+        for (const auto& file : *files_)
+            if (const Json& found = file->Root()[section][name]) return found;
+    return none;
 }
 
 // Puts the parameters into a value of a part. "$size" alone becomes the parameter itself, of any kind.
@@ -95,7 +110,7 @@ Json Kit::Fill(const Json& value, const Json& parameters) {
 // One step: the part that the record names, with the record's own values over it.
 Json Kit::UsePart(const Json& record) {
     const Json& use = record["use"];
-    const Json& part = file_ ? file_->Root()["parts"][use.View()] : use;
+    const Json& part = Find("parts", use.View());
     Json own = Without(record, "use");
     if (!part.IsMap()) {
         use.Complain("no part %s in %s", Quoted(use.View()).c_str(), kKitFile);
@@ -138,7 +153,7 @@ Json Kit::ExpandRecord(const Json& record) {
         full = UsePart(full);
     }
     if (const Json& style = full["style"]) {
-        const Json& known = file_ ? file_->Root()["styles"][style.View()] : style;
+        const Json& known = Find("styles", style.View());
         if (!known.IsMap()) style.Complain("no style %s in %s", Quoted(style.View()).c_str(), kKitFile);
         full = known.IsMap() ? Merge(known, Without(full, "style")) : Without(full, "style");
     }

@@ -104,7 +104,9 @@ std::shared_ptr<const LayoutFile> LayoutFile::Read(std::shared_ptr<const JsonFil
     layout->file_ = std::move(file);
     const Json& root = layout->file_->Root();
     std::vector<Json> items = root.Items();
-    std::erase_if(items, [](const Json& item) { return item.Key() == "timeline" || item.Key() == "widths"; });
+    std::erase_if(items, [](const Json& item) {
+        return item.Key() == "timeline" || item.Key() == "widths" || item.Key() == "view";
+    });
     layout->widths_ = root["widths"].Point();
     layout->root_.place = {};
     layout->root_.anchor = Vec2{};

@@ -7,7 +7,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/animation/Channel.h"
+#include "engine/animation/KeyChannel.h"
 #include "engine/scene/Action.h"
 
 class Timeline : public Action {

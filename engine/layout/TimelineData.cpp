@@ -15,7 +15,7 @@ std::shared_ptr<const Timeline::Data> Timeline::Data::Read(const Json& timeline)
     for (const Json& json : timeline["tracks"].Items()) {
         Track& track = data->tracks.emplace_back();
         track.target = json.Key();
-        const std::pair<std::string_view, Channel*> channels[] = {
+        const std::pair<std::string_view, KeyChannel*> channels[] = {
             {"pos", &track.place},       {"move", &track.way},        {"scale", &track.scale},
             {"rotate", &track.rotation}, {"opacity", &track.opacity}, {"color", &track.color}};
         const std::pair<std::string_view, Switches*> switches[] = {{"visible", &track.visible},
@@ -24,7 +24,7 @@ std::shared_ptr<const Timeline::Data> Timeline::Data::Read(const Json& timeline)
             const auto channel = std::ranges::find(channels, keys.Key(), [](auto& c) { return c.first; });
             const auto texts = std::ranges::find(switches, keys.Key(), [](auto& s) { return s.first; });
             if (channel != std::end(channels))
-                *channel->second = Channel::Read(keys);
+                *channel->second = KeyChannel::Read(keys);
             else if (texts != std::end(switches))
                 *texts->second = Switches::Read(keys);
             else

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/animation/Channel.h"
+#include "engine/animation/KeyChannel.h"
 #include "engine/layout/Timeline.h"
 #include "engine/scene/Node.h"
 
@@ -13,7 +13,7 @@ struct Timeline::Data {
     // What moves one node. Absent channels leave the node alone.
     struct Track {
         std::string target;  // names below the root, "Image_bg/Text_title"; empty: the root itself
-        Channel place, way, scale, rotation, opacity, color;
+        KeyChannel place, way, scale, rotation, opacity, color;
         Switches visible, picture;
     };
     struct Range {

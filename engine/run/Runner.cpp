@@ -102,7 +102,7 @@ bool Runner::OpenWindow() {
 void Runner::ApplySize() {
     int width = options_.width, height = options_.height;
     if (screen_) SDL_GL_GetDrawableSize(screen_->window, &width, &height);
-    const Vec2 size(static_cast<float>(width), static_cast<float>(height));
+    const Vec2 size{static_cast<float>(width), static_cast<float>(height)};
     if (width <= 0 || height <= 0 || (started_ && size == Stage::Get().SurfaceSize())) return;
     Stage::Get().SetSurface(size);
     if (started_) app_.SizeChanged(width, height);

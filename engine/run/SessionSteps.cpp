@@ -129,7 +129,7 @@ std::string Session::Drag(const Words& words) {
     if (!from) return fault;
     Vec2 to;
     if (words[1] == "by" && words.size() == 4) {
-        to = *from + Vec2(float(Number(words[2])), float(Number(words[3])));
+        to = *from + Vec2{float(Number(words[2])), float(Number(words[3]))};
     } else if (words[1] == "to" && words.size() == 3) {
         const auto found = FindVisible(words[2]);
         if (found.empty()) return words[2] + " isn't to be seen";

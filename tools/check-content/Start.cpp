@@ -1,6 +1,5 @@
 // What code takes for granted: the first city, numbers that it names itself, and divisors.
 #include <algorithm>
-#include <filesystem>
 #include <set>
 
 #include "Content.h"
@@ -39,21 +38,6 @@ void CheckCities(Content& content) {
         content.Fault("StaticChapterTbl", 1, "players start in chapter 1, so it is open");
 }
 
-// Pictures that code asks for by number stand in content/art/numbers.json, which gives them their rows. All
-// others have lower numbers.
-void CheckNumbers(Content& content) {
-    constexpr int kFirst = 20000;
-    const auto numbers = JsonFile::Read(std::filesystem::absolute("content/art/numbers.json"));
-    if (!numbers) {
-        content.Fault("StaticResTbl", 0, "content/art/numbers.json can't be read from here");
-        return;
-    }
-    for (const auto& [id, row] : content.Table("StaticResTbl"))
-        if (id >= kFirst && !numbers->Root()[std::to_string(id)])
-            content.Fault("StaticResTbl", id, "numbers from %d on belong to content/art/numbers.json",
-                          kFirst);
-}
-
 // Records take a missing switch for "on"; a guarded one needs a cloud key of its own beside that of the plain
 // value.
 void CheckRecords(Content& content) {
@@ -72,7 +56,6 @@ void CheckRecords(Content& content) {
 
 void CheckStart(Content& content) {
     CheckCities(content);
-    CheckNumbers(content);
     CheckRecords(content);
     constexpr int kWalkingSpeed = 3;  // a divisor
     if (ConstantTbl::SharedConstantTbl()->constant_value_float(kWalkingSpeed) <= 0)

@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "Core/Built.h"
 #include "Core/Ids.h"
-#include "Implementary/Builder/Built.h"
 
 class DataBuilder : public Object {
 public:

@@ -1,7 +1,7 @@
 // The load phases of the configuration tables.
 #include "Core/Logger.h"
 #include "Implementary/Builder/DataBuilder.h"
-#include "Implementary/Data/Dynamic/Core/PurchaseList.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/Core/TableLoader.h"

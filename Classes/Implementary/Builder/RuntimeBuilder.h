@@ -4,7 +4,7 @@
 
 #include <vector>
 
-#include "Implementary/Builder/Built.h"
+#include "Core/Built.h"
 
 class RuntimeBuilder : public Object {
 public:

@@ -3,6 +3,7 @@
 #include <initializer_list>
 #include <map>
 
+#include "Core/Shortcuts.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/ScreenManager.h"
@@ -49,8 +50,6 @@ void* As(const char* name, ViewLogic* logic) {
     const ViewClass* view = logic ? FindView(name) : nullptr;
     return view ? view->cast(logic) : nullptr;
 }
-
-ScreenManager& Screens() { return *ScreenManager::SharedSceneManager(); }
 
 }  // namespace
 

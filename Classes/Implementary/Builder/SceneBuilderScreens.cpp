@@ -1,4 +1,5 @@
 // What each screen opens, needs and leaves behind.
+#include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
@@ -8,7 +9,7 @@
 
 namespace {
 
-using Views = std::vector<EViewId>;
+using ViewIds = std::vector<EViewId>;
 
 enum : EViewId {
     kLogo = 1,
@@ -59,7 +60,6 @@ enum : EViewId {
     kPolicyAndroid = 254
 };
 
-ScreenManager& Screens() { return *ScreenManager::SharedSceneManager(); }
 ActivityManager* Events() { return RuntimeInfo::SharedActivityManager(); }
 bool IsDev() { return UserInfo::SharedUserInfo()->is_dev_; }
 
@@ -69,9 +69,9 @@ bool IsFireworksDue() {
 }
 
 // What lies over a map, whichever it is.
-Views MapMenus() {
+ViewIds MapMenus() {
     const RuntimeInfo* runtime = RuntimeInfo::SharedRuntimeInfo();
-    Views views;
+    ViewIds views;
     const auto add = [&views](bool wanted, EViewId id) {
         if (wanted) views.push_back(id);
     };
@@ -106,8 +106,8 @@ EViewId ResultView() {
 }
 
 // Running events inside the level.
-Views EventsInLevel(bool with_result) {
-    Views views;
+ViewIds EventsInLevel(bool with_result) {
+    ViewIds views;
     if (Events()->HasLevelsActivity() && Events()->IsCurPlayLevelsActivity())
         views.push_back(kLevelsActivityInGame);
     if (Events()->HasGoodsActivity())
@@ -120,10 +120,10 @@ Views EventsInLevel(bool with_result) {
     return views;
 }
 
-void Append(Views& views, const Views& more) { views.insert(views.end(), more.begin(), more.end()); }
+void Append(ViewIds& views, const ViewIds& more) { views.insert(views.end(), more.begin(), more.end()); }
 
-Views ViewsOf(EGameScreenID id) {
-    Views views;
+ViewIds ViewsOf(EGameScreenID id) {
+    ViewIds views;
     switch (id) {
         case EGameScreenID_Logo:
             return {kLogo};
@@ -173,15 +173,15 @@ constexpr EViewId kOverMap[] = {6,   119, 64,  65,  89,  90,  91,  92,  93,  94,
                                 132, 243, 143, 257, 259, 144, 215, 221, 150, 151, 46,  54,  79,  62, 20,
                                 42,  44,  45,  67,  130, 74,  75,  77,  96,  97,  98,  120, 181, 189};
 
-Views LeftBehindByMap() {
-    Views views = {Screens().GetCurMapLayoutId()};
-    Append(views, Views(std::begin(kOverMap), std::end(kOverMap)));
+ViewIds LeftBehindByMap() {
+    ViewIds views = {Screens().GetCurMapLayoutId()};
+    Append(views, ViewIds(std::begin(kOverMap), std::end(kOverMap)));
     if (UserInfo::SharedUserInfo()->IsEnableGuild()) views.push_back(140);
     Append(views, {141, 224, 225, 226, 179, 146, 176, 237});
     return views;
 }
 
-Views LeftBehindBy(EGameScreenID id) {
+ViewIds LeftBehindBy(EGameScreenID id) {
     switch (id) {
         case EGameScreenID_Logo:
             return {kLogo};
@@ -208,8 +208,8 @@ Views LeftBehindBy(EGameScreenID id) {
     }
 }
 
-Views NeededBy(EGameScreenID id) {
-    Views views;
+ViewIds NeededBy(EGameScreenID id) {
+    ViewIds views;
     switch (id) {
         case EGameScreenID_Logo:
             return {kLogo};

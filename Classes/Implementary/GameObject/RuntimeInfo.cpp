@@ -3,9 +3,9 @@
 #include <cmath>
 
 #include "HotUpdate/ZRHotUpdaterController.h"
-#include "Implementary/Data/Dynamic/Core/BaseFoodList.h"
-#include "Implementary/Data/Dynamic/Core/EconomyList.h"
-#include "Implementary/Data/Dynamic/Core/MachineList.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodList.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/MachineList.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"

@@ -1,22 +1,23 @@
 // What happens when the application goes to the background, returns, and ends.
 #include "Core/GlobalSchedule.h"
 #include "Core/Logger.h"
-#include "Implementary/Data/Dynamic/Core/BaseFoodList.h"
-#include "Implementary/Data/Dynamic/Core/DecorateList.h"
-#include "Implementary/Data/Dynamic/Core/FunctionPropList.h"
-#include "Implementary/Data/Dynamic/Core/MachineList.h"
-#include "Implementary/Data/Dynamic/Core/PlayerInfo.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodList.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/DecorateList.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/MachineList.h"
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
-#include "Implementary/Data/Dynamic/System/AchievementList.h"
-#include "Implementary/Data/Dynamic/System/ActivityList.h"
-#include "Implementary/Data/Dynamic/System/ChefRaceRankPlayerList.h"
-#include "Implementary/Data/Dynamic/System/ChefRankPlayerList.h"
-#include "Implementary/Data/Dynamic/System/DayWorkList.h"
-#include "Implementary/Data/Dynamic/System/DrinkMasterRankPlayerList.h"
-#include "Implementary/Data/Dynamic/System/LevelsEndlessList.h"
-#include "Implementary/Data/Dynamic/System/TennisPKPlayerList.h"
-#include "Implementary/Data/Dynamic/System/VipDaySignInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
+#include "Implementary/Data/Dynamic/System/Daily/AchievementList.h"
+#include "Implementary/Data/Dynamic/System/Daily/DayWorkList.h"
+#include "Implementary/Data/Dynamic/System/Daily/VipDaySignInfo.h"
+#include "Implementary/Data/Dynamic/System/Rank/ChefRaceRankPlayerList.h"
+#include "Implementary/Data/Dynamic/System/Rank/ChefRankPlayerList.h"
+#include "Implementary/Data/Dynamic/System/Rank/DrinkMasterRankPlayerList.h"
+#include "Implementary/Data/Dynamic/System/Rank/TennisPKPlayerList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
@@ -33,9 +34,6 @@
 namespace {
 
 const char kTag[] = "RuntimeInfo";
-
-UserInfo* User() { return UserInfo::SharedUserInfo(); }
-GameScreen* Screen() { return ScreenManager::SharedSceneManager()->current_scene(); }
 
 void SaveRankings() {
     for (RankPlayerList* list : {static_cast<RankPlayerList*>(UserInfo::GetChefRankPlayerList()),
@@ -70,38 +68,39 @@ void ReadStoresAgain(bool in_level) {
 }
 
 void ShowReturnAd() {
-    if (!ScreenManager::SharedSceneManager()->IsCurSceneGameMap() || !Screen() || Screen()->IsCurUIShow())
+    if (!ScreenManager::SharedSceneManager()->IsCurSceneGameMap() || !CurrentScreen() ||
+        CurrentScreen()->IsCurUIShow())
         return;
     if (ChannelInterface::SharedChannelInterface()->IsGooglePlayChannel()) return;
-    if (User()->CheckReturnPopAd()) User()->ShowPopAd(5, 5, true, {});
+    if (User().CheckReturnPopAd()) User().ShowPopAd(5, 5, true, {});
 }
 
 }  // namespace
 
 void RuntimeInfo::PauseGame() {
     Logger::Event(kTag, "PauseGame BEGIN");
-    if (!User()->is_game_initialized_) return;
-    User()->UpdateGameEnterBackgroundTime();
+    if (!User().is_game_initialized_) return;
+    User().UpdateGameEnterBackgroundTime();
     SaveRankings();
     SaveRecords();
-    User()->CheckNotificationForOutGame();
-    if (Screen()) Screen()->PauseGame();
+    User().CheckNotificationForOutGame();
+    if (CurrentScreen()) CurrentScreen()->PauseGame();
     Logger::Event(kTag, "PauseGame END");
 }
 
 void RuntimeInfo::ResumeGame() {
     Logger::Event(kTag, "ResumeGame BEGIN");
-    User()->UpdateGameStartTime();
+    User().UpdateGameStartTime();
     if (ChannelInterface::IsIosChannel() && att_setting_kind_ != 0) {
         CollectATTInfos(att_setting_kind_, PlatformInterface::SharedPlatformInterface()->GetATTStatus());
         att_setting_kind_ = 0;
     }
-    if (!User()->is_game_initialized_) return;
-    if (SharedAntiAddictionManager()->LoggedInSuccessfulWithChild()) User()->UpdateCanPlayTime();
+    if (!User().is_game_initialized_) return;
+    if (SharedAntiAddictionManager()->LoggedInSuccessfulWithChild()) User().UpdateCanPlayTime();
     CollectGameStart(true);
     if (!ScreenManager::SharedSceneManager()->IsCurHomepageScreen()) ReadStoresAgain(IsGamePlayScreen());
     ViewLogic::DelayTimeFunc(0.1f, [] {
-        if (Screen()) Screen()->ResumeGame();
+        if (CurrentScreen()) CurrentScreen()->ResumeGame();
     });
     ViewLogic::DelayTimeFunc(2.5f, ShowReturnAd);
     Logger::Event(kTag, "ResumeGame END");
@@ -113,8 +112,8 @@ void RuntimeInfo::ExitGame() {
     UserInfo::GetBaseFoodList()->SaveBaseFoodInfo(false);
     UserInfo::GetMachineList()->SaveMachineInfo(false);
     SaveRecords();
-    User()->CheckNotificationForOutGame();
-    if (User()->IsGameBegin()) User()->GameEnd();
+    User().CheckNotificationForOutGame();
+    if (User().IsGameBegin()) User().GameEnd();
     SpineTools::SharedSpineTools()->Stop();
     GlobalSchedule::Stop();
     Stage::Get().StopAnimation();

@@ -1,6 +1,7 @@
 #include "Implementary/SaveRecords/ArchiveRequest.h"
 
 #include "Core/Logger.h"
+#include "Core/Shortcuts.h"
 #include "Core/ValueMapUtils.h"
 #include "Implementary/Data/Static/Core/RecordTbl.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
@@ -16,9 +17,6 @@ namespace {
 
 constexpr float kSettleSecs = 1.2f;
 
-GameRecordManager& Records() { return *GameRecordManager::SharedGameRecordManager(); }
-AuthManager& Accounts() { return *AuthManager::SharedAuthManager(); }
-StorageInterface& Storage() { return *StorageInterface::SharedStorageInterface(); }
 void Report(int step) { RuntimeInfo::SharedRuntimeInfo()->CollectStorageWorkflow(step); }
 
 std::vector<std::string> CloudKeys(bool with_mark) {

@@ -2,6 +2,7 @@
 
 #include "Core/Common.h"
 #include "Core/Logger.h"
+#include "Core/Shortcuts.h"
 #include "Core/ZRJSONUtils.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/RecordTbl.h"
@@ -22,7 +23,6 @@ const char kTag[] = "GameRecordManager";
 constexpr ERecordId kGems = 7, kUsesCloudSaves = 133, kChoice = 134;
 
 const RecordTbl::Rows& Rows() { return RecordTbl::SharedRecordTbl()->records(); }
-AuthManager& Accounts() { return *AuthManager::SharedAuthManager(); }
 
 }  // namespace
 

@@ -1,6 +1,7 @@
 // The cloud check of a login: whose records are newer, and what the cloud's hold.
 #include "Core/Logger.h"
 #include "Core/RecordInterface.h"
+#include "Core/Shortcuts.h"
 #include "Core/ValueMapUtils.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/RecordTbl.h"
@@ -21,9 +22,6 @@ namespace {
 const char kTag[] = "GameRecordManager";
 constexpr ERecordId kGems = 7, kDevice = 73;
 
-AuthManager& Accounts() { return *AuthManager::SharedAuthManager(); }
-StorageInterface& Storage() { return *StorageInterface::SharedStorageInterface(); }
-PlatformInterface& Platform() { return *PlatformInterface::SharedPlatformInterface(); }
 bool IsChina() { return ChannelInterface::SharedChannelInterface()->IsChinaChannel(); }
 void Report(int step) { RuntimeInfo::SharedRuntimeInfo()->CollectStorageWorkflow(step); }
 

@@ -2,6 +2,7 @@
 
 #include "Core/Common.h"
 #include "Core/Logger.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/SaveRecords/ArchiveRequest.h"
@@ -23,8 +24,6 @@ std::unique_ptr<GameRecordSelector>& Shared() {
     return shared;
 }
 
-GameRecordManager& Records() { return *GameRecordManager::SharedGameRecordManager(); }
-UserInfo& User() { return *UserInfo::SharedUserInfo(); }
 void Report(int step) { RuntimeInfo::SharedRuntimeInfo()->CollectStorageWorkflow(step); }
 
 // Tells the cloud whose records win. What `take_over` then leaves on this device is the save, here and there.

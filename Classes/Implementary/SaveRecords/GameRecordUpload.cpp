@@ -2,6 +2,7 @@
 #include "Core/Common.h"
 #include "Core/Logger.h"
 #include "Core/RecordInterface.h"
+#include "Core/Shortcuts.h"
 #include "Core/ValueMapUtils.h"
 #include "Core/ZRJSONUtils.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -18,10 +19,6 @@
 namespace {
 
 const char kTag[] = "GameRecordManager";
-
-AuthManager& Accounts() { return *AuthManager::SharedAuthManager(); }
-StorageInterface& Storage() { return *StorageInterface::SharedStorageInterface(); }
-RuntimeInfo& Runtime() { return *RuntimeInfo::SharedRuntimeInfo(); }
 
 }  // namespace
 

@@ -2,8 +2,9 @@
 
 #include "Core/Common.h"
 #include "Core/GameAudioManager.h"
-#include "Implementary/Data/Dynamic/Core/DecorateInfo.h"
-#include "Implementary/Data/Dynamic/Core/DecorateList.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/DecorateInfo.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/DecorateList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Decoration/DecorationCollection.h"
@@ -14,13 +15,6 @@
 #include "engine/layout/Layout.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/ScrollView.h"
-
-namespace {
-
-const RuntimeInfo& Runtime() { return *RuntimeInfo::SharedRuntimeInfo(); }
-ScreenManager& Screens() { return *ScreenManager::SharedSceneManager(); }
-
-}  // namespace
 
 void BackgroundView::InitView(Node* root) {
     Bind(root, {{"Node_bg", place_},

@@ -17,7 +17,7 @@ namespace {
 const char kTag[] = "GameScreen";
 constexpr EViewId kLoadingView = 2;
 
-ViewManager& Views() { return *ViewManager::SharedViewManager(); }
+ViewManager& Layouts() { return *ViewManager::SharedViewManager(); }
 
 }  // namespace
 
@@ -49,7 +49,7 @@ void GameScreen::OnEnter() {
     Scene::OnEnter();
     for (size_t i = 0; i < to_open_.size(); ++i) {
         const EViewId id = to_open_[i];
-        View* view = Views().AddLayout(id);
+        View* view = Layouts().AddLayout(id);
         if (!view) continue;
         const bool last = i + 1 == to_open_.size();
         AddLayer(view, last && id != kLoadingView ? Callback([] {
@@ -70,10 +70,10 @@ void GameScreen::OnExit() {
     Keys::Get().Remove(this);
     Scene::OnExit();
     for (EViewId id : std::exchange(to_close_, {})) {
-        View* view = Views().GetLayout(id, false);
+        View* view = Layouts().GetLayout(id, false);
         // The next screen may have taken the view over: it stays there.
         if (!view || view->screen() != this) continue;
-        view->logic()->Exit([id] { Views().RemoveLayout(id); });
+        view->logic()->Exit([id] { Layouts().RemoveLayout(id); });
     }
 }
 
@@ -86,27 +86,27 @@ void GameScreen::AddLayer(View* view, Callback done) {
 }
 
 void GameScreen::AddDynamicLayer(EViewId id, Callback done) {
-    View* view = Views().AddLayout(id);
+    View* view = Layouts().AddLayout(id);
     if (!view) return;
     AddLayer(view, std::move(done));
     if (std::find(layouts_.begin(), layouts_.end(), id) == layouts_.end()) layouts_.push_back(id);
 }
 
 bool GameScreen::RemoveDynamicLayer(EViewId id, bool remove_data) {
-    View* view = Views().GetLayout(id, true);
+    View* view = Layouts().GetLayout(id, true);
     if (!view) return false;
     const Weak<GameScreen> self = this;
     view->logic()->Exit([self, id, remove_data] {
-        if (View* left = Views().GetLayout(id, false)) left->ui()->Remove();
-        if (!Views().RemoveLayout(id)) return;
-        if (remove_data) Views().RemoveLayoutData(id);
+        if (View* left = Layouts().GetLayout(id, false)) left->ui()->Remove();
+        if (!Layouts().RemoveLayout(id)) return;
+        if (remove_data) Layouts().RemoveLayoutData(id);
         if (self) std::erase(self->layouts_, id);
     });
     return true;
 }
 
 bool GameScreen::CheckLayoutRelease(EViewId id, bool remove_data, bool purge) {
-    View* view = Views().GetLayout(id, true);
+    View* view = Layouts().GetLayout(id, true);
     if (!view || !view->logic()->CanRelease() || !RemoveDynamicLayer(id, remove_data)) return false;
     Logger::Event(kTag, "CheckLayoutRelease viewId = %d", id);
     if (purge) ViewLogic::DelayTimeFunc(0.1f, [] { Pictures::Get().DropUnused(); });
@@ -116,7 +116,7 @@ bool GameScreen::CheckLayoutRelease(EViewId id, bool remove_data, bool purge) {
 std::vector<Ref<ViewLogic>> GameScreen::Logics() const {
     std::vector<Ref<ViewLogic>> logics;
     for (EViewId id : layouts_)
-        if (View* view = Views().GetLayout(id, true); view && view->screen() == this)
+        if (View* view = Layouts().GetLayout(id, true); view && view->screen() == this)
             logics.push_back(view->logic());
     return logics;
 }
@@ -170,7 +170,7 @@ bool GameScreen::CloseAllUI() {
 void GameScreen::RefreshLayoutOnScreenSizeChanged(int width, int height) {
     Logger::Event(kTag, "RefreshLayoutOnScreenSizeChanged newWidth = %d, newHeight = %d", width, height);
     for (const Ref<ViewLogic>& logic : Logics()) {
-        const View* view = Views().GetLayout(logic->id(), true);
+        const View* view = Layouts().GetLayout(logic->id(), true);
         if (!view) continue;
         const Vec2 old_size = view->ui()->Size();
         FitLayout(view->ui(), Stage::Get().VisibleSize());

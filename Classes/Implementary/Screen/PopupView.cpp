@@ -47,7 +47,8 @@ void PopupView::HidePopup(Callback then, Id id) {
     Bound& bound = popups_[id];
     const Popup& popup = bound.popup;
     bound.open = false;
-    for (Widget* widget : bound.live) widget->SetTouchOn(false);
+    for (const Weak<Widget>& widget : bound.live)
+        if (widget) widget->SetTouchOn(false);
     // Taken now: the pop-up may be opened anew inside the callbacks.
     const auto gone = [this, id, then = std::move(then), on_close = std::exchange(bound.on_close, {})] {
         End(popups_[id]);
@@ -65,7 +66,9 @@ void PopupView::HidePopup(Callback then, Id id) {
 
 void PopupView::End(Bound& bound) {
     bound.open = false;
-    for (Widget* widget : std::exchange(bound.live, {})) {
+    for (const Weak<Widget>& held : std::exchange(bound.live, {})) {
+        Widget* widget = held.get();
+        if (!widget) continue;
         widget->SetTouchHandler({});
         widget->SetTouchOn(true);
         PressLock::Release(widget);  // a finger may still lie on it
@@ -118,6 +121,18 @@ bool PopupView::OnBackKeyPressed() {
     return false;
 }
 
+void PopupView::Hold(Widget* widget) {
+    const auto around = [&] {
+        for (const Node* node = widget; node; node = node->Parent())
+            for (Bound& bound : popups_)
+                if (bound.mask == node || bound.panel == node) return &bound;
+        return &popups_[opened_last_];
+    };
+    std::vector<Weak<Widget>>& live = around()->live;
+    std::erase_if(live, [&](const Weak<Widget>& held) { return !held || held == widget; });
+    live.push_back(widget);
+}
+
 void PopupView::Listen(Widget* widget, Callback run, EAudioId sound, bool is_button) {
     if (!widget) return;
     widget->StopAllActions();
@@ -128,7 +143,7 @@ void PopupView::Listen(Widget* widget, Callback run, EAudioId sound, bool is_but
         AddClickListener(widget, std::move(run), sound);
     else
         AddTouchListener(widget, std::move(run), true, sound);
-    popups_[opened_last_].live.push_back(widget);
+    Hold(widget);
 }
 
 void PopupView::OnClick(Button* button, Callback run, EAudioId sound) {
@@ -143,7 +158,7 @@ void PopupView::OnTap(Widget* area, Callback run) {
     area->SetEnabled(true);
     area->SetTouchOn(true);
     if (run) AddTouchListenerNormal(area, std::move(run));
-    popups_[opened_last_].live.push_back(area);
+    Hold(area);
 }
 
 void PopupView::PopIn(std::initializer_list<Widget*> buttons, Widget* close) {

@@ -63,7 +63,8 @@ protected:
     // Runs `then` and on_close when it has gone; once for each opening.
     void HidePopup(Callback then = {}, Id id = 0);
 
-    // Handlers set while a pop-up shows end with it, and so do the callbacks that they hold.
+    // Handlers end with the pop-up that their widget stands in (else with the one opened last), and so do the
+    // callbacks that they hold.
     void OnClick(Button* button, Callback run, EAudioId sound = kButtonSound);
     void OnPress(Widget* image, Callback run, EAudioId sound = kButtonSound);
     // At touch-down, without feedback: masks, and boards that close wherever they are touched.
@@ -79,10 +80,11 @@ private:
         Popup popup;
         Widget *mask = nullptr, *panel = nullptr;  // owned by the layout
         Callback on_close = {};
-        std::vector<Widget*> live = {};  // with handlers of this opening
-        bool open = false;               // until it begins to go
+        std::vector<Weak<Widget>> live = {};  // with handlers of this opening
+        bool open = false;                    // until it begins to go
     };
     void Listen(Widget* widget, Callback run, EAudioId sound, bool is_button);
+    void Hold(Widget* widget);
     void End(Bound& bound);
 
     std::vector<Bound> popups_;

@@ -4,7 +4,7 @@
 #include "Core/Common.h"
 #include "Core/GameAudioManager.h"
 #include "Implementary/Builder/SceneBuilder.h"
-#include "Implementary/Data/Dynamic/Core/FunctionPropList.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticViewTbl.h"
 #include "Implementary/GameObject/RuntimeInfo.h"

@@ -9,7 +9,7 @@ void ShakeAction::Start(Node* target) {
 }
 
 void ShakeAction::Update(float t) {
-    const auto aside = [] { return static_cast<float>(Random::Get().C()) / Random::kCMax * 2 - 1; };
+    const auto aside = [] { return static_cast<float>(Random::Get().C()) / float(Random::kCMax) * 2 - 1; };
     const float x = aside();
     Target()->SetPosition(place_ + strength_ * Vec2{x, aside()} * t);
 }

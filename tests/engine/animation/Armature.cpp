@@ -75,12 +75,12 @@ TEST_F(ArmatureTest, BonesShowTheirDisplays) {
     Node* wood = chest_->Display("lid");
     ASSERT_TRUE(wood);
     EXPECT_EQ(chest_->KindOf("lid"), Armature::DisplayKind::Sprite);
-    EXPECT_EQ(wood->Size(), Vec2(40, 20));
-    EXPECT_EQ(wood->AnchorToWorld(), Vec2(5, 50));
+    EXPECT_EQ(wood->Size(), (Vec2{40, 20}));
+    EXPECT_EQ(wood->AnchorToWorld(), (Vec2{5, 50}));
     EXPECT_EQ(chest_->ToWorld().Bounds({0, 0, chest_->Size().x, chest_->Size().y}), (Rect{-15, 40, 40, 20}))
         << "can be touched where it shows something";
     chest_->SetAnchor({});
-    EXPECT_EQ(wood->AnchorToWorld(), Vec2(5, 50)) << "its origin is always at the anchor";
+    EXPECT_EQ(wood->AnchorToWorld(), (Vec2{5, 50})) << "its origin is always at the anchor";
 
     chest_->Play("shine");
     Frames(30);

@@ -48,7 +48,7 @@ TEST_F(SkeletonTest, KeysChangeTheRestingBone) {
     Frames(15);
     EXPECT_NEAR(arm->rotation, 30 + 30, 0.1) << "turns add";
     EXPECT_NEAR(arm->scale.x, 2 * 1.5, 0.01) << "scales multiply";
-    EXPECT_EQ(arm->world, Vec2(30, 100));
+    EXPECT_EQ(arm->world, (Vec2{30, 100}));
     Frames(30);
     EXPECT_NEAR(arm->rotation, 30 + 60, 0.1) << "a step holds until the next key";
     EXPECT_EQ(skeleton->FindSlot("hand")->attachment, "fist");
@@ -62,11 +62,11 @@ TEST_F(SkeletonTest, AnimationsOverwriteOnlyWhatTheyKey) {
     body->scale = {0.5f, 0.5f};
     hand->a = 0.9f;
     Frames(5);
-    EXPECT_EQ(body->scale, Vec2(0.5f, 0.5f));
+    EXPECT_EQ(body->scale, (Vec2{0.5f, 0.5f}));
     EXPECT_FLOAT_EQ(hand->a, 0.5f);
     skeleton->Play("nod", false);
     Frames(1);
-    EXPECT_EQ(body->scale, Vec2(0.5f, 0.5f));
+    EXPECT_EQ(body->scale, (Vec2{0.5f, 0.5f}));
     EXPECT_EQ(skeleton->FindBone("arm")->rotation, 30) << "what the next move leaves out rests";
     EXPECT_EQ(hand->a, 1);
     hand->a = 0.2f;
@@ -143,7 +143,7 @@ TEST_F(SkeletonTest, PolygonsFollowTheirBone) {
     Frames(30);
     const auto polygon = skeleton->Polygon("box");
     ASSERT_EQ(polygon.size(), 3u);
-    EXPECT_EQ(polygon[2], Vec2(20, 114));
+    EXPECT_EQ(polygon[2], (Vec2{20, 114}));
     EXPECT_TRUE(skeleton->Polygon("hand").empty());
 }
 

@@ -47,8 +47,8 @@ TEST_F(LayoutTest, PartsOfTheKitFillThemselvesIn) {
 
     auto* go = root->ChildAs<Button>("Button_go");
     ASSERT_TRUE(go) << log_;
-    EXPECT_EQ(go->Size(), Vec2(400, 80));
-    EXPECT_EQ(go->Position(), Vec2(10, 20));
+    EXPECT_EQ(go->Size(), (Vec2{400, 80}));
+    EXPECT_EQ(go->Position(), (Vec2{10, 20}));
     EXPECT_FALSE(go->Child("Image_icon"));
     EXPECT_TRUE(go->ChildAs<ImageView>("Image_new"));
     auto* words = go->ChildAs<Text>("Text_words");
@@ -56,7 +56,7 @@ TEST_F(LayoutTest, PartsOfTheKitFillThemselvesIn) {
     EXPECT_EQ(words->String(), "Go!");
     EXPECT_EQ(words->Px(), 40);
     EXPECT_EQ(words->TextColor(), (Color{16, 32, 48, 255}));
-    EXPECT_EQ(words->Position(), Vec2(200, 40)) << "in the middle unless told otherwise";
+    EXPECT_EQ(words->Position(), (Vec2{200, 40})) << "in the middle unless told otherwise";
 
     const auto* image = root->ChildAs<ImageView>("Image_go");
     ASSERT_TRUE(image) << "the name tells the kind that code expects";
@@ -64,7 +64,7 @@ TEST_F(LayoutTest, PartsOfTheKitFillThemselvesIn) {
 
     const Node* box = root->Child("Panel_box")->Child("Image_box");
     ASSERT_EQ(box->Children().size(), 3u) << "a part can say where the given children go";
-    EXPECT_EQ(box->Child("Button_b")->Size(), Vec2(400, 80));
+    EXPECT_EQ(box->Child("Button_b")->Size(), (Vec2{400, 80}));
 }
 
 TEST_F(LayoutTest, FollowsTheWidthOfTheScreen) {
@@ -75,20 +75,20 @@ TEST_F(LayoutTest, FollowsTheWidthOfTheScreen) {
         {"name": "Image_middle", "pos": ["50%+100", 0], "size": ["50%-90", 10]},
         {"name": "Node_share", "pos": ["50%", 0]})");
     const auto place = [&](const char* name) { return root->Child(name)->Position(); };
-    EXPECT_EQ(place("Image_right"), Vec2(1520, 680));
-    EXPECT_EQ(root->Child("Image_middle")->Size(), Vec2(700, 10));
+    EXPECT_EQ(place("Image_right"), (Vec2{1520, 680}));
+    EXPECT_EQ(root->Child("Image_middle")->Size(), (Vec2{700, 10}));
     root->Child("Image_right")->SetY(500);  // code moves what it wants
 
     FitLayout(root, {960, 720});
-    EXPECT_EQ(root->Child("Panel_full")->Size(), Vec2(960, 720));
-    EXPECT_EQ(place("Panel_full"), Vec2(480, 360));
-    EXPECT_EQ(place("Image_left"), Vec2(60, 40));
-    EXPECT_EQ(place("Image_right"), Vec2(900, 500));
-    EXPECT_EQ(place("Image_middle"), Vec2(580, 0));
-    EXPECT_EQ(root->Child("Image_middle")->Size(), Vec2(390, 10));
-    EXPECT_EQ(place("Node_share"), Vec2(480, 0));
+    EXPECT_EQ(root->Child("Panel_full")->Size(), (Vec2{960, 720}));
+    EXPECT_EQ(place("Panel_full"), (Vec2{480, 360}));
+    EXPECT_EQ(place("Image_left"), (Vec2{60, 40}));
+    EXPECT_EQ(place("Image_right"), (Vec2{900, 500}));
+    EXPECT_EQ(place("Image_middle"), (Vec2{580, 0}));
+    EXPECT_EQ(root->Child("Image_middle")->Size(), (Vec2{390, 10}));
+    EXPECT_EQ(place("Node_share"), (Vec2{480, 0}));
     FitLayout(root, {1580, 720});
-    EXPECT_EQ(place("Image_middle"), Vec2(890, 0));
+    EXPECT_EQ(place("Image_middle"), (Vec2{890, 0}));
 }
 
 TEST_F(LayoutTest, MayKeepItsWidthAndChangeItsScale) {
@@ -101,8 +101,8 @@ TEST_F(LayoutTest, MayKeepItsWidthAndChangeItsScale) {
     } cases[] = {{700, 1400, 0.5f}, {1500, 1500, 1}, {3160, 1580, 2}, {1580, 1580, 1}};
     for (const auto& [window, width, scale] : cases) {
         FitLayout(root, {window, 720});
-        EXPECT_EQ(root->Scale(), Vec2(scale, scale)) << window;
-        EXPECT_EQ(root->Size(), Vec2(width, 720 / scale)) << window;
+        EXPECT_EQ(root->Scale(), (Vec2{scale, scale})) << window;
+        EXPECT_EQ(root->Size(), (Vec2{width, 720 / scale})) << window;
         EXPECT_EQ(root->Child("Image_top")->Position().y, 720 / scale) << window;
     }
 }
@@ -167,7 +167,8 @@ TEST_F(LayoutTest, AllLayoutsBuildWithoutComplaint) {
     Files::Get().SetRoot(root);
     int built = 0;
     for (const auto& file : std::filesystem::recursive_directory_iterator(root + "layout")) {
-        if (file.path().extension() != ".json" || file.path().filename() == "kit.json") continue;
+        if (file.path().extension() != ".json" || file.path().string().starts_with(root + "layout/kit"))
+            continue;
         log_.clear();
         EXPECT_TRUE(BuildLayout(file.path().string().substr(root.size()))) << file.path();
         EXPECT_EQ(log_, "") << file.path();

@@ -67,9 +67,9 @@ TEST_F(TimelineTest, MovesAddToWhatCodeDoes) {
     Frames(15);
     arm_->SetPosition(arm_->Position() + Vec2{0, 100});
     Frames(15);
-    EXPECT_EQ(arm_->Position(), Vec2(40, 120));
+    EXPECT_EQ(arm_->Position(), (Vec2{40, 120}));
     timeline_->PoseAt(0);
-    EXPECT_EQ(arm_->Position(), Vec2(10, 120));
+    EXPECT_EQ(arm_->Position(), (Vec2{10, 120}));
 }
 
 TEST_F(TimelineTest, StopsWithTheActionsOfItsRoot) {
@@ -109,8 +109,8 @@ TEST_F(TimelineTest, RunsOnAnotherTree) {
     timeline_->RunOn(other);
     timeline_->Play("ring");
     Frames(30);
-    EXPECT_EQ(arm_->Position(), Vec2(10, 20));
-    EXPECT_EQ(other->Child("Node_arm")->Position(), Vec2(40, 20));
+    EXPECT_EQ(arm_->Position(), (Vec2{10, 20}));
+    EXPECT_EQ(other->Child("Node_arm")->Position(), (Vec2{40, 20}));
 }
 
 }  // namespace

@@ -1,6 +1,6 @@
 // Guests and decorations.
-#include "Implementary/Data/Dynamic/Core/DecorateList.h"
-#include "Implementary/Data/Dynamic/Core/RoleList.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/DecorateList.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleList.h"
 #include "Implementary/Data/Static/Core/StaticRoleTbl.h"
 #include "Implementary/Data/Static/Core/StaticShopTbl.h"
 #include "Implementary/Data/Static/StaticDecorateTbl.h"

@@ -1,6 +1,6 @@
 // What rewards pay, and gifts that are given reward by reward.
-#include "Implementary/Data/Dynamic/Core/FunctionPropList.h"
-#include "Implementary/Data/Dynamic/Core/RewardList.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Static/Growth/RewardKTbl.h"
 #include "Implementary/Data/Static/System/RedeemGiftTbl.h"

@@ -1,5 +1,5 @@
 // The player's money: limits, the cities' coins, payments, and what other saves and killed games do to it.
-#include "Implementary/Data/Dynamic/Core/EconomyList.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 
 #include <filesystem>
 #include <limits>

@@ -8,6 +8,7 @@
 #include <atomic>
 #include <random>
 
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Static/Core/RecordTbl.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/SaveRecords/RecordLists.h"
@@ -50,7 +51,6 @@ void LoadRows(const std::string& folder) {
     RecordTbl::SharedRecordTbl()->Load(folder + "/records.json");
 }
 
-GameRecordManager& Records() { return *GameRecordManager::SharedGameRecordManager(); }
 const Record& Row(int i) { return *RecordTbl::SharedRecordTbl()->record(kRecords[i]); }
 std::string TextOf(int number) { return std::to_string(number) + std::string(number % 700, 'x'); }
 

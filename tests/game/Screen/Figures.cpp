@@ -66,11 +66,11 @@ protected:
 TEST_F(Figures, StandOnTheirParentsAnchorAndHideUntilTheyPlay) {
     Skeleton* cook = spine.AddAnimation(kWave, parent);
     ASSERT_TRUE(cook);
-    EXPECT_EQ(cook->Position(), Vec2(100, 50));
+    EXPECT_EQ(cook->Position(), (Vec2{100, 50}));
     EXPECT_FALSE(cook->Visible());
     EXPECT_TRUE(spine.PlayAnimation(cook, kWave));
     EXPECT_TRUE(cook->Visible());
-    EXPECT_EQ(spine.AddAnimation(kWave, parent, {0, 1})->Position(), Vec2(0, 1));
+    EXPECT_EQ(spine.AddAnimation(kWave, parent, {0, 1})->Position(), (Vec2{0, 1}));
     EXPECT_FALSE(spine.AddAnimation(kLid, parent)) << "an armature";
     EXPECT_FALSE(spine.PlayAnimation(cook, 77)) << "no such row";
 }
@@ -157,13 +157,13 @@ TEST_F(Figures, SlotsDisappearAndComeBackAsTheyWere) {
     spine.SlotDisappearAction(cook, "hand", {}, 0, true);
     Frames(30);
     EXPECT_FALSE(cook->Visible());
-    EXPECT_EQ(cook->Scale(), Vec2(0.5f, 0.5f));
+    EXPECT_EQ(cook->Scale(), (Vec2{0.5f, 0.5f}));
     spine.SlotAppearAction(cook, "hand", {}, 0, true);
     Frames(40);
-    EXPECT_EQ(arm->scale, Vec2(2, 2));
+    EXPECT_EQ(arm->scale, (Vec2{2, 2}));
     spine.SlotAppearAction(cook, "hand");
     Frames(40);
-    EXPECT_EQ(arm->scale, Vec2(1, 1));
+    EXPECT_EQ(arm->scale, (Vec2{1, 1}));
 }
 
 TEST_F(Figures, ArmaturesLoopAsTheirMovementSaysButForOneNumber) {
@@ -178,10 +178,10 @@ TEST_F(Figures, ArmaturesLoopAsTheirMovementSaysButForOneNumber) {
 
 TEST_F(Figures, ParticlesOfOneNameTakeEachOthersPlace) {
     Particles* first = armatures.AddParticle(1, parent);
-    EXPECT_EQ(first->Position(), Vec2(100, 50));
+    EXPECT_EQ(first->Position(), (Vec2{100, 50}));
     armatures.AddParticle(1, parent, {5, 5}, true);
     EXPECT_EQ(parent->Children().size(), 1u);
-    EXPECT_EQ(armatures.GetParticle(1, parent)->Position(), Vec2(5, 5));
+    EXPECT_EQ(armatures.GetParticle(1, parent)->Position(), (Vec2{5, 5}));
 }
 
 TEST(ViewAdapterUtils, NarrowNodesShrink) {

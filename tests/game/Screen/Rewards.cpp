@@ -1,7 +1,7 @@
 // How boards, grids and tips show rewards.
-#include "Implementary/Data/Dynamic/Core/EconomyList.h"
-#include "Implementary/Data/Dynamic/Core/FunctionPropList.h"
-#include "Implementary/Data/Dynamic/Core/RewardList.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
@@ -85,18 +85,18 @@ protected:
 TEST_F(Rewards, ABoardSpreadsWhatItShows) {
     const Ref<Node> board = Board();
     ViewLogic::RefreshRewardNode(board, 0, 5, {1, 2}, {3, 4});
-    EXPECT_EQ(board->Child("Image_gem")->Position(), Vec2(220, 290));
-    EXPECT_EQ(board->Child("Image_prop1")->Position(), Vec2(430, 310));
-    EXPECT_EQ(board->Child("Image_prop2")->Position(), Vec2(640, 290));
+    EXPECT_EQ(board->Child("Image_gem")->Position(), (Vec2{220, 290}));
+    EXPECT_EQ(board->Child("Image_prop1")->Position(), (Vec2{430, 310}));
+    EXPECT_EQ(board->Child("Image_prop2")->Position(), (Vec2{640, 290}));
     EXPECT_EQ(Words(board, "Image_prop2"), "x4");
 
     ViewLogic::RefreshRewardNode(board, 0, 5, {1, 2, 3}, {3, 4, 2});
-    EXPECT_EQ(board->Child("Image_gem")->Position(), Vec2(310, 290));
-    EXPECT_EQ(board->Child("Image_props")->Position(), Vec2(545, 290));
+    EXPECT_EQ(board->Child("Image_gem")->Position(), (Vec2{310, 290}));
+    EXPECT_EQ(board->Child("Image_props")->Position(), (Vec2{545, 290}));
     EXPECT_EQ(Words(board, "Image_props"), "x2") << "that many of each";
     EXPECT_FALSE(board->Child("Image_prop1")->Visible());
     Secs(2);
-    EXPECT_EQ(board->Child("Image_props")->Scale(), Vec2(1, 1));
+    EXPECT_EQ(board->Child("Image_props")->Scale(), (Vec2{1, 1}));
 }
 
 TEST_F(Rewards, NoTwoThingsLieOnOnePoint) {
@@ -192,8 +192,8 @@ TEST_F(RewardGrid, ItemsStandInRowsOfFive) {
     EXPECT_THAT(tags,
                 ElementsAre(ViewLogic::TAG_GEM, ViewLogic::TAG_COUPON, ViewLogic::GetCoinTag(2), 1, 2, 18));
     EXPECT_THAT(words, ElementsAre("4", "5", "10", "x1", "x2", "180m"));
-    EXPECT_EQ(content->Children()[4]->Position(), Vec2(380, 160));
-    EXPECT_EQ(content->Children()[5]->Position(), Vec2(-380, -20));
+    EXPECT_EQ(content->Children()[4]->Position(), (Vec2{380, 160}));
+    EXPECT_EQ(content->Children()[5]->Position(), (Vec2{-380, -20}));
 }
 
 TEST_F(RewardGrid, CoinsShowTheirCity) {
@@ -231,8 +231,8 @@ TEST_F(RewardGrid, ManyItemsScroll) {
     };
     const ScrollView* six = view(6);
     EXPECT_FALSE(six->TouchOn());
-    EXPECT_EQ(six->Children()[0]->Position(), Vec2(210, 256));
-    EXPECT_EQ(six->Children()[5]->Position(), Vec2(630, 96));
+    EXPECT_EQ(six->Children()[0]->Position(), (Vec2{210, 256}));
+    EXPECT_EQ(six->Children()[5]->Position(), (Vec2{630, 96}));
     const ScrollView* twelve = view(12);
     EXPECT_EQ(content->Children().size(), 1);
     EXPECT_TRUE(twelve->TouchOn());

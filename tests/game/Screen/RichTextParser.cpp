@@ -42,7 +42,7 @@ TEST_F(Markup, TagsChangeTheLookUntilTheyClose) {
 TEST_F(Markup, StrokesNeedTheirWidth) {
     text->setFormattedText("[stroke=#102030ff,2]a[/][stroke=#102030ff]b");
     EXPECT_EQ(Label(0).OutlineWidth(), 2);
-    EXPECT_EQ(Label(0).OutlineColor(), Color(0x10, 0x20, 0x30, 255));
+    EXPECT_EQ(Label(0).OutlineColor(), (Color{0x10, 0x20, 0x30, 255}));
     EXPECT_EQ(Label(1).OutlineWidth(), 0);
 }
 

@@ -176,7 +176,7 @@ TEST_F(ScrollLists, ScrollingStopsAtTheEndsOfTheContent) {
         EXPECT_EQ(view->ContainerPosition(), at.expected);
     }
     ViewLogic::ScrollToPos(view, {500, 700}, false);
-    EXPECT_EQ(view->ContainerPosition(), Vec2(-350, -500)) << "a point is followed both ways";
+    EXPECT_EQ(view->ContainerPosition(), (Vec2{-350, -500})) << "a point is followed both ways";
 }
 
 // --- Rows of rankings

@@ -51,8 +51,8 @@ TEST_F(StagedFillsTest, AGridGrowsByStepsAndOpensWhenAllOfItIsThere) {
     EXPECT_TRUE(Cell(0)->Enabled());
 
     EXPECT_EQ(view->ContainerSize().y, 3 * 100 + 4 * 20 + 20) << "room for nine";
-    EXPECT_EQ(Place(0), Vec2(40, 330));
-    EXPECT_EQ(Place(4), Vec2(130, 210));
+    EXPECT_EQ(Place(0), (Vec2{40, 330}));
+    EXPECT_EQ(Place(4), (Vec2{130, 210}));
     EXPECT_EQ(view->Children().size(), 7) << "five cells, two backdrops";
     const auto shows_next = [&](size_t row) { return view->Children()[row]->Child("Image_next")->Visible(); };
     EXPECT_FALSE(shows_next(0));
@@ -76,7 +76,7 @@ TEST_F(StagedFillsTest, AGrowingGridMovesWhatIsThereAndFillsWhatIsNew) {
     Secs(0.5f);
     EXPECT_THAT(filled, ElementsAre(4, 5, 6, 7, 8, 9));
     EXPECT_EQ(Cell(3), old);
-    EXPECT_EQ(Place(3), Vec2(40, 520 - 20 - 50 - 120));
+    EXPECT_EQ(Place(3), (Vec2{40, 520 - 20 - 50 - 120}));
     EXPECT_EQ(view->Children().size(), 10 + 4);
     for (int row = 0; row < 4; ++row)
         EXPECT_EQ(view->Children()[static_cast<size_t>(row)]->Position().y, Place(row * 3).y)
@@ -118,7 +118,7 @@ TEST_F(StagedFillsTest, AListTakesOnlyTheRowsThatTheFillKeeps) {
     for (int i = 0; i < list->Items(); ++i) {
         rows.push_back(list->Item(i)->Tag());
         EXPECT_TRUE(list->Item(i)->Enabled());
-        EXPECT_EQ(list->Item(i)->Scale(), Vec2(1, 1));
+        EXPECT_EQ(list->Item(i)->Scale(), (Vec2{1, 1}));
     }
     EXPECT_THAT(rows, ElementsAre(0, 2, 3, 5, 6, 8));
     EXPECT_EQ(list->ContainerPosition().y, 0) << "the last row is in view";
@@ -140,9 +140,9 @@ TEST_F(StagedFillsTest, GroupsFollowEachOtherAndTheNearestIsReported) {
     const float length = 3 * 100 + 4 * 8;
     EXPECT_EQ(view->ContainerSize().y, 10 + 2 * (length + 10));
     EXPECT_THAT(begun, ElementsAre(0, 2));
-    EXPECT_EQ(Place(0), Vec2(8 + 40, 2 * length + 20 - 8 - 50));
+    EXPECT_EQ(Place(0), (Vec2{8 + 40, 2 * length + 20 - 8 - 50}));
     EXPECT_EQ(Place(4).x, Place(0).x) << "alone in its row";
-    EXPECT_EQ(Place(20), Place(0) - Vec2(0, length + 10));
+    EXPECT_EQ(Place(20), Place(0) - (Vec2{0, length + 10}));
     view->JumpTo({0, 30});
     EXPECT_EQ(nearest, 0);
     view->JumpTo({0, 70});

@@ -37,12 +37,12 @@ TEST_F(ViewImagesTest, ImagesKeepTheirBordersAndTheirSizeUnlessTheyAdapt) {
     image->SetSize({300, 200});
     image->SetSlice({5, 6, 7, 8});
     ViewLogic::RefreshImageResId(image, kCup);
-    EXPECT_EQ(image->Size(), Vec2(300, 200));
-    EXPECT_EQ(image->GetSlice(), Slice(5, 6, 7, 8));
+    EXPECT_EQ(image->Size(), (Vec2{300, 200}));
+    EXPECT_EQ(image->GetSlice(), (Slice{5, 6, 7, 8}));
     for (const int unknown : {0, 77}) ViewLogic::RefreshImageResId(image, unknown, true);
-    EXPECT_EQ(image->Size(), Vec2(300, 200));
+    EXPECT_EQ(image->Size(), (Vec2{300, 200}));
     ViewLogic::RefreshImageResId(image, kCup, true);
-    EXPECT_EQ(image->Size(), Vec2(60, 40));
+    EXPECT_EQ(image->Size(), (Vec2{60, 40}));
 }
 
 TEST_F(ViewImagesTest, EveryKindOfWidgetShowsPicturesOfSheets) {
@@ -57,7 +57,7 @@ TEST_F(ViewImagesTest, EveryKindOfWidgetShowsPicturesOfSheets) {
     ViewLogic::AddSpriteForResId(image, kInSheet, {});
     for (Node* node : {static_cast<Node*>(image), static_cast<Node*>(sprite), static_cast<Node*>(bar),
                        static_cast<Node*>(button), image->Child("ACTIVITY_SPRITE_RES")})
-        EXPECT_EQ(node->Size(), Vec2(20, 10));
+        EXPECT_EQ(node->Size(), (Vec2{20, 10}));
 }
 
 }  // namespace

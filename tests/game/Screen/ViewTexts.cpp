@@ -72,10 +72,10 @@ TEST(ViewTexts, BubblesGrowWithTheirTextWithinTheirLimits) {
     const Ref<Text> text = TextIn({300, 60});
     bubble->AddChild(text);
     ViewLogic::SetTextWith9SpirteParent(text, "Tap here");
-    EXPECT_EQ(bubble->Size(), Vec2(350, 60));
-    EXPECT_EQ(text->Position(), Vec2(175, 60 * 0.48f));
+    EXPECT_EQ(bubble->Size(), (Vec2{350, 60}));
+    EXPECT_EQ(text->Position(), (Vec2{175, 60 * 0.48f}));
     ViewLogic::SetTextWith9SpirteParent(text, "", {.max = {320, 0}, .min = {0, 80}});
-    EXPECT_EQ(bubble->Size(), Vec2(320, 80));
+    EXPECT_EQ(bubble->Size(), (Vec2{320, 80}));
     ViewLogic::SetTextWith9SpirteParent(text, "", {.max = {100, 0}, .min = {180, 0}});
     EXPECT_EQ(bubble->Size().x, 180) << "the smallest size wins";
     EXPECT_EQ(text->String(), "Tap here");

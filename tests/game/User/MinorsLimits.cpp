@@ -1,4 +1,4 @@
-#include "Implementary/Data/Dynamic/Core/PurchaseList.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "tests/game/User/PlayerFixture.h"
 
 namespace {

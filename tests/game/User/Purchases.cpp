@@ -1,5 +1,5 @@
 // Products for real money: their prices as the shop shows them, and what the book keeps of purchases.
-#include "Implementary/Data/Dynamic/Core/PurchaseList.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "engine/base/HostAnswers.h"
 #include "tests/game/User/PlayerFixture.h"

@@ -1,6 +1,6 @@
 #include "Implementary/GameObject/Guild/FacebookFriendsManager.h"
 
-#include "Implementary/Builder/Built.h"
+#include "Core/Built.h"
 #include "engine/base/Log.h"
 
 REGISTER_BUILT(FacebookFriendsManager)

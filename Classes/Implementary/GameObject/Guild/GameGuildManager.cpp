@@ -1,6 +1,6 @@
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
 
-#include "Implementary/Builder/Built.h"
+#include "Core/Built.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "engine/base/Log.h"
 

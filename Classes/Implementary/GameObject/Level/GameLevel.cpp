@@ -1,6 +1,6 @@
 #include "Implementary/GameObject/Level/GameLevel.h"
 
-#include "Implementary/Builder/Built.h"
+#include "Core/Built.h"
 #include "engine/base/Log.h"
 
 REGISTER_BUILT(GameLevel)

@@ -1,5 +1,5 @@
 #include "Implementary/GameObject/Level/LevelDataGenerator.h"
 
-#include "Implementary/Builder/Built.h"
+#include "Core/Built.h"
 
 REGISTER_BUILT(LevelDataGenerator)

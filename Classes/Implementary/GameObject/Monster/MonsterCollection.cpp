@@ -1,5 +1,5 @@
 #include "Implementary/GameObject/Monster/MonsterCollection.h"
 
-#include "Implementary/Builder/Built.h"
+#include "Core/Built.h"
 
 REGISTER_BUILT(MonsterCollection)

@@ -1,5 +1,5 @@
 #include "Implementary/GameObject/Role/RoleCollection.h"
 
-#include "Implementary/Builder/Built.h"
+#include "Core/Built.h"
 
 REGISTER_BUILT(RoleCollection)

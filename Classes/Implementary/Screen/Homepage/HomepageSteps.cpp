@@ -2,6 +2,7 @@
 // for each frame or so, so that the title stays alive.
 #include "Core/Common.h"
 #include "Core/Logger.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Builder/BuildersDirector.h"
 #include "Implementary/Builder/DataBuilder.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -25,7 +26,6 @@ constexpr float kStepSecs = 0.02f;
 constexpr int kLogoProgress = 1, kGuildVersion = 2;
 constexpr EStringId kUpdateYourGame = 17;
 
-UserInfo& User() { return *UserInfo::SharedUserInfo(); }
 ConfigManager& Tables() { return *ConfigManager::SharedConfigManager(); }
 
 void AskForUpdate() {

@@ -2,10 +2,11 @@
 
 #include "Core/Common.h"
 #include "Core/FitResolution.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
-#include "Implementary/Screen/Menu/PushMenuView.h"
-#include "Implementary/Screen/Menu/SettingHelpMenuView.h"
+#include "Implementary/Screen/Menu/Player/PushMenuView.h"
+#include "Implementary/Screen/Menu/Settings/SettingHelpMenuView.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "Implementary/Screen/Msgbox/WebBoxView.h"
 #include "Implementary/Screen/ViewManager.h"
@@ -15,8 +16,6 @@
 REGISTER_VIEW(HomepageView)
 
 namespace {
-
-SceneBuilder& Views() { return *ViewManager::SharedSceneBuilder(); }
 
 template <class Run>
 Callback WithBox(Run run) {

@@ -5,11 +5,12 @@
 #include "Core/GameAudioManager.h"
 #include "Core/Logger.h"
 #include "Core/QNProfiler.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Builder/ViewRegistry.h"
-#include "Implementary/Data/Dynamic/Core/FunctionPropList.h"
-#include "Implementary/Data/Dynamic/System/ActivityList.h"
-#include "Implementary/Data/Dynamic/System/OperationRewardList.h"
-#include "Implementary/Data/Dynamic/System/ResOperateList.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/System/Social/OperationRewardList.h"
+#include "Implementary/Data/Dynamic/System/Social/ResOperateList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
@@ -36,9 +37,6 @@ const char kSample[] = "GameLoad", kTrace[] = "LOADING";
 constexpr int kEntriesBetweenProgress = 5;
 constexpr float kPauseForProgress = 0.01f, kSecsBeforeWork = 0.2f, kSecsBeforeTarget = 0.2f;
 constexpr int kLoadingStep = 16, kFirstLoadStep = 2, kFirstLoadToLevelStep = 3;
-
-ScreenManager& Screens() { return *ScreenManager::SharedSceneManager(); }
-UserInfo& User() { return *UserInfo::SharedUserInfo(); }
 
 }  // namespace
 

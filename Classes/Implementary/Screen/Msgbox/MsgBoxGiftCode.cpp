@@ -3,6 +3,7 @@
 
 #include "Core/Common.h"
 #include "Core/Logger.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Screen/GameScreen.h"
@@ -40,8 +41,6 @@ EStringId FaultText(const std::string& message, int error) {
     if (error == 6004) return kNotHere;
     return 0;
 }
-
-SceneBuilder& Views() { return *ViewManager::SharedSceneBuilder(); }
 
 void Tell(const MsgText& text) {
     if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterMsgWithOk(text);

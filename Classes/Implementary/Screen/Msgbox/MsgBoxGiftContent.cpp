@@ -4,13 +4,14 @@
 
 #include "Core/Common.h"
 #include "Core/JSONUtil.h"
+#include "Core/Shortcuts.h"
 #include "Core/ZRJSONUtils.h"
-#include "Implementary/Data/Dynamic/Core/PurchaseList.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
-#include "Implementary/Data/Dynamic/System/ActivityInfo.h"
-#include "Implementary/Data/Dynamic/System/ActivityList.h"
-#include "Implementary/Data/Dynamic/System/LevelsEndlessList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Level/StaticLevelTbl.h"
 #include "Implementary/Data/Static/Level/StaticMapTbl.h"
@@ -37,8 +38,6 @@ const char kEveryPlayer[] = "666666";
 constexpr int kNewestStart = 177;  // start version that a lost record may set
 constexpr int kGoldCard = 60, kSilverCard = 59;
 constexpr EStringId kUnknownCode = 13054, kFailed = 98;
-
-EconomyManager& Economy() { return *RuntimeInfo::SharedEconomyManager(); }
 
 bool IsForThisPlayer(const Json& row, const char* member) {
     const std::string user = JSONUtil::GetString(row, member, "");

@@ -1,7 +1,7 @@
 #include "Implementary/Screen/View/ButtonSkins.h"
 
 #include "Core/Common.h"
-#include "Implementary/Data/Dynamic/System/MysticShopInfo.h"
+#include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Screen/View/ViewImages.h"

@@ -4,6 +4,7 @@
 
 #include "Core/Common.h"
 #include "Core/GameAudioManager.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/View/PressLock.h"
@@ -27,7 +28,6 @@ struct Listener {
     Vec2 rest = {};
 };
 
-ActionCollection& Animations() { return *Common::SharedActionCollection(); }
 void Play(EAudioId sound) { Common::SharedAudio()->PlayEffect(sound); }
 
 void OnPress(Listener& listener, Widget* widget) {

@@ -2,13 +2,14 @@
 
 #include "Core/Common.h"
 #include "Core/GameAudioManager.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/GameObject/MenuPopManager.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/Screen/GameScreen.h"
-#include "Implementary/Screen/Menu/FrameMenuView.h"
-#include "Implementary/Screen/Menu/GameMapView.h"
+#include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Map/GameMapView.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewManager.h"
 #include "Shared/Tools/ActionCollection.h"
@@ -27,9 +28,6 @@ constexpr float kCoverSize = 3;  // times the screen
 
 bool keep_hud_away = false;
 
-ActionCollection& Animations() { return *Common::SharedActionCollection(); }
-GameScreen* Screen() { return ScreenManager::SharedSceneManager()->current_scene(); }
-SceneBuilder& Views() { return *ViewManager::SharedSceneBuilder(); }
 bool IsChainRunning() { return RuntimeInfo::SharedMenuPopManager()->IsPoping(); }
 
 // On a mask while its pop-up goes: taps and the back key come too late then. Holds what follows.
@@ -58,10 +56,10 @@ private:
 };
 
 bool MakeRoom(const MenuEntry& entry) {
-    if (!Screen()) return true;
-    if (entry.closes_others) Screen()->CloseAllUI();
-    if (entry.gives_up && Screen()->IsCurUIShow()) return false;
-    if (entry.hides_buttons) Screen()->HideBtnsUI();
+    if (!CurrentScreen()) return true;
+    if (entry.closes_others) CurrentScreen()->CloseAllUI();
+    if (entry.gives_up && CurrentScreen()->IsCurUIShow()) return false;
+    if (entry.hides_buttons) CurrentScreen()->HideBtnsUI();
     return true;
 }
 
@@ -78,8 +76,8 @@ void ShowHud(FrameMenuView* hud, int blocks) {
 }
 
 bool MayHudReturn() {
-    return Screen() && !Screen()->IsCurUIShow() && Screen()->screen_id() != EGameScreenID_Loading &&
-           !IsChainRunning();
+    return CurrentScreen() && !CurrentScreen()->IsCurUIShow() &&
+           CurrentScreen()->screen_id() != EGameScreenID_Loading && !IsChainRunning();
 }
 
 void PlayAndKeepHandTipAway(EAudioId sound) {
@@ -92,7 +90,8 @@ void EnableMask(const Weak<Widget>& mask) {
 }
 
 void ShowWhatWaited(const MenuExit& exit, bool hud_stays, bool opens_hud) {
-    if (exit.shows_buttons && Screen() && !Screen()->IsCurUIShow()) Screen()->ShowBtnsUI();
+    if (exit.shows_buttons && CurrentScreen() && !CurrentScreen()->IsCurUIShow())
+        CurrentScreen()->ShowBtnsUI();
     if (hud_stays || !MayHudReturn()) return;
     ShowHud(opens_hud ? Views().GetFrameMenuView() : Views().GetExistFrameMenuView(), exit.hud_blocks);
 }

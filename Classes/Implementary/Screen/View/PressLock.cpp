@@ -1,5 +1,6 @@
 #include "Implementary/Screen/View/PressLock.h"
 
+#include "Core/Shortcuts.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "engine/widgets/Widget.h"
@@ -7,8 +8,6 @@
 namespace {
 
 const char kName[] = "PressLock";
-
-GameScreen* Screen() { return ScreenManager::SharedSceneManager()->current_scene(); }
 
 }  // namespace
 
@@ -19,12 +18,12 @@ void PressLock::Hold(Widget* widget, const std::string& name) {
 void PressLock::Release(Widget* widget) { widget->RemoveComponent(kName); }
 
 PressLock::PressLock(std::string lock_name) : Component(kName), lock_name_(std::move(lock_name)) {
-    if (Screen()) Screen()->LockUi(lock_name_);
+    if (CurrentScreen()) CurrentScreen()->LockUi(lock_name_);
 }
 
 PressLock::~PressLock() { Unlock(); }
 void PressLock::OnExit() { Unlock(); }
 
 void PressLock::Unlock() {
-    if (std::exchange(held_, false) && Screen()) Screen()->UnlockUi(lock_name_);
+    if (std::exchange(held_, false) && CurrentScreen()) CurrentScreen()->UnlockUi(lock_name_);
 }

@@ -4,8 +4,8 @@
 #include <string>
 
 #include "Core/Common.h"
-#include "Implementary/Data/Dynamic/Core/FunctionPropInfo.h"
-#include "Implementary/Data/Dynamic/Core/RewardInfo.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "Implementary/Data/Static/System/StaticRewardTbl.h"
 #include "Implementary/Screen/View/RewardProps.h"

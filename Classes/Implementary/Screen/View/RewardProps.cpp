@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Implementary/Data/Dynamic/Core/FunctionPropList.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "engine/base/Log.h"
 

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "Implementary/Data/Dynamic/Core/FunctionPropInfo.h"
-#include "Implementary/Data/Dynamic/Core/RewardInfo.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Static/Core/StaticHeadTbl.h"
 #include "Implementary/Data/Static/System/StaticRewardTbl.h"
 #include "Implementary/GameObject/RuntimeInfo.h"

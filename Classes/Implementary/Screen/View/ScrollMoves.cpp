@@ -4,13 +4,12 @@
 #include <vector>
 
 #include "Core/Common.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Screen/View/ViewDelays.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/widgets/ScrollView.h"
 
 namespace {
-
-ActionCollection& Actions() { return *Common::SharedActionCollection(); }
 
 // `point` is asked when the scroll begins, because the content may change until then.
 void Scroll(ScrollView* view, std::function<Vec2()> point, bool animated, float delay, float secs,
@@ -20,11 +19,11 @@ void Scroll(ScrollView* view, std::function<Vec2()> point, bool animated, float 
         view->JumpTo(view->PercentFor(point()));
         return;
     }
-    Actions().DelayTimeFunc(view, delay, [=, point = std::move(point), done = std::move(done)] {
+    Animations().DelayTimeFunc(view, delay, [=, point = std::move(point), done = std::move(done)] {
         view->StopScrolling();
         view->LayOutNow();
         view->ScrollTo(view->PercentFor(point()), secs);
-        if (done) Actions().DelayTimeFunc(view, secs, done);
+        if (done) Animations().DelayTimeFunc(view, secs, done);
     });
 }
 
@@ -40,14 +39,14 @@ void MoveNearby(ScrollView* view, Widget* row, int order, const RowMove& move, c
         if (Widget* next = Row(view, number += way)) rows.push_back(next);
 
     const Vec2 goal = rows.back()->Position();
-    Actions().ScaleToMoveAndBack(row, goal, move.delay, kSecs, 1.1f, [=] { row->SetOrder(order); });
+    Animations().ScaleToMoveAndBack(row, goal, move.delay, kSecs, 1.1f, [=] { row->SetOrder(order); });
     for (size_t i = 1; i < rows.size(); ++i) {
         Callback then = [=, widget = rows[i], tag = rows[i - 1]->Tag(), last = i + 1 == rows.size()] {
             widget->SetTag(tag);
             if (last) ScrollMoves::ScrollToPos(view, goal, true, 0.1f, 0.5f, done);
         };
-        Actions().MoveTo2(rows[i], rows[i - 1]->Position(), move.delay + kStep * static_cast<float>(i - 1),
-                          kSecs, std::move(then));
+        Animations().MoveTo2(rows[i], rows[i - 1]->Position(), move.delay + kStep * static_cast<float>(i - 1),
+                             kSecs, std::move(then));
     }
     row->SetTag(move.to);
 }
@@ -74,7 +73,7 @@ void Land(ScrollView* view, Widget* flying, int to, const Callback& done) {
         Run(then);
     };
     if (!goal) return landed();
-    Actions().ScaleToMove(flying, PlaceAbove(view, goal), 0, 0.2f, 1, std::move(landed));
+    Animations().ScaleToMove(flying, PlaceAbove(view, goal), 0, 0.2f, 1, std::move(landed));
 }
 
 void MoveFar(ScrollView* view, Widget* row, const RowMove& move, const Callback& done) {
@@ -88,7 +87,7 @@ void MoveFar(ScrollView* view, Widget* row, const RowMove& move, const Callback&
     const Vec2 goal = row->Position() - Vec2{0, Pitch(view, row) * static_cast<float>(move.to - move.from)};
     move.animate(flying, [=, list = Weak<ScrollView>(view), copy = Weak<Widget>(flying)] {
         if (!list || !copy) return;
-        Actions().ScaleTo(copy.get(), 1.1f, move.delay, 0.2f);
+        Animations().ScaleTo(copy.get(), 1.1f, move.delay, 0.2f);
         ScrollMoves::ScrollToPos(list.get(), goal, true, move.delay + 0.2f, 2);
         ViewDelays::DelayTimeFunc(move.delay + 2, [=] {
             if (list && copy) Land(list.get(), copy.get(), move.to, done);

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Core/Common.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Screen/View/ViewDelays.h"
 #include "Shared/Tools/ActionCollection.h"
@@ -16,8 +17,6 @@ namespace {
 constexpr char kRun[] = "LOADINGBAR_SCHEDULE";
 constexpr float kThere = 0.00001f;  // percent
 constexpr int kTimerTag = 384573874;
-
-ActionCollection& Animations() { return *Common::SharedActionCollection(); }
 
 Ref<Sprite> PictureOf(int res_id) {
     const StaticRes* res = FindRes(res_id);

@@ -1,5 +1,6 @@
 #include "Implementary/Screen/View/ViewDelays.h"
 
+#include "Core/Shortcuts.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "engine/run/Stage.h"
@@ -7,10 +8,8 @@
 
 namespace {
 
-Node* Screen() { return ScreenManager::SharedSceneManager()->current_scene(); }
-
 void RunLater(Node* node, float secs, Callback run, int tag) {
-    if (!node) node = Screen();
+    if (!node) node = CurrentScreen();
     if (!node) return;
     Ref<Action> later = Sequence({Wait(secs), Call(std::move(run))});
     later->SetTag(tag);
@@ -36,5 +35,5 @@ void ViewDelays::DelayTimeFunc(float secs, Callback run, int tag) {
 }
 
 void ViewDelays::RemoveDelayTimeByTag(int tag) {
-    if (Node* screen = Screen()) screen->StopActionsByTag(tag);
+    if (Node* screen = CurrentScreen()) screen->StopActionsByTag(tag);
 }

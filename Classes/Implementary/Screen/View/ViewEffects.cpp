@@ -3,6 +3,7 @@
 #include <string>
 
 #include "Core/Common.h"
+#include "Core/Shortcuts.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "Shared/Tools/ShaderCollection.h"
 #include "engine/base/Random.h"
@@ -10,9 +11,6 @@
 #include "engine/scene/Node.h"
 
 namespace {
-
-ActionCollection& Animations() { return *Common::SharedActionCollection(); }
-ShaderCollection& Shaders() { return *Common::SharedShaderCollection(); }
 
 // Ends the shader that the node has just been given. One that took its place meanwhile stays.
 void EndLater(Node* node, float secs, bool take_off, Callback done) {

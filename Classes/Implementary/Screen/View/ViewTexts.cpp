@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Screen/View/ViewDelays.h"
@@ -17,12 +18,10 @@ namespace {
 constexpr int kSmallestPx = 10;
 constexpr float kTypingStep = 0.0002f;  // seconds: the next frame
 
-GameStringTbl& Strings() { return *GameStringTbl::SharedGameStringTbl(); }
-
 void SetNamed(Text* text, EStringId id, bool fit, bool line_feeds) {
     if (!text) return;
-    text->SetString(line_feeds ? Strings().str_line_feed(id) : Strings().str(id));
-    if (fit || Strings().is_str_fit(id)) ViewTexts::AmendTextFontSize(text);
+    text->SetString(line_feeds ? Texts().str_line_feed(id) : Texts().str(id));
+    if (fit || Texts().is_str_fit(id)) ViewTexts::AmendTextFontSize(text);
 }
 
 ImageView* BubbleOf(Node* text, const char* operation) {
@@ -51,8 +50,8 @@ void ViewTexts::SetText(Text* text, const std::string& words, const TextSetting&
 
 void ViewTexts::SetText(Text* text, EStringId id, bool fit, bool line_feeds, bool online) {
     if (!text) return;
-    SetText(text, line_feeds ? Strings().str_line_feed(id, online) : Strings().str(id, online),
-            {.fit = fit || Strings().is_str_fit(id)});
+    SetText(text, line_feeds ? Texts().str_line_feed(id, online) : Texts().str(id, online),
+            {.fit = fit || Texts().is_str_fit(id)});
 }
 
 void ViewTexts::SetText(Node* parent, std::string_view name, EStringId id, bool fit, bool line_feeds) {
@@ -124,7 +123,7 @@ void ViewTexts::SetTextAtlasWith9SpirteParent(NumberText* text, const std::strin
     text->SetPosition(size * place);
 }
 
-void ViewTexts::ProgressText(Text* text, EStringId id) { ProgressText(text, Strings().str(id)); }
+void ViewTexts::ProgressText(Text* text, EStringId id) { ProgressText(text, Texts().str(id)); }
 
 void ViewTexts::ProgressText(Text* text, const std::string& words) {
     if (!text) return;

@@ -1,6 +1,6 @@
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
-#include "Implementary/Data/Dynamic/System/LevelsEndlessList.h"
+#include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "engine/base/HostAnswers.h"
 #include "engine/scene/Scheduler.h"
 #include "engine/widgets/TextField.h"

@@ -1,5 +1,5 @@
 #include "Implementary/Data/Dynamic/Growth/ConditionList.h"
 
-#include "Implementary/Builder/Built.h"
+#include "Core/Built.h"
 
 REGISTER_BUILT(ConditionList)

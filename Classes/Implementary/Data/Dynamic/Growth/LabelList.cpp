@@ -1,6 +1,6 @@
 #include "Implementary/Data/Dynamic/Growth/LabelList.h"
 
-#include "Implementary/Builder/Built.h"
+#include "Core/Built.h"
 #include "engine/base/Log.h"
 
 REGISTER_BUILT(LabelList)

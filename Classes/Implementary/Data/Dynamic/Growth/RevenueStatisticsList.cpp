@@ -1,5 +1,5 @@
 #include "Implementary/Data/Dynamic/Growth/RevenueStatisticsList.h"
 
-#include "Implementary/Builder/Built.h"
+#include "Core/Built.h"
 
 REGISTER_BUILT(RevenueStatisticsList)

@@ -1,6 +1,6 @@
 #include "Implementary/Data/Dynamic/Growth/SampleList.h"
 
-#include "Implementary/Builder/Built.h"
+#include "Core/Built.h"
 #include "Implementary/Data/Dynamic/Growth/SampleInfo.h"
 #include "engine/base/Log.h"
 

@@ -6,7 +6,7 @@
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
 struct StrategyTag;
-class StrategyTag;
+struct StrategyTag;
 
 class StrategyList : public RuntimeList {
 public:

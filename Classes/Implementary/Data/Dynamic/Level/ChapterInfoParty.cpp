@@ -1,12 +1,12 @@
 // Chapters of party events. The event's progress counts positions: the levels of a group, then the group's
 // gift.
-#include "Implementary/Data/Dynamic/Core/BaseFoodInfo.h"
-#include "Implementary/Data/Dynamic/Core/BaseFoodList.h"
-#include "Implementary/Data/Dynamic/Core/MachineInfo.h"
-#include "Implementary/Data/Dynamic/Core/MachineList.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodInfo.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodList.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/MachineInfo.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/MachineList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
-#include "Implementary/Data/Dynamic/System/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Shared/Tools/UtilsSort.h"
 

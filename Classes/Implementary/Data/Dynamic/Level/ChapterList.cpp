@@ -2,15 +2,16 @@
 
 #include <algorithm>
 
-#include "Implementary/Builder/Built.h"
-#include "Implementary/Data/Dynamic/Core/BaseFoodList.h"
-#include "Implementary/Data/Dynamic/Core/MachineList.h"
+#include "Core/Built.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodList.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/MachineList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
-#include "Implementary/Data/Dynamic/System/ChapterWorkInfo.h"
-#include "Implementary/Data/Dynamic/System/ChapterWorkList.h"
+#include "Implementary/Data/Dynamic/System/Daily/ChapterWorkInfo.h"
+#include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ABTestGroupTbl.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
@@ -26,8 +27,6 @@ namespace {
 constexpr ERecordId kChapters = 21, kPhotos = 80;
 constexpr EConstantID kFoodTutorVersions = 107;
 constexpr int kOldValues = 4;  // a row of old saves has no more, and no ID: its place is the ID
-
-GameRecordManager& Records() { return *GameRecordManager::SharedGameRecordManager(); }
 
 // Chapters 5 to 7 were moved out of the first city.
 bool WasDropped(const StaticChapter& row) {

@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-#include "Implementary/Data/Dynamic/Core/GameItemEntry.h"
+#include "Implementary/Data/Dynamic/Core/Items/GameItemEntry.h"
 #include "Implementary/Data/Static/Level/StaticLevel.h"
 #include "engine/base/Object.h"
 

@@ -1,9 +1,9 @@
 // What a level asks of its next play: its table's values, shifted for the player.
 #include "Core/RecordInterface.h"
-#include "Implementary/Data/Dynamic/Core/EconomyInfo.h"
-#include "Implementary/Data/Dynamic/Core/EconomyList.h"
-#include "Implementary/Data/Dynamic/Core/RoleInfo.h"
-#include "Implementary/Data/Dynamic/Core/RoleList.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleList.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyInfo.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"

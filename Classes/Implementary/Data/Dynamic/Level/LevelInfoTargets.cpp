@@ -2,13 +2,13 @@
 // lacks them.
 #include <algorithm>
 
-#include "Implementary/Data/Dynamic/Core/BaseFoodInfo.h"
-#include "Implementary/Data/Dynamic/Core/FunctionPropInfo.h"
-#include "Implementary/Data/Dynamic/Core/FunctionPropList.h"
-#include "Implementary/Data/Dynamic/Core/MachineInfo.h"
-#include "Implementary/Data/Dynamic/Core/MachineList.h"
-#include "Implementary/Data/Dynamic/Core/ShopItemInfo.h"
-#include "Implementary/Data/Dynamic/Core/ShopItemList.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
+#include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
+#include "Implementary/Data/Dynamic/Core/Items/ShopItemList.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodInfo.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/MachineInfo.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/MachineList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"

@@ -3,8 +3,8 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
-#include "Implementary/Data/Dynamic/System/ActivityInfo.h"
-#include "Implementary/Data/Dynamic/System/LevelsEndlessList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
@@ -35,8 +35,8 @@ enum EText : EStringId {
     kMinigameLevel = 150001  // "Level #"
 };
 
-std::string Text(EStringId id) { return GameStringTbl::SharedGameStringTbl()->str(id); }
-std::string Text(EStringId id, int value) {
+std::string Words(EStringId id) { return GameStringTbl::SharedGameStringTbl()->str(id); }
+std::string Words(EStringId id, int value) {
     return GameStringTbl::SharedGameStringTbl()->sign_str(id, value);
 }
 
@@ -50,26 +50,27 @@ std::string LevelInfo::GetLevelCode() const {
 
 std::string LevelInfo::GetLevelFullName() const {
     const LevelsEndlessList& endless = *UserInfo::GetLevelsEndlessList();
-    if (endless.IsCurPlayLevelsEndless()) return Text(kLevel) + " " + std::to_string(endless.GetCurLevelId());
-    if (IsHardLevel()) return Text(kHardLevel);
-    if (IsPartyLevel()) return Text(kLevel) + " " + GetLevelName();
-    if (IsMiniGameLevel()) return Text(kMinigameLevel, GetLevelId());
-    return Text(kLevel) + " " + GetLevelCode();
+    if (endless.IsCurPlayLevelsEndless())
+        return Words(kLevel) + " " + std::to_string(endless.GetCurLevelId());
+    if (IsHardLevel()) return Words(kHardLevel);
+    if (IsPartyLevel()) return Words(kLevel) + " " + GetLevelName();
+    if (IsMiniGameLevel()) return Words(kMinigameLevel, GetLevelId());
+    return Words(kLevel) + " " + GetLevelCode();
 }
 
 std::string LevelInfo::GetLevelTitle() const {
-    if (IsMiniGameLevel()) return Text(kMinigameLevel, GetLevelId());
-    return IsHardLevel() ? Text(kHardLevel) : Text(kLevelNumber, GetLevelId());
+    if (IsMiniGameLevel()) return Words(kMinigameLevel, GetLevelId());
+    return IsHardLevel() ? Words(kHardLevel) : Words(kLevelNumber, GetLevelId());
 }
 
 std::string LevelInfo::GetPreLevelTitle() const {
-    return IsHardLevel() ? Text(kHardLevel) : Text(kLevelNumber, GetLevelId() - 1);
+    return IsHardLevel() ? Words(kHardLevel) : Words(kLevelNumber, GetLevelId() - 1);
 }
 
 std::string LevelInfo::GetObjectiveTitleStr(int grade) const {
-    const std::string title = Text(kObjective);
-    if (IsHardLevel()) return title + " - " + Text(kHard);
-    return IsLevelNeedRevive(grade) ? title + " - " + Text(kWithRevives) : title;
+    const std::string title = Words(kObjective);
+    if (IsHardLevel()) return title + " - " + Words(kHard);
+    return IsLevelNeedRevive(grade) ? title + " - " + Words(kWithRevives) : title;
 }
 
 std::string LevelInfo::GetAnalyticMapCode() const {
@@ -103,19 +104,19 @@ const StaticRes* LevelInfo::GetObjectiveIconRes(int grade) const {
 std::string LevelInfo::GetObjectiveTips(int grade) const {
     switch (GetObjectiveType(grade)) {
         case kObjectiveTurnover:
-            return Text(kTurnoverTip, GetObjective(grade));
+            return Words(kTurnoverTip, GetObjective(grade));
         case kObjectiveFee:
-            return Text(kLoveTip, GetObjective(grade));
+            return Words(kLoveTip, GetObjective(grade));
         case kObjectiveFood:
-            return Text(kDishTip, GetObjective(grade));
+            return Words(kDishTip, GetObjective(grade));
         case kObjectiveCombo:
-            return Text(kComboTip, GetObjective(grade));
+            return Words(kComboTip, GetObjective(grade));
     }
     return {};
 }
 
 std::string LevelInfo::GetLimitTips(int grade) const {
-    return Text(IsLimitDuration(grade) ? kDurationTip : kGuestsTip);
+    return Words(IsLimitDuration(grade) ? kDurationTip : kGuestsTip);
 }
 
 std::string LevelInfo::GetLimitForCoolDownTime(int grade) const {
@@ -153,20 +154,20 @@ const StaticRes* LevelInfo::GetConditionIconResForIndex(int grade, int index) co
 std::string LevelInfo::GetConditionTipsForIndex(int grade, int index) const {
     switch (MistakeAt(grade, index)) {
         case kGuestGone:
-            return Text(kGuestGoneTip);
+            return Words(kGuestGoneTip);
         case kDustbinUsed:
-            return Text(kDustbinTip);
+            return Words(kDustbinTip);
         case kFoodFailed:
-            return Text(kFoodFailedTip);
+            return Words(kFoodFailedTip);
         case kSubmitError:
-            return Text(kSubmitTip);
+            return Words(kSubmitTip);
     }
     return {};
 }
 
 std::string LevelInfo::GetConditionTips(int grade) const {
-    if (IsNoDustbinUsedCondition(grade)) return Text(kDustbinTip);
-    if (IsNoFoodFailedCondition(grade)) return Text(kFoodFailedTip);
-    if (IsNoGuestGoneCondition(grade)) return Text(kGuestGoneTip);
-    return IsNoSubmitErrorCondition(grade) ? Text(kSubmitTip) : std::string();
+    if (IsNoDustbinUsedCondition(grade)) return Words(kDustbinTip);
+    if (IsNoFoodFailedCondition(grade)) return Words(kFoodFailedTip);
+    if (IsNoGuestGoneCondition(grade)) return Words(kGuestGoneTip);
+    return IsNoSubmitErrorCondition(grade) ? Words(kSubmitTip) : std::string();
 }

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "Implementary/Data/Dynamic/Core/GameItemEntry.h"
+#include "Implementary/Data/Dynamic/Core/Items/GameItemEntry.h"
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 #include "Implementary/Data/Dynamic/Growth/GrowthValues.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"

@@ -1,4 +1,5 @@
 // How levels and their history are stored, and mended after reading.
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
@@ -16,8 +17,6 @@
 namespace {
 
 constexpr ERecordId kHistory = 14, kLevels = 22;
-
-GameRecordManager& Records() { return *GameRecordManager::SharedGameRecordManager(); }
 
 // One level's row: its ID and its state. Rows of old saves have neither ID nor more than these seven values;
 // their place is the ID.

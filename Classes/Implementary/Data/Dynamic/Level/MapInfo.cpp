@@ -2,23 +2,24 @@
 
 #include <algorithm>
 
+#include "Core/Shortcuts.h"
 #include "HotUpdate/ZRHotUpdaterController.h"
 #include "Implementary/Builder/BuildersDirector.h"
 #include "Implementary/Builder/SceneBuilder.h"
-#include "Implementary/Data/Dynamic/Core/EconomyInfo.h"
-#include "Implementary/Data/Dynamic/Core/EconomyList.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyInfo.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/ContentArrival.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
-#include "Implementary/Data/Dynamic/System/ChapterWorkInfo.h"
-#include "Implementary/Data/Dynamic/System/ChapterWorkList.h"
-#include "Implementary/Data/Dynamic/System/LevelsEndlessList.h"
+#include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
+#include "Implementary/Data/Dynamic/System/Daily/ChapterWorkInfo.h"
+#include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
-#include "Implementary/Screen/Menu/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Shared/Tools/RecordFields.h"
 #include "Shared/Tools/UtilsNumber.h"
 #include "Shared/Tools/UtilsText.h"
@@ -31,7 +32,6 @@ constexpr EGameEconomyId kEndHardLevelPause = 13002;
 constexpr int kMapWork = 21, kChapterWork = 4;
 enum EText : EStringId { kOpenTips = 30138, kEndPause = 30163, kEndPauseTips = 30165 };
 
-GameStringTbl& Texts() { return *GameStringTbl::SharedGameStringTbl(); }
 ChapterWorkList& Works() { return *UserInfo::GetChapterWorkList(); }
 
 }  // namespace

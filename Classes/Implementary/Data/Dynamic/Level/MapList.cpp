@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "Core/Built.h"
 #include "Core/Ids.h"
 #include "Core/Logger.h"
 #include "Implementary/Builder/BuildersDirector.h"
-#include "Implementary/Builder/Built.h"
 #include "Implementary/Builder/DataBuilder.h"
-#include "Implementary/Data/Dynamic/Core/EconomyList.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"

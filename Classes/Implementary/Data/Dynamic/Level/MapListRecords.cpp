@@ -1,5 +1,6 @@
 // How cities are stored, and what saves of other devices hold of them.
-#include "Implementary/Data/Dynamic/Core/EconomyList.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
@@ -13,8 +14,6 @@ namespace {
 
 constexpr ERecordId kMaps = 28;
 constexpr int kOldValues = 5;  // a row of old saves has no more, and no ID: its place is the ID
-
-GameRecordManager& Records() { return *GameRecordManager::SharedGameRecordManager(); }
 
 // What other saves are asked for.
 struct MapRow {

@@ -1,9 +1,9 @@
 // Levels ask for upgrades by naming the shop item that stands for the level to reach.
 #pragma once
 
-#include "Implementary/Data/Dynamic/Core/BaseFoodInfo.h"
-#include "Implementary/Data/Dynamic/Core/MachineInfo.h"
-#include "Implementary/Data/Dynamic/Core/ShopItemInfo.h"
+#include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodInfo.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/MachineInfo.h"
 
 // Whether a machine or food is there and still has to be raised to the item's level.
 template <class Info>

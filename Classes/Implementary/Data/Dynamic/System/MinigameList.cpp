@@ -1,6 +1,6 @@
 #include "Implementary/Data/Dynamic/System/MinigameList.h"
 
-#include "Implementary/Builder/Built.h"
+#include "Core/Built.h"
 #include "engine/base/Log.h"
 
 REGISTER_BUILT(MinigameList)

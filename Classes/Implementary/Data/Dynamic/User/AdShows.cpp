@@ -3,8 +3,9 @@
 #include "Core/Common.h"
 #include "Core/GameAudioManager.h"
 #include "Core/Logger.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
-#include "Implementary/Data/Dynamic/System/DailyTaskList.h"
+#include "Implementary/Data/Dynamic/System/Daily/DailyTaskList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Growth/GrowthParamTbl.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
@@ -25,36 +26,32 @@ const char kTag[] = "UserInfo";
 constexpr int kPopPosition = 12, kVideoPosition = 14, kNetwork = 75, kSplashPosition = 183;
 enum Format { Video, Pop, Splash };
 
-UserInfo* User() { return UserInfo::SharedUserInfo(); }
-FeatureList* Growth() { return UserInfo::GetGrowthFeatureList(); }
-GameAudioManager* Audio() { return Common::SharedAudio(); }
-PlatformInterface* Platform() { return Common::SharedPlatform(); }
 bool IsInLevel() { return ScreenManager::SharedSceneManager()->IsCurSceneGamePlay(); }
 
 // Tells crash reports the parameter's name for the value.
 void NoteForCrashes(const char* key, int param, int value) {
     if (const GrowthParam* row = GrowthParamTbl::SharedGrowthParamTbl()->growth_param(param))
-        Platform()->SetCrashlyStringValue(key, row->value(value));
+        Platform().SetCrashlyStringValue(key, row->value(value));
 }
 
 // One store wants to know whether the device has an id for ads.
 void ReportOaid() {
     if (!ChannelInterface::SharedChannelInterface()->IsHuaweiChannel()) return;
-    const std::string oaid = Platform()->GetOaid();
-    Growth()->ReportTexts(179, {{348, oaid.empty() ? "2" : "1"}, {349, oaid}});
+    const std::string oaid = Platform().GetOaid();
+    Growth().ReportTexts(179, {{348, oaid.empty() ? "2" : "1"}, {349, oaid}});
 }
 
 void ReportNetwork(EAdPlatformType network, Format format) {
-    Growth()->Report(48, {{kNetwork, AdShows::Platform2FeatureParamValue(network)}, {76, format}});
+    Growth().Report(48, {{kNetwork, AdShows::Platform2FeatureParamValue(network)}, {76, format}});
 }
 
 void PostIosError(const char* show, const std::string& network) {
-    if (Platform()->IsIOS()) DevSettings::PostHttpLog(std::string(show) + "(" + network + ")");
+    if (Platform().IsIOS()) DevSettings::PostHttpLog(std::string(show) + "(" + network + ")");
 }
 
 void ResumeSound() {
-    Audio()->ResumeEffects();
-    if (!IsInLevel()) Audio()->ResumeBGM();
+    Sounds().ResumeEffects();
+    if (!IsInLevel()) Sounds().ResumeBGM();
 }
 
 const char* NameOf(EAdResultCode code) {
@@ -92,7 +89,7 @@ void AdShows::ShowPopAd(EPopAdPosType position, EPopAdType type, bool is_force, 
     Logger::Event(kTag, "ShowPopAd, pos = %d, type = %d, is_force = %s", position, type,
                   is_force ? "true" : "false");
     NoteForCrashes("ShowPopAd_Pos", kPopPosition, PopAdPos2FeatureParamValue(position));
-    cur_pop_ad_platform_name_ = Platform()->GetCurPopAdPlatformName(type);
+    cur_pop_ad_platform_name_ = Platform().GetCurPopAdPlatformName(type);
     ReportOaid();
     Common::SharedAdsController()->ShowPopAd(
         type, is_force,
@@ -109,27 +106,27 @@ void AdShows::HandlePopResult(EPopAdPosType position, EAdPlatformType network, E
     switch (code) {
         case EAdResultCode_Show:
             NoteForCrashes("PopAdShow_Platform", kNetwork, server);
-            Audio()->PauseAll();
-            if (position == 1) User()->HandleSuccessPopAd();
-            if (position == 2) User()->HandleFailedPopAd();
-            if (position == 4) User()->HandleRewardPopAd();
-            if (position == 5) User()->HandleReturnPopAd();
-            User()->UpdatePopAdShow();
+            Sounds().PauseAll();
+            if (position == 1) User().HandleSuccessPopAd();
+            if (position == 2) User().HandleFailedPopAd();
+            if (position == 4) User().HandleRewardPopAd();
+            if (position == 5) User().HandleReturnPopAd();
+            User().UpdatePopAdShow();
             ReportNetwork(network, Pop);
             break;
         case EAdResultCode_Close: {
             ResumeSound();
             GrowthTexts values = {{kPopPosition, std::to_string(place)},
-                                  {158, std::to_string(User()->day_pop_ad_shows_)},
+                                  {158, std::to_string(User().day_pop_ad_shows_)},
                                   {192, "1"},
                                   {392, a},
                                   {393, b}};
             for (const auto& [id, label] : GrowthReports::CurLabels()) values[id] = std::to_string(label);
-            Growth()->ReportTexts(5, values);
+            Growth().ReportTexts(5, values);
             break;
         }
         case EAdResultCode_Click:
-            Growth()->Report(39, {{kPopPosition, place}, {13, 0}, {kNetwork, server}});
+            Growth().Report(39, {{kPopPosition, place}, {13, 0}, {kNetwork, server}});
             break;
         case EAdResultCode_Reward:
             break;
@@ -143,7 +140,7 @@ void AdShows::HandlePopResult(EPopAdPosType position, EAdPlatformType network, E
 
 bool AdShows::IsSplashAdEnable(bool is_force) {
     if (!Common::SharedAdsController()->IsSplashAdEnable(is_force)) return false;
-    cur_splash_ad_platform_name_ = Platform()->GetCurSplashAdPlatformName();
+    cur_splash_ad_platform_name_ = Platform().GetCurSplashAdPlatformName();
     return true;
 }
 
@@ -167,13 +164,13 @@ void AdShows::ShowSplashAd(ESplashAdPosType position, AdResult done) {
 
 void AdShows::HandleSplashResult(ESplashAdPosType position, EAdPlatformType network, EAdResultCode code) {
     const int place = SplashAdPos2FeatureParamValue(position), server = Platform2FeatureParamValue(network);
-    const auto report = [place](int what) { Growth()->Report(110, {{kSplashPosition, place}, {184, what}}); };
+    const auto report = [place](int what) { Growth().Report(110, {{kSplashPosition, place}, {184, what}}); };
     LogResult("ShowSplashAd", network, code);
     switch (code) {
         case EAdResultCode_Show:
             RecordAdsInfo(cur_splash_ad_platform_name_);
             NoteForCrashes("SplashAdShow_Platform", kNetwork, server);
-            Audio()->PauseAll();
+            Sounds().PauseAll();
             report(1);
             ReportNetwork(network, Splash);
             break;
@@ -184,8 +181,8 @@ void AdShows::HandleSplashResult(ESplashAdPosType position, EAdPlatformType netw
             report(code == EAdResultCode_Close ? 2 : 3);
             break;
         case EAdResultCode_Click:
-            Growth()->Report(111, {{13, 0}, {kNetwork, server}, {kSplashPosition, place}});
-            User()->UpdateClickAds();
+            Growth().Report(111, {{13, 0}, {kNetwork, server}, {kSplashPosition, place}});
+            User().UpdateClickAds();
             break;
         case EAdResultCode_Error:
             PostIosError("ShowSplashAd->Error", cur_splash_ad_platform_name_);
@@ -197,11 +194,11 @@ void AdShows::HandleSplashResult(ESplashAdPosType position, EAdPlatformType netw
 
 bool AdShows::IsVideoAdEnable(bool is_force, bool may_prompt) {
     if (Common::SharedAdsController()->IsVideoAdEnable(is_force)) {
-        cur_video_ad_platform_name_ = Platform()->GetCurVedioAdPlatformName();
+        cur_video_ad_platform_name_ = Platform().GetCurVedioAdPlatformName();
         return true;
     }
-    const int status = Platform()->GetATTStatus();  // 1 and 2: the player hasn't decided yet
-    return may_prompt && User()->day_att_menu_times_ <= 2 && (status == 1 || status == 2);
+    const int status = Platform().GetATTStatus();  // 1 and 2: the player hasn't decided yet
+    return may_prompt && User().day_att_menu_times_ <= 2 && (status == 1 || status == 2);
 }
 
 void AdShows::ShowVideoAd(EIncentiveAdPosType position, AdResult done) {
@@ -209,7 +206,7 @@ void AdShows::ShowVideoAd(EIncentiveAdPosType position, AdResult done) {
         if (done) done(network, code);
     };
     Logger::Event(kTag, "ShowVideoAd");
-    if (User()->is_economy_free_ || (User()->is_dev_ && Platform()->IsWin32())) {
+    if (User().is_economy_free_ || (User().is_dev_ && Platform().IsWin32())) {
         Logger::Event(kTag, "ShowVideoAd free");
         answer(EAdPlatformType_Free, EAdResultCode_Reward);
         return;
@@ -235,7 +232,7 @@ void AdShows::HandleVideoResult(EIncentiveAdPosType position, EAdPlatformType ne
                                 const std::string& a, const std::string& b) {
     const int place = VideoAdPos2FeatureParamValue(position), server = Platform2FeatureParamValue(network);
     const auto report = [&](const char* what) {
-        Growth()->ReportTexts(
+        Growth().ReportTexts(
             6, {{kVideoPosition, std::to_string(place)}, {15, what}, {192, "0"}, {392, a}, {393, b}});
     };
     // A level that is paused has silenced its music by itself.
@@ -246,12 +243,12 @@ void AdShows::HandleVideoResult(EIncentiveAdPosType position, EAdPlatformType ne
             RecordAdsInfo(cur_video_ad_platform_name_);
             NoteForCrashes("VideoAdShow_Platform", kNetwork, server);
             if (!IsInLevel())
-                Audio()->PauseAll();
+                Sounds().PauseAll();
             else
-                Audio()->StopAllEffect();
-            if (IsInLevel() && !is_paused) Audio()->PauseBGM();
+                Sounds().StopAllEffect();
+            if (IsInLevel() && !is_paused) Sounds().PauseBGM();
             report("1");
-            User()->HandlePosVideo(position);
+            User().HandlePosVideo(position);
             ReportNetwork(network, Video);
             break;
         case EAdResultCode_Close:
@@ -260,17 +257,17 @@ void AdShows::HandleVideoResult(EIncentiveAdPosType position, EAdPlatformType ne
             report("2");
             break;
         case EAdResultCode_Click:
-            Growth()->Report(40, {{kPopPosition, place}, {13, 0}, {kNetwork, server}});
-            User()->UpdateClickAds();
+            Growth().Report(40, {{kPopPosition, place}, {13, 0}, {kNetwork, server}});
+            User().UpdateClickAds();
             break;
         case EAdResultCode_Reward:
             ClearAdsInfo();
             if (!IsInLevel())
                 ResumeSound();
             else if (!is_paused)
-                Audio()->ResumeBGM();
+                Sounds().ResumeBGM();
             report("3");
-            User()->UpdateWatchVideoAds();
+            User().UpdateWatchVideoAds();
             UserInfo::GetDailyTaskList()->UpdateDailyTaskInfo(kVideoTask, 0, 1);
             break;
         case EAdResultCode_Error:
@@ -293,7 +290,7 @@ void AdShows::RecordAdsInfo(const std::string& network) {
 }
 void AdShows::CheckUnfinishedAdsInfo() {
     if (unfinished_ads_info_.empty()) return;
-    Platform()->SetCrashlyStringValue("CheckUnfinishedAdsInfo", unfinished_ads_info_);
+    Platform().SetCrashlyStringValue("CheckUnfinishedAdsInfo", unfinished_ads_info_);
     DevSettings::PostHttpLog("CheckUnfinishedAdsInfo->" + unfinished_ads_info_);
     ClearAdsInfo();
 }

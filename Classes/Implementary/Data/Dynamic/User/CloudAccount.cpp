@@ -1,5 +1,6 @@
 #include "Implementary/Data/Dynamic/User/CloudAccount.h"
 
+#include "Core/Shortcuts.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Platform/AuthInterface.h"
 #include "Platform/PlatformInterface.h"
@@ -8,7 +9,6 @@ namespace {
 
 constexpr ERecordId kPosted = 56, kDevice = 73;
 
-GameRecordManager& Records() { return *GameRecordManager::SharedGameRecordManager(); }
 std::string AdjustId() { return PlatformInterface::SharedPlatformInterface()->GetAdjustID(); }
 std::string MerrowId() { return AuthInterface::SharedInstance()->GetMerrowUserID(); }
 

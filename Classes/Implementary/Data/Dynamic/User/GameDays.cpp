@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
-#include "Implementary/Data/Dynamic/System/ChapterWorkList.h"
+#include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
 #include "Implementary/Data/Dynamic/User/StoredFields.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Growth/GrowthAdjustAttributeTbl.h"
@@ -16,9 +17,6 @@ namespace {
 
 constexpr ERecordId kRecord = 30, kGemsVideoRecord = 62;
 constexpr int kLoginDaysWork = 11;  // a kind of chapter works
-
-UserInfo* User() { return UserInfo::SharedUserInfo(); }
-GameRecordManager* Records() { return GameRecordManager::SharedGameRecordManager(); }
 
 // Only these builds know the player's campaign.
 bool HasCampaigns() {
@@ -55,13 +53,13 @@ void GameDays::Fields(RecordFields& fields) {
     fields.Int(day_att_menu_times_).Int(day_att_first_menu_times_).Int(att_choice_).Int(level_task_killer_);
     fields.Flag(is_game_normal_end_).Flag(is_public_test_user_);
     fields.Text(transfer_user_id_).Int(day_failed_tutor_times_);
-    if (HasCampaigns()) fields.Int(User()->user_campaign_id_);
+    if (HasCampaigns()) fields.Int(User().user_campaign_id_);
 }
 
 void GameDays::ReadUsrGameInfo() {
     ReadFields(kRecord, [this](RecordFields& fields) { Fields(fields); });
     is_cleared_ = false;
-    User()->UpdateUserProperty();
+    User().UpdateUserProperty();
 }
 
 void GameDays::SaveUsrGameInfo() {
@@ -122,8 +120,8 @@ void GameDays::CheckUsrGameInfo() {
         continuous_login_days_ = IsGameDateContinuous() ? continuous_login_days_ + 1 : 1;
         ContinuousDayLogin();
         NextLoginDay();
-        User()->CheckCurActiveRewardID();
-        User()->ResetChurnGiftDayCount();
+        User().CheckCurActiveRewardID();
+        User().ResetChurnGiftDayCount();
         ++game_login_days_;
         ResetGameDayCoreInfo();
     }
@@ -142,9 +140,9 @@ void GameDays::NextLoginDay() {
     is_new_login_day_ = true;
     const int tracker =
         GrowthAdjustAttributeTbl::SharedGrowthAdjustAttributeTbl()->GetGrowthAdjustAttributeId(
-            User()->adjust_tracker_name_);
-    const int churn = User()->GetCurPredictionChurnGrowthFeatureParam();
-    const int spend = User()->GetCurPredictionSpendGrowthFeatureParam();
+            User().adjust_tracker_name_);
+    const int churn = User().GetCurPredictionChurnGrowthFeatureParam();
+    const int spend = User().GetCurPredictionSpendGrowthFeatureParam();
     GrowthValues day = {{7, today_login_times_},
                         {8, day_level_times_},
                         {63, game_login_days_},
@@ -162,7 +160,7 @@ void GameDays::NextLoginDay() {
                         {145, churn},
                         {146, spend},
                         {158, day_pop_ad_shows_},
-                        {161, User()->churn_gift_count_}};
+                        {161, User().churn_gift_count_}};
     day.merge(GrowthReports::CurLabels());
     UserInfo::GetGrowthFeatureList()->Report(2, day);
     UserInfo::GetGrowthFeatureList()->Report(74, {{7, total_level_times_},
@@ -204,9 +202,9 @@ int GameDays::GetSecFromGameUnfinishedLevelDate() const {
 // --- Videos for gems
 
 int GameDays::ReadCNGemsVideoCount() {
-    return cn_gems_video_count_ = Records()->GetIntRecord(kGemsVideoRecord, cn_gems_video_count_);
+    return cn_gems_video_count_ = Records().GetIntRecord(kGemsVideoRecord, cn_gems_video_count_);
 }
-void GameDays::SaveCNGemsVideoCount() { Records()->SetIntRecord(kGemsVideoRecord, cn_gems_video_count_); }
+void GameDays::SaveCNGemsVideoCount() { Records().SetIntRecord(kGemsVideoRecord, cn_gems_video_count_); }
 void GameDays::ResetCNGemsVideoCount() {
     cn_gems_video_count_ = 0;
     SaveCNGemsVideoCount();

@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "Core/Logger.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Growth/LabelInfo.h"
 #include "Implementary/Data/Dynamic/Growth/LabelList.h"
 #include "Implementary/Data/Dynamic/Growth/SampleInfo.h"
@@ -23,9 +24,6 @@ constexpr ERecordId kVersionRecord = 1, kStartVersionRecord = 46, kUpdateRewardR
 const char kTag[] = "UserInfo";
 const char kNoVersion[] = "1.0.0";
 constexpr size_t kPrefix = 2;  // "v "
-
-UserInfo* User() { return UserInfo::SharedUserInfo(); }
-GameRecordManager* Records() { return GameRecordManager::SharedGameRecordManager(); }
 
 // The piece between dots at that position, as a number.
 int Piece(std::string_view code, int index) {
@@ -61,11 +59,11 @@ int GameVersion::GetVersionNumber(const std::string& code) {
 // --- At start
 
 void GameVersion::ReadVersionCode() {
-    version_code_ = Records()->GetStringRecord(kVersionRecord, kNoVersion);
+    version_code_ = Records().GetStringRecord(kVersionRecord, kNoVersion);
     if (version_code_.size() < 5 || version_code_.find("''x") != std::string::npos)
         version_code_ = kNoVersion;
 }
-void GameVersion::SaveVersionCode() { Records()->SetStringRecord(kVersionRecord, version_code_); }
+void GameVersion::SaveVersionCode() { Records().SetStringRecord(kVersionRecord, version_code_); }
 
 bool GameVersion::UpdateVersionCode(const std::string& code) {
     hot_game_version_ = Utils::ToInt(std::string_view(code).substr(code.rfind('.') + 1));
@@ -97,10 +95,10 @@ void GameVersion::CheckUsrStartVersionNumber() {
     SaveUsrVersionNumber();
 }
 int GameVersion::ReadUsrStartVersionNumber() {
-    return start_version_number_ = Records()->GetIntRecord(kStartVersionRecord);
+    return start_version_number_ = Records().GetIntRecord(kStartVersionRecord);
 }
 void GameVersion::SaveUsrVersionNumber() {
-    Records()->SetIntRecord(kStartVersionRecord, start_version_number_);
+    Records().SetIntRecord(kStartVersionRecord, start_version_number_);
 }
 
 void GameVersion::CheckGrowthConfig() {
@@ -115,7 +113,7 @@ void GameVersion::CheckGrowthConfig() {
 
 // --- Texts
 
-std::string GameVersion::GetVersionCode() const { return version_code_ + (User()->is_dev_ ? "(dev)" : ""); }
+std::string GameVersion::GetVersionCode() const { return version_code_ + (User().is_dev_ ? "(dev)" : ""); }
 std::string GameVersion::GetCurMainVersion() const {
     return Padded("%d.%d", GetMainVersion(version_code_), GetSubVersion(version_code_));
 }
@@ -159,18 +157,18 @@ std::string GameVersion::GetFeedbackVersionInfo() const {
     const LabelInfo* label = revenue ? revenue->GetCurLabel() : nullptr;
     if (label && label->growth_label()) text += std::to_string(label->growth_label()->id());
     if (ExistFirebaseUserID())
-        text += " id_" + User()->firebase_user_id_ + " group_" + User()->firebase_user_group_;
+        text += " id_" + User().firebase_user_id_ + " group_" + User().firebase_user_group_;
     return text;
 }
-bool GameVersion::ExistFirebaseUserID() const { return !User()->firebase_user_id_.empty(); }
+bool GameVersion::ExistFirebaseUserID() const { return !User().firebase_user_id_.empty(); }
 
 // --- Earlier versions
 
 bool GameVersion::IsNewMap1Version(int number) {
     return ChannelInterface::SharedChannelInterface()->IsChinaChannel() || number > 176;
 }
-void GameVersion::SetVersionUpdateReward(bool has) { Records()->SetBoolRecord(kUpdateRewardRecord, has); }
-bool GameVersion::HasVersionUpdateReward() const { return Records()->GetBoolRecord(kUpdateRewardRecord); }
+void GameVersion::SetVersionUpdateReward(bool has) { Records().SetBoolRecord(kUpdateRewardRecord, has); }
+bool GameVersion::HasVersionUpdateReward() const { return Records().GetBoolRecord(kUpdateRewardRecord); }
 
 bool GameVersion::NeedThankUser() const {
     if (!is_version_updated_ || is_new_user_ || !PlatformInterface::SharedPlatformInterface()->IsIOS())
@@ -181,6 +179,6 @@ bool GameVersion::NeedThankUser() const {
 
 bool GameVersion::NeedGameOnlineAgainMail() const {
     return is_version_updated_ && !is_new_user_ && PlatformInterface::SharedPlatformInterface()->IsIOS() &&
-           User()->IsCnAreaUser() && start_version_number_ <= 173 && GetPreVersionNumber() <= 173 &&
+           User().IsCnAreaUser() && start_version_number_ <= 173 && GetPreVersionNumber() <= 173 &&
            GetCurVersionNumber() == 175;
 }

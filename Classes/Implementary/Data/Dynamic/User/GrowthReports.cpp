@@ -1,8 +1,9 @@
 #include "Implementary/Data/Dynamic/User/GrowthReports.h"
 
 #include "Core/Logger.h"
-#include "Implementary/Data/Dynamic/Core/EconomyList.h"
-#include "Implementary/Data/Dynamic/Core/FunctionPropList.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Growth/SampleInfo.h"
 #include "Implementary/Data/Dynamic/Growth/SampleList.h"
@@ -21,7 +22,6 @@ constexpr ERecordId kPredictionSentRecord = 99;
 constexpr EOnlineParamId kChurn = 42, kSpend = 43, kNoChurn = 55, kNoSpend = 56;
 constexpr int kFirstFreeStep = 14;  // steps from here on count whenever they happen
 
-UserInfo* User() { return UserInfo::SharedUserInfo(); }
 bool Report(int feature, const GrowthValues& values, bool with_global_params = true) {
     return UserInfo::GetGrowthFeatureList()->Report(feature, values, with_global_params);
 }
@@ -46,9 +46,9 @@ bool GrowthReports::StepCurGameProgress(int step) {
     if (!is_next && step < kFirstFreeStep) return false;
     if (is_next) cur_game_progress_ = step;
     return Report(25,
-                  {{7, User()->today_login_times_},
+                  {{7, User().today_login_times_},
                    {43, GameProgress2FeatureParamValue(step)},
-                   {63, User()->game_login_days_}},
+                   {63, User().game_login_days_}},
                   step != 1);
 }
 
@@ -69,13 +69,13 @@ GrowthValues GrowthReports::CurLabels() {
 void GrowthReports::CollectResourceSinkFeature(ChapterInfo* chapter) {
     if (!chapter) return;
     Report(32, {{21, UserInfo::GetLevelList()->last_chapter_id},
-                {63, User()->game_login_days_},
-                {67, User()->DistanceNowDays()},
+                {63, User().game_login_days_},
+                {67, User().DistanceNowDays()},
                 {82, UserInfo::GetFunctionPropList()->GetMainPropsLeftNum()},
                 {85, UserInfo::GetEconomyList()->GetCurUserCoinTrack()},
                 {86, UserInfo::GetEconomyList()->GetCurUserGemTrack()},
                 {104, UserInfo::GetFunctionPropList()->GetRevivePropsLeftNum()},
-                {140, User()->GetTotalPurchaseSumParamIndex()},
+                {140, User().GetTotalPurchaseSumParamIndex()},
                 {198, chapter->gold_consume_total},
                 {199, chapter->gold_level_output_total},
                 {200, chapter->gold_output_total},

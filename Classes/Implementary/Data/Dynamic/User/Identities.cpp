@@ -1,6 +1,7 @@
 #include "Implementary/Data/Dynamic/User/Identities.h"
 
 #include "Core/Logger.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Facebook/FacebookFriendList.h"
 #include "Implementary/Data/Dynamic/User/StoredFields.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -12,10 +13,6 @@ namespace {
 
 constexpr ERecordId kUserRecord = 47, kEmailRecord = 44;
 const char kTag[] = "UserInfo";
-
-UserInfo* User() { return UserInfo::SharedUserInfo(); }
-GameRecordManager* Records() { return GameRecordManager::SharedGameRecordManager(); }
-PlatformInterface* Platform() { return PlatformInterface::SharedPlatformInterface(); }
 
 }  // namespace
 
@@ -40,9 +37,9 @@ void Identities::SetFirebaseUserInfo(const std::string& id, const std::string& t
 
 bool Identities::CanLoginFirebase() const {
     const ChannelInterface* channel = ChannelInterface::SharedChannelInterface();
-    if (User()->is_debug_) return true;
-    const bool offers = channel->IsGooglePlayChannel() || channel->IsGooglePCChannel() || Platform()->IsIOS();
-    return offers && !User()->IsCnAreaUser();
+    if (User().is_debug_) return true;
+    const bool offers = channel->IsGooglePlayChannel() || channel->IsGooglePCChannel() || Platform().IsIOS();
+    return offers && !User().IsCnAreaUser();
 }
 
 void Identities::CheckFirebaseLogin() {
@@ -60,19 +57,18 @@ void Identities::CheckFirebaseLogin() {
 }
 
 bool Identities::CheckVisitorLogin() {
-    if (!User()->IsCnAreaUser() || Platform()->IsFacebookLoggedIn() || !firebase_user_id_.empty())
-        return true;
+    if (!User().IsCnAreaUser() || Platform().IsFacebookLoggedIn() || !firebase_user_id_.empty()) return true;
     visitor_login_state_ = VisitorNotPossible;
     return false;
 }
 
 // --- The rest
 
-std::string Identities::ReadUserEmail() const { return Records()->GetStringRecord(kEmailRecord); }
+std::string Identities::ReadUserEmail() const { return Records().GetStringRecord(kEmailRecord); }
 void Identities::SaveUserEmail(const std::string& address) {
-    Records()->SetStringRecord(kEmailRecord, address);
+    Records().SetStringRecord(kEmailRecord, address);
 }
-bool Identities::IsWin10Channel() const { return Platform()->IsWin10(); }
+bool Identities::IsWin10Channel() const { return Platform().IsWin10(); }
 bool Identities::InitFacebook() {
     UserInfo::GetFacebookFriendList()->Initialize();
     return true;

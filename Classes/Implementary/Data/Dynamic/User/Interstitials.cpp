@@ -1,7 +1,8 @@
 #include "Implementary/Data/Dynamic/User/Interstitials.h"
 
 #include "Core/Logger.h"
-#include "Implementary/Data/Dynamic/Core/PurchaseList.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyList.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyTag.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -18,23 +19,20 @@ constexpr int kSuccess = 7, kFailed = 8, kReward = 9, kReturn = 10, kEasier = 11
 constexpr EPopAdType kAfterLevels = 3, kOnReturn = 5;
 const char kTag[] = "UserInfo";
 
-UserInfo* User() { return UserInfo::SharedUserInfo(); }
-GameRecordManager* Records() { return GameRecordManager::SharedGameRecordManager(); }
 AdsController* Ads() { return AdsController::SharedAdsController(); }
-StrategyList* Strategies() { return UserInfo::GetGrowthStrategyList(); }
 
 // Why none may show at all; null when one may.
 const char* Refusal() {
-    if (User()->isNoInterstitialAds()) return "isNoInterstitialAds";
-    if (User()->is_no_ad_) return "is_no_ad_";
-    if (User()->is_business_) return "is_business_";
+    if (User().isNoInterstitialAds()) return "isNoInterstitialAds";
+    if (User().is_no_ad_) return "is_no_ad_";
+    if (User().is_business_) return "is_business_";
     if (Ads()->IsAdsNow()) return "IsAdsNow";
     return nullptr;
 }
 
 bool May(const char* moment, int strategy) {
     const char* refusal = Refusal();
-    if (!refusal && !Strategies()->CanHandleStrategyTag(strategy, false, false))
+    if (!refusal && !Strategies().CanHandleStrategyTag(strategy, false, false))
         refusal = "CanHandleStrategyTag";
     if (refusal) Logger::Event(kTag, "%s %s return false", moment, refusal);
     return !refusal;
@@ -83,51 +81,51 @@ bool Interstitials::CheckRewardPopAd() { return May("CheckRewardPopAd", kReward)
 bool Interstitials::CheckReturnPopAd() {
     return !Refusal() && IsReady("CheckReturnPopAd", kOnReturn) && May("CheckReturnPopAd", kReturn);
 }
-bool Interstitials::CheckLevelDecrease() { return Strategies()->CanHandleStrategyTag(kEasier, true, false); }
+bool Interstitials::CheckLevelDecrease() { return Strategies().CanHandleStrategyTag(kEasier, true, false); }
 
-void Interstitials::HandleSuccessPopAd() { Strategies()->HandleStrategyTag(kSuccess, {}); }
-void Interstitials::HandleFailedPopAd() { Strategies()->HandleStrategyTag(kFailed, {}); }
-void Interstitials::HandleRewardPopAd() { Strategies()->HandleStrategyTag(kReward, {}); }
-void Interstitials::HandleReturnPopAd() { Strategies()->HandleStrategyTag(kReturn, {}); }
-void Interstitials::HandleLevelDecrease() { Strategies()->HandleStrategyTag(kEasier, {}); }
+void Interstitials::HandleSuccessPopAd() { Strategies().HandleStrategyTag(kSuccess, {}); }
+void Interstitials::HandleFailedPopAd() { Strategies().HandleStrategyTag(kFailed, {}); }
+void Interstitials::HandleRewardPopAd() { Strategies().HandleStrategyTag(kReward, {}); }
+void Interstitials::HandleReturnPopAd() { Strategies().HandleStrategyTag(kReturn, {}); }
+void Interstitials::HandleLevelDecrease() { Strategies().HandleStrategyTag(kEasier, {}); }
 
 // --- The gift that stops them
 
 bool Interstitials::CheckDonotPopAdGiftOepn() {
-    return !Refusal() && Strategies()->CheckStrategyTagActive(kGift, false);
+    return !Refusal() && Strategies().CheckStrategyTagActive(kGift, false);
 }
 bool Interstitials::CheckDonotPopAdGiftPop() {
     if (Refusal()) return false;
-    const StrategyTag* gift = Strategies()->CheckStrategyTag(kGift, false);
+    const StrategyTag* gift = Strategies().CheckStrategyTag(kGift, false);
     if (gift && gift->active_left_secs_ <= 1) return false;
-    return Strategies()->CheckStrategyTagActive(kGiftPop, false);
+    return Strategies().CheckStrategyTagActive(kGiftPop, false);
 }
 void Interstitials::HandleDonotPopAdGift() {
-    Strategies()->HandleStrategyTag(kGift, {});
-    Strategies()->HandleStrategyTag(kGiftPop, {});
+    Strategies().HandleStrategyTag(kGift, {});
+    Strategies().HandleStrategyTag(kGiftPop, {});
 }
 
 // --- Who paid
 
 bool Interstitials::ReadNoInterstitialAdsInfo() {
-    return is_no_interstitial_ads_ = Records()->GetBoolRecord(kNoInterstitials);
+    return is_no_interstitial_ads_ = Records().GetBoolRecord(kNoInterstitials);
 }
 
 void Interstitials::SaveNoInterstitialAdsInfo(bool on) {
     is_no_interstitial_ads_ = on;
-    Records()->SetBoolRecord(kNoInterstitials, on);
+    Records().SetBoolRecord(kNoInterstitials, on);
     if (on) {
-        Strategies()->FinishStrategyTag(kGift);
-        Strategies()->FinishStrategyTag(kGiftPop);
-        Strategies()->SaveStrategies();
+        Strategies().FinishStrategyTag(kGift);
+        Strategies().FinishStrategyTag(kGiftPop);
+        Strategies().SaveStrategies();
     }
-    User()->SaveUsrGameInfo();
+    User().SaveUsrGameInfo();
 }
 
 void Interstitials::CheckNoInterstitialAds() {
     const PurchaseList* purchases = UserInfo::GetPurchaseList();
-    const bool has_paid = User()->day_purchase_sum_ > 0 || User()->total_purchase_sum_ > 0 ||
-                          User()->first_purchase_time_ > 0 || User()->last_purchase_time_ > 0 ||
+    const bool has_paid = User().day_purchase_sum_ > 0 || User().total_purchase_sum_ > 0 ||
+                          User().first_purchase_time_ > 0 || User().last_purchase_time_ > 0 ||
                           purchases->GetLastNPurchaseRecordPriceAvgSum() > 0 ||
                           purchases->EarliestPurchaseTime() > 0 || purchases->TotalPurchaseSum() > 0;
     if (has_paid || !is_no_interstitial_ads_) SaveNoInterstitialAdsInfo(has_paid);
@@ -136,10 +134,10 @@ void Interstitials::CheckNoInterstitialAds() {
 // --- Banners and native ads
 
 void Interstitials::ReadRemoveAdsInfo() {
-    is_remove_ads_ = Records()->GetBoolRecord(kNoAds);
+    is_remove_ads_ = Records().GetBoolRecord(kNoAds);
     is_remove_ads_ ? Ads()->CloseAllAd() : Ads()->OpenAllAd();
 }
-void Interstitials::SaveRemoveAdsInfo() { Records()->SetBoolRecord(kNoAds, is_remove_ads_); }
+void Interstitials::SaveRemoveAdsInfo() { Records().SetBoolRecord(kNoAds, is_remove_ads_); }
 void Interstitials::RemoveAds() {
     is_remove_ads_ = true;
     SaveRemoveAdsInfo();

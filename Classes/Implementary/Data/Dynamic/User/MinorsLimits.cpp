@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/User/StoredFields.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
@@ -18,8 +19,6 @@ constexpr ERecordId kUserRecord = 89, kPaymentsRecord = 90, kTimesRecord = 91;
 constexpr EConstantID kPassesBeforeMenu = 65, kTrialMinutes = 66;
 constexpr int kPauseRatio = 360;  // the next trial time begins after this many times its length
 
-UserInfo* User() { return UserInfo::SharedUserInfo(); }
-PlatformInterface* Platform() { return PlatformInterface::SharedPlatformInterface(); }
 AntiAddictionManager* Service() { return RuntimeInfo::SharedAntiAddictionManager(); }
 int64_t Now() { return Clock::Get().Seconds(); }
 int64_t TrialSecs() { return ConstantTbl::SharedConstantTbl()->constant_value(kTrialMinutes) * int64_t{60}; }
@@ -47,7 +46,7 @@ void MinorsLimits::SaveAntiAddictionUsrInfo() {
         true);
 }
 bool MinorsLimits::IsNeedGoToRealName() const {
-    return anti_addiction_user_id_.empty() && !Platform()->IsWin10() && Service()->IsEnableAntiAddiction();
+    return anti_addiction_user_id_.empty() && !Platform().IsWin10() && Service()->IsEnableAntiAddiction();
 }
 void MinorsLimits::ClearRealNameInfo() {
     anti_addiction_user_id_.clear();
@@ -60,10 +59,10 @@ void MinorsLimits::ClearRealNameInfo() {
 // --- The time that the rules leave to a minor
 
 void MinorsLimits::UpdateCanPlayTime() {
-    if (Service()->LoggedInSuccessfulWithChild()) can_play_time_ = Platform()->LeftTimeOnAntiAddiction();
+    if (Service()->LoggedInSuccessfulWithChild()) can_play_time_ = Platform().LeftTimeOnAntiAddiction();
 }
 int MinorsLimits::GetCanPlayTime() {
-    if (can_play_time_ != -1) can_play_time_ = Platform()->LeftTimeOnAntiAddiction();
+    if (can_play_time_ != -1) can_play_time_ = Platform().LeftTimeOnAntiAddiction();
     return can_play_time_;
 }
 
@@ -76,9 +75,9 @@ void MinorsLimits::TimeFields(RecordFields& fields) {
 
 void MinorsLimits::ReadAntiAddictionTimeInfos() {
     ReadFields(kTimesRecord, [this](RecordFields& fields) { TimeFields(fields); });
-    if (User()->IsToday1stLogin()) {
+    if (User().IsToday1stLogin()) {
         is_play_experience_ = false;
-        User()->day_failed_tutor_times_ = 0;
+        User().day_failed_tutor_times_ = 0;
     }
     if (anti_addiction_menu_pop_levels_ == -1)
         anti_addiction_menu_pop_levels_ = ConstantTbl::SharedConstantTbl()->constant_value(kPassesBeforeMenu);
@@ -114,7 +113,7 @@ void MinorsLimits::CountPlayExperience(bool may_begin) {
 
 bool MinorsLimits::CanPopAntiAddictionMenu() {
     const ChannelInterface* channel = ChannelInterface::SharedChannelInterface();
-    if (Platform()->IsIOS() && !User()->IsCnAndCNYArea()) return false;
+    if (Platform().IsIOS() && !User().IsCnAndCNYArea()) return false;
     if (channel->IsAmazonChannel() || channel->IsGlobalHuaweiChannel() || channel->IsHXChannel())
         return false;
     if (anti_addiction_menu_pop_levels_ == 0 && !is_play_experience_ && anti_addiction_user_id_.empty()) {
@@ -133,7 +132,7 @@ void MinorsLimits::DecreaseAntiAddictionMenuPopLevels() {
 
 int64_t MinorsLimits::GetPlayExperienceTime() {
     if (!is_play_experience_ || left_play_experience_time_ == -1) return -1;
-    if (!User()->IsCnAreaUser() || !IsNeedGoToRealName()) return -1;
+    if (!User().IsCnAreaUser() || !IsNeedGoToRealName()) return -1;
     const int64_t before = left_play_experience_time_;
     CountPlayExperience(false);
     if (left_play_experience_time_ != before) StoreTimes();  // a restart must not give the time back

@@ -3,7 +3,7 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/User/StoredFields.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
-#include "Implementary/Screen/Menu/ATTMenuView.h"
+#include "Implementary/Screen/Menu/Settings/ATTMenuView.h"
 #include "Implementary/Screen/ViewManager.h"
 #include "Platform/PlatformInterface.h"
 

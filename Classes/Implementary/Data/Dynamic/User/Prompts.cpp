@@ -1,7 +1,8 @@
 #include "Implementary/Data/Dynamic/User/Prompts.h"
 
 #include "Core/Logger.h"
-#include "Implementary/Data/Dynamic/Core/PurchaseList.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/User/OnlineValues.h"
 #include "Implementary/Data/Dynamic/User/StoredFields.h"
@@ -24,9 +25,6 @@ constexpr float kDollars = 50;
 
 const char kTag[] = "UserInfo";
 
-UserInfo* User() { return UserInfo::SharedUserInfo(); }
-GameRecordManager* Records() { return GameRecordManager::SharedGameRecordManager(); }
-PlatformInterface* Platform() { return PlatformInterface::SharedPlatformInterface(); }
 int ConstantOf(EConstantID id) { return ConstantTbl::SharedConstantTbl()->constant_value(id); }
 
 // For ratings an online 0 or -1 stands for no value.
@@ -40,7 +38,7 @@ int ThisYear() { return Clock::Get().Local().tm_year + 1900; }
 // On the store that asks after purchases, and in a level from which players are asked at all.
 bool CanAskInLevel() {
     const LevelInfo* level = RuntimeInfo::SharedGameLevel()->level_info();
-    return !User()->is_business_ && level && level->static_level()->id() >= User()->GetFristRatePopLevel() &&
+    return !User().is_business_ && level && level->static_level()->id() >= User().GetFristRatePopLevel() &&
            ChannelInterface::SharedChannelInterface()->IsAmazonChannel();
 }
 
@@ -48,19 +46,19 @@ bool CanAskInLevel() {
 
 // --- Rating
 
-void Prompts::ReadRateInfo() { is_rated_ = Records()->GetBoolRecord(kRated); }
-void Prompts::SaveRateInfo() { Records()->SetBoolRecord(kRated, is_rated_); }
+void Prompts::ReadRateInfo() { is_rated_ = Records().GetBoolRecord(kRated); }
+void Prompts::SaveRateInfo() { Records().SetBoolRecord(kRated, is_rated_); }
 
 // An online wait holds at every start, whatever the record has.
 void Prompts::ReadRatePopLevels() {
     const std::optional<int> online = OnlineInt(8);
     const bool decides = online && *online != 0 && *online != -1;
     rate_pop_levels_ =
-        decides ? *online : Records()->GetIntRecord(kRateLevels, online.value_or(ConstantOf(20)));
+        decides ? *online : Records().GetIntRecord(kRateLevels, online.value_or(ConstantOf(20)));
 }
 void Prompts::SaveRatePopLevels() {
     Logger::Dev(kTag, "---SaveRatePopLevels--%d", rate_pop_levels_);
-    Records()->SetIntRecord(kRateLevels, rate_pop_levels_);
+    Records().SetIntRecord(kRateLevels, rate_pop_levels_);
 }
 void Prompts::DecreaseRatePopLevels() {
     if (rate_pop_levels_ <= 0) return;
@@ -68,13 +66,13 @@ void Prompts::DecreaseRatePopLevels() {
     SaveRatePopLevels();
 }
 int Prompts::GetFristRatePopLevel() const { return RateLevels(8, 20); }
-bool Prompts::CanPopRate() const { return !User()->is_business_ && rate_pop_levels_ == 0; }
+bool Prompts::CanPopRate() const { return !User().is_business_ && rate_pop_levels_ == 0; }
 
 void Prompts::RateGoto() {
     const bool in_game = CanPopIosSystemReview();
     if (in_game) ++system_review_count_;
     Logger::Dev(kTag, "---is_less_than_four_times--%d", in_game);
-    Platform()->Comment(in_game);
+    Platform().Comment(in_game);
     SaveIosSystemReviewCount();
     is_rated_ = true;
     SaveRateInfo();
@@ -91,33 +89,33 @@ void Prompts::RateClose() {
 // --- The system's own review
 
 void Prompts::ReadIosSystemReviewCount() {
-    if (!Platform()->IsIOS()) return;
+    if (!Platform().IsIOS()) return;
     int year = ThisYear();
     ReadFields(kReviews, [&](RecordFields& fields) { fields.Int(year).Int(system_review_count_); });
     if (year != ThisYear()) system_review_count_ = 0;
 }
 void Prompts::SaveIosSystemReviewCount() {
-    if (!Platform()->IsIOS()) return;
+    if (!Platform().IsIOS()) return;
     StoreFields(kReviews, [&](RecordFields& fields) { fields.AddInt(ThisYear()).Int(system_review_count_); });
 }
 bool Prompts::CanPopIosSystemReview() const {
     return system_review_count_ < kReviewsAYear &&
-           (Platform()->IsIOS() || ChannelInterface::SharedChannelInterface()->IsGooglePlayChannel());
+           (Platform().IsIOS() || ChannelInterface::SharedChannelInterface()->IsGooglePlayChannel());
 }
 
 // --- Rating after purchases
 
 void Prompts::ReadRateInfoOn48HourFristPurchase() {
-    is_rated_after_48_hours_ = Records()->GetBoolRecord(kRated48Hours);
+    is_rated_after_48_hours_ = Records().GetBoolRecord(kRated48Hours);
 }
 void Prompts::SaveRateInfoOn48HourFristPurchase() {
-    Records()->SetBoolRecord(kRated48Hours, is_rated_after_48_hours_);
+    Records().SetBoolRecord(kRated48Hours, is_rated_after_48_hours_);
 }
 void Prompts::ReadRateInfoOn50DollarPurchase() {
-    is_rated_after_50_dollars_ = Records()->GetBoolRecord(kRated50Dollars);
+    is_rated_after_50_dollars_ = Records().GetBoolRecord(kRated50Dollars);
 }
 void Prompts::SaveRateInfoOn50DollarPurchase() {
-    Records()->SetBoolRecord(kRated50Dollars, is_rated_after_50_dollars_);
+    Records().SetBoolRecord(kRated50Dollars, is_rated_after_50_dollars_);
 }
 bool Prompts::isAfter48HourOnFristPurchase() const {
     const int64_t first = UserInfo::GetPurchaseList()->EarliestPurchaseTime();
@@ -133,33 +131,33 @@ bool Prompts::CanPopRateAfter50DollarPurchase() const {
     return !is_rated_after_50_dollars_ && CanAskInLevel() && isMore50DollarOnTotalPurchase();
 }
 void Prompts::RateGotoAfter48HourFristPurchase() {
-    Platform()->Comment(false);
+    Platform().Comment(false);
     is_rated_after_48_hours_ = true;
     SaveRateInfoOn48HourFristPurchase();
 }
 void Prompts::RateGotoAfter50DollarPurchase() {
-    Platform()->Comment(false);
+    Platform().Comment(false);
     is_rated_after_50_dollars_ = true;
     SaveRateInfoOn50DollarPurchase();
 }
 
 // --- Notifications
 
-void Prompts::ReadPushInfo() { is_push_done_ = Records()->GetBoolRecord(kPushDone); }
-void Prompts::SavePushInfo() { Records()->SetBoolRecord(kPushDone, is_push_done_); }
+void Prompts::ReadPushInfo() { is_push_done_ = Records().GetBoolRecord(kPushDone); }
+void Prompts::SavePushInfo() { Records().SetBoolRecord(kPushDone, is_push_done_); }
 void Prompts::ReadPushPopLevels() {
     const int levels = OnlineOrConstant(36, 40);
-    push_pop_levels_ = OnlineInt(36) == -1 ? -1 : Records()->GetIntRecord(kPushLevels, levels);
+    push_pop_levels_ = OnlineInt(36) == -1 ? -1 : Records().GetIntRecord(kPushLevels, levels);
 }
-void Prompts::SavePushPopLevels() { Records()->SetIntRecord(kPushLevels, push_pop_levels_); }
+void Prompts::SavePushPopLevels() { Records().SetIntRecord(kPushLevels, push_pop_levels_); }
 void Prompts::DecreasePushPopLevels() {
     if (push_pop_levels_ <= 0) return;
     --push_pop_levels_;
     SavePushPopLevels();
 }
-bool Prompts::CanPopPush() const { return !User()->is_business_ && push_pop_levels_ == 0; }
+bool Prompts::CanPopPush() const { return !User().is_business_ && push_pop_levels_ == 0; }
 void Prompts::PushGoto() {
-    Platform()->GoToAppSystemSetting();
+    Platform().GoToAppSystemSetting();
     is_push_done_ = true;
     SavePushInfo();
     push_pop_levels_ = OnlineOrConstant(38, 42);

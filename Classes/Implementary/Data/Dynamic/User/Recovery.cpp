@@ -2,18 +2,19 @@
 
 #include <algorithm>
 
-#include "Implementary/Data/Dynamic/Core/BaseFoodList.h"
-#include "Implementary/Data/Dynamic/Core/EconomyList.h"
-#include "Implementary/Data/Dynamic/Core/FunctionPropInfo.h"
-#include "Implementary/Data/Dynamic/Core/FunctionPropList.h"
-#include "Implementary/Data/Dynamic/Core/MachineList.h"
-#include "Implementary/Data/Dynamic/Core/PlayerInfo.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodList.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/MachineList.h"
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
-#include "Implementary/Data/Dynamic/System/ChapterWorkList.h"
+#include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Level/StaticLevelTbl.h"
 #include "Implementary/Data/Static/System/LostRecordTbl.h"
@@ -25,8 +26,6 @@ namespace {
 constexpr ERecordId kRecord = 57;
 constexpr int kRepeatingTutor = 33;
 constexpr int kFirstCity = 1, kFirstCityKeys = 245, kFirstCityFrom = 125;  // progress from which it has keys
-
-UserInfo* User() { return UserInfo::SharedUserInfo(); }
 
 // Tutorials that progress up to this level has passed, and the boosters that come with them.
 struct Passed {
@@ -41,7 +40,7 @@ const Passed kTutors[] = {
     {253, 62}};
 
 void PassTutors(int level) {
-    std::vector<int>& passed = User()->pass_tutor_ids_;
+    std::vector<int>& passed = User().pass_tutor_ids_;
     const size_t before = passed.size();
     for (const Passed& row : kTutors) {
         if (level < row.from_level) continue;
@@ -51,14 +50,14 @@ void PassTutors(int level) {
             row.prop ? UserInfo::GetFunctionPropList()->function_prop_info_for_id(row.prop) : nullptr;
         if (prop) prop->Unlock();
     }
-    if (passed.size() != before) User()->SavePassTutorIds();
+    if (passed.size() != before) User().SavePassTutorIds();
 }
 
 const LostRecord* Find(const std::string& player) {
     if (player.empty()) return nullptr;
-    User()->ReadRecoverRecordInfos();
-    return LostRecordTbl::SharedLostRecordTbl()->CheckLostRecord(player, User()->GetCurVersionNumber(),
-                                                                 User()->recover_record_infos_);
+    User().ReadRecoverRecordInfos();
+    return LostRecordTbl::SharedLostRecordTbl()->CheckLostRecord(player, User().GetCurVersionNumber(),
+                                                                 User().recover_record_infos_);
 }
 
 }  // namespace
@@ -74,8 +73,8 @@ void Recovery::SaveRecoverRecordInfos() {
         kRecord, Utils::ToStringFromIntArray(recover_record_infos_));
 }
 
-const LostRecord* Recovery::FindLostRecord() { return Find(User()->firebase_user_id_); }
-const LostRecord* Recovery::FindLostRecordForEmail() { return Find(User()->ReadUserEmail()); }
+const LostRecord* Recovery::FindLostRecord() { return Find(User().firebase_user_id_); }
+const LostRecord* Recovery::FindLostRecordForEmail() { return Find(User().ReadUserEmail()); }
 
 bool Recovery::CheckLostRecord(bool by_email, bool reload) {
     const LostRecord* row = by_email ? FindLostRecordForEmail() : FindLostRecord();
@@ -94,7 +93,7 @@ void Recovery::RecoverLostRecord(const LostRecord* row, bool reload) {
         UserInfo::GetMapList()->ReadMapInfo();
         UserInfo::GetLevelList()->ReadLevelsInfo();
         UserInfo::GetLevelList()->ReadLevelsGlobalInfo();
-        User()->ReadPassTutorIds();
+        User().ReadPassTutorIds();
         UserInfo::GetPlayerInfo()->ReadPlayerInfo(false);
         UserInfo::GetBaseFoodList()->ReadBaseFoodInfo();
         UserInfo::GetMachineList()->ReadMachineInfo();
@@ -117,7 +116,7 @@ void Recovery::RecoverLostRecordForLevelProgress(const LostRecord* row) {
     } else {
         exp = chapters->GetAllPassLevelsExp();
     }
-    if (User()->is_dev_) {
+    if (User().is_dev_) {
         level = UserInfo::GetLevelList()->level(target);
         exp += chapters->ForcePassTilLevel(level, full);
     }

@@ -3,7 +3,8 @@
 #include <algorithm>
 
 #include "Core/Logger.h"
-#include "Implementary/Data/Dynamic/Core/PurchaseList.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -18,12 +19,11 @@ namespace {
 const char kTag[] = "UserInfo";
 const char kChina[] = "cn", kYuan[] = "CNY";
 
-UserInfo* User() { return UserInfo::SharedUserInfo(); }
 const std::string& Currency() { return UserInfo::GetPurchaseList()->currency_code_; }
 bool IsChinaChannel() { return ChannelInterface::SharedChannelInterface()->IsChinaChannel(); }
 
 bool IsDevElsewhere() {
-    return User()->is_dev_ && !User()->dev_area_code_.empty() && User()->dev_area_code_ != kChina;
+    return User().is_dev_ && !User().dev_area_code_.empty() && User().dev_area_code_ != kChina;
 }
 
 bool IsOneOf(const std::string& code, std::initializer_list<const char*> codes) {
@@ -33,7 +33,7 @@ bool IsOneOf(const std::string& code, std::initializer_list<const char*> codes) 
 }  // namespace
 
 std::string Region::GetUserAreaCode() {
-    UserInfo* user = User();
+    UserInfo* user = &User();
     if (user->is_dev_ && !user->dev_area_code_.empty()) return user->dev_area_code_;
     if (user->user_area_code_.empty()) {
         user->user_area_code_ = PlatformInterface::SharedPlatformInterface()->GetAreaCode();
@@ -45,10 +45,10 @@ std::string Region::GetUserAreaCode() {
 // The store's currency tells more than the device's place.
 bool Region::IsCnAreaUser() {
     if (IsDevElsewhere()) return false;
-    if (!User()->anti_addiction_user_id_.empty()) return true;
+    if (!User().anti_addiction_user_id_.empty()) return true;
     if (Currency().empty()) return IsCnArea();
     if (!IsCNYUser()) return false;
-    User()->user_area_code_ = kChina;
+    User().user_area_code_ = kChina;
     return true;
 }
 
@@ -70,11 +70,11 @@ bool Region::IsEnableGuild() {
         Logger::Dev(kTag, "IsEnableGuild %sreturn %s", reason, enabled ? "true" : "false");
         return enabled;
     };
-    if (User()->is_debug_) return answer(true, "is_debug_, ");
+    if (User().is_debug_) return answer(true, "is_debug_, ");
     if (IsChinaChannel()) return answer(false, "IsChinaChannel, ");
     if (AuthManager::SharedAuthManager()->GetOstrelUserID().empty())
         return answer(false, "GetOstrelUserID is null, ");
-    if (User()->is_close_game_guild_) return answer(false, "is_close_game_guild_ is true, ");
+    if (User().is_close_game_guild_) return answer(false, "is_close_game_guild_ is true, ");
     const LevelInfo* level =
         UserInfo::GetLevelList()->level(RuntimeInfo::SharedGuildManager()->GetTrailerGuildLevel());
     if (!level) return answer(false, "level_info is null, ");

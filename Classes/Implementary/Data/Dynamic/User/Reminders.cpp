@@ -1,11 +1,11 @@
 #include "Implementary/Data/Dynamic/User/Reminders.h"
 
 #include "Core/Logger.h"
-#include "Implementary/Data/Dynamic/Core/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
-#include "Implementary/Data/Dynamic/System/ActivityList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/System/NotificationTbl.h"
 #include "Platform/PlatformInterface.h"

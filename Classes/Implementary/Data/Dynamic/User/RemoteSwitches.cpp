@@ -1,5 +1,6 @@
 #include "Implementary/Data/Dynamic/User/RemoteSwitches.h"
 
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/User/OnlineValues.h"
@@ -11,8 +12,6 @@
 namespace {
 
 constexpr ERecordId kSubscribeDaysRecord = 61;
-
-const ChannelInterface& Channel() { return *ChannelInterface::SharedChannelInterface(); }
 
 // Three stores and the family of a fourth have switches of their own.
 EOnlineParamId ByChannel(EOnlineParamId m233, EOnlineParamId toutiao, EOnlineParamId other) {

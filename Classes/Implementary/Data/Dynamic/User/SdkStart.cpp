@@ -2,6 +2,7 @@
 
 #include "Core/Common.h"
 #include "Core/Logger.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/User/StoredFields.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Growth/GrowthResourceTbl.h"
@@ -16,8 +17,6 @@ namespace {
 
 constexpr ERecordId kGroupRecord = 55;
 const char kTag[] = "UserInfo";
-
-UserInfo* User() { return UserInfo::SharedUserInfo(); }
 
 void SwitchAnalytics(bool china) {
     PlatformInterface* analytics = Common::SharedPlatform();
@@ -36,8 +35,8 @@ void SwitchAnalytics(bool china) {
 void SdkStart::InitSDK(Callback started) {
     const ChannelInterface* channel = ChannelInterface::SharedChannelInterface();
     sdk_init_state_ = SdkWaiting;
-    AuthManager::SharedAuthManager()->Init(User()->is_ad_sdk_test_);
-    User()->RegistCampaign();
+    AuthManager::SharedAuthManager()->Init(User().is_ad_sdk_test_);
+    User().RegistCampaign();
     ADAnalyticsHelper::SharedHelper()->Init();
     Common::SharedPlatform()->InitOrientation();
     // One store starts its ads apart, see AdLoading; the state waits for it.
@@ -54,8 +53,8 @@ void SdkStart::InitSDK(Callback started) {
     GameCodeController::SharedController()->Init();
     ConfigResourceCurrencies();
     ConfigResourceItemsType();
-    Common::SharedPlatform()->InitAnalytic(User()->GetVersionCode(), User()->is_dev_);
-    Common::SharedPlatform()->SetAnalyticDebug(User()->is_dev_);
+    Common::SharedPlatform()->InitAnalytic(User().GetVersionCode(), User().is_dev_);
+    Common::SharedPlatform()->SetAnalyticDebug(User().is_dev_);
 }
 
 void SdkStart::ConfigResourceCurrencies() {
@@ -68,7 +67,7 @@ void SdkStart::ConfigResourceItemsType() {
 // --- Values from outside
 
 void SdkStart::InitRemoteConfig(std::function<void(bool)> done) {
-    Common::SharedPlatform()->InitRemoteConfig(User()->is_dev_);
+    Common::SharedPlatform()->InitRemoteConfig(User().is_dev_);
     remote_config_state_ = RemoteConfigNotAsked;
     FetchRemoteConfig(std::move(done));
 }

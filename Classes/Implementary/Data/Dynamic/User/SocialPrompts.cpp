@@ -1,4 +1,5 @@
 // When the player may be asked to follow the game on the social network, or to share from it.
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureInfo.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyList.h"
@@ -14,14 +15,10 @@ constexpr int kStrategy = 37;
 constexpr int kLevelResults = 12, kResultKind = 24,
               kPassed = 0;  // a growth feature, its parameter and a value
 
-UserInfo* User() { return UserInfo::SharedUserInfo(); }
-GameRecordManager* Records() { return GameRecordManager::SharedGameRecordManager(); }
-ChannelInterface* Channel() { return ChannelInterface::SharedChannelInterface(); }
-
 }  // namespace
 
-void Prompts::ReadFacebookRewardInfo() { is_facebook_reward_got_ = Records()->GetBoolRecord(kRewardGot); }
-void Prompts::SaveFacebookRewardInfo() { Records()->SetBoolRecord(kRewardGot, is_facebook_reward_got_); }
+void Prompts::ReadFacebookRewardInfo() { is_facebook_reward_got_ = Records().GetBoolRecord(kRewardGot); }
+void Prompts::SaveFacebookRewardInfo() { Records().SetBoolRecord(kRewardGot, is_facebook_reward_got_); }
 
 bool Prompts::GetFacebookReward() {
     if (is_facebook_reward_got_) return false;
@@ -31,26 +28,26 @@ bool Prompts::GetFacebookReward() {
 }
 
 bool Prompts::CheckFacebookBtn() const {
-    return !Channel()->IsChinaChannel() && !User()->is_business_ && !is_facebook_reward_got_ &&
-           User()->game_login_days_ < OnlineOrConstant(7, 19);
+    return !Channel().IsChinaChannel() && !User().is_business_ && !is_facebook_reward_got_ &&
+           User().game_login_days_ < OnlineOrConstant(7, 19);
 }
 
 bool Prompts::CheckFacebookFollowMenu() const {
-    if (Channel()->IsSelfAccountChinaChannel() && !User()->is_enable_social_follow_ && !User()->is_dev_)
+    if (Channel().IsSelfAccountChinaChannel() && !User().is_enable_social_follow_ && !User().is_dev_)
         return false;
-    if (Channel()->IsGooglePCChannel() || is_facebook_reward_got_ || User()->is_facebook_follow_shown_)
+    if (Channel().IsGooglePCChannel() || is_facebook_reward_got_ || User().is_facebook_follow_shown_)
         return false;
-    if (User()->game_login_days_ >= OnlineOrConstant(6, 18)) return false;
+    if (User().game_login_days_ >= OnlineOrConstant(6, 18)) return false;
     const int needed = OnlineOrConstant(5, 17);
     const FeatureInfo* results = UserInfo::GetGrowthFeatureList()->feature(kLevelResults);
     const int passed =
-        results ? results->GetFeatureDataParamCount({0, User()->game_login_days_}, {{kResultKind, kPassed}})
+        results ? results->GetFeatureDataParamCount({0, User().game_login_days_}, {{kResultKind, kPassed}})
                 : 0;
     return needed != -1 && passed >= needed;
 }
 
 bool Prompts::CanShowFacebookShare() const {
-    return !Channel()->IsChinaChannel() && !User()->IsCnAreaUser() && !User()->is_business_;
+    return !Channel().IsChinaChannel() && !User().IsCnAreaUser() && !User().is_business_;
 }
 
 bool Prompts::CanTriggeFacebookMenu(bool log) const {

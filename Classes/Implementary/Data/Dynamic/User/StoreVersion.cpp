@@ -1,5 +1,6 @@
 // Whether the store has a newer version than this build, as the live team says for each store.
 #include "Core/Logger.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/User/GameVersion.h"
 #include "Implementary/Data/Dynamic/User/OnlineValues.h"
 #include "Platform/ChannelInterface.h"
@@ -13,9 +14,6 @@ constexpr EOnlineParamId kIos = 66, kGoogle = 67, kAmazon = 68, kChina = 69, kGl
 constexpr EOnlineParamId kLatestCode = 11, kGrowthConfig = 16, kSupported = 100;
 constexpr int kNoIosUpdates = 2'000'000, kLowestSupported = 1000;
 const char kTag[] = "UserInfo";
-
-const ChannelInterface& Channel() { return *ChannelInterface::SharedChannelInterface(); }
-const PlatformInterface& Platform() { return *PlatformInterface::SharedPlatformInterface(); }
 
 // Stores that tell by themselves whether there is an update.
 bool TellsByItself() {

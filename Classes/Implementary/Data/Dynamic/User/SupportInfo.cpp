@@ -1,11 +1,12 @@
 #include "Implementary/Data/Dynamic/User/SupportInfo.h"
 
 #include "Core/Logger.h"
-#include "Implementary/Data/Dynamic/Core/EconomyList.h"
-#include "Implementary/Data/Dynamic/Core/FunctionPropInfo.h"
-#include "Implementary/Data/Dynamic/Core/FunctionPropList.h"
-#include "Implementary/Data/Dynamic/Core/PlayerInfo.h"
-#include "Implementary/Data/Dynamic/Core/PurchaseList.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Growth/LabelInfo.h"
 #include "Implementary/Data/Dynamic/Growth/LabelList.h"
@@ -33,24 +34,20 @@ constexpr ERecordId kHomepageRecord = 107, kLastPlayerRecord = 111;
 constexpr int kSnapshotParam = 242, kSnapshotFeature = 133;
 const char kTag[] = "UserInfo";
 
-UserInfo* User() { return UserInfo::SharedUserInfo(); }
-ChannelInterface* Channel() { return ChannelInterface::SharedChannelInterface(); }
-AuthManager* Accounts() { return AuthManager::SharedAuthManager(); }
-
 // How the account is bound, the last one that holds.
 std::string BoundAccount() {
     const AuthInterface* auth = AuthInterface::SharedInstance();
-    const bool china = Channel()->IsChinaChannel();
+    const bool china = Channel().IsChinaChannel();
     const std::pair<bool, const char*> bindings[] = {
         {china && auth->IsLoggedInChannel(), "/渠道"},
-        {!china && Accounts()->IsBoundFacebookToOstrel(), "/Facebook"},
-        {!china && Accounts()->IsBoundGoogleServicesToOstrel(), "/GPServices"},
-        {!china && Accounts()->IsBoundGoogleToOstrel(), "/GP"},
-        {!china && Accounts()->IsBoundAppleToOstrel(), "/Apple"},
-        {Accounts()->IsBoundWechatToOstrel(), "/微信"},
-        {Accounts()->IsBoundQQToOstrel(), "/QQ"},
+        {!china && Accounts().IsBoundFacebookToOstrel(), "/Facebook"},
+        {!china && Accounts().IsBoundGoogleServicesToOstrel(), "/GPServices"},
+        {!china && Accounts().IsBoundGoogleToOstrel(), "/GP"},
+        {!china && Accounts().IsBoundAppleToOstrel(), "/Apple"},
+        {Accounts().IsBoundWechatToOstrel(), "/微信"},
+        {Accounts().IsBoundQQToOstrel(), "/QQ"},
         {!china && !auth->GetHuaweiUserId().empty(), "/海外华为"},
-        {!china && Channel()->IsHXChannel(), "/HX"}};
+        {!china && Channel().IsHXChannel(), "/HX"}};
     std::string account = "/游客";
     for (const auto& [is_bound, name] : bindings)
         if (is_bound) account = name;
@@ -71,12 +68,12 @@ struct Item {
 std::vector<Item> Snapshot(int level) {
     const auto number = [](int value) { return std::to_string(value); };
     std::vector<Item> items = {{"level_", number(level)},
-                               {"version_", number(User()->start_version_number_)},
+                               {"version_", number(User().start_version_number_)},
                                {"coin_", number(UserInfo::GetEconomyList()->coin())},
                                {"gem_", number(UserInfo::GetEconomyList()->gem())},
                                {"energy_", number(UserInfo::GetPlayerInfo()->energy_)},
-                               {nullptr, Accounts()->GetOstrelUserID()},
-                               {nullptr, Channel()->GetCurChannel()}};
+                               {nullptr, Accounts().GetOstrelUserID()},
+                               {nullptr, Channel().GetCurChannel()}};
     static const std::pair<const char*, int> kProps[] = {
         {"dangao_", 8}, {"guke_", 1},    {"shijian_", 2}, {"replay_", 7}, {"yezi_", 5},
         {"maozi_", 3},  {"helper_", 14}, {"combo_", 13},  {"guo_", 4},    {"tangguo_", 6}};
@@ -91,13 +88,13 @@ std::vector<Item> Snapshot(int level) {
 // --- Customer support
 
 std::string SupportInfo::GetAiHelpUserId() const {
-    return Channel()->IsChinaChannel() ? AuthInterface::SharedInstance()->GetMerrowUserID()
-                                       : PlatformInterface::SharedPlatformInterface()->GetAdjustID();
+    return Channel().IsChinaChannel() ? AuthInterface::SharedInstance()->GetMerrowUserID()
+                                      : PlatformInterface::SharedPlatformInterface()->GetAdjustID();
 }
 
 std::string SupportInfo::GetAiHelpUserName() const {
-    if (Accounts()->GetOstrelUserID().empty()) return {};
-    return User()->user_area_code_ + "/账号ID:" + Accounts()->GetUIDArchiveID() + BoundAccount();
+    if (Accounts().GetOstrelUserID().empty()) return {};
+    return User().user_area_code_ + "/账号ID:" + Accounts().GetUIDArchiveID() + BoundAccount();
 }
 
 std::vector<std::string> SupportInfo::GetAiHelpUserTags() const {
@@ -112,7 +109,7 @@ std::vector<std::string> SupportInfo::GetAiHelpUserTags() const {
         tags.push_back("MonthlyVIP");
     else if (purchases->IsWeekVip())
         tags.push_back("WeeklyVIP");
-    tags.push_back(Channel()->GetCurChannel());
+    tags.push_back(Channel().GetCurChannel());
     return tags;
 }
 

@@ -1,12 +1,11 @@
 #include "Implementary/Data/Static/Core/FetchOnlineValueTools.h"
 
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Static/Core/FetchOnlineValueStrategy.h"
 #include "Platform/PlatformInterface.h"
 #include "Platform/QOROstrelRemoteConfig.h"
 
 namespace {
-
-const RemoteConfig& Platform() { return *PlatformInterface::SharedPlatformInterface(); }
 
 bool Contains(const std::string& text, const char* part) { return text.find(part) != std::string::npos; }
 

@@ -34,6 +34,7 @@ public:
     void Read(const rapidjson::Value& json, const char* table) {
         ReadRow(static_cast<Self*>(this), Columns(), json, table);
     }
+    // Complete once a row has been made.
     static std::vector<Column>& Columns() {
         static std::vector<Column> columns;
         return columns;
@@ -42,13 +43,17 @@ public:
 protected:
     using RowType = Self;
 
+    // Lists its column when the first row is made. A static member would do so in every source that sees the
+    // row's class, at the price of a quarter of the game's object code.
     template <auto Member>
-    static bool List(std::string_view key) {
-        Columns().push_back({key, [](void* row, const rapidjson::Value& cell) {
-                                 return ReadCell(cell, static_cast<Self*>(row)->*Member);
-                             }});
-        return true;
-    }
+    struct Listed {
+        explicit Listed(std::string_view key) { [[maybe_unused]] static const bool once = (List(key), true); }
+        static void List(std::string_view key) {
+            Columns().push_back({key, [](void* row, const rapidjson::Value& cell) {
+                                     return ReadCell(cell, static_cast<Self*>(row)->*Member);
+                                 }});
+        }
+    };
 };
 
 #define COLUMN(Type, name, key)                  \
@@ -57,8 +62,8 @@ public:                                          \
                                                  \
 private:                                         \
     Type name##_{};                              \
-    inline static const bool name##_listed_ = RowType::template List<&RowType::name##_>(key)
+    [[no_unique_address]] Listed<&RowType::name##_> name##_listed_ { key }
 
 // Fills the event list of a row whose base is StaticEvent.
 #define EVENTS_COLUMN(key) \
-    inline static const bool events_listed_ = RowType::template List<&RowType::fsm_events_>(key)
+    [[no_unique_address]] Listed<&RowType::fsm_events_> events_listed_ { key }

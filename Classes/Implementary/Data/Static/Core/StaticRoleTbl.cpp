@@ -1,7 +1,7 @@
 #include "Implementary/Data/Static/Core/StaticRoleTbl.h"
 
-#include "Implementary/Data/Dynamic/Core/RoleClothInfo.h"
-#include "Implementary/Data/Dynamic/Core/RoleClothList.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleClothInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleClothList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/Entries.h"
 #include "Implementary/Data/Static/Core/StaticClothTbl.h"

@@ -1,5 +1,6 @@
 #include "Implementary/Data/Static/Core/TableWorld.h"
 
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ABTestGroupTbl.h"
 #include "Implementary/Data/Static/Core/OnlineParamTbl.h"
@@ -9,8 +10,6 @@
 #include "Platform/PlatformInterface.h"
 
 namespace {
-
-OnlineParamTbl* Online() { return OnlineParamTbl::SharedOnlineParamTbl(); }
 
 // What the game itself answers.
 class GameTableWorld final : public TableWorld {
@@ -66,15 +65,15 @@ public:
     }
 
     std::string OnlineName(const std::string& name) const override {
-        return Online()->GetOnlineParamNameWithString(name);
+        return OnlineParams().GetOnlineParamNameWithString(name);
     }
     std::optional<std::string> OnlineText(const std::string& name) const override {
-        if (!Online()->CheckOnlineParam(name)) return std::nullopt;
-        return Online()->GetOnlineParamStrByName(name);
+        if (!OnlineParams().CheckOnlineParam(name)) return std::nullopt;
+        return OnlineParams().GetOnlineParamStrByName(name);
     }
     std::optional<std::string> OnlineTable(EOnlineParamId id) const override {
-        if (!Online()->CheckOnlineParam(id, OnlineParamTable)) return std::nullopt;
-        return Online()->GetOnlineParamTbl(id);
+        if (!OnlineParams().CheckOnlineParam(id, OnlineParamTable)) return std::nullopt;
+        return OnlineParams().GetOnlineParamTbl(id);
     }
     std::vector<int> TestGroups() const override {
         std::vector<int> ids;

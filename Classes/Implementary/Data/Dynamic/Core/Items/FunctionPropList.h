@@ -1,0 +1,46 @@
+// The player's props: which are unlocked, and for how long boosters still work.
+#pragma once
+
+#include <vector>
+
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include "Implementary/Data/Static/Core/IdMap.h"
+#include "engine/base/Value.h"
+
+class FunctionPropList : public RuntimeList {
+public:
+    void Initialize() override;
+    void Clear() override { props_.Clear(); }
+    void Reset();
+    void Tick(float dt) override;
+    void ReadPropsInfo();
+    void SavePropsInfo();
+
+    int function_prop_size() const { return static_cast<int>(props_.size()); }
+    FunctionPropInfo* function_prop_info(int index) const;
+    FunctionPropInfo* function_prop_info_for_id(int id) const { return props_.Find(id); }
+    // Among these ids, in their order.
+    FunctionPropInfo* GetEnergyProp(const std::vector<int>& ids) const;
+    FunctionPropInfo* GetPropExceptEnergy(const std::vector<int>& ids, int index) const;
+
+    bool CheckFunctionPropsLockInfo();  // whether the levels unlocked any
+    void CheckCurLeftAttachKeepTime();  // after a time away
+
+    // 5-minute boosters lengthen the time of the booster that works alike.
+    void AddAttachKeepTimeTogether(int id, int seconds);
+
+    // --- Of unlocked props
+    std::vector<int> GetUnlockPropsTipsIds() const;
+    std::vector<int> GetPropsAudioRes() const;
+    int GetMainPropsLeftNum() const;
+    int GetRevivePropsLeftNum() const;
+    int GetPropsLeftNum(int index) const;                      // of the prop with the id after `index`
+    void GetPropNumLeftArrayValueMap(Value::List& out) const;  // "id_number" of those that reports name
+
+private:
+    template <class Check>
+    int CountLeft(Check check) const;
+
+    IdMap<FunctionPropInfo> props_;
+};

@@ -1,0 +1,106 @@
+// What props are called, and how their times read.
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
+#include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/ConstantTbl.h"
+#include "Implementary/Data/Static/Core/FunctionPropTbl.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Shared/Tools/UtilsNumber.h"
+#include "Shared/Tools/UtilsText.h"
+
+namespace {
+
+constexpr EStringId kDays = 500, kHours = 501, kMinutes = 502, kSeconds = 503;
+constexpr int kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
+
+std::string Minutes(int minutes) { return minutes ? std::to_string(minutes) + Texts().str(kMinutes) : ""; }
+
+std::string ItemName(const FunctionPropInfo& prop) {
+    const ShopItemInfo* item = prop.GetShopItemInfo();
+    return item ? item->GetItemName() : "";
+}
+
+std::string WithConstant(std::string text, EConstantID id) {
+    const int value = ConstantTbl::SharedConstantTbl()->constant_value(id);
+    Utils::replaceSignString(text, "#", std::to_string(value).c_str(), 1);
+    return text;
+}
+
+}  // namespace
+
+// --- Times
+
+int FunctionPropInfo::GetEnergyMinutes() const { return IsEnergyProp() ? row_->buy_num() : 0; }
+int FunctionPropInfo::GetAttachMinutes() const { return row_->is_attach_timer_type() ? row_->buy_num() : 0; }
+int FunctionPropInfo::GetAttachKeepMinutes() const { return IsAttachKeepProp() ? row_->buy_num() : 0; }
+std::string FunctionPropInfo::GetEnergyTimeStr(int count) const {
+    return Minutes(count * GetEnergyMinutes());
+}
+std::string FunctionPropInfo::GetEnergyTimeNumStr(int count) const {
+    const int minutes = count * GetEnergyMinutes();
+    return minutes ? std::to_string(minutes) : "";
+}
+std::string FunctionPropInfo::GetAttachTimeStr(int count) const {
+    return Minutes(count * GetAttachMinutes());
+}
+std::string FunctionPropInfo::GetAttachKeepTimeStr(int count) const {
+    return Minutes(count * GetAttachKeepMinutes());
+}
+
+std::string FunctionPropInfo::GetCurLeftAttachKeepTimeStr() const {
+    if (keep_left_ < kMinute) return Utils::toStringForSecondTime(keep_left_) + Texts().str(kSeconds);
+    if (keep_left_ < kHour) return Utils::toStringForMinuteTime(keep_left_) + Texts().str(kMinutes);
+    if (keep_left_ < kDay) return Utils::toStringForHourTime(keep_left_, true) + Texts().str(kHours);
+    const int days = (static_cast<int>(keep_left_) + kDay - 1) / kDay;
+    return std::to_string(days) + Texts().str(kDays);
+}
+
+float FunctionPropInfo::GetCurLeftAttachKeepTimeUpdateDelta() const {
+    if (keep_left_ <= kMinute) return 1;
+    return keep_left_ - static_cast<float>(static_cast<int>(keep_left_) / kMinute * kMinute);
+}
+
+// --- Texts
+
+std::string FunctionPropInfo::GetPropName() const {
+    const std::string name = ItemName(*this);
+    if (row_->id() == 1) return WithConstant(name, 6);
+    if (row_->id() == 2) return WithConstant(name, 5);
+    return name;
+}
+
+std::string FunctionPropInfo::GetPropFreeName(bool prefixed) const {
+    constexpr EStringId kFree = 30096;
+    std::string name = ItemName(*this);
+    if (row_->id() == 1) name = WithConstant(name, 45);
+    if (row_->id() == 2) name = WithConstant(name, 44);
+    return prefixed ? Texts().str(kFree) + name : name;
+}
+
+std::string FunctionPropInfo::GetPropDescribe() const { return row_->describe(); }
+
+std::string FunctionPropInfo::GetPropLevelOpenStr() const {
+    constexpr EStringId kOpensAt = 30093;
+    const LevelInfo* level = GetOpenLevel();
+    const ChapterInfo* chapter = level ? level->GetChapterInfo() : nullptr;
+    return chapter ? Texts().sign2_str(kOpensAt, chapter->GetChapterName(), level->GetLevelName()) : "";
+}
+
+std::string FunctionPropInfo::GetBuyNumStr() const {
+    constexpr EStringId kBuyNum = 30091;
+    return Texts().sign_str(kBuyNum, row_->buy_num());
+}
+
+const StaticRes* FunctionPropInfo::GetPropRes() const {
+    if (IsElementBadge() && !RuntimeInfo::SharedRuntimeInfo()->CanShowChefRoadBadge()) {
+        const MapInfo* city = UserInfo::GetMapList()->GetLastMap();
+        return city ? city->GetMapIcon() : nullptr;  // its coins
+    }
+    const ShopItemInfo* item = GetShopItemInfo();
+    return item ? item->GetIconStaticRes() : nullptr;
+}

@@ -1,0 +1,90 @@
+// Everything that can be bought or handed out: what of it is unlocked, and how many the player holds.
+//
+// Every change is saved at once, together with the payment for it.
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "Core/Ids.h"
+#include "Implementary/Data/Dynamic/Core/Items/GameItemInfo.h"
+#include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/WealthPackage.h"
+#include "Implementary/Data/Static/Core/IdMap.h"
+
+using EGameObjectType = int;  // see StaticShopItem::object_type
+
+class ShopItemList : public RuntimeList {
+public:
+    void Initialize() override;
+    void Clear() override;
+    void Reset();  // all items to what the records say
+
+    // --- Records: ids of what was unlocked for good, and stacks
+    void ReadRecords();
+    void ReadItemStack();
+    void SaveRecords() const;
+    void SaveItemStack() const;
+    // Whether the stacks of another save hold something that this one lacks.
+    bool CheckItemsNeedDiscover(const std::string& other) const;
+
+    // --- Items
+    ShopItemInfo* shopitem_info(EShopItemId id) const { return items_.Find(id); }
+    ShopItemInfo* shopitem_info_for_index(int index) const;
+    ShopItemInfo* GetObjLockShopItem(EGameObjectType type) const;  // the first locked one
+    int GetUnlockShopItemNum(EGameObjectType type) const;
+    void GetObjShopItems(EGameObjectType type, std::vector<ShopItemInfo*>& out) const;
+    void GetObjUnlockShopItems(EGameObjectType type, std::vector<ShopItemInfo*>& out) const;
+    void GetObjStackShopItems(EGameObjectType type, std::vector<ShopItemInfo*>& out) const;
+
+    // --- Unlocking. False: it can't be had or paid, or with `num` 0 that it is unlocked already.
+    bool IsLock(EShopItemId id) const;
+    // Pays as the item's row says. Some items are only paid for, others unlocked for this run.
+    bool Unlock(EShopItemId id, int num);
+    // Pay in this currency whatever the row says, for each of `num`; the last two only once unless
+    // `pay_per_item`.
+    bool UnlockForCoin(EShopItemId id, int num) { return UnlockFor(kWealthCoin, id, num, num); }
+    bool UnlockForCrystal(EShopItemId id, int num) { return UnlockFor(kWealthCrystal, id, num, num); }
+    bool UnlockForGem(EShopItemId id, int num, bool pay_per_item) {
+        return UnlockFor(kWealthGem, id, num, pay_per_item ? num : 1);
+    }
+    bool UnlockForCostumeCoupon(EShopItemId id, int num, bool pay_per_item) {
+        return UnlockFor(kWealthCostumeCoupon, id, num, pay_per_item ? num : 1);
+    }
+    bool ForceUnlock(EShopItemId id, bool record);  // without payment
+    void Relock(EShopItemId id);
+    void ResetTempUnlock();
+
+    bool IsRecordExistId(EShopItemId id) const;
+    void UpdateRecord(EShopItemId id);
+    void RemoveRecord(EShopItemId id);
+
+    // --- Stacks
+    int GetItemStack(EShopItemId id) const;
+    bool IsItemStackExistId(EShopItemId id) const { return stacks_.count(id) != 0; }
+    bool AddStackOnly(EShopItemId id, int num);  // whether it grew
+    bool ConsumeStack(EShopItemId id, int num);
+    bool ConsumeStack(ShopItemInfo* item, int num);
+    bool ConsumeItemsStack(const std::vector<GameItemInfo>& items);  // all of them or none
+    void RecoverStack(EShopItemId id, int num);
+    void ResetStack(EShopItemId id);
+    void RemoveItemStack(EShopItemId id);
+    void UpdateItemStack(const ShopItemInfo* item);  // for the next save
+
+    // Tells the growth engine of a food or machine that got another level.
+    static void CollectItemLevelUpFeature(const ShopItemInfo* item, int value);
+
+private:
+    ShopItemInfo* Item(EShopItemId id, const char* caller) const;  // an unknown one is named in the log
+    bool UnlockFor(EWealthType wealth, EShopItemId id, int num, int times);
+    void UnlockForGood(ShopItemInfo& item, int num);
+    void StoreStack(const ShopItemInfo* item);
+    template <class Check>
+    void Collect(EGameObjectType type, std::vector<ShopItemInfo*>& out, Check check) const;
+
+    IdMap<ShopItemInfo> items_;
+    std::vector<int> unlocked_ids_;  // in the order in which they were
+    std::map<int, int> stacks_;
+};

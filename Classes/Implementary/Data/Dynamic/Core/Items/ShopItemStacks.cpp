@@ -1,0 +1,129 @@
+// How many of each item the player holds, and how that and the unlocked items are stored.
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Items/ShopItemList.h"
+#include "Implementary/Data/Static/Core/StaticShopTbl.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Shared/Tools/RecordFields.h"
+#include "Shared/Tools/UtilsRecord.h"
+#include "engine/base/Log.h"
+
+namespace {
+
+constexpr ERecordId kUnlocked = 15, kStacks = 16;
+
+}  // namespace
+
+int ShopItemList::GetItemStack(EShopItemId id) const {
+    const auto at = stacks_.find(id);
+    return at == stacks_.end() ? 0 : at->second;
+}
+
+void ShopItemList::UpdateItemStack(const ShopItemInfo* item) {
+    const int id = item->static_shop_item()->id();
+    if (item->HasStack() || !IsItemStackExistId(id))
+        stacks_[id] = item->stack();
+    else
+        stacks_.erase(id);
+}
+
+void ShopItemList::StoreStack(const ShopItemInfo* item) {
+    UpdateItemStack(item);
+    SaveItemStack();
+}
+
+bool ShopItemList::AddStackOnly(EShopItemId id, int num) {
+    ShopItemInfo* item = Item(id, "AddStackOnly");
+    if (!item || !item->AddStack(num)) return false;
+    StoreStack(item);
+    return true;
+}
+
+bool ShopItemList::ConsumeStack(EShopItemId id, int num) {
+    return ConsumeStack(Item(id, "ConsumeStack"), num);
+}
+bool ShopItemList::ConsumeStack(ShopItemInfo* item, int num) {
+    if (!item || !item->ConsumeStack(num)) return false;
+    StoreStack(item);
+    return true;
+}
+
+bool ShopItemList::ConsumeItemsStack(const std::vector<GameItemInfo>& items) {
+    std::map<ShopItemInfo*, int> wanted;  // an item may stand there twice
+    for (const GameItemInfo& entry : items) {
+        if (!entry.item) {
+            LogFault("ConsumeItemsStack: an entry without an item");
+            return false;
+        }
+        if (entry.item->stack() < (wanted[entry.item] += entry.num)) return false;
+    }
+    for (const auto& [item, num] : wanted) {
+        item->ConsumeStack(num);
+        UpdateItemStack(item);
+    }
+    SaveItemStack();
+    return true;
+}
+
+void ShopItemList::RecoverStack(EShopItemId id, int num) {
+    ShopItemInfo* item = Item(id, "RecoverStack");
+    if (!item || num < 0) return;
+    item->RecoverStack(num);
+    StoreStack(item);
+}
+
+void ShopItemList::ResetStack(EShopItemId id) {
+    if (ShopItemInfo* item = Item(id, "ResetStack"); item && item->ResetStack()) StoreStack(item);
+}
+
+void ShopItemList::RemoveItemStack(EShopItemId id) {
+    if (stacks_.erase(id) != 0) SaveItemStack();
+}
+
+// --- Records. Without items the list is cleared, and another save's records may be there by now.
+
+void ShopItemList::SaveRecords() const {
+    if (items_.empty()) return;
+    Records().SetStringRecord(kUnlocked, Utils::ToStringFromIntArray(unlocked_ids_));
+}
+
+// Some old saves hold rows that begin with the id.
+void ShopItemList::ReadRecords() {
+    unlocked_ids_.clear();
+    const std::string text = Records().GetStringRecord(kUnlocked);
+    if (text.find('[') == std::string::npos)
+        Utils::SplitStringToInt(text, unlocked_ids_);
+    else
+        RecordFields::ReadRows(text, [this](RecordFields& row) { unlocked_ids_.push_back(row.NextInt()); });
+}
+
+void ShopItemList::SaveItemStack() const {
+    if (items_.empty()) return;
+    Records().SetStringRecord(kStacks,
+                              RecordFields::WriteRows(stacks_, [](RecordFields& fields, const auto& stack) {
+                                  fields.AddInt(stack.first).AddInt(stack.second);
+                              }));
+}
+
+void ShopItemList::ReadItemStack() {
+    stacks_.clear();
+    RecordFields::ReadRows(Records().GetStringRecord(kStacks), [this](RecordFields& row) {
+        const int id = row.NextInt();
+        if (row.HasMore()) stacks_[id] = row.NextInt();
+    });
+}
+
+bool ShopItemList::CheckItemsNeedDiscover(const std::string& other) const {
+    if (other.empty()) return false;
+    const std::string local = Records().GetStringRecord(kStacks);
+    if (local.empty() || local == "{}") return true;  // never written
+    Utils::Rows<int> ours, theirs;
+    Utils::SplitStringTo2dInt(local, ours);
+    Utils::SplitStringTo2dInt(other, theirs);
+    if (ours.size() < theirs.size()) return true;
+    for (size_t place = 0; place < theirs.size(); ++place) {
+        const std::vector<int>&our = ours[place], &their = theirs[place];
+        if (our.size() < 2 || their.size() < 2) continue;
+        if (our[0] != their[0] || our[1] < their[1]) return true;
+    }
+    return false;
+}

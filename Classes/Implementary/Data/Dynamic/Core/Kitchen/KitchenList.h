@@ -1,0 +1,63 @@
+// What the lists of machines and of base foods have in common: one entry for each row of the table, found by
+// id and by chapter, and their levels in one record.
+//
+// Two kinds of questions take a chapter: those about upgrades mean what belongs to it as a main chapter, the
+// others what it is played with as it is being entered.
+#pragma once
+
+#include <vector>
+
+#include "Core/Ids.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/EnteredKitchen.h"
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include "Implementary/Data/Static/Core/IdMap.h"
+
+class LevelInfo;
+class ShopItemInfo;
+
+template <class Info>
+class KitchenList : public RuntimeList {
+public:
+    void Clear() override;
+    void Reset();  // to first levels, and saves
+    // The marks of a chapter's entries, or of all for chapter 0; whether any is new.
+    bool CheckNew(int chapter, bool keep_ui_mark);
+
+    bool CanLevelUp(int id) const;
+    bool LevelUp(int id);
+    bool IsChapterAllGradeFull(int chapter) const;
+    void ResetChapterAllGradeFree(int chapter);  // levels that videos lent
+
+    // --- Shop items that stand for levels
+    void GetLevelUpItems(int chapter, std::vector<ShopItemInfo*>& out) const;
+    void GetCurLevelItems(int chapter, std::vector<ShopItemInfo*>& out) const;
+
+protected:
+    explicit KitchenList(ERecordId record) : record_(record) {}
+    template <class Rows>
+    void Build(const Rows& rows) {
+        Clear();
+        for (const auto& [id, row] : rows) chapters_.Add(infos_.Put(id, Make<Info>(row.get())), *row);
+        ReadLevels();
+        CheckNew(0, false);
+    }
+    void ReadLevels();
+    void SaveLevels(bool upload) const;
+    Info* ForIndex(int index) const;
+    int PlaceIn(int chapter, int id) const;  // among what it is played with; -1: not there
+    // The first that belongs to the main chapter, can be bought and passes.
+    template <class Check>
+    Info* FirstToLevelUp(int chapter, Check check) const {
+        for (Info* info : chapters_.Main(chapter))
+            if (check(info->row()) && info->CanLevelUp()) return info;
+        return nullptr;
+    }
+    // Everything up to this level gets its last level, as when lost progress comes back; their experience.
+    int RaiseAll(const LevelInfo* level, bool include_chapter);
+
+    IdMap<Info> infos_;
+    ChapterIndex<Info> chapters_;
+
+private:
+    const ERecordId record_;
+};

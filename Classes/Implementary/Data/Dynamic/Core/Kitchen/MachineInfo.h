@@ -1,0 +1,67 @@
+// A kitchen machine as the player has it. Its level decides how fast it works and how much it holds.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/Kitchen/KitchenItem.h"
+#include "Implementary/Data/Static/Core/StaticMachineTbl.h"
+
+class BaseFoodInfo;
+class MainFoodInfo;
+
+class MachineInfo : public KitchenItem<StaticMachine> {
+public:
+    using KitchenItem::KitchenItem;
+    const StaticMachine* static_machine() const { return &row(); }
+    int next_level_index() const { return IsLevelMax() ? -1 : GetCurLv(); }
+    int GetConditionLevelId() const { return GetConditionLevelID(); }
+    // Without a level of its own: it goes with another machine.
+    static bool IsLevelShared(const StaticMachine& row) {
+        return row.is_process_one_distributed_machine() || row.is_process_no_need_match_machine() ||
+               row.is_vector_overall_machine();
+    }
+
+    // --- What its levels bring. Seconds, and portions; of the next level 0 at the top, its text the same as
+    // now.
+    float GetLevelMakingTime(int level) const { return row().making_time(level - 1); }
+    float GetCurMakingTime() const { return GetLevelMakingTime(GetCurLv()); }
+    float GetNextMakingTime() const { return IsLevelMax() ? 0 : GetLevelMakingTime(GetCurLv() + 1); }
+    std::string GetCurMakingTimeStr() const;
+    std::string GetNextMakingTimeStr() const;
+    int GetLevelMakingMaxNum(int level) const { return row().making_max_num(level - 1); }
+    int GetCurMakingMaxNum() const { return GetLevelMakingMaxNum(GetCurLv()); }
+    int GetNextMakingMaxNum() const { return IsLevelMax() ? 0 : GetLevelMakingMaxNum(GetCurLv() + 1); }
+    int GetMaxLevelMakingMaxNum() const { return GetLevelMakingMaxNum(level_max()); }  // its slots
+    std::string GetCurMakingMaxNumStr() const;
+    std::string GetNextMakingMaxNumStr() const;
+
+    // --- Pictures
+    const StaticRes* GetCurRes() const { return GetLevelRes(cur_level_index()); }
+    const StaticRes* GetLevelRes(int index) const;
+    int GetAniID(EMachineAniIndex slot) const;
+    int GetOneAniID() const { return row().ani_init_id(GetCurLv()); }
+
+    // --- What it works on: base foods, or the dishes that are put together on it
+    BaseFoodInfo* GetBaseFoodInfo() const;          // the first one
+    BaseFoodInfo* GetVectorBaseFoodInfo() const;    // the one that helpers look for
+    BaseFoodInfo* GetTransferBaseFoodInfo() const;  // only of machines that pass food on
+    int GetBaseFoodsSize() const;                   // places in its first dish
+    int GetBaseFoodsMinSize() const;                // foods in its simplest dish
+    void GetBaseFoodIds(std::vector<int>& out) const;
+
+    // Dishes as they are offered at a level, where 0 asks for them as they are.
+    MainFoodInfo* GetProductMainFoodInfo(int level) const;
+    MainFoodInfo* GetRandomMainFoodInfo(int level) const;
+    void GetMatchMainFoodInfo(std::vector<MainFoodInfo*>& out, int level) const;
+    bool IsMainFoodFrom(const MainFoodInfo* food) const;
+
+protected:
+    const KitchenItem* LevelOwner() const override;
+    Spending GetSpending() const override { return {.coins = 1, .gems = 8}; }
+    void Save(bool upload) const override;
+
+private:
+    bool HasDishes() const {
+        return row().is_match_machine() || row().is_vector_machine() ||
+               (row().is_product_machine() && !row().is_product_basefood_machine());
+    }
+    MainFoodInfo* Dish(int index) const;
+};

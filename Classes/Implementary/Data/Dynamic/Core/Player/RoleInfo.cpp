@@ -1,0 +1,141 @@
+#include "Implementary/Data/Dynamic/Core/Player/RoleInfo.h"
+
+#include <algorithm>
+
+#include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
+#include "Implementary/Data/Dynamic/Core/Items/ShopItemList.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleClothInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleClothList.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleList.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Assets/StaticResTbl.h"
+#include "Implementary/Data/Static/Core/Entries.h"
+#include "Implementary/Data/Static/Core/StaticClothTbl.h"
+#include "Implementary/Data/Static/Core/StaticRoleTbl.h"
+#include "Implementary/Data/Static/Core/StaticShopTbl.h"
+#include "Shared/Tools/RecordFields.h"
+#include "Shared/Tools/UtilsTime.h"
+#include "engine/base/Clock.h"
+
+namespace {
+
+void Save() { UserInfo::GetRoleList()->SaveRoleInfo(); }
+
+bool IsNew(const RoleClothInfo* cloth) { return cloth && cloth->IsShowCloth() && cloth->is_new(); }
+
+}  // namespace
+
+RoleInfo::RoleInfo(const StaticRole* row) : row_(row), is_owned_(row->shop_item_id() <= 0) {}
+
+void RoleInfo::Fields(RecordFields& fields) {
+    fields.Int(worn_cloth_)
+        .Flag(is_owned_)
+        .Int(chips_)
+        .Flag(is_on_stage_)
+        .Int(new_priority_)
+        .Long(purchase_time_);
+}
+
+// --- Getting it
+
+void RoleInfo::PurchaseRole(int source) {
+    constexpr int kRole = 0, kTimesFirst = 3;
+    if (is_owned_) return;
+    is_owned_ = true;
+    purchase_time_ = Clock::Get().Seconds();
+    new_priority_ = kTimesFirst;
+    Save();
+    if (source >= 0) EconomyList::CollectSpecialRewardFeature(kRole, row_->id(), 1, source, 1);
+}
+
+bool RoleInfo::BuyCloth(EWealthType wealth, const ShopItemInfo* item) {
+    constexpr int kForGems = 2;
+    if (!item || item->static_shop_item()->unlock_type() != kForGems) return false;
+    ShopItemList& items = *UserInfo::GetShopItemList();
+    const int id = item->static_shop_item()->id();
+    if (wealth == kWealthGem) return items.UnlockForGem(id, 1, false);
+    return wealth == kWealthCostumeCoupon && items.UnlockForCostumeCoupon(id, 1, false);
+}
+
+ShopItemInfo* RoleInfo::GetShopItemInfo() const {
+    return row_->shop_item_id() <= 0 ? nullptr
+                                     : UserInfo::GetShopItemList()->shopitem_info(row_->shop_item_id());
+}
+
+void RoleInfo::AddRoleChips(int num) {
+    chips_ += num;
+    Save();
+}
+void RoleInfo::ResetRoleChips() {
+    chips_ = 0;
+    Save();
+}
+
+bool RoleInfo::IsActivityObtainWay() const { return row_->obtain_type() == 1; }
+
+bool RoleInfo::IsObtainWayOpening() const {
+    if (!IsOpenDressUp() || !IsActivityObtainWay()) return false;
+    const std::vector<int>& events = row_->obtain_way();
+    return std::any_of(events.begin(), events.end(), [this](int id) {
+        const ActivityInfo* event = UserInfo::GetActivityList()->activity(id);
+        return event && event->IsRunning() &&
+               Utils::IsExceedData(row_->open_data().c_str(), event->GetDuration()) == 0;
+    });
+}
+
+// --- Coming to the restaurant
+
+void RoleInfo::setComeStage(bool on_stage) {
+    is_on_stage_ = on_stage;
+    Save();
+}
+
+bool RoleInfo::UseNewRolePriorityNum() {
+    if (new_priority_ <= 0) return false;
+    --new_priority_;
+    Save();
+    return true;
+}
+
+bool RoleInfo::IsNeedMirror(bool left) const {
+    return left ? row_->is_orientation_left() : row_->is_orientation_right();
+}
+
+// --- Clothes
+
+bool RoleInfo::IsOpenDressUp() const {
+    return row_->is_open_dress_up() && Utils::IsExceedData(row_->open_data().c_str());
+}
+
+void RoleInfo::SetCurRoleId(int place) {
+    worn_cloth_ = place;
+    Save();
+}
+
+RoleClothInfo* RoleInfo::GetClothInfo(int place) const {
+    const int id = EntryOr0(row_->cloth_ids(), place);
+    return id == 0 ? nullptr : UserInfo::GetRoleClothList()->role_cloth_infos(id);
+}
+
+int RoleInfo::GetClothIndex(const RoleClothInfo* cloth) const {
+    const std::vector<int>& ids = row_->cloth_ids();
+    const auto at = std::find(ids.begin(), ids.end(), cloth->static_cloth()->id());
+    return at == ids.end() ? -1 : static_cast<int>(at - ids.begin());
+}
+
+bool RoleInfo::IsHasNewCloth(bool) const {
+    const std::vector<int>& ids = row_->cloth_ids();
+    return std::any_of(ids.begin(), ids.end(),
+                       [](int id) { return IsNew(UserInfo::GetRoleClothList()->role_cloth_infos(id)); });
+}
+
+void RoleInfo::SetClothMark(int place) {
+    if (RoleClothInfo* cloth = GetClothInfo(place); IsNew(cloth)) cloth->SetClothRedMark(false);
+}
+
+const StaticRes* RoleInfo::GetHeadIconRes() const {
+    return StaticResTbl::SharedStaticResTbl()->static_res(row_->head_icon_id());
+}

@@ -1,0 +1,132 @@
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
+
+#include <cmath>
+
+#include "Core/ZREventDispatcher.h"
+#include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
+#include "Implementary/Data/Dynamic/Core/Items/ShopItemList.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyInfo.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
+#include "Platform/ChannelInterface.h"
+#include "Shared/Tools/RecordFields.h"
+#include "Shared/Tools/UtilsNumber.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Settings.h"
+
+namespace {
+
+PurchaseList& Book() { return *UserInfo::GetPurchaseList(); }
+
+}  // namespace
+
+PurchaseInfo::PurchaseInfo(const StaticPurchase* row) : row_(row) {}
+PurchaseInfo::~PurchaseInfo() = default;
+
+void PurchaseInfo::Fields(RecordFields& fields) {
+    fields.Float(local_price_).Float(amount_spent_).Int(count_).Long(last_time_).Flag(is_never_bought_);
+}
+
+bool PurchaseInfo::Is(int first, int last) const { return row_->id() >= first && row_->id() <= last; }
+bool PurchaseInfo::IsActivityGift() const { return row_->is_activity_type(); }
+
+// --- Buying
+
+float PurchaseInfo::SavePurchaseRecordInfos(const std::string& order) {
+    const float price = row_->price();
+    {
+        const Settings::Batch together;
+        amount_spent_ += price;
+        last_time_ = Clock::Get().Seconds();
+        if (!row_->is_subscription_type()) ++count_;
+        Book().SavePurchaseInfos();
+        Book().PushToHistoryPurchaseInfos({.id = row_->id(),
+                                           .product = row_->product_id(),
+                                           .price = price,
+                                           .transaction = order,
+                                           .time = last_time_,
+                                           .local_price = static_cast<int>(local_price_),
+                                           .currency = Book().GetCurrenyCode()});
+    }
+    int id = row_->id();
+    ZREventDispatcher::DispatchEvent("PURCHASE_SUCCESS", &id);
+    UserInfo& player = *UserInfo::SharedUserInfo();
+    const int before = player.total_purchase_sum_;
+    player.UpdatePurchaseSum(static_cast<int>(std::lround(price)));
+    RecordPurchase(before, player.total_purchase_sum_);
+    return price;
+}
+
+float PurchaseInfo::RenewPurchase() {
+    last_time_ = Clock::Get().Seconds();
+    Book().SavePurchaseInfos();
+    return row_->price();
+}
+
+float PurchaseInfo::UnSubPurchase() {
+    last_time_ = 0;
+    Book().SavePurchaseInfos();
+    return row_->price();
+}
+
+bool PurchaseInfo::isValidSubscription() const { return row_->is_subscription_type() && last_time_ > 0; }
+
+void PurchaseInfo::PatchPurchase() const {
+    const RewardInfo* reward = row_->is_subscription_type() ? nullptr : GetRewardInfo();
+    if (!reward) return;
+    const Settings::Batch together;
+    reward->GetEconomyReward(false, -1, -1, -1, -1);
+    reward->GetPropsReward(false, -1, -1);
+}
+
+// --- Reports to the growth engine
+
+int PurchaseInfo::GetPurchaseFeatureID() const { return row_->is_function_type() ? 56 : 8; }
+
+// Which sums the player has passed with this purchase.
+void PurchaseInfo::RecordPurchase(int before, int after) {
+    GrowthValues passed;
+    for (const auto& [param, sum] : {std::pair{243, 3}, {244, 6}, {245, 10}, {246, 16}, {247, 22}, {248, 40}})
+        passed[param] = before < sum && sum <= after ? 0 : 1;
+    UserInfo::GetGrowthFeatureList()->Report(134, passed);
+}
+
+// The store's codes, from -3 to 8, and those of the game.
+void PurchaseInfo::CollectPurchaseFailed(const PurchaseInfo* item, int code) {
+    if (!item || !ChannelInterface::SharedChannelInterface()->IsGooglePlayChannel()) return;
+    int reason = 0;
+    if (code >= 40000 && code <= 40003) reason = code - 40000 + 1;
+    if (code >= -3 && code <= -1) reason = code + 8;
+    if (code >= 1 && code <= 8) reason = code + 8;
+    UserInfo::GetGrowthFeatureList()->Report(159, {{17, item->row_->id()}, {302, reason}});
+}
+
+// --- What it holds
+
+ShopItemInfo* PurchaseInfo::GetShopItemInfo() const {
+    return UserInfo::GetShopItemList()->shopitem_info(row_->shop_item_id());
+}
+RewardInfo* PurchaseInfo::GetRewardInfo() const {
+    return UserInfo::GetRewardList()->reward(row_->reward_id());
+}
+
+int PurchaseInfo::Yield(EWealthType wealth) const {
+    const ShopItemInfo* item = GetShopItemInfo();
+    const EconomyInfo* economy = item ? item->GetEconomyInfo() : nullptr;
+    return economy ? economy->GetProduce(wealth) : 0;
+}
+
+std::string PurchaseInfo::GetProductGemStr() const {
+    return Utils::toStringFromIntForDigits(GetProductGem(), 3);
+}
+std::string PurchaseInfo::GetProductCoinStr() const {
+    return Utils::toStringFromIntForDigits(GetProductCoin(), 3);
+}
+
+int PurchaseInfo::GetDoubleGemOldProductGem() const {
+    return static_cast<int>(static_cast<float>(GetProductGem()) /
+                            (static_cast<float>(row_->discounts()) / 100.f + 1));
+}

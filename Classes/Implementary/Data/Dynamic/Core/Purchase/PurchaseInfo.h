@@ -1,0 +1,85 @@
+// One product sold for real money: what the player's store asks for it, and what he has spent on it.
+// PurchaseList owns one for each row of the purchase table, and stores them.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "Implementary/Data/Dynamic/Core/Wallet/WealthPackage.h"
+#include "engine/base/Object.h"
+
+class RecordFields;
+class RewardInfo;
+class ShopItemInfo;
+class StaticPurchase;
+
+class PurchaseInfo : public Object {
+public:
+    explicit PurchaseInfo(const StaticPurchase* row);
+    ~PurchaseInfo() override;
+    const StaticPurchase* static_purchase() const { return row_.get(); }
+    void Fields(RecordFields& fields);  // of the stored row
+
+    // --- Products with a part of their own
+    bool IsHotPurchase() const { return Is(3, 3); }
+    bool IsDiscountPurchase() const { return Is(6, 6) || Is(10, 10); }
+    bool IsBeginnerGift() const { return Is(11, 11); }
+    bool IsDoubleGemPurchase() const { return Is(36, 41); }
+    bool IsBreakIceGift() const { return Is(46, 46); }
+    bool IsEconomyGift() const { return Is(49, 49) || Is(51, 52); }
+    bool IsSpecialCustomizeGift() const { return Is(53, 53); }
+    bool IsActivityGift() const;
+
+    // --- Buying. Changes are stored at once; each of these answers the table's price.
+    float SavePurchaseRecordInfos(const std::string& order);
+    float RenewPurchase();
+    float UnSubPurchase();
+    bool HadPurchased() const { return count_ > 0; }  // subscriptions don't count
+    bool isValidSubscription() const;
+    float amount_spent() const { return amount_spent_; }
+    int count() const { return count_; }
+    int64_t last_time() const { return last_time_; }  // seconds since 1970; 0: never, or it ended
+    bool is_never_bought() const { return is_never_bought_; }
+    void SetNeverBought(bool never) { is_never_bought_ = never; }
+    void PatchPurchase() const;        // hands out what it holds, without showing it
+    int GetPurchaseFeatureID() const;  // under which the growth engine hears of it
+    static void CollectPurchaseFailed(const PurchaseInfo* item, int code);
+
+    // --- Prices. The store's own counts once it is known; stores of China use the table's.
+    void SetLocalPrice(float price, bool save);
+    float local_price() const { return local_price_; }
+    bool IsExsitLocalPrice() const;
+    float GetPurchasePrice() const;
+    int GetPurchaseLocalPrice() const;  // rounded; 0: unknown
+    int GetPruchasePriceCents() const;
+    int GetStaticPruchasePriceCents() const;
+    float GetPurchaseOldPrice() const;
+    float GetPurchaseChinaOldPrice() const;  // worked out from the discount
+
+    // --- As texts
+    std::string GetPruchasePriceStr() const;
+    std::string GetChinaPruchasePriceStr() const;  // without the currency
+    std::string GetPruchaseOldPriceStr(bool cut) const;
+    std::string GetPruchaseDiscountStr() const;               // empty for 100 percent
+    std::string GetPruchaseDiscountStrNum(bool plain) const;  // empty for none; `plain`: without its sign
+
+    // --- What it holds
+    ShopItemInfo* GetShopItemInfo() const;
+    int GetProductGem() const { return Yield(kWealthGem); }
+    int GetProductCoin() const { return Yield(kWealthCoin); }
+    std::string GetProductGemStr() const;
+    std::string GetProductCoinStr() const;
+    int GetDoubleGemOldProductGem() const;  // before its bonus
+    RewardInfo* GetRewardInfo() const;
+
+private:
+    bool Is(int first, int last) const;
+    int Yield(EWealthType wealth) const;
+    static void RecordPurchase(int before, int after);
+
+    Ref<const StaticPurchase> row_;  // outlives a table that is read anew
+    float local_price_ = 0, amount_spent_ = 0;
+    int count_ = 0;
+    int64_t last_time_ = 0;
+    bool is_never_bought_ = true;
+};

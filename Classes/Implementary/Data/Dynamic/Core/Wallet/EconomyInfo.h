@@ -1,0 +1,25 @@
+// One row of the economy table: what an action costs and what it yields. EconomyList owns one for each row.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/Wallet/WealthPackage.h"
+#include "engine/base/Object.h"
+
+class StaticEconomy;
+
+class EconomyInfo : public Object {
+public:
+    explicit EconomyInfo(const StaticEconomy* row);
+    ~EconomyInfo() override;
+    const StaticEconomy* static_economy() const { return row_.get(); }
+
+    int GetConsume(EWealthType wealth, bool = true) const;
+    int GetProduce(EWealthType wealth) const;
+    void GetProduceWealth(WealthPackage& out) const;  // all but costume coupons
+    // In coins, at the wallet's rate for gems.
+    int GetConsumeValue() const;
+    int GetProduceValue() const;
+    bool IsRepeatConsume() const;  // paid each time
+
+private:
+    Ref<const StaticEconomy> row_;  // outlives a table that is read anew
+};

@@ -1,0 +1,99 @@
+// One row of the reward table: what this player gets for it, how that looks, and handing it out.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Implementary/Data/Dynamic/Core/Wallet/WealthPackage.h"
+#include "engine/base/Object.h"
+
+class ActivityInfo;
+class EconomyInfo;
+class FunctionPropInfo;
+class StaticRes;
+class StaticReward;
+
+class RewardInfo : public Object {
+public:
+    explicit RewardInfo(const StaticReward* row);
+    ~RewardInfo() override;
+    const StaticReward* static_reward() const { return row_.get(); }
+    bool IsSpecial() const;  // something to collect: a role, clothes, a head or head frame
+
+    // --- Money, eased or hardened for this player; 0 or less: none
+    int GetRewardCoin() const { return Adjusted(kWealthCoin); }
+    int GetRewardGem() const { return Adjusted(kWealthGem); }
+    int GetRewardCostumeCoupon() const { return Adjusted(kWealthCostumeCoupon); }
+    int GetEconomyRewardKValue() const;  // what that adds
+    // Coins without it, at the rate of the chapter that the player has reached or at another.
+    int GetDynamaicRewardCoin() const;
+    int GetRewardCoinByGemValue(int rate) const;
+    EconomyInfo* GetRewardEconomy() const;  // none: no money
+    bool HasRewardEconomy() const;
+
+    // --- Props by position; `skip_energy` counts only those that aren't energy. Outside: 0 or none.
+    int GetRewardPropsSize(bool skip_energy) const;
+    int GetRewardPropId(int index, bool skip_energy) const;
+    int GetRewardPropIndex(int prop, bool skip_energy) const;  // -1: it has none
+    int GetRewardPropNum(int index, bool skip_energy) const;
+    FunctionPropInfo* GetRewardProp(int index, bool skip_energy) const;
+    // The first of a kind.
+    FunctionPropInfo* GetRewardEnergyProp() const;
+    bool ExistRewardEnergyProp() const { return GetRewardEnergyProp() != nullptr; }
+    int GetRewardEnergyNum() const;
+    FunctionPropInfo* GetRewardBadgeProp() const;
+    FunctionPropInfo* GetRewardMainProp(int = 0) const;  // that isn't energy
+    int GetRewardMainPropNum(int = 0) const;
+
+    // --- Amounts as they are shown
+    int GetRewardItemSize() const;  // how many things it holds
+    // Of the thing that GetRewardItemIcon shows.
+    int GetRewardItemNum() const;
+    std::string GetRewardItemNumStr() const;
+    int getRewordNums(int index) const;  // the same with a head, or else the prop at that position
+    std::string GetRewardCoinStr() const { return std::to_string(GetRewardCoin()); }
+    std::string GetRewardGemStr() const { return std::to_string(GetRewardGem()); }
+    std::string GetRewardPropNumStr(int index, bool skip_energy) const;  // "x2", or how long they last
+    std::string GetRewardEnergyTimeStr() const;
+
+    // --- Icons; none: it holds no such thing
+    const StaticRes* GetRewardItemIcon(int index) const;  // coins, else gems, else that prop
+    std::vector<const StaticRes*> GetAllRewardItemIcon() const;
+    const StaticRes* GetCoinRes() const;
+    const StaticRes* GetGemRes() const;
+    static const StaticRes* GetCoinIcon();
+    static const StaticRes* GetGemIcon();
+    const StaticRes* GetHeadRes() const;
+    const StaticRes* GetPropRes(int index) const;
+
+    // --- Handing it out. `doubled` gives twice as much, reported in halves with a source each. Sources and
+    // contexts are the growth engine's values.
+    void GetEconomyReward(bool doubled, int coin_source, int gem_source, int coin_source2,
+                          int gem_source2) const;
+    // `event` may set another rate, and is a context.
+    void GetEconomyCoinReward(bool doubled, int source, int source2, bool to_city_store,
+                              const ActivityInfo* event, int context2) const;
+    void GetEconomyCoinRewardByGemValue(bool doubled, int source, int source2, bool to_city_store,
+                                        int context1) const;
+    void GetEconomyGemReward(bool doubled, int source, int source2, int context1, int context2) const;
+    void GetEconomyCostumeCouponReward(bool doubled, int = 0, int = 0) const;
+    void GetPropsReward(bool doubled, int source, int source2) const;
+    // False: it has no such prop, or the player can't get more of it.
+    bool GetPropRewardForId(int prop, bool doubled, int source, int source2, int context1, int context2,
+                            int coin_source) const;
+    bool GetPropRewardForIndex(int index, bool doubled, int source, int source2, int context1, int context2,
+                               int coin_source) const;
+    void GetClothChipsReward(int chips) const;
+    void GetRoleChipsReward(int chips) const;
+
+private:
+    int Yield(EWealthType wealth) const;
+    int Adjusted(EWealthType wealth) const;
+    int Position(int index, bool skip_energy) const;  // in the row; -1: outside
+    template <class Test>
+    int FirstProp(Test test) const;
+    void GiveCoins(int coins, bool doubled, int source, int source2, bool to_city_store, int context1,
+                   int context2) const;
+
+    Ref<const StaticReward> row_;  // outlives a table that is read anew
+};

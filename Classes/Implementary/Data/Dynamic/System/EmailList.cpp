@@ -1,5 +1,0 @@
-#include "Implementary/Data/Dynamic/System/EmailList.h"
-
-#include "Implementary/Builder/Built.h"
-
-REGISTER_BUILT(EmailList)

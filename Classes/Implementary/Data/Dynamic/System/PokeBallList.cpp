@@ -1,5 +1,0 @@
-#include "Implementary/Data/Dynamic/System/PokeBallList.h"
-
-#include "Implementary/Builder/Built.h"
-
-REGISTER_BUILT(PokeBallList)

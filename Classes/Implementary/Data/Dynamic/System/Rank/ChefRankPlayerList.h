@@ -1,0 +1,6 @@
+// Chef-rank opponents.
+#pragma once
+
+#include "Implementary/Data/Dynamic/System/Rank/RankPlayerList.h"
+
+class ChefRankPlayerList : public RankPlayerList {};

@@ -1,0 +1,5 @@
+#include "Implementary/Data/Dynamic/System/Social/MsgList.h"
+
+#include "Core/Built.h"
+
+REGISTER_BUILT(MsgList)

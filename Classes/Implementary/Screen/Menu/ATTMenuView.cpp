@@ -1,8 +1,0 @@
-#include "Implementary/Screen/Menu/ATTMenuView.h"
-
-#include "engine/base/Log.h"
-
-void ATTMenuView::EnterAttMenu(int kind, Callback done) {
-    NOT_BUILT("the permission to track");
-    Run(done);
-}

@@ -1,6 +1,0 @@
-#include "Implementary/Screen/Menu/GameMapView.h"
-
-#include "engine/base/Log.h"
-
-// Not registered: nobody meets this view before its screen stands.
-void GameMapView::ResetHandTipsIntervalTime() { NOT_BUILT("maps"); }

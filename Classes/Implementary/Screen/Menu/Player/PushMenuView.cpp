@@ -1,0 +1,37 @@
+#include "Implementary/Screen/Menu/Player/PushMenuView.h"
+
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/ImageView.h"
+
+REGISTER_VIEW(PushMenuView)
+
+void PushMenuView::InitView(Node* root) {
+    BindPopup(root, {.mask = "Panel_push"});
+    Bind(panel(), {{"Button_yes", yes_}, {"Button_no", no_}, {"Image_close", close_}});
+}
+
+void PushMenuView::RefreshTexts() {
+    SetTexts(panel(), {{"Image_tip_template/Text_words", 30277},
+                       {"Text_tips", 30278},
+                       {"Button_yes/Text_words", 30002},
+                       {"Button_no/Text_words", 30003}});
+}
+
+bool PushMenuView::EnterPushMenu(Callback close) {
+    if (!ShowPopup("EnterPushMenu", std::move(close))) return false;
+    const auto answer = [this](void (UserInfo::*keep)(), int choice) -> Callback {
+        return [=, this] {
+            (UserInfo::SharedUserInfo()->*keep)();
+            HidePopup();
+            UserInfo::GetGrowthFeatureList()->Report(73, {{132, choice}});
+        };
+    };
+    OnClick(yes_, answer(&UserInfo::PushGoto, 0));
+    OnClick(no_, answer(&UserInfo::PushClose, 1));
+    OnPress(close_, answer(&UserInfo::PushClose, 2));
+    PopIn({yes_, no_}, close_);
+    return true;
+}

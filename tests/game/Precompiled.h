@@ -1,0 +1,4 @@
+#pragma once
+
+#include "Classes/Precompiled.h"
+#include "tests/Precompiled.h"
