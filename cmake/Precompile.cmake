@@ -1,7 +1,12 @@
+# By default the header is named a second time, with a full path that the compiler cache takes as it stands.
+if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
+    set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -Xclang -include-pch -Xclang <PCH_FILE>)
+endif()
+
 # A precompiled header that the compiler cache knows by its text. The compiled file itself differs from run
 # to run, so two work trees that built it at the same time would never share an object again.
 function(precompile TARGET HEADER)
-    target_precompile_headers(${TARGET} PRIVATE ${CMAKE_SOURCE_DIR}/${HEADER})
+    target_precompile_headers(${TARGET} PRIVATE "\"${HEADER}\"")
     set(FILES ${HEADER})
     set(SUM "")
     while(FILES)
