@@ -132,7 +132,8 @@ void CheckFiles(Content& content) {
     for (const auto& [id, row] : content.Table("AniTbl")) {
         const std::string file = (*row)["AniFilePath"].Text(), movement = (*row)["AniName"].Text();
         CheckFile(content, "AniTbl", id, file);
-        if ((*row)["Type"].Int() == 2) CheckFile(content, "AniTbl", id, (*row)["AniFileName"].Text());
+        const std::string atlas = (*row)["AniFileName"].Text();  // a figure of loose pictures has none
+        if ((*row)["Type"].Int() == 2 && !atlas.empty()) CheckFile(content, "AniTbl", id, atlas);
         if (!figures.contains(file) && Files::Get().FileExists(file)) figures[file] = JsonFile::Read(file);
         const auto& figure = figures[file];
         if (figure && !movement.empty() && !figure->Root()["animations"][movement])

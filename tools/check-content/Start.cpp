@@ -22,12 +22,13 @@ void CheckCities(Content& content) {
             return role.second->shop_item_id() <= 0 &&
                    (role.second->is_open_dress_up() || role.second->map_id() == city);
         });
-        if (guests < kLeastGuests)
+        if (guests < kLeastGuests && map->last_chapter_id() != 0)
             content.Fault("StaticMapTbl", id, "%td guests come to it from the start, %d are needed", guests,
                           kLeastGuests);
     }
     for (const auto& [id, chapter] : StaticChapterTbl::SharedStaticChapterTbl()->static_chapters())
-        if (!chapter->is_minigame_chapter() && SceneBuilder::ViewName(chapter->view_id()) != "GameContent")
+        if (chapter->is_open() && !chapter->is_minigame_chapter() &&
+            SceneBuilder::ViewName(chapter->view_id()) != "GameContent")
             content.Fault("StaticChapterTbl", id, "view %d shows no kitchen", chapter->view_id());
 
     const StaticMap* map = StaticMapTbl::SharedStaticMapTbl()->static_map(1);

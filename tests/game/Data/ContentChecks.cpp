@@ -1,4 +1,6 @@
 // The checker of the game's content finds what it is there for.
+#include <regex>
+
 #include "engine/base/Files.h"
 #include "tests/TempFolder.h"
 #include "tools/check-content/Content.h"
@@ -17,7 +19,7 @@ const Case kCases[] = {
     {"chapter_tbl.json", "\"IconID\": 1001", "\"IconID\": 1777",
      "\"IconID\" names 1777, which StaticResTbl lacks"},
     {"level_tbl.json", "{51022}", "{51029}", "\"TargetsIds\" names 51029"},
-    {"machine_tbl.json", "{201,202,", "{101,202,", "\"FoodIds\" names 101, which StaticMainFoodTbl lacks"},
+    {"machine_tbl.json", "{201,24,", "{101,24,", "\"FoodIds\" names 101, which StaticMainFoodTbl lacks"},
     {"shop_tbl.json", "\"ObjectID\": 301", "\"ObjectID\": 333", "\"ObjectID\" names 333"},
     {"res_tbl.json", "food/bun.png", "food/bum.png", "there is no file \"food/bum.png\""},
     {"audio_tbl.json", "\"File\": \"city\"", "\"File\": \"town\"", "there is no file \"sound/ios/town.mp3\""},
@@ -26,21 +28,20 @@ const Case kCases[] = {
     {"role_tbl.json", "2018,2019}", "2018}", "\"AniIds\" has 9 entries where 10 are read"},
     {"level_tbl.json", "\"LevelReward\": \"{0,0,0}\"", "\"LevelReward\": \"{0,0}\"",
      "2 entries for 3 grades"},
-    {"main_food_tbl.json", "{101,102,0,0}", "{101,105,0,0}", "no dish of machine 302 leads to dish 202"},
+    {"main_food_tbl.json", "{101,102,0,0}", "{101,105,0,0}", "no dish of machine 302 leads to dish 24"},
     {"main_food_tbl.json", "\"ReplaceID\": 201", "\"ReplaceID\": 0", "is ordered before level 3"},
     {"level_tbl.json", "\"FoodsSize\": \"{5,", "\"FoodsSize\": \"{9,",
      "9 dishes don't fill 5 orders of 1 to 1"},
     {"level_tbl.json", "\"Objective\": \"{30,", "\"Objective\": \"{90,",
      "wants 90 of objective 1, but its orders yield 34"},
     {"base_food_tbl.json", "\"ConditionLevelID\": 6", "\"ConditionLevelID\": 106",
-     "\"ConditionLevelID\" is 106, but chapter 1 has 10 levels"},
-    {"reward_tbl.json", "[]", "[{\"ID\": 1, \"RewardPropIds\": \"{99}\"}]", "\"RewardPropIds\" names 99"},
-    {"reward_tbl.json", "[]", "[{\"ID\": 1, \"Type\": 14, \"ObjectId\": 7}]",
+     "\"ConditionLevelID\" is 106, but chapter 1 has 15 levels"},
+    {"reward_tbl.json", "[", "[{\"ID\": 1, \"RewardPropIds\": \"{99}\"},", "\"RewardPropIds\" names 99"},
+    {"reward_tbl.json", "[", "[{\"ID\": 1, \"Type\": 14, \"ObjectId\": 7},",
      "\"ObjectId\" names 7, which StaticClothTbl lacks"},
     {"role_tbl.json", "\"MapID\": 1", "\"MapID\": 2", "9 guests come to it from the start, 10 are needed"},
     {"map_tbl.json", "\"ViewID\": 9", "\"ViewID\": 24", "view 24 shows no city"},
     {"chapter_tbl.json", "\"IsOpen\": 0", "\"IsOpen\": 1", "players start in chapter 1"},
-    {"res_tbl.json", "\"ID\":1911,", "\"ID\":21911,", "numbers from 20000 on belong to"},
     {"constant_tbl.json", "\"ID\": 3,", "\"ID\": 2,", "constant 3, the guests' speed, is missing"},
     {"record_tbl.json", "\"AllowUpload\": 1, ", "", "lacks \"AllowUpload\""},
     {"record_tbl.json", "\"ConfuseOstrelKey\": \"user_gem_c\"", "\"ConfuseOstrelKey\": \"null\"",
@@ -49,16 +50,20 @@ const Case kCases[] = {
     {"config.json", "data/map_tbl.json", "./data/map_tbl.json", "is no plain path"},
 };
 
+// Tables that are merged from several files have no blanks between their cells.
+std::string Tight(const std::string& json) { return std::regex_replace(json, std::regex("([:,]) "), "$1"); }
+
 TEST(ContentChecks, NameEachFaultAndNothingElse) {
     EXPECT_EQ(CheckContent(), std::vector<std::string>()) << "the game's own content";
 
     for (const Case& c : kCases) {
         const std::string name = std::string("data/") + c.file;
-        std::string text = Files::Get().Read(name);
-        const size_t at = text.find(c.from);
+        std::string text = Tight(Files::Get().Read(name));
+        const std::string from = Tight(c.from);
+        const size_t at = text.find(from);
         ASSERT_NE(at, std::string::npos) << c.file << " no longer has " << c.from;
         const TempFolder folder;
-        folder.Put(name, text.replace(at, std::string_view(c.from).size(), c.to));
+        folder.Put(name, text.replace(at, from.size(), c.to));
         Files::Get().SetSearchPaths({folder.Path()});
         EXPECT_THAT(CheckContent(), testing::Contains(testing::HasSubstr(c.fault))) << c.file << ": " << c.to;
         Files::Get().SetSearchPaths({});

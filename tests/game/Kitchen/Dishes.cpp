@@ -17,10 +17,10 @@ std::vector<int> Offered(int chapter, int level, int count) {
 // Lettuce comes with level 3, tomatoes with level 6.
 TEST_F(StarterKitchen, ADishIsReplacedWhileAFoodOfItIsLocked) {
     EXPECT_THAT(Offered(1, 1, 1), ElementsAre(201, 205));
-    EXPECT_THAT(Offered(1, 3, 3), ElementsAre(201, 202, 205));
+    EXPECT_THAT(Offered(1, 3, 3), ElementsAre(24, 201, 205));
     EXPECT_THAT(Offered(1, 2, 3), ElementsAre(201, 205)) << "an earlier level, played again";
-    EXPECT_THAT(Offered(1, 2, 4), ElementsAre(201, 202, 205)) << "once the chapter is past it";
-    EXPECT_THAT(Offered(1, 6, 6), ElementsAre(201, 202, 203, 204, 205));
+    EXPECT_THAT(Offered(1, 2, 4), ElementsAre(24, 201, 205)) << "once the chapter is past it";
+    EXPECT_THAT(Offered(1, 6, 6), ElementsAre(24, 26, 201, 203, 205));
 }
 
 TEST_F(StarterKitchen, DishesMayComeMoreOftenAndReplaceEachOther) {
@@ -61,21 +61,21 @@ TEST_F(StarterKitchen, MachinesWorkOnTheFoodsOfTheirDishes) {
         EXPECT_EQ(Machine(id).GetBaseFoodInfo(), &Food(ids.front())) << id;
     }
     EXPECT_TRUE(Machine(1).IsMainFoodFrom(&Dish(203)));
-    EXPECT_FALSE(Machine(1).IsMainFoodFrom(&Dish(202)));
+    EXPECT_FALSE(Machine(1).IsMainFoodFrom(&Dish(24)));
     EXPECT_EQ(Machine(1).GetBaseFoodsMinSize(), 2);
 }
 
 TEST_F(StarterKitchen, ANewFoodIsTaughtOnceWithItsFirstDish) {
     EXPECT_FALSE(Dish(201).CheckLevelNewFood(3, true));
-    EXPECT_TRUE(Dish(202).CheckLevelNewFood(3, true));
-    EXPECT_EQ(Dish(202).GetTutorBaseFood(3), &Food(kLettuce));
-    EXPECT_FALSE(Dish(202).IsNeedForceTutor(3)) << "it is only added";
+    EXPECT_TRUE(Dish(24).CheckLevelNewFood(3, true));
+    EXPECT_EQ(Dish(24).GetTutorBaseFood(3), &Food(kLettuce));
+    EXPECT_FALSE(Dish(24).IsNeedForceTutor(3)) << "it is only added";
     EXPECT_TRUE(Dish(205).IsNeedForceTutor(0)) << "a drink of its own";
-    Dish(202).CompleteTutor();
-    EXPECT_FALSE(Dish(202).CheckLevelNewFood(3, true));
-    EXPECT_FALSE(Dish(204).CheckLevelNewFood(3, true)) << "another dish with it";
-    EXPECT_TRUE(Dish(204).CheckLevelNewFood(3, false)) << "new all the same";
-    EXPECT_TRUE(Dish(204).CheckLevelNewFood(6, true)) << "but tomatoes are not";
+    Dish(24).CompleteTutor();
+    EXPECT_FALSE(Dish(24).CheckLevelNewFood(3, true));
+    EXPECT_FALSE(Dish(26).CheckLevelNewFood(3, true)) << "another dish with it";
+    EXPECT_TRUE(Dish(26).CheckLevelNewFood(3, false)) << "new all the same";
+    EXPECT_TRUE(Dish(26).CheckLevelNewFood(6, true)) << "but tomatoes are not";
 }
 
 // Endless chapters and dice boards borrow a main chapter's kitchen, parties have their own.

@@ -70,12 +70,14 @@ protected:
     static ChapterInfo& Chapter() { return *UserInfo::GetChapterList()->chapter(1); }
     static LevelInfo& Level(int number) { return *Chapter().GetLevelForID(number); }
 
-    // Passes the first grades of the levels before this one.
+    // Passes the levels before this one up to their keys.
     static void PlayUpTo(int number) {
         for (int before = 1; before < number; ++before) {
-            UserInfo::GetLevelList()->EnterLevel(Level(before).id(), 1, true);
-            UserInfo::GetLevelList()->PassLevel(Level(before).id(), 1, 0, true);
-            UserInfo::GetLevelList()->ExitLevel();
+            for (int grade = 1; grade <= Level(before).GetLevelKeyProgress(); ++grade) {
+                UserInfo::GetLevelList()->EnterLevel(Level(before).id(), grade, true);
+                UserInfo::GetLevelList()->PassLevel(Level(before).id(), grade, 0, true);
+                UserInfo::GetLevelList()->ExitLevel();
+            }
             if (Chapter().CheckChapterLevelsOpen()) Chapter().OpenChapterLevels();
         }
     }
