@@ -5,11 +5,6 @@
 
 REGISTER_BUILT(MenuPopManager)
 
-bool MenuPopManager::IsPoping() const {
-    NOT_BUILT("chains of pop-ups");
-    return false;
-}
-
 bool MenuPopManager::CanShowDaySign(bool is_test) const {
     NOT_BUILT("sign-in rewards");
     return false;

@@ -1,10 +1,144 @@
-// Pop-ups one after the other: chains of checks at the map and after a level.
+// Decides what pops up by itself when the player arrives on the map, and in which order.
+//
+// A check (Check...) answers true when it has opened its view, which then runs `close`; false, and it has
+// changed nothing that only showing should. A stage (Handle...) runs its continuation once. The chain itself
+// is a table in Popups/MapChain.cpp, the calls that open the views stand in Popups/PopOpeners.cpp.
 #pragma once
 
+#include "Implementary/GameObject/Popups/PopChain.h"
 #include "engine/base/Object.h"
 
-class MenuPopManager : public Object {
+// How a purchase that was paid and not delivered is made up for.
+struct PurchaseRecovery {
+    bool finish_transaction = false;
+    bool finish_only = false;  // the goods wait in a mail
+    bool with_message = false, refresh_hud = false;
+};
+
+class MenuPopManager : public Object, public PopCap {
 public:
-    bool IsPoping() const;
-    bool CanShowDaySign(bool is_test) const;
+    // --- Chains
+    void HandleMapEnter(const Callback& next);
+    void HandleGameGift(const Callback& next);
+    void HandleResultSelect(const Callback& next);                   // what the player came to the map for
+    void HandleSystemTips(const Callback& next, bool with_promote);  // the choice of a save ends the chain
+
+    bool IsPoping() const { return pop_state_; }
+    bool IsPopOver() const { return !pop_state_; }
+    void SetPopState(bool on) { pop_state_ = on; }
+    void ResetPopState() { pop_state_ = false; }
+    bool home_gift_pop_ = false;    // the HUD asks for offers: they need no trigger
+    bool poke_ball_shown_ = false;  // since the vouchers were last counted
+
+    // --- After a level
+    void HandleLevelResult(const Callback& next);  // the reward flies, then the energy
+    bool ConsumeEnergy(const Callback& next);
+    bool CanConsumeEnergy() const;
+    bool HandleLevelsEndlessResult(const Callback& close);
+    bool CanOpenLevelsEndlessMenu(bool& started);
+    bool CheckLevelsEndlessMenu(const Callback& close);
+    bool HandleMinigamePlay(const Callback& next);
+
+    // --- The chapter screen
+    bool IsShowLevelSelectMenu() const;
+    bool CheckChapterUnlock(const Callback& close);
+
+    // --- Events and what lists have kept for the player
+    bool CheckZillionaireActivityReward(const Callback& close);
+    bool CheckSinglePhotoActivityReward(const Callback& close);
+    bool CheckSingleAdventureActivityReward(const Callback& close);
+    bool CheckWinningStreakActivityMenu(const Continuations& ways);
+    bool CheckPerfectColoringActivityMenu(const Continuations& ways);
+    bool CheckCookingSkillActivityMenu(const Callback& close);
+    bool CheckFlowerMasterActivityMenu(const Continuations& ways);
+    bool CheckLotteryActivityMenu(const Callback& close);
+    bool CheckChefRoadActivityMenu(const Callback& close);
+    bool CheckPondTreasureActivityMenu(const Continuations& ways);
+    bool CheckMotorBoatRaceActivityMenu(const Continuations& ways);
+    bool CheckMagicTaskkillerReStart(const Callback& close);
+    bool CheckSurpriseChestReward(const Callback& close);
+    bool CheckLevelsGiftReward(const Callback& close);
+    bool CheckDailyTaskMenu(const Continuations& ways);
+    bool CheckPokeBallMenu(const Callback& close);
+
+    // --- Offers
+    bool CheckFreeCoins(const Callback& close);
+    bool CheckFreeGift(const Callback& close);
+    bool CheckNewUserGiftMenu(const Callback& close);
+    bool CheckNewUserGiftMenuForShopStay(const Callback& close);
+    bool CheckContinuousLoginGiftMenu(const Callback& close);
+    bool CheckNewBreakIceGiftMenu(const Callback& close);
+    bool CheckPrivateGiftMenu(const Callback& close);
+    bool CheckBreakIceGiftMenu(const Callback& close);
+    bool CheckSpecialCustomizeGiftMenu(const Callback& close);
+    bool CheckGiftEconomyMenuView(const Callback& close);
+    bool CheckGiftDontPopInterstitialMenuView(const Callback& close);
+    bool CheckConventionalGiftMenu(const Callback& close);
+    bool CheckGoldGiftMenu(const Callback& close);
+    bool CheckPiggyMenu(const Callback& close);
+    bool CheckMysticShopMenu(const Callback& close);
+    bool CheckLevelsGiftMenu(const Continuations& ways);
+
+    // The gifts of events answer for themselves: ActivityManager::CanShowActivityGift...Menu.
+    bool CanShowGiftMenu() const;
+    bool CanShowNewUserGiftMenu() const;
+    bool CanShowPrivateGiftMenu() const;
+    bool CanShowGiftBreakIceMenu() const;
+    bool CanShowGiftEnergy() const;
+    bool CanShowGiftGold() const;
+    bool CanChapterOpenGiftGold(int chapter) const;  // and chooses its purchase
+    bool CanShowPiggyMenu() const;                   // true counts as a pop
+    bool CanShowMysticShopMenu() const;
+    bool CanShowLevelsGiftMenu() const;
+    bool CanShowAdReward() const;
+
+    // --- Notices and prompts
+    bool CheckNewVersion(const Callback& close);
+    bool CheckWelcomeMenu(const Callback& close, bool with_pc_tips = true);
+    bool CheckEmailMenu(const Callback& close);
+    bool CheckChurnGiftMenu(const Callback& close);
+    bool CheckDaySignPop(const Callback& close);
+    bool CheckPlayerLevelUp(const Callback& close);
+    bool CheckChapterWorkTips(const Callback& close);
+    bool CheckPushMenu(const Callback& close);
+    bool CheckFacebookFollowMenu(const Callback& close);
+    bool CheckFeedbackTipsMenu(const Callback& close);
+    bool CheckRateMenu(const Callback& close);
+    bool CheckSharePhotoInfo(const Callback& close);
+    bool CheckGuildPopMenu(const Callback& close);
+    bool CheckSocialMenuPop(const Callback& close);
+    bool CheckNewMiniChapter(const Callback& close);
+    bool CheckNewMiniEscape(const Callback& close);
+    bool CheckDatabaseDiscoverResult();
+    bool CheckFirstLevelTaskkillerMenu(const Callback& close);
+    bool CheckClipboardContent(const Callback& close);
+
+    bool CanShowDaySign(bool pop_is_due) const;
+    bool CanShowVipDayInfo() const;
+    bool IsPlayerFulfilLevelUp() const;
+    bool CanShowRate() const;
+    bool CanShowPush() const;
+    bool CanShowFacebookFollow() const;
+    bool CanShowSharePhotoMenu() const;
+    bool CanShowMenuGuildPopView() const;
+    bool CanPopSubcribeMenu() const;
+    bool CheckIsNewSubcribeUser() const;
+    bool CanShowSubcribeMenuForBtn() const;
+    bool HasWelcome() const;
+    bool HasActiveRewardWelcome() const;
+    bool HasChurnGift() const;
+    bool HasWin32GooglePCTips() const;
+
+    // --- Purchases that were paid and not delivered. `next` always runs; false: there is no such purchase.
+    bool RecoverPurchasedItem(int purchase_id, const Callback& next, PurchaseRecovery how = {});
+    bool CheckIosStorePromotePurchaseResult(const Callback& on_done, const Callback& on_none);
+    bool ProcessIosStorePromotePurchaseResult(const Callback& next);
+
+private:
+    std::vector<PopStage> MapStages();
+    std::vector<PopStage> GiftStages();
+
+    bool pop_state_ = false;  // from the arrival until the map takes over again
+    bool levels_gift_shown_ = false, new_version_shown_ = false;  // in this run
+    bool promote_purchase_busy_ = false;
 };

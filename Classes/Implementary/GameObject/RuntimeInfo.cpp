@@ -150,3 +150,8 @@ std::vector<int> RuntimeInfo::GetEnterLevelKitchenLoadResIds() const {
 }
 
 void RuntimeInfo::AihelpInit(bool refresh) { NOT_BUILT("the help desk"); }
+
+void RuntimeInfo::SelectLevel(const LevelInfo* level) {
+    select_chapter_id_ = level->static_level()->chapter_id();
+    enter_level_id_ = level->GetLevelId();
+}

@@ -1,16 +1,22 @@
-// The running game: its frame, where the player is, and what happens when the application pauses, returns or
-// ends.
+// The running game: its frame, where the player is and how they get elsewhere, and what happens when the
+// application pauses, returns or ends.
 #pragma once
 
+#include <string>
 #include <vector>
 
+#include "Core/Callback.h"
 #include "Core/FsmHandle.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/GameObject/ShakeDetector.h"
 #include "Shared/Tools/DataCache.h"
 #include "engine/base/Object.h"
+#include "engine/base/Value.h"
 
 class ChapterInfo;
+class DailyTaskInfo;
+class LevelInfo;
+class StaticGambling;
 
 class RuntimeInfo : public Object, public RuntimeManagers, public DataCache, public ShakeDetector {
 public:
@@ -28,13 +34,14 @@ public:
     bool IsGameSelectScreen() const;
     bool IsSingleActivityScreen() const;
 
-    // --- Reports to the growth engine
-    void CollectGameStart(bool is_return);  // and where the player stands
-    void CollectATTInfos(int choice, int status);
-
     // --- Where the player is, and notes from one screen for another
     ChapterInfo* GetSelectChapterInfo() const;  // none when no chapter is selected
-    bool show_loading_ = true;                  // the loading view may start
+    LevelInfo* GetEnterLevelInfo() const;
+    void SelectLevel(const LevelInfo* level);  // and its chapter
+    bool IsNoSelectChapter() const { return select_chapter_id_ == 0; }
+    bool IsNoEnterLevel() const { return enter_level_id_ == 0; }
+    void ClearEnterChapterInfo() { select_chapter_id_ = enter_level_id_ = pending_chapter_tab_ = 0; }
+    bool show_loading_ = true;  // the loading view may start
     int select_chapter_id_ = 0;
     int enter_level_id_ = 0;  // number in its chapter
     int pending_chapter_tab_ = 0;
@@ -45,24 +52,95 @@ public:
     bool new_grade_passed_ = false;  // a new key isn't counted yet in what the player sees
     int att_setting_kind_ = 0;       // the prompt that sent the player to the system settings
     bool aihelp_inited_ = false;
-    int gambling_groups_[3] = {1, 1, 1};
 
-    bool IsPlayerFulfilLevelUp() const;
+    // --- Into the selected level
+    void StartLevel(const Callback& on_close = {});  // by the menu with the free booster, if that is offered
+    bool CheckFreePropLevel(const Callback& on_close);
+    bool CanFreePropLevel(const LevelInfo* level) const;
+    void GoToLevel();
+    void GoToMiniLevel();
+    void GoToMiniEscapeLevel();
+    void EnterLevel(int level_id);  // told by the level, like the next
+    void ExitLevel() { EnterLevel(0); }
+    std::vector<int> GetEnterLevelKitchenLoadResIds() const;
+    bool IsNormalPlaying() const;  // neither paused, taught nor over
+    bool IsGamePlayMenuShow() const;
+    bool CanConsumeEnergy() const;  // losing or leaving this play costs it
+    bool CanConsumeActivityEnergy() const;
+
+    // --- Which level a chapter opens on
+    void FindEnterLevel(ChapterInfo* chapter);
+    LevelInfo* FindActivityLevel(ChapterInfo* chapter);
+    bool FindChapterLevelKey(bool flag, bool skip_day_sign);
+    LevelInfo* GetLastPassLevelInfo() const;
+
+    // --- To where something can be done, also in another city. Tabs: 0 levels, 1 foods, 2 machines.
+    enum ELevelKind { kAnyLevel, kLoveLevel, kNoGuestGone, kNoFoodFail, kNoDustbin, kKeyLevel, kLoveOrLast };
+    void GoChapterPlace(ChapterInfo* chapter);
+    void GoChapterPlace(ChapterInfo* chapter, int tab, int level_kind);
+    void FindDayWorkPlace();
+    void NavigateToDailyTaskExecution(DailyTaskInfo* task);
+    void HandleMapEnter(const Callback& done);
+
+    // --- The chapter screen and the party menus, which wait while a menu covers them
+    bool IsAnyChapterUINeedShow() const;
+    void CheckAllChapterUIShow();
+    void HandleAllChapterUIShow();
+
+    // --- Counting and drawing for others
+    void HanldeDayWork(int logic, int a, int b);
+    void HandleAchievement(int type, int amount);
+    void HandleUnlockEffect(int shop_item);
+    const StaticGambling* PlayGambling(int weight_type);
+    int GetCurGamblingGoupType(int index) const;  // of the last draw; 0 outside
+
+    // --- Buttons and pop-ups outside the chains. What has the same rule there is asked of MenuPopManager.
+    bool CanShowMinGameTip() const { return false; }
+    bool CanShowMinGameBtn() const { return false; }
+    bool CanShowLevelsEndlessBtn() const;  // starts or ends the endless run
+    bool CanShowMinigameBtn() const;
+    bool CanShowChefRoadBadge() const;  // an event collects badges
+    bool CanShowDressUpView() const;
     bool CanShowPiggyMenu() const;
-    bool HasWelcome() const;
     bool CanShowLevelsGiftMenu() const;
+    bool IsPlayerFulfilLevelUp() const;
+    bool HasWelcome() const;
+    bool CanPopGameNoticeMenu() const;
+    bool CheckNewUserGiftMenu(const Callback& close);
+    bool CheckNewUserGiftMenuForShopStay(const Callback& close);
+    bool CheckPrivateGiftMenu(const Callback& close);
+    bool CheckLevelsGiftReward(const Callback& close);
+    bool CheckFreeCoins(const Callback& close);
+    bool CheckChapterWorkTips(const Callback& close);
+    bool CheckPlayerLevelUp(const Callback& close);
+    bool CheckSocialMenuPop(const Callback& close);
+    bool CheckWelcomeMenu(const Callback& close);
+    bool CheckChurnGiftMenu(const Callback& close);
+    bool CheckGameNoticeMenuPop(const Callback& close);
+    bool CheckGameObjectiveTips();
+    void HandleGameObjectiveTips() { objective_tips_ = false; }
+    bool NeedNextChapterTips() const { return next_chapter_tips_count_ < 1; }
+    void CountNexChapterTips() { ++next_chapter_tips_count_; }
+    bool IsNeedRate();
 
+    // --- Reports to analytics and the growth engine
+    void UploadUserDataAnalytic();
+    void CollectGameStart(bool is_return);  // and where the player stands
+    void CollectATTInfos(int choice, int status);
     void CollectStorageWorkflow(int step);
-    void CollectStorageSaveToCloud(int code, bool report);
+    void CollectStorageSaveToCloud(int code, bool counts);
+    void CollectSignInSocialPlatform(int index, int value, bool flag, int extra);
     void CollectGetOstrelStorageTime(int seconds);
 
-    bool CanShowChefRoadBadge() const;  // an event collects badges
-    std::vector<int> GetEnterLevelKitchenLoadResIds() const;
+    // --- The help desk. `refresh`: the player's records aren't read yet.
     void AihelpInit(bool refresh);
+    void EnterAiHelpView();
+    void GetAiHelpInfoMap(Value::Map& map) const;
 
 private:
     void InitializeHotFix();
     void game_tick(float dt);
 
     FsmHandle game_fsm_;
+    std::vector<int> gambling_groups_{1, 1, 1};
 };

@@ -1,0 +1,38 @@
+// The buttons of one panel, of which the first press decides: while it is locked they take no touches, and
+// what the back key presses is not heard either. They keep their looks.
+#pragma once
+
+#include <algorithm>
+#include <vector>
+
+#include "Core/Callback.h"
+#include "Implementary/Screen/View/ClickListeners.h"
+#include "engine/widgets/Widget.h"
+
+class ButtonLock {
+public:
+    // The press locks them all. Whoever goes on with the panel unlocks.
+    void OnPress(Widget* button, Callback run, bool animate = true) {
+        if (!button) return;
+        if (std::find(buttons_.begin(), buttons_.end(), button) == buttons_.end()) buttons_.push_back(button);
+        const auto press = [this, run = std::move(run)] {
+            if (locked_) return;
+            Lock();
+            Run(Callback(run));  // a copy: it may set another handler
+        };
+        ClickListeners::AddTouchListener(button, press, animate, ClickListeners::kButtonSound, animate);
+        button->SetTouchOn(!locked_);
+    }
+    void Lock() { Set(true); }
+    void Unlock() { Set(false); }
+    bool IsLocked() const { return locked_; }
+
+private:
+    void Set(bool locked) {
+        locked_ = locked;
+        for (Widget* button : buttons_) button->SetTouchOn(!locked);
+    }
+
+    std::vector<Widget*> buttons_;  // owned by the layout
+    bool locked_ = false;
+};

@@ -1,0 +1,63 @@
+// The menu before a level is tried again: its goal and rule, the boosters to take, and a booster for a video,
+// which is drawn in a spin. One layout serves three forms.
+#pragma once
+
+#include "Implementary/Screen/Play/Game/ButtonLock.h"
+#include "Implementary/Screen/PopupView.h"
+
+class GameFunctionProp;
+class ImageView;
+class LevelInfo;
+class Skeleton;
+
+class GamePlayMenu final : public PopupView {
+public:
+    using PopupView::PopupView;
+
+    // `on_close` runs when the player closes it, not when they play. False: it shows already.
+    bool EnterPropPlayMenu(LevelInfo* level, int grade, Callback on_close, bool reset_boosters = false,
+                           bool skip_energy = false);
+    bool EnterReplayMenu(LevelInfo* level, int grade, Callback shown = {});
+    bool EnterPlayMenuForCost(LevelInfo* level, int grade, Callback on_close);  // of a party that is over
+    void ExitPlayMenu(Callback done = {});
+    void RefreshPlayMenu(LevelInfo* level, int grade, bool reset_boosters);
+
+    // --- Also for the start buttons of other menus
+    // False: the player is offered energy first, and one of the two runs afterwards.
+    bool CheckEnergy(Callback go_on, Callback cancelled, bool skip = false);
+    static void StartLevel(const LevelInfo* level, Widget* pressed);
+    // The icon shows the timed boosters in turn; its tag is the place of the one shown.
+    static void EffectRandomPropLevelIdle(ImageView* icon, int index = 0, float secs = 0.5f,
+                                          float delay = 0.5f);
+    static GameFunctionProp* UpdateRandomPropImage(ImageView* icon, bool with_sound);
+    void EffectRandomPropLevelTrigger(int booster_id, Callback done);
+
+    void InitView(Node* root) override;
+    void RefreshTexts() override;
+    void RefreshData() override;
+    void Close() override;
+    bool OnBackKeyPressed() override;
+
+private:
+    enum EForm { kReplay, kPropPlay, kForCost };  // as they are reported
+    enum EChoice { kPlay, kPlayWithBooster, kPlayForGems, kPlayForVideo, kClose, kLevelUp };
+
+    bool Enter(EForm form, LevelInfo* level, int grade, bool reset_boosters, Callback on_close);
+    void Offer(std::initializer_list<Button*> buttons);
+    void PlayWithVideoBooster(bool skip_energy, Callback start);
+    void CountOfferDown(int secs);
+    void RefreshPartyBox();
+    void Report(EChoice choice) const;
+    Callback Unlocking(Callback then = {});
+
+    Button *play_ = nullptr, *prop_play_ = nullptr, *level_up_ = nullptr, *gem_play_ = nullptr,
+           *free_play_ = nullptr;
+    ImageView *close_ = nullptr, *offer_icon_ = nullptr, *party_ = nullptr;
+    Widget* spin_ = nullptr;
+    Skeleton* cook_ = nullptr;
+    ButtonLock buttons_;
+
+    EForm form_ = kReplay;
+    LevelInfo* level_ = nullptr;  // lent by the level list
+    int grade_ = 1;
+};

@@ -1,0 +1,64 @@
+// Over a level: the offer to go on after a loss, the sale of a booster that the player lacks, and the bubble
+// with the streak of wins that is at stake.
+#pragma once
+
+#include "Implementary/Screen/Play/Game/ButtonLock.h"
+#include "Implementary/Screen/PopupView.h"
+
+class GiftInfo;
+class ImageView;
+
+class GamePropMenu final : public PopupView {
+public:
+    using PopupView::PopupView;
+    using OnRevive = std::function<void(bool by_video, bool by_gift)>;
+
+    // --- Exactly one of the two runs, when the menu has gone. False: it shows already, and neither runs.
+    bool EnterLevelRevive(OnRevive on_revive, Callback on_give_up);
+    void ExitLevelRevive(Callback then = {});
+    void RefreshLevelRevive();
+
+    // --- `on_bought` only runs after a purchase
+    bool EnterLevelProp(int booster_id, Callback on_bought = {});
+    void RefreshLevelProp(int booster_id);
+    void ExitLevelProp() { HidePopup(); }
+
+    bool IsShown() const { return IsPopupShown(); }
+    void RefreshShownPanel();               // gems were bought meanwhile
+    void RefreshReviveTotalGem(int price);  // from 1 on, the plus leads to a shop for that price
+    void RefreshReviveTotalGemAdd(int gems);
+
+    void EnterContinousTips();
+    void ExitContinousTips();
+
+    void InitView(Node* root) override;
+    void RefreshTexts() override;
+    void RefreshData() override;
+    void Close() override;
+    bool OnBackKeyPressed() override;
+
+private:
+    enum EReviveAction { kByVideo, kPaid, kGaveUp, kShown };  // as they are reported
+
+    bool ShowBoard(Widget* board, const std::string& operation);
+    void ArrangeRevive(bool has_stock);
+    void ReviveForStockOrGems();
+    void ReviveForVideo();
+    void GiveUp();
+    void Revive(bool by_video, bool by_gift);
+    static void Report(EReviveAction action);
+
+    // --- The gift that revives (GamePropMenuGift.cpp)
+    static GiftInfo* OfferedGift();
+    void ShowGift(GiftInfo& gift);
+    void BuyGift(GiftInfo& gift);
+
+    // With a revive in stock, without one, and the sale.
+    Widget *stocked_ = nullptr, *no_item_ = nullptr, *sale_ = nullptr;
+    Widget* board_ = nullptr;  // the one of these that shows
+    Widget *gift_ = nullptr, *sale_close_ = nullptr, *gems_ = nullptr;
+    Node* streak_ = nullptr;
+    ButtonLock buttons_;
+    OnRevive on_revive_;
+    Callback on_give_up_;
+};

@@ -1,0 +1,25 @@
+// The board of a lost level, as three views have it: its name, the goal against what was reached, the rule.
+#pragma once
+
+#include "Core/Ids.h"
+
+class Node;
+class Skeleton;
+class Widget;
+
+class FailureBoard {
+public:
+    static constexpr EAudioId kSound = 112;
+
+    void Bind(Widget* board, int cook_ani);
+    void SetTexts(EStringId title);
+    void Show(bool shows_energy);  // fills it; title and lost energy follow in a moment
+    Widget* close() const { return close_; }
+
+private:
+    void ShowLostEnergy();
+
+    Widget *board_ = nullptr, *close_ = nullptr;
+    Skeleton* cook_ = nullptr;
+    int cook_ani_ = 0;
+};
