@@ -5,6 +5,7 @@
 #include "Core/Common.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/View/Countdown.h"
 #include "Implementary/Screen/View/PressLock.h"
 #include "Platform/PlatformInterface.h"
 #include "Shared/Tools/ActionCollection.h"
@@ -171,14 +172,7 @@ void PopupView::PopIn(std::initializer_list<Widget*> buttons, Widget* close) {
 }
 
 void PopupView::Countdown(Text* text, std::function<float()> refresh, Id id) {
-    if (!text) return;
-    text->StopAllActions();
-    const float secs = refresh();
-    if (secs < 0) return;
-    DelayTimeFunc(
-        secs,
-        [this, text, refresh = std::move(refresh), id] {
-            if (popups_[id].open) Countdown(text, refresh, id);
-        },
-        text);
+    RunCountdown(text, [this, refresh = std::move(refresh), id] {
+        return popups_[id].open ? refresh() : kCountdownOver;
+    });
 }

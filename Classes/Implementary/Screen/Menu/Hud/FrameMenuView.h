@@ -1,15 +1,122 @@
-// The home screen's signs: money, energy, the ways to every menu.
+// The home screen's HUD: the player, money and energy, events, offers, and the ways to every menu. Other
+// views reach it by Views().GetExistFrameMenuView(), and do nothing when there is none.
+//
+// A full refresh leaves it slid out and locked: the chain of pop-ups slides it in, and the map unlocks it.
+//
+// This is the front of the parts beside it. What only few need is asked of a part itself.
 #pragma once
 
+#include <memory>
+#include <string>
+
 #include "Core/Callback.h"
+#include "Implementary/Screen/Menu/Hud/HudBlocks.h"
 #include "Implementary/Screen/ViewLogic.h"
+
+class ActivityInfo;
+struct HudParts;
 
 class FrameMenuView final : public ViewLogic {
 public:
-    using ViewLogic::ViewLogic;
+    explicit FrameMenuView(EViewId id);
+    ~FrameMenuView() override;
 
-    // Blocks by bit.
-    void MenuUIHideAction(int blocks, int layer, bool animate, Callback done = {});
-    void MenuUIShowAction(int blocks, int layer, bool animate, Callback done = {});
-    void RefreshCoin(bool animate);
+    // --- Slides of HudBlock bits, at a HudLayer. A hide gives its images the state `enabled`, and calls
+    // `done` once for each block; a show can only disable them.
+    void MenuUIHideAction(int blocks, int layer = HudLayer::kUsual, bool enabled = true, Callback done = {});
+    void MenuUIShowAction(int blocks, int layer = HudLayer::kUsual, bool enabled = true,
+                          bool immediate = false, Vec2 offset = {});
+    // A covering menu that wants only some blocks over it: these replace what any show asks for.
+    void SetShowOverride(int blocks = HudBlock::kAll, int layer = HudLayer::kUsual);
+    // Above the menus for a while; then they go to where the last hide or show wanted them.
+    void ShowBlocksFor(int blocks, float secs);
+    bool IsBlockIn(int block) const;
+    Node* FindWidget(std::string_view path) const;  // "Image_dress", "Node_gem/Image_icon": at any depth
+
+    // --- Gems, shop, vouchers and energy take no touches
+    void LockUI();
+    void UnlockUI();
+
+    // --- Counters. With `show_loss`, a balance below the one shown counts down.
+    void RefreshExp();
+    void RefreshCoin(bool show_loss);
+    void RefreshGem(bool show_loss);
+    // What to show while something flies in, or counts down.
+    void RefreshAddExp(int exp, int level);
+    void RefreshAddCoin(int coins);
+    void RefreshAddGem(int gems);
+    void RefreshLoseCoin(int coins);
+    void RefreshLoseGem(int gems);
+
+    // --- Energy. Each `done` runs once.
+    void RefreshPlayerEnergy();  // both kinds
+    void RefreshPlayerActivityEnergy();
+    void ConsumeEnergy(Callback done);
+    void ConsumeActivityEnergy(Callback done);
+    void ShowConsumeActivityEnergyAni(Callback done);
+    void EffectRecoverAllEnergy(int slots, Callback done);
+    void EffectRecoverAllActivityEnergy(int slots, Callback done);
+    Node* GetLastEnergyItem() const;
+    void RefreshAntiAddictionTips();
+
+    // --- Buttons and their badges
+    void MenuBtnsOut();  // the drop-down menu
+    void RefreshMenuMark();
+    void RefreshEmailBtn();
+    void RefreshMessageBtn();
+    void RefreshDressBtn();
+    void RefreshGuildBtn();
+    void RefreshGuildUserEditBtn();  // the avatar
+    void RefreshRealNamtBtn();
+    void RefreshShopGift();
+    void CheckShopMark();
+    void CheckChapterWorksMark();
+    void CheckFaceboookReceivedEnergyMark();
+
+    // --- Events, by their ids or a HudTag
+    void RefreshActivityList();
+    Node* GetActivityBtnByName(const std::string& name) const;
+    void RefreshZillionaireProgress(ActivityInfo* activity);
+    // A copy of the entry that stays in sight while the list is slid out, until its highlight is taken off.
+    Node* GetActionNode(int tag);
+    void HighlightOffActivityBtn(int tag);
+    bool IsFlyActionNode() const;
+    void ClearActionNode();
+    void RegisHandleShowActionFrame();  // from now on the HUD slides in when the last highlight ends
+
+    // --- The long collect's bar. The animation pays one completed stage, then runs `done`, once.
+    void RefreshLongCollectActivity(ActivityInfo* activity = nullptr);
+    void SetLongCollectActivityEntryEnable(bool enabled);
+    void SetLongCollectBusy(bool busy);  // the bar stays although its event is over
+    void DoBeforeRunLongCollectActivityProgressAddAnim(ActivityInfo* activity);
+    void RunLongCollectActivityProgressAddAnim(ActivityInfo* activity, Callback done);
+
+    // --- Offers, by their gifts' ids or a HudTag
+    void RefreshGiftsList();
+    void RefreshDotPopAdGift();
+    void updateContinuousLoginCountdown();
+    Node* GetNeedAniGift(int tag) const;
+    void HighlightOnGift(int tag);
+    void HighlightOffGift(int tag);
+    void HandleGameGiftPop();  // the shop has closed
+
+    HudParts& parts() const { return *parts_; }
+
+    void InitView(Node* root) override;
+    void AddListeners() override;
+    void RefreshTexts() override;
+    void RefreshData() override;
+    void AdjustUI() override;
+    void RefreshDataOnScreenSizeChanged(Vec2 old_size) override;
+    void Open() override;
+    void Close() override;
+    bool CloseAllUI() override { return false; }
+    void ShowBtnsUI() override;
+    void TouchScreen(Vec2 point) override;
+    void ViewResume() override;
+
+private:
+    void SetTouchOn(bool on);
+
+    std::unique_ptr<HudParts> parts_;
 };

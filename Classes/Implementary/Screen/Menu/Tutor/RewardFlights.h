@@ -1,0 +1,77 @@
+// Rewards that fly from where they were earned to where they are kept, and counts that run down when
+// something is spent. All is only shown: the caller has granted or taken it before.
+//
+// Flights answer their seconds, 0 when nothing flies. `on_end` runs exactly once, then before they return.
+// Without a source they start from the middle of the screen. Pictures are numbers of the resource table.
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "Core/Callback.h"
+#include "engine/base/Math.h"
+
+class ActivityInfo;
+class Node;
+class StaticRes;
+
+class RewardFlights {
+public:
+    using OnStepOf = std::function<void(int step, int steps)>;  // from 0
+    using OnStep = std::function<void(int step)>;
+
+    // --- To any node, while the home HUD is there
+    float RefreshGetAni(int amount, Node* source, Node* target, int picture, Callback on_start = {},
+                        OnStepOf on_step = {}, Callback on_end = {}, Vec2 offset = {});
+    // Without the amount, to where a slid-out block at the left will be.
+    float RefreshGetAniNoShowNum(int amount, Node* source, Node* target, int picture, Callback on_start = {},
+                                 OnStepOf on_step = {}, Callback on_end = {});
+
+    // --- To the HUD's counters, which count up
+    float RefreshGemGetAni(int amount, Node* source, int picture, Callback on_start = {}, OnStep on_step = {},
+                           Callback on_end = {});
+    float RefreshCoinGetAni(int amount, Node* source, int picture, Callback on_start = {},
+                            OnStep on_step = {}, Callback on_end = {});
+    float RefreshPiggyGetAni(int amount, Node* source, Callback on_end = {});
+    // To the entry of the event, or without one to that of the HudTag `tag`.
+    float RefreshElementGetAni(ActivityInfo* activity, int amount, Node* source, int picture,
+                               Callback on_start = {}, OnStep on_step = {}, Callback on_end = {},
+                               int tag = -1, bool highlight_at_start = true,
+                               bool highlight_off_at_end = true);
+
+    // --- Each with a picture and a target of its own
+    float RefreshPropGetAni(int prop, int amount, Callback on_end = {}, Node* source = nullptr);
+    float RefreshEnergyGetAni(int amount, Callback on_end = {}, Node* source = nullptr);
+    float RefreshExpGetAni(int amount, Callback on_end = {}, Node* source = nullptr);
+    float RefreshCostumeCouponElementGetAni(int amount, Callback on_end = {}, Node* source = nullptr);
+    float RefreshComeoverDialGetAni(int amount, Callback on_end = {}, Node* source = nullptr);
+    float RefreshAmazonGetAni(int amount, Callback on_end = {}, Node* source = nullptr);
+    float ShowToolsGetAni(int amount, Callback on_end = {}, Node* source = nullptr);  // the level's chest
+
+    // --- Spending: the node swells while its count runs down. False: nothing is shown; `on_end` has run.
+    static bool RefreshLoseAni(int amount, Node* node, Callback on_start = {}, OnStepOf on_step = {},
+                               Callback on_end = {});
+    static bool RefreshGemLoseAni(int amount, Callback on_start = {}, OnStep on_step = {},
+                                  Callback on_end = {});
+    static bool RefreshCoinLoseAni(int amount, Callback on_start = {}, OnStep on_step = {},
+                                   Callback on_end = {});
+    // `current`: the count after the change, whose sign doesn't matter.
+    static bool RefreshItemLoseAni(int change, int current, Node* node, Callback on_start = {},
+                                   std::function<void(int count)> on_shown = {}, Callback on_end = {});
+
+    Node* GetRewardTips() const { return default_source_; }
+
+protected:
+    void BindFlights(Node* root);
+
+private:
+    struct Flight;
+
+    float Fly(Flight flight);
+    float FlyToNode(Flight flight, const Callback& on_start);
+    void ShowCount(const Flight& flight);
+    float FlyMoney(const struct HudMoney& money, int amount, Node* source, int picture, Callback on_start,
+                   OnStep on_step, Callback on_end);
+
+    Node *layer_ = nullptr, *default_source_ = nullptr;  // owned by the layout
+};

@@ -1,0 +1,21 @@
+// A text that tells how much time is left, and keeps itself right.
+//
+//     RunCountdown(time_, [=] {
+//         SetText(time_, event->GetCurLeftTimeStr());
+//         return event->IsRunning() ? event->GetActivityTimeUpdateDelta() : kCountdownOver;
+//     });
+#pragma once
+
+#include <functional>
+
+class Node;
+
+inline constexpr float kCountdownOver = -1;
+
+// `refresh` runs at once: it writes the text from a stored date and answers the seconds to its next run. It
+// may remove the text. A text has one count-down, the newest, which also ends with the text's actions.
+// Without a text nothing runs.
+void RunCountdown(Node* text, std::function<float()> refresh);
+// One step of it, for a refresh that fills more than the time and sets its next run itself.
+void RefreshAfter(Node* text, float secs, std::function<void()> refresh);
+void StopCountdown(Node* text);
