@@ -1,0 +1,110 @@
+// A level object that plays animations: its node is an armature or a skeleton, or has a layout's timeline.
+// What is asked of another kind of node than the one it has does nothing, and answers false.
+#pragma once
+
+#include <string>
+
+#include "Implementary/GameObject/GameObject.h"
+#include "Implementary/Screen/AnimationTools.h"
+#include "Implementary/Screen/SpineTools.h"
+#include "engine/layout/Timeline.h"
+
+class StaticRes;
+
+class GameAniObject : public GameObject {
+public:
+    using GameObject::GameObject;
+    using OnMovement = AnimationTools::OnMovement;
+    using OnFrameEvent = std::function<void(const std::string& name)>;
+
+    void InitAniObj(Armature* armature, bool record = true) { InitObj(armature, record); }
+    void InitAniObj(Armature* armature, int ani_id, bool record);  // and plays it
+    void InitSpineObj(Skeleton* skeleton, bool record = true);
+    void InitEditorAni(Node* node, const std::string& file, bool record = true);
+    void InitEditorAni(Node* node, int ani_id, bool record = true);
+
+    Armature* armature() const;
+    Skeleton* spine_ani() const;
+    Timeline* action_tl() const { return timeline_.get(); }
+    bool IsEditorAni() const { return action_tl() != nullptr; }
+
+    // --- Armatures. Whatever plays shows the object.
+    bool PlayAni(const AniRef& movement, OnMovement on_movement = {});
+    bool PlayAni(int first, int second, OnMovement on_movement);  // the first, if the figure has both
+    bool PlayAniOnce(int id);                                     // hidden at its end
+    // From the frame that mirrors the one shown now (`wrap` -1), or from the last one (0). Otherwise the
+    // frames that the one shown lies beyond a multiple of `wrap` are added to the mirrored one.
+    bool PlayReverseAni(int id, int wrap);
+    bool PlayAniPauseToStart(int id);
+    bool PlayGoToAniLastFrame(int id);
+    bool IsPlayAni() const;
+    bool IsPlayAni(int id) const;
+    bool IsPauseAni() const;
+    bool IsPauseAni(int id) const;
+    bool IsCurrentAni(int id) const;
+    virtual void AnimationFrameEventListener(const std::string& bone, const std::string& name, int frame,
+                                             int shown_frame) {}
+
+    // --- Armatures and skeletons
+    void PauseAni();
+    bool ResumeAni();
+    void StopAni();
+    void ShowAni() { SetVisible(true); }
+    void HideAni() { SetVisible(false); }
+
+    // --- What the bones of an armature show
+    void SetAniBoneVisible(const std::string& bone, bool visible);
+    void RefreshAniRes(const std::string& bone, int display);
+    // `by_name`: the picture's file names one of the bone's own displays.
+    void ChangeAniRes(const std::string& bone, int res_id, bool by_name = false);
+    void ChangeAniRes(const std::string& bone, const StaticRes* res, bool by_name = false);
+    void ChangeAniRes(const std::string& bone, const std::string& file, bool by_name = false);
+    void RemoveAniRes(const std::string& bone);
+    Sprite* GetBone(const std::string& bone) const;
+    Rect GetBoneArea(const std::string& bone) const;
+    Rect GetBoneAreaInWorld(const std::string& bone) const;
+
+    // --- Skeletons, see SpineTools
+    bool PlaySpine(const AniRef& ani, const SpineEvents& events = {}, bool loop = true, bool reset = true);
+    bool PlaySpine(const AniRef& first, const AniRef& second, float delay, const SpineEvents& events = {});
+    bool PlayMixSpine(const AniRef& first, const AniRef& second, bool mix, float delay, bool loop_second,
+                      const SpineEvents& events = {});
+    bool PlayMix2Spine(const AniRef& first, const AniRef& second, bool mix, float delay, bool loop_second,
+                       const SpineEvents& events = {});  // the first only once
+    bool PlayMix3Spine(const AniRef& first, const AniRef& second, const AniRef& third,
+                       const SpineTools::Chain3& chain, const SpineEvents& events);
+    bool PlayMix3Spine(const AniRef& first, const AniRef& second, const AniRef& third,
+                       const SpineTools::Chain3& chain, const SpineTools::After3& after);
+    bool PlayMixBackSpine(const AniRef& first, const AniRef& second, bool mix, bool mix_back, float delay,
+                          const SpineEvents& events = {});
+    void StopSpine();
+    void RefreshSpineSlotAttachment(const std::string& slot, const std::string& attachment);
+    void RefreshSpineSkin(int formation, int res_id) { RefreshSpineSkin(spine_ani(), formation, res_id); }
+    static void RefreshSpineSkin(Skeleton* skeleton, int formation, int res_id);
+    void ReleaseSpineSkin(int formation);
+
+    // --- The timeline: all of it, a range, or what a row of the animation table names
+    void PlayEditorAction(bool loop, Callback on_last = {}, OnFrameEvent on_event = {});
+    void PlayEditorAction(const std::string& range, bool loop, Callback on_last = {},
+                          OnFrameEvent on_event = {});
+    void PlayEditorAction(const char*, Callback = {}) = delete;  // would mean `loop`
+    void PlayEditorAction(int ani_id, bool loop, Callback on_last = {}, OnFrameEvent on_event = {});
+    void GoToEditorAction(int frame);
+    void GoToEditorAction(const std::string& range, int frame = 0);  // posed at the range's start
+    void StopEditorAction();
+    bool IsEditorActionPlaying() const { return timeline_ && timeline_->Playing(); }
+    bool IsEditorActionDone() const { return timeline_ && timeline_->Done(); }
+
+    void StopAll() override;
+    void Clear() override;
+    void CopyFrom(const Object* other) override;  // without the timeline
+    Rect GetObjArea() const override;
+    Rect GetObjAreaInWorld() const override;
+
+private:
+    // Runs `play` with the armature's frame events routed here; they aren't when it fails.
+    bool StartAni(const std::function<bool(Armature*)>& play);
+    Node* BoneDisplay(const std::string& bone) const;
+
+    Ref<Timeline> timeline_;
+};
