@@ -2,7 +2,6 @@
 #include "Core/Common.h"
 #include "Core/FsmHandle.h"
 #include "Core/GameAudioManager.h"
-#include "Core/Logger.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -13,56 +12,13 @@
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewManager.h"
 #include "Platform/ChannelInterface.h"
-#include "engine/base/Clock.h"
 #include "engine/base/HostCalls.h"
-#include "engine/base/Settings.h"
-#include "engine/input/Touches.h"
-#include "engine/run/App.h"
-#include "engine/run/Runner.h"
 #include "engine/widgets/Text.h"
-#include "host/Answers.h"
-#include "tests/TempFolder.h"
+#include "tests/game/WholeGame.h"
 
 namespace {
 
-class Launch : public testing::Test {
-protected:
-    Launch() {
-        Settings::Get().Open(disk / "settings");
-        RegisterHost({.headless = true});
-    }
-    ~Launch() override {
-        End();
-        Settings::Get().Close();
-        Clock::Get().Release();
-        Logger::SetEnabled(true);  // the launch sets what players get
-        Logger::SetEnabledFileLog(true);
-        Logger::level_ = 2;
-    }
-
-    void Start() {
-        runner = std::make_unique<Runner>(*CreateApp(), Runner::Options{.headless = true, .draws = false});
-        ASSERT_TRUE(runner->Start());
-    }
-    void End() {
-        if (runner) runner->Close();
-        runner.reset();
-    }
-    // The screens that were met.
-    std::string Play(float secs) {
-        std::string met;
-        for (int frame = 0; frame < secs * 60; ++frame) {
-            EXPECT_TRUE(runner->Frame());
-            const std::string id = std::to_string(Screens().current_scene()->screen_id());
-            if (!met.ends_with(id)) met += id;
-        }
-        return met;
-    }
-    static ScreenManager& Screens() { return *ScreenManager::SharedSceneManager(); }
-
-    TempFolder disk;
-    std::unique_ptr<Runner> runner;
-};
+using Launch = WholeGame;
 
 TEST_F(Launch, LeadsPastTheLogoToTheTitleWhateverHappensToTheWindow) {
     Start();
@@ -81,15 +37,10 @@ TEST_F(Launch, LeadsPastTheLogoToTheTitleWhateverHappensToTheWindow) {
 }
 
 TEST_F(Launch, PlayStartsThePlayersGameWhichLastsBeyondTheTitle) {
-    Start();
-    Play(5);
+    ASSERT_TRUE(StartToTitle());
     for (const int passed : {0, 1}) {
-        const Node* title = ViewManager::SharedViewManager()->GetLayout(8, true)->ui();
-        const auto* play = dynamic_cast<const Widget*>(title->Child("Image_boxes")->Child("Button_play"));
-        const Vec2 place = play->ToWorld(play->Size() / 2);
-        Touches::Get().Begin(1, place);
-        Touches::Get().End(1);
-        EXPECT_THAT(Play(5), testing::EndsWith("32"));
+        if (passed > 0) Screens().LoadingAndGoToScreen(EGameScreenID_Homepage);
+        ASSERT_TRUE(Script("tap Button_start\nwait for Loading\nwait for no Loading"));
         EXPECT_TRUE(UserInfo::SharedUserInfo()->IsGameBegin());
         EXPECT_EQ(UserInfo::SharedUserInfo()->today_login_times_, passed + 1);
         LevelList& levels = *UserInfo::GetLevelList();

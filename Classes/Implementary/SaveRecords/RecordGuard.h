@@ -30,6 +30,7 @@ public:
     // The account's user id, never anything secret: whoever has the records can work the key out. Every
     // encoded copy moves to the new key at once.
     void SetCurrentXorKey(const std::string& key);
+    bool is_plain_read() const { return is_plain_read_; }
     void SetPlainRead(bool plain);  // guarded records are read from their plain copies where there are any
 
     // --- Records on this device. A value of another kind than the record's isn't stored, and reads as the

@@ -1,73 +1,271 @@
 #include "Implementary/Screen/Homepage/HomepageView.h"
 
-#include "Core/Common.h"
 #include "Core/FitResolution.h"
+#include "Core/GameAudioManager.h"
+#include "Core/Names/FeatureIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
-#include "Implementary/Screen/Menu/Player/PushMenuView.h"
-#include "Implementary/Screen/Menu/Settings/SettingHelpMenuView.h"
-#include "Implementary/Screen/Msgbox/MsgBoxView.h"
-#include "Implementary/Screen/Msgbox/WebBoxView.h"
-#include "Implementary/Screen/ViewManager.h"
+#include "Implementary/Data/Dynamic/System/Social/GameNoticeList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/ConfigManager.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/Screen/Homepage/LoginGate.h"
+#include "Implementary/Screen/Homepage/Pending.h"
+#include "Implementary/Screen/Homepage/PreLogin.h"
+#include "Implementary/Screen/Homepage/StartSteps.h"
+#include "Implementary/Screen/Homepage/TitleBackground.h"
+#include "Implementary/Screen/Homepage/TitleMessages.h"
+#include "Implementary/Screen/Homepage/TitlePanels.h"
+#include "Implementary/Screen/Homepage/TrackingPrompt.h"
+#include "Implementary/Screen/Menu/Home/HomeDoors.h"
+#include "Implementary/Screen/Menu/Home/PrivacyPolicyController.h"
+#include "Implementary/Screen/SpineTools.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "Platform/AdsController.h"
+#include "Platform/AuthManager.h"
+#include "Platform/ChannelInterface.h"
+#include "Platform/PlatformInterface.h"
+#include "Services/AntiAddictionManager.h"
+#include "Shared/Tools/ActionCollection.h"
+#include "Shared/Tools/ShaderCollection.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ImageView.h"
+#include "engine/widgets/Text.h"
 
 REGISTER_VIEW(HomepageView)
 
 namespace {
 
-template <class Run>
-Callback WithBox(Run run) {
-    return [run] {
-        if (MsgBoxView* box = Views().GetMsgBoxView()) run(*box);
-    };
+constexpr int kTitleProgress = 15, kWindowsBackground = 20405;
+enum : EAudioId { kButtonsSound = 128, kEntranceSound = 129, kTitleMusic = 130 };
+constexpr float kButtonsDelay = 0.5f, kEntranceSecs = 2, kFadeSecs = 0.2f;
+
+// By the event that the title celebrates.
+int EntranceAnimation(int activity) {
+    constexpr int kAnniversary = 3022;
+    enum { kPlain = 315001, kForEvent, kForAnniversary };
+    return activity == kAnniversary ? kForAnniversary : activity <= 0 ? kPlain : kForEvent;
 }
 
-void OpenDocument() {
-    if (WebBoxView* box = Views().GetWebBoxView()) box->EnterWebViewWithUrl("html/tollbarrowtermsofuse.txt");
+bool OffersSignIn() {
+    const AuthManager& accounts = Accounts();
+    const ChannelInterface& store = Channel();
+    if (accounts.IsBoundFacebookToOstrel() || accounts.IsBoundAppleToOstrel() ||
+        accounts.IsBoundGoogleToOstrel() || accounts.IsBoundGoogleServicesToOstrel() ||
+        accounts.IsBoundWechatToOstrel() || accounts.IsBoundQQToOstrel() || User().IsWin10Channel())
+        return false;
+    if (store.IsSelfAccountChinaChannel() || store.IsGlobalHuaweiChannel() || store.IsHXChannel() ||
+        store.IsGooglePCChannel() || store.IsWin32GooglePlayChannel())
+        return false;
+    return store.IsTaptapChannel() || store.IsToutiaoChannel() || store.IsToutiaoReyunChannel() ||
+           store.IsDouyinChannel() || store.IsKuaishouChannel() || store.IsMomoyuChannel() ||
+           Pending::Ask(/*GetShouldDisplaySocialButtonsCount*/) > 0;
 }
-void OpenHelp() {
-    if (SettingHelpMenuView* help = Views().GetSettingHelpMenuView(1)) help->EnterHelpMenu(1);
-}
-void AskForNotifications() {
-    if (PushMenuView* push = Views().GetPushMenuView()) push->EnterPushMenu({});
+
+bool ShowsChinaNotices() {
+    const ChannelInterface& store = Channel();
+    if (store.IsGooglePlayChannel() || store.IsGlobalHuaweiChannel() || store.IsAmazonChannel() ||
+        store.IsHXChannel() || store.IsGooglePCChannel())
+        return false;
+    return store.IsChinaChannel() || User().IsCnAreaUser();
 }
 
 }  // namespace
 
+struct HomepageView::Parts {
+    Parts(HomepageView& title, Node* root)
+        : panels(root), pre_login(title), gate(title, root), steps(title, root) {}
+
+    TitlePanels panels;
+    PreLogin pre_login;
+    LoginGate gate;
+    StartSteps steps;
+};
+
+HomepageView::HomepageView(EViewId id) : ViewLogic(id) {}
+HomepageView::~HomepageView() = default;
+
 void HomepageView::InitView(Node* root) {
-    bg_ = GetChild<ImageView>(root, "Image_bg");
-    Common::SharedFitResolution()->FitBackdrop(bg_);
-    const std::pair<const char*, Callback> buttons[] = {
-        {"Button_play", [this] { GameSteps(); }},
-        {"Button_Ok", WithBox([](auto& box) { box.EnterMsgWithOk(30278, {.npc = MsgNpc::Waves}); })},
-        {"Button_Ok2", WithBox([](auto& box) { box.EnterMsgWithOk2(17); })},
-        {"Button_YesNo", WithBox([](auto& box) {
-             box.EnterMsgWithYN({30165, 5}, {.npc = MsgNpc::ThumbUp});
-         })},
-        {"Button_Choose", WithBox([](auto& box) { box.EnterMsgWithYNForJustChoose(13058); })},
-        {"Button_Free", WithBox([](auto& box) {
-             box.EnterMsgWithFree({30165, 5}, {.yes_obvious = false});
-         })},
-        {"Button_Continue", WithBox([](auto& box) {
-             box.EnterMsgWithContinue(500010, {.npc = MsgNpc::Waves},
-                                      {.background = 20145, .decoration = 20144, .close = 20146});
-         })},
-        {"Button_Dialog", WithBox([](auto& box) {
-             box.EnterDialogWithOkCancel(30214, {30213, "3 tokens", "a party hat"});
-         })},
-        {"Button_Tips", WithBox([](auto& box) { box.EnterTips(700052, 700053); })},
-        {"Button_Note", [] { MsgBoxView::ShowTextMsgBox(13027); }},
-        {"Button_Update", WithBox([](auto& box) { box.EnterUpdateMenu({}, {}); })},
-        {"Button_Store", WithBox([](auto& box) { box.EnterGoogleTips({}); })},
-        {"Button_Level", WithBox([](auto& box) { box.EnterLevelTaskkillerMenu({}); })},
-        {"Button_Code", WithBox([](auto& box) { box.EnterCodeMenu(); })},
-        {"Button_Document", OpenDocument},
-        {"Button_Help", OpenHelp},
-        {"Button_Push", AskForNotifications}};
-    Node* board = GetChild<Node>(root, "Image_boxes");
-    for (const auto& [name, open] : buttons) AddClickListener(GetChild<Button>(board, name), open);
+    Bind(root, {{"Image_bg", bg_},
+                {"Image_logo", logo_},
+                {"Button_start", start_},
+                {"Button_facebook", social_},
+                {"Text_log", log_},
+                {"Text_version", version_},
+                {"Text_user_id", user_id_},
+                {"Text_realname_id", real_name_id_},
+                {"Text_health_play_tips", health_},
+                {"Text_copyright", rights_},
+                {"Text_icp", icp_},
+                {"Node_homepage", stage_}});
+    parts_ = std::make_unique<Parts>(*this, root);
+    if (start_) start_y_ = start_->Position().y;
+    RefreshImageResFromFile(logo_, User().GetCurLangueLogo());
+    AddClickListener(start_, [this] { parts_->pre_login.Start(); });
+    AddClickListener(social_, [] {
+        if (!PreLogin::RefusesLogin()) HomeDoors::Connect();
+    });
+    if (User().is_dev_) HomeDoors::AddStorageTest(root);
+    if (Platform().IsIOS()) ConfigManager::SharedConfigManager()->LoadABTestGroupInfos();
 }
 
-void HomepageView::RefreshDataOnScreenSizeChanged(Vec2) { Common::SharedFitResolution()->FitBackdrop(bg_); }
+void HomepageView::AddListeners() {
+    AddListener(HomeDoors::kSocialStatusChanged, [this](void*) {
+        if (!parts_->gate.IsPassed()) RefreshUIEnter(false);
+    });
+    AddListener(/*RegisterEvent*/ "RegisterEvent_Success",
+                [this](void*) { SetText(user_id_, Accounts().GetUIDArchiveID()); });
+}
+
+void HomepageView::RefreshTexts() {
+    SetTexts(editor_root(), {{"Button_start/Text_words", 60000},
+                             {"Button_facebook/Text_words", 77},
+                             {"Text_copyright", 700028},
+                             {"Text_health_play_tips", 700032},
+                             {"Text_icp", 30618}});
+    parts_->panels.RefreshTexts();
+}
+
+void HomepageView::RefreshData() {
+    Pending::Tell(/*CancelAutoBindOldSocial*/);
+    SetShown(log_, User().is_dev_ && !User().is_business_);
+    SetText(log_, "");
+    // The Windows build has a picture with the name in it.
+    RefreshImageResId(bg_, User().IsWin10Channel() ? kWindowsBackground : ChooseTitleBackground());
+    SetShown(bg_, true);
+    FitResolution::SharedFitResolution()->FitBackdrop(bg_);
+    User().ReadHomepageRecord();
+    parts_->gate.Reset();
+    RefreshUIEnter(false);
+}
+
+void HomepageView::RefreshDataOnScreenSizeChanged(Vec2) {
+    FitResolution::SharedFitResolution()->FitBackdrop(bg_);
+}
+
+void HomepageView::Open() {
+    PlayerLists::GetGameNoticeList()->Initialize();
+    RuntimeManagers::SharedAntiAddictionManager()->InitAntiAddictionManager();
+    User().ReadAntiAddictionUsrInfo();
+    User().StepCurGameProgress(kTitleProgress);
+    PrivacyPolicyController& consent = *PrivacyPolicyController::SharedController();
+    consent.Init();
+    if (!consent.ShowPrivacyPolicyWhenFirstLaunch()) StartConsentedServices();
+    ShowRealNameId();
+}
+
+void HomepageView::StartConsentedServices() {
+    Pending::Tell(/*RegisterAPNSForIOS*/);
+    Pending::Tell(/*CheckLaunchFromNotificationForIOS*/);
+    Pending::Tell(/*InitGravityEngineSDK*/);
+    if (!Pending::Ask(/*IsAutoTerms*/)) TrackingPrompt::CheckATTMenu();
+}
+
+void HomepageView::Close() {
+    parts_->gate.Reset();
+    parts_->steps.Cancel();
+    Sounds().StopAllEffect();
+}
+
+bool HomepageView::OnBackKeyPressed() {
+    if (parts_->panels.OnBackKeyPressed()) return true;
+    Platform().ExitAD([] { Runtime().ExitGame(); });
+    return false;
+}
+
+bool HomepageView::IsViewNotAvailable() {
+    const HomepageView* title = Views().GetExistHomepageView();
+    return !title || !IsShown(title->bg_);
+}
+
+// --- Coming and going
+
+void HomepageView::RefreshDefaultUI() {
+    SetShown({start_, social_, rights_, health_}, false);
+    if (!logo_) return;
+    logo_->StopAllActions();
+    logo_->SetOpacity(255);
+    logo_->Show();
+    Shaders().SetSpriteShader(logo_);
+}
+
+void HomepageView::RefreshUIEnter(bool animated) {
+    RefreshDefaultUI();
+    SetText(version_, User().ShowCurGameVersionToUser());
+    SetText(user_id_, (Accounts().IsForceTestUser() ? "force test: " : "") + Accounts().GetUIDArchiveID());
+    SetShown(icp_, Channel().IsChinaChannel() || Channel().IsChinaIOSChannel());
+    parts_->panels.Enter();
+    if (animated) return PlayEntrance();
+    ShowSideTexts();
+    PopButtonsIn(kButtonsDelay);
+}
+
+void HomepageView::PlayEntrance() {
+    SpineTools::SharedSpineTools()->PlayAndRemoveAnimation(EntranceAnimation(User().ani_activity_id_), stage_,
+                                                           {}, 0);
+    Sounds().PlayEffect(kEntranceSound);
+    DelayTimeFunc(
+        kEntranceSecs,
+        [this] {
+            Sounds().PlayMusic(kTitleMusic);
+            ShowSideTexts();
+            PopButtonsIn(0);
+        },
+        editor_root());
+}
+
+void HomepageView::ShowSideTexts() {
+    RefreshAiHelpBtn();
+    SetShown({rights_, health_}, ShowsChinaNotices());
+}
+
+void HomepageView::RefreshAiHelpBtn() { parts_->panels.RefreshSupport(); }
+
+void HomepageView::PlaceButtons() {
+    const bool both = OffersSignIn();
+    SetShown(start_, true);
+    SetShown(social_, both);
+    if (start_ && social_) start_->SetY(both ? start_y_ : (start_y_ + social_->Position().y) / 2);
+}
+
+void HomepageView::PopButtonsIn(float delay) {
+    PlaceButtons();
+    EnableStart(true);
+    Animations().UIBtnEaseIn(start_, delay, true, true);
+    if (IsShown(social_)) Animations().UIBtnEaseIn(social_, delay + 0.2f, true, true);
+    DelayTimeFunc(
+        delay + 0.25f, [] { Sounds().PlayEffect(kButtonsSound); }, editor_root());
+}
+
+void HomepageView::EnableStart(bool enabled) {
+    for (Widget* button : {start_, social_})
+        if (button) button->SetEnabled(enabled);
+}
+
+void HomepageView::ShowRealNameId() { SetText(real_name_id_, User().anti_addiction_user_id_); }
+
+void HomepageView::RefreshUIExit(Callback done) {
+    SetShown({start_, social_, rights_, health_}, false);
+    parts_->panels.Leave();
+    Animations().FadeOutNode(logo_, kFadeSecs, {}, true, 0, true);
+    DelayTimeFunc(kFadeSecs, std::move(done), editor_root());
+}
+
+// --- The way into the game
+
+void HomepageView::GameLogin() { parts_->gate.GameLogin(); }
+void HomepageView::GameSteps() { parts_->steps.GameSteps(); }
+void HomepageView::ReportStartOnce() { parts_->pre_login.ReportMissedStart(); }
+
+void HomepageView::ReturnToStart() {
+    parts_->gate.Reset();
+    parts_->steps.Cancel();
+    TitleMessages::HideWaiting();
+    RefreshUIEnter(false);
+}
+
+void HomepageView::HandleDeleteAccount() {
+    Pending::Tell(/*LogoutAll*/);
+    ReturnToStart();
+}

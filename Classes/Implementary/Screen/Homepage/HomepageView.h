@@ -1,22 +1,61 @@
-// The title screen. It starts the player's game. Until there is a map to go on to it opens every box of the
-// game, and leads through the loading screen back to itself.
+// The title screen. Its start button leads through the store's own login (PreLogin), the publisher's login
+// and the cloud's save (LoginGate), and the start-up steps (StartSteps) to the first level or the map.
 #pragma once
+
+#include <memory>
 
 #include "Implementary/Screen/ViewLogic.h"
 
 class ImageView;
+class Text;
+class Widget;
 
 class HomepageView final : public ViewLogic {
 public:
-    using ViewLogic::ViewLogic;
+    explicit HomepageView(EViewId id);
+    ~HomepageView() override;
+
+    // Shows and enables the buttons.
+    void RefreshUIEnter(bool animated);
+    // Fades the logo and what stands around it.
+    void RefreshUIExit(Callback done);
+    void RefreshAiHelpBtn();
+    void EnableStart(bool enabled);
+    void ShowRealNameId();
+    static bool IsViewNotAvailable();
+
+    void GameLogin();  // the store's own login is done
+    void GameSteps();
+    void ReportStartOnce();  // the press of the start button, if the growth engine missed it
+    void ReturnToStart();    // from anywhere on the way
+    void HandleDeleteAccount();
+    // What waits for the player's consent.
+    void StartConsentedServices();
 
     void InitView(Node* root) override;
+    void AddListeners() override;
+    void RefreshTexts() override;
+    void RefreshData() override;
     void RefreshDataOnScreenSizeChanged(Vec2 old_size) override;
+    void Open() override;
+    void Close() override;
+    bool OnBackKeyPressed() override;
 
 private:
-    void GameSteps();
-    void Step(const char* name, Callback run);
+    struct Parts;
 
-    ImageView* bg_ = nullptr;
-    int steps_ = 0;  // that were scheduled
+    void RefreshDefaultUI();
+    void PlaceButtons();
+    void PlayEntrance();
+    void PopButtonsIn(float delay);
+    void ShowSideTexts();
+
+    std::unique_ptr<Parts> parts_;
+    // Owned by the layout.
+    ImageView *bg_ = nullptr, *logo_ = nullptr;
+    Widget *start_ = nullptr, *social_ = nullptr;
+    Text *log_ = nullptr, *version_ = nullptr, *user_id_ = nullptr, *real_name_id_ = nullptr;
+    Text *health_ = nullptr, *rights_ = nullptr, *icp_ = nullptr;
+    Node* stage_ = nullptr;  // of the animated entrance
+    float start_y_ = 0;      // where the start button stands above the other one
 };

@@ -1,11 +1,151 @@
 #include "Implementary/Screen/Menu/Settings/RecordMenuView.h"
 
-#include "engine/base/Log.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/SaveRecords/RecordSnapshot.h"
+#include "Implementary/Screen/Homepage/Pending.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "Platform/PlatformInterface.h"
+#include "Shared/Tools/ActionCollection.h"
+#include "Shared/Tools/UtilsTime.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/TextField.h"
+
+REGISTER_VIEW(RecordMenuView)
+
+namespace {
+
+const char kWord[] = "61621";
+constexpr int kChosenStep = 26, kCloudIsAhead = 2;
+constexpr float kCheckY = 340, kCheckYOverKeyboard = 450;
+enum : EStringId { kCheckTitle = 30306, kCheckText = 30307 };
+
+int TypeIcon(int online_type) {
+    constexpr int kIcons[] = {20134, 20135, 0, 20206};
+    return online_type >= 0 && online_type < std::ssize(kIcons) ? kIcons[online_type] : 0;
+}
+
+// Answers its button.
+Button* FillSave(Node* card, const RecordSnapshot& save, bool with_time) {
+    using V = ViewLogic;
+    const auto text = [card](const char* name) { return V::GetChild<Text>(card, name); };
+    V::SetText(text("Text_gem"), std::to_string(save.gem_));
+    V::SetText(text("Text_coin"), std::to_string(save.map_coin_));
+    V::SetText(text("Text_map"), save.map_name_);
+    V::SetText(text("Text_level"), save.level_name_);
+    V::RefreshImageRes(V::GetChild<ImageView>(card, "Image_coin"), save.map_icon_);
+    with_time = with_time && !save.last_time_.empty();
+    SetShown({text("Text_time_words"), text("Text_time")}, with_time);
+    if (with_time) V::SetText(text("Text_time"), Utils::getSystemTimeFormatForDisplay(save.last_time_, 1));
+    return V::GetChild<Button>(card, "Button_save");
+}
+
+}  // namespace
+
+void RecordMenuView::InitView(Node* root) {
+    // Nothing but an answer closes these, and they lie over each other.
+    BindPopup(root, {.mask = "Panel_record_choose",
+                     .on_back = Popup::Ignore,
+                     .counts = false,
+                     .closable = false,
+                     .gives_up = false});
+    for (const char* mask : {"Panel_record_sure", "Panel_check", "Panel_record_tips"})
+        BindPopup(root, {.mask = mask, .counts = false, .closable = false, .gives_up = false});
+    Bind(panel(kCheck), {{"TextField_content", word_}, {"Button_ok", confirm_}});
+    if (!word_) return;
+    word_->on_event = [this](TextField*, TextField::Event event) {
+        if (event == TextField::Event::FocusGained) panel(kCheck)->SetY(kCheckYOverKeyboard);
+        if (event == TextField::Event::FocusLost) {
+            Pending::Tell(/*HideDeviceSystemUI*/);
+            panel(kCheck)->SetY(kCheckY);
+        }
+        RefreshCheck();
+    };
+}
+
+void RecordMenuView::RefreshTexts() {
+    SetTexts(panel(kChoice), {{"Image_title/Text_title", 30357},
+                              {"Text_sub_title", 30648},
+                              {"Image_local/Image_title/Text_words", 30190},
+                              {"Image_local/Button_save/Text_words", 30192},
+                              {"Image_local/Text_time_words", 30304},
+                              {"Image_online/Image_title/Text_words", 30191},
+                              {"Image_online/Button_save/Text_words", 30193},
+                              {"Image_online/Text_time_words", 30304},
+                              {"Image_tips/Text_words", 30305}});
+    SetTexts(panel(kSure), {{"Image_title/Text_title", 30649},
+                            {"Text_sub_title", 30650},
+                            {"Image_online/Image_title/Text_words", 30651},
+                            {"Image_online/Button_save/Text_words", 30002}});
+    SetTexts(panel(kTips),
+             {{"Image_title/Text_title", 30636}, {"ScrollView_text/Text_connect_tips", 30652, true, true}});
+    SetTexts(panel(kCheck), {{"Button_ok/Text_words", 30000}});
+    SetText(GetChild2<Text>(panel(kCheck), "Image_title", "Text_title"),
+            Texts().sign_str(kCheckTitle, kWord));
+    SetText(GetChild<Text>(panel(kCheck), "Text_describe"), Texts().sign_str(kCheckText, kWord));
+}
 
 void RecordMenuView::EnterRecordMenu(const RecordSnapshot& online, const RecordSnapshot& local,
                                      Callback on_online, Callback on_local, int online_type) {
-    NOT_BUILT("the choice between saves");
+    if (!ShowPopup("EnterRecordMenu", {}, kChoice)) return;
+    Widget* board = panel(kChoice);
+    ImageView* icon = GetChild<ImageView>(board, "Image_icon");
+    SetShown(icon, TypeIcon(online_type) != 0);
+    RefreshImageResId(icon, TypeIcon(online_type));
+    OnPress(GetChild<Widget>(board, "Image_help"), [this] { EnterTipsMenu(); });
+
+    Node *here = GetChild<Node>(board, "Image_local"), *there = GetChild<Node>(board, "Image_online");
+    Button *keep = FillSave(here, local, true), *take = FillSave(there, online, true);
+    OnClick(keep, [this, on_local] { Choose(on_local); });
+    OnClick(take, [this, on_online] {
+        Choose([on_online] {
+            Run(on_online);
+            PlayerLists::GetMapList()->CheckMapVersion();
+        });
+    });
+    PopIn({keep, take});
+
+    Node* marker = GetChild<Node>(board, "Image_tips");
+    const Node* ahead = GameRecordManager::Compare(online, local) == kCloudIsAhead ? there : here;
+    if (marker && ahead) marker->SetX(ahead->Position().x);
+    Animations().UIRewardBtnEaseIn(marker);
 }
+
+void RecordMenuView::Choose(const Callback& take) {
+    Runtime().CollectStorageWorkflow(kChosenStep);
+    EnterCheckMenu([this, take] { HidePopup(take, kChoice); });
+}
+
+void RecordMenuView::EnterCheckMenu(Callback on_confirm, Callback on_close) {
+    if (!ShowPopup("EnterCheckMenu", {}, kCheck)) return;
+    if (word_) word_->SetString(User().is_dev_ ? kWord : "");
+    Widget* close = GetChild<Widget>(panel(kCheck), "Image_close");
+    OnClick(confirm_, [this, on_confirm] { HidePopup(on_confirm, kCheck); });
+    OnPress(close, [this, on_close] { HidePopup(on_close, kCheck); });
+    RefreshCheck();
+    PopIn({}, close);
+}
+
+void RecordMenuView::RefreshCheck() {
+    if (confirm_) confirm_->SetEnabled(word_ && word_->String() == kWord);
+}
+
 void RecordMenuView::EnterSureMenu(const RecordSnapshot& online, Callback on_accept, Callback on_refuse) {
-    NOT_BUILT("the choice between saves");
+    if (!ShowPopup("EnterSureMenu", {}, kSure)) return;
+    Button* take = FillSave(GetChild<Node>(panel(kSure), "Image_online"), online, false);
+    Widget* close = GetChild<Widget>(panel(kSure), "Image_close");
+    OnClick(take, [this, on_accept] { HidePopup(on_accept, kSure); });
+    OnPress(close, [this, on_refuse] { HidePopup(on_refuse, kSure); });
+    PopIn({take}, close);
+}
+
+void RecordMenuView::EnterTipsMenu(Callback on_close) {
+    if (!ShowPopup("EnterTipsMenu", std::move(on_close), kTips)) return;
+    OnPress(GetChild<Widget>(panel(kTips), "Image_close"), [this] { HidePopup({}, kTips); });
 }

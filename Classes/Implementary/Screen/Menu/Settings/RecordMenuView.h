@@ -1,17 +1,33 @@
-// The player chooses between two saves.
+// The player chooses between the save on this device and one from the cloud. It only shows them and asks; the
+// callbacks do the rest, when the question has gone.
 #pragma once
 
-#include "Core/Callback.h"
-#include "Implementary/Screen/ViewLogic.h"
+#include "Implementary/Screen/PopupView.h"
 
+class TextField;
 struct RecordSnapshot;
 
-class RecordMenuView : public ViewLogic {
+class RecordMenuView final : public PopupView {
 public:
-    using ViewLogic::ViewLogic;
+    using PopupView::PopupView;
 
-    // Both saves side by side; each callback belongs to one.
+    // Both saves side by side; each callback belongs to one. `online_type` picks a small picture.
     void EnterRecordMenu(const RecordSnapshot& online, const RecordSnapshot& local, Callback on_online,
                          Callback on_local, int online_type);
     void EnterSureMenu(const RecordSnapshot& online, Callback on_accept, Callback on_refuse);
+    // The player has to type a number: a save is about to be replaced.
+    void EnterCheckMenu(Callback on_confirm, Callback on_close = {});
+    void EnterTipsMenu(Callback on_close = {});
+
+    void InitView(Node* root) override;
+    void RefreshTexts() override;
+
+private:
+    enum : Id { kChoice, kSure, kCheck, kTips };
+
+    void Choose(const Callback& take);
+    void RefreshCheck();
+
+    TextField* word_ = nullptr;
+    Button* confirm_ = nullptr;
 };

@@ -1,0 +1,24 @@
+#include "Implementary/Screen/Menu/Home/ConsentView.h"
+
+#include "Core/Shortcuts.h"
+#include "Platform/PlatformInterface.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Text.h"
+
+void ConsentView::InitView(Node* root) {
+    // The back key goes on to the title, which quits.
+    BindPopup(root, {.mask = "Panel_privacy_policy",
+                     .on_back = Popup::Ignore,
+                     .closable = false,
+                     .gives_up = false,
+                     .releases = true,
+                     .sound_out = 4});
+    Bind(panel(), {{"Button_ok", agree_}});
+}
+
+void ConsentView::Link(Text* text, Color color, const char* path) {
+    if (!text) return;
+    text->SetTextColor(color);
+    text->SetUnderline(2);
+    OnPress(text, [path] { Platform().OpenUrl(std::string("https://www.example.com") + path); });
+}

@@ -1,0 +1,111 @@
+#include "Implementary/Screen/Menu/Home/HomeDoors.h"
+
+#include "engine/base/Log.h"
+
+namespace HomeDoors {
+
+// --- From the title
+
+void Connect() { NOT_BUILT("the menu that binds accounts"); }
+void RealName(std::function<void(bool proceeds)> answered) { NOT_BUILT("the real-name panel"); }
+bool WasRealNameClosed() {
+    NOT_BUILT("the real-name panel");
+    return false;
+}
+void AddStorageTest(Node* root) { NOT_BUILT("the developers' test of the storage"); }
+
+// --- The HUD's buttons
+
+void Shop(EShopPage page, Callback on_close) { NOT_BUILT("the shop"); }
+bool WasPurchaseTriedInShop() {
+    NOT_BUILT("the shop");
+    return false;
+}
+void Diary() { NOT_BUILT("the diary"); }
+void Mail() { NOT_BUILT("the mail box"); }
+void SignIn() { NOT_BUILT("the sign-in"); }
+void Settings() { NOT_BUILT("the settings"); }
+void Profile() { NOT_BUILT("the profile's editor"); }
+void DressUp() { NOT_BUILT("the wardrobe"); }
+void Vouchers() { NOT_BUILT("the voucher machine"); }
+void Energy() { NOT_BUILT("the energy menu"); }
+void ActivityEnergy() { NOT_BUILT("the energy menu"); }
+bool TeachEnergy(const Callback& finish) {
+    NOT_BUILT("the tutorial on lost energy, TutorId::kEnergy");
+    return false;
+}
+void CityPicker() { NOT_BUILT("the city picker"); }
+void CloseCityPicker() { NOT_BUILT("the city picker"); }
+void Guild(int tab) { NOT_BUILT("the guild's menu"); }
+GuildState GetGuildState() {
+    NOT_BUILT("the guild service");
+    return {};
+}
+void Invite() { NOT_BUILT("the invitations' menu"); }
+void Chapter(int chapter, int level_id) { NOT_BUILT("the chapter screen"); }
+bool IsChapterShown() {
+    NOT_BUILT("the chapter screen");
+    return false;
+}
+
+// --- The HUD's left list
+
+void DailyTasks() { NOT_BUILT("the daily tasks' menu"); }
+void EndlessLevels() { NOT_BUILT("the endless levels' menu"); }
+void Minigame() { NOT_BUILT("the mini-game's menu"); }
+void MinigameTip(int kind, Callback play) { NOT_BUILT("the mini-game's tip"); }
+void FollowActivityList() { NOT_BUILT("the levels event's menu"); }
+bool LeaveSpentEnergyToPhotoParty() {
+    NOT_BUILT("the photo party's menu");
+    return false;
+}
+
+// --- The HUD's right list
+
+void BeginnerGift() { NOT_BUILT("the beginner's offer"); }
+void BreakIceGift(int gift, PurchaseInfo* purchase) { NOT_BUILT("the first-purchase offers"); }
+void GoldGift(GiftInfo* gift) { NOT_BUILT("the gold offer"); }
+void CustomizeGift() { NOT_BUILT("the customised offer"); }
+void LoginGift(GiftInfo* gift, bool with_time, Callback on_close) { NOT_BUILT("the login offer"); }
+void NoAdsGift(GiftInfo* gift) { NOT_BUILT("the no-ads offer"); }
+void Piggy() { NOT_BUILT("the piggy bank's menu"); }
+void MonthCard() { NOT_BUILT("the month cards' menu"); }
+void MysticShop() { NOT_BUILT("the mystic shop"); }
+
+// --- Where rewards fly to in other views
+
+Node* PropInShop(int prop) {
+    NOT_BUILT("the shop");
+    return nullptr;
+}
+Node* PropInLevel(int prop) {
+    NOT_BUILT("the boosters of the revive menu");
+    return nullptr;
+}
+Node* PauseButton() {
+    NOT_BUILT("the level's HUD");
+    return nullptr;
+}
+Node* ChefRoadBox() {
+    NOT_BUILT("the chef road's menu");
+    return nullptr;
+}
+void ShowPiggyGems(int gems, bool is_final) { NOT_BUILT("the piggy bank's menu"); }
+
+// --- Downloads
+
+void FetchComingCities(bool before_first_level) { NOT_BUILT("downloads of cities"); }
+void FetchActivity(int activity, bool asks, bool only_from_store) { NOT_BUILT("downloads of events"); }
+void AddActivityPack(int activity) { NOT_BUILT("the store's asset packs"); }
+bool HasChapterBundle(int chapter) {
+    NOT_BUILT("downloads of chapters");
+    return true;
+}
+bool NeedsRepair() {
+    NOT_BUILT("the repair of downloads");
+    return false;
+}
+void ClearDownloads() { NOT_BUILT("the repair of downloads"); }
+void ReportRepair(int stage) { NOT_BUILT("the repair of downloads"); }
+
+}  // namespace HomeDoors

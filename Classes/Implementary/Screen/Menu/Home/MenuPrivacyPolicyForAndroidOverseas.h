@@ -1,0 +1,12 @@
+// The short question for the consent, at the first start outside China.
+#pragma once
+
+#include "Implementary/Screen/Menu/Home/ConsentView.h"
+
+class MenuPrivacyPolicyForAndroidOverseas final : public ConsentView {
+public:
+    using ConsentView::ConsentView;
+
+    void RefreshTexts() override;
+    void EnterMenu();
+};

@@ -1,0 +1,60 @@
+#include "Implementary/Screen/Menu/Home/MenuPrivacyPolicyForIOS.h"
+
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/Homepage/HomepageView.h"
+#include "Implementary/Screen/Menu/Home/PrivacyPolicyController.h"
+#include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Text.h"
+
+REGISTER_VIEW(MenuPrivacyPolicyForIOS)
+
+namespace {
+
+void Quit() { CurrentScreen()->ExitGame(); }
+
+void Decline() {
+    enum : EStringId { kReadAgain = 30013, kQuit = 700127, kAskQuit = 700128 };
+    if (MsgBoxView* box = Views().GetMsgBoxView())
+        box->EnterMsgWithYN(kAskQuit, {.yes = Quit, .yes_caption = kQuit, .no_caption = kReadAgain});
+}
+
+}  // namespace
+
+void MenuPrivacyPolicyForIOS::RefreshTexts() {
+    const bool chinese = User().GetCurLangue() == Language::ELangueType_Chinese;
+    SetTexts(panel(), {{"Image_frame_title/Text_title", 700058},
+                       {"ScrollView_text/Text_tips_begin", 700055, true, true},
+                       {"ScrollView_text/Text_tips_1", 700054},
+                       {"ScrollView_text/Text_tips_2", chinese ? 700003 : 13061},
+                       {"ScrollView_text/Text_tips_3", 700057},
+                       {"ScrollView_text/Text_tips_end", 700060, true, true},
+                       {"Button_ok/Text_words", 700006},
+                       {"Button_no/Text_words", 700056}});
+}
+
+void MenuPrivacyPolicyForIOS::EnterMenu() {
+    if (!ShowPopup("EnterPrivacyPolicyMenu")) return;
+    constexpr Color kLink{190, 99, 60, 255};
+    Node* text = GetChild<Node>(panel(), "ScrollView_text");
+    Link(GetChild<Text>(text, "Text_tips_1"), kLink, "/privacy/cn/privacy.html");
+    Link(GetChild<Text>(text, "Text_tips_2"), kLink, "/privacy/cn/userprotocol.html");
+    Link(GetChild<Text>(text, "Text_tips_3"), kLink, "/privacy/cn/kids_privacy.html");
+    Widget* close = GetChild<Widget>(panel(), "Image_close");
+    OnPress(close, Quit);
+    OnClick(GetChild<Button>(panel(), "Button_no"), Decline);
+    OnClick(agree_, [this] { Agree(); });
+    PopIn({}, close);
+}
+
+void MenuPrivacyPolicyForIOS::Agree() {
+    ExitMenu();
+    if (HomepageView* title = Views().GetExistHomepageView()) title->StartConsentedServices();
+    PrivacyPolicyController& consent = *PrivacyPolicyController::SharedController();
+    consent.is_ios_privacy_done_ = true;
+    consent.Save();
+}

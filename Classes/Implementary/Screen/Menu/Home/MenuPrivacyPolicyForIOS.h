@@ -1,0 +1,15 @@
+// The long question for the consent, where minors' rules apply on iOS. Who refuses can only quit.
+#pragma once
+
+#include "Implementary/Screen/Menu/Home/ConsentView.h"
+
+class MenuPrivacyPolicyForIOS final : public ConsentView {
+public:
+    using ConsentView::ConsentView;
+
+    void RefreshTexts() override;
+    void EnterMenu();
+
+private:
+    void Agree();
+};

@@ -1,0 +1,61 @@
+// The whole game without a window, on the tables and layouts that it is delivered with, played from scripts.
+#pragma once
+
+#include "Core/Logger.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/ScreenManager.h"
+#include "Implementary/Screen/ViewManager.h"
+#include "Platform/ChannelInterface.h"
+#include "engine/base/Clock.h"
+#include "engine/base/HostCalls.h"
+#include "engine/base/Settings.h"
+#include "engine/run/App.h"
+#include "engine/run/Runner.h"
+#include "engine/run/Session.h"
+#include "host/Answers.h"
+#include "tests/TempFolder.h"
+
+class WholeGame : public testing::Test {
+protected:
+    WholeGame() {
+        Settings::Get().Open(disk / "settings");
+        RegisterHost({.headless = true});
+    }
+    ~WholeGame() override {
+        End();
+        Settings::Get().Close();
+        Clock::Get().Release();
+        Logger::SetEnabled(true);  // the launch sets what players get
+        Logger::SetEnabledFileLog(true);
+        Logger::level_ = 2;
+    }
+
+    void Start() {
+        runner = std::make_unique<Runner>(*CreateApp(), Runner::Options{.headless = true, .draws = false});
+        ASSERT_TRUE(runner->Start());
+    }
+    void End() {
+        if (runner) runner->Close();
+        runner.reset();
+    }
+    // The screens that were met.
+    std::string Play(float secs) {
+        std::string met;
+        for (int frame = 0; frame < secs * 60; ++frame) {
+            EXPECT_TRUE(runner->Frame());
+            const std::string id = std::to_string(Screens().current_scene()->screen_id());
+            if (!met.ends_with(id)) met += id;
+        }
+        return met;
+    }
+    // Lines as in tests/session.
+    bool Script(std::string_view lines) { return Session(*runner).PlayText(lines, "the test's script"); }
+    bool StartToTitle() {
+        Start();
+        return Script("tap Panel_privacy_policy/Button_ok\nwait for no Panel_privacy_policy\nwait 2");
+    }
+
+    TempFolder disk;
+    std::unique_ptr<Runner> runner;
+};
