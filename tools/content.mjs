@@ -140,9 +140,10 @@ async function tables() {
   const all = new Map(), faults = [];       // name -> id -> { row, from }
   const table = name => all.get(name) ?? all.set(name, new Map()).get(name);
   const add = (name, from, row) => {
-    const first = table(name).get(row.ID);
-    if (first) faults.push(`${name}: the id ${row.ID} stands in content/${first.from} and in content/${from}`);
-    else table(name).set(row.ID, { row, from });
+    const id = row.ID ?? row.ClassID;
+    const first = table(name).get(id);
+    if (first) faults.push(`${name}: the id ${id} stands in content/${first.from} and in content/${from}`);
+    else table(name).set(id, { row, from });
   };
   for (const file of filesIn(path.join(CONTENT, 'data'))) {
     const name = file.split('/')[0].replace(/\.json$/, '');

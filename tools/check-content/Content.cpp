@@ -42,9 +42,8 @@ Content::Content() {
             files_[table.name] = rows;
             Rows& by_id = tables_[table.name];
             for (const Json& row : rows->Root().Items())
-                if (!by_id.emplace(row["ID"].Int(), &row).second)
-                    faults_.push_back(row.Place() + ": the id " + std::to_string(row["ID"].Int()) +
-                                      " was given before");
+                if (const int id = row["ID"].Int(row["ClassID"].Int()); !by_id.emplace(id, &row).second)
+                    faults_.push_back(row.Place() + ": the id " + std::to_string(id) + " was given before");
             // Rules ask the game's own tables as well. Texts load by language and aren't asked.
             if (TableLoader* loader = FindTable(table.name);
                 loader && table.name != std::string("GameStringTbl")) {
@@ -93,7 +92,8 @@ void Content::Fault(const std::string& table, int id, const char* format, ...) {
 
 std::vector<std::string> CheckContent() {
     Content content;
-    for (auto check : {CheckReferences, CheckFiles, CheckLists, CheckKitchen, CheckLevels, CheckStart})
+    for (auto check :
+         {CheckReferences, CheckFiles, CheckLists, CheckKitchen, CheckLevels, CheckProfile, CheckStart})
         check(content);
     return content.faults();
 }

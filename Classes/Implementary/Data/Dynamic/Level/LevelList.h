@@ -141,6 +141,7 @@ public:
 private:
     void HistoryFields(RecordFields& fields);
     LevelInfo* Played(int level, const char* caller) const;
+    void BeginPlay();
     void EndStreaks(int& but_one);
 
     std::map<int, Ref<LevelInfo>> levels_;

@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
+#include "Implementary/Data/Dynamic/System/Daily/DailyTaskList.h"
 #include "Implementary/Data/Dynamic/System/MinigameList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
@@ -54,8 +55,14 @@ LevelInfo* LevelList::EnterLevel(int id, int grade, bool moves_index) {
     enter_time_ = Utils::getSystemTimeFormatForDay(0);
     UserInfo::SharedUserInfo()->UpdateGameLevelTimes();
     ++enter_num;
-    used_prop_ids_.clear();
+    BeginPlay();
     return entered;
+}
+
+// Nothing that an earlier play gathered counts for this one, however that ended.
+void LevelList::BeginPlay() {
+    used_prop_ids_.clear();
+    UserInfo::GetDailyTaskList()->DiscardTaskInfoTemporaryProgress();
 }
 
 void LevelList::ReenterLevel(int id) {
@@ -63,7 +70,7 @@ void LevelList::ReenterLevel(int id) {
     if (!entered) return;
     entered->ReenterLevel();
     ++enter_num;
-    used_prop_ids_.clear();
+    BeginPlay();
 }
 
 void LevelList::ExitLevel() {

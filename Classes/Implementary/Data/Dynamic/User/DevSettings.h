@@ -16,6 +16,7 @@ public:
     bool is_no_adjustment_ = false;          // levels keep the difficulty of their tables
     bool is_facebook_follow_shown_ = false;  // the follow menu was shown in this run
     bool is_test_price_ = false;             // purchases ask for the lowest prices
+    bool is_enable_player_level_ = false;  // a new level of the player pops up and pays; nothing turns it on
 
     // --- Stored
     bool is_economy_free_ = false;   // buying and watching always succeed

@@ -16,7 +16,6 @@
 namespace {
 
 constexpr ERecordId kRecord = 30, kGemsVideoRecord = 62;
-constexpr int kLoginDaysWork = 11;  // a kind of chapter works
 
 // Only these builds know the player's campaign.
 bool HasCampaigns() {
@@ -132,7 +131,7 @@ void GameDays::CheckUsrGameInfo() {
 }
 
 void GameDays::ContinuousDayLogin() {
-    UserInfo::GetChapterWorkList()->UpdateChapterWorkInfo(kLoginDaysWork, 0, 1, true);
+    UserInfo::GetChapterWorkList()->CheckLoginDays();
     UserInfo::GetGrowthFeatureList()->Report(1, {{6, continuous_login_days_}});
 }
 

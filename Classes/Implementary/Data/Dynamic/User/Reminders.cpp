@@ -72,7 +72,7 @@ bool Reminders::CheckGameReturnNotification() {
     return true;
 }
 bool Reminders::CheckCakeRewardNotification() {
-    const float seconds = UserInfo::GetPlayerInfo()->cake_reward_time_;
+    const float seconds = UserInfo::GetPlayerInfo()->GetCakeSecsLeft();
     if (seconds <= 0) return false;
     AddNotification(kCake, static_cast<int>(seconds));
     return true;

@@ -71,7 +71,7 @@ std::vector<Item> Snapshot(int level) {
                                {"version_", number(User().start_version_number_)},
                                {"coin_", number(UserInfo::GetEconomyList()->coin())},
                                {"gem_", number(UserInfo::GetEconomyList()->gem())},
-                               {"energy_", number(UserInfo::GetPlayerInfo()->energy_)},
+                               {"energy_", number(UserInfo::GetPlayerInfo()->energy())},
                                {nullptr, Accounts().GetOstrelUserID()},
                                {nullptr, Channel().GetCurChannel()}};
     static const std::pair<const char*, int> kProps[] = {

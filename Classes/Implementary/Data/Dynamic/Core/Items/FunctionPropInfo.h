@@ -76,7 +76,7 @@ public:
 
     // --- What one of them gives, 0 for other kinds; and so many of them as a text, then empty.
     int GetEnergyMinutes() const;
-    int GetAttachMinutes() const;
+    int GetAttachSeconds() const;  // of a timer, which runs for a part of one play
     int GetAttachKeepMinutes() const;
     std::string GetEnergyTimeStr(int count) const;
     std::string GetEnergyTimeNumStr(int count) const;  // without the unit
@@ -103,5 +103,5 @@ private:
     bool is_unlocked_ = false;
     std::string keep_start_;    // date text; empty: no keep period
     int64_t keep_seconds_ = 0;  // from then on
-    float keep_left_ = 0;
+    double keep_left_ = 0;
 };

@@ -18,7 +18,7 @@ void FunctionPropInfo::AddAttachKeepTime(int seconds) {
     if (!IsAttachKeepProp()) return;
     if (keep_start_.empty()) keep_start_ = Utils::getSystemTimeFormatForDay(0);
     keep_seconds_ += seconds;
-    keep_left_ += static_cast<float>(seconds);
+    keep_left_ += seconds;
     Save();
 }
 
@@ -39,7 +39,7 @@ bool FunctionPropInfo::CheckCurLeftAttachKeepTime() {
     if (!IsAttachKeepProp() || keep_start_.empty()) return false;
     const int64_t elapsed = Utils::getSecondsDistanceDate(keep_start_);
     if (elapsed >= 0 && elapsed < keep_seconds_) {
-        keep_left_ = static_cast<float>(keep_seconds_ - elapsed);
+        keep_left_ = static_cast<double>(keep_seconds_ - elapsed);
         return false;
     }
     EndKeepPeriod();

@@ -10,6 +10,7 @@
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
+#include "Shared/Tools/TimeLeft.h"
 #include "Shared/Tools/UtilsNumber.h"
 #include "Shared/Tools/UtilsText.h"
 
@@ -36,7 +37,7 @@ std::string WithConstant(std::string text, EConstantID id) {
 // --- Times
 
 int FunctionPropInfo::GetEnergyMinutes() const { return IsEnergyProp() ? row_->buy_num() : 0; }
-int FunctionPropInfo::GetAttachMinutes() const { return row_->is_attach_timer_type() ? row_->buy_num() : 0; }
+int FunctionPropInfo::GetAttachSeconds() const { return row_->is_attach_timer_type() ? row_->buy_num() : 0; }
 int FunctionPropInfo::GetAttachKeepMinutes() const { return IsAttachKeepProp() ? row_->buy_num() : 0; }
 std::string FunctionPropInfo::GetEnergyTimeStr(int count) const {
     return Minutes(count * GetEnergyMinutes());
@@ -46,23 +47,24 @@ std::string FunctionPropInfo::GetEnergyTimeNumStr(int count) const {
     return minutes ? std::to_string(minutes) : "";
 }
 std::string FunctionPropInfo::GetAttachTimeStr(int count) const {
-    return Minutes(count * GetAttachMinutes());
+    const int seconds = count * GetAttachSeconds();
+    return seconds ? std::to_string(seconds) + Texts().str(kSeconds) : "";
 }
 std::string FunctionPropInfo::GetAttachKeepTimeStr(int count) const {
     return Minutes(count * GetAttachKeepMinutes());
 }
 
 std::string FunctionPropInfo::GetCurLeftAttachKeepTimeStr() const {
-    if (keep_left_ < kMinute) return Utils::toStringForSecondTime(keep_left_) + Texts().str(kSeconds);
-    if (keep_left_ < kHour) return Utils::toStringForMinuteTime(keep_left_) + Texts().str(kMinutes);
-    if (keep_left_ < kDay) return Utils::toStringForHourTime(keep_left_, true) + Texts().str(kHours);
+    const auto left = static_cast<float>(keep_left_);
+    if (left < kMinute) return Utils::toStringForSecondTime(left) + Texts().str(kSeconds);
+    if (left < kHour) return Utils::toStringForMinuteTime(left) + Texts().str(kMinutes);
+    if (left < kDay) return Utils::toStringForHourTime(left, true) + Texts().str(kHours);
     const int days = (static_cast<int>(keep_left_) + kDay - 1) / kDay;
     return std::to_string(days) + Texts().str(kDays);
 }
 
 float FunctionPropInfo::GetCurLeftAttachKeepTimeUpdateDelta() const {
-    if (keep_left_ <= kMinute) return 1;
-    return keep_left_ - static_cast<float>(static_cast<int>(keep_left_) / kMinute * kMinute);
+    return Utils::SecondsUntilTextChanges(keep_left_);
 }
 
 // --- Texts

@@ -1,18 +1,60 @@
-// Chapter works.
+// The chapter works, which the player knows as achievements.
 #pragma once
 
-#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include <vector>
 
-class ChapterWorkInfo;
+#include "Implementary/Data/Dynamic/Core/StoredList.h"
+#include "Implementary/Data/Dynamic/System/Daily/ChapterWorkInfo.h"
 
 class LevelInfo;
 
-class ChapterWorkList : public RuntimeList {
+class ChapterWorkList : public StoredList {
 public:
-    void SaveChapterWorkInfo();
-    ChapterWorkInfo* GetChapterWorkInfoForKey(int kind, int key) const;
-    bool UpdateChapterWorkInfo(int kind, int key, int amount, bool save);
-    void ResetChapterWorkInfo(int kind, int key, int amount);
+    using Works = std::vector<ChapterWorkInfo*>;
+
+    ChapterWorkList();
     void ReadChapterWorkInfo();
-    void ForceFinishLevelProgressChaterWorks(LevelInfo* level);
+    void SaveChapterWorkInfo();
+    void Reset(int = 0);
+
+    // --- Events
+    bool UpdateChapterWorkInfo(EChapterSubType kind, int key, int amount, bool save);  // whether any changed
+    void ResetChapterWorkInfo(EChapterSubType kind, int key, int amount);
+    void NextDayLogin();
+    void CheckLoginDays();  // brings their work up to the days played in a row
+    // After lost progress was restored: closes the works of the chapters that lie behind this level.
+    void ForceFinishLevelProgressChaterWorks(const LevelInfo* level);
+
+    // --- Single works; none when there is no such one
+    ChapterWorkInfo* chapter_work_info(int index) const;
+    ChapterWorkInfo* GetChapterWorkReward(int position) const;  // from 1; if its reward can be collected
+    ChapterWorkInfo* GetChapterWorkInfoForKey(EChapterSubType kind, int key) const;
+    ChapterWorkInfo* GetCanGetRewardChapterWork() const;
+    ChapterWorkInfo* GetCompleteTipsChapterWork() const;
+    int GetNewCompleteTipsChapterWorkNums() const;
+    bool HasMoreCompleteTipsCjapterWork(int but_id) const;
+
+    // --- As the views list them: the work `first_id`, those with rewards, those under way, those done.
+    void GetChapterWorks(int chapter, Works& out) const;  // not sorted
+    void GetAllWorks(Works& out, int first_id) const;
+    void GetIndexWorks(Works& out, int map, int first_id) const;  // map 0: those of no city
+    // The place in these of the first whose reward can be collected; -1: none.
+    int GetChapterWorkGetRewardIndex(int chapter) const;
+    int GetAllWorksGetRewardIndex() const;
+    int GetIndexWorksGetRewardIndex(int map) const;
+    int GetAllWorksCurProcess(int step) const;  // how many are beyond it
+
+    // --- For developers
+    void SetWorksPrograss(int step);
+    void SetChapterProcessById(int id, int progress);
+
+private:
+    void Load() override;
+    void Forget() override { works_.clear(); }
+    template <class Change>
+    bool ChangeAll(Change change, bool save = true);
+    template <class Test>
+    ChapterWorkInfo* First(Test test) const;
+
+    std::vector<Ref<ChapterWorkInfo>> works_;
 };

@@ -1,10 +1,79 @@
-// The daily tasks.
+// The seven tasks of the day: two easy, three medium, two hard. Only the first three count; when the reward
+// of one is taken, the next moves into its place. Midnight deals anew.
 #pragma once
 
-#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include <span>
+#include <string>
+#include <vector>
 
-class DailyTaskList : public RuntimeList {
+#include "Implementary/Data/Dynamic/Core/StoredList.h"
+#include "Implementary/Data/Dynamic/System/Daily/DailyTaskInfo.h"
+#include "Shared/Tools/TimeLeft.h"
+
+enum EInitiativeRefreshType { kNoRefresh = -1, kRefreshFree, kRefreshByVideo, kRefreshByGems };
+
+class DailyTaskList : public StoredList {
 public:
-    bool UpdateDailyTaskInfo(int kind, int key, int amount);
-    void HandleTaskInfoTemporaryProgress();
+    static constexpr int kActive = 3, kTasks = 7;
+    static constexpr char kCloseViewEvent[] = "CLOSE_DAILY_TASK_VIEW";  // sent at midnight
+
+    DailyTaskList();
+    void Tick(float dt) override;
+    void ReadDailyTaskInfo();
+    void SaveDailyTaskInfo();
+
+    bool IsOpen() const;  // before that nothing counts
+    using Tasks = std::vector<Ref<DailyTaskInfo>>;
+    const Tasks& tasks() const { return tasks_; }
+    std::string GetCurDayWorkLeftTimeStr() const;
+
+    // --- Dealing
+    void InitDailyTask();
+    void BeginNewDayTask();  // the cycle moves on if its reward was taken
+    void GenerateTasks();
+
+    // --- Events. They answer whether stored progress changed.
+    bool UpdateDailyTaskInfo(EDayWorkLogicType kind, int key, int amount);
+    bool ResetDailyTaskInfo(EDayWorkLogicType kind);
+    void HandleTaskInfoTemporaryProgress();  // the level is won
+    void DiscardTaskInfoTemporaryProgress();
+
+    // --- Exchanging a task. The caller takes the price, marks the task, and counts the exchange, which
+    // saves.
+    EInitiativeRefreshType CheckInitiativeRefreshType() const;
+    bool RefreshTask(DailyTaskInfo* task);
+    void IncreaseInitiativeRefreshTimes(EInitiativeRefreshType kind);
+
+    // --- Rewards. The caller pays them.
+    bool HasRewardToGet() const;
+    void CheckRedDotStatus() const;
+    void Sort();  // after a task's reward was taken; the caller saves
+    bool IsTodayTaskAllComplete() const;
+    int GetTodayTaskFinishNum() const;
+    bool is_cycle_reward_got() const { return is_cycle_reward_got_; }
+    void GetTaskCycleReward();
+    int cycle_day() const { return cycle_day_; }  // 1 and the earlier days on which that was taken
+    void ChangeTaskCycleDayValForGM(int day) { cycle_day_ = day; }
+
+    // --- Reports to the growth engine
+    static void ReportTryToRefreshTask(int task, EInitiativeRefreshType kind, bool success);
+    void ReportFinishTodayCycleTask() const;
+    static void ReportFinishDailyTask(int task, EDayWorkGradeType grade);
+    static void ReportTaskCurrencyReward(int gems, int coins, bool of_cycle);
+
+private:
+    void Load() override;
+    void Forget() override;
+    std::span<const Ref<DailyTaskInfo>> Counting() const;
+    template <class Change>
+    bool ChangeCounting(Change change);
+    static Tasks RandomTasksByDifficulty(EDayWorkGradeType grade, std::vector<int> excluded, int count);
+    static void CheckHasLevelTypeTask(const Tasks& tasks, EDayWorkGradeType grade);
+
+    std::string deal_date_;
+    bool is_cycle_reward_got_ = false;
+    int cycle_day_ = 1;
+    int refreshes_[3] = {};  // of today, by their kind
+    Tasks tasks_;
+    Utils::EachSecond ticks_;
 };

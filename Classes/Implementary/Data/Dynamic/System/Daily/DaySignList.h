@@ -1,9 +1,34 @@
-// The weekly sign-in.
+// The weekly sign-in: a gift a day, from the first again after the seventh or after a day missed. Reading the
+// record settles the day.
 #pragma once
 
-#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include <string>
+#include <vector>
 
-class DaySignList : public RuntimeList {
+#include "Implementary/Data/Dynamic/Core/StoredList.h"
+#include "Implementary/Data/Dynamic/System/Daily/DaySignInfo.h"
+
+class DaySignList : public StoredList {
 public:
+    DaySignList();
+    void ReadDaySignInfo();
     void SaveDaySignInfo();
+    void Reset();
+    void UpdateDaySign();  // the first day not received becomes active
+
+    DaySignInfo* day_sign_info(int index);  // from 0
+    int GetCurActiveDaySign() const;        // -1: none
+    DaySignInfo* GetCurDaySign() { return day_sign_info(GetCurActiveDaySign()); }
+    bool CheckCurDaySign() const;   // whether to offer it; not in a new player's first minutes
+    DaySignInfo* GetDaySignGift();  // it was paid
+
+    static bool CheckDaySignPop();
+    static void HandleDaySignPop();
+
+private:
+    void Load() override;
+    void Forget() override;
+
+    std::vector<DaySignInfo> days_;
+    std::string collect_date_;  // of the last gift; empty: there was none yet
 };

@@ -1,6 +1,45 @@
-// The long-term sign-in milestones.
+// Four milestones for days signed in, in a row or not. Whoever changes them saves the list.
 #pragma once
 
-#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include <vector>
 
-class DaySignLongTermList : public RuntimeList {};
+#include "Implementary/Data/Dynamic/Core/StoredList.h"
+
+class RewardInfo;
+
+struct DaySignLongTermInfo {
+    bool IsReachProgress(int count) const { return count >= days; }
+    RewardInfo* GetRewardInfo() const;
+
+    int days = 0, reward_id = 0;
+    bool is_collected = false;
+};
+
+class DaySignLongTermList : public StoredList {
+public:
+    DaySignLongTermList();
+    void LoadDaySignLongTermInfo();  // a cycle that is through begins anew
+    void SaveDaySignLongTermInfo();
+    void Reset();
+
+    int count() const { return count_; }  // days in this cycle
+    const DaySignLongTermInfo* long_sign_info(int index) const;
+
+    // --- The first milestone that is reached and not collected; -1 or none without one
+    int getActiveRewardIndex(int count) const;
+    const DaySignLongTermInfo* noGetRewardInfo() const {
+        return long_sign_info(getActiveRewardIndex(count_));
+    }
+    const DaySignLongTermInfo* increaseOneProgress();
+    void GetDaySignLongTermReward();  // it was paid
+
+    const DaySignLongTermInfo* getLongTermInfo_assignRewardInstantly() const;  // collected on this very day
+    void SetDaySignLongNums(int count);                                        // for developers; saves
+
+private:
+    void Load() override;
+    void Forget() override;
+
+    std::vector<DaySignLongTermInfo> milestones_;
+    int count_ = 0;
+};

@@ -1,0 +1,28 @@
+// A runtime list that keeps its state in one text record. Between Clear and Initialize it writes nothing: the
+// record may be another save's by then.
+#pragma once
+
+#include <string>
+
+#include "Core/Ids.h"
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+
+class StoredList : public RuntimeList {
+public:
+    void Initialize() override;
+    void Clear() final;
+
+protected:
+    explicit StoredList(ERecordId record) : record_(record) {}
+
+    virtual void Load() = 0;    // the entries from their table, then the record
+    virtual void Forget() = 0;  // back to an empty list
+
+    bool is_loaded() const { return is_loaded_; }
+    std::string Stored() const;
+    void Store(const std::string& text, bool at_once = false) const;
+
+private:
+    ERecordId record_;
+    bool is_loaded_ = false;
+};

@@ -1,0 +1,35 @@
+// A counter with rising targets, each with a reward. The list saves it.
+#pragma once
+
+#include <string>
+
+#include "engine/base/Object.h"
+
+class RecordFields;
+class StaticAchievement;
+
+class AchievementInfo : public Object {
+public:
+    explicit AchievementInfo(const StaticAchievement* row);
+    const StaticAchievement* static_achievement() const { return row_; }
+    void Fields(RecordFields& fields);
+
+    int step() const { return step_; }
+    bool is_done() const { return is_done_; }
+    bool UpdateProgress(int amount);  // whether the current step is met then
+    bool IsCurComplete() const { return progress_ >= Target(); }
+    int GetRewardValue() const;
+    int GetCurReward();  // takes it and moves on; 0: none is due
+
+    int GetPercent() const;
+    std::string GetProgressStr() const;
+    std::string GetDescribe() const;
+
+private:
+    int Target() const;
+    std::string Number(int value) const;
+
+    const StaticAchievement* row_;
+    int step_ = 0, progress_ = 0;
+    bool is_done_ = false;
+};

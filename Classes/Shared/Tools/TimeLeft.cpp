@@ -1,0 +1,27 @@
+#include "Shared/Tools/TimeLeft.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "Shared/Tools/UtilsTime.h"
+#include "engine/base/Clock.h"
+
+namespace Utils {
+
+int64_t SecondsLeft(const std::string& start, int64_t length) {
+    return start.empty() ? 0 : std::max<int64_t>(length - getSecondsDistanceDate(start), 0);
+}
+
+int SecondsToMidnight() { return 24 * 3600 - static_cast<int>(SecondsOfToday()); }
+
+float SecondsUntilTextChanges(double left) {
+    return IsLastMinute(left) ? 1 : static_cast<float>(std::max(std::fmod(left, 60), 1.0));
+}
+
+bool EachSecond::IsDue() {
+    const int64_t now = Clock::Get().Seconds();
+    return std::exchange(last_, now) != now;
+}
+
+}  // namespace Utils

@@ -1,0 +1,26 @@
+// Count-downs that are read from the clock, so that neither the background nor long frames make them drift.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+namespace Utils {
+
+// Of a span that began at the date text; 0 when it is over or there is no date.
+int64_t SecondsLeft(const std::string& start, int64_t length);
+int SecondsToMidnight();
+
+inline bool IsLastMinute(double left) { return left <= 60; }
+// Until a text changes that shows minutes, and seconds in the last minute.
+float SecondsUntilTextChanges(double left);
+
+// Lets work that depends on the clock alone run once a second instead of in each frame.
+class EachSecond {
+public:
+    bool IsDue();
+
+private:
+    int64_t last_ = -1;
+};
+
+}  // namespace Utils
