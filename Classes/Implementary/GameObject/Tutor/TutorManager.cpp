@@ -9,3 +9,5 @@ bool TutorManager::IsTutorRunning(int tutor) const {
     NOT_BUILT("tutorials");
     return false;
 }
+
+void TutorManager::FulfilTutor(int tutor) { NOT_BUILT("tutorials"); }

@@ -6,4 +6,5 @@
 class TutorManager : public Object {
 public:
     bool IsTutorRunning(int tutor) const;
+    void FulfilTutor(int tutor);
 };

@@ -50,18 +50,6 @@ std::optional<int> Number(const Json& row, const char* member) {
     return value && value->IsInt() ? std::optional(value->GetInt()) : std::nullopt;
 }
 
-// Steps that each take their time. One answers whether it will call `next`; otherwise the next follows at
-// once.
-using Step = std::function<bool(const Callback& next)>;
-void RunInTurn(std::vector<Step> steps, const Callback& done) {
-    while (!steps.empty()) {
-        const Step step = std::move(steps.front());
-        steps.erase(steps.begin());
-        if (step([=] { RunInTurn(steps, done); })) return;
-    }
-    Run(done);
-}
-
 void RecoverEndless(std::optional<int> levels, std::optional<int> score, std::optional<int> gifts) {
     LevelsEndlessList* endless = UserInfo::GetLevelsEndlessList();
     if (!levels && !score && !gifts) return;
@@ -150,9 +138,7 @@ void MsgBoxView::HandleCDKeyContent(const std::string& content, const Callback& 
         {"PURCHASE_IDS:",
          [&](const std::string& rest) {
              Run(taken);
-             const std::vector<int> purchases = ids(rest);
-             Economy().CheckPurchaseIdsByCDKey(purchases, finish);
-             if (purchases.empty()) finish();
+             if (!Economy().CheckPurchaseIdsByCDKey(ids(rest), finish)) finish();
          }},
         {"CUSTOM_REWARDS:",
          [&](const std::string& rest) {
@@ -160,6 +146,7 @@ void MsgBoxView::HandleCDKeyContent(const std::string& content, const Callback& 
              if (!Economy().CheckCustomRewardsByCDKey(rest, finish)) finish();
          }},
     };
+    const Settings::Batch together;  // a code is spent in the write that grants all it holds
     for (const auto& [prefix, handle] : kinds)
         if (content.starts_with(prefix)) return handle(content.substr(prefix.size()));
 
@@ -220,44 +207,33 @@ void MsgBoxView::LostEndlessRecordHandleByCDKey(const std::string& json) {
 }
 
 void MsgBoxView::RedeemGiftHandleByCDKey(const std::string& json, Callback done) {
-    std::vector<Step> gifts;
+    std::vector<int> rewards;
     ForEachObject(json, [&](const Json& row) {
-        const Ref<RedeemGift> gift = Make<RedeemGift>();
-        gift->Read(row, kTag);
-        gifts.push_back(
-            [gift](const Callback& next) { return Economy().CheckRedeemGiftByCDKey(gift, next); });
+        RedeemGift gift;
+        gift.Read(row, kTag);
+        // They are shown from the end.
+        rewards.insert(rewards.begin(), gift.reward_ids().begin(), gift.reward_ids().end());
     });
-    RunInTurn(std::move(gifts), done);
+    if (!Economy().CheckRedeemGiftByCDKey(rewards, done)) Run(done);
 }
 
 void MsgBoxView::MonthCardRecoverHandleByCDKey(const std::string& json, Callback done) {
-    std::vector<Step> cards;
+    constexpr struct {
+        int purchase, type;
+        const char* paid_at;
+    } kCards[] = {{kGoldCard, UserInfo::EMonthCardType_Gold, "PayGoldMonthCardTime"},
+                  {kSilverCard, UserInfo::EMonthCardType_Silver, "PaySilverMonthCardTime"}};
+    const Settings::Batch together;
+    std::vector<int> rewards;
     ForEachObject(json, [&](const Json& row) {
         if (!IsForThisPlayer(row, "UserId")) return;
-        const struct {
-            int purchase, type;
-            std::string time;
-        } all[] = {
-            {kGoldCard, UserInfo::EMonthCardType_Gold, JSONUtil::GetString(row, "PayGoldMonthCardTime", "")},
-            {kSilverCard, UserInfo::EMonthCardType_Silver,
-             JSONUtil::GetString(row, "PaySilverMonthCardTime", "")}};
-        std::vector<int> rewards;
-        std::vector<std::pair<int, std::string>> paid;
-        for (const auto& [purchase, type, time] : all) {
+        for (const auto& [purchase, type, paid_at] : kCards) {
+            const std::string time = JSONUtil::GetString(row, paid_at, "");
             if (time.empty()) continue;
-            paid.emplace_back(type, time);
-            if (const int reward = UserInfo::GetPurchaseList()->GetRewardId(purchase))
-                rewards.push_back(reward);
+            User().UpdateMonthPayInfo(type, time);
+            User().SaveMonthCardInfo();
+            rewards.push_back(UserInfo::GetPurchaseList()->GetRewardId(purchase));
         }
-        cards.push_back([rewards, paid](const Callback& next) {
-            return Economy().CheckRewardsIdsByCDKey(rewards, [paid, next] {
-                for (const auto& [type, time] : paid) {
-                    UserInfo::SharedUserInfo()->UpdateMonthPayInfo(type, time);
-                    UserInfo::SharedUserInfo()->SaveMonthCardInfo();
-                }
-                next();
-            });
-        });
     });
-    RunInTurn(std::move(cards), done);
+    if (!Economy().CheckRewardsIdsByCDKey(rewards, done)) Run(done);
 }

@@ -7,6 +7,7 @@
 
 class FeatureInfo : public Object {
 public:
+    int GetFeatureDataCount(int days_ago) const;
     // Entries of those game days whose parameters, as far as they have them, are these.
     int GetFeatureDataParamCount(ValueRange days, const GrowthValues& values) const;
 };

@@ -38,9 +38,9 @@ bool FeatureList::Report(int feature, const GrowthValues& values, bool with_glob
     return Collect(feature, Answers(values, -1), amount, with_global_params, true);
 }
 
-bool FeatureList::ReportTexts(int feature, const GrowthTexts& values) {
+bool FeatureList::ReportTexts(int feature, const GrowthTexts& values, double amount) {
     if (on_event) on_event(feature, values);
-    return CollectStringData(feature, Answers(values, std::string("-1")), 0, true, true);
+    return CollectStringData(feature, Answers(values, std::string("-1")), amount, true, true);
 }
 
 FeatureInfo* FeatureList::feature(int id) const {

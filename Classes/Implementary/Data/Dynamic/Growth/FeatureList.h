@@ -21,7 +21,7 @@ public:
 
     // The same for an event that happens once, saved at once, with what its parameters are. Others have none.
     bool Report(int feature, const GrowthValues& values, bool with_global_params = true, double amount = 0);
-    bool ReportTexts(int feature, const GrowthTexts& values);
+    bool ReportTexts(int feature, const GrowthTexts& values, double amount = 0);
 
     // Sees each of these before it is recorded. For tests.
     inline static std::function<void(int feature, const GrowthTexts& values)> on_event;

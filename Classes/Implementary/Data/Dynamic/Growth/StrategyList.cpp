@@ -1,6 +1,7 @@
 #include "Implementary/Data/Dynamic/Growth/StrategyList.h"
 
 #include "Core/Built.h"
+#include "Implementary/Data/Dynamic/Growth/StrategyTag.h"
 #include "engine/base/Log.h"
 
 REGISTER_BUILT(StrategyList)
@@ -35,6 +36,8 @@ void StrategyList::SaveStrategies() { NOT_BUILT("strategies"); }
 void StrategyList::GameLogin() { NOT_BUILT("strategies"); }
 
 void StrategyList::CheckAllStrategyTags() { NOT_BUILT("strategies"); }
+
+void StrategyTag::ResetActive() { NOT_BUILT("strategies"); }
 
 void StrategyList::ClearStrategies() { NOT_BUILT("strategies"); }
 

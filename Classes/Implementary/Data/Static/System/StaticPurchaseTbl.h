@@ -29,6 +29,7 @@ public:
     bool is_gift_type() const { return type_ == 1; }
     bool is_discount_type() const { return type_ == 2; }
     bool is_activity_type() const { return type_ == 3; }
+    bool is_piggy_type() const { return type_ == 5; }  // its gems are those of the bank
     bool is_non_consumables_type() const { return type_ == 6; }
     bool is_subscription_type() const { return type_ >= 7 && type_ <= 9; }  // for a week, a month, a year
     bool is_function_type() const { return is_non_consumables_type() || is_subscription_type(); }

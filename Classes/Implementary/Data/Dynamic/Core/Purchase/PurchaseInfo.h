@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <string>
 
+#include "Implementary/Data/Dynamic/Core/Purchase/Transaction.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/WealthPackage.h"
 #include "engine/base/Object.h"
 
@@ -41,8 +42,31 @@ public:
     int64_t last_time() const { return last_time_; }  // seconds since 1970; 0: never, or it ended
     bool is_never_bought() const { return is_never_bought_; }
     void SetNeverBought(bool never) { is_never_bought_ = never; }
-    void PatchPurchase() const;        // hands out what it holds, without showing it
-    int GetPurchaseFeatureID() const;  // under which the growth engine hears of it
+    void PatchPurchase() const;  // hands out what it holds, without showing it
+    const Transaction& transaction() const { return transaction_; }  // the last one of this run
+    void SetTransaction(Transaction transaction) { transaction_ = std::move(transaction); }
+
+    // --- Reports to the growth engine
+    enum Result { kPaid, kCancelled, kFailed, kPaidEarlier = 4 };
+    enum class Step {
+        Started,
+        Cancelled,
+        Failed,
+        Paid,
+        Valid,
+        NotValid,
+        Delivered,
+        DeliveredLate,
+        SubscriptionRestored,
+        Restored
+    };
+    int GetPurchaseFeatureID() const;  // under which it hears of a payment
+    void ReportStep(Step step) const;
+    void ReportPayment(int feature, int result, const std::string& token, const std::string& order,
+                       int value) const;
+    void SendValidFeature(int result, const std::string& token, const std::string& order) const;
+    static const std::string& ReportedOrder(
+        const Transaction& transaction);  // which of its two this store means
     static void CollectPurchaseFailed(const PurchaseInfo* item, int code);
 
     // --- Prices. The store's own counts once it is known; stores of China use the table's.
@@ -82,4 +106,5 @@ private:
     int count_ = 0;
     int64_t last_time_ = 0;
     bool is_never_bought_ = true;
+    Transaction transaction_;
 };

@@ -39,6 +39,7 @@ void PurchaseList::Initialize() {
         items_.push_back(Make<PurchaseInfo>(row.get()));
     ReadPurchaseCurrencyCode();
     ReadPurchaseInfos();
+    ReadRecoverOrderInfos();
     ReadLedgers();
     CheckPurchaseInfo();
     if (haveSubPurchaseHistory() || !IsNewUserForSub()) RestoreSubscribePurchaseItemsForAndroid({});
@@ -54,6 +55,7 @@ void PurchaseList::Clear() {
     items_.clear();
     finished_.clear();
     history_.clear();
+    orders_.clear();
     are_ledgers_read_ = false;
 }
 
@@ -220,13 +222,3 @@ int64_t PurchaseList::EarliestPurchaseTime() const {
         if (item->last_time() > 0 && (first == 0 || item->last_time() < first)) first = item->last_time();
     return first;
 }
-
-// --- Not built yet
-
-void PurchaseList::RestoreSubscribePurchaseItemsForAndroid(Callback done) { NOT_BUILT("restored purchases"); }
-void PurchaseList::RestoreNoAdsPurchaseItemsForAndroid(Callback done) { NOT_BUILT("restored purchases"); }
-void PurchaseList::SetMissPurchase(const std::string& text, const std::string& product_id,
-                                   const std::string& extra) {
-    NOT_BUILT("purchases that were paid but not handed out");
-}
-void PurchaseList::SaveRecoverOrderInfos() { NOT_BUILT("purchases that were paid but not handed out"); }

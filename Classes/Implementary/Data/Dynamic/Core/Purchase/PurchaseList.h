@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -10,10 +11,18 @@
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
+class LostOrder;
 class RecordFields;
+
+// What a restore found.
+enum class CheckPurchaseRetType { Restored, NothingOwned, Unreadable, Subscribed, NotSubscribed };
+enum ESubPurchaseType { ESubPurchaseType_Week, ESubPurchaseType_Month, ESubPurchaseType_Year };
 
 class PurchaseList : public RuntimeList {
 public:
+    // The rewards that end interstitials: alone, and with goods.
+    static constexpr int kNoAdsReward = 1300, kNoAdsPackReward = 62;
+
     void Initialize() override;
     void Clear() override;
 
@@ -70,8 +79,16 @@ public:
     bool haveVaildSubPurchase() const { return IsWeekVip() || IsMonthVip() || IsYearVip(); }
     // For reports: 1 for a week's, 2, 3 for a year's, 0 none.
     int GetVipTypeFeatureParamValueIndex() const { return IsYearVip() ? 3 : IsMonthVip() ? 2 : IsWeekVip(); }
-    void RestoreSubscribePurchaseItemsForAndroid(Callback done);
-    void RestoreNoAdsPurchaseItemsForAndroid(Callback done);
+    bool IsVip() const { return haveVaildSubPurchase(); }
+    int getPurchaseIdByType(ESubPurchaseType period) const;  // 0: none is sold
+    void PopSubscribe() { has_subscribe_popped_ = true; }
+    bool IsSubscribePoped() const { return has_subscribe_popped_; }  // its offer, in this run
+
+    // --- Asking the store what the player owns. Each callback hears of one result, if the store answers.
+    using OnRestore = std::function<void(CheckPurchaseRetType)>;
+    void RestorePurchases(OnRestore owned, OnRestore subscriptions);
+    void RestoreNoAdsPurchaseItemsForAndroid(OnRestore done);
+    void RestoreSubscribePurchaseItemsForAndroid(OnRestore done);
 
     // --- What the store says of its products
     void CheckPurchaseInfo();
@@ -111,8 +128,24 @@ public:
     PurchaseInfo* GetStorePromotePurchaseInfo(const std::string& transaction) const;
     bool RemoveStorePromotePurchaseInfo(const std::string& transaction);  // handed out
 
-    // --- Purchases that were paid but not handed out
-    void SetMissPurchase(const std::string& text, const std::string& product_id, const std::string& extra);
+    // --- Purchases that were paid but not handed out. They outlast Clear; the store names them again after a
+    // restart.
+    void SetMissPurchase(const std::string& token, const std::string& product, const std::string& order);
+    void SetMissPurchase(const Transaction& transaction);
+    void DeleteMissPurchaseInfo(const std::string& token_or_order);
+    std::vector<MissedPurchase> GetAllMissPurchaseInfo();  // finishes those again that were handed out
+    // Outside any batch, after the write that holds the goods.
+    void FinishAtStore(const Transaction& transaction, bool was_missed);
+
+    // --- The store's check of a payment. Meant: goods don't wait for it.
+    void SetUnverifiedPurchase(const std::string& token, const std::string& product, bool start);
+    bool IsExistVerifiedTranscationInfo(const std::string& token) const { return verified_.contains(token); }
+    void VerifyNextPurchase(int result, const std::string& token, const std::string& product);
+
+    // --- Lost orders, which support makes good to an e-mail address
+    const LostOrder* CheckLostOrder();  // that has a purchase left for this player
+    PurchaseInfo* CheckRecoverOrderPurchase(int order);
+    bool FulfilRecoverOrderPurchase(int order, int purchase);  // false: it isn't the next one
     void SaveRecoverOrderInfos();
 
     std::string currency_code_;  // empty until it is known
@@ -121,6 +154,12 @@ private:
     struct TranscationInfo {
         std::string transaction, product;
     };
+    struct OrderInfo {
+        int order = 0;
+        int last = -1;  // the position of the purchase given last
+    };
+    OrderInfo* GetRecoverOrder(int order);
+    void ReadRecoverOrderInfos();
     static void Fields(RecordFields& fields, TranscationInfo& info);
     static void Fields(RecordFields& fields, HistoryPurchaseInfo& info);
 
@@ -137,5 +176,9 @@ private:
     std::vector<HistoryPurchaseInfo> history_;
     std::map<std::string, std::string> promoted_;  // products by transaction
     bool are_ledgers_read_ = false;                // false: the records may be another save's by now
-    bool is_currency_known_ = false;
+    bool is_currency_known_ = false, has_subscribe_popped_ = false;
+    std::vector<OrderInfo> orders_;
+    std::map<std::string, Transaction> missed_;      // by their keys
+    std::map<std::string, std::string> unverified_;  // products by token
+    std::set<std::string> verified_, asked_;
 };

@@ -26,6 +26,7 @@ PurchaseInfo* PurchaseList::GetPurchaseInfo(int id) const {
 
 // The store's own ids come first: "gem1" isn't "gem10".
 PurchaseInfo* PurchaseList::GetPurchaseInfoForSku(const std::string& sku) const {
+    if (sku.empty()) return nullptr;
     PurchaseInfo* part = nullptr;
     for (const auto& item : items_) {
         const std::string& id = item->static_purchase()->product_id();

@@ -1,10 +1,191 @@
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
 
 #include "Core/Built.h"
-#include "engine/base/Log.h"
+#include "Core/Names/RecordIds.h"
+#include "Core/Shortcuts.h"
+#include "Core/ZREventDispatcher.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
+#include "Implementary/Data/Dynamic/Growth/StrategyList.h"
+#include "Implementary/Data/Dynamic/Growth/StrategyTag.h"
+#include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
+#include "Implementary/Data/Dynamic/User/GameDays.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/System/StaticGiftTbl.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Shared/Tools/RecordFields.h"
+#include "Shared/Tools/UtilsTime.h"
+#include "engine/base/Settings.h"
 
 REGISTER_BUILT(GiftList)
 
-void GiftList::SaveDayGotGiftInfo() { NOT_BUILT("the list's records"); }
+// The event's data is the address of the strategy's id.
+GiftList::GiftList()
+    : strategy_end_(ZREventDispatcher::AddEventListener("Strategy_Active_End", [this](void* strategy) {
+          if (strategy) OnStrategyEnd(*static_cast<const int*>(strategy));
+      })) {}
 
-void GiftList::SaveGifts() { NOT_BUILT("the list's records"); }
+GiftList::~GiftList() { ZREventDispatcher::RemoveEventListener(strategy_end_); }
+
+void GiftList::Initialize() {
+    Clear();
+    for (const auto& [id, row] : StaticGiftTbl::SharedStaticGiftTbl()->static_gift_tbl())
+        gifts_.Put(id, Make<GiftInfo>(row.get()));
+    ReadGifts();
+    day_got_.Read(RecordId::kDayGotGift);
+    login_.Read(RecordId::kContinuousLoginGift);
+}
+
+void GiftList::Clear() {
+    gifts_.Clear();
+    day_got_ = login_ = {};
+    pop_counts_.clear();
+}
+
+void GiftList::ReadGifts() {
+    const bool is_stored = RecordFields::ReadRows(
+        Records().GetStringRecord(RecordId::kGifts),
+        [this](RecordFields& fields) {
+            if (GiftInfo* offer = gift(fields.NextInt())) offer->Fields(fields);
+        },
+        kRowsBySemicolon);
+    if (GiftInfo* piggy = gift(kPiggy); is_stored && piggy && User().IsToday1stLogin()) {
+        piggy->ResetPiggyGiftData();
+        SaveGifts();
+    }
+}
+
+void GiftList::SaveGifts() {
+    if (gifts_.empty()) return;
+    const auto row = [](RecordFields& fields, const auto& entry) {
+        entry.second->Fields(fields.AddInt(entry.first));
+    };
+    Records().SetStringRecord(RecordId::kGifts, RecordFields::WriteRows(gifts_, row, kRowsBySemicolon));
+}
+
+void GiftList::ResetAllGiftsPop() {
+    for (const auto& [id, offer] : gifts_) offer->ResetGiftPop();
+}
+
+bool GiftList::hasReachPopLimit(EGiftID id) const {
+    const auto count = pop_counts_.find(id);
+    return count != pop_counts_.end() && count->second >= 2;
+}
+
+// --- Strategies
+
+bool GiftList::ExistGift(int strategy, bool log) {
+    return Strategies().CheckStrategyTagActive(strategy, log);
+}
+bool GiftList::CanTriggerGift(int strategy, bool log) {
+    return Strategies().CanHandleStrategyTag(strategy, log, false);
+}
+bool GiftList::TriggerGift(int strategy) { return Strategies().HandleStrategyTag(strategy, {}) != nullptr; }
+StrategyTag* GiftList::GetGiftStrategyTag(int strategy) {
+    return Strategies().CheckStrategyTag(strategy, false);
+}
+void GiftList::FinishGiftStrategyTag(int strategy) { Strategies().FinishStrategyTag(strategy); }
+
+void GiftList::OnStrategyEnd(int strategy) {
+    using namespace StrategyId;
+    if (GiftInfo* offer = gift(kNewBreakIce); strategy == kNewBreakIceGift && offer && offer->variant() <= 1)
+        offer->SetVariant(offer->variant() + 1);
+    if (strategy >= kConventionalGift1 && strategy <= kConventionalGift6)
+        for (int price : {kConventionalPriceLow, kConventionalPriceMiddle, kConventionalPriceHigh})
+            FinishGiftStrategyTag(price);
+}
+
+// --- What they sell
+
+PurchaseInfo* GiftList::FirstPurchase(EGiftID id, bool is_open) const {
+    const GiftInfo* offer = gift(id);
+    return offer && is_open ? offer->GetGiftPurchase() : nullptr;
+}
+
+PurchaseInfo* GiftList::GetGoldGiftPurchase() const { return FirstPurchase(kGold, ExistGoldGift()); }
+PurchaseInfo* GiftList::GetSpecialCustomizeGiftPurchase() const {
+    return FirstPurchase(kCustomize, ExistSpecialCustomizeGift());
+}
+PurchaseInfo* GiftList::GetNewUserGiftPurchase() const {
+    return FirstPurchase(kNewUser, GetNewUserGiftStrategyTag() != nullptr);
+}
+PurchaseInfo* GiftList::GetPrivateGiftPurchase() const {
+    return FirstPurchase(kPrivate, GetPrivateGiftStrategyTag() != nullptr);
+}
+PurchaseInfo* GiftList::GetBreakIceGiftPurchase() const {
+    const GiftInfo* offer = gift(kBreakIce);
+    return offer && ExistBreakIceGift() ? offer->GetBreakIcePurchase() : nullptr;
+}
+
+int GiftList::ExistEconomyGift(bool trigger, bool log) {
+    using namespace StrategyId;
+    GiftInfo* offer = gift(kEconomy);
+    if (!offer) return 0;
+    for (int strategy : {kEconomyGift1, kEconomyGift2, kEconomyGift3, kEconomyGift4, kEconomyGift5})
+        if (ExistGift(strategy, log)) return offer->CheckEconomyGiftStrategyID(strategy, trigger);
+    if (!offer->purchased_ids().empty()) offer->ResetGift();
+    return offer->CheckEconomyGiftStrategyID(0, trigger);
+}
+
+PurchaseInfo* GiftList::GetEconomyGiftPurchase(int strategy) const {
+    using namespace StrategyId;
+    const GiftInfo* offer = gift(kEconomy);
+    int index = 0;
+    for (int seller : {kEconomyGift2, kEconomyGift4, kEconomyGift5, kEconomyGift1, kEconomyGift3}) {
+        if (offer && seller == strategy) return offer->GetGiftPurchaseForIndex(index);
+        ++index;
+    }
+    return nullptr;
+}
+
+// --- A reward a day
+
+void GiftList::DailyRun::Read(ERecordId record) {
+    RecordFields(Records().GetStringRecord(record)).Text(date).Int(count);
+}
+
+void GiftList::DailyRun::Save(ERecordId record) {
+    Records().SetStringRecord(record, RecordFields().Text(date).Int(count).Finish());
+}
+
+bool GiftList::DailyRun::IsNewDay() const { return DaysSince(date) >= 1; }
+
+void GiftList::SaveDayGotGiftInfo() {
+    if (!gifts_.empty()) day_got_.Save(RecordId::kDayGotGift);
+}
+
+void GiftList::StartDayGotGift() {
+    const Settings::Batch together;
+    if (GiftInfo* offer = GetDayGotGift()) offer->SetAddRewardGot(false);
+    day_got_ = {.date = Utils::getSystemTimeFormatForDay(0)};
+    SaveDayGotGiftInfo();
+}
+
+void GiftList::EndDayGotGift() {
+    const Settings::Batch together;
+    if (GiftInfo* offer = GetDayGotGift()) offer->SetAddRewardGot(true);
+    day_got_ = {};
+    SaveDayGotGiftInfo();
+}
+
+bool GiftList::CanGetDayGotGiftReward() const { return ExistDayGotGiftReward() && day_got_.IsNewDay(); }
+
+bool GiftList::GetDayGotGiftReward() {
+    if (!ExistDayGotGiftReward() || (day_got_.count > 0 && !day_got_.IsNewDay())) return false;
+    day_got_.date = Utils::getSystemTimeFormatForDay(0);
+    if (++day_got_.count < kDays)
+        SaveDayGotGiftInfo();
+    else
+        EndDayGotGift();
+    return true;
+}
+
+bool GiftList::CanGetContinuousLoginGiftReward() const {
+    return login_.count < kDays && (login_.date.empty() || login_.IsNewDay());
+}
+
+bool GiftList::GetContinuousLoginGiftReward() {
+    if (!CanGetContinuousLoginGiftReward()) return false;
+    login_ = {.date = Utils::getSystemTimeFormatForDay(0), .count = login_.count + 1};
+    login_.Save(RecordId::kContinuousLoginGift);
+    return true;
+}

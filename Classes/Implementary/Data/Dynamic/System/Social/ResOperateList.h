@@ -1,9 +1,23 @@
-// Live-ops resource operations.
+// Corrections that the live team makes to this account. Each applies once, and is then told in a mail.
 #pragma once
+
+#include <vector>
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
+class ResOperate;
+
 class ResOperateList : public RuntimeList {
 public:
-    void Process();
+    void Initialize() override;
+    void Clear() override { processed_id_ = read_id_ = -1; }
+
+    void Process();  // meant: only their gems are taken; coins and props are just reported
+    std::vector<const ResOperate*> GetAllUnreadedItems() const;
+    void MarkAllReaded();
+
+private:
+    void Save() const;
+
+    int processed_id_ = -1, read_id_ = -1;  // the last one applied, and the last one mailed
 };

@@ -1,0 +1,75 @@
+#include "Implementary/Data/Dynamic/Core/Player/HeadFrameInfo.h"
+
+#include <utility>
+
+#include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
+#include "Implementary/Data/Dynamic/Core/Items/ShopItemList.h"
+#include "Implementary/Data/Dynamic/Core/Player/HeadFrameList.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Static/Assets/StaticResTbl.h"
+#include "Implementary/Data/Static/Core/StaticShopTbl.h"
+#include "Shared/Tools/RecordFields.h"
+#include "Shared/Tools/UtilsTime.h"
+#include "engine/base/Log.h"
+
+#pragma GCC diagnostic ignored "-Wunused"
+#pragma GCC diagnostic ignored "-Wunused-variable"
+#pragma GCC diagnostic ignored "-Wunused-function"
+#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
+
+namespace {
+
+void Save() { PlayerLists::GetHeadFrameList()->SaveHeadFrameInfo(); }
+
+}  // namespace
+
+const StaticRes* HeadFrameInfo::GetIconRes() const { return FindRes(row_->icon_id()); }
+
+void HeadFrameInfo::Fields(RecordFields& fields) { fields.Flag(is_owned_).Flag(has_red_mark_); }
+
+void HeadFrameInfo::PurchaseHeadFrame(int source) {
+    constexpr int kFrame = 3;
+    if (std::exchange(is_owned_, true)) return;
+    Save();
+    if (source >= 0) EconomyList::CollectSpecialRewardFeature(kFrame, row_->id(), 1, source, 1);
+}
+
+ShopItemInfo* HeadFrameInfo::GetShopItemInfo() const {
+    return row_->shop_item_id() > 0 ? PlayerLists::GetShopItemList()->shopitem_info(row_->shop_item_id())
+                                    : nullptr;
+}
+
+bool HeadFrameInfo::BuyHeadFrame(const ShopItemInfo* item) {
+    constexpr int kForGems = 2;
+    return item && item->static_shop_item()->unlock_type() == kForGems &&
+           PlayerLists::GetShopItemList()->UnlockForGem(item->static_shop_item()->id(), 1, false);
+}
+
+void HeadFrameInfo::SetHeadFrameRedMark(bool on) {
+    if (std::exchange(has_red_mark_, on) != on) Save();
+}
+
+bool HeadFrameInfo::IsShowHeadFrame() const {
+    return row_->is_open() && Utils::IsExceedData(row_->open_data().c_str());
+}
+
+ActivityInfo* HeadFrameInfo::GivingEvent() const {
+    if (!IsShowHeadFrame() || !IsHeadFrameHasObtainWay() || !IsActivityObtainWay()) return nullptr;
+    return PlayerLists::GetActivityList()->activity(row_->obtain_way());
+}
+
+bool HeadFrameInfo::IsInObtainWayOpening() const {
+    const ActivityInfo* event = GivingEvent();
+    return event && event->IsRunning() &&
+           Utils::IsExceedData(row_->open_data().c_str(), event->GetDuration()) == 0;
+}
+
+bool HeadFrameInfo::IsExceedObtainWay() const {
+    if (IsShowHeadFrame() && !IsHeadFrameHasObtainWay()) return true;
+    const ActivityInfo* event = GivingEvent();
+    NOT_BUILT("lists that are on their way");
+    return {};
+}

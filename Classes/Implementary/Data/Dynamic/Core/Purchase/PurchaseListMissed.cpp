@@ -1,0 +1,126 @@
+// What was paid and not handed out: purchases that the store still holds, and orders that support makes good.
+#include <algorithm>
+
+#include "Core/Names/RecordIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/Entries.h"
+#include "Implementary/Data/Static/System/LostOrderTbl.h"
+#include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Platform/PlatformInterface.h"
+#include "Shared/Tools/RecordFields.h"
+#include "engine/base/Log.h"
+#include "engine/base/Settings.h"
+
+#pragma GCC diagnostic ignored "-Wunused"
+#pragma GCC diagnostic ignored "-Wunused-variable"
+#pragma GCC diagnostic ignored "-Wunused-function"
+#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
+
+// --- Missed purchases
+
+void PurchaseList::SetMissPurchase(const std::string& token, const std::string& product,
+                                   const std::string& order) {
+    SetMissPurchase({.token = token, .product = product, .order = order, .channel_order = order});
+}
+
+// The same payment may be reported in several ways, of which some tell more.
+void PurchaseList::SetMissPurchase(const Transaction& transaction) {
+    if (transaction.key().empty() || transaction.product.empty()) return;
+    Transaction& held = missed_.try_emplace(transaction.key(), transaction).first->second;
+    if (held.product == transaction.product && held.order.empty()) held = transaction;
+}
+
+void PurchaseList::DeleteMissPurchaseInfo(const std::string& id) {
+    if (id.empty()) return;
+    std::erase_if(missed_, [&](const auto& entry) { return entry.first == id || entry.second.order == id; });
+}
+
+std::vector<MissedPurchase> PurchaseList::GetAllMissPurchaseInfo() {
+    std::vector<MissedPurchase> owed;
+    for (const auto& [key, transaction] : std::map(missed_)) {
+        if (IsExistFinishTranscationInfo(key))
+            FinishAtStore(transaction, false);
+        else if (const PurchaseInfo* item = GetPurchaseInfoForSku(transaction.product))
+            owed.push_back({item->static_purchase()->id(), transaction});
+    }
+    return owed;
+}
+
+// The store forgets a finished purchase. While the disk refuses the goods it must keep it, for the next run.
+void PurchaseList::FinishAtStore(const Transaction& transaction, bool was_missed) {
+    const auto [token, product, order, channel_order, product_name, payload] = transaction;
+    const std::string key = transaction.key();
+    if (key.empty() || !Settings::Batch().Commit()) return;
+    DeleteMissPurchaseInfo(key);
+    Platform().FinishTransactionWithId(token, product, order, channel_order, product_name, payload,
+                                       was_missed);
+}
+
+// --- Verification, one transaction at a time
+
+void PurchaseList::SetUnverifiedPurchase(const std::string& token, const std::string& product, bool start) {
+    if (!IsExistVerifiedTranscationInfo(token) && !asked_.contains(token))
+        unverified_.emplace(token, product);
+    NOT_BUILT("lists that are on their way");
+}
+
+// One without a verdict isn't asked again in this run, or the queue would go round while the net is away.
+void PurchaseList::VerifyNextPurchase(int result, const std::string& token, const std::string& product) {
+    if (result == 0 || result == 1) verified_.insert(token);
+    asked_.insert(token);
+    unverified_.erase(token);
+    SetUnverifiedPurchase(token, product, true);
+}
+
+// --- Lost orders. Each of their purchases is given once, in order.
+
+void PurchaseList::ReadRecoverOrderInfos() {
+    orders_.clear();
+    RecordFields::ReadRows(Records().GetStringRecord(RecordId::kRecoverOrders), [this](RecordFields& fields) {
+        OrderInfo& info = orders_.emplace_back();
+        fields.Int(info.order).Int(info.last);
+    });
+}
+
+void PurchaseList::SaveRecoverOrderInfos() {
+    if (orders_.empty()) return;
+    const auto row = [](RecordFields& fields, OrderInfo& info) { fields.Int(info.order).Int(info.last); };
+    Records().SetStringRecord(RecordId::kRecoverOrders, RecordFields::WriteRows(orders_, row));
+}
+
+PurchaseList::OrderInfo* PurchaseList::GetRecoverOrder(int order) {
+    const auto at = std::ranges::find(orders_, order, &OrderInfo::order);
+    return at == orders_.end() ? nullptr : &*at;
+}
+
+const LostOrder* PurchaseList::CheckLostOrder() {
+    const std::string email = User().ReadUserEmail();
+    std::vector<const LostOrder*> orders;
+    if (!email.empty()) LostOrderTbl::SharedLostOrderTbl()->GetLostOrdersForEmail(email, orders);
+    for (const LostOrder* order : orders) {
+        if (!GetRecoverOrder(order->id())) {
+            orders_.push_back({.order = order->id()});
+            SaveRecoverOrderInfos();
+        }
+        if (GetRecoverOrder(order->id())->last + 1 < std::ssize(order->purchase_ids())) return order;
+    }
+    return nullptr;
+}
+
+PurchaseInfo* PurchaseList::CheckRecoverOrderPurchase(int id) {
+    const LostOrder* order = LostOrderTbl::SharedLostOrderTbl()->lost_order(id);
+    const OrderInfo* progress = GetRecoverOrder(id);
+    return order && progress ? GetPurchaseInfo(EntryOr0(order->purchase_ids(), progress->last + 1)) : nullptr;
+}
+
+bool PurchaseList::FulfilRecoverOrderPurchase(int order, int purchase) {
+    const PurchaseInfo* next = CheckRecoverOrderPurchase(order);
+    if (!next || next->static_purchase()->id() != purchase) return false;
+    ++GetRecoverOrder(order)->last;
+    SaveRecoverOrderInfos();
+    return true;
+}

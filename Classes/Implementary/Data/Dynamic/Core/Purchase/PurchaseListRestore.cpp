@@ -1,0 +1,141 @@
+// Asks the store what the player owns. Its answers look the book up anew: it may have been rebuilt meanwhile.
+#include <memory>
+#include <utility>
+
+#include "Core/JSONUtil.h"
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
+#include "Platform/ChannelInterface.h"
+#include "Platform/PlatformInterface.h"
+#include "Shared/Tools/UtilsSort.h"
+#include "engine/base/Json.h"
+#include "engine/base/Log.h"
+
+#pragma GCC diagnostic ignored "-Wunused"
+#pragma GCC diagnostic ignored "-Wunused-variable"
+#pragma GCC diagnostic ignored "-Wunused-function"
+#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
+
+namespace {
+
+using Json = rapidjson::Value;
+using OnRestore = PurchaseList::OnRestore;
+
+PurchaseList& Book() { return *PlayerLists::GetPurchaseList(); }
+
+void Tell(const OnRestore& done, CheckPurchaseRetType result) {
+    if (done) done(result);
+}
+
+Transaction ReadTransaction(const Json& entry) {
+    const auto text = [&](const char* key) { return JSONUtil::GetString(entry, key, ""); };
+    if (!Channel().IsChinaChannel())
+        return {text("purchaseToken"), text("productId"), text("orderId"), text("orderId")};
+    return {text("orderId"),        text("productId"),   text("zeusOrderId"),
+            text("channelOrderId"), text("productName"), text("developerPayload")};
+}
+
+enum QueryResult { kListed, kNothing, kUnreadable };
+
+void ReportQuery(QueryResult result, const std::string& detail, int state) {
+    if (!Channel().IsGooglePlayChannel()) return;
+    Growth().ReportTexts(FeatureId::kPurchaseRestore, {{ParamId::kRestoreResult, std::to_string(result)},
+                                                       {ParamId::kRestoreProduct, detail},
+                                                       {ParamId::kRestoreDetail, std::to_string(state)}});
+}
+
+// True: it was the product that only ends ads. Anything else still has goods to be handed out.
+bool RestoreOwned(const Transaction& owned) {
+    if (Utils::ExistVectorElement(Book().GetNoAdPurchaseItems(), owned.product)) {
+        const PurchaseInfo& item = *Book().GetPurchaseInfoForSku(owned.product);
+        User().SaveNoInterstitialAdsInfo(true);
+        if (item.static_purchase()->reward_id() == PurchaseList::kNoAdsReward) {
+            item.ReportStep(PurchaseInfo::Step::Restored);
+            Book().FinishAtStore(owned, false);
+            return true;
+        }
+    }
+    // Without its order a payment is still pending there.
+    if (!owned.order.empty() || !(Channel().IsGooglePlayChannel() || Channel().IsChinaChannel()))
+        Book().SetMissPurchase(owned);
+    return false;
+}
+
+void OnOwned(const std::string& answer, const OnRestore& done) {
+    rapidjson::Document list;
+    if (answer != "none" && list.Parse(answer.c_str()).HasParseError()) {
+        ReportQuery(kUnreadable, answer, 0);
+        return Tell(done, CheckPurchaseRetType::Unreadable);
+    }
+    if (!list.IsArray() || list.Empty()) {
+        ReportQuery(kNothing, "", 2);
+        return Tell(done, CheckPurchaseRetType::NothingOwned);
+    }
+    std::string orders;
+    bool is_any_known = false, is_restored = false;
+    for (const Json& entry : list.GetArray()) {
+        if (!entry.IsObject()) continue;
+        const Transaction owned = ReadTransaction(entry);
+        is_any_known |= Book().IsExistFinishTranscationInfo(owned.token);
+        if (!owned.order.empty()) orders += owned.order + ",";
+        is_restored |= RestoreOwned(owned);
+    }
+    ReportQuery(kListed, orders, is_any_known ? 0 : 1);
+    Tell(done, is_restored ? CheckPurchaseRetType::Restored : CheckPurchaseRetType::NothingOwned);
+}
+
+bool RestoreSubscription(const Transaction& active) {
+    PurchaseInfo* item = Book().GetPurchaseInfoForSku(active.product);
+    if (!item || !item->static_purchase()->is_subscription_type()) return false;
+    item->SetNeverBought(false);
+    if (!item->isValidSubscription()) item->RenewPurchase();
+    if (Channel().IsAmazonChannel()) {
+        item->ReportStep(PurchaseInfo::Step::SubscriptionRestored);
+        Book().PushToFinishTransctionInfos(active.token, item->static_purchase()->product_id());
+        Book().FinishAtStore(active, false);
+    }
+    return true;
+}
+
+// Meant: one that the store no longer lists stays valid.
+void OnSubscriptions(const std::string& answer, const OnRestore& done) {
+    rapidjson::Document list;
+    bool is_found = false;
+    if (!list.Parse(answer.c_str()).HasParseError() && list.IsArray())
+        for (const Json& entry : list.GetArray())
+            if (entry.IsObject()) is_found |= RestoreSubscription(ReadTransaction(entry));
+    Tell(done, is_found ? CheckPurchaseRetType::Subscribed : CheckPurchaseRetType::NotSubscribed);
+}
+
+}  // namespace
+
+void PurchaseList::RestorePurchases(OnRestore owned, OnRestore subscriptions) {
+    RestoreNoAdsPurchaseItemsForAndroid(std::move(owned));
+    RestoreSubscribePurchaseItemsForAndroid(std::move(subscriptions));
+}
+
+void PurchaseList::RestoreNoAdsPurchaseItemsForAndroid(OnRestore done) {
+    NOT_BUILT("lists that are on their way");
+}
+
+// The store may answer again later; who asked hears of the first answer.
+void PurchaseList::RestoreSubscribePurchaseItemsForAndroid(OnRestore done) {
+    NOT_BUILT("lists that are on their way");
+}
+
+int PurchaseList::getPurchaseIdByType(ESubPurchaseType period) const {
+    constexpr int kWeekly = 7;
+    int id = 0;
+    for (const auto& item : items_)
+        if (const StaticPurchase& row = *item->static_purchase();
+            row.is_subscription_type() && row.type() == kWeekly + period)
+            id = row.id();
+    return id;
+}

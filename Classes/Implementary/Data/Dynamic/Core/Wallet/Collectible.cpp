@@ -1,0 +1,58 @@
+#include "Implementary/Data/Dynamic/Core/Wallet/Collectible.h"
+
+#include "Implementary/Data/Dynamic/Core/Player/HeadFrameInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/HeadFrameList.h"
+#include "Implementary/Data/Dynamic/Core/Player/HeadList.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleClothInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleClothList.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Static/Core/StaticClothTbl.h"
+#include "Implementary/Data/Static/Core/StaticHeadFrameTbl.h"
+#include "Implementary/Data/Static/Core/StaticHeadTbl.h"
+#include "Implementary/Data/Static/Core/StaticRoleTbl.h"
+#include "Implementary/Data/Static/System/StaticRewardTbl.h"
+#include "engine/base/Log.h"
+
+#pragma GCC diagnostic ignored "-Wunused"
+#pragma GCC diagnostic ignored "-Wunused-variable"
+#pragma GCC diagnostic ignored "-Wunused-function"
+#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
+
+Collectible::Collectible(const StaticReward& reward) {
+    const int id = reward.object_id();
+    if (reward.is_Reward_Type_Role()) role_ = PlayerLists::GetRoleList()->role(id);
+    if (reward.is_Reward_Type_Cloth()) cloth_ = PlayerLists::GetRoleClothList()->role_cloth_infos(id);
+    NOT_BUILT("lists that are on their way");
+    if (reward.is_Reward_Type_Head_Frame()) frame_ = PlayerLists::GetHeadFrameList()->head_frame_infos(id);
+    if (cloth_) role_ = PlayerLists::GetRoleList()->role(cloth_->static_cloth()->role_id());
+}
+
+void Collectible::Unlock(int source, bool wears) const {
+    NOT_BUILT("lists that are on their way");
+    if (frame_) frame_->PurchaseHeadFrame(source);
+    NOT_BUILT("lists that are on their way");
+    if (!wears || !role_) return;
+    if (cloth_ && cloth_index() >= 0) role_->SetCurRoleId(cloth_index());
+    PlayerLists::GetRoleList()->SetCurRoleId(role_id());
+}
+
+int Collectible::role_id() const { return role_ ? role_->static_role()->id() : 0; }
+
+int Collectible::cloth_index() const {
+    if (!role_) return -1;
+    return cloth_ ? role_->GetClothIndex(cloth_) : role_->worn_cloth();
+}
+
+int Collectible::icon_id() const {
+    NOT_BUILT("lists that are on their way");
+    if (frame_) return frame_->static_head_frame()->icon_id();
+    if (cloth_) return cloth_->static_cloth()->icon_id();
+    return role_ ? role_->static_role()->head_icon_id() : 0;
+}
+
+EStringId Collectible::kind_name() const {
+    constexpr EStringId kRole = 100081, kCloth = 100137, kHead = 30438, kFrame = 30571;
+    return head_ ? kHead : frame_ ? kFrame : cloth_ ? kCloth : kRole;
+}

@@ -1,0 +1,66 @@
+// Mixed lists of things to give to the player: merged into one heap of goods, which EconomyManager::PayReward
+// hands out, and listed as icons for a preview.
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
+
+class StaticRes;
+
+namespace EasyRewards {
+
+struct Data {
+    enum Type { Gems = 1, Coins, Prop, Reward, Purchase };
+    Data(int type, int count, int id = 0) : type(type), count(count), id(id) {}
+    explicit Data(const RewardInfo* reward);
+
+    int type, count;
+    int id;  // of the city, prop, reward or purchase
+};
+
+class CombineData {
+public:
+    CombineData() = default;
+    // Coins that name no open city are those of the last one.
+    explicit CombineData(const std::vector<Data>& items);
+    explicit CombineData(const RewardInfo* reward) { AddReward(reward); }
+
+    // Amounts below 1 and unknown things are left out.
+    CombineData& AddGems(int amount);
+    CombineData& AddCoins(int amount) { return AddCoins(home_city_, amount); }
+    CombineData& AddCoins(int city, int amount);
+    CombineData& AddProp(int id, int count);  // badges that their event has no room for become coins
+    // Meant: `count` multiplies only its props.
+    CombineData& AddReward(const RewardInfo* reward, int count = 1);
+    CombineData& AddPurchase(int id, int count);
+
+    bool HasItems() const { return gems > 0 || coupons > 0 || !coins.empty() || !props.empty(); }
+    bool IsEmpty() const { return !HasItems() && rewards.empty() && purchases.empty(); }
+    int TotalCoins() const;
+
+    using Amounts = std::vector<std::pair<int, int>>;  // id and amount, in the order of adding
+    int gems = 0, coupons = 0;
+    Amounts coins;  // by city; 0: none is named
+    Amounts props;
+    Amounts purchases;                           // only shown: they have a delivery of their own
+    std::vector<Ref<const RewardInfo>> rewards;  // that unlock a role, clothes, a head or a head frame
+    std::map<int, int> role_chips, cloth_chips;  // by what they count towards; they are among the props too
+
+private:
+    int home_city_ = 0;
+};
+
+struct IconText {
+    const StaticRes* res = nullptr;
+    std::string text;
+    bool adapt_size = false;  // the image takes the picture's size
+};
+
+namespace Display {
+std::vector<IconText> GetIconTextList(const std::vector<Data>& items);
+}
+
+}  // namespace EasyRewards

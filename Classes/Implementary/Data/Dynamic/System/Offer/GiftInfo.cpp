@@ -1,0 +1,149 @@
+// What was bought of an offer, and how it is shown.
+#include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
+
+#include <utility>
+
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Static/Assets/StaticResTbl.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Shared/Tools/RecordFields.h"
+#include "Shared/Tools/UtilsRecord.h"
+#include "Shared/Tools/UtilsSort.h"
+#include "engine/base/Log.h"
+#include "engine/base/Settings.h"
+
+#pragma GCC diagnostic ignored "-Wunused"
+#pragma GCC diagnostic ignored "-Wunused-variable"
+#pragma GCC diagnostic ignored "-Wunused-function"
+#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
+
+namespace {
+
+void Save() { PlayerLists::GetGiftList()->SaveGifts(); }
+
+}  // namespace
+
+void GiftInfo::Fields(RecordFields& fields) {
+    std::string bought = Utils::ToStringFromIntArray(bought_, "(", ")", "|");
+    fields.Text(bought).Flag(is_add_reward_got_).Int(variant_).Int(piggy_opens_).Int(piggy_failures_);
+    if (!fields.IsReading()) return;
+    bought_.clear();
+    Utils::SplitStringToInt(bought, bought_, "(", ")", "|");
+}
+
+std::string GiftInfo::GetGiftName() const { return row_->name_id() ? Texts().str(row_->name_id()) : ""; }
+const StaticRes* GiftInfo::GetGiftIconRes() const {
+    return row_->icon_id() ? FindRes(row_->icon_id()) : nullptr;
+}
+
+ActivityInfo* GiftInfo::activity() const {
+    return activity_id_ ? PlayerLists::GetActivityList()->activity(activity_id_) : nullptr;
+}
+void GiftInfo::SetActivity(const ActivityInfo* event) { activity_id_ = event ? event->GetActivityID() : 0; }
+
+// --- What was bought
+
+bool GiftInfo::HasGift() const {
+    if (row_->is_gift_single() || row_->is(StaticGift::kContinueDoubleGem)) return true;
+    if (!row_->is_gift() && !row_->is(StaticGift::kEnergy)) return false;
+    return !IsGiftsAllPurchased() ||
+           (row_->is(StaticGift::kTreble, StaticGift::kDayGot) && !is_add_reward_got_);
+}
+
+bool GiftInfo::HasPurchasedGift(int purchase) const { return Utils::ExistVectorElement(bought_, purchase); }
+
+// Meant: the energy offer names no purchase by position, and so never counts as bought.
+bool GiftInfo::IsGiftsAllPurchased() const {
+    for (int index = 0; index < row_->gift_purchase_ids_size(); ++index)
+        if (!HasPurchasedGift(row_->gift_purchase_id(index))) return false;
+    return true;
+}
+
+void GiftInfo::AddPurchaseGiftID(int purchase) {
+    bought_.push_back(purchase);
+    Save();
+}
+
+void GiftInfo::ClearPurchaseGiftIds() {
+    if (row_->is(StaticGift::kDayGot) && !is_add_reward_got_ && IsGiftsAllPurchased()) return;
+    bought_.clear();
+    Save();
+}
+
+// The purchases go first: a run of daily rewards that is over must not look like one that lasts.
+void GiftInfo::ResetGift() {
+    const Settings::Batch together;
+    ClearPurchaseGiftIds();
+    is_add_reward_got_ = false;
+    piggy_opens_ = piggy_failures_ = 0;
+    Save();
+    if (!row_->is(StaticGift::kPiggy)) return;
+    InitPiggyStageFromStrategy();
+    NOT_BUILT("lists that are on their way");
+}
+
+// --- The variant
+
+void GiftInfo::SetVariant(int variant) {
+    if (std::exchange(variant_, variant) != variant) Save();
+}
+
+int GiftInfo::CheckEconomyGiftStrategyID(int strategy, bool trigger) {
+    if (strategy == 0 || variant_ == 0) SetVariant(strategy);
+    return variant_ != 0 && trigger ? variant_ + 1 : variant_;
+}
+
+// --- The reward for buying everything
+
+RewardInfo* GiftInfo::GetAddRewardInfo() const {
+    return PlayerLists::GetRewardList()->reward(row_->add_reward_id());
+}
+
+std::vector<RewardInfo*> GiftInfo::GetVecGiftAddReward() const {
+    std::vector<RewardInfo*> rewards;
+    for (int index = 0; index < row_->add_reward_ids_size(); ++index)
+        rewards.push_back(PlayerLists::GetRewardList()->reward(row_->add_reward_id(index)));
+    return rewards;
+}
+
+bool GiftInfo::CanGetAddReward() const {
+    return row_->add_reward_id() != 0 && !is_add_reward_got_ && IsGiftsAllPurchased();
+}
+
+bool GiftInfo::GetAddReward() {
+    if (!CanGetAddReward()) return false;
+    SetAddRewardGot(true);
+    return true;
+}
+
+void GiftInfo::SetAddRewardGot(bool got) {
+    is_add_reward_got_ = got;
+    Save();
+}
+
+// --- The piggy bank
+
+void GiftInfo::SetPiggyFirstOpen() {
+    ++piggy_opens_;
+    Save();
+}
+
+void GiftInfo::SetPiggyLevelContinueFailPod() {
+    ++piggy_failures_;
+    Save();
+}
+
+// Meant: unlike with other offers, the lowest tier wins.
+void GiftInfo::InitPiggyStageFromStrategy() const {
+    int grade = 1;
+    for (int tier = static_cast<int>(row_->strategy_ids().size()); tier >= 1; --tier)
+        if (CanTriggerTier(tier)) grade = tier;
+    NOT_BUILT("lists that are on their way");
+}

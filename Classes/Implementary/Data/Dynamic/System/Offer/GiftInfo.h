@@ -1,0 +1,109 @@
+// One offer as the player has it: what was bought of it, and what it sells now. GiftList owns one for each
+// row of the gift table. Every change is saved at once.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Implementary/Data/Static/System/StaticGiftTbl.h"
+#include "engine/base/Object.h"
+
+class ActivityInfo;
+class PurchaseInfo;
+class RecordFields;
+class RewardInfo;
+class StaticRes;
+
+class GiftInfo : public Object {
+public:
+    explicit GiftInfo(const StaticGift* row) : row_(row) {}
+
+    const StaticGift* static_gift() const { return row_.get(); }
+    EGiftID id() const { return row_->id(); }
+    bool IsStrategyGift() const { return row_->is_strategy_purchase_gift(); }
+    std::string GetGiftName() const;
+    const StaticRes* GetGiftIconRes() const;
+    void Fields(RecordFields& fields);  // of the stored row, behind its id
+
+    // The event that last listed it.
+    ActivityInfo* activity() const;
+    void SetActivity(const ActivityInfo* event);
+
+    // --- What was bought
+    bool HasGift() const;  // something is left to sell or to give
+    bool HasPurchasedGift(int purchase) const;
+    bool IsGiftsAllPurchased() const;
+    const std::vector<int>& purchased_ids() const { return bought_; }
+    void AddPurchaseGiftID(int purchase);
+    void ClearPurchaseGiftIds();  // but not while a paid run of daily rewards lasts
+    void ResetGift();             // for another run of its event; the variant stays
+
+    // --- What it sells; none: no such product
+    PurchaseInfo* GetGiftPurchase() const { return Listed(0); }
+    PurchaseInfo* GetGiftPurchase2() const { return Listed(1); }
+    PurchaseInfo* GetGiftPurchase3() const { return Listed(2); }
+    PurchaseInfo* GetGiftPurchase4() const { return Listed(3); }
+    PurchaseInfo* GetGiftPurchase5() const { return Listed(4); }
+    PurchaseInfo* GetGiftPurchaseForIndex(int index) const;
+    std::vector<PurchaseInfo*> GetVecGiftPurchase() const;
+    PurchaseInfo* GetBreakIcePurchase() const { return Listed(variant_ == 0 ? 0 : 1); }
+    PurchaseInfo* GetNewBreakIcePurchase() const {
+        return Listed(variant_ == 0 || variant_ == 1 ? variant_ : 2);
+    }
+    // Of the player's tier, which the first of these calls fixes.
+    PurchaseInfo* GetStrategyGiftPurchase(int slot, int width);
+    PurchaseInfo* GetStrategyPurchase(int slot);
+    PurchaseInfo* GetCanPurchaseGift();
+    PurchaseInfo* GetLowPurchaseGift();  // the best bargain
+    int GetNotPrucasedGiftID();          // 0: none
+
+    // --- The variant: by its kind the tier from 1, the step of its price, or the strategy that opened it
+    int variant() const { return variant_; }
+    void SetVariant(int variant);
+    void SetGoldPurchase(int variant) { SetVariant(variant); }
+    void SetEconomyGiftCustom(int variant) { SetVariant(variant); }
+    void ChangeBreakIcePurchase() { SetVariant(variant_ == 0 ? 1 : 0); }
+    // Keeps the first strategy until it is given 0. With `trigger` it answers the one that lets it pop up.
+    int CheckEconomyGiftStrategyID(int strategy, bool trigger);
+
+    // --- The reward for buying everything. The caller grants it.
+    RewardInfo* GetAddRewardInfo() const;
+    std::vector<RewardInfo*> GetVecGiftAddReward() const;
+    bool CanGetAddReward() const;
+    bool GetAddReward();
+    bool is_add_reward_got() const { return is_add_reward_got_; }
+    void SetAddRewardGot(bool got);
+
+    // --- Packs of doubled gems
+    int GetDoubleGemDiscount(int purchase) const;
+    int GetDoubleGemLowestDiscount() const;
+    std::string GetDoubleGemIconLowestDiscount() const;
+
+    // --- The piggy bank
+    bool IsPiggyFirstOpen() const { return piggy_opens_ == 0; }
+    void SetPiggyFirstOpen();
+    int piggy_fail_count() const { return piggy_failures_; }  // levels lost in a row
+    void SetPiggyLevelContinueFailPod();
+    void ResetPiggyGiftData() { piggy_failures_ = 0; }  // saved with the next change
+    void InitPiggyStageFromStrategy() const;
+
+    // --- Whether it has popped up in this run
+    bool HasGiftPop() const { return has_popped_; }
+    void TriggerGiftPop() { has_popped_ = true; }
+    void ResetGiftPop() { has_popped_ = false; }
+
+private:
+    PurchaseInfo* Listed(int index) const;
+    bool IsBought(const PurchaseInfo* purchase) const;
+    bool HasTiers() const { return IsStrategyGift() && !row_->strategy_ids().empty(); }
+    int TierWidth() const;
+    bool CanTriggerTier(int tier) const;
+    int Tier(const std::vector<int>& by_preference);  // 0: none can trigger
+
+    Ref<const StaticGift> row_;  // outlives a table that is read anew
+    std::vector<int> bought_;
+    bool is_add_reward_got_ = false, has_popped_ = false;
+    int variant_ = 0;
+    int piggy_opens_ = 0, piggy_failures_ = 0;
+    int activity_id_ = 0;
+};

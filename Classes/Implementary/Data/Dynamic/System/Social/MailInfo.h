@@ -1,0 +1,66 @@
+// One mail. MailManager holds them all, and saves them.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Implementary/Data/Dynamic/Core/Wallet/EasyRewards.h"
+#include "engine/base/Object.h"
+
+class RecordFields;
+
+enum EMailType {
+    EMailType_None,
+    EMailType_Purchase,  // paid, and not handed out
+    EMailType_LocalReward,
+    EMailType_Operation,  // tells what the live team took from the account
+    EMailType_LocalText,
+    EMailType_OperationReward,
+    EMailType_OperationText
+};
+
+class MailInfo : public Object {
+public:
+    using Pairs = std::vector<std::pair<int, int>>;  // id and amount
+
+    MailInfo();  // new, and written now
+    void Fields(RecordFields& fields);
+
+    int id() const { return kind == EMailType_Purchase ? purchase_id : mail_id; }
+    std::string GetMailTitleStr() const;
+    std::string GetContentStr() const;
+
+    // --- What it holds
+    bool IsRewardEmail() const;
+    bool IsTextEmail() const { return !IsRewardEmail(); }
+    bool HasUncollectedReward() const { return IsRewardEmail() && !is_reward_got; }
+    RewardInfo* GetRewardInfo() const;
+    Pairs GetCoins() const;  // by city
+    Pairs GetProps() const;
+    Pairs GetRewards() const;
+    std::vector<EasyRewards::Data> GetItems() const;  // all of that, for a preview or to pay it
+
+    // --- Its life. One that holds an uncollected reward lasts for ever.
+    bool IsExpired() const { return !HasUncollectedReward() && LeftSecs() <= 0; }
+    std::string GetCurLeftTimeStr() const;
+    void RestartLife();
+
+    // --- How free texts and lists are stored, without the record's signs
+    static std::string EncodeText(const std::string& text);
+    static std::string EncodePairs(const Pairs& pairs);
+
+    EMailType kind = EMailType_None;
+    int purchase_id = 0;
+    std::string order_id;
+    int mail_id = 0;             // of its reward or operation
+    std::string title, content;  // the number of a text, or an encoded one
+    int gems = 0;
+    std::string coins, props, rewards;
+    bool is_new = true, is_read = false, is_reward_got = false;
+    bool is_collecting = false;  // its reward lies on the panel
+    float create_time = 0;       // seconds since 1970; meant: stored with six digits
+
+private:
+    float LeftSecs() const;
+    std::string TakenList() const;
+};

@@ -1,0 +1,168 @@
+#include "Implementary/GameObject/Economy/Delivery.h"
+
+#include <algorithm>
+
+#include "Core/Names/StrategyIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/Transaction.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
+#include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
+#include "Implementary/Data/Dynamic/System/Offer/LotteryList.h"
+#include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/System/StaticGiftTbl.h"
+#include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/GameObject/Economy/Payout.h"
+#include "Implementary/GameObject/RuntimeManagers.h"
+#include "Platform/ChannelInterface.h"
+#include "Platform/PlatformInterface.h"
+#include "Services/AntiAddictionManager.h"
+#include "Shared/Tools/UtilsSort.h"
+#include "engine/base/Log.h"
+#include "engine/base/Settings.h"
+
+#pragma GCC diagnostic ignored "-Wunused"
+#pragma GCC diagnostic ignored "-Wunused-variable"
+#pragma GCC diagnostic ignored "-Wunused-function"
+#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
+
+namespace {
+
+constexpr int kSilverCard = 59, kGoldCard = 60, kPassLevel = 148, kPassLevelReward = 1952;
+
+GiftList& Offers() { return *PlayerLists::GetGiftList(); }
+
+bool Sells(const GiftInfo* offer, int purchase) {
+    return offer && Utils::ExistVectorElement(offer->static_gift()->purchase_ids(), purchase);
+}
+
+// Of several offers with the same product, those whose event runs.
+std::vector<GiftInfo*> Sellers(int purchase) {
+    std::vector<GiftInfo*> sellers;
+    for (const auto& [id, offer] : Offers().gifts())
+        if (Sells(offer.get(), purchase)) sellers.push_back(offer.get());
+    if (sellers.size() > 1)
+        std::erase_if(sellers, [](const GiftInfo* offer) {
+            return !offer->activity() || !offer->activity()->IsRunning();
+        });
+    return sellers;
+}
+
+// The offer whose bonus comes by itself, and for which only this purchase is missing.
+GiftInfo* CompletedBy(int purchase) {
+    for (GiftInfo* offer : Sellers(purchase)) {
+        const auto is_had = [&](int each) { return each == purchase || offer->HasPurchasedGift(each); };
+        if (offer->static_gift()->is(StaticGift::kTemplateA) && !offer->is_add_reward_got() &&
+            std::ranges::all_of(offer->static_gift()->purchase_ids(), is_had))
+            return offer;
+    }
+    return nullptr;
+}
+
+int PiggyGems() {
+    NOT_BUILT("lists that are on their way");
+    return {};
+}
+void BreakPiggy() { NOT_BUILT("lists that are on their way"); }
+
+void CountForMinor(const PurchaseInfo& purchase) {
+    if (!RuntimeManagers::SharedAntiAddictionManager()->LoggedInSuccessfulWithChild()) return;
+    NOT_BUILT("lists that are on their way");
+    User().UpdateMonthPayTotal(purchase.GetPurchasePrice());
+}
+
+void GiveRights(const StaticPurchase& row, bool is_free) {
+    if (row.is_piggy_type()) BreakPiggy();
+    if (row.is_non_consumables_type() || row.reward_id() == PurchaseList::kNoAdsPackReward)
+        User().SaveNoInterstitialAdsInfo(true);
+    if (row.id() == kGoldCard || row.id() == kSilverCard) {
+        User().UpdateMonthPayInfo(
+            row.id() == kGoldCard ? UserInfo::EMonthCardType_Gold : UserInfo::EMonthCardType_Silver, "");
+        User().SaveMonthCardInfo();
+    }
+    if (Sells(Offers().gift(GiftList::kNewUser), row.id())) GiftList::FinishNewUserGiftStrategyTag();
+    if (Sells(Offers().gift(GiftList::kBreakIce), row.id())) GiftList::FinishBreakIceGiftStrategyTag();
+    if (Sells(Offers().gift(GiftList::kCustomize), row.id()))
+        GiftList::FinishSpecialCustomizeGiftStrategyTag();
+    if (is_free) return;
+    PlayerLists::GetMysticShopInfo()->ProductToken(row.token_reward(), row.id());
+    PlayerLists::GetLotteryList()->CreditPurchase(row.price());
+}
+
+}  // namespace
+
+void Delivery::BookPayment(PurchaseInfo& purchase, const Transaction& transaction) {
+    const Settings::Batch together;
+    purchase.SetTransaction(transaction);
+    purchase.SavePurchaseRecordInfos(transaction.key());
+    PlayerLists::GetPurchaseList()->PushToFinishTransctionInfos(transaction.key(),
+                                                                purchase.static_purchase()->product_id());
+    User().SaveNoInterstitialAdsInfo(true);
+    CountForMinor(purchase);
+}
+
+void Delivery::BookLatePayment(PurchaseInfo& purchase, const Transaction& transaction) {
+    BookPayment(purchase, transaction);
+    NOT_BUILT("lists that are on their way");
+    EconomyManager::CollectPurchaseWorkflowFinish(purchase, true);
+    EconomyManager::CollectPurchaseFeature(purchase, transaction, PurchaseInfo::kPaidEarlier,
+                                           static_cast<int>(purchase.static_purchase()->price()));
+    // There the verification reports it.
+    if (!Channel().IsGooglePlayChannel())
+        purchase.SendValidFeature(PurchaseInfo::kPaidEarlier, transaction.token,
+                                  PurchaseInfo::ReportedOrder(transaction));
+    else if (!transaction.token.empty())
+        PlayerLists::GetPurchaseList()->SetUnverifiedPurchase(transaction.token, transaction.product, true);
+}
+
+Payout Delivery::PayoutOf(const PurchaseInfo& purchase, bool is_free, bool dynamic_coins) {
+    const Ref<const StaticPurchase> row = purchase.static_purchase();
+    const RewardInfo* reward =
+        row->id() == kPassLevel ? FindReward(kPassLevelReward) : purchase.GetRewardInfo();
+    Goods goods(row->is_subscription_type() ? nullptr : reward);
+    if (reward && dynamic_coins) goods.AddCoins(reward->GetDynamaicRewardCoin() - reward->GetRewardCoin());
+    // Its row's gems only stand in for a bank that the end of its event has emptied before the goods arrive.
+    if (row->is_piggy_type() && PiggyGems() > 0) goods.gems = PiggyGems();
+    return {.goods = goods,
+            .sources = {.coin = 4, .gem = 4, .prop = 19, .special = 3},
+            .purchase = row->id(),
+            .mark = [row, is_free] { GiveRights(*row, is_free); }};
+}
+
+Payout Delivery::LatePayoutOf(const PurchaseInfo& purchase, Callback mark) {
+    const int id = purchase.static_purchase()->id();
+    // These two offers promise their coins at the player's rate.
+    const bool is_dynamic = std::ranges::any_of(Sellers(id), [](const GiftInfo* offer) {
+        return offer->id() == GiftList::kEconomy || offer->static_gift()->is(StaticGift::kCityTea);
+    });
+    Payout payout = PayoutOf(purchase, false, is_dynamic);
+    const Ref<GiftInfo> completed = CompletedBy(id);
+    if (completed) payout.goods.AddReward(completed->GetAddRewardInfo());
+
+    payout.mark = [id, completed, rights = payout.mark, mark = std::move(mark)] {
+        rights();
+        BookOffers(id);
+        if (completed) completed->GetAddReward();
+        Run(mark);
+    };
+    return payout;
+}
+
+void Delivery::BookOffers(int purchase) {
+    for (GiftInfo* offer : Sellers(purchase)) {
+        offer->AddPurchaseGiftID(purchase);
+        if (offer->id() == GiftList::kDayGot) Offers().StartDayGotGift();
+        if (offer->id() == GiftList::kLogin) GiftList::FinishGiftStrategyTag(StrategyId::kLoginGift);
+        if (offer->id() == GiftList::kGold) GiftList::FinishGoldGiftStrategyTag();
+        if (offer->static_gift()->is(StaticGift::kCityTea))
+            Economy().CheckCityTeaReward(FindReward(PlayerLists::GetPurchaseList()->GetRewardId(purchase)));
+    }
+}

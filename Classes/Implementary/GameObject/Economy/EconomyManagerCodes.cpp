@@ -1,0 +1,182 @@
+// Gift codes, and gifts that the live team gives to an e-mail address.
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/Transaction.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
+#include "Implementary/Data/Dynamic/Growth/GrowthParamIndexPackage.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/System/RedeemGiftTbl.h"
+#include "Implementary/Data/Static/System/StaticGiftTbl.h"
+#include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
+#include "Implementary/Data/Static/System/StaticRewardTbl.h"
+#include "Implementary/GameObject/Economy/Delivery.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/GameObject/Economy/EconomyScreens.h"
+#include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/GameObject/Economy/Payout.h"
+#include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "engine/base/Log.h"
+#include "engine/base/Settings.h"
+#include "engine/scene/Node.h"
+
+using namespace EconomyScreens;
+
+namespace {
+
+constexpr EStringId kNowActive = 13027, kPurchaseRestored = 13044, kReceived = 30022;
+constexpr GrowthParamIndexPackage kCode{.coin = 19, .gem = 22, .prop = 29, .special = 3},
+    kRedeemGift{.coin = 14, .gem = 17, .prop = 17, .special = 3};
+
+// Shows one thing, and goes on when the player has seen it.
+using Showing = std::function<void(Callback next)>;
+
+void ShowInTurn(std::vector<Showing> showings, const Callback& done) {
+    if (showings.empty()) return Run(done);
+    const Showing first = showings.front();
+    showings.erase(showings.begin());
+    first([showings, done] { ShowInTurn(showings, done); });
+}
+
+Showing Message(EStringId text) {
+    return [text](Callback next) { Say(text, std::move(next)); };
+}
+
+Showing OnPanel(Goods goods) {
+    return
+        [goods](Callback next) { Economy().PayReward({.goods = goods, .way = Payout::Shown, .done = next}); };
+}
+
+// The rewards of a pass and of the two daily offers hold nothing: they stand for buying that offer. 0:
+// another.
+int PurchaseMeantBy(const RewardInfo& reward) {
+    for (const auto& [id, offer] : PlayerLists::GetGiftList()->gifts()) {
+        const bool is_pass = offer->static_gift()->is(StaticGift::kChefRoad) && offer->activity() &&
+                             offer->activity()->IsRunning();
+        const PurchaseInfo* purchase = offer->GetGiftPurchase();
+        if ((is_pass || id == GiftList::kDayGot || id == GiftList::kLogin) && purchase &&
+            purchase->GetRewardInfo() == &reward)
+            return purchase->static_purchase()->id();
+    }
+    return 0;
+}
+
+// The mark gives what the reward stands for beside its goods.
+Payout PayoutOf(const RewardInfo& reward, const GrowthParamIndexPackage& sources, const Callback& mark = {}) {
+    const int purchase = PurchaseMeantBy(reward), id = reward.static_reward()->id();
+    const auto give_rights = [=] {
+        if (purchase != 0) Delivery::BookOffers(purchase);
+        if (id == PurchaseList::kNoAdsReward || id == PurchaseList::kNoAdsPackReward)
+            User().SaveNoInterstitialAdsInfo(true);
+        Economy().CheckCityTeaReward(FindReward(id));
+        Run(mark);
+    };
+    return {.goods = purchase != 0 ? Goods() : Goods(&reward), .sources = sources, .mark = give_rights};
+}
+
+bool PayCode(const std::vector<int>& rewards, const GrowthParamIndexPackage& sources, const Callback& done) {
+    std::vector<Showing> showings;
+    bool ends_with_unlock = false;
+    Settings::Batch together;
+    for (auto id = rewards.rbegin(); id != rewards.rend(); ++id) {
+        const RewardInfo* reward = FindReward(*id);
+        if (!reward) continue;
+        Payout payout = PayoutOf(*reward, sources);
+        payout.way = Payout::Silent;
+        Economy().PayReward(payout);
+        ends_with_unlock = reward->IsSpecial();
+        // Of the things to collect only a cloth has its window here.
+        if (!reward->static_reward()->is_Reward_Type_Cloth()) payout.goods.rewards.clear();
+        if (!payout.goods.IsEmpty())
+            showings.push_back(OnPanel(payout.goods));
+        else if (!ends_with_unlock)
+            showings.push_back(Message(kNowActive));
+    }
+    together.Commit();
+    if (ends_with_unlock) showings.push_back(Message(kReceived));
+    if (showings.empty()) return false;
+    ShowInTurn(std::move(showings), done);
+    return true;
+}
+
+void RefreshMinorsSigns() {
+    RefreshShop();
+    FrameMenuView* hud = Hud();
+    if (!hud) return;
+    hud->RefreshRealNamtBtn();
+    hud->RefreshAntiAddictionTips();
+}
+
+}  // namespace
+
+bool EconomyManager::CheckRewardsIdsByCDKey(const std::vector<int>& rewards, Callback done) {
+    return PayCode(rewards, kCode, done);
+}
+
+bool EconomyManager::CheckRedeemGiftByCDKey(const std::vector<int>& rewards, Callback done) {
+    return PayCode(rewards, kRedeemGift, done);
+}
+
+bool EconomyManager::CheckPurchaseIdsByCDKey(const std::vector<int>& purchases, Callback done) {
+    std::vector<Showing> showings;
+    Settings::Batch together;
+    for (auto id = purchases.rbegin(); id != purchases.rend(); ++id) {
+        PurchaseInfo* purchase = PlayerLists::GetPurchaseList()->GetPurchaseInfo(*id);
+        if (!purchase) continue;
+        Delivery::BookLatePayment(*purchase, {});
+        Payout payout = Delivery::LatePayoutOf(*purchase);
+        payout.way = Payout::Silent;
+        PayReward(payout);
+        showings.insert(showings.end(), {Message(kPurchaseRestored), OnPanel(payout.goods)});
+    }
+    together.Commit();
+    if (showings.empty()) return false;
+    ShowInTurn(std::move(showings), done);
+    return true;
+}
+
+bool EconomyManager::CheckCustomRewardsByCDKey(const std::string& json, Callback done) {
+    NOT_BUILT("rewards of the support team");
+    return false;
+}
+
+bool EconomyManager::CheckRedeemGift(Callback done) {
+    RewardList& rewards = *PlayerLists::GetRewardList();
+    const RedeemGift* gift = rewards.CheckRedeemGift();
+    const RewardInfo* reward = gift ? rewards.CheckRedeemGiftReward(gift->id()) : nullptr;
+    if (!reward) return false;
+    const auto mark = [gift = gift->id(), id = reward->static_reward()->id()] {
+        PlayerLists::GetRewardList()->FulfilRedeemGiftReward(gift, id);
+    };
+    PayLate(PayoutOf(*reward, kRedeemGift, mark), [this, done] {
+        if (!CheckRedeemGift(done)) Run(done);
+    });
+    return true;
+}
+
+bool EconomyManager::PayWithoutPanel(int id, const GrowthParamIndexPackage& sources, Callback done,
+                                     Node* from, const Callback& mark) {
+    const RewardInfo* reward = FindReward(id);
+    if (!reward) return false;
+    Payout payout = PayoutOf(*reward, sources, mark);
+    payout.way = Payout::AtOnce;
+    payout.from = from;
+    PayLate(std::move(payout), [done] {
+        RefreshMinorsSigns();
+        Run(done);
+    });
+    return true;
+}
+
+bool EconomyManager::GetCDKeyReward(int reward, Callback done, Node* from) {
+    return PayWithoutPanel(reward, kCode, std::move(done), from, {});
+}
+
+bool EconomyManager::GetInviteRewardWithID(int reward, Callback done, Node* from, Callback mark) {
+    return PayWithoutPanel(reward, {.coin = 28, .gem = 31, .prop = 35}, std::move(done), from, mark);
+}

@@ -1,0 +1,146 @@
+// Icons that carry what was granted to the home screen's signs.
+#include <algorithm>
+
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/WealthPackage.h"
+#include "Implementary/Data/Dynamic/Level/MapInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Assets/StaticResTbl.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/GameObject/Economy/EconomyScreens.h"
+#include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Hud/HudBlocks.h"
+#include "Implementary/Screen/Menu/Tutor/TutorView.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Node.h"
+
+#pragma GCC diagnostic ignored "-Wunused"
+#pragma GCC diagnostic ignored "-Wunused-variable"
+#pragma GCC diagnostic ignored "-Wunused-function"
+#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
+
+using namespace EconomyScreens;
+
+namespace {
+
+constexpr int kGemPicture = 20000, kPhotoPicture = 20125, kBadgePicture = 20214, kChestPicture = 20075,
+              kEndlessPicture = 20372;
+
+float FlyCoins(TutorView& overlay, int coins, const RewardFlight& flight) {
+    MapList& cities = *PlayerLists::GetMapList();
+    const MapInfo* city = flight.last_city_coin ? cities.GetLastMap() : cities.GetCurMap();
+    const StaticRes* icon = city ? city->GetMapCoinIcon() : nullptr;
+    return overlay.RefreshCoinGetAni(coins, flight.from, icon ? icon->id() : 0);
+}
+
+float FlyOwnThings(const RewardFlight& flight) {
+    TutorView* overlay = Views().GetTutorView();
+    if (!overlay) return 0;
+    Node* from = flight.from;
+    std::vector<float> secs{0};
+    NOT_BUILT("lists that are on their way");
+    if (flight.coins > 0) secs.push_back(FlyCoins(*overlay, flight.coins, flight));
+    if (flight.gems > 0)
+        secs.push_back(flight.gems_to_piggy ? overlay->RefreshPiggyGetAni(flight.gems, from)
+                                            : overlay->RefreshGemGetAni(flight.gems, from, kGemPicture));
+    if (flight.coupons > 0)
+        secs.push_back(overlay->RefreshCostumeCouponElementGetAni(flight.coupons, {}, from));
+    if (flight.tools > 0) secs.push_back(overlay->ShowToolsGetAni(flight.tools, {}, from));
+    if (flight.endless > 0)
+        secs.push_back(overlay->RefreshElementGetAni(nullptr, flight.endless, from, kEndlessPicture, {}, {},
+                                                     {}, HudTag::kEndless));
+    return std::ranges::max(secs);
+}
+
+float FlyDialPrize(TutorView& overlay, const RewardFlight& flight) {
+    enum { kCoins = 1, kGems, kProps };
+    NOT_BUILT("lists that are on their way");
+    return {};
+}
+
+float FlyEventThings(const RewardFlight& flight) {
+    TutorView* overlay = Views().GetTutorView();
+    if (!overlay) return 0;
+    const ActivityList& events = *PlayerLists::GetActivityList();
+    const auto fly = [&](ActivityInfo* event, int amount, int picture) {
+        return event && amount > 0 ? overlay->RefreshElementGetAni(event, amount, flight.from, picture) : 0.f;
+    };
+    NOT_BUILT("lists that are on their way");
+    return {};
+}
+
+void FlyProp(int prop, int count, Callback done, Node* from) {
+    TutorView* overlay = Views().GetTutorView();
+    if (!overlay) return Run(done);
+    const auto landed = [prop, done = std::move(done)] {
+        const FunctionPropInfo* info = FindProp(prop);
+        if (FrameMenuView* hud = Hud(); hud && info && info->IsEnergyProp()) hud->RefreshPlayerEnergy();
+        Run(done);
+    };
+    overlay->RefreshPropGetAni(prop, count, landed, from);
+}
+
+}  // namespace
+
+float EconomyManager::GetGameRewardProgress(const RewardFlight& flight, Callback done) {
+    const float secs = std::max(FlyOwnThings(flight), FlyEventThings(flight));
+    After(secs, [this, done = std::move(done)] {
+        RefreshUIEconomy();
+        Run(done);
+    });
+    return secs;
+}
+
+float EconomyManager::GetTokenRewardTips(const WealthPackage& money, Callback done, Node* from) {
+    return GetGameRewardProgress(
+        {.coins = money.coins, .gems = money.gems, .coupons = money.costume_coupons, .from = from},
+        std::move(done));
+}
+
+void EconomyManager::GetPropRewardTips(int prop, int count, Callback done, Node* from, float delay) {
+    After(delay, [=, source = Weak<Node>(from)] { FlyProp(prop, count, done, source.get()); });
+}
+
+float EconomyManager::FlyProps(const Goods::Amounts& props, Node* from, float delay) {
+    for (const auto& [prop, count] : props) {
+        GetPropRewardTips(prop, count, {}, from, delay);
+        delay += std::clamp(static_cast<float>(count) * 0.06f, 0.1f, 1.2f);
+    }
+    return delay;
+}
+
+float EconomyManager::FlyGoods(const Goods& goods, Node* from, bool by_city) {
+    const RewardFlight money{.coins = goods.TotalCoins(),
+                             .gems = goods.gems,
+                             .coupons = goods.coupons,
+                             .from = from,
+                             .last_city_coin = by_city};
+    return std::max(GetGameRewardProgress(money), FlyProps(goods.props, from, 0));
+}
+
+// --- Granting with them
+
+bool EconomyManager::ProduceEconomy(const WealthPackage& grant, Callback done, const Callback& nothing,
+                                    Node* from, bool coins_to_city, bool flies) {
+    if (std::ranges::none_of(kWealthTypes, [&](EWealthType wealth) { return grant[wealth] > 0; })) {
+        Run(nothing);
+        return false;
+    }
+    Wallet().EconomyForceProduce(grant, coins_to_city);
+    if (flies)
+        GetTokenRewardTips(grant, std::move(done), from);
+    else
+        Run(done);
+    return true;
+}
+
+bool EconomyManager::ProduceEconomy(EGameEconomyId id, Callback done, const Callback& nothing, Node* from) {
+    return ProduceEconomy(Wallet().GetEconomyProducePackage(id), std::move(done), nothing, from);
+}

@@ -1,0 +1,230 @@
+// What levels, chapters and their works pay.
+#include <utility>
+
+#include "Core/Names/BoosterIds.h"
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyInfo.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/Growth/GrowthParamIndexPackage.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/ChapterList.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
+#include "Implementary/Data/Dynamic/System/Daily/ChapterWorkInfo.h"
+#include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
+#include "Implementary/Data/Dynamic/System/Offer/LevelsGiftInfo.h"
+#include "Implementary/Data/Dynamic/System/Offer/SurpriseChestInfo.h"
+#include "Implementary/Data/Dynamic/System/Rank/SinglePlayerList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/GameObject/Economy/EconomyScreens.h"
+#include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/GameObject/Economy/Payout.h"
+#include "Implementary/GameObject/Level/GameLevel.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/RuntimeManagers.h"
+#include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Hud/HudBlocks.h"
+#include "Implementary/Screen/Menu/Tutor/TutorView.h"
+#include "engine/base/Events.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/base/Settings.h"
+#include "engine/scene/Node.h"
+
+#pragma GCC diagnostic ignored "-Wunused"
+#pragma GCC diagnostic ignored "-Wunused-variable"
+#pragma GCC diagnostic ignored "-Wunused-function"
+#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
+
+class StaticChapterWork;
+
+using namespace EconomyScreens;
+
+namespace {
+
+constexpr GrowthParamIndexPackage kLevel{.coin = 1, .gem = 1, .prop = 58},
+    kMinigame{.coin = 57, .gem = 61, .prop = 65}, kWork{.coin = 2, .gem = 2};
+
+GameLevel& Play() { return *RuntimeManagers::SharedGameLevel(); }
+ActivityList& Events() { return *PlayerLists::GetActivityList(); }
+
+// All but the piggy bank's gems and the things of events was credited when the level was passed.
+RewardFlight IncomeOf(const LevelInfo& level, Node* from) {
+    const bool is_endless = level.GetChapterInfo()->IsSingleEndlessChapter();
+    NOT_BUILT("lists that are on their way");
+    return {};
+}
+
+void ReportIncome() {
+    constexpr int kFromVideo = 8;
+    NOT_BUILT("lists that are on their way");
+}
+
+// Flies to its bar, which then fills and pays. The bar's entry stays lit meanwhile.
+void ShowLongCollect(ActivityInfo* event, int count, Node* from, const Callback& done) {
+    constexpr float kBarLeaves = 0.3f;
+    TutorView* overlay = Views().GetTutorView();
+    NOT_BUILT("lists that are on their way");
+    if (FrameMenuView* hud = Hud()) hud->DoBeforeRunLongCollectActivityProgressAddAnim(event);
+    const auto filled = [id = event->GetActivityID(), done] {
+        FrameMenuView* hud = Hud();
+        if (!hud) return done();
+        hud->HighlightOffActivityBtn(id);
+        hud->SetLongCollectActivityEntryEnable(true);
+        hud->MenuUIHideAction(HudBlock::kLongCollect);
+        After(kBarLeaves, done);
+    };
+    NOT_BUILT("lists that are on their way");
+}
+
+// True: an event goes on with `done` by itself.
+bool ShowEventGains(Node* from, const Callback& done) {
+    NOT_BUILT("lists that are on their way");
+    return false;
+}
+
+void ShowProgressMade(const Callback& done) {
+    const auto show_tips = [done] {
+        if (!Runtime().CheckChapterWorkTips(done)) Run(done);
+    };
+    if (!Runtime().CheckPlayerLevelUp(show_tips)) show_tips();
+}
+
+// Takes the step, whose goods the caller grants in the same write.
+void CollectStep(ChapterWorkInfo& work, Goods& goods) {
+    NOT_BUILT("lists that are on their way");
+    PlayerLists::GetChapterWorkList()->SaveChapterWorkInfo();
+    NOT_BUILT("lists that are on their way");
+}
+
+void CheckAchievements(const StaticChapterWork& row) { NOT_BUILT("lists that are on their way"); }
+
+}  // namespace
+
+// --- A level
+
+// A level that is offered once more after its last grade doesn't pay that grade again.
+void EconomyManager::GrantLevelReward(const LevelInfo& level, int grade) {
+    const ChapterInfo& chapter = *level.GetChapterInfo();
+    unshown_level_reward_ = {};
+    if (chapter.IsPartyChapter()) return;
+    const bool is_minigame = chapter.IsMinigameChapter();
+    if (!is_minigame && chapter.last_replay_level_id == level.static_level()->level_id()) return;
+    unshown_level_reward_ = Goods(FindReward(level.GetLevelRewardId(is_minigame ? 1 : grade)));
+    PayReward(
+        {.goods = unshown_level_reward_, .sources = is_minigame ? kMinigame : kLevel, .way = Payout::Silent});
+}
+
+bool EconomyManager::GetLevelReward(Callback done, Node* from) {
+    constexpr float kPropsFollow = 0.2f;
+    NOT_BUILT("lists that are on their way");
+    LevelInfo* level = Play().level_info();
+    NOT_BUILT("lists that are on their way");
+    const Goods reward = std::exchange(unshown_level_reward_, {});
+    const ChapterInfo& chapter = *level->GetChapterInfo();
+    NOT_BUILT("lists that are on their way");
+    // The grade's gems fly on the chapter screen, with its key.
+    const bool is_party = chapter.IsPartyChapter();
+    const float secs = GetGameRewardProgress(
+        is_party ? RewardFlight{.from = from, .photo = level->photo_pending} : IncomeOf(*level, from));
+    FlyProps(reward.props, from, kPropsFollow);
+    if (!is_party) ReportIncome();
+    level->TriggerGetPhoto();
+    NOT_BUILT("lists that are on their way");
+    const Callback finish = is_party ? Callback([done] { Run(done); }) : [done] { ShowProgressMade(done); };
+    if (!ShowEventGains(from, finish)) After(is_party ? 0 : secs, finish);
+    return true;
+}
+
+bool EconomyManager::GetPlayerGradeUpReward(Callback done, Node* from) {
+    PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    NOT_BUILT("lists that are on their way");
+    return true;
+}
+
+// --- Gifts and chapters
+
+bool EconomyManager::GetLevelsGiftReward(Callback done) {
+    LevelsGiftInfo* gift = PlayerLists::GetLevelsGiftInfo();
+    NOT_BUILT("lists that are on their way");
+    return {};
+}
+
+bool EconomyManager::GetChapterCompleteReward(ChapterInfo* chapter, Callback done, Callback taken) {
+    constexpr int kShareChapter = 1;
+    if (!chapter) return false;
+    // Also without a reward row: the mark opens the hard level.
+    PayReward({.goods = Goods(chapter->GetFinalLevelRewardInfo()),
+               .sources = {.coin = 30, .gem = 33, .prop = 6},
+               .by_city = true,
+               .form = {.share = true, .share_kind = kShareChapter, .share_value = chapter->id()},
+               .mark = [chapter = Ref(chapter)] { chapter->GetReward(false); },
+               .taken = taken,
+               .done = done});
+    return true;
+}
+
+bool EconomyManager::GetChapterWorkReward(int position, Callback done, Node* from) {
+    NOT_BUILT("lists that are on their way");
+    const Settings::Batch together;
+    Goods goods;
+    NOT_BUILT("lists that are on their way");
+    PayReward({.goods = goods,
+               .sources = kWork,
+               .way = Payout::AtOnce,
+               .from = from,
+               .exit_delay = -1,
+               .done = done});
+    return true;
+}
+
+bool EconomyManager::GetChapterWorkAllRewad(Callback done, Node* from) {
+    const Settings::Batch together;
+    Goods goods;
+    bool was_due = false;
+    NOT_BUILT("lists that are on their way");
+    PayReward({.goods = goods,
+               .sources = kWork,
+               .way = Payout::AtOnce,
+               .from = from,
+               .exit_delay = -1,
+               .done = done});
+    return was_due;
+}
+
+// The gold chest gives its cakes and energy, and one of its other boosters.
+bool EconomyManager::GetSurpriseChestReward(const SurpriseChestInfo* chest, const RewardInfo* reward,
+                                            Callback done, Callback mark) {
+    if (!reward) return false;
+    Goods goods(reward);
+    if (chest->TriggerTreasureChest()) {
+        const auto is_sure = [](const auto& prop) {
+            return prop.first >= BoosterId::kCake && prop.first <= BoosterId::kEnergy1Hour;
+        };
+        const auto choice = std::stable_partition(goods.props.begin(), goods.props.end(), is_sure);
+        if (choice != goods.props.end()) {
+            *choice = choice[Random::Get().C() % (goods.props.end() - choice)];
+            goods.props.erase(choice + 1, goods.props.end());
+        }
+    }
+    PayReward({.goods = goods,
+               .sources = {.coin = 23, .gem = 26, .prop = 24},
+               .exit_delay = 2,
+               .mark = mark,
+               .done = done});
+    return true;
+}

@@ -1,0 +1,163 @@
+// Rewards that a player gets once: welcomes, thanks, and those of prizes and achievements.
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyInfo.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/WealthPackage.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/Growth/GrowthParamIndexPackage.h"
+#include "Implementary/Data/Dynamic/System/Daily/AchievementList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Function/ActiveRewardTbl.h"
+#include "Implementary/Data/Static/StaticAchievementTbl.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/GameObject/Economy/EconomyScreens.h"
+#include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/GameObject/Economy/Payout.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Platform/PlatformInterface.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/base/Settings.h"
+#include "engine/scene/Node.h"
+
+#pragma GCC diagnostic ignored "-Wunused"
+#pragma GCC diagnostic ignored "-Wunused-variable"
+#pragma GCC diagnostic ignored "-Wunused-function"
+#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
+
+using namespace EconomyScreens;
+
+namespace {
+
+bool Welcome(int reward, const GrowthParamIndexPackage& sources, const Callback& mark, const Callback& done,
+             Node* from) {
+    return Pay(FindReward(reward),
+               {.sources = sources, .way = Payout::AtOnce, .from = from, .mark = mark, .done = done});
+}
+
+void ForgetUpdate() {
+    User().is_version_updated_ = false;
+    User().SetVersionUpdateReward(false);
+}
+
+constexpr GrowthParamIndexPackage kThanks{.coin = 12, .gem = 12, .prop = 11};
+
+// The game's own time stands still while the player is on the page.
+void RewardVisit(const Callback& done, Node* from) {
+    constexpr EGameEconomyId kFollowReward = 40000;
+    constexpr double kStaySecs = 6;
+    After(0.5f, [done, source = Weak<Node>(from), left_at = Clock::Get().Steady()] {
+        const Settings::Batch together;
+        if (Clock::Get().Steady() - left_at <= kStaySecs || !User().GetFacebookReward()) return;
+        const WealthPackage money = Wallet().GetEconomyProducePackage(kFollowReward);
+        Economy().PayReward({.goods = Goods().AddCoins(money.coins).AddGems(money.gems),
+                             .sources = {.gem = 8},
+                             .way = Payout::AtOnce,
+                             .from = source.get(),
+                             .exit_delay = -1,
+                             .done = done});
+    });
+}
+
+constexpr int kGamblingSource = 3;
+
+const EconomyInfo* GamblingPrice(int kind) {
+    constexpr EGameEconomyId kFirstPrice = 11000;
+    return kind >= 0 && kind <= 2 ? Wallet().GetEconomyInfo(kFirstPrice + kind) : nullptr;
+}
+
+}  // namespace
+
+// --- Welcomes
+
+bool EconomyManager::GetVersionReward(Callback done, Node* from) {
+    constexpr int kReward = 1;
+    return Welcome(kReward, {.coin = 11, .gem = 11, .prop = 10}, ForgetUpdate, done, from);
+}
+
+bool EconomyManager::GetGameOnlineAgainReward(Callback done, Node* from) {
+    constexpr int kReward = 70;
+    return Welcome(kReward, kThanks, ForgetUpdate, done, from);
+}
+
+bool EconomyManager::GetUserThanksReward(Callback done, Node* from) {
+    constexpr int kReward = 2;
+    return Welcome(kReward, kThanks, ForgetUpdate, done, from);
+}
+
+bool EconomyManager::GetSpacialDayReward(Callback done, Node* from) {
+    constexpr int kReward = 3;
+    return Welcome(
+        kReward, {.coin = 13, .gem = 13, .prop = 12}, [] { User().is_version_updated_ = false; }, done, from);
+}
+
+bool EconomyManager::GetActiveReward(Callback done, Node* from) {
+    const ActiveReward* row = User().GetCurActiveRewardData();
+    return row && Welcome(
+                      row->reward_id(), {.coin = 16, .gem = 19, .prop = 20},
+                      [] { User().GetCurActiveReward(); }, done, from);
+}
+
+bool EconomyManager::GetChurnGiftReward(Callback done, Node* from) {
+    constexpr int kReward = 246;
+    return Welcome(
+        kReward, {.coin = 17, .gem = 20, .prop = 22}, [] { User().GetChurnGift(); }, done, from);
+}
+
+// --- Sharing and following
+
+void EconomyManager::SharedGetReward() {
+    NOT_BUILT("lists that are on their way");
+    After(0.5f, [] { Wallet().EconomyForceProduce({.gems = 2}, false); });
+}
+
+void EconomyManager::LinkFBGetReward(Callback done, Node* from) {
+    RewardVisit(done, from);
+    NOT_BUILT("lists that are on their way");
+}
+
+void EconomyManager::LinkWeiboGetReward(Callback done, Node* from) {
+    RewardVisit(done, from);
+    NOT_BUILT("lists that are on their way");
+}
+
+// --- The prize machine
+
+bool EconomyManager::CanPLayGambling(int kind) const {
+    const EconomyInfo* price = GamblingPrice(kind);
+    return price && Wallet().coin() >= price->GetConsume(kWealthCoin);
+}
+
+bool EconomyManager::PlayGambling(int kind, const std::function<void(const StaticGambling*)>& drawn) {
+    const EconomyInfo* price = GamblingPrice(kind);
+    if (!price) return false;
+    const Settings::Batch together;
+    if (!Wallet().EconomyForceConsume({.coins = price->GetConsume(kWealthCoin)}, false)) {
+        Tip(kTooFewCoins);
+        return false;
+    }
+    const StaticGambling* prize = Runtime().PlayGambling(kind);
+    if (drawn) drawn(prize);
+    RefreshUIEconomy();
+    EconomyList::CollectCoinConsumeFeature(kGamblingSource, price->GetConsume(kWealthCoin));
+    return true;
+}
+
+bool EconomyManager::GetGamblingReward(int kind, int prize, Callback done, Node* from) {
+    NOT_BUILT("lists that are on their way");
+    Growth().Report(FeatureId::kGamblingReward,
+                    {{ParamId::kGambling, kind < 3 ? kind : prize}, {ParamId::kGamblingReward, prize}});
+    NOT_BUILT("lists that are on their way");
+    return true;
+}
+
+void EconomyManager::GetAchievementReward(int kind, const Callback& unlocked) {
+    enum { kCoins = 1, kGems, kCrystals, kShopItem };
+    const StaticAchievement* row =
+        StaticAchievementTbl::SharedStaticAchievementTbl()->static_achievement(kind);
+    const Settings::Batch together;
+    NOT_BUILT("lists that are on their way");
+}

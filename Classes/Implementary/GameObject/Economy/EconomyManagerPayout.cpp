@@ -1,0 +1,214 @@
+// The one way in which rewards are paid, and the flows that pay any reward.
+#include <algorithm>
+#include <memory>
+
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleClothInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleClothList.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleList.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/Collectible.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EasyRewards.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
+#include "Implementary/Data/Dynamic/Growth/GrowthParamIndexPackage.h"
+#include "Implementary/Data/Dynamic/Level/MapInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/Data/Static/System/StaticRewardTbl.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/GameObject/Economy/EconomyScreens.h"
+#include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/GameObject/Economy/Payout.h"
+#include "Implementary/Screen/Menu/Gift/RewardMenuView.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "Platform/PlatformInterface.h"
+#include "engine/base/Log.h"
+#include "engine/base/Settings.h"
+#include "engine/scene/Node.h"
+
+#pragma GCC diagnostic ignored "-Wunused"
+#pragma GCC diagnostic ignored "-Wunused-variable"
+#pragma GCC diagnostic ignored "-Wunused-function"
+#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
+
+using namespace EconomyScreens;
+
+namespace {
+
+void Give(const Payout& payout, const GrowthParamIndexPackage& sources) {
+    const Goods& goods = payout.goods;
+    for (const auto& [city, coins] : goods.coins) {
+        Wallet().EconomyForceProduce({.map_id = city, .coins = coins}, payout.by_city);
+        EconomyList::CollectCoinProductFeature(sources.coin, coins, payout.context, payout.purchase);
+    }
+    Wallet().EconomyForceProduce({.gems = goods.gems, .costume_coupons = goods.coupons}, false);
+    EconomyList::CollectGemProductFeature(sources.gem, goods.gems, payout.context, payout.purchase);
+    for (auto [id, count] : goods.props)
+        if (FunctionPropInfo* prop = FindProp(id))
+            prop->RewardProp(sources.prop, count, payout.context, payout.purchase, sources.coin);
+    for (const auto& [id, chips] : goods.role_chips)
+        if (RoleInfo* role = PlayerLists::GetRoleList()->role(id)) role->AddRoleChips(chips);
+    for (const auto& [id, chips] : goods.cloth_chips)
+        if (RoleClothInfo* cloth = PlayerLists::GetRoleClothList()->role_cloth_infos(id))
+            cloth->AddClothChips(chips);
+}
+
+void Grant(const Payout& payout, bool doubled) {
+    if (payout.way != Payout::Shown) {
+        const Settings::Batch together;
+        Give(payout, payout.sources);
+        if (doubled) Give(payout, payout.doubled_sources);
+        for (const auto& reward : payout.goods.rewards)
+            Collectible(*reward->static_reward()).Unlock(payout.sources.special, payout.wears);
+        Run(payout.mark);
+    }
+    Run(payout.taken);
+}
+
+bool OpenWindow(const Collectible& thing, Callback closed) {
+    RewardMenuView* view = thing.Exists() ? Views().GetRewardMenuView() : nullptr;
+    if (!view) return false;
+    if (thing.is_head()) return view->EnterHeadRewards(thing.icon_id(), std::move(closed));
+    if (thing.is_frame()) return view->EnterHeadFrameRewards(thing.icon_id(), std::move(closed));
+    return view->EnterClothRewards(thing.role_id(), thing.cloth_index(), std::move(closed));
+}
+
+// One after the other, for what the rewards have unlocked.
+void ShowWindows(std::vector<Ref<const RewardInfo>> rewards, const Callback& done) {
+    while (!rewards.empty()) {
+        const Collectible thing(*rewards.front()->static_reward());
+        rewards.erase(rewards.begin());
+        if (OpenWindow(thing, [rewards, done] { ShowWindows(rewards, done); })) return;
+    }
+    Run(done);
+}
+
+RewardGoods AsShown(const Payout& payout) {
+    RewardGoods shown{
+        .coins = payout.goods.coins, .gems = payout.goods.gems, .coupons = payout.goods.coupons};
+    const MapInfo* last = PlayerLists::GetMapList()->GetLastMap();
+    for (auto& [city, coins] : shown.coins)
+        if (city == 0 && payout.by_city && last) city = last->id();
+    for (const auto& [prop, count] : payout.goods.props) {
+        shown.prop_ids.push_back(prop);
+        shown.prop_nums.push_back(count);
+    }
+    return shown;
+}
+
+float FlyItem(ERewardMenuItemType type, Node* item, int count, bool by_city) {
+    RewardFlight flight{.from = item, .last_city_coin = by_city};
+    if (type == ERewardMenuItemType::Coins) flight.coins = count;
+    if (type == ERewardMenuItemType::Gems) flight.gems = count;
+    if (type == ERewardMenuItemType::Coupons) flight.coupons = count;
+    if (flight.coins + flight.gems + flight.coupons > 0) return Economy().GetGameRewardProgress(flight);
+    EconomyManager::GetPropRewardTips(item->Tag(), count, {}, item);
+    return 0;
+}
+
+bool OpenPanel(const Payout& given) {
+    RewardMenuView* view = given.goods.HasItems() ? Views().GetRewardMenuView() : nullptr;
+    if (!view) return false;
+    const auto payout = std::make_shared<Payout>(given);
+    const auto flight_secs = std::make_shared<float>(0.f);
+    const auto fly = [payout, flight_secs](ERewardMenuItemType type, Node* item, int count, bool doubled) {
+        if (payout->flies)
+            *flight_secs =
+                std::max(*flight_secs, FlyItem(type, item, doubled ? 2 * count : count, payout->by_city));
+    };
+    const auto leave = [payout, panel = Weak<RewardMenuView>(view)] {
+        const auto gone = [payout] { ShowWindows(payout->goods.rewards, payout->done); };
+        if (panel)
+            panel->ExitRewards(gone);
+        else
+            gone();
+    };
+    return view->EnterRewards(
+        {.goods = AsShown(given),
+         .form = given.form,
+         .on_take = [payout](bool doubled) { Grant(*payout, doubled); },
+         .on_item = fly,
+         .done = [=] { After(payout->exit_delay < 0 ? *flight_secs : payout->exit_delay, leave); }});
+}
+
+}  // namespace
+
+void EconomyManager::PayReward(Payout payout) {
+    const bool wants_panel = payout.way == Payout::Panel || payout.way == Payout::Shown;
+    if (wants_panel && OpenPanel(payout)) return;
+    const Weak<Node> from(payout.from);  // the mark may rebuild the view
+    Grant(payout, false);
+    if (payout.way == Payout::Silent) return Run(payout.done);
+    const float flight = payout.flies ? FlyGoods(payout.goods, from.get(), payout.by_city) : 0;
+    const float wait = !payout.goods.HasItems() ? 0 : payout.exit_delay < 0 ? flight : payout.exit_delay;
+    After(wait, [rewards = payout.goods.rewards, done = payout.done] { ShowWindows(rewards, done); });
+}
+
+// --- Any reward
+
+namespace {
+
+constexpr GrowthParamIndexPackage kSystem{.coin = 15, .gem = 18, .prop = 18};
+
+}  // namespace
+
+bool EconomyManager::GetSystemReward(const RewardInfo* reward, Callback done, Node* from, bool panel,
+                                     Callback mark) {
+    return Pay(reward, {.sources = kSystem,
+                        .way = panel ? Payout::Panel : Payout::AtOnce,
+                        .from = from,
+                        .exit_delay = panel ? 1.f : -1.f,
+                        .mark = mark,
+                        .done = done});
+}
+
+bool EconomyManager::GetSystemRewardWithStorePromotePurchase(const RewardInfo* reward, Callback done,
+                                                             Callback mark) {
+    return Pay(reward,
+               {.sources = kSystem, .form = {.words = RewardForm::Purchased}, .mark = mark, .done = done});
+}
+
+bool EconomyManager::GetRewardPop(const RewardInfo* reward, Callback done, int source, Callback mark) {
+    constexpr GrowthParamIndexPackage kKnown[] = {{30, 33, 6}, {22, 25, 32}, {25, 28, 33}, {41, 44, 47}};
+    const auto* known = std::ranges::find(kKnown, source, &GrowthParamIndexPackage::prop);
+    const GrowthParamIndexPackage sources =
+        known == std::end(kKnown) ? GrowthParamIndexPackage{1, 1, source} : *known;
+    if (Pay(reward, {.sources = sources, .exit_delay = 0.8f, .mark = mark, .done = done})) return true;
+    Run(done);
+    return false;
+}
+
+bool EconomyManager::GetAllReward(const RewardInfo* reward, const GrowthParamIndexPackage& sources,
+                                  Node* from) {
+    return Pay(reward,
+               {.sources = sources, .by_city = true, .wears = true, .way = Payout::AtOnce, .from = from});
+}
+
+bool EconomyManager::Receive(const std::vector<EasyRewards::Data>& items,
+                             const GrowthParamIndexPackage& sources, Callback done, Callback mark) {
+    const Goods goods(items);
+    if (goods.IsEmpty()) return false;
+    PayReward(
+        {.goods = goods, .sources = sources, .by_city = true, .wears = true, .mark = mark, .done = done});
+    return true;
+}
+
+// --- The offer wall of the ad service
+
+void EconomyManager::CheckOfferReward(Callback none) { NOT_BUILT("lists that are on their way"); }
+
+bool EconomyManager::GetOfferReward(Callback none) {
+    constexpr EStringId kCoins = 30008;
+    constexpr float kCoinsForAUnit = 20;
+    NOT_BUILT("lists that are on their way");
+    return true;
+}
+
+bool EconomyManager::GetGiftReward() const {
+    NOT_BUILT("lists that are on their way");
+    return {};
+}

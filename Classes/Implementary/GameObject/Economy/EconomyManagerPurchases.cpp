@@ -1,0 +1,226 @@
+// Purchases for real money: the store's answer, and those that arrive later.
+#include <memory>
+#include <utility>
+
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/Transaction.h"
+#include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
+#include "Implementary/Data/Dynamic/System/Social/MailManager.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/StaticShopTbl.h"
+#include "Implementary/Data/Static/System/LostOrderTbl.h"
+#include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
+#include "Implementary/GameObject/Economy/Delivery.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/GameObject/Economy/EconomyScreens.h"
+#include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/GameObject/Economy/Payout.h"
+#include "Implementary/GameObject/Economy/PurchaseOrder.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/Menu/Tutor/TutorView.h"
+#include "Implementary/Screen/Play/Game/GameMenu.h"
+#include "Platform/ChannelInterface.h"
+#include "Platform/PlatformInterface.h"
+#include "Shared/Tools/UtilsRecord.h"
+#include "engine/base/Log.h"
+#include "engine/base/Settings.h"
+#include "engine/scene/Node.h"
+
+#pragma GCC diagnostic ignored "-Wunused"
+#pragma GCC diagnostic ignored "-Wunused-variable"
+#pragma GCC diagnostic ignored "-Wunused-function"
+#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
+
+using namespace EconomyScreens;
+using Step = PurchaseInfo::Step;
+
+namespace {
+
+constexpr EStringId kPurchaseFailed = 25, kPurchaseCancelled = 26, kWrongProduct = 27, kNowActive = 13027;
+
+PurchaseList& Book() { return *PlayerLists::GetPurchaseList(); }
+
+void FlyShopTokens(int tokens, Node* from) {
+    if (TutorView* overlay = Views().GetTutorView()) overlay->RefreshAmazonGetAni(tokens, {}, from);
+}
+
+void RefreshPauseMenu() {
+    if (GameMenu* hud = Views().GetExistGameMenu()) hud->RefreshLevelPause();
+}
+
+void OnVerified(const std::string& product, bool is_valid, const std::string& token) {
+    const PurchaseInfo* purchase = Book().GetPurchaseInfoForSku(product);
+    if (!purchase) return;
+    if (is_valid)
+        purchase->SendValidFeature(PurchaseInfo::kPaid, token,
+                                   PurchaseInfo::ReportedOrder(purchase->transaction()));
+    purchase->ReportStep(is_valid ? Step::Valid : Step::NotValid);
+}
+
+}  // namespace
+
+// An order while the store is asked. The book may be rebuilt, and the view may go, before it answers.
+struct EconomyManager::Sale {
+    PurchaseOrder order;  // its pointers are not to be used
+    Ref<const StaticPurchase> row;
+    Weak<Node> from;
+    bool is_answered = false;
+};
+
+void EconomyManager::PurchaseForShopItem(PurchaseOrder order) {
+    constexpr int kForRealMoney = 5;
+    const ShopItemInfo* item = order.purchase ? order.purchase->GetShopItemInfo() : nullptr;
+    if (!item || item->static_shop_item()->unlock_type() != kForRealMoney) return Run(order.failed);
+    const auto sale = std::make_shared<Sale>(Sale{order, order.purchase->static_purchase(), order.from});
+    NOT_BUILT("lists that are on their way");
+    order.purchase->ReportStep(Step::Started);
+    // That store may never answer.
+    if (CurrentScreen() && !Channel().IsHXChannel()) CurrentScreen()->ShowWaiting(0, false);
+    AskStore(sale);
+}
+
+void EconomyManager::AskStore(const std::shared_ptr<Sale>& sale) {
+    using Words = const std::string&;
+    NOT_BUILT("lists that are on their way");
+    const StaticPurchase& row = *sale->row;
+    NOT_BUILT("lists that are on their way");
+}
+
+void EconomyManager::OnStoreAnswer(Sale& sale, int result, Transaction transaction) {
+    HideWaiting();
+    const bool is_first = !std::exchange(sale.is_answered, true);
+    const Callback failed = is_first ? sale.order.failed : Callback();
+    NOT_BUILT("lists that are on their way");
+    if (transaction.product.empty()) transaction.product = sale.row->product_id();
+    PurchaseInfo* purchase = Book().GetPurchaseInfo(sale.row->id());
+
+    NOT_BUILT("lists that are on their way");
+    // Money that no view waits for any more comes by mail.
+    const bool is_this_product = sale.row->product_id().find(transaction.product) != std::string::npos;
+    NOT_BUILT("lists that are on their way");
+    if (!purchase || !is_first) return Run(failed);
+    NOT_BUILT("lists that are on their way");
+    constexpr int kCancelCode = 1, kWrongProductCode = 40003;
+    NOT_BUILT("lists that are on their way");
+    // A failure has the store's code in place of the token.
+    NOT_BUILT("lists that are on their way");
+}
+
+void EconomyManager::Deliver(const Sale& sale, PurchaseInfo& purchase, const Transaction& transaction) {
+    const PurchaseOrder& order = sale.order;
+    const int tokens_before = PlayerLists::GetMysticShopInfo()->tokens();
+    Payout payout = Delivery::PayoutOf(purchase, order.is_free, order.dynamic_coins);
+    payout.by_city = order.coins_to_city;
+    payout.way = Payout::Silent;
+    {
+        const Settings::Batch together;
+        if (!order.is_free) Delivery::BookPayment(purchase, transaction);
+        Run(order.paid);
+        PayReward(payout);
+    }
+    Book().FinishAtStore(transaction, false);
+
+    if (!order.is_free) {
+        purchase.ReportStep(Step::Paid);
+        CollectPurchaseFeature(purchase, transaction, PurchaseInfo::kPaid,
+                               static_cast<int>(sale.row->price()));
+    }
+    CollectPurchaseWorkflowFinish(purchase, false);
+    if (sale.row->is_subscription_type()) Records().SaveOstrelStorageToCloud({}, {}, false, true);
+
+    last_bought_ = payout.goods;
+    Node* from = sale.from.get();
+    if (const int tokens = PlayerLists::GetMysticShopInfo()->tokens() - tokens_before; tokens > 0)
+        FlyShopTokens(tokens, from);
+    const float secs = order.flies ? FlyGoods(payout.goods, from, order.coins_to_city)
+                                   : FlyProps(payout.goods.props, from, 0);
+    After(secs, [shown = order.shown] {
+        RefreshShop();
+        RefreshPauseMenu();
+        Run(shown);
+    });
+}
+
+void EconomyManager::ProduceEconomyAni(Callback done, Node* from) {
+    GetTokenRewardTips({.coins = last_bought_.TotalCoins(),
+                        .gems = last_bought_.gems,
+                        .costume_coupons = last_bought_.coupons},
+                       std::move(done), from);
+}
+
+// --- Later
+
+bool EconomyManager::MailMissedPurchases() {
+    bool has_new = false;
+    for (const MissedPurchase& missed : Book().GetAllMissPurchaseInfo()) {
+        {
+            const Settings::Batch together;
+            if (MailManager::SharedMailManager()->AddPurchaseMail(missed)) {
+                Delivery::BookLatePayment(*Book().GetPurchaseInfo(missed.purchase), missed.transaction);
+                has_new = true;
+            }
+        }
+        Book().FinishAtStore(missed.transaction, true);
+    }
+    return has_new;
+}
+
+// A pass or a card has nothing to lay on the panel.
+void EconomyManager::PayLate(Payout payout, Callback done) {
+    const bool is_unseen = !payout.goods.HasItems() && payout.goods.rewards.empty();
+    payout.done = is_unseen ? [done] { Say(kNowActive, done); } : done;
+    PayReward(std::move(payout));
+}
+
+bool EconomyManager::DeliverLate(LateDelivery delivery) {
+    const PurchaseInfo* purchase = Book().GetPurchaseInfo(delivery.purchase);
+    if (purchase) PayLate(Delivery::LatePayoutOf(*purchase, delivery.mark), delivery.done);
+    return purchase != nullptr;
+}
+
+bool EconomyManager::HandleMissPurchaseResult(const MissedPurchase& missed, Callback done, Node* from) {
+    PurchaseInfo* purchase = Book().GetPurchaseInfo(missed.purchase);
+    if (!purchase || Book().IsExistFinishTranscationInfo(missed.transaction.key())) return false;
+    Payout payout =
+        Delivery::LatePayoutOf(*purchase, [&] { Delivery::BookLatePayment(*purchase, missed.transaction); });
+    payout.way = Payout::AtOnce;
+    payout.from = from;
+    payout.exit_delay = -1;
+    payout.taken = [&] { Book().FinishAtStore(missed.transaction, true); };
+    payout.done = std::move(done);
+    PayReward(std::move(payout));
+    return true;
+}
+
+bool EconomyManager::CheckLostOrder(Callback done) {
+    const LostOrder* order = Book().CheckLostOrder();
+    const PurchaseInfo* purchase = order ? Book().CheckRecoverOrderPurchase(order->id()) : nullptr;
+    if (!purchase) return false;
+    Payout payout =
+        Delivery::LatePayoutOf(*purchase, [order = order->id(), id = purchase->static_purchase()->id()] {
+            Book().FulfilRecoverOrderPurchase(order, id);
+        });
+    payout.sources = {.coin = 10, .gem = 10, .prop = 8};
+    PayLate(std::move(payout), [this, done] {
+        if (!CheckLostOrder(done)) Run(done);
+    });
+    return true;
+}
+
+// --- Reports
+
+void EconomyManager::CollectPurchaseFeature(const PurchaseInfo& purchase, const Transaction& transaction,
+                                            int result, int value) {
+    purchase.ReportPayment(purchase.GetPurchaseFeatureID(), result, transaction.token,
+                           PurchaseInfo::ReportedOrder(transaction), value);
+}
+
+void EconomyManager::CollectPurchaseWorkflowFinish(const PurchaseInfo& purchase, bool was_missed) {
+    purchase.ReportStep(was_missed ? Step::DeliveredLate : Step::Delivered);
+}

@@ -1,0 +1,176 @@
+// Refills and second chances, for a video or for gems.
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/Growth/GrowthValues.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/Level/MapInfo.h"
+#include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
+#include "Implementary/Data/Dynamic/System/Daily/DayWorkList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/FunctionPropTbl.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/GameObject/Economy/EconomyScreens.h"
+#include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/GameObject/Level/GameLevel.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/RuntimeManagers.h"
+#include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/ScreenManager.h"
+#include "engine/base/Log.h"
+
+#pragma GCC diagnostic ignored "-Wunused"
+#pragma GCC diagnostic ignored "-Wunused-variable"
+#pragma GCC diagnostic ignored "-Wunused-function"
+#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
+
+using namespace EconomyScreens;
+
+namespace {
+
+// Places of videos, and what gems were spent on, as the growth engine tells them apart.
+constexpr int kEnergyVideo = 4, kDayWorkVideo = 5, kChanceVideo = 11, kActivityEnergyVideo = 17,
+              kReviveVideo = 18;
+constexpr int kForMoreTime = 0, kForMoreGuests = 1, kForEnergy = 6, kForHardLevel = 11, kForDayWork = 12,
+              kForSecondChance = 13, kForChance = 22, kForActivityEnergy = 27;
+constexpr EGameEconomyId kRevivePrice = 13000, kCakePrice = 13015;
+constexpr int kFullEnergy = 5;
+
+void Refill(bool is_activity, int count) {
+    PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    NOT_BUILT("lists that are on their way");
+    FrameMenuView* hud = Hud();
+    if (!hud) return;
+    const auto refresh = [] {
+        if (FrameMenuView* later = Hud()) later->RefreshPlayerEnergy();
+    };
+    if (is_activity)
+        hud->EffectRecoverAllActivityEnergy(count, refresh);
+    else
+        hud->EffectRecoverAllEnergy(count, refresh);
+}
+
+void ReportRefill(bool is_activity, bool by_video, int count) {
+    GrowthValues values{{ParamId::kResourceKind, 4}, {ParamId::kResourceWay, 1}};
+    values[is_activity ? ParamId::kActivityEnergySource : ParamId::kEnergySource] = by_video;
+    values[is_activity ? ParamId::kActivityEnergyGot : ParamId::kEnergyGot] = count;
+    Growth().Report(is_activity ? FeatureId::kActivityEnergyGot : FeatureId::kEnergyGot, values, true, count);
+}
+
+bool RefillForGems(bool is_activity, const Callback& done, const Callback& failed) {
+    const auto give = [is_activity] {
+        Refill(is_activity, kFullEnergy);
+        ReportRefill(is_activity, false, kFullEnergy);
+    };
+    // Meant: it also costs who has full energy.
+    NOT_BUILT("lists that are on their way");
+    return {};
+}
+
+void CountReviveAsBooster(const FunctionPropInfo& booster) {
+    PlayerLists::GetLevelList()->RecordUsedPropId(&booster);
+    NOT_BUILT("lists that are on their way");
+}
+
+}  // namespace
+
+// --- Energy
+
+void EconomyManager::GetEnergyForFree(Callback done, Callback failed, bool activity_energy) {
+    const auto give = [activity_energy] {
+        Refill(activity_energy, 1);
+        ReportRefill(false, true, 1);  // meant: this offer counts as the usual energy's, whichever it fills
+    };
+    ForVideo(kEnergyVideo, give, std::move(done), std::move(failed));
+}
+
+void EconomyManager::GetActivityEnergyForFree(Callback done, Callback failed) {
+    const auto give = [] {
+        Refill(true, 1);
+        ReportRefill(true, true, 1);
+    };
+    ForVideo(kActivityEnergyVideo, give, std::move(done), std::move(failed));
+}
+
+bool EconomyManager::GetEnergyForBuy(const Callback& done, const Callback& failed) {
+    return RefillForGems(false, done, failed);
+}
+bool EconomyManager::GetActivityEnergyForBuy(const Callback& done, const Callback& failed) {
+    return RefillForGems(true, done, failed);
+}
+
+// --- Levels
+
+void EconomyManager::GetExtraPartyLevelChanceForFree(Callback done, Callback failed) {
+    ForVideo(kChanceVideo, std::move(done), {}, std::move(failed));
+}
+
+bool EconomyManager::GetExtraPartyLevelChanceForBuy(const Callback& done, const Callback& failed) {
+    return ForGems(LevelList::GetExtraLevelChanceCost(), kForChance, done, {}, failed);
+}
+
+bool EconomyManager::ResetHardLevelCoollingDownForBuy(ChapterInfo* chapter, const Callback& done,
+                                                      const Callback& failed) {
+    const auto give = [chapter] { chapter->GetMapInfo()->HardLevelCoollongDownFulfil(true); };
+    return ForGems(MapInfo::GetResetHardLevelCoollingDownGem(), kForHardLevel, give, done, failed);
+}
+
+void EconomyManager::LevelReviveForFree(const Callback& done, const Callback& failed) {
+    ForVideo(kReviveVideo, {}, done, failed);
+}
+
+void EconomyManager::LevelReviveForBuy(const Callback& done, const Callback& failed) {
+    const GameLevel& play = *RuntimeManagers::SharedGameLevel();
+    NOT_BUILT("lists that are on their way");
+    const int price = PriceOf(kRevivePrice, kWealthGem);
+    NOT_BUILT("lists that are on their way");
+}
+
+// --- The cake
+
+void EconomyManager::skipCakeFreeTimeBuy(const Callback& done, const Callback& failed) {
+    constexpr EStringId kCakesReady = 7;
+    const int price = PriceOf(kCakePrice, kWealthGem);
+    // The cake stands in the shop, which has a page of gems itself.
+    if (Wallet().gem() < price && !User().IsNoPurchaseVersionInCN()) {
+        Tip(kTooFewGems);
+        OpenGemShop();
+        return Run(failed);
+    }
+    NOT_BUILT("lists that are on their way");
+}
+
+// --- Another work of the day
+
+namespace {
+
+void ChangeDayWork() {
+    EconomyManager::ReportDayWork(FeatureId::kDayWorkChanged);
+    NOT_BUILT("lists that are on their way");
+}
+
+}  // namespace
+
+void EconomyManager::ChangeCurDayworkForVip(const Callback& done) {
+    ChangeDayWork();
+    Run(done);
+}
+
+void EconomyManager::ChangeCurDayworkForFree(Callback done, Callback failed) {
+    ForVideo(kDayWorkVideo, ChangeDayWork, std::move(done), std::move(failed));
+}
+
+bool EconomyManager::ChangeCurDayworkForBuy(const Callback& done, const Callback& failed) {
+    NOT_BUILT("lists that are on their way");
+    return {};
+}
+
+DayWorkInfo* EconomyManager::GetCurDayWorkGift() const {
+    NOT_BUILT("lists that are on their way");
+    return {};
+}

@@ -1,0 +1,92 @@
+#include "Implementary/GameObject/Economy/EconomyScreens.h"
+
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "Implementary/Screen/View/ViewDelays.h"
+#include "Implementary/Screen/ViewLogic.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Node.h"
+
+namespace EconomyScreens {
+
+FrameMenuView* Hud() { return Views().GetExistFrameMenuView(); }
+
+void After(float secs, Callback run) {
+    if (secs > 0 && CurrentScreen())
+        ViewDelays::DelayTimeFunc(secs, std::move(run));
+    else
+        Run(run);
+}
+
+void Say(const std::string& words, Callback closed) {
+    if (MsgBoxView* box = Views().GetMsgBoxView())
+        box->EnterMsgWithOk(words, {.ok = closed, .close = closed});
+    else
+        Run(closed);
+}
+
+void Say(EStringId text, Callback closed) { Say(Texts().str(text), std::move(closed)); }
+
+void Tip(EStringId text) { MsgBoxView::ShowTextMsgBox(text); }
+
+void HideWaiting() {
+    if (GameScreen* screen = CurrentScreen()) screen->HideWaiting();
+}
+
+// --- Shops
+
+bool OpenGemShop(GemPage page) {
+    NOT_BUILT("the shop");
+    return false;
+}
+
+bool OpenRecommendedShop(int gems, Callback closed) {
+    NOT_BUILT("the recommended shop");
+    return false;
+}
+
+bool IsShopShown() {
+    ViewLogic* shop = Views().GetViewNow(7);
+    return shop && shop->IsCurUIShow();
+}
+
+bool IsRecommendedShopShown() {
+    ViewLogic* shop = Views().GetViewNow(17);
+    return shop && shop->IsCurUIShow();
+}
+
+void RefreshShop() {
+    if (Views().ExistShopView()) NOT_BUILT("the shop");
+}
+
+void BurstUnlock(Node* place, Callback done) {
+    if (place) NOT_BUILT("the recommended shop");
+    Run(done);
+}
+
+// --- The chapter screen
+
+bool IsChapterScreenWaiting() {
+    if (Views().ExistGameChapterView()) NOT_BUILT("the chapter screen");
+    return false;
+}
+
+void NoteChapterScreenShown() {
+    if (Views().ExistGameChapterView()) NOT_BUILT("the chapter screen");
+}
+
+bool OfferGemsForCoins(ShopItemInfo* item, int cost, Callback accepted, Callback refused, Callback closed) {
+    NOT_BUILT("the chapter screen");
+    return false;
+}
+
+void CloseGemsForCoins() {
+    if (Views().ExistGameChapterView()) NOT_BUILT("the chapter screen");
+}
+
+}  // namespace EconomyScreens

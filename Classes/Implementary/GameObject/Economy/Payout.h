@@ -1,0 +1,45 @@
+// One reward on its way to the player, see EconomyManager::PayReward:
+//
+//     Economy().PayReward({.goods = Goods(reward), .sources = {.coin = 7, .gem = 14, .prop = 13},
+//                          .mark = [task] { task->Collect(); }, .done = next});
+#pragma once
+
+#include "Core/Callback.h"
+#include "Core/Ids.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EasyRewards.h"
+#include "Implementary/Data/Dynamic/Growth/GrowthParamIndexPackage.h"
+
+class Node;
+
+using Goods = EasyRewards::CombineData;
+
+// What the reward panel offers and says beside the goods.
+struct RewardForm {
+    int ad_place = -1;  // of the video that doubles the reward; -1: none
+    bool share = false;
+    int share_kind = 0, share_value = 0;  // with a kind, a share that wasn't made is reported
+    enum Words { Usual, Purchased, Confirm } words = Usual;
+};
+
+struct Payout {
+    Goods goods = {};
+    GrowthParamIndexPackage sources = {}, doubled_sources = {};  // the second for what a video adds
+    int context = 0, purchase = -1;                              // the event and the product, for reports
+    bool by_city = false;  // coins go to their own or the last city, else to the one shown
+    bool wears = false;    // an unlocked role or cloth is put on at once
+
+    enum Way {
+        Panel,   // granted when the player collects it
+        AtOnce,  // granted now, and flies from `from`
+        Silent,  // granted now, nothing is shown
+        Shown    // granted before: the panel only shows it
+    } way = Panel;
+    RewardForm form = {};
+    Node* from = nullptr;
+    bool flies = true;
+    float exit_delay = 1;  // seconds from the grant to the end; below 0: until the flights have landed
+
+    Callback mark = {};   // stores that it was taken, in the same write as the goods
+    Callback taken = {};  // right after that write
+    Callback done = {};   // once, when the panel and the windows of what it unlocked have gone
+};

@@ -1,0 +1,27 @@
+// What a view wants of a purchase for real money. Exactly one of `shown` and `failed` runs, once.
+#pragma once
+
+#include "Core/Callback.h"
+
+class Node;
+class PurchaseInfo;
+
+struct PurchaseOrder {
+    const PurchaseInfo* purchase = nullptr;
+    Node* from = nullptr;  // where the goods fly from; it may go meanwhile
+    Callback paid = {};    // books the view's offer, pass or card, in the same write as the goods
+    Callback shown = {};   // when the goods have flown; not after the screen was left
+    Callback failed = {};
+
+    bool is_free = false;        // no store is asked, and no payment booked
+    bool coins_to_city = false;  // to the last city, else to the one shown
+    bool dynamic_coins = false;  // at the rate of the chapter that the player has reached
+    bool flies = true;           // false: money doesn't, the view shows it in its own way
+};
+
+// The goods of a purchase that no view waits for: those of a mail or a lost order.
+struct LateDelivery {
+    int purchase = 0;
+    Callback mark = {};  // stores that it was taken, in the same write as the goods
+    Callback done = {};
+};

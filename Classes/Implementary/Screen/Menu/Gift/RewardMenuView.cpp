@@ -1,0 +1,223 @@
+// The reward panel.
+#include "Implementary/Screen/Menu/Gift/RewardMenuView.h"
+
+#include <optional>
+#include <utility>
+
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/System/Social/SocialSharedItemList.h"
+#include "Implementary/Data/Dynamic/User/AdShows.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/Screen/PopupView.h"
+#include "Implementary/Screen/SpineTools.h"
+#include "Implementary/Screen/View/RewardGrids.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
+#include "Platform/ChannelInterface.h"
+#include "Shared/Tools/ActionCollection.h"
+#include "engine/animation/Skeleton.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Node.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Text.h"
+
+#pragma GCC diagnostic ignored "-Wunused"
+#pragma GCC diagnostic ignored "-Wunused-variable"
+#pragma GCC diagnostic ignored "-Wunused-function"
+#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
+
+REGISTER_VIEW(RewardMenuView)
+
+namespace {
+
+constexpr EStringId kPurchased = 29, kShare = 69, kCollect = 30021, kRewards = 30037, kDouble = 30089,
+                    kGreat = 30095, kConfirm = 30575;
+constexpr int kPlaceWithoutButton = 16;
+constexpr size_t kInARow = 5;
+
+bool SharesToWeibo() {
+    return User().IsCnAreaUser() || Channel().IsChinaChannel() || Channel().IsChinaIOSChannel();
+}
+
+bool CanShare() {
+    if (Channel().IsGooglePCChannel() || Channel().IsWin32GooglePlayChannel()) return false;
+    return !(Channel().IsChinaChannel() || Channel().IsChinaIOSChannel()) || User().is_enable_share_to_weibo_;
+}
+
+void ShareDirectly(int kind, int value) { NOT_BUILT("sharing"); }
+
+void ReportUnshared(int kind, int value) {
+    SocialSharedItemList& shares = *PlayerLists::GetSocialSharedItemList();
+    NOT_BUILT("lists that are on their way");
+}
+
+size_t CountOf(const RewardGoods& goods) {
+    return goods.coins.size() + goods.prop_ids.size() + (goods.gems > 0) + (goods.coupons > 0);
+}
+
+std::optional<std::pair<ERewardMenuItemType, int>> WhatIs(Node* item, const RewardGoods& goods) {
+    const int tag = item->Tag();
+    if (tag == RewardGrids::TAG_GEM) return std::pair{ERewardMenuItemType::Gems, goods.gems};
+    if (tag == RewardGrids::TAG_COUPON) return std::pair{ERewardMenuItemType::Coupons, goods.coupons};
+    for (const auto& [city, coins] : goods.coins)
+        if (tag == RewardGrids::GetCoinTag(city)) return std::pair{ERewardMenuItemType::Coins, coins};
+    const FunctionPropInfo* prop = PlayerLists::GetFunctionPropList()->function_prop_info_for_id(tag);
+    const Node* count = WidgetLookup::GetChild<Node>(item, "Text_num");
+    if (!prop || !count) return {};
+    return std::pair{prop->IsEnergyProp() ? ERewardMenuItemType::Energy : ERewardMenuItemType::Prop,
+                     count->Tag()};
+}
+
+}  // namespace
+
+void RewardMenuView::InitView(Node* root) {
+    // Only collecting ends them: a panel that something else closed would lose its reward.
+    BindPopup(root,
+              {.mask = "Panel_reward", .on_back = Popup::Swallow, .closable = false, .gives_up = false});
+    BindPopup(
+        root,
+        {.mask = "Panel_reward_cloth", .back_keys = {"Button_get"}, .closable = false, .gives_up = false});
+    Bind(mask(), {{"enter_effect_node", effect_}});
+    Bind(panel(), {{"Image_title/Text_title", title_},
+                   {"Node_rewards_new", board_},
+                   {"Text_reward", line_},
+                   {"Button_get", get_},
+                   {"Button_double", double_},
+                   {"Button_facebook", share_}});
+    Bind(mask(kUnlock), {{"enter_effect_cloth", unlock_.effect}});
+    Bind(panel(kUnlock), {{"Node_role", unlock_.role},
+                          {"Image_icon", unlock_.head},
+                          {"Image_icon2", unlock_.frame},
+                          {"Image_light", unlock_.light},
+                          {"Button_get", unlock_.get}});
+}
+
+void RewardMenuView::RefreshTexts() {
+    const RewardForm::Words words = reward_.form.words;
+    SetText(title_, words == RewardForm::Purchased ? kPurchased : kRewards);
+    SetTexts(panel(), {{"Button_get/Text_words", words == RewardForm::Purchased ? kGreat
+                                                 : words == RewardForm::Confirm ? kConfirm
+                                                                                : kCollect},
+                       {"Button_double/Text_words", kDouble},
+                       {"Button_facebook/Text_words", kShare}});
+    SetTexts(panel(kUnlock), {{"Image_title/Text_title", kRewards}, {"Button_get/Text_words", kGreat}});
+}
+
+void RewardMenuView::Close() {
+    reward_ = {};
+    PopupView::Close();
+}
+
+bool RewardMenuView::EnterRewards(RewardPanel reward) {
+    if (!ShowPopup("EnterRewards")) return false;
+    reward_ = std::move(reward);
+    is_shared_ = is_taken_ = false;
+    PlayEnterEffect(effect_);
+    RefreshTexts();
+    if (CountOf(reward_.goods) > kInARow)
+        RefreshRewardWithScrollView(board_, reward_.goods);
+    else
+        RefreshRewardNodeEx(board_, reward_.goods);
+    if (line_) line_->Hide();
+    OnClick(get_, [this] { Collect(); });
+    OnClick(double_, [this] { Double(); });
+    OnClick(share_, [this] { Share(); });
+    const RewardForm& form = reward_.form;
+    const bool doubles = form.ad_place != -1 && form.ad_place != kPlaceWithoutButton;
+    ShowButtons(doubles ? double_ : form.ad_place == -1 && form.share && CanShare() ? share_ : nullptr);
+    return true;
+}
+
+void RewardMenuView::SetRewardText(const std::string& text) {
+    SetText(line_, text);
+    if (line_) line_->Show();
+}
+
+void RewardMenuView::ExitRewards(Callback gone) {
+    const int share_kind = std::exchange(reward_.form.share_kind, 0);
+    if (share_kind != 0 && !is_shared_) ReportUnshared(share_kind, reward_.form.share_value);
+    HidePopup(std::move(gone));
+}
+
+// The more tempting button stands on the right.
+void RewardMenuView::ShowButtons(Button* second) {
+    if (!get_ || !double_ || !share_) return;
+    const float width = panel()->Size().x;
+    get_->SetEnabled(true);
+    double_->SetVisible(second == double_);
+    share_->SetVisible(second == share_);
+    get_->SetX(width * (second == double_ ? 0.3f : second == share_ ? 0.7f : 0.5f));
+    PopIn({get_, second});
+    Node* icon = GetChild<Node>(second, "Image_icon");
+    if (!icon) return;
+    icon->SetVisible(second == double_ || !SharesToWeibo());
+    Animations().UIBtnIdle(icon);
+}
+
+void RewardMenuView::DisableButtons() {
+    for (Button* button : {get_, double_, share_})
+        if (button) button->SetEnabled(false);
+}
+
+void RewardMenuView::Collect() {
+    if (is_taken_) return;
+    if (double_ && double_->Visible())
+        Growth().Report(
+            FeatureId::kVideoResult,
+            {{ParamId::kVideoPosition, AdShows::VideoAdPos2FeatureParamValue(reward_.form.ad_place)},
+             {ParamId::kVideoAction, 0},
+             {ParamId::kAdDetail, 0}});
+    Run(HandOver(false));
+}
+
+void RewardMenuView::Double() {
+    DisableButtons();
+    const Weak<RewardMenuView> view(this);
+    const auto rewarded = [view] {
+        if (view && view->IsPopupShown() && !view->is_taken_) view->ExitRewards(view->HandOver(true));
+    };
+    const auto not_rewarded = [view] {
+        if (view && !view->is_taken_) view->ShowButtons(nullptr);
+    };
+    Economy().ForVideo(reward_.form.ad_place, {}, rewarded, not_rewarded);
+}
+
+void RewardMenuView::Share() {
+    is_shared_ = true;
+    ShareDirectly(reward_.form.share_kind, reward_.form.share_value);
+}
+
+Callback RewardMenuView::HandOver(bool doubled) {
+    is_taken_ = true;
+    DisableButtons();
+    const RewardPanel reward = std::exchange(reward_, {.form = reward_.form});
+    if (reward.on_take) reward.on_take(doubled);
+
+    Node* content = GetChild<Node>(board_, "Node_content");
+    if (!content || content->Children().empty() || !reward.on_item) return reward.done;
+    if (auto* scroll = dynamic_cast<ScrollView*>(content->Children().front().get()))
+        content = scroll->Container();
+    for (const Ref<Node>& item : std::vector(content->Children()))
+        if (const auto what = WhatIs(item, reward.goods))
+            reward.on_item(what->first, item, what->second, doubled);
+    return reward.done;
+}
+
+void RewardMenuView::PlayEnterEffect(Node* place) {
+    if (!place) return;
+    place->RemoveAllChildren();
+    SpineTools& figures = *SpineTools::SharedSpineTools();
+    Skeleton* burst = figures.AddAnimation("ani/spine/reward/js.json", "ani/spine/reward/js.atlas", place, 0);
+    if (!burst) return;
+    burst->Show();
+    figures.PlayMixAnimation(burst, "idle1", "idle2", false, 0, true, {}, false);
+}

@@ -1,0 +1,29 @@
+// The one way in which a view sells something for real money:
+//
+//     StorePurchase::Start({.purchase = pack, .from = button, .lock = [this] { LockButtons(); },
+//                           .paid = [gift, id] { gift->AddPurchaseGiftID(id); },
+//                           .shown = [this] { Refill(); }, .failed = [this] { UnlockButtons(); }});
+#pragma once
+
+#include "Core/Callback.h"
+
+class Node;
+class PurchaseInfo;
+
+struct StorePurchase {
+    const PurchaseInfo* purchase = nullptr;
+    Node* from = nullptr;  // where the goods fly from
+
+    // Disables the view's buttons. Skipped at the one store that may never answer.
+    Callback lock = {};
+    // In the same write as the goods, also after the view has gone: books the offer, and touches no view.
+    Callback paid = {};
+    // One of these two runs, once, unless the screen was left meanwhile.
+    Callback shown = {}, failed = {};
+
+    bool coins_to_city = false, dynamic_coins = false, flies = true;  // see PurchaseOrder
+
+    // False: refused, and no callback runs. A minor may not pay that much, the player must log in first, or
+    // another purchase is under way.
+    static bool Start(StorePurchase sale);
+};
