@@ -1,6 +1,40 @@
-// Social-network friends.
+// The player's friends on the social network. The friends service fills and saves the list.
 #pragma once
 
-#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include <string>
+#include <vector>
 
-class FacebookFriendList : public RuntimeList {};
+#include "Implementary/Data/Dynamic/Core/StoredList.h"
+#include "Implementary/Data/Dynamic/Facebook/FacebookFriend.h"
+
+class FacebookFriendList : public StoredList {
+public:
+    using Friends = std::vector<FacebookFriend*>;
+
+    FacebookFriendList();
+    void ReadFacebookFriend();
+    void SaveFacebookFriend();
+
+    void AddFriend(const std::string& id, const std::string& name, const std::string& picture_url);
+    void DeleteInactiveFriends();  // those who weren't added in this run
+
+    FacebookFriend* GetFriendWithId(const std::string& id) const;
+    bool IsExistedFriend(const std::string& id) const { return GetFriendWithId(id) != nullptr; }
+    Friends getFriends() const;
+    void GetSortFriends(Friends& out) const;  // who sent energy, who can be asked, the others
+
+    Friends GetSendEnergyRequestFriends() const;  // who ask for energy
+    int GetReceivedFacebookRequestCount() const {
+        return static_cast<int>(GetSendEnergyRequestFriends().size());
+    }
+    bool IsNeedSendFacebookRequest() const { return GetReceivedFacebookRequestCount() > 0; }
+    bool IsReceivedFacebookRequest() const;  // somebody's energy waits
+    std::vector<std::string> GetCanSendInviteFriends() const;
+    bool CheckSendRequestToFriend() const;
+
+private:
+    void Load() override { ReadFacebookFriend(); }
+    void Forget() override { friends_.clear(); }
+
+    std::vector<Ref<FacebookFriend>> friends_;
+};

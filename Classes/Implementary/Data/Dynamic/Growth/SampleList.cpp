@@ -29,3 +29,8 @@ SampleInfo* SampleList::GetReferralSample() const {
 }
 
 void SampleList::CheckSamples() { NOT_BUILT("growth samples"); }
+
+std::vector<int> SampleList::GetCampaignMinigames() const {
+    NOT_BUILT("the growth engine");
+    return {};
+}

@@ -1,6 +1,8 @@
 // Growth samples.
 #pragma once
 
+#include <vector>
+
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
 class SampleInfo;
@@ -13,4 +15,5 @@ public:
     int RevenueLabel() const;  // its label for reports; -1: none
     SampleInfo* GetReferralSample() const;
     void CheckSamples();
+    std::vector<int> GetCampaignMinigames() const;  // those that the player may be offered
 };

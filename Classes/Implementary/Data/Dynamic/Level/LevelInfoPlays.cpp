@@ -89,7 +89,6 @@ bool LevelInfo::PassLevel(int grade) {
 }
 
 bool LevelInfo::FailedLevel(int grade, int achieved, int tolerance) {
-    if (CanLevelGetKey(grade, true)) UserInfo::GetLevelsGiftInfo()->FailedKeyLevel();
     CountCurGradeFailed(grade, achieved, tolerance);
     return CheckCurGradeDifficultyDegreeDecreaseForFailedNum(grade);
 }
@@ -117,10 +116,7 @@ void LevelInfo::CountCurGradeFailed(int grade, int achieved, int tolerance) {
     if (lacking <= most) ++cur_grade_near_miss_num;
 }
 
-void LevelInfo::QuitLevel(int grade) {
-    if (CanLevelGetKey(grade, true)) UserInfo::GetLevelsGiftInfo()->QuitKeyLevel();
-    CountCurGradeQuitted();
-}
+void LevelInfo::QuitLevel(int grade) { CountCurGradeQuitted(); }
 
 void LevelInfo::ReviveLevel() {
     ++cur_play_revive_num;

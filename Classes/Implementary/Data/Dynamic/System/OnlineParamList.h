@@ -1,6 +1,9 @@
-// One online-parameter question.
+// What the account views ask of the remote configuration.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class OnlineParamList : public RuntimeList {};
+class OnlineParamList : public RuntimeList {
+public:
+    static bool FacebookLoginBtnIsShow();
+};

@@ -1,6 +1,11 @@
-// Goods.
+// The goods of levels. There are none yet.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class GoodList : public RuntimeList {};
+class GoodInfo;
+
+class GoodList : public RuntimeList {
+public:
+    GoodInfo* good(int) const { return nullptr; }
+};

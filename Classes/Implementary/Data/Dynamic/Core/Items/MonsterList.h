@@ -1,6 +1,11 @@
-// Monsters.
+// The monsters of levels. There are none yet.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class MonsterList : public RuntimeList {};
+class MonsterInfo;
+
+class MonsterList : public RuntimeList {
+public:
+    MonsterInfo* monster(int) const { return nullptr; }
+};

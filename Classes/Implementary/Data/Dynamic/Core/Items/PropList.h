@@ -1,6 +1,11 @@
-// Level props.
+// The props that stand in levels. There are none yet.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class PropList : public RuntimeList {};
+class PropInfo;
+
+class PropList : public RuntimeList {
+public:
+    PropInfo* item(int) const { return nullptr; }
+};

@@ -1,19 +1,55 @@
-// What the player has of one piece of clothing.
+// What the player has of one piece of clothing. Every change is saved at once.
 #pragma once
 
+#include <string>
+
+#include "Implementary/Data/Dynamic/Core/Player/ObtainWay.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/WealthPackage.h"
 #include "engine/base/Object.h"
 
+class RecordFields;
+class RoleInfo;
+class ShopItemInfo;
 class StaticCloth;
+class StaticRes;
 
 class RoleClothInfo : public Object {
 public:
-    const StaticCloth* static_cloth() const { return static_cloth_; }
+    explicit RoleClothInfo(const StaticCloth* row);
+    const StaticCloth* static_cloth() const { return row_; }
+    void Fields(RecordFields& fields);
 
-    bool IsShowCloth() const;  // released
-    bool is_new() const;       // not looked at yet
-    void SetClothRedMark(bool is_new);
+    const std::string& skin_name() const;
+    const StaticRes* GetIconRes() const;
+    RoleInfo* GetRoleInfo() const;
+    int GetClothIndexInRole() const;
+
+    // --- Getting it
+    bool is_status_purchase() const { return is_owned_; }
+    void SetOwned(bool owned) { is_owned_ = owned || IsDefault(); }  // as stored
+    void PurchaseCloth(int source);  // for the growth engine; below 0: it isn't told
+    ShopItemInfo* GetShopItemInfo() const;
+    static bool BuyCloth(EWealthType wealth, const ShopItemInfo* item);  // only pays
+    int chips() const { return chips_; }
     void AddClothChips(int chips);
+    void ResetClothChips() { AddClothChips(-chips_); }
+
+    bool IsShowCloth() const { return Way().IsReleased(); }
+    bool IsClothHasObtainWay() const { return Way().event_id > 0; }
+    bool IsActivityObtainWay() const { return Way().IsByEvent(); }
+    bool IsObtainWayOpening() const;  // an event that gives it runs now
+
+    // --- While it is new
+    bool is_new() const { return is_new_; }  // not looked at yet
+    void SetClothRedMark(bool is_new);
+    int new_priority() const { return new_priority_; }  // times that its wearer still comes first
+    bool UseNewClothPriorityNum();
 
 private:
-    const StaticCloth* static_cloth_ = nullptr;
+    bool IsDefault() const { return skin_name() == "skin1"; }
+    ObtainWay Way() const;
+
+    const StaticCloth* row_;
+    bool is_owned_, is_new_;
+    int chips_ = 0, new_priority_ = 0;
 };

@@ -9,7 +9,6 @@
 #include "Implementary/Data/Dynamic/Core/Player/RoleList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
-#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/Entries.h"
@@ -77,12 +76,11 @@ void RoleInfo::ResetRoleChips() {
 bool RoleInfo::IsActivityObtainWay() const { return row_->obtain_type() == 1; }
 
 bool RoleInfo::IsObtainWayOpening() const {
-    if (!IsOpenDressUp() || !IsActivityObtainWay()) return false;
+    if (!IsOpenDressUp()) return false;
     const std::vector<int>& events = row_->obtain_way();
     return std::any_of(events.begin(), events.end(), [this](int id) {
-        const ActivityInfo* event = UserInfo::GetActivityList()->activity(id);
-        return event && event->IsRunning() &&
-               Utils::IsExceedData(row_->open_data().c_str(), event->GetDuration()) == 0;
+        const ActivityInfo* event = ObtainWay{row_->open_data(), row_->obtain_type(), id}.EventInWindow();
+        return event && event->IsRunning();
     });
 }
 

@@ -1,9 +1,33 @@
-// Amazon-shop reward items.
+// The things of Amazon's campaigns. Their table isn't loaded, so the list is empty and writes nothing. With
+// rows it needs a record of its own: the shares use the same one.
 #pragma once
 
-#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include <vector>
 
-class AmazonItemList : public RuntimeList {
+#include "Implementary/Data/Dynamic/Core/StoredList.h"
+#include "Implementary/Data/Dynamic/System/Offer/AmazonItemInfo.h"
+
+class AmazonItemList : public StoredList {
 public:
+    AmazonItemList();
+    void ReadAmazonItemsInfo();
     void SaveAmazonItemsInfo();
+    void ClearAmazonItemsInfos();  // their shop has ended
+
+    int amazon_items_size() const { return static_cast<int>(items_.size()); }
+    AmazonItemInfo* amazon_item_for_index(int index) const;
+    AmazonItemInfo* amazon_item(int id) const;
+    // Of these, the ones that the player has least of first.
+    void GetSortAmazonItemsInfos(std::vector<AmazonItemInfo*>& out, const std::vector<int>& ids) const;
+
+    bool NeedToBeUpdated() const { return NextToRequest() != nullptr; }
+    void UpdateDataFromAmazon();  // asks for the stock of one
+    static bool CanShowRewardMessage();
+
+private:
+    void Load() override;
+    void Forget() override { items_.clear(); }
+    AmazonItemInfo* NextToRequest() const;
+
+    std::vector<Ref<AmazonItemInfo>> items_;
 };

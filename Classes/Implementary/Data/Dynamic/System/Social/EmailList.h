@@ -1,6 +1,23 @@
-// The last read local mail.
+// Which of the mails that come with the game's tables the player has got. It also fills and empties the
+// mailbox.
 #pragma once
 
-#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include <vector>
 
-class EmailList : public RuntimeList {};
+#include "Implementary/Data/Dynamic/Core/StoredList.h"
+
+class StaticEmail;
+
+class EmailList : public StoredList {
+public:
+    EmailList();
+    void GetAllUnreaded(std::vector<const StaticEmail*>& out) const;  // ascending
+    void MarkAllReaded();
+    void Save();
+
+private:
+    void Load() override;
+    void Forget() override;
+
+    int last_id_ = -1;  // mails below it never come, even if they are added later
+};

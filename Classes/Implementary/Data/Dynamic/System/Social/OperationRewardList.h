@@ -1,9 +1,33 @@
-// Operation (compensation) rewards.
+// Fetches the live team's rewards for the mailbox, and tells the service which have arrived, so that each
+// comes once.
 #pragma once
 
-#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include <memory>
+#include <set>
+#include <vector>
 
-class OperationRewardList : public RuntimeList {
+#include "Implementary/Data/Dynamic/Core/StoredList.h"
+#include "Implementary/Data/Dynamic/System/Social/OperationReward.h"
+
+class OperationRewardList : public StoredList {
 public:
+    OperationRewardList();
+
     void PreGetNewRewards();
+    const std::vector<OperationReward>& rewards() const { return pending_; }  // of the last answer
+    void CheckRewards();  // the mailbox has them; belongs in the same write as their mails
+    void Save();
+
+private:
+    void Load() override;
+    void Forget() override;
+    void TakeRewards(const std::string& answer);
+    void TakeRedeemed(const std::string& answer);
+
+    std::vector<OperationReward> pending_;
+    std::set<int> redeemed_, redeeming_;  // the second wait for the service's word
+
+    // Answers hold these weakly, and are dropped once they have gone.
+    std::shared_ptr<int64_t> query_;  // the one under way, with its time
+    std::shared_ptr<bool> this_save_;
 };

@@ -1,11 +1,72 @@
-// Social-share items.
+// Sharing to social networks: what is posted, what that pays, and how often the game asks for it.
 #pragma once
 
-#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include <functional>
+#include <vector>
 
-class SocialSharedItemList : public RuntimeList {
+#include "Implementary/Data/Dynamic/Core/StoredList.h"
+#include "Implementary/Data/Dynamic/System/Social/SocialSharedItemInfo.h"
+
+using ESharedHandleType = int;  // the share view's target: 0 Facebook, 1 and 2 WeChat, 3 Weibo
+enum EShareChannel { kShareToFacebook, kShareToWeixinMoments = 3, kShareToWeixinChat, kShareToWeibo };
+
+class SocialSharedItemList : public StoredList {
 public:
-    bool IsShowFailShare() const;
-    bool IsShowTimeLevelShare() const;
-    bool TakeTimeLevelMarks();
+    SocialSharedItemList();
+    void Tick(float dt) override;
+    void SaveSocialSharedItemsInfo();
+    void ClearSocialSharedItemsInfos();
+
+    int social_shared_items_size() const { return static_cast<int>(items_.size()); }
+    SocialSharedItemInfo* social_shared_item_for_index(int index) const;
+    SocialSharedItemInfo* social_shared_item(int id) const;
+    SocialSharedItemInfo* GetSocialSharedItemWithType(int data_type, int data_id) const;
+    // Of these, the ones shared least first.
+    void GetSortSocialSharedItemsInfos(std::vector<SocialSharedItemInfo*>& out,
+                                       const std::vector<int>& ids) const;
+
+    // --- Sharing. Without an item for the data nothing is called; otherwise `done` runs once.
+    SocialSharedItemInfo* ShareSocialItemWithType(int data_type, int data_id, int channel,
+                                                  std::function<void(bool shared)> done) const;
+    void GetShareSocialItemReward(int data_type, int data_id,
+                                  const std::function<void(int reward)>& paid) const;
+    static bool IsOpenChinaShare();
+
+    // --- After asking at the end of a level, the game leaves the player alone for a while.
+    void ResetFailShareTime() { fail_pause_ = kPauseSecs; }
+    void ResetTimeLevelShareTime() { time_level_pause_ = kPauseSecs; }
+    bool IsShowFailShare() const { return fail_pause_ <= 0; }
+    bool IsShowTimeLevelShare() const { return time_level_pause_ <= 0; }
+    // A timed level has reached its objective. Only the first call of a play counts.
+    void MarkTimeLevel(bool in_the_last_seconds);
+    bool TakeTimeLevelMarks();  // whether it was in the last seconds; forgets it
+
+    // --- Whether today's share for such a reward was made already
+    static bool IsCurDayOpenShareForCoin();
+    static bool IsCurDayOpenShareForGift();
+    static bool IsCurDayOpenShareForEnergy();
+    static bool IsCurDayOpenShareForDoubleCoin();
+    static bool IsCurDayOpenShareForActivityEnergy();
+    static int GetFeatureCNShare(int reward_kind);  // how many succeeded today
+    static bool IsShareOnce(int reward_kind) { return GetFeatureCNShare(reward_kind) > 0; }
+
+    // --- Reports to the growth engine
+    static int GetSharedHandleParamIndex(ESharedHandleType target) { return target < 6 ? target : -1; }
+    static void CollectSocialShareBtnFeature(bool shares, int data_type, int data_id);
+    static void CollectSocialContentFeature(bool shared, const std::string& message, int data_type,
+                                            int data_id);
+    static void CollectFeatureShareResult(ESharedHandleType target, int reward_kind, int result, int detail,
+                                          bool by_player);
+    static void CollectFeatureStreakShare(ESharedHandleType target, int reward_kind);
+
+private:
+    static constexpr float kPauseSecs = 900;  // of play
+    enum class Reached { kNotYet, kLate, kEarly };
+
+    void Load() override;
+    void Forget() override { items_.clear(); }
+
+    std::vector<Ref<SocialSharedItemInfo>> items_;
+    float fail_pause_ = 0, time_level_pause_ = 0;
+    Reached time_level_ = Reached::kNotYet;
 };

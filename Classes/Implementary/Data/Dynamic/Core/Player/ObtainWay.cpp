@@ -1,0 +1,17 @@
+#include "Implementary/Data/Dynamic/Core/Player/ObtainWay.h"
+
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Shared/Tools/UtilsTime.h"
+
+bool ObtainWay::IsReleased() const { return Utils::IsExceedData(release.c_str()); }
+
+const ActivityInfo* ObtainWay::Event() const {
+    return IsByEvent() && event_id > 0 ? PlayerLists::GetActivityList()->activity(event_id) : nullptr;
+}
+
+const ActivityInfo* ObtainWay::EventInWindow() const {
+    const ActivityInfo* event = Event();
+    return event && Utils::IsExceedData(release.c_str(), event->GetDuration()) == 0 ? event : nullptr;
+}

@@ -1,0 +1,18 @@
+// How a guest, a cloth or a head comes to the player: from its release on, and perhaps through an event that
+// begins on that day.
+#pragma once
+
+#include <string>
+
+class ActivityInfo;
+
+struct ObtainWay {
+    bool IsReleased() const;
+    bool IsByEvent() const { return type == 1; }
+    const ActivityInfo* Event() const;  // none: no event gives it
+    // The event, from the release for as long as it lasts; none at other times.
+    const ActivityInfo* EventInWindow() const;
+
+    std::string release;  // "year|month|day"
+    int type = 0, event_id = 0;
+};

@@ -1,0 +1,28 @@
+// A choice whose weight sinks when it is picked. Every change but Reset is saved at once.
+#pragma once
+
+#include "engine/base/Object.h"
+
+class GameRandom;
+
+class RandomInfo : public Object {
+public:
+    explicit RandomInfo(const GameRandom* row) : row_(row) { Reset(); }
+    const GameRandom* game_random() const { return row_; }
+    int weight() const { return weight_; }
+    void SetWeight(int weight) { weight_ = weight; }  // as stored
+    void Reset();
+
+    void Use();
+    void Adjust(int amount);
+    // Below its least it begins again at its most; the answers say whether, or how often.
+    bool UseAndAdjust() { return UseAndAdjustForTimes(1) > 0; }
+    int UseAndAdjustForTimes(int times);
+    bool IsLessMin() const;
+    int GetDistanceMax() const;
+    int GetSysytemRandomValue() const;  // any between its least and its most
+
+private:
+    const GameRandom* row_;
+    int weight_ = 0;
+};
