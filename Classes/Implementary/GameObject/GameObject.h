@@ -84,6 +84,7 @@ public:
     void GoPosForWorld(Vec2 world);
     void TurnPos(Vec2 place, Callback done = {});  // glides there, locked on the way
     void TurnInitialPos(Callback done = {}) { TurnPos(initial_.place, std::move(done)); }
+    Vec2 initial_scale() const { return initial_.scale; }
     void GoScale(Vec2 scale);
     void GoInitialScale() { GoScale(initial_.scale); }
     void GoSize(Vec2 size);

@@ -30,7 +30,7 @@ void BackgroundView::RefreshData() {
     DecorationCollection* all = RuntimeInfo::SharedDecorationCollection();
     const int chapter = Runtime().select_chapter_id_;
     all->ClearGameDecorations();
-    all->InitGameDecorations(chapter);
+    all->InitGameDecorations();
 
     std::vector<DecorateInfo*> owned;
     UserInfo::GetDecorateList()->GetChapterDecorations(chapter, owned);

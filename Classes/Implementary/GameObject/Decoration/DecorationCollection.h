@@ -1,15 +1,23 @@
-// The decorations of the selected chapter.
+// The decorations of the selected chapter, in the chapter's order. The background's view binds them.
 #pragma once
 
-#include "engine/base/Object.h"
+#include <vector>
 
-class GameDecoration;
-
-class GameDecoration;
+#include "Implementary/GameObject/Decoration/GameDecoration.h"
 
 class DecorationCollection : public Object {
 public:
-    void ClearGameDecorations();
-    bool InitGameDecorations(int chapter);
+    bool InitGameDecorations();
+    void ClearGameDecorations() { decorations_.clear(); }
+    void DecorationsClear();  // they stay, without their panels
+    void UpdateRecommendFlag();
+
+    const std::vector<Ref<GameDecoration>>& game_decorations() const { return decorations_; }
+    GameDecoration* game_decoration(int id) const;
     GameDecoration* game_decoration_for_index(int index) const;
+
+    Weak<GameDecoration> touched_decoration;
+
+private:
+    std::vector<Ref<GameDecoration>> decorations_;
 };

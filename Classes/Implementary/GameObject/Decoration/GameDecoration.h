@@ -1,13 +1,32 @@
-// A decoration of the restaurant on the screen.
+// A decoration of the restaurant on the screen: its pictures at the level that it has, a tick for each level,
+// and a mark while it is the one to improve next.
 #pragma once
 
-#include "engine/base/Object.h"
+#include <vector>
 
-class Node;
-class Widget;
+#include "Implementary/GameObject/GameObject.h"
 
-class GameDecoration : public Object {
+class DecorateInfo;
+
+class GameDecoration final : public GameObject {
 public:
-    void InitDecoration(int id, Node* panel, bool with_progress);
-    Widget* GetRecommendDecorationWidget() const;  // the one that can be improved now
+    GameDecoration() : GameObject(kDecoration) {}
+    static Ref<GameDecoration> Create() { return Make<GameDecoration>(); }
+
+    void InitDecoration(int id, Node* panel, bool record);
+    DecorateInfo* decorate_info() const { return info_; }
+    void Reset();
+    void RefreshDecorationRes();
+    void RefreshText();
+    void SetDecorationTouch(bool on);
+    void SetRecommendVisible(bool shown);
+    Widget* GetOneDecorationWidget() const;
+    Widget* GetRecommendDecorationWidget() const;  // the first picture that shows the mark
+
+private:
+    std::vector<ImageView*> Pictures() const;
+    void RefreshLevelMarks(Node* marks) const;
+    void OnPictureTouched(bool is_down, bool is_tap);
+
+    DecorateInfo* info_ = nullptr;
 };

@@ -1,10 +1,78 @@
-// The boosters in a level.
+// All boosters as levels see them, and what they do to the running play. A booster that the tables lack is
+// none, and counts as not attached.
 #pragma once
 
-#include "engine/base/Object.h"
+#include <vector>
+
+#include "Core/Names/BoosterIds.h"
+#include "Implementary/GameObject/FunctionProp/GameFunctionProp.h"
 
 class FunctionPropCollection : public Object {
 public:
-    void InitGameProps();
-    void ClearGameProps();
+    bool InitGameProps();
+    void ClearGameProps() { game_props_.clear(); }
+    void ResetGameProps();  // at a level's exit; what was chosen for the next one stays attached
+    void ResetAllProps();   // nothing is attached any more
+    void ClearPropsRes();   // their widgets go
+
+    // --- Finding them
+    GameFunctionProp* game_prop(int id) const;
+    GameFunctionProp* game_prop_for_index(int index) const;
+    // A booster whose kept twin still has time is stood in for by that one.
+    GameFunctionProp* GetGamePropWithCheckKeepProp(int id) const;
+    GameFunctionProp* GetReplaceAttachKeepObj(GameFunctionProp* prop) const;
+    GameFunctionProp* GetNoCookFailedProp() const { return game_prop(BoosterId::kNoBurn); }
+    GameFunctionProp* GetMomentCookFinishProp() const { return game_prop(BoosterId::kInstantCook); }
+    GameFunctionProp* GetDoubleFoodIncomeProp() const { return game_prop(BoosterId::kDoubleIncome); }
+    GameFunctionProp* GetComboSlowlyProp() const { return game_prop(BoosterId::kSlowCombo); }
+    GameFunctionProp* GetSubmitFoodHelperProp() const { return game_prop(BoosterId::kAutoServe); }
+    GameFunctionProp* GetMomentCookFinishTimerProp() const { return game_prop(BoosterId::kInstantCookTimer); }
+    GameFunctionProp* GetComboSlowlyTimerProp() const { return game_prop(BoosterId::kSlowComboTimer); }
+    GameFunctionProp* GetSubmitFoodHelperTimerProp() const { return game_prop(BoosterId::kAutoServeTimer); }
+    GameFunctionProp* GetNoCookFailedKeepProp() const { return game_prop(BoosterId::kNoBurnKeep); }
+    GameFunctionProp* GetMomentCookFinishKeepProp() const { return game_prop(BoosterId::kInstantCookKeep); }
+    GameFunctionProp* GetComboSlowlyKeepProp() const { return game_prop(BoosterId::kSlowComboKeep); }
+    GameFunctionProp* GetSubmitFoodHelperKeepProp() const { return game_prop(BoosterId::kAutoServeKeep); }
+    GameFunctionProp* GetGuestReviveProp() const { return game_prop(BoosterId::kMoreGuests); }
+    GameFunctionProp* GetDurationReviveProp() const { return game_prop(BoosterId::kMoreTime); }
+    GameFunctionProp* GetConditionReviveProp() const { return game_prop(BoosterId::kSecondChance); }
+    GameFunctionProp* GetCakeProp() const { return game_prop(BoosterId::kCake); }
+    GameFunctionProp* GetSugarProp() const { return game_prop(BoosterId::kCandy); }
+
+    // --- What is in effect
+    bool IsAttachProp(int id) const;
+    bool IsUsedProp(int id) const;
+    bool IsNoCookFailed() const { return HasEffectOf(BoosterId::kNoBurn); }
+    bool IsMomentCookFinish() const { return HasEffectOf(BoosterId::kInstantCook); }
+    bool IsDoubleFoodIncome() const { return HasEffectOf(BoosterId::kDoubleIncome); }
+    bool IsComboSlowly() const { return HasEffectOf(BoosterId::kSlowCombo); }
+    bool IsSubmitFoodHelper() const { return HasEffectOf(BoosterId::kAutoServe); }
+    GameFunctionProp* GetCurUsedNoCookFailedProp() const;
+    // The booster that a timed or kept one works like; of others their own id.
+    static int EffectOf(int id);
+    bool IsSugarDuration() const;
+    bool PauseSugarDuration();  // both: whether the candy lasts
+    bool ResumeSugarDuration();
+
+    // --- Using them
+    bool UseAttachProps(bool at_start);  // whether any was taken from the stock
+    bool CheckAttachTimerProps() const;
+    int UseAttachTimerProps();  // the seconds of the longest; 0: none started
+    void ResetAttachTimerProps(bool refresh_combo);
+    void CheckComboEffectUI() const;
+    void GetAttachTimerProps(std::vector<GameFunctionProp*>& out) const;
+    int GetAttachTimerPropNum() const;
+    GameFunctionProp* GetAttachTimerProp(int index) const;
+    GameFunctionProp* GetRandomAttachTimerProp() const;
+
+    // --- On the widgets of views
+    void RefreshProp(int id, Widget* widget, bool attach_on_touch, bool attach_kept,
+                     GameFunctionProp::OnTouch on_touch = {});
+    void ClearPropRegisterFunc(int id);
+    void EffectAttachPropsUIEnter() const;
+
+private:
+    bool HasEffectOf(int id) const;
+
+    std::vector<Ref<GameFunctionProp>> game_props_;
 };

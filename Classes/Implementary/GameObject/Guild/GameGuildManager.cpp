@@ -9,3 +9,5 @@ REGISTER_BUILT(GameGuildManager)
 int GameGuildManager::GetTrailerGuildLevel() const { return ConstantValue(68); }
 
 void GameGuildManager::InitGuildContents(int version) { NOT_BUILT("guilds"); }
+
+void GameGuildManager::UpdatdLevelInfo() { NOT_BUILT("guilds"); }

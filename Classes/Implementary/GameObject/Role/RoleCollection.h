@@ -1,6 +1,48 @@
-// The guests of the running level.
+// The guests of the running level: chooses who comes for each order, and keeps one figure for each role.
 #pragma once
+
+#include <map>
+#include <vector>
 
 #include "engine/base/Object.h"
 
-class RoleCollection : public Object {};
+class GameGuest;
+class Node;
+class Skeleton;
+
+class RoleCollection : public Object {
+public:
+    RoleCollection();
+    ~RoleCollection() override;
+
+    // --- The pool; it grows when all are out
+    void EnterLevel();
+    void ExitLevel() { ClearGuests(); }
+    void ClearGuests();
+    void ResetGameRoles();
+    GameGuest* AddGuest();
+    bool RemoveGuest(GameGuest* guest);
+    GameGuest* GetFreeGuest() const;
+    GameGuest* GetActiveGuest(int role_id) const;
+    bool HasUsedRole(int role_id) const { return GetActiveGuest(role_id) != nullptr; }
+
+    // --- Who comes: a new role or one in new clothes first, else any that isn't here, else a twin
+    GameGuest* FindRandomGuest(Node* panel);  // none: the level has no roles
+    GameGuest* ActiveGuest(int role_id, Node* panel);
+    bool RevocationActiveGuest(GameGuest* guest);
+    bool RevocationActiveGuest(int role_id) { return RevocationActiveGuest(GetActiveGuest(role_id)); }
+    void GetMissionGuestIds(std::vector<int>& ids) const;
+    void GetMissionFreeGuestIds(std::vector<int>& ids) const;
+    int GetFreeNewRoleID(const std::vector<int>& ids);  // spends one of its turns; 0: none is new
+    int GetFreeRandomRoleID() const;
+
+    // --- Figures
+    void InitAllGuestsAni();
+    void ClearAllGuestsAni();
+    Ref<Skeleton> AddGuestAni(int role_id);  // the one kept, or another while that is on the screen
+
+private:
+    std::vector<Ref<GameGuest>> guests_;
+    std::map<int, Ref<Skeleton>> figures_;
+    std::vector<int> came_as_new_;  // in this level
+};

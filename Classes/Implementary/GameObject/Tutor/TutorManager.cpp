@@ -5,9 +5,20 @@
 
 REGISTER_BUILT(TutorManager)
 
-bool TutorManager::IsTutorRunning(int tutor) const {
+namespace {
+
+bool NoTutorials() {
     NOT_BUILT("tutorials");
     return false;
 }
 
-void TutorManager::FulfilTutor(int tutor) { NOT_BUILT("tutorials"); }
+}  // namespace
+
+bool TutorManager::IsTutorRunning(int tutor) const { return NoTutorials(); }
+bool TutorManager::CheckTutor(int tutor, const TutorRun& run) { return NoTutorials(); }
+bool TutorManager::CheckPlayTutor(const Callback& done) { return NoTutorials(); }
+void TutorManager::FulfilTutor(int tutor) { NoTutorials(); }
+bool TutorManager::IsNewFoodTutorRunning() const { return NoTutorials(); }
+bool TutorManager::CheckNewFoodTutor(GameFoodMission* order, MainFoodInfo* dish) { return NoTutorials(); }
+bool TutorManager::CheckCurMissionTutor() { return NoTutorials(); }
+void TutorManager::ClearCurMissionTutor() { NoTutorials(); }

@@ -119,6 +119,7 @@ public:
     bool is_match_same_position_machine() const { return Is({32}); }
     bool is_auto_basefood_match_machine() const { return Is({33}); }
     bool is_process_distributed_2ndTurnover_nofailed_machine() const { return Is({34}); }
+    bool is_process_portions_machine() const { return Is({35}); }
     bool is_product_process_show_default_machine() const { return Is({36}); }
     bool is_product_basefood_no_submit_machine() const { return Is({37}); }
     bool is_auto_product_auxiliary_machine() const { return Is({38}); }

@@ -59,8 +59,7 @@ MainFoodInfo* MachineInfo::Dish(int index) const {
 }
 
 BaseFoodInfo* MachineInfo::GetBaseFoodInfo() const {
-    if (row().is_process_machine() || row().is_product_basefood_machine() || row().is_transfer_machine())
-        return BaseFood(EntryOr0(row().food_ids(), 0));
+    if (!HasDishes()) return BaseFood(EntryOr0(row().food_ids(), 0));
     const MainFoodInfo* dish = Dish(0);
     return dish ? BaseFood(EntryOr0(dish->static_mainfood()->base_food_ids(), 0)) : nullptr;
 }

@@ -60,7 +60,7 @@ protected:
 
 private:
     bool HasDishes() const {
-        return row().is_match_machine() || row().is_vector_machine() ||
+        return row().is_match_machine() || row().is_vector_machine() || row().is_process_charred_machine() ||
                (row().is_product_machine() && !row().is_product_basefood_machine());
     }
     MainFoodInfo* Dish(int index) const;

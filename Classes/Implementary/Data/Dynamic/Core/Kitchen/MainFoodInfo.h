@@ -49,6 +49,7 @@ public:
     // With the levels of the targets; `at_least_current`: or those that the player has, if higher. Kept until
     // ResetIncome, so that a whole level is prepared with the same numbers.
     int GetIncomeForTarget(const std::vector<int>& targets, int, bool recompute, bool at_least_current);
+    int income() const { return income_; }
     bool HasIncome() const { return income_ > 0; }
     void ResetIncome() { income_ = 0; }
 

@@ -1,0 +1,47 @@
+// A base food in the running level. Those that lie ready on the counter have a tile, whose tap sends one to
+// its first machine; those that a machine makes have no node.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodInfo.h"
+#include "Implementary/GameObject/GameControlObject.h"
+
+class GameMachine;
+class GameMakingFood;
+class ProcessMachine;
+
+class GameBaseFood : public GameControlObject {
+public:
+    explicit GameBaseFood(BaseFoodInfo& info) : GameControlObject(kBaseFood), info_(info) {}
+    BaseFoodInfo* info() const { return &info_; }
+    int id() const { return info_.row().id(); }
+
+    void RefreshRes(Widget* widget);
+    ImageView* GetFoodImg() const;
+    bool TouchFood();
+
+    // --- Locks. One that is new in this level stays hidden until the screen reveals it.
+    bool IsCondition() const;
+    bool CheckActive();
+    void RefreshLock(bool locked);
+    bool IsLock() const;
+    bool IsDisplayNew() const;
+
+    // --- Its machines in this level, or none
+    GameMachine* GetFoodMatchMachine() const;
+    GameMachine* GetFoodProcessMachine() const;
+    GameMachine* GetFoodProcess2ndMachine() const;
+    GameMachine* GetFoodTransferMachine() const;
+    GameMachine* GetFoodProductMachine() const;
+    GameMachine* GetFoodVectorMachine() const;
+
+    // --- The developer's helpers; true when they acted
+    bool CheckHelperMatch();    // fills the empty plates with it
+    bool CheckHelperProcess();  // cooks as many as the orders need
+
+private:
+    bool AddTopping(GameMachine& plates);
+    int CountStillToCook(const ProcessMachine& stove) const;
+    void HelpToSecondStage(ProcessMachine& stove);
+
+    BaseFoodInfo& info_;
+};

@@ -1,0 +1,16 @@
+// What the daily work and the daily tasks both count.
+#pragma once
+
+#include "Core/Names/WorkKinds.h"
+#include "Implementary/Data/Dynamic/System/Daily/DailyTaskList.h"
+#include "Implementary/Data/Dynamic/System/Daily/DayWorkList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+
+inline void CountDaily(EDayWorkLogicType kind, int key = 0) {
+    PlayerLists::GetDayWorkList()->UpdateDayWorkInfo(kind, key, 1);
+    PlayerLists::GetDailyTaskList()->UpdateDailyTaskInfo(kind, key, 1);
+}
+
+inline void CountDailyTask(EDayWorkLogicType kind, int key = 0, int amount = 1) {
+    PlayerLists::GetDailyTaskList()->UpdateDailyTaskInfo(kind, key, amount);
+}

@@ -1,0 +1,13 @@
+// The short way to what a level is made of. Include the class's own header to call it.
+#pragma once
+
+class GameLevel& Level();
+class FoodMissionCollection& Orders();
+class RoleCollection& Guests();
+class FunctionPropCollection& Boosters();
+class BaseFoodCollection& BaseFoods();
+class MachineCollection& Machines();
+class MakingFoodCollection& Slots();
+class TutorManager& Tutors();
+class CustomLevelData* LevelContent();  // none before the first level
+class GameMenu* Hud();                  // none while its view isn't open

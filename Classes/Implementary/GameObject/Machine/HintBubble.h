@@ -1,0 +1,12 @@
+// The bubble over a dish whose toppings can't be seen: it names up to four of them by their icons.
+#pragma once
+
+#include "Implementary/GameObject/GameObject.h"
+
+class MainFoodInfo;
+
+class HintBubble : public GameObject {
+public:
+    explicit HintBubble(Node* panel);     // hidden at first; without a node it does nothing
+    void Show(const MainFoodInfo* dish);  // hidden without one, and for a dish that has no tips
+};

@@ -1,0 +1,49 @@
+// The tray of the mini cooking game: three tapped dishes fly onto it, and a tap serves them together.
+#pragma once
+
+#include <vector>
+
+#include "Implementary/GameObject/GameObject.h"
+
+class GameFoodMission;
+class MainFoodInfo;
+
+class MiniFoodVector : public GameObject {
+public:
+    static constexpr int kPlaces = 3;
+    // What the game's screen shows for it; each calls back when that is over.
+    struct Stage {
+        std::function<void(Widget* dish, int place, Callback arrived)> fly;
+        std::function<void(Callback over)> mistake;
+    };
+
+    MiniFoodVector() : GameObject(kMachine) {}
+    void RefreshRes(Widget* view, Stage stage);
+    Widget* GetFoodItem(int place) const;
+
+    bool PushFood(MainFoodInfo* dish, Widget* picture);  // false: full, or being emptied after a mistake
+    bool TouchVector();
+    // Whether it can serve the order. `act`: if not, it shows the mistake or is emptied.
+    bool CheckFoodsMission(GameFoodMission& order, bool act);
+    bool CheckCurFoodsMission(bool act);
+    void ClearFoods();
+    void Clear() override;
+
+    int GetFoodsNum() const { return static_cast<int>(dishes_.size()); }
+    int GetFreeNum() const { return kPlaces - GetFoodsNum(); }
+    bool CanPushFood() const { return GetFreeNum() > 0 && !is_emptying_; }
+    MainFoodInfo* GetFood(int place) const {
+        return place >= 0 && place < GetFoodsNum() ? dishes_[place] : nullptr;
+    }
+    int GetFoodIndex(const MainFoodInfo* dish) const;  // -1: not there
+    bool ExistFood(int dish_id) const;
+
+private:
+    void PushFoodComplete(int place, MainFoodInfo* dish);
+    void CheckMistake();
+
+    Stage stage_;
+    std::vector<MainFoodInfo*> dishes_;
+    int round_ = 0;  // counts the times it was emptied: a dish still in the air belongs to an earlier one
+    bool is_emptying_ = false, asked_tutor_ = false;
+};

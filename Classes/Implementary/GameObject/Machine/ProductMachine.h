@@ -1,0 +1,63 @@
+// A machine that makes food without being fed: by itself whenever a place is free, or at a touch. Most fill
+// their own slots; some hand a batch to racks or shelves.
+#pragma once
+
+#include "Implementary/GameObject/Machine/GameMachine.h"
+
+class MachineClock;
+class MachineEffect;
+class ProductMakingFood;
+
+class ProductMachine : public GameMachine {
+public:
+    explicit ProductMachine(MachineInfo& info);
+    ~ProductMachine() override;
+
+    // Where each place has a clock of its own, this only tells what happened last.
+    bool is_state_idle() const { return !is_making_; }
+    bool is_state_product() const { return is_making_; }
+    bool CheckProduct(bool automatic);  // starts what is due; false when nothing was
+
+    GameMakingFood* GetProductFood() const;               // the first that is finished
+    GameMakingFood* GetMakingFood() const;                // that one, else place 0
+    bool ExistFinishFood() const { return ExistFood(); }  // meant: tutorials count what is on its way too
+    // The slot on which a dish can be made. `exact`: one that holds it already will do.
+    GameMakingFood* GetCanMatchFood(const MainFoodInfo* dish, bool exact) const;
+    VectorMachine* GetLessFreeMachine() const;  // of its foods' shelves the one with most room
+
+    MachineClock* GetClockTimer(int index) const;
+    float GetClockTimerCurDuration(int index) const;
+    float GetClockAniLeftDuration(int index) const {
+        return GetCurMakingTime() - GetClockTimerCurDuration(index);
+    }
+
+    void Reset() override;
+    void Tick(float dt) override;
+    void Pause() override;
+    void Resume() override;
+    void TouchMachine() override;
+    bool CheckActive() override;
+    bool AutoProduce() override;
+    bool CheckHelperMatch() override;
+    void RunChuShiPropBuffTimer(float secs) override;
+    void RunSubmitPropBuffTimer(float secs) override;
+
+private:
+    void BindPlace(Widget& view, int place) override;
+    void BindClock(Widget& view, const std::string& number);
+    void OnMatched(GameMakingFood& slot, const BaseFoodInfo& food) override;
+    void Listen(GameObject& place);
+    bool TakeOut();
+
+    // `clock` runs, then `deliver` puts the food where it belongs.
+    void Produce(int clock, Callback deliver);
+    void ProductStartForAll();
+    void DeliverToRacks();
+    void DeliverToShelf();
+    void PlayEffect(int index, EAni kind);
+
+    bool is_making_ = false;
+    std::vector<Ref<MachineClock>> clocks_;    // one for all places, or one for each open one
+    std::vector<Ref<MachineEffect>> effects_;  // beside each clock
+    Ref<MachineEffect> food_effect_;           // the food's own, while all places make it
+};

@@ -1,0 +1,22 @@
+// A rack: finished base foods wait on it, safe from burning, until a tap sends them to a plate.
+#pragma once
+
+#include "Implementary/GameObject/Machine/GameMachine.h"
+
+class TransferMachine : public GameMachine {
+public:
+    using GameMachine::GameMachine;
+
+    GameMakingFood* TransferBaseFood(GameBaseFood* food);  // the slot that took it
+    bool PassOnAny();  // only a rack that is drawn as one: the first food that a plate takes
+    void TouchMachine() override { PassOnAny(); }
+    int GetFinishNum() const;
+    GameMakingFood* GetFilMakingFood() const;
+
+    // --- The developer's helper fetches what is done from the stove.
+    bool CheckHelperTransfer(GameBaseFood* food);
+    void CheckHelperTransferState();
+
+private:
+    void BindPlace(Widget& view, int place) override;
+};

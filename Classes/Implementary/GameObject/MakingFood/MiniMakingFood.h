@@ -1,0 +1,27 @@
+// A ready dish of the mini cooking game. A tap puts it on the tray; it is never used up.
+#pragma once
+
+#include "Implementary/GameObject/GameControlObject.h"
+
+class MainFoodInfo;
+
+class MiniMakingFood : public GameControlObject {
+public:
+    explicit MiniMakingFood(MainFoodInfo& dish) : GameControlObject(kMakingFood), dish_(dish) {}
+    MainFoodInfo* main_food() const { return &dish_; }
+
+    // The widget's first child is the picture; "Panel_item" in it, or in its "Image_machine", has the layers.
+    void RefreshRes(Widget* widget);
+    Widget* GetFoodItem() const;
+    Ref<Widget> CloneDisplayFood(Vec2 size) const;
+    void Reset();
+    bool TouchFood();
+
+    void EnterFood(float delay, Callback done);
+    void ExitFood(float delay, Callback done);
+
+private:
+    void Scale(float to, float delay, float sound_delay, Callback done);
+
+    MainFoodInfo& dish_;
+};
