@@ -1,6 +1,7 @@
 // What each screen opens, needs and leaves behind.
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/MenuPopManager.h"
@@ -53,14 +54,13 @@ enum : EViewId {
     kNotice = 162,
     kSubscription = 176,
     kResultActivity = 196,
-    kAdventure = 224,
-    kZillionaire = 225,
     kFlowerMaster = 237,
     kPolicyIos = 253,
     kPolicyAndroid = 254
 };
 
 ActivityManager* Events() { return RuntimeInfo::SharedActivityManager(); }
+const ActivityInfo* PartyOfOwnScreen() { return PlayerLists::GetActivityList()->GetLoadingSingleParty(); }
 bool IsDev() { return UserInfo::SharedUserInfo()->is_dev_; }
 
 bool IsFireworksDue() {
@@ -77,12 +77,12 @@ ViewIds MapMenus() {
     };
     add(runtime->CanShowPiggyMenu(), kPiggy);
     add(IsFireworksDue(), kFireworks);
-    add(Events()->HasGoodsActivity(), kGoodsActivity);
-    add(Events()->HasLevelsActivity(), kLevelsActivity);
+    add(ActivityManager::HasActivity(ActivityType::kGoods), kGoodsActivity);
+    add(ActivityManager::HasActivity(ActivityType::kLevels), kLevelsActivity);
     add(Events()->CanShowPartyWelcome(), kWelcomeParty);
     add(runtime->HasWelcome(), kWelcome);
     add(runtime->CanShowLevelsGiftMenu(), kLevelsGift);
-    add(Events()->HasFlowerMasterActivity(), kFlowerMaster);
+    add(ActivityManager::HasActivity(ActivityType::kFlowerMaster), kFlowerMaster);
     add(true, kChapter);
     add(true, kEnergy);
     add(IsDev(), kDevelop);
@@ -93,29 +93,22 @@ ViewIds MapMenus() {
 EViewId ResultView() {
     if (!Events()->IsCurPlayParty()) return kResult;
     if (Events()->IsCurPlayPartyExtraChance()) return kExtraPartyResult;
-    switch (Events()->CurPlayPartyKind()) {
-        case ActivityManager::EPartyKind_Single:
-            return kSinglePartyResult;
-        case ActivityManager::EPartyKind_Multiple:
-            return kMultiplePartyResult;
-        case ActivityManager::EPartyKind_Branch:
-            return kBranchPartyResult;
-        default:
-            return kResult;
-    }
+    if (Events()->GetCurPlayParty(ActivityKinds::kSingleParties)) return kSinglePartyResult;
+    if (Events()->GetCurPlayParty(ActivityType::kMultipleParty)) return kMultiplePartyResult;
+    return Events()->GetCurPlayParty(ActivityType::kBranchParty) ? kBranchPartyResult : kResult;
 }
 
 // Running events inside the level.
 ViewIds EventsInLevel(bool with_result) {
     ViewIds views;
-    if (Events()->HasLevelsActivity() && Events()->IsCurPlayLevelsActivity())
+    if (ActivityManager::HasActivity(ActivityType::kLevels) && Events()->IsCurPlayLevelsActivity())
         views.push_back(kLevelsActivityInGame);
-    if (Events()->HasGoodsActivity())
+    if (ActivityManager::HasActivity(ActivityType::kGoods))
         views.push_back(kGoodsActivityInGame);
-    else if (Events()->HasRankActivity())
+    else if (ActivityManager::HasActivity(ActivityType::kRank))
         views.push_back(kRankActivityInGame);
     if (with_result) views.push_back(ResultView());
-    if (Events()->HasPropLevelsActivity() && Events()->IsCurPlayPropLevelsActivity())
+    if (ActivityManager::HasActivity(ActivityType::kPropLevels) && Events()->IsCurPlayPropLevelsActivity())
         views.push_back(kPropLevelsInGame);
     return views;
 }
@@ -155,10 +148,8 @@ ViewIds ViewsOf(EGameScreenID id) {
         case EGameScreenID_MinEscapeGame:
             return {kMinEscape};
         case EGameScreenID_SingleActivity:
-            if (Events()->IsLoadingAdventureParty())
-                views.push_back(kAdventure);
-            else if (Events()->IsLoadingZillionaireParty())
-                views.push_back(kZillionaire);
+            if (const ActivityInfo* party = PartyOfOwnScreen())
+                views.push_back(party->static_activity()->menu());
             Append(views, MapMenus());
             return views;
         default:
@@ -221,10 +212,10 @@ ViewIds NeededBy(EGameScreenID id) {
         case EGameScreenID_SingleActivity:
             views = {Screens().GetCurMapLayoutId(), kEnergy, kChapter};
             if (IsFireworksDue()) views.push_back(kFireworks);
-            if (Events()->HasGoodsActivity()) views.push_back(kGoodsActivity);
-            if (Events()->HasLevelsActivity()) views.push_back(kLevelsActivity);
+            if (ActivityManager::HasActivity(ActivityType::kGoods)) views.push_back(kGoodsActivity);
+            if (ActivityManager::HasActivity(ActivityType::kLevels)) views.push_back(kLevelsActivity);
             if (RuntimeInfo::SharedRuntimeInfo()->CanShowLevelsGiftMenu()) views.push_back(kLevelsGift);
-            if (Events()->HasFlowerMasterActivity()) views.push_back(kFlowerMaster);
+            if (ActivityManager::HasActivity(ActivityType::kFlowerMaster)) views.push_back(kFlowerMaster);
             views.push_back(kFrameMenu);
             return views;
         case EGameScreenID_GamePlay:
@@ -253,7 +244,7 @@ ViewIds NeededBy(EGameScreenID id) {
 
 void SceneBuilder::GoToScreen(EGameScreenID id) {
     if (id < EGameScreenID_Logo || id > EGameScreenID_SingleActivity) return;
-    if (id == EGameScreenID_SingleActivity && !Events()->HasLoadingSingleParty()) id = EGameScreenID_GameMap;
+    if (id == EGameScreenID_SingleActivity && !PartyOfOwnScreen()) id = EGameScreenID_GameMap;
     if (id == EGameScreenID_GamePlay || id == EGameScreenID_MinCookingGame ||
         id == EGameScreenID_MinEscapeGame || id == EGameScreenID_SingleActivity)
         entered_game_screen_ = true;

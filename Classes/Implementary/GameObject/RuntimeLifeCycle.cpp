@@ -14,10 +14,7 @@
 #include "Implementary/Data/Dynamic/System/Daily/AchievementList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DayWorkList.h"
 #include "Implementary/Data/Dynamic/System/Daily/VipDaySignInfo.h"
-#include "Implementary/Data/Dynamic/System/Rank/ChefRaceRankPlayerList.h"
-#include "Implementary/Data/Dynamic/System/Rank/ChefRankPlayerList.h"
-#include "Implementary/Data/Dynamic/System/Rank/DrinkMasterRankPlayerList.h"
-#include "Implementary/Data/Dynamic/System/Rank/TennisPKPlayerList.h"
+#include "Implementary/Data/Dynamic/System/Rank/Rankings.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
@@ -36,11 +33,7 @@ namespace {
 const char kTag[] = "RuntimeInfo";
 
 void SaveRankings() {
-    for (RankPlayerList* list : {static_cast<RankPlayerList*>(UserInfo::GetChefRankPlayerList()),
-                                 static_cast<RankPlayerList*>(UserInfo::GetDrinkMasterRankPlayerList()),
-                                 static_cast<RankPlayerList*>(UserInfo::GetChefRaceRankPlayerList())})
-        list->CheckNeedSave();
-    UserInfo::GetTennisPKPlayerList()->CheckNeedSave();
+    for (Ranking* ranking : AllRankings()) ranking->CheckNeedSave();
 }
 
 void SaveRecords() {
@@ -57,10 +50,7 @@ void ReadStoresAgain(bool in_level) {
     UserInfo::GetAchievementList()->ReadAchievementInfo();
     UserInfo::GetActivityList()->ReadActivities();
     UserInfo::GetDayWorkList()->ReadDayWordInfo();
-    UserInfo::GetChefRankPlayerList()->ReadRankPlayersInfo();
-    UserInfo::GetDrinkMasterRankPlayerList()->ReadRankPlayersInfo();
-    UserInfo::GetChefRaceRankPlayerList()->ReadRankPlayersInfo();
-    UserInfo::GetTennisPKPlayerList()->ReadRankPlayersInfo();
+    for (Ranking* ranking : AllRankings()) ranking->ReadRankPlayersInfo();
     UserInfo::GetActivityList()->CheckActivityLife();
     UserInfo::GetVipDaySignInfo()->ReadDaySubInfo();
     UserInfo::GetFunctionPropList()->CheckCurLeftAttachKeepTime();

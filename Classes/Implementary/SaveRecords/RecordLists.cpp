@@ -24,10 +24,7 @@
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
 #include "Implementary/Data/Dynamic/System/Offer/LevelsGiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
-#include "Implementary/Data/Dynamic/System/Rank/ChefRaceRankPlayerList.h"
-#include "Implementary/Data/Dynamic/System/Rank/ChefRankPlayerList.h"
-#include "Implementary/Data/Dynamic/System/Rank/DrinkMasterRankPlayerList.h"
-#include "Implementary/Data/Dynamic/System/Rank/TennisPKPlayerList.h"
+#include "Implementary/Data/Dynamic/System/Rank/Rankings.h"
 #include "Implementary/Data/Dynamic/System/Social/ResOperateList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConfigManager.h"
@@ -81,14 +78,10 @@ void GameRecordLists::SaveAll() {
     user->GetActivityList()->SavePlayedMainLineSingleParty();
     user->GetRewardList()->SaveRedeemGiftInfos();
     user->GetRewardList()->SaveRewardsInfo();
-    for (RankPlayerList* opponents : std::initializer_list<RankPlayerList*>{
-             user->GetChefRankPlayerList(), user->GetDrinkMasterRankPlayerList(),
-             user->GetChefRaceRankPlayerList()}) {
-        opponents->SaveRankPlayersInfo(false, nullptr);
-        opponents->SaveRankStateInfo(false);
+    for (Ranking* ranking : AllRankings()) {
+        ranking->SaveRankPlayersInfo(true);
+        ranking->SaveRankStateInfo();
     }
-    user->GetTennisPKPlayerList()->SaveRankPlayersInfo(false);
-    user->GetTennisPKPlayerList()->SaveRankStateInfo();
     user->GetAmazonItemList()->SaveAmazonItemsInfo();
     user->GetCouponItemList()->SaveCouponItemsInfo();
     user->GetGiftList()->SaveDayGotGiftInfo();

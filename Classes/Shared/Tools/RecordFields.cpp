@@ -38,6 +38,14 @@ RecordFields& RecordFields::Float(float& value) {
 RecordFields& RecordFields::Text(std::string& value) {
     return reading_ ? Take(value, [](std::string_view item) { return std::string(item); }) : AddText(value);
 }
+RecordFields& RecordFields::Ints(std::vector<int>& values) {
+    if (!reading_) return Add(Utils::ToStringFromIntArray(values, "(", ")", "|"));
+    return Take(values, [](std::string_view item) {
+        std::vector<int> read;
+        Utils::SplitStringToInt(item, read, "(", ")", "|");
+        return read;
+    });
+}
 RecordFields& RecordFields::Flag(bool& value) {
     return reading_ ? Take(value, [](std::string_view item) { return Utils::ToInt(item) == 0; })
                     : AddFlag(value);

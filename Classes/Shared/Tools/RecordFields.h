@@ -14,6 +14,7 @@
 #include <cstdint>
 #include <string>
 #include <string_view>
+#include <vector>
 
 // The signs around and between fields; in a text of rows, also those around and between rows.
 struct RecordForm {
@@ -41,6 +42,7 @@ public:
     RecordFields& Float(float& value);  // not in rows by dot: its point would end the row
     // Outside texts may hold anything: the form's own signs are written as blanks.
     RecordFields& Text(std::string& value);
+    RecordFields& Ints(std::vector<int>& values);  // "(3|4)"
     // Stored inverted: 0 is set.
     RecordFields& Flag(bool& value);
     template <class Enum>

@@ -11,10 +11,7 @@
 #include "Implementary/Data/Dynamic/Growth/SampleList.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyList.h"
 #include "Implementary/Data/Dynamic/HotUpdate/HotUpdateList.h"
-#include "Implementary/Data/Dynamic/System/Rank/ChefRaceRankPlayerList.h"
-#include "Implementary/Data/Dynamic/System/Rank/ChefRankPlayerList.h"
-#include "Implementary/Data/Dynamic/System/Rank/DrinkMasterRankPlayerList.h"
-#include "Implementary/Data/Dynamic/System/Rank/SinglePlayerList.h"
+#include "Implementary/Data/Dynamic/System/Rank/Rankings.h"
 #include "Implementary/Data/Static/Core/ConfigManager.h"
 #include "Implementary/Data/Static/Growth/GrowthSampleTbl.h"
 #include "Implementary/GameObject/Guild/FacebookFriendsManager.h"
@@ -115,10 +112,7 @@ bool UserInfo::InitializeGame() {
     ReadPassTutorIds();
     ReadLastPlayerInfo();
     Data()->InitializeGameList();
-    for (RankPlayerList* ranking : {static_cast<RankPlayerList*>(GetChefRankPlayerList()),
-                                    static_cast<RankPlayerList*>(GetSinglePlayerList()),
-                                    static_cast<RankPlayerList*>(GetDrinkMasterRankPlayerList()),
-                                    static_cast<RankPlayerList*>(GetChefRaceRankPlayerList())}) {
+    for (Ranking* ranking : AllRankings()) {
         ranking->CheckUserRanking();
         ranking->RefreshPrevenientUserRankInfo();
     }

@@ -1,86 +1,128 @@
+// The party being played, and the menus of events that are under way.
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 
 #include "Core/Built.h"
-#include "engine/base/Log.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/System/Rank/SinglePlayerList.h"
+#include "Implementary/GameObject/Activity/ActivityFlow.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/Screen/ScreenManager.h"
 
 REGISTER_BUILT(ActivityManager)
 
-bool ActivityManager::HasGoodsActivity() const {
-    NOT_BUILT("events");
+using namespace ActivityFlow;
+using namespace ActivityKinds;
+
+namespace {
+
+bool PaysWithEnergy(KindSet kinds) {
+    const ActivityInfo* party = Events().GetCurPlayParty(kinds);
+    return party && party->GetActivityID() != ActivityInfo::kPartyOfEnergyType2;
+}
+
+bool MayPop(const ActivityInfo* event, bool once_a_day) {
+    return event && (!once_a_day || event->CanDayPop());
+}
+
+// Ends an event that waits for a last word, when its menu has none to say.
+bool ShowWhatIsDue(EActivityType kind, const Continuations& then) {
+    ActivityInfo* event = Events().GetProgressActivity(kind);
+    if (!event) return false;
+    if (Show(ActivityReason::Due, event, then)) return true;
+    if (event->IsRunningTimeOut()) event->EndLife(true);
     return false;
 }
 
-bool ActivityManager::HasLevelsActivity() const {
-    NOT_BUILT("events");
+}  // namespace
+
+LevelInfo* ActivityFlow::EnteredLevel() { return Runtime().GetEnterLevelInfo(); }
+
+bool ActivityFlow::IsOnPartyScreen() { return Screens().IsCurSingleActivityScreen(); }
+
+void ActivityFlow::GoToPartyScreen() { Screens().LoadingAndGoToScreen(EGameScreenID_SingleActivity); }
+
+bool ActivityManager::HasActivity(KindSet kinds) { return Events().HasLife(kinds, true); }
+
+ActivityInfo* ActivityManager::GetActivityWithId(int id) { return Events().activity(id); }
+
+bool ActivityManager::IsCurPlayLevelsActivity() {
+    const LevelInfo* level = EnteredLevel();
+    const ChapterInfo* chapter = level ? level->GetChapterInfo() : nullptr;
+    return chapter && chapter->IsActivityLevel(level);
+}
+
+bool ActivityManager::IsCurPlayPropLevelsActivity() {
+    return EnteredLevel() && EnteredLevel()->IsActivityPropLevel();
+}
+
+// --- The party being played
+
+void ActivityManager::SetCurPlayParty(int id, bool extra_chance) {
+    Events().SetCurPlayParty(id, extra_chance);
+}
+bool ActivityManager::IsCurPlayParty() { return Events().IsCurPlayParty(); }
+ActivityInfo* ActivityManager::GetCurPlayParty(KindSet kinds) { return Events().GetCurPlayParty(kinds); }
+bool ActivityManager::IsCurPlayPartyExtraChance() { return Events().cur_play_party_extra_chance(); }
+bool ActivityManager::IsCurPlayActivityEnergyParty() { return Events().IsCurPlayActivityEnergyParty(); }
+bool ActivityManager::IsCurPlayPartyNeedActivityEnergy() { return PaysWithEnergy(kSingleRanks); }
+
+bool ActivityManager::IsCurPlayPartyNeedEnergy() {
+    return PaysWithEnergy({kMultipleParty, kLostEnergyParty, kPhotoParty, kDiceParty});
+}
+
+// --- Menus of events in progress
+
+bool ActivityManager::CheckActivityMenu(EActivityType kind, const Continuations& then, bool once_a_day) {
+    const bool lends_props = kind == kPropLevels;
+    ActivityInfo* event =
+        lends_props ? Events().GetRunningPropLevelsActivity() : Events().GetProgressActivity(kind);
+    if (!MayPop(event, once_a_day) || (!lends_props && !event->CanAddProgress())) return false;
+    return Show(event->Is({kPlainGoods, kDiningCarParty}) ? ActivityReason::Info : ActivityReason::Help,
+                event, then);
+}
+
+bool ActivityManager::CheckSinglePartyMenu(const Continuations& then, bool once_a_day) {
+    const ActivityInfo* party = Events().GetProgressSingleParty();
+    return party && CheckActivityMenu(party->GetActivityType(), then, once_a_day);
+}
+
+// --- Rankings
+
+bool ActivityManager::CheckRankActivityMenu(EActivityType kind, const Continuations& then, bool once_a_day) {
+    ActivityInfo* contest = Events().GetProgressActivity(kind);
+    if (!MayPop(contest, once_a_day) || !contest->GetRanking()) return false;
+    Ranking& ranking = *contest->GetRanking();
+    ranking.CheckUserRanking();
+    return ranking.IsUserRankChange(false) && ranking.IsUserInRanking() &&
+           Show(ActivityReason::Rank, contest, then);
+}
+
+bool ActivityManager::CheckSingleRankActivityMenu(const Continuations& then) {
+    SinglePlayerList& ranking = *PlayerLists::GetSinglePlayerList();
+    ActivityInfo* party = Events().GetProgressActivity(IsOnPartyScreen() ? kDiceParty : kPhotoParty);
+    if (!party || !ranking.IsUserRankChange(false)) return false;
+    if (party->Is(kPhotoParty)) return Show(ActivityReason::Rank, party, then);
+    if (!party->IsCanShowSubsidiaryRank()) return false;
+    ranking.PostActivityRankingInfos();
+    return Show(ActivityReason::Rank, party, {then.next}, ActivityMenu::kSubsidiary);
+}
+
+bool ActivityManager::CheckRankActivityShow(EActivityType kind, const Callback& close) {
+    ActivityInfo* contest = Events().GetProgressActivity(kind);
+    if (!ActivityMenus::Has(contest) || !contest->IsRunningTimeOut() || !contest->GetRanking()) return false;
+    Ranking& ranking = *contest->GetRanking();
+    if (ranking.GetRankingUserInfo()) return Show(ActivityReason::Rank, contest, {close});
+    ranking.ClearLocalPrevenientRankInfo();
+    contest->EndLife(true);
     return false;
 }
 
-bool ActivityManager::HasRankActivity() const {
-    NOT_BUILT("events");
-    return false;
+bool ActivityManager::CheckTennisPKActivityShow(const Continuations& then) {
+    return ShowWhatIsDue(kTennisPK, then);
 }
 
-bool ActivityManager::HasFlowerMasterActivity() const {
-    NOT_BUILT("events");
-    return false;
-}
-
-bool ActivityManager::HasPropLevelsActivity() const {
-    NOT_BUILT("events");
-    return false;
-}
-
-bool ActivityManager::CanShowPartyWelcome() const {
-    NOT_BUILT("events");
-    return false;
-}
-
-bool ActivityManager::IsCurPlayParty() const {
-    NOT_BUILT("events");
-    return false;
-}
-
-bool ActivityManager::IsCurPlayPartyExtraChance() const {
-    NOT_BUILT("events");
-    return false;
-}
-
-bool ActivityManager::IsCurPlayLevelsActivity() const {
-    NOT_BUILT("events");
-    return false;
-}
-
-bool ActivityManager::IsCurPlayPropLevelsActivity() const {
-    NOT_BUILT("events");
-    return false;
-}
-
-bool ActivityManager::HasLoadingSingleParty() const {
-    NOT_BUILT("events");
-    return false;
-}
-
-bool ActivityManager::IsLoadingAdventureParty() const {
-    NOT_BUILT("events");
-    return false;
-}
-
-bool ActivityManager::IsLoadingZillionaireParty() const {
-    NOT_BUILT("events");
-    return false;
-}
-
-ActivityManager::EPartyKind ActivityManager::CurPlayPartyKind() const {
-    NOT_BUILT("events");
-    return EPartyKind_None;
-}
-
-ActivityInfo* ActivityManager::GetCurPlayParty() const {
-    NOT_BUILT("events");
-    return nullptr;
-}
-
-bool ActivityManager::IsCurPlaySingleScreenParty() const {
-    NOT_BUILT("events");
-    return false;
+bool ActivityManager::CheckDriveInActivityShow(const Continuations& then) {
+    return ShowWhatIsDue(kDriveIn, then);
 }

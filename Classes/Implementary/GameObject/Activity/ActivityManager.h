@@ -1,28 +1,100 @@
-// Decides which menus, offers and notices of the events open.
+// Decides which menus, offers and notices of the events open. It keeps nothing itself: the events are in
+// ActivityList, their menus behind ActivityMenus.
+//
+// A check that answers true has opened something, and exactly one of its continuations will run. One that
+// answers false has run none, and the caller goes on by itself. Exceptions say so.
 #pragma once
 
+#include <functional>
+#include <vector>
+
+#include "Core/Continuations.h"
+#include "Implementary/Data/Static/System/ActivityKinds.h"
 #include "engine/base/Object.h"
 
 class ActivityInfo;
+class ChapterInfo;
+class GiftInfo;
 
 class ActivityManager : public Object {
 public:
-    enum EPartyKind { EPartyKind_None, EPartyKind_Single, EPartyKind_Multiple, EPartyKind_Branch };
+    static bool HasActivity(KindSet kinds);  // one runs, is new, or could start
+    static ActivityInfo* GetActivityWithId(int id);
+    static bool IsCurPlayLevelsActivity();  // the entered level counts for streaks
+    static bool IsCurPlayPropLevelsActivity();
 
-    bool HasGoodsActivity() const;
-    bool HasLevelsActivity() const;
-    bool HasRankActivity() const;
-    bool HasFlowerMasterActivity() const;
-    bool HasPropLevelsActivity() const;
-    bool CanShowPartyWelcome() const;
-    bool IsCurPlayParty() const;
-    bool IsCurPlayPartyExtraChance() const;
-    bool IsCurPlayLevelsActivity() const;
-    bool IsCurPlayPropLevelsActivity() const;
-    bool HasLoadingSingleParty() const;
-    bool IsLoadingAdventureParty() const;
-    bool IsLoadingZillionaireParty() const;
-    EPartyKind CurPlayPartyKind() const;
-    ActivityInfo* GetCurPlayParty() const;
-    bool IsCurPlaySingleScreenParty() const;
+    // --- The party whose level is being played
+    static void SetCurPlayParty(int id, bool extra_chance);
+    static void ClearCurPlayParty() { SetCurPlayParty(0, false); }
+    static bool IsCurPlayParty();
+    static ActivityInfo* GetCurPlayParty(KindSet kinds = ActivityType::kAny);  // none when of another kind
+    static bool IsCurPlayPartyExtraChance();
+    static bool IsCurPlayPartyNeedEnergy();
+    static bool IsCurPlayPartyNeedActivityEnergy();
+    static bool IsCurPlayActivityEnergyParty();
+
+    // --- New events
+    // With fewer than two of them it runs `then_menus` itself; the notice runs it when it is closed.
+    static bool CheckActivityNotice(const Continuations& then, const Callback& then_menus);
+    static bool CheckNewRunningActivityMenu(const Continuations& then);  // all of them, one after another
+    static bool CheckNewRunningActivityMenu(ActivityInfo* activity, const Continuations& then);
+    static bool CanShowPartyWelcome();
+    static bool CheckPartyWelcomeMenu(const Continuations& then);
+
+    // --- The menu of the event in progress: of the levels, prop-levels, goods and fast-cooking kinds and of
+    // the parties. `once_a_day`: unless it has popped up today.
+    static bool CheckActivityMenu(EActivityType kind, const Continuations& then, bool once_a_day);
+    static bool CheckSinglePartyMenu(const Continuations& then, bool once_a_day);
+
+    // --- Rankings. `kind` is one of the three contests.
+    static bool CheckRankActivityMenu(EActivityType kind, const Continuations& then, bool once_a_day = false);
+    static bool CheckSingleRankActivityMenu(const Continuations& then);
+    static bool CheckRankActivityShow(EActivityType kind, const Callback& close);  // the final standings
+    static bool CheckTennisPKActivityShow(const Continuations& then);
+    static bool CheckDriveInActivityShow(const Continuations& then);
+
+    // --- Rewards. Without `open` they only tell whether one waits.
+    static bool CheckActivityReward(const Continuations& then, bool open = true);  // all, one after another
+    static bool CheckMotorBoatRaceReward(const Continuations& then, bool open);
+    static bool CheckSinglePartyReward(const Callback& close, bool open);
+    static bool CheckOneSinglePartyReward(ActivityInfo* party, const Callback& close, bool open);
+    static bool CheckMultiplePartyReward(const Callback& close, bool open);
+    static bool CheckBranchPartyReward(const Callback& close, bool open);
+    // The three kinds in turn, unless the map has something to do on arrival.
+    static bool CheckPartyLostReward(const Callback& close, bool open);
+    // Fills the HUD's bar stage by stage; `done` always runs.
+    static void HandleLongCollectActivityProgress(ActivityInfo* activity, const Callback& done);
+
+    // --- Parties
+    // Back on the map: the menu of the party just played, or else the search for the next key. The chain
+    // ends.
+    static void HandlePartyLevelResult();
+    static bool CheckPhotoComplete(const Callback& close);
+    static bool EnterPartyMenu(ActivityInfo* party, const Callback& close);
+    static bool EnterPartyChapterMenu(const ChapterInfo* chapter, const Callback& close);
+
+    // --- Leaving a level. True: a warning is open, or `quit` has run. `has_failed`: from the revive menu.
+    static bool CheckActivityQuit(const Callback& stay, const Callback& quit, bool has_failed,
+                                  bool from_pause);
+    static bool CheckLevelsActivityStartover(const Callback& close);
+
+    // --- Boosters for streaks
+    static void CheckPropLevelsActivityLevelCurProps();  // before a level starts
+    static bool CheckPropLevelsActivityAttachTimerProps();
+    static bool CheckFlowerMasterActivityAttachTimerProps();
+    static bool CheckPropLevelsActivityLevelSuccess();    // counts it; whether a panel says so
+    static bool CheckFlowerMasterActivityLevelSuccess();  // counts it; whether there is a menu to say so
+    static bool CheckPropLevelsActivityLevelTips(bool flag);
+    // These two count the loss, and always run `done`: after closing a panel (true), or at once.
+    static bool CheckPropLevelsActivityLevelFailed(const Callback& done);
+    static bool CheckFlowerMasterActivityLevelFailed(const Callback& done);
+    static bool ExitPropLevelsActivityInfo(const Callback& close);
+    static bool CheckPropLevelsActivityProgressChanged(const Callback& close);
+
+    // --- Gifts of living events
+    static ActivityInfo* GetGiftRunningActivity(int gift_type = -1);
+    static bool CanShowActivityGiftMenu(int gift_type);
+    static bool CheckActivityGiftMenu(const Callback& done);
+    static bool CheckActivityGiftsMenu(const std::function<void(int shown)>& done, int allowance);
+    static void PopActivityGiftsMenu(const std::vector<GiftInfo*>& gifts, const Callback& done);  // always
 };

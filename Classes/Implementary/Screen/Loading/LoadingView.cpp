@@ -144,7 +144,6 @@ void LoadingView::LoadScreen() {
         Common::SharedRecord()->CheckRecordCacheWrite();
         UserInfo::GetOperationRewardList()->PreGetNewRewards();
     }
-    UserInfo::GetActivityList()->CheckActivityResourcePath();
 
     work_ = {.list = Screens().GetScreenLoadMsgs()};
     work_.total = ScreenManager::GetScreenLoadMsgsTotalNum(work_.list);
@@ -200,7 +199,7 @@ void LoadingView::ShowProgress() {
 // An event with a screen of its own takes the place of the map.
 void LoadingView::GoToTarget() {
     if (Screens().GetLoadingScreenId() == EGameScreenID_GameMap &&
-        RuntimeInfo::SharedActivityManager()->IsCurPlaySingleScreenParty())
+        ActivityManager::GetCurPlayParty(ActivityKinds::kOwnScreenParties))
         Screens().SetLoadingScreenId(EGameScreenID_SingleActivity);
     Screens().GoToScreen(Screens().GetLoadingScreenId());
 }

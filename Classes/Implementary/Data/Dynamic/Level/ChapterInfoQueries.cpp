@@ -55,8 +55,7 @@ LevelInfo* ChapterInfo::FindKeyLevel(bool skip_progress) const {
     LevelInfo* next = skip_progress ? nullptr : GetProgressLevel();
     if (next && next->HasKey() && next->IsLevelUnlock()) {
         const ActivityList& events = *UserInfo::GetActivityList();
-        if (!next->IsLevelOncePass() || events.GetProgressLevelsActivity() ||
-            events.GetProgressPondTreasureActivity())
+        if (!next->IsLevelOncePass() || events.GetProgressActivity(ActivityKinds::kOneRewardOnly))
             return next;
     }
     return First([](const LevelInfo& level) { return level.HasKey() && level.IsLevelUnlock(); });

@@ -135,7 +135,7 @@ void LevelList::FailedLevel(int id, int grade, int achieved, int tolerance) {
     }
     if (IsMainButHard(*failed)) {
         mainline_win_streak = 0;
-        ActivityInfo* event = UserInfo::GetActivityList()->GetProgressWinningStreakActivity();
+        ActivityInfo* event = UserInfo::GetActivityList()->GetProgressActivity(ActivityType::kWinningStreak);
         const ChapterInfo* chapter = event ? UserInfo::GetChapterList()->GetCurProgressChapter() : nullptr;
         if (chapter && chapter->IsTheSameChapterAsActivityLevel(failed)) event->GiveUpProgress();
     }

@@ -1,119 +1,123 @@
+// The record, the guests, and the values of single kinds.
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 
-#include "engine/base/Log.h"
+#include <algorithm>
 
-int ActivityInfo::progress() const {
-    NOT_BUILT("events");
+#include "Core/Names/ConstantIds.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Static/Core/ConstantTbl.h"
+#include "Implementary/Data/Static/Core/StaticRoleTbl.h"
+#include "Shared/Tools/RecordFields.h"
+#include "Shared/Tools/UtilsSort.h"
+
+using namespace ActivityKinds;
+
+void ActivityInfo::Save() { PlayerLists::GetActivityList()->SaveActivities(); }
+
+void ActivityInfo::Store(int& field, int value) {
+    field = value;
+    Save();
+}
+
+void ActivityInfo::Fields(RecordFields& fields) {
+    fields.Text(life_date_).Int(reward_got_count_).Int(progress_).Flag(is_continue_).Flag(is_started_);
+    fields.Int(life_count_).Int(custom_data_).Int(custom_data2_).Int(day_pop_count).Int(custom_data4_);
+    fields.Flag(is_taskkiller_).Int(extra_data1).Int(extra_data2).Int(extra_data3).Long(time_stamp);
+    fields.Ints(custom_list2).Ints(custom_list);
+}
+
+bool ActivityInfo::IsUntouched() const {
+    return !Is(kPondTreasure) && !IsAlive() && !is_continue_ && !is_started_ && IsUnplayed() &&
+           life_count_ == 0 && custom_data_ == 0 && custom_data2_ == 0 && custom_data4_ == 0 &&
+           day_pop_count == 0;
+}
+
+void ActivityInfo::SetIsTaskkiller(bool is_playing) {
+    is_taskkiller_ = is_playing;
+    Save();
+}
+
+// --- Guests
+
+int ActivityInfo::GetActRoleId(int role) {
+    const StaticRole* row = StaticRoleTbl::SharedStaticRoleTbl()->static_role(role);
+    if (!row || row->role_id() == role) return 0;
+    for (const ActivityInfo* event : PlayerLists::GetActivityList()->GetUIActivities())
+        if (Utils::ExistVectorElement(event->row_->role_ids(), role)) return row->role_id();
     return 0;
 }
 
-bool ActivityInfo::IsAlive() const {
-    NOT_BUILT("events");
-    return false;
+void ActivityInfo::GetRoleIds(std::vector<int>& roles) const {
+    if (!IsAlive()) return;
+    for (const int role : row_->role_ids()) {
+        const int base = GetActRoleId(role);
+        if (base != 0 && Utils::ExistVectorElement(roles, base))
+            std::replace(roles.begin(), roles.end(), base, role);
+        else
+            roles.push_back(role);
+    }
 }
 
-bool ActivityInfo::IsBigParty(int levels) const {
-    NOT_BUILT("events");
-    return false;
+// --- Single kinds
+
+int ActivityInfo::GetCurProgressAdd() const { return Is(kLongCollects) ? custom_data2_ : 0; }
+
+void ActivityInfo::RecordCurProgressAdd(int amount) {
+    if (Is(kLongCollects)) custom_data2_ += amount;
 }
 
-bool ActivityInfo::IsBranchParty() const {
-    NOT_BUILT("events");
-    return false;
+void ActivityInfo::ConsumeCurProgressAdd(int amount, bool save) {
+    if (!Is(kLongCollects)) return;
+    custom_data2_ -= amount;
+    if (save) Save();
 }
 
-bool ActivityInfo::IsParty() const {
-    NOT_BUILT("events");
-    return false;
+int ActivityInfo::GetZillionaireDiceCount(int progress) const {
+    const bool is_tenth = (progress < 0 ? progress_ : progress) % 10 == 0;
+    return ConstantValue(is_tenth ? ConstantId::kDicePerTenthLevel : ConstantId::kDicePerLevel);
 }
 
-bool ActivityInfo::IsSingleRankActivity() const {
-    NOT_BUILT("events");
-    return false;
+int ActivityInfo::GetLovePrograss() const { return Is(kHeartParty) ? custom_data2_ : 1; }
+
+void ActivityInfo::ReduceLovePrograss() {
+    if (Is(kHeartParty)) SetCustomData2(std::max(custom_data2_ - 1, 0));
 }
 
-bool ActivityInfo::IsBranchPartyMainChapter(const ChapterInfo* chapter) const {
-    NOT_BUILT("events");
-    return false;
+void ActivityInfo::ResetLovePrograss() {
+    if (Is(kHeartParty)) custom_data2_ = ConstantValue(ConstantId::kHeartPartyLove);
 }
 
-bool ActivityInfo::IsBranchPartySubChapter(const ChapterInfo* chapter) const {
-    NOT_BUILT("events");
-    return false;
+void ActivityInfo::SynChefRoadCurGrade(bool reset) {
+    if (reset) custom_data2_ = 0;
+    int reached = GetCurProgressOverIndex();
+    const bool goes_on = Is(kChefRoad3) && reached >= 0 && reached == GetLastRewardIndex();
+    if (goes_on && row_->value(0) != 0) reached += (progress_ - GetLastObjective()) / row_->value(0);
+    custom_data_ = reached + 2;
 }
 
-bool ActivityInfo::IsProgressFulfilIndex(int index) const {
-    NOT_BUILT("events");
-    return false;
+int ActivityInfo::GetActivityVipGotGrade() const {
+    const int tens = custom_data_ / 10;
+    return tens >= 0 && tens <= 4 ? tens : 5;
 }
 
-bool ActivityInfo::IsRewardGot(int index) const {
-    NOT_BUILT("events");
-    return false;
+void ActivityInfo::TreasureChestSynData() {
+    if (Is(kTreasureChest)) SetCustomData(progress_);
 }
 
-int ActivityInfo::GetObjectiveSize() const {
-    NOT_BUILT("events");
-    return 0;
+void ActivityInfo::OvercomeDialSynData() {
+    if (Is(kOvercomeDial)) SetCustomData(progress_);
 }
 
-int64_t ActivityInfo::BigPartyComingSecs() const {
-    NOT_BUILT("events");
-    return 0;
+void ActivityInfo::OvercomeDialSynData2() {
+    if (Is(kOvercomeDial)) SetCustomData2(custom_data2_ + 1);
 }
 
-RewardInfo* ActivityInfo::GetRewardInfo(int index) const {
-    NOT_BUILT("events");
-    return nullptr;
-}
-
-void ActivityInfo::GiveUpProgress() { NOT_BUILT("events"); }
-
-bool ActivityInfo::IsOpen() const {
-    NOT_BUILT("events");
-    return false;
-}
-
-bool ActivityInfo::IsSingleParty() const {
-    NOT_BUILT("events");
-    return false;
-}
-
-void ActivityInfo::SetProgress(int value) { NOT_BUILT("events"); }
-
-void ActivityInfo::SetCustomData(int value) { NOT_BUILT("events"); }
-
-int ActivityInfo::GetActivityID() const {
-    NOT_BUILT("events");
-    return 0;
-}
-
-int ActivityInfo::GetActivityType() const {
-    NOT_BUILT("events");
-    return 0;
-}
-
-int ActivityInfo::GetLastObjective() const {
-    NOT_BUILT("events");
-    return 0;
-}
-
-int ActivityInfo::GetDuration() const {
-    NOT_BUILT("events");
-    return 0;
-}
-
-bool ActivityInfo::IsRunning() const {
-    NOT_BUILT("events");
-    return false;
-}
-
-bool ActivityInfo::IsChefRoadActivity() const {
-    NOT_BUILT("events");
-    return false;
-}
-
-bool ActivityInfo::IsCityTeaActivity() const {
-    NOT_BUILT("events");
-    return false;
+// Past the list's end the items repeat from the last one that costs money.
+int ActivityInfo::GetCityTeaStartRewardId(int item) const {
+    const int at = GetCityTeaItemProgress(item), size = GetObjectiveSize();
+    if (at < size || size == 0) return at;
+    int tail = 1;
+    while (tail < size && row_->objective(size - tail) <= 0) ++tail;
+    return size - tail + (at - size) % tail;
 }

@@ -1,36 +1,383 @@
-// An event as the player has it.
+// A timed event as the player has it. ActivityList owns one for each row of the table, and stores them all
+// after every change.
+//
+// An event has a life while its row's dates say so. It is new until its menu starts it, and then runs.
+// Progress and rewards belong to the life, which outlasts its time while a reward is due.
 #pragma once
 
-#include "engine/base/Object.h"
+#include <cstdint>
+#include <string>
+#include <vector>
 
-class ChapterInfo;
-class RewardInfo;
+#include "Implementary/Data/Dynamic/System/Activity/MotorBoatRace.h"
+#include "Implementary/Data/Dynamic/System/Activity/PartyChapters.h"
+#include "Implementary/Data/Dynamic/System/Activity/PondTreasure.h"
+#include "Implementary/Data/Dynamic/System/Activity/PropStreak.h"
+#include "Implementary/Data/Static/System/StaticActivityTbl.h"
 
-class ActivityInfo : public Object {
+class FunctionPropInfo;
+class GiftInfo;
+class PurchaseInfo;
+class RankGroup;
+class Ranking;
+class RecordFields;
+class StaticRes;
+struct GrowthParamIndexPackage;
+
+// What levels and menus note on an event. Who changes a stored value saves the list.
+struct ActivityNotes {
+    int day_pop_count = 0;
+    int extra_data1 = 0, extra_data2 = 0, extra_data3 = 0;  // chapter, level and grade of a play cut off
+    int64_t time_stamp = 0;                                 // seconds since 1970
+    std::vector<int> custom_list, custom_list2;
+
+    // --- Not stored
+    int progress_add = 0;     // gained, and not shown yet
+    int progress_before = 0;  // before the last loss, or as it was last shown
+    int sort_index = -1;      // in the HUD's list
+};
+
+class ActivityInfo : public Object,
+                     public ActivityNotes,
+                     public PartyChapters,
+                     public PropStreak,
+                     public PondTreasure,
+                     public MotorBoatRace {
 public:
-    int progress() const;
-    bool IsAlive() const;
-    bool IsBigParty(int levels) const;
-    bool IsBranchParty() const;
-    bool IsParty() const;
-    bool IsSingleRankActivity() const;
-    bool IsBranchPartyMainChapter(const ChapterInfo* chapter) const;
-    bool IsBranchPartySubChapter(const ChapterInfo* chapter) const;
-    bool IsProgressFulfilIndex(int index) const;
-    bool IsRewardGot(int index) const;
-    int GetObjectiveSize() const;
-    int64_t BigPartyComingSecs() const;
-    RewardInfo* GetRewardInfo(int index) const;
-    void GiveUpProgress();
+    static constexpr int kBigPartyLevels = 15;  // a big party has more
+    static constexpr int kBigPartyNoticeHours = 72;
+    // Two forms of one party, of which the player gets that of their kind of energy.
+    static constexpr int kPartyOfEnergyType1 = 3017, kPartyOfEnergyType2 = 3018;
+
+    explicit ActivityInfo(const StaticActivity* row) : row_(row) {}
+    const StaticActivity* static_activity() const { return row_.get(); }
+    int GetActivityID() const { return row_->id(); }
+    EActivityType GetActivityType() const { return row_->type(); }
+    int GetLastObjective() const { return row_->objective_final(); }
+    int GetDuration() const { return row_->duration(); }
+    bool Is(KindSet kinds) const { return row_->is(kinds); }
+    bool IsParty() const { return Is(ActivityKinds::kParties); }
+    bool IsSingleParty() const { return Is(ActivityKinds::kSingleParties); }
+    bool IsBranchParty() const { return Is(ActivityType::kBranchParty); }
+    bool IsSingleRankActivity() const { return Is(ActivityKinds::kSingleRanks); }
+    bool IsChefRoadActivity() const { return Is(ActivityType::kChefRoad); }
+    bool IsCityTeaActivity() const { return Is(ActivityType::kCityTea); }
+
+    // --- Its row of the record, without the id
+    void Fields(RecordFields& fields);
+    bool IsUntouched() const;  // nothing worth storing
+
+    // --- Values whose meaning depends on the kind
+    int custom_data() const { return custom_data_; }
+    int custom_data2() const { return custom_data2_; }
+    int custom_data4() const { return custom_data4_; }
+    void SetCustomData(int value) { Store(custom_data_, value); }
+    void SetCustomData2(int value) { Store(custom_data2_, value); }
+    void SetCustomData4(int value) { Store(custom_data4_, value); }
+    bool is_taskkiller() const { return is_taskkiller_; }  // a level that counts for it is being played
+    void SetIsTaskkiller(bool is_playing);
+    void ResetDayPop() { day_pop_count = 0; }
+    bool CanDayPop() const { return day_pop_count <= 0; }
+    void TriggerDayPop() { Store(day_pop_count, day_pop_count + 1); }
+
+    // --- Guests that it brings, in place of those whose variants they are
+    static int GetActRoleId(int role);  // whom that one stands in for; 0: nobody
+    void GetRoleIds(std::vector<int>& roles) const;
+
+    // --- Life
+    const std::string& life_date() const { return life_date_; }  // its first day's midnight
+    int life_count() const { return life_count_; }
+    bool is_started() const { return is_started_; }
     bool IsOpen() const;
-    bool IsSingleParty() const;
-    void SetProgress(int value);
-    void SetCustomData(int value);
-    int GetActivityID() const;
-    int GetActivityType() const;
-    int GetLastObjective() const;
-    int GetDuration() const;
-    bool IsRunning() const;
-    bool IsChefRoadActivity() const;
-    bool IsCityTeaActivity() const;
+    bool IsDevParty() const;
+    bool IsAlive() const { return !life_date_.empty(); }
+    bool IsRunning() const { return IsAlive() && is_started_; }
+    bool IsTimeOut() const { return IsAlive() && life_left_secs() <= 0; }
+    bool IsNearlyTimeOut() const { return IsAlive() && life_left_secs() <= 60; }
+    bool IsRunningTimeOut() const { return is_started_ && IsTimeOut(); }
+    bool IsRunningNearlyTimeOut() const { return is_started_ && IsNearlyTimeOut(); }
+    bool IsAliveDay() const;       // on the first day of its life
+    bool IsLifeDateOut() const;    // the clock is outside its life
+    bool IsLifeDateError() const;  // before it
+    int life_left_secs() const { return IsAlive() ? GetLifeLeftSecs() : 0; }
+    int GetLifeLeftSecs() const;  // also of a life that could start now
+    std::string GetActivityEndDate() const;
+    int GetChefRoadPassDay() const;
+    bool IsExceedActivityOpenData(const char* date) const;  // "year|month|day"; its year counts
+
+    void Tick();
+    bool CheckLifeEnd();
+    bool CheckLifeStart();
+    bool CheckLife();  // both; whether it is alive then
+    bool HasLife(bool started);
+    bool CheckNewActivity();
+    bool CanStartLife();
+    bool StartLife();
+    bool CanEndLife() const;
+    bool EndLife(bool force);
+    bool StartActivity();
+    bool EndActivity();
+    bool CheckActivity();  // ends a collection that has paid all; whether it runs
+
+    // --- What keeps a life from starting
+    bool CheckLifeLimit(bool strict) const;
+    bool CheckLifeDateLimit() const { return GetLifeLeftSecs() <= 0; }
+    LevelInfo* GetLevelLimitInfo() const;
+    bool CheckProgressLevelLimit() const;
+    bool CheckActivityTypeLimit() const;
+    bool CheckActivityMapLimit() const;
+    bool CheckMainLinePartyWeekLifeStartLimit() const;
+    bool CanPlayLevels() const;
+    bool CanStartSummaryActivityLife() const;
+    // Whether its kitchens are on the device. `check_bundle` asks for missing ones.
+    bool CheckActivityCsbFile(bool check_bundle = true, bool quiet = false);
+
+    // --- Coming soon. `levels`: a big party has more than that.
+    bool IsComingAfterSomeLevels(int levels) const;
+    int GetTotalProgress() const;
+    bool IsBigParty(int levels = kBigPartyLevels) const;
+    bool IsBigPartyComing(int hours = kBigPartyNoticeHours, int levels = kBigPartyLevels) const;
+    // Also starts the life of one whose day has come.
+    bool CheckBigPartyComing(int hours = kBigPartyNoticeHours, int levels = kBigPartyLevels);
+    bool checkComingSummaryActivity() const;
+    int64_t BigPartyComingSecs() const;
+    int64_t GetBigPartyCommingSecs(int levels = kBigPartyLevels) const;  // 0 unless it is such a party
+
+    // --- Count-downs, and the seconds until their texts change
+    std::string GetCurLeftTimeStr() const;
+    std::string GetGiftTimeStr() const { return GetCurLeftTimeStr(); }
+    std::string GetBigPartyComingTimeStr() const;
+    float GetActivityTimeUpdateDelta() const;
+    float GetGiftTimeUpdateDelta() const { return GetActivityTimeUpdateDelta(); }
+    float GetBigPartyComingTimeUpdateDelta() const;
+
+    // --- Progress
+    int progress() const { return progress_; }
+    void SetProgress(int value) { progress_ = value; }  // the caller saves
+    bool is_continue() const { return is_continue_; }   // plays on past a reward; a tennis match runs
+    bool IsActivityProgress() const;
+    bool CanAddProgress() const;
+    bool AddProgress(int sub_type, int amount, bool force);  // `force`: also an amount of 0
+    void AddLevelPastTheEnd();  // a ranked party goes on counting income, the dice board giving dice
+    bool ContinueRun();
+    void GiveUpProgress();
+    void GiveUpBranchPartyProgress(ChapterInfo* chapter);
+    bool IsGiveUpProgress() const { return is_give_up_ && progress_ == 0; }
+    void GiveUpProgressComplete() { is_give_up_ = false; }
+    bool IsActivityProgressNull() const { return IsActivityProgress() && progress_ == 0; }
+    bool IsActivityProgressMid() const { return IsActivityProgress() && progress_ == HalfWay(); }
+    bool IsActivityProgressNewGroup() const { return progress_ == row_->objective(reward_got_count_ - 1); }
+    void ClearActivityData();
+
+    // --- Progress as menus show it
+    int GetObjectiveSize() const { return row_->objectives_size(); }
+    int GetCurProgressOverIndex() const { return row_->objective_index(progress_); }  // -1: none reached
+    int GetCurProgressRunningIndex() const { return GetCurProgressOverIndex() + 1; }
+    int GetRealCurProgress() const;
+    bool IsProgressFulfilIndex(int index) const { return row_->is_objective_fufil(index, progress_); }
+    bool IsCurProgressFulfil() const { return Fulfils(progress_); }
+    bool IsCurProgressAlmostFulfil() const { return Fulfils(progress_ + 1); }
+    bool IsCurProgressFinalFulfil() const { return row_->objective_all_fufil(progress_); }
+    bool IsLastGroupProgress() const;
+    int GetCurStageCurProgress() const;
+    int GetCurStageProgess() const;              // the size of that stage
+    float GetProgressRatio(int less = 0) const;  // each objective has an equal share of the bar
+    float GetProgressPercent(int less = 0) const { return GetProgressRatio(less) * 100; }
+    float GetProgressRealPercent() const;
+    float GetReward1Ratio() const;
+    float GetReward2Ratio() const { return GetReward1Ratio() * 2; }
+    float GetRewardLastRatio() const;
+    static float GetUIDistance() { return 130; }
+
+    // --- Single kinds
+    int GetCurProgressAdd() const;  // of a long collect: what the HUD hasn't shown yet
+    void RecordCurProgressAdd(int amount);
+    void ConsumeCurProgressAdd(int amount, bool save);
+    void ClearCurProgressAdd() { ConsumeCurProgressAdd(GetCurProgressAdd(), true); }
+    int GetZillionaireDiceCount(int progress = -1) const;
+    int GetLovePrograss() const;  // of a heart party: chances left
+    bool CheckHasLoveChangance() const { return GetLovePrograss() > 1; }
+    void ReduceLovePrograss();
+    void ResetLovePrograss();
+    void SynChefRoadCurGrade(bool reset);
+    int GetActivityVipGotGrade() const;
+    int GetActivityVipGot() const;  // a bit for each pass that was bought
+    void TreasureChestSynData();
+    bool IsOvercomeDialActive() const { return Is(ActivityType::kOvercomeDial); }
+    void OvercomeDialSynData();
+    void OvercomeDialSynData2();  // one more turn
+    int GetCityTeaItemProgress(int item) const { return item + progress_; }
+    int GetCityTeaStartRewardId(int item) const;  // an index of the objectives
+    bool IsLastPurchaseID(int id) const { return GetObjectiveSize() > 0 && id == GetLastObjective(); }
+
+    // --- Rewards are taken in their order. The economy pays them, in the same write.
+    int reward_got_count() const { return reward_got_count_; }
+    bool CanGetReward() const;
+    bool GetReward();  // false: none was due, or the event waits for an answer before it ends
+    void SetSingleRewardTimes() { Store(reward_got_count_, reward_got_count_ + 1); }
+    bool IsUnGetReward() const;
+    bool CanGetFinalReward() const { return IsUnGetReward() && IsCurProgressFinalFulfil(); }
+    bool CanGetNormalReward() const;
+    bool IsCanGetSingleFinalReward() const { return IsCurProgressFinalFulfil(); }
+    bool CanGetOvercomeDialReward(bool ahead) const;
+    bool CanRewardShow(int index) const;
+    bool IsAnyRewardGot() const { return reward_got_count_ > 0; }
+    bool IsRewardGot(int index) const { return index != -1 && index < reward_got_count_; }
+    bool IsCurProgressRewardGot() const { return IsRewardGot(GetCurProgressOverIndex()); }
+    bool IsGotFinalReward() const;
+    bool IsGotAllReward() const;
+    bool IsGetAllReward() const { return progress_ == row_->reward_size(); }
+    int GetRewardIndexByProgess(int progress) const { return row_->objective_index(progress) + 1; }
+    int GetNextRewardIndex() const { return reward_got_count_ < GetObjectiveSize() ? reward_got_count_ : -1; }
+    int GetLastRewardIndex() const { return GetObjectiveSize() - 1; }
+
+    // --- What they hold; none or 0 without such a reward. "Cur" is that of the objective reached last.
+    RewardInfo* GetRewardInfo(int index) const;
+    RewardInfo* GetFinalRewardInfo() const { return GetRewardInfo(GetLastRewardIndex()); }
+    RewardInfo* GetNextRewardInfo() const { return GetRewardInfo(reward_got_count_); }
+    RewardInfo* GetCurRewardInfo() const;          // a branch's gift comes first
+    RewardInfo* GetCurRewardInfoExt() const;       // and then the next one to take
+    RewardInfo* GetCurProgressRewardInfo() const;  // while it isn't taken
+    RewardInfo* GetCurOvercomeDialReward() const;
+    int GetRewardGem(int index) const;
+    int GetRewardCoin(int index) const;
+    int GetRewardPropSize(int index) const;
+    int GetRewardPropId(int index, int prop) const;
+    int GetRewardPropNum(int index, int prop) const;
+    FunctionPropInfo* GetRewardProp(int index, int prop) const;
+    int GetCurRewardGem() const { return GetRewardGem(GetCurProgressOverIndex()); }
+    int GetCurRewardCoin() const { return GetRewardCoin(GetCurProgressOverIndex()); }
+    int GetCurRewardPropsSize() const { return GetRewardPropSize(GetCurProgressOverIndex()); }
+    int GetCurRewardPropId(int prop) const { return GetRewardPropId(GetCurProgressOverIndex(), prop); }
+    int GetCurRewardPropNum(int prop) const { return GetRewardPropNum(GetCurProgressOverIndex(), prop); }
+    FunctionPropInfo* GetCurRewardProp(int prop) const;
+    FunctionPropInfo* GetCurRewardEnergyProp() const;
+    std::vector<int> GetCurRewardPropsIds() const;
+    std::vector<int> GetCurRewardPropsNum() const;
+    int GetTotalRewardGem() const;
+    void GetTotalRewardProps(std::vector<int>& ids, std::vector<int>& nums) const;
+    int GetSinglePartyRewardNums(bool of_dice_board) const;
+
+    // --- Pictures
+    const StaticRes* GetIconRes() const;
+    const StaticRes* GetElementRes() const;
+    const StaticRes* GetRewardBoxRes(int index) const;
+    const StaticRes* GetRewardBoxOpenRes(int index) const;
+    const StaticRes* GetCurRewardBoxRes() const;
+    const StaticRes* GetCurRewardBoxOpenRes() const;
+    const StaticRes* GetBranchRewardBoxRes() const;
+    const StaticRes* GetBranchRewardBoxOpenRes() const;
+
+    // --- Texts
+    std::string GetActivityName() const;
+    std::string GetObjectiveName() const;
+    std::string GetObjectiveTips(const std::string& sign = "#") const;
+    std::string GetObjectiveDesc(int stage) const;
+    std::string GetObjectiveDetail() const;
+    std::string GetCurRewardTips() const;
+    std::string GetCurRewardGemStr() const;
+    std::string GetCurProgressStr() const;           // "25/40"
+    std::string GetCurProgressStr(int index) const;  // against that objective
+    std::string GetCurProgressStrExt() const;        // inside the stage
+    std::string GetOvercomeDialProgressStr(bool ahead) const;
+    int GetOvercomeDialProgressPercent() const;
+    std::string GetChefRoadProgressStr() const;
+    float GetChefRoadProgressPercent() const;
+
+    // --- Its ranking. Kinds without one answer false, 0 or none. Standings count from 0; -1 is the player's.
+    Ranking* GetRanking() const;
+    void RankActive();
+    void RankStop();
+    void RankReward();
+    void RankDispose();
+    void ResetCookingSkill();
+    bool IsRankActive() const;
+    bool IsRankStop() const;
+    bool IsCanShowSubsidiaryRank() const { return row_->custom_record().size() == 2; }
+    static int GetCurRankLevel(int promotions);  // 0 is the top
+    int GetCurRankGroupID() const;
+    const RankGroup* GetCurRankGroup(int standing) const;
+    RewardInfo* GetCurRankReward(int standing) const;
+    int GetCurRankStage() const;
+    bool CanGetRankReward() const;
+    void UpdateChefRankData();                                 // promotes or demotes by the final place
+    void SetRankLevel(int promotions, int promotions_before);  // the caller saves
+
+    // --- Gifts on sale during its life. A gift type of -1 is any.
+    GiftInfo* GetGift(int index) const;
+    GiftInfo* GetTypeGift(int gift_type) const;
+    // Appends those that can be bought. `bind` makes this their event.
+    void GetGifts(std::vector<GiftInfo*>& out, bool bind, bool no_chef_road, bool not_shown);
+    bool HasGift(int gift_type = -1) const;
+    bool IsGiftsAllPurchased() const;
+    void GetVecGiftPurchase(std::vector<PurchaseInfo*>& out) const;
+    void GetVecGiftAddReward(std::vector<RewardInfo*>& out) const;
+    void ResetGifts();
+    void ClearPurchaseGiftIds();
+    void CheckActivityNotification() const;
+
+    // --- Reports to the growth engine
+    int GetActivityProgress(bool is_start) const;
+    int GetProgress2FeatureParamIndexValue() const;
+    bool GetGrowthParamIndexPackage(GrowthParamIndexPackage& package) const;
+    void HandleFeatureActivtyProgress(bool is_start = false, bool is_race_result = false) const;
+    void HandleFeatureActivtyRank(int group, int level, int stage) const;
+    void HandleRankTimeOut(bool report) const;
+    void HandleFeatureActivtyKillingProcess() const;
+    void HandleFeatureActivtyChefRoadUpGrade() const;
+    void HandleFeatureChefRoadActivtyGoldCoupon(int value) const;
+    void HandleFeatureActivtyChefRoadGemUpGradePop(int value) const;
+    void HandleFeatureActivtyChefRoadGemUpGradeSuccess(int value) const;
+
+private:
+    friend class MotorBoatRace;
+    friend class PartyChapters;
+    friend class PondTreasure;
+    friend class PropStreak;
+
+    static void Save();
+    static void Store(int& field, int value);
+    int64_t SecondsAlive() const;
+    bool IsUnplayed() const { return reward_got_count_ <= 0 && progress_ == 0; }
+    bool IsNew() const { return IsAlive() && !is_started_ && life_left_secs() > 0 && IsUnplayed(); }
+    void DealSpecialActivityInit();
+    void InitSpecialActivity();
+    void ClearCustomData();
+    bool KeepsLife(bool force);
+    void RunOut();
+    bool Fulfils(int progress) const;
+    int HalfWay() const { return row_->objective(GetObjectiveSize() / 2 - 1); }
+    int StageIndex() const;
+    int ProgressAfterLoss() const;
+    void DealSpecialValue(int amount);
+    void AfterGain(int amount);
+    void GrantDice() const;
+    int DialTarget() const;
+    void EndAfterReward(bool is_final);
+    std::vector<RewardInfo*> AllRewards() const;
+    std::vector<GiftInfo*> Gifts() const;
+    const StaticRes* SheetRes(EActivityResIndex index) const;
+    void StartClearRankInfo();
+    void CheckForceRankActive();
+
+    Ref<const StaticActivity> row_;
+    std::string life_date_;  // empty: no life
+    int life_count_ = 0, progress_ = 0, reward_got_count_ = 0;
+    bool is_started_ = false, is_continue_ = false, is_taskkiller_ = false;
+
+    //                          custom_data_         custom_data2_              custom_data4_
+    // chef roads               grade                progress last shown
+    // rank contests            promotions           those before the last
+    // ranked parties           income of all plays
+    // heart party                                   chances left
+    // branch party             keys
+    // long collects                                 progress not shown yet
+    // chest and dial           progress last shown  turns of the dial
+    // prop streaks, pond and boat race: see their classes
+    int custom_data_ = 0, custom_data2_ = 0, custom_data4_ = 0;
+
+    // --- Not stored
+    bool is_give_up_ = false;  // a loss that the menu hasn't shown yet
+    bool has_run_out_ = false;
+    bool is_res_checked_ = false;
 };

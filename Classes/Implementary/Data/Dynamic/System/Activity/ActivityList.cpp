@@ -1,63 +1,193 @@
+// The events' lives and records, and what levels add to them.
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 
 #include "Core/Built.h"
-#include "engine/base/Log.h"
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Names/RecordIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ChefRoadList.h"
+#include "Implementary/Data/Dynamic/System/Activity/SinglePhotoZillionaireList.h"
+#include "Implementary/Data/Dynamic/System/Offer/LotteryList.h"
+#include "Implementary/Data/Dynamic/System/Rank/Ranking.h"
+#include "Implementary/Data/Dynamic/System/Rank/Rankings.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Shared/Tools/RecordFields.h"
+#include "Shared/Tools/UtilsRecord.h"
+#include "engine/base/Settings.h"
 
 REGISTER_BUILT(ActivityList)
 
-void ActivityList::ReadActivities() { NOT_BUILT("events"); }
+using namespace ActivityKinds;
 
-void ActivityList::CheckActivityLife() { NOT_BUILT("events"); }
+namespace {
 
-void ActivityList::CheckActivityResourcePath() { NOT_BUILT("events"); }
+constexpr size_t kDateLength = 13;
+constexpr int kFieldsOfEarlyRows = 5;  // which have no id, but stand in the order of the ids
+constexpr int kFieldsAfterId = 17;
 
-void ActivityList::SaveActivities() { NOT_BUILT("the list's records"); }
+// The first level that is killed in the background only earns a warning.
+enum { kNeverKilled, kWarningDue };
 
-void ActivityList::SavePlayedMainLineSingleParty() { NOT_BUILT("the list's records"); }
+}  // namespace
 
-LevelInfo* ActivityList::GetCurPlayPartyProgressLevel(const ChapterInfo* chapter) const {
-    NOT_BUILT("events");
-    return nullptr;
+void ActivityList::Initialize() {
+    Clear();
+    for (const auto& [id, row] : StaticActivityTbl::SharedStaticActivityTbl()->static_activity_tbl())
+        if (auto event = Make<ActivityInfo>(row.get()); !event->CheckActivityMapLimit())
+            activities_.Put(id, event);
+    ReadActivities();
+    ReadPlayedMainLineSingleParty();
+    PlayerLists::GetChefRoadList()->Initialize();
+    PlayerLists::GetLotteryList()->Initialize();
+    CheckActivityLife();
+    RecoverFromKill();
 }
 
-ActivityInfo* ActivityList::GetProgressWinningStreakActivity() const {
-    NOT_BUILT("events");
-    return nullptr;
+void ActivityList::Clear() {
+    activities_.Clear();
+    played_main_line_single_parties_.clear();
+    SetCurPlayParty(0, false);
 }
 
-ActivityInfo* ActivityList::GetProgressLevelsActivity() const {
-    NOT_BUILT("events");
-    return nullptr;
+void ActivityList::Tick(float) {
+    if (!each_second_.IsDue()) return;
+    for (const auto& [id, event] : activities_) event->Tick();
 }
 
-ActivityInfo* ActivityList::GetProgressPondTreasureActivity() const {
-    NOT_BUILT("events");
-    return nullptr;
+void ActivityList::CheckActivityLife() {
+    Settings::Batch batch;
+    const Activities events = GetPriorityActivities();
+    for (ActivityInfo* event : events) event->CheckLifeEnd();
+    for (ActivityInfo* event : events) event->CheckLifeStart();
+    for (Ranking* ranking : AllRankings()) ranking->CheckRankPlayersTimeRecord();
 }
 
-ActivityInfo* ActivityList::GetChapterParty(const ChapterInfo* chapter) const {
-    NOT_BUILT("events");
-    return nullptr;
+void ActivityList::CheckActivityNotification() {
+    for (const auto& [id, event] : activities_) event->CheckActivityNotification();
 }
 
-ActivityInfo* ActivityList::activity(int id) const {
-    NOT_BUILT("activities");
-    return nullptr;
+// Who leaves a level by ending the game from the background loses as if they had quit. A crash costs nothing.
+void ActivityList::RecoverFromKill() {
+    const Activities cut_off = All(kAny, &ActivityInfo::is_taskkiller);
+    if (cut_off.empty()) return;
+    Settings::Batch batch;
+    const bool was_warned = User().level_task_killer_ != kNeverKilled,
+               on_purpose = User().is_game_normal_end_;
+    for (ActivityInfo* event : cut_off) {
+        event->SetIsTaskkiller(false);
+        if (!was_warned || !on_purpose) continue;
+        event->HandleFeatureActivtyKillingProcess();
+        event->GiveUpProgress();
+    }
+    if (was_warned)
+        User().UpdateGameNormalEnd(false);
+    else if (on_purpose)
+        User().UpdateLevelTaskkiller(kWarningDue);
 }
 
-void ActivityList::CheckActivityNotification() { NOT_BUILT("events"); }
+// --- Records
 
-ActivityInfo* ActivityList::GetProgressChefRoadActivity(int sub_kind) const {
-    NOT_BUILT("events");
-    return nullptr;
+void ActivityList::SaveActivities() {
+    if (activities_.empty()) return;
+    const auto write = [](RecordFields& fields, const auto& entry) {
+        if (!entry.second->IsUntouched()) entry.second->Fields(fields.AddInt(entry.first));
+    };
+    Records().SetStringRecord(RecordId::kActivities,
+                              RecordFields::WriteRows(activities_, write, kRowsBySemicolon));
 }
 
-ActivityInfo* ActivityList::GetProgressActivity(int type, int view) const {
-    NOT_BUILT("events");
-    return nullptr;
+void ActivityList::ReadActivities() {
+    int position = 0;
+    const auto read = [&](RecordFields& fields) { ReadRow(fields, position++); };
+    const bool has_rows =
+        RecordFields::ReadRows(Records().GetStringRecord(RecordId::kActivities), read, kRowsBySemicolon);
+    if (has_rows && User().IsToday1stLogin()) SaveActivities();
 }
 
-bool ActivityList::AddActivityProgress(int type, int sub_type, int amount) {
-    NOT_BUILT("events");
-    return false;
+void ActivityList::ReadRow(RecordFields& fields, int position) {
+    ActivityInfo* event = activity(fields.Left() > kFieldsOfEarlyRows ? fields.NextInt() : position + 1);
+    const std::string date = RecordFields(fields).NextText();
+    if (!event || (!date.empty() && date.size() != kDateLength)) return;
+    const bool is_whole = fields.Left() >= kFieldsAfterId;
+    event->Fields(fields);
+    if (!is_whole) return;
+    if (User().IsToday1stLogin()) event->ResetDayPop();
+    event->CheckBranchPartyLevelKeys();
+}
+
+void ActivityList::ReadPlayedMainLineSingleParty() {
+    played_main_line_single_parties_.clear();
+    Utils::SplitStringToInt(Records().GetStringRecord(RecordId::kPlayedMainLineParty),
+                            played_main_line_single_parties_);
+}
+
+void ActivityList::SavePlayedMainLineSingleParty() {
+    if (activities_.empty()) return;
+    Records().SetStringRecord(RecordId::kPlayedMainLineParty,
+                              Utils::ToStringFromIntArray(played_main_line_single_parties_));
+}
+
+bool ActivityList::ReadDiningCarSingleParty() {
+    return Records().GetBoolRecord(RecordId::kDiningCarFirstVisit, true);
+}
+
+void ActivityList::SaveDiningCarSingleParty() {
+    Records().SetBoolRecord(RecordId::kDiningCarFirstVisit, false);
+}
+
+// --- Progress from a level
+
+bool ActivityList::CanAddActivityProgress(KindSet kinds) const {
+    return First(kinds, &ActivityInfo::CanAddProgress);
+}
+
+bool ActivityList::AddActivityProgress(KindSet kinds, int sub_type, int amount) {
+    ActivityInfo* event = GetProgressActivity(kinds);
+    return event && event->AddProgress(sub_type, amount, false);
+}
+
+bool ActivityList::AddPartyProgress(ActivityInfo* party, ChapterInfo* chapter, LevelInfo* level) {
+    if (!party) return false;
+    Settings::Batch batch;
+    if (!party->IsBranchPartySubChapter(chapter)) {
+        if (!party->CanAddProgress()) {
+            party->AddLevelPastTheEnd();
+            return false;
+        }
+        // An adventure's own screen takes the step forward.
+        party->AddProgress(ActivitySubType::kAny, party->Is(kAdventureParty) ? 0 : 1, true);
+        if (party->Is(kDiceParty) && chapter && level)
+            SinglePhotoZillionaireList::HandleFeaturActivityDiceGet(chapter->id(), level->id(), 0,
+                                                                    party->GetZillionaireDiceCount());
+    }
+    if (party->CanCollectBranchPartyLevelKey(level))
+        party->CollectBranchPartyLevelKey(level);
+    else if (party->IsBranchParty())
+        Runtime().new_grade_passed_ = false;
+    SaveActivities();
+    return true;
+}
+
+void ActivityList::SynRankChefData(EActivityType kind, const ActivityInfo* source) {
+    const Activities contests =
+        kind == kRankChef || kind == kDrinkMaster ? GetActivities(kind) : Activities();
+    int promotions = 0, before = 0;
+    for (const ActivityInfo* contest : contests)
+        if (contest->custom_data() >= promotions)
+            promotions = contest->custom_data(), before = contest->custom_data2();
+    if (source) promotions = source->custom_data(), before = source->custom_data2();
+    for (ActivityInfo* contest : contests) contest->SetRankLevel(promotions, before);
+    SaveActivities();
+}
+
+void ActivityList::HandleFeaturActivityMenuPop(EActivityType kind, int id, bool by_player) {
+    Growth().Report(
+        FeatureId::kActivityPop,
+        {{ParamId::kActivityKind, kind}, {ParamId::kActivity, id}, {ParamId::kOpenedBy, by_player ? 0 : 1}});
 }

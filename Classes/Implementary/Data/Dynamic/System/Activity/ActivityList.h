@@ -1,27 +1,142 @@
-// Activities.
+// All timed events as the player has them. Where several fit a question, the lowest id answers.
 #pragma once
 
-#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include <functional>
+#include <vector>
 
-class ActivityInfo;
-class ChapterInfo;
-class LevelInfo;
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Static/Core/IdMap.h"
+#include "Shared/Tools/TimeLeft.h"
 
 class ActivityList : public RuntimeList {
 public:
-    void ReadActivities();
+    using Activities = std::vector<ActivityInfo*>;
+
+    void Initialize() override;
+    void Clear() override;
+    void Tick(float dt) override;
+    // Ends the lives that are over, starts those that begin, and lets the opponents catch up.
     void CheckActivityLife();
-    void CheckActivityResourcePath();
-    void SaveActivities();
-    void SavePlayedMainLineSingleParty();
-    LevelInfo* GetCurPlayPartyProgressLevel(const ChapterInfo* chapter) const;
-    ActivityInfo* GetProgressWinningStreakActivity() const;
-    ActivityInfo* GetProgressLevelsActivity() const;
-    ActivityInfo* GetProgressPondTreasureActivity() const;
-    ActivityInfo* GetChapterParty(const ChapterInfo* chapter) const;
-    ActivityInfo* activity(int id) const;
     void CheckActivityNotification();
-    ActivityInfo* GetProgressChefRoadActivity(int sub_kind) const;
-    ActivityInfo* GetProgressActivity(int type, int view) const;
-    bool AddActivityProgress(int type, int sub_type, int amount);
+
+    // --- Records. A cleared list saves nothing.
+    void ReadActivities();
+    void SaveActivities();
+    void ReadPlayedMainLineSingleParty();
+    void SavePlayedMainLineSingleParty();
+    static bool ReadDiningCarSingleParty();  // its help is still to be shown
+    static void SaveDiningCarSingleParty();
+
+    // --- By kind: ActivityType::kGoods, a family like ActivityKinds::kLongCollects, or ActivityType::kAny
+    ActivityInfo* activity(int id) const { return activities_.Find(id); }
+    ActivityInfo* GetActivity(KindSet kinds) const;
+    Activities GetActivities(KindSet kinds) const;
+    ActivityInfo* GetRunningActivity(KindSet kinds) const;
+    ActivityInfo* GetRunningActivityForId(int id) const;
+    int GetRunningActivityNum() const;
+    bool ExistRunningActivity() const;
+    ActivityInfo* GetRunningPropLevelsActivity() const { return OpenAndRunning(ActivityType::kPropLevels); }
+    ActivityInfo* GetRunningFlowerMasterActivity() const;
+    bool HasLife(KindSet kinds, bool started) const;
+    bool CanActivityLevelPlay() const;
+    void GetActivityRoleIds(std::vector<int>& roles) const;
+
+    // --- Those that count progress now. A view of -1 is any.
+    ActivityInfo* GetProgressActivity(KindSet kinds, EViewId view = -1) const;
+    Activities GetProgressActivities(KindSet kinds) const;
+    ActivityInfo* GetProgressChefRoadActivity(EViewId view = -1) const;  // the third form first
+    ActivityInfo* GetProgressLongCollectActivity() const;
+    ActivityInfo* GetProgressGoodsActivityForCollect() const;
+    ActivityInfo* GetProgressGoodsActivity(bool goods_only) const;
+
+    // --- Those with a reward due, the ones that no longer run first
+    ActivityInfo* GetCanRewardActivity(KindSet kinds) const;
+    Activities GetCanRewardActivities(KindSet kinds) const;
+
+    // --- Orders and the HUD's list
+    Activities GetPriorityActivities() const;
+    Activities GetRunningActivities() const;  // whose content is there; fetches that of the others
+    void GetComingActivityAfterLevels(Activities& list, int levels) const;  // appends unlike ones
+    Activities GetUIActivities() const;                                     // running, then coming
+    int GetRunningActivitySortIndex(ActivityInfo* event, bool with_coming) const;
+    void ClearActivitySortIndex();
+    static void FiltrateActivity(Activities& list);  // drops the first rank contest
+    bool ExsitRunningSimilarActivity(const ActivityInfo* event) const;
+    Activities GetNewActivities() const;  // by priority, after checking all lives
+    // The same in the order in which their menus open: parties from the last, then the others.
+    Activities GetNewRunningActivities() const;
+    ActivityInfo* CheckNewRunningActivity() const;
+    Activities CheckLifeRunningActivities() const;  // running or new
+
+    // --- Progress from a level
+    bool CanAddActivityProgress(KindSet kinds) const;
+    bool AddActivityProgress(KindSet kinds, int sub_type, int amount);
+    bool AddPartyProgress(ActivityInfo* party, ChapterInfo* chapter, LevelInfo* level);
+    // All rows of a contest share one rank level: that of `source`, or else the highest.
+    void SynRankChefData(EActivityType kind, const ActivityInfo* source);
+    static void HandleFeaturActivityMenuPop(EActivityType kind, int id, bool by_player);
+
+    // --- Parties
+    ActivityInfo* GetProgressSingleParty() const;
+    ActivityInfo* GetPartyOfMap(int map, KindSet kinds = ActivityKinds::kParties) const;
+    ActivityInfo* GetChapterParty(const ChapterInfo* chapter) const;
+    ActivityInfo* GetRunningChapterParty(const ChapterInfo* chapter) const;
+    ActivityInfo* GetLoadingSingleParty() const;  // that has the screen of its own
+    ActivityInfo* GetBigPartyAlive() const;
+    ActivityInfo* GetComingBigParty(int hours = ActivityInfo::kBigPartyNoticeHours,
+                                    int levels = ActivityInfo::kBigPartyLevels) const;
+    Activities GetRunningPartys() const;
+    bool ExistRunningPartyAtivities() const { return !GetRunningPartys().empty(); }
+    Activities GetAllPartyActivities() const;      // those that have a content pack
+    Activities GetRunningPartyActivities() const;  // of them, those whose days these are
+
+    // --- The party whose level is being played. `extra_chance`: after its end, for a chip of its photo.
+    void SetCurPlayParty(int id, bool extra_chance);
+    bool IsCurPlayParty() const { return cur_play_party_id_ != 0; }
+    bool cur_play_party_extra_chance() const { return cur_play_party_extra_chance_; }
+    ActivityInfo* GetCurPlayParty(KindSet kinds = ActivityType::kAny) const;
+    bool IsCurPlayActivityEnergyParty() const { return GetCurPlayParty(ActivityKinds::kSingleRanks); }
+    LevelInfo* GetCurPlayPartyProgressLevel(const ChapterInfo* chapter) const;
+
+    // --- Main-line parties of one kind and week slot take turns until each was played
+    Activities GetMainLineSingleParties(const ActivityInfo* others_like) const;  // none: all
+    Activities GetMainLineSimilarSingleParties(const ActivityInfo* party) const;
+    ActivityInfo* GetNotPlayedMainLineSingleParty(const ActivityInfo* party) const;
+    bool ExistPlayedMainLineSingleParty(int id) const;
+    bool HasNotPlayedMainLineSingleParty(const ActivityInfo* party) const;
+    void AddPlayedMainLineSingleParty(const ActivityInfo* party);
+    void RemovePlayedMainLineSingleParty(const ActivityInfo* party);  // its whole cycle
+    void ResetPlayedMainLineSingleParty();
+
+    // --- Gifts of living events; see ActivityInfo::GetGifts. Sorted, the highest type and id come first.
+    Activities GetAliveGiftActivities() const;
+    Activities GetAliveLevelsGiftActivities() const;
+    std::vector<GiftInfo*> GetAliveActivityGifts(bool bind, bool sort, bool no_chef_road,
+                                                 bool not_shown) const;
+    std::vector<GiftInfo*> GetAliveLevelsActivityGifts(bool bind, bool sort) const;
+    ActivityInfo* GetRunningGiftActivity(int gift_type) const;  // -1: any
+    GiftInfo* GetDoubleGemGift() const;
+    GiftInfo* GetContinueDoubleGemGift() const;
+    // Whether the growth engine lets them pop up, on the map and in a level, and telling it that they did.
+    static bool CheckGiftNormalPop();
+    static void HandleGiftNormalPop();
+    static bool CheckGiftRevivePop();
+    static void HandleGiftRevivePop();
+
+private:
+    using Test = std::function<bool(ActivityInfo& event)>;
+    ActivityInfo* First(KindSet kinds, const Test& test) const;
+    Activities All(KindSet kinds, const Test& test) const;
+    ActivityInfo* OpenAndRunning(KindSet kinds) const;
+    ActivityInfo* FirstInProgress(std::initializer_list<EActivityType> kinds, EViewId view = -1) const;
+    GiftInfo* GiftOfType(int gift_type) const;
+    void ReadRow(RecordFields& fields, int position);
+    void RecoverFromKill();
+
+    IdMap<ActivityInfo> activities_;
+    std::vector<int> played_main_line_single_parties_;
+    int cur_play_party_id_ = 0;
+    bool cur_play_party_extra_chance_ = false;
+    Utils::EachSecond each_second_;
 };

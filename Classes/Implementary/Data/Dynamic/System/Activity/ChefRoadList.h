@@ -1,9 +1,86 @@
-// The chef road pass.
+// The season pass. Its event has the points and the grade; here are its rewards on a free and one or two paid
+// tracks, and the boxes that its third form gives for each grade beyond the last goal.
 #pragma once
 
-#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include <array>
+#include <string>
+#include <vector>
 
-class ChefRoadList : public RuntimeList {
+#include "Implementary/Data/Dynamic/Core/StoredList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ChefRoadInfo.h"
+
+class ActivityInfo;
+class FunctionPropInfo;
+class GiftInfo;
+class RewardInfo;
+class StaticActivity;
+class StaticRes;
+
+class ChefRoadList : public StoredList {
 public:
+    enum ERewardKind { kNothing, kCoins, kGems, kProps, kRole, kCloth, kHead, kHeadFrame };
+
+    ChefRoadList();
+    void Reset();             // a new pass begins
+    void ResetInfos();        // the steps anew, of the pass that runs
+    void ResetRewardInfos();  // their rewards anew, after the table has changed
+    void ReadChefRoadInfo();
     void SaveChefRoadInfo();
+
+    // --- Grades, from 1, and the points within them
+    static int getGrade(const ActivityInfo* pass, int points);
+    static int getGradeStageExt(const ActivityInfo* pass, int grade);  // the points that it takes
+    static int getCurExp(const ActivityInfo* pass);
+    // As the pass's view showed them last, which animates from there.
+    int last_grade() const { return last_grade_; }
+    int last_points() const { return last_points_; }
+    int getLastExp(const ActivityInfo* pass) const;
+    void SynChefRoadData(const ActivityInfo* pass);
+
+    // --- Steps
+    const std::vector<ChefRoadInfo>& steps() const { return steps_; }
+    ChefRoadInfo* GetChefRoadInfo(int index);
+    static bool HasPurchasedGift(const ActivityInfo* pass, int gift_index);
+    void RefreshChefRoadInfoVipState(const ActivityInfo* pass);
+    bool RefreshChefRoadInfo(const ActivityInfo* pass);  // whether any changed, which is saved
+    // Of the grades reached: those to collect, or else those that a purchase would open.
+    int GetRewardNums(bool collectable) const;
+    bool IsGetAllReward() const;
+
+    // --- What a step holds; none or 0 without a reward
+    RewardInfo* getRewardInfo(int index) const;
+    FunctionPropInfo* getPropInfo(int index) const;
+    ERewardKind getRewordType(int index) const;
+    int getRewordNums(int index) const;
+    const StaticRes* getRewordIcon(int index) const;
+    static int GetRewwardNumByRewardId(int reward_id);
+    // The grade that gives it; -1: none.
+    int getHeadFrameGrade(int id) const { return GradeOf({kHeadFrame}, id); }
+    int getHeadGrade(int id) const { return GradeOf({kHead}, id); }
+    int getRoleGrade(int id) const { return GradeOf({kRole, kCloth}, id); }
+    // Minutes without their unit; empty for other props.
+    static std::string GetAttachKeepTimeStr(const FunctionPropInfo* prop, int count);
+    static std::string GetEnergyTimeStr(const FunctionPropInfo* prop, int count);
+
+    // --- Boxes, up to the last grade shown or a lower `cap`. The caller pays one and saves.
+    int box_claim(int track) const { return box_claims_[track]; }
+    int NextClaimableBox(const ActivityInfo* pass, int cap = -1) const;  // its track; -1: none
+    bool ClaimNextBox(const ActivityInfo* pass, int cap = -1);
+    static std::vector<int> GetBoxRewards(const ActivityInfo* pass, int track);
+    static int SelectBoxReward(const ActivityInfo* pass, int track);  // -1: none
+
+    static GiftInfo* GetBadgeGift(const ActivityInfo* pass);
+    static bool IsShowBadgeGift(const ActivityInfo* pass);
+
+private:
+    void Load() override;
+    void Forget() override;
+    void BuildSteps(const StaticActivity& row);
+    static bool HasBoxes(const ActivityInfo* pass);
+    static bool IsTrackOpen(const ActivityInfo* pass, int track);
+    int GradeOf(std::initializer_list<ERewardKind> kinds, int object_id) const;
+
+    std::vector<ChefRoadInfo> steps_;
+    int last_points_ = 0, last_grade_ = 1;
+    std::array<int, 3> box_claims_{};  // by track, the grade of the last one taken
 };

@@ -1,20 +1,86 @@
-// The endless-levels mode.
+// The endless levels: one chapter a day, whose levels take turns. Their scores fill a bar, full bars fill a
+// ring, and a full ring pays a gift.
 #pragma once
 
-#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include <string>
 
-class LevelsEndlessList : public RuntimeList {
+#include "Core/Callback.h"
+#include "Implementary/Data/Dynamic/System/Activity/EndlessRotation.h"
+
+class RecordFields;
+class RewardInfo;
+struct StrategyTag;
+
+class LevelsEndlessList : public EndlessRotation {
 public:
-    void CheckLifeDateOut();
-    bool IsCurPlayLevelsEndless() const;
-    int GetCurLevelId() const;
+    LevelsEndlessList() : EndlessRotation(4) {}
+    void Initialize() override;
+    void Clear() override;
+    void Tick(float) override { CheckLifeDateOut(); }
+    void ReadLevelsEndless();
     void SaveLevelsEndless();
+
+    // --- The growth engine decides whether the player has the mode
+    static bool CanOpenLevelsEndless() { return ExistLevelsEndlessStrategy(false); }
+    static bool ExistLevelsEndlessStrategy(bool log);
+    static StrategyTag* GetLevelsEndlessStrategyTag();
     bool IsAlive() const { return alive_; }
+    bool StartLife();
+    void EndLife();
+
+    // --- The chapter's time. One that runs out during its level changes when the level is left.
+    static int GetLifeLeftSecs();  // of a fresh chapter
+    int life_seconds_left() const;
+    bool CheckLifeDateOut();  // whether time is left
+    bool IsNearlyTimeOut() const { return life_seconds_left() <= 60; }
+    bool IsRunningNearlyTimeOut() const { return IsNearlyTimeOut(); }
+    std::string GetCurLeftTimeStr() const;
+    float GetActivityTimeUpdateDelta() const;
+    void ExChangeChapter();
+    void RegisterFuntion(Callback on_change) { change_callback_ = std::move(on_change); }
+    void ResetFuntion() { change_callback_ = {}; }
+
+    // --- A play
+    LevelInfo* StartCurLevel();  // marks the level on offer as being played, at its grade; none without one
+    bool IsCurPlayLevelsEndless() const { return playing_level_id_ != -1; }
+    void ResetCurPlayLevelsEndless() { playing_level_id_ = -1; }
+    int GetCurLevelId() const;  // of its row; -1: none
+    std::string GetLevelEndlessTitle() const;
+    // After a win these two, and then ExChangeNextLevel.
+    void AddLevelProgress() { ++level_progress_; }
+    void RefreshEndlessData();
+
+    // --- Bar and ring
+    int GetProgress() const { return pre_score_progress_ != -1 ? pre_score_progress_ : score_progress_; }
+    int pre_gift_progress() const { return pre_gift_progress_; }  // before a step not shown yet; else -1
+    void ResetPreData() { pre_score_progress_ = pre_gift_progress_ = -1; }
+    float GetGiftPercent() const { return GetGiftProgress(-1) / 100; }  // a fraction, despite its name
+    float GetGiftProgress(int steps) const;                             // percent; -1: the current steps
+
+    // --- The gift
+    bool gift_full() const { return gift_full_; }
+    int GetGiftRewardId() const;
+    // Counts it, empties the ring and draws the next one. The caller pays it, in the same Settings::Batch.
+    // None: it isn't due.
+    RewardInfo* CollectGift();
+    static void HandleFeaturEndlessPop(bool by_itself);
 
     int level_progress_ = 1;  // the number of the level that is played now
-    int score_progress_ = 0;  // towards the next gift
-    int gift_progress_ = 0;
+    int score_progress_ = 0;  // towards the next step of the ring
+    int gift_progress_ = 0;   // steps
 
 protected:
     bool alive_ = false;
+
+private:
+    void Save() override { SaveLevelsEndless(); }
+    void Fields(RecordFields& fields);
+    const LevelsEndless* GetNextEndlessInfoWithChapter() const;
+
+    std::string life_start_date_;
+    int playing_level_id_ = -1;
+    bool gift_full_ = false;
+    int gift_reward_slot_ = 0, gift_get_times_ = 0;
+    int pre_score_progress_ = -1, pre_gift_progress_ = -1;
+    Callback change_callback_;
 };

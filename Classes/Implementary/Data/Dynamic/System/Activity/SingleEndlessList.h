@@ -1,6 +1,28 @@
-// Endless state of single parties.
+// The endless chapter in which a ranked party goes on after its last level.
 #pragma once
 
-#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include "Implementary/Data/Dynamic/System/Activity/EndlessRotation.h"
 
-class SingleEndlessList : public RuntimeList {};
+class ActivityInfo;
+class RecordFields;
+
+class SingleEndlessList : public EndlessRotation {
+public:
+    SingleEndlessList() : EndlessRotation(1) {}
+    void Initialize() override;
+    void ReadLevelsEndless();
+    void SaveLevelsEndless(bool remove);
+
+    void ResetInitData(const ActivityInfo* party);  // takes its chapter
+    void Reset();
+    int level_count() const { return level_count_; }
+    void AddLevelCount();
+    void ExChangeNextLevel() override;
+
+private:
+    void Save() override { SaveLevelsEndless(false); }
+    void Fields(RecordFields& fields);
+
+    int level_count_ = 1;
+    bool record_flag_ = false;  // only the record carries it
+};

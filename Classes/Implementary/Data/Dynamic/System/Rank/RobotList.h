@@ -1,6 +1,41 @@
-// Boat-race robots.
+// The field of the motor-boat race's stage, with the player in lane 0. The first boat to win the stage's
+// levels ends the race for all.
 #pragma once
 
-#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include <vector>
 
-class RobotList : public RuntimeList {};
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include "Implementary/Data/Dynamic/System/Rank/RobotInfo.h"
+
+class RobotList : public RuntimeList {
+public:
+    static constexpr const char* kRobotScored = "MOTOR_BOAT_RACE_ROBOT_SUCCEED";  // an event, with the robot
+
+    void Initialize() override;
+    void Clear() override;
+    void Tick(float dt) override;
+    void ReadMotorBoatRaceRobotInfos();
+    void SaveMotorBoatRaceRobotInfos(bool remove);
+
+    // --- A race
+    void InitMotorBoatRaceRobot(int grade, int rivals);
+    void ActiveMotorBoatRaceRobot();
+    void UpdateMyMotorBoatRaceRobotScore();
+    void EndActiveMotorBoatRaceRobot();
+    void CleanMotorBoatRaceRobot(bool remove_record);
+
+    // --- Lanes
+    int GetMotorBoatRaceRobotNum() const { return static_cast<int>(race_robots_.size()); }
+    RobotInfo* FindMotorBoatRaceRobotByIdx(int lane) const;
+    int GetMotorBoatRaceRobotIdxByRobotInfo(const RobotInfo* robot) const;
+    RobotInfo* FindTheFirstMotorBoatRaceRobot() const;  // of equals, who got there first
+    int FindTheFirstMotorBoatRaceRobotIndex() const;
+    int GetMotorBoatRaceRobotPlayerRank() const;
+
+private:
+    void InitRobotInfos(int grade, int count);
+    void EmplaceMyselfToMotorBoatRaceRobots();
+
+    std::vector<Ref<RobotInfo>> race_robots_;
+    bool is_initialized_ = false;
+};

@@ -1,6 +1,32 @@
-// Single-party ranking opponents.
+// The opponents of the ranked parties. The player's score is the income of all their levels in the party.
 #pragma once
 
 #include "Implementary/Data/Dynamic/System/Rank/RankPlayerList.h"
 
-class SinglePlayerList : public RankPlayerList {};
+class LevelInfo;
+
+class SinglePlayerList : public RankPlayerList {
+public:
+    SinglePlayerList();
+    int GetRankGroup() const override { return RivalGroup::kSingleParty; }
+    int GetUserScore() const override;
+    void CheckScoreNoToBig();  // the menu has room for five digits
+
+    // --- The level played last, for the growth engine. Results: 0 passed, 1 failed, 2 quit.
+    void RecordFeatureData(const LevelInfo* level, int result);
+    void set_feature_level_income(int income) { play_.income = income; }
+    void RefreshSingleActivityUserRankInfo();  // after its reward: new standings, and the report
+    void HandleFeaturRankActivity();
+    void ClearRecordFeatureData() { play_ = {}; }
+
+private:
+    int GetLevelAbilityScore() const override;
+    void ReadLegacyRival(RecordFields& fields, int position) override;
+    void RivalFields(RecordFields& fields, RankPlayerInfo& rival) override;
+
+    struct Play {
+        int chapter = 0, level = 0, level_row = 0;
+        int result = -1, income = 0;
+        bool is_reported = false;
+    } play_;
+};

@@ -1,12 +1,18 @@
-// Tennis PK opponents.
+// The tennis match: an hour against one opponent. All candidates play; the menu picks whom it shows.
 #pragma once
 
-#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include "Implementary/Data/Dynamic/System/Rank/TimedContest.h"
 
-class TennisPKPlayerList : public RuntimeList {
+class TennisPKPlayerList : public TimedContest {
 public:
-    void CheckNeedSave();
-    void ReadRankPlayersInfo();
-    void SaveRankPlayersInfo(bool force);
-    void SaveRankStateInfo();
+    TennisPKPlayerList();
+    void OpenActiveBegin() { Open(); }
+    int GetLifeLeftSecs() const override { return 3600; }
+    int GetRobotPlayerIdByType(int strength) const;  // 0 to 2
+    int GetScoreByPlayerId(int id) const;
+
+private:
+    int GetLevelAbilityScore() const override { return LevelScoreByGoods(36); }
+    void StateFields(RecordFields& fields) override;
+    Standings RivalLines() const override { return {}; }  // a match has no table
 };

@@ -1,0 +1,267 @@
+// How a life begins, runs out and ends.
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityCalendar.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityContent.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityHud.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ChefRoadList.h"
+#include "Implementary/Data/Dynamic/System/Activity/SingleEndlessList.h"
+#include "Implementary/Data/Dynamic/System/Activity/SinglePhotoZillionaireList.h"
+#include "Implementary/Data/Dynamic/System/Offer/LotteryList.h"
+#include "Implementary/Data/Dynamic/System/Rank/CookingSkillPlayerList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Shared/Tools/TimeLeft.h"
+#include "Shared/Tools/UtilsRecord.h"
+#include "Shared/Tools/UtilsTime.h"
+#include "engine/base/Settings.h"
+
+using namespace ActivityKinds;
+using ActivityCalendar::kDay;
+
+namespace {
+
+// Older adventures end with their time; these wait for their menu to show the ranking.
+constexpr int kFirstRankedAdventure = 3041;
+
+ActivityList& Events() { return *PlayerLists::GetActivityList(); }
+
+bool ContestKeeps(const ActivityInfo& event) {
+    const CookingSkillPlayerList& contest = *PlayerLists::GetCookingSkillPlayerList();
+    if (!contest.rank_opened()) return false;
+    if ((event.IsRunning() && !contest.show_over_rank()) || event.IsAliveDay()) return true;
+    const RankingInfo* leader = contest.GetRankingInfo(0);
+    const bool has_won =
+        contest.IsOverRanking() && leader && (leader->is_user || leader->score < event.progress());
+    return has_won && event.reward_got_count() < event.static_activity()->reward_size();
+}
+
+ChefRoadList& Road() { return *PlayerLists::GetChefRoadList(); }
+LotteryList& Lottery() { return *PlayerLists::GetLotteryList(); }
+
+bool RoadKeeps(const ActivityInfo& event) {
+    Road().ResetRewardInfos();
+    return Road().GetRewardNums(true) > 0 || Road().NextClaimableBox(&event) != -1;
+}
+
+// The lottery has a time of grace, after which its menu ends it.
+void HandOverToLottery(const ActivityInfo& event) {
+    if (!Lottery().IsAlive()) Lottery().StartTick(&event);
+    Lottery().CheckLotteryLife(&event);
+}
+
+}  // namespace
+
+// --- Time
+
+int64_t ActivityInfo::SecondsAlive() const { return Utils::getSecondsDistanceDate(life_date_); }
+
+bool ActivityInfo::IsAliveDay() const { return IsAlive() && SecondsAlive() >= 1 && SecondsAlive() <= kDay; }
+
+bool ActivityInfo::IsLifeDateError() const { return IsAlive() && SecondsAlive() < 0; }
+
+bool ActivityInfo::IsLifeDateOut() const {
+    if (!IsAlive()) return false;
+    const int64_t seconds = SecondsAlive();
+    return seconds < 0 || seconds >= GetDuration();
+}
+
+int ActivityInfo::GetLifeLeftSecs() const {
+    if (IsDevParty()) return ActivityCalendar::kHour;
+    if (IsLifeDateOut()) return 0;
+    const int left = ActivityCalendar::SecondsLeft(*row_);
+    const bool by_weekday = row_->date_type() <= StaticActivity::kRota;
+    return left > 0 && by_weekday && CheckMainLinePartyWeekLifeStartLimit() ? 0 : left;
+}
+
+std::string ActivityInfo::GetActivityEndDate() const {
+    return IsAlive() ? Utils::getSystemTimeFormatForDayAddSec(life_date_, GetDuration()) : "";
+}
+
+int ActivityInfo::GetChefRoadPassDay() const {
+    const int left = GetLifeLeftSecs();
+    return left > 0 ? std::max(GetDuration() - left, 0) / kDay : 0;
+}
+
+bool ActivityInfo::IsExceedActivityOpenData(const char* date) const {
+    if (IsLifeDateOut()) return true;
+    if (row_->date_type() == StaticActivity::kOnce) return Utils::IsExceedData(row_->date().c_str());
+    if (row_->date_type() != StaticActivity::kYearly) return false;
+    if (!date || !*date) return true;
+    return Utils::IsExceedData((std::to_string(Utils::ToInt(date)) + "|" + row_->date()).c_str());
+}
+
+std::string ActivityInfo::GetCurLeftTimeStr() const {
+    return Texts().time_str(static_cast<float>(life_left_secs()), false);
+}
+
+float ActivityInfo::GetActivityTimeUpdateDelta() const {
+    return Utils::SecondsUntilTextChanges(life_left_secs());
+}
+
+// --- Checks
+
+void ActivityInfo::Tick() {
+    if (!has_run_out_ && IsLifeDateOut() && !IsDevParty()) RunOut();
+}
+
+void ActivityInfo::RunOut() {
+    has_run_out_ = true;
+    RankStop();
+    EndLife(false);
+}
+
+bool ActivityInfo::CheckLifeEnd() {
+    if (!IsAlive()) return false;
+    if (EndLife(Is(kRanks) && IsLifeDateError())) return true;
+    has_run_out_ = false;
+    if (IsTimeOut()) {
+        RunOut();
+    } else {
+        CheckActivity();
+        CheckPartyChapterLevelsInfo(false);
+        CheckForceRankActive();
+    }
+    return false;
+}
+
+bool ActivityInfo::CheckLifeStart() { return StartLife(); }
+
+bool ActivityInfo::CheckLife() {
+    CheckLifeEnd();
+    CheckLifeStart();
+    return IsAlive() && !(Is(kCookingSkill) && PlayerLists::GetCookingSkillPlayerList()->show_over_rank());
+}
+
+bool ActivityInfo::CheckNewActivity() {
+    if (Is(kPondTreasure)) CheckPondTreasure(true);
+    return IsNew();
+}
+
+bool ActivityInfo::HasLife(bool started) {
+    if (!IsAlive() && !IsOpen()) return false;
+    if (!CheckActivityCsbFile()) return false;
+    return (started ? IsRunning() : IsAlive()) || CanStartLife() || CheckNewActivity();
+}
+
+bool ActivityInfo::CheckActivity() {
+    if (IsRunning() && Is(kPlainGoods) && IsGotFinalReward()) EndActivity();
+    return IsRunning();
+}
+
+// --- Beginning
+
+bool ActivityInfo::CanStartLife() {
+    if (!CanStartSummaryActivityLife() || IsAlive() || CheckLifeLimit(true)) return false;
+    if (CheckActivityCsbFile()) return true;
+    ActivityContent::FetchWithItsCity(*this);
+    return false;
+}
+
+bool ActivityInfo::StartLife() {
+    if (!CanStartLife()) return false;
+    Settings::Batch batch;
+    life_date_ = Utils::getSystemTimeFormatForDay(GetDuration() - GetLifeLeftSecs());
+    reward_got_count_ = progress_ = 0;
+    is_continue_ = is_started_ = has_run_out_ = false;
+    life_count_ = Is(kPondTreasure) ? 1 : life_count_ + 1;
+    DealSpecialActivityInit();
+    ResetGifts();
+    StartClearRankInfo();
+    RankActive();
+    Events().AddPlayedMainLineSingleParty(this);
+    HandleFeatureActivtyProgress(true);
+    Save();
+    return true;
+}
+
+void ActivityInfo::ClearCustomData() {
+    custom_data_ = Is(kPondTreasure) ? custom_data_ & kPlayed : 0;
+    custom_data2_ = custom_data4_ = 0;
+}
+
+void ActivityInfo::DealSpecialActivityInit() {
+    if (Is(kChefRoads) && Road().steps().empty()) Road().Initialize();
+    if (Is(kDiceParty)) PlayerLists::GetZillionaireList()->Reset();
+    if (Is(kWithRankLevel))
+        Events().SynRankChefData(GetActivityType(), nullptr);
+    else
+        ClearCustomData();
+    if (Is(kBigSingleParties)) User().SetAniActivityId(GetActivityID());
+    if (Is(kLottery)) {
+        Lottery().ResetLotteryData();
+        Lottery().SetIsFirstPurchase(true);
+    }
+}
+
+bool ActivityInfo::StartActivity() {
+    if (!CheckNewActivity()) return false;
+    Settings::Batch batch;
+    is_started_ = true;
+    ResetLovePrograss();
+    Save();
+    CheckPartyChapterLevelsInfo(IsNeedUseChapterCurIndexParty());
+    Events().ClearActivitySortIndex();
+    InitSpecialActivity();
+    ActivityHud::RefreshList();
+    return true;
+}
+
+void ActivityInfo::InitSpecialActivity() {
+    if (Is(kChefRoads)) Road().Reset();
+    if (Is(kSingleRanks)) PlayerLists::GetSingleEndlessList()->ResetInitData(this);
+}
+
+// --- End
+
+bool ActivityInfo::EndActivity() {
+    if (!is_started_) return false;
+    is_started_ = false;
+    if (!EndLife(false)) Save();
+    Events().ClearActivitySortIndex();
+    ActivityHud::RefreshList();
+    return true;
+}
+
+bool ActivityInfo::CanEndLife() const {
+    if (!IsAlive()) return false;
+    if (IsOpen() && !CheckActivityMapLimit() && GetLifeLeftSecs() > 0) return false;
+    return IsLifeDateError() || !(IsRunning() && CanGetReward());
+}
+
+// Kinds whose menu has a last word wait for it, and are then ended by force.
+bool ActivityInfo::KeepsLife(bool force) {
+    if (Is(kCookingSkill)) return ContestKeeps(*this);
+    if (Is(kChefRoads)) return RoadKeeps(*this);
+    if (force) return false;
+    if (Is(kLottery)) {
+        HandOverToLottery(*this);
+        return true;
+    }
+    const bool is_ranked =
+        Is(kAdventureParty) ? GetActivityID() >= kFirstRankedAdventure : Is({kSingleRanks, kWithRankLevel});
+    return is_ranked && IsRunning();
+}
+
+bool ActivityInfo::EndLife(bool force) {
+    if ((!force && !CanEndLife()) || KeepsLife(force)) return false;
+    Settings::Batch batch;
+    if (Is(kDiceParty)) PlayerLists::GetZillionaireList()->Reset();
+    if (!Is(kWithRankLevel)) ClearCustomData();
+    is_started_ = is_continue_ = is_give_up_ = false;
+    RankDispose();
+    life_date_.clear();
+    time_stamp = progress_ = reward_got_count_ = 0;
+    if (!Is(kPondTreasure)) custom_list.clear();
+    custom_list2.clear();
+    ClearPurchaseGiftIds();
+    ClearActivityData();
+    Save();
+    if (Is(kBigSingleParties)) User().SetAniActivityId(-1);
+    return true;
+}
+
+void ActivityInfo::ClearActivityData() {
+    if (Is(kSingleRanks)) PlayerLists::GetSingleEndlessList()->Reset();
+}

@@ -1,0 +1,237 @@
+// Gaining and losing progress, and how menus show it.
+#include <algorithm>
+
+#include "Core/Names/BoosterIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityHud.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ChefRoadList.h"
+#include "Implementary/Data/Dynamic/System/Activity/SingleEndlessList.h"
+#include "Implementary/Data/Dynamic/System/Activity/SinglePhotoZillionaireList.h"
+#include "Implementary/Data/Dynamic/System/Rank/CookingSkillPlayerList.h"
+#include "Implementary/Data/Dynamic/System/Rank/RobotList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/Level/GameLevel.h"
+#include "Implementary/GameObject/RuntimeManagers.h"
+#include "engine/base/Settings.h"
+
+using namespace ActivityKinds;
+
+namespace {
+
+constexpr int kIncomeInFreePlay = 20000;
+constexpr int kPondGainMark = 100;
+constexpr int kLevelsOfPhotoRow = 5, kObjectivesOfPicture = 3;
+
+int IncomeOfLevel() {
+    if (User().is_economy_free_) return kIncomeInFreePlay;
+    return RuntimeManagers::SharedGameLevel()->GetLevelFinalIncomeActivityRecord();
+}
+
+}  // namespace
+
+bool ActivityInfo::IsActivityProgress() const {
+    if (!IsAlive()) return false;
+    switch (row_->kind().counts) {
+        case ActivityKind::kWhileRunning:
+            return is_started_;
+        case ActivityKind::kUntilFinalReward:
+            return is_started_ && !IsGotFinalReward();
+        case ActivityKind::kUntilAllRewards:
+            return is_started_ && !IsGotAllReward();
+        case ActivityKind::kFromBirthUntilFinalReward:
+            return !IsGotFinalReward();
+        case ActivityKind::kNever:
+            break;
+    }
+    return false;
+}
+
+bool ActivityInfo::CanAddProgress() const {
+    if (!IsActivityProgress()) return false;
+    switch (row_->kind().takes) {
+        case ActivityKind::kUpToLastObjective:
+            return !IsCurProgressFinalFulfil();
+        case ActivityKind::kWithoutEnd:
+            return true;
+        case ActivityKind::kOnceStarted:
+            return is_started_;
+        case ActivityKind::kInAMatch:
+            return Is(kTennisPK)       ? is_continue_
+                   : Is(kPondTreasure) ? IsPondTreasureMatched()
+                                       : IsMotorBoatRaceMatched();
+        case ActivityKind::kNothing:
+            break;
+    }
+    return false;
+}
+
+// --- Gains
+
+bool ActivityInfo::AddProgress(int sub_type, int amount, bool force) {
+    if (amount == 0 && !force) return false;
+    if ((sub_type != ActivitySubType::kAny && sub_type != row_->sub_type()) || !CanAddProgress())
+        return false;
+    Settings::Batch batch;
+    DealSpecialValue(amount);
+    is_give_up_ = false;
+    if (!Is(kTennisPK)) is_continue_ = false;  // a match goes on for its hour
+    progress_ += amount;
+    AfterGain(amount);
+    Save();
+    return true;
+}
+
+void ActivityInfo::DealSpecialValue(int amount) {
+    if (Is(kTreasureChest)) custom_data_ = progress_;
+    if (Is(kChefRoads) && custom_data2_ <= 0) custom_data2_ = progress_;
+    RecordCurProgressAdd(amount);
+}
+
+void ActivityInfo::AfterGain(int amount) {
+    if (Is(kSingleRanks)) {
+        custom_data_ += IncomeOfLevel();
+        if (IsGotFinalReward()) PlayerLists::GetSingleEndlessList()->AddLevelCount();
+    }
+    if (Is(kChefRoads)) {
+        if (custom_data_ >= ChefRoadList::getGrade(this, progress_)) return;
+        SynChefRoadCurGrade(false);
+        HandleFeatureActivtyProgress();
+        HandleFeatureActivtyChefRoadUpGrade();
+    } else if (Is(kWinningStreak)) {
+        progress_add += amount;
+    } else if (Is(kPondTreasure)) {
+        HandleFeatureActivtyProgress();
+        progress_add = kPondGainMark;
+    } else if (Is(kMotorBoatRace)) {
+        progress_add = 1;
+        PlayerLists::GetRobotList()->UpdateMyMotorBoatRaceRobotScore();
+        if (CheckMotorBoatRaceRobotResultData() != -1)
+            PlayerLists::GetRobotList()->EndActiveMotorBoatRaceRobot();
+        HandleFeatureActivtyProgress(false, true);
+    } else if (Is(kDiceParty)) {
+        PlayerLists::GetZillionaireList()->board_flag = true;
+        GrantDice();
+        ActivityHud::RefreshDiceProgress(*this);
+    } else if (Is(kCookingSkill)) {
+        PlayerLists::GetCookingSkillPlayerList()->AddCompleteLevelCounts();
+    } else if (Is(kLongCollects)) {
+        HandleFeatureActivtyProgress();
+    }
+}
+
+void ActivityInfo::GrantDice() const {
+    FunctionPropInfo* dice = PlayerLists::GetFunctionPropList()->function_prop_info_for_id(BoosterId::kDice);
+    if (dice && !RuntimeManagers::SharedGameLevel()->IsZillionaireEndless())
+        dice->AddProp(GetZillionaireDiceCount());
+}
+
+void ActivityInfo::AddLevelPastTheEnd() {
+    if (Is(kDiceParty)) GrantDice();
+    if (!Is(kSingleRanks)) return;
+    SetCustomData(custom_data_ + IncomeOfLevel());
+    PlayerLists::GetSingleEndlessList()->AddLevelCount();
+}
+
+bool ActivityInfo::ContinueRun() {
+    is_continue_ = true;
+    if (Is(kLevels)) HandleFeatureActivtyProgress();
+    Save();
+    return true;
+}
+
+// --- Losses
+
+int ActivityInfo::ProgressAfterLoss() const {
+    if (IsParty() && User().is_level_edit_) return progress_;
+    switch (row_->kind().loss) {
+        case ActivityKind::kLosesAll:
+            return 0;
+        case ActivityKind::kBackToReward:
+            return row_->objective(reward_got_count_ - 1);
+        case ActivityKind::kBackToFive:
+            return progress_ - progress_ % kLevelsOfPhotoRow;
+        case ActivityKind::kBackToHalf:
+            return progress_ >= HalfWay() ? HalfWay() : 0;
+        case ActivityKind::kBackToPicture:
+            for (int last = kObjectivesOfPicture - 1; last < GetObjectiveSize(); last += kObjectivesOfPicture)
+                if (progress_ < row_->objective(last)) return row_->objective(last - kObjectivesOfPicture);
+            break;
+        case ActivityKind::kKeepsAll:
+            break;
+    }
+    return progress_;
+}
+
+void ActivityInfo::GiveUpProgress() {
+    Settings::Batch batch;
+    if (!IsActivityProgressNull()) {
+        is_give_up_ = true;
+        is_continue_ = false;
+    }
+    if (Is({kCatParty, kPondTreasure})) progress_before = progress_;
+    if (Is(kWinningStreak)) progress_add = 0;
+    if (Is(kPondTreasure)) SetMark(kMatched, false);
+    progress_ = ProgressAfterLoss();
+    CheckPartyChapterLevelsInfo(false);
+    Save();
+}
+
+void ActivityInfo::GiveUpBranchPartyProgress(ChapterInfo* chapter) {
+    if (!IsBranchParty() || !IsBranchPartySubChapter(chapter))
+        GiveUpProgress();
+    else if (!User().is_level_edit_)
+        CheckPartyChapterLevelsInfo(false, chapter);
+}
+
+// --- As menus show it
+
+int ActivityInfo::GetRealCurProgress() const {
+    if (IsBranchParty()) return progress_ + GetBranchPartySubChaptersProgressCount();
+    return IsChefRoadActivity() ? std::min(progress_, GetLastObjective()) : progress_;
+}
+
+bool ActivityInfo::Fulfils(int progress) const {
+    const int reached = row_->objective_index(progress);
+    return reached != -1 && reached == row_->objective_fufil_index(progress) && !is_continue_;
+}
+
+bool ActivityInfo::IsLastGroupProgress() const {
+    const int left = row_->reward_size() - progress_;
+    return left >= 0 && left <= 6;
+}
+
+int ActivityInfo::StageIndex() const { return std::min(GetCurProgressRunningIndex(), GetLastRewardIndex()); }
+
+int ActivityInfo::GetCurStageCurProgress() const {
+    return std::min(progress_, GetLastObjective()) - row_->objective(StageIndex() - 1);
+}
+
+int ActivityInfo::GetCurStageProgess() const {
+    return row_->objective(StageIndex()) - row_->objective(StageIndex() - 1);
+}
+
+float ActivityInfo::GetProgressRatio(int less) const {
+    const int progress = progress_ - less;
+    if (row_->objective_all_fufil(progress)) return 1;
+    if (progress <= 0) return 0;
+    const int stage = row_->objective_index(progress) + 1, start = row_->objective(stage - 1);
+    const float inside =
+        static_cast<float>(progress - start) / static_cast<float>(row_->objective(stage) - start);
+    return (static_cast<float>(stage) + inside) * GetReward1Ratio();
+}
+
+float ActivityInfo::GetProgressRealPercent() const {
+    if (IsCurProgressFinalFulfil()) return 100;
+    return static_cast<float>(progress_) / static_cast<float>(GetLastObjective()) * 100;
+}
+
+float ActivityInfo::GetReward1Ratio() const {
+    return 1 / static_cast<float>(std::max(GetObjectiveSize(), 1));
+}
+
+float ActivityInfo::GetRewardLastRatio() const {
+    if (GetObjectiveSize() < 3 || GetLastObjective() <= 0) return 1;
+    return std::min(static_cast<float>(row_->objective(2)) / static_cast<float>(GetLastObjective()), 1.f);
+}

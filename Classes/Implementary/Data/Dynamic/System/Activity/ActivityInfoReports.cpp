@@ -1,0 +1,145 @@
+// What the growth engine hears of an event.
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/Growth/GrowthParamIndexPackage.h"
+#include "Implementary/Data/Dynamic/Growth/SampleList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ChefRoadList.h"
+#include "Implementary/Data/Dynamic/System/Rank/Ranking.h"
+#include "Implementary/Data/Dynamic/System/Rank/RobotList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+
+using namespace ActivityKinds;
+
+namespace {
+
+// From where the coins, gems and props of a kind's rewards come.
+struct Sources {
+    EActivityType kind;
+    int coin, gem, prop;
+};
+const Sources kSources[] = {
+    {kPhotoParty, 32, 35, 39},     {kPhotoResetParty, 33, 36, 40}, {kDiceParty, 26, 29, 34},
+    {kAdventureParty, 31, 34, 38}, {kTopService, 61, 64, 67},      {kColorfulParty, 62, 65, 68},
+    {kDinnerRush, 63, 66, 69},     {kCleanPlate, 64, 67, 70},
+};
+
+struct Result {
+    int place = 0, score = 0, first_score = 0, stage = 0;
+};
+
+Result ResultOf(const ActivityInfo& event) {
+    if (event.Is(kRanks)) {
+        const Ranking& ranking = *event.GetRanking();
+        return {ranking.user_cur_ranking(), ranking.GetUserScore(), ranking.GetFirstUserScore()};
+    }
+    if (!event.Is(kMotorBoatRace)) return {};
+    const RobotList& race = *PlayerLists::GetRobotList();
+    const RobotInfo *own = race.FindMotorBoatRaceRobotByIdx(0),
+                    *leader = race.FindTheFirstMotorBoatRaceRobot();
+    const bool takes_part = own && own->is_myself;
+    return {takes_part ? race.GetMotorBoatRaceRobotPlayerRank() : 1, takes_part ? own->score : 0,
+            leader ? leader->score : 0, event.GetMotorBoatRaceCurStage() + 1};
+}
+
+void Report(const ActivityInfo& event, int feature, GrowthValues values) {
+    values[ParamId::kActivity] = event.GetActivityID();
+    Growth().Report(feature, values);
+}
+
+}  // namespace
+
+int ActivityInfo::GetProgress2FeatureParamIndexValue() const {
+    const int reached = GetCurProgressRunningIndex();
+    return (reached == 0 ? -1 : reached) + GetBranchPartySubChapterGiftGotNum();
+}
+
+int ActivityInfo::GetActivityProgress(bool is_start) const {
+    if (Is(kChefRoads)) return is_start ? 1 : custom_data_;
+    if (is_start) return 0;
+    if (Is(kCommonRanks)) return GetRanking()->IsUserInRanking() ? 1 : 0;
+    if (Is(kPondTreasure)) return progress_;
+    if (Is(kMotorBoatRace)) return GetMotorBoatRaceCurStageProgress();
+    if (Is(kPlainGoods) && !IsGotFinalReward()) return reward_got_count_ + 1;
+    return GetProgress2FeatureParamIndexValue();
+}
+
+bool ActivityInfo::GetGrowthParamIndexPackage(GrowthParamIndexPackage& package) const {
+    for (const Sources& sources : kSources) {
+        if (!Is(sources.kind)) continue;
+        package.coin = sources.coin, package.gem = sources.gem, package.prop = sources.prop;
+        return true;
+    }
+    return false;
+}
+
+void ActivityInfo::HandleFeatureActivtyProgress(bool is_start, bool is_race_result) const {
+    if (Is(kDriveIn)) return;
+    int value = GetActivityProgress(is_start), attempt = life_count_, stage = 0;
+    if (Is(kMotorBoatRace)) {
+        if (!is_start && !is_race_result) return;
+        stage = GetMotorBoatRaceCurStage() + 1;
+        attempt = GetMotorBoatRaceCurStageFailCount() + 1;
+    } else if (Is(kLongCollects)) {
+        stage = 1;
+        if (!is_start) value = row_->objective_pre_index(progress_);
+        if (!is_start && reward_got_count_ >= value && !IsCurProgressFinalFulfil()) return;
+    } else if (Is(kChefRoads)) {
+        stage = attempt = 1;
+    }
+    Report(*this, FeatureId::kActivityProgress,
+           {{ParamId::kActivityKind, GetActivityType()},
+            {ParamId::kActivityStep, attempt},
+            {ParamId::kActivityValue, value},
+            {ParamId::kActivityStage, stage}});
+}
+
+void ActivityInfo::HandleFeatureActivtyRank(int group, int level, int stage) const {
+    const Result result = ResultOf(*this);
+    Report(*this, FeatureId::kActivityRank,
+           {{ParamId::kRevenueLabel, PlayerLists::GetGrowthSampleList()->RevenueLabel()},
+            {ParamId::kRankGroup, group},
+            {ParamId::kRankRoundsLeft, level},
+            {ParamId::kRankStage, stage},
+            {ParamId::kRanking, result.place},
+            {ParamId::kScore, result.score},
+            {ParamId::kFirstScore, result.first_score},
+            {ParamId::kActivityStage, result.stage}});
+}
+
+void ActivityInfo::HandleRankTimeOut(bool report) const {
+    if (report)
+        HandleFeatureActivtyRank(GetCurRankGroupID(), GetCurRankLevel(custom_data_), GetCurRankStage());
+}
+
+void ActivityInfo::HandleFeatureActivtyKillingProcess() const {
+    Report(*this, FeatureId::kKillingProgress,
+           {{ParamId::kChapter, extra_data1},
+            {ParamId::kLevel, extra_data2},
+            {ParamId::kGrade, extra_data3},
+            {ParamId::kActivityValue, progress_}});
+}
+
+// --- Chef roads
+
+void ActivityInfo::HandleFeatureActivtyChefRoadUpGrade() const {
+    const int next_grade = PlayerLists::GetChefRoadList()->last_grade() + 1;
+    Report(*this, FeatureId::kChefRoadUpgrade,
+           {{ParamId::kActivityValue, custom_data_ + 1},
+            {ParamId::kChefRoadUpgrade, GetActivityVipGot()},
+            {ParamId::kChefRoadPass, ChefRoadList::getGradeStageExt(this, next_grade)}});
+}
+
+void ActivityInfo::HandleFeatureChefRoadActivtyGoldCoupon(int value) const {
+    Report(*this, FeatureId::kChefRoadGoldCoupon, {{ParamId::kGoldCoupon, value}});
+}
+
+void ActivityInfo::HandleFeatureActivtyChefRoadGemUpGradePop(int value) const {
+    Report(*this, FeatureId::kChefRoadGemUpgradePop, {{ParamId::kActivityValue, value}});
+}
+
+void ActivityInfo::HandleFeatureActivtyChefRoadGemUpGradeSuccess(int value) const {
+    Report(*this, FeatureId::kChefRoadGemUpgrade, {{ParamId::kActivityValue, value}, {ParamId::kChoice, 0}});
+}

@@ -1,0 +1,38 @@
+// The side of ActivityInfo that keeps the motor-boat race: three stages against the boats of RobotList. The
+// objectives are the levels won by the end of each stage, the values its racers.
+//
+// The custom values are: whether a race is on, the stage times 100 plus the losses in it, and a read mark.
+#pragma once
+
+class ActivityInfo;
+class RobotInfo;
+
+class MotorBoatRace {
+public:
+    bool IsMotorBoatRaceMatched() const;
+    void SetMotorBoatRaceMatched(bool matched);
+    bool IsMotorBoatRaceRead() const;
+    void SetMotorBoatRaceRead(bool read);
+
+    // --- Stages, from 0; -1 is the current one
+    static int GetMotorBoatRaceStageSize() { return 3; }
+    int GetMotorBoatRaceCurStage() const;
+    void SetMotorBoatRaceCurStage(int stage);
+    int GetMotorBoatRaceCurStageFailCount() const;
+    void SetMotorBoatRaceCurStageFailCount(int count);
+    int GetMotorBoatRaceCurStagePlayersNum() const;
+    int GetMotorBoatRaceCurStageLevelNum(int stage = -1) const;
+    int GetMotorBoatRaceCurStageProgress(int progress = -1) const;
+    int GetMotorBoatRaceRewardID(int stage = -1) const;
+    void CleanMotorBoatRaceCurStageProgress();
+    bool IsFulfilMotorBoatRaceStage() const;
+
+    int GetMotorBoatRaceRobotActiveGrade() const;  // 1 to 5
+    int GetMotorBoatRaceRobotCurScore(const RobotInfo* racer) const;
+    int CheckMotorBoatRaceRobotResultData() const;  // the winner's lane, 0 the player's; -1: none yet
+
+private:
+    ActivityInfo& Event();
+    const ActivityInfo& Event() const;
+    int StageStart() const;
+};

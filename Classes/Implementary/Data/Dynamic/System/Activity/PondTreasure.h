@@ -1,0 +1,42 @@
+// The side of ActivityInfo that keeps the pond treasure, a game of the day against many others.
+//
+// The first custom value packs the day with three marks, the other two the end of the pause after a lost
+// game. The custom list holds the last games as pairs of outcome and value, the newest first.
+#pragma once
+
+#include "Shared/Tools/CalendarDays.h"
+
+class ActivityInfo;
+
+class PondTreasure {
+public:
+    YearMonthDay GetPondTreasureDate() const;
+    void SetPondTreasureDate(bool save);  // today
+    bool CheckPondTreasure(bool save);    // begins a new day; whether it did
+    static bool CanShowPondTreasure();
+
+    bool IsPondTreasureMatched() const { return HasMark(kMatched); }
+    void SetPondTreasureMatched(bool matched);
+    bool IsPondTreasureRead() const { return HasMark(kRead); }
+    void SetPondTreasureRead(bool read, bool save);
+
+    // --- Seconds since 1970; 0: no pause
+    double GetPondTreasureFreezeEndTime() const;
+    void SetPondTreasureFreezeEndTime(double time);
+    void ResetPondTreasureFreeze() { SetPondTreasureFreezeEndTime(0); }
+    bool IsPondTreasureFreezing() const;
+
+    void PassPondTreasure(int value, bool passed);
+    int GetPontTreasureRecentAvg(bool passed) const;
+    // Draws how many others pass that game, counted from 1.
+    int GetPondTreasurePassNum(int game, bool passed, int fallback) const;
+
+protected:
+    enum EMark { kMatched = 1, kPlayed = 2, kRead = 4, kMarks = 7 };
+    void SetMark(EMark mark, bool on);
+
+private:
+    ActivityInfo& Event();
+    const ActivityInfo& Event() const;
+    bool HasMark(EMark mark) const;
+};

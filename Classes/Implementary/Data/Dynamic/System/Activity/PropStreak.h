@@ -1,0 +1,49 @@
+// The side of ActivityInfo that lends boosters for levels won in a row: the prop levels and the flower
+// master. Their "RewardIds" are props. The first custom value is the streak before the last level, the second
+// the streak as the menu showed it last.
+#pragma once
+
+#include "Implementary/Data/Static/System/ActivityKinds.h"
+
+class ActivityInfo;
+class FunctionPropInfo;
+class StaticRes;
+
+class PropStreak {
+public:
+    bool IsPropLevelsActivityLevelsFull() const;
+    void HandlePropLevelsActivityLevelSuccess();
+    void HandlePropLevelsActivityLevelFailed();
+    void CheckPropLevelsActivityLevelCurProps();  // grants those of the streak, or takes all away
+    bool IsPropLevelsActivityPropsChanged() const;
+    int GetPropLevelsActivityPropsPreProgress() const;  // -1 for other kinds, like the next but one
+    void AdjustPropLevelsActivityPropsProgress();
+    bool IsPropLevelsActivityPropsChanged2() const;
+    int GetPropLevelsActivityPropsPreProgress2() const;
+    void AdjustPropLevelsActivityPropsProgress2();
+    bool HasPropLevelsActivityCurProps() const;
+    const StaticRes* GetPropLevelsActivityElement(int streak) const;
+    const StaticRes* GetPropLevelsActivityCurElement() const;
+
+    // All props, and those of the streak; none unless the event is of that kind.
+    int GetPropLevelsActivityPropSize(EActivityType kind) const;
+    int GetPropLevelsActivityCurPropSize(EActivityType kind) const;
+    FunctionPropInfo* GetPropLevelsActivityProp(int index, EActivityType kind) const;
+    FunctionPropInfo* GetPropLevelsActivityCurProp(int index, EActivityType kind) const;
+
+    bool IsFlowerMasterActivityLevelsFull() const;
+    void HandleFlowerMasterActivityLevelSuccess();
+    void HandleFlowerMasterActivityLevelFailed();
+    void CheckFlowerMasterActivityLevelCurProps();
+    FunctionPropInfo* GetFlowerMasterActivityCurProp(int index) const;
+
+private:
+    ActivityInfo& Event();
+    const ActivityInfo& Event() const;
+    bool IsPropLevels() const;
+    bool IsFlowerMaster() const;
+    FunctionPropInfo* Prop(int index, int of_first) const;
+    void SetStreak(int streak);
+    void Lengthen();
+    void LendProps(int count);
+};

@@ -1,0 +1,138 @@
+// The kinds of timed events: their numbers, the families that they form, and how each is played.
+#pragma once
+
+#include <cstdint>
+#include <initializer_list>
+
+#include "Core/Ids.h"
+
+using EActivityType = int;
+
+namespace ActivityType {
+
+enum : EActivityType {
+    kLevels = 0,
+    kGoods = 1,
+    kRank = 2,  // has no menu and never a life, like 8 to 11
+    kDiningParty = 3,
+    kBranchParty = 4,
+    kMultipleParty = 5,
+    kLostEnergyParty = 6,
+    kHeartParty = 7,
+    kPropLevels = 12,
+    kRankChef = 13,
+    kPhotoParty = 14,
+    kChefRoad = 15,
+    kTreasureChest = 16,
+    kOvercomeDial = 17,
+    kDiningCarParty = 18,
+    kWinningStreak = 19,
+    kPhotoResetParty = 20,
+    kDiceParty = 21,
+    kPerfectColoring = 22,
+    kLottery = 23,
+    kCityTea = 24,
+    kAdventureParty = 25,
+    kFlowerMaster = 26,
+    kDrinkMaster = 27,
+    kCookingSkill = 28,
+    kCatParty = 29,
+    kFastCooking = 30,
+    kMagic = 31,
+    kChefRace = 32,
+    kDriveIn = 33,
+    kTennisPK = 34,
+    kPondTreasure = 35,
+    kMotorBoatRace = 36,
+    kTopService = 37,
+    kColorfulParty = 38,
+    kDinnerRush = 39,
+    kCleanPlate = 40,
+    kChefRoad3 = 41,
+    kAny = 42,  // in queries
+};
+
+}  // namespace ActivityType
+
+// What an event counts, in its "SubType". A party has its map there.
+namespace ActivitySubType {
+
+enum : int { kAny = 0, kCombos = 1, kCustomers = 2, kDishes = 3, kDrinks = 4, kBadges = 6 };
+
+}  // namespace ActivitySubType
+
+// One kind or several. A single kind converts by itself.
+class KindSet {
+public:
+    constexpr KindSet(EActivityType type) : bits_(type == ActivityType::kAny ? kAll : Bit(type)) {}
+    constexpr KindSet(std::initializer_list<KindSet> sets) {
+        for (const KindSet set : sets) bits_ |= set.bits_;
+    }
+    constexpr bool Has(EActivityType type) const { return bits_ == kAll || (bits_ & Bit(type)) != 0; }
+
+private:
+    static constexpr uint64_t kAll = ~uint64_t{0};
+    static constexpr uint64_t Bit(EActivityType type) {
+        return type >= 0 && type < ActivityType::kAny ? uint64_t{1} << type : 0;
+    }
+    uint64_t bits_ = 0;
+};
+
+namespace ActivityKinds {
+
+using namespace ActivityType;
+
+inline constexpr KindSet kOnlySingleParties{kDiningParty, kLostEnergyParty, kHeartParty, kCatParty};
+inline constexpr KindSet kPhotoParties{kPhotoParty, kPhotoResetParty};
+inline constexpr KindSet kOwnScreenParties{kDiceParty, kAdventureParty};
+inline constexpr KindSet kBigSingleParties{kPhotoParties, kOwnScreenParties};
+inline constexpr KindSet kSingleParties{kOnlySingleParties, kBigSingleParties, kDiningCarParty};
+inline constexpr KindSet kParties{kSingleParties, kBranchParty, kMultipleParty};
+
+inline constexpr KindSet kCommonRanks{kRankChef, kDrinkMaster, kChefRace};
+inline constexpr KindSet kSingleRanks{kPhotoParty, kOwnScreenParties};
+inline constexpr KindSet kRanks{kCommonRanks, kSingleRanks, kCookingSkill};
+inline constexpr KindSet kGroupCompetitions{kCookingSkill, kMotorBoatRace};
+// Their first two custom values outlive a life.
+inline constexpr KindSet kWithRankLevel{kCommonRanks, kTennisPK};
+
+inline constexpr KindSet kChefRoads{kChefRoad, kChefRoad3};
+inline constexpr KindSet kStreaks{kLevels, kWinningStreak, kPerfectColoring, kPondTreasure};
+inline constexpr KindSet kOneRewardOnly{kLevels, kPondTreasure};
+inline constexpr KindSet kPropStreaks{kPropLevels, kFlowerMaster};
+inline constexpr KindSet kPlainGoods{kGoods, kFastCooking};
+inline constexpr KindSet kLongCollects{kTopService, kColorfulParty, kDinnerRush, kCleanPlate};
+inline constexpr KindSet kCollects{kPlainGoods, kLongCollects, kTreasureChest, kDrinkMaster, kDriveIn};
+inline constexpr KindSet kNamingTheirGoods{kPlainGoods, kCommonRanks, kTennisPK};
+// Their progress comes from purchases in their menu.
+inline constexpr KindSet kShops{kLottery, kCityTea};
+// Played beside the main levels, one of a kind at a time.
+inline constexpr KindSet kActivities{kStreaks,   kCollects,     kCommonRanks, kGroupCompetitions,
+                                     kChefRoads, kOvercomeDial, kMagic,       kTennisPK};
+
+}  // namespace ActivityKinds
+
+struct ActivityKind {
+    // While it counts as in progress.
+    enum ECounts { kNever, kWhileRunning, kUntilFinalReward, kUntilAllRewards, kFromBirthUntilFinalReward };
+    // When, in progress, it takes more.
+    enum ETakes { kUpToLastObjective, kWithoutEnd, kOnceStarted, kInAMatch, kNothing };
+    // What is left of the progress after a lost level.
+    enum ELoss { kLosesAll, kKeepsAll, kBackToReward, kBackToFive, kBackToHalf, kBackToPicture };
+    // What must lie ahead of the player for a life to start.
+    enum ENeeds { kImpossible, kNoContent, kNextChapter, kKeys, kNextCity, kTwoCities };
+    // When an objective counts as just fulfilled.
+    enum EFulfil { kNotByProgress, kExactly, kFromThenOn };
+
+    EActivityType type = ActivityType::kAny;
+    EViewId menu = 0;
+    ECounts counts = kNever;
+    ETakes takes = kUpToLastObjective;
+    ELoss loss = kLosesAll;
+    ENeeds needs = kImpossible;
+    EFulfil fulfil = kNotByProgress;
+
+    // The defaults for a number that names no kind.
+    static const ActivityKind& Of(EActivityType type);
+    static int Priority(EActivityType type);  // the lower the earlier; big parties come before all
+};

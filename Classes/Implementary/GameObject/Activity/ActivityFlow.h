@@ -1,0 +1,25 @@
+// What the manager's source files share.
+#pragma once
+
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/GameObject/Activity/ActivityMenus.h"
+
+class LevelInfo;
+
+namespace ActivityFlow {
+
+inline ActivityList& Events() { return *PlayerLists::GetActivityList(); }
+
+// In the event's own menu, or in another.
+inline bool Show(ActivityReason reason, ActivityInfo* event, const Continuations& then, EViewId menu = 0) {
+    return ActivityMenus::Open({.reason = reason, .activity = event, .then = then, .menu = menu});
+}
+
+LevelInfo* EnteredLevel();  // none outside of levels
+bool IsOnPartyScreen();     // or on the way there
+void GoToPartyScreen();
+// Starts the party of a welcome, and leads into it.
+void AcceptInvitation(ActivityInfo* party, const Continuations& then);
+
+}  // namespace ActivityFlow

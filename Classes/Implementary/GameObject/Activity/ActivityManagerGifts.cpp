@@ -1,0 +1,104 @@
+// The gifts of living events pop up one after another.
+#include <limits>
+
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/System/Activity/ChefRoadList.h"
+#include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
+#include "Implementary/GameObject/Activity/ActivityFlow.h"
+#include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+
+using namespace ActivityFlow;
+
+namespace {
+
+using Gifts = std::vector<GiftInfo*>;
+using Counted = std::function<void(int shown)>;
+
+constexpr int kAll = std::numeric_limits<int>::max();
+constexpr int kManyRoadRewards = 8;
+
+GiftList& Offers() { return *PlayerLists::GetGiftList(); }
+
+// Its menu sells the pass.
+ActivityInfo* RoadWithoutPass() {
+    ActivityInfo* road = Events().GetProgressChefRoadActivity();
+    return road && road->IsChefRoadActivity() && road->GetActivityVipGot() == 0 ? road : nullptr;
+}
+
+bool CanPop(const GiftInfo* gift) {
+    const StaticGift& row = *gift->static_gift();
+    if (row.is(StaticGift::kChefRoad)) return ActivityMenus::Has(RoadWithoutPass());
+    if (row.is(StaticGift::kSingle, StaticGift::kChefRoadGift)) return false;  // wait for a tap
+    if (row.is_gift_double_gem() && !Runtime().IsGameSelectScreen()) return false;
+    return ActivityMenus::HasGift(row.gift_type());
+}
+
+bool Pop(GiftInfo* gift, const Callback& close) {
+    if (!CanPop(gift)) return false;
+    if (!gift->static_gift()->is(StaticGift::kChefRoad))
+        return ActivityMenus::OpenGift({.activity = gift->activity(), .gift = gift, .on_close = close});
+    return ActivityMenus::Open(
+        {.reason = ActivityReason::Offer,
+         .activity = RoadWithoutPass(),
+         .then = {close},
+         .flag = PlayerLists::GetChefRoadList()->GetRewardNums(false) > kManyRoadRewards,
+         .value = gift->id()});
+}
+
+// Opens the first that will; its close goes on with the rest. False: none did, and `done` hasn't run.
+bool PopInTurn(std::vector<Ref<GiftInfo>> gifts, int allowance, int shown, const Counted& done) {
+    while (!gifts.empty() && shown < allowance) {
+        const Ref<GiftInfo> gift = gifts.front();
+        gifts.erase(gifts.begin());
+        gift->TriggerGiftPop();
+        const auto next = [=] {
+            if (!PopInTurn(gifts, allowance, shown + 1, done)) done(shown + 1);
+        };
+        if (Pop(gift, next)) return true;
+    }
+    return false;
+}
+
+// Those that an allowance kept from showing come first the next time.
+Gifts Waiting(bool in_level) {
+    Gifts gifts = Events().GetAliveActivityGifts(true, true, in_level, false);
+    std::erase_if(gifts, [](const GiftInfo* gift) { return !CanPop(gift); });
+    if (std::ranges::all_of(gifts, &GiftInfo::HasGiftPop)) Offers().ResetAllGiftsPop();
+    std::erase_if(gifts, [](const GiftInfo* gift) { return gift->HasGiftPop(); });
+    return gifts;
+}
+
+}  // namespace
+
+ActivityInfo* ActivityManager::GetGiftRunningActivity(int gift_type) {
+    return Events().GetRunningGiftActivity(gift_type);
+}
+
+// A bought run of daily rewards outlasts its event.
+bool ActivityManager::CanShowActivityGiftMenu(int gift_type) {
+    const GiftInfo* daily = gift_type == StaticGift::kDayGot ? Offers().GetDayGotGift() : nullptr;
+    return (daily && daily->HasGift()) || GetGiftRunningActivity(gift_type);
+}
+
+bool ActivityManager::CheckActivityGiftMenu(const Callback& done) {
+    return CheckActivityGiftsMenu([done](int) { Run(done); }, kAll);
+}
+
+bool ActivityManager::CheckActivityGiftsMenu(const Counted& done, int allowance) {
+    const bool in_level = Runtime().IsGamePlayScreen();
+    if (!Events().GetRunningGiftActivity(-1)) return false;
+    if (!(in_level ? ActivityList::CheckGiftRevivePop() : ActivityList::CheckGiftNormalPop())) return false;
+    const Gifts gifts = Waiting(in_level);
+    return PopInTurn({gifts.begin(), gifts.end()}, allowance, 0, [in_level, done](int shown) {
+        if (in_level)
+            ActivityList::HandleGiftRevivePop();
+        else
+            ActivityList::HandleGiftNormalPop();
+        if (done) done(shown);
+    });
+}
+
+void ActivityManager::PopActivityGiftsMenu(const std::vector<GiftInfo*>& gifts, const Callback& done) {
+    if (!PopInTurn({gifts.begin(), gifts.end()}, kAll, 0, [done](int) { Run(done); })) Run(done);
+}

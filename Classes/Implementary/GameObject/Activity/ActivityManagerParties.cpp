@@ -1,0 +1,63 @@
+// The way back into a party's menu, and its photo.
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Level/ChapterList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityContent.h"
+#include "Implementary/GameObject/Activity/ActivityFlow.h"
+#include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+
+using namespace ActivityFlow;
+using namespace ActivityKinds;
+
+namespace {
+
+bool ShowPhoto(ActivityReason reason, ChapterInfo* chapter, const Callback& close) {
+    if (!chapter) return false;
+    if (chapter->CheckChapterCsbFile())
+        return ActivityMenus::Open(
+            {.reason = reason, .then = {close}, .menu = ActivityMenu::kPhotoAlbum, .chapter = chapter});
+    ActivityContent::FetchForPhoto(*chapter);
+    return false;
+}
+
+}  // namespace
+
+void ActivityManager::HandlePartyLevelResult() {
+    if (!IsCurPlayParty()) {
+        const bool has_adventure_ended = !Events().GetRunningActivity(kAdventureParty) &&
+                                         Views().ExistViewNow(ActivityKind::Of(kAdventureParty).menu);
+        if (!has_adventure_ended) Runtime().FindChapterLevelKey(false, false);
+        return;
+    }
+    const Ref<ActivityInfo> party = GetCurPlayParty();
+    ChapterInfo* chapter = Runtime().GetSelectChapterInfo();
+    if (party && IsCurPlayPartyExtraChance()) {
+        if (chapter && chapter->HasNewUnlockChip())
+            ShowPhoto(ActivityReason::NewChip, chapter, ClearCurPlayParty);
+        return;
+    }
+    if (!party || !party->IsRunning()) return;
+    if (!party->CheckActivityCsbFile()) return ActivityContent::Fetch(*party);
+
+    const Callback reopen = [party, in_branch = party->IsBranchPartySubChapter(chapter)] {
+        const EViewId menu = party->Is(kOwnScreenParties) ? ActivityMenu::kSingleParty : 0;
+        ActivityMenus::Open(
+            {.reason = ActivityReason::Info, .activity = party, .menu = menu, .flag = in_branch});
+    };
+    if (!party->Is(kPhotoParties) || !CheckPhotoComplete(reopen)) reopen();
+}
+
+bool ActivityManager::CheckPhotoComplete(const Callback& close) {
+    return ShowPhoto(ActivityReason::LastChip,
+                     PlayerLists::GetChapterList()->GetPhotoNewUnlockLastChipChapter(), close);
+}
+
+bool ActivityManager::EnterPartyMenu(ActivityInfo* party, const Callback& close) {
+    if (!party || !party->Is({kSingleParties, kBranchParty}) || party->Is(kOwnScreenParties)) return false;
+    return Show(ActivityReason::Info, party, {close});
+}
+
+bool ActivityManager::EnterPartyChapterMenu(const ChapterInfo* chapter, const Callback& close) {
+    return EnterPartyMenu(Events().GetRunningChapterParty(chapter), close);
+}

@@ -1,0 +1,181 @@
+// Rewards that wait to be collected.
+#include <algorithm>
+#include <set>
+
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityHud.h"
+#include "Implementary/GameObject/Activity/ActivityFlow.h"
+#include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/ScreenManager.h"
+#include "Implementary/Screen/View/ViewDelays.h"
+
+using namespace ActivityFlow;
+using namespace ActivityKinds;
+
+namespace {
+
+constexpr float kBarSlideSecs = 0.3f, kSecsBetweenStages = 0.1f, kSecsBeforeAdventure = 1.4f;
+const char kBarLock[] = "HandleLongCollectActivityProgress";
+
+enum class Due { Nothing, AfterTheEnd, Final, Normal };
+
+Due DueOf(const ActivityInfo& event) {
+    if (event.IsTimeOut() && event.CanGetReward()) return Due::AfterTheEnd;
+    return event.CanGetFinalReward() ? Due::Final : event.CanGetNormalReward() ? Due::Normal : Due::Nothing;
+}
+
+// --- Parties
+
+// The party's information panel closes first.
+bool ShowPartyReward(const Ref<ActivityInfo>& party, const Callback& close, bool open, EViewId menu = 0) {
+    if (menu == 0) menu = party->static_activity()->menu();
+    if (!open) return ActivityMenus::Has(menu);
+    const auto reward = [=] { return Show(ActivityReason::Reward, party, {close}, menu); };
+    const auto after_panel = [=] {
+        if (!reward()) Run(close);
+    };
+    return Show(ActivityReason::Close, party, {after_panel}, menu) || reward();
+}
+
+// The rewards on its way are given on the adventure's own screen, and the chain ends with this one.
+bool GoToAdventure(const ActivityInfo* party, bool open) {
+    if (!ActivityMenus::Has(party) || IsOnPartyScreen()) return false;
+    if (open) ViewDelays::DelayTimeFunc(kSecsBeforeAdventure, GoToPartyScreen);
+    return true;
+}
+
+// --- The other kinds
+
+// Which reward of which event. One that a menu leaves uncollected isn't offered again in the same chain.
+using Offered = std::set<std::pair<int, int>>;
+
+bool ShowCollectBar(const Ref<ActivityInfo>& event, const Callback& close) {
+    const float slide = ActivityHud::Exists() ? kBarSlideSecs : 0;
+    ActivityHud::RaiseCollectBar(*event);
+    ViewDelays::DelayTimeFunc(slide, [=] {
+        ActivityManager::HandleLongCollectActivityProgress(event, [=] {
+            ActivityHud::LowerCollectBar(*event);
+            ViewDelays::DelayTimeFunc(slide, close);
+        });
+    });
+    return true;
+}
+
+bool HasPanelFor(const ActivityInfo& event, Due due) {
+    if (due == Due::Nothing || !ActivityMenus::Has(&event)) return false;
+    if (event.Is({kLevels, kPlainGoods, kLongCollects})) return true;
+    if (event.Is(kPondTreasure)) return due == Due::Final;
+    return event.Is({kTreasureChest, kWinningStreak, kPerfectColoring}) && due != Due::AfterTheEnd;
+}
+
+bool CheckRewards(const Continuations& then, bool open, Offered offered) {
+    if (ActivityManager::CheckPartyLostReward(then.next, open)) return true;
+    if (ActivityManager::CheckMotorBoatRaceReward({then.next}, open)) return true;
+    for (ActivityInfo* event : Events().GetCanRewardActivities(kAny)) {
+        const Due due = DueOf(*event);
+        if (!HasPanelFor(*event, due) ||
+            !offered.emplace(event->GetActivityID(), event->reward_got_count()).second)
+            continue;
+        if (!open) return true;
+        const auto again = [then, offered] {
+            if (!CheckRewards(then, true, offered)) Run(then.next);
+        };
+        if (event->Is(kLongCollects)) return ShowCollectBar(event, again);
+        const bool can_play_on = event->Is(kLevels) && due == Due::Normal;
+        const bool has_play_button = event->Is({kWinningStreak, kPondTreasure, kPerfectColoring});
+        if (Show(can_play_on ? ActivityReason::Keep : ActivityReason::Reward, event,
+                 {again, has_play_button ? then.finish : Callback()}))
+            return true;
+    }
+    return false;
+}
+
+// As much of the pending progress as fits into the stage of the next reward.
+int NextStepOfBar(const ActivityInfo& event) {
+    const int pending = event.IsActivityProgress() ? event.GetCurProgressAdd() : 0;
+    const int stage = std::min(event.reward_got_count(), event.GetLastRewardIndex());
+    if (stage == event.GetLastRewardIndex() && event.IsCurProgressFinalFulfil()) return pending;
+    const StaticActivity& row = *event.static_activity();
+    const int shown = std::max(event.progress() - pending, row.objective(stage - 1));
+    return std::min(pending, row.objective(stage) - shown);
+}
+
+}  // namespace
+
+bool ActivityManager::CheckActivityReward(const Continuations& then, bool open) {
+    return CheckRewards(then, open, {});
+}
+
+bool ActivityManager::CheckMotorBoatRaceReward(const Continuations& then, bool open) {
+    ActivityInfo* race = Events().GetProgressActivity(kMotorBoatRace);
+    if (!ActivityMenus::Has(race) || race->reward_got_count() > race->GetMotorBoatRaceCurStage())
+        return false;
+    const int winner = race->CheckMotorBoatRaceRobotResultData();
+    if (winner < 0) return false;
+    return !open ||
+           ActivityMenus::Open(
+               {.reason = ActivityReason::Reward, .activity = race, .then = then, .flag = winner == 0});
+}
+
+void ActivityManager::HandleLongCollectActivityProgress(ActivityInfo* activity, const Callback& done) {
+    const int step = activity && ActivityHud::Exists() ? NextStepOfBar(*activity) : 0;
+    if (step <= 0) {
+        ActivityHud::EndFillingCollectBar();
+        if (CurrentScreen()) CurrentScreen()->UnlockUi(kBarLock);
+        return Run(done);
+    }
+    CurrentScreen()->LockUi(kBarLock);
+    ActivityHud::FillCollectBar(*activity, [event = Ref<ActivityInfo>(activity), step, done] {
+        ViewDelays::DelayTimeFunc(kSecsBetweenStages, [=] {
+            event->ConsumeCurProgressAdd(step, true);
+            HandleLongCollectActivityProgress(event, done);
+        });
+    });
+}
+
+// --- Parties
+
+bool ActivityManager::CheckPartyLostReward(const Callback& close, bool open) {
+    if (Screens().appoint_state_ != EScreenAppointStateType_Normal) return false;
+    return CheckSinglePartyReward(close, open) || CheckMultiplePartyReward(close, open) ||
+           CheckBranchPartyReward(close, open);
+}
+
+// The dining car and the dice board ask for their rewards themselves.
+bool ActivityManager::CheckSinglePartyReward(const Callback& close, bool open) {
+    for (const EActivityType kind : {kDiningParty, kLostEnergyParty, kHeartParty, kPhotoParty,
+                                     kPhotoResetParty, kAdventureParty, kCatParty})
+        for (ActivityInfo* party : Events().GetCanRewardActivities(kind))
+            if (CheckOneSinglePartyReward(party, close, open)) return true;
+    return false;
+}
+
+bool ActivityManager::CheckOneSinglePartyReward(ActivityInfo* party, const Callback& close, bool open) {
+    const Due due = party && party->IsSingleParty() ? DueOf(*party) : Due::Nothing;
+    if (due == Due::Nothing) return false;
+    if (party->Is(kBigSingleParties)) {
+        if (due == Due::Normal && party->Is(kAdventureParty)) return GoToAdventure(party, open);
+        const ChapterInfo* chapter = party->GetSinglePartyChapter();
+        if (due == Due::Normal && !(chapter && chapter->HasChapterPhoto())) return false;
+        return ShowPartyReward(party, close, open, ActivityMenu::kSubsidiary);
+    }
+    if (!party->Is(kCatParty)) return ShowPartyReward(party, close, open);
+    if (due == Due::Normal) return ShowPartyReward(party, close, open, ActivityMenu::kSingleParty);
+    return party->progress_add <= 0 &&
+           ShowPartyReward(party, close, open);  // its menu shows the last step first
+}
+
+bool ActivityManager::CheckMultiplePartyReward(const Callback& close, bool open) {
+    ActivityInfo* party = Events().GetCanRewardActivity(kMultipleParty);
+    if (!party) return false;
+    if (party->IsRunning()) return ShowPartyReward(party, close, open);
+    party->EndLife(true);
+    return false;
+}
+
+bool ActivityManager::CheckBranchPartyReward(const Callback& close, bool open) {
+    ActivityInfo* party = Events().GetCanRewardActivity(kBranchParty);
+    return party && ShowPartyReward(party, close, open);
+}

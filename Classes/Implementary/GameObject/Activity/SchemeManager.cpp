@@ -1,0 +1,40 @@
+#include "Implementary/GameObject/Activity/SchemeManager.h"
+
+#include "Implementary/GameObject/Activity/ActivityFlow.h"
+#include "engine/base/Log.h"
+
+using namespace ActivityFlow;
+
+namespace {
+
+const char kPartyLink[] = "open_single_party_activity";
+
+std::vector<std::string> TakeLink() {
+    NOT_BUILT("the platform's links");
+    return {};
+}
+
+bool Welcome(const Ref<ActivityInfo>& party, const Continuations& then) {
+    if (party->IsRunning() && (!party->IsOpen() || party->IsTimeOut())) return false;
+    if (party->IsRunning() && party->Is(ActivityKinds::kOwnScreenParties) && IsOnPartyScreen()) return false;
+    // The welcome of one that is still to come only tells its date.
+    const Callback accept =
+        party->IsRunning() ? Callback([party, then] { AcceptInvitation(party, then); }) : then.next;
+    return party->CheckActivityCsbFile() &&
+           Show(ActivityReason::Link, party, {then.next, accept}, ActivityMenu::kWelcome);
+}
+
+ActivityInfo* LinkedParty() {
+    for (ActivityInfo* party : Events().GetUIActivities())
+        if (party->IsSingleRankActivity() && (party->IsRunning() || party->CheckBigPartyComing()))
+            return party;
+    return nullptr;
+}
+
+}  // namespace
+
+void SchemeManager::HandleOpenWelcomeParty(const Continuations& then) {
+    const std::vector<std::string> path = TakeLink();
+    ActivityInfo* party = !path.empty() && path[0] == kPartyLink ? LinkedParty() : nullptr;
+    if (!party || !Welcome(party, then)) Run(then.next);
+}
