@@ -1,4 +1,7 @@
 // The desktop program around the game core: arguments, folders, and the answers of the application's part.
+#include <fcntl.h>
+#include <sys/file.h>
+
 #include <filesystem>
 
 #include "engine/base/Clock.h"
@@ -9,6 +12,7 @@
 #include "engine/run/App.h"
 #include "engine/run/Runner.h"
 #include "engine/run/Session.h"
+#include "engine/run/Stage.h"
 #include "host/Answers.h"
 #include "host/Arguments.h"
 #include "host/LayoutApp.h"
@@ -39,6 +43,12 @@ bool OpenFolders(const Arguments& arguments) {
     fs::create_directories(records, error);
     if (error) {
         LogLine("%s: %s", records.c_str(), error.message().c_str());
+        return false;
+    }
+    // Held until the program ends, however it does.
+    const int lock = open((records + "/running").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
+    if (lock >= 0 && flock(lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
+        LogLine("Larderfell is running already with the records in %s", records.c_str());
         return false;
     }
     Files::Get().SetRoot(ContentFolder());
@@ -81,5 +91,5 @@ int main(int count, char** words) {
     }
     if (!arguments->shot.empty()) ok = runner.Shot(arguments->shot) && ok;
     runner.Close();
-    return ok ? 0 : 1;
+    return ok && !Stage::Get().Failed() ? 0 : 1;
 }

@@ -25,8 +25,9 @@ void FitResolution::InitResolutionInfo() {
         return Vec2{square ? height / kSquareHeight : pixels.x / pixels.y * height, height};
     });
     const Vec2 frame = Stage::Get().SurfaceSize(), design = GetResolutionSize();
-    LogLine("screen %f x %f, editor %f x %f, design %f x %f", frame.x, frame.y, editor_resolution_.x,
-            editor_resolution_.y, design.x, design.y);
+    if (DeveloperMode())
+        LogLine("screen %f x %f, editor %f x %f, design %f x %f", frame.x, frame.y, editor_resolution_.x,
+                editor_resolution_.y, design.x, design.y);
 }
 
 Vec2 FitResolution::GetResolutionSize() const { return Stage::Get().DesignSize(); }

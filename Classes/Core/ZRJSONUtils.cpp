@@ -6,6 +6,7 @@
 #include <cmath>
 
 #include "Core/JSONUtil.h"
+#include "Core/ParseJson.h"
 #include "Shared/Tools/UtilsRecord.h"
 #include "engine/base/Files.h"
 
@@ -15,8 +16,7 @@ using Allocator = rapidjson::Document::AllocatorType;
 using Json = rapidjson::Value;
 
 bool Parse(rapidjson::Document& document, const std::string& text, rapidjson::Type root) {
-    document.Parse(text.data(), text.size());
-    return !document.HasParseError() && document.GetType() == root;
+    return ParseJsonText(document, text) && document.GetType() == root;
 }
 
 ZRJSONUtils::Document Create(const std::string& text, rapidjson::Type root) {

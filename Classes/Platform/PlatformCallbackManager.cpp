@@ -3,6 +3,7 @@
 #include <map>
 
 #include "Core/Logger.h"
+#include "Core/ParseJson.h"
 #include "Core/ZRJSONUtils.h"
 #include "engine/base/HostAnswers.h"
 #include "engine/scene/Scheduler.h"
@@ -26,8 +27,7 @@ int PlatformCallbackManager::BindCallback(Hear hear) {
 void PlatformCallbackManager::RunCallback(int id, const std::string& json) {
     if (!callbacks.contains(id)) return;
     rapidjson::Document document;
-    document.Parse<rapidjson::kParseStopWhenDoneFlag>(json.data(), json.size());
-    if (document.HasParseError() || !document.IsObject()) return;
+    if (!ParseJsonStart(document, json) || !document.IsObject()) return;
     RunCallback(id, ZRJSONUtils::RapidValueToValueMap(document));
 }
 

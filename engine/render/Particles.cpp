@@ -65,6 +65,8 @@ void Particles::Tick(float dt) {
         state.due = secs > 0 ? state.due + recipe.count * dt / secs : recipe.count;
         state.time += dt;
         if (recipe.duration >= 0 && state.time >= recipe.duration) state.emitting = false;
+        state.due =
+            std::min<float>(state.due, recipe.count);  // a tiny life would owe more than can be counted
         for (; state.due >= 1; state.due--)
             if (state.alive.size() < static_cast<size_t>(recipe.count)) Emit();
     }

@@ -209,5 +209,6 @@ bool Runner::Shot(const std::string& path) {
     shot_ok_ = false;
     Frame();
     if (!shot_.empty()) shot_.clear();  // no frame was drawn
+    if (!shot_ok_) LogLine("%s: the picture could not be written", path.c_str());
     return shot_ok_;
 }

@@ -2,6 +2,7 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
 #include <fstream>
 #include <sstream>
 
@@ -76,7 +77,8 @@ bool Session::Play(const std::string& file) {
     std::ifstream in(file);
     std::stringstream text;
     text << in.rdbuf();
-    if (!in) return std::fprintf(stderr, "%s: can't be read\n", file.c_str()), false;
+    if (!in || std::filesystem::is_directory(file))
+        return std::fprintf(stderr, "%s: can't be read\n", file.c_str()), false;
     return PlayText(text.str(), file);
 }
 

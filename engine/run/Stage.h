@@ -34,6 +34,8 @@ public:
     void StopAnimation() { drawing_ = false; }
     void StartAnimation() { drawing_ = true; }
     void Quit() { quit_ = true; }
+    void Fail() { quit_ = failed_ = true; }  // the program ends with an error
+    bool Failed() const { return failed_; }
     bool Quitting() const { return quit_; }
 
     // --- Fit. The rule answers the design size for a surface in pixels.
@@ -60,7 +62,7 @@ private:
     float last_dt_ = 0;
     double time_ = 0;
     long frames_ = 0;
-    bool paused_ = false, drawing_ = true, quit_ = false, resumed_ = false;
+    bool paused_ = false, drawing_ = true, quit_ = false, failed_ = false, resumed_ = false;
     FitRule fit_rule_;
     Vec2 surface_{1580, 720}, design_{1580, 720}, view_offset_;
     float view_scale_ = 1;

@@ -13,6 +13,7 @@
 #include "Implementary/Screen/ViewManager.h"
 #include "Platform/ChannelInterface.h"
 #include "engine/base/HostCalls.h"
+#include "engine/run/Stage.h"
 #include "engine/widgets/Text.h"
 #include "tests/game/WholeGame.h"
 
@@ -34,6 +35,27 @@ TEST_F(Launch, LeadsPastTheLogoToTheTitleWhateverHappensToTheWindow) {
     EXPECT_EQ(Play(1), "12");
     runner->Resize(1440, 720);
     Play(1);
+}
+
+TEST_F(Launch, AResizeDuringAnyChangeOfScreenIsHonoured) {
+    ASSERT_TRUE(StartToTitle());
+    ASSERT_TRUE(Script("tap Button_start\nwait for Loading\nwait for no Loading"));
+    int width = 960;
+    for (const float after : {0.1f, 0.4f, 0.7f, 1.f}) {
+        Screens().LoadingAndGoToScreen(EGameScreenID_Homepage);
+        Play(after);
+        runner->Resize(width += 100, 720);
+        ASSERT_TRUE(Script("wait for Homepage\nwait 1"));
+        EXPECT_EQ(ViewManager::SharedViewManager()->GetLayout(8, true)->ui()->Box().w, width) << after;
+    }
+}
+
+TEST_F(Launch, FailsAndEndsWithoutItsTables) {
+    const TempFolder empty;
+    Files::Get().SetRoot(empty.Path());
+    Start();
+    for (int frame = 0; frame < 600 && runner->Frame(); ++frame) continue;
+    EXPECT_TRUE(Stage::Get().Failed());
 }
 
 TEST_F(Launch, PlayStartsThePlayersGameWhichLastsBeyondTheTitle) {

@@ -15,9 +15,17 @@
 namespace {
 
 const char kTag[] = "GameScreen";
-constexpr EViewId kLoadingView = 2;
+constexpr EViewId kLogoView = 1, kLoadingView = 2, kTitleView = 8;
+constexpr EViewId kWayIn[] = {kLogoView, kLoadingView, kTitleView};
 
 ViewManager& Layouts() { return *ViewManager::SharedViewManager(); }
+
+// Whether that changed anything.
+bool Fit(const View& view) {
+    const Vec2 size = view.ui()->Size();
+    FitLayout(view.ui(), Stage::Get().VisibleSize());
+    return view.ui()->Size() != size;
+}
 
 }  // namespace
 
@@ -50,6 +58,14 @@ void GameScreen::OnEnter() {
     for (size_t i = 0; i < to_open_.size(); ++i) {
         const EViewId id = to_open_[i];
         View* view = Layouts().AddLayout(id);
+        if (!view && std::ranges::count(kWayIn, id)) {
+            LogLine(
+                "The game can't go on: view %d of the screen %s is missing. It needs data/config.json, the "
+                "tables "
+                "of views and their layouts.",
+                id, GetSceneNameFromId(id_));
+            Stage::Get().Fail();
+        }
         if (!view) continue;
         const bool last = i + 1 == to_open_.size();
         AddLayer(view, last && id != kLoadingView ? Callback([] {
@@ -79,8 +95,11 @@ void GameScreen::OnExit() {
 
 void GameScreen::AddLayer(View* view, Callback done) {
     const Ref<Node> root = view->ui();
+    const Vec2 old_size = root->Size();
     root->Remove();
     view->set_screen(this);
+    // A view that was loaded ahead or kept has missed what happened to the window meanwhile.
+    if (Fit(*view)) view->logic()->RefreshDataOnScreenSizeChanged(old_size);
     view->logic()->Enter(std::move(done));
     layer_->AddChild(root, view->zorder());
 }
@@ -173,7 +192,7 @@ void GameScreen::RefreshLayoutOnScreenSizeChanged(int width, int height) {
         const View* view = Layouts().GetLayout(logic->id(), true);
         if (!view) continue;
         const Vec2 old_size = view->ui()->Size();
-        FitLayout(view->ui(), Stage::Get().VisibleSize());
+        Fit(*view);
         logic->RefreshDataOnScreenSizeChanged(old_size);
     }
 }

@@ -70,6 +70,14 @@ TEST_F(Fountain, AnEndlessOneKeepsItsCountUntilStopped) {
     EXPECT_TRUE(steam->Parent());
 }
 
+TEST_F(Fountain, TinyTimesOweNoMoreThanItsCount) {
+    auto brief = Add("brief", R"({"picture": "red.png", "count": 10, "life": 1e-9})");
+    auto sudden = Add("sudden", R"({"picture": "red.png", "count": 10, "duration": 1e-40, "life": 1})");
+    Pass(0.1);
+    EXPECT_LE(brief->Alive(), 10);
+    EXPECT_EQ(sudden->Alive(), 10);
+}
+
 TEST_F(Fountain, FreeParticlesStayWhereTheyWereBorn) {
     Screen screen;
     auto still =

@@ -25,6 +25,12 @@ TEST(ZRJSONUtils, NamesOfNumberedMapsDependOnTheirPlace) {
     EXPECT_EQ(ZRJSONUtils::ValueVectorToJSONString({numbered}), R"([{"7":"x"}])");
 }
 
+TEST(ZRJSONUtils, EndlessNestingIsRefusedButBracketsInTextsAreNot) {
+    const std::string open(200000, '[');
+    EXPECT_TRUE(ZRJSONUtils::JSONStringToValueVector(open + std::string(open.size(), ']')).empty());
+    EXPECT_EQ(ZRJSONUtils::JSONStringToValueVector(R"(["\")" + open + R"("])").size(), 1u);
+}
+
 TEST(ZRJSONUtils, BrokenTextsAndOtherKindsAreEmpty) {
     for (const char* text : {"", "[]", "5", "{", "{\"a\":1,}", "{} x"}) {
         EXPECT_TRUE(ZRJSONUtils::JSONStringToValueMap(text).empty()) << text;

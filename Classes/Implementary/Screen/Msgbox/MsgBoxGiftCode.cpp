@@ -118,14 +118,14 @@ void MsgBoxView::CheckCDKeyHandle(const std::string& code, const Callback& done)
     // A late success still counts: the code is used up by then.
     const auto success = [=](const std::string& content) {
         end_waiting();
-        Logger::Dev(kTag, "CheckCDKeyHandle cdkey_content = %s", content.c_str());
+        Logger::Dev(kTag, "CheckCDKeyHandle accepted");
         if (MsgBoxView* box = Views().GetMsgBoxView()) box->HandleCDKeyContent(content, done, {});
         report("Manual: success");
     };
     const auto failure = [=](const std::string& message, int error) {
         if (!*is_waiting) return;  // the player knows already
         end_waiting();
-        LogLine("---cpp---cdkey error:%s", message.c_str());
+        Logger::Dev(kTag, "CheckCDKeyHandle refused with %d", error);  // the message may repeat the code
         const EStringId text = FaultText(message, error);
         Tell({kFailed, text ? MsgText(text).words : message});
         report("error_code = " + std::to_string(error) + ";msg = \"" + message + "\"");

@@ -4,6 +4,7 @@
 
 #include "Core/Common.h"
 #include "Core/JSONUtil.h"
+#include "Core/ParseJson.h"
 #include "Core/Shortcuts.h"
 #include "Core/ZRJSONUtils.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
@@ -168,14 +169,13 @@ void MsgBoxView::HandleCDKeyContent(const std::string& content, const Callback& 
 
 void MsgBoxView::ForEachObject(const std::string& json, const std::function<void(const Json&)>& read) {
     rapidjson::Document document;
-    if (document.Parse(json.c_str()).HasParseError()) return EnterMsgWithOk(kUnknownCode);
+    if (!ParseJsonText(document, json)) return EnterMsgWithOk(kUnknownCode);
     if (!document.IsArray()) return;
     for (const Json& row : document.GetArray())
         if (row.IsObject()) read(row);
 }
 
 void MsgBoxView::LostRecordHandleByCDKey(const std::string& json) {
-    LogLine("LostRecordHandleByCDKey %s", json.c_str());
     const Settings::Batch all;  // the code is used up: half of its progress would stay lost
     bool is_changed = false;
     ForEachObject(json, [&](const Json& row) {
@@ -194,7 +194,6 @@ void MsgBoxView::LostRecordHandleByCDKey(const std::string& json) {
 }
 
 void MsgBoxView::LostEndlessRecordHandleByCDKey(const std::string& json) {
-    LogLine("LostEndlessRecordHandleByCDKey %s", json.c_str());
     bool is_changed = false;
     ForEachObject(json, [&](const Json& row) {
         if (!UserInfo::GetLevelsEndlessList()->IsAlive()) return;

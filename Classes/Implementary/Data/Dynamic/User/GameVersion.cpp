@@ -53,7 +53,8 @@ int GameVersion::GetOstrelsSDKVersion(const std::string& code) { return Piece(co
 int GameVersion::GetGrowthConfigMainVersion(const std::string& code) { return Piece(code, 3); }
 int GameVersion::GetHotPatchMainVersion() const { return Piece(version_code_, 4); }
 int GameVersion::GetVersionNumber(const std::string& code) {
-    return GetMainVersion(code) * 100 + GetSubVersion(code);
+    constexpr int kMost = 999999;  // the code may come from a damaged record
+    return std::clamp(GetMainVersion(code), 0, kMost) * 100 + std::clamp(GetSubVersion(code), 0, kMost);
 }
 
 // --- At start

@@ -56,6 +56,7 @@ int Language::GetDeviceLangue() {
 void Language::ReadLangue() {
     cur_langue_id_ =
         GameRecordManager::SharedGameRecordManager()->GetIntRecord(kLangueRecord, cur_langue_id_);
+    if (cur_langue_id_ < 0) cur_langue_id_ = 0;
     if (!IsCurLangueNull()) return;
     if (const int device = GetDeviceLangue(); IsLangueJoin(device)) {
         cur_langue_id_ = device + 1;

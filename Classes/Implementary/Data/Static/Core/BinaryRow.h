@@ -31,9 +31,9 @@ void ReadBinaryRow(void* row, const flatbuffers::Table& table, const std::vector
 template <class Self, class Base = Object>
 class BinaryRow : public Row<Self, Base> {
 public:
-    static std::vector<BinaryField>& BinaryFields() {
-        static std::vector<BinaryField> fields;
-        return fields;
+    static const std::vector<BinaryField>& BinaryFields() {
+        [[maybe_unused]] static const bool listed = (Self(), true);
+        return Fields();
     }
     void Read(const flatbuffers::Table& table) {
         ReadBinaryRow(static_cast<Self*>(this), table, BinaryFields());
@@ -41,15 +41,24 @@ public:
     using Row<Self, Base>::Read;
 
 protected:
-    using RowType = Self;
-
+    // Takes the place of Row's in the COLUMN lines.
     template <auto Member>
-    static bool List(std::string_view key) {
-        using Type = std::remove_reference_t<decltype(std::declval<Self&>().*Member)>;
-        BinaryFields().push_back(
-            {&VerifyBinary<Type>, [](void* row, const flatbuffers::Table& table, uint16_t field) {
-                 ReadBinary(table, field, static_cast<Self*>(row)->*Member);
-             }});
-        return Row<Self, Base>::template List<Member>(key);
+    struct Listed : Row<Self, Base>::template Listed<Member> {
+        explicit Listed(std::string_view key) : Row<Self, Base>::template Listed<Member>(key) {
+            [[maybe_unused]] static const bool once = (List(), true);
+        }
+        static void List() {
+            using Type = std::remove_reference_t<decltype(std::declval<Self>().*Member)>;
+            Fields().push_back(
+                {&VerifyBinary<Type>, [](void* row, const flatbuffers::Table& table, uint16_t field) {
+                     ReadBinary(table, field, static_cast<Self*>(row)->*Member);
+                 }});
+        }
+    };
+
+private:
+    static std::vector<BinaryField>& Fields() {
+        static std::vector<BinaryField> fields;
+        return fields;
     }
 };

@@ -8,6 +8,7 @@
 #include <algorithm>
 
 #include "Core/Logger.h"
+#include "Core/ParseJson.h"
 #include "Shared/Tools/UtilsRecord.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Files.h"
@@ -52,8 +53,7 @@ bool StaticData::ParseJson(const std::string& file, std::string read) {
         LogFault("%s: missing or empty", file.c_str());
         return false;
     }
-    document_->ParseInsitu(text_.data());
-    if (!document_->HasParseError()) return true;
+    if (ParseJsonInPlace(*document_, text_)) return true;
     // Parsing has overwritten the text, so the line is counted in a fresh one.
     const std::string text = Files::Get().Read(file);
     const size_t at = std::min(document_->GetErrorOffset(), text.size());
@@ -66,8 +66,7 @@ bool StaticData::ParseJson(const std::string& file, std::string read) {
 bool StaticData::ParseJsonForData(const std::string& text) {
     if (!document_ || text.empty()) return false;
     text_ = text;
-    document_->ParseInsitu(text_.data());
-    return !document_->HasParseError();
+    return ParseJsonInPlace(*document_, text_);
 }
 
 bool StaticData::SaveJson(const std::string& file) {

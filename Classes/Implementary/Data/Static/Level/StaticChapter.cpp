@@ -41,7 +41,8 @@ int StaticChapter::open_levels_limit(int group) const {
     return Try(open_levels_limit_, group, "open_levels_limit");
 }
 int StaticChapter::open_levels_num(int group) const {
-    return Try(open_levels_num_, group, "open_levels_num");
+    constexpr int kMost = 100000;  // so that the groups can be added up
+    return std::clamp(Try(open_levels_num_, group, "open_levels_num"), 0, kMost);
 }
 
 int StaticChapter::GetOpenLevelsAllNum(int group) const {

@@ -19,20 +19,19 @@ constexpr ERecordId kProps = 10;
 
 }  // namespace
 
-// The first login brings some of each prop. It passes here again whenever the player returns to the title,
-// so that the record, written then, tells whether they were given.
+// A new player gets some of each prop. The record tells whether they were given, not the count of logins:
+// that is stored earlier, and the game may be killed in between.
 void FunctionPropList::Initialize() {
     Clear();
     for (const auto& [id, row] : FunctionPropTbl::SharedFunctionPropTbl()->function_props())
         props_.Put(id, Make<FunctionPropInfo>(row.get()));
     const Settings::Batch together;
-    if (Records().GetStringRecord(kProps).empty() && UserInfo::SharedUserInfo()->IsGame1stLogin()) {
+    if (Records().GetStringRecord(kProps).empty()) {
         Reset();
         SavePropsInfo();
     }
     ReadPropsInfo();
     CheckFunctionPropsLockInfo();
-    LogLine("----cpp-----FunctionPropList::Initialize");
 }
 
 void FunctionPropList::Reset() {

@@ -5,6 +5,7 @@
 #include "Core/JSONUtil.h"
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/ParseJson.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
@@ -70,7 +71,7 @@ bool RestoreOwned(const Transaction& owned) {
 
 void OnOwned(const std::string& answer, const OnRestore& done) {
     rapidjson::Document list;
-    if (answer != "none" && list.Parse(answer.c_str()).HasParseError()) {
+    if (answer != "none" && !ParseJsonText(list, answer)) {
         ReportQuery(kUnreadable, answer, 0);
         return Tell(done, CheckPurchaseRetType::Unreadable);
     }
@@ -108,7 +109,7 @@ bool RestoreSubscription(const Transaction& active) {
 void OnSubscriptions(const std::string& answer, const OnRestore& done) {
     rapidjson::Document list;
     bool is_found = false;
-    if (!list.Parse(answer.c_str()).HasParseError() && list.IsArray())
+    if (ParseJsonText(list, answer) && list.IsArray())
         for (const Json& entry : list.GetArray())
             if (entry.IsObject()) is_found |= RestoreSubscription(ReadTransaction(entry));
     Tell(done, is_found ? CheckPurchaseRetType::Subscribed : CheckPurchaseRetType::NotSubscribed);
