@@ -42,6 +42,7 @@ void CheckLists(Content& content);
 void CheckKitchen(Content& content);
 void CheckLevels(Content& content);
 void CheckProfile(Content& content);
+void CheckProducts(Content& content);
 void CheckStart(Content& content);  // what the first launch relies on
 
 // All of them.

@@ -67,11 +67,8 @@ GiftInfo* CompletedBy(int purchase) {
     return nullptr;
 }
 
-int PiggyGems() {
-    NOT_BUILT("lists that are on their way");
-    return {};
-}
-void BreakPiggy() { NOT_BUILT("lists that are on their way"); }
+int PiggyGems() { return PlayerLists::GetPlayerInfo()->GetCurPiggyRealGetGem(); }
+void BreakPiggy() { PlayerLists::GetPlayerInfo()->GetCurPiggyReward(); }
 
 void CountForMinor(const PurchaseInfo& purchase) {
     if (!RuntimeManagers::SharedAntiAddictionManager()->LoggedInSuccessfulWithChild()) return;

@@ -45,7 +45,7 @@ struct RewardFlight {
     bool last_city_coin = false;  // its icon, else the shown city's
     // Things of events.
     bool photo = false;
-    int badges = 0, chests = 0, dial_kind = 0, tools = 0, endless = 0;
+    int badges = 0, chests = 0, tools = 0, endless = 0;
 };
 
 class EconomyManager : public Object {

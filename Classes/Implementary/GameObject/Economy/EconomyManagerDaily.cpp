@@ -12,6 +12,7 @@
 #include "Implementary/Data/Dynamic/Growth/GrowthParamIndexPackage.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
+#include "Implementary/Data/Dynamic/System/Daily/DaySignInfo.h"
 #include "Implementary/Data/Dynamic/System/Daily/DaySignList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DaySignLongTermList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DayWorkList.h"
@@ -24,14 +25,8 @@
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/Economy/Payout.h"
 #include "Implementary/Screen/Play/Game/GamePropMenu.h"
-#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Node.h"
-
-#pragma GCC diagnostic ignored "-Wunused"
-#pragma GCC diagnostic ignored "-Wunused-variable"
-#pragma GCC diagnostic ignored "-Wunused-function"
-#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
 
 namespace {
 
@@ -55,13 +50,32 @@ void RefreshReviveGems() {
 
 bool EconomyManager::GetDaySubReward(Callback done) {
     constexpr int kSubscribersGift = 63;
-    NOT_BUILT("lists that are on their way");
-    return {};
+    return Pay(FindReward(kSubscribersGift),
+               {.sources = {.coin = 15, .gem = 16, .prop = 16},
+                .mark = [] { PlayerLists::GetVipDaySignInfo()->GetDaySubGift(); },
+                .done = done});
 }
 
 bool EconomyManager::GetDaySignReward(Callback done, Callback mark) {
     constexpr int kSignInPlace = 2;
-    NOT_BUILT("lists that are on their way");
+    const DaySignInfo* day = PlayerLists::GetDaySignList()->GetCurDaySign();
+    if (!day) {
+        Run(done);
+        return false;
+    }
+    const auto take = [index = day->day() - 1, mark] {
+        Growth().Report(FeatureId::kSignInReward,
+                        {{ParamId::kSignInDay, index},
+                         {ParamId::kSignInCount, PlayerLists::GetDaySignLongTermList()->count() + 1}});
+        PlayerLists::GetDaySignList()->GetDaySignGift();
+        Run(mark);
+    };
+    PayReward({.goods = Goods(day->GetRewardInfo()),
+               .sources = kSignIn,
+               .doubled_sources = kSignInVideo,
+               .form = {.ad_place = User().CheckSignInRewardVideo(false) ? kSignInPlace : -1},
+               .mark = take,
+               .done = done});
     return true;
 }
 
@@ -73,13 +87,19 @@ bool EconomyManager::GetDaySignLongTermReward(const RewardInfo* reward, Callback
 
 void EconomyManager::ReportDayWork(int feature) {
     const DayWorkList& works = *PlayerLists::GetDayWorkList();
-    NOT_BUILT("lists that are on their way");
+    Growth().Report(feature,
+                    {{ParamId::kTaskKind, works.state() - 1}, {ParamId::kTask, works.cur_work_id()}});
 }
 
 bool EconomyManager::GetDayworkReward(Callback done) {
     DayWorkList* works = PlayerLists::GetDayWorkList();
-    NOT_BUILT("lists that are on their way");
-    return {};
+    const auto complete = [works] {
+        ReportDayWork(FeatureId::kDailyTaskDone);
+        works->CompleteCurDayWork();
+    };
+    return works->IsCurDayWorkComplete() &&
+           Pay(works->GetCurDayWorkRewardInfo(),
+               {.sources = {.coin = 7, .gem = 14, .prop = 13}, .mark = complete, .done = done});
 }
 
 bool EconomyManager::GetMonthCardGiftReward(int card_type, Callback done, Callback mark) {

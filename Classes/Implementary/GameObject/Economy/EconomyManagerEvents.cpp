@@ -13,16 +13,12 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/Entries.h"
+#include "Implementary/Data/Static/System/ActivityKinds.h"
+#include "Implementary/Data/Static/System/StaticActivityTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/Economy/Payout.h"
-#include "engine/base/Log.h"
 #include "engine/scene/Node.h"
-
-#pragma GCC diagnostic ignored "-Wunused"
-#pragma GCC diagnostic ignored "-Wunused-variable"
-#pragma GCC diagnostic ignored "-Wunused-function"
-#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
 
 namespace {
 
@@ -37,13 +33,22 @@ bool PayEvent(ActivityInfo* event, const RewardInfo* reward, Payout payout, bool
     payout.context = event->GetActivityID();
     payout.by_city = payout.wears = true;
     payout.form = {.share_kind = kShareEvent, .share_value = event->GetActivityID()};
-    NOT_BUILT("lists that are on their way");
+    payout.mark = [event = Ref(event), reports] {
+        event->GetReward();
+        if (reports) event->HandleFeatureActivtyProgress();
+    };
     Economy().PayReward(std::move(payout));
     return true;
 }
 
 // The gift of a branch comes before the event's own reward.
-void TakeProgressReward(ActivityInfo& event) { NOT_BUILT("lists that are on their way"); }
+void TakeProgressReward(ActivityInfo& event) {
+    ChapterInfo* branch = event.GetBranchPartyGiftSubChapter();
+    if (!branch) return void(event.GetReward());
+    branch->GetReward(true);
+    event.HandleFeatureActivtyProgress();
+    event.CheckBranchPartyEnd();
+}
 
 // Gems, or else coins at the player's rate.
 void AddGemsOrCoins(Goods& goods, const RewardInfo& reward) {
@@ -67,8 +72,14 @@ bool PayGemsOrCoins(const std::vector<int>& rewards, Payout payout) {
 bool EconomyManager::GetCurrencyReward(ActivityInfo* event, const RewardInfo* reward,
                                        const GrowthParamIndexPackage& sources, Callback done, bool flies,
                                        Callback taken) {
-    NOT_BUILT("lists that are on their way");
-    return {};
+    const bool reports = event && !event->Is({ActivityKinds::kPlainGoods, ActivityKinds::kLongCollects});
+    return PayEvent(event, reward,
+                    {.sources = {sources.coin, sources.gem, sources.prop},
+                     .flies = flies,
+                     .exit_delay = 2,
+                     .taken = taken,
+                     .done = done},
+                    reports);
 }
 
 bool EconomyManager::GetAllReward(ActivityInfo* event, const RewardInfo* reward,
@@ -99,26 +110,43 @@ bool EconomyManager::GetSingleReward(ActivityInfo* event, const RewardInfo* rewa
 // --- Objectives that were reached
 
 GrowthParamIndexPackage EconomyManager::GetGrowthSourcesByActivity(const ActivityInfo* event) {
-    NOT_BUILT("lists that are on their way");
+    constexpr std::pair<EActivityType, GrowthParamIndexPackage> kSources[] = {
+        {ActivityType::kPerfectColoring, {50, 54, 57}},
+        {ActivityType::kDiningParty, {51, 55, 59}},
+        {ActivityType::kDiningCarParty, {52, 56, 60}},
+        {ActivityType::kLevels, {55, 59, 63}}};
+    for (const auto& [type, sources] : kSources)
+        if (event && event->Is(type)) return sources;
     return {9, 9, 7};
 }
 
 bool EconomyManager::GetLevelsActivityProgressRewardWithRewardLayer(ActivityInfo* event, Callback done,
                                                                     int prop_source) {
-    NOT_BUILT("lists that are on their way");
+    if (!event || !event->CanGetReward()) return false;
     const GrowthParamIndexPackage sources = GetGrowthSourcesByActivity(event);
-    NOT_BUILT("lists that are on their way");
-    return {};
+    return Pay(event->GetCurRewardInfo(), {.sources = {sources.coin, sources.gem, prop_source},
+                                           .context = event->GetActivityID(),
+                                           .exit_delay = 0.8f,
+                                           .mark = [event = Ref(event)] { TakeProgressReward(*event); },
+                                           .done = done});
 }
 
 bool EconomyManager::GetLevelsActivityProgressReward(ActivityInfo* event, Callback done, Node* from) {
-    NOT_BUILT("lists that are on their way");
-    return {};
+    if (!event || !event->CanGetReward()) return false;
+    return Pay(
+        event->Is(ActivityType::kDiningParty) ? event->GetCurRewardInfoExt() : event->GetCurRewardInfo(),
+        {.sources = GetGrowthSourcesByActivity(event),
+         .context = event->GetActivityID(),
+         .way = Payout::AtOnce,
+         .from = from,
+         .exit_delay = -1,
+         .mark = [event] { TakeProgressReward(*event); },
+         .done = done});
 }
 
 float EconomyManager::ProductPropReward(const ActivityInfo* event, Node* from, float delay) {
     Goods goods;
-    NOT_BUILT("lists that are on their way");
+    goods.props = Goods(event ? event->GetCurOvercomeDialReward() : nullptr).props;
     PayReward({.goods = goods, .sources = {.coin = 15, .prop = 4}, .way = Payout::Silent});
     return FlyProps(goods.props, from, delay);
 }
@@ -126,8 +154,12 @@ float EconomyManager::ProductPropReward(const ActivityInfo* event, Node* from, f
 // --- Single kinds
 
 bool EconomyManager::GetMagicRewardOneByOne(int reward, Callback done, Node* from, Callback mark) {
-    NOT_BUILT("lists that are on their way");
-    return {};
+    const ActivityInfo* event = PlayerLists::GetActivityList()->GetProgressActivity(ActivityType::kMagic);
+    return PayGemsOrCoins({reward}, {.sources = kMagic,
+                                     .context = event ? event->GetActivityID() : 0,
+                                     .from = from,
+                                     .mark = mark,
+                                     .done = done});
 }
 
 bool EconomyManager::GetMagicRewardAllByOnce(const std::vector<int>& rewards, Callback done, Node* from) {
@@ -145,5 +177,9 @@ bool EconomyManager::GetDriveInFinalReward(int reward, Callback done, Node* from
 
 // Its steps are purchases, which count only in their order.
 void EconomyManager::CheckCityTeaReward(const RewardInfo* reward) {
-    NOT_BUILT("lists that are on their way");
+    ActivityInfo* event = PlayerLists::GetActivityList()->GetProgressActivity(ActivityType::kCityTea);
+    if (!reward || !event || event->progress() >= event->GetObjectiveSize()) return;
+    const PurchaseInfo* next = PlayerLists::GetPurchaseList()->GetPurchaseInfo(
+        event->static_activity()->objective(event->progress()));
+    if (next && next->GetRewardInfo() == reward) event->AddProgress(0, 1, false);
 }

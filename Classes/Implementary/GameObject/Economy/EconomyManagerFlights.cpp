@@ -12,19 +12,14 @@
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
+#include "Implementary/Data/Static/System/ActivityKinds.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Hud/HudBlocks.h"
 #include "Implementary/Screen/Menu/Tutor/TutorView.h"
-#include "engine/base/Log.h"
 #include "engine/scene/Node.h"
-
-#pragma GCC diagnostic ignored "-Wunused"
-#pragma GCC diagnostic ignored "-Wunused-variable"
-#pragma GCC diagnostic ignored "-Wunused-function"
-#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
 
 using namespace EconomyScreens;
 
@@ -45,7 +40,8 @@ float FlyOwnThings(const RewardFlight& flight) {
     if (!overlay) return 0;
     Node* from = flight.from;
     std::vector<float> secs{0};
-    NOT_BUILT("lists that are on their way");
+    if (flight.exp > 0 && User().is_enable_player_level_)
+        secs.push_back(overlay->RefreshExpGetAni(flight.exp, {}, from));
     if (flight.coins > 0) secs.push_back(FlyCoins(*overlay, flight.coins, flight));
     if (flight.gems > 0)
         secs.push_back(flight.gems_to_piggy ? overlay->RefreshPiggyGetAni(flight.gems, from)
@@ -59,12 +55,6 @@ float FlyOwnThings(const RewardFlight& flight) {
     return std::ranges::max(secs);
 }
 
-float FlyDialPrize(TutorView& overlay, const RewardFlight& flight) {
-    enum { kCoins = 1, kGems, kProps };
-    NOT_BUILT("lists that are on their way");
-    return {};
-}
-
 float FlyEventThings(const RewardFlight& flight) {
     TutorView* overlay = Views().GetTutorView();
     if (!overlay) return 0;
@@ -72,8 +62,10 @@ float FlyEventThings(const RewardFlight& flight) {
     const auto fly = [&](ActivityInfo* event, int amount, int picture) {
         return event && amount > 0 ? overlay->RefreshElementGetAni(event, amount, flight.from, picture) : 0.f;
     };
-    NOT_BUILT("lists that are on their way");
-    return {};
+    return std::max(
+        {fly(events.GetProgressActivity(ActivityKinds::kPhotoParties), flight.photo, kPhotoPicture),
+         fly(events.GetProgressChefRoadActivity(), flight.badges, kBadgePicture),
+         fly(events.GetProgressActivity(ActivityType::kTreasureChest), flight.chests, kChestPicture)});
 }
 
 void FlyProp(int prop, int count, Callback done, Node* from) {

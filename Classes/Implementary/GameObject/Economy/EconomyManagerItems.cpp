@@ -3,10 +3,12 @@
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
 #include "Implementary/Data/Dynamic/Core/Player/HeadFrameInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/HeadInfo.h"
 #include "Implementary/Data/Dynamic/Core/Player/RoleClothInfo.h"
 #include "Implementary/Data/Dynamic/Core/Player/RoleInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/System/Offer/AmazonItemInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/CouponItemInfo.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "Implementary/Data/Static/Core/StaticShopTbl.h"
@@ -15,14 +17,8 @@
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/ScreenManager.h"
-#include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Node.h"
-
-#pragma GCC diagnostic ignored "-Wunused"
-#pragma GCC diagnostic ignored "-Wunused-variable"
-#pragma GCC diagnostic ignored "-Wunused-function"
-#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
 
 using namespace EconomyScreens;
 
@@ -69,8 +65,9 @@ int PlaceOfPurchase() {
 }  // namespace
 
 bool EconomyManager::BuyRoleCloth(RoleClothInfo* cloth, const Callback& done, const Callback& failed) {
-    NOT_BUILT("lists that are on their way");
-    return {};
+    return BuyToCollect(
+        cloth->GetShopItemInfo(), kForDress, GemPage::Coupons, [cloth] { cloth->PurchaseCloth(kBought); },
+        done, failed);
 }
 
 bool EconomyManager::BuyRole(RoleInfo* role, const Callback& done, const Callback& failed) {
@@ -80,8 +77,9 @@ bool EconomyManager::BuyRole(RoleInfo* role, const Callback& done, const Callbac
 }
 
 bool EconomyManager::BuyHead(HeadInfo* head, const Callback& done, const Callback& failed) {
-    NOT_BUILT("lists that are on their way");
-    return {};
+    return BuyToCollect(
+        head->GetShopItemInfo(), kForHead, GemPage::OverMenu, [head] { head->PurchaseHead(kBought); }, done,
+        failed);
 }
 
 bool EconomyManager::BuyHeadFrame(HeadFrameInfo* frame, const Callback& done, const Callback& failed) {
@@ -139,8 +137,12 @@ bool EconomyManager::GetFreeFunctionProp(FunctionPropInfo* prop, Callback done, 
 bool EconomyManager::ExchangeAmazonItem(AmazonItemInfo* item,
                                         std::function<void(bool, const std::string&)> answered,
                                         const Callback& failed) {
-    NOT_BUILT("lists that are on their way");
-    return {};
+    const bool is_sent = item->Exchange([answered](bool is_granted, const std::string& text) {
+        if (FrameMenuView* hud = Hud()) hud->RefreshMessageBtn();
+        if (answered) answered(is_granted, text);
+    });
+    if (!is_sent) Run(failed);
+    return is_sent;
 }
 
 bool EconomyManager::ExchangeCouponItem(CouponItemInfo* item, Callback done, const Callback& failed,

@@ -4,6 +4,7 @@
 #include "Core/Names/BoosterIds.h"
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/WorkKinds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
@@ -28,6 +29,9 @@
 #include "Implementary/Data/Dynamic/System/Rank/SinglePlayerList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Player/StaticChapterWorkTbl.h"
+#include "Implementary/Data/Static/System/ActivityKinds.h"
+#include "Implementary/Data/Static/System/StaticActivityTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
@@ -40,17 +44,9 @@
 #include "Implementary/Screen/Menu/Hud/HudBlocks.h"
 #include "Implementary/Screen/Menu/Tutor/TutorView.h"
 #include "engine/base/Events.h"
-#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Node.h"
-
-#pragma GCC diagnostic ignored "-Wunused"
-#pragma GCC diagnostic ignored "-Wunused-variable"
-#pragma GCC diagnostic ignored "-Wunused-function"
-#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
-
-class StaticChapterWork;
 
 using namespace EconomyScreens;
 
@@ -65,20 +61,39 @@ ActivityList& Events() { return *PlayerLists::GetActivityList(); }
 // All but the piggy bank's gems and the things of events was credited when the level was passed.
 RewardFlight IncomeOf(const LevelInfo& level, Node* from) {
     const bool is_endless = level.GetChapterInfo()->IsSingleEndlessChapter();
-    NOT_BUILT("lists that are on their way");
-    return {};
+    const bool fills_piggy =
+        !level.IsHardLevel() && !level.IsMiniLevel() && !is_endless && PlayerInfo::CheckPiggyActive();
+    return {
+        .coins = is_endless ? 0 : Play().GetLevelFinalIncomeRecord(),
+        .gems = fills_piggy ? PlayerLists::GetPlayerInfo()->GetCurPiggyAddGem() : 0,
+        .exp = level.new_grade_mark ? level.GetCurRewardExp() : 0,
+        .from = from,
+        .gems_to_piggy = !User().IsNoPurchaseVersionInCN(),
+        .photo = level.photo_pending,
+        .badges = Play().GetChefRoadBadgeNum(),
+        .chests = level.key_got_this_play && Events().CanAddActivityProgress(ActivityType::kTreasureChest),
+        .tools = level.surprise_chest_type > 0,
+        .endless = PlayerLists::GetLevelsEndlessList()->IsCurPlayLevelsEndless()};
 }
 
 void ReportIncome() {
     constexpr int kFromVideo = 8;
-    NOT_BUILT("lists that are on their way");
+    EconomyList::CollectCoinProductFeature(kLevel.coin, Play().result_income(), 0, -1);
+    EconomyList::CollectCoinProductFeature(kFromVideo, Play().ad_income(), 0, -1);
+    if (const FunctionPropInfo* badge = FindProp(BoosterId::kChefRoadBadge);
+        badge && Play().GetChefRoadBadgeNum() > 0)
+        badge->CollectPropGotFeature(kLevel.prop, Play().GetChefRoadBadgeNum(), 0, -1);
 }
 
 // Flies to its bar, which then fills and pays. The bar's entry stays lit meanwhile.
 void ShowLongCollect(ActivityInfo* event, int count, Node* from, const Callback& done) {
     constexpr float kBarLeaves = 0.3f;
     TutorView* overlay = Views().GetTutorView();
-    NOT_BUILT("lists that are on their way");
+    const int picture = event->static_activity()->element_res_id();
+    const float secs =
+        overlay && event->GetCurProgressAdd() > 0
+            ? overlay->RefreshElementGetAni(event, count, from, picture, {}, {}, {}, -1, true, false)
+            : 0;
     if (FrameMenuView* hud = Hud()) hud->DoBeforeRunLongCollectActivityProgressAddAnim(event);
     const auto filled = [id = event->GetActivityID(), done] {
         FrameMenuView* hud = Hud();
@@ -88,12 +103,28 @@ void ShowLongCollect(ActivityInfo* event, int count, Node* from, const Callback&
         hud->MenuUIHideAction(HudBlock::kLongCollect);
         After(kBarLeaves, done);
     };
-    NOT_BUILT("lists that are on their way");
+    After(secs, [event = Ref(event), filled] {
+        ActivityManager::HandleLongCollectActivityProgress(event.get(), filled);
+    });
 }
 
 // True: an event goes on with `done` by itself.
 bool ShowEventGains(Node* from, const Callback& done) {
-    NOT_BUILT("lists that are on their way");
+    const auto fly = [from](ActivityInfo* event, int count) {
+        if (TutorView* overlay = Views().GetTutorView())
+            overlay->RefreshElementGetAni(event, count, from, event->static_activity()->element_res_id());
+    };
+    if (ActivityInfo* streak = Events().GetProgressActivity(ActivityType::kLevels);
+        streak && Play().IsActivityLevel())
+        fly(streak, 1);
+    ActivityInfo* event = Events().GetProgressGoodsActivity(false);
+    const int count = Play().GetCurActivityGoodsNum(ActivityType::kGoods);
+    if (!event || count < 1 || (event->Is(ActivityType::kTennisPK) && !event->is_continue())) return false;
+    if (event->Is(ActivityKinds::kLongCollects)) {
+        ShowLongCollect(event, count, from, done);
+        return true;
+    }
+    fly(event, count);
     return false;
 }
 
@@ -106,12 +137,22 @@ void ShowProgressMade(const Callback& done) {
 
 // Takes the step, whose goods the caller grants in the same write.
 void CollectStep(ChapterWorkInfo& work, Goods& goods) {
-    NOT_BUILT("lists that are on their way");
+    if (const EconomyInfo* reward = work.GetEconomyReward())
+        goods.AddCoins(reward->GetProduce(kWealthCoin)).AddGems(reward->GetProduce(kWealthGem));
+    work.GetCurReward();
     PlayerLists::GetChapterWorkList()->SaveChapterWorkInfo();
-    NOT_BUILT("lists that are on their way");
+    Growth().Report(FeatureId::kChapterWorkReward, {{ParamId::kChapterWork, work.static_chapter_work()->id()},
+                                                    {ParamId::kChapterWorkStep, work.step()}});
 }
 
-void CheckAchievements(const StaticChapterWork& row) { NOT_BUILT("lists that are on their way"); }
+void CheckAchievements(const StaticChapterWork& row) {
+    if (row.type() == ChapterWorkKind::kMapGrade) PlayerLists::GetMapList()->CheckMapsAchievement();
+    if (row.type() != ChapterWorkKind::kChapterGrade ||
+        !PlayerLists::GetChapterList()->CheckChapterAchievement(row.chapter_id()))
+        return;
+    if (MapInfo* city = PlayerLists::GetMapList()->GetMapForChapterID(row.chapter_id()))
+        city->CheckMapAchievement();
+}
 
 }  // namespace
 
@@ -131,12 +172,17 @@ void EconomyManager::GrantLevelReward(const LevelInfo& level, int grade) {
 
 bool EconomyManager::GetLevelReward(Callback done, Node* from) {
     constexpr float kPropsFollow = 0.2f;
-    NOT_BUILT("lists that are on their way");
+    PlayerLists::GetSinglePlayerList()->RefreshSingleActivityUserRankInfo();
     LevelInfo* level = Play().level_info();
-    NOT_BUILT("lists that are on their way");
+    if (!level || !Play().CanGetLevelIncomeReward()) return false;
     const Goods reward = std::exchange(unshown_level_reward_, {});
     const ChapterInfo& chapter = *level->GetChapterInfo();
-    NOT_BUILT("lists that are on their way");
+    if (chapter.IsMinigameChapter()) {
+        Play().SetLevelFinalIncomeRecord(0);
+        After(FlyGoods(reward, from, false), std::move(done));
+        return true;
+    }
+
     // The grade's gems fly on the chapter screen, with its key.
     const bool is_party = chapter.IsPartyChapter();
     const float secs = GetGameRewardProgress(
@@ -144,7 +190,7 @@ bool EconomyManager::GetLevelReward(Callback done, Node* from) {
     FlyProps(reward.props, from, kPropsFollow);
     if (!is_party) ReportIncome();
     level->TriggerGetPhoto();
-    NOT_BUILT("lists that are on their way");
+    Play().SetLevelFinalIncomeRecord(0);
     const Callback finish = is_party ? Callback([done] { Run(done); }) : [done] { ShowProgressMade(done); };
     if (!ShowEventGains(from, finish)) After(is_party ? 0 : secs, finish);
     return true;
@@ -152,7 +198,15 @@ bool EconomyManager::GetLevelReward(Callback done, Node* from) {
 
 bool EconomyManager::GetPlayerGradeUpReward(Callback done, Node* from) {
     PlayerInfo& player = *PlayerLists::GetPlayerInfo();
-    NOT_BUILT("lists that are on their way");
+    if (!player.is_grade_reward_pending()) return false;
+    const EconomyInfo* reward = player.GetCurLvEconomy();
+    PayReward({.goods = Goods().AddGems(reward ? reward->GetProduce(kWealthGem) : 0),
+               .sources = {.gem = 6},
+               .way = Payout::AtOnce,
+               .from = from,
+               .exit_delay = -1,
+               .mark = [&player] { player.GetGradeUpReward(); },
+               .done = done});
     return true;
 }
 
@@ -160,8 +214,9 @@ bool EconomyManager::GetPlayerGradeUpReward(Callback done, Node* from) {
 
 bool EconomyManager::GetLevelsGiftReward(Callback done) {
     LevelsGiftInfo* gift = PlayerLists::GetLevelsGiftInfo();
-    NOT_BUILT("lists that are on their way");
-    return {};
+    return gift->CanGetReward() && Pay(gift->GetRewardInfo(), {.sources = {.coin = 15, .gem = 18, .prop = 18},
+                                                               .mark = [gift] { gift->GetReward(); },
+                                                               .done = done});
 }
 
 bool EconomyManager::GetChapterCompleteReward(ChapterInfo* chapter, Callback done, Callback taken) {
@@ -179,10 +234,11 @@ bool EconomyManager::GetChapterCompleteReward(ChapterInfo* chapter, Callback don
 }
 
 bool EconomyManager::GetChapterWorkReward(int position, Callback done, Node* from) {
-    NOT_BUILT("lists that are on their way");
+    ChapterWorkInfo* work = PlayerLists::GetChapterWorkList()->GetChapterWorkReward(position);
+    if (!work) return false;
     const Settings::Batch together;
     Goods goods;
-    NOT_BUILT("lists that are on their way");
+    CollectStep(*work, goods);
     PayReward({.goods = goods,
                .sources = kWork,
                .way = Payout::AtOnce,
@@ -196,7 +252,14 @@ bool EconomyManager::GetChapterWorkAllRewad(Callback done, Node* from) {
     const Settings::Batch together;
     Goods goods;
     bool was_due = false;
-    NOT_BUILT("lists that are on their way");
+    ChapterWorkList::Works works;
+    PlayerLists::GetChapterWorkList()->GetAllWorks(works, 0);
+    for (ChapterWorkInfo* work : works)
+        while (work->CanGetCurReward()) {
+            was_due = true;
+            CollectStep(*work, goods);
+            CheckAchievements(*work->static_chapter_work());
+        }
     PayReward({.goods = goods,
                .sources = kWork,
                .way = Payout::AtOnce,

@@ -11,6 +11,7 @@
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Function/ActiveRewardTbl.h"
+#include "Implementary/Data/Static/Player/StaticGamblingTbl.h"
 #include "Implementary/Data/Static/StaticAchievementTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
@@ -147,10 +148,18 @@ bool EconomyManager::PlayGambling(int kind, const std::function<void(const Stati
 }
 
 bool EconomyManager::GetGamblingReward(int kind, int prize, Callback done, Node* from) {
-    NOT_BUILT("lists that are on their way");
+    const StaticGambling* row = StaticGamblingTbl::SharedStaticGamblingTbl()->static_gambling(prize);
+    const WealthPackage money = Wallet().GetEconomyProducePackage(row ? row->economy_id() : 0);
+    const Goods goods = Goods().AddCoins(money.coins).AddGems(money.gems);
+    if (goods.IsEmpty()) return false;
     Growth().Report(FeatureId::kGamblingReward,
                     {{ParamId::kGambling, kind < 3 ? kind : prize}, {ParamId::kGamblingReward, prize}});
-    NOT_BUILT("lists that are on their way");
+    PayReward({.goods = goods,
+               .sources = {.coin = kGamblingSource, .gem = kGamblingSource},
+               .way = Payout::AtOnce,
+               .from = from,
+               .exit_delay = -1,
+               .done = done});
     return true;
 }
 
@@ -159,5 +168,10 @@ void EconomyManager::GetAchievementReward(int kind, const Callback& unlocked) {
     const StaticAchievement* row =
         StaticAchievementTbl::SharedStaticAchievementTbl()->static_achievement(kind);
     const Settings::Batch together;
-    NOT_BUILT("lists that are on their way");
+    const int value = row ? PlayerLists::GetAchievementList()->GetAchievementReward(kind) : 0;
+    if (value == 0) return;
+    if (row->reward_type() == kCoins) Wallet().EconomyForceProduce({.coins = value}, false);
+    if (row->reward_type() == kGems) Wallet().EconomyForceProduce({.gems = value}, false);
+    if (row->reward_type() == kCrystals) Wallet().EconomyForceProduce({.crystals = value}, false);
+    if (row->reward_type() == kShopItem && !IsShopItemUnlock(value)) ProduceShopItem(value, unlocked, 1);
 }

@@ -1,6 +1,7 @@
 // Refills and second chances, for a video or for gems.
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/WorkKinds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
@@ -10,6 +11,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
+#include "Implementary/Data/Dynamic/System/Daily/DayWorkInfo.h"
 #include "Implementary/Data/Dynamic/System/Daily/DayWorkList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -17,17 +19,12 @@
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/GameObject/FunctionProp/GameFunctionProp.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/ScreenManager.h"
-#include "engine/base/Log.h"
-
-#pragma GCC diagnostic ignored "-Wunused"
-#pragma GCC diagnostic ignored "-Wunused-variable"
-#pragma GCC diagnostic ignored "-Wunused-function"
-#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
 
 using namespace EconomyScreens;
 
@@ -43,7 +40,10 @@ constexpr int kFullEnergy = 5;
 
 void Refill(bool is_activity, int count) {
     PlayerInfo& player = *PlayerLists::GetPlayerInfo();
-    NOT_BUILT("lists that are on their way");
+    if (is_activity)
+        player.RecoverActivityEnergy(count);
+    else
+        player.RecoverEnergy(count);
     FrameMenuView* hud = Hud();
     if (!hud) return;
     const auto refresh = [] {
@@ -68,13 +68,14 @@ bool RefillForGems(bool is_activity, const Callback& done, const Callback& faile
         ReportRefill(is_activity, false, kFullEnergy);
     };
     // Meant: it also costs who has full energy.
-    NOT_BUILT("lists that are on their way");
-    return {};
+    return Economy().ForGems(PlayerInfo::GetRecoverEnergyGem(), is_activity ? kForActivityEnergy : kForEnergy,
+                             give, done, failed);
 }
 
 void CountReviveAsBooster(const FunctionPropInfo& booster) {
     PlayerLists::GetLevelList()->RecordUsedPropId(&booster);
-    NOT_BUILT("lists that are on their way");
+    PlayerLists::GetChapterWorkList()->UpdateChapterWorkInfo(ChapterWorkKind::kBoosterUsed,
+                                                             booster.function_prop()->id(), 1, true);
 }
 
 }  // namespace
@@ -126,9 +127,19 @@ void EconomyManager::LevelReviveForFree(const Callback& done, const Callback& fa
 
 void EconomyManager::LevelReviveForBuy(const Callback& done, const Callback& failed) {
     const GameLevel& play = *RuntimeManagers::SharedGameLevel();
-    NOT_BUILT("lists that are on their way");
+    GameFunctionProp* booster = play.GetLevelReviveProp();
+    if (booster && booster->UseProp(kPropToRevive)) return Run(done);
     const int price = PriceOf(kRevivePrice, kWealthGem);
-    NOT_BUILT("lists that are on their way");
+    const auto count = [&] {
+        if (booster && !play.IsConditionFailed()) CountReviveAsBooster(*booster->prop_info());
+        ChapterInfo* chapter = Runtime().GetSelectChapterInfo();
+        if (chapter && Screens().IsCurSceneGamePlay()) chapter->AddReviveGemConsume(price);
+    };
+    ForGems(price,
+            play.IsConditionFailed()      ? kForSecondChance
+            : play.IsLevelLimitDuration() ? kForMoreTime
+                                          : kForMoreGuests,
+            count, done, failed);
 }
 
 // --- The cake
@@ -142,7 +153,9 @@ void EconomyManager::skipCakeFreeTimeBuy(const Callback& done, const Callback& f
         OpenGemShop();
         return Run(failed);
     }
-    NOT_BUILT("lists that are on their way");
+    if (ForGems(
+            price, -1, [] { PlayerLists::GetPlayerInfo()->FinishCakeTime(); }, done, failed))
+        Tip(kCakesReady);
 }
 
 // --- Another work of the day
@@ -151,7 +164,7 @@ namespace {
 
 void ChangeDayWork() {
     EconomyManager::ReportDayWork(FeatureId::kDayWorkChanged);
-    NOT_BUILT("lists that are on their way");
+    PlayerLists::GetDayWorkList()->ChangeCurDayWork();
 }
 
 }  // namespace
@@ -166,11 +179,10 @@ void EconomyManager::ChangeCurDayworkForFree(Callback done, Callback failed) {
 }
 
 bool EconomyManager::ChangeCurDayworkForBuy(const Callback& done, const Callback& failed) {
-    NOT_BUILT("lists that are on their way");
-    return {};
+    return ForGems(PlayerLists::GetDayWorkList()->GetChangeWorkGemCost(), kForDayWork, ChangeDayWork, done,
+                   failed);
 }
 
 DayWorkInfo* EconomyManager::GetCurDayWorkGift() const {
-    NOT_BUILT("lists that are on their way");
-    return {};
+    return PlayerLists::GetDayWorkList()->GetCurDayWorkInfo();
 }

@@ -1,6 +1,7 @@
 // Upgrades of foods, machines, decorations and the cake.
 #include "Core/GameAudioManager.h"
 #include "Core/Names/TutorIds.h"
+#include "Core/Names/WorkKinds.h"
 #include "Core/Once.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemList.h"
@@ -21,14 +22,8 @@
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
-#include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Node.h"
-
-#pragma GCC diagnostic ignored "-Wunused"
-#pragma GCC diagnostic ignored "-Wunused-variable"
-#pragma GCC diagnostic ignored "-Wunused-function"
-#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
 
 using namespace EconomyScreens;
 
@@ -46,7 +41,13 @@ void ShowProgressMade() {
         show_tips();
 }
 
-void CountUpgrade(bool is_machine, int id, int level) { NOT_BUILT("lists that are on their way"); }
+void CountUpgrade(bool is_machine, int id, int level) {
+    const int daily = is_machine ? DayWorkKind::kMachineUpgrade : DayWorkKind::kBaseFoodUpgrade;
+    PlayerLists::GetChapterWorkList()->UpdateChapterWorkInfo(
+        is_machine ? ChapterWorkKind::kMachineGrade : ChapterWorkKind::kBaseFoodGrade, id, level, true);
+    PlayerLists::GetDayWorkList()->UpdateDayWorkInfo(daily, 0, 1);
+    PlayerLists::GetDailyTaskList()->UpdateDailyTaskInfo(daily, 0, 1);
+}
 
 void FinishUpgradeTutor() {
     TutorManager& tutors = *RuntimeManagers::SharedTutorManager();
@@ -150,8 +151,16 @@ bool EconomyManager::LevelUpCake(const Callback& done, const Callback& failed) {
     constexpr EStringId kTopGrade = 33;
     constexpr int kForCake = 10;
     PlayerInfo& player = *PlayerLists::GetPlayerInfo();
-    NOT_BUILT("lists that are on their way");
+    if (player.IsCurCakeLvMax()) {
+        Tip(kTopGrade);
+        return false;
+    }
     // No shop is opened: the cake stands in it.
-    NOT_BUILT("lists that are on their way");
-    return {};
+    if (Wallet().gem() < player.GetNextCakeGradeUpCost()) {
+        Tip(kTooFewGems);
+        Run(failed);
+        return false;
+    }
+    return ForGems(
+        player.GetNextCakeGradeUpCost(), kForCake, [&player] { player.LevelUpCurCake(); }, done, failed);
 }

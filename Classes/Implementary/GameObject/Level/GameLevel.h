@@ -268,6 +268,8 @@ public:
     void GetLevelAdIncome();
     void GetLevelRewardIncome();
     void GetMinigameLevelRewardIncome();
+    int result_income() const { return incomes_.result.coins; }
+    int ad_income() const { return incomes_.ad.coins; }
     bool IsExistAdIncome() const { return incomes_.result.coins > 0; }
     bool CanGetLevelIncomeReward() const { return incomes_.record > 0; }
     bool CanGetLevelExpReward() const { return incomes_.exp > 0; }

@@ -30,11 +30,6 @@
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Text.h"
 
-#pragma GCC diagnostic ignored "-Wunused"
-#pragma GCC diagnostic ignored "-Wunused-variable"
-#pragma GCC diagnostic ignored "-Wunused-function"
-#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
-
 REGISTER_VIEW(RewardMenuView)
 
 namespace {
@@ -57,7 +52,8 @@ void ShareDirectly(int kind, int value) { NOT_BUILT("sharing"); }
 
 void ReportUnshared(int kind, int value) {
     SocialSharedItemList& shares = *PlayerLists::GetSocialSharedItemList();
-    NOT_BUILT("lists that are on their way");
+    if (shares.GetSocialSharedItemWithType(kind, value))
+        shares.CollectSocialShareBtnFeature(false, kind, value);
 }
 
 size_t CountOf(const RewardGoods& goods) {

@@ -13,12 +13,6 @@
 #include "Implementary/Data/Static/Core/StaticShopTbl.h"
 #include "Shared/Tools/RecordFields.h"
 #include "Shared/Tools/UtilsTime.h"
-#include "engine/base/Log.h"
-
-#pragma GCC diagnostic ignored "-Wunused"
-#pragma GCC diagnostic ignored "-Wunused-variable"
-#pragma GCC diagnostic ignored "-Wunused-function"
-#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
 
 namespace {
 
@@ -70,6 +64,6 @@ bool HeadFrameInfo::IsInObtainWayOpening() const {
 bool HeadFrameInfo::IsExceedObtainWay() const {
     if (IsShowHeadFrame() && !IsHeadFrameHasObtainWay()) return true;
     const ActivityInfo* event = GivingEvent();
-    NOT_BUILT("lists that are on their way");
-    return {};
+    return event && event->IsExceedActivityOpenData(row_->open_data().c_str()) &&
+           !event->CheckProgressLevelLimit();
 }

@@ -90,7 +90,6 @@ void PurchaseInfo::ReportPayment(int feature, int result, const std::string& tok
 
 void PurchaseInfo::SendValidFeature(int state, const std::string& token, const std::string& order) const {
     ReportPayment(FeatureId::kPurchaseValid, state, token, order, static_cast<int>(amount_spent_));
-    NOT_BUILT("lists that are on their way");
 }
 
 const std::string& PurchaseInfo::ReportedOrder(const Transaction& transaction) {

@@ -13,26 +13,23 @@
 #include "Implementary/Data/Static/Core/StaticHeadTbl.h"
 #include "Implementary/Data/Static/Core/StaticRoleTbl.h"
 #include "Implementary/Data/Static/System/StaticRewardTbl.h"
-#include "engine/base/Log.h"
-
-#pragma GCC diagnostic ignored "-Wunused"
-#pragma GCC diagnostic ignored "-Wunused-variable"
-#pragma GCC diagnostic ignored "-Wunused-function"
-#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
 
 Collectible::Collectible(const StaticReward& reward) {
     const int id = reward.object_id();
     if (reward.is_Reward_Type_Role()) role_ = PlayerLists::GetRoleList()->role(id);
     if (reward.is_Reward_Type_Cloth()) cloth_ = PlayerLists::GetRoleClothList()->role_cloth_infos(id);
-    NOT_BUILT("lists that are on their way");
+    if (reward.is_Reward_Type_Head()) head_ = PlayerLists::GetHeadList()->head_infos(id);
     if (reward.is_Reward_Type_Head_Frame()) frame_ = PlayerLists::GetHeadFrameList()->head_frame_infos(id);
     if (cloth_) role_ = PlayerLists::GetRoleList()->role(cloth_->static_cloth()->role_id());
 }
 
 void Collectible::Unlock(int source, bool wears) const {
-    NOT_BUILT("lists that are on their way");
+    if (head_) head_->PurchaseHead(source);
     if (frame_) frame_->PurchaseHeadFrame(source);
-    NOT_BUILT("lists that are on their way");
+    if (cloth_)
+        cloth_->PurchaseCloth(source);
+    else if (role_)
+        role_->PurchaseRole(source);
     if (!wears || !role_) return;
     if (cloth_ && cloth_index() >= 0) role_->SetCurRoleId(cloth_index());
     PlayerLists::GetRoleList()->SetCurRoleId(role_id());
@@ -46,7 +43,7 @@ int Collectible::cloth_index() const {
 }
 
 int Collectible::icon_id() const {
-    NOT_BUILT("lists that are on their way");
+    if (head_) return head_->static_head()->icon_id();
     if (frame_) return frame_->static_head_frame()->icon_id();
     if (cloth_) return cloth_->static_cloth()->icon_id();
     return role_ ? role_->static_role()->head_icon_id() : 0;

@@ -16,13 +16,7 @@
 #include "Shared/Tools/RecordFields.h"
 #include "Shared/Tools/UtilsRecord.h"
 #include "Shared/Tools/UtilsSort.h"
-#include "engine/base/Log.h"
 #include "engine/base/Settings.h"
-
-#pragma GCC diagnostic ignored "-Wunused"
-#pragma GCC diagnostic ignored "-Wunused-variable"
-#pragma GCC diagnostic ignored "-Wunused-function"
-#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
 
 namespace {
 
@@ -86,7 +80,7 @@ void GiftInfo::ResetGift() {
     Save();
     if (!row_->is(StaticGift::kPiggy)) return;
     InitPiggyStageFromStrategy();
-    NOT_BUILT("lists that are on their way");
+    PlayerLists::GetPlayerInfo()->ResetPiggyProgress();
 }
 
 // --- The variant
@@ -145,5 +139,5 @@ void GiftInfo::InitPiggyStageFromStrategy() const {
     int grade = 1;
     for (int tier = static_cast<int>(row_->strategy_ids().size()); tier >= 1; --tier)
         if (CanTriggerTier(tier)) grade = tier;
-    NOT_BUILT("lists that are on their way");
+    PlayerLists::GetPlayerInfo()->SetPiggyGrade(grade);
 }

@@ -28,14 +28,8 @@
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Shared/Tools/RecordFields.h"
 #include "Shared/Tools/UtilsTime.h"
-#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Settings.h"
-
-#pragma GCC diagnostic ignored "-Wunused"
-#pragma GCC diagnostic ignored "-Wunused-variable"
-#pragma GCC diagnostic ignored "-Wunused-function"
-#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
 
 REGISTER_BUILT(LotteryList)
 
@@ -60,18 +54,12 @@ struct GrandPrize {
     RoleClothInfo* cloth = nullptr;
 };
 
-int GrandPrize::Chips() const {
-    NOT_BUILT("lists that are on their way");
-    return {};
-}
-bool GrandPrize::IsOwned() const {
-    NOT_BUILT("lists that are on their way");
-    return {};
-}
+int GrandPrize::Chips() const { return role ? role->chips() : cloth ? cloth->chips() : 0; }
+bool GrandPrize::IsOwned() const { return role ? role->IsPurchase() : cloth && cloth->is_status_purchase(); }
 
 void GrandPrize::ResetChips() const {
     if (role) role->ResetRoleChips();
-    NOT_BUILT("lists that are on their way");
+    if (cloth) cloth->ResetClothChips();
 }
 
 void Report(int feature, const ActivityInfo* event, GrowthValues values) {
@@ -118,7 +106,7 @@ void LotteryList::ResetLotteryData() {
 
 void LotteryList::StartTick(const ActivityInfo* event) {
     if (!event->IsAlive()) return;
-    NOT_BUILT("lists that are on their way");
+    end_date_ = Utils::getSystemTimeFormatForDayAddSec(event->life_date(), event->GetDuration());
     // Who comes back after the grace needn't hear that it begins.
     Store(is_tip_shown_, is_tip_shown_ || IsEndLife());
 }
@@ -141,21 +129,26 @@ std::string LotteryList::GetCurOverLeftTimeStr() const { return Texts().time_str
 void LotteryList::AddFreeLotteryData(int count) { Store(free_draws_, std::max(free_draws_ + count, 0)); }
 
 void LotteryList::CreditPurchase(float price) {
-    NOT_BUILT("lists that are on their way");
+    ActivityInfo* event = PlayerLists::GetActivityList()->GetProgressActivity(ActivityType::kLottery);
+    if (!event || !event->IsAlive() || is_tip_shown_) return;
     const float bonus =
         is_first_purchase_ ? Constants().constant_value_float(ConstantId::kLotteryFirstPurchaseFactor) : 1;
-    NOT_BUILT("lists that are on their way");
+    ProductTreasureNums(
+        event,
+        static_cast<int>(price * static_cast<float>(ConstantValue(ConstantId::kLotteryTokensPerPrice)) *
+                         bonus),
+        is_first_purchase_);
     SetIsFirstPurchase(false);
 }
 
 void LotteryList::ProductTreasureNums(ActivityInfo* event, int tokens, bool is_first_purchase) {
-    NOT_BUILT("lists that are on their way");
+    event->SetCustomData(event->custom_data() + tokens);
     Report(FeatureId::kLotteryTokensGot, event,
            {{ParamId::kLotteryTokenSource, is_first_purchase ? 2 : 1}, {ParamId::kCount, tokens}});
 }
 
 void LotteryList::ConsumeTreasureTokens(ActivityInfo* event, int tokens, bool is_single_spin) {
-    NOT_BUILT("lists that are on their way");
+    event->SetCustomData(event->custom_data() - tokens);
     Report(FeatureId::kLotteryTokensSpent, event,
            {{ParamId::kLotteryTokenSink, is_single_spin ? 0 : 1}, {ParamId::kCount, tokens}});
 }

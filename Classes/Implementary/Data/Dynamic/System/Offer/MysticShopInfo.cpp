@@ -12,22 +12,18 @@
 #include "Implementary/Data/Dynamic/Growth/FeatureInfo.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Growth/GrowthValues.h"
+#include "Implementary/Data/Dynamic/System/Offer/AmazonItemInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/AmazonItemList.h"
 #include "Implementary/Data/Dynamic/System/Offer/CouponItemInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/CouponItemList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/System/MysticShopTbl.h"
+#include "Implementary/Data/Static/System/StaticAmazonShopTbl.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Shared/Tools/RecordFields.h"
 #include "Shared/Tools/UtilsTime.h"
-#include "engine/base/Log.h"
 #include "engine/base/Settings.h"
-
-#pragma GCC diagnostic ignored "-Wunused"
-#pragma GCC diagnostic ignored "-Wunused-variable"
-#pragma GCC diagnostic ignored "-Wunused-function"
-#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
 
 REGISTER_BUILT(MysticShopInfo)
 
@@ -91,7 +87,7 @@ void MysticShopInfo::EndMysticShopLife() {
     const Settings::Batch together;
     Report(FeatureId::kMysticShopEnd,
            {{ParamId::kMysticShopItem, spends_}, {ParamId::kMysticTokensGot, grants_}}, 0);
-    NOT_BUILT("lists that are on their way");
+    if (IsAmazonSticShop()) PlayerLists::GetAmazonItemList()->ClearAmazonItemsInfos();
     if (IsCouponSticShop()) PlayerLists::GetCouponItemList()->ClearCouponItemsInfos();
     row_ = nullptr;
     life_start_.clear();
@@ -110,7 +106,11 @@ void MysticShopInfo::Tick(float dt) {
 void MysticShopInfo::RefreshAmazonGoods() {
     constexpr int kFramesBetween = 120;
     AmazonItemList& goods = *PlayerLists::GetAmazonItemList();
-    NOT_BUILT("lists that are on their way");
+    if (refresh_frames_ == 0) {
+        goods.UpdateDataFromAmazon();
+        refresh_frames_ = kFramesBetween;
+    }
+    if (refresh_frames_ > 0 && --refresh_frames_ == 0 && !goods.NeedToBeUpdated()) refresh_frames_ = -1;
 }
 
 // --- Its clock
@@ -141,7 +141,8 @@ float MysticShopInfo::GetCurMysticShopTimeUpdateDelta() const {
 
 std::vector<AmazonItemInfo*> MysticShopInfo::GetAmazonItemsInfos() const {
     std::vector<AmazonItemInfo*> goods;
-    NOT_BUILT("lists that are on their way");
+    if (IsCurMysticAlive() && IsAmazonSticShop())
+        PlayerLists::GetAmazonItemList()->GetSortAmazonItemsInfos(goods, row_->item_ids());
     return goods;
 }
 
@@ -184,7 +185,10 @@ int MysticShopInfo::GetDayConsumeCount() { return CountToday(FeatureId::kMysticT
 
 int MysticShopInfo::GetCurTokenFeatureParamValue() const {
     int place = 1;
-    NOT_BUILT("lists that are on their way");
+    for (const AmazonItemInfo* good : GetAmazonItemsInfos()) {
+        if (good->static_amazon_item()->cost() > tokens_) break;
+        ++place;
+    }
     return place;
 }
 

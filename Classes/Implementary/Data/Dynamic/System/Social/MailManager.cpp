@@ -13,6 +13,7 @@
 #include "Implementary/Data/Dynamic/Core/Purchase/Transaction.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/System/Social/MailInfo.h"
+#include "Implementary/Data/Dynamic/System/Social/OperationReward.h"
 #include "Implementary/Data/Dynamic/System/Social/OperationRewardList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
@@ -22,13 +23,7 @@
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Shared/Tools/RecordFields.h"
 #include "Shared/Tools/UtilsRecord.h"
-#include "engine/base/Log.h"
 #include "engine/base/Settings.h"
-
-#pragma GCC diagnostic ignored "-Wunused"
-#pragma GCC diagnostic ignored "-Wunused-variable"
-#pragma GCC diagnostic ignored "-Wunused-function"
-#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
 
 namespace {
 
@@ -140,7 +135,19 @@ void MailManager::SetLocalEmailInfos(const std::vector<const StaticEmail*>& rows
 
 void MailManager::SetOperationRewardEmailInfos(const std::vector<OperationReward>& rewards) {
     const Settings::Batch together;
-    NOT_BUILT("lists that are on their way");
+    for (const OperationReward& reward : rewards) {
+        if (reward.title.empty() || reward.content.empty()) continue;
+        const Ref<MailInfo> mail = Make<MailInfo>();
+        mail->kind = reward.is_rewards() ? EMailType_OperationReward : EMailType_OperationText;
+        mail->mail_id = reward.id;
+        mail->title = MailInfo::EncodeText(reward.title);
+        mail->content = MailInfo::EncodeText(reward.content);
+        mail->gems = reward.gems;
+        mail->coins = MailInfo::EncodePairs(reward.coins);
+        mail->props = MailInfo::EncodePairs(reward.props);
+        mail->rewards = MailInfo::EncodePairs(reward.rewards);
+        Add(mail, reward.is_rewards() ? kOperationReward : kOperationText);
+    }
 }
 
 // --- The list

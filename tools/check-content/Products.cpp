@@ -1,0 +1,140 @@
+// What is sold for real money, and the offers and rewards that hand things out.
+#include <algorithm>
+#include <set>
+
+#include "Content.h"
+#include "Core/Names/BoosterIds.h"
+#include "Core/Names/ConstantIds.h"
+#include "Implementary/Data/Static/System/StaticGiftTbl.h"
+#include "engine/base/Json.h"
+
+namespace {
+
+const std::string kProducts = "StaticPurchaseTbl", kGifts = "StaticGiftTbl", kRewards = "StaticRewardTbl",
+                  kItems = "StaticShopTbl", kPrices = "StaticEconomyTbl";
+
+int Number(const Json& row, const char* column) {
+    const IntList numbers = Content::Numbers(row[column]);
+    return numbers.empty() ? 0 : numbers[0];
+}
+
+int Yield(const Content& content, int reward, const char* column) {
+    return Number(content.Row(kPrices, Number(content.Row(kRewards, reward), "EconomyID")), column);
+}
+
+// The shop shows the item's money and the reward is paid.
+void CheckProduct(Content& content, int id, const Json& row) {
+    constexpr int kForRealMoney = 5, kPaidEachTime = 3, kSoldStack = 9999;
+    const Json &item = content.Row(kItems, Number(row, "ShopItemID")),
+               &reward = content.Row(kRewards, Number(row, "RewardID"));
+    const Json& money = content.Row(kPrices, Number(item, "EconomyID"));
+    if (Number(item, "UnlockType") != kForRealMoney || Number(item, "LimitType") != kPaidEachTime)
+        content.Fault(kProducts, id, "its shop item needs \"UnlockType\" 5 and \"LimitType\" 3");
+    if (Number(row, "RewardID") == 0) content.Fault(kProducts, id, "it needs a reward, even an empty one");
+    if (Number(item, "EconomyID") != Number(reward, "EconomyID"))
+        content.Fault(kProducts, id, "its shop item shows other money than its reward pays");
+    if (Number(money, "ConsumeCoin") || Number(money, "ConsumeGem") || Number(money, "ConsumeCostumeCoupon"))
+        content.Fault(kProducts, id, "its economy row has a cost");
+    if (!Content::Numbers(reward["RewardKParams"]).empty())
+        content.Fault(kProducts, id, "its reward is adjusted, and would pay other amounts than are shown");
+    for (int prop : Content::Numbers(reward["RewardPropIds"]))
+        if (Number(content.Row(kItems, Number(content.Row("FunctionPropTbl", prop), "ShopItemID")),
+                   "ObjectOverlap") < kSoldStack)
+            content.Fault(kProducts, id, "prop %d needs a stack of %d, or what is bought beyond it is lost",
+                          prop, kSoldStack);
+}
+
+// A store's answer is matched by parts of ids too.
+void CheckStoreIds(Content& content) {
+    constexpr int kNeverAskedFor = 18;
+    std::set<std::string> known;
+    for (const auto& [id, row] : content.Table(kProducts)) {
+        const std::string sku = (*row)["AndroidSku"].Text();
+        if (id == kNeverAskedFor) content.Fault(kProducts, id, "the store is never asked about this id");
+        if (sku.empty() || (!known.empty() && sku.size() != known.begin()->size()) ||
+            !known.insert(sku).second)
+            content.Fault(kProducts, id, "\"AndroidSku\" must be its own, and as long as the others");
+    }
+}
+
+void CheckGift(Content& content, int id, const Json& row) {
+    constexpr int kPrivate = 6, kDayGot = 10, kCoinOffer = 30, kLogin = 35;
+    const int kind = Number(row, "GiftType");
+    const IntList purchases = Content::Numbers(row["GiftPurchaseIds"]),
+                  tiers = Content::Numbers(row["StrategyID"]);
+    if (kind < StaticGift::kSingle || kind > StaticGift::kPiggy || purchases.empty())
+        content.Fault(kGifts, id, "it needs a \"GiftType\" from 1 to 23, and purchases");
+    if (Number(row, "Type") == 1 && (tiers.empty() || purchases.size() % tiers.size() != 0))
+        content.Fault(kGifts, id, "each of its strategies needs as many purchases");
+    if ((id == kDayGot || id == kLogin) && Content::Numbers(row["AddRewardId"]).size() != 7)
+        content.Fault(kGifts, id, "\"AddRewardId\" needs a reward for each of seven days");
+    const bool needs_discount = kind != StaticGift::kChefRoad && kind != StaticGift::kOnceDoubleGem &&
+                                kind != StaticGift::kContinueDoubleGem;
+    for (int purchase : purchases) {
+        const Json& product = content.Row(kProducts, purchase);
+        const int discount = Number(product, "Discounts"), reward = Number(product, "RewardID");
+        if (needs_discount && (discount < 1 || discount > 99))
+            content.Fault(kGifts, id, "purchase %d needs \"Discounts\" from 1 to 99, or it is never offered",
+                          purchase);
+        if (id != kPrivate && id != kCoinOffer && Yield(content, reward, "ProduceCoin") &&
+            Yield(content, reward, "ProduceGem"))
+            content.Fault(kGifts, id, "purchase %d holds coins and gems, but its card shows one of them",
+                          purchase);
+    }
+}
+
+void CheckReward(Content& content, int id, const Json& row) {
+    constexpr int kGoldChest = 416;
+    const std::set<int> without_coins{1, 3, 63}, unlocking{13, 14};
+    const IntList props = Content::Numbers(row["RewardPropIds"]);
+    const auto is_chip = [](int prop) {
+        return prop == BoosterId::kRoleChip || prop == BoosterId::kClothChip;
+    };
+    const auto is_drawn = [](int prop) { return prop < BoosterId::kCake || prop > BoosterId::kEnergy1Hour; };
+    if (without_coins.contains(id) && Yield(content, id, "ProduceCoin"))
+        content.Fault(kRewards, id, "its view shows no coins");
+    if (std::ranges::any_of(props, is_chip) &&
+        (Number(row, "ObjectId") == 0 || unlocking.contains(Number(row, "Type"))))
+        content.Fault(kRewards, id,
+                      "chips need an \"ObjectId\" and an ordinary \"Type\", or one of them unlocks it");
+    if (id == kGoldChest && std::ranges::none_of(props, is_drawn))
+        content.Fault(kRewards, id, "the gold chest needs a booster to draw");
+}
+
+void CheckDraws(Content& content) {
+    constexpr size_t kWheelSlots = 16;
+    const std::string table = "ConstantTbl";
+    const auto numbers = [&](int id) { return Content::Numbers(content.Row(table, id)["Value"]); };
+    if (content.Has(table, ConstantId::kLotteryRewards) &&
+        (numbers(ConstantId::kLotteryRewards).size() != kWheelSlots ||
+         numbers(ConstantId::kLotteryTierWeights).size() !=
+             kWheelSlots * numbers(ConstantId::kLotteryTierTurns).size()))
+        content.Fault(table, ConstantId::kLotteryRewards,
+                      "the wheel needs 16 rewards, and 16 weights for each of its tiers");
+    for (const auto& [rewards, weights] :
+         {std::pair{ConstantId::kGoldVoucherRewards, ConstantId::kGoldVoucherWeights},
+          {ConstantId::kGoldVoucherRewardsOppo, ConstantId::kGoldVoucherWeights},
+          {ConstantId::kSilverVoucherRewards, ConstantId::kSilverVoucherWeights},
+          {ConstantId::kSilverVoucherRewardsOppo, ConstantId::kSilverVoucherWeights},
+          {ConstantId::kBronzeVoucherRewards, ConstantId::kBronzeVoucherWeights},
+          {ConstantId::kBronzeVoucherRewardsOppo, ConstantId::kBronzeVoucherWeights}})
+        if (numbers(rewards).size() != numbers(weights).size())
+            content.Fault(table, rewards, "each reward needs a weight");
+    for (int id : {ConstantId::kLotteryRewards, ConstantId::kLotteryGrandPrize,
+                   ConstantId::kGoldVoucherRewards, ConstantId::kSilverVoucherRewards,
+                   ConstantId::kBronzeVoucherRewards, ConstantId::kGoldVoucherRewardsOppo,
+                   ConstantId::kSilverVoucherRewardsOppo, ConstantId::kBronzeVoucherRewardsOppo})
+        for (int reward : numbers(id))
+            if (!content.Has(kRewards, reward))
+                content.Fault(table, id, "it names reward %d, which there isn't", reward);
+}
+
+}  // namespace
+
+void CheckProducts(Content& content) {
+    for (const auto& [id, row] : content.Table(kProducts)) CheckProduct(content, id, *row);
+    CheckStoreIds(content);
+    for (const auto& [id, row] : content.Table(kGifts)) CheckGift(content, id, *row);
+    for (const auto& [id, row] : content.Table(kRewards)) CheckReward(content, id, *row);
+    CheckDraws(content);
+}
