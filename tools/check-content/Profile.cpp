@@ -54,7 +54,7 @@ void CheckCakeAndPiggy(Content& content) {
     for (const auto& [id, row] : content.Table("PiggyGradeTbl")) {
         const Json& purchase = content.Row("StaticPurchaseTbl", (*row)["PurchaseId"].Int());
         const int capacity = EconomyOf(content, ItemOf(content, purchase))["ProduceGem"].Int();
-        if (purchase && capacity <= (*row)["LimitGem"].Int())
+        if (capacity <= (*row)["LimitGem"].Int())
             content.Fault("PiggyGradeTbl", id, "its purchase yields %d gems, not above \"LimitGem\"",
                           capacity);
     }

@@ -10,7 +10,6 @@
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/StaticHeadTbl.h"
 #include "Shared/Tools/RecordFields.h"
-#include "engine/base/Log.h"
 
 namespace {
 
@@ -61,8 +60,9 @@ bool HeadInfo::IsInObtainWayOpening() const {
 bool HeadInfo::IsExceedObtainWay() const {
     if (!IsShowHead()) return false;
     if (!IsHeadHasObtainWay()) return true;
-    NOT_BUILT("events");
-    return false;
+    const ActivityInfo* event = Way().Event();
+    return event && event->IsExceedActivityOpenData(row_->open_data().c_str()) &&
+           !event->CheckProgressLevelLimit();
 }
 
 bool HeadInfo::IsRankRewardHead() const {

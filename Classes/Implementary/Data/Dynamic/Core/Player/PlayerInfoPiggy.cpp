@@ -6,10 +6,11 @@
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/Player/PiggyGradeTbl.h"
-#include "engine/base/Log.h"
+#include "Implementary/Data/Static/System/StaticGiftTbl.h"
 
 namespace {
 
@@ -64,8 +65,7 @@ std::string PlayerInfo::GetCurPiggyProgressTips() const {
 // --- Filling and breaking it
 
 bool PlayerInfo::CheckPiggyActive(bool) {
-    NOT_BUILT("the piggy bank's event");
-    return false;
+    return PlayerLists::GetActivityList()->GetRunningGiftActivity(StaticGift::kPiggy) != nullptr;
 }
 
 int PlayerInfo::GetCurPiggyAddGem() const {

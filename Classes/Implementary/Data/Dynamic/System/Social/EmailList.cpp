@@ -3,22 +3,22 @@
 #include "Core/Built.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/System/Social/MailManager.h"
 #include "Implementary/Data/Static/System/StaticEmailTbl.h"
 #include "Platform/AuthManager.h"
 #include "Shared/Tools/RecordFields.h"
-#include "engine/base/Log.h"
 
 REGISTER_BUILT(EmailList)
 
 EmailList::EmailList() : StoredList(RecordId::kEmailReadId) {}
 
 void EmailList::Load() {
-    NOT_BUILT("the mailbox");
+    MailManager::SharedMailManager()->Initialize();
     if (RecordFields fields(Stored()); fields.Left() == 1) fields.Int(last_id_);
 }
 
 void EmailList::Forget() {
-    NOT_BUILT("the mailbox");
+    MailManager::SharedMailManager()->Clear();
     last_id_ = -1;
 }
 

@@ -48,7 +48,7 @@ void MsgList::Remove(Test test) {
 
 void MsgList::Load() {
     ReadMsgsInfo();
-    NOT_BUILT("the mystic shop");
+    if (!PlayerLists::GetMysticShopInfo()->IsCurMysticAlive()) ClearExpiredAmazonInfo();
     if (IsGuildReady())
         ClearInvalidGuildMessages();
     else if (!User().is_close_game_guild_)

@@ -10,7 +10,6 @@
 #include "Implementary/Data/Static/Player/SocialSharedTbl.h"
 #include "Shared/Tools/UtilsSort.h"
 #include "engine/base/Files.h"
-#include "engine/base/Log.h"
 
 int SocialSharedItemInfo::GetType() const { return row_->type(); }
 int SocialSharedItemInfo::GetDataType() const { return row_->data_type(); }
@@ -43,8 +42,8 @@ std::string SocialSharedItemInfo::NameOf(int data_id) const {
         }
         case kShareActivity:
         case kShareActivityResult: {
-            NOT_BUILT("events");
-            return "";
+            const ActivityInfo* event = PlayerLists::GetActivityList()->activity(data_id);
+            return event ? event->GetActivityName() : "";
         }
         case kShareStreak:
         case kShareLevel:

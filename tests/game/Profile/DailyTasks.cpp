@@ -1,0 +1,156 @@
+#include "Core/Names/TutorIds.h"
+#include "Core/ZREventDispatcher.h"
+#include "Implementary/Data/Dynamic/System/Daily/DailyTaskList.h"
+#include "Implementary/Data/Dynamic/System/Daily/DayWorkList.h"
+#include "Implementary/Data/Static/Player/StaticDayWorkTbl.h"
+#include "engine/base/Random.h"
+#include "tests/game/Profile/ProfileFixture.h"
+
+namespace {
+
+class DailyTasks : public Profile {
+protected:
+    DailyTasks() { User().FulfilTutor(TutorId::kDailyTasks); }
+
+    static DailyTaskList& List() { return *PlayerLists::GetDailyTaskList(); }
+    static DailyTaskInfo& Task(int place) { return *List().tasks().at(place); }
+    static int Id(int place) { return Task(place).static_daywork()->id(); }
+
+    // Two levels, 20 dishes, three wins in a row; then three levels and 25 orders.
+    static void Deal() {
+        StartWith(RecordId::kDailyTasks,
+                  "[2026359;1;1;0;0;0;{(4001,0,0,1,1).(4002,0,0,1,1).(5006,0,0,1,1).(5001,0,0,1,1).(5003,0,0,"
+                  "1,1)}]");
+    }
+    static void Enter() {
+        PlayerLists::GetLevelList()->EnterLevel(Level(1).id(), Level(1).next_progress(), true);
+    }
+    static void Win() {
+        PlayerLists::GetLevelList()->PassLevel(Level(1).id(), Level(1).next_progress(), 0, true);
+    }
+};
+
+TEST_F(DailyTasks, ANewPlayerAlwaysGetsSevenThatCanBeDoneWithLevelsInEachGrade) {
+    for (uint32_t seed = 0; seed < 100; ++seed) {
+        Random::Get().Seed(seed);
+        List().GenerateTasks();
+        std::vector<int> grades;
+        std::set<int> ids, grades_with_levels;
+        for (const auto& task : List().tasks()) {
+            const StaticDayWork& row = *task->static_daywork();
+            grades.push_back(row.grade_type());
+            ids.insert(row.id());
+            if (row.logic_type() == DayWorkKind::kLevelPassed) grades_with_levels.insert(row.grade_type());
+            EXPECT_NE(row.logic_type(), DayWorkKind::kCandy) << "it is still locked";
+            EXPECT_TRUE(task->GetRewardInfo());
+            EXPECT_EQ(task->GetDescribe().find('#'), std::string::npos) << task->GetDescribe();
+        }
+        ASSERT_EQ(grades, (std::vector{4, 4, 5, 5, 5, 6, 6})) << seed;
+        EXPECT_EQ(ids.size(), 7u);
+        EXPECT_EQ(grades_with_levels.size(), 3u);
+    }
+}
+
+TEST_F(DailyTasks, OnlyTheFirstThreeCountAndACollectedOneMakesRoom) {
+    Deal();
+    User().ResetTutor(TutorId::kDailyTasks);
+    EXPECT_FALSE(List().UpdateDailyTaskInfo(DayWorkKind::kLevelPassed, 0, 1));
+    User().FulfilTutor(TutorId::kDailyTasks);
+
+    EXPECT_TRUE(List().UpdateDailyTaskInfo(DayWorkKind::kLevelPassed, 0, 5));
+    EXPECT_EQ(Task(0).progress(), 2);
+    EXPECT_EQ(Task(3).progress(), 0);
+    EXPECT_TRUE(List().HasRewardToGet());
+
+    Task(0).SetGetReward();
+    List().Sort();
+    List().SaveDailyTaskInfo();
+    Start();
+    EXPECT_EQ(Id(0), 5001);
+    EXPECT_TRUE(Task(3).is_reward_got());
+    EXPECT_FALSE(List().HasRewardToGet());
+}
+
+TEST_F(DailyTasks, DishesOfALevelThatWasLeftNeverCount) {
+    Deal();
+    Enter();
+    List().UpdateDailyTaskInfo(DayWorkKind::kDish, 0, 7);
+    PlayerLists::GetLevelList()->QuitLevel(Level(1).id(), 1);
+    Enter();
+    List().UpdateDailyTaskInfo(DayWorkKind::kDish, 0, 4);
+    EXPECT_EQ(Task(1).progress(), 0);
+    Win();
+    Start();
+    EXPECT_EQ(Task(1).progress(), 4);
+}
+
+TEST_F(DailyTasks, ALossResetsWinsInARowUnlessTheyAreComplete) {
+    Deal();
+    for (const auto& [wins, left] : {std::pair{2, 0}, {3, 3}}) {
+        List().UpdateDailyTaskInfo(DayWorkKind::kWinInARow, 0, wins);
+        List().ResetDailyTaskInfo(DayWorkKind::kWinInARow);
+        EXPECT_EQ(Task(2).progress(), left);
+    }
+}
+
+TEST_F(DailyTasks, ExchangesAreFreeThenForVideosThenForGemsAndNeverRepeatATask) {
+    Deal();
+    for (EInitiativeRefreshType kind :
+         {kRefreshFree, kRefreshByVideo, kRefreshByVideo, kRefreshByGems, kRefreshByGems}) {
+        const int before = Id(2);
+        ASSERT_EQ(List().CheckInitiativeRefreshType(), kind);
+        Task(2).SetHasRefresh();
+        ASSERT_TRUE(List().RefreshTask(&Task(2)));
+        List().IncreaseInitiativeRefreshTimes(kind);
+        Start();
+        EXPECT_EQ(Task(2).static_daywork()->grade_type(), DayWorkGrade::kMedium);
+        EXPECT_TRUE(Id(2) != before && Id(2) != Id(3) && Id(2) != Id(4)) << Id(2);
+        EXPECT_TRUE(Task(2).has_refreshed());
+    }
+    Task(0).UpdateProgress(2);
+    EXPECT_FALSE(List().RefreshTask(&Task(0)));
+}
+
+TEST_F(DailyTasks, MidnightDealsOnceAlsoAfterTheBackground) {
+    StartWith(RecordId::kDailyTasks, "[2026359;0;3;1;2;0;{(4001,2,0,0,1)}]");
+    int closes = 0;
+    const auto listener =
+        ZREventDispatcher::AddEventListener(DailyTaskList::kCloseViewEvent, [&](auto&&...) { ++closes; });
+    Pass(14 * kHour - 1);
+    EXPECT_EQ(closes, 0);
+    Pass(10 * kHour + 1);
+    Pass(1);
+    ZREventDispatcher::RemoveEventListener(listener);
+    EXPECT_EQ(closes, 1);
+    EXPECT_TRUE(Stored(RecordId::kDailyTasks).starts_with("[2026360;1;4;0;0;0;{("))
+        << Stored(RecordId::kDailyTasks);
+    EXPECT_TRUE(Stored(RecordId::kDayWork).starts_with("{2026360,1,4"));
+
+    Clock::Get().Advance(kDay);
+    Start();
+    EXPECT_EQ(List().cycle_day(), 4) << "that day's reward wasn't taken";
+}
+
+TEST_F(DailyTasks, ARecordWithoutKnownTasksIsDealtAnew) {
+    for (const char* text : {"[2026359;1]", "[2026359;1;1;0;0;0;{(99,0,0,1,1).()}]", "rubbish"}) {
+        StartWith(RecordId::kDailyTasks, text);
+        EXPECT_EQ(List().tasks().size(), 7u) << text;
+    }
+}
+
+TEST_F(DailyTasks, TheDailyWorkGoesFromEasyToHardAndEnds) {
+    User().FulfilTutor(TutorId::kOldDailyTasks);
+    StartWith(RecordId::kDayWork, "{2026359,2,5001,3,1}");
+    DayWorkList& works = *PlayerLists::GetDayWorkList();
+    ASSERT_TRUE(works.CompleteCurDayWork());
+    const int hard = works.cur_work_id();
+    works.ChangeCurDayWork();
+    EXPECT_NE(works.cur_work_id(), hard);
+    EXPECT_EQ(works.GetCurDayWorkInfo()->static_daywork()->grade_type(), DayWorkGrade::kHard);
+    EXPECT_FALSE(works.CompleteCurDayWork());
+    works.ActiveNextDayWork();
+    Start();
+    EXPECT_EQ(Stored(RecordId::kDayWork), "{2026359,4,0,0,1}");
+}
+
+}  // namespace

@@ -1,0 +1,80 @@
+#include "Implementary/Data/Dynamic/System/Daily/DaySignList.h"
+#include "Implementary/Data/Dynamic/System/Daily/DaySignLongTermList.h"
+#include "Implementary/Data/Dynamic/System/Daily/VipDaySignInfo.h"
+#include "Implementary/SaveRecords/RecordLists.h"
+#include "tests/game/Profile/ProfileFixture.h"
+
+namespace {
+
+class SignIn : public Profile {
+protected:
+    static DaySignList& Week() { return *PlayerLists::GetDaySignList(); }
+    static void SaveAllAndRestart() {
+        User().is_game_initialized_ = true;
+        RecordLists::Get().SaveAll();
+        Start();
+    }
+};
+
+TEST_F(SignIn, TheNextDayIsDueAfterOneNightOnly) {
+    const std::pair<const char*, int> kCases[] = {{"", 0},
+                                                  {"{202635805,0,0,0,1,1,1,1}", 3},
+                                                  {"{202635906,0,0,0,1,1,1,1}", -1},
+                                                  {"{202635704,0,0,0,1,1,1,1}", 0},
+                                                  {"{202635805,0,0,0,0,0,0,0}", 0},
+                                                  {"{202636102,0,1,1,1,1,1,1}", -1}};
+    for (const auto& [text, due] : kCases) {
+        StartWith(RecordId::kDaySign, text);
+        EXPECT_EQ(Week().GetCurActiveDaySign(), due) << text;
+        SaveAllAndRestart();
+        EXPECT_EQ(Week().GetCurActiveDaySign(), due) << text << " after saving all records";
+    }
+}
+
+TEST_F(SignIn, AGiftIsCollectedOnceAndTheRowGoesOnOverTheNewYear) {
+    StartWith(RecordId::kDaySign, "{202635805,0,0,0,1,1,1,1}");
+    EXPECT_EQ(Week().GetDaySignGift()->GetName(), "Day 4");
+    EXPECT_FALSE(Week().GetDaySignGift());
+    EXPECT_EQ(Stored(RecordId::kDaySign), "{202635906,0,0,0,0,1,1,1}");
+
+    for (int day : {5, 6, 7, 1, 2, 3, 4}) {
+        Clock::Get().Advance(kDay);
+        Week().ReadDaySignInfo();
+        const DaySignInfo* collected = Week().GetDaySignGift();
+        ASSERT_TRUE(collected && collected->GetRewardInfo());
+        EXPECT_EQ(collected->day(), day);
+    }
+}
+
+TEST_F(SignIn, ASaveAfterMidnightDoesntTakeTheSubscribersGift) {
+    VipDaySignInfo& vip = *PlayerLists::GetVipDaySignInfo();
+    vip.GetDaySubGift();
+    vip.UpdateVipChangeDayWorkCount();
+    SaveAllAndRestart();
+    EXPECT_FALSE(vip.GetVipDaySignInfo()->is_active);
+    EXPECT_EQ(vip.VipChangeDayWorkCount(), 2);
+
+    Clock::Get().Advance(15 * kHour);
+    SaveAllAndRestart();
+    EXPECT_TRUE(vip.GetVipDaySignInfo()->is_active);
+    EXPECT_EQ(vip.VipChangeDayWorkCount(), 3);
+    EXPECT_FALSE(vip.GetCurSubActive()) << "this player doesn't subscribe";
+}
+
+TEST_F(SignIn, MilestonesWaitUntilCollectedAndThenBeginAnew) {
+    DaySignLongTermList& month = *PlayerLists::GetDaySignLongTermList();
+    StartWith(RecordId::kDaySignLongTerm, "{13,0,1,1,1}");
+    EXPECT_FALSE(month.increaseOneProgress());
+    EXPECT_EQ(month.increaseOneProgress(), month.long_sign_info(1));
+
+    StartWith(RecordId::kDaySignLongTerm, "{31,0,0,1,0}");
+    ASSERT_TRUE(month.noGetRewardInfo());
+    EXPECT_EQ(month.noGetRewardInfo()->days, 22);
+    month.GetDaySignLongTermReward();
+    month.SaveDaySignLongTermInfo();
+    Start();
+    EXPECT_EQ(month.count(), 0);
+    EXPECT_FALSE(month.long_sign_info(0)->is_collected);
+}
+
+}  // namespace
