@@ -2,7 +2,11 @@
 #pragma once
 
 #include "Core/Logger.h"
+#include "Core/Names/ConstantIds.h"
 #include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/ConfigManager.h"
+#include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewManager.h"
@@ -32,7 +36,7 @@ protected:
     }
 
     void Start() {
-        runner = std::make_unique<Runner>(*CreateApp(), Runner::Options{.headless = true, .draws = false});
+        runner = std::make_unique<Runner>(*CreateApp(), Runner::Options{.headless = true, .draws = draws});
         ASSERT_TRUE(runner->Start());
     }
     void End() {
@@ -55,7 +59,22 @@ protected:
         Start();
         return Script("tap Panel_privacy_policy/Button_ok\nwait for no Panel_privacy_policy\nwait 2");
     }
+    // A new player's map, without the level that comes before it. `at_title` may change tables.
+    bool StartToMap(const Callback& at_title = {}) {
+        if (!StartToTitle()) return false;
+        ConfigManager::SharedConfigManager()->LoadGame(User().cur_langue_id_);
+        SetRows(Constants(),
+                R"([{"Type": 0, "Value": 0, "ID": )" + std::to_string(ConstantId::kPassesBeforeMap) + "}]");
+        ::Run(at_title);
+        return Script("tap Button_start\nwait for GameMap\nwait for no Loading\nwait 2");
+    }
+    static void SetRows(TableLoader& table, const std::string& json) {
+        rapidjson::Document rows;
+        ASSERT_FALSE(rows.Parse(json.c_str()).HasParseError()) << json;
+        table.LoadTblFunc(rows, false);
+    }
 
+    bool draws = false;  // a script's "shot" needs it
     TempFolder disk;
     std::unique_ptr<Runner> runner;
 };

@@ -11,3 +11,14 @@ int GameGuildManager::GetTrailerGuildLevel() const { return ConstantValue(68); }
 void GameGuildManager::InitGuildContents(int version) { NOT_BUILT("guilds"); }
 
 void GameGuildManager::UpdatdLevelInfo() { NOT_BUILT("guilds"); }
+void GameGuildManager::UpdateTaskMessageInfo() { NOT_BUILT("guilds"); }
+
+std::string GameGuildManager::CurrentUserIcon() const {
+    NOT_BUILT("guilds");
+    return "avatar1";
+}
+
+int GameGuildManager::CurrentUserIconFrameID() const {
+    NOT_BUILT("guilds");
+    return 1;
+}

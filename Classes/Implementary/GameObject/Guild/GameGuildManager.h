@@ -1,6 +1,8 @@
 // The player's guild.
 #pragma once
 
+#include <string>
+
 #include "engine/base/Object.h"
 
 class GameGuildManager : public Object {
@@ -8,4 +10,9 @@ public:
     int GetTrailerGuildLevel() const;  // an ID of the level table: guilds open once it is passed
     void InitGuildContents(int version);
     void UpdatdLevelInfo();  // tells the guild the player's level
+    void UpdateTaskMessageInfo();
+
+    // --- The player's own record
+    std::string CurrentUserIcon() const;  // "avatar1"
+    int CurrentUserIconFrameID() const;
 };

@@ -3,6 +3,9 @@
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
+#include "Implementary/Data/Static/Player/StaticAnnouncementTbl.h"
+#include "Shared/Tools/UtilsTime.h"
+
 #include "HotUpdate/ZRHotUpdaterController.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
@@ -153,7 +156,14 @@ void TitlePanels::OpenSupport() {
 
 void TitlePanels::BindAnnouncement() {
     SetShown(announcement_, User().IsWin10Channel());
-    NOT_BUILT("the table of announcements");
+    for (const auto& [id, row] :
+         StaticAnnouncementTbl::SharedStaticAnnouncementTbl()->static_announcement_tbl()) {
+        if (!row->is_open() || Utils::IsExceedData(row->date().c_str(), row->duration()) != 0) continue;
+        news_ = {row->title_id(),   row->content_id(), row->fb_name_id(),    row->dc_name_id(),
+                 row->fb_link_id(), row->dc_link_id(), row->share_name_id(), row->share_link_id()};
+        break;
+    }
+
     Node* board = V::GetChild<Node>(announcement_, "Image_bg");
     V::AddClickListener(V::GetChild<Widget>(board, "Button_ok"), [this] { SetShown(announcement_, false); });
     Link(V::GetChild2<Widget>(board, "Image_info", "Text_fb_link"), news_.community_link);

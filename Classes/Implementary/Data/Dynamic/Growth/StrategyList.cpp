@@ -1,7 +1,10 @@
 #include "Implementary/Data/Dynamic/Growth/StrategyList.h"
 
 #include "Core/Built.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyTag.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Shared/Tools/TimeLeft.h"
 #include "engine/base/Log.h"
 
 REGISTER_BUILT(StrategyList)
@@ -38,6 +41,17 @@ void StrategyList::GameLogin() { NOT_BUILT("strategies"); }
 void StrategyList::CheckAllStrategyTags() { NOT_BUILT("strategies"); }
 
 void StrategyTag::ResetActive() { NOT_BUILT("strategies"); }
+
+std::string StrategyTag::GetActiveTimeStr() const { return Texts().time_str(active_left_secs_, false); }
+
+float StrategyTag::GetActiveTimeUpdateDelta() const {
+    return Utils::SecondsUntilTextChanges(active_left_secs_);
+}
+
+bool StrategyList::CheckStrategyTagInCD(int strategy, bool log) const {
+    NOT_BUILT("strategies");
+    return false;
+}
 
 void StrategyList::ClearStrategies() { NOT_BUILT("strategies"); }
 

@@ -13,6 +13,7 @@ public:
     void LevelPass();
     bool CanHandleStrategyTag(int strategy, bool log, bool report) const;
     bool CheckStrategyTagActive(int strategy, bool log) const;
+    bool CheckStrategyTagInCD(int strategy, bool log) const;
     StrategyTag* CheckStrategyTag(int strategy, bool report);
     StrategyTag* HandleStrategyTag(int strategy, const std::function<void(int state, int value)>& done);
     void FinishStrategyTag(int strategy);

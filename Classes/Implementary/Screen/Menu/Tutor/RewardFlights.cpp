@@ -1,81 +1,228 @@
+// The one flight, and what flies to the HUD's counters and lists.
 #include "Implementary/Screen/Menu/Tutor/RewardFlights.h"
 
-#include "engine/base/Log.h"
+#include "Core/GameAudioManager.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Static/Assets/ParticleTbl.h"
+#include "Implementary/Data/Static/Assets/StaticResTbl.h"
+#include "Implementary/Screen/Menu/Home/HomeDoors.h"
+#include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Tutor/Flight.h"
+#include "Shared/Tools/ActionCollection.h"
+#include "engine/scene/Action.h"
+#include "engine/widgets/Text.h"
 
-void RewardFlights::BindFlights(Node*) { NOT_BUILT("flying rewards"); }
+namespace {
+
+constexpr float kStagger = 0.03f, kWaitWithoutTarget = 0.7f;
+constexpr Vec2 kScatter{150, 100};
+constexpr int kTrail = 4, kPiggyGem = 20490, kBumpTag = 0xb0b0;
+
+FrameMenuView* Hud() { return Views().GetExistFrameMenuView(); }
+
+float Nothing(const Callback& on_end) {
+    Run(on_end);
+    return 0;
+}
+
+}  // namespace
+
+const HudMoney HudMoney::kCoins{true, HudBlock::kCoin, "Node_coin/Image_icon", 8};
+const HudMoney HudMoney::kGems{false, HudBlock::kGem, "Node_gem/Image_icon", 9};
+
+int HudMoney::Balance() const {
+    EconomyList& wallet = *PlayerLists::GetEconomyList();
+    return is_coins ? wallet.coin() : wallet.gem();
+}
+
+void HudMoney::Refresh() const {
+    if (FrameMenuView* hud = Hud()) is_coins ? hud->RefreshCoin(true) : hud->RefreshGem(true);
+}
+
+void HudMoney::Show(int count, bool is_gain) const {
+    FrameMenuView* hud = Hud();
+    if (!hud) return;
+    if (is_gain)
+        is_coins ? hud->RefreshAddCoin(count) : hud->RefreshAddGem(count);
+    else
+        is_coins ? hud->RefreshLoseCoin(count) : hud->RefreshLoseGem(count);
+}
+
+// Its other actions go on.
+void BumpNode(Node* node) {
+    if (!node) return;
+    const Vec2 rest = node->RestScale();
+    node->StopActionsByTag(kBumpTag);
+    Ref<Action> bump = Sequence({ScaleTo(rest + Vec2{0.14f, 0.14f}, 0.1f), ScaleTo(rest, 0.1f)});
+    bump->SetTag(kBumpTag);
+    node->Run(bump, rest);
+}
+
+void RewardFlights::BindFlights(Node* root) {
+    WidgetLookup::Bind(root, {{"Panel_reward_tips", layer_}, {"Node_default_tips", default_source_}});
+    if (layer_) layer_->Show();  // it draws nothing and takes no touch
+}
+
+void RewardFlights::ShowCount(const Flight& flight) {
+    const Text* pattern =
+        flight.count_template ? WidgetLookup::GetChild<Text>(layer_, flight.count_template) : nullptr;
+    if (!pattern) return;
+    const Ref<Node> copy = pattern->Clone();
+    static_cast<Text*>(copy.get())->SetString(flight.prefix + std::to_string(flight.amount));
+    copy->SetPosition(layer_->FromWorld(flight.source->ToWorld(flight.source->Size() / 2)));
+    copy->Show({0, 0}, 0);
+    layer_->AddChild(copy, 100);
+    copy->Run(Sequence({Together({FadeIn(0.2f), ScaleTo(1, 0.2f)}), Wait(1),
+                        Together({FadeOut(0.4f), MoveBy({0, 50}, 0.4f)}), RemoveSelf()}));
+}
+
+float RewardFlights::Fly(Flight flight) {
+    if (!flight.source) flight.source = default_source_;
+    if (flight.amount < 1 || !layer_ || !flight.source) return Nothing(flight.on_end);
+    ShowCount(flight);
+    if (flight.launch_sound != 0) Sounds().PlayEffect(flight.launch_sound);
+    if (!flight.target || !flight.picture) return Nothing(flight.on_end);
+
+    const auto arrive = [target = Ref<Node>(flight.target), on_step = flight.on_step, icons = flight.icons,
+                         sound = flight.arrival_sound, bumps = flight.bumps](int icon) {
+        if (sound != 0) Sounds().PlayEffect(sound);
+        if (on_step) on_step(icon, icons);
+        if (bumps) BumpNode(target);  // after the step, whose shake would stop it
+    };
+    const FlightStyle& style = flight.style;
+    const Particle* trail = style.has_trail ? ParticleTbl::SharedParticalTbl()->particle(kTrail) : nullptr;
+    const Vec2 corner = flight.source->Position() - kScatter / 2;
+    const float secs = Animations().CollectNodeSprite(
+        flight.source, layer_, flight.picture->file(), flight.icons, kStagger,
+        {corner.x, corner.y, kScatter.x, kScatter.y}, style.float_area, style.delay, flight.target, arrive,
+        flight.on_end, 0, style.scale, style.frames, trail ? trail->res_file_path() : "", 1, false,
+        flight.offset);
+    if (FrameMenuView* hud = Hud(); hud && flight.hud_blocks != 0)
+        hud->ShowBlocksFor(flight.hud_blocks, secs);
+    return secs;
+}
+
+// --- To any node
+
+float RewardFlights::FlyToNode(Flight flight, const Callback& on_start) {
+    if (!Hud() || flight.amount < 1) return Nothing(flight.on_end);
+    Run(on_start);
+    if (flight.target || !flight.on_end || !layer_) return Fly(std::move(flight));
+    // The amount is read meanwhile.
+    ViewDelays::DelayTimeFunc(kWaitWithoutTarget, std::exchange(flight.on_end, {}), layer_);
+    Fly(std::move(flight));
+    return kWaitWithoutTarget;
+}
+
 float RewardFlights::RefreshGetAni(int amount, Node* source, Node* target, int picture, Callback on_start,
                                    OnStepOf on_step, Callback on_end, Vec2 offset) {
-    Run(on_end);
-    return {};
+    return FlyToNode({.amount = amount,
+                      .source = source,
+                      .target = target,
+                      .picture = FindRes(picture),
+                      .offset = offset,
+                      .on_step = std::move(on_step),
+                      .on_end = std::move(on_end)},
+                     on_start);
 }
+
 float RewardFlights::RefreshGetAniNoShowNum(int amount, Node* source, Node* target, int picture,
                                             Callback on_start, OnStepOf on_step, Callback on_end) {
-    Run(on_end);
-    return {};
+    return FlyToNode({.amount = amount,
+                      .source = source,
+                      .target = target,
+                      .picture = FindRes(picture),
+                      .count_template = nullptr,
+                      .offset = {280, 0},
+                      .on_step = std::move(on_step),
+                      .on_end = std::move(on_end)},
+                     on_start);
 }
+
+// --- To the HUD
+
+float RewardFlights::FlyMoney(const HudMoney& money, int amount, Node* source, int picture, Callback on_start,
+                              OnStep on_step, Callback on_end) {
+    if (!Hud() || amount < 1) return Nothing(on_end);
+    money.Show(money.Balance() - amount, true);
+    const auto step = [&money, amount, on_step = std::move(on_step)](int icon, int icons) {
+        money.Show(money.Balance() - Steps::Left(amount, icons, icon), true);
+        Sounds().PlayEffect(money.sound);
+        if (on_step) on_step(icon);
+    };
+    const auto end = [&money, on_end = std::move(on_end)] {
+        money.Refresh();
+        Run(on_end);
+    };
+    return FlyToNode({.amount = amount,
+                      .source = source,
+                      .target = Hud()->FindWidget(money.icon),
+                      .picture = FindRes(picture),
+                      .hud_blocks = money.block,
+                      .on_step = step,
+                      .on_end = end},
+                     on_start);
+}
+
 float RewardFlights::RefreshGemGetAni(int amount, Node* source, int picture, Callback on_start,
                                       OnStep on_step, Callback on_end) {
-    Run(on_end);
-    return {};
+    return FlyMoney(HudMoney::kGems, amount, source, picture, on_start, on_step, on_end);
 }
+
 float RewardFlights::RefreshCoinGetAni(int amount, Node* source, int picture, Callback on_start,
                                        OnStep on_step, Callback on_end) {
-    Run(on_end);
-    return {};
+    return FlyMoney(HudMoney::kCoins, amount, source, picture, on_start, on_step, on_end);
 }
+
 float RewardFlights::RefreshPiggyGetAni(int amount, Node* source, Callback on_end) {
-    Run(on_end);
-    return {};
+    if (!Hud() || amount < 1) return Nothing(on_end);
+    const auto step = [amount](int icon, int icons) {
+        HomeDoors::ShowPiggyGems(
+            PlayerLists::GetPlayerInfo()->piggy_gems() - Steps::Left(amount, icons, icon), false);
+        Sounds().PlayEffect(HudMoney::kGems.sound);
+    };
+    const auto end = [on_end = std::move(on_end)] {
+        HomeDoors::ShowPiggyGems(PlayerLists::GetPlayerInfo()->piggy_gems(), true);
+        if (Hud()) Hud()->HighlightOffGift(HudTag::kPiggy);
+        Run(on_end);
+    };
+    return FlyToNode({.amount = amount,
+                      .source = source,
+                      .target = Hud()->GetNeedAniGift(HudTag::kPiggy),
+                      .picture = FindRes(kPiggyGem),
+                      .on_step = step,
+                      .on_end = end},
+                     [] { Hud()->HighlightOnGift(HudTag::kPiggy); });
 }
+
 float RewardFlights::RefreshElementGetAni(ActivityInfo* activity, int amount, Node* source, int picture,
                                           Callback on_start, OnStep on_step, Callback on_end, int tag,
                                           bool highlight_at_start, bool highlight_off_at_end) {
-    Run(on_end);
-    return {};
-}
-float RewardFlights::RefreshPropGetAni(int prop, int amount, Callback on_end, Node* source) {
-    Run(on_end);
-    return {};
-}
-float RewardFlights::RefreshEnergyGetAni(int amount, Callback on_end, Node* source) {
-    Run(on_end);
-    return {};
-}
-float RewardFlights::RefreshExpGetAni(int amount, Callback on_end, Node* source) {
-    Run(on_end);
-    return {};
-}
-float RewardFlights::RefreshCostumeCouponElementGetAni(int amount, Callback on_end, Node* source) {
-    Run(on_end);
-    return {};
-}
-float RewardFlights::RefreshComeoverDialGetAni(int amount, Callback on_end, Node* source) {
-    Run(on_end);
-    return {};
-}
-float RewardFlights::RefreshAmazonGetAni(int amount, Callback on_end, Node* source) {
-    Run(on_end);
-    return {};
-}
-float RewardFlights::ShowToolsGetAni(int amount, Callback on_end, Node* source) {
-    Run(on_end);
-    return {};
-}
-bool RewardFlights::RefreshLoseAni(int amount, Node* node, Callback on_start, OnStepOf on_step,
-                                   Callback on_end) {
-    Run(on_end);
-    return {};
-}
-bool RewardFlights::RefreshGemLoseAni(int amount, Callback on_start, OnStep on_step, Callback on_end) {
-    Run(on_end);
-    return {};
-}
-bool RewardFlights::RefreshCoinLoseAni(int amount, Callback on_start, OnStep on_step, Callback on_end) {
-    Run(on_end);
-    return {};
-}
-bool RewardFlights::RefreshItemLoseAni(int change, int current, Node* node, Callback on_start,
-                                       std::function<void(int count)> on_shown, Callback on_end) {
-    Run(on_end);
-    return {};
+    if (activity) tag = activity->GetActivityID();
+    if (!Hud() || tag == -1 || amount < 1) return Nothing(on_end);
+    const bool to_bar = activity && activity->Is(ActivityKinds::kLongCollects);
+    if (to_bar && highlight_at_start) Hud()->SetLongCollectActivityEntryEnable(false);
+    const auto step = [on_step = std::move(on_step)](int icon, int) {
+        if (on_step) on_step(icon);
+    };
+    const auto end = [=, on_end = std::move(on_end)] {
+        if (FrameMenuView* hud = Hud(); hud && highlight_off_at_end) {
+            hud->HighlightOffActivityBtn(tag);
+            if (to_bar) hud->SetLongCollectActivityEntryEnable(true);
+        }
+        Run(on_end);
+    };
+    return FlyToNode({.amount = amount,
+                      .source = source,
+                      .target = Hud()->GetActionNode(tag),
+                      .picture = FindRes(picture),
+                      .hud_blocks = to_bar && highlight_at_start ? HudBlock::kLongCollect : 0,
+                      .on_step = step,
+                      .on_end = end},
+                     on_start);
 }

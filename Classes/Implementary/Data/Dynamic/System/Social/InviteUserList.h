@@ -16,6 +16,7 @@ struct InviteUserInfo {
 class InviteUserList : public RuntimeList {
 public:
     static bool IsEnabled() { return false; }
+    static std::string GetInviteLink() { return {}; }
     void Clear() override { users.clear(); }
 
     const InviteUserInfo* GetUserInfoWithId(const std::string& id) const;

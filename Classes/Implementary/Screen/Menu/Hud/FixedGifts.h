@@ -1,0 +1,27 @@
+// The gifts that belong to no event: when each stands in the home HUD's list, and as what.
+#pragma once
+
+#include <optional>
+#include <span>
+
+#include "Core/Callback.h"
+
+class GiftInfo;
+class PurchaseInfo;
+class StaticRes;
+
+struct FixedGift {
+    struct Entry {
+        PurchaseInfo* purchase = nullptr;  // gives picture and discount
+        int strategy = 0;                  // whose time is shown; 0: the time until midnight
+        Callback open = {};
+        const StaticRes* icon = nullptr;  // instead of the purchase's
+    };
+
+    int id;
+    bool has_caption;
+    std::optional<Entry> (*offer)(GiftInfo& gift);  // none: it isn't offered now
+};
+
+// In the list's order. The first one comes before the entries that aren't gifts.
+std::span<const FixedGift> FixedGifts();

@@ -1,0 +1,286 @@
+#include "Implementary/Screen/Menu/Hud/HudActivities.h"
+
+#include "Core/Names/TutorIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/System/Rank/CookingSkillPlayerList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/Activity/ActivityMenus.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/Screen/Menu/Home/HomeDoors.h"
+#include "Implementary/Screen/Menu/Hud/HudParts.h"
+#include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "Implementary/Screen/ScreenManager.h"
+#include "Implementary/Screen/View/Countdown.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Text.h"
+#include "engine/widgets/Values.h"
+
+namespace {
+
+using namespace ActivityType;
+
+// Where an event stands in the list, the lowest on top, and what its entry shows beside icon and time.
+struct Entry {
+    KindSet kinds;
+    int order;
+    bool has_badge = false, has_bar = false;
+};
+constexpr Entry kEntries[] = {{kMagic, 2},
+                              {ActivityKinds::kChefRoads, 3},
+                              {ActivityKinds::kBigSingleParties, 4},
+                              {{kDiningCarParty, kCatParty, kDiningParty}, 5},
+                              {{kLostEnergyParty, kHeartParty, kMultipleParty, kBranchParty}, 6},
+                              {kPondTreasure, 9},
+                              {kRankChef, 10},
+                              {kChefRace, 11},
+                              {kDrinkMaster, 12},
+                              {kCookingSkill, 13},
+                              {kLevels, 14, true},
+                              {kPropLevels, 14},
+                              {kMotorBoatRace, 15},
+                              {kPerfectColoring, 16, true},
+                              {kWinningStreak, 17},
+                              {kFlowerMaster, 18, true},
+                              {kGoods, 19, true, true},
+                              {kFastCooking, 20, true},
+                              {kTreasureChest, 21, true},
+                              {kOvercomeDial, 22},
+                              {kDriveIn, 23},
+                              {kTennisPK, 24},
+                              {kLottery, 25},
+                              {kAny, 0}};
+
+constexpr KindSet kInTheCorner{ActivityKinds::kBigSingleParties, kDiningParty, kDiningCarParty, kCatParty};
+constexpr KindSet kElsewhere{ActivityKinds::kLongCollects, kCityTea};  // at the top, and among the offers
+constexpr int kProgressOrder = 1, kBadgePicture = 20432;
+constexpr EStringId kHowToUnlock = 30344;
+
+const Entry& EntryOf(const ActivityInfo& activity) {
+    return *std::ranges::find_if(kEntries, [&](const Entry& entry) { return activity.Is(entry.kinds); });
+}
+
+std::string NameOf(const ActivityInfo& activity) {
+    return "activity_" + std::to_string(activity.GetActivityID());
+}
+
+void Enter(ActivityInfo* activity) {
+    if (activity->Is(ActivityKinds::kOwnScreenParties))
+        Screens().LoadingAndGoToScreen(EGameScreenID_SingleActivity);
+    else
+        ActivityMenus::Open({.reason = ActivityReason::Entry, .activity = activity});
+}
+
+void GoToLevel(ActivityInfo* activity) {
+    if (activity && activity->CheckLife() && activity->CheckNewActivity() &&
+        ActivityManager::CheckNewRunningActivityMenu(activity, {}))
+        return;
+    if (Runtime().FindChapterLevelKey(true, true)) return;
+    const MapInfo* city = PlayerLists::GetMapList()->GetCurMap();
+    const LevelInfo* level = city ? city->GetCanPlayLevel() : nullptr;
+    if (!level) return;
+    Runtime().SelectLevel(level);
+    HomeDoors::Chapter(Runtime().select_chapter_id_, Runtime().enter_level_id_);
+}
+
+void TellOfComing(ActivityInfo* activity) {
+    const ActivityCall preview{.reason = ActivityReason::Preview, .activity = activity};
+    if (activity->Is(kOvercomeDial) && ActivityMenus::Open(preview)) return;
+    if (activity->IsBigParty() && ActivityManager::CheckPartyWelcomeMenu({})) return;
+    if (!activity->GetLevelLimitInfo()) return;
+    if (activity->Is(ActivityKinds::kChefRoads) && ActivityMenus::Open(preview)) return;
+    if (MsgBoxView* box = Views().GetMsgBoxView())
+        box->EnterMsgWithOk(HudActivities::HowToUnlock(*activity),
+                            {.ok = [coming = Weak<ActivityInfo>(activity)] { GoToLevel(coming.get()); },
+                             .npc = MsgNpc::Waves});
+}
+
+Callback With(ActivityInfo* activity, void (*run)(ActivityInfo*)) {
+    return [activity = Weak<ActivityInfo>(activity), run] {
+        if (activity) run(activity.get());
+    };
+}
+
+}  // namespace
+
+HudActivities::HudActivities(HudParts& hud)
+    : HudPart(hud),
+      list_(GetChild<Node>(hud.root, "Node_activities"), "ListView_activities", "Image_activity_arrow", 3) {
+    Bind(hud.root, {{"Panel_activity_template", template_}, {"Panel_process_reward", progress_template_}});
+    if (list_.view())
+        list_.view()->on_event = [](ScrollView*, ScrollView::Event) { HomeDoors::FollowActivityList(); };
+}
+
+std::string HudActivities::HowToUnlock(const ActivityInfo& activity) {
+    const LevelInfo* level = activity.GetLevelLimitInfo();
+    if (!level) return {};
+    const ChapterInfo* chapter = level->GetChapterInfo();
+    return Texts().sign3_str(kHowToUnlock, chapter ? chapter->GetChapterName() : "", level->GetLevelTitle(),
+                             activity.GetActivityName(), "#1", "#2", "#3");
+}
+
+void HudActivities::RefreshActivityList() {
+    const bool in_party = Screens().IsCurSingleActivityScreen();
+    const std::vector<ActivityInfo*> offered = PlayerLists::GetActivityList()->GetUIActivities();
+    Prune(offered);
+    if (Runtime().CanShowLevelsEndlessBtn())
+        AddLevelsEndlessNode();
+    else
+        list_.Remove(HudTag::kEndless);
+    if (Runtime().CanShowMinigameBtn())
+        AddMiniGameNode();
+    else
+        list_.Remove(HudTag::kMinigame);
+    hud_.long_collect.Refresh(nullptr);
+
+    for (ActivityInfo* activity : offered) {
+        if (activity->Is(kElsewhere) || GetActivityBtn(activity->GetActivityID(), false)) continue;
+        if (in_party && activity->Is(ActivityKinds::kOwnScreenParties))
+            AddProgressEntry(activity);
+        else if (activity->IsRunning())
+            AddActivityNode(activity);
+        else
+            AddActivityTips(activity);
+    }
+    hud_.corner.Place();
+
+    std::vector<ChapterInfo*> mini_chapters;
+    PlayerLists::GetMapList()->GetCanPlayMiniChapters(mini_chapters);
+    for (ChapterInfo* chapter : mini_chapters) AddMiniChapterNode(chapter);
+    if (!in_party && User().IsPassTutor(TutorId::kDailyTasks)) AddDailyTaskEntranceNode();
+
+    list_.Sort();
+    list_.RefreshArrows();
+    AdjustActivityListLayout();
+}
+
+// An entry stays while its event is offered, and is still what the entry shows: running, or coming.
+void HudActivities::Prune(const std::vector<ActivityInfo*>& offered) {
+    std::vector<Ref<Node>> entries;
+    for (const Ref<Widget>& item : list_.Items()) entries.push_back(item);
+    for (Node* party : hud_.corner.Parties()) entries.push_back(party);
+    for (const Ref<Node>& entry : entries) {
+        const int tag = entry->Tag();
+        if (tag == HudTag::kDailyTasks || tag == HudTag::kEndless || tag == HudTag::kMinigame) continue;
+        const auto found = std::ranges::find(offered, tag, &ActivityInfo::GetActivityID);
+        if (found == offered.end() || entry->Name() != ((*found)->IsRunning() ? NameOf(**found) : kTipsName))
+            entry->Remove();
+    }
+}
+
+void HudActivities::Clear() {
+    for (const Ref<Widget>& entry : list_.Items()) entry->Remove();
+    for (Node* party : hud_.corner.Parties()) party->Remove();
+}
+
+void HudActivities::Put(Ref<Widget> entry, ActivityInfo* activity) {
+    if (activity->Is(kInTheCorner)) return hud_.corner.Add(entry);
+    entry->SetOrder(activity->IsRunning() ? EntryOf(*activity).order : 0);
+    list_.Add(entry);
+}
+
+void HudActivities::AddActivityNode(ActivityInfo* activity) {
+    if (activity->IsParty() && !activity->CheckActivityCsbFile(true, false))
+        return HomeDoors::FetchActivity(activity->GetActivityID(), true);
+    const Ref<Widget> entry = Copy(template_, activity->GetActivityID());
+    if (!entry) return;
+    entry->SetName(NameOf(*activity));
+    RefreshImageRes(GetChild<ImageView>(entry, "Image_activity_icon"), activity->GetIconRes());
+    RefreshActivityTime(activity, TimeOf(entry));
+    SetShown(entry->Child("Image_progress_bg"), EntryOf(*activity).has_bar);
+    if (EntryOf(*activity).has_badge) AddBadgeIcon(entry);
+    if (activity->Is(kInTheCorner)) Sparkle(entry);
+    AddTouchListenerExt(entry, With(activity, Enter));
+    Put(entry, activity);
+}
+
+void HudActivities::AddBadgeIcon(Node* entry) {
+    if (!Runtime().CanShowChefRoadBadge()) return;
+    const Ref<ImageView> badge = Make<ImageView>();
+    RefreshImageResId(badge, kBadgePicture, true);
+    entry->AddChild(badge, 0, "ChefRoadBadge");
+}
+
+void HudActivities::AddActivityTips(ActivityInfo* activity) {
+    if (!activity->CheckActivityCsbFile(true, false))
+        return HomeDoors::FetchActivity(activity->GetActivityID(), false, true);
+    const Ref<ImageView> tips = Make<ImageView>();
+    RefreshImageRes(tips, activity->GetIconRes());
+    tips->SetAdapts(false);
+    tips->SetName(kTipsName);
+    tips->SetTag(activity->GetActivityID());
+    tips->SetScale(0.75f);
+    tips->SetTouchOn(true);
+    AddTouchListenerExt(tips, With(activity, TellOfComing));
+    Put(tips, activity);
+}
+
+// --- On a party's own screen
+
+void HudActivities::AddProgressEntry(ActivityInfo* activity) {
+    const Ref<Widget> entry = Copy(progress_template_, activity->GetActivityID());
+    if (!entry) return;
+    entry->SetName(NameOf(*activity));
+    entry->SetOrder(kProgressOrder);
+    struct Pictures {
+        EActivityResIndex icon, back, bar;
+    };
+    const Pictures at = activity->Is(kDiceParty) ? Pictures{13, 40, 41} : Pictures{12, 14, 17};
+    const StaticActivity& row = *activity->static_activity();
+    ImageView* back = GetChild<ImageView>(entry, "Image_progress_bg");
+    RefreshImageResId(GetChild<ImageView>(entry, "Image_activity_icon"), row.get_activity_ui_res(at.icon));
+    RefreshImageResId(back, row.get_activity_ui_res(at.back));
+    RefreshBarResId(GetChild<LoadingBar>(back, "LoadingBar_progress"), row.get_activity_ui_res(at.bar));
+    AddTouchListener(
+        entry, With(activity, [](ActivityInfo* party) {
+            if (party->IsCanShowSubsidiaryRank())
+                ActivityMenus::Open(
+                    {.reason = ActivityReason::Entry, .activity = party, .menu = ActivityMenu::kSubsidiary});
+        }));
+    list_.Add(entry);
+    RefreshZillionaireProgress(activity);
+}
+
+void HudActivities::RefreshZillionaireProgress(ActivityInfo* activity) {
+    Node* back =
+        activity ? GetChild<Node>(list_.Find(activity->GetActivityID()), "Image_progress_bg") : nullptr;
+    if (!back) return;
+    if (auto* bar = GetChild<LoadingBar>(back, "LoadingBar_progress"))
+        bar->SetPercent(std::min(100.f, activity->GetProgressRealPercent()));
+    SetText(GetChild<Text>(back, "Text_process", false), activity->GetCurProgressStr());
+}
+
+// --- For others
+
+void HudActivities::RefreshActivityTime(ActivityInfo* activity, Text* text) {
+    RunCountdown(text, [text, activity = Weak<ActivityInfo>(activity)] {
+        if (!activity) return kCountdownOver;
+        if (activity->Is(kCookingSkill)) {  // its rounds have a clock of their own
+            const CookingSkillPlayerList& round = *PlayerLists::GetCookingSkillPlayerList();
+            SetText(text, round.GetCurLeftTimeStr());
+            return round.GetActivityTimeUpdateDelta();
+        }
+        SetText(text, activity->GetCurLeftTimeStr());
+        return activity->GetActivityTimeUpdateDelta();
+    });
+}
+
+Node* HudActivities::GetActivityBtn(int id, bool without_tips) const {
+    Node* found = list_.Find(id);
+    for (Node* party : hud_.corner.Parties())
+        if (!found && party->Tag() == id) found = party;
+    return found && without_tips && found->Name() == kTipsName ? nullptr : found;
+}
+
+Node* HudActivities::GetActivityBtnByName(const std::string& name) const {
+    for (Node* party : hud_.corner.Parties())
+        if (party->Name() == name) return party;
+    return GetChild<Node>(list_.view(), name, false);
+}

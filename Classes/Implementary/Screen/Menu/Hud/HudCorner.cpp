@@ -1,0 +1,171 @@
+#include "Implementary/Screen/Menu/Hud/HudCorner.h"
+
+#include "Core/Logger.h"
+#include "Core/Names/ConstantIds.h"
+#include "Core/Names/OnlineIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/System/Social/InviteUserList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/ConstantTbl.h"
+#include "Implementary/Data/Static/Core/OnlineParamTbl.h"
+#include "Implementary/GameObject/Guild/GameGuildManager.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/Screen/Menu/Home/HomeDoors.h"
+#include "Implementary/Screen/Menu/Hud/HudParts.h"
+#include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "Implementary/Screen/ScreenManager.h"
+#include "Implementary/Screen/ViewManager.h"
+#include "Platform/AuthManager.h"
+#include "Platform/ChannelInterface.h"
+#include "Platform/PlatformInterface.h"
+#include "engine/base/Clock.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/Text.h"
+
+namespace {
+
+constexpr float kStep = 130, kGap = 2, kPartyScale = 0.9f;
+
+GameGuildManager& Guilds() { return *RuntimeManagers::SharedGuildManager(); }
+
+void Say(const MsgText& text) {
+    if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterMsgWithOk(text);
+}
+
+void EnterGuild() {
+    enum : EStringId { kOffline = 9, kNoAccount = 600101, kNoService = 600105, kMaintenance = 700144 };
+    enum { kOwnGuild = 0, kLocked = 2, kSearch = 4 };
+    if (!Platform().IsInternetConnected()) return Say(kOffline);
+    if (Accounts().GetOstrelUserID().empty()) return Say(kNoAccount);
+    const HomeDoors::GuildState guild = HomeDoors::GetGuildState();
+    if (!guild.is_started) return Say(kNoService);
+    if (OnlineParams().GetOnlineParamBool(OnlineId::kGuildMaintenance)) return Say(kMaintenance);
+    HomeDoors::Guild(!guild.is_unlocked ? kLocked : guild.is_joined ? kOwnGuild : kSearch);
+}
+
+void GoToProgress() {
+    MapList& cities = *PlayerLists::GetMapList();
+    const MapInfo* city = cities.GetCurProgressMap();
+    if (!city) return;
+    if (city == cities.GetCurMap()) {
+        Runtime().FindChapterLevelKey(false, false);
+        return;
+    }
+    cities.GoMap(city->id());
+    ViewManager::SharedViewManager()->ResetLayoutLoadSec(Screens().GetCurMapLayoutId());
+    Screens().LoadingAndGoToScreen(EGameScreenID_GameMap);
+}
+
+}  // namespace
+
+HudCorner::HudCorner(HudParts& hud) : HudPart(hud), row_(GetChild<Node>(hud.root, "Node_menu_btns")) {
+    Bind(row_, {{"Image_world", world_},
+                {"Image_guild", guild_},
+                {"Image_invite", invite_},
+                {"Image_vip", vip_},
+                {"Image_play", play_}});
+}
+
+void HudCorner::RefreshData() {
+    SetShown(row_, !Screens().IsCurSingleActivityScreen());
+    SetShown({play_, vip_}, false);  // the game offers neither at present
+    RefreshPlayBtn();
+    RefreshInviteBtn();
+    RefreshGuildBtn();
+    if (User().IsEnableGuild()) Guilds().UpdateTaskMessageInfo();
+}
+
+void HudCorner::Open() {
+    AddTouchListenerExt(world_, [] {
+        HomeDoors::CityPicker();
+        HandleFeaturFunEntranceHandle(kWorld);
+    });
+    AddTouchListenerExt(guild_, [] {
+        HandleFeaturFunEntranceHandle(kGuild);
+        EnterGuild();
+    });
+    AddTouchListenerExt(invite_, HomeDoors::Invite);
+    AddTouchListener(vip_, [] { Say("VIP function has been cancelled"); });
+    AddTouchListener(play_, GoToProgress);
+    if (User().IsEnableGuild() && HomeDoors::GetGuildState().has_old_level) Guilds().UpdatdLevelInfo();
+}
+
+void HudCorner::RefreshGuildBtn() {
+    SetShown(guild_, User().IsEnableGuild());
+    if (IsShown(guild_)) {
+        const HomeDoors::GuildState guild = HomeDoors::GetGuildState();
+        ImageView* badge = GetChild<ImageView>(guild_, "Image_badge");
+        SetShown(badge, guild.badge != nullptr);
+        RefreshImageRes(badge, guild.badge, true);
+        const int64_t wait = 60 * ConstantValue(ConstantId::kGuildRequestMinutes);
+        SetShown(GetChild<Node>(guild_, "Image_mark"),
+                 guild.is_joined && Clock::Get().Seconds() - guild.last_request >= wait);
+    }
+    Place();
+}
+
+void HudCorner::RefreshInviteBtn() {
+    InviteUserList& invitations = *PlayerLists::GetInviteUserList();
+    SetShown(invite_, invitations.IsEnabled() && !Accounts().GetOstrelUserID().empty() &&
+                          !invitations.GetInviteLink().empty() && !Channel().IsGooglePCChannel() &&
+                          !Channel().IsWin32GooglePlayChannel());
+}
+
+void HudCorner::RefreshPlayBtn() {
+    const MapInfo* city = PlayerLists::GetMapList()->GetCurProgressMap();
+    const ChapterInfo* chapter = city ? city->GetCurProgressChapter() : nullptr;
+    if (!chapter) return;
+    const LevelInfo* level = chapter->GetChapterGradeUpLevel();
+    if (!level) level = chapter->FindKeyLevel(false);
+    if (level) SetText(GetChild<Text>(play_, "Text_name"), std::to_string(level->id()));
+}
+
+// --- Parties
+
+void HudCorner::Add(Ref<Widget> party) {
+    if (!row_ || !world_) return;
+    party->SetPins({});
+    party->SetSize(world_->Size());
+    party->SetY(world_->Position().y);
+    row_->AddChild(party, 0);
+}
+
+std::vector<Node*> HudCorner::Parties() const {
+    std::vector<Node*> parties;
+    if (!row_) return parties;
+    for (const Ref<Node>& child : row_->Children())
+        if (child->Name() == HudActivities::kTipsName)
+            parties.push_back(child);
+        else if (child->Name().starts_with("activity_"))
+            parties.insert(parties.begin(), child);
+    return parties;
+}
+
+void HudCorner::FollowWorld(float y) {
+    for (Node* party : Parties()) party->SetY(y);
+}
+
+void HudCorner::Place() {
+    if (!world_) return;
+    const std::vector<Node*> parties = Parties();
+    const int guilds = IsShown(guild_) ? 1 : 0, count = static_cast<int>(parties.size()) + guilds;
+    const float width = world_->Size().x, right = world_->Position().x;
+    // A crowded tablet gets all of them smaller, and evenly spaced.
+    const bool crowded = count > 2 && Platform().IsDevicePad();
+    const float scale = crowded ? 1 - 0.1f * static_cast<float>(count - 2) : 1;
+    const float step = crowded ? std::trunc(scale * (width - 10)) : kStep;
+
+    for (Widget* button : {world_, guild_, invite_})
+        if (button) button->SetScale(scale);
+    float x = right - step * static_cast<float>(guilds);
+    hud_.slides.SetHomeX(HudBlock::kGuild, x);
+    for (Node* party : parties) {
+        party->SetScale(kPartyScale * scale);
+        party->SetX(x -= crowded ? step : width + kGap);
+    }
+    hud_.slides.SetHomeX(HudBlock::kInvite, right - step * static_cast<float>(count + 1));
+}

@@ -1,0 +1,63 @@
+#include "Implementary/Screen/Menu/Hud/HudPlayTime.h"
+
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/RuntimeManagers.h"
+#include "Implementary/Screen/Homepage/Pending.h"
+#include "Implementary/Screen/Menu/Hud/HudParts.h"
+#include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "Implementary/Screen/ScreenManager.h"
+#include "Implementary/Screen/View/Countdown.h"
+#include "Platform/PlatformInterface.h"
+#include "Services/AntiAddictionManager.h"
+#include "engine/widgets/Text.h"
+
+namespace {
+
+constexpr int kNoLimit = -1;
+constexpr float kLookAgainSecs = 60;
+enum : EStringId { kTimeUsed = 700011, kTimeLeft = 700015, kTimeIsUp = 700050 };
+
+bool IsMinor() { return RuntimeManagers::SharedAntiAddictionManager()->LoggedInSuccessfulWithChild(); }
+
+void TellTimeUsed() {
+    const int left = User().GetCanPlayTime();
+    if (left == kNoLimit) return;
+    if (MsgBoxView* box = Views().GetMsgBoxView())
+        box->EnterMsgWithOk({kTimeUsed, left, Pending::Ask(/*Max*/) - left}, {.npc = MsgNpc::Waves});
+}
+
+}  // namespace
+
+HudPlayTime::HudPlayTime(HudParts& hud) : HudPart(hud) {
+    Bind(hud.root, {{"Image_anti_addiction_bg", panel_}, {"Image_anti_addiction_bg/Text_words", words_}});
+    AddTouchListenerExt(panel_, TellTimeUsed);
+}
+
+void HudPlayTime::RefreshAntiAddictionTips() {
+    RunCountdown(words_, [this] { return RefreshLeftPlayTime(); });
+}
+
+void HudPlayTime::Resume() {
+    if (!IsMinor()) return;
+    User().UpdateCanPlayTime();
+    RefreshAntiAddictionTips();
+}
+
+float HudPlayTime::RefreshLeftPlayTime() {
+    SetShown(panel_, false);
+    if (!IsMinor() || !Screens().IsCurSceneGameMap()) return kCountdownOver;
+    const int left = User().GetCanPlayTime();
+    if (left == kNoLimit) return kLookAgainSecs;
+    SetShown(panel_, true);
+    SetText(words_, Texts().sign_str(kTimeLeft, left));
+    if (left != 0) return kLookAgainSecs;
+
+    const Callback again = [self = Weak<HudPlayTime>(this)] {
+        if (self) self->RefreshAntiAddictionTips();
+    };
+    if (MsgBoxView* box = Views().GetMsgBoxView())
+        box->EnterMsgWithOk(kTimeIsUp, {.ok = again, .close = again});
+    return kCountdownOver;
+}

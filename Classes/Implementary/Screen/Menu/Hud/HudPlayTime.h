@@ -1,0 +1,18 @@
+// The minutes that a minor may still play. When none is left, a message stays in the way.
+#pragma once
+
+#include "Implementary/Screen/Menu/Hud/HudPart.h"
+
+class HudPlayTime : public HudPart {
+public:
+    explicit HudPlayTime(HudParts& hud);
+
+    void RefreshAntiAddictionTips();
+    void Resume();
+
+private:
+    float RefreshLeftPlayTime();
+
+    Widget* panel_ = nullptr;
+    Text* words_ = nullptr;
+};

@@ -1,0 +1,53 @@
+// Slides the blocks of the home HUD out of the way and back, and keeps them clear of the device's cut-out.
+//
+// Menus say where blocks belong. A reward that flies to one only borrows it: afterwards it goes to where the
+// last hide or show wanted it.
+#pragma once
+
+#include <vector>
+
+#include "Implementary/Screen/Menu/Hud/HudBlocks.h"
+#include "Implementary/Screen/Menu/Hud/HudPart.h"
+
+class HudSlides : public HudPart {
+public:
+    explicit HudSlides(HudParts& hud);
+
+    void Hide(int blocks, int layer, bool enabled, const Callback& done);
+    void Show(int blocks, int layer, bool enabled, bool immediate, Vec2 offset);
+    void SetOverride(int blocks, int layer) { override_blocks_ = blocks, override_layer_ = layer; }
+    bool IsIn(int block) const;
+    void Join(int block);  // one that has just become visible comes in
+
+    void Borrow(int blocks);
+    void GiveBack(int blocks);
+    void BorrowForFlight(int blocks, float secs);  // above the menus
+    // Below the flying rewards, whatever else is asked for, while the count is above 0.
+    void CountRewardFlight(int change);
+
+    void SetHomeX(int block, float x);
+    void Reset();
+    void Resize(Vec2 growth);
+    void AdjustUI();
+
+private:
+    struct Kind;
+    struct Block {
+        const Kind* kind;
+        Node* node;
+        Vec2 home, offset = {};
+        bool wanted = true;
+        int borrowers = 0;
+
+        bool IsIn() const { return wanted || borrowers > 0; }
+    };
+    static Vec2 Target(const Block& block);
+    void Slide(Block& block, bool immediate, Callback done = {});
+    void Put(Block& block, Vec2 place);
+    void RefreshLayer();
+
+    std::vector<Block> blocks_;  // never changes its length
+    int override_blocks_ = HudBlock::kAll, override_layer_ = HudLayer::kUsual;
+    int layer_ = HudLayer::kUsual;
+    int flights_to_blocks_ = 0, reward_flights_ = 0;
+};

@@ -1,0 +1,55 @@
+// What the source files of RewardFlights share: one flight's description, and the counter that steps with it.
+#pragma once
+
+#include <algorithm>
+#include <string>
+
+#include "Implementary/Screen/Menu/Tutor/RewardFlights.h"
+
+// How icons of one kind move.
+struct FlightStyle {
+    float delay = 0.4f, scale = 0.7f;
+    int frames = 18;  // of 1/45 s
+    bool has_trail = false;
+    Vec2 float_area{10, 20};
+};
+
+// An amount in a few steps: as many as icons fly.
+struct Steps {
+    static int For(int amount) { return amount <= 10 ? amount : amount <= 50 ? 10 : 20; }
+    // How much of the amount is still to come after that step, from 0.
+    static int Left(int amount, int steps, int step) {
+        return step + 1 >= steps ? 0 : amount - (step + 1) * std::max(1, amount / steps);
+    }
+};
+
+struct RewardFlights::Flight {
+    int amount = 0, icons = Steps::For(amount);
+    Node *source = nullptr, *target = nullptr;  // no target: only the amount shows
+    const StaticRes* picture = nullptr;
+    const char* count_template = "Text_element_badge";  // none: no amount shows
+    std::string prefix = "+";
+    FlightStyle style = {};
+    Vec2 offset = {};
+    int hud_blocks = 0;  // that come in for it
+    int arrival_sound = 122, launch_sound = 0;
+    bool bumps = true;  // the target, at each arrival
+    OnStepOf on_step = {};
+    Callback on_end = {};
+};
+
+// The HUD's counter of coins or of gems.
+struct HudMoney {
+    static const HudMoney kCoins, kGems;
+
+    int Balance() const;
+    void Refresh() const;
+    void Show(int count, bool is_gain) const;
+
+    bool is_coins;
+    int block;
+    const char* icon;
+    int sound;
+};
+
+void BumpNode(Node* node);
