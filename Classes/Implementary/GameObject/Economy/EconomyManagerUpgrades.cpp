@@ -84,7 +84,7 @@ bool LevelUp(Item* item, const Callback& done, const Callback& failed, const Cal
     if (!Wallet().CanCoinCost(cost)) {
         Tip(kTooFewGems);
         NoteChapterScreenShown();
-        OpenRecommendedShop(Wallet().GemCost(cost), CloseGemsForCoins);
+        OpenRecommendedShop(Wallet().GemCost(cost), CountHopelessUpgrade);
         ShopItemList::CollectItemLevelUpFeature(item->GetCurShopItem(), kUnaffordable);
     } else if (OfferGemsForCoins(item->GetCurShopItem(), cost, Once([upgrade] { upgrade(kCoinsAndGems); }),
                                  failed, closed)) {

@@ -6,6 +6,7 @@
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Map/GameChapterView.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "Implementary/Screen/View/ViewDelays.h"
 #include "Implementary/Screen/ViewLogic.h"
@@ -72,21 +73,27 @@ void BurstUnlock(Node* place, Callback done) {
 // --- The chapter screen
 
 bool IsChapterScreenWaiting() {
-    if (Views().ExistGameChapterView()) NOT_BUILT("the chapter screen");
-    return false;
+    const GameChapterView* chapter = Views().GetExistGameChapterView();
+    return chapter && chapter->chapter_shown();
 }
 
 void NoteChapterScreenShown() {
-    if (Views().ExistGameChapterView()) NOT_BUILT("the chapter screen");
+    if (GameChapterView* chapter = Views().GetExistGameChapterView()) chapter->CheckChapterUIShow();
 }
 
 bool OfferGemsForCoins(ShopItemInfo* item, int cost, Callback accepted, Callback refused, Callback closed) {
-    NOT_BUILT("the chapter screen");
-    return false;
+    GameChapterView* chapter = Views().GetExistGameChapterView();
+    if (chapter)
+        chapter->EnterCoinLess(item, cost, std::move(accepted), std::move(refused), std::move(closed));
+    return chapter != nullptr;
 }
 
 void CloseGemsForCoins() {
-    if (Views().ExistGameChapterView()) NOT_BUILT("the chapter screen");
+    if (GameChapterView* chapter = Views().GetExistGameChapterView()) chapter->ExitCoinLess();
+}
+
+void CountHopelessUpgrade() {
+    if (GameChapterView* chapter = Views().GetExistGameChapterView()) chapter->CloseCoinLessMenu();
 }
 
 }  // namespace EconomyScreens

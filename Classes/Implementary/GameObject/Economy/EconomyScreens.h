@@ -37,5 +37,6 @@ void NoteChapterScreenShown();
 // Gems in place of missing coins. False: it can't be offered.
 bool OfferGemsForCoins(ShopItemInfo* item, int cost, Callback accepted, Callback refused, Callback closed);
 void CloseGemsForCoins();
+void CountHopelessUpgrade();  // the shop has closed on one that not even gems could pay
 
 }  // namespace EconomyScreens

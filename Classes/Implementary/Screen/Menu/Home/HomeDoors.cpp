@@ -1,5 +1,10 @@
 #include "Implementary/Screen/Menu/Home/HomeDoors.h"
 
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Screen/Menu/Map/GameChapterView.h"
+#include "Implementary/Screen/Menu/Map/GameMapSelectView.h"
+#include "Implementary/Screen/Menu/Map/LevelsEndlessMenuView.h"
 #include "engine/base/Log.h"
 
 namespace HomeDoors {
@@ -34,24 +39,33 @@ bool TeachEnergy(const Callback& finish) {
     NOT_BUILT("the tutorial on lost energy, TutorId::kEnergy");
     return false;
 }
-void CityPicker() { NOT_BUILT("the city picker"); }
-void CloseCityPicker() { NOT_BUILT("the city picker"); }
+void CityPicker() {
+    if (GameMapSelectView* picker = Views().GetGameMapSelectView()) picker->EnterMapSelect();
+}
+void CloseCityPicker() {
+    if (GameMapSelectView* picker = Views().GetExistGameMapSelectView()) picker->ExitMapSelect(true);
+}
 void Guild(int tab) { NOT_BUILT("the guild's menu"); }
 GuildState GetGuildState() {
     NOT_BUILT("the guild service");
     return {};
 }
 void Invite() { NOT_BUILT("the invitations' menu"); }
-void Chapter(int chapter, int level_id) { NOT_BUILT("the chapter screen"); }
+void Chapter(int chapter, int level_id) {
+    if (GameChapterView* view = Views().GetGameChapterView())
+        view->EnterChapterInfo(chapter, EChapterInfoSubType_Level, level_id);
+}
 bool IsChapterShown() {
-    NOT_BUILT("the chapter screen");
-    return false;
+    GameChapterView* view = Views().GetExistGameChapterView();
+    return view && view->IsCurUIShow();
 }
 
 // --- The HUD's left list
 
 void DailyTasks() { NOT_BUILT("the daily tasks' menu"); }
-void EndlessLevels() { NOT_BUILT("the endless levels' menu"); }
+void EndlessLevels() {
+    if (LevelsEndlessMenuView* menu = Views().GetLevelsEndlessMenuView()) menu->EnterInfo();
+}
 void Minigame() { NOT_BUILT("the mini-game's menu"); }
 void MinigameTip(int kind, Callback play) { NOT_BUILT("the mini-game's tip"); }
 void FollowActivityList() { NOT_BUILT("the levels event's menu"); }

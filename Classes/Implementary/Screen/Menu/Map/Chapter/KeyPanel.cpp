@@ -1,0 +1,63 @@
+#include "Implementary/Screen/Menu/Map/Chapter/KeyPanel.h"
+
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Screen/Menu/Map/Chapter/ChapterParts.h"
+#include "Implementary/Screen/Menu/Map/Chapter/LevelsTab.h"
+#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
+#include "Implementary/Screen/View/RewardTips.h"
+#include "engine/scene/Node.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/Text.h"
+#include "engine/widgets/Widget.h"
+
+void KeyPanel::EnterLevelKeyInfo() const {
+    const ChapterInfo* chapter = Chapter();
+    if (!chapter || !ShowPanel(kLevelKey, "EnterLevelKeyInfo")) return;
+    RefreshLevelKeyInfo(*chapter);
+    OnMaskTap(kLevelKey, [this] { ExitLevelKeyInfo(); });
+    OnClick(kLevelKey, "Image_close", [this] { ExitLevelKeyInfo(); });
+    OnClick(kLevelKey, "Button_find", [=, this] { FindKeyLevel(*chapter); });
+    OnClick(kLevelKey, "Image_add2/Panel_bg", [=, this] { ToggleReward(*chapter); });
+    Breathe(Find(Board(kLevelKey), "Image_add2/Panel_bg/Image_gift"));
+    PopIn(kLevelKey, {"Button_find"});
+}
+
+void KeyPanel::RefreshLevelKeyInfo(const ChapterInfo& chapter) const {
+    constexpr int kGroupChest = 20093, kChapterChest = 20095;
+    const bool is_last = chapter.IsLastChapterGroupLevels();
+    Node* box = Find(Board(kLevelKey), "Image_add2");
+    HideAll(Board(kLevelKey), {"Node_info"});
+    RefreshImageResId(Find<ImageView>(box, "Panel_bg/Image_gift"), is_last ? kChapterChest : kGroupChest);
+    SetText(Find<Text>(box, "Node_key/Text_cur"), std::to_string(chapter.GetMapCurKeyNum()));
+    SetText(
+        Find<Text>(box, "Node_key/Text_need"),
+        "/" + std::to_string(is_last ? chapter.GetChapterAllKeysNum() : chapter.GetChapterLevelsOpenLimit()));
+}
+
+void KeyPanel::ToggleReward(const ChapterInfo& chapter) const {
+    constexpr ERewardTipsPosType kCentred = 2;
+    Node* tips = Find(Board(kLevelKey), "Node_info");
+    const RewardInfo* reward = chapter.GetChapterCurLevelStageReward();
+    tips->SetVisible(reward && !tips->Visible());
+    const Node* chest = Find(Board(kLevelKey), "Image_add2/Panel_bg");
+    RewardTips::RefreshRewardTips(
+        reward, {tips, Find<ImageView>(tips, "Image_info"), Find<ImageView>(tips, "Image_template")},
+        MiddleOf(chest, Board(kLevelKey)) + Vec2{0, chest->Size().y / 3}, kCentred);
+}
+
+void KeyPanel::TouchScreen(Vec2 point) const {
+    if (!Find<Widget>(Board(kLevelKey), "Image_add2/Panel_bg")->Hit(point))
+        HideAll(Board(kLevelKey), {"Node_info"});
+}
+
+void KeyPanel::FindKeyLevel(const ChapterInfo& chapter) const {
+    ExitLevelKeyInfo();
+    const LevelsTab& levels = parts().levels;
+    LevelInfo* level = chapter.FindKeyLevel(true);
+    Widget* cell = levels.GetChapterLevelItem(level);
+    if (!cell) return;
+    levels.Select(level, true);
+    levels.ScrollToCell(cell, 0.2f, [=, this] { view_.TriggerLevelKeyTipsEffect(level); });
+}

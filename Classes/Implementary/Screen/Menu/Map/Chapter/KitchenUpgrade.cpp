@@ -1,0 +1,50 @@
+#include "Implementary/Screen/Menu/Map/Chapter/KitchenUpgrade.h"
+
+#include <algorithm>
+
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+
+void KitchenUpgrade::ReportVideoPassedOver() {
+    Growth().Report(FeatureId::kVideoResult,
+                    {{ParamId::kVideoPosition, UserInfo::VideoAdPos2FeatureParamValue(kVideoPlace)},
+                     {ParamId::kVideoAction, 0},
+                     {ParamId::kAdDetail, 0}});
+}
+
+int KitchenUpgrades::size() const {
+    return of_machines_ ? chapter_.GetMachinesNum(true) : chapter_.GetBaseFoodsNum();
+}
+
+KitchenUpgrade KitchenUpgrades::operator[](int index) const {
+    if (index < 0 || index >= size()) return KitchenUpgrade();
+    return of_machines_ ? KitchenUpgrade(nullptr, chapter_.GetMachine(index, true))
+                        : KitchenUpgrade(chapter_.GetBaseFood(index));
+}
+
+int KitchenUpgrades::IndexOf(int id) const {
+    for (int index = 0; index < size(); ++index)
+        if (const KitchenUpgrade item = (*this)[index]; item && item.id() == id) return index;
+    return -1;
+}
+
+int KitchenUpgrades::Needed() const {
+    return of_machines_ ? chapter_.GetNeedLevelUpMachineIndex() : chapter_.GetNeedLevelUpBaseFoodIndex();
+}
+
+int KitchenUpgrades::Suggested() const {
+    if (Needed() >= 0) return Needed();
+    return of_machines_ ? chapter_.GetNeedRecommendMachineIndex() : chapter_.GetNeedRecommendBaseFoodIndex();
+}
+
+int KitchenUpgrades::First() const {
+    return std::max(0, of_machines_ ? size() - 1 : chapter_.GetSelectDefaultBaseFoodsIndex());
+}
+
+int KitchenUpgrades::New() const {
+    return of_machines_ ? chapter_.GetUINewMachineIndex() : chapter_.GetUINewBaseFoodIndex();
+}

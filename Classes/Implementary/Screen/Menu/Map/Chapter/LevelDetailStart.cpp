@@ -1,0 +1,92 @@
+// What the buttons of a level's card do.
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/Screen/Menu/Map/Chapter/ChapterGuard.h"
+#include "Implementary/Screen/Menu/Map/Chapter/ChapterParts.h"
+#include "Implementary/Screen/Menu/Map/Chapter/LevelDetail.h"
+#include "Implementary/Screen/Menu/Map/Chapter/LevelsTab.h"
+#include "Implementary/Screen/Menu/Map/Shared/ContentFetch.h"
+#include "Implementary/Screen/Menu/Map/Shared/ContentServices.h"
+#include "Implementary/Screen/Menu/Map/Shared/LevelStart.h"
+#include "Implementary/Screen/Menu/Map/Shared/MapDoors.h"
+#include "Implementary/Screen/Menu/Map/Shared/MapGuides.h"
+#include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "engine/widgets/Widget.h"
+
+void LevelDetail::WireButtons() const {
+    AddClickListener(start_, [this] {
+        const LevelInfo* level = Runtime().GetEnterLevelInfo();
+        if (level && level->IsHardLevel()) return StartHardLevel();
+        HandleChapterLevelStart(true, {});
+    });
+    AddClickListener(video_, [] { PlayWithVideoBooster(Runtime().GetEnterLevelInfo()); });
+    AddClickListener(cool_down_, [this] { OfferEndOfCoolDown(); });
+    AddClickListener(find_, [this] { FindLevelToPlay(); });
+}
+
+void LevelDetail::HandleChapterLevelStart(bool check_energy, const Callback& before_start) const {
+    const ChapterInfo* chapter = Chapter();
+    if (!chapter || !Runtime().GetEnterLevelInfo()) return;
+    ContentServices& services = ContentServices::Get();
+    if (services.HasBundles() && !services.IsPresent(*chapter)) return StartDownloadChapter(chapter, true);
+
+    const Callback enter = WhileOnTab([=, this] {
+        parts().guard.Release(ChapterGuard::kStart);
+        Run(before_start);
+        view_.CheckChapterUIShow();
+        PlayerLists::GetSurpriseChestList()->CheckSurpriseChest();
+        ActivityInfo* flowers = PlayerLists::GetActivityList()->GetRunningFlowerMasterActivity();
+        if (flowers && chapter->IsActivityLevel(Runtime().GetEnterLevelInfo()))
+            flowers->CheckFlowerMasterActivityLevelCurProps();
+        Runtime().StartLevel(WhileAlive([this] { RefreshChapterLevelDetailProps(false); }));
+        MapDoors::RecheckTennisMatch();
+    });
+    const Callback start = [=, this] {
+        parts().guard.Hold(ChapterGuard::kStart);
+        MapGuides::ShowClick(start_, enter);
+    };
+    if (!check_energy) return start();
+    StartOrRecover(start, {.leave = [this](Callback gone) { view_.ExitChapterInfo(std::move(gone)); },
+                           .back = ComeBack(),
+                           .offers_churn_gift = true});
+}
+
+// It costs no energy, and its cool-down begins with its start, not at its end.
+void LevelDetail::StartHardLevel() const {
+    HandleChapterLevelStart(false, [] {
+        if (MapInfo* city = Chapter()->GetMapInfo()) city->PlayHardLevel();
+    });
+}
+
+void LevelDetail::OfferEndOfCoolDown() const {
+    const Callback buy = WhileOnTab([this] {
+        Economy().ResetHardLevelCoollingDownForBuy(Chapter(), WhileOnTab([this] { StartHardLevel(); }), {});
+    });
+    if (MsgBoxView* box = Views().GetMsgBoxView())
+        box->EnterMsgWithYN(MapInfo::GetHardLevelResetCoollingDownCostTips(), {.yes = buy});
+}
+
+void LevelDetail::FindLevelToPlay() const {
+    ChapterInfo* chapter = Chapter();
+    if (!chapter) return;
+    const LevelsTab& levels = parts().levels;
+    if (LevelInfo* found = chapter->FindLevel(); Widget* cell = levels.GetChapterLevelItem(found)) {
+        levels.Select(found, true);
+        levels.ScrollToCell(cell);
+    } else if (chapter->CheckReplayLevels()) {
+        const LevelInfo* replay = chapter->GetReplayLevel();
+        levels.node()->Hide();  // so that the tab is filled anew
+        view_.RefreshChapterInfo(chapter->id(), EChapterInfoSubType_Level, replay ? replay->GetLevelId() : 0);
+    } else {
+        view_.ExitChapterInfo([this] { view_.FindChapterLevelKey(false, false); });
+    }
+}

@@ -1,0 +1,41 @@
+// The levels that are open, and after them one cell more: the chest of the next group, that of the chapter,
+// or the hard level. A level's cell has its number as tag.
+#pragma once
+
+#include "Implementary/Screen/Menu/Map/Chapter/CellList.h"
+
+class LevelsTab final : public CellList {
+public:
+    explicit LevelsTab(GameChapterView& view);
+
+    void Fill(ChapterInfo& chapter, int focus, const Callback& done);
+    // After a group has opened: its levels drop in.
+    void OpenChapterLevelsItem(ChapterInfo& chapter, const Callback& done);
+    // It becomes the entered level, and the card shows it.
+    void Select(LevelInfo* level, bool with_sound) const;
+
+    void RefreshChapterLevelInfo(const LevelInfo& level, Widget* cell) const;
+    void RefreshChest(const ChapterInfo& chapter, Widget* cell) const;
+
+    // --- Cells; none where the list has no such one
+    Widget* GetChapterLevelItem(const LevelInfo* level) const;
+    Widget* GetChapterLevelAddItem() const { return Cell(kNextGroupTag); }
+    Widget* GetChapterLevelRewardItem() const { return Cell(kRewardTag); }
+    Widget* GetChest() const;  // whichever of the two
+    Widget* GetChapterLevelHardItem() const;
+    Widget* GetChapterGradeUpLevelItem() const;
+    Widget* GetChapterCurLevelItem()
+        const;  // the grade-up level's, else the entered one's, else the last one's
+
+private:
+    enum { kNextGroupTag = 324465465, kRewardTag = 234395893 };
+
+    static void ChooseEnteredLevel(ChapterInfo& chapter, int focus);
+    void StartTutors() const;
+    Widget* ExtraTemplate(const ChapterInfo& chapter) const;
+    void FillAt(ChapterInfo& chapter, int index, Widget* cell) const;
+    void RefreshChapterLevelHard(const ChapterInfo& chapter, Widget* cell) const;
+    void ListenTo(LevelInfo* level, Widget* cell) const;
+    void TapChest() const;
+    void Complete(ChapterInfo& chapter, int focus) const;
+};

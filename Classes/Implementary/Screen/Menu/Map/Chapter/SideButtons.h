@@ -1,0 +1,24 @@
+// The buttons around the chapter screen: running events, the mystic shop, the month card and the levels gift.
+#pragma once
+
+#include "Implementary/Screen/Menu/Map/Chapter/ChapterPart.h"
+
+class ActivityInfo;
+
+class SideButtons final : public ChapterPart {
+public:
+    explicit SideButtons(GameChapterView& view);
+
+    void Refresh() const;
+    void RefreshLevelsGift() const;
+    static void RefreshActivityProgress(const ActivityInfo& event, Node* button);
+
+    struct EventButton;
+
+private:
+    void OpenEvent(const EventButton& button) const;
+    void OpenMonthCard() const;
+    void OpenLevelsGift() const;
+    void RefreshLottery() const;
+    Widget* ButtonOf(const EventButton& button) const;
+};

@@ -1,0 +1,25 @@
+// The foods or the machines of the chapter. A cell has the id of its item as tag.
+#pragma once
+
+#include "Implementary/Screen/Menu/Map/Chapter/CellList.h"
+#include "Implementary/Screen/Menu/Map/Chapter/KitchenUpgrade.h"
+
+class UpgradeTab final : public CellList {
+public:
+    UpgradeTab(GameChapterView& view, EChapterInfoSubType tab);
+
+    void Fill(const ChapterInfo& chapter, int focus, const Callback& done) const;
+    void Select(KitchenUpgrade item, bool with_sound) const;  // the card shows it
+    void RefreshCells() const;
+    void MoveOnFrom(KitchenUpgrade upgraded) const;  // to the one that should come next
+
+    // Of a cell, or of the card's picture.
+    static void ShowIconAndDots(Node* holder, KitchenUpgrade item);
+
+private:
+    void RefreshCell(KitchenUpgrade item, Widget* cell, bool is_needed) const;
+    void StartTutorAfterFailures() const;
+    void UnlockNextNewItem() const;
+
+    EChapterInfoSubType tab_;
+};

@@ -1,0 +1,37 @@
+// From the endless menu into the level on offer.
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/Menu/Map/LevelsEndlessMenuView.h"
+#include "Implementary/Screen/Menu/Map/Shared/ContentFetch.h"
+#include "Implementary/Screen/Menu/Map/Shared/LevelStart.h"
+
+void LevelsEndlessMenuView::HandleChapterLevelStart(bool needs_energy) {
+    const LevelsEndlessList& endless = *PlayerLists::GetLevelsEndlessList();
+    const ChapterInfo* chapter = endless.GetChapterInfo();
+    if (!chapter || !endless.GetEndlessLevelInfo() || !endless.GetCurLevelInfo()) return;
+    // Before anything is locked or marked, so that the menu goes on as it was while the content comes.
+    if (!HaveEndlessChapterOrFetch(*chapter)) return;
+
+    const Callback start = [this] {
+        constexpr char kLock[] = "LevelsEndlessMenuView::HandleChapterLevelStart";
+        CurrentScreen()->LockUi(kLock);
+        Run(next_);
+        ActivityManager::ClearCurPlayParty();
+        ExitInfo([kLock] {
+            CurrentScreen()->UnlockUi(kLock);
+            const LevelInfo* level = PlayerLists::GetLevelsEndlessList()->StartCurLevel();
+            if (!level) return;
+            Runtime().SelectLevel(level);
+            Runtime().GoToLevel();
+        });
+    };
+    if (!needs_energy) return start();
+    StartOrRecover(start,
+                   {.leave = [this](Callback gone) { ExitInfo(std::move(gone)); }, .back = ComeBack()});
+}

@@ -1,0 +1,254 @@
+#include "Implementary/Screen/Menu/Map/GameChapterView.h"
+
+#include <utility>
+
+#include "Core/Logger.h"
+#include "Core/Names/TutorIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/ChapterList.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/GameObject/MenuPopManager.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/RuntimeManagers.h"
+#include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Map/Chapter/ChapterGuard.h"
+#include "Implementary/Screen/Menu/Map/Chapter/ChapterParts.h"
+#include "Implementary/Screen/Menu/Map/GameMapView.h"
+#include "Implementary/Screen/Menu/Map/Shared/BoosterRow.h"
+#include "Implementary/Screen/Menu/Map/Shared/ContentServices.h"
+#include "Implementary/Screen/Menu/Map/Shared/MapDoors.h"
+#include "Implementary/Screen/Menu/Map/Shared/MapGuides.h"
+#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
+#include "Implementary/Screen/PopupView.h"
+#include "Implementary/Screen/ScreenManager.h"
+#include "engine/scene/Node.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/Widget.h"
+
+REGISTER_VIEW(GameChapterView)
+
+namespace {
+
+constexpr char kTag[] = "GameChapterView";
+
+}  // namespace
+
+GameChapterView::GameChapterView(EViewId id) : PopupView(id) {}
+GameChapterView::~GameChapterView() = default;
+
+void GameChapterView::InitView(Node* root) {
+    BindPopup(root, {.mask = "Panel_store", .closable = false});
+    BindPopup(root, {.mask = "Panel_lock_info"});
+    BindPopup(root, {.mask = "Panel_coin_less", .counts = false, .gives_up = false, .sound_out = 4});
+    BindPopup(root, {.mask = "Panel_level_key", .counts = false, .gives_up = false, .sound_out = 4});
+    parts_ = std::make_unique<ChapterParts>(*this, Find(mask(kStore), "Panel_guard"));
+    InitTabs();
+    AddTouchListener(Find<Widget>(panel(kStore), "Image_close"), [this] { CloseByPlayer(); });
+    AddTouchListenerNormal(mask(kStore), [this] { parts_->marks.HideTips(); });
+}
+
+Node* GameChapterView::FindWidget(std::string_view path) const { return Find(panel(kStore), path); }
+
+void GameChapterView::RefreshTexts() {
+    SetTexts(level_detail_node(), {{"Button_find/Text_words", 30120},
+                                   {"Node_replay/Image_tips/Text_tips", 30119},
+                                   {"Node_hard/Text_words", 30160},
+                                   {"Button_start/Text_words", 30041},
+                                   {"Image_reward/Text_info_title", 30561},
+                                   {"Image_info/Text_info_title", 30562},
+                                   {"Button_free/Text_words", 30041}});
+    SetTexts(FindWidget("Node_detail/Image_kitchen"), {{"Node_reward/Text_ui", 30011},
+                                                       {"Button_free/Text_words", 30334},
+                                                       {"Node_price/Text_title", 13036},
+                                                       {"Node_num/Text_title", 13034},
+                                                       {"Node_time/Text_title", 13035},
+                                                       {"Text_max", 316041}});
+    SetTexts(panel(kStore), {{"Node_basefoods/Panel_template/Image_recommend/Text_recommed", 30017},
+                             {"Node_machine/Panel_template/Image_recommend/Text_recommed", 30017}});
+    for (const int upgrades : {EChapterInfoSubType_BaseFood, EChapterInfoSubType_Machine})
+        SetTexts(GetMenuIcon(upgrades), {{"Image_tip/Text_num", 30362}, {"Image_mark/Text_num", 30351}});
+    SetTexts(panel(kLevelKey),
+             {{"Image_title/Text_title", 30122}, {"Text_words", 30348}, {"Button_find/Text_words", 30121}});
+    SetTexts(panel(kLockInfo), {{"Button_find/Text_words", 30121},
+                                {"Node_find/Text_words", 30078},
+                                {"Text_open_tips", 316040},
+                                {"Button_open/Text_words", 30074},
+                                {"Button_download/Text_words", 30144},
+                                {"Button_goto_next_map/Text_words", 30172},
+                                {"Image_bubble/Text_tips", 700136}});
+    SetTexts(panel(kCoinLess), {{"Image_title/Text_title", 30140},
+                                {"Text_info", 30141},
+                                {"Button_gradeup/Text_words", 30016},
+                                {"Button_free/Text_words", 30334}});
+}
+
+void GameChapterView::RefreshData() {
+    PopupView::RefreshData();
+    Leave();
+    tab_ = EChapterInfoSubType_Level;
+    shown_coins_ = PlayerLists::GetEconomyList()->coin();
+    if (const MapInfo* city = CityShown()) {
+        for (Node* icon :
+             {FindWidget("Node_detail/Image_kitchen/Node_price/Image_cur"),
+              FindWidget("Node_detail/Image_kitchen/Image_coin_bg/Image_coin"),
+              FindWidget("Node_currency/Image_currency_icon"), Find(panel(kCoinLess), "Image_coin"),
+              Find(panel(kCoinLess), "Node_less/Image_coin")})
+            RefreshImageRes(dynamic_cast<ImageView*>(icon), city->GetMapCoinIcon());
+        const ChapterInfo* chapter = city->GetCurProgressChapter();
+        if (chapter && Runtime().IsNoSelectChapter()) Runtime().select_chapter_id_ = chapter->id();
+    }
+    if (!Screens().IsCurSceneGameMap()) return;
+
+    constexpr char kLock[] = "GameChapterView::RefreshData";
+    CurrentScreen()->LockUi(kLock);
+    const Callback arrive = [=, this] {
+        CurrentScreen()->UnlockUi(kLock);
+        Runtime().HandleMapEnter([view = Weak<GameChapterView>(this)] {
+            if (view) view->ReturnToMap();
+        });
+    };
+    DelayTimeFunc(Screens().transition_secs(), arrive, editor_root());
+}
+
+void GameChapterView::ReturnToMap() {
+    FrameMenuView* hud = Views().GetExistFrameMenuView();
+    if (hud && !CurrentScreen()->IsCurUIShow()) hud->MenuUIShowAction(HudBlock::kAll);
+    RuntimeManagers::SharedMenuPopManager()->ResetPopState();
+    if (GameMapView* map = Views().GetCurMapView()) {
+        map->UnlockUI();
+        map->ScrollToChapter(Runtime().select_chapter_id_, false);
+    }
+    CurrentScreen()->ShowBtnsUI();
+}
+
+void GameChapterView::Close() {
+    PopupView::RefreshData();
+    Leave();
+    Boosters().ClearPropsRes();
+}
+
+// --- In and out
+
+bool GameChapterView::EnterChapterInfo(int chapter, EChapterInfoSubType tab, int focus) {
+    Logger::Event(kTag, "EnterChapterInfo");
+    const ChapterInfo* info = PlayerLists::GetChapterList()->chapter(chapter);
+    if (!info || !info->IsMainLineChapter()) return false;
+    chapter_shown_ = false;
+    if (!ShowPopup("EnterChapterInfo", {}, kStore)) return false;
+
+    HideAll(panel(kStore), {"Node_levels", "Node_basefoods", "Node_machine"});
+    RefreshChapterInfo(chapter, tab, focus);
+    if (GameMapView* map = Views().GetCurMapView()) {
+        map->UnlockUI();
+        map->RefreshChapters();
+    }
+    parts_->side_buttons.Refresh();
+    parts_->coin_less.ResetCloseCoinLessMenuNum();
+    PlayerLists::GetLevelsEndlessList()->ResetCurPlayLevelsEndless();
+    return true;
+}
+
+void GameChapterView::ExitChapterInfo(Callback then) {
+    Logger::Event(kTag, "ExitChapterInfo");
+    Leave();
+    parts_->guard.Hold(ChapterGuard::kSequence);  // until it has gone
+    BoosterRow::Release();
+    HidePopup(
+        [then = std::move(then)] {
+            Run(then);
+            MapDoors::ShowWaitingJigsaw();
+        },
+        kStore);
+}
+
+void GameChapterView::Leave() {
+    ++visit_;
+    parts_->guard.ReleaseAll();
+    parts_->levels.Stop();
+    parts_->foods.Stop();
+    parts_->machines.Stop();
+    parts_->marks.HideTips();
+}
+
+void GameChapterView::CloseByPlayer() {
+    constexpr float kTutorDelay = 0.5f;
+    chapter_shown_ = false;
+    ExitChapterInfo([this] {
+        if (return_to_map_on_close_) ReturnToMap();
+        if (!MapGuides::StartTutor(TutorId::kNextMap, kTutorDelay)) CheckNextChapterTips();
+    });
+}
+
+void GameChapterView::HandleChapterUIShow() {
+    if (std::exchange(chapter_shown_, false) && !Runtime().IsGamePlayMenuShow()) ComeBack();
+}
+
+void GameChapterView::ComeBack() {
+    const ChapterInfo* chapter = Runtime().GetSelectChapterInfo();
+    if (!chapter || !ContentServices::Get().IsPresent(*chapter)) return;
+    const bool on_levels = tab_ == EChapterInfoSubType_Level;
+    if (!IsShown()) {
+        EnterChapterInfo(chapter->id(), tab_,
+                         on_levels ? Runtime().enter_level_id_ : parts_->upgrade_detail.shown_id());
+    } else if (on_levels) {  // it stayed below a shop, where boosters or coins may have been bought
+        parts_->level_detail.RefreshChapterLevelDetailProps(false);
+    } else {
+        parts_->upgrade_detail.Refresh();
+        RefreshCurrency();
+    }
+}
+
+// The screen itself goes at once: what takes its place would stay away while it shows.
+bool GameChapterView::CloseAllUI() {
+    const bool was_shown = IsShown();
+    if (was_shown) Leave();
+    mask(kStore)->Hide();
+    return PopupView::CloseAllUI() || was_shown;
+}
+
+bool GameChapterView::OnBackKeyPressed() {
+    const bool has_panel = IsPopupShown(kLockInfo) || IsPopupShown(kCoinLess) || IsPopupShown(kLevelKey);
+    if (IsShown() && !has_panel && parts_->guard.IsHeld()) return true;
+    return PopupView::OnBackKeyPressed();
+}
+
+void GameChapterView::TouchScreen(Vec2 point) {
+    parts_->level_detail.HideTips();
+    parts_->key_panel.TouchScreen(point);
+}
+
+// --- Handed on to the parts
+
+void GameChapterView::HandleChapterLevelStart(bool check_energy, Callback before_start) {
+    parts_->level_detail.HandleChapterLevelStart(check_energy, std::move(before_start));
+}
+
+void GameChapterView::TriggerLevelKeyTipsEffect(const LevelInfo* level, Callback done, float speed) {
+    parts_->sequences.TriggerLevelKeyTipsEffect(level, done, speed);
+}
+
+void GameChapterView::EnterChapterLockInfo(int chapter, Callback on_close) {
+    parts_->lock_panel.EnterChapterLockInfo(PlayerLists::GetChapterList()->chapter(chapter), on_close);
+}
+
+void GameChapterView::EnterMapLockInfo(Callback on_close) { parts_->lock_panel.EnterMapLockInfo(on_close); }
+void GameChapterView::EnterLevelKeyInfo() { parts_->key_panel.EnterLevelKeyInfo(); }
+
+void GameChapterView::EnterCoinLess(ShopItemInfo* item, int cost, Callback level_up, Callback failure,
+                                    Callback free) {
+    parts_->coin_less.EnterCoinLess(item, cost, {std::move(level_up), std::move(failure), std::move(free)});
+}
+
+void GameChapterView::ExitCoinLess(Callback then) { HidePopup(std::move(then), kCoinLess); }
+void GameChapterView::CloseCoinLessMenu() { parts_->coin_less.CloseCoinLessMenu(); }

@@ -1,0 +1,98 @@
+// A chapter on three tabs: its levels, and the upgrades of its foods and of its machines. Beside it, the
+// panels that tell of keys, of locks and of missing coins.
+//
+// This is the frame, with what other views call. The selected chapter and level are the runtime's. Each list
+// and panel is a class in Chapter/, where tutorials find the widgets that they point at.
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "Implementary/Screen/Menu/Map/Chapter/ChapterTab.h"
+#include "Implementary/Screen/PopupView.h"
+
+class ChapterInfo;
+class LevelInfo;
+class ShopItemInfo;
+struct ChapterParts;
+
+class GameChapterView final : public PopupView {
+public:
+    explicit GameChapterView(EViewId id);
+    ~GameChapterView() override;
+
+    // --- In and out. It stays away while it or another pop-up shows, and from chapters outside the maps.
+    bool EnterChapterInfo(int chapter, EChapterInfoSubType tab = EChapterInfoSubType_Level, int focus = 0);
+    void ExitChapterInfo(Callback then = {});
+    bool IsShown() const { return IsPopupShown(kStore); }
+    bool IsViewNotAvailable() { return !IsCurUIShow(); }
+    // Call the first before a menu takes its place; the second then brings it back as it was, once.
+    void CheckChapterUIShow() { chapter_shown_ = chapter_shown_ || IsShown(); }
+    void HandleChapterUIShow();
+    bool chapter_shown() const { return chapter_shown_; }
+
+    // --- Tabs (Chapter/GameChapterViewTabs.cpp). `done` runs when the list is complete, and not at all for
+    // the tab that shows.
+    void RefreshChapterInfo(int chapter, EChapterInfoSubType tab, int focus);
+    void SelectChapterSubInfo(int chapter, EChapterInfoSubType tab, const Callback& done = {}, int focus = 0);
+    EChapterInfoSubType tab() const { return tab_; }
+    ImageView* GetMenuBtn(EChapterInfoSubType tab) const;
+    Node* GetMenuBtnFrame(EChapterInfoSubType tab) const;
+    ImageView* GetMenuIcon(EChapterInfoSubType tab) const;
+    void LockMenuBtns();  // for tutorials, like the next
+    void UnlockMenuBtns();
+    void RefreshCurrency();
+
+    // --- Sending the player on (Chapter/GameChapterViewFind.cpp)
+    // To where the next key can be won. False: there is none; it may have opened on another level.
+    bool FindChapterLevelKey(bool from_first, bool return_to_map);
+    bool FindChapterCanPlayLevel();
+    bool CheckNextChapterTips();  // whether it tells of the next city
+    // Offers the chapter that can be opened now. False: there is none, and `on_close` doesn't run.
+    bool CheckChapterUnlockTips(Callback on_close = {});
+
+    // --- Levels
+    void HandleChapterLevelStart(bool check_energy, Callback before_start = {});
+    void TriggerLevelKeyTipsEffect(const LevelInfo* level, Callback done = {}, float speed = 1);
+
+    // --- Panels. `on_close` runs once, however they go, and at once if they stay away.
+    void EnterChapterLockInfo(int chapter, Callback on_close = {});
+    void EnterMapLockInfo(Callback on_close = {});
+    void EnterLevelKeyInfo();
+    // Exactly one of the three runs: to pay with gems, to do nothing, or to lend the level after a video.
+    void EnterCoinLess(ShopItemInfo* item, int cost, Callback level_up, Callback failure, Callback free);
+    void ExitCoinLess(Callback then = {});
+    void CloseCoinLessMenu();  // the gem shop has closed after an upgrade that was too dear
+
+    // Below the board: "Node_detail/Node_level/Button_start", "Node_detail/Image_kitchen/Button_levelup".
+    Node* FindWidget(std::string_view path) const;
+    Node* level_detail_node() const { return FindWidget("Node_detail/Node_level"); }
+    ChapterParts& parts() const { return *parts_; }
+
+    void InitView(Node* root) override;
+    void RefreshData() override;
+    void RefreshTexts() override;
+    void Close() override;
+    bool CanRelease() override { return false; }
+    bool CloseAllUI() override;
+    void TouchScreen(Vec2 point) override;
+    bool OnBackKeyPressed() override;
+
+private:
+    friend class ChapterPart;
+    enum : Id { kStore, kLockInfo, kCoinLess, kLevelKey };  // from below, as in the layout
+
+    void InitTabs();
+    void Leave();  // whatever plays on the tab ends
+    void CloseByPlayer();
+    void ReturnToMap();
+    void ComeBack();  // on the tab and level that it had
+    bool OpenOnKeyLevel(ChapterInfo& chapter, LevelInfo& level);
+    void PointAtKeySoon(const LevelInfo* level);
+
+    std::unique_ptr<ChapterParts> parts_;
+    EChapterInfoSubType tab_ = EChapterInfoSubType_Level;
+    int visit_ = 0;  // counts the tabs shown, so that what an earlier one started comes to nothing
+    int shown_coins_ = 0;
+    bool chapter_shown_ = false, return_to_map_on_close_ = false;
+};

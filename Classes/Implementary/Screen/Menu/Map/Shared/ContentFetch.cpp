@@ -1,0 +1,109 @@
+#include "Implementary/Screen/Menu/Map/Shared/ContentFetch.h"
+
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/Screen/Menu/Map/GameChapterView.h"
+#include "Implementary/Screen/Menu/Map/GameMapView.h"
+#include "Implementary/Screen/Menu/Map/Shared/ContentServices.h"
+#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
+#include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "Implementary/Screen/ScreenManager.h"
+#include "Implementary/Screen/ViewManager.h"
+
+namespace {
+
+// What reports say of the place that asked.
+constexpr int kAskedInPicker = 0, kAskedOnMap = 1;
+// The store's kinds of asset packs.
+constexpr int kNextCityPack = 1, kChosenCityPack = 3;
+
+ContentServices& Services() { return ContentServices::Get(); }
+
+void AskForCityPack(const MapInfo& city, int place) {
+    constexpr EStringId kStillDownloading = 30282;
+    const ContentPack pack{ContentPack::kCity, city.id()};
+    if (const auto progress = Services().FindPack(pack); progress && progress->IsBusy()) {
+        if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterMsgWithOk(kStillDownloading);
+        return User().ResourceLoadingMenuPop();
+    }
+    Services().FetchPack(pack, true, true, {});
+    User().ResourceDownloadMenuPop(Runtime().select_chapter_id_, place, 0);
+}
+
+}  // namespace
+
+bool HaveChapterOrFetch(const ChapterInfo& chapter, Fetch how) {
+    if (Services().IsPresent(chapter)) return true;
+    if (how == Fetch::Quietly) {
+        StartDownloadChapter(&chapter, false);
+    } else if (Services().HasBundles()) {
+        if (Services().FetchBundle(chapter.GetChapterMapId(), true))
+            User().ResourceDownloadMenuPop(chapter.GetChapterMapId(), kAskedOnMap, 0);
+    } else {
+        Services().FetchPack({ContentPack::kChapter, chapter.id()}, true, true, [](bool arrived) {
+            if (GameMapView* map = arrived ? Views().GetCurMapView() : nullptr) map->RefreshChapters();
+        });
+        User().ResourceDownloadMenuPop(chapter.id(), kAskedOnMap, 0);
+    }
+    return false;
+}
+
+bool OpenOrFetchChapter(const ChapterInfo& chapter, ChapterPlace place, Fetch how) {
+    if (!HaveChapterOrFetch(chapter, how)) return false;
+    if (GameChapterView* view = Views().GetGameChapterView())
+        view->EnterChapterInfo(chapter.id(), place.tab, place.focus);
+    return true;
+}
+
+bool HaveCityOrFetch(const MapInfo& city, CityDoor door) {
+    const bool by_bus = door == CityDoor::Bus;
+    const int place = by_bus ? kAskedOnMap : kAskedInPicker;
+    if (Services().HasBundles()) {
+        if (by_bus ? Services().IsPresent(city) : Services().IsBundleInstalled(city.id())) return true;
+        if (!Services().FetchBundle(city.id(), true)) return false;
+        if (Services().IsBundleBusy(city.id()))
+            User().ResourceLoadingMenuPop();
+        else
+            User().ResourceDownloadMenuPop(by_bus && CityShown() ? CityShown()->id() : city.id(), place, 0);
+        return false;
+    }
+    if (Services().IsPresent(city)) return true;
+    if (Services().FetchAssetPack(by_bus ? kNextCityPack : kChosenCityPack, city.id())) return false;
+    if (Services().HasHotContent() && (by_bus || city.is_open)) AskForCityPack(city, place);
+    return false;
+}
+
+bool HaveEndlessChapterOrFetch(const ChapterInfo& chapter) {
+    const MapInfo* city = chapter.GetMapInfo();
+    if (!city || Services().IsPresent(*city)) return true;
+    if (Services().HasBundles()) return Services().HaveBundleOrFetch(chapter.id(), true);
+    return HaveCityOrFetch(*city, CityDoor::Bus);
+}
+
+void TravelTo(const MapInfo& city) {
+    PlayerLists::GetMapList()->GoMap(city.id());
+    ViewManager::SharedViewManager()->ResetLayoutLoadSec(Screens().GetCurMapLayoutId());
+    Screens().LoadingAndGoToScreen(EGameScreenID_GameMap);
+}
+
+void StartDownloadChapter(const ChapterInfo* chapter, bool with_message) {
+    if (!chapter) return;
+    if (Services().HasBundles())
+        Services().FetchBundle(chapter->GetChapterMapId(), with_message);
+    else
+        Services().FetchPack({ContentPack::kChapter, chapter->id()}, false, with_message, {});
+}
+
+void StartDownloadMap(const MapInfo* city, bool with_message) {
+    if (!city) return;
+    if (Services().HasBundles())
+        Services().FetchBundle(city->id(), with_message);
+    else
+        Services().FetchPack({ContentPack::kCity, city->id()}, false, with_message, {});
+}

@@ -1,0 +1,25 @@
+// The ways into a chapter or a city, whose content may have to be fetched first. The Have... functions answer
+// whether it is there; if not, they have asked for it and the player tries again later.
+#pragma once
+
+#include "Implementary/Screen/Menu/Map/Chapter/ChapterTab.h"
+
+class ChapterInfo;
+class MapInfo;
+
+enum class Fetch { Asking, Quietly };
+
+bool HaveChapterOrFetch(const ChapterInfo& chapter, Fetch how);
+// Opens the chapter screen on a tab. False: the content is missing.
+bool OpenOrFetchChapter(const ChapterInfo& chapter, ChapterPlace place = {}, Fetch how = Fetch::Quietly);
+
+enum class CityDoor { Bus, Picker };
+bool HaveCityOrFetch(const MapInfo& city, CityDoor door);
+// A chapter outside the maps comes with its city, or in a bundle of its own.
+bool HaveEndlessChapterOrFetch(const ChapterInfo& chapter);
+// Through the loading screen.
+void TravelTo(const MapInfo& city);
+
+// Without a question, and whether it is there or not.
+void StartDownloadChapter(const ChapterInfo* chapter, bool with_message);
+void StartDownloadMap(const MapInfo* city, bool with_message);

@@ -1,0 +1,63 @@
+#include "Implementary/Screen/Menu/Map/Shared/DownloadOverlays.h"
+
+#include "Core/Shortcuts.h"
+#include "Implementary/Screen/Menu/Map/Shared/ContentServices.h"
+#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
+#include "Implementary/Screen/View/ClickListeners.h"
+#include "Implementary/Screen/View/ViewDelays.h"
+#include "Implementary/Screen/View/ViewTexts.h"
+#include "Shared/Tools/ActionCollection.h"
+#include "engine/base/Clock.h"
+#include "engine/scene/Node.h"
+#include "engine/widgets/Values.h"
+#include "engine/widgets/Widget.h"
+
+namespace {
+
+constexpr char kName[] = "layout_hot_update";
+
+}  // namespace
+
+DownloadOverlays::DownloadOverlays(Node* root) : template_(Find(root, "Layout_hot_update_template")) {
+    if (template_) template_->Hide();
+}
+
+void DownloadOverlays::Add(Node* host, const Callback& on_tap) const {
+    if (!host || !template_) return;
+    Remove(host);
+    const Ref<Node> overlay = template_->Clone();
+    overlay->Show();
+    overlay->SetPosition(host->Size() / 2);
+    host->AddChild(overlay, 1, kName);
+    ViewTexts::SetTexts(overlay, {{"Text_words", 30144}});
+    Widget* frame = Find<Widget>(overlay, "Image_progress");
+    frame->SetTouchOn(on_tap != nullptr);
+    // A frame later: a download may refresh the host, and the overlay goes with that.
+    ClickListeners::AddTouchListener(frame, [on_tap] { ViewDelays::DelayTimeFunc(0, on_tap); });
+}
+
+void DownloadOverlays::Remove(Node* host) {
+    if (Node* overlay = host ? host->Child(kName) : nullptr) overlay->Remove();
+}
+
+void DownloadOverlays::Show(Node* host, const PackProgress& progress, bool force) {
+    constexpr int64_t kLeastMs = 100;
+    constexpr float kTurnSecs = 0.5f;
+    const int64_t now = Clock::Get().Milliseconds();
+    if (!force && now - shown_ms_ < kLeastMs) return;
+    shown_ms_ = now;
+    Node* overlay = host ? host->Child(kName) : nullptr;
+    if (!overlay) return;
+
+    LoadingBar* bar = Find<LoadingBar>(overlay, "Image_progress/LoadingBar_progress");
+    Node* circle = Find(overlay, "Image_circle");
+    if (progress.downloaded < 100 || progress.unpacked < 100) {
+        bar->SetPercent(static_cast<float>(progress.shown));
+        if (circle->RunningActions() == 0) Animations().NodeRotate(circle, kTurnSecs);
+    } else if (progress.done) {
+        overlay->Remove();
+    } else if (progress.failed) {
+        bar->SetPercent(0);
+        circle->StopAllActions();
+    }
+}

@@ -1,0 +1,86 @@
+#include "Implementary/Screen/Menu/Map/Shared/LevelStart.h"
+
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Once.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
+#include "Implementary/GameObject/FunctionProp/GameFunctionProp.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/Screen/Menu/Map/Shared/MapDoors.h"
+#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
+#include "Implementary/Screen/Play/Game/GamePlayMenu.h"
+#include "Implementary/Screen/View/ViewDelays.h"
+#include "Platform/AdsController.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/ImageView.h"
+
+namespace {
+
+void RecoverEnergy(const Callback& back) {
+    constexpr float kRefillSecs = 0.5f;  // the HUD shows the energy coming
+    if (!MapDoors::OpenEnergyRecover([back] { ViewDelays::DelayTimeFunc(kRefillSecs, back); }, back))
+        Run(back);
+}
+
+void StartWithDrawnBooster(LevelInfo* level, const Callback& before_start) {
+    constexpr int kPlayedWithBooster = 1, kBeforeLevel = 1;
+    const GameFunctionProp* booster = Boosters().GetRandomAttachTimerProp();
+    GamePlayMenu* menu = Views().GetGamePlayMenu();
+    if (!booster || !menu) return;
+    booster->prop_info()->AddProp(1);  // before the wheel turns: the video has been watched
+    Growth().Report(FeatureId::kFreeProp,
+                    {{ParamId::kChapter, level->static_level()->chapter_id()},
+                     {ParamId::kLevel, level->GetLevelId()},
+                     {ParamId::kGrade, LevelInfo::LevelGrade2FeatureParamIndex(level->next_progress())},
+                     {ParamId::kFreePropAction, kPlayedWithBooster},
+                     {ParamId::kFreePropMenu, kBeforeLevel}});
+    menu->EffectRandomPropLevelTrigger(booster->id(), [=] {
+        Run(before_start);
+        GamePlayMenu::StartLevel(level, nullptr);
+    });
+}
+
+}  // namespace
+
+void StartOrRecover(const Callback& start, const EnergyDetour& detour) {
+    if (PlayerLists::GetPlayerInfo()->HasEnergy()) return Run(start);
+    detour.leave([back = Once(detour.back), churn_gift = detour.offers_churn_gift] {
+        if (Runtime().CheckSocialMenuPop([back] { RecoverEnergy(back); })) return;
+        if (churn_gift && Runtime().CheckChurnGiftMenu(back)) return;
+        RecoverEnergy(back);
+    });
+}
+
+void OfferVideo(int position, const Callback& rewarded, const Callback& not_rewarded) {
+    constexpr int kAfterReward = 1, kWithoutVideo = 2;
+    if (!AdsController::SharedAdsController()->IsVideoAdEnable(true))
+        return User().CheckShowAttMenuView(kWithoutVideo, not_rewarded);
+    Economy().ForVideo(
+        position, rewarded, [] { User().CheckShowAttMenuView(kAfterReward, {}); }, not_rewarded);
+}
+
+void ShowVideoStart(Button* video, Button* start, const LevelInfo* level) {
+    const bool offered = level && Runtime().CanFreePropLevel(level);
+    video->SetVisible(offered);
+    PlaceAt(start, offered ? "Panel_start_with_free" : "Panel_start_alone");
+    if (offered) GamePlayMenu::EffectRandomPropLevelIdle(Find<ImageView>(video, "Image_prop"));
+}
+
+void PlayWithVideoBooster(LevelInfo* level, const Callback& before_start) {
+    constexpr EIncentiveAdPosType kBoosterVideo = 9;
+    GamePlayMenu* menu = level ? Views().GetGamePlayMenu() : nullptr;
+    if (!menu) return;
+    menu->CheckEnergy(
+        [=] { OfferVideo(kBoosterVideo, [=] { StartWithDrawnBooster(level, before_start); }, {}); }, {},
+        false);
+}

@@ -1,0 +1,27 @@
+// What the menus that start a level share: the way round by the energy panel, and the booster for a video.
+#pragma once
+
+#include <functional>
+
+#include "Core/Callback.h"
+
+class Button;
+class LevelInfo;
+
+// How a menu makes room for a player without energy.
+struct EnergyDetour {
+    std::function<void(Callback gone)> leave;  // closes the menu
+    Callback back;                             // opens it again; runs once, with energy or without
+    bool offers_churn_gift = false;
+};
+void StartOrRecover(const Callback& start, const EnergyDetour& detour);
+
+// A video for a reward, or the question for the permission to track where that stands in its way. One of the
+// two runs.
+void OfferVideo(int position, const Callback& rewarded, const Callback& not_rewarded);
+
+// Shows the button for a video beside that for the start, if the level may have it now. The two places of the
+// start button are the markers "Panel_start_alone" and "Panel_start_with_free".
+void ShowVideoStart(Button* video, Button* start, const LevelInfo* level);
+// Checks the energy, shows a video, draws a timed booster and starts the level with it.
+void PlayWithVideoBooster(LevelInfo* level, const Callback& before_start = {});

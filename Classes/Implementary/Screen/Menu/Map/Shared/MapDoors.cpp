@@ -1,0 +1,33 @@
+#include "Implementary/Screen/Menu/Map/Shared/MapDoors.h"
+
+#include "engine/base/Log.h"
+
+bool MapDoors::OpenEnergyRecover(const Callback& refilled, const Callback& closed) {
+    NOT_BUILT("EnergyMenuView::EnterEnergyRecover(refilled, closed)");
+    return false;
+}
+
+bool MapDoors::OpenMysticShop() {
+    NOT_BUILT("MysticShopView::EnterShop(true)");
+    return false;
+}
+
+bool MapDoors::HasMonthCard() {
+    NOT_BUILT("whether MonthCardView can be had");
+    return false;
+}
+
+bool MapDoors::OpenMonthCard(const Callback& closed) {
+    NOT_BUILT("MonthCardView::EnterMonthCardView(false, closed)");
+    return false;
+}
+
+void MapDoors::ShowWaitingJigsaw() { NOT_BUILT("PhotoMenuView::HandleUIPhotoJigsawShow"); }
+
+void MapDoors::ShareScreenshot(const std::string& path) {
+    NOT_BUILT("GameShareView::EnterScreenshotShareMenu(path, \"title\", 1, {}, 14, true)");
+}
+
+void MapDoors::ShowUnlockBurst(Vec2 world) { NOT_BUILT("RecommendShopView::EnterUnlockComplete(world)"); }
+
+void MapDoors::RecheckTennisMatch() { NOT_BUILT("TennisPKActivityMenuView::IsInGameMatchNow"); }

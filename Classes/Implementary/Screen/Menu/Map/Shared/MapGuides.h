@@ -1,0 +1,22 @@
+// Where the maps and the chapter screen ask for tutorials and for the overlay's hand. A tutorial that starts
+// runs `done` at its end; false, and it doesn't.
+#pragma once
+
+#include "Core/Callback.h"
+#include "engine/base/Math.h"
+
+class Node;
+
+namespace MapGuides {
+
+bool StartTutor(int tutor, float delay, const Callback& done = {}, bool allow_outside = false);
+// The one that introduces a booster on the chapter screen, if any is due.
+bool StartBoosterTutor(const Callback& done);
+// After failures: the first booster whose use may be taught is taught once more. Answers that booster, or 0.
+int RepeatBoosterTutor(const Callback& done);
+
+void PointAt(const Node* target, int direction);  // after a second
+// Sparkles on a button that was pressed; `then` runs a moment later.
+void ShowClick(Node* button, const Callback& then);
+
+}  // namespace MapGuides
