@@ -50,7 +50,7 @@ bool GameFunctionProp::Attach() {
 bool GameFunctionProp::UseProp(int source) {
     const Settings::Batch one_write;
     const bool is_kept = IsKept();
-    if (!is_kept && !((HasProp() || prop_info_->CheckFree()) && prop_info_->UseProp())) return false;
+    if (!is_kept && !prop_info_->UseProp()) return false;
     Use();
     Trigger();
     CollectPropUsedFeature(source);

@@ -154,7 +154,26 @@ void GameLevel::CheckPartyLevelSrc() {
 }
 
 // A game that is killed during the play leaves the mark, and the next start counts the play as lost.
-void GameLevel::SetActiviyLevelTaskkillerFlag(bool entering) { NOT_BUILT("events"); }
+void GameLevel::SetActiviyLevelTaskkillerFlag(bool entering) {
+    using namespace ActivityType;
+    const LevelInfo* level = level_info();
+    if (!level) return;
+    std::vector<ActivityInfo*> events{
+        ActivityManager::GetCurPlayParty({kDiningParty, kDiningCarParty, kAdventureParty})};
+    if (IsActivityLevel())
+        for (const EActivityType kind : {kLevels, kPerfectColoring, kWinningStreak, kFlowerMaster})
+            events.push_back(PlayerLists::GetActivityList()->GetProgressActivity(kind));
+    for (ActivityInfo* event : events) {
+        if (!event) continue;
+        event->extra_data1 = level->static_level()->chapter_id();
+        event->extra_data2 = level->GetLevelId();
+        event->extra_data3 = level->progress;
+        event->SetIsTaskkiller(entering);
+        User().UpdateGameNormalEnd(!entering);
+    }
+    Logger::Event(kTag, "SetActiviyLevelTaskkillerFlag %s level %d", entering ? "enter" : "exit",
+                  User().is_game_normal_end_);
+}
 
 void GameLevel::ExitLevel() {
     const bool was_entered = IsEntered() && entered_progress_ != -1;
@@ -260,7 +279,15 @@ void GameLevel::AutoPass() {
     score_.combo_bonus = LevelContent()->GetLevelComboMax();
     if (IsHardLevel()) score_.mark_coins = chapter->GetHardLevelRewardsTotal();
 
-    NOT_BUILT("events");
+    if (const ActivityInfo* event = PlayerLists::GetActivityList()->GetProgressGoodsActivity(false)) {
+        constexpr int kLeastGoods = 10, kFreeGoods = 1000;
+        const int stage = std::min(event->GetCurProgressRunningIndex(), event->GetObjectiveSize() - 1);
+        const bool is_free =
+            User().is_dev_ && User().is_economy_free_ && event->Is(ActivityKinds::kLongCollects);
+        for (const EGoods kind : {kCombos, kCustomers, kDishes, kDrinks, kDriveIns, kSmiles})
+            goods_[kind] =
+                is_free ? kFreeGoods : std::max(event->static_activity()->objective(stage) / 2, kLeastGoods);
+    }
     LevelSuccess();
 }
 
@@ -318,4 +345,3 @@ void GameLevel::FinishSugarProp() {
     if (!paused_ && !IsConditionFailed()) Orders().ResumeLevel(false);
     Orders().RelieveSugarMissions();
 }
-#include "engine/base/Log.h"

@@ -40,8 +40,8 @@ bool GameLevel::IsZillionaireEndless() const {
 
 // Single parties keep their place themselves.
 bool GameLevel::IsNeedUpdatePartyChapterCurIndex() {
-    NOT_BUILT("events");
-    return true;
+    const ActivityInfo* party = ActivityManager::GetCurPlayParty();
+    return !party || !party->IsSingleParty();
 }
 
 const LevelInfo* GameLevel::played() const { return entered_progress_ >= 0 ? level_info() : nullptr; }
@@ -115,4 +115,3 @@ void GameLevel::GetScarceMainFoods(std::vector<MainFoodInfo*>& out, int count,
             LogFault("machine %d makes no dish", info.row().id());
     }
 }
-#include "engine/base/Log.h"

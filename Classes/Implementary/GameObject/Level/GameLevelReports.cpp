@@ -68,7 +68,7 @@ GrowthValues GameLevel::SelectedLevelValues() const {
             {kGrade, LevelGrade2FeatureParamIndex()},
             {kLevelRow, selected ? selected->id() : 0},
             {kRevenueLabel, PlayerLists::GetGrowthSampleList()->RevenueLabel()},
-            {kNoActivity, !PlayerLists::GetActivityList()->GetProgressActivity(42, -1)},
+            {kNoActivity, !PlayerLists::GetActivityList()->GetProgressActivity(ActivityType::kAny)},
             {kEnergy, PlayerLists::GetPlayerInfo()->GetCurEnergyAnalytiscData()},
             {kLevelsFlow, PlayerLists::GetLevelList()->levels_flow},
             {kVipType, PlayerLists::GetPurchaseList()->GetVipTypeFeatureParamValueIndex()}};
@@ -105,7 +105,7 @@ void GameLevel::HandleLevelResultFeature(int result, bool offers_revives, bool i
     const LevelList& levels = *PlayerLists::GetLevelList();
     const FunctionPropList& props = *PlayerLists::GetFunctionPropList();
     const bool is_won = result == kLevelSuccess;
-    NOT_BUILT("events");
+    PlayerLists::GetSinglePlayerList()->RecordFeatureData(&level, result);
 
     GrowthValues values = PlayValues(offers_revives, is_replay);
     Add(values, {{kLevelResult, ResultValue(result, level)},
@@ -169,11 +169,20 @@ void GameLevel::ReportExp() const {
     Growth().Report(FeatureId::kExpGot, {{kExpSource, 0}, {kExp, incomes_.exp}}, true, incomes_.exp);
 }
 
-void GameLevel::HandleFeaturActivityCollect() { NOT_BUILT("events"); }
+void GameLevel::HandleFeaturActivityCollect() {
+    constexpr int kByLevel = 1;
+    const auto report = [](const ActivityInfo& event, int added) {
+        if (added > 0)
+            DoHandleFeaturActivityCollect(event.GetActivityID(), kByLevel, added, event.progress() + added);
+    };
+    const ActivityList& events = *PlayerLists::GetActivityList();
+    if (const ActivityInfo* event = events.GetProgressLongCollectActivity())
+        report(*event, GetCurActivityGoodsNum(event->GetActivityType()));
+    if (const ActivityInfo* road = events.GetProgressChefRoadActivity()) report(*road, GetChefRoadBadgeNum());
+}
 
 void GameLevel::DoHandleFeaturActivityCollect(int activity, int kind, int added, int progress) {
     Growth().Report(
         FeatureId::kActivityCollect,
         {{kActivity, activity}, {kActivityStage, kind}, {kCollectItem, added}, {kCollectCount, progress}});
 }
-#include "engine/base/Log.h"

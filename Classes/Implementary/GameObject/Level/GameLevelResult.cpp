@@ -48,7 +48,12 @@ constexpr RuleWork kRuleWorks[] = {{20013, ChapterWorkKind::kNoGuestMistake, kCo
 void MoveOnInChapter(const ChapterInfo& chapter) {
     if (chapter.IsMainLineChapter()) PlayerLists::GetLevelList()->CheckAdGiftGot();
     if (chapter.IsMinigameChapter()) PlayerLists::GetMinigameList()->UpdateCurMinigameProgress(1);
-    NOT_BUILT("events");
+    if (chapter.IsSingleEndlessChapter()) PlayerLists::GetSingleEndlessList()->ExChangeNextLevel();
+    if (!chapter.IsEndlessChapter()) return;
+    LevelsEndlessList& endless = *PlayerLists::GetLevelsEndlessList();
+    endless.AddLevelProgress();
+    endless.RefreshEndlessData();
+    endless.ExChangeNextLevel();
 }
 
 }  // namespace
@@ -163,7 +168,7 @@ bool GameLevel::GetLevelReward() {
         ResetActivityGoodsNum();
         return true;
     }
-    if (RuntimeManagers::SharedActivityManager()->IsCurPlayParty()) {
+    if (ActivityManager::IsCurPlayParty()) {
         event_income_ = std::exchange(incomes_, {}).record;
         RewardParty();
     } else {
@@ -224,4 +229,3 @@ void GameLevel::GetMinigameLevelRewardIncome() {
         gems_for_frame_ = std::max(reward->GetRewardGem(), 0);
     Economy().GrantLevelReward(*level, 1);
 }
-#include "engine/base/Log.h"

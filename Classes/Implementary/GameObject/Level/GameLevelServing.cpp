@@ -197,8 +197,8 @@ void GameLevel::CountTotalFoods(GameFoodMission* order, int index) {
 
 void GameLevel::CountTotalDrink(GameMakingFood* slot, GameFoodMission* order, int index) {
     if (IsHardLevel() || IsMiniGameLevel() || !slot || !IsDrink(*slot)) return;
-    NOT_BUILT("events");
-    const bool flies = false;
+    const ActivityInfo* event = PlayerLists::GetActivityList()->GetProgressGoodsActivity(false);
+    const bool flies = event && event->IsRunning() && !event->Is(ActivityType::kDriveIn);
     CountGoods(kDrinks, flies ? order->GetMissionTipsDetail(index) : nullptr);
     CountDailyTask(DayWorkKind::kDrink);
 }
@@ -210,16 +210,15 @@ void GameLevel::CountTotalSmile(GameFoodMission* order) { CountGoods(kSmiles, or
 void GameLevel::CountTotalGuest(GameFoodMission* order) { CountGoods(kCustomers, order->guest_node()); }
 
 int GameLevel::GetCurActivityGoodsNum(int activity_type) const {
-    NOT_BUILT("events");
-    return 0;
+    using namespace ActivityKinds;
+    constexpr KindSet kCollectors{kNamingTheirGoods, kLongCollects, kDriveIn};
+    const ActivityInfo* event = kCollectors.Has(activity_type)
+                                    ? PlayerLists::GetActivityList()->GetProgressActivity(activity_type)
+                                    : nullptr;
+    return event && event->IsRunning() ? Goods(event->static_activity()->sub_type()) : 0;
 }
 
-bool GameLevel::ExsitActivityGoodsNum() const {
-    NOT_BUILT("events");
-    return false;
-}
+bool GameLevel::ExsitActivityGoodsNum() const { return GetCurActivityGoodsNum(ActivityType::kGoods) > 0; }
 bool GameLevel::ExsitActivityFastCookingNum() const {
-    NOT_BUILT("events");
-    return false;
+    return GetCurActivityGoodsNum(ActivityType::kFastCooking) > 0;
 }
-#include "engine/base/Log.h"

@@ -6,7 +6,6 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
-#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -67,7 +66,7 @@ void FoodMissionCollection::PlaceChests() {
 
 void FoodMissionCollection::PlaceDriveIns() {
     constexpr int kOneIn = 5;
-    const ActivityInfo* event = PlayerLists::GetActivityList()->GetProgressActivity(33, -1);
+    const ActivityInfo* event = PlayerLists::GetActivityList()->GetProgressActivity(ActivityType::kDriveIn);
     if (Level().IsHardLevel() || !event || !event->IsRunning()) return;
     int count = game_mission_size() / kOneIn;
     if (const int missing = MissingDriveInFoods(); missing >= 0)

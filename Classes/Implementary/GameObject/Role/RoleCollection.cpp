@@ -81,7 +81,7 @@ void RoleCollection::GetMissionGuestIds(std::vector<int>& ids) const {
     ids.clear();
     if (const LevelInfo* level = Level().GetLevelInfo())
         level->GetGuestIds(Level().GetCurLevelPlayProgressType(), ids);
-    NOT_BUILT("events");
+    PlayerLists::GetActivityList()->GetActivityRoleIds(ids);
     std::erase_if(ids, [](int id) { return !PlayerLists::GetRoleList()->role(id); });
 }
 

@@ -187,7 +187,22 @@ void GameContent::GetLove(Node* bubble, int amount, Callback done) {
     FlyBentToGoal(kHeart, mark->AnchorToWorld(), false, kHeartSound, std::move(done));
 }
 
-void GameContent::AddActivityGoods(int kind, Node* from, Callback done) { NOT_BUILT("events"); }
+void GameContent::AddActivityGoods(int kind, Node* from, Callback done) {
+    constexpr Vec2 kSize{80, 80};
+    const ActivityInfo* event = PlayerLists::GetActivityList()->GetProgressGoodsActivity(false);
+    if (!event || !from || event->static_activity()->sub_type() != kind) return;
+    if (event->Is(ActivityKinds::kLongCollects) && !event->IsRunning()) return;
+    const Flyer flyer(event->GetElementRes(), from->ToWorld(from->Size() / 2));
+    if (!flyer.node) return;
+    flyer.sprite->SetSize(kSize);
+    Animations().FlyBendToNode(flyer.node, Hud()->goods_icon(), 0,
+                               [node = flyer.node, done = std::move(done)] {
+                                   Run(done);
+                                   if (Hud()) Hud()->RefreshActivityGoodsNum();
+                                   if (Hud()) Hud()->EffectGoodsIcon();
+                                   node->Remove();
+                               });
+}
 
 // --- The bin
 
