@@ -92,8 +92,8 @@ void Content::Fault(const std::string& table, int id, const char* format, ...) {
 
 std::vector<std::string> CheckContent() {
     Content content;
-    for (auto check :
-         {CheckReferences, CheckFiles, CheckLists, CheckKitchen, CheckLevels, CheckProfile, CheckStart})
+    for (auto check : {CheckReferences, CheckFiles, CheckLists, CheckKitchen, CheckLevels, CheckEvents,
+                       CheckProfile, CheckStart})
         check(content);
     return content.faults();
 }

@@ -41,6 +41,7 @@ void CheckFiles(Content& content);
 void CheckLists(Content& content);
 void CheckKitchen(Content& content);
 void CheckLevels(Content& content);
+void CheckEvents(Content& content);
 void CheckProfile(Content& content);
 void CheckProducts(Content& content);
 void CheckStart(Content& content);  // what the first launch relies on

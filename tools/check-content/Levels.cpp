@@ -40,20 +40,31 @@ private:
     static const StaticBaseFood* Food(int id) {
         return StaticBaseFoodTbl::SharedStaticBaseFoodTbl()->static_basefood(id);
     }
+    int Kitchen() const {
+        const StaticChapter* chapter = level_.GetStaticChapter();
+        return chapter && chapter->kitchen_id() != 0 ? chapter->kitchen_id() : level_.chapter_id();
+    }
+    // Endless levels come in any order, and each has all foods.
+    int Number() const {
+        const StaticChapter* chapter = level_.GetStaticChapter();
+        const bool is_endless =
+            chapter && (chapter->is_endless_chapter() || chapter->is_single_endless_chapter());
+        return is_endless ? chapter->level_size() + 1 : level_.level_id();
+    }
     bool AnyFood(int dish, auto test) const {
         const IntList& foods = Dish(dish)->base_food_ids();
         return std::any_of(foods.begin(), foods.end(), [&](int id) { return Food(id) && test(*Food(id)); });
     }
     bool IsLocked(int dish) const {
-        return AnyFood(
-            dish, [&](const StaticBaseFood& food) { return food.condition_level_id() > level_.level_id(); });
+        return AnyFood(dish,
+                       [&](const StaticBaseFood& food) { return food.condition_level_id() > Number(); });
     }
 
     // The chapter's dishes at this level, each locked one replaced.
     std::vector<int> Dishes() const {
         std::vector<int> dishes;
         for (const auto& [id, row] : StaticMainFoodTbl::SharedStaticMainFoodTbl()->static_main_food_tbl()) {
-            if (row->chapter_id() != level_.chapter_id()) continue;
+            if (row->chapter_id() != Kitchen()) continue;
             int dish = id;
             for (int steps = 0; steps < 9 && IsLocked(dish) && Dish(Dish(dish)->replace_id()); ++steps)
                 dish = Dish(dish)->replace_id();
@@ -64,9 +75,8 @@ private:
     // New dishes come first, each once; one that is part of another new one counts as known.
     bool IsNew(int dish) const {
         const auto has_new_food = [&](int id) {
-            return AnyFood(id, [&](const StaticBaseFood& food) {
-                return food.condition_level_id() == level_.level_id();
-            });
+            return AnyFood(id,
+                           [&](const StaticBaseFood& food) { return food.condition_level_id() == Number(); });
         };
         if (!has_new_food(dish)) return false;
         const std::vector<int> dishes = Dishes();

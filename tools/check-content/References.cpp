@@ -46,6 +46,12 @@ const Reference kReferences[] = {
     {"StaticMainFoodTbl", {"ReplaceID", "MainFoodTutorId", "SrcAddIds"}},
     {"StaticRoleTbl", {"RoleID", "RoleIds"}},
     {"StaticClothTbl", {"ClothIds"}},
+    {"StaticChapterTbl", {"KitchenID"}},
+    {"GameStringTbl", {"ActivityNameID", "ActivityTipsID"}},
+    {"StaticResTbl", {"ElementResID"}},
+    {"StaticLevelTbl", {"ProgressLevelLimit"}},
+    {"StaticGiftTbl", {"GiftIds"}, {"StaticActivityTbl"}},
+    {"NotificationTbl", {"NotifyIds"}},
     {"StaticViewTbl", {"ViewID"}},
     {"LoadResTbl", {"Edit", "Bg", "Load"}, {"StaticViewTbl"}},
 };

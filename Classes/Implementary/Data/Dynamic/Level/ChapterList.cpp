@@ -284,16 +284,22 @@ ChapterList::EEnterType ChapterList::EnterTypeOf(const ChapterInfo& info) const 
                                          : kMainline;
 }
 
+void ChapterList::Enter(const ChapterInfo& info, EEnterType type) {
+    const int kitchen = info.static_chapter()->kitchen_id();
+    borrowed_kitchen_offset_ = kitchen == 0 ? 0 : info.id() - kitchen;
+    enter_type_ = type;
+}
+
 void ChapterList::SetEnterChapterType(int id) {
     const ChapterInfo* info = chapter(id);
-    if (info) enter_type_ = info->IsSingleEndlessChapter() ? kMainline : EnterTypeOf(*info);
+    if (info) Enter(*info, info->IsSingleEndlessChapter() ? kMainline : EnterTypeOf(*info));
 }
 
 void ChapterList::EnterLevel(int id, int level_id, bool moves_index) {
     ChapterInfo* info = chapter(id);
     if (!info) return;
     info->EnterLevel(level_id, moves_index);
-    enter_type_ = EnterTypeOf(*info);
+    Enter(*info, EnterTypeOf(*info));
     if (info->IsMainLineChapter()) {
         if (MapInfo* map = UserInfo::GetMapList()->GetCurMap())
             map->EnterChapter(info->static_chapter()->chapter_id());

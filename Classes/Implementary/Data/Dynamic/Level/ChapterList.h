@@ -52,6 +52,8 @@ public:
 
     // --- The kind of chapter that is being played: its foods and machines depend on it.
     void SetEnterChapterType(int chapter);  // for the level editor
+    // How far its id lies above that of the chapter whose kitchen its row borrows; 0: it names none.
+    int borrowed_kitchen_offset() const { return enter_type_ == kMainline ? 0 : borrowed_kitchen_offset_; }
     bool is_enter_chapter_party5() const { return enter_type_ == kParty5; }
     bool is_enter_chapter_party9() const { return enter_type_ == kParty9; }
     bool is_enter_chapter_party5e() const { return enter_type_ == kParty5e; }
@@ -91,9 +93,11 @@ private:
     std::vector<ChapterInfo*> MainChapters() const;
     std::vector<ChapterInfo*> PhotoChapters() const;
     EEnterType EnterTypeOf(const ChapterInfo& chapter) const;
+    void Enter(const ChapterInfo& chapter, EEnterType type);
     static void EndFreeUpgrades(int chapter);
 
     std::map<int, Ref<ChapterInfo>> chapters_;
     EEnterType enter_type_ = kMainline;
+    int borrowed_kitchen_offset_ = 0;
     bool is_initialized_ = false;
 };

@@ -5,6 +5,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
@@ -112,6 +113,9 @@ float LevelInfo::GetFeeDuration(int grade) const {
 void LevelInfo::GetGuestIds(int, std::vector<int>& ids) const {
     ids.clear();
     const ChapterInfo* chapter = GetChapterInfo();
+    // The guests come with a borrowed kitchen.
+    if (chapter && chapter->static_chapter()->kitchen_id() != 0)
+        chapter = PlayerLists::GetChapterList()->chapter(chapter->static_chapter()->kitchen_id());
     const MapInfo* map = chapter ? chapter->GetMapInfo() : nullptr;
     for (const RoleInfo* role : UserInfo::GetRoleList()->role_infos()) {
         const StaticRole& row = *role->static_role();

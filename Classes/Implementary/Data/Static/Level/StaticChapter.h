@@ -19,6 +19,7 @@ class StaticChapter final : public Row<StaticChapter> {
     COLUMN(int, type, "Type");
     COLUMN(int, map_id, "MapID");
     COLUMN(int, chapter_id, "ChapterID");  // its number on the map, from 1; of a party chapter its main one
+    COLUMN(int, kitchen_id, "KitchenID");  // the main chapter whose foods and machines it borrows; 0: none
     COLUMN(int, chapter_name_id, "ChapterNameID");
     COLUMN(int, icon_id, "IconID");
     COLUMN(int, objective_icon_id, "ObjectiveIconID");

@@ -104,6 +104,8 @@ inline constexpr KindSet kPlainGoods{kGoods, kFastCooking};
 inline constexpr KindSet kLongCollects{kTopService, kColorfulParty, kDinnerRush, kCleanPlate};
 inline constexpr KindSet kCollects{kPlainGoods, kLongCollects, kTreasureChest, kDrinkMaster, kDriveIn};
 inline constexpr KindSet kNamingTheirGoods{kPlainGoods, kCommonRanks, kTennisPK};
+// Only one of these lives at a time.
+inline constexpr KindSet kSharingTheGoodsCounter{kGoods, kRankChef, kDrinkMaster};
 // Their progress comes from purchases in their menu.
 inline constexpr KindSet kShops{kLottery, kCityTea};
 // Played beside the main levels, one of a kind at a time.

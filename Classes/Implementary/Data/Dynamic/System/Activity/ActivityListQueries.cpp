@@ -12,9 +12,7 @@ namespace {
 
 constexpr int kLevelsOfNotice = 5;  // an event is announced so many levels before it opens
 
-// Of each family only one lives at a time.
-constexpr KindSet kSharingTheGoodsCounter{kGoods, kRankChef, kDrinkMaster};
-// And of these only one is listed.
+// Of these only one is listed.
 constexpr KindSet kListedAsGoods{kPlainGoods, kCommonRanks};
 constexpr KindSet kListedOnce{kCookingSkill, kTreasureChest, kOvercomeDial,  kWinningStreak, kPerfectColoring,
                               kDriveIn,      kTennisPK,      kMultipleParty, kBranchParty,   kLongCollects};

@@ -1,0 +1,278 @@
+// Timed events with their parties, rivals and endless chapters.
+#include <algorithm>
+#include <set>
+
+#include "Content.h"
+#include "Core/Names/ConstantIds.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityCalendar.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/SinglePhotoZillionaireList.h"
+#include "Implementary/Data/Static/Core/ConstantTbl.h"
+#include "Implementary/Data/Static/Level/StaticChapterTbl.h"
+#include "Implementary/Data/Static/Level/StaticMapTbl.h"
+#include "Implementary/Data/Static/System/LevelsEndlessTbl.h"
+#include "Implementary/Data/Static/System/RankGroupTbl.h"
+#include "Implementary/Data/Static/System/RankPlayersTbl.h"
+#include "Implementary/Data/Static/System/StaticRobotTbl.h"
+#include "Implementary/GameObject/Activity/ActivityMenus.h"
+
+using namespace ActivityKinds;
+using ActivityCalendar::kDay;
+
+namespace {
+
+const char kEvents[] = "StaticActivityTbl";
+
+const StaticActivityTbl::Rows& Events() {
+    return StaticActivityTbl::SharedStaticActivityTbl()->static_activity_tbl();
+}
+const StaticChapter* Chapter(int id) {
+    return StaticChapterTbl::SharedStaticChapterTbl()->static_chapter(id);
+}
+const StaticMap* MapOf(const StaticActivity& party) {
+    return StaticMapTbl::SharedStaticMapTbl()->static_map(party.sub_type());
+}
+
+int LevelsOfFirstChapter(const StaticActivity& party) {
+    const StaticChapter* chapter = MapOf(party) ? Chapter(MapOf(party)->chapter_id(0)) : nullptr;
+    return chapter ? chapter->level_size() : 0;
+}
+
+// What a won level credits each kind with. Rivals always earn the default for their contest, so those have
+// one choice.
+const struct {
+    KindSet kinds;
+    int first, last;
+} kSubTypes[] = {
+    {{kPlainGoods, kTennisPK}, 1, 4},
+    {kRankChef, 1, 1},
+    {kDrinkMaster, 4, 4},
+    {kChefRace, 3, 3},
+    {kDriveIn, 5, 5},
+    {{kChefRoads, kCookingSkill}, 6, 6},
+    {{kTreasureChest, kOvercomeDial}, 7, 7},
+    {kTopService, 8, 8},
+    {kColorfulParty, 4, 4},
+    {kDinnerRush, 2, 2},
+    {kCleanPlate, 3, 3},
+};
+
+class EventRules {
+public:
+    EventRules(Content& content, const StaticActivity& row) : content_(content), row_(row) {}
+
+    void Check() {
+        Expect(row_.menu() != 0, "its kind has no menu, and never gets a life");
+        Expect(!row_.is_open() || ActivityMenus::Has(row_.menu()), "is open, but its menu has no opener");
+        constexpr int kDailyTasksTag = 7345;
+        const int id = row_.id();
+        Expect(id != ActivityInfo::kPartyOfEnergyType1 && id != ActivityInfo::kPartyOfEnergyType2 &&
+                   id != kDailyTasksTag,
+               "its id has rules of its own");
+        Expect(row_.icon_id() != 0 && row_.activity_string_id() != 0, "the HUD needs its icon and name");
+        for (const auto& [kinds, first, last] : kSubTypes)
+            Expect(!row_.is(kinds) || (row_.sub_type() >= first && row_.sub_type() <= last),
+                   "no level credits its \"SubType\"");
+        CheckDates();
+        CheckObjectives();
+        CheckRewards();
+        if (row_.is(kParties)) CheckParty();
+        if (row_.is(kDiceParty)) CheckDiceBoard();
+    }
+
+private:
+    void Expect(bool holds, const char* fault) {
+        if (!holds) content_.Fault(kEvents, row_.id(), "%s", fault);
+    }
+    void ExpectRows(const IntList& ids, const char* table) {
+        for (const int id : ids)
+            if (!content_.Has(table, id))
+                content_.Fault(kEvents, row_.id(), "names %d, which %s lacks", id, table);
+    }
+
+    // One bit for each weekday that a weekly row touches.
+    static int Weekdays(const StaticActivity& row) {
+        int days = 0;
+        for (int day = 0; row.date_type() == StaticActivity::kWeekly && day * kDay < row.duration(); ++day)
+            days |= 1 << (row.date_numbers()[1] + day) % 7;
+        return days;
+    }
+    bool Excludes(const StaticActivity& other) const {
+        if (row_.is(kSingleParties))
+            return other.is(kSingleParties) && LevelsOfFirstChapter(row_) == LevelsOfFirstChapter(other);
+        return row_.is(kSharingTheGoodsCounter) ? other.is(kSharingTheGoodsCounter) : other.is(row_.type());
+    }
+
+    void CheckDates() {
+        const auto [first, second, third] = row_.date_numbers();
+        const auto within = [](int number, int last) { return number >= 1 && number <= last; };
+        const bool fits[] = {within(second, 7), first >= 1 && within(second, 7), within(second, 31),
+                             within(first, 12) && within(second, 31),
+                             within(second, 12) && within(third, 31)};
+        const int type = row_.date_type();
+        Expect(type >= 0 && type <= StaticActivity::kOnce && fits[type], "\"Date\" doesn't fit \"DateType\"");
+        Expect(row_.duration() > 0 && (type > StaticActivity::kRota || row_.duration() <= 7 * kDay),
+               "\"Duration\" is 0, or longer than its week");
+        for (const auto& [id, other] : Events())
+            if (id < row_.id() && second >= 1 && Excludes(*other) && (Weekdays(row_) & Weekdays(*other)) != 0)
+                content_.Fault(kEvents, row_.id(), "shares a day with %d, and only one of them can live", id);
+        for (const int id : row_.notify_ids())
+            Expect(content_.Row("NotificationTbl", id)["TimeData"].Int() < 24,
+                   "its notifications count in hours");
+    }
+
+    void CheckObjectives() {
+        const IntList& objectives = row_.objectives();
+        const bool are_thresholds = !row_.is({kOvercomeDial, kCityTea, kDriveIn});
+        Expect(!are_thresholds ||
+                   std::ranges::adjacent_find(objectives, std::greater_equal()) == objectives.end(),
+               "\"Objectives\" must ascend");
+        // A chef road has a grade before its first objective, and each grade a reward on each track.
+        const size_t tracks = row_.is(kChefRoad3) ? 3 : 2;
+        const size_t rewards = row_.is(kChefRoads) ? tracks * (objectives.size() + 1) : objectives.size();
+        Expect(row_.is({kDiceParty, kChefRace}) || row_.reward_ids().size() == rewards,
+               "\"RewardIds\" doesn't fit \"Objectives\"");
+        const size_t values = row_.values().size();
+        if (row_.is(kPondTreasure))
+            Expect(values >= 5 && values % 2 == 1,
+                   "\"Values\" needs a range for each game, and five numbers more");
+        else if (row_.is(kChefRoads))
+            Expect(values >= 1, "\"Values\" needs the points of a further grade");
+        else
+            Expect(values == row_.reward_ids().size(), "\"Values\" isn't as long as \"RewardIds\"");
+    }
+
+    void CheckRewards() {
+        ExpectRows(row_.reward_ids(), row_.is(kPropStreaks) ? "FunctionPropTbl" : "StaticRewardTbl");
+        if (row_.is(kDiceParty) || !row_.is({kLevels, kParties})) return;
+        for (const int id : row_.reward_ids()) {
+            const int yield = content_.Row("StaticRewardTbl", id)["EconomyID"].Int();
+            Expect(content_.Row("StaticEconomyTbl", yield)["ProduceCoin"].Int() == 0,
+                   "its kind's menu pays no coins");
+        }
+    }
+
+    void CheckParty() {
+        const StaticMap* map = MapOf(row_);
+        if (!map || !map->is_party_map() || map->id() >= 999)
+            return Expect(false, "\"SubType\" names no party's map below 999");
+        int levels = 0, all_levels = 0;
+        for (int index = 0; index < map->chapter_size(); ++index) {
+            const StaticChapter* chapter = Chapter(map->chapter_id(index));
+            if (!chapter || !chapter->is_party_chapter())
+                return Expect(false, "its map has other chapters than a party's");
+            if (index == 0 || row_.is(kMultipleParty)) levels += chapter->level_size();
+            all_levels += chapter->level_size();
+            if (index > 0 && row_.is(kBranchParty))
+                Expect(chapter->open_limit() > 0 && chapter->reward_id() != 0,
+                       "a branch needs \"OpenLimit\" and a reward");
+        }
+        Expect(row_.objective_final() == levels, "its last objective isn't the number of its levels");
+        Expect(!row_.is(kBranchParty) || map->chapter_size() > 1, "has no branch");
+        const bool is_big = !row_.is(kMultipleParty) && all_levels > ActivityInfo::kBigPartyLevels;
+        Expect(is_big || !row_.is(kBigSingleParties), "is too short for a big party");
+        Expect(!is_big || row_.date_type() >= StaticActivity::kYearly, "a big party needs a calendar date");
+        if (!row_.is(kSingleRanks)) return;
+        const IntList& ranking = row_.custom_record();
+        Expect(ranking.size() == 2 && Chapter(ranking[0]) &&
+                   Chapter(ranking[0])->is_single_endless_chapter() &&
+                   content_.Has("StaticRewardTbl", ranking[1]),
+               "\"CustomRecord\" needs its endless chapter and its first prize");
+    }
+
+    void CheckDiceBoard() {
+        using Board = SinglePhotoZillionaireList;
+        Expect(row_.reward_size() == Board::kCells, "the board has 30 cells");
+        int cell = 0;
+        for (const int value : row_.values()) {
+            const bool is_gift = cell == 8 || cell == 18 || cell == 27;
+            Expect(
+                std::ranges::count(Board::kFaces, value) == 1 && (value == Board::kFaces.back()) == is_gift,
+                "a cell's value is no face of the die, or the gifts aren't on 8, 18 and 27");
+            ++cell;
+        }
+    }
+
+    Content& content_;
+    const StaticActivity& row_;
+};
+
+void CheckRivals(Content& content) {
+    std::map<int, int> sizes;
+    for (const auto& [id, row] : RankPlayersTbl::SharedRankPlayersTbl()->rank_players_tbl()) {
+        ++sizes[row->group_type()];
+        if (row->level_interval_time() <= 0 || row->online_time() < row->level_interval_time() ||
+            row->level_success_rate() <= 0)
+            content.Fault("RankPlayersTbl", id, "never passes a level");
+    }
+    std::map<int, int> wanted = {
+        {RivalGroup::kSingleParty, 39}, {RivalGroup::kChefRace, 49}, {RivalGroup::kTennis, 1}};
+    IntList counts;
+    ConstantTbl::SharedConstantTbl()->constant_value_vector(ConstantId::kCookingSkillRivals, counts);
+    for (size_t group = 0; group < counts.size(); ++group)
+        wanted[RivalGroup::kCookingSkill + static_cast<int>(group)] = counts[group];
+    for (int level = 0; level <= ConstantValue(ConstantId::kRankLevels); ++level) {
+        wanted[level] = 39;
+        for (int place = 1; place <= 40; ++place)
+            if (!RankGroupTbl::SharedRankGroupTbl()->FindRankGroup(RankGroup::kContests, place, level))
+                content.Fault("RankGroupTbl", 0, "rank level %d has no bracket for place %d", level, place);
+    }
+    for (const auto& [group, count] : wanted)
+        if (sizes[group] < count)
+            content.Fault("RankPlayersTbl", 0, "group %d has %d rows of %d", group, sizes[group], count);
+}
+
+void CheckRobots(Content& content) {
+    const StaticRobotTbl& robots = *StaticRobotTbl::SharedStaticRobotTbl();
+    const StaticRobot* player = robots.static_robot(StaticRobot::kPlayer);
+    if (!player || player->is_motor_boat_race_robot())
+        content.Fault("StaticRobotTbl", StaticRobot::kPlayer,
+                      "must stand for the player, outside the race's group");
+    std::map<int, std::set<int>> lanes;  // by grade; robots of one fill group share a lane
+    for (const auto& [id, row] : robots.static_robot_tbl()) {
+        if (!row->is_motor_boat_race_robot()) continue;
+        lanes[row->active_grade()].insert(row->fill_group() != 0 ? -row->fill_group() : id);
+        if (row->totalScore_size() != 2 || row->active_time() <= 0 || row->refresh_score_time() <= 0)
+            content.Fault("StaticRobotTbl", id, "needs \"TotalScore\" as \"[low,high]\", and times above 0");
+    }
+    for (const auto& [id, race] : Events())
+        for (int grade = 1; race->is(kMotorBoatRace) && race->values().size() == 3 && grade <= 5; ++grade)
+            if (static_cast<int>(lanes[grade].size()) < race->value(grade / 2) - 1)
+                content.Fault(kEvents, id, "grade %d has too few robots", grade);
+}
+
+void CheckEndless(Content& content) {
+    const char table[] = "LevelsEndlessTbl";
+    std::map<int, std::set<int>> sub_types;
+    int last_chapter = 0;
+    for (const auto& [id, row] : LevelsEndlessTbl::SharedLevelsEndlessTbl()->levels_endless_tbl()) {
+        const StaticChapter* chapter = Chapter(row->chapter_id());
+        if (!chapter ||
+            !(row->is_of_party() ? chapter->is_single_endless_chapter() : chapter->is_endless_chapter()))
+            content.Fault(table, id,
+                          "the mode overwrites its levels' progress, and needs a chapter of its own kind");
+        else if (row->level_id() < 1 || row->level_id() > chapter->level_size() || row->level_index() < 1 ||
+                 row->level_index() > 3)
+            content.Fault(table, id, "its chapter has no such level or grade");
+        if (std::exchange(last_chapter, row->chapter_id()) != row->chapter_id() &&
+            sub_types.contains(last_chapter))
+            content.Fault(table, id, "stands apart from the other rows of its chapter");
+        sub_types[row->chapter_id()].insert(row->sub_type());
+    }
+    for (const auto& [chapter, types] : sub_types)
+        if (types != std::set{1, 2, 3})
+            content.Fault("StaticChapterTbl", chapter, "its endless rows need the sub-types 1 to 3");
+    for (const EConstantID gift : {ConstantId::kEndlessGiftReward1, ConstantId::kEndlessGiftReward2,
+                                   ConstantId::kEndlessGiftReward3, ConstantId::kDiceBoardFinalReward})
+        if (!content.Has("StaticRewardTbl", ConstantValue(gift)))
+            content.Fault("ConstantTbl", gift, "names no reward");
+}
+
+}  // namespace
+
+void CheckEvents(Content& content) {
+    for (const auto& [id, row] : Events()) EventRules(content, *row).Check();
+    CheckRivals(content);
+    CheckRobots(content);
+    CheckEndless(content);
+}

@@ -1,0 +1,136 @@
+// Writes the rows of the timed events that follow a pattern: the maps, chapters and levels of parties and
+// endless chapters, which are cut from the levels of the kitchen that they borrow, and all simulated rivals.
+// Run it after changing the lists below, or those kitchens' levels:    node tools/event-rows.mjs
+import fs from 'node:fs';
+import path from 'node:path';
+
+const data = path.join(import.meta.dirname ?? path.dirname(new URL(import.meta.url).pathname), '../content/data');
+const range = (count, first = 0) => Array.from({ length: count }, (_, index) => first + index);
+const list = items => `{${items.join(',')}}`;
+
+function read(table) {
+  const folder = path.join(data, table);
+  const files = fs.existsSync(folder) ? fs.readdirSync(folder).map(file => path.join(folder, file)) : [];
+  return [`${folder}.json`, ...files].flatMap(file => JSON.parse(fs.readFileSync(file, 'utf8')));
+}
+
+function write(file, rows) {
+  const line = row => Object.entries(row).map(([key, value]) => `"${key}": ${JSON.stringify(value)}`).join(', ');
+  fs.mkdirSync(path.dirname(path.join(data, file)), { recursive: true });
+  fs.writeFileSync(path.join(data, file), `[\n${rows.map(row => `  {${line(row)}}`).join(',\n')}\n]\n`);
+}
+
+// --- Chapters
+
+const SINGLE = 1, SIDE_BY_SIDE = 2, BRANCH = 3, ENDLESS = 5, PARTY_ENDLESS = 6;
+const DINER = 1;
+
+// A party's map, its name, and its chapters: the levels in each group, and what else its row says.
+const photo = { PhotoSize: '{5,4}', PhotoIconID: 321038, PhotoResID: 321038 };
+const parties = [
+  [131, 321031, [[SINGLE, [3, 3, 3]]]],
+  [132, 321032, [[SINGLE, [2, 3]]]],
+  [133, 321033, [[SINGLE, [3, 3, 3]]]],
+  [134, 321034, [[SINGLE, [5, 5, 5]]]],
+  [135, 321035, [[SINGLE, [5, 5, 5]]]],
+  [136, 321036, range(3).map(() => [SIDE_BY_SIDE, [3]])],
+  [137, 321037, [[BRANCH, [3, 3, 4]], [BRANCH, [3], { OpenLimit: 3, RewardID: 321003 }], [BRANCH, [4], { OpenLimit: 5, RewardID: 321005 }]]],
+  [138, 321038, [[SINGLE, [5, 5, 5, 5], photo]]],
+  [139, 321039, [[SINGLE, [5, 5, 5, 5], { ...photo, PhotoIconID: 321039, PhotoResID: 321039 }]]],
+  [140, 321040, [[SINGLE, [20]]]],
+  [141, 321041, [[SINGLE, [5, 5, 5, 5]]]],
+];
+// Chapter, kind, kitchen, name, and the kitchen's levels that it takes: by then all its foods have come in.
+const endless = [
+  [7001, ENDLESS, DINER, 321051, [7, 8, 9, 10, 11, 7, 8, 9, 10, 11, 12, 8]],
+  [7002, ENDLESS, DINER, 321052, [9, 7, 8, 12, 10, 9, 13, 11, 7, 8, 13, 10]],
+  [5001, PARTY_ENDLESS, DINER, 321053, [8, 9, 7, 10, 11, 8]],
+];
+
+const kitchens = read('chapter_tbl'), allLevels = read('level_tbl');
+const maps = [], chapters = [], levels = [], rotation = [];
+
+// The cells of a level hold an entry for each grade; a party's levels have only the first.
+const firstGrade = cell => (cell.startsWith('[') ? `[${cell.slice(1, -1).split('.')[0]}]` : list([cell.slice(1, -1).split(',')[0]]));
+
+function addChapter(id, type, kitchenId, map, name, groups, sources, more = {}) {
+  const kitchen = kitchens.find(row => row.ID === kitchenId);
+  const ids = sources.map((source, index) => {
+    const level = { ...allLevels.find(row => row.ChapterID === kitchenId && row.LevelID === source) };
+    Object.assign(level, { ID: id * 100 + index + 1, ChapterID: id, LevelID: index + 1, GetKey: '{0,0,0}', LevelReward: '{0,0,0}' });
+    if (more.PhotoResID) level.GetPhoto = '{1,0,0}';
+    if (type < ENDLESS) for (const [key, cell] of Object.entries(level)) if (typeof cell === 'string') level[key] = firstGrade(cell);
+    levels.push(level);
+    return level.ID;
+  });
+  const { IconID, ElementID, BGMID, ViewID, ComboParams, ComboMax, TrashAniIds, DishValue, LoveValue } = kitchen;
+  const zeros = list(groups.map(() => 0));
+  chapters.push({
+    ID: id, Type: type, MapID: map ?? kitchen.MapID, ChapterID: kitchenId, KitchenID: kitchenId, ChapterNameID: name,
+    IconID, ElementID, BGMID, ViewID, IsOpen: 0, LevelIds: list(ids), OpenLevelsNum: list(groups), OpenLevelsLimit: zeros,
+    ChapterReward: zeros, ComboParams, ComboMax, TrashAniIds, DishValue, LoveValue, ...more,
+  });
+}
+
+for (const [map, name, parts] of parties) {
+  const ids = parts.map(([type, groups, more], index) => {
+    const size = groups.reduce((sum, count) => sum + count);
+    // Long parties go through the kitchen's last levels once more.
+    addChapter(map * 10 + index, type, DINER, map, name, groups, range(size, 1).map(level => (level > 15 ? level - 5 : level)), more);
+    return map * 10 + index;
+  });
+  const { BGMID, CoinIconID, EconomyRangeIds } = read('map_tbl').find(row => row.ID === 1);
+  maps.push({ ID: map, Type: 1, MapNameID: name, IconID: name, BGMID, ChapterIds: list(ids), IsOpen: 0, CoinIconID, EconomyRangeIds });
+}
+
+for (const [id, type, kitchen, name, sources] of endless) {
+  addChapter(id, type, kitchen, undefined, name, [sources.length], sources);
+  const first = type === ENDLESS ? (id % 1000 - 1) * 100 : 10000;
+  // An easy, a middling and a hard one in turns.
+  for (const index of range(sources.length))
+    rotation.push({ ID: first + index + 1, ChapterID: id, LevelID: index + 1, LevelIndex: index % 3 + 1, SubType: index % 3 + 1, LevelScore: 10 });
+}
+
+const byId = rows => rows.sort((a, b) => a.ID - b.ID);
+write('map_tbl/events.json', maps);
+write('chapter_tbl/events.json', byId(chapters));
+write('level_tbl/events.json', byId(levels));
+write('levels_endless_tbl.json', rotation);
+
+// --- Rivals
+
+const names = read('string_en').filter(row => row.ID >= 600114 && row.ID <= 600348).map(row => row.Text);
+const rivals = [];
+
+// From a keen player down to one who looks in now and then. `keenness` raises the whole group.
+function addRivals(group, firstId, count, keenness = 1, more = {}) {
+  for (const index of range(count)) {
+    const zeal = 1 - index / count;
+    rivals.push({
+      ID: firstId + index, Name: names[rivals.length % names.length], GroupType: group,
+      AbilityScorePercent: Math.round((25 + 40 * zeal) * keenness), LevelSuccessRate: Math.round(45 + 30 * zeal), LevelIntervalTime: 180,
+      ActiveTime: 600 + 900 * (index * 7 % 13), OnlineTime: 360 + 180 * Math.round(6 * zeal), OfflineTime: 14400 + 1800 * Math.round(24 * (1 - zeal)), ...more,
+    });
+  }
+}
+
+for (const level of range(5)) addRivals(level, 1 + level * 100, 39, 1.4 - level * 0.15);  // 0 is the top
+addRivals(100, 1000, 6, 1.5);
+addRivals(101, 1100, 4, 2, { OnlineTime: 2700 });
+addRivals(200, 2000, 39, 2.5);
+addRivals(300, 3000, 49);
+// A tennis match lasts an hour, so these begin at once and rest little.
+for (const strength of range(3)) addRivals(400, 4000 + strength * 100, 3, 0.6 + 0.4 * strength, { ActiveTime: 60, OnlineTime: 900, OfflineTime: 900 });
+write('rank_players_tbl.json', rivals);
+
+// For each grade of the boat race: the levels of its stage, and the minutes that its fastest rival needs.
+const grades = [[3, 60], [5, 90], [5, 150], [7, 120], [7, 210]];
+const robots = [{ ID: 1, GroupType: 0, TotalScore: '[0,0]', ActiveTime: 1, RefreshScoreTime: 1 }];
+grades.forEach(([stage, minutes], index) => {
+  for (const lane of range(4))
+    robots.push({
+      ID: (index + 1) * 10 + lane, GroupType: 36, ActiveGrade: index + 1, FillGroup: lane === 0 ? 1 : 0, ActiveStart: 120 + 240 * lane,
+      ActiveTime: minutes * 60 + 900 * lane, TotalScore: `[${stage - lane},${lane < 2 ? stage : stage - 1}]`, RefreshScoreTime: 60,
+    });
+});
+write('robot_tbl.json', robots);
