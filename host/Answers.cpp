@@ -1,56 +1,129 @@
 #include "host/Answers.h"
 
-#include <rapidjson/document.h>
+#include "engine/net/Http.h"
+#include "engine/run/Session.h"
+#include "engine/scene/Scheduler.h"
+#include "host/core/Host.h"
 
-#include "engine/base/Log.h"
+namespace host {
+
+namespace {
+
+// Not a static's own: what it holds must go while the engine stands.
+Host* current = nullptr;
+
+const struct {
+    const char* name;
+    const char* store;
+} kChannels[] = {{"GooglePlay", "PurchaseManager"},
+                 {"GooglePC", "PurchaseManager"},
+                 {"Amazon", "AmazonPurchaseManager"},
+                 {"GlobalHuawei", "GlobalHuaweiPurchaseManager"},
+                 {"HX", "HXPurchaseManager"},
+                 {"Vivo", kChinaStore},
+                 {"Oppo", kChinaStore},
+                 {"Huawei", kChinaStore},
+                 {"Taptap", kChinaStore},
+                 {"Toutiao", kChinaStore},
+                 {"ToutiaoReyun", kChinaStore},
+                 {"Douyin", kChinaStore},
+                 {"Honor", kChinaStore},
+                 {"Kuaishou", kChinaStore},
+                 {"4399", kChinaStore},
+                 {"233", kChinaStore},
+                 {"Momoyu", kChinaStore},
+                 {"Ali", kChinaStore},
+                 {"Wdj", kChinaStore},
+                 {"Bilibili", kChinaStore},
+                 {"Xiaomi", kChinaStore},
+                 {"Yingyongbao", kChinaStore}};
+
+std::string StoreOf(const std::string& channel) {
+    for (const auto& row : kChannels)
+        if (row.name == channel) return row.store;
+    return kChannels[0].store;
+}
+
+}  // namespace
+
+Host::Host(const HostOptions& options)
+    : options(options),
+      store(StoreOf(options.channel)),
+      device(options.device_folder),
+      services(options.services_folder),
+      sheets(options.confirms) {}
+
+Host::~Host() { Scheduler::Get().CancelAll(this); }
+
+void Host::AddLine(const std::string& name, const std::string& usage, size_t min_words, size_t max_words,
+                   Line run, bool waits) {
+    lines_[name] = {usage, min_words, max_words, std::move(run)};
+    ScriptLines::Get().Add(
+        {name, usage, min_words, max_words, [name, waits](Session& session, const Words& words) {
+             if (!current) return std::string("there is no host");
+             std::string fault;
+             session.Until(waits ? session.patience() : 0, [&] {
+                 fault = current->RunLine(name, words);
+                 return !waits || fault.empty();
+             });
+             return fault;
+         }});
+}
+
+std::string Host::RunLine(const std::string& name, Words words) {
+    const auto found = lines_.find(name);
+    if (found == lines_.end()) return "the host has no such line";
+    const KnownLine& line = found->second;
+    for (std::string& word : words) word = ScriptLine::Unquoted(word);
+    const std::string fault =
+        words.size() < line.min_words || words.size() > line.max_words ? kMiswritten : line.run(words);
+    return fault == kMiswritten ? "write it as " + line.usage : fault;
+}
+
+std::string Host::DeviceId() {
+    if (device.Get("ids", "device").IsNone())
+        device.Set("ids", "device", "device" + std::to_string(Count("devices")));
+    return device.Get("ids", "device").AsText();
+}
+
+int Host::Count(const std::string& what) {
+    const int number = services.Get("counters", what).AsInt() + 1;
+    services.Set("counters", what, number);
+    return number;
+}
+
+void Host::Announce(const std::string& event, const std::string& text) {
+    HostAnswers::Get().Answer(kBridge + "AndroidCommon", "DispatchEvent", {event, text});
+}
+
+}  // namespace host
 
 void RegisterHost(const HostOptions& options) {
-    RegisterDevice(options.channel);
-    RegisterServices();
-    RegisterAccounts();
-    RegisterStore(options);
-    RegisterAds(options);
-    RegisterCodes(options);
+    using namespace host;
+    ReleaseHost();
+    current = new Host(options);
+    for (const auto add :
+         {AddSteering, AddDevice, AddSystem, AddRemoteValues, AddAnalytics, AddAccounts, AddCloud, AddStore,
+          AddAds, AddCodes, AddRealNames, AddFacebook, AddRanks, AddSharing, AddWeb})
+        add(*current);
 }
 
-void RegisterMethods(const std::string& class_path,
-                     std::initializer_list<std::pair<const char*, HostMethod>> methods) {
-    for (const auto& [name, run] : methods) HostCalls::Get().Register(class_path, name, run);
+void ReleaseHost() {
+    SetStandInBrowser({});
+    delete std::exchange(host::current, nullptr);
 }
 
-HostMethod Always(Value value) {
-    return [value = std::move(value)](const HostCalls::Arguments&) { return value; };
+const std::vector<std::string>& HostChannels() {
+    static const std::vector<std::string> names = [] {
+        std::vector<std::string> all;
+        for (const auto& row : host::kChannels) all.push_back(row.name);
+        return all;
+    }();
+    return names;
 }
 
-HostMethod Logged(const char* what) {
-    return [what](const HostCalls::Arguments& arguments) {
-        std::string line = what;
-        for (const Value& argument : arguments) line += " \"" + argument.AsText() + "\"";
-        LogLine("%s", line.c_str());
-        return Value();
-    };
-}
-
-HostMethod Answers(const std::string& class_path, const char* entry, HostAnswers::Arguments arguments) {
-    return [=](const HostCalls::Arguments&) {
-        HostAnswers::Get().Answer(class_path, entry, arguments);
-        return Value();
-    };
-}
-
-void AnswerRequest(int request, const std::string& json) {
-    HostAnswers::Get().Answer(kBridge + "AndroidCommon", "CallbackCPPFunction", {request, json});
-}
-
-std::string TextOf(const Value& request, const char* member) {
-    rapidjson::Document json;
-    json.Parse(request.AsText().c_str());
-    if (!json.IsObject() || !json.HasMember(member) || !json[member].IsString()) return {};
-    return json[member].GetString();
-}
-
-int NumberOf(const Value& request, const char* member) {
-    rapidjson::Document json;
-    json.Parse(request.AsText().c_str());
-    return json.IsObject() && json.HasMember(member) && json[member].IsInt() ? json[member].GetInt() : 0;
+std::string TellHost(const std::string& line) {
+    const host::Words words = ScriptLine::Split(line);
+    if (words.empty() || !host::current) return "there is no line, or no host";
+    return host::current->RunLine(words[0], {words.begin() + 1, words.end()});
 }

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "host/Answers.h"
+
 namespace {
 
 struct Option {
@@ -31,6 +33,20 @@ bool ReadSeed(Arguments& all, const char* value) {
     return true;
 }
 
+bool ReadChannel(Arguments& all, const char* value) {
+    all.channel = value;
+    if (std::ranges::count(HostChannels(), all.channel)) return true;
+    for (const std::string& channel : HostChannels()) std::fprintf(stderr, "%s ", channel.c_str());
+    std::fputs("are the channels\n", stderr);
+    return false;
+}
+
+bool ReadLine(Arguments& all, const char* value) {
+    std::string& line = all.before.emplace_back(value);
+    if (line.find(' ') == line.npos) std::ranges::replace(line, ',', ' ');  // for those who can't quote
+    return *value;
+}
+
 template <std::string Arguments::*field>
 bool ReadText(Arguments& all, const char* value) {
     all.*field = value;
@@ -49,11 +65,14 @@ constexpr Option kOptions[] = {
     {"--shot", "FILE.png", "write the last picture", ReadText<&Arguments::shot>},
     {"--script", "FILE", "play a session: see tests/session/README.md", ReadText<&Arguments::script>},
     {"--data", "FOLDER", "the player's records, for a clean start", ReadText<&Arguments::data>},
+    {"--services", "FOLDER", "accounts, cloud and store, to share them between devices",
+     ReadText<&Arguments::services>},
+    {"--before", "network,off", "a line for the host before the start: see host/README.md", ReadLine},
     {"--seed", "1", "the same chance in every run", ReadSeed},
     {"--time", "\"2026-12-26 10:00:00\"", "start at this date and time", ReadText<&Arguments::time>},
     {"--layout", "layout/gallery.json", "show this layout in place of the game",
      ReadText<&Arguments::layout>},
-    {"--channel", "GooglePlay", "play by the rules of this store", ReadText<&Arguments::channel>},
+    {"--channel", "GooglePlay", "play by the rules of this store", ReadChannel},
     {"--dev", "", "developer mode: log lines, placeholders for missing pictures",
      Switch<&Arguments::developer>},
     {"--help", "", "this list", Switch<&Arguments::help>},

@@ -4,12 +4,14 @@
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <vector>
 
 struct Arguments {
     bool headless = false, developer = false, help = false;
     int width = 1580, height = 720;
     double seconds = 0;  // 0: until the player leaves
-    std::string shot, script, data, time, layout, channel;
+    std::string shot, script, data, services, time, layout, channel;
+    std::vector<std::string> before;  // lines for the host
     std::optional<uint32_t> seed;
 
     static std::optional<Arguments> Read(int count, char** words);  // none after a fault, which it prints

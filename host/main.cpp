@@ -57,6 +57,19 @@ bool OpenFolders(const Arguments& arguments) {
     return true;
 }
 
+bool StartHost(const Arguments& arguments) {
+    const std::string records = Files::Get().WritablePath();
+    RegisterHost({.headless = arguments.headless,
+                  .developer = arguments.developer,
+                  .channel = arguments.channel,
+                  .device_folder = records + "device",
+                  .services_folder = arguments.services.empty() ? records + "services" : arguments.services});
+    for (const std::string& line : arguments.before)
+        if (const std::string fault = TellHost(line); !fault.empty())
+            return LogLine("%s: %s", line.c_str(), fault.c_str()), false;
+    return true;
+}
+
 }  // namespace
 
 int main(int count, char** words) {
@@ -72,8 +85,7 @@ int main(int count, char** words) {
         Random::Get().SeedC(*arguments->seed);
     }
 
-    RegisterHost(
-        {.headless = arguments->headless, .developer = arguments->developer, .channel = arguments->channel});
+    if (!StartHost(*arguments)) return 2;
     LayoutApp layout(arguments->layout);
     App& app = arguments->layout.empty() ? *CreateApp() : layout;
     Runner runner(app, {.title = "Larderfell",
@@ -91,5 +103,6 @@ int main(int count, char** words) {
     }
     if (!arguments->shot.empty()) ok = runner.Shot(arguments->shot) && ok;
     runner.Close();
+    ReleaseHost();
     return ok && !Stage::Get().Failed() ? 0 : 1;
 }

@@ -42,6 +42,9 @@ void Common::AppEnd() {
     GameAudioManager::PurgeGameAudioManager();
     PlatformInterface::PurgePlatformInterface();
     StorageInterface::PurgeStorageInterface();
+    AdsController::PurgeAdsController();
+    AnalyticController::PurgeAnalyticController();
+    AuthManager::PurgeAuthManager();
     ActionCollection::PurgeActionCollection();
     FitResolution::PurgeFitResolution();
     AnimationTools::PurgeAnimationTools();

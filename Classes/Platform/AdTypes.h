@@ -4,7 +4,7 @@
 #include <functional>
 #include <string>
 
-enum EAdResultCode {
+enum EAdResultCode : int {
     EAdResultCode_Show,
     EAdResultCode_Close,
     EAdResultCode_Click,

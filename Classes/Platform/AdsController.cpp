@@ -5,9 +5,11 @@
 
 #include "Core/Logger.h"
 #include "Core/Shortcuts.h"
+#include "Core/Singleton.h"
 #include "Platform/AndroidCallStaticMethod.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
+#include "engine/base/Clock.h"
 #include "engine/scene/Scheduler.h"
 
 namespace {
@@ -42,10 +44,8 @@ bool AdParms::Check() {
     return can_ad_show_ = true;
 }
 
-AdsController* AdsController::SharedAdsController() {
-    static AdsController controller;
-    return &controller;
-}
+AdsController* AdsController::SharedAdsController() { return Singleton<AdsController>::Get(); }
+void AdsController::PurgeAdsController() { Singleton<AdsController>::Purge(); }
 
 // --- Start
 
@@ -81,14 +81,18 @@ void AdsController::LoadAds() {
     Platform().LoadAdsOnSdk();
 }
 void AdsController::LoadRewardedAd() { LoadFromAdapter("loadRewardedAd"); }
-// Three stores load each kind by itself.
+void AdsController::LoadInterstitialAd() { LoadFromAdapter("loadInterstitialAd"); }
+void AdsController::LoadSplashAd() { LoadFromAdapter("loadSplashAd"); }
 void AdsController::LoadFromAdapter(const char* method) {
-    const char* adapter = Channel().IsGooglePlayChannel()
-                              ? "cn/zv/tessmoor/channel/adapter/admob/AdMobAdsManager"
-                          : Channel().IsAmazonChannel() ? "cn/zv/tessmoor/channel/adapter/max/MaxAdsManager"
-                          : Channel().IsGlobalHuaweiChannel() ? "AdsManager"
-                                                              : nullptr;
-    if (adapter) AndroidCallStaticMethod::callVoidWithVoid(adapter, method);
+    if (const char* adapter = Channel().Classes().ad_adapter)
+        AndroidCallStaticMethod::callVoidWithVoid(adapter, method);
+}
+
+void AdsController::ShowMediationDebugger() {
+    if (Channel().IsAmazonChannel()) LoadFromAdapter("ShowMediationDebugger");
+}
+void AdsController::ShowCreativeDebugger() {
+    if (Channel().IsAmazonChannel()) LoadFromAdapter("ShowCreativeDebugger");
 }
 
 void AdsController::Tick(float dt) {
@@ -137,22 +141,63 @@ void AdsController::ShowVideoAd(AdResultWithDetails result, bool is_force) {
 
 bool AdsController::IsSplashAdEnable(bool is_force) {
     if (IsPc() || !(is_force || splash_ad_.Check())) return false;
-    LoadFromAdapter("loadSplashAd");
+    LoadSplashAd();
     return Platform().HasSplashAD();
 }
 
 void AdsController::ShowSplashAd(AdResult result, bool is_force) {
     if (!is_force && !splash_ad_.can_ad_show_) return;
+    splash_request_time_ = Clock::Get().Seconds();
     Platform().PlaySplashAD([=, this](EAdPlatformType network, EAdResultCode code) {
+        CalculateSplashLoadTime();
         Follow(is_splash_ad_showing_, code);
         result(network, code);
     });
     splash_ad_.Reset();
 }
 
+void AdsController::CalculateSplashLoadTime() {
+    constexpr int kGivesUpSecs = 30;
+    if (splash_request_time_ == 0 || splash_load_time_ > 0) return;
+    const int64_t waited = Clock::Get().Seconds() - splash_request_time_;
+    if (Platform().HasSplashAD())
+        splash_load_time_ = static_cast<int>(waited);
+    else if (waited > kGivesUpSecs)
+        splash_request_time_ = 0;
+    Logger::Event(kTag, "CalculateSplashLoadTime HasSplashAD interval_t = %f", static_cast<double>(waited));
+}
+
+// --- Gift ads
+
+bool AdsController::IsGiftAdEnable() { return gift_ad_.Check() && Platform().HasGiftAD(); }
+
+void AdsController::ShowGiftAd(AdResult result) {
+    if (!gift_ad_.can_ad_show_) return;
+    Platform().ShowGiftAD([=, this](EAdPlatformType network, EAdResultCode code) {
+        if (code == EAdResultCode_Show)
+            for (AdParms* pace : {&pop_ad_, &video_ad_}) pace->Reset();
+        if (result) result(network, code);
+    });
+    gift_ad_.Reset();
+}
+
+// --- Banners and native ads
+
+bool AdsController::HasBannerAd() const { return !IsPc() && is_open_all_ad_ && Platform().HasBannerAD(); }
+void AdsController::ShowBannerAd() {
+    if (is_open_all_ad_) Platform().ShowBannerAD();
+}
+void AdsController::HideBannerAd() { Platform().HideBannerAD(); }
+
+bool AdsController::HasNativeAd() const { return is_open_all_ad_ && Platform().HasNativeAd(); }
+void AdsController::ShowNativeAd(Rect& box) {
+    if (is_open_all_ad_) Platform().ShowNativeAd(box);
+}
+void AdsController::HideNativeAd() { Platform().HideNativeAd(); }
+
 void AdsController::CloseAllAd() {
     is_open_all_ad_ = false;
-    Platform().HideBannerAD();
-    Platform().HideNativeAd();
+    HideBannerAd();
+    HideNativeAd();
     Logger::Event(kTag, "CloseAllAd");
 }

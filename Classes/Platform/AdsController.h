@@ -4,6 +4,7 @@
 
 #include "Core/Callback.h"
 #include "Platform/AdTypes.h"
+#include "engine/base/Math.h"
 #include "engine/base/Object.h"
 
 // The pace of one kind of ads. Its counts are kept for the record; no rule reads them.
@@ -24,6 +25,7 @@ struct AdParms {
 class AdsController : public Object {
 public:
     static AdsController* SharedAdsController();
+    static void PurgeAdsController();
 
     // --- Start of the services. `done` runs in a later frame; the stores' own starts run once.
     void Initialize(std::function<void(bool)> done, bool flag);
@@ -32,6 +34,10 @@ public:
     void InitialForGlobalHuawei(Callback done);
     void LoadAds();
     void LoadRewardedAd();
+    void LoadInterstitialAd();
+    void LoadSplashAd();
+    void ShowMediationDebugger();  // these two are Amazon's, for the team
+    void ShowCreativeDebugger();
 
     void Tick(float dt);
     bool IsAdsNow() const { return is_pop_ad_showing_ || is_video_ad_showing_ || is_splash_ad_showing_; }
@@ -43,17 +49,28 @@ public:
     void ShowVideoAd(AdResultWithDetails result, bool is_force);
     bool IsSplashAdEnable(bool is_force);
     void ShowSplashAd(AdResult result, bool is_force);
+    bool IsGiftAdEnable();
+    void ShowGiftAd(AdResult result);
 
     // --- Banners and native ads
     void OpenAllAd() { is_open_all_ad_ = true; }
     void CloseAllAd();
+    bool HasBannerAd() const;
+    void ShowBannerAd();
+    void HideBannerAd();
+    bool HasNativeAd() const;
+    void ShowNativeAd(Rect& box);
+    void HideNativeAd();
 
     AdParms pop_ad_, video_ad_, gift_ad_, splash_ad_;
 
 private:
     void StartPaces();
     void LoadFromAdapter(const char* method);
+    void CalculateSplashLoadTime();
 
+    int64_t splash_request_time_ = 0;  // seconds since 1970; 0: nothing is measured
+    int splash_load_time_ = 0;         // seconds, for the log
     bool is_open_all_ad_ = false;
     bool is_pop_ad_showing_ = false, is_video_ad_showing_ = false, is_splash_ad_showing_ = false;
     bool is_google_play_initialized_ = false, is_amazon_initialized_ = false;

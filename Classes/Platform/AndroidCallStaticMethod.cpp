@@ -13,6 +13,8 @@ const char* TypeCode(Value::Kind kind) {
             return "Z";
         case Value::Kind::Int:
             return "I";
+        case Value::Kind::Long:
+            return "J";
         case Value::Kind::Float:
             return "F";
         case Value::Kind::Double:
@@ -45,13 +47,20 @@ std::string Fill(const char* tail, const Value::List& arguments) {
 
 std::string Signature(Value::Kind result, const Value::List& arguments) {
     std::string signature = "(";
-    for (const Value& argument : arguments) signature += TypeCode(argument.GetKind());
+    for (const Value& argument : arguments)
+        signature +=
+            TypeCode(argument.IsNone() ? Value::Kind::Map : argument.GetKind());  // only a map may be null
     return signature + ")" + TypeCode(result);
+}
+
+std::optional<Value> Try(const std::string& class_path, const std::string& method, Value::Kind result,
+                         const Value::List& arguments) {
+    return HostCalls::Get().Call(class_path, method, Signature(result, arguments), arguments);
 }
 
 Value Run(const char* operation, const char* tail, const std::string& class_path, const std::string& method,
           Value::Kind result, const Value::List& arguments) {
-    const auto answer = HostCalls::Get().Call(class_path, method, Signature(result, arguments), arguments);
+    const auto answer = Try(class_path, method, result, arguments);
     if (answer) return *answer;
     Logger::Info("AndroidCallStaticMethod", "FAILED %s => className: %s, methodName: %s%s", operation,
                  class_path.c_str(), method.c_str(), Fill(tail, arguments).c_str());
@@ -95,5 +104,5 @@ void AndroidCallStaticMethod::callVoidWithValueMap(const text& class_path, const
         if (value.GetKind() == Value::Kind::Map) sent[key] = InnerMap(value.AsMap());
     }
     host_call::Run("callVoidWithValueMap", "", class_path, method, Value::Kind::None,
-                   {Value(std::move(sent))});
+                   {map.empty() ? Value() : Value(std::move(sent))});
 }

@@ -5,6 +5,7 @@
 //     AndroidCallStaticMethod::callVoidWithStringInt("com/orvane/tessmoor/bridge/Share", "share", json, id);
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/base/Value.h"
@@ -12,6 +13,9 @@
 namespace host_call {
 
 std::string Signature(Value::Kind result, const Value::List& arguments);
+// None when the method is missing.
+std::optional<Value> Try(const std::string& class_path, const std::string& method, Value::Kind result,
+                         const Value::List& arguments);
 Value Run(const char* operation, const char* tail, const std::string& class_path, const std::string& method,
           Value::Kind result, const Value::List& arguments);
 bool Exists(const std::string& class_path, const std::string& method, Value::Kind result);
@@ -25,6 +29,16 @@ constexpr Value::Kind KindOf() {
     return Value::Kind::None;
 }
 
+template <class Wanted>
+Wanted As(const Value& value) {
+    if constexpr (std::is_same_v<Wanted, bool>) return value.AsBool();
+    if constexpr (std::is_same_v<Wanted, int> || std::is_enum_v<Wanted>)
+        return static_cast<Wanted>(value.AsInt());
+    if constexpr (std::is_same_v<Wanted, int64_t>) return value.AsLong();
+    if constexpr (std::is_same_v<Wanted, float>) return value.AsFloat();
+    if constexpr (std::is_same_v<Wanted, std::string>) return value.AsText();
+}
+
 template <class Result, class... Arguments>
 struct Operation {
     const char* name;
@@ -32,12 +46,8 @@ struct Operation {
 
     Result operator()(const std::string& class_path, const std::string& method,
                       Arguments... arguments) const {
-        const Value answer =
-            Run(name, tail, class_path, method, KindOf<Result>(), {Value(std::move(arguments))...});
-        if constexpr (std::is_same_v<Result, bool>) return answer.AsBool();
-        if constexpr (std::is_same_v<Result, int>) return answer.AsInt();
-        if constexpr (std::is_same_v<Result, float>) return answer.AsFloat();
-        if constexpr (std::is_same_v<Result, std::string>) return answer.AsText();
+        return As<Result>(
+            Run(name, tail, class_path, method, KindOf<Result>(), {Value(std::move(arguments))...}));
     }
 };
 

@@ -1,34 +1,75 @@
-// The publisher's accounts, which the application around the game reaches. It keeps nothing; AuthManager
-// does.
+// The publisher's accounts and those of the stores, which the application around the game reaches. It keeps
+// nothing; AuthManager does.
+//
+// A request is answered once. One whose method is missing fails, and so does one that stays unanswered for
+// too long, unless it waits for the player.
 #pragma once
 
 #include <functional>
 #include <string>
 
+#include "Core/Callback.h"
 #include "engine/base/Object.h"
 #include "engine/base/Value.h"
 
 class AuthInterface : public Object {
+    using text = const std::string&;
+
 public:
+    using Answered = std::function<void(bool success, const Value::Map& answer)>;
+    using ChannelSuccess = std::function<void(text user)>;
+    using ChannelFailure = std::function<void(text message, int code)>;
+
     static AuthInterface* SharedInstance();
 
     void InitForGooglePlay();  // the first call of a run counts, and only for installs of that store
 
-    // --- The publisher's account
-    void CleanDID();  // forgets the device
-    void SetOldBoundSocialInfo(const std::string& user_id, const std::string& social_type,
-                               const std::string& social_id);
-    void SetCurrentBoundSocials(const std::string& socials);
+    // --- The device
+    std::string GetDID() const;
+    std::string GetBrlDID() const;  // of the publisher's analytics
+    void CleanDID();
+
+    // --- The publisher's account. A failure brings its code for the archive, and its message for the id.
+    void RegisterOstrel(
+        std::function<void(bool success, int archive_id, text user_id, text old_type, text old_id)> done);
+    void LoginOstrelForId(text user_id, text social_type, text social_id,
+                          std::function<void(bool success, int code, text message)> done);
+    void LogoutOstrel();
+    void DeleteUserAccount(text user_id, int archive_id, Callback done,
+                           std::function<void(text message)> failed);
+    void SetCurrentUserId(text user_id);
+    void SetCurrentArchiveId(int archive_id);
+
+    // --- Its social accounts
+    // `timestamp`: of the save that the social account leads to; 0 when there is none.
+    using Bound =
+        std::function<void(bool success, int archive_id, text social_id, double timestamp, text user_id)>;
+    void RegisterSocialIdToOstrel(int archive_id, text user_id, text social_type, text social_id,
+                                  text related_type, text related_id, Bound done);
+    void GetSocialInfo(text social_type, Answered done);  // signs in: "social_id", or "error_code"
     // The account that once belonged to a social one: "error_code", and "user_id" on success.
-    void GetOldUserInfo(const std::string& social_type, const std::string& social_id,
-                        std::function<void(bool success, const Value::Map& answer)> done);
+    void GetOldUserInfo(text social_type, text social_id, Answered done);
+    void SetOldBoundSocialInfo(text user_id, text social_type, text social_id);
+    void SetCurrentBoundSocials(text socials);
 
-    // --- The accounts of stores; empty where there is none
+    // --- The accounts of stores and networks; empty where there is none
     std::string GetMerrowUserID() const;
-
-    bool IsLoggedInChannel() const;
+    std::string GetMerrowUserName() const;
+    std::string GetHXUserId() const;
     std::string GetHuaweiUserId() const;
-    std::string GetBrlDID() const;
+    std::string GetGoogleUserId() const;
+    std::string GetGoogleServicesUserId() const;
+    std::string GetWechatUserId() const;
+    std::string GetQQUserId() const;
+    std::string GetAppleUserId() const { return {}; }
+    bool CanShowSignInWithApple() const { return false; }
+
+    // A new one of these takes the place of one that waits.
+    bool IsLoggedInChannel() const;
+    void LoginChannel(ChannelSuccess success, ChannelFailure failure);
+    void SetSwitchUserAccountCallback(std::function<void(text user)> switched);
+    void SignInWithGoogleServices(std::function<void(bool success, text user_id, int code)> done);
+    void SignOutWithGoogleServices(std::function<void(bool success, text)> done);
 
 private:
     bool init_for_google_play_done_ = false;

@@ -3,8 +3,8 @@
 #include "Core/Logger.h"
 #include "Core/Singleton.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Platform/Bridge/HostFacts.h"
 #include "Platform/PlatformInterface.h"
-#include "engine/base/HostCalls.h"
 
 namespace {
 
@@ -62,8 +62,7 @@ void ChannelInterface::InitCheckChannel() {
         name_ = UserInfo::SharedUserInfo()->GetUserAreaCode() == "cn" ? "china_ios" : "ios";
     } else {
         for (const Row& row : kChannels) {
-            const auto answer = HostCalls::Get().Call("Common", row.method, "()Z", {});
-            if (!answer || !answer->AsBool()) continue;
+            if (!host_facts::AskFlag(host_classes::kCommon, row.method)) continue;
             channel_ = row.channel;
             name_ = row.name;
             break;
@@ -88,6 +87,23 @@ bool ChannelInterface::IsSelfAccountChinaChannel() const { return KindOf(channel
 std::string ChannelInterface::GetCurChannel() const {
     if (!IsIosChannel()) return name_;
     return UserInfo::SharedUserInfo()->IsCnAreaUser() ? "china_ios" : "ios";
+}
+
+ChannelInterface::HostClasses ChannelInterface::Classes() const {
+    using namespace host_classes;
+    if (IsChinaChannel()) return {kChinaStore, kChinaAds, kChinaRealName, nullptr};
+    switch (channel_) {
+        case Channel::GooglePlay:
+            return {kPlayStore, kAds, kRealName, kAdMobAdapter};
+        case Channel::Amazon:
+            return {kAmazonStore, kAds, kRealName, kMaxAdapter};
+        case Channel::GlobalHuawei:
+            return {kHuaweiStore, kAds, kRealName, kAds};
+        case Channel::HX:
+            return {kHXStore, kAds, kRealName, nullptr};
+        default:
+            return {kPlayStore, kAds, kRealName, nullptr};
+    }
 }
 
 bool ChannelInterface::IsIosChannel() { return PlatformInterface::SharedPlatformInterface()->IsIOS(); }

@@ -70,6 +70,13 @@ public:
     static bool IsIosChannel();
     static bool IsChinaUser();
 
+    // The host's classes that serve this channel.
+    struct HostClasses {
+        const char *store, *ads, *real_name;
+        const char* ad_adapter;  // loads each kind of ads by itself; most channels have none
+    };
+    HostClasses Classes() const;
+
     bool china_flag = false;         // makes the build a China channel by itself
     bool win32_google_play = false;  // set by the launch
     // The application ids that tell the two Reyun builds apart are settings of the build.

@@ -5,7 +5,7 @@
 #include "Core/Logger.h"
 #include "Core/ParseJson.h"
 #include "Core/ZRJSONUtils.h"
-#include "engine/base/HostAnswers.h"
+#include "Platform/Bridge/Slot.h"
 #include "engine/scene/Scheduler.h"
 
 namespace {
@@ -16,10 +16,7 @@ int last_id = 0, delayed_calls = 0;
 }  // namespace
 
 int PlatformCallbackManager::BindCallback(Hear hear) {
-    HostAnswers::Get().Listen("com/orvane/tessmoor/bridge/AndroidCommon", "CallbackCPPFunction",
-                              [](const HostAnswers::Arguments& answer) {
-                                  if (answer.size() >= 2) RunCallback(answer[0].AsInt(), answer[1].AsText());
-                              });
+    Slot::Kept(Entry::Request, [](int id, const std::string& json) { RunCallback(id, json); });
     callbacks[++last_id] = std::move(hear);
     return last_id;
 }

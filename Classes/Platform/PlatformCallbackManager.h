@@ -10,6 +10,7 @@
 class PlatformCallbackManager {
 public:
     using Hear = std::function<void(const Value::Map& answer)>;
+    static constexpr float kAnswerSecs = 20;  // then a service that keeps silent has failed
 
     static int BindCallback(Hear hear);
     // An answer with "__callback_fixed__" keeps its function for further ones. One that isn't a JSON object,

@@ -1,32 +1,38 @@
 #include "Platform/PlatformInterface.h"
 
+#include "Core/Shortcuts.h"
 #include "Core/Singleton.h"
+#include "Core/ZREventDispatcher.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Platform/Bridge/Slot.h"
 #include "Platform/ChannelInterface.h"
-#include "Platform/HostFacts.h"
-#include "engine/base/HostAnswers.h"
-#include "engine/base/Log.h"
+#include "Platform/Facebook/FacebookX.h"
+#include "Platform/Native/QORNativeScreenshot.h"
 
 PlatformInterface* PlatformInterface::SharedPlatformInterface() {
     return Singleton<PlatformInterface>::Get();
 }
 
-void PlatformInterface::PurgePlatformInterface() { Singleton<PlatformInterface>::Purge(); }
+void PlatformInterface::PurgePlatformInterface() {
+    Slot::EmptyAll();
+    quillon::FacebookX::Purge();
+    Singleton<PlatformInterface>::Purge();
+}
 
-void PlatformInterface::ExitAD(std::function<void()> leave) {
-    const char* manager =
-        ChannelInterface::SharedChannelInterface()->IsChinaChannel() ? "MerrowAdsManager" : "AdsManager";
-    HostAnswers::Get().Listen(manager, "gameExitComplete", [leave](const auto&) {
-        if (leave) leave();
+// What the host may tell without having been asked.
+PlatformInterface::PlatformInterface() {
+    Slot::ListenToAll();
+    Slot::Kept(Entry::Event, [](const std::string& name, std::string text) {
+        ZREventDispatcher::DispatchEvent(name, &text);
     });
-    host_facts::Tell(manager, "exitAD");
-}
-
-void PlatformInterface::StartWithPurchasedTransaction(
-    std::function<void(int, const std::string&, const std::string&)> found) {
-    NOT_BUILT("store purchases");
-}
-
-bool PlatformInterface::IsFacebookLoggedIn() const {
-    NOT_BUILT("the social network");
-    return false;
+    Slot::Kept(Entry::Orientation, [this](int orientation) { HandleAndroidScreenOrientation(orientation); });
+    Slot::Kept(Entry::Screenshot, [this](const std::string& path) {
+        QORNativeScreenshot::Handle(path);
+        HandleScreenshot(path);
+    });
+    Slot::Kept(Entry::LoadAds, [] {
+        if (Channel().IsXiaoMiChannel()) User().LoadAds();
+    });
+    ListenToStores();
+    ListenToRealNames();
 }

@@ -1,36 +1,41 @@
 // The one way from the game to the device and to the services around it, made of one class for each family.
-// Nearly every operation is a call to the host (HostCalls); what it doesn't answer has a default.
+// Nearly every operation is a call to the host (HostCalls); what it doesn't answer has a default. Answers
+// come on the main thread in a later frame, or never; a new request takes the place of one of its kind that
+// waits.
 #pragma once
 
-#include "Platform/AdServices.h"
-#include "Platform/Analytics.h"
-#include "Platform/CodeService.h"
-#include "Platform/DeviceFacts.h"
-#include "Platform/PerformanceTraces.h"
-#include "Platform/RealNameService.h"
-#include "Platform/RemoteConfig.h"
-#include "Platform/StoreProducts.h"
-#include "Platform/SystemServices.h"
+#include "Platform/Facade/AdServices.h"
+#include "Platform/Facade/Analytics.h"
+#include "Platform/Facade/CodeService.h"
+#include "Platform/Facade/DeviceFacts.h"
+#include "Platform/Facade/FacebookServices.h"
+#include "Platform/Facade/FirebaseServices.h"
+#include "Platform/Facade/PerformanceTraces.h"
+#include "Platform/Facade/RealNameService.h"
+#include "Platform/Facade/RemoteConfig.h"
+#include "Platform/Facade/SharingServices.h"
+#include "Platform/Facade/StoreProducts.h"
+#include "Platform/Facade/SupportServices.h"
+#include "Platform/Facade/SystemServices.h"
 #include "engine/base/Object.h"
 
 class PlatformInterface : public Object,
                           public DeviceFacts,
                           public SystemServices,
+                          public SupportServices,
                           public RemoteConfig,
                           public CodeService,
                           public PerformanceTraces,
                           public AdServices,
                           public Analytics,
                           public RealNameService,
-                          public StoreProducts {
+                          public StoreProducts,
+                          public FacebookServices,
+                          public FirebaseServices,
+                          public SharingServices {
 public:
     static PlatformInterface* SharedPlatformInterface();
-    static void PurgePlatformInterface();
+    static void PurgePlatformInterface();  // and every callback that waits for the host
 
-    void SetOstrelAdSDKIsTestMode(bool test) {}
-    void StartWithPurchasedTransaction(
-        std::function<void(int code, const std::string& product, const std::string& text)> found);
-    // The platform's exit dialog; `leave` runs when the player leaves through it.
-    void ExitAD(std::function<void()> leave);
-    bool IsFacebookLoggedIn() const;
+    PlatformInterface();
 };

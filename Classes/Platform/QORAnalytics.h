@@ -1,9 +1,13 @@
-// Ids and facts of the analytics services.
+// Ids of the analytics services, and what they are told beside events.
 #pragma once
 
 #include <string>
 
 class QORAnalytics {
 public:
-    static std::string GetFID();  // of this installation
+    static std::string GetFID();                 // of this installation
+    static std::string GetGUID() { return {}; }  // of other platforms
+    static bool IsAdjustUseStrategyCn() { return false; }
+    static void LoginDataAccount(const std::string& account, const std::string& channel);
+    static void PushFirebaseAdDataForTaichi(const std::string& event, double revenue);
 };

@@ -1,6 +1,6 @@
 #include "Platform/QOROstrelRemoteConfig.h"
 
-#include "Platform/HostFacts.h"
+#include "Platform/Bridge/HostFacts.h"
 
 namespace {
 
@@ -9,9 +9,9 @@ const char kClass[] = "com/orvane/tessmoor/bridge/sdk/ostrel/OstrelRemoteConfig"
 }  // namespace
 
 std::string QOROstrelRemoteConfig::GetConfigValue(const std::string& key) {
-    return host_facts::HostText(kClass, "getConfigValue", key);
+    return host_facts::AskText(kClass, "getConfigValue", key);
 }
 
 std::string QOROstrelRemoteConfig::GetOptValueForKey(const std::string& key) {
-    return host_facts::HostText(kClass, "getOptConfigValue", key);
+    return host_facts::AskText(kClass, "getOptConfigValue", key);
 }

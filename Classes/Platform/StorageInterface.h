@@ -24,6 +24,7 @@ public:
     // --- The switch of all uploads, and the keys
     static bool IsOstrelCloudEnabled();
     void SetOstrelCloudEnabled(bool enabled);
+    void SetOstrelCloudUpdateInterval(int interval);
     void CleanOstrelLocalStorage();  // the copy on the device
     void RegistOstrelAllKeys(const Texts& keys);
     // JSON with "keys" and "values": what an upload has to sign.
@@ -67,6 +68,9 @@ public:
     // The archive also carries "error_code".
     void GetOldArchiveWithOldUserId(const Texts& keys, const std::string& user_id,
                                     std::function<void(bool success, const Archive& archive)> done);
+    // The save of a social account, as the cloud has it; on failure the whole answer.
+    void FetArcBysaccount(const std::string& social_type, const std::string& social_id, bool with_records,
+                          std::function<void(bool success, int timestamp, const Value::Map& records)> done);
     void DeleteArchiveWithArchiveId(const std::string& archive_id, const std::string& user_id, Callback done,
                                     Failed failed);
 };

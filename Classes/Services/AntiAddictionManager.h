@@ -1,11 +1,25 @@
-// The play-time and spending limits of minors.
+// The play-time and spending limits of minors in mainland China. The real-name service sets them; this
+// decides whether they apply to the player.
 #pragma once
+
+#include <functional>
+#include <string>
 
 #include "engine/base/Object.h"
 
 class AntiAddictionManager : public Object {
 public:
-    void InitAntiAddictionManager();
-    bool LoggedInSuccessfulWithChild() const;
+    using Answer = std::function<void(bool success, const std::string& message, int error)>;
+
     bool IsEnableAntiAddiction() const;
+    void InitAntiAddictionManager();  // takes the player from the store's login
+    void LoginAntiAddiction(const std::string& user_id, Answer done);  // never answered on this platform
+    bool LoggedInSuccessfulWithChild() const;
+    // True: the purchase must not go on, and the player has been told why.
+    bool CheckAntiAddictionInfoBeforePurchase(float price) const;
+
+    // --- Reports to the growth engine
+    static void CollectInitRegResult(bool success);
+    static void CollectInitLoginResult(bool success);
+    static void CollectInitErrorCode(int error);
 };

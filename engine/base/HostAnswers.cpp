@@ -16,6 +16,19 @@ void HostAnswers::Listen(const std::string& class_path, const std::string& entry
 void HostAnswers::Clear() {
     std::lock_guard guard(lock_);
     listeners_.clear();
+    providers_.clear();
+}
+
+void HostAnswers::Provide(const std::string& class_path, const std::string& entry, HostCalls::Method answer) {
+    std::lock_guard guard(lock_);
+    providers_[class_path + "#" + entry] = std::move(answer);
+}
+
+Value HostAnswers::Ask(const std::string& class_path, const std::string& entry, const Arguments& arguments) {
+    std::unique_lock guard(lock_);
+    const HostCalls::Method answer = providers_[class_path + "#" + entry];
+    guard.unlock();
+    return answer ? answer(arguments) : Value();
 }
 
 void HostAnswers::Answer(const std::string& class_path, const std::string& entry, Arguments arguments) {

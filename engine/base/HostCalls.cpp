@@ -7,22 +7,39 @@ HostCalls& HostCalls::Get() {
 
 void HostCalls::Register(const std::string& class_path, const std::string& method, Method run,
                          const std::string& signature) {
+    std::lock_guard guard(lock_);
     methods_[class_path + "#" + method + (signature.empty() ? "" : "#" + signature)] = std::move(run);
 }
 
 void HostCalls::Remove(const std::string& class_path, const std::string& method) {
     const std::string key = class_path + "#" + method;
+    std::lock_guard guard(lock_);
     std::erase_if(methods_, [&](const auto& entry) {
         return entry.first == key || entry.first.starts_with(key + "#");
     });
 }
 
-const HostCalls::Method* HostCalls::Find(const std::string& class_path, const std::string& method,
-                                         const std::string& signature) const {
+void HostCalls::SetFallback(Lookup lookup) {
+    std::lock_guard guard(lock_);
+    fallback_ = std::move(lookup);
+}
+
+void HostCalls::Clear() {
+    std::lock_guard guard(lock_);
+    methods_.clear();
+    fallback_ = {};
+}
+
+HostCalls::Method HostCalls::Find(const std::string& class_path, const std::string& method,
+                                  const std::string& signature) const {
     const std::string key = class_path + "#" + method;
+    std::unique_lock guard(lock_);
     auto found = methods_.find(key + "#" + signature);
     if (found == methods_.end()) found = methods_.find(key);
-    return found == methods_.end() ? nullptr : &found->second;
+    if (found != methods_.end()) return found->second;
+    const Lookup lookup = fallback_;
+    guard.unlock();
+    return lookup ? lookup(class_path, method, signature) : Method();
 }
 
 bool HostCalls::Has(const std::string& class_path, const std::string& method,
@@ -32,8 +49,7 @@ bool HostCalls::Has(const std::string& class_path, const std::string& method,
 
 std::optional<Value> HostCalls::Call(const std::string& class_path, const std::string& method,
                                      const std::string& signature, const Arguments& arguments) const {
-    const Method* found = Find(class_path, method, signature);
-    if (!found) return std::nullopt;
-    const Method run = *found;  // it may be replaced while it runs
+    const Method run = Find(class_path, method, signature);
+    if (!run) return std::nullopt;
     return run(arguments);
 }

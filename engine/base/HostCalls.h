@@ -1,4 +1,4 @@
-// Calls from the game to the application around it (device, store, accounts).
+// Calls from the game to the application around it (device, store, accounts), from any thread.
 //
 // A call names a class path, a method and a signature. What nobody registered is missing, which is normal:
 // the caller goes on with its default. Game code never sees anything else of the platform.
@@ -6,6 +6,7 @@
 
 #include <functional>
 #include <map>
+#include <mutex>
 #include <optional>
 #include <string>
 #include <vector>
@@ -16,6 +17,9 @@ class HostCalls {
 public:
     using Arguments = std::vector<Value>;
     using Method = std::function<Value(const Arguments&)>;
+    // An empty method: there is none.
+    using Lookup = std::function<Method(const std::string& class_path, const std::string& method,
+                                        const std::string& signature)>;
 
     static HostCalls& Get();
 
@@ -23,7 +27,9 @@ public:
     void Register(const std::string& class_path, const std::string& method, Method run,
                   const std::string& signature = {});
     void Remove(const std::string& class_path, const std::string& method);
-    void Clear() { methods_.clear(); }
+    // Asked for what isn't registered: a host whose methods can be looked up needn't list them.
+    void SetFallback(Lookup lookup);
+    void Clear();
 
     bool Has(const std::string& class_path, const std::string& method,
              const std::string& signature = {}) const;
@@ -32,7 +38,10 @@ public:
                               const std::string& signature, const Arguments& arguments) const;
 
 private:
-    const Method* Find(const std::string& class_path, const std::string& method,
-                       const std::string& signature) const;
+    // A copy: it may be replaced while it runs.
+    Method Find(const std::string& class_path, const std::string& method, const std::string& signature) const;
+
+    mutable std::mutex lock_;
     std::map<std::string, Method> methods_;  // "class#method" and "class#method#signature"
+    Lookup fallback_;
 };

@@ -1,5 +1,6 @@
 #include "engine/input/Keys.h"
 
+#include <algorithm>
 #include <vector>
 
 #include "engine/base/Events.h"
@@ -36,8 +37,14 @@ void Keys::Remove(Node* node) {
 void Keys::Release(Key key) {
     const Node* scene = Stage::Get().Current();
     const auto now = state_->listeners;  // a listener may add or remove others
+    // What is drawn above the scene's own order takes the keys for itself.
+    float top = 0;
+    for (const auto& listener : now)
+        if (listener.node && RootOf(listener.node.get()) == scene)
+            top = std::max(top, listener.node->GlobalOrder());
     for (const auto& listener : now) {
         const Ref<Node> node(listener.node.get());
+        if (top > 0 && node && node->GlobalOrder() < top) continue;
         // During a fade the old scene still runs; keys are for the new one.
         if (node && RootOf(node) == scene && node->Running() && listener.released) listener.released(key);
     }

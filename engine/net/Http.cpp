@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <chrono>
 #include <deque>
 #include <mutex>
 
@@ -42,7 +43,14 @@ private:
     }
 };
 
+using RealTime = std::chrono::steady_clock;
+std::atomic<int> under_way = 0;
+std::atomic<RealTime::time_point> last_sent;
+std::function<bool(const std::string&)> stand_in_browser;
+
 std::shared_ptr<Transfer> Prepare(HttpRequest request, Http::Done done, std::function<void()> next) {
+    last_sent = RealTime::now();
+    ++under_way;
     auto transfer = std::make_shared<Transfer>();
     transfer->method = std::move(request.method);
     transfer->url = std::move(request.url);
@@ -65,6 +73,7 @@ std::shared_ptr<Transfer> Prepare(HttpRequest request, Http::Done done, std::fun
         RunOnMainThread([answer, done] {
             if (done) done(*answer);
         });
+        --under_way;
         if (next) next();
     };
     return transfer;
@@ -80,15 +89,26 @@ void Http::Send(HttpRequest request, Done done) {
     Network::Get().Start(Prepare(std::move(request), std::move(done), {}));
 }
 
+void Http::WaitForAnswers() {
+    using namespace std::chrono_literals;
+    while (under_way > 0 && RealTime::now() < last_sent.load() + 5s) std::this_thread::sleep_for(200us);
+}
+
+void SetStandInBrowser(std::function<bool(const std::string&)> browser) {
+    stand_in_browser = std::move(browser);
+}
+
 bool OpenUrl(const std::string& url) {
+    const std::string page = url.substr(0, url.find('?'));  // for the log: the rest may be a secret
     if (!url.starts_with("http://") && !url.starts_with("https://")) {
-        LogFault("%s: not opened, no web address", url.c_str());
+        LogFault("%s: not opened, no web address", page.c_str());
         return false;
     }
+    if (stand_in_browser && stand_in_browser(url)) return true;
     // A game without a window runs in a script, and nobody sits before the browser.
     const char* driver = SDL_GetCurrentVideoDriver();
     if (!driver || driver == std::string_view("offscreen") || driver == std::string_view("dummy")) {
-        LogLine("would open %s", url.c_str());
+        LogLine("would open %s", page.c_str());
         return false;
     }
     return SDL_OpenURL(url.c_str()) == 0;

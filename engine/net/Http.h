@@ -25,6 +25,11 @@ public:
     static void Queue(HttpRequest request, Done done);
     // At once, beside the others.
     static void Send(HttpRequest request, Done done);
+    // Until every answer is with the main thread, or the last request is too old to wait for. Headless frames
+    // would otherwise let minutes pass while one travels.
+    static void WaitForAnswers();
 };
 
 bool OpenUrl(const std::string& url);  // in the browser; only http and https
+// Is asked before the system's browser; true: it has taken the address.
+void SetStandInBrowser(std::function<bool(const std::string& url)> browser);

@@ -7,6 +7,7 @@
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/input/Touches.h"
+#include "engine/net/Http.h"
 #include "engine/render/Painter.h"
 #include "engine/run/App.h"
 #include "engine/run/Stage.h"
@@ -123,6 +124,7 @@ bool Runner::Frame() {
     seconds_ += dt;
     if (Clock::Get().IsFixed()) Clock::Get().Advance(dt);
     if (!shot_.empty()) Painter::Get().Redraw();
+    if (options_.headless) Http::WaitForAnswers();
     stage.Frame(dt);
 
     if (!screen_) return !stage.Quitting();

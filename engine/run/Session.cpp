@@ -7,6 +7,7 @@
 #include <sstream>
 
 #include "engine/run/Runner.h"
+#include "engine/run/ScriptLines.h"
 #include "engine/run/Sight.h"
 
 struct Session::Command {
@@ -36,32 +37,19 @@ const std::vector<Session::Command>& Session::Commands() {
     return commands;
 }
 
-namespace {
-
-// "#" starts a comment, outside quotes. In quotes, \n is the return key and \" a quote.
-std::vector<std::string> Split(const std::string& line) {
-    std::vector<std::string> words;
-    bool in_word = false, quoted = false;
-    for (size_t i = 0; i < line.size(); ++i) {
-        char c = line[i];
-        if (!quoted && c == '#') break;
-        if (!quoted && std::isspace(static_cast<unsigned char>(c))) {
-            in_word = false;
-            continue;
-        }
-        if (!std::exchange(in_word, true)) words.emplace_back();
-        if (c == '"') quoted = !quoted;
-        if (quoted && c == '\\' && i + 1 < line.size()) c = line[++i] == 'n' ? '\n' : line[i];
-        words.back() += c;
-    }
-    return words;
-}
-
-}  // namespace
-
 std::string Session::Run(const std::string& line) {
-    const Words words = Split(line);
+    const Words words = ScriptLine::Split(line);
     if (words.empty()) return {};
+    // A name of two words goes first: it may begin like another line.
+    const ScriptLine* added = words.size() > 1 ? ScriptLines::Get().Find(words[0] + " " + words[1]) : nullptr;
+    const size_t named = added ? 2 : 1;
+    if (!added) added = ScriptLines::Get().Find(words[0]);
+    if (added) {
+        const ScriptLine line = *added;  // it may be added anew while it runs
+        const Words rest(words.begin() + named, words.end());
+        if (rest.size() < line.min_words || rest.size() > line.max_words) return "write it as " + line.usage;
+        return ended_ ? "the game has ended" : line.run(*this, rest);
+    }
     for (const Command& command : Commands()) {
         if (words[0] != command.name) continue;
         const Words rest(words.begin() + 1, words.end());

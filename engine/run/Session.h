@@ -21,13 +21,22 @@ public:
     bool Play(const std::string& file);
     bool PlayText(std::string_view script, const std::string& name);
 
+    // --- For the lines that others add, see ScriptLines
+    std::string Run(const std::string& line);  // what went wrong; empty when all went well
+    bool Pass(double secs);                    // at least one frame; false once the game has ended
+    bool Until(double secs, const std::function<bool()>& is_true);
+    // Where a finger reaches the thing, as soon as it can.
+    std::optional<Vec2> Reach(const std::string& what, std::string& fault);
+    bool Stroke(Vec2 from, Vec2 to, double secs);
+    Runner& runner() const { return runner_; }
+    double patience() const { return patience_; }
+
 private:
     using Words = std::vector<std::string>;  // quoted ones keep their quotes
     struct Command;
     static const std::vector<Command>& Commands();
 
     // All of these answer what went wrong; an empty text when all went well.
-    std::string Run(const std::string& line);
     std::string Wait(const Words& words);
     std::string Tap(const Words& words);
     std::string Hold(const Words& words);
@@ -42,12 +51,6 @@ private:
     std::string Shot(const Words& words);
     std::string Tree(const Words& words);
     std::string End(const Words& words);
-
-    bool Pass(double secs);  // false once the game has ended
-    bool Until(double secs, const std::function<bool()>& is_true);
-    // Where a finger reaches the thing, as soon as it can.
-    std::optional<Vec2> Reach(const std::string& what, std::string& fault);
-    bool Stroke(Vec2 from, Vec2 to, double secs);
 
     Runner& runner_;
     double patience_;

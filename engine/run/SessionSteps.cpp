@@ -8,6 +8,7 @@
 #include "engine/input/Keys.h"
 #include "engine/input/Touches.h"
 #include "engine/run/Runner.h"
+#include "engine/run/ScriptLines.h"
 #include "engine/run/Session.h"
 #include "engine/run/Sight.h"
 #include "engine/run/Stage.h"
@@ -21,14 +22,6 @@ constexpr int kFinger = 1000;    // no window gives this id
 constexpr double kRealSecs = 5;  // headless frames run far ahead of threads and disks
 
 double Number(const std::string& word) { return std::atof(word.c_str()); }
-
-bool IsQuoted(const std::string& word) {
-    return word.size() > 1 && word.front() == '"' && word.back() == '"';
-}
-
-std::string Unquoted(const std::string& word) {
-    return IsQuoted(word) ? word.substr(1, word.size() - 2) : word;
-}
 
 // A touch on a plain picture or text belongs to what holds it; a button takes its own touches or none.
 bool Reaches(const Node* hit, const Node* wanted) {
@@ -171,7 +164,7 @@ std::string Session::Scroll(const Words& words) {
 }
 
 std::string Session::Type(const Words& words) {
-    const std::string text = Unquoted(words[0]);
+    const std::string text = ScriptLine::Unquoted(words[0]);
     for (size_t at = 0, length; at < text.size(); at += length) {
         TextReceiver* field = TextReceiver::Current();
         if (!field) return "no text field is open";
@@ -199,7 +192,7 @@ std::string Session::Expect(const Words& words) {
     if (found.empty()) return words[0] + " isn't to be seen";
     if (words.size() == 1) return {};
     for (const Node* node : found)
-        if (TextOf(node).find(Unquoted(words[1])) != std::string::npos) return {};
+        if (TextOf(node).find(ScriptLine::Unquoted(words[1])) != std::string::npos) return {};
     return words[0] + " shows \"" + TextOf(found.back()) + "\"";
 }
 
@@ -230,7 +223,7 @@ std::string Session::Resize(const Words& words) {
 }
 
 std::string Session::Shot(const Words& words) {
-    return runner_.Shot(Unquoted(words[0])) ? "" : "the picture can't be written";
+    return runner_.Shot(ScriptLine::Unquoted(words[0])) ? "" : "the picture can't be written";
 }
 
 std::string Session::Tree(const Words&) {

@@ -1,0 +1,48 @@
+#include "Implementary/Screen/Menu/Shop/WatchVideo.h"
+
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "Platform/PlatformCallbackManager.h"
+
+namespace {
+
+constexpr EStringId kNoVideo = 22;
+
+struct Watching {
+    Callback rewarded, not_rewarded;
+    bool tells_failure = true, has_begun = false, is_over = false;
+
+    void End(EAdResultCode result) {
+        if (std::exchange(is_over, true)) return;
+        const Callback yes = std::exchange(rewarded, {}), no = std::exchange(not_rewarded, {});
+        if (result == EAdResultCode_Error && tells_failure && CurrentScreen())
+            if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterMsgWithOk(kNoVideo);
+        Run(result == EAdResultCode_Reward ? yes : no);
+    }
+};
+
+}  // namespace
+
+void WatchVideo(EIncentiveAdPosType position, Callback rewarded, Callback not_rewarded, bool tells_failure) {
+    // The service answers only the latest request.
+    static std::weak_ptr<Watching> latest;
+    if (const auto earlier = latest.lock()) earlier->End(EAdResultCode_Close);
+    const auto video =
+        std::make_shared<Watching>(Watching{std::move(rewarded), std::move(not_rewarded), tells_failure});
+    latest = video;
+
+    User().ShowVideoAd(position, [video](EAdPlatformType, EAdResultCode result) {
+        if (result == EAdResultCode_Show || result == EAdResultCode_Click)
+            video->has_begun = true;
+        else
+            video->End(result);
+    });
+    PlatformCallbackManager::Async(
+        [watched = std::weak_ptr(video)] {
+            if (const auto silent = watched.lock(); silent && !silent->has_begun)
+                silent->End(EAdResultCode_Error);
+        },
+        PlatformCallbackManager::kAnswerSecs);
+}

@@ -1,0 +1,10 @@
+// A video for a reward, with one outcome: exactly one of the callbacks runs, once, whatever the ad service
+// says or leaves unsaid. Either may run inside the call. A player who gets no video is told so, unless the
+// caller has words of its own.
+#pragma once
+
+#include "Core/Callback.h"
+#include "Platform/AdTypes.h"
+
+void WatchVideo(EIncentiveAdPosType position, Callback rewarded, Callback not_rewarded = {},
+                bool tells_failure = true);

@@ -1,0 +1,26 @@
+// Every way in which the host answers the game or tells it something. EntryTable.h has their names there.
+#pragma once
+
+// clang-format off
+enum class Entry {
+    Request, Event, Dropped,
+    Orientation, Screenshot, Clipboard, Gallery, NativeGallery, WebScript, Network, Notification,
+    RemoteConfig, HotUpdateStarted, PackDownloaded, PackProgress, RemoteResources,
+    AssetPackFetched, AssetPackProgress, AssetPackState,
+    GameExit, GiftAd, OfferWall, PopAd, VideoAd, SplashAd, LoadAds,
+    Price, Currency, Purchase, ChinaPurchase, Consumed, PlayVerdict, Verdict, MissingPurchase, OwnedProducts,
+    OwnedSubscriptions,
+    RealNameRegistered, RealNameLoggedOut, Certification,
+    Tracker, Campaign,
+    CodeFound, CodeNotFound, CodeUsed, CodeNotUsed, RewardsFound, RewardsNotFound, RewardsRedeemed,
+    RewardsNotRedeemed,
+    FacebookLogin, FacebookAPI, FacebookAPIFailed, FacebookShared, FacebookNotShared, FacebookShareCancelled,
+    FacebookInvited, FacebookInvitedByIds, FacebookRequested, FacebookEnergySent, FacebookRequestsDeleted,
+    FacebookUser, FacebookFriends, FacebookRequests,
+    FirebaseLogin, FirebasePhotoPath, VisitorLogin, RankEntry, RankState, RankPhotoPath,
+    WeiboShared, WeixinShared,
+    GoogleSignedIn, GoogleSignedOut, ChannelLoggedIn, ChannelNotLoggedIn, ChannelAccountSwitched,
+    CloudChecked, CloudChosen, CloudNotChosen, CloudSaved, CloudNotSaved, CloudLabelled, CloudNotLabelled,
+    Count
+};
+// clang-format on

@@ -1,0 +1,29 @@
+// The service that knows the gift codes, and the rewards that the live team grants to accounts. Of a
+// request's two callbacks one runs, once.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <vector>
+
+class CodeService {
+public:
+    using Success = std::function<void(const std::string& content)>;
+    using Failure = std::function<void(const std::string& message, int error)>;
+    using Found = std::function<void(const std::string& code, const std::string&, const std::string&)>;
+
+    void QueryCdKey(const std::string& code, Found found, Failure failure);
+    // Uses the code up for this player. One use is under way at a time, since the answer doesn't say whose it
+    // is: another one fails.
+    void UseCdKey(const std::string& user_id, const std::string& code, Success success, Failure failure);
+    bool IsUsingCdKey() const;
+
+    // `account`: user and archive. Both answer with JSON.
+    void QueryOperationRewards(const std::string& account, Success success, Failure failure);
+    void RedeemOperationRewards(const std::string& account, const std::vector<int>& ids, Success success,
+                                Failure failure);
+
+private:
+    int64_t use_ends_ = 0;  // seconds since 1970; until then the use under way holds others up
+};

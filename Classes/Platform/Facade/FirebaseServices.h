@@ -1,0 +1,34 @@
+// The login that ranks a player among others, with or without an account, and the list of ranks.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+
+class FirebaseServices {
+    using text = const std::string&;
+
+public:
+    // --- Logins. An empty user id: it failed.
+    using OnFirebaseLogin = std::function<void(text user_id, text first, text second, bool)>;
+    using PhotoPath = std::function<std::string()>;  // runs on the host's thread
+    // False: nobody is signed in, and no answer comes.
+    bool CheckFirebaseLogin(OnFirebaseLogin done, PhotoPath photo);
+    void FirebaseLogin(OnFirebaseLogin done, PhotoPath photo, bool flag);
+    bool FirebaseLogout();
+    void VisitorLogin(std::function<void(text user_id, bool ok)> done);
+
+    // --- Ranks; not on China channels. The states: 0 a list begins, 1 it is whole, 2 it failed. Entries and
+    // photos are asked on the host's thread, and so come before the state 0 that was sent ahead of them.
+    using OnRankEntry = std::function<bool(text user_id, text name, int64_t, int64_t, int64_t)>;
+    void CheckRankList(text database, text path, int64_t number, OnRankEntry on_entry,
+                       std::function<void(int state)> on_state,
+                       std::function<std::string(text user_id)> photo);
+    void UploadUserRankScore(text database, text path, text user_id, text first, text second, int64_t score);
+
+    // --- Links and invitations are switched off
+    bool IsLinkFirebaseWithFacebook() const { return false; }
+    bool IsLinkFirebaseWithApple() const { return false; }
+    std::string CreateFirebaseDynamicLink() const { return {}; }
+    std::string GetParentInviterFirebaseID() const { return {}; }
+};

@@ -1,0 +1,23 @@
+// Texts, files and pictures for other applications. Only the last two tell how it went.
+#pragma once
+
+#include <functional>
+#include <string>
+
+class SharingServices {
+public:
+    void ShareToEmail(const std::string& text);
+    void ShareTxt(const std::string& text);
+    void ShareFile(const std::string& path);
+    void ShareImageFile(const std::string& path);
+    // The application knows what these say.
+    void Share();
+    void ShareToFacebook();
+    void ShareToWeibo();
+
+    // Without `is_full_path` the picture is one of the game's.
+    void ShareImageToWeibo(const std::string& image, const std::string& text, bool is_full_path,
+                           std::function<void(bool)> done);
+    void ShareImageToWeixin(const std::string& image, int scene, bool is_full_path,
+                            std::function<void(bool)> done);
+};

@@ -1,0 +1,83 @@
+// The store that this build runs in: its products, their purchase, and what it says afterwards. The book of
+// purchases is PurchaseList's, the goods are EconomyManager's.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <set>
+#include <string>
+#include <vector>
+
+// A store may send other numbers; all but the first are no success.
+enum EPurchaseResultCode : int {
+    EPurchaseResultCode_Success,
+    EPurchaseResultCode_Failure,
+    EPurchaseResultCode_Cancel
+};
+
+class StoreProducts {
+    using text = const std::string&;
+
+public:
+    using Ids = std::vector<std::string>;
+    using OnPrice = std::function<void(text product, text price)>;
+    using OnCurrency = std::function<void(text code)>;
+    // Stores outside China give their order id twice, and nothing after it.
+    using OnPurchase = std::function<void(EPurchaseResultCode, text product, text transaction, text order,
+                                          text channel_order, text product_name, text payload)>;
+    using OnVerified = std::function<void(text product, bool verified, text transaction)>;
+    using OnMissing = std::function<void(EPurchaseResultCode, text product, text transaction)>;
+    using OnOwned = std::function<void(text json)>;
+
+    static std::string GetPurchaseManagerPath();  // the host's class for this channel
+    bool CheckBillEnvironment() const;
+
+    // --- Products. The store answers with a price for each one that it knows, and with its currency; both
+    // may come again, or never.
+    void CheckPurchaseInfo(const Ids& consumables, const Ids& subscriptions, const Ids& non_consumables,
+                           OnPrice on_price, OnCurrency on_currency);
+    void UpdateProductPrices(text prices);
+
+    // --- Buying. `done` runs at most once, in a later frame. What is paid while no request of its product
+    // waits is reported as a missing purchase.
+    void PurchaseItem(text product, text name, text description, float price, text category, OnPurchase done,
+                      OnVerified verified = {});
+    // The goods are handed out, and the store may sell the product again. Stores of China want all texts, the
+    // others the first: the purchase's token. `was_missing`: the goods had been paid in an earlier run.
+    void FinishTransactionWithId(text transaction, text product, text order, text channel_order,
+                                 text product_name, text payload, bool was_missing);
+    // For reports: 0, or 2 when the last answer was no success or had no order id.
+    int GetPurchaseOrderVerify() const { return order_state_; }
+    void SetPurchaseOrderVerify(int state) { order_state_ = state; }
+
+    // --- Afterwards
+    // One at a time, on Google Play only. PurchaseList::VerifyNextPurchase hears of its end, also of one
+    // without a verdict (-1).
+    void VerifyPurchaseUtil(text transaction, text product);
+    void QueryPurchasesInApp(OnOwned done);     // answered once
+    void QueryPurchasesSubs(OnOwned listener);  // answered as often as the store likes
+    // Hears of every purchase that was paid and not finished.
+    void StartWithPurchasedTransaction(OnMissing found) { on_missing_ = std::move(found); }
+    void CheckMissingPurchaseForAndroid(OnMissing found);
+
+    // Whether the device's clock is true: its seconds since 1970, -1 when it is not, 0 when nobody could
+    // tell.
+    void GetServerTime(bool in_china, std::function<void(int64_t seconds)> done);
+
+protected:
+    void ListenToStores();
+
+private:
+    void HearPurchase(EPurchaseResultCode result, text product, text transaction, text order,
+                      text channel_order, text product_name, text payload);
+    void HearConsumed(EPurchaseResultCode result, text transaction, int detail);
+    void HearPlayVerdict(int result, text product, text transaction, int code, int state, text order);
+
+    std::string product_in_flight_;
+    OnPurchase on_purchase_;
+    OnVerified on_verified_;
+    OnMissing on_missing_;
+    std::set<std::string> answered_;  // transactions whose success a request has heard in this run
+    int order_state_ = 0;
+    std::string verifying_, verifying_product_;  // the first is empty while no verification runs
+};

@@ -1,0 +1,24 @@
+// Where the web services are, and what the game is called there. The values come from the header that the
+// build names with LARDERFELL_SERVICES; cmake/DevelopmentServices.h leads to the desktop's own servers.
+#pragma once
+
+#include <array>
+#include <string>
+
+struct ServiceSettings {
+    static const ServiceSettings& Get();
+    // The address to ask now: "{port}" stands for that of the host's servers on this machine.
+    static std::string Address(std::string setting);
+
+    std::string java_package;  // of the application's main classes, with "/" at its end
+
+    std::array<std::string, 5> time_sites;  // large sites; the first is reachable from mainland China
+    std::string facebook_graph;             // with "/" at its end
+
+    std::string campaigns, campaign_app_id, campaign_key;
+
+    // --- The PC store
+    std::string client_id, client_secret;
+    std::string authorization_endpoint, token_endpoint, userinfo_endpoint, completion_target;
+    std::string relay, relay_client_id, application_id, placeholder_product;
+};

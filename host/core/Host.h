@@ -1,0 +1,83 @@
+// What the host's families share. Each family in services/ adds its methods to the gate, and its script
+// lines.
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+
+#include "engine/run/ScriptLines.h"
+#include "host/Answers.h"
+#include "host/core/Gate.h"
+#include "host/core/JsonText.h"
+#include "host/core/Sheets.h"
+#include "host/core/StateFolder.h"
+
+namespace host {
+
+using Words = ScriptLine::Words;
+
+inline constexpr char kCommon[] = "Common";  // the application's class for everything general
+inline constexpr char kChinaStore[] = "MerrowPurchaseManager";
+inline const std::string kNative = kBridge + "androidnative/";
+
+class Host {
+public:
+    explicit Host(const HostOptions& options);
+    ~Host();  // its address is the target of the families' timers
+
+    // A line gets its words without quotes, and answers what went wrong. One that `waits` is tried again,
+    // frame by frame, until it holds.
+    using Line = std::function<std::string(const Words&)>;
+    static constexpr char kMiswritten[] = "?";  // shows the usage
+    void AddLine(const std::string& name, const std::string& usage, size_t min_words, size_t max_words,
+                 Line run, bool waits = false);
+    std::string RunLine(const std::string& name, Words words);
+
+    bool InChina() const { return store == kChinaStore; }
+    std::string DeviceId();
+    int Count(const std::string& what);  // 1, 2, 3, over all runs and devices
+    static void Announce(const std::string& event, const std::string& text);
+
+    const HostOptions options;
+    const std::string store;  // the channel's class
+    StateFolder device, services;
+    Gate gate;
+    Sheets sheets;
+
+private:
+    struct KnownLine {
+        std::string usage;
+        size_t min_words, max_words;
+        Line run;
+    };
+    std::map<std::string, KnownLine> lines_;
+};
+
+void AddSteering(Host& host);
+void AddDevice(Host& host);
+void AddSystem(Host& host);
+void AddRemoteValues(Host& host);
+void AddAnalytics(Host& host);
+void AddAccounts(Host& host);
+void AddCloud(Host& host);
+void AddStore(Host& host);
+void AddAds(Host& host);
+void AddCodes(Host& host);
+void AddRealNames(Host& host);
+void AddFacebook(Host& host);
+void AddRanks(Host& host);
+void AddSharing(Host& host);
+void AddWeb(Host& host);
+
+// --- Between the families
+// A sheet asks the player. The types are the game's social types; "others" is the store.
+void SignIn(Host& host, const std::string& type, std::function<void(const std::string& id)> done,
+            std::function<void()> cancelled);
+std::string SignedInId(Host& host, const std::string& type);  // empty: nobody is
+std::string WebAddress(Host& host);  // of the servers on this machine, which start with the first question
+bool IsDeleted(Host& host, const std::string& user);
+int ArchiveTime(Host& host, const std::string& user, const std::string& archive);  // 0: nothing was saved
+Value ProductRow(const std::string& sku);  // of the game's table, which stands for the store's own list
+
+}  // namespace host

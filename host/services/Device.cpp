@@ -1,0 +1,85 @@
+// What kind of device this is, and where.
+#include <SDL.h>
+
+#include <cstdlib>
+#include <filesystem>
+
+#include "host/core/Host.h"
+
+namespace host {
+
+namespace {
+
+struct Locale {
+    std::string language = "en", country = "us";
+};
+
+Locale ReadLocale() {
+    Locale locale;
+    if (SDL_Locale* found = SDL_GetPreferredLocales()) {
+        if (found->language) locale.language = found->language;
+        if (found->country) locale.country = found->country;
+        SDL_free(found);
+    }
+    for (char& c : locale.country) c = static_cast<char>(std::tolower(c));
+    return locale;
+}
+
+// "Europe/Berlin"
+std::string ReadTimeZone() {
+    if (const char* zone = std::getenv("TZ"); zone && *zone) return zone[0] == ':' ? zone + 1 : zone;
+    std::error_code error;
+    const std::string file = std::filesystem::read_symlink("/etc/localtime", error);
+    const size_t at = file.find("zoneinfo/");
+    return at == file.npos ? "UTC" : file.substr(at + 9);
+}
+
+}  // namespace
+
+void AddDevice(Host& host) {
+    const std::string asks_channel = "is" + host.options.channel + "Channel";
+    if (!host.options.channel.empty()) host.gate.Add(kCommon, {{asks_channel.c_str(), true}});
+
+    // Who plays by the rules of China's stores is there.
+    Locale locale = ReadLocale();
+    if (host.InChina()) locale.country = "cn";
+    const std::string zone = ReadTimeZone();
+    std::string country = locale.country;
+    for (char& c : country) c = static_cast<char>(std::toupper(c));
+    const bool china_zone = zone == "Asia/Shanghai" || zone == "Asia/Chongqing" || zone == "Asia/Harbin" ||
+                            zone == "Asia/Urumqi" || zone == "PRC";
+    const auto orientation = std::make_shared<int>();
+
+    host.gate.Add(kCommon, {{"GetCurOrientation", [orientation](const Call&) { return *orientation; }},
+                            {"IsNotchFullScreen", [orientation](const Call&) { return *orientation != 0; }},
+                            {"isPhone", false},
+                            {"isPad", false},
+                            {"isHarmonyOS", false},
+                            {"isBelowAndroidN", false},
+                            {"getAreaCode", locale.country},
+                            {"getLocalAreaCode", locale.country},
+                            {"GetLocale", locale.language + "_" + country},
+                            {"GetSystemLanguage", locale.language},
+                            {"IsChinaLocale", locale.country == "cn"},
+                            {"GetTimeZone", zone},
+                            {"IsChinaTimeZone", china_zone},
+                            {"GetSystemDevice", "Desktop"},
+                            {"GetSystemVersion", SDL_GetPlatform()},
+                            {"GetPackageName", "larderfell"},
+                            {"GetGameVersion", "3.77.5086"},
+                            {"GetGameVersionCode", 5086},
+                            {"isAgreePrivacyPolicy", true}});
+
+    host.AddLine("turn", "turn ORIENTATION", 1, 1, [orientation](const Words& words) {
+        *orientation = Value(words[0]).AsInt();
+        HostAnswers::Get().Answer(kCommon, "HandleAndroidScreenOrientation", {*orientation});
+        return "";
+    });
+    host.AddLine("screenshot", "screenshot FILE.png", 1, 1, [](const Words& words) {
+        HostAnswers::Get().Answer(kNative + "ScreenShotListenManager", "ScreenshotHandler",
+                                  {std::filesystem::absolute(words[0]).string()});
+        return "";
+    });
+}
+
+}  // namespace host
