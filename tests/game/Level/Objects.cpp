@@ -113,4 +113,26 @@ TEST_F(LevelObject, ARoleGoesThroughAChainOfAnimationsBackToStanding) {
     EXPECT_FALSE(role.CheckRoleAniPriority(RoleAniFoodFinish));
 }
 
+TEST_F(LevelObject, ADecorationTicksItsLevelsAndTakesNoTouchesInALevel) {
+    constexpr int kLamp = 1;
+    SetRows(*StaticDecorateTbl::SharedStaticDecorateTbl(),
+            R"([{"ID": 1, "ChapterID": 1, "Index": 0, "GetExp": "{1,1}", "ResIds": "{20005,20006}"}])");
+    PlayerLists::GetDecorateList()->Initialize();
+    Panel* panel = OnScreen();
+    const Ref<ImageView> picture = Make<ImageView>();
+    const Ref<Node> marks = Make<Node>();
+    const Ref<CheckBox> tick = Make<CheckBox>();
+    tick->SetSelected(true);
+    marks->AddChild(tick, 0, "CheckBox_level1");
+    marks->AddChild(Make<CheckBox>(), 0, "CheckBox_level2");
+    picture->AddChild(marks, 0, "Image_level");
+    panel->AddChild(picture, 0, "Image_1_1");
+
+    const Ref<GameDecoration> lamp = GameDecoration::Create();
+    lamp->InitDecoration(kLamp, panel, true);
+    EXPECT_EQ(lamp->GetOneDecorationWidget(), picture.get());
+    EXPECT_FALSE(tick->Selected()) << "it isn't built yet";
+    EXPECT_FALSE(picture->Enabled() || marks->Visible());
+}
+
 }  // namespace

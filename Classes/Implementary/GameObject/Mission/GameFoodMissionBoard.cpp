@@ -17,7 +17,6 @@
 #include "Implementary/Screen/View/ViewImages.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "Shared/Tools/ActionCollection.h"
-#include "Shared/Tools/ShaderCollection.h"
 #include "engine/base/Log.h"
 #include "engine/render/Effects.h"
 #include "engine/render/Sprite.h"
@@ -42,6 +41,15 @@ Sprite* Badge(Node& board, const char* name, const StaticRes* res) {
     Sprite* badge = board.ChildAs<Sprite>(name);
     ViewImages::RefreshSpriteRes(badge, res);
     return badge;
+}
+
+// The red rim of a board whose guest is about to leave.
+void ShowAlarm(Node* rim, bool shown) {
+    constexpr float kBeatSecs = 0.35f;
+    if (!rim) return;
+    rim->StopAllActions();
+    rim->SetVisible(shown);
+    if (shown) rim->Run(RepeatForever(Sequence({FadeTo(255, kBeatSecs), FadeTo(110, kBeatSecs)})));
 }
 
 Ref<Widget> DishPicture(MainFoodInfo* food, Vec2 size) {
@@ -195,10 +203,7 @@ void GameFoodMission::RefreshProgress(EBar look) {
     timer_->SetTag(look);
     ViewBars::RefreshProgressTimerResId(GetMissionTimer(), look);
     SetShown(GetMissionLoveImg(), look == kBarCalm && Level().IsLevelObjectiveLove());
-    if (look == kBarLow)
-        Shaders().SetOutLineShader(GetMissionBoard(), {255, 0, 0}, true, 0.008f, 1.75f);
-    else
-        Shaders().SetSpriteShader(GetMissionBoard());
+    ShowAlarm(WidgetLookup::GetChild<Node>(GetMissionBoard(), "Image_alarm", false), look == kBarLow);
 }
 
 Color GameFoodMission::GetDurationBarColor(float percent) {

@@ -29,6 +29,7 @@ namespace {
 enum : EAudioId { kCoinSound = 105, kDishSound, kHeartSound, kBinOpensSound = 300, kBinThudSound };
 enum : EChapterTrashAniType { kBinCloses, kBinOpens, kBinStands };
 constexpr int kTrail = 1;
+constexpr Vec2 kIconSize{64, 64};  // of the goal's icon, on the counter and in flight
 
 bool IsDoubled() { return Boosters().IsUsedProp(BoosterId::kDoubleIncome); }
 
@@ -39,13 +40,14 @@ int BinAni(EChapterTrashAniType kind) {
 
 // Something that flies from the kitchen into the HUD, above both. None without a HUD.
 struct Flyer {
-    Flyer(const StaticRes* picture, Vec2 world) {
+    Flyer(const StaticRes* picture, Vec2 world, Vec2 size = kIconSize) {
         constexpr int kOrder = 10;
         Node* layer = Hud() ? Hud()->editor_root() : nullptr;
         if (!layer) return;
         const Ref<Node> carrier = Make<Node>();
         const Ref<Sprite> shown = Make<Sprite>();
         ViewImages::RefreshSpriteRes(shown, picture);
+        shown->SetSize(size);
         carrier->AddChild(shown, kOrder);
         carrier->SetPosition(layer->FromWorld(world));
         layer->AddChild(carrier, kOrder);
@@ -82,7 +84,7 @@ void FlyCoinToGoal(Vec2 world, Callback done) {
     constexpr int kDoubleMark = 20626;
     const Flyer flyer(Level().GetLevelObjectiveIconRes(), world);
     if (!flyer.node) return Run(done);
-    if (IsDoubled()) ViewImages::AddSpriteForResId(flyer.sprite, kDoubleMark, {20, 28});
+    if (IsDoubled()) ViewImages::AddSpriteForResId(flyer.sprite, kDoubleMark, {54, 14});
     ViewImages::AddPartical(flyer.node, kTrail);
     Animations().FlyToNode(flyer.node, Hud()->GetEffectObjective(), 0, flyer.ArriveAtGoal(std::move(done)));
 }
@@ -139,6 +141,7 @@ void GameContent::GetReward(EFoodMissionPosType pos, int, Callback done, bool fl
     coin.SetVisible(is_shown);
     if (Sprite* picture = GetChild<Sprite>(coin.node(), "coin")) {
         RefreshSpriteRes(picture, Level().GetLevelObjectiveIconRes());
+        picture->SetSize(kIconSize);
         SetShown(GetChild<Node>(picture, "prop"), IsDoubled());
     }
     coin.PlayEditorAction(false);
@@ -192,9 +195,8 @@ void GameContent::AddActivityGoods(int kind, Node* from, Callback done) {
     const ActivityInfo* event = PlayerLists::GetActivityList()->GetProgressGoodsActivity(false);
     if (!event || !from || event->static_activity()->sub_type() != kind) return;
     if (event->Is(ActivityKinds::kLongCollects) && !event->IsRunning()) return;
-    const Flyer flyer(event->GetElementRes(), from->ToWorld(from->Size() / 2));
+    const Flyer flyer(event->GetElementRes(), from->ToWorld(from->Size() / 2), kSize);
     if (!flyer.node) return;
-    flyer.sprite->SetSize(kSize);
     Animations().FlyBendToNode(flyer.node, Hud()->goods_icon(), 0,
                                [node = flyer.node, done = std::move(done)] {
                                    Run(done);
@@ -261,7 +263,7 @@ void GameContent::HideSugarEffect() {
 }
 
 void GameContent::AdjustSugarEffectPos() {
-    constexpr float kHeadHeight = 214;
+    constexpr float kHeadHeight = 176;
     for (Armature* effect : SugarEffects()) effect->SetY(kHeadHeight);
 }
 
