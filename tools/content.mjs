@@ -9,6 +9,7 @@ import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { kitchens } from '../content/kitchens/make.mjs';
 
 const PROJECT = path.resolve(path.dirname(fileURLToPath(import.meta.url)), '..');
 const CONTENT = path.join(PROJECT, 'content'), ART = path.join(CONTENT, 'art'), SOUND = path.join(CONTENT, 'sound');
@@ -26,6 +27,10 @@ const FONTS = {
 // Pictures that game code asks for under a second name, and those that it asks for by a number.
 const ALIASES = JSON.parse(fs.readFileSync(path.join(ART, 'aliases.json')));
 const NUMBERS = JSON.parse(fs.readFileSync(path.join(ART, 'numbers.json')));
+
+const KITCHENS = await kitchens();
+
+const digestOf = text => createHash('sha1').update(text).digest('hex').slice(0, 20);
 
 /** Paths of all files below a folder, relative to it. */
 function filesIn(dir, skip = []) {
@@ -77,10 +82,13 @@ const packages = () => installed ??= (async () => {
 /** All drawn pictures; `scale` 2 is for large screens. */
 const pictures = scale => {
   const files = filesIn(ART, ['node_modules', 'out', 'mock', 'README.md', 'aliases.json', 'numbers.json']).filter(f => !/^people\/(out|sheets|README)/.test(f));
-  return cached(`pictures-${digest(ART, files)}${scale > 1 ? `-${scale}x` : ''}`, async out => {
+  const also = JSON.stringify(KITCHENS.pictures);
+  return cached(`pictures-${digestOf(digest(ART, files) + also)}${scale > 1 ? `-${scale}x` : ''}`, async out => {
     await packages();
     console.log(`content: drawing pictures${scale > 1 ? ' for large screens' : ''}`);
-    console.log(`content: ${await run(ART, 'node', 'compose.mjs', '--scale', String(scale), '--out', out)}`);
+    const list = path.join(out, '.kitchens.json');
+    fs.writeFileSync(list, also);
+    console.log(`content: ${await run(ART, 'node', 'compose.mjs', '--scale', String(scale), '--also', list, '--out', out)}`);
     fs.mkdirSync(path.join(out, 'fonts'));
     for (const [to, from] of Object.entries(FONTS)) fs.copyFileSync(path.join(ART, 'node_modules/@expo-google-fonts/fredoka', from), path.join(out, to));
   });
@@ -125,18 +133,18 @@ function readRows(file) {
 
 /** A layout that says "view": {"ID": 15, "Name": "Energy"} brings its rows of two tables along. */
 function* viewRows() {
-  for (const file of filesIn(path.join(CONTENT, 'layout'))) {
-    const from = `layout/${file}`;
-    const said = fs.readFileSync(path.join(CONTENT, from), 'utf8').match(/"view"\s*:\s*(\{(?:[^{}"]|"[^"]*")*\}|\[(?:[^\]"]|"[^"]*")*\])/);
+  const written = filesIn(path.join(CONTENT, 'layout')).map(file => [`layout/${file}`, fs.readFileSync(path.join(CONTENT, 'layout', file), 'utf8')]);
+  for (const [from, text] of [...written, ...Object.entries(KITCHENS.layouts)]) {
+    const said = text.match(/"view"\s*:\s*(\{(?:[^{}"]|"[^"]*")*\}|\[(?:[^\]"]|"[^"]*")*\])/);
     for (const view of said ? [JSON.parse(said[1])].flat() : []) {
       yield ['view_tbl', from, { ID: view.ID, Edit: view.ID, Bg: 0, CanKeep: 1, Load: '{}', ...view }];
-      yield ['load_res_tbl', from, { ID: view.ID, Name: path.basename(file, '.json'), Type: 3, File: from }];
+      yield ['load_res_tbl', from, { ID: view.ID, Name: path.basename(from, '.json'), Type: 3, File: from }];
     }
   }
 }
 
 /** The tables: each is data/NAME.json and the files of data/NAME/, one for each feature. */
-async function tables() {
+function tables() {
   const all = new Map(), faults = [];       // name -> id -> { row, from }
   const table = name => all.get(name) ?? all.set(name, new Map()).get(name);
   const add = (name, from, row) => {
@@ -150,15 +158,19 @@ async function tables() {
     table(name);
     for (const row of readRows(path.join(CONTENT, 'data', file))) add(name, `data/${file}`, row);
   }
-  for (const generated of viewRows()) add(...generated);
+  for (const generated of [...viewRows(), ...KITCHENS.rows]) add(...generated);
   for (const [id, File] of Object.entries(NUMBERS)) if (!table('res_tbl').has(+id)) add('res_tbl', 'art/numbers.json', { ID: +id, File });
   if (faults.length) throw Error(faults.join('\n'));
 
-  const texts = [...all].map(([name, rows]) => [`${name}.json`,
+  return [...all].map(([name, rows]) => [`data/${name}.json`,
     `[${[...rows].sort(([a], [b]) => a - b).map(([, { row }]) => JSON.stringify(row)).join(',\n')}]\n`]);
-  const dir = await cached(`tables-${createHash('sha1').update(texts.join()).digest('hex').slice(0, 20)}`,
-    out => texts.forEach(([file, text]) => fs.writeFileSync(path.join(out, file), text)));
-  return texts.map(([file]) => [`data/${file}`, path.join(dir, file)]);
+}
+
+/** Files of these names and texts. */
+async function stored(texts) {
+  const flat = name => name.replaceAll('/', '-');
+  const dir = await cached(`texts-${digestOf(texts.join())}`, out => texts.forEach(([name, text]) => fs.writeFileSync(path.join(out, flat(name)), text)));
+  return texts.map(([name]) => [name, path.join(dir, flat(name))]);
 }
 
 /** Makes the root hold just these files; one of equal size and date is taken to be the same unread. */
@@ -203,7 +215,7 @@ async function main() {
   for (const [id, picture] of Object.entries(NUMBERS))
     if (!wanted.has(picture)) throw Error(`content/art/numbers.json: ${id} needs ${picture}, which nothing draws`);
   for (const dir of COPIED) for (const f of filesIn(path.join(CONTENT, dir))) wanted.set(`${dir}/${f}`, path.join(CONTENT, dir, f));
-  for (const [name, from] of await tables()) wanted.set(name, from);
+  for (const [name, from] of await stored([...tables(), ...Object.entries(KITCHENS.layouts)])) wanted.set(name, from);
   const { copied, removed } = assemble(wanted);
   if (copied) forgetOld();
   const change = [copied && `${copied} new`, removed && `${removed} removed`].filter(Boolean).join(', ') || 'unchanged';

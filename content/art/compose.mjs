@@ -4,6 +4,7 @@
 //   node compose.mjs                every picture that the game uses
 //   node compose.mjs grill level    only these, also those that export nothing, such as mock/
 //   node compose.mjs --out DIR      where to write
+//   node compose.mjs --also LIST    further pictures: a JSON file of [{ file, recipe, args }]
 //   node compose.mjs --scale 2      pixel density
 //
 // A recipe is SVG text with a <part> root. Attributes of the root are its
@@ -246,15 +247,16 @@ function pictures(name, named) {
       const values = String(e.attrs[k](globals)).split(' ');
       sets = sets.flatMap(s => values.map(v => ({ name: values.length > 1 || k === 'as' ? `${s.name}-${v}` : s.name, args: k === 'as' ? s.args : { ...s.args, [k]: number(v) } })));
     }
-    return sets.map(s => {
-      copies = 0;
-      const scope = bind(part, e, s.args), used = new Set(), pad = scope.pad ?? 0;
-      const inner = children(part, { scope, used, inside: [name], copy: ++copies, content: () => '' });
-      const w = scope.w + 2 * pad, h = scope.h + 2 * pad;
-      const slice = scope.slice && String(scope.slice).split(' ').map(v => +v && +v + pad);
-      return { name: e.attrs.to ? e.attrs.to(scope) : s.name, w, h, pad, slice, used, body: pad ? `<g transform="translate(${pad} ${pad})">${inner}</g>` : inner };
-    });
+    return sets.map(s => picture(name, e, s.args, e.attrs.to ?? (() => s.name)));
   });
+}
+function picture(name, asker, args, nameOf) {
+  copies = 0;
+  const part = recipe(name), scope = bind(part, asker, args), used = new Set(), pad = scope.pad ?? 0;
+  const inner = children(part, { scope, used, inside: [name], copy: ++copies, content: () => '' });
+  const w = scope.w + 2 * pad, h = scope.h + 2 * pad;
+  const slice = scope.slice && String(scope.slice).split(' ').map(v => +v && +v + pad);
+  return { name: nameOf(scope), w, h, pad, slice, used, body: pad ? `<g transform="translate(${pad} ${pad})">${inner}</g>` : inner };
 }
 
 // ---------------------------------------------------------------- rendering
@@ -267,12 +269,14 @@ async function each(list, job) {
 const digest = text => createHash('sha1').update(text).digest('hex');
 
 async function main() {
-  const { values: { out, scale }, positionals: names } = parseArgs({
-    allowPositionals: true, options: { out: { type: 'string', default: at('out') }, scale: { type: 'string', default: '1' } },
+  const { values: { out, scale, also }, positionals: names } = parseArgs({
+    allowPositionals: true, options: { out: { type: 'string', default: at('out') }, scale: { type: 'string', default: '1' }, also: { type: 'string' } },
   });
   const wanted = names.length ? names : [...files.keys()].filter(n => !files.get(n).startsWith('mock'));
   for (const n of wanted) if (!files.has(n)) throw new RecipeError(`no recipe "${n}"${nearest(n, files.keys())}`);
   const all = wanted.flatMap(n => pictures(n, names.length).map(p => ({ ...p, dir: path.dirname(files.get(n)) })));
+  for (const { file, recipe: name, args } of also ? JSON.parse(fs.readFileSync(also)) : [])
+    all.push({ ...picture(name, { file, line: 0, tag: name }, args, () => path.basename(file, '.png')), dir: path.dirname(file) });
   const paths = all.map(p => `${p.dir}/${p.name}`), twice = paths.find((p, i) => paths.indexOf(p) < i);
   if (twice) throw new RecipeError(`two pictures are named ${twice}`);
 

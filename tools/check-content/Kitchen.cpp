@@ -47,6 +47,8 @@ void CheckSteps(Content& content, const StaticMachine& machine) {
 void CheckReplacement(Content& content, const StaticMainFood& dish) {
     std::set<int> passed;
     int id = dish.id();
+    if (id == 2002 || dish.type() == 200 || dish.type() == 426)
+        content.Fault("StaticMainFoodTbl", id, "has an id or a type that the code treats apart");
     while (OpensAt(id) > 1) {
         if (!passed.insert(id).second) {
             content.Fault("StaticMainFoodTbl", dish.id(), "\"ReplaceID\" leads back to dish %d", id);
@@ -61,6 +63,78 @@ void CheckReplacement(Content& content, const StaticMainFood& dish) {
         }
         id = row->replace_id();
     }
+}
+
+const StaticMachine* Machine(int id) {
+    return StaticMachineTbl::SharedStaticMachineTbl()->static_machine(id);
+}
+const StaticBaseFood* Food(int id) {
+    return StaticBaseFoodTbl::SharedStaticBaseFoodTbl()->static_basefood(id);
+}
+const StaticMainFood* Dish(int id) {
+    return StaticMainFoodTbl::SharedStaticMainFoodTbl()->static_main_food(id);
+}
+bool Among(int number, const std::set<int>& numbers) { return numbers.contains(number); }
+
+bool AssemblesDishes(const StaticMachine& machine) {
+    return machine.is_match_machine() || machine.is_product_match_machine() ||
+           machine.is_process_charred_machine();
+}
+
+// 0: it has none.
+int FirstFood(const StaticMachine& machine) {
+    const int first = machine.food_ids().empty() ? 0 : machine.food_id(0);
+    return Food(first) ? first : FoodsOf(first).empty() ? 0 : Dish(first)->base_food_id(0);
+}
+
+void CheckMachine(Content& content, const StaticMachine& machine) {
+    const auto fault = [&](const char* what) { content.Fault("StaticMachineTbl", machine.id(), "%s", what); };
+    const bool in_any_order = machine.type() == 6 && machine.is_one_level();
+    if (AssemblesDishes(machine) && !in_any_order) CheckSteps(content, machine);
+    for (const int id : machine.food_ids()) {
+        if (Dish(id) && Dish(machine.food_id(0)) &&
+            Dish(id)->base_food_ids_size() != Dish(machine.food_id(0))->base_food_ids_size())
+            fault("its dishes have \"BaseFoodIds\" of different lengths");
+        if (machine.condition_level_id() >
+            std::max(1, Food(id) ? Food(id)->condition_level_id() : OpensAt(id)))
+            fault("unlocks later than a food of its own");
+        const bool is_stacked =
+            machine.is_product_multiple_layer_machine() || machine.is_product_multiple_layer_multi_machine();
+        if (is_stacked && Food(id) && Food(id)->level_size() < machine.making_max_num().back())
+            fault("its food needs a row of \"ResIds\" for each place");
+        const StaticMachine* plates =
+            machine.is_process_auto_finish_machine() && Food(id) ? Machine(Food(id)->machine_id(1)) : nullptr;
+        if (plates && plates->making_max_num().back() != machine.making_max_num().back())
+            fault("must hold as many as its plates");
+    }
+    if (Among(machine.type(), {20, 39, 43}) && machine.making_max_num().back() != 1) fault("must hold 1");
+    if (Among(machine.type(), {20, 23, 27}) &&
+        content.Row("StaticShopTbl", machine.shop_item_id(0))["ObjectID"].Int() == machine.id())
+        fault("has no level of its own: it names another machine's first shop item");
+    if (Among(machine.id(), {17, 278, 357, 414})) fault("has an id that the code treats apart");
+}
+
+// Their slots are named after their first food.
+void CheckSlotNames(Content& content) {
+    std::set<int> foods;
+    for (const auto& [id, machine] : StaticMachineTbl::SharedStaticMachineTbl()->static_machine_tbl())
+        if (Among(machine->type(), {2, 8, 12, 13, 16, 18, 19, 22, 27, 30, 37, 38, 46, 47}) &&
+            !foods.insert(FirstFood(*machine)).second)
+            content.Fault("StaticMachineTbl", id, "its slots would have the names of another machine's");
+}
+
+void CheckFood(Content& content, const StaticBaseFood& food) {
+    const auto fault = [&](const char* what) { content.Fault("StaticBaseFoodTbl", food.id(), "%s", what); };
+    if (Dish(food.id())) fault("has the id of a dish");
+    if (food.condition_level_id() < 1) fault("needs \"ConditionLevelID\" 1 or more, or it is never taught");
+    if (Among(food.type(), {18, 19, 21, 28}) &&
+        content.Row("StaticShopTbl", food.shop_item_id(0))["ObjectID"].Int() == food.id())
+        fault("has no level of its own: it names another food's first shop item");
+    const int pictures = Among(food.type(), {10, 14, 29, 31}) ? 8 : food.is_auxiliary_same_pos() ? 6 : 5;
+    for (const IntList& of_level : food.res_ids())
+        if (std::ssize(of_level) < pictures)
+            content.Fault("StaticBaseFoodTbl", food.id(), "\"ResIds\" has %zu entries where %d are read",
+                          of_level.size(), pictures);
 }
 
 // The level's number in the chapter, not its id.
@@ -79,7 +153,10 @@ void CheckKitchen(Content& content) {
     for (const auto& [id, food] : StaticBaseFoodTbl::SharedStaticBaseFoodTbl()->static_basefood_tbl())
         CheckUnlocking(content, "StaticBaseFoodTbl", id, food->chapter_id(), food->condition_level_id());
     for (const auto& [id, machine] : StaticMachineTbl::SharedStaticMachineTbl()->static_machine_tbl())
-        if (machine->is_match_machine()) CheckSteps(content, *machine);
+        if (!machine->making_max_num().empty()) CheckMachine(content, *machine);
+    CheckSlotNames(content);
+    for (const auto& [id, food] : StaticBaseFoodTbl::SharedStaticBaseFoodTbl()->static_basefood_tbl())
+        CheckFood(content, *food);
     for (const auto& [id, dish] : StaticMainFoodTbl::SharedStaticMainFoodTbl()->static_main_food_tbl())
         CheckReplacement(content, *dish);
 }

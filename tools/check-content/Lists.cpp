@@ -33,10 +33,9 @@ struct FixedLength {
     bool is_inner = false;  // of each list in the list
 };
 const FixedLength kFixedLengths[] = {
-    {"StaticMachineTbl", "AudioIds", 4},      {"StaticMachineTbl", "AniIds", 7, true},
-    {"StaticBaseFoodTbl", "ResIds", 5, true},  // tile, cooking, cooked, burnt, layer
-    {"StaticRoleTbl", "AniIds", 10},          {"StaticRoleTbl", "AudioIds", 10},
-    {"FunctionPropTbl", "AniIds", 3},         {"StaticChapterTbl", "TrashAniIds", 3},
+    {"StaticMachineTbl", "AudioIds", 4},    {"StaticMachineTbl", "AniIds", 7, true},
+    {"StaticRoleTbl", "AniIds", 10},        {"StaticRoleTbl", "AudioIds", 10},
+    {"FunctionPropTbl", "AniIds", 3},       {"StaticChapterTbl", "TrashAniIds", 3},
     {"StaticMapTbl", "EconomyRangeIds", 2},
 };
 

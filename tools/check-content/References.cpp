@@ -110,8 +110,9 @@ void CheckReferences(Content& content) {
         }
 
     for (const auto& [id, machine] : StaticMachineTbl::SharedStaticMachineTbl()->static_machine_tbl()) {
-        const bool works_on_base_foods = machine->is_process_machine() || machine->is_transfer_machine() ||
-                                         machine->is_product_basefood_machine();
+        const bool works_on_base_foods =
+            (machine->is_process_machine() && !machine->is_process_charred_machine()) ||
+            machine->is_transfer_machine() || machine->is_product_basefood_machine();
         for (int food : machine->food_ids())
             Check(content, "StaticMachineTbl", id, "FoodIds",
                   works_on_base_foods ? "StaticBaseFoodTbl" : "StaticMainFoodTbl", food);

@@ -1,0 +1,112 @@
+#include "host/player/Trial.h"
+
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodList.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/MachineList.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/MainFoodInfo.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/ChapterList.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/Level/GameLevel.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/Screen/ScreenManager.h"
+#include "engine/run/ScriptLines.h"
+#include "engine/run/Session.h"
+#include "engine/run/Stage.h"
+#include "host/player/PlayLevel.h"
+
+namespace {
+
+using Words = ScriptLine::Words;
+
+int NumberOr(const Words& words, size_t index, int otherwise) {
+    return index < words.size() ? std::atoi(words[index].c_str()) : otherwise;
+}
+
+std::string Enter(Session& session, int chapter, int number, int grade, bool with_upgrades) {
+    const LevelInfo* level = PrepareTrial(chapter, number, grade, with_upgrades);
+    if (!level) return "there is no such level";
+    Level().ExitLevel();
+    Runtime().SelectLevel(level);
+    Runtime().GoToLevel();
+    const std::string fault = session.Run("wait for Loading");
+    return fault.empty() ? session.Run("wait for GamePlay") : fault;
+}
+
+std::string Prove(Session& session, const Words& words) {
+    const int id = NumberOr(words, 0, 0);
+    const ChapterInfo* chapter = PlayerLists::GetChapterList()->chapter(id);
+    if (!chapter) return "there is no such chapter";
+    User().is_close_tutors_ = true;
+    int lost = 0;
+    for (int number = NumberOr(words, 1, 1); number <= NumberOr(words, 2, chapter->GetLevelSize()); ++number)
+        for (int grade = 1; grade <= LevelInfo::kTopGrade; ++grade) {
+            std::string fault = Enter(session, id, number, grade, true);
+            const double start = Stage::Get().Time();
+            if (fault.empty()) fault = PlayLevel(session, {}, 0);
+            if (!fault.empty())
+                return "level " + std::to_string(number) + ", grade " + std::to_string(grade) + ": " + fault;
+            session.Until(session.patience(),
+                          [] { return Level().is_level_state_success() || Level().is_level_state_faild(); });
+            std::printf("%s in %3.0f s\n", DescribePlay().c_str(), Stage::Get().Time() - start);
+            lost += !Level().is_level_state_success();
+        }
+    return lost == 0 ? "" : std::to_string(lost) + " grades were lost";
+}
+
+const bool registered =
+    ScriptLines::Get().Add({"prove kitchen", "prove kitchen CHAPTER [FIRST LAST]", 1, 3, Prove}) &&
+    ScriptLines::Get().Add({"enter level", "enter level CHAPTER NUMBER GRADE [bare]", 3, 4,
+                            [](Session& session, const Words& words) {
+                                return Enter(session, NumberOr(words, 0, 0), NumberOr(words, 1, 0),
+                                             NumberOr(words, 2, 0), words.size() == 3);
+                            }});
+
+}  // namespace
+
+LevelInfo* PrepareTrial(int chapter_id, int number, int grade, bool with_upgrades) {
+    const ChapterInfo* chapter = PlayerLists::GetChapterList()->chapter(chapter_id);
+    if (!chapter || number < 1 || number > chapter->GetLevelSize() + 1 || grade < 1 ||
+        grade > LevelInfo::kTopGrade)
+        return nullptr;
+    for (int i = 0; i < chapter->GetLevelSize(); ++i)
+        chapter->GetLevel(i)->progress = i + 1 < number    ? 1
+                                         : i + 1 == number ? grade - 1
+                                                           : LevelInfo::kClosed;
+    LevelInfo* level =
+        number <= chapter->GetLevelSize() ? chapter->GetLevel(number - 1) : chapter->GetHardLevel();
+    if (!level) return nullptr;
+    level->progress = grade - 1;
+    constexpr int kNoBeginner = 5;  // whose guests wait for ever
+    PlayerLists::GetLevelList()->pass_num = std::max(PlayerLists::GetLevelList()->pass_num, kNoBeginner);
+
+    const std::vector<int> targets =
+        with_upgrades ? level->static_level()->target_ids(grade) : std::vector<int>();
+    std::vector<MachineInfo*> machines;
+    PlayerLists::GetMachineList()->GetChapterMachines(chapter_id, machines, false);
+    for (MachineInfo* machine : machines)
+        machine->SetLevel(MainFoodInfo::GetLevelForMachine(&machine->row(), targets));
+    for (BaseFoodInfo* food : PlayerLists::GetBaseFoodList()->GetBaseFoodInfos(chapter_id))
+        food->SetLevel(MainFoodInfo::GetLevelForBaseFood(&food->row(), targets));
+    return level;
+}
+
+std::string DescribePlay() {
+    static const char* const kObjectives[] = {"", "coins", "love", "dishes", "combos"};
+    const GameLevel& play = Level();
+    const StaticLevel& row = *play.level_info()->static_level();
+    char line[160];
+    std::snprintf(
+        line, sizeof line, "%d-%-2d grade %d: %s %4d of %4d %-6s (%+4.0f %%), rule %2d%s, %3.0f %s",
+        row.chapter_id(), row.level_id(), play.GetCurLevelPlayProgressType(),
+        play.is_level_state_success() ? "won " : "LOST", play.GetLevelCurProgress(), play.GetLevelObjective(),
+        kObjectives[play.GetLevelObjectiveType()],
+        100.0 * play.GetLevelCurProgress() / std::max(play.GetLevelObjective(), 1) - 100,
+        play.GetLevelConditionType(),
+        play.IsConditionFailed() ? (" broke " + std::to_string(play.failed_condition())).c_str() : "",
+        play.GetLevelLimit(), play.IsLevelGuestLimit() ? "guests" : "secs  ");
+    return line;
+}
