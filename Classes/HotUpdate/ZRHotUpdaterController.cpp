@@ -24,3 +24,8 @@ bool ZRHotUpdaterController::ExistChapter(int map, bool) const {
 void ZRHotUpdaterController::CheckInstalled() { NOT_BUILT("bundles of resources"); }
 
 void ZRHotUpdaterController::CheckAutoContinueDownload() { NOT_BUILT("bundles of resources"); }
+
+bool ZRHotUpdaterController::CheckChapterBundle(int chapter, bool download, bool show) {
+    if (IsEnabled()) NOT_BUILT("bundles of resources");
+    return true;
+}

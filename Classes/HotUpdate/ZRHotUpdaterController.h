@@ -14,6 +14,7 @@ public:
     bool ExistChapter(int map, bool = false) const;  // what the city needs is installed
     void Launch(std::function<void()> done);         // the check for news; at once when disabled
 
+    bool CheckChapterBundle(int chapter, bool download, bool show);  // it is there; else it may be fetched
     void CheckInstalled();
     void CheckAutoContinueDownload();
 

@@ -8,13 +8,6 @@
 #include "Implementary/GameObject/Popups/PopChain.h"
 #include "engine/base/Object.h"
 
-// How a purchase that was paid and not delivered is made up for.
-struct PurchaseRecovery {
-    bool finish_transaction = false;
-    bool finish_only = false;  // the goods wait in a mail
-    bool with_message = false, refresh_hud = false;
-};
-
 class MenuPopManager : public Object, public PopCap {
 public:
     // --- Chains
@@ -27,8 +20,7 @@ public:
     bool IsPopOver() const { return !pop_state_; }
     void SetPopState(bool on) { pop_state_ = on; }
     void ResetPopState() { pop_state_ = false; }
-    bool home_gift_pop_ = false;    // the HUD asks for offers: they need no trigger
-    bool poke_ball_shown_ = false;  // since the vouchers were last counted
+    bool home_gift_pop_ = false;  // the HUD asks for offers: they need no trigger
 
     // --- After a level
     void HandleLevelResult(const Callback& next);  // the reward flies, then the energy
@@ -62,7 +54,7 @@ public:
     bool CheckPokeBallMenu(const Callback& close);
 
     // --- Offers
-    bool CheckFreeCoins(const Callback& close);
+    bool CheckFreeCoins(const Callback& close, bool in_chain = true);
     bool CheckFreeGift(const Callback& close);
     bool CheckNewUserGiftMenu(const Callback& close);
     bool CheckNewUserGiftMenuForShopStay(const Callback& close);
@@ -129,14 +121,18 @@ public:
     bool HasChurnGift() const;
     bool HasWin32GooglePCTips() const;
 
-    // --- Purchases that were paid and not delivered. `next` always runs; false: there is no such purchase.
-    bool RecoverPurchasedItem(int purchase_id, const Callback& next, PurchaseRecovery how = {});
+    // --- Purchases that the store began on its own page. Those of the game that went missing come by mail.
     bool CheckIosStorePromotePurchaseResult(const Callback& on_done, const Callback& on_none);
     bool ProcessIosStorePromotePurchaseResult(const Callback& next);
+    static void DeliverPromotedPurchases(const Callback& next);  // one after the other
 
 private:
     std::vector<PopStage> MapStages();
     std::vector<PopStage> GiftStages();
+    void HandleHotUpdateInitFailResult();
+    void HandleMapEnterNormal(const Callback& next);
+    void HandleLevelQuit(const Callback& next);
+    void ThenJump(const Callback& next, Callback jump);
 
     bool pop_state_ = false;  // from the arrival until the map takes over again
     bool levels_gift_shown_ = false, new_version_shown_ = false;  // in this run

@@ -101,44 +101,9 @@ void RuntimeInfo::CollectGameStart(bool is_return) {
     UserInfo::GetGrowthFeatureList()->Report(kGameStart, values);
 }
 
-void RuntimeInfo::CollectATTInfos(int choice, int status) { NOT_BUILT("reports to the growth engine"); }
-
 // Only the axis along the device counts.
 bool ShakeDetector::is_shake(const Shake& sample) const {
     return rest_.time >= 0 && std::abs(rest_.y - sample.y) > static_cast<double>(0.9f);
-}
-
-bool RuntimeInfo::IsPlayerFulfilLevelUp() const {
-    NOT_BUILT("pop-ups of the map");
-    return false;
-}
-
-bool RuntimeInfo::CanShowPiggyMenu() const {
-    NOT_BUILT("pop-ups of the map");
-    return false;
-}
-
-bool RuntimeInfo::HasWelcome() const {
-    NOT_BUILT("pop-ups of the map");
-    return false;
-}
-
-bool RuntimeInfo::CanShowLevelsGiftMenu() const {
-    NOT_BUILT("pop-ups of the map");
-    return false;
-}
-
-void RuntimeInfo::CollectStorageWorkflow(int step) { NOT_BUILT("reports to the growth engine"); }
-
-void RuntimeInfo::CollectStorageSaveToCloud(int code, bool report) {
-    NOT_BUILT("reports to the growth engine");
-}
-
-void RuntimeInfo::CollectGetOstrelStorageTime(int seconds) { NOT_BUILT("reports to the growth engine"); }
-
-bool RuntimeInfo::CanShowChefRoadBadge() const {
-    NOT_BUILT("events");
-    return false;
 }
 
 std::vector<int> RuntimeInfo::GetEnterLevelKitchenLoadResIds() const {
@@ -148,8 +113,6 @@ std::vector<int> RuntimeInfo::GetEnterLevelKitchenLoadResIds() const {
     UserInfo::GetBaseFoodList()->GetChapterLoadResIds(select_chapter_id_, enter_level_id_, ids);
     return ids;
 }
-
-void RuntimeInfo::AihelpInit(bool refresh) { NOT_BUILT("the help desk"); }
 
 void RuntimeInfo::SelectLevel(const LevelInfo* level) {
     select_chapter_id_ = level->static_level()->chapter_id();

@@ -39,9 +39,10 @@ public:
 
     bool CheckRecordGuardMark(ECheckOstrelRecordGuardMarkType type) const;
 
-protected:
     // What was found out about one account's save says nothing about another's: a new account starts at Null.
     EOstrelsDatabaseCheckState database_state() const;
+
+protected:
     void set_database_state(EOstrelsDatabaseCheckState state);
 
     mutable std::string cached_guard_mask_;  // the mark; empty: not read yet, or none

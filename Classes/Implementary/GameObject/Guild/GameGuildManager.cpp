@@ -22,3 +22,18 @@ int GameGuildManager::CurrentUserIconFrameID() const {
     NOT_BUILT("guilds");
     return 1;
 }
+
+bool GameGuildManager::CanOpenGuildByCheckLevel() const {
+    NOT_BUILT("guilds");
+    return false;
+}
+
+std::string GameGuildManager::CurrentUserTeamId() const {
+    NOT_BUILT("guilds");
+    return {};
+}
+
+int GameGuildManager::CurrentUserRole() const {
+    NOT_BUILT("guilds");
+    return 0;
+}

@@ -8,6 +8,9 @@
 class GameGuildManager : public Object {
 public:
     int GetTrailerGuildLevel() const;  // an ID of the level table: guilds open once it is passed
+    bool CanOpenGuildByCheckLevel() const;
+    std::string CurrentUserTeamId() const;  // empty: in none
+    int CurrentUserRole() const;
     void InitGuildContents(int version);
     void UpdatdLevelInfo();  // tells the guild the player's level
     void UpdateTaskMessageInfo();

@@ -260,6 +260,7 @@ public:
     void LevelOver();
     void LevelSuccess();
     void LevelFaild(bool by_condition);
+    bool won_after_failure() const { return won_after_failure_; }  // at this grade
     bool GetLevelReward();
     int GetChefRoadBadgeNum() const;
     // Each income is paid once, by whichever of the paying calls comes first after it was noted.
@@ -270,8 +271,10 @@ public:
     void GetMinigameLevelRewardIncome();
     int result_income() const { return incomes_.result.coins; }
     int ad_income() const { return incomes_.ad.coins; }
+    void PayLostHardLevel();  // what was earned in it stays the player's
     bool IsExistAdIncome() const { return incomes_.result.coins > 0; }
     bool CanGetLevelIncomeReward() const { return incomes_.record > 0; }
+    int pending_exp() const { return incomes_.exp; }
     bool CanGetLevelExpReward() const { return incomes_.exp > 0; }
     int GetLevelFinalIncome() const;
     int GetLevelFinalIncomeRecord() const { return CoinsUnlessEndless(incomes_.record); }
@@ -352,6 +355,7 @@ private:
     std::map<int, int> goods_;
 
     Incomes incomes_;
+    bool won_after_failure_ = false;
     int event_income_ = 0;
     int coins_for_frame_ = 0, gems_for_frame_ = 0;
 

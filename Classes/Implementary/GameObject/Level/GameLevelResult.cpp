@@ -112,6 +112,7 @@ void GameLevel::Pass() {
     const int reward = GetTotalReward(), progress_before = level.progress;
     const bool was_replay = level.replay_mark, offers_revives = IsLevelNeedRevive();
 
+    won_after_failure_ = level.IsCurGradeFailed();
     MoveOnInChapter(chapter);
     TellEventsOfPass();
     HandleFeaturActivityCollect();
@@ -221,6 +222,11 @@ void GameLevel::Pay(std::initializer_list<Income*> incomes) {
 
 void GameLevel::GetLevelAdIncome() { Pay({&incomes_.ad}); }
 void GameLevel::GetLevelRewardIncome() { Pay({&incomes_.result, &incomes_.ad, &incomes_.share}); }
+
+void GameLevel::PayLostHardLevel() {
+    if (incomes_.result.coins == 0) Note(incomes_.result, GetTotalReward());
+    GetLevelRewardIncome();
+}
 
 void GameLevel::GetMinigameLevelRewardIncome() {
     const LevelInfo* level = GetLevelInfo();

@@ -22,3 +22,6 @@ bool TutorManager::IsNewFoodTutorRunning() const { return NoTutorials(); }
 bool TutorManager::CheckNewFoodTutor(GameFoodMission* order, MainFoodInfo* dish) { return NoTutorials(); }
 bool TutorManager::CheckCurMissionTutor() { return NoTutorials(); }
 void TutorManager::ClearCurMissionTutor() { NoTutorials(); }
+bool TutorManager::CheckProgressTutor(const Callback& done) { return NoTutorials(); }
+bool TutorManager::IsTutorRunningStep(int tutor, int step) const { return NoTutorials(); }
+void TutorManager::ClearTutorNewFoodIds() { NoTutorials(); }

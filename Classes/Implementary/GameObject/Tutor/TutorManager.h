@@ -23,11 +23,14 @@ public:
     bool IsTutorRunning(int tutor) const;             // 0: any
     bool CheckTutor(int tutor, const TutorRun& run);  // whether it starts
     bool CheckPlayTutor(const Callback& done);        // before a level; true: it starts the level itself
+    bool CheckProgressTutor(const Callback& done);    // on the map
+    bool IsTutorRunningStep(int tutor, int step) const;
     void FulfilTutor(int tutor);
 
     // --- New dishes, and the hand that helps an idle player
     bool IsNewFoodTutorRunning() const;
     bool CheckNewFoodTutor(GameFoodMission* order, MainFoodInfo* dish);
+    void ClearTutorNewFoodIds();
     bool CheckCurMissionTutor();  // false also while hints are blocked
     void ClearCurMissionTutor();
 };

@@ -17,6 +17,7 @@
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/Homepage/HomepageView.h"
@@ -94,8 +95,8 @@ bool EnterFirstLevel() {
     const LevelInfo* level = chapter ? chapter->GetProgressLevel() : nullptr;
     if (!level) return false;
     Runtime().enter_level_id_ = level->static_level()->level_id();
-    NOT_BUILT("playing a level");
-    return false;
+    Level().EnterLevel(kFirstChapter, level->GetLevelId(), level->progress, true);
+    return true;
 }
 
 }  // namespace

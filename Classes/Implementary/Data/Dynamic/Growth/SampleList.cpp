@@ -34,3 +34,8 @@ std::vector<int> SampleList::GetCampaignMinigames() const {
     NOT_BUILT("the growth engine");
     return {};
 }
+
+SampleInfo* SampleList::GetCampaignSample() const {
+    NOT_BUILT("growth samples");
+    return nullptr;
+}

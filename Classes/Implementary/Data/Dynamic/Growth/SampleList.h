@@ -14,6 +14,7 @@ public:
     SampleInfo* GetRevenueSample() const;
     int RevenueLabel() const;  // its label for reports; -1: none
     SampleInfo* GetReferralSample() const;
+    SampleInfo* GetCampaignSample() const;
     void CheckSamples();
     std::vector<int> GetCampaignMinigames() const;  // those that the player may be offered
 };

@@ -2,6 +2,7 @@
 // which is drawn in a spin. One layout serves three forms.
 #pragma once
 
+#include "Implementary/Screen/Menu/Map/Shared/BoosterRow.h"
 #include "Implementary/Screen/Play/Game/ButtonLock.h"
 #include "Implementary/Screen/PopupView.h"
 
@@ -31,6 +32,7 @@ public:
                                           float delay = 0.5f);
     static GameFunctionProp* UpdateRandomPropImage(ImageView* icon, bool with_sound);
     void EffectRandomPropLevelTrigger(int booster_id, Callback done);
+    void DrawBooster(Callback then);  // gives one, and shows it in a spin
 
     void InitView(Node* root) override;
     void RefreshTexts() override;
@@ -43,18 +45,20 @@ private:
     enum EChoice { kPlay, kPlayWithBooster, kPlayForGems, kPlayForVideo, kClose, kLevelUp };
 
     bool Enter(EForm form, LevelInfo* level, int grade, bool reset_boosters, Callback on_close);
-    void Offer(std::initializer_list<Button*> buttons);
+    void Offer(Button* first, Button* second);
+    void Start(EChoice choice, Button* pressed);
     void PlayWithVideoBooster(bool skip_energy, Callback start);
     void CountOfferDown(int secs);
     void RefreshPartyBox();
     void Report(EChoice choice) const;
-    Callback Unlocking(Callback then = {});
+    Callback Unlocking();
 
     Button *play_ = nullptr, *prop_play_ = nullptr, *level_up_ = nullptr, *gem_play_ = nullptr,
            *free_play_ = nullptr;
     ImageView *close_ = nullptr, *offer_icon_ = nullptr, *party_ = nullptr;
     Widget* spin_ = nullptr;
     Skeleton* cook_ = nullptr;
+    BoosterRow boosters_;
     ButtonLock buttons_;
 
     EForm form_ = kReplay;

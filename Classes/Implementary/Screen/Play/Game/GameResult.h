@@ -37,6 +37,7 @@ public:
 
 private:
     enum : Id { kWon, kLost };
+    static constexpr int kDoublingVideo = 3;  // its place among the ads
 
     void AchieventAction();
     void ShowButtons();
@@ -45,7 +46,7 @@ private:
     void ReportDeclinedDoubling() const;
     void DoubleReward();
     void ShareReward();
-    void ShowDoubled();
+    void OfferDoubling(Button* offer);
     void EndDoubling();
     void ShowAdvice();
     void OpenReplayMenu(Callback shown = {});
@@ -60,4 +61,5 @@ private:
     Node* banner_ = nullptr;
     float continue_x_ = 0;  // beside an offer
     bool shows_streak_ = false, streak_unshared_ = true;
+    bool takes_taps_ = true;  // a tap anywhere continues
 };

@@ -2,7 +2,6 @@
 // counts levels.
 #pragma once
 
-class ActivityInfo;
 class Node;
 
 // Both fill the result's board.

@@ -5,16 +5,12 @@
 #include "Core/Once.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
-#include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
-#include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
-#include "Implementary/GameObject/FunctionProp/GameFunctionProp.h"
-#include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapDoors.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
@@ -34,17 +30,16 @@ void RecoverEnergy(const Callback& back) {
 
 void StartWithDrawnBooster(LevelInfo* level, const Callback& before_start) {
     constexpr int kPlayedWithBooster = 1, kBeforeLevel = 1;
-    const GameFunctionProp* booster = Boosters().GetRandomAttachTimerProp();
+
     GamePlayMenu* menu = Views().GetGamePlayMenu();
-    if (!booster || !menu) return;
-    booster->prop_info()->AddProp(1);  // before the wheel turns: the video has been watched
+    if (!menu) return;
     Growth().Report(FeatureId::kFreeProp,
                     {{ParamId::kChapter, level->static_level()->chapter_id()},
                      {ParamId::kLevel, level->GetLevelId()},
                      {ParamId::kGrade, LevelInfo::LevelGrade2FeatureParamIndex(level->next_progress())},
                      {ParamId::kFreePropAction, kPlayedWithBooster},
                      {ParamId::kFreePropMenu, kBeforeLevel}});
-    menu->EffectRandomPropLevelTrigger(booster->id(), [=] {
+    menu->DrawBooster([=] {
         Run(before_start);
         GamePlayMenu::StartLevel(level, nullptr);
     });

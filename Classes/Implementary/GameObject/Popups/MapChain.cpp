@@ -1,0 +1,176 @@
+// What pops up when the player arrives on the map, in its order.
+#include "Implementary/GameObject/MenuPopManager.h"
+
+#include "Core/Built.h"
+#include "Core/Once.h"
+#include "Core/Shortcuts.h"
+#include "HotUpdate/ZRHotUpdaterController.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/Activity/SchemeManager.h"
+#include "Implementary/GameObject/HotUpdate/HotContentManager.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/GameObject/Popups/PopOpeners.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Tutor/TutorManager.h"
+#include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Hud/HudBlocks.h"
+#include "Implementary/Screen/ScreenManager.h"
+#include "Platform/PlatformInterface.h"
+#include "Services/GameCodeController.h"
+
+REGISTER_BUILT(MenuPopManager)
+
+namespace {
+
+using namespace ActivityType;
+using Ways = const Continuations&;
+
+// A check that only knows the way on, or one that knows both.
+#define CLOSES(check, ...)                                                                 \
+    PopCheck {                                                                             \
+#check, [=, this](Ways ways) { return (void)this, check(ways.next); }, __VA_ARGS__ \
+    }
+#define LEADS(check, ...)                                                             \
+    PopCheck {                                                                        \
+#check, [=, this](Ways ways) { return (void)this, check(ways); }, __VA_ARGS__ \
+    }
+constexpr bool kQueue = true;
+
+PopCheck Standings(EActivityType kind) {
+    return {"CheckRankActivityShow",
+            [kind](Ways ways) { return ActivityManager::CheckRankActivityShow(kind, ways.next); }};
+}
+
+PopCheck Contest(EActivityType kind) {
+    return {"CheckRankActivityMenu",
+            [kind](Ways ways) { return ActivityManager::CheckRankActivityMenu(kind, ways); }};
+}
+
+// The notice of several new events comes before their menus. Without a new event a link may ask for a party.
+bool OpenNewEvents(Ways ways) {
+    if (ActivityManager::IsCurPlayParty()) return false;
+    const Callback menus = Once([ways] {
+        if (ActivityManager::CheckNewRunningActivityMenu(ways))
+            PopOpeners::ForgetLink();
+        else
+            SchemeManager::HandleOpenWelcomeParty(ways);
+    });
+    if (!ActivityManager::CheckActivityNotice(ways, menus)) menus();
+    return true;
+}
+
+void Append(std::vector<PopStage>& stages, std::vector<PopStage> more) {
+    stages.insert(stages.end(), more.begin(), more.end());
+}
+
+}  // namespace
+
+std::vector<PopStage> MenuPopManager::GiftStages() {
+    // Until a level has been played, only the gift for logging in comes by itself.
+    PopStage strategies{
+        .name = "HandleStrategyGift", .checks = {CLOSES(CheckContinuousLoginGiftMenu)}, .counts = true};
+    if (Views().entered_game_screen_) {
+        strategies.capped = true;
+        strategies.checks = {CLOSES(CheckNewUserGiftMenu),     CLOSES(CheckContinuousLoginGiftMenu),
+                             CLOSES(CheckNewBreakIceGiftMenu), CLOSES(CheckPrivateGiftMenu),
+                             CLOSES(CheckBreakIceGiftMenu),    CLOSES(CheckSpecialCustomizeGiftMenu),
+                             CLOSES(CheckGiftEconomyMenuView), CLOSES(CheckGiftDontPopInterstitialMenuView)};
+    }
+    const auto event_gifts = [this](const Callback& close) {
+        const auto shown = [this, close](int count) {
+            CountCurPopNum(count);
+            close();
+        };
+        return ActivityManager::CheckActivityGiftsMenu(shown, GetCanPopNum());
+    };
+    return {strategies,
+            {.name = "HandleActivityGift", .checks = {CLOSES(event_gifts)}, .repeats = false, .capped = true},
+            {.name = "HandleSystemGift",
+             .checks = {CLOSES(ActivityManager::CheckActivityGiftMenu), CLOSES(CheckConventionalGiftMenu),
+                        CLOSES(CheckPiggyMenu)},
+             .capped = true,
+             .counts = true}};
+}
+
+std::vector<PopStage> MenuPopManager::MapStages() {
+    const auto promoted = [this](const Callback& next) {
+        const auto deliver = [this, next] {
+            if (!ProcessIosStorePromotePurchaseResult(next)) next();
+        };
+        return CheckIosStorePromotePurchaseResult(deliver, next);
+    };
+    const auto level_result = [this](const Callback& next) { return HandleLevelResult(next), true; };
+    const auto hot_contents = [this](const Callback&) { return HandleHotUpdateInitFailResult(), false; };
+    const auto tutorial = [](const Callback& next) {
+        return !Screens().IsCurSingleActivityScreen() && Tutors().CheckProgressTutor(next);
+    };
+
+    std::vector<PopStage> stages = {
+        {"HandleIosStroePromotePurcheseResult", {CLOSES(promoted)}},
+        {"HandleNotifyTips",
+         {CLOSES(CheckNewVersion), CLOSES(CheckWelcomeMenu, kQueue), CLOSES(CheckEmailMenu),
+          CLOSES(CheckChurnGiftMenu), CLOSES(CheckFirstLevelTaskkillerMenu),
+          CLOSES(PopOpeners::GiftCodeRewards, kQueue)}},
+        {"HandleMagicTaskkillerReStart", {CLOSES(CheckMagicTaskkillerReStart)}},
+        {"HandleLevelResult", {CLOSES(level_result)}},
+        {"HandlePlayerInfo", {CLOSES(CheckPlayerLevelUp), CLOSES(CheckChapterWorkTips)}},
+        {"HandleActivityRecord",
+         {CLOSES(CheckZillionaireActivityReward), CLOSES(CheckSinglePhotoActivityReward),
+          CLOSES(CheckSingleAdventureActivityReward), CLOSES(Runtime().CheckGameNoticeMenuPop, kQueue),
+          LEADS(ActivityManager::CheckActivityReward),  // pays all that are due
+          LEADS(CheckWinningStreakActivityMenu), LEADS(CheckPerfectColoringActivityMenu),
+          CLOSES(CheckCookingSkillActivityMenu), Standings(kDrinkMaster),
+          CLOSES(ActivityManager::CheckLevelsActivityStartover),
+          LEADS(ActivityManager::CheckDriveInActivityShow), Standings(kChefRace),
+          LEADS(CheckFlowerMasterActivityMenu), CLOSES(CheckLotteryActivityMenu),
+          CLOSES(CheckChefRoadActivityMenu), Standings(kRankChef),
+          CLOSES(ActivityManager::CheckPropLevelsActivityProgressChanged),
+          LEADS(ActivityManager::CheckTennisPKActivityShow)}},
+        {"HandleSystemRecord",
+         {CLOSES(CheckSurpriseChestReward), CLOSES(CheckLevelsGiftReward), LEADS(CheckDailyTaskMenu),
+          CLOSES(CheckPokeBallMenu)}},
+        {"HandleDayTips", {CLOSES(CheckDaySignPop)}},
+        {"HandleAdPop", {CLOSES(CheckFreeCoins), CLOSES(CheckFreeGift)}},
+        {"HandleActivityOpen", {LEADS(OpenNewEvents)}},
+        {"HandleSpecialActivityRecord",
+         {LEADS(CheckPondTreasureActivityMenu), LEADS(CheckMotorBoatRaceActivityMenu)}}};
+    Append(stages, GiftStages());
+    Append(
+        stages,
+        {{"HandleActivityPlay",
+          {LEADS(ActivityManager::CheckSingleRankActivityMenu), Contest(kDrinkMaster), Contest(kChefRace),
+           Contest(kRankChef)}},
+         {.name = "HandleSystemPlay",
+          .checks = {CLOSES(CheckNewMiniChapter), CLOSES(CheckNewMiniEscape), CLOSES(CheckMysticShopMenu)},
+          .capped = true,
+          .counts = true},
+         {"HandleContentTips", {LEADS(CheckLevelsGiftMenu)}},
+         {.name = "HandleFunctionPop",
+          .checks = {CLOSES(CheckPushMenu), CLOSES(CheckFacebookFollowMenu), CLOSES(CheckFeedbackTipsMenu)},
+          .repeats = false,
+          .capped = true},
+         {"HandleHotUpdateInitFailResult", {CLOSES(hot_contents)}},
+         {"CheckProgressTutor", {CLOSES(tutorial)}}});
+    return stages;
+}
+
+void MenuPopManager::HandleMapEnter(const Callback& next) {
+    if (FrameMenuView* hud = Views().GetExistFrameMenuView()) hud->MenuUIHideAction(HudBlock::kAll);
+    ResetCurPopNum();
+    pop_state_ = true;
+    const Callback end = Once(next);
+    RunPopChain(MapStages(), *this, {.next = [this, end] { HandleResultSelect(end); }, .finish = end});
+}
+
+void MenuPopManager::HandleGameGift(const Callback& next) { RunPopChain(GiftStages(), *this, {next, next}); }
+
+void MenuPopManager::HandleHotUpdateInitFailResult() {
+    const EScreenAppointStateType arrival = Screens().appoint_state_;
+    const bool won =
+        arrival == EScreenAppointStateType_WonContinue || arrival == EScreenAppointStateType_WonQuit;
+    if (won && !ZRHotUpdaterController::SharedController()->IsEnabled() && !User().is_enable_hot_update_ &&
+        !Platform().IsInitHotFixerSucceeded())
+        RuntimeManagers::SharedHotContentManager()->InitHotContents();
+}

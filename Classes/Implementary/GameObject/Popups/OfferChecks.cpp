@@ -1,0 +1,288 @@
+// Offers that come by themselves. A growth strategy opens each, and a second one says when it may pop up.
+#include "Implementary/GameObject/MenuPopManager.h"
+
+#include "Core/Names/ConstantIds.h"
+#include "Core/Names/OnlineIds.h"
+#include "Core/Names/StrategyIds.h"
+#include "Core/Names/TutorIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/Growth/StrategyList.h"
+#include "Implementary/Data/Dynamic/Growth/StrategyTag.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
+#include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
+#include "Implementary/Data/Dynamic/System/Offer/LevelsGiftInfo.h"
+#include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
+#include "Implementary/Data/Dynamic/User/OnlineValues.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/ConstantTbl.h"
+#include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/Popups/PopOpeners.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Platform/ChannelInterface.h"
+#include "Shared/Tools/UtilsRecord.h"
+#include "Shared/Tools/UtilsTime.h"
+
+namespace {
+
+using namespace StrategyId;
+
+constexpr EGiftID kNoAdsGiftId = 33, kConventionalGiftId = 36;
+
+GiftList& Gifts() { return *PlayerLists::GetGiftList(); }
+
+// Closing it tells the strategy that it has popped up.
+Callback Triggering(int pop_strategy, const Callback& close) {
+    return [pop_strategy, close] {
+        GiftList::TriggerGift(pop_strategy);
+        Run(close);
+    };
+}
+
+// An offer that needs no more than its two strategies and its store.
+struct PlainOffer {
+    int strategy, pop_strategy;
+    bool (*open)(const Callback& close);
+
+    bool Check(bool is_sold, const Callback& close) const {
+        return is_sold && GiftList::ExistGift(strategy) && GiftList::CanTriggerGift(pop_strategy) &&
+               open(Triggering(pop_strategy, close));
+    }
+};
+constexpr PlainOffer kBeginner{kNewUserGift, kNewUserGiftPop, PopOpeners::BeginnerGift};
+constexpr PlainOffer kBeginnerAfterShop{kNewUserGift, kNewUserGiftShopPop, PopOpeners::BeginnerGift};
+constexpr PlainOffer kPrivate{kPrivateGift, kPrivateGiftPop, PopOpeners::PrivateGift};
+constexpr PlainOffer kCustomize{kCustomizeGift, kCustomizeGiftPop, PopOpeners::CustomizeGift};
+constexpr PlainOffer kBreakIce{kBreakIceGift, kBreakIceGiftPop, [](const Callback& close) {
+                                   return PopOpeners::BreakIceGift(GiftList::kBreakIce, nullptr, close);
+                               }};
+
+bool SellsPacks() { return !User().IsNoPurchaseVersionInCN(); }
+
+// Some may pop up only so often in a run.
+template <class Open>
+bool WithinLimit(EGiftID gift, Open open) {
+    if (Gifts().hasReachPopLimit(gift) || !open()) return false;
+    Gifts().increasePopCount(gift);
+    return true;
+}
+
+// Of the six that are open the oldest stays, and the others end. Answers its place; -1: none is open.
+int OldestConventionalOffer() {
+    int kept = 0;
+    for (int next = kConventionalGift1; next <= kConventionalGift6; ++next) {
+        if (!GiftList::ExistGift(next)) continue;
+        if (kept == 0) {
+            kept = next;
+            continue;
+        }
+        const StrategyTag *first = GiftList::GetGiftStrategyTag(kept),
+                          *second = GiftList::GetGiftStrategyTag(next);
+        if (!first || !second || first->active_start().empty() || second->active_start().empty()) continue;
+        GiftList::FinishGiftStrategyTag(
+            Utils::compareTwoSystemTime(second->active_start(), first->active_start())
+                ? next
+                : std::exchange(kept, next));
+    }
+    return kept == 0 ? -1 : kept - kConventionalGift1;
+}
+
+int ConventionalPriceLevel() {
+    for (int strategy = kConventionalPriceLow; strategy <= kConventionalPriceHigh; ++strategy)
+        if (Strategies().CheckStrategyTagActive(strategy, false)) return strategy - kConventionalPriceLow;
+    return 0;
+}
+
+bool IsPiggyDue() {
+    constexpr int kMostPops = 2;
+    const GiftInfo* gift = Gifts().gift(GiftList::kPiggy);
+    const PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    if (!gift || !player.IsCurPiggyProgressFulfil() || !player.CheckPiggyActive()) return false;
+    const int pops = gift->piggy_fail_count();
+    return pops < kMostPops && User().IsPassTutor(TutorId::kPiggyWalkthrough) &&
+           PlayerLists::GetLevelList()->fail_streak >=
+               (pops + 1) * ConstantValue(ConstantId::kFailuresBeforePiggy);
+}
+
+bool IsInPartyChapter() {
+    const ChapterInfo* chapter = Runtime().GetSelectChapterInfo();
+    return chapter && chapter->IsPartyChapter();
+}
+
+}  // namespace
+
+// --- For a video
+
+bool MenuPopManager::CheckFreeCoins(const Callback& close, bool in_chain) {
+    if (IsInPartyChapter() || (in_chain && !Views().entered_game_screen_) ||
+        !User().CheckFreeCoinVideo(!in_chain))
+        return false;
+    const ChapterInfo* chapter = Runtime().GetSelectChapterInfo();
+    const bool lacks_coins =
+        chapter ? chapter->CanNotLevelUpMachineForCoin() || chapter->CanNotLevelUpBaseFoodForCoin()
+                : PlayerLists::GetEconomyList()->IsUserCoinLow();
+    return lacks_coins && PopOpeners::FreeCoins(in_chain, close);
+}
+
+bool MenuPopManager::CheckFreeGift(const Callback& close) {
+    return !IsInPartyChapter() && PlayerLists::GetLevelList()->HasAdGift() &&
+           User().IsVideoAdEnable(true, false) && PopOpeners::FreeGift(close);
+}
+
+bool MenuPopManager::CanShowAdReward() const {
+    return User().CheckFreeCoinVideo(false) || PlayerLists::GetLevelList()->HasAdGift();
+}
+
+// --- For money
+
+bool MenuPopManager::CheckNewUserGiftMenu(const Callback& close) {
+    return kBeginner.Check(SellsPacks(), close);
+}
+bool MenuPopManager::CheckNewUserGiftMenuForShopStay(const Callback& close) {
+    return kBeginnerAfterShop.Check(SellsPacks(), close);
+}
+bool MenuPopManager::CheckPrivateGiftMenu(const Callback& close) {
+    return kPrivate.Check(SellsPacks(), close);
+}
+bool MenuPopManager::CheckSpecialCustomizeGiftMenu(const Callback& close) {
+    return kCustomize.Check(true, close);
+}
+bool MenuPopManager::CheckBreakIceGiftMenu(const Callback& close) {
+    return kBreakIce.Check(CanShowGiftBreakIceMenu(), close);
+}
+
+bool MenuPopManager::CheckNewBreakIceGiftMenu(const Callback& close) {
+    return CanShowGiftBreakIceMenu() && (GiftList::CanTriggerGift(kNewBreakIceGiftPop) || home_gift_pop_) &&
+           GiftList::ExistGift(kNewBreakIceGift) && WithinLimit(GiftList::kNewBreakIce, [&] {
+               return PopOpeners::BreakIceGift(GiftList::kNewBreakIce, nullptr,
+                                               Triggering(kNewBreakIceGiftPop, close));
+           });
+}
+
+bool MenuPopManager::CheckContinuousLoginGiftMenu(const Callback& close) {
+    GiftInfo* gift = Gifts().gift(GiftList::kLogin);
+    if (!gift || Gifts().GetContinuousLoginRewardAvailableNum() < 1) return false;
+    const auto open = [&] {
+        return PopOpeners::LoginGift(gift, [close] {
+            if (FrameMenuView* hud = Views().GetExistFrameMenuView()) hud->updateContinuousLoginCountdown();
+            Run(close);
+        });
+    };
+    if (PopOpeners::LoginGiftHasReward(gift)) return open();
+
+    if (!GiftList::CanTriggerGift(kLoginGiftPop) && !home_gift_pop_) return false;
+    if (!GiftList::ExistGift(kLoginGift) && !gift->IsGiftsAllPurchased()) return false;
+    if (!Views().GetGiftContinuousLoginMenuView()) return false;
+    GiftList::TriggerGift(kLoginGiftPop);
+    return WithinLimit(GiftList::kLogin, open);
+}
+
+bool MenuPopManager::CheckGiftEconomyMenuView(const Callback& close) {
+    const int strategy = Gifts().ExistEconomyGift(true);
+    return strategy != 0 && GiftList::CanTriggerGift(strategy) && PopOpeners::EconomyGift([strategy, close] {
+               Strategies().FinishStrategyTag(strategy);
+               Triggering(strategy, close)();
+           });
+}
+
+bool MenuPopManager::CheckGiftDontPopInterstitialMenuView(const Callback& close) {
+    GiftInfo* gift = Gifts().gift(kNoAdsGiftId);
+    return gift && User().CheckDonotPopAdGiftPop() && PopOpeners::NoAdsGift(gift, close);
+}
+
+bool MenuPopManager::CheckConventionalGiftMenu(const Callback& close) {
+    constexpr int kPriceLevels = 3;
+    bool any_open = false;
+    for (int strategy = kConventionalGift1; strategy <= kConventionalGift6; ++strategy)
+        any_open |= GiftList::ExistGift(strategy);
+    if (!any_open || (!GiftList::CanTriggerGift(kConventionalGiftPop) && !home_gift_pop_)) return false;
+    if (!Views().GetGiftBreakIceMenuView()) return false;
+    if (Strategies().CheckStrategyTagInCD(kConventionalCoolDown, false)) {
+        for (int strategy = kConventionalGift1; strategy <= kConventionalGift6; ++strategy)
+            GiftList::FinishGiftStrategyTag(strategy);
+        return false;
+    }
+    PurchaseInfo* purchase = nullptr;
+    const int place = OldestConventionalOffer();
+    if (GiftInfo* gift = Gifts().gift(kConventionalGiftId))
+        purchase = gift->GetStrategyGiftPurchase(ConventionalPriceLevel() + kPriceLevels * place, 2);
+    return purchase && WithinLimit(kConventionalGiftId, [&] {
+               return PopOpeners::BreakIceGift(kConventionalGiftId, purchase,
+                                               Triggering(kConventionalGiftPop, close));
+           });
+}
+
+bool MenuPopManager::CheckGoldGiftMenu(const Callback& close) {
+    GiftInfo* gift = Gifts().gift(GiftList::kGold);
+    if (!gift || gift->HasGiftPop() || !CanShowGiftGold() || !PopOpeners::GoldGift(gift, close)) return false;
+    gift->TriggerGiftPop();
+    return true;
+}
+
+bool MenuPopManager::CheckPiggyMenu(const Callback& close) {
+    return IsPiggyDue() && Views().GetPiggyMenuView() && CanShowPiggyMenu() && PopOpeners::PiggyBank(close);
+}
+
+// After so many losses in a row, and again after twice as many. That asking counts as a pop is meant.
+bool MenuPopManager::CanShowPiggyMenu() const {
+    if (!IsPiggyDue()) return false;
+    Gifts().gift(GiftList::kPiggy)->SetPiggyLevelContinueFailPod();
+    return true;
+}
+
+bool MenuPopManager::CheckMysticShopMenu(const Callback& close) {
+    return CanShowMysticShopMenu() && !MysticShopInfo::IsAlreadyDayPop() && PopOpeners::MysticShop(close);
+}
+
+bool MenuPopManager::CanShowMysticShopMenu() const {
+    MysticShopInfo* shop = PlayerLists::GetMysticShopInfo();
+    shop->CheckLife();
+    return shop->IsCurMysticActive();
+}
+
+bool MenuPopManager::CheckLevelsGiftMenu(const Continuations& ways) {
+    if (levels_gift_shown_ || !CanShowLevelsGiftMenu() || !PopOpeners::LevelsGift(ways)) return false;
+    levels_gift_shown_ = true;
+    PlayerLists::GetLevelsGiftInfo()->TriggerLevelsGift();
+    return true;
+}
+
+bool MenuPopManager::CanShowLevelsGiftMenu() const {
+    LevelsGiftInfo* gift = PlayerLists::GetLevelsGiftInfo();
+    return gift->HasLevelGift() && gift->CanTriggeLevelsGift(false);
+}
+
+// --- For the HUD's buttons
+
+bool MenuPopManager::CanShowGiftMenu() const {
+    return CanShowNewUserGiftMenu() || ActivityManager::GetGiftRunningActivity();
+}
+bool MenuPopManager::CanShowNewUserGiftMenu() const { return SellsPacks() && GiftList::ExistNewUserGift(); }
+bool MenuPopManager::CanShowPrivateGiftMenu() const { return SellsPacks() && GiftList::ExistPrivateGift(); }
+bool MenuPopManager::CanShowGiftEnergy() const {
+    return IsOnline(OnlineId::kEnergyGift) && GiftList::ExistEnergyGift();
+}
+bool MenuPopManager::CanShowGiftGold() const {
+    return IsOnline(OnlineId::kGoldGift) && GiftList::ExistGoldGift();
+}
+
+bool MenuPopManager::CanShowGiftBreakIceMenu() const {
+    return (ChannelInterface::IsIosChannel() && !User().IsCnAndCNYArea()) || Channel().IsAmazonChannel() ||
+           Channel().IsGooglePlayChannel() || Channel().IsGooglePCChannel();
+}
+
+bool MenuPopManager::CanChapterOpenGiftGold(int chapter) const {
+    std::vector<int> chapters;
+    Utils::SplitStringToInt(OnlineText(OnlineId::kGoldGiftChapters).value_or(""), chapters);
+    const auto found = std::find(chapters.begin(), chapters.end(), chapter);
+    GiftInfo* gift = Gifts().gift(GiftList::kGold);
+    if (found == chapters.end() || !gift) return false;
+    gift->SetGoldPurchase(static_cast<int>(found - chapters.begin()));
+    return true;
+}

@@ -1,0 +1,198 @@
+#include "Implementary/GameObject/Popups/PopOpeners.h"
+
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Screen/Menu/Map/LevelsEndlessMenuView.h"
+#include "Implementary/Screen/Menu/Map/LevelsGiftMenuView.h"
+#include "engine/base/Log.h"
+
+namespace PopOpeners {
+
+bool Welcome(EWelcome kind, const Callback& close) {
+    NOT_BUILT("WelcomeView::EnterWelcomeMenu(kind, close)");
+    return false;
+}
+
+bool Mail(const Callback& close) {
+    NOT_BUILT("EmailMenuView: EnterMenu(11, close, close)");
+    return false;
+}
+
+bool Notice(int notice, const Callback& close) {
+    NOT_BUILT("NoticeMenuView::EnterNotice(notice, close)");
+    return false;
+}
+
+bool PlayerLevelUp(const Callback& close) {
+    NOT_BUILT("PlayerLevelUpView::CheckPlayerLevelUp(close)");
+    return false;
+}
+
+bool ChapterWorkTips(const Callback& close) {
+    NOT_BUILT("AchievementMenuView::CheckChapterWorkTips(close)");
+    return false;
+}
+
+bool SignIn(const Callback& close) {
+    NOT_BUILT("SevenDaySignView::EnterDaysSign(close)");
+    return false;
+}
+
+bool SurpriseChest(const Callback& close) {
+    NOT_BUILT("SurpriseChestMenuView::EnterSurpriseChestMenu(close)");
+    return false;
+}
+
+bool DailyTasks(const Continuations& ways) {
+    NOT_BUILT("DailyTaskMenuView::EnterDailyTask(ways.next, ways.finish)");
+    return false;
+}
+
+bool VoucherMachine(const Callback& close) {
+    NOT_BUILT("PokeBallMenuView::EnterPokeBall(close, true)");
+    return false;
+}
+
+bool FreeCoins(bool only_if_it_can, const Callback& close) {
+    NOT_BUILT("AdRewardMenuView::EnterFreeCoinsMenu(close), if asked only with CanEnterFreeCoinView()");
+    return false;
+}
+
+bool FreeGift(const Callback& close) {
+    NOT_BUILT("AdRewardMenuView::EnterFreeGiftMenu(close, close)");
+    return false;
+}
+
+bool LevelsGift(const Continuations& ways) {
+    LevelsGiftMenuView* view = Views().GetLevelsGiftMenuView();
+    return view && view->EnterGiftMenu(ways.next, ways.finish);
+}
+
+bool BeginnerGift(const Callback& close) {
+    NOT_BUILT("GiftMenuView::EnterBeginnerGiftMenu(close, false)");
+    return false;
+}
+
+bool PrivateGift(const Callback& close) {
+    NOT_BUILT("GiftPrivateMenuView::EnterGiftMenu(close, false)");
+    return false;
+}
+
+bool BreakIceGift(int gift, PurchaseInfo* purchase, const Callback& close) {
+    NOT_BUILT("GiftBreakIceMenuView::EnterGiftMenu(close, gift, purchase != nullptr, purchase)");
+    return false;
+}
+
+bool CustomizeGift(const Callback& close) {
+    NOT_BUILT("GiftSpecialCustomizeMenuView::EnterGiftMenu(close, false)");
+    return false;
+}
+
+bool EconomyGift(const Callback& close) {
+    NOT_BUILT("GiftEconomyMenuView::EnterGiftMenu(close, false)");
+    return false;
+}
+
+bool NoAdsGift(GiftInfo* gift, const Callback& close) {
+    NOT_BUILT("GiftInterstitalAdMenuView::EnterGiftMenu(gift, close, false)");
+    return false;
+}
+
+bool GoldGift(GiftInfo* gift, const Callback& close) {
+    NOT_BUILT("GiftGoldMenuView::EnterGiftMenu(gift, close, false)");
+    return false;
+}
+
+bool LoginGiftHasReward(GiftInfo* gift) {
+    NOT_BUILT("GiftContinuousLoginMenuView::CheckGiftCanGetReward(gift, its strategy)");
+    return false;
+}
+
+bool LoginGift(GiftInfo* gift, const Callback& close) {
+    NOT_BUILT("GiftContinuousLoginMenuView::EnterGiftMenu(gift, its strategy, close, true)");
+    return false;
+}
+
+bool PiggyBank(const Callback& close) {
+    NOT_BUILT("PiggyMenuView::EnterPiggyMenu(false, close), then TutorManager::CheckPropTutor({})");
+    return false;
+}
+
+bool MysticShop(const Callback& close) {
+    NOT_BUILT("MysticShopMenuView::EnterMySticShopMenu(close, false)");
+    return false;
+}
+
+bool Follow(const Callback& close) {
+    NOT_BUILT("FacebookMenuView::EnterFacebookMenu(close)");
+    return false;
+}
+
+bool Feedback(const Callback& close) {
+    NOT_BUILT("FeedbackTipsMenuView::EnterLoveFeedbackMenu(close)");
+    return false;
+}
+
+bool Rate(const Callback& close) {
+    NOT_BUILT("RateMenuView::EnterRateMenu(close)");
+    return false;
+}
+
+bool SharePhoto(int hours, const Callback& close) {
+    NOT_BUILT("GameShareView::EnterShareMenu(5, hours, close, close, 13, false)");
+    return false;
+}
+
+bool Guild(const Callback& close) {
+    NOT_BUILT("GuildPopMenuView::EnterGuildMenu(close)");
+    return false;
+}
+
+bool Friends(const Callback& close) {
+    NOT_BUILT("SocialMenuView::EnterView(0, false, close)");
+    return false;
+}
+
+bool MiniGameTip(int kind, const Callback& play, const Callback& close) {
+    NOT_BUILT("MinGameTipView::SetFeature(kind, 1) and EnterInfo(kind, play, close)");
+    return false;
+}
+
+bool EndlessLevels(bool has_started, const Callback& close) {
+    LevelsEndlessMenuView* view = Views().GetLevelsEndlessMenuView();
+    return view && view->EnterInfo(close, has_started);
+}
+
+bool MiniGames(const Callback& close) {
+    NOT_BUILT("MinigameMenuView::EnterInfo(close, false, false)");
+    return false;
+}
+
+bool ChapterWorks() {
+    NOT_BUILT("ObjectiveMenuView::EnterObjective(1, {}, false)");
+    return false;
+}
+
+bool Wardrobe() {
+    NOT_BUILT("DressUpMenuView::EnterInfo({}, {}, -1, -1)");
+    return false;
+}
+
+bool TellPartyMenus(PartyMenus what) {
+    NOT_BUILT("the parties' menus: their flag, CheckChapterUIShow, HandleChapterUIShow and CloseAllUI");
+    return false;
+}
+
+void ForgetLink() { NOT_BUILT("QORNativeScheme::Clean"); }
+
+bool GiftCodeRewards(const Callback& close) {
+    NOT_BUILT("GameCodeController::CheckRewards(close)");
+    return false;
+}
+
+bool AskStoreForPromoted(const std::function<void(int, const std::string&, const std::string&)>& answer) {
+    NOT_BUILT("PlatformInterface::CheckIosStorePurchaseTranscation(answer)");
+    return false;
+}
+
+}  // namespace PopOpeners

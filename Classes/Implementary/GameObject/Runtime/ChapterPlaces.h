@@ -1,0 +1,14 @@
+// The chapter screen as others open it, on the map that is shown.
+#pragma once
+
+namespace ChapterPlaces {
+
+// Opens the selected chapter and scrolls the map to it. False: its content is fetched instead; with `asks`
+// the player is told.
+bool OpenSelected(int tab, int level_id = 0, bool asks = false);
+void ScrollTo(int chapter);
+void PointAtKey(float delay);  // of the selected level
+// Shows why the chapter is closed; chapter 0: why the next city is.
+void ShowLock(int chapter);
+
+}  // namespace ChapterPlaces

@@ -1,0 +1,175 @@
+// Into a level, and which level a chapter opens on.
+#include "Implementary/GameObject/RuntimeInfo.h"
+
+#include "Core/Names/TutorIds.h"
+#include "Core/Shortcuts.h"
+#include "HotUpdate/ZRHotUpdaterController.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/Level/MapInfo.h"
+#include "Implementary/Data/Dynamic/MiniEscape/MiniEscapeList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/System/StaticMiniEscapeTbl.h"
+#include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/Level/GameLevel.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/GameObject/MenuPopManager.h"
+#include "Implementary/GameObject/Tutor/TutorManager.h"
+#include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/Menu/Map/GameChapterView.h"
+#include "Implementary/Screen/Play/Game/GamePlayMenu.h"
+#include "Implementary/Screen/ScreenManager.h"
+#include "Implementary/Screen/View/ViewDelays.h"
+#include "Platform/PlatformInterface.h"
+#include "engine/base/Log.h"
+
+namespace {
+
+void EnterAndSwitch(const LevelInfo& level, const char* crash_key, float delay, EGameScreenID screen) {
+    Level().EnterLevel(level.static_level()->chapter_id(), level.GetLevelId(), level.progress, true);
+    Platform().SetCrashlyStringValue(crash_key, "chapter_id and level_id:" + level.GetLevelCode() +
+                                                    "-cur_progress:" + std::to_string(level.progress));
+    CurrentScreen()->LockUi("RuntimeInfo::GoToLevel");
+    ViewDelays::DelayTimeFunc(delay, [screen] {
+        CurrentScreen()->UnlockUi("RuntimeInfo::GoToLevel");
+        Screens().LoadingAndGoToScreen(screen);
+    });
+}
+
+bool IsBuilt(const char* view) { return FindView(view) && FindView(view)->make; }
+
+// Mini games cost nothing, parties what they say, and hard levels nothing either.
+bool PlayCosts(bool (*party_costs)()) {
+    if (Level().is_mini_game() || Level().IsMiniGameLevel()) return false;
+    return ActivityManager::IsCurPlayParty() ? party_costs() : !Level().IsHardLevel();
+}
+
+LevelInfo* LevelToOpenOn(const ChapterInfo& chapter) {
+    if (LevelInfo* key = chapter.FindKeyLevel(false))
+        return chapter.FindActivityLevel() ? chapter.FindActivityLevel() : key;
+    const MapInfo* map = chapter.GetMapInfo();
+    if (map && map->CanHardLevelEnter(&chapter)) return chapter.GetHardLevel();
+    return chapter.IsAllLevelPass(1) ? chapter.GetReplayLevel() : chapter.GetChapterGradeUpLevel();
+}
+
+}  // namespace
+
+LevelInfo* RuntimeInfo::GetEnterLevelInfo() const {
+    return IsNoSelectChapter() || IsNoEnterLevel()
+               ? nullptr
+               : PlayerLists::GetLevelList()->level(select_chapter_id_, enter_level_id_);
+}
+
+void RuntimeInfo::StartLevel(const Callback& on_close) {
+    if (!CheckFreePropLevel(on_close)) GoToLevel();
+}
+
+bool RuntimeInfo::CheckFreePropLevel(const Callback& on_close) {
+    LevelInfo* level = GetEnterLevelInfo();
+    if (!CanFreePropLevel(level)) return false;
+    // The flower master lends its own boosters.
+    if (PlayerLists::GetActivityList()->GetRunningFlowerMasterActivity() &&
+        GetSelectChapterInfo()->IsActivityLevel(level))
+        return false;
+    GamePlayMenu* menu = Views().GetGamePlayMenu();
+    if (menu) menu->EnterPropPlayMenu(level, level->next_progress(), on_close);
+    return menu != nullptr;
+}
+
+bool RuntimeInfo::CanFreePropLevel(const LevelInfo* level) const {
+    if (!level || level->IsHardLevel() || level->IsLevelProgressMax() || !level->IsCurGradeFailed())
+        return false;
+    if (ActivityManager::HasActivity(ActivityType::kPropLevels) && level->IsActivityPropLevel()) return false;
+    return User().CheckLevelPropVideo(false);
+}
+
+void RuntimeInfo::GoToLevel() {
+    const LevelInfo* level = GetEnterLevelInfo();
+    if (!level) return Platform().SetCrashlyStringValue("GoToLevel", "GoToLevel level_info is nullptr");
+    if (!ZRHotUpdaterController::SharedController()->CheckChapterBundle(select_chapter_id_, true, true))
+        return;
+    if (!level->IsLevelUnlock() || Level().is_level_state_enter() || !level->CanLevelPlay()) return;
+    Level().set_mini_game(false);
+    Level().ExitLevel();
+    EnterAndSwitch(*level, "StartLevel", 0.05f, EGameScreenID_GamePlay);
+}
+
+void RuntimeInfo::GoToMiniLevel() {
+    const LevelInfo* level = GetEnterLevelInfo();
+    if (!level) return LogFault("RuntimeInfo::GoToMiniLevel: no level is selected");
+    if (!IsBuilt("MinCookingGame") || !level->IsLevelUnlock() || Level().is_level_state_enter()) return;
+    Level().set_mini_game(true);
+    EnterAndSwitch(*level, "StartMiniLevel", 0.5f, EGameScreenID_MinCookingGame);
+}
+
+void RuntimeInfo::GoToMiniEscapeLevel() {
+    MiniEscapeList* puzzles = PlayerLists::GetMiniEscapeList();
+    const auto* puzzle = puzzles->GetNewEscapeChapter();
+    if (!puzzle || !IsBuilt("MinEscapeGame")) return;
+    puzzles->SetCurEscapeId(puzzle->static_mini_escape()->id());
+    Screens().LoadingAndGoToScreen(EGameScreenID_MinEscapeGame);
+}
+
+void RuntimeInfo::EnterLevel(int level_id) {
+    enter_level_id_ = level_id;
+    Tutors().ClearTutorNewFoodIds();
+}
+
+bool RuntimeInfo::IsNormalPlaying() const {
+    return !Level().is_level_pause() && !Level().IsPlayOver() && !Tutors().IsTutorRunning(TutorId::kNone) &&
+           !Tutors().IsNewFoodTutorRunning();
+}
+
+bool RuntimeInfo::IsGamePlayMenuShow() const {
+    GamePlayMenu* menu = Views().GetExistGamePlayMenu();
+    return menu && menu->IsCurUIShow();
+}
+
+bool RuntimeInfo::CanConsumeEnergy() const { return PlayCosts(ActivityManager::IsCurPlayPartyNeedEnergy); }
+bool RuntimeInfo::CanConsumeActivityEnergy() const {
+    return PlayCosts(ActivityManager::IsCurPlayPartyNeedActivityEnergy);
+}
+
+void RuntimeInfo::FindEnterLevel(ChapterInfo* chapter) {
+    if (!chapter || !IsNoEnterLevel()) return;
+    const LevelInfo* level = LevelToOpenOn(*chapter);
+    if (!level) level = chapter->GetCurLevel();
+    if (!level) level = chapter->GetProgressLevel();
+    if (level) enter_level_id_ = level->GetLevelId();
+}
+
+LevelInfo* RuntimeInfo::FindActivityLevel(ChapterInfo* chapter) {
+    using namespace ActivityType;
+    if (!chapter) return nullptr;
+    const ActivityList& events = *PlayerLists::GetActivityList();
+    const auto counts = [&](EActivityType kind) { return events.CanAddActivityProgress(kind); };
+    const bool for_one_level = counts(kLevels) || counts(kPondTreasure) || counts(kMotorBoatRace) ||
+                               counts(kCookingSkill) || events.GetRunningFlowerMasterActivity();
+    const bool for_the_chapter = !for_one_level && (counts(kWinningStreak) || counts(kPerfectColoring));
+    LevelInfo* level = for_one_level || for_the_chapter ? chapter->FindActivityLevel() : nullptr;
+    chapter->SetActivityLevel(level, for_the_chapter);
+    if (level && IsNoEnterLevel()) enter_level_id_ = level->GetLevelId();
+    return level;
+}
+
+bool RuntimeInfo::FindChapterLevelKey(bool flag, bool skip_day_sign) {
+    if (!skip_day_sign && SharedMenuPopManager()->CanShowDaySign(true)) return false;
+    GameChapterView* chapters = Views().GetExistGameChapterView();
+    return chapters && !SharedMenuPopManager()->IsShowLevelSelectMenu() &&
+           chapters->FindChapterLevelKey(flag, false);
+}
+
+LevelInfo* RuntimeInfo::GetLastPassLevelInfo() const {
+    const ChapterInfo* chapter = GetSelectChapterInfo();
+    for (int index = 0; chapter && index + 1 < chapter->GetLevelSize(); ++index) {
+        LevelInfo* level = chapter->GetLevel(index);
+        if (level && level->IsLevelOncePass() && level->GetNextLevel() &&
+            !level->GetNextLevel()->IsLevelOncePass())
+            return level;
+    }
+    return nullptr;
+}

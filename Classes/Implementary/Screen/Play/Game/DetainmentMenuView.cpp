@@ -1,0 +1,296 @@
+#include "Implementary/Screen/Play/Game/DetainmentMenuView.h"
+
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/Activity/ActivityMenus.h"
+#include "Implementary/GameObject/Level/GameLevel.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/Screen/AnimationTools.h"
+#include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/Play/Game/LevelFlow.h"
+#include "Implementary/Screen/Play/Result/CollectingEvents.h"
+#include "Shared/Tools/ActionCollection.h"
+#include "engine/animation/Armature.h"
+#include "engine/scene/Action.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Text.h"
+#include "engine/widgets/Values.h"
+
+REGISTER_VIEW(DetainmentMenuView)
+
+REGISTER_ACTIVITY_MENU(DetainmentMenuView, ActivityMenu::kDetainment, [](const ActivityCall& call) {
+    DetainmentMenuView* view = Views().GetDetainmentMenuView();
+    if (!view) return false;
+    const Continuations& then = call.then;
+    switch (call.reason) {
+        case ActivityReason::QuitLosesProgress:
+            return view->EnterProgressLost(call.activities, then.next, then.finish);
+        case ActivityReason::QuitLosesGoods:
+            return view->EnterCollectionLost(then.next, then.finish);
+        case ActivityReason::QuitLosesParty:
+            return view->EnterPartyFailed(then.next, then.finish);
+        default:
+            return view->EnterEnergyLost(then.next, then.finish);
+    }
+})
+
+namespace {
+
+using namespace ActivityType;
+
+constexpr EStringId kLosesGoods = 30661, kLosesProgress = 30662;
+
+ActivityInfo* InProgress(EActivityType kind) {
+    return PlayerLists::GetActivityList()->GetProgressActivity(kind);
+}
+
+// None unless this level counts for it and there is something to lose.
+ActivityInfo* AtStake(EActivityType kind) {
+    ActivityInfo* event = InProgress(kind);
+    return event && Level().IsActivityLevel() && event->CanAddProgress() && !event->IsActivityProgressNull()
+               ? event
+               : nullptr;
+}
+
+void GiveUpLevels() {
+    if (ActivityInfo* levels = AtStake(kLevels)) levels->GiveUpProgress();
+}
+
+void GiveUpStreaks() {
+    GiveUpLevels();
+    for (ActivityInfo* event : {InProgress(kWinningStreak), AtStake(kPondTreasure)}) {
+        if (!event) continue;
+        event->progress_before = event->progress();
+        event->GiveUpProgress();
+    }
+    if (ActivityInfo* picture = InProgress(kPerfectColoring)) {
+        const int before = std::max(picture->progress_before, picture->progress());
+        picture->GiveUpProgress();
+        picture->progress_add = 0;
+        picture->progress_before = before == picture->progress() ? 0 : before;
+    }
+}
+
+std::string StandingText(const ActivityInfo& event) {
+    const std::vector<int>& objectives = event.static_activity()->objectives();
+    int value = event.progress();
+    const auto ahead =
+        std::find_if(objectives.begin(), objectives.end(), [value](int step) { return step > value; });
+    int target = ahead == objectives.end() ? value : *ahead;
+    if (event.Is(kDriveIn)) {
+        target = event.GetObjectiveSize() / 2;
+        value = std::min(event.custom_data(), target);
+    }
+    return std::to_string(value) + "/" + std::to_string(target);
+}
+
+void ShowWayToGift(Node* track, const ActivityInfo& party) {
+    const StaticActivity& row = *party.static_activity();
+    const int step = std::max(row.objective_pre_index(party.progress()), 0);
+    const int from = step > 0 ? row.objective(step - 1) : 0, to = row.objective(step);
+    const float share =
+        to > from ? std::min(1.f, static_cast<float>(party.progress() - from) / (to - from)) : 0;
+    track->ChildAs<LoadingBar>("LoadingBar_progress")->SetPercent(share * 100);
+    track->Child("Image_progress")->SetX(share * track->Size().x);
+    ViewTexts::SetText(WidgetLookup::GetChild2<Text>(track, "Image_gift", "Text_num"), std::to_string(to));
+    ViewTexts::SetText(WidgetLookup::GetChild2<Text>(track, "Image_progress", "Text_num"),
+                       std::to_string(party.progress()));
+}
+
+}  // namespace
+
+void DetainmentMenuView::InitView(Node* root) {
+    for (const char* name : {"Panel_energy_lost", "Panel_game_lost"})
+        BindPopup(root, {.mask = name, .back_keys = {"Button_continue"}, .counts = false, .gives_up = false});
+    Bind(panel(kLoss), {{"bg_inner_frame", list_frame_},
+                        {"bg_inner_frame/PageView_scrollview", pages_},
+                        {"bg_inner_frame_copy", party_frame_},
+                        {"Text_info", message_}});
+}
+
+void DetainmentMenuView::RefreshTexts() {
+    for (Id id : {kEnergy, kLoss})
+        SetTexts(panel(id), {{"bg_title/Text_title", 30660},
+                             {"Button_back/Text_words", 30083},
+                             {"Button_continue/Text_words", 30063}});
+    SetTexts(panel(kEnergy), {{"Text_info", 30084}});
+}
+
+bool DetainmentMenuView::CloseAllUI() {
+    if (!stay_) return false;
+    buttons_.Lock();
+    Run(std::exchange(stay_, {}));
+    return true;
+}
+
+bool DetainmentMenuView::Ask(Id id, const std::string& operation, Callback stay, Callback leave,
+                             Callback give_up, bool asks_twice) {
+    if (stay_ || !ShowPopup(operation, {}, id)) return false;
+    CurrentScreen()->UnlockUi("DetainmentMenuView::" + operation);
+    goods_unasked_ = asks_twice && !GoodsOfThisPlay().empty();
+    stay_ = [this, id, stay = std::move(stay)] { HidePopup(stay, id); };
+    buttons_.Unlock();
+    for (const char* name : {"Button_continue", "Image_close"})
+        buttons_.OnPress(GetChild<Widget>(panel(id), name, false), [this] { CloseAllUI(); });
+    buttons_.OnPress(GetChild<Widget>(panel(id), "Button_back"), [=, this] {
+        if (std::exchange(goods_unasked_, false)) return TurnToGoods();
+        stay_ = {};
+        Run(give_up);
+        HidePopup(leave, id);
+    });
+    return true;
+}
+
+bool DetainmentMenuView::EnterEnergyLost(Callback stay, Callback leave) {
+    constexpr int kOpens = 900, kAtStake = 901, kPartyEnergyLost = 20088, kPartyEnergyIcon = 20619,
+                  kPartyClose = 20618;
+    const Callback give_up = leave ? GiveUpLevels : Callback();
+    if (!Ask(kEnergy, "EnterEnergyLost", std::move(stay), leave ? leave : EnergyLostBack, give_up))
+        return false;
+
+    Widget* board = panel(kEnergy);
+    auto* close = board->ChildAs<ImageView>("Image_close");
+    auto* icon = GetChild2<ImageView>(board, "Button_back", "Image_icon");
+    const bool of_party = ActivityManager::IsCurPlayActivityEnergyParty();
+    board->Child("Image_activity_bg")->SetVisible(of_party);
+    if (of_party) {
+        RefreshImageResId(icon, kPartyEnergyIcon);
+        RefreshImageResId(close, kPartyClose);
+    }
+    Animations().UICloseBtnEaseIn(close);
+
+    // A hard level costs no energy, only what it has earned so far.
+    const bool costs = of_party || Runtime().CanConsumeEnergy();
+    icon->SetVisible(costs);
+    board->Child("Image_coins")->SetVisible(!costs);
+    auto* energy = board->ChildAs<Armature>("ani_energy");
+    energy->SetVisible(costs);
+    if (!costs) return true;
+    AnimationTools& tools = *AnimationTools::SharedAnimationTools();
+    tools.PlayAnimation(energy, of_party ? kPartyEnergyLost : kOpens);
+    if (!of_party)
+        DelayTimeFunc(
+            0.25f, [&tools, energy] { tools.PlayAnimation(energy, kAtStake); }, energy);
+    return true;
+}
+
+void DetainmentMenuView::EnergyLostBack() {
+    LevelFlow::SpendPlayEnergy();
+    LevelFlow::LeaveFor(EScreenAppointStateType_PausedQuit, Runtime().enter_level_id_);
+}
+
+bool DetainmentMenuView::EnterCollectionLost(Callback stay, Callback leave) {
+    if (GoodsOfThisPlay().empty() || !Ask(kLoss, "EnterCollectionLost", std::move(stay), std::move(leave)))
+        return false;
+    FillGoods();
+    ShowList(kGoodsPage);
+    SetText(message_, kLosesGoods);
+    return true;
+}
+
+bool DetainmentMenuView::EnterProgressLost(const std::vector<ActivityInfo*>& events, Callback stay,
+                                           Callback leave) {
+    constexpr int kMostNames = 3;
+    if (events.empty() ||
+        !Ask(kLoss, "EnterProgressLost", std::move(stay), std::move(leave), GiveUpStreaks, true))
+        return false;
+    std::vector<Item> items;
+    std::string names;
+    int named = 0;
+    for (const ActivityInfo* event : events) {
+        items.push_back({event->static_activity()->icon_id(), StandingText(*event)});
+        if (event->static_activity()->activity_string_id() != 0 && ++named <= kMostNames)
+            names += (names.empty() ? "" : ", ") + event->GetActivityName();
+    }
+    FillPage(kProgressPage, items);
+    ShowList(kProgressPage);
+    TellLossOf(names);
+    return true;
+}
+
+bool DetainmentMenuView::EnterPartyFailed(Callback stay, Callback leave) {
+    constexpr int kCatPicture = 20585, kAdventurePicture = 32, kCatHasLost = 2;
+    ActivityInfo* party = ActivityManager::GetCurPlayParty();
+    const auto give_up = [] {
+        if (ActivityInfo* played = ActivityManager::GetCurPlayParty()) played->GiveUpProgress();
+    };
+    if (!party || !Ask(kLoss, "EnterPartyFailed", std::move(stay), std::move(leave), give_up, true))
+        return false;
+    list_frame_->Hide();
+    party_frame_->Show({1, 1}, 255);
+    TellLossOf(party->GetActivityName());
+
+    auto* picture = party_frame_->ChildAs<ImageView>("Image_icon");
+    Node* track = party_frame_->Child("Image_dining_car_failed_icon");
+    track->SetVisible(party->Is(kDiningCarParty));
+    picture->SetVisible(!track->Visible());
+    if (party->Is(kDiningCarParty)) ShowWayToGift(track, *party);
+    if (party->Is(kAdventureParty))
+        RefreshImageResId(picture, party->static_activity()->get_activity_ui_res(kAdventurePicture), true);
+    if (party->Is(kCatParty)) {
+        RefreshImageResId(picture, kCatPicture, true);
+        party->progress_add = kCatHasLost;  // what the cat shows next in its menu
+    }
+    return true;
+}
+
+void DetainmentMenuView::TellLossOf(const std::string& names) {
+    SetText(message_, Texts().sign_str(kLosesProgress, names));
+}
+
+void DetainmentMenuView::ShowList(EPage page) {
+    party_frame_->Hide();
+    list_frame_->Show();
+    pages_->JumpToPage(page);
+}
+
+void DetainmentMenuView::TurnToGoods() {
+    FillGoods();
+    if (list_frame_->Visible()) {
+        pages_->ScrollToPage(kGoodsPage, 0.6f);
+    } else {
+        party_frame_->Run(ScaleTo(0, 0.2f));
+        list_frame_->SetScale(0);
+        list_frame_->Run(Sequence({Wait(0.2f), Call([this] { ShowList(kGoodsPage); }), ScaleTo(1, 0.2f)}));
+    }
+    message_->Run(Sequence(
+        {ScaleTo(0, 0.2f), Call([this] { SetText(message_, kLosesGoods); }), ScaleTo(1, 0.2f), Call([this] {
+             if (stay_) buttons_.Unlock();
+         })}));
+}
+
+// Events that share an icon share an item.
+void DetainmentMenuView::FillGoods() {
+    std::map<int, int> counts;
+    for (const CollectedGoods& goods : GoodsOfThisPlay()) counts[goods.icon] += goods.count;
+    std::vector<Item> items;
+    for (const auto& [icon, count] : counts) items.push_back({icon, std::to_string(count)});
+    FillPage(kGoodsPage, items);
+}
+
+// Up to three stand in the middle; more scroll.
+void DetainmentMenuView::FillPage(EPage page, const std::vector<Item>& items) {
+    const Node* pattern = list_frame_->Child("Panel_template");
+    auto* strip = static_cast<ScrollView*>(pages_->Page(page)->Children().front().get());
+    const float width = pattern->Size().x * static_cast<float>(items.size());
+    strip->RemoveAllChildren();
+    strip->SetContainerSize({width, pattern->Size().y});
+    strip->SetTouchOn(width > strip->Size().x);
+    float x = std::max(0.f, (strip->Size().x - width) / 2);
+    for (const Item& item : items) {
+        const Ref<Node> copy = pattern->Clone();
+        copy->Show();
+        copy->SetPosition(std::exchange(x, x + pattern->Size().x), 0);
+        strip->AddChild(copy, 0, "Panel_item");
+        RefreshImageResId(copy->ChildAs<ImageView>("Image_icon"), item.icon);
+        SetText(copy->ChildAs<Text>("Text_num"), item.text);
+    }
+}

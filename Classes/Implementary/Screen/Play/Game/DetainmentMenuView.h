@@ -1,0 +1,54 @@
+// Asks the player to stay when leaving a level would lose something: energy, an event's goods, or the
+// progress of events. Who loses both progress and goods is asked twice.
+//
+// Exactly one of `stay` and `leave` runs, when the panel has gone. An entry that answers false runs neither.
+#pragma once
+
+#include <vector>
+
+#include "Implementary/Screen/Play/Game/ButtonLock.h"
+#include "Implementary/Screen/PopupView.h"
+
+class ActivityInfo;
+class PageView;
+
+class DetainmentMenuView final : public PopupView {
+public:
+    using PopupView::PopupView;
+
+    bool EnterEnergyLost(Callback stay, Callback leave);  // without `leave`: EnergyLostBack
+    bool EnterCollectionLost(Callback stay, Callback leave);
+    bool EnterProgressLost(const std::vector<ActivityInfo*>& events, Callback stay, Callback leave);
+    bool EnterPartyFailed(Callback stay, Callback leave);  // of the party being played, also the dining car
+    void ExitEnergyLost(Callback done = {}) { HidePopup(std::move(done), kEnergy); }
+    void ExitGameLost(Callback done = {}) { HidePopup(std::move(done), kLoss); }
+    static void EnergyLostBack();
+
+    void InitView(Node* root) override;
+    void RefreshTexts() override;
+    bool CloseAllUI() override;  // the player stays
+
+private:
+    enum : Id { kEnergy, kLoss };
+    enum EPage { kProgressPage, kGoodsPage };
+    struct Item {
+        int icon;
+        std::string text;
+    };
+
+    // `give_up` commits the loss, after a second question about the goods if `asks_twice`.
+    bool Ask(Id id, const std::string& operation, Callback stay, Callback leave, Callback give_up = {},
+             bool asks_twice = false);
+    void TurnToGoods();
+    void FillGoods();
+    void FillPage(EPage page, const std::vector<Item>& items);
+    void ShowList(EPage page);
+    void TellLossOf(const std::string& names);
+
+    Widget *list_frame_ = nullptr, *party_frame_ = nullptr;
+    PageView* pages_ = nullptr;
+    Text* message_ = nullptr;
+    ButtonLock buttons_;
+    Callback stay_;  // while a question is open
+    bool goods_unasked_ = false;
+};

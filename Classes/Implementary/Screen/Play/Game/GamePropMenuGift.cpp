@@ -1,0 +1,115 @@
+// The gift beside a revive: a pack for real money that also lets the level go on. Three a day at most.
+#include "Implementary/Screen/Play/Game/GamePropMenu.h"
+
+#include "Core/Names/OnlineIds.h"
+#include "Core/RecordInterface.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
+#include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
+#include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
+#include "Implementary/Data/Dynamic/User/OnlineValues.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Static/Core/FunctionPropTbl.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
+#include "Implementary/Screen/Menu/Shop/StorePurchase.h"
+#include "Implementary/Screen/Play/Game/LevelFlow.h"
+#include "Implementary/Screen/Play/Game/PlayOpeners.h"
+#include "Shared/Tools/UtilsRecord.h"
+#include "Shared/Tools/UtilsTime.h"
+#include "engine/base/Clock.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/Text.h"
+
+namespace {
+
+constexpr EGiftID kReviveGift = 43;
+constexpr int kMostADay = 3;
+const char kTimeKey[] = "_GIFT_RESURGENCE_BUY_TIME_", kCountKey[] = "_GIFT_RESURGENCE_BUY_NUM_";
+
+int BoughtToday() {
+    const RecordInterface& store = *RecordInterface::SharedRecordInterface();
+    const int64_t last = Utils::ToLong(store.GetString(kTimeKey, ""));
+    return last < Clock::Get().Seconds() - Utils::SecondsOfToday() ? 0 : store.GetInt(kCountKey, 0);
+}
+
+void CountPurchase() {
+    RecordInterface& store = *RecordInterface::SharedRecordInterface();
+    store.SetInt(kCountKey, BoughtToday() + 1);
+    store.SetString(kTimeKey, std::to_string(Clock::Get().Seconds()));
+}
+
+void ShowGoods(Node* panel, const RewardInfo& reward) {
+    constexpr EStringId kMinutes = 502;
+    constexpr size_t kPlaces = 5;
+    std::vector<std::pair<const StaticRes*, std::string>> goods;
+    if (reward.GetRewardGem() > 0)
+        goods.emplace_back(RewardInfo::GetGemIcon(), "x" + reward.GetRewardGemStr());
+    for (int i = 0; i < reward.GetRewardPropsSize(false); ++i)
+        if (const FunctionPropInfo* prop = reward.GetRewardProp(i, false))
+            goods.emplace_back(prop->GetPropRes(), prop->IsEnergyProp()
+                                                       ? prop->GetBuyNumStr() + Texts().str(kMinutes)
+                                                       : reward.GetRewardPropNumStr(i, false));
+    // In two rows, the upper one the shorter.
+    const size_t count = std::min(goods.size(), kPlaces), upper = count / 2;
+    for (size_t i = 0; i < kPlaces; ++i) {
+        auto* place = panel->ChildAs<ImageView>("Image_icon_" + std::to_string(i));
+        place->SetVisible(i < count);
+        if (i >= count) continue;
+        const float column = i < upper ? i - (upper - 1) / 2.f : i - upper - (count - upper - 1) / 2.f;
+        place->SetPosition(panel->Size() / 2 + Vec2{column * 72, upper == 0  ? 8.f
+                                                                 : i < upper ? 54.f
+                                                                             : -42.f});
+        ViewImages::RefreshImageRes(place, goods[i].first);
+        ViewTexts::SetText(place->ChildAs<Text>("Text_count"), goods[i].second);
+    }
+}
+
+}  // namespace
+
+GiftInfo* GamePropMenu::OfferedGift() {
+    GiftInfo* gift = PlayerLists::GetGiftList()->gift(kReviveGift);
+    const bool for_sale = gift && gift->GetGiftPurchase() && gift->GetGiftPurchase()->GetRewardInfo();
+    return for_sale && OnlineBool(OnlineId::kReviveGift).value_or(true) && BoughtToday() < kMostADay
+               ? gift
+               : nullptr;
+}
+
+void GamePropMenu::ShowGift(GiftInfo& gift) {
+    const PurchaseInfo& purchase = *gift.GetGiftPurchase();
+    Node *goods = nullptr, *discount = nullptr;
+    Text *name = nullptr, *price = nullptr;
+    Button* pay = nullptr;
+    Bind(gift_, {{"giftPanel/itemPanel", goods},
+                 {"giftPanel/fh_text_0", name},
+                 {"giftPanel/Button_pay", pay},
+                 {"giftPanel/Button_pay/Text_pay", price},
+                 {"Image_zk", discount}});
+    SetText(name, gift.GetGiftName());
+    ShowGoods(goods, *purchase.GetRewardInfo());
+    const std::string off = purchase.GetPruchaseDiscountStrNum(false);
+    discount->SetVisible(!off.empty());
+    SetText(discount->ChildAs<Text>("Text_zk"), off);
+    SetText(price, purchase.GetPruchasePriceStr());
+    RefreshBtnCNMoneySymbol(pay, price);
+    buttons_.OnPress(pay, [this, &gift] { BuyGift(gift); });
+    PlayOpeners::ReportReviveGift(false);
+}
+
+void GamePropMenu::BuyGift(GiftInfo& gift) {
+    const PurchaseInfo* purchase = gift.GetGiftPurchase();
+    buttons_.Unlock();  // until the store is really asked
+    StorePurchase::Start({.purchase = purchase,
+                          .from = gift_,
+                          .lock = [this] { buttons_.Lock(); },
+                          .paid =
+                              [gift = Ref<GiftInfo>(&gift), id = purchase->static_purchase()->id()] {
+                                  CountPurchase();
+                                  gift->AddPurchaseGiftID(id);
+                              },
+                          .shown = LevelFlow::WhileAlive(this, [this] { Revive(false, true); }),
+                          .failed = LevelFlow::WhileAlive(this, [this] { buttons_.Unlock(); })});
+}

@@ -1,0 +1,82 @@
+#include "Implementary/Screen/Play/Game/GameResult.h"
+
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/System/Daily/ChapterWorkInfo.h"
+#include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/Screen/Play/Result/FailureBoard.h"
+#include "Platform/ChannelInterface.h"
+#include "engine/scene/Action.h"
+#include "engine/widgets/Text.h"
+
+REGISTER_VIEW(GameResult)
+
+void GameResult::InitView(Node* root) {
+    constexpr int kCheeringCook = 23, kSadCook = 25;
+    BindPopup(root, {.mask = "result_success", .closable = false, .gives_up = false});
+    BindPopup(
+        root,
+        {.mask = "result_faild", .closable = false, .gives_up = false, .sound_in = FailureBoard::kSound});
+    Bind(root, {{"Node_bg", banner_}});
+    Bind(panel(kWon), {{"Button_continue", continue_},
+                       {"Button_double", double_},
+                       {"Button_share", share_},
+                       {"Image_streak_share", streak_}});
+    Bind(panel(kLost), {{"Button_replay", replay_},
+                        {"Button_levelup", level_up_},
+                        {"Button_prop", prop_},
+                        {"Button_back", back_}});
+    show_.Bind(mask(kWon), kCheeringCook);
+    sums_.Bind(GetChild<Node>(panel(kWon), "Node_detail"));
+    failure_.Bind(panel(kLost), kSadCook);
+    continue_x_ = continue_->Position().x;
+}
+
+void GameResult::RefreshTexts() {
+    SetTexts(panel(kWon), {{"Image_title/Text_title", 13046},
+                           {"Button_continue/Text_words", 30063},
+                           {"Button_double/Text_words", 30066},
+                           {"Button_share/Text_words", 69},
+                           {"Image_streak_share/Image_share/Text_words", 69},
+                           {"Node_detail/Text_orders/Text_words", 312001},
+                           {"Node_detail/Text_combo/Text_words", 30019},
+                           {"Node_detail/Text_prop/Text_words", 30143},
+                           {"Node_detail/Text_double/Text_words", 30066},
+                           {"Node_detail/Image_total/Text_words", 312002}});
+    failure_.SetTexts(13047);
+    SetTexts(panel(kLost), {{"Button_replay/Text_words", 30068},
+                            {"Button_levelup/Text_words", 30069},
+                            {"Button_prop/Text_words", 30143},
+                            {"Button_back/Text_words", 30064}});
+}
+
+// A tutorial of the stores in China wants the player to press the button itself after the third level.
+void GameResult::Open() {
+    takes_taps_ = !(Channel().IsChinaChannel() && Runtime().select_chapter_id_ == 1 &&
+                    PlayerLists::GetLevelList()->last_level_id == 3);
+}
+
+bool GameResult::OnBackKeyPressed() {
+    if (IsPopupShown(kWon))
+        continue_->Press();
+    else if (IsPopupShown(kLost))
+        level_up_->Press() || back_->Press() || failure_.close()->Press();
+    return IsShowResult();
+}
+
+// The banner of a task that this play has finished.
+void GameResult::AchieventAction() {
+    constexpr EStringId kTaskDone = 37;
+    constexpr float kAbove = 300;
+    const ChapterWorkInfo* work = PlayerLists::GetChapterWorkList()->GetCompleteTipsChapterWork();
+    if (!work || !IsShowResult()) return;
+    SetText(banner_->ChildAs<Text>("Text_words"), Texts().str(kTaskDone) + " " + work->GetName());
+    banner_->StopAllActions();
+    banner_->SetY(editor_root()->Size().y + kAbove);
+    banner_->Run(
+        Sequence({Appear(), MoveBy({0, -kAbove}, 0.5f), Wait(1.5f), MoveBy({0, kAbove}, 0.5f), Vanish()}));
+}

@@ -1,0 +1,40 @@
+#include "Implementary/Screen/Play/Game/LevelsEndlessGameView.h"
+
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Screen/Play/Game/DetainmentMenuView.h"
+#include "Implementary/Screen/Play/Game/LevelFlow.h"
+#include "Implementary/Screen/Play/Result/FailureBoard.h"
+#include "engine/widgets/Button.h"
+
+REGISTER_VIEW(LevelsEndlessGameView)
+
+void LevelsEndlessGameView::InitView(Node* root) {
+    BindResults(
+        root,
+        {.mask = "result_faild", .closable = false, .gives_up = false, .sound_in = FailureBoard::kSound}, 23,
+        25);
+}
+
+void LevelsEndlessGameView::RefreshTexts() {
+    SetTexts(panel(kWon), {{"Image_title/Text_title", 30065}, {"Button_continue/Text_words", 60009}});
+    failure_.SetTexts(30067);
+    SetTexts(panel(kLost), {{"Button_back/Text_words", 30064}});
+}
+
+void LevelsEndlessGameView::EnterEndlessSuccess() {
+    ShowWin("EnterEndlessSuccess", [] { LevelFlow::LeaveFor(EScreenAppointStateType_WonQuit); });
+}
+
+// Unlike other losses it leaves the daily task of wins in a row alone. That is meant.
+void LevelsEndlessGameView::EnterEndlessFailed() {
+    if (!ShowLoss("EnterEndlessFailed", !PlayerLists::GetPlayerInfo()->IsEnergyNoLimit())) return;
+    auto* back = panel(kLost)->ChildAs<Button>("Button_back");
+    for (Widget* way : std::initializer_list<Widget*>{mask(kLost), failure_.close(), back})
+        OnLossPress(way, [] { LevelFlow::LeaveFor(EScreenAppointStateType_LostQuit); });
+    PopIn({back});
+    LevelFlow::RecordFailure();
+}
+
+void LevelsEndlessGameView::EntergyLostBack() { DetainmentMenuView::EnergyLostBack(); }

@@ -1,0 +1,46 @@
+#include "Implementary/Screen/Play/Game/MinigameResultView.h"
+
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/Screen/Play/Game/LevelFlow.h"
+#include "Implementary/Screen/Play/Result/FailureBoard.h"
+#include "engine/widgets/Button.h"
+
+REGISTER_VIEW(MinigameResultView)
+
+void MinigameResultView::InitView(Node* root) {
+    BindResults(root,
+                {.mask = "result_failed",
+                 .counts = false,
+                 .closable = false,
+                 .gives_up = false,
+                 .sound_in = FailureBoard::kSound},
+                31061, 31062);
+}
+
+void MinigameResultView::RefreshTexts() {
+    SetTexts(panel(kWon), {{"Image_title/Text_title", 13046}, {"Button_continue/Text_words", 30063}});
+    failure_.SetTexts(13047);
+    SetTexts(panel(kLost), {{"Button_replay/Text_words", 30068}});
+}
+
+void MinigameResultView::EnterResultSuccess() {
+    ShowWin("EnterResultSuccess",
+            [] { LevelFlow::LeaveFor(EScreenAppointStateType_MiniGameWon, Runtime().enter_level_id_); });
+}
+
+void MinigameResultView::EnterResultFaild() {
+    if (!ShowLoss("EnterResultFaild", false)) return;
+    auto* replay = panel(kLost)->ChildAs<Button>("Button_replay");
+    OnLossPress(failure_.close(), [] { LevelFlow::LeaveFor(EScreenAppointStateType_MiniGameLost); });
+    OnLossPress(replay, LevelFlow::Replay);
+    PopIn({replay});
+    LevelFlow::RecordFailure(false);
+}
+
+bool MinigameResultView::OnBackKeyPressed() {
+    if (IsPopupShown(kWon)) panel(kWon)->ChildAs<Button>("Button_continue")->Press();
+    if (IsPopupShown(kLost)) failure_.close()->Press();
+    return IsShowResult();
+}

@@ -1,0 +1,101 @@
+// The row of things that a won level has brought.
+#include "Implementary/Screen/Play/Result/ResultEvents.h"
+
+#include "Core/Names/ConstantIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/System/Offer/SurpriseChestInfo.h"
+#include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
+#include "Implementary/Data/Dynamic/System/Rank/CookingSkillPlayerList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Assets/StaticResTbl.h"
+#include "Implementary/Data/Static/Core/ConstantTbl.h"
+#include "Implementary/GameObject/Level/GameLevel.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/Screen/Play/Result/CollectingEvents.h"
+#include "Implementary/Screen/View/ViewDelays.h"
+#include "Implementary/Screen/View/ViewImages.h"
+#include "Implementary/Screen/View/ViewTexts.h"
+#include "Shared/Tools/ActionCollection.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Text.h"
+
+namespace {
+
+constexpr int kKeyIcon = 160009, kExpIcon = 20002, kBadgeIcon = 160008, kSkillIcon = 160010;
+
+void AddCollectItem(Node* board, const StaticRes* icon, const std::string& text, float pop_delay = -1) {
+    const Ref<Node> item = board->Child("Image_star")->Clone();
+    item->SetName("key");
+    item->Show();
+    board->Child("ListView_collect")->AddChild(item);
+    ViewImages::RefreshImageRes(item->ChildAs<ImageView>("Image_icon"), icon);
+    ViewTexts::SetText(item->ChildAs<Text>("Text_value"), text);
+    if (pop_delay >= 0) Animations().UIRewardBtnEaseIn(item, pop_delay);
+}
+
+void AddChestOrGift(Node* board, const LevelInfo& level) {
+    if (level.TriggerSurpriseChest()) {
+        SurpriseChestList* chests = PlayerLists::GetSurpriseChestList();
+        const bool gold = level.surprise_chest_type >= ESurpriseChestType_Gold;
+        SurpriseChestInfo* chest = gold ? chests->gold_chest() : chests->ordinary_chest();
+        if (!chest->IsRunning()) return;
+        if (gold) chest->CheckStartLife();
+        AddCollectItem(board, chest->GetChestIcon(false), "");
+    } else if (PlayerLists::GetLevelList()->HasAdGift()) {
+        Node* gift = board->Child("Node_gift");
+        gift->Show();
+        Animations().NodeIn(gift, gift->Position() + Vec2{0, 160}, gift->Position(), 0,
+                            [gift] { Animations().RockNode(gift->Child("Sprite_gift"), 4, true, 0.1f); });
+    }
+}
+
+int CookingSkillPoints() {
+    const bool counts = Level().IsActivityLevel() &&
+                        PlayerLists::GetActivityList()->GetProgressActivity(ActivityType::kCookingSkill) &&
+                        PlayerLists::GetCookingSkillPlayerList()->rank_opened();
+    if (!counts) return 0;
+    return ConstantValue(Level().won_after_failure() ? ConstantId::kCookingSkillRetry
+                                                     : ConstantId::kCookingSkillFirstTry);
+}
+
+}  // namespace
+
+void ShowCollectedItems(Node* board) {
+    const LevelInfo& level = *Level().level_info();
+    auto* list = board->ChildAs<ListView>("ListView_collect");
+    list->RemoveItems();
+    if (level.key_got_this_play) AddCollectItem(board, FindRes(kKeyIcon), "1", 0.2f);
+    if (User().is_enable_player_level_ && !level.IsLevelProgressMax() && !level.IsHardLevel())
+        AddCollectItem(board, FindRes(kExpIcon), level.GetLevelExpStr(), 0.4f);
+    AddChestOrGift(board, level);
+
+    std::vector<CollectedGoods> counted = GoodsOfThisPlay();
+    counted.insert(counted.begin(), {kBadgeIcon, Level().GetChefRoadBadgeNum()});
+    counted.push_back({kSkillIcon, CookingSkillPoints()});
+    for (const CollectedGoods& goods : counted)
+        if (goods.count > 0) AddCollectItem(board, FindRes(goods.icon), std::to_string(goods.count));
+
+    constexpr int kMostShown = 4, kItemStep = 110;
+    const int count = list->Items();
+    board->Child("Particle_effect")->SetVisible(count > 0);
+    if (count == 0) return;
+    list->SetSize(
+        {static_cast<float>(std::min(count, kMostShown) * kItemStep) - list->Margin(), list->Size().y});
+    if (count <= kMostShown) return;
+    ViewDelays::DelayTimeFunc(
+        0.1f,
+        [list] {
+            list->JumpTo({100, 0});
+        },
+        list);
+    ViewDelays::DelayTimeFunc(
+        0.3f,
+        [list] {
+            list->ScrollTo({0, 0}, 0.6f);
+        },
+        list);
+}
