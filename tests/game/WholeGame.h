@@ -62,11 +62,14 @@ protected:
     // A new player's map, without the level that comes before it. `at_title` may change tables.
     bool StartToMap(const Callback& at_title = {}) {
         if (!StartToTitle()) return false;
+        SkipFirstLevel();
+        ::Run(at_title);
+        return Script("tap Button_start\nwait for GameMap\nwait for no Loading\nwait 2");
+    }
+    static void SkipFirstLevel() {
         ConfigManager::SharedConfigManager()->LoadGame(User().cur_langue_id_);
         SetRows(Constants(),
                 R"([{"Type": 0, "Value": 0, "ID": )" + std::to_string(ConstantId::kPassesBeforeMap) + "}]");
-        ::Run(at_title);
-        return Script("tap Button_start\nwait for GameMap\nwait for no Loading\nwait 2");
     }
     static void SetRows(TableLoader& table, const std::string& json) {
         rapidjson::Document rows;

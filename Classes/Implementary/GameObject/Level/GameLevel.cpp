@@ -127,6 +127,10 @@ void GameLevel::EnterLevel(int chapter_id, int level_id, int progress, bool buil
 }
 
 void GameLevel::BuildKitchen(int chapter_id) {
+    // A logout leaves its level without an exit.
+    BaseFoods().ClearGameBaseFoods();
+    Machines().ClearGameMachines();
+    Slots().ClearGameMakingFoods();
     if (mini_game_) {
         Slots().InitMiniGameMakingFoods(chapter_id);
         Machines().InitMiniMachines(chapter_id);

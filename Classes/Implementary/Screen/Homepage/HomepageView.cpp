@@ -11,7 +11,6 @@
 #include "Implementary/Data/Static/Core/ConfigManager.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/Screen/Homepage/LoginGate.h"
-#include "Implementary/Screen/Homepage/Pending.h"
 #include "Implementary/Screen/Homepage/PreLogin.h"
 #include "Implementary/Screen/Homepage/StartSteps.h"
 #include "Implementary/Screen/Homepage/TitleBackground.h"
@@ -22,7 +21,6 @@
 #include "Implementary/Screen/Menu/Home/PrivacyPolicyController.h"
 #include "Implementary/Screen/SpineTools.h"
 #include "Implementary/Screen/View/Shown.h"
-#include "Platform/AdsController.h"
 #include "Platform/AuthManager.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
@@ -60,7 +58,7 @@ bool OffersSignIn() {
         return false;
     return store.IsTaptapChannel() || store.IsToutiaoChannel() || store.IsToutiaoReyunChannel() ||
            store.IsDouyinChannel() || store.IsKuaishouChannel() || store.IsMomoyuChannel() ||
-           Pending::Ask(/*GetShouldDisplaySocialButtonsCount*/) > 0;
+           Accounts().GetShouldDisplaySocialButtonsCount() > 0;
 }
 
 bool ShowsChinaNotices() {
@@ -114,7 +112,7 @@ void HomepageView::AddListeners() {
     AddListener(HomeDoors::kSocialStatusChanged, [this](void*) {
         if (!parts_->gate.IsPassed()) RefreshUIEnter(false);
     });
-    AddListener(/*RegisterEvent*/ "RegisterEvent_Success",
+    AddListener(AuthManager::RegisterEvent_Success,
                 [this](void*) { SetText(user_id_, Accounts().GetUIDArchiveID()); });
 }
 
@@ -128,7 +126,7 @@ void HomepageView::RefreshTexts() {
 }
 
 void HomepageView::RefreshData() {
-    Pending::Tell(/*CancelAutoBindOldSocial*/);
+    Accounts().CancelAutoBindOldSocial();
     SetShown(log_, User().is_dev_ && !User().is_business_);
     SetText(log_, "");
     // The Windows build has a picture with the name in it.
@@ -155,12 +153,7 @@ void HomepageView::Open() {
     ShowRealNameId();
 }
 
-void HomepageView::StartConsentedServices() {
-    Pending::Tell(/*RegisterAPNSForIOS*/);
-    Pending::Tell(/*CheckLaunchFromNotificationForIOS*/);
-    Pending::Tell(/*InitGravityEngineSDK*/);
-    if (!Pending::Ask(/*IsAutoTerms*/)) TrackingPrompt::CheckATTMenu();
-}
+void HomepageView::StartConsentedServices() { TrackingPrompt::CheckATTMenu(); }
 
 void HomepageView::Close() {
     parts_->gate.Reset();
@@ -266,6 +259,6 @@ void HomepageView::ReturnToStart() {
 }
 
 void HomepageView::HandleDeleteAccount() {
-    Pending::Tell(/*LogoutAll*/);
+    Accounts().LogoutAll(true, false, {});
     ReturnToStart();
 }

@@ -6,9 +6,7 @@
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/SaveRecords/GameRecordSelector.h"
 #include "Implementary/Screen/Homepage/HomepageView.h"
-#include "Implementary/Screen/Homepage/Pending.h"
 #include "Implementary/Screen/Homepage/TitleMessages.h"
-#include "Platform/AdsController.h"
 #include "Platform/AuthInterface.h"
 #include "Platform/AuthManager.h"
 #include "Platform/ChannelInterface.h"
@@ -44,7 +42,8 @@ bool IsLoggedInAtStore() { return AuthInterface::SharedInstance()->IsLoggedInCha
 
 bool LacksChinaLogin() {
     if (!Channel().IsChinaChannel()) return false;
-    return (Channel().IsSelfAccountChinaChannel() && !IsLoggedInAtStore()) || !!Pending::Ask(/*IsMerrow*/);
+    return (Channel().IsSelfAccountChinaChannel() && !IsLoggedInAtStore()) ||
+           !Platform().IsMerrowRealNameCertification();
 }
 
 }  // namespace
@@ -60,7 +59,7 @@ float LoginGate::GetServelCheckTimeoutSecs() {
     if (!device.IsAndroid()) return 5.5f;
     if (Accounts().IsSelfAccountChannel()) {
         if (!IsLoggedInAtStore()) return 15.5f;
-        return Pending::Ask(/*IsAnySocialBound*/) ? 7.5f : 10.5f;
+        return Accounts().IsAnySocialBound() ? 7.5f : 10.5f;
     }
     if (!Channel().IsGooglePlayChannel()) return 7.5f;
     return Accounts().GetOstrelUserID().empty() ? 13.5f : 11.5f;
@@ -92,10 +91,9 @@ void LoginGate::EndPass() {
     ++pass_;
     timeout_->StopAllActions();
     ticks_->StopAllActions();
-    Pending::Tell(/*ClearLoginListeners*/);
+    Accounts().ClearLoginListeners();
     Records().SetLoadOstrelRecordsListener({});
     GameRecordSelector::SharedInstance()->StopSelectArchives();
-    Pending::Tell(/*CancelBindOthersChannel*/);
 }
 
 void LoginGate::BeforeOnLoadingScreen() {
@@ -138,10 +136,9 @@ void LoginGate::CheckOstrelLogin() {
         CheckOstrelServerComplete();
         return BeforeOnLoadingScreen();
     }
-    Pending::Login(InThisPass([this](bool success, int code) {
+    Accounts().Login(InThisPass([this](bool success, int code) {
         if (state_ != Checking) return;
         if (success) {
-            Pending::Tell(/*SetUserIdentifier*/ Accounts().GetUIDArchiveID());
             return CheckOstrelStorage();
         }
         CheckOstrelServerComplete();
@@ -154,7 +151,6 @@ void LoginGate::CheckOstrelLogin() {
 void LoginGate::CheckOstrelServerComplete() {
     timeout_->StopAllActions();
     state_ = Checked;
-    Pending::Tell(/*CancelBindOthersChannel*/);
 }
 
 void LoginGate::CheckOstrelStorage() {

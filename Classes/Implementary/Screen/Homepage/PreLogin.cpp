@@ -12,7 +12,6 @@
 #include "Implementary/Data/Static/Core/OnlineParamTbl.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/Screen/Homepage/HomepageView.h"
-#include "Implementary/Screen/Homepage/Pending.h"
 #include "Implementary/Screen/Homepage/TitleMessages.h"
 #include "Implementary/Screen/Menu/Home/HomeDoors.h"
 #include "Platform/AuthInterface.h"
@@ -129,24 +128,27 @@ void PreLogin::ReportMissedStart() {
 void PreLogin::LoginAtStore(Callback then, Callback after_failure) {
     if (AuthInterface::SharedInstance()->IsLoggedInChannel()) return then();
     ShowWaiting();
-    Pending::LoginChannel(WhileHere([then](const std::string&) {
-                              HideWaiting();
-                              then();
-                          }),
-                          WhileHere([after_failure](const std::string& message, int code) {
-                              Logger::Dev(kTag, "LoginChannel failed, msg = %s, error_code = %d",
-                                          message.c_str(), code);
-                              HideWaiting();
-                              Say({kStoreLoginFailed, message}, {.ok = after_failure});
-                          }));
+    Accounts().LoginChannel(WhileHere([then](const std::string&) {
+                                HideWaiting();
+                                then();
+                            }),
+                            WhileHere([after_failure](const std::string& message, int code) {
+                                Logger::Dev(kTag, "LoginChannel failed, msg = %s, error_code = %d",
+                                            message.c_str(), code);
+                                HideWaiting();
+                                Say({kStoreLoginFailed, message}, {.ok = after_failure});
+                            }));
 }
 
 // After a certification the player presses start again.
 void PreLogin::CheckCertification() {
-    if (!Pending::Ask(/*IsMerrow*/)) return Channel().IsTaptapChannel() ? HandleTapTap() : title_.GameLogin();
+    if (Platform().IsMerrowRealNameCertification()) {
+        Minors().InitAntiAddictionManager();  // nobody may have been logged in when the title opened
+        return Channel().IsTaptapChannel() ? HandleTapTap() : title_.GameLogin();
+    }
     ShowWaiting();
     Logger::Event(kTag, "MerrowRealNameCertification");
-    Pending::Tell(/*MerrowRealNameCertification*/ WhileHere([](bool success, int) {
+    Platform().MerrowRealNameCertification(WhileHere([](bool success, int) {
         HideWaiting();
         if (success) return Logger::Event(kTag, "MerrowRealNameCertification success");
         Say({kRealNameFailed, kCertificationError});
@@ -155,7 +157,7 @@ void PreLogin::CheckCertification() {
 
 void PreLogin::HandleTapTap() {
     if (!User().TapTapHasNewVersion()) return title_.GameLogin();
-    Say(kUpdateYourGame, {.ok = [] { Pending::Tell(/*CheckTapTapShowUpdate*/); },
+    Say(kUpdateYourGame, {.ok = [] { Platform().CheckTapTapShowUpdate(); },
                           .close = WhileHere([this] { title_.GameLogin(); }),
                           .npc = MsgNpc::Waves,
                           .mask_is_ok = false});
@@ -187,7 +189,7 @@ void PreLogin::GameLoginAfterCheckAntiAddiction() {
         User().StepCurGameProgress(kMinorsLoginProgress);
         title_.GameLogin();
     };
-    Pending::Tell(/*LoginAntiAddiction*/ User().anti_addiction_user_id_, WhileHere(answered));
+    Minors().LoginAntiAddiction(User().anti_addiction_user_id_, WhileHere(answered));
 }
 
 void PreLogin::HandleMinorsFailure(const std::string& message, int code) {

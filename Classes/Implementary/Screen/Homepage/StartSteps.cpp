@@ -21,7 +21,6 @@
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/Homepage/HomepageView.h"
-#include "Implementary/Screen/Homepage/Pending.h"
 #include "Implementary/Screen/Homepage/TitleMessages.h"
 #include "Implementary/Screen/Homepage/TrackingPrompt.h"
 #include "Implementary/Screen/Menu/Home/HomeDoors.h"
@@ -54,7 +53,7 @@ void AskForUpdate() {
 }
 
 std::string ClearLastGame() {
-    Screens().ForgetLoads();
+    if (Level().IsEntered()) Level().ExitLevel();
     User().Clear();
     return "UserInfo::SharedUserInfo()->Clear()";
 }
@@ -66,7 +65,7 @@ std::string CheckSomething() {
     Accounts().CheckOldBoundSocialInfos();
     if (!User().is_dev_) return "CheckSomething";
     // For the team, in its language.
-    if (Pending::Ask(/*IsActivated*/)) Platform().ShowToast("Brisle 版本在线参数可用");
+    if (QOROstrelRemoteConfig::IsActivated()) Platform().ShowToast("Brisle 版本在线参数可用");
     Platform().ShowToast(Records().record_guard().is_plain_read() ? "[存档]: 🍶读取明文数据🍶"
                                                                   : "[存档]: 🍾读取混淆数据🍾");
     return "CheckSomething";
@@ -136,6 +135,7 @@ std::string StartSteps::ListSteps() {
         AskForUpdate();
         return "UpdateYourGame";
     }
+    Screens().ForgetLoads();  // also after a logout, which has cleared the game already
     if (User().is_game_initialized_) Step("is_loaded", ClearLastGame);
     Step("CheckSomething", CheckSomething);
     Step("LoadAreaOnline", [] {

@@ -6,7 +6,6 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
-#include "Implementary/Screen/Homepage/Pending.h"
 #include "Implementary/Screen/View/ViewDelays.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
@@ -23,7 +22,7 @@ void Report(int feature, int status) {
 }  // namespace
 
 bool TrackingPrompt::CanShowATTMenu() {
-    return ChannelInterface::IsIosChannel() && Pending::Ask(/*IsIosVersionHigh14_5*/) &&
+    return ChannelInterface::IsIosChannel() && Platform().IsIosVersionHigh14_5() &&
            Platform().GetATTStatus() == kNotAsked && !User().is_att_menu_shown_;
 }
 
@@ -31,7 +30,7 @@ void TrackingPrompt::CheckATTMenu() {
     if (!CanShowATTMenu()) return;
     ViewDelays::DelayTimeFunc(0.2f, [] {
         User().UpdateAttMenuInfo(true);
-        Pending::Tell(/*ShowPrePermissionPrompt*/ [](int status) {
+        Platform().ShowPrePermissionPrompt([](int status) {
             Logger::Dev("HomepageView", "CheckATTMenu status = %d", status);
             Report(FeatureId::kAttMenu, status);
         });

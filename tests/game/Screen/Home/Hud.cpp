@@ -2,6 +2,7 @@
 #include "Core/Names/TutorIds.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "engine/widgets/ImageView.h"
 #include "tests/game/Screen/Home/HudFixture.h"
 
@@ -120,6 +121,23 @@ TEST_F(HomeHud, EventsStandInTheOrderOfTheirKindsAndLeaveWhenTheyEnd) {
     Hud().RefreshActivityList();
     EXPECT_THAT(Tags(events.list()), ElementsAre(2, HudTag::kDailyTasks, 1));
     EXPECT_EQ(events.list().Find(1)->Size(), (Vec2{140, 140}));
+}
+
+TEST_F(HomeHud, TheTipOfAComingEventGoesWithThatEvent) {
+    const std::string coming = R"("Objectives": "{10}", "ProgressLevelLimit": 106)";
+    Arrive({{1, ActivityType::kLottery, coming}, {2, ActivityType::kGoods, coming}});
+    const HudSideList& list = Hud().parts().activities.list();
+    PlayerLists::GetLevelList()->EnterLevel(101, 1, true);
+    PlayerLists::GetLevelList()->PassLevel(101, 1, 200, true);
+    Hud().RefreshActivityList();
+    ASSERT_THAT(Tags(list), testing::UnorderedElementsAre(1, 2));
+    const int first = Tags(list).front(), last = Tags(list).back();
+    SetRows(*StaticActivityTbl::SharedStaticActivityTbl(),
+            R"([{"IsOpen": 1, "ID": )" + std::to_string(last) + "}]");
+    Hud().RefreshActivityList();
+    EXPECT_THAT(Tags(list), ElementsAre(first));
+    EXPECT_TRUE(
+        Script("tap activity_tips\nwait for Panel_bg/Text_content\nexpect Panel_bg/Text_content \"Diner\""));
 }
 
 class LongCollect : public OnTheMap {

@@ -35,6 +35,7 @@ protected:
             SetRows(*StaticRewardTbl::SharedStaticRewardTbl(), rewards);
             SetRows(table, rows.empty() ? "[]" : "[" + rows.substr(1) + "]");
         }));
+        ASSERT_TRUE(Script("back\nwait for no Panel_store\nwait 1"));  // the first restaurant opens by itself
         Hud().MenuUIShowAction(HudBlock::kAll, HudLayer::kUsual, true, true);
         Hud().UnlockUI();
     }

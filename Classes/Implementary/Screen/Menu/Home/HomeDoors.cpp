@@ -1,6 +1,12 @@
 #include "Implementary/Screen/Menu/Home/HomeDoors.h"
 
 #include "Core/Shortcuts.h"
+#include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
+#include "Implementary/GameObject/FunctionProp/GameFunctionProp.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/Screen/Play/Game/GameMenu.h"
+#include "engine/widgets/ImageView.h"
+
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Screen/Menu/Map/GameChapterView.h"
 #include "Implementary/Screen/Menu/Map/GameMapSelectView.h"
@@ -93,12 +99,13 @@ Node* PropInShop(int prop) {
     return nullptr;
 }
 Node* PropInLevel(int prop) {
-    NOT_BUILT("the boosters of the revive menu");
-    return nullptr;
+    const GameFunctionProp* booster =
+        Views().GetExistGamePropMenu() ? Boosters().GetGamePropWithCheckKeepProp(prop) : nullptr;
+    return booster ? booster->node() : nullptr;
 }
 Node* PauseButton() {
-    NOT_BUILT("the level's HUD");
-    return nullptr;
+    const GameMenu* signs = Views().GetExistGameMenu();
+    return signs ? signs->pause_button() : nullptr;
 }
 Node* ChefRoadBox() {
     NOT_BUILT("the chef road's menu");

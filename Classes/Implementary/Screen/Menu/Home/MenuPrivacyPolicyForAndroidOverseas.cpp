@@ -2,7 +2,6 @@
 
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/ViewRegistry.h"
-#include "Implementary/Screen/Homepage/Pending.h"
 #include "Implementary/Screen/Menu/Home/PrivacyPolicyController.h"
 #include "Platform/PlatformInterface.h"
 #include "engine/widgets/Button.h"
@@ -27,7 +26,7 @@ void MenuPrivacyPolicyForAndroidOverseas::EnterMenu() {
         PrivacyPolicyController& consent = *PrivacyPolicyController::SharedController();
         consent.is_android_privacy_done_ = true;
         consent.Save();
-        Pending::Tell(/*SetPolicyResult*/ true);
+        Platform().SetPolicyResult(true);
         ExitMenu();
     });
 }

@@ -7,10 +7,10 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
-#include "Implementary/Screen/Homepage/Pending.h"
 #include "Implementary/Screen/Menu/Home/MenuPrivacyPolicyForAndroidOverseas.h"
 #include "Implementary/Screen/Menu/Home/MenuPrivacyPolicyForIOS.h"
 #include "Platform/ChannelInterface.h"
+#include "Platform/OstrelCommon.h"
 #include "Platform/PlatformInterface.h"
 #include "Services/AntiAddictionManager.h"
 
@@ -37,7 +37,7 @@ bool PrivacyPolicyController::AskOnAndroid() {
     if (!Platform().IsAndroid() || is_android_privacy_done_ || Channel().IsChinaChannel() ||
         User().game_login_days_ != 0)
         return false;
-    if (Channel().IsGooglePlayChannel() && Pending::Ask(/*IsPopUMP*/)) {
+    if (Channel().IsGooglePlayChannel() && OstrelCommon::IsPopUMP()) {
         Logger::Dev("PrivacyPolicyController", "Pop UMP");  // the publisher's own dialog asks
         is_android_privacy_done_ = true;
         Save();

@@ -16,7 +16,6 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
-#include "Implementary/Screen/Homepage/Pending.h"
 #include "Implementary/Screen/Menu/Home/HomeDoors.h"
 #include "Implementary/Screen/Menu/Hud/HudParts.h"
 #include "Implementary/Screen/RedDot/RedDotComponent.h"
@@ -206,7 +205,7 @@ void HudButtons::RefreshMenuBtns() {
 void HudButtons::RefreshMenuMark() {
     const bool has_update = User().HasNewVersion();
     SetDot(red_dot::kNewVersion, has_update);
-    if (!has_update) SetDot(red_dot::kSupportMessage, Pending::Ask(/*Unread*/) > 0);
+    if (!has_update) SetDot(red_dot::kSupportMessage, Platform().AiHelpGetUnreadMessageCount() > 0);
 }
 
 void HudButtons::RefreshEmailBtn() {

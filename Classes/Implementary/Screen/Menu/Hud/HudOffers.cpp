@@ -18,9 +18,9 @@
 #include "Implementary/GameObject/MenuPopManager.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
-#include "Implementary/Screen/Homepage/Pending.h"
 #include "Implementary/Screen/Menu/Home/HomeDoors.h"
 #include "Implementary/Screen/Menu/Hud/HudParts.h"
+#include "Implementary/Screen/Menu/Shop/WatchVideo.h"
 #include "Implementary/Screen/View/Countdown.h"
 #include "Platform/ChannelInterface.h"
 #include "Shared/Tools/ActionCollection.h"
@@ -143,8 +143,7 @@ void HudOffers::WatchForGems() {
         if (!Economy().GetFreeGems(paid)) end();
     };
     entry->SetEnabled(false);
-    Pending::Tell(kFreeGemsVideo, pay);
-    end();
+    WatchVideo(kFreeGemsVideo, pay, end);
 }
 
 // A card that runs out leaves with the HUD.

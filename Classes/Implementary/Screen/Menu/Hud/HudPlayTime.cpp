@@ -4,7 +4,6 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
-#include "Implementary/Screen/Homepage/Pending.h"
 #include "Implementary/Screen/Menu/Hud/HudParts.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "Implementary/Screen/ScreenManager.h"
@@ -25,7 +24,8 @@ void TellTimeUsed() {
     const int left = User().GetCanPlayTime();
     if (left == kNoLimit) return;
     if (MsgBoxView* box = Views().GetMsgBoxView())
-        box->EnterMsgWithOk({kTimeUsed, left, Pending::Ask(/*Max*/) - left}, {.npc = MsgNpc::Waves});
+        box->EnterMsgWithOk({kTimeUsed, left, Platform().MaxTimeOnAntiAddiction() - left},
+                            {.npc = MsgNpc::Waves});
 }
 
 }  // namespace

@@ -8,7 +8,6 @@
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/SaveRecords/RecordSnapshot.h"
-#include "Implementary/Screen/Homepage/Pending.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Platform/PlatformInterface.h"
 #include "Shared/Tools/ActionCollection.h"
@@ -62,7 +61,7 @@ void RecordMenuView::InitView(Node* root) {
     word_->on_event = [this](TextField*, TextField::Event event) {
         if (event == TextField::Event::FocusGained) panel(kCheck)->SetY(kCheckYOverKeyboard);
         if (event == TextField::Event::FocusLost) {
-            Pending::Tell(/*HideDeviceSystemUI*/);
+            Platform().HideDeviceSystemUI();
             panel(kCheck)->SetY(kCheckY);
         }
         RefreshCheck();

@@ -1,0 +1,175 @@
+// From the title's start button into the game, whatever the services answer.
+#include <fstream>
+
+#include "Core/Names/OnlineIds.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/System/Social/GameNoticeList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/Screen/Homepage/HomepageView.h"
+#include "Implementary/Screen/Homepage/PreLogin.h"
+#include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Platform/AuthManager.h"
+#include "Platform/PlatformInterface.h"
+#include "engine/base/Files.h"
+#include "tests/game/WholeGame.h"
+
+namespace {
+
+class Title : public WholeGame {
+protected:
+    ~Title() override { DeviceFacts::system = {}; }
+
+    static std::string Quoted(EStringId text) { return '"' + Texts().str(text).substr(0, 20) + '"'; }
+    bool Says(EStringId text) {
+        return Script("wait for Panel_bg/Text_content\nexpect Panel_bg/Text_content " + Quoted(text));
+    }
+    bool GetsIn() { return Script("wait for Loading\nwait for no Loading\nwait 1") && User().IsGameBegin(); }
+    bool BackToTitle() {
+        Screens().LoadingAndGoToScreen(EGameScreenID_Homepage);
+        return Script("wait for Button_start\nwait 2");
+    }
+    static EconomyList& Wallet() { return *PlayerLists::GetEconomyList(); }
+};
+
+TEST(DisabledVersions, BrokenAndEmptyPatternsLockNobodyOut) {
+    const std::pair<const char*, bool> kCases[] = {
+        {"{3.76,(,}", false}, {"{3.76,3.77}", true}, {"{all}", true}, {"{}", false}, {"", false}};
+    for (const auto& [list, named] : kCases)
+        EXPECT_EQ(PreLogin::NamesVersion(list, "3.77.5086"), named) << list;
+}
+
+TEST_F(Title, AVersionWhoseLoginIsOffStaysOut) {
+    ASSERT_TRUE(StartToTitle());
+    ASSERT_TRUE(Script("online disabled_login_versions {3.76,3.77}\ntap Button_start"));
+    EXPECT_TRUE(Says(700138));
+    ASSERT_TRUE(Script("tap Panel_bg/Button_ok\nonline disabled_login_versions {3.76}\ntap Button_start"));
+    EXPECT_TRUE(GetsIn());
+}
+
+TEST_F(Title, TheConsentIsAskedOnce) {
+    ASSERT_TRUE(StartToTitle());
+    ASSERT_TRUE(BackToTitle());
+    EXPECT_TRUE(Script("expect no Panel_privacy_policy\nback\nend"));
+}
+
+TEST_F(Title, AnAnswerAfterTheTimeOutChangesNothing) {
+    RegisterHost({.headless = true, .channel = "GooglePlay", .confirms = true});
+    ASSERT_EQ(TellHost("answer registerOstrel fail 4000"), "");
+    Start();
+    ASSERT_TRUE(Script("tap Panel_privacy_policy/Button_ok"));
+    ASSERT_TRUE(Script(R"(answer registerOstrel late 14.6
+        tap Button_start
+        wait 14.3
+        expect Button_start
+        wait 0.4
+        expect no Button_start)"));
+    ASSERT_TRUE(GetsIn());
+    EXPECT_EQ(User().today_login_times_, 1);
+    EXPECT_TRUE(Script("called CheckOstrelRecord 0 times"));
+}
+
+TEST_F(Title, ADeletedAccountIsToldAndStartsAnew) {
+    ASSERT_TRUE(StartToMap());
+    for (const char* method : {"loginOstrelForId", "CheckOstrelRecord"}) {
+        SCOPED_TRACE(method);
+        const std::string user = Accounts().GetOstrelUserID();
+        ASSERT_TRUE(BackToTitle());
+        Accounts().turn_state_ostrel_unlogin();
+        ASSERT_TRUE(Script(std::string("answer ") + method + " fail 2014\ntap Button_start"));
+        ASSERT_TRUE(Says(700126));
+        ASSERT_TRUE(Script(std::string("answer ") + method +
+                           " normal\ntap Panel_bg/Button_ok\nwait 3\ntap Button_start"));
+        ASSERT_TRUE(GetsIn());
+        EXPECT_NE(Accounts().GetOstrelUserID(), user);
+    }
+}
+
+struct DifferingSaves : Title, testing::WithParamInterface<bool> {};
+
+TEST_P(DifferingSaves, ThePlayerGoesOnWithTheChosenOne) {
+    const bool takes_cloud = GetParam();
+    ASSERT_TRUE(StartToMap());
+    const int gems = Wallet().gem();
+    Wallet().AddGem(500);
+    Records().ForceUploadLocalRecordsToOstrelCloud([] {}, [](const std::string&) {});
+    ASSERT_TRUE(Script("wait 5\nanswer SaveOstrelsStorage fail 1"));
+    Wallet().AddGem(7);
+    ASSERT_TRUE(BackToTitle());
+    // The cloud says that another device has saved since. The choice takes longer than the time-out.
+    ASSERT_TRUE(Script(std::string(R"(answer CheckOstrelRecord late 1000
+        tap Button_start
+        wait 2
+        send QZDatabaseManager CheckOstrelRecordCallback 2 0 none
+        wait for Panel_record_choose
+        wait 20
+        tap )") + (takes_cloud ? "Image_online" : "Image_local") +
+                       R"(/Button_save
+        tap TextField_content
+        type "61621\n"
+        tap Panel_check/Button_ok)"));
+    ASSERT_TRUE(GetsIn());
+    EXPECT_EQ(Wallet().gem(), gems + (takes_cloud ? 500 : 507));
+    EXPECT_NE(PlayerLists::GetGameNoticeList()->notice_info(1), nullptr);
+}
+
+INSTANTIATE_TEST_SUITE_P(Both, DifferingSaves, testing::Bool());
+
+TEST_F(Title, TheStoresLoginCanFailAndBeTriedAgain) {
+    RegisterHost({.headless = true, .channel = "Vivo", .confirms = true});
+    Start();
+    ASSERT_TRUE(
+        Script("answer LoginChannel fail 7\ntap Button_start\nwait for Panel_bg/Text_content\n"
+               "expect Panel_bg/Text_content \"not signed in\"\ntap Panel_bg/Button_ok\n"
+               "answer LoginChannel normal\ntap Button_start\ncalled RealNameCertificationDialog\nwait "
+               "1\ntap Button_start"));
+    EXPECT_TRUE(GetsIn());
+}
+
+TEST_F(Title, TablesThatDoNotLoadLeadBackToTheStartButton) {
+    ASSERT_TRUE(StartToTitle());
+    ConfigManager::SharedConfigManager()->Clear();
+    std::filesystem::create_directories(disk / "broken/data");
+    std::ofstream(disk / "broken/data/role_tbl.json") << "[{";
+    Files::Get().AddSearchPath(disk / "broken", true);
+    ASSERT_TRUE(Script("tap Button_start"));
+    EXPECT_TRUE(Says(315001));
+    EXPECT_TRUE(Script("tap Panel_bg/Button_ok\ntap Button_start"));
+    Files::Get().RemoveSearchPath(disk / "broken");
+}
+
+TEST_F(Title, AMinorIsLimitedFromTheFirstLoginOn) {
+    RegisterHost({.headless = true, .channel = "Vivo"});
+    Start();
+    ASSERT_TRUE(Script("wait for Button_start"));
+    SkipFirstLevel();
+    ASSERT_TRUE(Script(R"(tap Button_start
+        tap Sheet_sign_in
+        tap Sheet_minor
+        tap Button_start
+        wait for Image_anti_addiction_bg)"));
+    FrameMenuView& hud = *Views().GetExistFrameMenuView();
+    for (int i = 0; i < 3; ++i) hud.RefreshAntiAddictionTips();
+    EXPECT_EQ(hud.FindWidget("Image_anti_addiction_bg/Text_words")->RunningActions(), 1)
+        << "one refresh waits";
+    ASSERT_TRUE(Script("player minor 0 0\nwait 61"));
+    EXPECT_TRUE(Says(700050));
+}
+
+TEST_F(Title, EverySystemGetsIn) {
+    Start();
+    ASSERT_TRUE(Script("tap Panel_privacy_policy/Button_ok"));
+    using System = DeviceFacts::System;
+    for (const auto kind : {System::IOS, System::Win32, System::Win10}) {
+        SCOPED_TRACE(kind);
+        DeviceFacts::system.kind = kind;
+        ASSERT_TRUE(BackToTitle());
+        if (User().IsWin10Channel()) ASSERT_TRUE(Script("tap Panel_announcement/Button_ok"));
+        ASSERT_TRUE(Script("tap Button_start"));
+        ASSERT_TRUE(GetsIn());
+    }
+}
+
+}  // namespace
