@@ -9,7 +9,6 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
-#include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Screen/Menu/Map/Shared/BoosterRow.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentServices.h"
 #include "Implementary/Screen/Menu/Map/Shared/LevelRules.h"
@@ -37,8 +36,7 @@ void CountModeTime(Text* text) {
                                      ? LevelsEndlessList::GetLevelsEndlessStrategyTag()
                                      : nullptr;
         const bool is_limited = tag && tag->active_left_secs_ > 0;
-        ViewTexts::SetText(text, is_limited ? Texts().time_str(tag->active_left_secs_, false)
-                                            : Endless().GetCurLeftTimeStr());
+        ViewTexts::SetText(text, is_limited ? tag->GetActiveTimeStr() : Endless().GetCurLeftTimeStr());
         return 1.f;
     });
 }

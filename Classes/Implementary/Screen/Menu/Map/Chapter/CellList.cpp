@@ -65,9 +65,19 @@ CellGrid CellList::Grid(int count) const {
             .backdrop_offset = {0, -48}};
 }
 
+void CellList::AddEmptyShelves() const {
+    const CellGrid grid = Grid(0);
+    const Node* first = list_->ChildByTag(kBackdropTag);
+    for (int index = grid.columns; first && index < grid.least; index += grid.columns)
+        if (!list_->ChildByTag(kBackdropTag + index))
+            AddBackdrop(list_, grid, index,
+                        first->Position() - grid.backdrop_offset + WayToCell(grid, index, grid.cell->Size()));
+}
+
 void CellList::FillCells(int count, Widget* extra, FillCell fill, std::function<Node*()> complete) const {
     parts().guard.Hold(ChapterGuard::kFill);
     const auto locate = [this, complete = std::move(complete)] {
+        AddEmptyShelves();
         parts().guard.Release(ChapterGuard::kFill);
         return complete();
     };

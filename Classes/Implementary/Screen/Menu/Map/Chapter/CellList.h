@@ -27,6 +27,8 @@ protected:
     static constexpr float kStepSecs = 0.01f;
 
 private:
+    void AddEmptyShelves() const;
+
     Node* node_;
     ScrollView* list_;
 };

@@ -42,7 +42,10 @@ int KitchenUpgrades::Suggested() const {
 }
 
 int KitchenUpgrades::First() const {
-    return std::max(0, of_machines_ ? size() - 1 : chapter_.GetSelectDefaultBaseFoodsIndex());
+    if (!of_machines_) return std::max(0, chapter_.GetSelectDefaultBaseFoodsIndex());
+    for (int index = size() - 1; index > 0; --index)
+        if (const KitchenUpgrade machine = (*this)[index]; machine && machine.IsUnlocked()) return index;
+    return 0;
 }
 
 int KitchenUpgrades::New() const {

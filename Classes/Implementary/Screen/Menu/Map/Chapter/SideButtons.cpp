@@ -110,7 +110,7 @@ Widget* SideButtons::ButtonOf(const EventButton& button) const {
 }
 
 void SideButtons::Refresh() const {
-    constexpr float kFirst = 100, kPitch = 140, kWithoutShrinking = 3.8f;
+    constexpr float kFirst = 100, kPitch = 156, kWithoutShrinking = 3.5f;
     float shown = 0;
     for (const EventButton& entry : kButtons) {
         Widget* button = ButtonOf(entry);

@@ -6,6 +6,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/Runtime/ChapterActivityButtonComponent.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/Screen/Menu/Map/GameChapterView.h"
 #include "Implementary/Screen/Menu/Map/GameMapView.h"
@@ -113,7 +114,9 @@ void GameMapView::RefreshChapterHotContent(const Restaurant& restaurant) {
                                 : services.FindPack({ContentPack::kChapter, chapter->id()}).has_value();
     if (!is_missing) return;
     if (services.HasBundles() && !User().is_dev_) return StartDownloadChapter(chapter, false);
-    downloads_.Add(restaurant.button, [chapter] { StartDownloadChapter(chapter, true); });
+    Node* overlay = downloads_.Add(restaurant.button, [chapter] { StartDownloadChapter(chapter, true); });
+    if (services.HasBundles())
+        ChapterActivityButtonComponent::AddToNode(overlay, chapter->GetChapterMapId(), nullptr, {});
 }
 
 void GameMapView::SelectChapter(ChapterInfo* chapter, int level) {
@@ -133,8 +136,8 @@ Widget* GameMapView::GetChapterWidget(int number) const {
 }
 
 ImageView* GameMapView::GetChapterWidgetIcon(Widget* button) {
-    auto* itself = dynamic_cast<ImageView*>(button);
-    return itself ? itself : Find<ImageView>(button, "Image_icon");
+    ImageView* icon = button ? button->ChildAs<ImageView>("Image_icon") : nullptr;
+    return icon ? icon : dynamic_cast<ImageView*>(button);
 }
 
 void GameMapView::ScrollToChapter(int chapter, bool animated) {

@@ -63,6 +63,11 @@ void BoosterRow::Refresh(bool reset, bool hints) const {
         recommendation->SetTag(0);
     }
     if (list_) {
+        for (const Ref<Node>& slot : list_->Children()) {  // at rest, for they are laid out as they stand
+            slot->StopAllActions();
+            slot->SetScale(1);
+            slot->SetRotation(0);
+        }
         list_->LayOutNow();
         list_->JumpTo({0, 0});
         SetShown(row_, {"Image_arrow_left", "Image_arrow_right"},
@@ -77,7 +82,6 @@ void BoosterRow::Refresh(bool reset, bool hints) const {
     int number = 0;
     for (const int booster : kBoosters) {
         Widget* slot = Find<Widget>(list_ ? list_ : row_, "Panel_prop" + std::to_string(++number));
-        if (slot) slot->StopAllActions();
         Boosters().RefreshProp(booster, slot, false, true, on_touch);
     }
     if (!hints) return;

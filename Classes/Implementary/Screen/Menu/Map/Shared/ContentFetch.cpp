@@ -80,7 +80,7 @@ bool HaveCityOrFetch(const MapInfo& city, CityDoor door) {
 }
 
 bool HaveEndlessChapterOrFetch(const ChapterInfo& chapter) {
-    const MapInfo* city = chapter.GetMapInfo();
+    const MapInfo* city = PlayerLists::GetMapList()->map(chapter.GetChapterMapId());
     if (!city || Services().IsPresent(*city)) return true;
     if (Services().HasBundles()) return Services().HaveBundleOrFetch(chapter.id(), true);
     return HaveCityOrFetch(*city, CityDoor::Bus);

@@ -22,8 +22,8 @@ DownloadOverlays::DownloadOverlays(Node* root) : template_(Find(root, "Layout_ho
     if (template_) template_->Hide();
 }
 
-void DownloadOverlays::Add(Node* host, const Callback& on_tap) const {
-    if (!host || !template_) return;
+Node* DownloadOverlays::Add(Node* host, const Callback& on_tap) const {
+    if (!host || !template_) return nullptr;
     Remove(host);
     const Ref<Node> overlay = template_->Clone();
     overlay->Show();
@@ -34,6 +34,7 @@ void DownloadOverlays::Add(Node* host, const Callback& on_tap) const {
     frame->SetTouchOn(on_tap != nullptr);
     // A frame later: a download may refresh the host, and the overlay goes with that.
     ClickListeners::AddTouchListener(frame, [on_tap] { ViewDelays::DelayTimeFunc(0, on_tap); });
+    return overlay;
 }
 
 void DownloadOverlays::Remove(Node* host) {

@@ -14,8 +14,8 @@ public:
     DownloadOverlays() = default;
     explicit DownloadOverlays(Node* root);
 
-    // In place of the one that the host has. Without `on_tap`, touches pass through it.
-    void Add(Node* host, const Callback& on_tap = {}) const;
+    // In place of the one that the host has. Without `on_tap`, touches pass through it. None without a host.
+    Node* Add(Node* host, const Callback& on_tap = {}) const;
     static void Remove(Node* host);
     // At most ten reports a second are drawn; `force`: the last one of a download.
     void Show(Node* host, const PackProgress& progress, bool force);

@@ -1,0 +1,78 @@
+// The buttons beside the chapter screen, and the panel of the levels gift.
+#include "Implementary/Screen/Menu/Map/Chapter/SideButtons.h"
+
+#include "Core/Names/RecordIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/System/Offer/LevelsGiftInfo.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/System/ActivityKinds.h"
+#include "Implementary/Data/Static/System/StaticActivityTbl.h"
+#include "Implementary/GameObject/Activity/ActivityMenus.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/Screen/Menu/Map/LevelsGiftMenuView.h"
+#include "tests/game/Screen/Map/InTheCity.h"
+
+namespace {
+
+class BesideTheChapter : public InTheCity {
+protected:
+    void ChangeTables() override {
+        Modify(*StaticActivityTbl::SharedStaticActivityTbl(), R"([{"ID": 2, "IsOpen": 0}])");
+    }
+    static ActivityInfo& Begin(EActivityType kind) {
+        ActivityInfo& event = *PlayerLists::GetActivityList()->GetActivity(kind);
+        User().is_dev_party_ = true;  // whatever its days and levels
+        User().SetCurDevPartyId(event.GetActivityID());
+        event.StartLife();
+        event.StartActivity();
+        EXPECT_TRUE(event.IsRunning());
+        return event;
+    }
+    static void HoldLevelsGift() {
+        Records().SetStringRecord(RecordId::kLevelsGift, "{1,2,1,0,1,105}");  // two keys of three
+        PlayerLists::GetLevelsGiftInfo()->Initialize();
+    }
+};
+
+TEST_F(BesideTheChapter, AnEventsButtonWaitsForTheSequenceAndItsMenuLeadsBack) {
+    ActivityInfo& event = Begin(ActivityType::kLevels);
+    event.SetProgress(9);
+    HoldLevelsGift();
+    Callback close_menu;
+    const EViewId menu = event.static_activity()->menu();
+    const ActivityMenus::Opener real = ActivityMenus::Register(menu, [&](const ActivityCall& call) {
+        close_menu = call.then.next;
+        return true;
+    });
+
+    Win(1);
+    Chapter().EnterChapterInfo(1);
+    EXPECT_TRUE(Script(R"(wait 0.6
+        expect Panel_guard
+        expect Image_levels_activity "9/7")"));
+    const int64_t began = Clock::Get().Milliseconds();
+    EXPECT_TRUE(Script("tap Image_levels_activity"));  // as soon as a finger reaches it
+    EXPECT_GT(Clock::Get().Milliseconds() - began, 1000);
+    EXPECT_TRUE(Script("wait for no Panel_store\nwait 0.5"));
+    ::Run(close_menu);
+    EXPECT_TRUE(Script("wait for Node_level/Button_start"));
+    ActivityMenus::Register(menu, real);
+}
+
+TEST_F(BesideTheChapter, TheLevelsGiftSwallowsTheBackKey) {
+    HoldLevelsGift();
+    ASSERT_TRUE(OpenDiner());
+    EXPECT_TRUE(Script(R"(expect Panel_levels_gift "2/3"
+        tap Panel_levels_gift
+        wait for Button_go
+        wait 1
+        back
+        wait 1
+        tap Button_go
+        wait for no Button_go)"));
+}
+
+}  // namespace

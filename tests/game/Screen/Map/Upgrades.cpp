@@ -1,0 +1,83 @@
+// The two upgrade tabs of the chapter screen.
+#include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodInfo.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodList.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/MachineInfo.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/MachineList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "tests/game/Screen/Map/InTheCity.h"
+
+namespace {
+
+constexpr int kGrill = 301, kLettuce = 103;
+
+class ChapterUpgrades : public InTheCity {
+protected:
+    static MachineInfo& Grill() { return *PlayerLists::GetMachineList()->machine_info(kGrill); }
+    bool OpenGrill() {
+        Chapter().EnterChapterInfo(1, EChapterInfoSubType_Machine, kGrill);
+        return Script("wait for Button_levelup\nwait for no Panel_guard\nwait 0.7");
+    }
+};
+
+TEST_F(ChapterUpgrades, CoinsPayALevel) {
+    WinKeys(3);
+    Own(1234, 0);
+    ASSERT_TRUE(OpenGrill());
+    EXPECT_TRUE(Script(R"(expect Text_currency "1,234"
+        expect Node_time "3.5s"
+        tap Button_levelup
+        wait for "1,174"
+        wait for no Panel_guard)"));
+    EXPECT_EQ(Grill().level(), 2);
+}
+
+TEST_F(ChapterUpgrades, GemsPayForMissingCoinsUnlessThePanelIsClosed) {
+    Own(0, 10);
+    ASSERT_TRUE(OpenGrill());
+    ASSERT_TRUE(Script(R"(tap Button_levelup
+        wait for "0/60"
+        expect Text_gem "3"
+        expect no Node_less/Image_coin
+        wait 1
+        back
+        wait for no Panel_coin_less
+        expect no Panel_guard)"));
+    EXPECT_EQ(Grill().level(), 1);
+
+    Own(35, 10);
+    ASSERT_TRUE(Script(R"(tap Button_levelup
+        wait for "35/60"
+        expect Node_less/Text_coin "35"
+        expect Text_gem "2"
+        wait 1
+        tap Button_gradeup
+        wait for no Panel_coin_less
+        wait for no Panel_guard)"));
+    EXPECT_EQ(Grill().level(), 2);
+    EXPECT_EQ(Wallet().coin(), 0);
+    EXPECT_EQ(Wallet().gem(), 8);
+}
+
+TEST_F(ChapterUpgrades, TheFourthHopelessTrySendsThePlayerToALevel) {
+    ASSERT_TRUE(OpenGrill());
+    for (int tries = 1; tries <= 3; ++tries) Chapter().CloseCoinLessMenu();
+    ASSERT_TRUE(Script("wait 1\nexpect no Button_ok"));
+    Chapter().CloseCoinLessMenu();
+    EXPECT_TRUE(Script("tap Button_ok\nwait for ScrollView_levels\nwait for \"Level 1\""));
+}
+
+TEST_F(ChapterUpgrades, ANewFoodSpringsItsLockOnceAndAFocusWithoutACellIsNone) {
+    WinKeys(2);
+    BaseFoodInfo& lettuce = *PlayerLists::GetBaseFoodList()->basefood_info(kLettuce);
+    lettuce.CheckNew(false);
+    ASSERT_TRUE(lettuce.CheckUiNew());
+    Chapter().EnterChapterInfo(1, EChapterInfoSubType_BaseFood, 3);
+    ASSERT_TRUE(
+        Script("wait for Image_kitchen\nexpect Panel_guard\nwait 1.1\nwait for no Panel_guard\nwait 0.5"));
+    EXPECT_FALSE(lettuce.CheckUiNew());
+    EXPECT_TRUE(
+        Script("tap ScrollView_basefoods/Image_lock\nwait for \"Opens at level 6\"\nexpect no "
+               "Button_levelup\nwait 1"));
+}
+
+}  // namespace
