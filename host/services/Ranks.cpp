@@ -11,17 +11,17 @@ const char kType[] = "firebase";
 
 void SendList(Host& host, const Call& call) {
     const Value list = host.services.Read("ranks-" + call[1].AsText());
-    std::multimap<int64_t, std::string, std::greater<>> best;
-    for (const auto& [user, entry] : list.AsMap()) best.emplace(entry["score"].AsLong(), user);
+    std::multimap<int64_t, std::string> worst_first;
+    for (const auto& [user, entry] : list.AsMap()) worst_first.emplace(entry["score"].AsLong(), user);
     call.Answer("RankListGetState", {Begins});
     // Entries are taken at once, so they have to wait until the game has heard of the beginning.
-    RunOnMainThread([list, best, class_path = call.class_path] {
-        int64_t rank = 0;
-        for (const auto& [score, user] : best) {
+    RunOnMainThread([list, worst_first, class_path = call.class_path] {
+        int64_t index = 0;
+        for (const auto& [score, user] : worst_first) {
             HostAnswers::Get().Ask(class_path, "RankListGetPhotoPath", {user});
             HostAnswers::Get().Ask(
                 class_path, "RankListGetPerInfo",
-                {user, list[user]["name"], score, ++rank, static_cast<int64_t>(best.size())});
+                {user, list[user]["name"], score, index++, static_cast<int64_t>(worst_first.size())});
         }
     });
     call.Answer("RankListGetState", {Whole});

@@ -1,6 +1,7 @@
 #include "Implementary/Data/Dynamic/System/Rank/CookingSkillPlayerList.h"
 
 #include <algorithm>
+#include <mutex>
 
 #include "Core/Built.h"
 #include "Core/Names/BoosterIds.h"
@@ -13,9 +14,10 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Platform/ChannelInterface.h"
+#include "Platform/PlatformInterface.h"
 #include "Shared/Tools/RecordFields.h"
 #include "Shared/Tools/UtilsSort.h"
-#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Settings.h"
 
@@ -25,6 +27,25 @@ namespace {
 
 constexpr int kLevelsBetweenPops = 10;
 constexpr int kCoinSourceOfStart = 15;
+
+const char kRankingPath[] = "activity_rank";
+constexpr int kListIsWhole = 1, kListFailed = 2;
+
+// Lines of real players arrive on the host's thread, and wait here until their list is whole.
+struct Inbox {
+    struct Line {
+        std::string id, name;
+        int64_t score, index, total;
+    };
+    std::vector<Line> Take() {
+        const std::lock_guard guard(lock);
+        return std::move(lines);
+    }
+
+    std::mutex lock;
+    std::vector<Line> lines;
+    bool is_closed = false;  // main thread
+};
 
 }  // namespace
 
@@ -148,9 +169,38 @@ void CookingSkillPlayerList::RivalFields(RecordFields& fields, RankPlayerInfo& r
 
 void CookingSkillPlayerList::UpdateRunningRannkPlayers(int top_count, int window, int64_t below_score,
                                                        const std::function<void(bool)>& done) {
-    NOT_BUILT("the platform's rank list");
-    CheckUserRanking();
-    if (done) done(false);
+    const auto fall_back = [this, done] {
+        CheckUserRanking();
+        if (done) done(false);
+    };
+    if (database.empty() || Channel().IsChinaChannel()) return fall_back();
+    SetUserCurRanking(0);
+    online_user_index_ = -1;
+    const auto inbox = std::make_shared<Inbox>();
+    const auto on_line = [inbox](const std::string& id, const std::string& name, int64_t score, int64_t index,
+                                 int64_t total) {
+        const std::lock_guard guard(inbox->lock);
+        inbox->lines.push_back({id, name, score, index, total});
+        return true;
+    };
+    const auto on_state = [=, this](int state) {
+        if ((state != kListIsWhole && state != kListFailed) || std::exchange(inbox->is_closed, true)) return;
+        const std::vector<Inbox::Line> lines = inbox->Take();
+        if (state == kListFailed || lines.empty()) return fall_back();
+        ClearRankingInfos();
+        for (const Inbox::Line& line : lines)
+            PushRankingInfo(top_count, line.score, line.index, line.total, line.id, line.name);
+        FilterRankingInfosForUser(top_count, window);
+        PostRankingInfosComplete(top_count + window, below_score);
+        if (done) done(true);
+    };
+    Platform().CheckRankList(database, kRankingPath, below_score, on_line, on_state,
+                             GetActivityUserPhotoPath);
 }
 
-void CookingSkillPlayerList::UploadRankUserScore(int64_t score) { NOT_BUILT("the platform's rank list"); }
+void CookingSkillPlayerList::UploadRankUserScore(int64_t score) {
+    const UserInfo& user = User();
+    if (!database.empty() && user.ExistFirebaseUserID())
+        Platform().UploadUserRankScore(database, kRankingPath, user.firebase_user_id_,
+                                       user.firebase_user_text2_, user.firebase_user_text3_, score);
+}

@@ -12,7 +12,7 @@ public:
     void RankDispose() override;
     int GetLifeLeftSecs() const override;
 
-    // The menu pops up after every tenth level.
+    // The menu pops up at every tenth count.
     void AddCompleteLevelCounts();
     bool IsPopCookingSkillMenu();
 

@@ -1,0 +1,154 @@
+// The delivered events on Saturday, 26 December 2026 at 10:00. All are closed until a test opens some.
+#pragma once
+
+#include "Core/Names/RecordIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Static/Core/ConstantTbl.h"
+#include "Implementary/Data/Static/Level/StaticChapterTbl.h"
+#include "Implementary/GameObject/Activity/ActivityMenus.h"
+#include "tests/game/Kitchen/StarterKitchen.h"
+
+// Rows of the table.
+enum : int {
+    kStreakRow = 1,
+    kLevelsRow = 2,
+    kColoringRow = 3,
+    kPondRow = 4,
+    kPropLevelsRow = 5,
+    kFlowerRow = 6,
+    kGoodsRow = 7,
+    kChefRow = 8,
+    kDrinksRow = 9,
+    kChefRaceRow = 10,
+    kChestRow = 12,
+    kDialRow = 13,
+    kCookingRow = 14,
+    kTennisRow = 16,
+    kBoatRow = 17,
+    kTeaRow = 20,
+    kPlatesRow = 24,
+    kGrandRoadRow = 26,
+    kDiningRow = 31,
+    kHeartRow = 33,
+    kMultipleRow = 36,
+    kBranchRow = 37,
+    kPhotoRow = 38,
+    kDiceRow = 40,
+    kAdventureRow = 3041
+};
+
+// Takes the place of all menus of events and gifts, and notes what is asked of them.
+class StandInMenus {
+public:
+    StandInMenus() {
+        for (EActivityType kind = 0; kind < ActivityType::kAny; ++kind) Add(ActivityKind::Of(kind).menu);
+        for (const EViewId menu :
+             {ActivityMenu::kSinglePartyInLevel, ActivityMenu::kWelcome, ActivityMenu::kBranchPartyInLevel,
+              ActivityMenu::kPropLevelsInLevel, ActivityMenu::kPhotoAlbum, ActivityMenu::kResultInLevel,
+              ActivityMenu::kNotice, ActivityMenu::kSubsidiary, ActivityMenu::kDetainment})
+            Add(menu);
+    }
+    ~StandInMenus() {
+        for (const auto& [menu, opener] : replaced_) ActivityMenus::Register(menu, opener);
+    }
+    static void Remove(EViewId menu) { ActivityMenus::Register(menu, {}); }
+
+    // Of the one that was opened last. A copy runs, since the next one may open meanwhile.
+    void Close() { Run(Callback(calls.back().then.next)); }
+    void Leave() { Run(Callback(calls.back().then.finish)); }
+    std::pair<EViewId, ActivityReason> Last() const {
+        return calls.empty() ? std::pair(0, ActivityReason::Entry)
+                             : std::pair(calls.back().menu, calls.back().reason);
+    }
+
+    std::vector<ActivityCall> calls;
+    bool shows_panel = false;
+
+private:
+    void Add(EViewId menu) {
+        if (menu == 0 || replaced_.contains(menu)) return;
+        replaced_[menu] = ActivityMenus::Register(menu, [this](const ActivityCall& call) {
+            if (call.reason == ActivityReason::Close && !std::exchange(shows_panel, false)) return false;
+            calls.push_back(call);
+            return true;
+        });
+    }
+
+    std::map<EViewId, ActivityMenus::Opener> replaced_;
+};
+
+// What tests of events share, with or without screens.
+struct EventsWorld {
+    static constexpr int kHour = 3600, kDay = 24 * kHour;
+
+    static void Change(TableLoader& table, const std::string& row) {
+        rapidjson::Document json;
+        ASSERT_FALSE(json.Parse(("[{" + row + "}]").c_str()).HasParseError()) << row;
+        table.LoadTblFunc(json, true);
+    }
+    static void ChangeRow(int id, const std::string& cells) {
+        Change(*StaticActivityTbl::SharedStaticActivityTbl(), "\"ID\": " + std::to_string(id) + ", " + cells);
+    }
+    // For a new player, and for three days from yesterday on.
+    static void OpenRow(int id) {
+        ChangeRow(
+            id, R"("IsOpen": 0, "ProgressLevelLimit": 0, "DateType": 0, "Date": "1|5", "Duration": 259200)");
+    }
+
+    static ActivityList& List() { return *PlayerLists::GetActivityList(); }
+    static ActivityInfo& Event(int id) { return *List().activity(id); }
+    static ActivityInfo& Running(int id) {
+        OpenRow(id);
+        List().CheckActivityLife();
+        EXPECT_TRUE(Event(id).StartActivity()) << id;
+        return Event(id);
+    }
+    static void Gain(int id, int amount) {
+        EXPECT_TRUE(Event(id).AddProgress(ActivitySubType::kAny, amount, false)) << id;
+    }
+    static int Props(int id) {
+        return PlayerLists::GetFunctionPropList()->function_prop_info_for_id(id)->GetProp();
+    }
+};
+
+class EventsFixture : public StarterKitchen, public EventsWorld {
+protected:
+    EventsFixture() {
+        Clock::Get().Fix("2026-12-26 10:00:00");
+        Change(*StaticChapterTbl::SharedStaticChapterTbl(),
+               R"("ID": 2, "IsOpen": 0)");  // streaks need a next one
+        Start();
+        FeatureList::on_event = [this](int feature, const GrowthTexts& values) {
+            reports[feature].push_back(values);
+        };
+    }
+    ~EventsFixture() override { FeatureList::on_event = {}; }
+
+    // While the game runs, with a frame each second.
+    static void Live(int secs) {
+        for (; secs > 0; --secs) Frame(1);
+    }
+    static void Frame(double after_secs) {
+        Clock::Get().Advance(after_secs);
+        User().Tick(static_cast<float>(std::min(after_secs, 1.0)));
+    }
+    // In the background.
+    static void Away(int secs) {
+        Clock::Get().Advance(secs);
+        Return();
+    }
+    static void AwayUntil(const char* time) {
+        Clock::Get().Fix(time);
+        Return();
+    }
+    static void Return() {
+        List().ReadActivities();
+        List().CheckActivityLife();
+        Frame(0);
+    }
+
+    std::map<int, std::vector<GrowthTexts>> reports;
+};

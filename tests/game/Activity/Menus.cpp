@@ -1,0 +1,215 @@
+// Which menu the manager opens, and that the chain goes on exactly once.
+#include "Implementary/Data/Dynamic/System/Rank/Ranking.h"
+#include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/Activity/SchemeManager.h"
+#include "tests/game/Activity/EventsFixture.h"
+
+namespace {
+
+using enum ActivityReason;
+
+class EventMenus : public EventsFixture {
+protected:
+    static std::pair<EViewId, ActivityReason> Menu(int row, ActivityReason reason) {
+        return {Event(row).static_activity()->menu(), reason};
+    }
+    static std::pair<EViewId, ActivityReason> Shared(EViewId menu, ActivityReason reason) {
+        return {menu, reason};
+    }
+
+    StandInMenus menus;
+    std::string ran;
+    const Continuations then{[this] { ran += "next "; }, [this] { ran += "finish "; }};
+};
+
+TEST_F(EventMenus, OnlyTheFirstWayOutOfAMenuCounts) {
+    ASSERT_TRUE(ActivityMenus::Open({.activity = &Event(kGoodsRow), .then = then}));
+    menus.Leave();
+    menus.Close();
+    menus.Leave();
+    ASSERT_TRUE(ActivityMenus::Open({.activity = &Event(kGoodsRow), .then = {then.next}}));
+    menus.Leave();
+    menus.Close();
+    EXPECT_EQ(ran, "finish next ");
+}
+
+TEST_F(EventMenus, NewEventsOpenInTurnAndOneWithoutAMenuHoldsNoneBack) {
+    for (const int id : {kGoodsRow, kStreakRow, kDiningRow, kChestRow}) OpenRow(id);
+    menus.Remove(Menu(kStreakRow, New).first);
+    ASSERT_TRUE(ActivityManager::CheckNewRunningActivityMenu(then));
+    for (const int id : {kDiningRow, kGoodsRow, kChestRow}) {
+        EXPECT_EQ(menus.Last(), Menu(id, New));
+        EXPECT_TRUE(Event(id).IsRunning());
+        EXPECT_EQ(ran, "");
+        menus.Close();
+    }
+    EXPECT_EQ(ran, "next ");
+    EXPECT_FALSE(Event(kStreakRow).IsRunning());
+    EXPECT_FALSE(ActivityManager::CheckNewRunningActivityMenu(then));
+}
+
+TEST_F(EventMenus, TheNoticeNeedsTwoEventsAndItsView) {
+    const Callback then_menus = [this] { ran += "menus "; };
+    for (const int id : {kGoodsRow, kStreakRow}) OpenRow(id);
+    EXPECT_FALSE(ActivityManager::CheckActivityNotice(then, then_menus));
+    OpenRow(kLevelsRow);
+    ASSERT_TRUE(ActivityManager::CheckActivityNotice(then, then_menus));
+    EXPECT_THAT(menus.calls.back().activities, testing::ElementsAre(&Event(kLevelsRow), &Event(kGoodsRow)));
+    menus.Close();
+    menus.Remove(ActivityMenu::kNotice);
+    EXPECT_FALSE(ActivityManager::CheckActivityNotice(then, then_menus));
+    EXPECT_EQ(ran, "menus menus menus ");
+}
+
+TEST_F(EventMenus, ABigPartyWelcomesOnceAndLeadsIntoItsMenu) {
+    OpenRow(kPhotoRow);
+    ChangeRow(kBranchRow, R"("IsOpen": 0, "ProgressLevelLimit": 0, "Date": "12|27")");  // only coming
+    ASSERT_TRUE(ActivityManager::CheckNewRunningActivityMenu(then));
+    EXPECT_EQ(menus.Last(), Shared(ActivityMenu::kWelcome, New));
+    EXPECT_EQ(menus.calls.back().activity, &Event(kPhotoRow));
+    menus.Leave();
+    EXPECT_EQ(menus.Last(), Menu(kPhotoRow, Help));
+    menus.Close();
+    EXPECT_EQ(ran, "next ");
+
+    ASSERT_TRUE(ActivityManager::CheckPartyWelcomeMenu(then));
+    menus.Leave();
+    EXPECT_EQ(ran, "next next ") << "nothing to enter yet";
+}
+
+TEST_F(EventMenus, ARewardThatCantBeShownHidesNoOther) {
+    Running(kStreakRow);
+    Running(kGoodsRow);
+    Gain(kStreakRow, 2);
+    Gain(kGoodsRow, 20);
+    Away(2 * kDay);
+    EXPECT_TRUE(ActivityManager::CheckActivityReward(then, false));
+    EXPECT_THAT(menus.calls, testing::IsEmpty());
+    ASSERT_TRUE(ActivityManager::CheckActivityReward(then));
+    for (int reward = 0; reward < 2; ++reward) {
+        EXPECT_EQ(menus.Last(), Menu(kGoodsRow, Reward));
+        EXPECT_EQ(ran, "");
+        EXPECT_TRUE(Event(kGoodsRow).GetReward());
+        menus.Close();
+    }
+    EXPECT_EQ(ran, "next ");
+}
+
+TEST_F(EventMenus, ARewardLeftLyingIsOfferedOnceInAChain) {
+    Running(kLevelsRow);
+    Gain(kLevelsRow, 3);
+    ASSERT_TRUE(ActivityManager::CheckActivityReward(then));
+    EXPECT_EQ(menus.Last(), Menu(kLevelsRow, Keep));
+    menus.Close();
+    EXPECT_EQ(ran, "next ");
+}
+
+TEST_F(EventMenus, APartysRewardComesFirstAndAfterItsPanel) {
+    Running(kGoodsRow);
+    Running(kDiningRow);
+    Running(kPhotoRow);
+    Gain(kGoodsRow, 10);
+    Gain(kDiningRow, 3);
+    Gain(kPhotoRow, 5);
+    menus.shows_panel = true;
+    ASSERT_TRUE(ActivityManager::CheckActivityReward(then));
+    EXPECT_EQ(menus.Last(), Menu(kDiningRow, Close));
+    menus.Close();
+    EXPECT_EQ(menus.Last(), Menu(kDiningRow, Reward));
+    Event(kDiningRow).GetReward();
+    menus.Close();
+    EXPECT_EQ(ran, "next ");
+
+    ASSERT_TRUE(ActivityManager::CheckActivityReward(then));
+    EXPECT_EQ(menus.Last(), Shared(ActivityMenu::kSubsidiary, Reward));
+    menus.Remove(ActivityMenu::kSubsidiary);
+    ASSERT_TRUE(ActivityManager::CheckActivityReward(then));
+    EXPECT_EQ(menus.Last(), Menu(kGoodsRow, Reward));
+}
+
+TEST_F(EventMenus, WithoutAHudTheCollectBarStillCallsBack) {
+    Running(kPlatesRow);
+    Gain(kPlatesRow, 40);
+    ActivityManager::HandleLongCollectActivityProgress(&Event(kPlatesRow), then.next);
+    EXPECT_EQ(ran, "next ");
+    EXPECT_EQ(Event(kPlatesRow).GetCurProgressAdd(), 40);
+}
+
+TEST_F(EventMenus, StandingsShowWhenThePlayerHasMovedUpAndAtTheEnd) {
+    Ranking& ranking = *Running(kChefRow).GetRanking();
+    ranking.CheckUserRanking();
+    ranking.RefreshPrevenientUserRankInfo();
+    EXPECT_FALSE(ActivityManager::CheckRankActivityMenu(ActivityType::kRankChef, then));
+    Gain(kChefRow, 5000);
+    EXPECT_TRUE(ActivityManager::CheckRankActivityMenu(ActivityType::kRankChef, then));
+    EXPECT_EQ(menus.Last(), Menu(kChefRow, Rank));
+
+    EXPECT_FALSE(ActivityManager::CheckRankActivityShow(ActivityType::kRankChef, then.next));
+    Away(2 * kDay);
+    EXPECT_TRUE(ActivityManager::CheckRankActivityShow(ActivityType::kRankChef, then.next));
+    ranking.ClearRankingInfos();
+    EXPECT_FALSE(ActivityManager::CheckRankActivityShow(ActivityType::kRankChef, then.next));
+    EXPECT_FALSE(Event(kChefRow).IsAlive()) << "there was nothing to show";
+}
+
+TEST_F(EventMenus, QuittingAPartyWarnsOnlyWhereSomethingIsLost) {
+    const struct {
+        EActivityType kind;
+        int progress;
+        bool has_failed;
+        EViewId warning;     // 0: none
+        const char* result;  // without one
+    } cases[] = {
+        {ActivityType::kDiningParty, 0, false, 0, "finish "},
+        {ActivityType::kDiningParty, 1, false, ActivityMenu::kSinglePartyInLevel, ""},
+        {ActivityType::kLostEnergyParty, 0, false, ActivityMenu::kDetainment, ""},
+        {ActivityType::kLostEnergyParty, 0, true, 0, "not asked"},
+        {ActivityType::kDiningCarParty, 2, true, ActivityMenu::kDetainment, ""},
+        {ActivityType::kPhotoResetParty, 0, false, 0, "not asked"},
+        {ActivityType::kPhotoResetParty, 1, false, ActivityMenu::kSinglePartyInLevel, ""},
+        {ActivityType::kPhotoParty, 1, false, 0, "not asked"},
+        {ActivityType::kCatParty, 0, false, ActivityMenu::kDetainment, ""},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.kind);
+        ran.clear();
+        menus.calls.clear();
+        const int id = List().GetActivity(c.kind)->GetActivityID();
+        Running(id).SetProgress(c.progress);
+        ActivityManager::SetCurPlayParty(id, false);
+        if (!ActivityManager::CheckActivityQuit(then.next, then.finish, c.has_failed, !c.has_failed))
+            ran = "not asked";
+        EXPECT_EQ(menus.Last().first, c.warning);
+        EXPECT_EQ(ran, c.result);
+        if (c.warning != 0) {
+            menus.Leave();
+            EXPECT_EQ(ran, "finish ");
+        }
+        Event(id).EndLife(true);
+        ChangeRow(id, R"("IsOpen": 1)");
+    }
+}
+
+TEST_F(EventMenus, AfterAPartysLevelItsMenuReturnsBehindACompletedPhoto) {
+    ChapterInfo& chapter = *Running(kPhotoRow).GetSinglePartyChapter();
+    ActivityManager::SetCurPlayParty(kPhotoRow, false);
+    ActivityManager::HandlePartyLevelResult();
+    EXPECT_EQ(menus.Last(), Menu(kPhotoRow, Info));
+
+    while (chapter.UnlockNextPhotoChip()) {
+    }
+    ActivityManager::HandlePartyLevelResult();
+    EXPECT_EQ(menus.Last(), Shared(ActivityMenu::kPhotoAlbum, LastChip));
+    menus.Close();
+    EXPECT_EQ(menus.Last(), Menu(kPhotoRow, Info));
+}
+
+TEST_F(EventMenus, AChangedStreakOfBoostersIsShownOnce) {
+    Running(kPropLevelsRow).HandlePropLevelsActivityLevelSuccess();
+    ASSERT_TRUE(ActivityManager::CheckPropLevelsActivityProgressChanged(then.next));
+    menus.Close();
+    EXPECT_FALSE(ActivityManager::CheckPropLevelsActivityProgressChanged(then.next));
+    EXPECT_EQ(ran, "next ");
+}
+
+}  // namespace

@@ -1,0 +1,146 @@
+#include "Core/Names/BoosterIds.h"
+#include "Implementary/Data/Dynamic/System/Activity/SingleEndlessList.h"
+#include "Implementary/Data/Dynamic/System/Activity/SinglePhotoZillionaireList.h"
+#include "engine/base/Random.h"
+#include "tests/game/Activity/EventsFixture.h"
+
+namespace {
+
+class PartyEvent : public EventsFixture {
+protected:
+    static bool Win(ActivityInfo& party, LevelInfo* level) {
+        return List().AddPartyProgress(&party, level->GetChapterInfo(), level);
+    }
+    static SinglePhotoZillionaireList& Board() { return *PlayerLists::GetZillionaireList(); }
+};
+
+TEST_F(PartyEvent, ItsLevelsComeInOrderAndAreCookedInTheBorrowedKitchen) {
+    ActivityInfo& party = Running(kDiningRow);
+    const ChapterInfo& chapter = *party.GetSinglePartyChapter();
+    List().SetCurPlayParty(kDiningRow, false);
+    EXPECT_TRUE(Win(party, chapter.GetProgressLevel()));
+    LevelInfo& second = *chapter.GetProgressLevel();
+    EXPECT_EQ(second.GetLevelId(), 2);
+
+    ASSERT_TRUE(PlayerLists::GetLevelList()->EnterLevel(second.id(), 1, false));
+    EXPECT_EQ(Food(kPatty).GetChapterID(), chapter.id());
+    std::vector<int> guests;
+    second.GetGuestIds(1, guests);
+    EXPECT_GE(guests.size(), 10u);
+    PlayerLists::GetLevelList()->ExitLevel();
+    EXPECT_EQ(Food(kPatty).GetChapterID(), 1);
+}
+
+TEST_F(PartyEvent, MainLinePartiesOfOneWeekTakeTurns) {
+    ChangeRow(kHeartRow, R"("Type": 3)");
+    for (const int id : {kDiningRow, kHeartRow}) OpenRow(id);
+    std::vector<int> alive;
+    for (int week = 0; week < 3; ++week) {
+        Start();
+        for (const ActivityInfo* party : List().GetNewActivities()) alive.push_back(party->GetActivityID());
+        Clock::Get().Advance(7 * kDay);
+    }
+    EXPECT_EQ(alive, (std::vector<int>{kDiningRow, kHeartRow, kDiningRow}));
+}
+
+TEST_F(PartyEvent, KeysOpenBranchesAndTheLastGiftEndsIt) {
+    ActivityInfo& party = Running(kBranchRow);
+    ChapterInfo &main = *party.GetBranchPartyMainChapter(), &first = *party.GetBranchPartySubChapter(0),
+                &second = *party.GetBranchPartySubChapter(1);
+    Win(party, main.GetLevel(0));
+    party.GiveUpProgress();
+    Win(party, main.GetLevel(0));
+    EXPECT_EQ(party.GetBranchPartySubChapterOpenLimitStr(&first), "1 / 3") << "a level has one key";
+    EXPECT_FALSE(party.OpenBranchPartySubChpater(&first));
+    while (party.CanAddProgress()) {
+        Win(party, party.GetBranchPartyMainChapterCurLevel());
+        party.GetReward();
+    }
+    EXPECT_EQ(party.reward_got_count(), 3);
+    ASSERT_TRUE(party.OpenBranchPartySubChpater(&first));
+    first.is_open = true;
+    Win(party, first.GetLevel(0));
+    EXPECT_EQ(party.progress(), 10);
+    EXPECT_EQ(party.custom_data(), 8);
+
+    // Three levels and a gift beside a closed branch.
+    EXPECT_EQ(party.GetBranchPartySubChapterLevelProgressIndex(first.GetLevel(2), true), 4);
+    EXPECT_EQ(party.GetBranchPartySubChapterLevelIndexForProgressIndex(1, true), -1);
+    EXPECT_EQ(party.GetBranchPartySubChapterLevelIndexForProgressIndex(1, false), 0);
+    EXPECT_EQ(party.GetBranchPartySubChapterRewardForSubProgressIndex(6, true), first.GetRewardInfo());
+    EXPECT_FALSE(party.GetBranchPartySubChapterForSubProgressIndex(8, true));
+
+    first.cur_level_index = -1;
+    EXPECT_TRUE(party.CanGetReward());
+    first.is_reward_got = true;
+    party.SetCustomData(0);
+    List().ReadActivities();
+    EXPECT_TRUE(party.CanBranchPartySubChapterOpen()) << "the last one gets its keys";
+    EXPECT_FALSE(party.CheckBranchPartyEnd());
+    second.is_reward_got = true;
+    EXPECT_TRUE(party.CheckBranchPartyEnd());
+    EXPECT_FALSE(party.IsRunning());
+}
+
+TEST_F(PartyEvent, ThreeStallsShareOneBar) {
+    ActivityInfo& party = Running(kMultipleRow);
+    const LevelInfo* level = party.GetMultiplePartyLevelForProgressIndex(7);
+    EXPECT_EQ(level, party.GetMultiplePartyChapter(1)->GetLevel(2));
+    EXPECT_EQ(party.GetMultiplePartyLevelProgressIndex(level), 7);
+    party.GetMultiplePartyChapter(0)->cur_level_index = -1;
+    party.GetMultiplePartyChapter(1)->cur_level_index = 1;
+    EXPECT_EQ(party.GetMultiplePartyCanPlayChapter(), party.GetMultiplePartyChapter(2));
+}
+
+TEST_F(PartyEvent, ARankedOneGoesOnInEndlessLevelsThatTakeTurns) {
+    User().is_economy_free_ = true;  // each level earns the same
+    ActivityInfo& party = Running(kPhotoRow);
+    for (int level = 0; level < 20; ++level) EXPECT_TRUE(Win(party, party.GetSinglePartyCurLevel()));
+    SingleEndlessList& endless = *PlayerLists::GetSingleEndlessList();
+    EXPECT_FALSE(Win(party, endless.GetCurLevelInfo()));
+    EXPECT_EQ(party.custom_data(), 21 * 20000);
+
+    User().is_economy_free_ = false;
+    std::vector<int> grades;
+    for (int play = 0; play < 4; ++play) {
+        endless.ExChangeNextLevel();
+        Start();
+        grades.push_back(endless.GetCurLevelInfo()->next_progress());
+    }
+    EXPECT_EQ(grades, (std::vector{2, 3, 1, 2}));
+    EXPECT_EQ(endless.level_count(), 2);
+    Event(kPhotoRow).EndLife(true);
+    EXPECT_EQ(Stored(RecordId::kSingleEndless), "");
+}
+
+TEST_F(PartyEvent, LevelsEarnDiceAndTheEndTakesThem) {
+    ActivityInfo& party = Running(kDiceRow);
+    for (int level = 0; level < 10; ++level) Win(party, party.GetSinglePartyCurLevel());
+    EXPECT_EQ(Props(BoosterId::kDice), 9 + 3);
+    Board().GetSeZiValue();
+    party.EndLife(true);
+    EXPECT_EQ(Props(BoosterId::kDice), 0);
+    EXPECT_EQ(Stored(RecordId::kZillionaire), "[{-1,1,-1};{1,3,4,1,2,0,0};{2,3,3,1,1,1,1};{3,3,3,2,0,1,1}]");
+}
+
+TEST_F(PartyEvent, TheDieHasTenThrowsAPhaseAndOnlyInTheFourthLeadsToAGift) {
+    Running(kDiceRow);
+    Random::Get().Seed(1);
+    int gifts = 0;
+    for (int turn = 0; turn < 60; ++turn) {
+        Start();
+        for (const int cell : {8, 18, 27}) Board().GetZillionaireInfo(cell)->SetRewardType(1);
+        const int from = Board().position(), steps = Board().GetSeZiValue();
+        ASSERT_EQ(Board().phase(), turn / 10 + 1);
+        ASSERT_EQ(Board().position(), (from + steps) % 30);
+        ASSERT_THAT(steps, testing::AllOf(testing::Ge(1), testing::Le(6)));
+        EXPECT_NE(Board().GetRewordType(Board().position()), SinglePhotoZillionaireList::kNothing);
+        // A throw that finds no cell of its value moves one, also onto a gift.
+        const bool aims_at_gift = Board().GetZillionaireInfo(Board().position())->IsGiftReward() && steps > 1;
+        EXPECT_FALSE(aims_at_gift && Board().phase() < 4);
+        gifts += aims_at_gift;
+    }
+    EXPECT_THAT(gifts, testing::AllOf(testing::Ge(1), testing::Le(3)));
+}
+
+}  // namespace

@@ -1,0 +1,320 @@
+// Simulated rivals, the standings among them, and the boat race.
+#include <set>
+
+#include "Core/Names/BoosterIds.h"
+#include "Core/ZREventDispatcher.h"
+#include "Implementary/Data/Dynamic/System/Rank/CookingSkillPlayerList.h"
+#include "Implementary/Data/Dynamic/System/Rank/Rankings.h"
+#include "Implementary/Data/Dynamic/System/Rank/RobotList.h"
+#include "Implementary/Data/Dynamic/System/Rank/TennisPKPlayerList.h"
+#include "Implementary/Data/Static/Assets/StaticResTbl.h"
+#include "Implementary/Data/Static/Core/StaticHeadFrameTbl.h"
+#include "Shared/Tools/UtilsTime.h"
+#include "engine/base/Files.h"
+#include "engine/base/HostAnswers.h"
+#include "engine/base/Random.h"
+#include "engine/scene/Scheduler.h"
+#include "tests/game/Activity/EventsFixture.h"
+
+namespace {
+
+class Rivals : public EventsFixture {
+protected:
+    static CookingSkillPlayerList& Cooking() { return *PlayerLists::GetCookingSkillPlayerList(); }
+    static TennisPKPlayerList& Tennis() { return *PlayerLists::GetTennisPKPlayerList(); }
+    static RobotList& Boats() { return *PlayerLists::GetRobotList(); }
+
+    static Ranking& Begin(int id) {
+        Running(id);
+        if (id == kCookingRow) Cooking().OpenRankingSkill();
+        if (id == kTennisRow) Tennis().OpenActiveBegin();
+        return *Event(id).GetRanking();
+    }
+    static std::vector<int> Tries(const Ranking& ranking) {
+        std::vector<int> tries;
+        for (int index = 0; const RankPlayerInfo* rival = ranking.rank_player_info_for_index(index); ++index)
+            tries.push_back(rival->level_count);
+        return tries;
+    }
+    // Those of the lowest rank level, who then rest.
+    static void SetScores(Ranking& ranking, const std::vector<int>& scores) {
+        for (size_t index = 0; index < 39; ++index) {
+            RankPlayerInfo& rival = *ranking.rank_player_info(401 + static_cast<int>(index));
+            rival.score = rival.max_score = index < scores.size() ? scores[index] : 0;
+        }
+    }
+};
+
+TEST_F(Rivals, OneWhoBeganEarlierHasPlayedItsTimeAndNoMore) {
+    Read(
+        *RankPlayersTbl::SharedRankPlayersTbl(),
+        R"([{"ID": 1, "GroupType": 4, "ActiveTime": 100, "OnlineTime": 600, "OfflineTime": 1200, "LevelIntervalTime": 60,
+              "LevelSuccessRate": 50, "AbilityScorePercent": 50}])");
+    Change(Constants(), R"("ID": 142, "Type": 1, "Value": "{0,0}")");
+    ChangeRow(kChefRow, R"("IsOpen": 0, "ProgressLevelLimit": 0, "Date": "1|6", "Duration": 3700)");
+    Clock::Get().Fix("2026-12-26 00:36:40");
+    Start();
+    const RankPlayerInfo& rival = *Event(kChefRow).GetRanking()->rank_player_info(1);
+    for (int returns = 0; returns < 2; ++returns) {
+        EXPECT_EQ(std::tuple(rival.level_count, rival.level_pass_count, rival.score, rival.score_cap),
+                  std::tuple(15, 7, 126, 360));
+        Return();
+    }
+    Live(299);
+    EXPECT_TRUE(rival.IsOnline());
+    Live(1);
+    EXPECT_TRUE(rival.IsOffline());
+    EXPECT_EQ(rival.level_count, 20);
+}
+
+class EachRanking : public Rivals, public testing::WithParamInterface<int> {};
+
+TEST_P(EachRanking, PlaysTheSameLiveInTheBackgroundAndAcrossARestart) {
+    const int id = GetParam(), span = id == kTennisRow ? 1000 : 2 * kHour;
+    Ranking& ranking = Begin(id);
+    const std::vector<int> at_start = Tries(ranking);
+    std::vector<Ref<RankPlayerInfo>> twins;
+    for (int index = 0; const RankPlayerInfo* rival = ranking.rank_player_info_for_index(index); ++index)
+        static_cast<RivalState&>(*twins.emplace_back(Make<RankPlayerInfo>(rival->rank_player(), 1))) = *rival;
+
+    for (int minute = 0; minute < span / 50; ++minute) Frame(50);
+    for (int returns = 0; returns < 10; ++returns) Away(span / 10);
+    Clock::Get().Advance(span);
+    Start();
+
+    std::vector<int> in_one_step;
+    for (RankPlayerInfo* twin : twins) {
+        twin->CheckTimeRecord(Utils::getSystemTimeFormatForDay(0));
+        in_one_step.push_back(twin->level_count);
+    }
+    EXPECT_EQ(Tries(ranking), in_one_step);
+    EXPECT_NE(in_one_step, at_start);
+
+    Away(2 * kDay);
+    ASSERT_TRUE(ranking.IsRankStop());
+    const std::vector<int> at_end = Tries(ranking);
+    Away(kDay);
+    EXPECT_EQ(Tries(ranking), at_end);
+}
+
+TEST_P(EachRanking, RivalsHaveNamesOfTheirOwnAndPicturesThatExist) {
+    Ranking& ranking = Begin(GetParam());
+    for (int round = 0; round < 30; ++round) {
+        ranking.RankDispose();
+        ranking.RankActive(GetParam());
+    }
+    std::set<int> names;
+    for (int index = 0; const RankPlayerInfo* rival = ranking.rank_player_info_for_index(index); ++index) {
+        if (rival->IsUnActive()) continue;
+        EXPECT_TRUE(names.insert(rival->name_id).second);
+        EXPECT_TRUE(FindRes(rival->head_icon));
+        EXPECT_TRUE(rival->head_frame == RankingInfo::kNoFrame ||
+                    StaticHeadFrameTbl::SharedStaticHeadFrameTbl()->static_head_frame(rival->head_frame));
+    }
+    EXPECT_GE(names.size(), 3u);
+}
+
+INSTANTIATE_TEST_SUITE_P(Events, EachRanking,
+                         testing::Values(kChefRow, kDrinksRow, kChefRaceRow, kPhotoRow, kCookingRow,
+                                         kTennisRow));
+
+TEST_F(Rivals, ThePlayerStandsBehindEqualsAndIsSeenMovingUp) {
+    Ranking& ranking = Begin(kChefRow);
+    SetScores(ranking, {100, 500, 300});
+    ranking.CheckUserRanking();
+    EXPECT_EQ(ranking.user_cur_ranking(), 40);
+    Gain(kChefRow, 300);
+    ranking.CheckUserRanking();
+    EXPECT_EQ(ranking.user_cur_ranking(), 3);
+    EXPECT_TRUE(ranking.GetRankingUserInfo()->GetRankingIcon());
+    EXPECT_FALSE(ranking.GetRankingInfo(3)->is_top);
+
+    ranking.RefreshPrevenientUserRankInfo();
+    Gain(kChefRow, 300);
+    ranking.CheckUserRanking();
+    EXPECT_TRUE(ranking.IsUserRankChange(true));
+    ranking.RefreshPrevenientRankInfo();
+    EXPECT_EQ(ranking.GetPrevenientRankingUserInfoIndex(), 2);
+    EXPECT_EQ(ranking.GetChefRankingInfo(0, true)->score, 500);
+}
+
+TEST_F(Rivals, TheFinalPlaceMovesTheRankLevel) {
+    Ranking& ranking = Begin(kChefRow);
+    const struct {
+        int level, place, after;
+    } cases[] = {{2, 10, 3}, {4, 1, 4}, {2, 11, 2}, {2, 29, 2}, {2, 30, 1}, {0, 40, 0}, {2, 0, 2}};
+    Gain(kChefRow, 50);
+    for (const auto& c : cases) {
+        SetScores(ranking, std::vector<int>(std::max(c.place - 1, 0), 100));
+        ranking.CheckUserRanking();
+        if (c.place == 0) ranking.ClearRankingInfos();
+        Event(kChefRow).SetCustomData(c.level);
+        Event(kChefRow).UpdateChefRankData();
+        List().ReadActivities();
+        EXPECT_EQ(Event(kChefRow).custom_data(), c.after) << "place " << c.place;
+    }
+    Event(kChefRow).EndLife(true);
+    EXPECT_EQ(Stored(RecordId::kChefRankPlayers) + Stored(RecordId::kChefRankState), "");
+    Away(7 * kDay);
+    ranking.CheckUserRanking();
+    EXPECT_EQ(ranking.GetRankingInfo(0)->player->rank_player()->group_type(), 2);
+}
+
+TEST_F(Rivals, TheFinalPlaceCountsWhatTheOthersDidWhileThePlayerWasAway) {
+    Ranking& ranking = Begin(kChefRow);
+    Gain(kChefRow, ranking.GetFirstUserScore() + 1);
+    Away(3 * kDay);
+    EXPECT_GT(ranking.user_cur_ranking(), 1);
+    EXPECT_TRUE(Event(kChefRow).CanGetRankReward());
+}
+
+TEST_F(Rivals, StoredRowsOfUnknownRivalsAreSkippedAndEarlyOnesRead) {
+    Ranking& ranking = Begin(kChefRow);
+    Store(RecordId::kChefRankPlayers, "[{9999,3,1}.{402,3,77}]");
+    ranking.ReadRankPlayersInfo();
+    EXPECT_EQ(ranking.rank_player_info(402)->score, 77);
+
+    Store(RecordId::kChefRankState, "{3,5,8}");
+    Store(RecordId::kChefRankPlayers, "[{3,10}.{3,20,2026359090000,,1,2,600120,1901,25,100}]");
+    ranking.Initialize();
+    EXPECT_EQ(ranking.rank_player_info(2)->max_score, 25);
+    ranking.SaveRankPlayersInfo(true);
+    EXPECT_EQ(Stored(RecordId::kChefRankState), "{3,5,8,1}");
+}
+
+TEST_F(Rivals, ACookOffTakesWhomThereIsAndKeepsThem) {
+    Change(Constants(), R"("ID": 119, "Type": 1, "Value": "{2,99,1}")");
+    Begin(kCookingRow);
+    EXPECT_EQ(Stored(RecordId::kCookingSkillState), "{1,7,14,2026359100000,0,0,1,1}");
+    const auto names = [] {
+        std::multiset<std::string> all;
+        for (const RankingInfo& line : Cooking().GetRankingInfos()) all.insert(line.name);
+        return all;
+    };
+    const auto at_first = names();
+    EXPECT_EQ(at_first.size(), 7u);
+    EXPECT_FALSE(at_first.contains(""));
+    Start();
+    Cooking().CheckUserRanking();
+    EXPECT_EQ(names(), at_first);
+
+    Frame(kDay - 1);
+    EXPECT_FALSE(Cooking().IsOverRanking());
+    Frame(1);
+    EXPECT_TRUE(Cooking().IsOverRanking() && Cooking().IsRankStop());
+    Away(kDay);
+    EXPECT_TRUE(Event(kCookingRow).IsAlive()) << "until the menu has told the end";
+    Cooking().SetIsShowOverRank(true);
+    Return();
+    EXPECT_FALSE(Event(kCookingRow).IsAlive());
+    EXPECT_EQ(Stored(RecordId::kCookingSkillIdentities), "");
+}
+
+TEST_F(Rivals, ATennisOpponentEarnsForTheEventsGoodsAlsoAfterARestart) {
+    Begin(kTennisRow);
+    const int id = Tennis().GetRobotPlayerIdByType(1);
+    EXPECT_EQ(id / 100, 41);
+    Clock::Get().Advance(60 + 180);
+    Start();
+    EXPECT_NEAR(Tennis().GetScoreByPlayerId(id), Tennis().rank_player_info(id)->score_percent * 80 / 100.,
+                0.51);
+}
+
+TEST_F(Rivals, RealPlayersAreListedAroundThePlayerWhateverTheirIds) {
+    const TempFolder folder;
+    Files::Get().SetWritablePath(folder.Path());
+    Begin(kCookingRow);
+    CookingSkillPlayerList::database = "https://ranks.test/";
+    User().firebase_user_id_ = "cook_16";
+    HostCalls::Get().Register("DatabaseManager", "CheckRankList", [](const auto&) { return Value(); });
+    std::vector<bool> answers;
+    const auto fetch = [&](int64_t players, int state) {
+        Cooking().UpdateRunningRannkPlayers(1, 9, 0, [&](bool is_real) { answers.push_back(is_real); });
+        for (int64_t index = 0; index < players; ++index) {
+            const std::string id =
+                index == players - 1 ? "../../evil" : "cook_" + std::to_string(players - index);
+            HostAnswers::Get().Ask("DatabaseManager", "RankListGetPerInfo", {id, id, index, index, players});
+        }
+        for (const int told : {0, state, state})
+            HostAnswers::Get().Answer("DatabaseManager", "RankListGetState", {told});
+        RunMainThreadQueue();
+    };
+    fetch(30, 1);
+    EXPECT_EQ(Cooking().user_cur_ranking(), 16);
+    std::vector<int> places;
+    for (const RankingInfo& line : Cooking().GetRankingInfos()) places.push_back(static_cast<int>(line.rank));
+    EXPECT_EQ(places, (std::vector{1, 2, 3, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18}));
+    EXPECT_EQ(Cooking().GetRankingInfo(0)->photo_path, "");
+    EXPECT_THAT(Cooking().GetRankingInfo(1)->photo_path, testing::EndsWith("/FBPlayerPhoto/cook_2.png"));
+
+    fetch(5, 2);
+    EXPECT_EQ(Cooking().GetRankingInfosSize(), 4);
+    EXPECT_EQ(answers, (std::vector{true, false}));
+    CookingSkillPlayerList::database.clear();
+    HostCalls::Get().Clear();
+}
+
+// --- The boat race
+
+class BoatRace : public Rivals {
+protected:
+    static ActivityInfo& Begin(const char* robots = nullptr) {
+        if (robots) Read(*StaticRobotTbl::SharedStaticRobotTbl(), robots);
+        ActivityInfo& race = Running(kBoatRow);
+        race.SetMotorBoatRaceMatched(true);
+        Boats().InitMotorBoatRaceRobot(race.GetMotorBoatRaceRobotActiveGrade(),
+                                       race.GetMotorBoatRaceCurStagePlayersNum() - 1);
+        Boats().ActiveMotorBoatRaceRobot();
+        return race;
+    }
+};
+
+TEST_F(BoatRace, ARobotClimbsInStepsAlsoAcrossARestart) {
+    ChangeRow(kBoatRow, R"("Objectives": "{10,20,30}")");
+    Begin(
+        R"([{"ID": 1}, {"ID": 2, "GroupType": 36, "ActiveGrade": 1, "TotalScore": "[7,7]", "ActiveStart": 30, "ActiveTime": 600,
+               "RefreshScoreTime": 60}])");
+    int told = 0;
+    const auto listener =
+        ZREventDispatcher::AddEventListener(RobotList::kRobotScored, [&](auto&&) { ++told; });
+    Live(200);
+    EXPECT_EQ(Boats().FindMotorBoatRaceRobotByIdx(1)->score, 1);
+    Start();
+    Frame(130);
+    EXPECT_EQ(Boats().FindMotorBoatRaceRobotByIdx(1)->score, 4);
+    EXPECT_EQ(told, 2);
+    ZREventDispatcher::RemoveEventListener(listener);
+}
+
+TEST_F(BoatRace, ThePlayerWinsAStageByFinishingFirst) {
+    ActivityInfo& race = Begin();
+    EXPECT_EQ(Boats().GetMotorBoatRaceRobotNum(), 5);
+    Gain(kBoatRow, 2);
+    Frame(1800);
+    EXPECT_EQ(race.CheckMotorBoatRaceRobotResultData(), -1);
+    Gain(kBoatRow, 1);
+    Away(kHour * 5);
+    EXPECT_EQ(race.CheckMotorBoatRaceRobotResultData(), 0);
+    EXPECT_EQ(Boats().GetMotorBoatRaceRobotPlayerRank(), 1);
+
+    race.SetMotorBoatRaceCurStage(1);
+    race.SetMotorBoatRaceCurStageFailCount(1);
+    Gain(kBoatRow, 2);
+    EXPECT_EQ(std::tuple(race.GetMotorBoatRaceCurStageProgress(), race.GetMotorBoatRaceCurStageLevelNum(),
+                         race.GetMotorBoatRaceRobotActiveGrade()),
+              std::tuple(2, 5, 3));
+    race.CleanMotorBoatRaceCurStageProgress();
+    EXPECT_EQ(race.progress(), 3);
+}
+
+TEST_F(BoatRace, AfterATimeAwayTheFastestRobotHasWon) {
+    ActivityInfo& race = Begin(R"([{"ID": 1},
+        {"ID": 2, "GroupType": 36, "ActiveGrade": 1, "TotalScore": "[9,9]", "ActiveTime": 9000, "RefreshScoreTime": 60},
+        {"ID": 3, "GroupType": 36, "ActiveGrade": 1, "TotalScore": "[3,3]", "ActiveTime": 1200, "RefreshScoreTime": 60}])");
+    Away(5 * kHour);
+    EXPECT_EQ(
+        Boats().FindMotorBoatRaceRobotByIdx(race.CheckMotorBoatRaceRobotResultData())->static_robot()->id(),
+        3);
+}
+
+}  // namespace
