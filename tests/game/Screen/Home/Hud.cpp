@@ -4,6 +4,7 @@
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "engine/widgets/ImageView.h"
+#include "engine/widgets/Values.h"
 #include "tests/game/Screen/Home/HudFixture.h"
 
 namespace {
@@ -75,19 +76,33 @@ TEST_F(HomeHud, AHideCallsBackForEachBlockThatItMoves) {
 
 TEST_F(HomeHud, SpentEnergyAlwaysEndsOnceWithTheRealCount) {
     Arrive();
-    const struct {
-        int shown, real;
-    } kCases[] = {{5, 4}, {4, 4}, {2, 4}, {8, 6}, {1, 0}};  // there are five slots
+    const struct { int shown, real; } kCases[] = {{5, 4}, {4, 4}, {5, 2}, {1, 0}};
     for (const auto& [shown, real] : kCases) {
         Player().SetCurEnergyNum(shown);
         Player().UpdateUIEnergyFromReal();
-        Player().SetCurEnergyNum(real);
+        while (Player().energy() > real) Player().ConsumeEnergy();
+        ASSERT_EQ(Player().GetUIEnergyNum(), shown);
         ends = 0;
         Hud().ConsumeEnergy(count_end);
         Play(2);
         EXPECT_EQ(ends, 1) << shown << " to " << real;
         EXPECT_EQ(Player().GetUIEnergyNum(), real);
     }
+}
+
+TEST_F(HomeHud, ARefillLightsTheSlotsOneByOne) {
+    Arrive();
+    Player().SetCurEnergyNum(0);
+    Hud().RefreshPlayerEnergy();
+    Player().SetCurEnergyNum(5);
+    Hud().EffectRecoverAllEnergy(5, count_end);
+    Play(0.3f);
+    const auto is_lit = [](const char* slot) { return static_cast<CheckBox&>(At(slot)).Selected(); };
+    EXPECT_TRUE(is_lit("Node_energy/CheckBox_energy2"));
+    EXPECT_FALSE(is_lit("Node_energy/CheckBox_energy3"));
+    Play(1);
+    EXPECT_TRUE(is_lit("Node_energy/CheckBox_energy5"));
+    EXPECT_EQ(ends, 1);
 }
 
 TEST_F(HomeHud, EnergyCountsDownToTheNextOne) {

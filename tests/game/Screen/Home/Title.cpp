@@ -49,6 +49,14 @@ TEST_F(Title, AVersionWhoseLoginIsOffStaysOut) {
     EXPECT_TRUE(GetsIn());
 }
 
+TEST_F(Title, AVersionThatIsNoLongerSupportedIsSentToTheStore) {
+    ASSERT_TRUE(StartToTitle());
+    ASSERT_TRUE(Script("online lowest_supported_version 999999999\ntap Button_start"));
+    EXPECT_TRUE(Says(17));
+    Play(3);
+    EXPECT_FALSE(User().is_game_initialized_);
+}
+
 TEST_F(Title, TheConsentIsAskedOnce) {
     ASSERT_TRUE(StartToTitle());
     ASSERT_TRUE(BackToTitle());
@@ -166,7 +174,9 @@ TEST_F(Title, EverySystemGetsIn) {
         SCOPED_TRACE(kind);
         DeviceFacts::system.kind = kind;
         ASSERT_TRUE(BackToTitle());
-        if (User().IsWin10Channel()) ASSERT_TRUE(Script("tap Panel_announcement/Button_ok"));
+        if (User().IsWin10Channel()) {
+            ASSERT_TRUE(Script("tap Panel_announcement/Button_ok"));
+        }
         ASSERT_TRUE(Script("tap Button_start"));
         ASSERT_TRUE(GetsIn());
     }

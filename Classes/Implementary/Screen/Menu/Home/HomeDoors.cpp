@@ -1,6 +1,8 @@
 #include "Implementary/Screen/Menu/Home/HomeDoors.h"
 
 #include "Core/Shortcuts.h"
+#include "Implementary/Screen/Menu/Map/Shared/ContentServices.h"
+
 #include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
 #include "Implementary/GameObject/FunctionProp/GameFunctionProp.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
@@ -119,8 +121,8 @@ void FetchComingCities(bool before_first_level) { NOT_BUILT("downloads of cities
 void FetchActivity(int activity, bool asks, bool only_from_store) { NOT_BUILT("downloads of events"); }
 void AddActivityPack(int activity) { NOT_BUILT("the store's asset packs"); }
 bool HasChapterBundle(int chapter) {
-    NOT_BUILT("downloads of chapters");
-    return true;
+    ContentServices& content = ContentServices::Get();
+    return !content.HasBundles() || content.HaveBundleOrFetch(chapter, true);
 }
 bool NeedsRepair() {
     NOT_BUILT("the repair of downloads");
