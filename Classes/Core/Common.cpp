@@ -13,6 +13,12 @@
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
 #include "Platform/StorageInterface.h"
+#include "Services/ADAnalyticsHelper.h"
+#include "Services/GameCodeController.h"
+#include "Services/MistplayController.h"
+#include "Services/ReachabilityController.h"
+#include "Services/RevenueStatisticsController.h"
+#include "Shared/GPPC/GooglePCInterface.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "Shared/Tools/ShaderCollection.h"
 #include "Shared/Tools/SpineCache.h"
@@ -40,6 +46,12 @@ void Common::AppEnd() {
     SharedBuildersDirector()->AppEnd();
     BuildersDirector::PurgeBuildersDirector();
     GameAudioManager::PurgeGameAudioManager();
+    GameCodeController::Purge();
+    ADAnalyticsHelper::Purge();
+    RevenueStatisticsController::Purge();
+    MistplayController::Purge();
+    ReachabilityController::Purge();
+    GooglePCInterface::Purge();
     PlatformInterface::PurgePlatformInterface();
     StorageInterface::PurgeStorageInterface();
     AdsController::PurgeAdsController();

@@ -6,4 +6,5 @@
 class QORBugly {
 public:
     static void Log(const std::string& line);
+    static void ForceCrash();
 };

@@ -1,4 +1,4 @@
-// Facts of the device.
+// Facts of the device, and its own pages.
 #pragma once
 
 #include <string>
@@ -8,4 +8,13 @@ public:
     // Country codes; empty when the device doesn't tell.
     static std::string GetAreaCode();       // by place
     static std::string GetLocalAreaCode();  // by the device's settings
+
+    static void OpenSettings();
+    static void OpenNotificationSettings();
+    static void HideDeviceSystemUI();
+};
+
+class QORNativePermission {
+public:
+    static void InitPermissions();
 };

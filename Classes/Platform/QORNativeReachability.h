@@ -8,4 +8,8 @@ public:
 
     static void Init();
     static void Purge();  // changes are dropped from then on
+
+    static bool IsReachable();
+    static bool IsReachableViaWWAN();
+    static bool IsReachableViaWiFi();
 };

@@ -1,9 +1,22 @@
-// Tells analytics how loading ads went.
+// Tells the growth engine how loading ads went.
 #pragma once
+
+#include <string>
+#include <vector>
+
+#include "Services/HostEvents.h"
 
 class ADAnalyticsHelper {
 public:
     static ADAnalyticsHelper* SharedHelper();
+    static void Purge();
 
     void Init();
+
+    // The growth engine's values of the names that the ad libraries use.
+    static int AdPlatformToGrowthParamValueIndexAdPlatform(std::string network);
+    static int AdTypeToGrowthParamValueIndexAdType(const std::string& format);
+
+private:
+    HostEvents events_;
 };

@@ -1,29 +1,85 @@
 #include "Services/GameCodeController.h"
 
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Names/RecordIds.h"
+#include "Core/Shortcuts.h"
+#include "Core/Singleton.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
-#include "Implementary/Data/Dynamic/Growth/ParamInfo.h"
-#include "Implementary/Data/Dynamic/UserInfo.h"
-#include "engine/base/Log.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "Platform/AuthManager.h"
+#include "Platform/PlatformInterface.h"
+#include "engine/base/Settings.h"
+#include "engine/scene/Scheduler.h"
 
 namespace {
 
-constexpr int kCodeHandled = 160, kCode = 303, kOutcome = 304;
+const char kTurn[] = "next code";
 
 }  // namespace
 
-GameCodeController* GameCodeController::SharedController() {
-    static GameCodeController controller;
-    return &controller;
+GameCodeController* GameCodeController::SharedController() { return Singleton<GameCodeController>::Get(); }
+void GameCodeController::Purge() { Singleton<GameCodeController>::Purge(); }
+GameCodeController::~GameCodeController() {
+    if (!codes_.empty()) Scheduler::Get().CancelAll(this);
+}
+
+void GameCodeController::Init() {
+    if (!events_.IsEmpty()) return;
+    events_.OnText("GAME_CODE_ACTIVATED", [this](const std::string& code) {
+        if (code.empty()) return;
+        codes_.push_back(code);
+        Scheduler::Get().Every(this, kTurn, {.interval = 1}, [this](float) { UseNext(); });
+        UseNext();
+    });
+}
+
+void GameCodeController::UseNext() {
+    const std::string user = Accounts().GetOstrelUserID();
+    Read();
+    if (!content_.empty() || user.empty() || Platform().IsUsingCdKey()) return;
+    const std::string code = codes_.front();
+    codes_.pop_front();
+    if (codes_.empty()) Scheduler::Get().Cancel(this, kTurn);
+    Platform().UseCdKey(
+        user, code,
+        [code](const std::string& content) {
+            if (content.empty()) return;
+            SharedController()->SetContent(content);
+            SharedController()->CollectHandleResult(code, "Auto: success");
+        },
+        [code](const std::string& message, int error) {
+            SharedController()->CollectHandleResult(
+                code, "Auto: msg = " + message + ", error_code = " + std::to_string(error));
+        });
+}
+
+void GameCodeController::Read() {
+    if (content_.empty()) content_ = Records().GetStringRecord(RecordId::kRedeemContent);
+}
+
+void GameCodeController::SetContent(const std::string& content) {
+    content_ = content;
+    Records().SetStringRecord(RecordId::kRedeemContent, content);
+}
+
+bool GameCodeController::CheckRewards(Callback done) {
+    MsgBoxView* box = content_.empty() ? nullptr : Views().GetMsgBoxView();
+    if (!box) return false;
+    // Also a content that nobody understands is gone, or its message would come back for ever.
+    const Settings::Batch with_its_grant;
+    const std::string content = content_;
+    SetContent({});
+    box->HandleCDKeyContent(content, {}, done);
+    return true;
 }
 
 void GameCodeController::CollectHandleResult(const std::string& code, const std::string& outcome) {
     const auto answer = [&](const ParamInfo* param) -> std::string {
         const int id = param->growth_param()->id();
-        return id == kCode ? code : id == kOutcome ? outcome : "0";
+        return id == ParamId::kGiftCode ? code : id == ParamId::kGiftCodeResult ? outcome : "0";
     };
-    UserInfo::GetGrowthFeatureList()->CollectStringData(kCodeHandled, answer, 1, true, false);
+    Growth().CollectStringData(FeatureId::kGiftCode, answer, 1, true, false);
 }
-
-void GameCodeController::Read() { NOT_BUILT("gift codes that wait"); }
-
-void GameCodeController::Init() { NOT_BUILT("gift codes"); }

@@ -1,10 +1,86 @@
 #include "Services/RevenueStatisticsController.h"
 
-#include "engine/base/Log.h"
+#include <cmath>
 
-RevenueStatisticsController* RevenueStatisticsController::SharedInstance() {
-    static RevenueStatisticsController controller;
-    return &controller;
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Names/RecordIds.h"
+#include "Core/Shortcuts.h"
+#include "Core/Singleton.h"
+#include "Core/ZRJSONUtils.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/Growth/RevenueStatisticsList.h"
+#include "Implementary/Data/Dynamic/Growth/StrategyList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Platform/ChannelInterface.h"
+#include "Platform/QORAnalytics.h"
+#include "Services/ADAnalyticsHelper.h"
+
+namespace {
+
+// Each is sent, and begins anew, when it has reached its step.
+const struct {
+    const char *key, *event;
+    double step;
+} kSums[] = {{"revenue", "Total_Ads_Revenue_001", 0.01}, {"revenue002", "Total_Ads_Revenue_002", 0.02}};
+
+bool IsReported() { return Channel().IsGooglePlayChannel() || ChannelInterface::IsIosChannel(); }
+RevenueStatisticsList& Totals() { return *PlayerLists::GetRevenueStatisticsList(); }
+
+void AddToSums(double revenue) {
+    Value::Map sums = ZRJSONUtils::JSONStringToValueMap(Records().GetStringRecord(RecordId::kRevenueSums));
+    for (const auto& [key, event, step] : kSums) {
+        const double sum = sums[key].AsDouble() + revenue;
+        if (sum >= step) QORAnalytics::PushFirebaseAdDataForTaichi(event, sum);
+        sums[key] = sum >= step ? 0.0 : sum;
+    }
+    Records().SetStringRecord(RecordId::kRevenueSums, ZRJSONUtils::ValueMapToJSONString(sums));
 }
 
-void RevenueStatisticsController::Init() { NOT_BUILT("revenue milestones"); }
+void ReportAd(const Value& ad, double revenue) {
+    const std::string currency = ad["currencyCode"].AsText();
+    Growth().Report(
+        FeatureId::kAdRevenue,
+        {{ParamId::kAdNetwork,
+          ADAnalyticsHelper::AdPlatformToGrowthParamValueIndexAdPlatform(ad["adPlatform"].AsText())},
+         {ParamId::kAdFormat, ADAnalyticsHelper::AdTypeToGrowthParamValueIndexAdType(ad["adType"].AsText())},
+         {ParamId::kAdRevenue, Value(revenue * 1e6).AsInt()},
+         {ParamId::kAdRevenueInDollars, currency == "$" || currency == "USD" || currency == "usd"}});
+}
+
+}  // namespace
+
+RevenueStatisticsController* RevenueStatisticsController::SharedInstance() {
+    return Singleton<RevenueStatisticsController>::Get();
+}
+void RevenueStatisticsController::Purge() { Singleton<RevenueStatisticsController>::Purge(); }
+
+void RevenueStatisticsController::Init() {
+    if (!events_.IsEmpty()) return;
+    for (const char* shown : {"OSTREL_AD_SHOWED", "ADMOB_AD_SHOWED"})
+        events_.OnText(shown, [this](const std::string& json) { CalcAdRevenue(json); });
+    events_.On<int>("PURCHASE_SUCCESS", [this](int purchase) { CalcIAPRevenue(purchase); });
+}
+
+void RevenueStatisticsController::CalcAdRevenue(const std::string& json) {
+    const auto document = ZRJSONUtils::CreateDocumentForObjectWithString(json);
+    if (!document) return;
+    const Value ad = ZRJSONUtils::RapidDocumentToValueMap(*document);
+    const double revenue = std::isfinite(ad["revenue"].AsDouble()) ? ad["revenue"].AsDouble() : 0;
+    if (revenue > 0) Totals().AddAdRevenue(revenue);
+    if (revenue > 0 && IsReported()) {
+        milestones_.AfterAd(Totals().ad_revenue(), Totals().iap_revenue());
+        AddToSums(revenue);
+    }
+    if (IsReported()) ReportAd(ad, revenue);
+    Strategies().ResertADInterStrategy();
+}
+
+void RevenueStatisticsController::CalcIAPRevenue(int purchase) {
+    const StaticPurchase* row = StaticPurchaseTbl::SharedStaticPurchaseTbl()->static_purchase(purchase);
+    if (!row) return;
+    Totals().AddIAPRevenue(row->price());
+    if (IsReported()) milestones_.AfterPurchase(Totals().ad_revenue(), Totals().iap_revenue());
+}

@@ -1,9 +1,22 @@
-// Reports what the player has brought in, at milestones.
+// Adds up what the player's ads and purchases bring in. On Google Play and iOS the attribution service hears
+// of the milestones of his first days, each once.
 #pragma once
+
+#include <string>
+
+#include "Services/HostEvents.h"
+#include "Services/RevenueMilestones.h"
 
 class RevenueStatisticsController {
 public:
     static RevenueStatisticsController* SharedInstance();
+    static void Purge();
 
     void Init();  // listens for ads and purchases
+    void CalcAdRevenue(const std::string& json);
+    void CalcIAPRevenue(int purchase);
+
+private:
+    HostEvents events_;
+    RevenueMilestones milestones_;
 };

@@ -1,6 +1,8 @@
 #include "engine/base/SettingsFile.h"
 
+#include <fcntl.h>
 #include <sqlite3.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cstdio>
@@ -101,6 +103,8 @@ SettingsValues Salvage(const std::string& path, bool untouched) {
 bool Replace(const std::string& path, const SettingsValues& values) {
     const std::string fresh = path + ".new";
     unlink(fresh.c_str());
+    // For its owner alone, since logins' tokens are kept in it. SQLite gives its logs the same rights.
+    close(open(fresh.c_str(), O_CREAT | O_WRONLY | O_CLOEXEC, S_IRUSR | S_IWUSR));
     sqlite3* db = nullptr;
     sqlite3_stmt* put = nullptr;
     bool done = sqlite3_open(fresh.c_str(), &db) == SQLITE_OK &&

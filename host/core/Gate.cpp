@@ -63,13 +63,7 @@ void Gate::Add(const std::string& class_path, std::vector<Method> methods) {
 
 void Gate::Register(const std::string& class_path, const Method& method) {
     const auto run = [this, class_path, method](const Value::List& arguments) {
-        {
-            std::lock_guard guard(lock_);
-            Heard& heard = heard_[method.name];
-            ++heard.count;
-            heard.last.push_back(arguments);
-            if (heard.last.size() > kCallsKept) heard.last.pop_front();
-        }
+        Note(method.name, arguments);
         const Call call{this, class_path, method.name, arguments};
         if (!method.fail) return method.run(call);
         const Rule rule = RuleOf(method.name);
@@ -116,6 +110,14 @@ void Gate::Answer(const std::string& method, const std::string& class_path, cons
         return Scheduler::Get().Once(this, std::to_string(++delayed_), static_cast<float>(rule.number), send);
     send();
     if (rule.kind == Rule::Twice) send();
+}
+
+void Gate::Note(const std::string& method, const Value::List& arguments) {
+    std::lock_guard guard(lock_);
+    Heard& heard = heard_[method];
+    ++heard.count;
+    heard.last.push_back(arguments);
+    if (heard.last.size() > kCallsKept) heard.last.pop_front();
 }
 
 int Gate::Calls(const std::string& method) const {

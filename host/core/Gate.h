@@ -73,6 +73,7 @@ public:
     void Answer(const std::string& method, const std::string& class_path, const std::string& entry,
                 Value::List values);
 
+    void Note(const std::string& method, const Value::List& arguments);  // a call that came another way
     int Calls(const std::string& method) const;
     bool WasCalledWith(const std::string& method, const std::string& text) const;  // in one of its last calls
 

@@ -4,6 +4,7 @@
 
 #include <functional>
 #include <map>
+#include <memory>
 #include <string>
 
 #include "engine/run/ScriptLines.h"
@@ -20,6 +21,8 @@ using Words = ScriptLine::Words;
 inline constexpr char kCommon[] = "Common";  // the application's class for everything general
 inline constexpr char kChinaStore[] = "MerrowPurchaseManager";
 inline const std::string kNative = kBridge + "androidnative/";
+
+class WebServer;
 
 class Host {
 public:
@@ -44,6 +47,7 @@ public:
     StateFolder device, services;
     Gate gate;
     Sheets sheets;
+    std::shared_ptr<WebServer> web;  // last: its thread uses the others
 
 private:
     struct KnownLine {

@@ -16,7 +16,7 @@ Value::Map Codes(Host& host) {
             {{"WELCOME", "REWARD_IDS:{70}"},
              {"PACK", "PURCHASE_IDS:{7}"},
              {"MONTH", R"(MONTH_CARD:[{"UserId":"666666","PayGoldMonthCardTime":"{now}"}])"},
-             {"GIFT", R"(REDEEM_GIFT:[{"ID":1,"RewardID":70}])"},
+             {"GIFT", R"(REDEEM_GIFT:[{"ID":1,"RewardIds":"{70}"}])"},
              {"LOST",
               R"(LOST_RECORD:[{"UID":"666666","Version":177,"LevelProgress":105,"CurCoin":500,"CurGem":20}])"},
              {"ENDLESS", R"(LOST_ENDLESS_RECORD:[{"LevelEndlessProgress":3}])"},
@@ -38,11 +38,8 @@ void Use(Host& host, const Call& call) {
     if (content.empty() || host.services.Get("used-codes", use).AsBool())
         return Fails("useCDKeyFailedCallBack")(call, content.empty() ? kNoSuchCode : kUsed);
     host.services.Set("used-codes", use, true);
-    if (const size_t at = content.find("{now}"); at != content.npos) {
-        char now[32];
-        const std::tm local = Clock::Get().Local();
-        content.replace(at, 5, now, std::strftime(now, sizeof now, "%Y%m%d%H%M%S", &local));
-    }
+    if (const size_t at = content.find("{now}"); at != content.npos)
+        content.replace(at, 5, std::to_string(Clock::Get().Seconds()));
     call.Answer("useCDKeySuccessCallBack", {content});
 }
 

@@ -9,7 +9,7 @@ namespace host {
 
 namespace {
 
-constexpr int kMinorsSecs = 3600, kMinorsYuan = 200, kCountSecs = 5;
+constexpr int kMinorsMinutes = 60, kMinorsYuan = 200;
 constexpr int kBadNumber = 3;
 const char kOverseas[] = "QZRealNameAntiaddiction", kChina[] = "MerrowRealNameAntiaddiction";
 
@@ -20,9 +20,9 @@ public:
     std::string Id() const { return "person" + SignedInId(host_, "others"); }
     Value Person() const { return host_.device.Get("real-names", Id()); }  // none: unregistered
 
-    void Register(bool is_adult, int secs = kMinorsSecs, int yuan = kMinorsYuan) {
+    void Register(bool is_adult, int minutes = kMinorsMinutes, int yuan = kMinorsYuan) {
         host_.device.Set("real-names", Id(),
-                         Value::Map{{"adult", is_adult}, {"time", secs}, {"money", yuan * PerYuan()}});
+                         Value::Map{{"adult", is_adult}, {"time", minutes}, {"money", yuan * PerYuan()}});
     }
     void Forget() { host_.device.Set("real-names", Id(), {}); }
     int PerYuan() const { return host_.InChina() ? 1 : 100; }
@@ -96,7 +96,7 @@ void AddRealNames(Host& host) {
          {"payOnAntiAddiction", [names](const Call& call) { names->Spend("money", call[0].AsInt()); }},
          {"maxAmountOnAntiAddiction", kMinorsYuan * names->PerYuan()},
          {"leftAmountOnAntiAddiction", left("money")},
-         {"maxTimeOnAntiAddiction", kMinorsSecs},
+         {"maxTimeOnAntiAddiction", kMinorsMinutes},
          {"leftTimeOnAntiAddiction", left("time")}});
     if (host.InChina())
         host.gate.Add(kChina,
@@ -105,10 +105,9 @@ void AddRealNames(Host& host) {
                         [](const Call& call, int code) {
                             call.Answer("onRealNameCertification", {false, code});
                         }}});
-    Scheduler::Get().Every(&host, "minors", {.interval = kCountSecs},
-                           [names](float) { names->Spend("time", kCountSecs); });
+    Scheduler::Get().Every(&host, "minors", {.interval = 60}, [names](float) { names->Spend("time", 1); });
 
-    host.AddLine("player", "player adult | player unregistered | player minor [SECONDS YUAN]", 1, 3,
+    host.AddLine("player", "player adult | player unregistered | player minor [MINUTES YUAN]", 1, 3,
                  [names](const Words& words) {
                      if (words[0] == "unregistered")
                          names->Forget();

@@ -59,6 +59,10 @@ public:
     // Hears of every purchase that was paid and not finished.
     void StartWithPurchasedTransaction(OnMissing found) { on_missing_ = std::move(found); }
     void CheckMissingPurchaseForAndroid(OnMissing found);
+    // For a purchase begun on the store's own page. None of these stores has one.
+    void CheckIosStorePurchaseTranscation(const OnMissing& found) {
+        found(EPurchaseResultCode_Failure, "", "");
+    }
 
     // Whether the device's clock is true: its seconds since 1970, -1 when it is not, 0 when nobody could
     // tell.

@@ -1,7 +1,7 @@
 #include "Implementary/GameObject/Activity/SchemeManager.h"
 
 #include "Implementary/GameObject/Activity/ActivityFlow.h"
-#include "engine/base/Log.h"
+#include "Platform/Native/QORNativeScheme.h"
 
 using namespace ActivityFlow;
 
@@ -10,8 +10,10 @@ namespace {
 const char kPartyLink[] = "open_single_party_activity";
 
 std::vector<std::string> TakeLink() {
-    NOT_BUILT("the platform's links");
-    return {};
+    std::vector<std::string> path;
+    QORNativeScheme::GetPathes(path);
+    QORNativeScheme::Clean();
+    return path;
 }
 
 bool Welcome(const Ref<ActivityInfo>& party, const Continuations& then) {

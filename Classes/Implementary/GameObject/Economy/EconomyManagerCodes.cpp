@@ -21,6 +21,7 @@
 #include "Implementary/GameObject/Economy/Payout.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/View/Shown.h"
+#include "Services/FetchCustomRewardsByCDKey.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Node.h"
@@ -141,8 +142,8 @@ bool EconomyManager::CheckPurchaseIdsByCDKey(const std::vector<int>& purchases, 
 }
 
 bool EconomyManager::CheckCustomRewardsByCDKey(const std::string& json, Callback done) {
-    NOT_BUILT("rewards of the support team");
-    return false;
+    FetchCustomRewardsByCDKey::Handle(json, std::move(done));
+    return true;
 }
 
 bool EconomyManager::CheckRedeemGift(Callback done) {

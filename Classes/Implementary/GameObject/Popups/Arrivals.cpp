@@ -215,8 +215,8 @@ bool MenuPopManager::CheckChapterUnlock(const Callback& close) {
 bool MenuPopManager::CheckIosStorePromotePurchaseResult(const Callback& on_done, const Callback& on_none) {
     if (Platform().IsAndroid() || promote_purchase_busy_) return false;
     promote_purchase_busy_ = true;
-    const bool asked = PopOpeners::AskStoreForPromoted([=, this](int code, const std::string& product,
-                                                                 const std::string& transaction) {
+    Platform().CheckIosStorePurchaseTranscation([=, this](int code, const std::string& product,
+                                                          const std::string& transaction) {
         promote_purchase_busy_ = false;
         PurchaseList* purchases = PlayerLists::GetPurchaseList();
         if (code != 0 || product.empty() || transaction.empty() || !purchases->GetPurchaseInfoForSku(product))
@@ -224,8 +224,7 @@ bool MenuPopManager::CheckIosStorePromotePurchaseResult(const Callback& on_done,
         purchases->AddStorPromotePurchaseID(product, transaction);
         Run(on_done);
     });
-    if (!asked) promote_purchase_busy_ = false;
-    return asked;
+    return true;
 }
 
 bool MenuPopManager::ProcessIosStorePromotePurchaseResult(const Callback& next) {

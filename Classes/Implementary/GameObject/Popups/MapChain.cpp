@@ -17,6 +17,7 @@
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Hud/HudBlocks.h"
 #include "Implementary/Screen/ScreenManager.h"
+#include "Platform/Native/QORNativeScheme.h"
 #include "Platform/PlatformInterface.h"
 #include "Services/GameCodeController.h"
 
@@ -53,7 +54,7 @@ bool OpenNewEvents(Ways ways) {
     if (ActivityManager::IsCurPlayParty()) return false;
     const Callback menus = Once([ways] {
         if (ActivityManager::CheckNewRunningActivityMenu(ways))
-            PopOpeners::ForgetLink();
+            QORNativeScheme::Clean();
         else
             SchemeManager::HandleOpenWelcomeParty(ways);
     });
@@ -112,7 +113,7 @@ std::vector<PopStage> MenuPopManager::MapStages() {
         {"HandleNotifyTips",
          {CLOSES(CheckNewVersion), CLOSES(CheckWelcomeMenu, kQueue), CLOSES(CheckEmailMenu),
           CLOSES(CheckChurnGiftMenu), CLOSES(CheckFirstLevelTaskkillerMenu),
-          CLOSES(PopOpeners::GiftCodeRewards, kQueue)}},
+          CLOSES(GameCodeController::SharedController()->CheckRewards, kQueue)}},
         {"HandleMagicTaskkillerReStart", {CLOSES(CheckMagicTaskkillerReStart)}},
         {"HandleLevelResult", {CLOSES(level_result)}},
         {"HandlePlayerInfo", {CLOSES(CheckPlayerLevelUp), CLOSES(CheckChapterWorkTips)}},

@@ -183,16 +183,4 @@ bool TellPartyMenus(PartyMenus what) {
     return false;
 }
 
-void ForgetLink() { NOT_BUILT("QORNativeScheme::Clean"); }
-
-bool GiftCodeRewards(const Callback& close) {
-    NOT_BUILT("GameCodeController::CheckRewards(close)");
-    return false;
-}
-
-bool AskStoreForPromoted(const std::function<void(int, const std::string&, const std::string&)>& answer) {
-    NOT_BUILT("PlatformInterface::CheckIosStorePurchaseTranscation(answer)");
-    return false;
-}
-
 }  // namespace PopOpeners

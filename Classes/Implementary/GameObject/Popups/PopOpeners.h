@@ -61,8 +61,4 @@ bool Wardrobe();
 enum class PartyMenus { AnyWaits, Cover, Uncover, Close };
 bool TellPartyMenus(PartyMenus what);
 
-void ForgetLink();
-bool GiftCodeRewards(const Callback& close);
-bool AskStoreForPromoted(const std::function<void(int, const std::string&, const std::string&)>& answer);
-
 }  // namespace PopOpeners

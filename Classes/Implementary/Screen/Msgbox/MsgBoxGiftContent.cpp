@@ -24,6 +24,7 @@
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "Platform/AuthManager.h"
 #include "Platform/PlatformInterface.h"
+#include "Services/FetchCustomRewardsByCDKey.h"
 #include "Shared/Tools/UtilsRecord.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
@@ -36,7 +37,6 @@ const char kTag[] = "MsgBoxView";
 // The service's words for members of the team; they stand alone, as the whole content.
 const char kDeveloper[] = "mfd_sp_vabnykpa_ack_lgte_sutt", kTester[] = "dtk_pn_vhxurs_nywu_puzg";
 const char kEveryPlayer[] = "666666";
-constexpr int kNewestStart = 177;  // start version that a lost record may set
 constexpr int kGoldCard = 60, kSilverCard = 59;
 constexpr EStringId kUnknownCode = 13054, kFailed = 98;
 
@@ -73,26 +73,6 @@ void RecoverParty(const Json& row) {
 }
 
 // Which cities and chapters there are depends on the version that the player began with.
-void SetStartVersion(int version) {
-    UserInfo* user = UserInfo::SharedUserInfo();
-    user->start_version_number_ = std::min(version, kNewestStart);
-    user->SaveUsrVersionNumber();
-    // They point to the table's rows.
-    UserInfo::GetChapterList()->Clear();
-    UserInfo::GetMapList()->Clear();
-    StaticMapTbl::SharedStaticMapTbl()->Clear();
-    StaticMapTbl::SharedStaticMapTbl()->Load("data/map_tbl.json");
-    UserInfo::GetMapList()->Initialize();
-    UserInfo::GetChapterList()->Initialize();
-}
-
-// The screen still ends what it does in this frame.
-void SaveAndGoHome() {
-    Common::SharedRecord()->WriteAllRecordCache();
-    Common::SharedRecord()->UploadAllRecord();
-    ViewLogic::DelayNextTickFunc([] { AuthManager::SharedAuthManager()->BackToHomepage(); });
-}
-
 }  // namespace
 
 void MsgBoxView::HandleCDKeyContent(const std::string& content, const Callback& taken,
@@ -183,14 +163,14 @@ void MsgBoxView::LostRecordHandleByCDKey(const std::string& json) {
         is_changed = true;
         const Ref<LostRecord> record = Make<LostRecord>();
         record->Read(row, kTag);
-        SetStartVersion(record->version());
+        FetchCustomRewardsByCDKey::SetStartVersion(record->version());
         UserInfo::SharedUserInfo()->RecoverLostRecord(record, false);
         UserInfo::SharedUserInfo()->SaveRecoverRecordInfos();
         RecoverEndless(Number(row, "LevelEndlessProgress"), Number(row, "LevelEndlessScrollProgress"),
                        Number(row, "GiftProgress"));
         RecoverParty(row);
     });
-    if (is_changed) SaveAndGoHome();
+    if (is_changed) FetchCustomRewardsByCDKey::SaveAndReload();
 }
 
 void MsgBoxView::LostEndlessRecordHandleByCDKey(const std::string& json) {
@@ -202,7 +182,7 @@ void MsgBoxView::LostEndlessRecordHandleByCDKey(const std::string& json) {
         RecoverEndless(number("LevelEndlessProgress"), number("LevelEndlessScrollProgress"),
                        number("GiftProgress"));
     });
-    if (is_changed) SaveAndGoHome();
+    if (is_changed) FetchCustomRewardsByCDKey::SaveAndReload();
 }
 
 void MsgBoxView::RedeemGiftHandleByCDKey(const std::string& json, Callback done) {

@@ -1,6 +1,20 @@
-// Ad and purchase revenue totals.
+// What the player has brought in so far, in dollars.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 
-class RevenueStatisticsList : public RuntimeList {};
+class RevenueStatisticsList : public RuntimeList {
+public:
+    void Initialize() override;
+    void Clear() override { ad_revenue_ = iap_revenue_ = 0; }
+
+    double ad_revenue() const { return ad_revenue_; }
+    double iap_revenue() const { return iap_revenue_; }
+    void AddAdRevenue(double revenue);
+    void AddIAPRevenue(double price);
+
+private:
+    void Save() const;
+
+    double ad_revenue_ = 0, iap_revenue_ = 0;
+};

@@ -36,6 +36,8 @@ void StrategyList::FinishStrategyTag(int strategy) { NOT_BUILT("strategies"); }
 
 void StrategyList::SaveStrategies() { NOT_BUILT("strategies"); }
 
+void StrategyList::ResertADInterStrategy() { NOT_BUILT("strategies"); }
+
 void StrategyList::GameLogin() { NOT_BUILT("strategies"); }
 
 void StrategyList::CheckAllStrategyTags() { NOT_BUILT("strategies"); }

@@ -18,6 +18,7 @@ public:
     StrategyTag* HandleStrategyTag(int strategy, const std::function<void(int state, int value)>& done);
     void FinishStrategyTag(int strategy);
     void SaveStrategies();
+    void ResertADInterStrategy();
     void GameLogin();
     void CheckAllStrategyTags();
     void ClearStrategies();

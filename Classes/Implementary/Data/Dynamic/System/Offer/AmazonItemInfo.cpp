@@ -14,8 +14,8 @@
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/System/StaticAmazonShopTbl.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Platform/Web/AmazonMoments.h"
 #include "Shared/Tools/RecordFields.h"
-#include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 
 namespace {
@@ -34,10 +34,7 @@ void AmazonItemInfo::ClearItemInfo() {
 }
 
 bool AmazonItemInfo::IsOwnNumFull() const { return owned_ >= row_->own_num_limit(); }
-bool AmazonItemInfo::CanConsume() const {
-    NOT_BUILT("the mystic shop");
-    return false;
-}
+bool AmazonItemInfo::CanConsume() const { return PlayerLists::GetMysticShopInfo()->CanConsume(row_->cost()); }
 
 // --- Asking the campaign
 
@@ -57,13 +54,18 @@ std::string AmazonItemInfo::RequestBody() const {
 
 bool AmazonItemInfo::Exchange(Answer done) {
     if (!CanExchange()) return false;
-    NOT_BUILT("the campaigns of Amazon");
+    AmazonMoments::GetReward(RequestBody(),
+                             [item = Ref<AmazonItemInfo>(this), done](bool success, const std::string& link,
+                                                                      const std::string& message) {
+                                 const bool is_taken = success && item->Take(link);
+                                 if (done) done(is_taken, message);
+                             });
     return true;
 }
 
 bool AmazonItemInfo::Take(const std::string& link) {
     Settings::Batch batch;
-    NOT_BUILT("the mystic shop");
+    if (!PlayerLists::GetMysticShopInfo()->Consume(row_->cost(), row_->id())) return false;
     link_ = link;
     ++owned_;
     Save();
@@ -74,7 +76,14 @@ bool AmazonItemInfo::Take(const std::string& link) {
     return true;
 }
 
-void AmazonItemInfo::GetRewardInfo(Answer done) { NOT_BUILT("the campaigns of Amazon"); }
+void AmazonItemInfo::GetRewardInfo(Answer done) {
+    AmazonMoments::GetRewardInfo(RequestBody(), [item = Ref<AmazonItemInfo>(this), done](
+                                                    bool success, int remaining, const std::string& message) {
+        if (!success) return;
+        item->stock_ = remaining;
+        if (done) done(true, message);
+    });
+}
 
 void AmazonItemInfo::RequestStock() {
     is_requested_ = true;

@@ -1,0 +1,28 @@
+#include "Platform/QORNativeDevice.h"
+
+#include "Platform/AndroidCallStaticMethod.h"
+#include "Platform/Bridge/HostClasses.h"
+
+namespace {
+
+using Host = AndroidCallStaticMethod;
+using host_classes::kCommon;
+
+const char kClass[] = "com/orvane/tessmoor/bridge/androidnative/AndroidNativeDevice";
+
+}  // namespace
+
+std::string QORNativeDevice::GetAreaCode() { return Host::callStringWithVoid(kCommon, "getAreaCode"); }
+std::string QORNativeDevice::GetLocalAreaCode() {
+    return Host::callStringWithVoid(kCommon, "getLocalAreaCode");
+}
+void QORNativeDevice::OpenSettings() { Host::callVoidWithVoid(kClass, "openSettings"); }
+void QORNativeDevice::OpenNotificationSettings() {
+    Host::callVoidWithVoid(kClass, "openNotificationSettings");
+}
+void QORNativeDevice::HideDeviceSystemUI() { Host::callVoidWithVoid(kClass, "hideDeviceSystemUI"); }
+
+void QORNativePermission::InitPermissions() {
+    Host::callVoidWithVoid("com/orvane/tessmoor/bridge/androidnative/AndroidNativePermission",
+                           "initPermissions");
+}

@@ -1,0 +1,8 @@
+#pragma once
+
+#include <string>
+
+class QORNativeUnzipUtility {
+public:
+    static bool Unzip(const std::string& archive, const std::string& folder);  // from any thread
+};

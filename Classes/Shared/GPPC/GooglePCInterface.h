@@ -1,0 +1,83 @@
+// The store of Google Play Games for PC: the player signs in and pays in his browser, and the game learns of
+// it through a relay service. No channel uses it yet. No log line holds a token, a code or a body.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "Core/Callback.h"
+#include "Shared/GPPC/LoginListener.h"
+
+struct HttpAnswer;
+struct HttpRequest;
+class Value;
+
+// The relay's scrambling, which is its own inverse. It hides nothing: the key travels with each request.
+std::string StrByXOR_GooglePC(std::string body, const std::string& key);
+
+class GooglePCInterface {
+    using text = const std::string&;
+
+public:
+    using OnPaid = std::function<void(text order, text product, text, text, text, text)>;
+
+    static GooglePCInterface* SharedInstance();
+    static void Purge();  // answers that are still to come change nothing
+    ~GooglePCInterface();
+
+    // --- Signing in. `done` runs when the tokens are there. False: the sign-in can't begin.
+    bool LoginGooglePC(Callback done);
+    void RefreshWin32GooglePCToken(int expires_in);  // shortly before, and then until it works
+    void RefreshTokenNow();                          // and looks for orders that were never handed out
+
+    // --- Prices, in units of the currency
+    void GetAllShopDetail(const std::vector<std::string>& products,
+                          std::function<void(text product, text price)> on_price,
+                          std::function<void(text code)> on_currency, std::function<void(int status)> failed);
+
+    // --- Buying. `failed` runs once at every dead end, and the waiting sign goes.
+    void GetShopDetail(text product, OnPaid paid, Callback failed);
+    void CleanSuccessAndFaildFunc() { purchase_.reset(); }
+    void StopSearchOrder(float delay);  // then the player is asked whether he has paid
+    void StopSearchOrderRightNow();
+    // In a second. `match_current`: for the purchase under way, and `none` runs when it isn't there;
+    // otherwise whatever is paid becomes a missed purchase.
+    void SearchOrderOnce(bool hide_waiting, bool match_current, Callback none);
+
+private:
+    static constexpr char kTag[] = "GooglePCInterface";
+    static constexpr char kAccessToken[] = "win32PCTokenKey", kRefreshToken[] = "win32PCRefreshTokenKey";
+
+    struct Purchase {
+        std::string product;
+        OnPaid paid;
+        Callback failed;
+        bool is_found = false;
+    };
+    using PurchaseRef = std::shared_ptr<Purchase>;  // none: an order of an earlier run
+    // The answer's JSON; none unless it is an object that came with the status 200.
+    using Hear = std::function<void(const Value& answer, int status)>;
+
+    void Send(const char* what, HttpRequest request, text key, Hear hear);
+    void AskTokens(text form, std::function<void(const Value& tokens)> granted);
+    void HearRedirect(const LoginListener::Query& query);
+    void TakeTokens(const Value& tokens);
+    void Refresh(Callback refreshed);
+
+    void AskRelay(const char* path, const Value& body, Hear hear);
+    void ListPurchases(Hear hear);
+    void SearchOrder(const PurchaseRef& purchase);
+    bool VerifyOrdersOf(const PurchaseRef& purchase, const Value& listing);
+    void VerifyPurchase(text token, text product, const PurchaseRef& purchase);
+    void ConsumePurchase(text token, text product, text order, const PurchaseRef& purchase);
+    void End(const PurchaseRef& purchase, const Callback& outcome);
+    void Fail(const PurchaseRef& purchase);
+
+    std::shared_ptr<const int> life_ = std::make_shared<int>();
+    std::unique_ptr<LoginListener> listener_;
+    std::string state_, verifier_;  // of the sign-in under way; the first is empty once it has come back
+    Callback on_login_;
+    PurchaseRef purchase_;
+};

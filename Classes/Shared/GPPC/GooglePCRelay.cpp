@@ -1,0 +1,58 @@
+// Requests to the relay, and the prices that it tells.
+#include "Core/RecordInterface.h"
+#include "Platform/Web/JsonMembers.h"
+#include "Platform/Web/ServiceSettings.h"
+#include "Shared/GPPC/GooglePCInterface.h"
+#include "engine/base/Value.h"
+#include "engine/net/Http.h"
+
+std::string StrByXOR_GooglePC(std::string body, const std::string& key) {
+    for (size_t at = 0; at < body.size() && !key.empty(); ++at) body[at] ^= key[at % key.size()];
+    return body;
+}
+
+// The body's members are texts and lists of texts. One that is none stands for the access token.
+void GooglePCInterface::AskRelay(const char* path, const Value& body, Hear hear) {
+    const ServiceSettings& settings = ServiceSettings::Get();
+    nlohmann::json json{{"packageName", settings.application_id}};
+    for (const auto& [name, member] : body.AsMap()) {
+        if (member.GetKind() != Value::Kind::List) {
+            json[name] = member.IsNone()
+                             ? RecordInterface::SharedRecordInterface()->GetString(kAccessToken, {})
+                             : member.AsText();
+            continue;
+        }
+        json[name] = nlohmann::json::array();
+        for (const Value& item : member.AsList()) json[name].push_back(item.AsText());
+    }
+    Send(path,
+         {.method = "POST",
+          .url = settings.relay + path,
+          .headers = {"bid:" + settings.relay_client_id, "content-type:application/json",
+                      "Accept: text/html,application/xhtml+xml,application/json;q=0.9,*/*;q=0.8"},
+          .body = json_members::Dump(json)},
+         settings.relay_client_id, std::move(hear));
+}
+
+void GooglePCInterface::GetAllShopDetail(const std::vector<std::string>& products,
+                                         std::function<void(text, text)> on_price,
+                                         std::function<void(text)> on_currency,
+                                         std::function<void(int)> failed) {
+    Value::List asked;
+    for (text product : products)
+        if (product != ServiceSettings::Get().placeholder_product) asked.push_back(product);
+    AskRelay("/v1/getSkuDetails", Value::Map{{"sku", asked}, {"userToken", {}}},
+             [=](const Value& answer, int status) {
+                 if (answer.IsNone()) return failed ? failed(status) : void();
+                 std::string currency = "USD";
+                 for (const Value& product : answer["skuDetails"].AsList()) {
+                     const Value& price = product["localizedPrice"];
+                     if (product["sku"].AsText().empty() || price["priceMicros"].AsText().empty()) continue;
+                     if (on_price)
+                         on_price(product["sku"].AsText(),
+                                  std::to_string(price["priceMicros"].AsDouble() / 1e6));
+                     currency = price["currency"].AsText();
+                 }
+                 if (on_currency) on_currency(currency);
+             });
+}

@@ -1,0 +1,32 @@
+// Where the browser comes back to after a sign-in: a web server of one page, for this machine alone.
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <thread>
+
+namespace httplib {
+class Server;
+}
+
+class LoginListener {
+public:
+    using Query = std::map<std::string, std::string>;
+    using Hear = std::function<void(const Query&)>;
+
+    // On a port from 8000 to 10000; none when no free one was found. Every request gets the page, and `hear`
+    // its query: on the main thread, and perhaps after the listener has gone.
+    static std::unique_ptr<LoginListener> Start(const std::string& page, Hear hear);
+    ~LoginListener();
+
+    std::string Address() const { return "http://127.0.0.1:" + std::to_string(port_); }
+
+private:
+    LoginListener();
+
+    std::unique_ptr<httplib::Server> server_;
+    std::thread thread_;
+    int port_ = 0;
+};

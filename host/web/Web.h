@@ -1,0 +1,40 @@
+// The web services that the game asks by itself, on one port of this machine. Their routes run on the
+// server's thread, one at a time, and know nothing of the host's folders.
+#pragma once
+
+#include <functional>
+#include <map>
+#include <mutex>
+#include <string>
+
+#include "engine/base/Value.h"
+
+namespace host {
+
+struct WebRequest {
+    std::string path, body;
+    std::map<std::string, std::string> fields, headers;  // of the query or the form; by names in lower case
+
+    std::string Field(const std::string& name) const { return fields.contains(name) ? fields.at(name) : ""; }
+    std::string Header(const std::string& name) const {
+        return headers.contains(name) ? headers.at(name) : "";
+    }
+};
+
+struct WebAnswer {
+    int status = 200;
+    std::string body = {}, location = {};
+};
+
+// By the path's beginning; the longest that fits serves it.
+using Routes = std::map<std::string, std::function<WebAnswer(const WebRequest&)>>;
+
+// The key that the game's development settings hold for every service.
+inline constexpr char kDevelopmentKey[] = "development";
+
+void AddCampaigns(Routes& routes);
+void AddPcStore(Routes& routes);
+// The relay's bodies travel so, both ways.
+std::string Scrambled(std::string body);
+
+}  // namespace host
