@@ -26,13 +26,7 @@
 #include "Platform/PlatformInterface.h"
 #include "Services/AntiAddictionManager.h"
 #include "Shared/Tools/UtilsSort.h"
-#include "engine/base/Log.h"
 #include "engine/base/Settings.h"
-
-#pragma GCC diagnostic ignored "-Wunused"
-#pragma GCC diagnostic ignored "-Wunused-variable"
-#pragma GCC diagnostic ignored "-Wunused-function"
-#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
 
 namespace {
 
@@ -72,7 +66,7 @@ void BreakPiggy() { PlayerLists::GetPlayerInfo()->GetCurPiggyReward(); }
 
 void CountForMinor(const PurchaseInfo& purchase) {
     if (!RuntimeManagers::SharedAntiAddictionManager()->LoggedInSuccessfulWithChild()) return;
-    NOT_BUILT("lists that are on their way");
+    Platform().ReportPayOnAntiAddiction(purchase.GetPurchasePrice());
     User().UpdateMonthPayTotal(purchase.GetPurchasePrice());
 }
 
@@ -108,7 +102,7 @@ void Delivery::BookPayment(PurchaseInfo& purchase, const Transaction& transactio
 
 void Delivery::BookLatePayment(PurchaseInfo& purchase, const Transaction& transaction) {
     BookPayment(purchase, transaction);
-    NOT_BUILT("lists that are on their way");
+    Platform().SetPurchaseOrderVerify(0);
     EconomyManager::CollectPurchaseWorkflowFinish(purchase, true);
     EconomyManager::CollectPurchaseFeature(purchase, transaction, PurchaseInfo::kPaidEarlier,
                                            static_cast<int>(purchase.static_purchase()->price()));

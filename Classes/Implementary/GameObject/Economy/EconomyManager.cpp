@@ -14,16 +14,12 @@
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Shop/WatchVideo.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
-#include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Node.h"
-
-#pragma GCC diagnostic ignored "-Wunused"
-#pragma GCC diagnostic ignored "-Wunused-variable"
-#pragma GCC diagnostic ignored "-Wunused-function"
-#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
 
 REGISTER_BUILT(EconomyManager)
 
@@ -96,14 +92,28 @@ bool EconomyManager::ForGems(int price, int source, const Callback& give, const 
 }
 
 void EconomyManager::ForVideo(int position, Callback give, Callback done, Callback failed) {
-    const auto rewarded = [give = std::move(give), done = std::move(done)] {
+    // The permission to track is asked for after a video, and in place of one that only it would bring.
+    constexpr int kAfterVideo = 1, kWithoutVideo = 2;
+    if (User().IsVideoAdEnable(true, true) && !User().IsVideoAdEnable(true, false))
+        return User().CheckShowAttMenuView(kWithoutVideo, std::move(failed));
+
+    const Weak<GameScreen> screen(CurrentScreen());
+    const auto unlock = [screen] {
+        if (screen) screen->UnlockUi("EconomyManager::ForVideo");
+    };
+    const auto rewarded = [=] {
+        unlock();
         {
             const Settings::Batch together;
             Run(give);
         }
-        Run(done);
+        User().CheckShowAttMenuView(kAfterVideo, done);
     };
-    NOT_BUILT("lists that are on their way");
+    if (screen) screen->LockUi("EconomyManager::ForVideo");
+    WatchVideo(position, rewarded, [=] {
+        unlock();
+        Run(failed);
+    });
 }
 
 bool EconomyManager::ConsumeGem(int gems, bool animate) {

@@ -20,14 +20,8 @@
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Platform/PlatformInterface.h"
 #include "engine/base/Clock.h"
-#include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Node.h"
-
-#pragma GCC diagnostic ignored "-Wunused"
-#pragma GCC diagnostic ignored "-Wunused-variable"
-#pragma GCC diagnostic ignored "-Wunused-function"
-#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
 
 using namespace EconomyScreens;
 
@@ -111,18 +105,18 @@ bool EconomyManager::GetChurnGiftReward(Callback done, Node* from) {
 // --- Sharing and following
 
 void EconomyManager::SharedGetReward() {
-    NOT_BUILT("lists that are on their way");
+    Platform().Share();
     After(0.5f, [] { Wallet().EconomyForceProduce({.gems = 2}, false); });
 }
 
 void EconomyManager::LinkFBGetReward(Callback done, Node* from) {
     RewardVisit(done, from);
-    NOT_BUILT("lists that are on their way");
+    Platform().ShareToFacebook();
 }
 
 void EconomyManager::LinkWeiboGetReward(Callback done, Node* from) {
     RewardVisit(done, from);
-    NOT_BUILT("lists that are on their way");
+    Platform().ShareToWeibo();
 }
 
 // --- The prize machine

@@ -26,14 +26,8 @@
 #include "Implementary/Screen/Menu/Gift/RewardMenuView.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Platform/PlatformInterface.h"
-#include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Node.h"
-
-#pragma GCC diagnostic ignored "-Wunused"
-#pragma GCC diagnostic ignored "-Wunused-variable"
-#pragma GCC diagnostic ignored "-Wunused-function"
-#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
 
 using namespace EconomyScreens;
 
@@ -199,16 +193,21 @@ bool EconomyManager::Receive(const std::vector<EasyRewards::Data>& items,
 
 // --- The offer wall of the ad service
 
-void EconomyManager::CheckOfferReward(Callback none) { NOT_BUILT("lists that are on their way"); }
+void EconomyManager::CheckOfferReward(Callback none) {
+    Platform().CheckOfferReward([none](int coins) {
+        if (coins <= 0) Run(none);
+    });
+}
 
 bool EconomyManager::GetOfferReward(Callback none) {
     constexpr EStringId kCoins = 30008;
     constexpr float kCoinsForAUnit = 20;
-    NOT_BUILT("lists that are on their way");
+    if (!Platform().HasOffer()) return false;
+    Platform().SetOfferName(Texts().str(kCoins));
+    Platform().SetOfferCurrency(kCoinsForAUnit);
+    Platform().ShowOffer(
+        [this, none](int coins) { ProduceEconomy({.coins = coins}, {}, none, nullptr, false, false); });
     return true;
 }
 
-bool EconomyManager::GetGiftReward() const {
-    NOT_BUILT("lists that are on their way");
-    return {};
-}
+bool EconomyManager::GetGiftReward() const { return Platform().HasGiftAD(); }

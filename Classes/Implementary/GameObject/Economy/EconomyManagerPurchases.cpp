@@ -28,14 +28,8 @@
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
 #include "Shared/Tools/UtilsRecord.h"
-#include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Node.h"
-
-#pragma GCC diagnostic ignored "-Wunused"
-#pragma GCC diagnostic ignored "-Wunused-variable"
-#pragma GCC diagnostic ignored "-Wunused-function"
-#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
 
 using namespace EconomyScreens;
 using Step = PurchaseInfo::Step;
@@ -78,7 +72,9 @@ void EconomyManager::PurchaseForShopItem(PurchaseOrder order) {
     const ShopItemInfo* item = order.purchase ? order.purchase->GetShopItemInfo() : nullptr;
     if (!item || item->static_shop_item()->unlock_type() != kForRealMoney) return Run(order.failed);
     const auto sale = std::make_shared<Sale>(Sale{order, order.purchase->static_purchase(), order.from});
-    NOT_BUILT("lists that are on their way");
+    if (order.is_free || User().IsEconomyFreeTest())
+        return OnStoreAnswer(*sale, EPurchaseResultCode_Success, {});
+
     order.purchase->ReportStep(Step::Started);
     // That store may never answer.
     if (CurrentScreen() && !Channel().IsHXChannel()) CurrentScreen()->ShowWaiting(0, false);
@@ -87,29 +83,43 @@ void EconomyManager::PurchaseForShopItem(PurchaseOrder order) {
 
 void EconomyManager::AskStore(const std::shared_ptr<Sale>& sale) {
     using Words = const std::string&;
-    NOT_BUILT("lists that are on their way");
+    const auto answered = [sale](EPurchaseResultCode result, Words product, Words token, Words order,
+                                 Words channel_order, Words name, Words payload) {
+        Economy().OnStoreAnswer(*sale, result, {token, product, order, channel_order, name, payload});
+    };
     const StaticPurchase& row = *sale->row;
-    NOT_BUILT("lists that are on their way");
+    Platform().PurchaseItem(row.product_id(), row.product_name(), row.product_desc(), row.price(),
+                            row.product_category(), answered, OnVerified);
 }
 
 void EconomyManager::OnStoreAnswer(Sale& sale, int result, Transaction transaction) {
     HideWaiting();
     const bool is_first = !std::exchange(sale.is_answered, true);
     const Callback failed = is_first ? sale.order.failed : Callback();
-    NOT_BUILT("lists that are on their way");
+    const bool is_paid = result == EPurchaseResultCode_Success;
     if (transaction.product.empty()) transaction.product = sale.row->product_id();
     PurchaseInfo* purchase = Book().GetPurchaseInfo(sale.row->id());
 
-    NOT_BUILT("lists that are on their way");
+    if (is_paid && Book().IsExistFinishTranscationInfo(transaction.key())) {
+        Book().FinishAtStore(transaction, false);
+        return Run(failed);
+    }
     // Money that no view waits for any more comes by mail.
     const bool is_this_product = sale.row->product_id().find(transaction.product) != std::string::npos;
-    NOT_BUILT("lists that are on their way");
+    if (is_paid && !(purchase && is_first && is_this_product)) Book().SetMissPurchase(transaction);
     if (!purchase || !is_first) return Run(failed);
-    NOT_BUILT("lists that are on their way");
+    if (is_paid && is_this_product) return Deliver(sale, *purchase, transaction);
+
     constexpr int kCancelCode = 1, kWrongProductCode = 40003;
-    NOT_BUILT("lists that are on their way");
+    const bool is_cancelled = result == EPurchaseResultCode_Cancel;
+    purchase->ReportStep(is_paid ? Step::Paid : is_cancelled ? Step::Cancelled : Step::Failed);
+    CollectPurchaseFeature(*purchase, transaction,
+                           is_cancelled ? PurchaseInfo::kCancelled : PurchaseInfo::kFailed, 0);
     // A failure has the store's code in place of the token.
-    NOT_BUILT("lists that are on their way");
+    PurchaseInfo::CollectPurchaseFailed(purchase, is_paid        ? kWrongProductCode
+                                                  : is_cancelled ? kCancelCode
+                                                                 : Utils::ToInt(transaction.token));
+    Say(is_paid ? kWrongProduct : is_cancelled ? kPurchaseCancelled : kPurchaseFailed, failed);
 }
 
 void EconomyManager::Deliver(const Sale& sale, PurchaseInfo& purchase, const Transaction& transaction) {

@@ -15,6 +15,17 @@
 
 namespace EconomyScreens {
 
+namespace {
+
+constexpr EViewId kShopView = 7, kRecommendedShopView = 17;
+
+bool IsShown(EViewId id) {
+    ViewLogic* view = Views().GetViewNow(id);
+    return view && view->IsCurUIShow();
+}
+
+}  // namespace
+
 FrameMenuView* Hud() { return Views().GetExistFrameMenuView(); }
 
 void After(float secs, Callback run) {
@@ -51,15 +62,8 @@ bool OpenRecommendedShop(int gems, Callback closed) {
     return false;
 }
 
-bool IsShopShown() {
-    ViewLogic* shop = Views().GetViewNow(7);
-    return shop && shop->IsCurUIShow();
-}
-
-bool IsRecommendedShopShown() {
-    ViewLogic* shop = Views().GetViewNow(17);
-    return shop && shop->IsCurUIShow();
-}
+bool IsShopShown() { return IsShown(kShopView); }
+bool IsRecommendedShopShown() { return IsShown(kRecommendedShopView); }
 
 void RefreshShop() {
     if (Views().ExistShopView()) NOT_BUILT("the shop");

@@ -15,6 +15,17 @@ class StaticPurchase final : public Row<StaticPurchase> {
     COLUMN(EShopItemId, shop_item_id, "ShopItemID");  // whose yield are its gems and coins
     COLUMN(int, reward_id, "RewardID");
     COLUMN(int, token_reward, "AmazonTokenReward");  // tokens of the mystic shop
+    // Each channel takes its own of these.
+    COLUMN(float, global_price, "Price");
+    COLUMN(int, china_price, "MerrowPrice");  // hundredths
+    COLUMN(std::string, android_sku, "AndroidSku");
+    COLUMN(std::string, amazon_sku, "AmazonSku");
+    COLUMN(std::string, huawei_sku, "GlobalHuaweiSku");
+    COLUMN(std::string, hx_sku, "HXSku");
+    COLUMN(int, china_id, "MerrowProductId");
+    COLUMN(std::string, china_name, "MerrowProductName");
+    COLUMN(std::string, china_desc, "MerrowProductDesc");
+    COLUMN(std::string, china_category, "MerrowProductCategory");
 
 public:
     void Read(const rapidjson::Value& json, const char* table);
@@ -35,7 +46,10 @@ public:
     bool is_function_type() const { return is_non_consumables_type() || is_subscription_type(); }
 
 private:
+    std::string ChannelSku() const;
+
     float price_ = 0;
+
     std::string product_id_, product_name_, product_desc_, product_category_;
 };
 

@@ -37,7 +37,8 @@ namespace {
 constexpr EStringId kPurchased = 29, kShare = 69, kCollect = 30021, kRewards = 30037, kDouble = 30089,
                     kGreat = 30095, kConfirm = 30575;
 constexpr int kPlaceWithoutButton = 16;
-constexpr size_t kInARow = 5;
+constexpr size_t kFewItems = 3;
+constexpr float kFewItemsScale = 1.25f;
 
 bool SharesToWeibo() {
     return User().IsCnAreaUser() || Channel().IsChinaChannel() || Channel().IsChinaIOSChannel();
@@ -119,10 +120,9 @@ bool RewardMenuView::EnterRewards(RewardPanel reward) {
     is_shared_ = is_taken_ = false;
     PlayEnterEffect(effect_);
     RefreshTexts();
-    if (CountOf(reward_.goods) > kInARow)
-        RefreshRewardWithScrollView(board_, reward_.goods);
-    else
-        RefreshRewardNodeEx(board_, reward_.goods);
+    RefreshRewardWithScrollView(board_, reward_.goods);
+    if (board_) board_->SetScale(CountOf(reward_.goods) <= kFewItems ? kFewItemsScale : 1);
+
     if (line_) line_->Hide();
     OnClick(get_, [this] { Collect(); });
     OnClick(double_, [this] { Double(); });
@@ -212,7 +212,7 @@ void RewardMenuView::PlayEnterEffect(Node* place) {
     if (!place) return;
     place->RemoveAllChildren();
     SpineTools& figures = *SpineTools::SharedSpineTools();
-    Skeleton* burst = figures.AddAnimation("ani/spine/reward/js.json", "ani/spine/reward/js.atlas", place, 0);
+    Skeleton* burst = figures.AddAnimation("ani/spine/reward/js.json", "", place, 0);
     if (!burst) return;
     burst->Show();
     figures.PlayMixAnimation(burst, "idle1", "idle2", false, 0, true, {}, false);

@@ -39,7 +39,7 @@ bool RewardMenuView::EnterUnlock(const char* operation, ImageView* picture, Call
 }
 
 bool RewardMenuView::EnterClothRewards(int role_id, int cloth_index, Callback closed) {
-    constexpr ERoleAniType kIdle{0}, kCheer{1};
+    constexpr ERoleAniType kIdle{0}, kCheer{6};
     const RoleInfo* role = PlayerLists::GetRoleList()->role(role_id);
     if (!role || !EnterUnlock("EnterClothRewards", nullptr, std::move(closed))) return false;
     const StaticRole& row = *role->static_role();

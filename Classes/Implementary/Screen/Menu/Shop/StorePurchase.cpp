@@ -11,12 +11,6 @@
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
 #include "Services/AntiAddictionManager.h"
-#include "engine/base/Log.h"
-
-#pragma GCC diagnostic ignored "-Wunused"
-#pragma GCC diagnostic ignored "-Wunused-variable"
-#pragma GCC diagnostic ignored "-Wunused-function"
-#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
 
 namespace {
 
@@ -24,18 +18,12 @@ namespace {
 std::weak_ptr<bool> under_way;
 
 bool MinorMayNotPay(const PurchaseInfo& purchase) {
-    NOT_BUILT("lists that are on their way");
-    return {};
+    return RuntimeManagers::SharedAntiAddictionManager()->CheckAntiAddictionInfoBeforePurchase(
+        purchase.GetPurchasePrice());
 }
 
-bool IsBillingDown() {
-    NOT_BUILT("lists that are on their way");
-    return {};
-}
-bool MustLogIn() {
-    NOT_BUILT("lists that are on their way");
-    return {};
-}
+bool IsBillingDown() { return Channel().IsChinaChannel() && !Platform().CheckBillEnvironment(); }
+bool MustLogIn() { return Channel().IsChinaChannel() && Accounts().CheckChannelLogin(); }
 
 }  // namespace
 

@@ -5,6 +5,7 @@
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemList.h"
 #include "Implementary/Data/Dynamic/Core/Player/HeadFrameList.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
@@ -36,11 +37,7 @@ ShopItemInfo* HeadFrameInfo::GetShopItemInfo() const {
                                     : nullptr;
 }
 
-bool HeadFrameInfo::BuyHeadFrame(const ShopItemInfo* item) {
-    constexpr int kForGems = 2;
-    return item && item->static_shop_item()->unlock_type() == kForGems &&
-           PlayerLists::GetShopItemList()->UnlockForGem(item->static_shop_item()->id(), 1, false);
-}
+bool HeadFrameInfo::BuyHeadFrame(const ShopItemInfo* item) { return RoleInfo::BuyCloth(kWealthGem, item); }
 
 void HeadFrameInfo::SetHeadFrameRedMark(bool on) {
     if (std::exchange(has_red_mark_, on) != on) Save();

@@ -19,16 +19,9 @@
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
-#include "Platform/AnalyticController.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
 #include "engine/base/Clock.h"
-#include "engine/base/Log.h"
-
-#pragma GCC diagnostic ignored "-Wunused"
-#pragma GCC diagnostic ignored "-Wunused-variable"
-#pragma GCC diagnostic ignored "-Wunused-function"
-#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
 
 namespace {
 
@@ -85,7 +78,9 @@ void PurchaseInfo::ReportPayment(int feature, int result, const std::string& tok
     GrowthTexts texts{{ParamId::kTransaction, token}, {ParamId::kOrder, order}};
     for (const auto& [param, number] : values) texts[param] = std::to_string(number);
     Growth().ReportTexts(feature, texts, value);
-    NOT_BUILT("lists that are on their way");
+    if (result == 0 && !User().IsEconomyFreeTest())
+        Platform().AnalyticBusinessEvent(PlayerLists::GetPurchaseList()->GetCurrenyCode(),
+                                         GetPruchasePriceCents(), "Gems", row_->product_id(), kPlaces[place]);
 }
 
 void PurchaseInfo::SendValidFeature(int state, const std::string& token, const std::string& order) const {

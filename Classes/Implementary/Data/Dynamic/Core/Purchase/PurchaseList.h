@@ -94,7 +94,7 @@ public:
     void CheckPurchaseInfo();
     void RecordLocalPrice(const std::string& sku, const std::string& price, bool save);
     void UpdatePricesToTrackingIo() const;
-    void CheckLocaleCurrencyCodeInIOS() {}
+    void CheckLocaleCurrencyCodeInIOS();  // before the book is built; it lasts for this run
     static void CollectRequestValidateProductsForIOS();
     static void CollectResponseValidateProductsForIOS(int a, int b);
 

@@ -12,13 +12,7 @@
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Platform/PlatformInterface.h"
 #include "Shared/Tools/RecordFields.h"
-#include "engine/base/Log.h"
 #include "engine/base/Settings.h"
-
-#pragma GCC diagnostic ignored "-Wunused"
-#pragma GCC diagnostic ignored "-Wunused-variable"
-#pragma GCC diagnostic ignored "-Wunused-function"
-#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
 
 // --- Missed purchases
 
@@ -65,7 +59,9 @@ void PurchaseList::FinishAtStore(const Transaction& transaction, bool was_missed
 void PurchaseList::SetUnverifiedPurchase(const std::string& token, const std::string& product, bool start) {
     if (!IsExistVerifiedTranscationInfo(token) && !asked_.contains(token))
         unverified_.emplace(token, product);
-    NOT_BUILT("lists that are on their way");
+    if (start && !unverified_.empty())
+        Platform().VerifyPurchaseUtil(std::string(unverified_.begin()->first),
+                                      std::string(unverified_.begin()->second));
 }
 
 // One without a verdict isn't asked again in this run, or the queue would go round while the net is away.

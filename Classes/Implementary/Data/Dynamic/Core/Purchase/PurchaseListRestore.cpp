@@ -17,12 +17,6 @@
 #include "Platform/PlatformInterface.h"
 #include "Shared/Tools/UtilsSort.h"
 #include "engine/base/Json.h"
-#include "engine/base/Log.h"
-
-#pragma GCC diagnostic ignored "-Wunused"
-#pragma GCC diagnostic ignored "-Wunused-variable"
-#pragma GCC diagnostic ignored "-Wunused-function"
-#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
 
 namespace {
 
@@ -123,12 +117,15 @@ void PurchaseList::RestorePurchases(OnRestore owned, OnRestore subscriptions) {
 }
 
 void PurchaseList::RestoreNoAdsPurchaseItemsForAndroid(OnRestore done) {
-    NOT_BUILT("lists that are on their way");
+    Platform().QueryPurchasesInApp([done](const std::string& answer) { OnOwned(answer, done); });
 }
 
 // The store may answer again later; who asked hears of the first answer.
 void PurchaseList::RestoreSubscribePurchaseItemsForAndroid(OnRestore done) {
-    NOT_BUILT("lists that are on their way");
+    Platform().QueryPurchasesSubs(
+        [asker = std::make_shared<OnRestore>(std::move(done))](const std::string& answer) {
+            OnSubscriptions(answer, std::exchange(*asker, {}));
+        });
 }
 
 int PurchaseList::getPurchaseIdByType(ESubPurchaseType period) const {

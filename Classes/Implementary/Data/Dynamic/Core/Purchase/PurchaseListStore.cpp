@@ -1,10 +1,14 @@
 // What the store is asked and told about its products. It answers in any later frame, or never.
 #include "Core/Logger.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/Growth/GrowthValues.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Platform/ChannelInterface.h"
+#include "Platform/Facade/StoreProducts.h"
 #include "Platform/PlatformInterface.h"
 #include "Shared/Tools/UtilsRecord.h"
 
@@ -38,6 +42,24 @@ void PurchaseList::CheckPurchaseInfo() {
             book.SavePurchaseInfos();
             book.SavePurchaseCurrencyCode();
             Logger::Dev("PurchaseList", "CheckPurchaseInfo local_code_ = %s", code.c_str());
+        });
+}
+
+void PurchaseList::CheckLocaleCurrencyCodeInIOS() {
+    if (!Platform().IsIOS()) return;
+    StoreProducts::Ids consumables, subscriptions, lasting;
+    for (const auto& [id, row] : StaticPurchaseTbl::SharedStaticPurchaseTbl()->static_purchase_tbl())
+        (row->is_subscription_type()      ? subscriptions
+         : row->is_non_consumables_type() ? lasting
+                                          : consumables)
+            .push_back(row->product_id());
+    CollectRequestValidateProductsForIOS();
+    Platform().CheckPurchaseInfo(
+        consumables, subscriptions, lasting, [](const std::string&, const std::string&) {},
+        [](const std::string& code) {
+            PurchaseList& book = *UserInfo::GetPurchaseList();
+            book.currency_code_ = code;
+            book.is_currency_known_ = true;
         });
 }
 

@@ -13,12 +13,6 @@
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Shared/Tools/UtilsSort.h"
-#include "engine/base/Log.h"
-
-#pragma GCC diagnostic ignored "-Wunused"
-#pragma GCC diagnostic ignored "-Wunused-variable"
-#pragma GCC diagnostic ignored "-Wunused-function"
-#pragma GCC diagnostic ignored "-Wunused-but-set-variable"
 
 namespace {
 
@@ -77,7 +71,7 @@ PurchaseInfo* GiftInfo::GetStrategyGiftPurchase(int slot, int width) {
 PurchaseInfo* GiftInfo::GetStrategyPurchase(int slot) {
     if (!HasTiers()) return GetGiftPurchaseForIndex(slot);
     std::vector<int> from_the_top(row_->strategy_ids().size());
-    NOT_BUILT("lists that are on their way");
+    std::iota(from_the_top.rbegin(), from_the_top.rend(), 1);
     const int tier = Tier(from_the_top);
     const bool is_known = tier >= 1 && tier <= std::ssize(from_the_top);
     return GetGiftPurchaseForIndex(is_known ? slot + (tier - 1) * TierWidth() : slot);

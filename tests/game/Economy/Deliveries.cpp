@@ -1,0 +1,231 @@
+#include <utility>
+
+#include "Core/Names/BoosterIds.h"
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/RecordIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/Transaction.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
+#include "Implementary/Data/Dynamic/System/Social/MailManager.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/System/LostOrderTbl.h"
+#include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/Menu/Shop/StorePurchase.h"
+#include "Platform/Bridge/Entry.h"
+#include "Platform/Bridge/Slot.h"
+#include "Platform/Facade/StoreProducts.h"
+#include "engine/base/Clock.h"
+#include "engine/base/HostCalls.h"
+#include "tests/game/Economy/EconomyFixture.h"
+
+namespace {
+
+// The game against a store that answers only when the test says so.
+class Deliveries : public EconomyFixture {
+protected:
+    void SetUp() override {
+        EconomyFixture::SetUp();
+        TakeOverStore();
+    }
+    void TakeOverStore() {
+        const std::string store = StoreProducts::GetPurchaseManagerPath();
+        for (const char* method :
+             {"purchaseItem", "purchaseSub", "queryPurchasesInApp", "queryPurchasesSubs"})
+            HostCalls::Get().Register(store, method, [](const auto&) { return Value(); });
+        HostCalls::Get().Register(store, "consumeAsync", [this](const HostCalls::Arguments& texts) {
+            ::Run(before_finishing);
+            finished.push_back(texts[0].AsText());
+            return Value();
+        });
+    }
+    static PurchaseList& Book() { return *PlayerLists::GetPurchaseList(); }
+    static MailManager& Box() { return *MailManager::SharedMailManager(); }
+    static std::string Sku(int id) { return Book().GetPurchaseInfo(id)->static_purchase()->product_id(); }
+
+    bool Buy(int id, Callback paid = {}) {
+        return StorePurchase::Start({.purchase = Book().GetPurchaseInfo(id),
+                                     .paid = paid,
+                                     .shown = Count(shown),
+                                     .failed = Count(failed)});
+    }
+    void Answer(Entry entry, Value::List values) {
+        Slot::Answer(entry, std::move(values));
+        Play(0.1f);
+    }
+    void Pay(int id, const char* token) {
+        Answer(Entry::Purchase, {int{EPurchaseResultCode_Success}, Sku(id), token, "order"});
+    }
+    void CollectPurchaseMails() {
+        for (const auto& mail : Box().GetMailInfos())
+            if (mail->purchase_id != 0 && Box().Collect(*mail, {})) ASSERT_TRUE(Collect());
+    }
+
+    int shown = 0, failed = 0;
+    std::vector<std::string> finished;
+    Callback before_finishing;
+};
+
+// Each report is a moment between two steps of a delivery.
+TEST_F(Deliveries, WheneverTheGameIsKilledAPaidPackArrivesExactlyOnce) {
+    constexpr int kPack = 7;
+    struct Kill {
+        std::string disk;
+        bool is_at_store;
+    };
+    std::vector<Kill> kills;
+    const auto kill = [&] { kills.push_back({Snapshot(), finished.empty()}); };
+    const auto kill_everywhere = [&](bool on) {
+        before_finishing = on ? Callback(kill) : Callback();
+        FeatureList::on_event = [=](int feature, const GrowthTexts&) {
+            if (on && (feature == FeatureId::kGemsGot || feature == FeatureId::kPurchaseWorkflow ||
+                       feature == FeatureId::kMailArrived))
+                kill();
+        };
+    };
+    const auto go_on = [&](const Kill& from, bool kills_again) {
+        RestartFrom(from.disk);
+        TakeOverStore();
+        finished.assign(!from.is_at_store, "t1");
+        kill_everywhere(kills_again);
+        if (from.is_at_store) Book().SetMissPurchase("t1", Sku(kPack), "");
+        Economy().MailMissedPurchases();
+        CollectPurchaseMails();
+        kill_everywhere(false);
+    };
+    const int boosters = Held(BoosterId::kInstantCook);
+    ASSERT_TRUE(Buy(kPack));
+    kill();
+    kill_everywhere(true);
+    Pay(kPack, "t1");
+    kill();
+    kill_everywhere(false);
+
+    go_on(Kill(kills[0]), true);  // never answered: it comes by mail, and is killed there too
+    kills.erase(kills.begin());
+    ASSERT_GE(kills.size(), 8u);
+    for (const Kill& from : kills) {
+        SCOPED_TRACE(from.disk);
+        go_on(from, false);
+        EXPECT_EQ(std::tuple(Wallet().coin(), Wallet().gem(), Wallet().costume_coupon(),
+                             Held(BoosterId::kInstantCook)),
+                  std::tuple(400, 50, 5, boosters + 3));
+        EXPECT_EQ(Book().GetPurchaseInfo(kPack)->count(), 1);
+        EXPECT_EQ(Records().GetStringRecord(RecordId::kPurchaseDays), "[{t1,larderfell.p007}]");
+        EXPECT_EQ(finished, std::vector<std::string>{"t1"});
+    }
+}
+
+TEST_F(Deliveries, EachKindOfProductCallsBackOnceAndGivesWhatItHolds) {
+    PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    const std::pair<int, std::function<bool()>> products[] = {
+        {57, [] { return Wallet().coin() == 5100 && User().isNoInterstitialAds(); }},
+        {104, [] { return Wallet().costume_coupon() == 40; }},
+        {56, [&] { return player.IsEnergyNoLimit(); }},
+        {19, [] { return Wallet().gem() == 10; }},
+        {21, [] { return Book().IsMonthVip(); }}};
+    for (const auto& [id, has_arrived] : products) {
+        int paid = shown = 0;
+        ASSERT_TRUE(Buy(id, Count(paid))) << id;
+        EXPECT_FALSE(Buy(1)) << "one at a time";
+        Pay(id, Sku(id).c_str());
+        EXPECT_TRUE(has_arrived()) << id;
+        Play(4);
+        EXPECT_EQ(std::tuple(paid, shown, failed), std::tuple(1, 1, 0)) << id;
+        EXPECT_FALSE(CurrentScreen()->IsWaitingShow());
+    }
+    EXPECT_EQ(finished.size(), std::size(products));
+}
+
+TEST_F(Deliveries, ACancelledOrFailedOneIsToldAndGivesNothing) {
+    for (int result : {2, 1, 7}) {
+        failed = 0;
+        ASSERT_TRUE(Buy(1, [] { FAIL(); }));
+        Answer(Entry::Purchase, {result, Sku(1), "6", ""});
+        ASSERT_TRUE(Script("tap Button_ok\nwait 1"));
+        EXPECT_EQ(std::tuple(shown, failed, Wallet().gem()), std::tuple(0, 1, 10)) << result;
+    }
+    EXPECT_TRUE(finished.empty());
+}
+
+TEST_F(Deliveries, ATokenOfAnEarlierRunIsOnlyFinishedAgain) {
+    Book().PushToFinishTransctionInfos("t1", Sku(1));
+    ASSERT_TRUE(Buy(1));
+    Pay(1, "t1");
+    EXPECT_EQ(std::tuple(shown, failed, Wallet().gem(), finished.size()), std::tuple(0, 1, 10, 1u));
+}
+
+TEST_F(Deliveries, AnAnswerWhileTheBookIsClearedComesByMail) {
+    const std::string sku = Sku(1);
+    ASSERT_TRUE(Buy(1));
+    Book().Clear();
+    Answer(Entry::Purchase, {int{EPurchaseResultCode_Success}, sku, "t1", "order"});
+    EXPECT_TRUE(finished.empty());
+    Book().Initialize();
+    EXPECT_TRUE(Economy().MailMissedPurchases());
+    CollectPurchaseMails();
+    EXPECT_EQ(Wallet().gem(), 30);
+}
+
+TEST_F(Deliveries, TwoMissedPaymentsOfOneProductAreTwoMails) {
+    Clock::Get().Fix(1798279200);
+    for (const char* token : {"t2", "t1"}) Book().SetMissPurchase(token, Sku(2), "");
+    Book().SetMissPurchase("t3", "", "");
+    ASSERT_TRUE(Economy().MailMissedPurchases());
+    EXPECT_EQ(finished, (std::vector<std::string>{"t1", "t2"}));
+    EXPECT_EQ(std::pair(Book().GetPurchaseInfo(2)->count(), Wallet().gem()), std::pair(2, 10));
+    EXPECT_NE(Records().GetStringRecord(RecordId::kEmails).find("{2,t1,0,1,1,1.79828e+09,1,,,0,,,0,}"),
+              std::string::npos);
+
+    CollectPurchaseMails();
+    Book().SetMissPurchase("t1", Sku(2), "");
+    EXPECT_FALSE(Economy().MailMissedPurchases());
+    CollectPurchaseMails();
+    EXPECT_EQ(Wallet().gem(), 230);
+}
+
+TEST_F(Deliveries, ALostOrderGivesAllThatItsPurchasesHoldAndBooksTheirOffers) {
+    int done = 0;
+    SetRows(*LostOrderTbl::SharedLostOrderTbl(),
+            R"([{"ID": 7, "Email": "ann@example.com", "PurchaseIds": "{7,45}"}])");
+    User().SaveUserEmail("ann@example.com");
+    ASSERT_TRUE(Economy().CheckLostOrder(Count(done)));
+    ASSERT_TRUE(Script("tap Panel_reward/Button_get\nwait 0.5"));
+    EXPECT_EQ(Records().GetStringRecord(RecordId::kRecoverOrders), "[{7,0}]");
+    ASSERT_TRUE(Script("tap Button_ok\nwait 1"));
+    EXPECT_EQ(std::tuple(Wallet().coin(), Wallet().costume_coupon(), done), std::tuple(400, 5, 1));
+    EXPECT_TRUE(PlayerLists::GetGiftList()->gift(13)->HasPurchasedGift(45));
+    EXPECT_FALSE(Economy().CheckLostOrder({}));
+}
+
+TEST_F(Deliveries, ARestoreAnswersOnceAndBringsBackWhatTheStoreLists) {
+    using Result = CheckPurchaseRetType;
+    const auto owned = [](int id) {
+        return R"([{"productId": ")" + Sku(id) + R"(", "purchaseToken": "t", "orderId": "o"}])";
+    };
+    const struct {
+        std::string products, subscriptions;
+        std::vector<Result> results;
+        bool is_restored;
+    } cases[] = {{"none", "none", {Result::NothingOwned, Result::NotSubscribed}, false},
+                 {"{{", "{{", {Result::Unreadable, Result::NotSubscribed}, false},
+                 {owned(19), owned(20), {Result::Restored, Result::Subscribed}, true}};
+    for (const auto& [products, subscriptions, wanted, is_restored] : cases) {
+        std::vector<Result> results;
+        const auto note = [&](Result result) { results.push_back(result); };
+        Book().RestorePurchases(note, note);
+        Answer(Entry::OwnedProducts, {products});
+        for (int again = 0; again < 2; ++again) Answer(Entry::OwnedSubscriptions, {subscriptions});
+        EXPECT_EQ(results, wanted) << products;
+        EXPECT_EQ(std::pair(User().isNoInterstitialAds(), Book().IsWeekVip()),
+                  std::pair(is_restored, is_restored));
+    }
+}
+
+}  // namespace
