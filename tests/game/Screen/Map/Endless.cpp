@@ -75,8 +75,7 @@ TEST_F(EndlessMenu, AGiftLeftFromAnEarlierRunEmptiesTheRingAndKeepsTheWayOn) {
 
 TEST_F(EndlessMenu, ItsOwnEntryButtonLeadsToTheLevelOnOffer) {
     Menu().RefreshActivityBtn();
-    ASSERT_TRUE(
-        Script("wait 0.2\ntap Image_endless\ntap Panel_info/Button_start\nwait for no Panel_info\nwait 0.5"));
+    ASSERT_TRUE(Script("wait 0.2\ntap Image_endless\ntap Panel_info/Button_start\nwait for GamePlay"));
     EXPECT_TRUE(Endless().IsCurPlayLevelsEndless());
 }
 

@@ -102,6 +102,13 @@ TEST_F(ChapterLevels, WithoutEnergyNoLevelStartsAndTheScreenComesBack) {
     EXPECT_TRUE(Script("wait for Node_level/Button_start\nexpect GameMap"));
 }
 
+TEST_F(ChapterLevels, AVideoStartsTheLevelWithABooster) {
+    WinKeys(9);
+    ASSERT_TRUE(OpenDiner());
+    Chapter().FindWidget("Node_detail/Node_level/Button_free")->Show();  // as the growth engine would
+    EXPECT_TRUE(Script("tap Node_level/Button_free\nwait for Sheet\nwait for no Sheet\nwait for GamePlay"));
+}
+
 TEST_F(ChapterLevels, AFinishedLevelLeadsToOneThatIsNot) {
     WinKeys(1);
     Win(1);

@@ -4,6 +4,7 @@
 #include "Implementary/Data/Dynamic/Core/Kitchen/MachineInfo.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/MachineList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "engine/widgets/Widget.h"
 #include "tests/game/Screen/Map/InTheCity.h"
 
 namespace {
@@ -56,6 +57,21 @@ TEST_F(ChapterUpgrades, GemsPayForMissingCoinsUnlessThePanelIsClosed) {
     EXPECT_EQ(Grill().level(), 2);
     EXPECT_EQ(Wallet().coin(), 0);
     EXPECT_EQ(Wallet().gem(), 8);
+}
+
+TEST_F(ChapterUpgrades, OnlyAVideoWatchedToItsEndLendsALevel) {
+    ASSERT_TRUE(OpenGrill());
+    Node* video = Chapter().FindWidget("Node_detail/Image_kitchen/Button_free");
+    video->Show();  // as the growth engine would
+    ASSERT_TRUE(Script("tap Image_kitchen/Button_free\ntap Sheet_skip\nwait for no Panel_guard\nwait 1"));
+    EXPECT_FALSE(Grill().is_level_up_free());
+
+    video->Show();
+    ASSERT_TRUE(Script("tap Image_kitchen/Button_free\nwait for Sheet\nwait for no Sheet\nwait 1"));
+    EXPECT_TRUE(Grill().is_level_up_free());
+    EXPECT_TRUE(Script("expect no Image_kitchen/Button_free\nexpect no Panel_guard"));
+    EXPECT_FALSE(
+        dynamic_cast<Widget*>(Chapter().FindWidget("Node_detail/Image_kitchen/Button_levelup"))->Enabled());
 }
 
 TEST_F(ChapterUpgrades, TheFourthHopelessTrySendsThePlayerToALevel) {

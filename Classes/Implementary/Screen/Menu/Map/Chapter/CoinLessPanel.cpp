@@ -8,8 +8,8 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/Screen/Menu/Map/Chapter/KitchenUpgrade.h"
-#include "Implementary/Screen/Menu/Map/Shared/LevelStart.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "engine/scene/Node.h"
@@ -36,7 +36,7 @@ void CoinLessPanel::EnterCoinLess(const ShopItemInfo* item, int cost, const Ways
         if (has_video) KitchenUpgrade::ReportVideoPassedOver();
     });
     OnClick(kCoinLess, "Button_free", [=, this] {
-        OfferVideo(KitchenUpgrade::kVideoPlace, WhileAlive([=, this] { Choose(ways.free); }), {});
+        Economy().ForVideo(KitchenUpgrade::kVideoPlace, WhileAlive([=, this] { Choose(ways.free); }), {}, {});
     });
     PopIn(kCoinLess, {"Button_gradeup", "Button_free"});
 }

@@ -16,7 +16,6 @@
 #include "Implementary/Screen/Menu/Map/Chapter/KitchenUpgrade.h"
 #include "Implementary/Screen/Menu/Map/Chapter/UpgradeTab.h"
 #include "Implementary/Screen/Menu/Map/GameChapterView.h"
-#include "Implementary/Screen/Menu/Map/Shared/LevelStart.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapGuides.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
@@ -167,11 +166,8 @@ void UpgradeDetail::HandleLevelUp(KitchenUpgrade item) const {
 void UpgradeDetail::PressVideo() const {
     parts().guard.Hold(ChapterGuard::kUpgrade);
     const Callback show = WhileOnTab([this, item = item_] { Changed(item); });
-    const Callback lend = [show, item = item_] {
-        item.Lend();
-        show();
-    };
-    OfferVideo(KitchenUpgrade::kVideoPlace, lend, show);
+    Economy().ForVideo(
+        KitchenUpgrade::kVideoPlace, [item = item_] { item.Lend(); }, show, show);
 }
 
 void UpgradeDetail::Changed(KitchenUpgrade item) const {

@@ -16,7 +16,6 @@
 #include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Play/Game/GamePlayMenu.h"
 #include "Implementary/Screen/View/ViewDelays.h"
-#include "Platform/AdsController.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ImageView.h"
 
@@ -56,14 +55,6 @@ void StartOrRecover(const Callback& start, const EnergyDetour& detour) {
     });
 }
 
-void OfferVideo(int position, const Callback& rewarded, const Callback& not_rewarded) {
-    constexpr int kAfterReward = 1, kWithoutVideo = 2;
-    if (!AdsController::SharedAdsController()->IsVideoAdEnable(true))
-        return User().CheckShowAttMenuView(kWithoutVideo, not_rewarded);
-    Economy().ForVideo(
-        position, rewarded, [] { User().CheckShowAttMenuView(kAfterReward, {}); }, not_rewarded);
-}
-
 void ShowVideoStart(Button* video, Button* start, const LevelInfo* level) {
     const bool offered = level && Runtime().CanFreePropLevel(level);
     video->SetVisible(offered);
@@ -76,6 +67,8 @@ void PlayWithVideoBooster(LevelInfo* level, const Callback& before_start) {
     GamePlayMenu* menu = level ? Views().GetGamePlayMenu() : nullptr;
     if (!menu) return;
     menu->CheckEnergy(
-        [=] { OfferVideo(kBoosterVideo, [=] { StartWithDrawnBooster(level, before_start); }, {}); }, {},
-        false);
+        [=] {
+            Economy().ForVideo(kBoosterVideo, [=] { StartWithDrawnBooster(level, before_start); }, {}, {});
+        },
+        {}, false);
 }

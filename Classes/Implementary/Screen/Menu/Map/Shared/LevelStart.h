@@ -16,10 +16,6 @@ struct EnergyDetour {
 };
 void StartOrRecover(const Callback& start, const EnergyDetour& detour);
 
-// A video for a reward, or the question for the permission to track where that stands in its way. One of the
-// two runs.
-void OfferVideo(int position, const Callback& rewarded, const Callback& not_rewarded);
-
 // Shows the button for a video beside that for the start, if the level may have it now. The two places of the
 // start button are the markers "Panel_start_alone" and "Panel_start_with_free".
 void ShowVideoStart(Button* video, Button* start, const LevelInfo* level);
