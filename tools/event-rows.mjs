@@ -1,5 +1,5 @@
-// Writes the rows of the timed events that follow a pattern: the maps, chapters and levels of parties and
-// endless chapters, which are cut from the levels of the kitchen that they borrow, and all simulated rivals.
+// Writes the rows of the timed events that follow a pattern: the maps, chapters and levels of parties, endless
+// chapters and the mini-game, cut from the levels of the kitchen that they borrow, and all simulated rivals.
 // Run it after changing the lists below, or those kitchens' levels:    node tools/event-rows.mjs
 import fs from 'node:fs';
 import path from 'node:path';
@@ -22,7 +22,7 @@ function write(file, rows) {
 
 // --- Chapters
 
-const SINGLE = 1, SIDE_BY_SIDE = 2, BRANCH = 3, ENDLESS = 5, PARTY_ENDLESS = 6;
+const SINGLE = 1, SIDE_BY_SIDE = 2, BRANCH = 3, ENDLESS = 5, PARTY_ENDLESS = 6, MINIGAME = 7;
 const DINER = 1;
 
 // A party's map, its name, and its chapters: the levels in each group, and what else its row says.
@@ -46,12 +46,14 @@ const endless = [
   [7002, ENDLESS, DINER, 321052, [9, 7, 8, 12, 10, 9, 13, 11, 7, 8, 13, 10]],
   [5001, PARTY_ENDLESS, DINER, 321053, [8, 9, 7, 10, 11, 8]],
 ];
+// Its stages stand in minigame_tbl.json; its levels pay these rewards in turns.
+const minigame = { map: 150, name: 314900, icon: 314900, levels: 9, rewards: [314001, 314002, 314006] };
 
 const kitchens = read('chapter_tbl'), allLevels = read('level_tbl');
 const maps = [], chapters = [], levels = [], rotation = [];
 
-// The cells of a level hold an entry for each grade; a party's levels have only the first.
-const firstGrade = cell => (cell.startsWith('[') ? `[${cell.slice(1, -1).split('.')[0]}]` : list([cell.slice(1, -1).split(',')[0]]));
+// The cells of a level hold an entry for each grade; a party's levels have only the first, a mini-game's the second.
+const oneGrade = (cell, at) => (cell.startsWith('[') ? `[${cell.slice(1, -1).split('.')[at]}]` : list([cell.slice(1, -1).split(',')[at]]));
 
 function addChapter(id, type, kitchenId, map, name, groups, sources, more = {}) {
   const kitchen = kitchens.find(row => row.ID === kitchenId);
@@ -59,7 +61,9 @@ function addChapter(id, type, kitchenId, map, name, groups, sources, more = {}) 
     const level = { ...allLevels.find(row => row.ChapterID === kitchenId && row.LevelID === source) };
     Object.assign(level, { ID: id * 100 + index + 1, ChapterID: id, LevelID: index + 1, GetKey: '{0,0,0}', LevelReward: '{0,0,0}' });
     if (more.PhotoResID) level.GetPhoto = '{1,0,0}';
-    if (type < ENDLESS) for (const [key, cell] of Object.entries(level)) if (typeof cell === 'string') level[key] = firstGrade(cell);
+    if (type === MINIGAME) level.LevelReward = list([0, minigame.rewards[index % minigame.rewards.length]]);
+    if (type < ENDLESS || type === MINIGAME)
+      for (const [key, cell] of Object.entries(level)) if (typeof cell === 'string') level[key] = oneGrade(cell, type === MINIGAME ? 1 : 0);
     levels.push(level);
     return level.ID;
   });
@@ -90,6 +94,9 @@ for (const [id, type, kitchen, name, sources] of endless) {
   for (const index of range(sources.length))
     rotation.push({ ID: first + index + 1, ChapterID: id, LevelID: index + 1, LevelIndex: index % 3 + 1, SubType: index % 3 + 1, LevelScore: 10 });
 }
+
+addChapter(minigame.map * 10, MINIGAME, DINER, minigame.map, minigame.name, [minigame.levels], range(minigame.levels, 1));
+maps.push({ ...maps[0], ID: minigame.map, Type: 4, MapNameID: minigame.name, IconID: minigame.icon, ChapterIds: list([minigame.map * 10]) });
 
 const byId = rows => rows.sort((a, b) => a.ID - b.ID);
 write('map_tbl/events.json', maps);

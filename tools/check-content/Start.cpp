@@ -15,7 +15,7 @@ void CheckCities(Content& content) {
     // Four guests stand at the counter while four others may still be leaving, and none is there twice.
     constexpr int kLeastGuests = 10;
     for (const auto& [id, map] : StaticMapTbl::SharedStaticMapTbl()->static_maps()) {
-        if (map->is_party_map()) continue;  // its menu shows it, and its kitchens bring their guests
+        if (!map->is_main_map()) continue;  // its menu shows it, and its kitchens bring their guests
         if (SceneBuilder::ViewName(map->view_id()) != "GameMapView")
             content.Fault("StaticMapTbl", id, "view %d shows no city", map->view_id());
         const auto& roles = StaticRoleTbl::SharedStaticRoleTbl()->static_roles();

@@ -42,8 +42,9 @@ TEST(Content, NoTableHasAnIdTwice) {
         ASSERT_TRUE(json.IsArray()) << file;
         std::set<int> ids;
         for (const auto& row : json.GetArray()) {
-            ASSERT_TRUE(row.IsObject() && row.HasMember("ID") && row["ID"].IsInt()) << file;
-            EXPECT_TRUE(ids.insert(row["ID"].GetInt()).second) << file << ": " << row["ID"].GetInt();
+            const char* key = row.IsObject() && row.HasMember("ClassID") ? "ClassID" : "ID";
+            ASSERT_TRUE(row.IsObject() && row.HasMember(key) && row[key].IsInt()) << file;
+            EXPECT_TRUE(ids.insert(row[key].GetInt()).second) << file << ": " << row[key].GetInt();
         }
     }
 }

@@ -38,6 +38,7 @@ TEST_F(StarterKitchen, BoostersComeWithTheirLevels) {
 TEST_F(StarterKitchen, TheFirstLoginGivesBoostersOnce) {
     EXPECT_EQ(Prop(3).GetProp(), 0);
     UserInfo::SharedUserInfo()->game_login_days_ = UserInfo::SharedUserInfo()->today_login_times_ = 1;
+    Store(kProps, "");
     Start();
     EXPECT_EQ(Prop(3).GetProp(), 3);
     EXPECT_TRUE(Prop(3).ConsumeProp(1));

@@ -15,7 +15,6 @@
 #include "Implementary/Data/Static/Core/StaticRoleTbl.h"
 #include "Implementary/Data/Static/Player/GameRandomTbl.h"
 #include "Implementary/Data/Static/Player/StaticGamblingTbl.h"
-#include "Implementary/Data/Static/Player/StaticMinigameTbl.h"
 #include "Implementary/Data/Static/System/StaticMiniEscapeTbl.h"
 #include "engine/base/Random.h"
 #include "engine/widgets/ImageView.h"
@@ -122,22 +121,21 @@ TEST_F(Collections, TheLevelsGiftCountsKeysAndHandsOverToTheNext) {
     EXPECT_FALSE(gift.HasLevelGift());
 }
 
-// The first city stands in for its map.
 TEST_F(Collections, AMinigameAdvancesByStagesThatMainLevelsOpen) {
-    Read(*StaticMinigameTbl::SharedStaticMinigameTbl(),
-         R"([{"ID":3,"Type":1,"SubType":1,"Objectives":"{102,115}","MainLevelLimits":"{0,110}"}])");
-    StartWith(RecordId::kMinigames, "[{3,1,7};{99,1,0}]");
-    MinigameInfo& game = *PlayerLists::GetMinigameList()->minigame(3);
-    EXPECT_EQ(game.GetCurLevel(), &Level(2));
+    StartWith(RecordId::kMinigames, "[{1,2,7};{99,1,0}]");
+    MinigameInfo& game = *PlayerLists::GetMinigameList()->minigame(1);
+    EXPECT_FALSE(game.CanPlayMinigame());
+    Level(10).progress = 1;
+    EXPECT_EQ(game.GetCurLevel()->GetLevelId(), 3);
     EXPECT_TRUE(game.CanPlayLevels()) << "a stage's last level belongs to it";
 
     game.AddProgress(1);
-    EXPECT_EQ(Stored(RecordId::kMinigames), "[{3,2,7}]");
+    EXPECT_EQ(Stored(RecordId::kMinigames), "[{1,3,7}]");
     EXPECT_FALSE(game.CanPlayLevels());
-    EXPECT_EQ(game.GetNextLimitLevelInfo(), &Level(10));
-    Level(10).progress = 1;
+    EXPECT_EQ(game.GetNextLimitLevelInfo(), &Level(12));
+    Level(12).progress = 1;
     EXPECT_TRUE(game.CanPlayLevels());
-    game.AddProgress(13);
+    game.AddProgress(6);
     EXPECT_FALSE(game.CanPlayMinigame());
 }
 

@@ -5,6 +5,7 @@
 
 #include "Core/Names/ConstantIds.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
+#include "Platform/Web/ServiceSettings.h"
 #include "Shared/Tools/RecordFields.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Files.h"
@@ -31,8 +32,8 @@ std::string FacebookFriend::GetPicturePath(const std::string& id) {
 void FacebookFriend::loadTextureFromURL(const std::string& id, std::string url) {
     const std::string path = GetPicturePath(id);
     if (path.empty() || Files::Get().FileExists(path)) return;
-    if (url.empty() && picture_service.empty()) return;
-    if (url.empty()) url = picture_service + id + "/picture?type=square";
+    if (url.empty())
+        url = ServiceSettings::Address(ServiceSettings::Get().facebook_graph) + id + "/picture?type=square";
     Http::Send({.url = url}, [path](const HttpAnswer& answer) {
         if (answer.ok)
             Files::Get().Write(path, answer.body);

@@ -23,8 +23,6 @@ public:
     static std::string GetPicturePath(
         const std::string& id);  // empty for an id that isn't letters and digits
     static void loadTextureFromURL(const std::string& id, std::string url);
-    // "https://host/", a setting of the build: where friends without an address have theirs. Empty: nowhere.
-    inline static std::string picture_service;
 
     // --- What they sent
     void AddAppRequest(const FacebookRequest& request);

@@ -10,7 +10,7 @@
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Player/PlayerGradeTbl.h"
-#include "engine/base/Log.h"
+#include "Platform/PlatformInterface.h"
 
 namespace {
 
@@ -18,7 +18,7 @@ const PlayerGradeTbl& Grades() { return *PlayerGradeTbl::SharedPlayerGradeTbl();
 int TopLevel() { return std::max(Grades().player_grade_size(), 1); }
 
 void ReportLevel(int level) {
-    NOT_BUILT("the player's level for analytics");
+    Platform().AnalyticUserLevel(level);
     const FunctionPropList& props = *PlayerLists::GetFunctionPropList();
     EconomyList& wallet = *PlayerLists::GetEconomyList();
     Growth().Report(FeatureId::kPlayerLevelUp, {{ParamId::kPlayerLevel, level},

@@ -55,9 +55,9 @@ std::string AmazonItemInfo::RequestBody() const {
 bool AmazonItemInfo::Exchange(Answer done) {
     if (!CanExchange()) return false;
     AmazonMoments::GetReward(RequestBody(),
-                             [item = Ref<AmazonItemInfo>(this), done](bool success, const std::string& link,
-                                                                      const std::string& message) {
-                                 const bool is_taken = success && item->Take(link);
+                             [item = Weak<AmazonItemInfo>(this), done](bool success, const std::string& link,
+                                                                       const std::string& message) {
+                                 const bool is_taken = success && item && item->Take(link);
                                  if (done) done(is_taken, message);
                              });
     return true;
@@ -77,10 +77,10 @@ bool AmazonItemInfo::Take(const std::string& link) {
 }
 
 void AmazonItemInfo::GetRewardInfo(Answer done) {
-    AmazonMoments::GetRewardInfo(RequestBody(), [item = Ref<AmazonItemInfo>(this), done](
+    AmazonMoments::GetRewardInfo(RequestBody(), [item = Weak<AmazonItemInfo>(this), done](
                                                     bool success, int remaining, const std::string& message) {
-        if (!success) return;
-        item->stock_ = remaining;
+        if (!success || !item) return;
+        item->stock_ = std::max(remaining, 0);
         if (done) done(true, message);
     });
 }

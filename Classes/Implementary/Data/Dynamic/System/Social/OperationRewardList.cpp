@@ -4,7 +4,6 @@
 
 #include "Core/Built.h"
 #include "Core/Names/RecordIds.h"
-#include "Core/ParseJson.h"
 #include "Core/Shortcuts.h"
 #include "Platform/AuthManager.h"
 #include "Platform/PlatformInterface.h"
@@ -18,7 +17,7 @@ namespace {
 
 rapidjson::Document ParseList(const std::string& answer) {
     rapidjson::Document json;
-    if (!ParseJsonText(json, answer) || !json.IsArray()) json.SetArray();
+    if (json.Parse(answer.c_str()).HasParseError() || !json.IsArray()) json.SetArray();
     return json;
 }
 
@@ -55,7 +54,17 @@ void OperationRewardList::PreGetNewRewards() {
     query_ = std::make_shared<int64_t>(now);
     pending_.clear();
     const std::weak_ptr<int64_t> query = query_;
-    NOT_BUILT("the service of operation rewards");
+    Platform().QueryOperationRewards(
+        Accounts().GetUIDArchiveID(),
+        [this, query](const std::string& answer) {
+            if (query.expired()) return;
+            query_.reset();
+            TakeRewards(answer);
+        },
+        [this, query](const std::string& message, int code) {
+            LogLine("QueryOperationRewards failed: %d, %s", code, message.c_str());
+            if (!query.expired()) query_.reset();
+        });
 }
 
 void OperationRewardList::TakeRewards(const std::string& answer) {
@@ -78,7 +87,14 @@ void OperationRewardList::CheckRewards() {
     if (!pending_.empty()) Save();
     pending_.clear();
     if (redeeming_.empty()) return;
-    NOT_BUILT("the service of operation rewards");
+    Platform().RedeemOperationRewards(
+        Accounts().GetUIDArchiveID(), {redeeming_.begin(), redeeming_.end()},
+        [this, save = std::weak_ptr(this_save_)](const std::string& answer) {
+            if (!save.expired()) TakeRedeemed(answer);
+        },
+        [](const std::string& message, int code) {
+            LogLine("RedeemOperationRewards failed: %d, %s", code, message.c_str());
+        });
 }
 
 void OperationRewardList::TakeRedeemed(const std::string& answer) {

@@ -17,7 +17,6 @@
 #include "Platform/PlatformInterface.h"
 #include "Shared/Tools/RecordFields.h"
 #include "Shared/Tools/UtilsSort.h"
-#include "engine/base/Log.h"
 
 REGISTER_BUILT(SocialSharedItemList)
 
@@ -26,13 +25,23 @@ namespace {
 using Done = std::function<void(bool)>;
 
 void ShareToFacebook(const SocialSharedItemInfo& item, int data_id, const Done& done) {
-    NOT_BUILT("sharing");
-    done(false);
+    Platform().ShareToFacebookWithData(
+        item.GetType(), item.GetContent(data_id), item.GetLink(),
+        [data_type = item.GetDataType(), data_id, done](bool shared, const std::string& message) {
+            SocialSharedItemList::CollectSocialContentFeature(shared, message, data_type, data_id);
+            User().UpdateReferralCount();
+            done(shared);
+        });
 }
 
 void ShareInChina(const SocialSharedItemInfo& item, int channel, const Done& done) {
-    NOT_BUILT("sharing");
-    done(false);
+    const StaticRes* picture = FindRes(item.static_social_shared_item()->content_id());
+    if (picture && channel == kShareToWeibo)
+        Platform().ShareImageToWeibo(picture->file(), item.GetDescribe(), false, done);
+    else if (picture && (channel == kShareToWeixinMoments || channel == kShareToWeixinChat))
+        Platform().ShareImageToWeixin(picture->file(), channel == kShareToWeixinMoments ? 1 : 0, false, done);
+    else
+        done(false);
 }
 
 int SharesToday(const GrowthValues& values) {
