@@ -44,7 +44,7 @@ protected:
         table.LoadTblFunc(json, true);
     }
     // Its second grade, at which no dish is new, with these cells: {{"Limit", 5}, ...}.
-    void Enter(const std::map<std::string, int>& cells = {}, int id = kFirstLevel, int progress = 1) {
+    static LevelInfo* Arrange(const std::map<std::string, int>& cells, int id, int progress) {
         std::map<std::string, int> all = cells;
         all.insert({{"ObjectiveType", kObjectiveTurnover},
                     {"Objective", 10},
@@ -68,6 +68,10 @@ protected:
         level->progress = progress;
         Level().ExitLevel();
         Runtime().SelectLevel(level);
+        return level;
+    }
+    void Enter(const std::map<std::string, int>& cells = {}, int id = kFirstLevel, int progress = 1) {
+        const LevelInfo* level = Arrange(cells, id, progress);
         Level().EnterLevel(level->static_level()->chapter_id(), level->GetLevelId(), progress, true);
         Screens().LoadingAndGoToScreen(EGameScreenID_GamePlay);
         ASSERT_TRUE(Script("wait for Loading\nwait for no Loading\nwait 1"));

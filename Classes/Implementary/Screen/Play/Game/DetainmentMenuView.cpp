@@ -187,6 +187,11 @@ void DetainmentMenuView::EnergyLostBack() {
     LevelFlow::LeaveFor(EScreenAppointStateType_PausedQuit, Runtime().enter_level_id_);
 }
 
+bool DetainmentMenuView::CheckHeartProgress() {
+    const ActivityInfo* party = ActivityManager::GetCurPlayParty(kHeartParty);
+    return party && party->CheckHasLoveChangance();
+}
+
 bool DetainmentMenuView::EnterCollectionLost(Callback stay, Callback leave) {
     if (GoodsOfThisPlay().empty() || !Ask(kLoss, "EnterCollectionLost", std::move(stay), std::move(leave)))
         return false;

@@ -23,6 +23,7 @@ public:
     void ExitEnergyLost(Callback done = {}) { HidePopup(std::move(done), kEnergy); }
     void ExitGameLost(Callback done = {}) { HidePopup(std::move(done), kLoss); }
     static void EnergyLostBack();
+    static bool CheckHeartProgress();  // a party of hearts is played, and has one to spare
 
     void InitView(Node* root) override;
     void RefreshTexts() override;

@@ -32,7 +32,8 @@ public:
     void StartGame(bool replay);
     void GameStart();  // the play runs
     void GameSuccess();
-    void GameFaild(bool by_condition);  // offers a revive first
+    void GameFaild(bool by_condition);               // offers a revive first
+    void ShowInterstitial(bool won, Callback then);  // `then` runs once, whatever becomes of the ad
     void GameReplay();
     void GameNext();
     bool IsShowResult() const;
@@ -76,7 +77,6 @@ private:
     void ResetTimers();
     void GiveUp(bool by_condition);
     void ShowFailure();
-    void AfterInterstitial(bool won, Callback then);
     Id PauseKind() const;
     bool CanPause() const;
     void AskToQuit();

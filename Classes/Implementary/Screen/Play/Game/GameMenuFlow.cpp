@@ -64,7 +64,8 @@ void GameMenu::GameSuccess() {
     User().ResetGameUnfinishedLevelDate();
     Sounds().StopMusic(false, false);
     Records().WriteAllRecordCache();
-    AfterInterstitial(true, [] { LevelFlow::ShowResult(true); });
+    const Callback result = [] { LevelFlow::ShowResult(true); };
+    User().CheckSuccessPopAd() ? ShowInterstitial(true, result) : result();
 }
 
 void GameMenu::GameFaild(bool by_condition) {
@@ -111,30 +112,30 @@ void GameMenu::ShowFailure() {
     limit_runs_ = false;
     StopPropTimer();
     Sounds().StopMusic(false, false);
-    AfterInterstitial(false, [this] {
+    const Callback result = [this] {
         CurrentScreen()->UnlockUi("GameMenu::GiveUp");
         if (Level().is_mini_game() || PlayerLists::GetLevelsEndlessList()->IsCurPlayLevelsEndless())
             ExitLevelInfo();
         LevelFlow::ShowResult(false);
-    });
+    };
+    User().CheckFailedPopAd() ? ShowInterstitial(false, result) : result();
 }
 
 // The show of a win waits until the ad is closed; a loss may open behind it.
-void GameMenu::AfterInterstitial(bool won, Callback then) {
+void GameMenu::ShowInterstitial(bool won, Callback then) {
     constexpr EPopAdPosType kAfterWin = 1, kAfterLoss = 2;
     constexpr EPopAdType kAfterLevel = 3;
     constexpr float kLongestWait = 3;
-    if (!(won ? User().CheckSuccessPopAd() : User().CheckFailedPopAd())) return then();
 
     const Callback end_wait = LevelFlow::WhileAlive(this, [this] {
         ad_wait_->StopAllActions();
-        CurrentScreen()->UnlockUi("GameMenu::AfterInterstitial");
+        CurrentScreen()->UnlockUi("GameMenu::ShowInterstitial");
     });
     const Callback go_on = Once(LevelFlow::WhileAlive(this, [end_wait, then = std::move(then)] {
         end_wait();
         then();
     }));
-    CurrentScreen()->LockUi("GameMenu::AfterInterstitial");
+    CurrentScreen()->LockUi("GameMenu::ShowInterstitial");
     DelayTimeFunc(kLongestWait, go_on, ad_wait_);
     User().ShowPopAd(won ? kAfterWin : kAfterLoss, kAfterLevel, true,
                      [=](EAdPlatformType, EAdResultCode code) {

@@ -1,7 +1,6 @@
 // A won level pays once more for a video, and in the stores of China once more for a share.
 #include "Implementary/Screen/Play/Game/GameResult.h"
 
-#include "Core/Common.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/System/Social/SocialSharedItemList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -10,7 +9,6 @@
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
 #include "Implementary/Screen/Play/Game/PlayOpeners.h"
-#include "Platform/AdsController.h"
 #include "Platform/ChannelInterface.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/widgets/Button.h"
@@ -51,12 +49,7 @@ void GameResult::DoubleReward() {
         if (IsShowShareReward() && User().is_enable_share_to_wechat_) OfferDoubling(share_);
     });
     const Callback unpaid = LevelFlow::WhileAlive(this, [this] { EndDoubling(); });
-    LevelFlow::AfterClick(double_, [=] {
-        if (Common::SharedAdsController()->IsVideoAdEnable(true))
-            Economy().ForVideo(kDoublingVideo, pay, paid, unpaid);
-        else
-            User().CheckShowAttMenuView(2, unpaid);  // there is none until the player allows tracking
-    });
+    LevelFlow::AfterClick(double_, [=] { Economy().ForVideo(kDoublingVideo, pay, paid, unpaid); });
 }
 
 void GameResult::ShareReward() {

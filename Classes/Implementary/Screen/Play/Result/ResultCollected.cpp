@@ -34,7 +34,7 @@ void AddCollectItem(Node* board, const StaticRes* icon, const std::string& text,
     board->Child("ListView_collect")->AddChild(item);
     ViewImages::RefreshImageRes(item->ChildAs<ImageView>("Image_icon"), icon);
     ViewTexts::SetText(item->ChildAs<Text>("Text_value"), text);
-    if (pop_delay >= 0) Animations().UIRewardBtnEaseIn(item, pop_delay);
+    if (pop_delay >= 0) Animations().UIRewardBtnEaseIn(item->Child("Image_icon"), pop_delay);
 }
 
 void AddChestOrGift(Node* board, const LevelInfo& level) {
@@ -85,6 +85,8 @@ void ShowCollectedItems(Node* board) {
     if (count == 0) return;
     list->SetSize(
         {static_cast<float>(std::min(count, kMostShown) * kItemStep) - list->Margin(), list->Size().y});
+    list->LayOutNow();
+    list->JumpTo({0, 0});
     if (count <= kMostShown) return;
     ViewDelays::DelayTimeFunc(
         0.1f,

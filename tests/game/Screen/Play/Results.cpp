@@ -1,0 +1,197 @@
+// From the end of a play back to the map: revives, results, and the menu before another try.
+#include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
+#include "Implementary/GameObject/FunctionProp/GameFunctionProp.h"
+#include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Play/Game/GamePlayMenu.h"
+#include "Implementary/Screen/Play/Game/GamePropMenu.h"
+#include "Implementary/Screen/Play/Game/GameResult.h"
+#include "Implementary/Screen/Play/Game/LevelsEndlessGameView.h"
+#include "Implementary/Screen/Play/Result/ResultSums.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/ImageView.h"
+#include "tests/game/Screen/Play/LevelScreen.h"
+
+namespace {
+
+class AfterAPlay : public LevelScreen {
+protected:
+    static GameResult* Result() { return Views().GetExistGameResult(); }
+    static GamePropMenu* Revive() { return Views().GetExistGamePropMenu(); }
+    static void StockRevives(int count) {
+        for (int id : {BoosterId::kMoreGuests, BoosterId::kMoreTime, BoosterId::kSecondChance}) {
+            FunctionPropInfo& prop = *Stocked(id)->prop_info();
+            prop.ConsumeProp(prop.GetProp() - count);
+        }
+    }
+    const Cells timed = {{"LimitType", kLimitDuration}, {"Limit", 8}, {"Objective", 900}};
+    const Cells few_guests = {{"Limit", 1}, {"WaitingTime", 4}, {"Objective", 900}};
+};
+
+TEST_F(AfterAPlay, AWinLeadsToTheMapAndOnToTheNextLevel) {
+    Begin({}, kFirstLevel, 0);
+    const int coins = Coins(), energy = Player().energy();
+    Win();
+    const int reward = Level().GetTotalReward();
+    EXPECT_TRUE(
+        Script("wait 2\nexpect Image_total \"" + std::to_string(reward) + "\"\nexpect ListView_collect/key"));
+    ASSERT_TRUE(Script(R"(back
+        wait for GameMap
+        wait for Node_level/Button_start
+        expect Panel_grade "Level 2")"));
+    EXPECT_GE(Coins(), coins + reward);
+    EXPECT_EQ(Player().energy(), energy);
+    EXPECT_FALSE(User().ExistGameUnfinishedLevel());
+}
+
+TEST_F(AfterAPlay, TheTotalCountsUpByATwentiethOfItsTarget) {
+    Begin();
+    Win();
+    Play(3);
+    Node* panel = In(Result(), "Node_detail");
+    const Text* total = In<Text>(Result(), "Image_total/Text_value");
+    ResultSums sums;
+    sums.Bind(panel);
+    sums.playTurnoverChangeAction(100);
+    Play(2);
+    std::vector<std::string> seen = {total->String()};
+    sums.playTurnoverChangeAction(37);
+    Until(
+        [&] {
+            if (seen.back() != total->String()) seen.push_back(total->String());
+            return false;
+        },
+        1);
+    EXPECT_EQ(seen, (std::vector<std::string>{"100", "106", "112", "118", "124", "130", "136", "137"}));
+}
+
+TEST_F(AfterAPlay, OnlyAVideoThatWasWatchedDoublesTheCoins) {
+    for (const bool watched : {false, true}) {
+        Level().SetLevelFinalIncomeForFrame(0);
+        Begin();
+        Win();
+        const int coins = Coins(), reward = Level().GetTotalReward();
+        In(Result(), "Button_double")->Show({1, 1}, 255);
+        In(Result(), "Button_continue")->SetX(162);
+        ASSERT_TRUE(Script("wait 2\ntap Button_double\nwait for Sheet"));
+        ASSERT_TRUE(Script(watched ? "wait for no Sheet\nwait 4" : "tap Sheet_skip\nwait 4"));
+        EXPECT_TRUE(Script("expect no Button_double"));
+        EXPECT_EQ(Coins(), coins + watched * reward);
+        EXPECT_EQ(Level().GetLevelFinalIncomeForFrame(), (1 + watched) * reward);
+    }
+}
+
+TEST_F(AfterAPlay, EachWayToReviveSetsTheLimit) {
+    PlayerLists::GetEconomyList()->EconomyForceProduce({.gems = 100}, false);
+    const struct {
+        int stock;
+        std::string taps;
+        int seconds, guests, price;
+    } ways[] = {{1, "tap Image_revive/Button_ok", 20, 3, 0},
+                {0, "tap NoItem/Button_ok", 20, 3, 5},
+                {0, "tap NoItem/Button_free", 10, 2, 0},
+                {0, "tap Button_pay\ntap Sheet_pay", 20, 3, -1}};
+    for (const auto& way : ways)
+        for (const bool by_time : {true, false}) {
+            StockRevives(way.stock);
+            Begin(by_time ? timed : few_guests);
+            Lose();
+            const int gems = Gems(), energy = Player().energy();
+            if (way.taps.ends_with("free")) In(Revive(), "NoItem/Button_free")->Show();
+            ASSERT_TRUE(Script(way.taps));
+            ASSERT_TRUE(Until([] { return Level().is_level_running(); }, 10)) << way.taps;
+            EXPECT_EQ(Level().GetCurLevelLimitCount(), by_time ? way.seconds : way.guests) << way.taps;
+            if (way.price >= 0) {
+                EXPECT_EQ(Gems(), gems - way.price) << way.taps;
+            }
+            EXPECT_EQ(Player().energy(), energy);
+        }
+}
+
+TEST_F(AfterAPlay, ABrokenRuleIsShownWhereItHappenedAndMayBeForgiven) {
+    StockRevives(1);
+    Begin({{"ConditionType", kConditionGuestGone}, {"WaitingTime", 4}});
+    ASSERT_TRUE(
+        Script("wait for Image_broken_rule\nwait for level_prop\nexpect no Image_broken_rule\nwait 1\ntap "
+               "Image_revive/Button_ok\nwait 1"));
+    EXPECT_TRUE(Level().is_level_running());
+}
+
+TEST_F(AfterAPlay, WhileTheStoreIsAskedTheLossCanBeNeitherPaidNorGivenUp) {
+    StockRevives(0);
+    PlayerLists::GetEconomyList()->EconomyForceProduce({.gems = 100}, false);
+    Begin(timed);
+    Lose();
+    const int gems = Gems();
+    ASSERT_TRUE(Script("tap Button_pay\nwait for Sheet"));
+    for (const char* name : {"NoItem/Button_ok", "NoItem/Image_close"}) In<Widget>(Revive(), name)->Press();
+    ASSERT_TRUE(Script("tap Sheet_cancel\ntap Panel_bg/Button_ok\nwait 3\nexpect level_prop"));
+    EXPECT_EQ(Gems(), gems);
+    EXPECT_TRUE(Script("tap NoItem/Button_ok\nwait for no level_prop"));
+}
+
+TEST_F(AfterAPlay, ALossIsPaidOnceAndLeadsToAnotherTryOrToTheUpgrades) {
+    const int energy = Player().energy();
+    Begin(timed);
+    Lose();
+    ASSERT_TRUE(Script(R"(back
+        wait for result_faild
+        wait 2
+        tap Button_replay
+        wait for Panel_play_menu
+        wait 1
+        tap Button_play
+        wait for Loading
+        wait for Image_pause)"));
+    EXPECT_EQ(Player().energy(), energy - 1);
+    EXPECT_EQ(First().cur_grade_failed_num, 1);
+
+    Lose();
+    ASSERT_TRUE(Script(R"(back
+        tap Button_replay
+        tap Panel_play_menu/Button_levelup
+        wait for GameMap
+        wait for Panel_store
+        wait 1)"));
+    EXPECT_EQ(Player().energy(), energy - 2);
+    EXPECT_FALSE(Runtime().upgrade_tips_on_return_);
+}
+
+TEST_F(AfterAPlay, TheSpinStopsOnTheBoosterThatWasDrawn) {
+    GamePlayMenu* menu = Views().GetGamePlayMenu();
+    ASSERT_TRUE(menu->EnterPropPlayMenu(&First(), 1, {}));
+    ASSERT_EQ(Boosters().GetAttachTimerPropNum(), 3);
+    const Node* icon = In(menu, "Panel_prop/Image_bg/Image_icon");
+    int changes = 0, shown = 0;
+    bool done = false;
+    menu->EffectRandomPropLevelTrigger(Boosters().GetAttachTimerProp(1)->id(), [&] { done = true; });
+    ASSERT_TRUE(Until(
+        [&] {
+            changes += std::exchange(shown, icon->Tag()) != icon->Tag();
+            return done;
+        },
+        10));
+    EXPECT_EQ(shown, 1);
+    EXPECT_EQ(changes, 2 + 17);
+}
+
+TEST_F(AfterAPlay, AnEndlessLossCountsOnceHoweverOftenItIsTapped) {
+    LevelsEndlessList& endless = *PlayerLists::GetLevelsEndlessList();
+    endless.StartLife();
+    const LevelInfo* level = endless.StartCurLevel();
+    ASSERT_TRUE(level);
+    const int energy = Player().energy();
+    Begin(timed, level->id(), level->progress);
+    Lose();
+    ASSERT_TRUE(Script("back\nwait for result_faild\nwait 2\nback\nwait 1\nexpect result_faild"));
+    Widget* mask = In<Widget>(Views().GetExistLevelsEndlessGameView(), "result_faild");
+    mask->Press();
+    mask->Press();
+    ASSERT_TRUE(Script("wait for Loading"));
+    EXPECT_EQ(Screens().appoint_state_, EScreenAppointStateType_LostQuit);
+    EXPECT_EQ(Player().energy(), energy - 1);
+    EXPECT_EQ(level->cur_grade_failed_num, 1);
+    ASSERT_TRUE(Script("wait for GameMap\nwait 5"));
+    EXPECT_FALSE(endless.IsCurPlayLevelsEndless());
+}
+
+}  // namespace
