@@ -35,6 +35,7 @@
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/View/ViewDelays.h"
 #include "Platform/PlatformInterface.h"
+#include "engine/widgets/Widget.h"
 
 namespace {
 

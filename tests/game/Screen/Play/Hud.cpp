@@ -138,6 +138,16 @@ TEST_F(LevelHud, ABoosterChosenInThePauseIsUsedWhenThePlayGoesOn) {
     EXPECT_EQ(booster.GetProp(), stock - 1);
 }
 
+TEST_F(LevelHud, ATimedBoosterRunsFromTheFirstOrderWarnsAndEnds) {
+    Boosters().game_prop(BoosterId::kSlowComboTimer)->prop_info()->AddProp(1);
+    Begin({{"Objective", 900}, {"WaitingTime", 90}});
+    NextGuest();
+    ASSERT_TRUE(
+        Script("wait 19\nexpect Progress_prop\nexpect Image_frozen\nexpect no Image_warning\ntap "
+               "Image_pause\nwait 20\nback\nwait 6\nexpect Image_frozen\nexpect Image_warning"));
+    EXPECT_TRUE(Script("wait 7\nexpect no Image_warning\nexpect no Image_prop_1\nexpect no Image_frozen"));
+}
+
 TEST_F(LevelHud, TheCandyIsSoldToAPlayerWhoHasNone) {
     FunctionPropInfo& candy = *Stocked(BoosterId::kCandy)->prop_info();
     candy.ConsumeProp(candy.GetProp());
@@ -152,11 +162,14 @@ TEST_F(LevelHud, TheCandyIsSoldToAPlayerWhoHasNone) {
 }
 
 TEST_F(LevelHud, LeavingCostsOneEnergyAndStayingNone) {
+    PlayerLists::GetLevelList()->mainline_win_streak = 2;
     Begin();
     const int energy = Player().energy();
     EXPECT_TRUE(User().ExistGameUnfinishedLevel());
     ASSERT_TRUE(Script(R"(tap Image_pause
         tap pause/Button_back
+        wait 1
+        expect image_bubble "2"
         tap Panel_energy_lost/Button_continue
         wait for no pause)"));
     EXPECT_FALSE(Level().is_level_pause());

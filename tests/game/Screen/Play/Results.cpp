@@ -174,6 +174,23 @@ TEST_F(AfterAPlay, TheSpinStopsOnTheBoosterThatWasDrawn) {
     EXPECT_EQ(changes, 2 + 17);
 }
 
+TEST_F(AfterAPlay, AMiniGameHasItsOwnPauseAndResultAndCostsNoEnergy) {
+    constexpr int kFirstOfLunchRush = 150001;
+    const int energy = Player().energy();
+    Begin({{"LimitType", kLimitDuration}, {"Limit", 20}}, kFirstOfLunchRush, 0);
+    ASSERT_TRUE(Script("wait 3\nback\nwait for pause_minigame\nbackground 5\nwait 1"));
+    EXPECT_TRUE(Level().is_level_pause());
+    ASSERT_TRUE(Script("back\nwait for no pause_minigame"));
+    ASSERT_TRUE(PlayOut(false));
+    ASSERT_TRUE(Script("wait for result_failed\nwait 1"));
+    EXPECT_FALSE(User().ExistGameUnfinishedLevel());
+
+    ASSERT_TRUE(Script("tap Button_replay\nwait for Loading\nwait for Image_pause"));
+    Win();
+    EXPECT_TRUE(Script("back\nwait for GameMap\nwait for Image_shop"));
+    EXPECT_EQ(Player().energy(), energy);
+}
+
 TEST_F(AfterAPlay, AnEndlessLossCountsOnceHoweverOftenItIsTapped) {
     LevelsEndlessList& endless = *PlayerLists::GetLevelsEndlessList();
     endless.StartLife();

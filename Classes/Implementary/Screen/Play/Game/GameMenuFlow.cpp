@@ -26,6 +26,7 @@
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
 #include "engine/base/Settings.h"
+#include "engine/widgets/ImageView.h"
 
 void GameMenu::StartGame(bool replay) {
     const LevelInfo* level = Level().level_info();

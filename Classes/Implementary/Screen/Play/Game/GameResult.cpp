@@ -11,6 +11,7 @@
 #include "Implementary/Screen/Play/Result/FailureBoard.h"
 #include "Platform/ChannelInterface.h"
 #include "engine/scene/Action.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Text.h"
 
 REGISTER_VIEW(GameResult)

@@ -27,6 +27,7 @@
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
 #include "Implementary/Screen/Play/Game/PlayOpeners.h"
 #include "Shared/Tools/ActionCollection.h"
+#include "engine/widgets/Button.h"
 
 namespace {
 

@@ -30,6 +30,7 @@
 #include "engine/run/Stage.h"
 #include "engine/scene/Action.h"
 #include "engine/widgets/ImageView.h"
+#include "engine/widgets/Text.h"
 
 namespace {
 

@@ -15,7 +15,7 @@ class HudBoosters {
 public:
     void RefreshLevelUsePropIcon();
 
-    // --- The clock. It is wound at the level's start and runs from the first served order.
+    // --- The clock. It is wound at the level's start and runs from the first order.
     void RefreshPropLevels();
     void ActivePropLevelsTimer();
     void UpdatePropDuration(Callback on_end);

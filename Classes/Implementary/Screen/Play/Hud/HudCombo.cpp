@@ -21,6 +21,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/scene/Action.h"
 #include "engine/widgets/ImageView.h"
+#include "engine/widgets/Text.h"
 
 namespace {
 

@@ -7,6 +7,8 @@
 #include "Implementary/Screen/View/ViewImages.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "Shared/Tools/ActionCollection.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/Text.h"
 
 namespace {
 

@@ -16,6 +16,7 @@
 #include "Platform/PlatformInterface.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/scene/Action.h"
+#include "engine/widgets/ImageView.h"
 #include "engine/widgets/Text.h"
 
 namespace {
