@@ -9,6 +9,7 @@ import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { eventRows } from '../content/events.mjs';
 import { kitchens } from '../content/kitchens/make.mjs';
 
 const PROJECT = path.resolve(path.dirname(fileURLToPath(import.meta.url)), '..');
@@ -159,6 +160,7 @@ function tables() {
     for (const row of readRows(path.join(CONTENT, 'data', file))) add(name, `data/${file}`, row);
   }
   for (const generated of [...viewRows(), ...KITCHENS.rows]) add(...generated);
+  for (const generated of eventRows(name => [...table(name).values()].map(({ row }) => row))) add(...generated);
   for (const [id, File] of Object.entries(NUMBERS)) if (!table('res_tbl').has(+id)) add('res_tbl', 'art/numbers.json', { ID: +id, File });
   if (faults.length) throw Error(faults.join('\n'));
 

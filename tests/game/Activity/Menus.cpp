@@ -1,7 +1,7 @@
 // Which menu the manager opens, and that the chain goes on exactly once.
+#include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Rank/Ranking.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
-#include "Implementary/GameObject/Activity/SchemeManager.h"
 #include "tests/game/Activity/EventsFixture.h"
 
 namespace {
@@ -46,6 +46,31 @@ TEST_F(EventMenus, NewEventsOpenInTurnAndOneWithoutAMenuHoldsNoneBack) {
     EXPECT_EQ(ran, "next ");
     EXPECT_FALSE(Event(kStreakRow).IsRunning());
     EXPECT_FALSE(ActivityManager::CheckNewRunningActivityMenu(then));
+}
+
+TEST_F(EventMenus, GiftsPopInTurnAndOneWithoutAMenuIsPassedOver) {
+    for (const int id : {kStreakRow, kLevelsRow, kColoringRow, kGoodsRow}) Running(id);
+    const std::vector<GiftInfo*> gifts = List().GetAliveActivityGifts(true, true, false, false);
+    ASSERT_GE(gifts.size(), 3u);
+    std::vector<GiftCall> calls;
+    const ActivityMenus::GiftOpener note = [&](const GiftCall& call) { return calls.push_back(call), true; };
+    std::map<int, ActivityMenus::GiftOpener> replaced;
+    for (const size_t index : {0, 1, 2}) {
+        const int type = gifts[index]->static_gift()->gift_type();
+        replaced[type] = ActivityMenus::RegisterGift(type, index == 1 ? nullptr : note);
+    }
+
+    int ends = 0;
+    ActivityManager::PopActivityGiftsMenu({gifts.begin(), gifts.begin() + 3}, [&] { ++ends; });
+    for (const size_t index : {0, 2}) {
+        EXPECT_EQ(ends, 0);
+        if (calls.empty()) break;
+        EXPECT_EQ(calls.back().gift, gifts[index]);
+        ::Run(Callback(calls.back().on_close));
+    }
+    EXPECT_EQ(calls.size(), 2u);
+    EXPECT_EQ(ends, 1);
+    for (const auto& [type, opener] : replaced) ActivityMenus::RegisterGift(type, opener);
 }
 
 TEST_F(EventMenus, TheNoticeNeedsTwoEventsAndItsView) {

@@ -103,7 +103,9 @@ float ActivityInfo::GetActivityTimeUpdateDelta() const {
 // --- Checks
 
 void ActivityInfo::Tick() {
-    if (!has_run_out_ && IsLifeDateOut() && !IsDevParty()) RunOut();
+    if (has_run_out_ || !IsLifeDateOut() || IsDevParty()) return;
+    RunOut();
+    if (!IsAlive()) ActivityHud::RefreshList();
 }
 
 void ActivityInfo::RunOut() {

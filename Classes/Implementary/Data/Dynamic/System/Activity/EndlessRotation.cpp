@@ -1,5 +1,6 @@
 #include "Implementary/Data/Dynamic/System/Activity/EndlessRotation.h"
 
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
@@ -46,8 +47,14 @@ const LevelsEndless* EndlessRotation::FirstRowOf(int chapter) const {
 
 void EndlessRotation::ResetLevelsProgress(int chapter, int level, int grade) {
     const LevelsEndless* row = GetEndlessLevelInfo(chapter, level, grade);
-    if (LevelInfo* info = row ? GetCurLevelInfo(chapter, level) : nullptr)
-        info->progress = row->level_index() - 1;
+    LevelInfo* info = row ? GetCurLevelInfo(chapter, level) : nullptr;
+    if (!info) return;
+    // Foods come with the levels of the chapter, so those before it count as passed.
+    if (const ChapterInfo* owner = info->GetChapterInfo())
+        for (int index = 0; index + 1 < info->GetLevelId(); ++index)
+            if (LevelInfo* earlier = owner->GetLevel(index))
+                earlier->progress = std::max<int>(earlier->progress, 1);
+    info->progress = row->level_index() - 1;
 }
 
 void EndlessRotation::Offer(const LevelsEndless* row) {

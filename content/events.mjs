@@ -1,0 +1,131 @@
+// The rows of the timed events that follow a pattern: the maps, chapters and levels of parties, endless chapters
+// and the mini-game, cut from the levels of the kitchen that they borrow, and all simulated rivals. None of that is stored.
+const range = (count, first = 0) => Array.from({ length: count }, (_, index) => first + index);
+const list = items => `{${items.join(',')}}`;
+
+// --- Chapters
+
+const SINGLE = 1, SIDE_BY_SIDE = 2, BRANCH = 3, ENDLESS = 5, PARTY_ENDLESS = 6, MINIGAME = 7;
+const DINER = 1, BAKERY = 2;
+
+// A party's map, its name, and its chapters: the levels in each group, and what else its row says.
+const photo = { PhotoSize: '{5,4}', PhotoIconID: 321038, PhotoResID: 321038 };
+const parties = [
+  [131, 321031, [[SINGLE, [3, 3, 3]]]],
+  [132, 321032, [[SINGLE, [2, 3]]]],
+  [133, 321033, [[SINGLE, [3, 3, 3]]]],
+  [134, 321034, [[SINGLE, [5, 5, 5]]]],
+  [135, 321035, [[SINGLE, [5, 5, 5]]]],
+  [136, 321036, range(3).map(() => [SIDE_BY_SIDE, [3]])],
+  [137, 321037, [[BRANCH, [3, 3, 4]], [BRANCH, [3], { OpenLimit: 3, RewardID: 321003 }], [BRANCH, [4], { OpenLimit: 5, RewardID: 321005 }]]],
+  [138, 321038, [[SINGLE, [5, 5, 5, 5], photo]]],
+  [139, 321039, [[SINGLE, [5, 5, 5, 5], { ...photo, PhotoIconID: 321039, PhotoResID: 321039 }]]],
+  [140, 321040, [[SINGLE, [20]]]],
+  [141, 321041, [[SINGLE, [5, 5, 5, 5]]]],
+];
+// Chapter, kind, kitchen, name, and the levels in their turn. They keep their numbers, which unlock the foods.
+const endless = [
+  [7001, ENDLESS, DINER, 321051, [8, 9, 10, 11, 12, 13, 9, 10, 8, 12, 13, 11]],
+  [7002, ENDLESS, BAKERY, 321052, [7, 8, 9, 10, 11, 7, 8, 9, 10, 11, 12, 8]],
+  [5001, PARTY_ENDLESS, DINER, 321053, [8, 9, 7, 10, 11, 8]],
+];
+// Its stages stand in minigame_tbl.json; its levels pay these rewards in turns.
+const minigame = { map: 150, name: 314900, icon: 314900, levels: 9, rewards: [314001, 314002, 314006] };
+
+function chapterRows(read) {
+  const kitchens = read('chapter_tbl'), allLevels = read('level_tbl');
+  const maps = [], chapters = [], levels = [], rotation = [];
+
+  // The cells of a level hold an entry for each grade; a party's levels have only the first, a mini-game's the second.
+  const oneGrade = (cell, at) => (cell.startsWith('[') ? `[${cell.slice(1, -1).split('.')[at]}]` : list([cell.slice(1, -1).split(',')[at]]));
+
+  function addChapter(id, type, kitchenId, map, name, groups, sources, more = {}) {
+    const kitchen = kitchens.find(row => row.ID === kitchenId);
+    const ids = sources.map((source, index) => {
+      const level = { ...allLevels.find(row => row.ChapterID === kitchenId && row.LevelID === source) };
+      Object.assign(level, { ID: id * 100 + index + 1, ChapterID: id, LevelID: index + 1, GetKey: '{0,0,0}', LevelReward: '{0,0,0}' });
+      level.SrcIds = level.TargetsIds;  // it is played with these upgrades, whatever the player has
+      if (more.PhotoResID) level.GetPhoto = '{1,0,0}';
+      if (type === MINIGAME) level.LevelReward = list([0, minigame.rewards[index % minigame.rewards.length]]);
+      if (type < ENDLESS || type === MINIGAME)
+        for (const [key, cell] of Object.entries(level)) if (typeof cell === 'string') level[key] = oneGrade(cell, type === MINIGAME ? 1 : 0);
+      levels.push(level);
+      return level.ID;
+    });
+    const { IconID, ElementID, BGMID, ViewID, ComboParams, ComboMax, TrashAniIds, DishValue, LoveValue } = kitchen;
+    const zeros = list(groups.map(() => 0));
+    chapters.push({
+      ID: id, Type: type, MapID: map ?? kitchen.MapID, ChapterID: kitchenId, KitchenID: kitchenId, ChapterNameID: name,
+      IconID, ElementID, BGMID, ViewID, IsOpen: 0, LevelIds: list(ids), OpenLevelsNum: list(groups), OpenLevelsLimit: zeros,
+      ChapterReward: zeros, ComboParams, ComboMax, TrashAniIds, DishValue, LoveValue, ...more,
+    });
+  }
+
+  for (const [map, name, parts] of parties) {
+    const ids = parts.map(([type, groups, more], index) => {
+      const size = groups.reduce((sum, count) => sum + count);
+      // Long parties go through the kitchen's last levels once more.
+      addChapter(map * 10 + index, type, DINER, map, name, groups, range(size, 1).map(level => (level > 15 ? level - 5 : level)), more);
+      return map * 10 + index;
+    });
+    const { BGMID, CoinIconID, EconomyRangeIds } = read('map_tbl').find(row => row.ID === 1);
+    maps.push({ ID: map, Type: 1, MapNameID: name, IconID: name, BGMID, ChapterIds: list(ids), IsOpen: 0, CoinIconID, EconomyRangeIds });
+  }
+
+  addChapter(minigame.map * 10, MINIGAME, DINER, minigame.map, minigame.name, [minigame.levels], range(minigame.levels, 1));
+  maps.push({ ...maps[0], ID: minigame.map, Type: 4, MapNameID: minigame.name, IconID: minigame.icon, ChapterIds: list([minigame.map * 10]) });
+
+  for (const [id, type, kitchen, name, turns] of endless) {
+    const size = Math.max(...turns);
+    addChapter(id, type, kitchen, undefined, name, [size], range(size, 1));
+    const first = type === ENDLESS ? (id % 1000 - 1) * 100 : 10000;
+    // An easy, a middling and a hard one in turns.
+    for (const index of range(turns.length))
+      rotation.push({ ID: first + index + 1, ChapterID: id, LevelID: turns[index], LevelIndex: index % 3 + 1, SubType: index % 3 + 1, LevelScore: 10 });
+  }
+
+  return { map_tbl: maps, chapter_tbl: chapters, level_tbl: levels, levels_endless_tbl: rotation };
+}
+
+// --- Rivals
+
+function rivalRows(read) {
+  const names = read('string_en').filter(row => row.ID >= 600114 && row.ID <= 600348).map(row => row.Text);
+  const rivals = [];
+
+  // From a keen player down to one who looks in now and then. `keenness` raises the whole group.
+  function addRivals(group, firstId, count, keenness = 1, more = {}) {
+    for (const index of range(count)) {
+      const zeal = 1 - index / count;
+      rivals.push({
+        ID: firstId + index, Name: names[rivals.length % names.length], GroupType: group,
+        AbilityScorePercent: Math.round((25 + 40 * zeal) * keenness), LevelSuccessRate: Math.round(45 + 30 * zeal), LevelIntervalTime: 180,
+        ActiveTime: 600 + 900 * (index * 7 % 13), OnlineTime: 360 + 180 * Math.round(6 * zeal), OfflineTime: 14400 + 1800 * Math.round(24 * (1 - zeal)), ...more,
+      });
+    }
+  }
+
+  for (const level of range(5)) addRivals(level, 1 + level * 100, 39, 1.4 - level * 0.15);  // 0 is the top
+  addRivals(100, 1000, 6, 1.5);
+  addRivals(101, 1100, 4, 2, { OnlineTime: 2700 });
+  addRivals(200, 2000, 39, 2.5);
+  addRivals(300, 3000, 49);
+  // A tennis match lasts an hour, so these begin at once and rest little.
+  for (const strength of range(3)) addRivals(400, 4000 + strength * 100, 3, 0.6 + 0.4 * strength, { ActiveTime: 60, OnlineTime: 900, OfflineTime: 900 });
+
+  // For each grade of the boat race: the levels of its stage, and the minutes that its fastest rival needs.
+  const grades = [[3, 60], [5, 90], [5, 150], [7, 120], [7, 210]];
+  const robots = [{ ID: 1, GroupType: 0, TotalScore: '[0,0]', ActiveTime: 1, RefreshScoreTime: 1 }];
+  grades.forEach(([stage, minutes], index) => {
+    for (const lane of range(4))
+      robots.push({
+        ID: (index + 1) * 10 + lane, GroupType: 36, ActiveGrade: index + 1, FillGroup: lane === 0 ? 1 : 0, ActiveStart: 120 + 240 * lane,
+        ActiveTime: minutes * 60 + 900 * lane, TotalScore: `[${stage - lane},${lane < 2 ? stage : stage - 1}]`, RefreshScoreTime: 60,
+      });
+  });
+  return { rank_players_tbl: rivals, robot_tbl: robots };
+}
+
+/** [[table, file it comes from, row]]; `read(table)` gives the rows that are there so far. */
+export const eventRows = read => Object.entries({ ...chapterRows(read), ...rivalRows(read) })
+  .flatMap(([table, rows]) => rows.map(row => [table, 'events.mjs', row]));

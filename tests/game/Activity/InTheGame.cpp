@@ -1,0 +1,132 @@
+// The delivered events in the running game: on the map, in the HUD and through levels.
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
+#include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/Activity/SchemeManager.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Hud/HudParts.h"
+#include "engine/base/Random.h"
+#include "tests/game/Activity/EventsFixture.h"
+#include "tests/game/WholeGame.h"
+
+namespace {
+
+class EventsInTheGame : public WholeGame, public EventsWorld {
+protected:
+    void Arrive(const Callback& prepare = {}) {
+        Clock::Get().Fix("2026-12-26 10:00:00");
+        Random::Get().Seed(1);
+        ASSERT_TRUE(StartToMap([&] {
+            User().is_close_tutors_ = true;
+            ::Run(prepare);
+        }));
+        PlayerLists::GetLevelList()->pass_num = 5;  // no beginner, whose guests wait for ever
+    }
+    static FrameMenuView& Hud() { return *Views().GetExistFrameMenuView(); }
+    static const Widget* Entry(int id) { return Hud().parts().activities.list().Find(id); }
+
+    bool Cook(const LevelInfo* level) {
+        Runtime().SelectLevel(level);
+        Runtime().GoToLevel();
+        return Script("wait for Loading\nwait for GamePlay");
+    }
+    bool Win() { return Script("play level\ntap result_success/Button_continue\nwait for GameMap"); }
+    // The chain of pop-ups has come to its end, the restaurant, and that lets the player out.
+    bool LeaveTheRestaurant() {
+        return Script("wait for Node_level/Button_start\nwait 8\nback\nwait for no Node_level\nwait 2") &&
+               Hud().IsBlockIn(HudBlock::kEnergy);
+    }
+};
+
+TEST_F(EventsInTheGame, NoneShowsOnAnyDayOfTheWeek) {
+    Arrive();
+    for (int day = 0; day < 7; ++day) {
+        ASSERT_TRUE(LeaveTheRestaurant()) << day;
+        EXPECT_THAT(List().GetUIActivities(), testing::IsEmpty()) << day;
+        ASSERT_TRUE(Script("background 86400\nenter level 1 11 1") && Win());
+    }
+}
+
+TEST_F(EventsInTheGame, GoodsAreCountedFromALevelUntilTheirTimeIsOver) {
+    Arrive([] { OpenRow(kGoodsRow); });
+    Event(kGoodsRow).StartActivity();
+    ASSERT_TRUE(Script("enter level 1 2 1") && Win() && LeaveTheRestaurant());
+    EXPECT_GT(Event(kGoodsRow).progress(), 0);
+    while (Event(kGoodsRow).GetReward()) continue;
+
+    ASSERT_TRUE(Script("background " + std::to_string(Event(kGoodsRow).GetLifeLeftSecs() - 5) + "\nwait 2"));
+    EXPECT_TRUE(Entry(kGoodsRow));
+    Play(5);
+    EXPECT_FALSE(Entry(kGoodsRow));
+}
+
+TEST_F(EventsInTheGame, AllAtOnceHoldNeitherTheMapNorALevelUp) {
+    Arrive([] {
+        User().is_all_maps_open_ = true;
+        for (const auto& [id, row] : StaticActivityTbl::SharedStaticActivityTbl()->static_activity_tbl())
+            ChangeRow(id, R"("ProgressLevelLimit": 0)");
+    });
+    for (ActivityInfo* event : List().GetNewActivities()) event->StartActivity();
+    EXPECT_GT(List().GetUIActivities().size(), 5u);
+    ASSERT_TRUE(Script("enter level 1 2 1") && Win());
+    EXPECT_TRUE(LeaveTheRestaurant());
+    EXPECT_TRUE(Hud().parts().activities.GetActivityBtn(kPhotoRow, false)) << "begins in two days";
+
+    ASSERT_TRUE(Script(
+        "enter level 1 3 1\ntap Image_pause\ntap pause/Button_back\ntap Panel_energy_lost/Button_back"));
+    EXPECT_TRUE(LeaveTheRestaurant());
+    ASSERT_TRUE(
+        Script("enter level 1 3 1\nwait 50\nwait for level_prop\nwait 1\nback\nwait for result_faild\nwait "
+               "2\nback"));
+    EXPECT_TRUE(LeaveTheRestaurant());
+}
+
+TEST_F(EventsInTheGame, ALinkLeadsToTheWelcomeOfARankedPartyOnce) {
+    Arrive([] { OpenRow(kAdventureRow); });
+    Event(kAdventureRow).StartActivity();
+    StandInMenus menus;
+    int ends = 0;
+    ASSERT_TRUE(Script("link open_single_party_activity"));
+    SchemeManager::HandleOpenWelcomeParty({[&] { ++ends; }});
+    ASSERT_EQ(menus.Last(),
+              (std::pair<EViewId, ActivityReason>(ActivityMenu::kWelcome, ActivityReason::Link)));
+    menus.Close();
+    SchemeManager::HandleOpenWelcomeParty({[&] { ++ends; }});
+    EXPECT_EQ(ends, 2);
+}
+
+TEST_F(EventsInTheGame, APartysLateLevelIsWonWithTheUpgradesThatItLends) {
+    Arrive([] { OpenRow(kDiningRow); });
+    ActivityInfo& party = Event(kDiningRow);
+    party.StartActivity();
+    ChapterInfo* chapter = party.GetSinglePartyChapter();
+    ActivityManager::SetCurPlayParty(kDiningRow, false);
+    for (int passed = 0; passed < 7; ++passed) {
+        List().AddPartyProgress(&party, chapter, chapter->GetProgressLevel());
+        party.GetReward();
+    }
+    ASSERT_TRUE(Cook(chapter->GetProgressLevel()) && Win());
+    Play(8);
+    EXPECT_EQ(party.progress(), 8);
+    EXPECT_FALSE(CurrentScreen()->IsLock());
+}
+
+TEST_F(EventsInTheGame, EndlessLevelsAreCookedOneAfterAnother) {
+    Arrive();
+    LevelsEndlessList& endless = *PlayerLists::GetLevelsEndlessList();
+    endless.StartLife();
+    std::set<const LevelInfo*> played;
+    while (played.size() < 2) {
+        const LevelInfo* level = endless.StartCurLevel();
+        ASSERT_TRUE(played.insert(level).second);
+        ASSERT_TRUE(Cook(level) && Win());
+        Play(8);
+    }
+}
+
+}  // namespace
