@@ -25,5 +25,12 @@ function(precompile TARGET HEADER)
         file(CONFIGURE OUTPUT ${STEM}.${ENDING}.sum CONTENT "${SUM}")
     endforeach()
     # It names its sources by their full paths, so no other work tree may be handed this one.
-    set_source_files_properties(${STEM}.cxx PROPERTIES COMPILE_OPTIONS -DWORK_TREE="${CMAKE_SOURCE_DIR}")
+    # g++ would refuse a header with a macro that its users lack.
+    if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
+        string(MD5 TREE ${CMAKE_SOURCE_DIR})
+        set(MARK -frandom-seed=${TREE})
+    else()
+        set(MARK -DWORK_TREE="${CMAKE_SOURCE_DIR}")
+    endif()
+    set_source_files_properties(${STEM}.cxx PROPERTIES COMPILE_OPTIONS ${MARK})
 endfunction()

@@ -15,7 +15,7 @@ export default {
     plates: { name: 'Plates', type: 1, holds: [2, 3, 3], at: [510, 200], look: 'plate', color: '#f2b62c' },
     jamJar: { name: 'Jam jar', type: 39, holds: [1, 1, 1], secs: [2, 1.5, 1], keep: 25, at: [590, 50], look: 'stand', color: '#e8627f' },
     slicer: { name: 'Bread slicer', type: 47, holds: [2, 2, 2], secs: [3.5, 2.5, 1.8], at: [1310, 76], look: 'workbench', sign: 'bread', color: '#d9a05c' },
-    toaster: { name: 'Toaster', type: 20, holds: [1, 1, 1], secs: [2.5, 2, 1.5], keep: 14, at: [1310, 206], look: 'grate', color: '#d9a05c', shares: 'slicer' },
+    toaster: { name: 'Toaster', type: 20, holds: [1, 1, 1], secs: [2, 1.4, 1], keep: 14, at: [1310, 206], look: 'grate', color: '#d9a05c', shares: 'slicer' },
     griddle: { name: 'Griddle', type: 41, holds: [2, 2, 2], secs: [3.5, 2.7, 2], at: [985, 206], look: 'griddle', color: '#6fb0e0', ani: 'griddle' },
     honeyJar: { name: 'Honey jar', type: 39, holds: [1, 1, 1], secs: [2, 1.5, 1], keep: 25, at: [735, 50], look: 'stand', color: '#f2b62c' },
   },

@@ -1,5 +1,9 @@
 // The levels of a kitchen, and the prices of its upgrades: each costs what the levels before it have paid.
+import fs from 'node:fs';
+
 export const LEVELS = 12;
+// What the automatic player reaches and earns, by chapter, level and grade: see tools/score-kitchens.mjs.
+const SCORES = JSON.parse(fs.readFileSync(new URL('scores.json', import.meta.url), 'utf8'));
 const GRADES = [0, 1, 2];
 const [COINS, LOVE, DISHES, COMBOS] = [1, 2, 3, 4], [TIME, GUESTS] = [1, 2];
 
@@ -14,10 +18,12 @@ const GOALS = [
 ];
 const REWARDS = { gems: 316001, moreGems: 316002, booster: 316003, otherBooster: 316004 };
 
+const KEEP_EVERY_GUEST = [1, 4, 5, 7, 9, 12, 13];
 // A rule is a set of: no guest gone 1, no bin 2, nothing burnt 4, no wrong dish 8, numbered as the table does.
 function ruleOf(kitchen, level, grade) {
   if (grade === 0) return level === 7 ? 0 : level === 9 ? 1 : level === 11 ? 2 + kitchen.chapter % 2 : 0;
   if ((level + grade) % 2 || level < 3) return 0;
+  if (level === LEVELS) return kitchen.chapter % 2 ? 3 : 8;  // the rush is hard enough without keeping every guest
   return 1 + (kitchen.chapter * 5 + level * 3 + grade) % (grade === 1 ? 8 : 14);
 }
 
@@ -41,23 +47,31 @@ export function levelsOf(kitchen) {
     const worths = open.map(dish => dish.foods.reduce((sum, food) => sum + food.worthAt(levelOf(targets, food)), 0));
     const orders = isHard ? 24 : 8 + Math.round(5 * along) + index + (kitchen.city - 1 && +(level > 3));
     const dishes = isHard ? 46 : Math.round(orders * (1.5 + 0.45 * along + 0.1 * index));
-    const income = Math.round(dishes * worths.reduce((a, b) => a + b) / worths.length);
     const [objective, limit] = isHard ? [DISHES, TIME] : GOALS[level - 1][index];
     const pace = kitchen.pace[0] + (kitchen.pace[1] - kitchen.pace[0]) * Math.min(1, (stage - 1) / (LEVELS + 5));
     const five = number => Math.floor(number / 5) * 5;
-    const goal = { [COINS]: five(income * (0.86 + 0.03 * index)), [LOVE]: orders - 2 + (limit === GUESTS), [DISHES]: dishes - (limit === GUESTS ? 2 : 3),
-      [COMBOS]: five(kitchen.combos[2] * Math.floor(dishes / 5) * 0.4) }[objective];
+    const rule = isHard ? 7 : ruleOf(kitchen, level, index), secs = isHard ? 130 : Math.max(45, five(dishes * pace + 12));
+    const appear = +(pace * dishes / orders * (limit === GUESTS || KEEP_EVERY_GUEST.includes(rule) ? 0.85 : 0.7)).toFixed(1);
+    // Against the clock there are orders for as many guests as can come.
+    const listed = limit === GUESTS || isHard ? orders : Math.ceil(secs / appear), listedDishes = Math.round(dishes * listed / orders);
+    const income = Math.round(listedDishes * worths.reduce((a, b) => a + b) / worths.length);
+    // People are slower than the automatic player, so a goal is a share of its score that grows through the game.
+    const share = 0.5 + 0.13 * along + 0.06 * index + 0.02 * kitchen.city, score = SCORES[kitchen.chapter]?.[level - 1][index].score ?? dishes;
+    const goal = isHard ? dishes - 3 : {
+      [COINS]: five(Math.min(income, score * (share + (limit === GUESTS ? 0.08 : 0)))), [COMBOS]: Math.max(10, five(score * (share - 0.15))),
+      [LOVE]: limit === GUESTS ? orders - 2 + (index === 2) : Math.round(score * share), [DISHES]: limit === GUESTS ? dishes - 2 : Math.round(score * share),
+    }[objective];
     const best = targets.filter(u => u.level === levelOf(targets, u.item));
     const preferred = index === 2 ? best.findLast(u => u.item.kind === 'food') : null;
     return {
       GetKey: +(!isHard && index === (level === 6 ? 1 : 0)), GetPhoto: 0, GetExp: 8 + 2 * kitchen.chapter + level + 4 * index, StartTime: 1,
       WaitingTime: Math.round(46 - 5 * along - 3 * index), RecoverTime: index < 2 ? 5 : 4,
-      ObjectiveType: objective, Objective: goal, LimitType: limit, Limit: isHard ? 130 : limit === GUESTS ? orders : Math.max(45, five(dishes * pace + 12)),
-      ConditionType: isHard ? 7 : ruleOf(kitchen, level, index), RoleIds: [],
-      Incomes: income, PrefabIncomes: income, FoodsSize: dishes, MissionsSize: orders, CellMaxSize: level + index < 5 ? 2 : 3,
+      ObjectiveType: objective, Objective: goal, LimitType: limit, Limit: limit === GUESTS ? orders : secs,
+      ConditionType: rule, RoleIds: [],
+      Incomes: income, PrefabIncomes: income, FoodsSize: listedDishes, MissionsSize: listed, CellMaxSize: level + index < 5 ? 2 : 3,
       SrcIds: [], SrcAddIds: index === 1 && level % 4 === 0 ? [open.at(-1).id] : [],
       TargetsIds: best.map(u => u.item.shopItem(u.level)), PreferIds: preferred && level % 3 === 0 ? [preferred.item.shopItem(preferred.level)] : [],
-      MoveTime: 2, MissionTime: index < 2 ? 4 : 3, Appear: +(pace * dishes / orders * (limit === GUESTS ? 0.8 : 0.6)).toFixed(1),
+      MoveTime: 2, MissionTime: index < 2 ? 4 : 3, Appear: appear,
       ReviveTimes: isHard || level < 6 ? 0 : index === 2 && level === LEVELS ? 2 : +(index === 2), FailedReference: 3, KeepTimeOffsets: -index,
       LevelReward: isHard ? 0 : [level % 4 ? 0 : level % 8 ? REWARDS.booster : REWARDS.otherBooster, level % 2 ? REWARDS.gems : 0, level % 3 ? REWARDS.gems : REWARDS.moreGems][index],
       LevelsFlowParams: [], LevelsKParams: [], DifficultyMinus: [],
@@ -66,12 +80,12 @@ export function levelsOf(kitchen) {
   const levels = Array.from({ length: LEVELS + 1 }, (_, i) => GRADES.map(index => i < LEVELS ? grade(i + 1, index) : grade(LEVELS, 0, true)));
 
   // First grades pay for all second levels, with a little to spare.
-  const seconds = upgrades.filter(u => u.level === 2), paid = levels.slice(0, LEVELS).map(grades => grades[0].Incomes);
+  const seconds = upgrades.filter(u => u.level === 2), paid = levels.slice(0, LEVELS).map((grades, i) => 0.75 * (SCORES[kitchen.chapter]?.[i][0].pay ?? grades[0].Incomes));
   let spent = 0;
   for (const [i, upgrade] of seconds.entries()) {
     const affordable = later => 0.9 * paid.slice(0, later.stage - 1).reduce((a, b) => a + b) - spent;
     const price = Math.min(...seconds.slice(i).map(later => affordable(later) / seconds.slice(i).filter(u => u.stage <= later.stage).length));
-    upgrade.item.prices = [0, Math.floor(price / 5) * 5, Math.round(price * 0.24) * 10];
+    upgrade.item.prices = [0, Math.floor(price / 5) * 5, Math.round(price * 0.3) * 10];
     spent += upgrade.item.prices[1];
   }
   return levels;

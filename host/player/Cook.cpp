@@ -269,6 +269,8 @@ int Cook::UrgeToCook(const GameBaseFood& food, const ProcessMachine& stove) cons
     // way.
     const int takers = rack ? rack->GetFreeNum() : plan_.Lacking(id);
     if (!keeps && stock.on_stoves >= takers) return 0;
+    // Foods that share a stove leave each other a place.
+    if (keeps && stock.on_stoves >= std::max(1, stove.capacity() + 1 - row.foods_size())) return 0;
     if (is_short) return kStart;
     const bool is_own = row.foods_size() == 1 && !row.is_process_chain_nofailed_unlimited() &&
                         (!rack || rack->row().foods_size() == 1);

@@ -9,29 +9,17 @@
 #include "engine/run/Session.h"
 #include "engine/run/Sight.h"
 #include "host/player/Cook.h"
+#include "host/player/Hand.h"
 
 namespace {
 
-constexpr float kPressSecs = 0.04f, kLookSecs = 0.05f;
-
-// A point of the target at which nothing else takes the touch; its middle if that will do.
-std::optional<Vec2> FreePoint(const Node& target) {
-    const Rect box = VisibleBox(&target);
-    for (const Vec2 aside : {Vec2{0, 0}, Vec2{0, 0.3f}, Vec2{0, -0.3f}, Vec2{0.3f, 0}, Vec2{-0.3f, 0}}) {
-        const Vec2 point = box.Middle() + aside * Vec2{box.w, box.h};
-        if (Touches::Get().At(point) == &target) return point;
-    }
-    return {};
-}
-
-std::string PathOf(const Node* node) {
-    return !node ? "nothing" : node->Parent() ? node->Parent()->Name() + "/" + node->Name() : node->Name();
-}
+using Hand::kPressSecs, Hand::PathOf;
+constexpr float kLookSecs = 0.05f;
 
 const bool registered = ScriptLines::Get().Add(
     {"play level", "play level [TAPS_A_SECOND [SECONDS]]", 0, 2,
      [](Session& session, const ScriptLine::Words& words) {
-         Pace pace;
+         Tempo pace;
          if (!words.empty()) pace.taps_a_second = std::strtof(words[0].c_str(), nullptr);
          if (!(pace.taps_a_second > 0)) return std::string("wants a number of taps a second");
          return PlayLevel(session, pace, words.size() > 1 ? std::strtof(words[1].c_str(), nullptr) : 0);
@@ -39,11 +27,12 @@ const bool registered = ScriptLines::Get().Add(
 
 }  // namespace
 
-std::string PlayLevel(Session& session, Pace pace, float secs) {
+std::string PlayLevel(Session& session, Tempo pace, float secs) {
     constexpr float kLongestLevel = 900, kCoveredSecs = 8;
     const auto plays = [] { return Level().is_level_state_run() && Level().is_level_running(); };
     const auto has_ended = [] { return Level().IsResultRunning() || Level().IsConditionFailed(); };
-    if (!session.Until(session.patience(), plays)) return "no level begins";
+    if (!session.Until(session.patience(), [&] { return plays() || Hand::TapOfTutorial(); }))
+        return "no level begins";
 
     float played = 0, covered = 0;
     const auto pass = [&](float time) {
@@ -52,8 +41,13 @@ std::string PlayLevel(Session& session, Pace pace, float secs) {
     };
     for (bool rests = true; !has_ended() && Level().IsEntered();) {
         if (played >= (secs > 0 ? secs : kLongestLevel)) return secs > 0 ? "" : "the level never ends";
+        if (const std::optional<Vec2> hole = Hand::TapOfTutorial()) {
+            session.Stroke(*hole, *hole, kPressSecs);
+            pass(1 / pace.taps_a_second);
+            continue;
+        }
         const std::optional<Cook::Tap> tap = plays() ? Cook::NextTap(pace.reaction) : std::nullopt;
-        const std::optional<Vec2> point = tap ? FreePoint(*tap->target) : std::nullopt;
+        const std::optional<Vec2> point = tap ? Hand::FreePoint(tap->target) : std::nullopt;
         covered = tap && !point ? covered + kLookSecs : 0;
         if (covered > kCoveredSecs)
             return PathOf(tap->target) + " lies under " +

@@ -5,10 +5,10 @@
 
 class Session;
 
-struct Pace {
+struct Tempo {
     float taps_a_second = 2;
     float reaction = 0.4f;  // seconds until something new is noticed
 };
 
 // Until the level has ended or a rule has stopped it, at most `secs`. Answers what went wrong.
-std::string PlayLevel(Session& session, Pace pace, float secs);
+std::string PlayLevel(Session& session, Tempo pace, float secs);

@@ -22,6 +22,8 @@ namespace {
 
 using Words = ScriptLine::Words;
 
+double last_play_secs = 0;
+
 int NumberOr(const Words& words, size_t index, int otherwise) {
     return index < words.size() ? std::atoi(words[index].c_str()) : otherwise;
 }
@@ -36,28 +38,46 @@ std::string Enter(Session& session, int chapter, int number, int grade, bool wit
     return fault.empty() ? session.Run("wait for GamePlay") : fault;
 }
 
+std::string Try(Session& session, int chapter, int number, int grade, bool with_upgrades) {
+    User().is_close_tutors_ = true;
+    std::string fault = Enter(session, chapter, number, grade, with_upgrades);
+    if (fault.empty()) fault = PlayToResult(session, {});
+    if (!fault.empty())
+        return "level " + std::to_string(number) + ", grade " + std::to_string(grade) + ": " + fault;
+    std::printf("%s\n", DescribeLastPlay().c_str());
+    return {};
+}
+
 std::string Prove(Session& session, const Words& words) {
     const int id = NumberOr(words, 0, 0);
     const ChapterInfo* chapter = PlayerLists::GetChapterList()->chapter(id);
     if (!chapter) return "there is no such chapter";
-    User().is_close_tutors_ = true;
     int lost = 0;
     for (int number = NumberOr(words, 1, 1); number <= NumberOr(words, 2, chapter->GetLevelSize()); ++number)
         for (int grade = 1; grade <= LevelInfo::kTopGrade; ++grade) {
-            std::string fault = Enter(session, id, number, grade, true);
-            const double start = Stage::Get().Time();
-            if (fault.empty()) fault = PlayLevel(session, {}, 0);
-            if (!fault.empty())
-                return "level " + std::to_string(number) + ", grade " + std::to_string(grade) + ": " + fault;
-            session.Until(session.patience(),
-                          [] { return Level().is_level_state_success() || Level().is_level_state_faild(); });
-            std::printf("%s in %3.0f s\n", DescribePlay().c_str(), Stage::Get().Time() - start);
+            if (const std::string fault = Try(session, id, number, grade, true); !fault.empty()) return fault;
             lost += !Level().is_level_state_success();
         }
     return lost == 0 ? "" : std::to_string(lost) + " grades were lost";
 }
 
+// The last grade of a kitchen is out of reach without upgrades, and within it with those that it names.
+std::string ProveUpgrades(Session& session, const Words& words) {
+    const int id = NumberOr(words, 0, 0);
+    const ChapterInfo* chapter = PlayerLists::GetChapterList()->chapter(id);
+    if (!chapter) return "there is no such chapter";
+    for (const bool with_upgrades : {false, true}) {
+        const std::string fault =
+            Try(session, id, chapter->GetLevelSize(), LevelInfo::kTopGrade, with_upgrades);
+        if (!fault.empty()) return fault;
+        if (Level().is_level_state_success() != with_upgrades)
+            return with_upgrades ? "lost with its upgrades" : "won without upgrades";
+    }
+    return {};
+}
+
 const bool registered =
+    ScriptLines::Get().Add({"prove upgrades", "prove upgrades CHAPTER", 1, 1, ProveUpgrades}) &&
     ScriptLines::Get().Add({"prove kitchen", "prove kitchen CHAPTER [FIRST LAST]", 1, 3, Prove}) &&
     ScriptLines::Get().Add({"enter level", "enter level CHAPTER NUMBER GRADE [bare]", 3, 4,
                             [](Session& session, const Words& words) {
@@ -94,19 +114,33 @@ LevelInfo* PrepareTrial(int chapter_id, int number, int grade, bool with_upgrade
     return level;
 }
 
-std::string DescribePlay() {
+std::string PlayToResult(Session& session, Tempo pace) {
+    constexpr double kResultSecs = 6;  // a play that may be revived has none yet
+    const double start = Stage::Get().Time();
+    const std::string fault = PlayLevel(session, pace, 0);
+    last_play_secs = Stage::Get().Time() - start;
+    for (double waited = 0;
+         waited < kResultSecs && !Level().is_level_state_success() && !Level().is_level_state_faild();
+         waited += 0.1)
+        session.Pass(0.1);
+    return fault;
+}
+
+std::string DescribeLastPlay() {
     static const char* const kObjectives[] = {"", "coins", "love", "dishes", "combos"};
     const GameLevel& play = Level();
     const StaticLevel& row = *play.level_info()->static_level();
     char line[160];
     std::snprintf(
-        line, sizeof line, "%d-%-2d grade %d: %s %4d of %4d %-6s (%+4.0f %%), rule %2d%s, %3.0f %s",
+        line, sizeof line,
+        "%d-%-2d grade %d: %s %4d of %4d %-6s (%+4.0f %%), rule %2d%s, %3.0f %s, pays %4d in %3.0f s",
         row.chapter_id(), row.level_id(), play.GetCurLevelPlayProgressType(),
         play.is_level_state_success() ? "won " : "LOST", play.GetLevelCurProgress(), play.GetLevelObjective(),
         kObjectives[play.GetLevelObjectiveType()],
         100.0 * play.GetLevelCurProgress() / std::max(play.GetLevelObjective(), 1) - 100,
         play.GetLevelConditionType(),
         play.IsConditionFailed() ? (" broke " + std::to_string(play.failed_condition())).c_str() : "",
-        play.GetLevelLimit(), play.IsLevelGuestLimit() ? "guests" : "secs  ");
+        play.GetLevelLimit(), play.IsLevelGuestLimit() ? "guests" : "secs  ", play.GetTurnover(),
+        last_play_secs);
     return line;
 }

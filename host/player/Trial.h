@@ -3,6 +3,8 @@
 
 #include <string>
 
+#include "host/player/PlayLevel.h"
+
 class LevelInfo;
 
 // Makes the chapter stand at that grade of that level, with the upgrades that the grade asks for or with
@@ -10,4 +12,6 @@ class LevelInfo;
 LevelInfo* PrepareTrial(int chapter, int number, int grade, bool with_upgrades);
 
 // One line on the play that has just ended.
-std::string DescribePlay();
+std::string DescribeLastPlay();
+// PlayLevel, and the wait until it is known how the play has ended.
+std::string PlayToResult(Session& session, Tempo pace);

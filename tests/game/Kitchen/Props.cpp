@@ -44,6 +44,11 @@ TEST_F(StarterKitchen, TheFirstLoginGivesBoostersOnce) {
     EXPECT_TRUE(Prop(3).ConsumeProp(1));
     Start();
     EXPECT_EQ(Prop(3).GetProp(), 2) << "back from the title in the same login";
+
+    UserInfo::SharedUserInfo()->today_login_times_ = 2;
+    Store(kProps, "");
+    Start();
+    EXPECT_EQ(Prop(3).GetProp(), 5) << "the first start was killed before it came to them";
 }
 
 TEST_F(StarterKitchen, ABoosterIsFreeOnTheLevelThatOpensIt) {

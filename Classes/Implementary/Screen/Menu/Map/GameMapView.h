@@ -35,6 +35,7 @@ public:
     void RefreshEntrance();
     void TakeBus();                          // as if it were tapped
     void HandleEntranceFunc(MapInfo* next);  // whose content is there
+    Widget* entrance() const { return entrance_; }
     ImageView* GetEntraceWidgetIcon() const { return GetChapterWidgetIcon(entrance_); }
     void ScrollToEntrance(bool animated, const Callback& done = {});
 

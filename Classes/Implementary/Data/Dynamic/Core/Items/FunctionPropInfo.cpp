@@ -44,9 +44,9 @@ ShopItemInfo* FunctionPropInfo::GetShopItemInfo() const {
     return Stacks().shopitem_info(row_->shop_item_id());
 }
 
-void FunctionPropInfo::Reset() {
+void FunctionPropInfo::Reset(bool with_stock) {
     if (row_->level_id_limit() == 0) is_unlocked_ = true;
-    if (UserInfo::SharedUserInfo()->IsGame1stLogin()) AddProp(row_->default_num());
+    if (with_stock) AddProp(row_->default_num());
 }
 
 void FunctionPropInfo::Fields(RecordFields& fields) {

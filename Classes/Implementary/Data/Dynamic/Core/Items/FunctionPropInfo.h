@@ -20,7 +20,7 @@ public:
     explicit FunctionPropInfo(const FunctionProp* row);
     const FunctionProp* function_prop() const { return row_; }
     ShopItemInfo* GetShopItemInfo() const;
-    void Reset();
+    void Reset(bool with_stock);        // that of a new player
     void Fields(RecordFields& fields);  // of the stored row
 
     // --- Kinds

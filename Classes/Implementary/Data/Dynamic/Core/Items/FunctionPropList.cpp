@@ -27,7 +27,7 @@ void FunctionPropList::Initialize() {
         props_.Put(id, Make<FunctionPropInfo>(row.get()));
     const Settings::Batch together;
     if (Records().GetStringRecord(kProps).empty()) {
-        Reset();
+        for (const auto& [id, prop] : props_) prop->Reset(User().game_login_days_ > 0);
         SavePropsInfo();
     }
     ReadPropsInfo();
@@ -35,7 +35,7 @@ void FunctionPropList::Initialize() {
 }
 
 void FunctionPropList::Reset() {
-    for (const auto& [id, prop] : props_) prop->Reset();
+    for (const auto& [id, prop] : props_) prop->Reset(User().IsGame1stLogin());
 }
 
 void FunctionPropList::Tick(float dt) {

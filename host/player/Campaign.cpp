@@ -1,0 +1,44 @@
+// The script lines that play the campaign, or skip a part of it.
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/GameObject/Level/GameLevel.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "engine/run/ScriptLines.h"
+#include "engine/run/Session.h"
+#include "host/player/PlayLevel.h"
+#include "host/player/Traveller.h"
+#include "host/player/Trial.h"
+
+namespace {
+
+std::string PlayCampaign(Session& session, const ScriptLine::Words& words) {
+    constexpr int kLossesUntilStuck = 2, kMostLosses = 8, kMostPlaysForCoins = 2;
+    const int most_plays = words.empty() ? 1000 : std::atoi(words[0].c_str());
+    const Tempo pace{.taps_a_second = words.size() > 1 ? std::strtof(words[1].c_str(), nullptr) : 2};
+    Traveller traveller(session);
+    const LevelInfo* stuck = nullptr;
+    for (int play = 0, losses = 0, for_coins = 0; play < most_plays; ++play) {
+        std::string fault = traveller.GoToLevel(stuck);
+        if (!fault.empty() || traveller.done()) return fault;
+        const int coins = PlayerLists::GetEconomyList()->coin();
+        if (fault = PlayToResult(session, pace); !fault.empty()) return fault;
+        std::printf("%s; had %4d coins, %3d upgrades\n", DescribeLastPlay().c_str(), coins,
+                    traveller.upgrades());
+
+        const bool won = Level().is_level_state_success();
+        if (!won && !words.empty()) return "a play was lost";
+        for_coins = traveller.errand().is_for_coins ? for_coins + 1 : 0;
+        losses = !won ? losses + 1 : for_coins > 0 ? losses : 0;
+        stuck = !won && losses % kLossesUntilStuck == 0 ? Level().level_info() : nullptr;
+        if (for_coins > kMostPlaysForCoins) return "too many plays in a row were only for coins";
+        if (losses > kMostLosses) return "a level can't be won";
+    }
+    return words.empty() ? "the campaign has no end" : "";
+}
+
+const bool registered =
+    ScriptLines::Get().Add({"play campaign", "play campaign [PLAYS [TAPS_A_SECOND]]", 0, 2, PlayCampaign});
+
+}  // namespace

@@ -1,0 +1,115 @@
+#include "host/player/Traveller.h"
+
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/GameObject/Level/GameLevel.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/Menu/Map/Chapter/ChapterParts.h"
+#include "Implementary/Screen/Menu/Map/GameChapterView.h"
+#include "Implementary/Screen/Menu/Map/GameMapView.h"
+#include "Implementary/Screen/ScreenManager.h"
+#include "engine/run/Session.h"
+#include "engine/run/Sight.h"
+#include "engine/run/Stage.h"
+#include "host/player/Hand.h"
+
+namespace {
+
+// What gets a player past a pop-up without paying, in the order of preference.
+constexpr std::string_view kWaysOn[] = {
+    "Button_open", "Button_goto_next_map", "Button_continue", "Button_get",   "Button_collect", "Button_ok",
+    "Button_no",   "Button_cancel",        "Image_close",     "Button_close", "Button_back",    "Image_back"};
+
+bool Shows(EGameScreenID id) { return CurrentScreen() && CurrentScreen()->screen_id() == id; }
+
+bool LevelRuns() {
+    return Shows(EGameScreenID_GamePlay) && Level().is_level_state_run() && Level().is_level_running();
+}
+
+const Node* First(std::string_view what) {
+    for (const Node* node : FindVisible(what))
+        if (Hand::FreePoint(node)) return node;
+    return nullptr;
+}
+
+}  // namespace
+
+std::string Traveller::GoToLevel(const LevelInfo* stuck) {
+    constexpr float kStepSecs = 0.5f;
+    constexpr int kMostSteps = 600, kPatientSteps = 3;
+    done_ = false;
+    for (int step = 0, idle = 0; step < kMostSteps; ++step) {
+        if (!session_.Pass(kStepSecs)) return "the game has ended";
+        if (LevelRuns()) return {};
+        if (const std::optional<Vec2> point = Hand::TapOfTutorial()) {
+            session_.Stroke(*point, *point, Hand::kPressSecs);
+            last_deed_ = "followed a tutorial";
+            idle = 0;
+            continue;
+        }
+        errand_ = Shows(EGameScreenID_GameMap) ? Errand::Next(stuck) : errand_;
+        if (Shows(EGameScreenID_GameMap) && errand_.kind == Errand::None) return done_ = true, "";
+        if (Pursue())
+            idle = 0;
+        else if (++idle >= kPatientSteps)
+            ClearTheWay(idle - kPatientSteps);
+    }
+    return "no way leads to a level: errand " + std::to_string(errand_.kind) + ", last it " + last_deed_;
+}
+
+bool Traveller::Pursue() {
+    if (Shows(EGameScreenID_Homepage)) return Approach(First("Button_start"));
+    if (!Shows(EGameScreenID_GameMap) || !Views().ExistCurMapView()) return false;
+    if (const GameChapterView* view = Views().GetExistGameChapterView(); view && view->IsShown())
+        return errand_.chapter && Runtime().select_chapter_id_ == errand_.chapter->id() &&
+               PursueOnChapterScreen();
+    const GameMapView& map = *Views().GetCurMapView();
+    return Approach(errand_.chapter ? map.GetChapterWidget(errand_.chapter->static_chapter()->chapter_id())
+                                    : map.entrance());
+}
+
+bool Traveller::PursueOnChapterScreen() {
+    const GameChapterView& view = *Views().GetExistGameChapterView();
+    ChapterParts& parts = view.parts();
+    const auto [tab, focus] = errand_.place;
+    if (view.tab() != tab) return Approach(view.GetMenuBtn(tab));
+    if (errand_.kind == Errand::OpenChest) return Approach(parts.levels.GetChest());
+    if (errand_.kind == Errand::Upgrade) {
+        if (parts.upgrade_detail.shown_id() != focus) return Approach(parts.upgrades(tab).Cell(focus));
+        const bool bought = Approach(view.FindWidget("Node_detail/Image_kitchen/Button_levelup"));
+        upgrades_ += bought;
+        return bought;
+    }
+    if (Runtime().GetEnterLevelInfo() != errand_.level)
+        return Approach(parts.levels.GetChapterLevelItem(errand_.level));
+    if (!PlayerLists::GetPlayerInfo()->HasEnergy()) return session_.Run("background 3600").empty();
+    return Approach(view.FindWidget("Node_detail/Node_level/Button_start"));
+}
+
+bool Traveller::Approach(const Node* target) {
+    const std::string path = Hand::PathOf(target);
+    if (!Hand::Tap(session_, target) && !Hand::PullIntoView(session_, target)) return false;
+    last_deed_ = "went for " + path;
+    return true;
+}
+
+// A known button if there is one. Failing that, and after a while, a tap aside and the back key in turn.
+void Traveller::ClearTheWay(int tries) {
+    constexpr int kTriesUntilOtherWays = 12;
+    const std::vector<Node*> reachable = Hand::Reachable();
+    for (const std::string_view name : kWaysOn)
+        for (const Node* node : reachable)
+            if (node->Name() == name && (tries < kTriesUntilOtherWays || tries % 8 < 4) && Approach(node)) {
+                session_.Pass(1);
+                return;
+            }
+    if (tries < kTriesUntilOtherWays || tries % 4 != 0 || Stage::Get().Fading()) return;
+    const Vec2 aside{40, 300};
+    tries % 8 == 0 ? (void)session_.Stroke(aside, aside, Hand::kPressSecs) : (void)session_.Run("back");
+    last_deed_ = "found no button";
+}

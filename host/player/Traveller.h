@@ -1,0 +1,33 @@
+// The automatic player outside the kitchen: it runs its errands through real touches, pays no money, watches
+// no video, and closes whatever else pops up.
+#pragma once
+
+#include <string>
+
+#include "host/player/Errand.h"
+
+class Node;
+class Session;
+
+class Traveller {
+public:
+    explicit Traveller(Session& session) : session_(session) {}
+
+    // From anywhere, until a level runs or `done()`. Answers what went wrong.
+    std::string GoToLevel(const LevelInfo* stuck);
+    bool done() const { return done_; }
+    const Errand& errand() const { return errand_; }  // the last one
+    int upgrades() const { return upgrades_; }        // bought so far
+
+private:
+    bool Pursue();  // whether it could do something for the errand
+    bool PursueOnChapterScreen();
+    bool Approach(const Node* target);
+    void ClearTheWay(int tries);
+
+    Session& session_;
+    Errand errand_;
+    std::string last_deed_;
+    int upgrades_ = 0;
+    bool done_ = false;
+};
