@@ -23,7 +23,7 @@
 namespace {
 
 constexpr int kNewestStart = 177;
-constexpr EStringId kUnknownCode = 13054, kPutBack = 30575;
+constexpr EStringId kUnknownCode = 13054;
 constexpr GrowthParamIndexPackage kSources{.coin = 19, .gem = 22, .prop = 29};
 
 void RestoreProps(const Value::List& lines) {
@@ -77,12 +77,12 @@ void FetchCustomRewardsByCDKey::Handle(const std::string& json, Callback done) {
     together.Commit();
 
     const bool reloads = level != 0 || version > 0;
-    const Callback finish = [reloads, done] {
-        MsgBoxView* box = reloads ? Views().GetMsgBoxView() : nullptr;
-        if (box) return box->EnterMsgWithOk(kPutBack, {.ok = SaveAndReload, .close = SaveAndReload});
-        reloads ? SaveAndReload() : Run(done);
-    };
-    added.IsEmpty() ? finish() : Economy().PayReward({.goods = added, .way = Payout::Shown, .done = finish});
+    const Callback finish = reloads ? SaveAndReload : done;
+    if (added.IsEmpty()) return Run(finish);
+    Economy().PayReward({.goods = added,
+                         .way = Payout::Shown,
+                         .form = {.words = reloads ? RewardForm::Confirm : RewardForm().words},
+                         .done = finish});
 }
 
 void FetchCustomRewardsByCDKey::SetStartVersion(int version) {

@@ -69,7 +69,7 @@ void Grant(Host& host, int gems) {
     const int64_t now = Clock::Get().Seconds();
     host.services.Set("rewards", std::to_string(id),
                       Value::Map{{"id", id},
-                                 {"uid", ""},
+                                 {"uid", "all"},
                                  {"title", "A gift from the team"},
                                  {"content", "Thank you for cooking with us!"},
                                  {"time", Value::List{now - 60, now + 30 * 24 * 3600}},

@@ -106,7 +106,9 @@ void GooglePCInterface::StopSearchOrder(float delay) {
         HideWaiting();
         const Callback failed = purchase_ ? purchase_->failed : Callback();
         MsgBoxView* box = CurrentScreen() ? Views().GetMsgBoxView() : nullptr;
-        box ? box->EnterGoogleTips(failed) : Run(failed);
+        box ? box->EnterGoogleTips(failed,
+                                   [failed] { SharedInstance()->SearchOrderOnce(false, true, failed); })
+            : Run(failed);
     });
 }
 

@@ -44,7 +44,7 @@ void MsgBoxView::ExitUpdateMenu(Callback done) {
     Logger::Dev(kTag, "ExitUpdateMenu");
 }
 
-void MsgBoxView::EnterGoogleTips(Callback cancelled) {
+void MsgBoxView::EnterGoogleTips(Callback cancelled, Callback confirmed) {
     ShowPopup({}, {}, kGoogleTips);
     for (Node* part : std::initializer_list<Node*>{google_.loading, google_.yes, google_.no})
         if (part) part->Show();
@@ -53,9 +53,10 @@ void MsgBoxView::EnterGoogleTips(Callback cancelled) {
         google_.loading->Run(RepeatForever(RotateBy(360, 5)));
     }
     // The panel stays until the store has answered.
-    OnClick(google_.yes, [this] {
+    OnClick(google_.yes, [this, confirmed = std::move(confirmed)] {
         for (Button* button : {google_.yes, google_.no})
             if (button) button->SetEnabled(false);
+        Run(confirmed);
     });
     OnTap(google_.no, [this, cancelled = std::move(cancelled)] { ExitGoogleTips(cancelled); });
     PopIn({google_.yes, google_.no});

@@ -83,8 +83,8 @@ public:
     void EnterUpdateMenu(Callback go, Callback close);  // stays while the player goes for the new version
     void RefreshUpdatePanelShow();
     void ExitUpdateMenu(Callback done = {});
-    void EnterGoogleTips(Callback cancelled);  // a purchase is looked up
-    void ExitGoogleTips(Callback done = {});   // `done` only runs if it shows
+    void EnterGoogleTips(Callback cancelled, Callback confirmed = {});  // a purchase is looked up
+    void ExitGoogleTips(Callback done = {});                            // `done` only runs if it shows
     void EnterLevelTaskkillerMenu(Callback done);
     void ExitLevelTaskkillerMenu(Callback done = {}) { HidePopup(std::move(done), kTaskkiller); }
 

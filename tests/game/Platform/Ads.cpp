@@ -1,0 +1,91 @@
+#include "Implementary/Data/Dynamic/Growth/RevenueStatisticsList.h"
+#include "Implementary/Data/Static/Growth/GrowthAdjustEventTbl.h"
+#include "Implementary/Screen/Menu/Shop/WatchVideo.h"
+#include "Platform/AnalyticController.h"
+#include "Platform/Bridge/HostClasses.h"
+#include "engine/base/HostAnswers.h"
+#include "tests/game/Platform/OnChannel.h"
+
+namespace {
+
+using namespace host_classes;
+
+class Ads : public OnChannel {
+protected:
+    void Earn(const std::string& revenue) {
+        HostAnswers::Get().Answer(
+            kAndroidCommon, "DispatchEvent",
+            {"ADMOB_AD_SHOWED",
+             R"({"adPlatform": "AdMob", "adType": "interstitial", "revenue": ")" + revenue + "\"}"});
+        Play(0.1f);
+    }
+    // The rows of revenue among the attribution events that were sent.
+    static std::vector<int> Milestones(const std::vector<Value::List>& events) {
+        std::vector<int> rows;
+        for (const Value::List& event : events)
+            for (const auto& [first, last] : {std::pair{650, 691}, {837, 839}})
+                for (int id = first; id <= last; ++id)
+                    if (const auto* row =
+                            GrowthAdjustEventTbl::SharedGrowthAdjustEventTbl()->growth_adjust_event(id))
+                        if (row->event_code() == event[0].AsText()) rows.push_back(id);
+        return rows;
+    }
+};
+
+TEST_F(Ads, AVideoHasOneOutcomeWhateverTheServiceDoes) {
+    ASSERT_TRUE(StartOn("GooglePlay"));
+    Tell("sheets show");
+    const struct {
+        const char *before, *during, *outcome;
+    } cases[] = {{"answer playVideoAD normal", "wait 1", "paid"},
+                 {"answer playVideoAD twice", "wait 1", "paid"},
+                 {"answer playVideoAD normal", "tap Sheet_visit", "paid"},
+                 {"answer playVideoAD normal", "tap Sheet_skip", "unpaid"},
+                 {"answer playVideoAD fail 3", "wait 1", "unpaid"},
+                 {"answer playVideoAD never", "wait 120", "unpaid"},
+                 {"answer playVideoAD missing", "wait 25", "unpaid"},
+                 {"ads none", "wait 1", "unpaid"}};
+    for (const auto& [before, during, expected] : cases) {
+        std::string outcome;
+        Tell(before);
+        WatchVideo(
+            {}, [&] { outcome += "paid"; }, [&] { outcome += "unpaid"; }, false);
+        ASSERT_TRUE(Script(during));
+        Play(6);
+        EXPECT_EQ(outcome, expected) << before << ", " << during;
+        EXPECT_FALSE(IsWaiting());
+    }
+}
+
+TEST_F(Ads, EachMilestoneOfRevenueIsSentOnce) {
+    ASSERT_TRUE(StartOn("GooglePlay"));
+    const auto events = Overhear(kAnalytics, "AnalyticEventForAdjust");
+    Tell("online 1000");
+    for (const char* revenue : {"0.03", "nan", "0.035", "inf", "0.2"}) Earn(revenue);
+    EXPECT_THAT(Milestones(*events), testing::ElementsAre(655, 839, 654, 838, 659, 837));
+
+    ASSERT_TRUE(Restart());
+    events->clear();
+    Earn("0.01");
+    EXPECT_THAT(Milestones(*events), testing::IsEmpty());
+    EXPECT_NEAR(PlayerLists::GetRevenueStatisticsList()->ad_revenue(), 0.275, 1e-6);
+}
+
+TEST_F(Ads, APlayerAmongTheBestOfHisRegionIsReported) {
+    ASSERT_TRUE(StartOn("GooglePlay"));
+    const auto events = Overhear(kAnalytics, "AnalyticEventForAdjust");
+    for (const std::string id : {"1000", "1003"})
+        Tell("online " + id + R"( [{"reg":"no-us","ad":[9,9,9,9,9,9,0.5,0.4],"adiap":[9,9,9,9,9,9,9,9]}])");
+    Earn("0.45");
+    EXPECT_THAT(Milestones(*events), testing::ElementsAre(683, 667, 659, 837, 838, 839));
+}
+
+TEST(AnalyticController, AValueCannotBreakTheJsonAndTheFirstOfAKeyStays) {
+    AnalyticController events;
+    events.AnalyticParamsBegin("gift", "");
+    events.PushAnalytic("code", "a\"b");
+    events.PushAnalytic("code", "x");
+    EXPECT_EQ(events.GetParamsJson(), R"([{"key":"code","value":"a\"b"}])");
+}
+
+}  // namespace

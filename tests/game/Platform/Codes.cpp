@@ -1,0 +1,85 @@
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/System/Social/OperationRewardList.h"
+#include "Implementary/Data/Static/Level/StaticLevelTbl.h"
+#include "Services/FetchCustomRewardsByCDKey.h"
+#include "Services/GameCodeController.h"
+#include "tests/game/Platform/OnChannel.h"
+
+namespace {
+
+class Codes : public OnChannel {
+protected:
+    void SetUp() override { ASSERT_TRUE(StartOn("GooglePlay")); }
+    static EconomyList& Wallet() { return *PlayerLists::GetEconomyList(); }
+    static bool Grant() { return GameCodeController::SharedController()->CheckRewards({}); }
+    bool Collect() { return Script("tap Panel_reward/Button_get\nwait for no Panel_reward\nwait 2"); }
+};
+
+TEST_F(Codes, ACodeIsGoodOnceAndItsCallbackMayUseTheNext) {
+    std::string heard;
+    std::function<void()> use = [&] {
+        Platform().UseCdKey(
+            "u1", "WELCOME", [&](const std::string& content) { heard += content, use(); },
+            [&](const std::string&, int error) { heard += " " + std::to_string(error); });
+    };
+    use();
+    Play(1);
+    EXPECT_EQ(heard, "REWARD_IDS:{70} 203");
+}
+
+TEST_F(Codes, AnnouncedCodesWaitInTurnAndOutliveTheGame) {
+    Tell(R"(code add A CUSTOM_REWARDS:{"AddGems":5})");
+    Tell(R"(code add B CUSTOM_REWARDS:{"AddGems":7})");
+    const int gems = Wallet().gem();
+    Tell("code announce A");
+    Tell("code announce B");
+    Play(3);
+    Tell("called UseCdKey 1 times");
+    ASSERT_TRUE(Grant());
+    ASSERT_TRUE(Collect());
+    EXPECT_EQ(Wallet().gem(), gems + 5);
+    Tell("called UseCdKey 2 times");
+
+    ASSERT_TRUE(Restart());
+    ASSERT_TRUE(Collect());  // among the map's pop-ups
+    EXPECT_EQ(Wallet().gem(), gems + 12);
+    EXPECT_FALSE(Grant());
+}
+
+TEST_F(Codes, AContentThatNobodyUnderstandsIsToldOnce) {
+    GameCodeController::SharedController()->SetContent("CUSTOM_REWARDS:<html>");
+    int done = 0;
+    ASSERT_TRUE(GameCodeController::SharedController()->CheckRewards([&] { ++done; }));
+    ASSERT_TRUE(Script("tap Button_ok\nwait 1"));
+    EXPECT_EQ(done, 1);
+    EXPECT_FALSE(Grant());
+}
+
+TEST_F(Codes, ARewardOfTheLiveTeamIsOfferedUntilItIsRedeemed) {
+    Tell("grant 3");
+    const auto fetch = [this] {
+        PlayerLists::GetOperationRewardList()->PreGetNewRewards();
+        Play(1);
+        return PlayerLists::GetOperationRewardList()->rewards().size();
+    };
+    EXPECT_EQ(fetch(), 1u);
+    PlayerLists::GetOperationRewardList()->CheckRewards();
+    Play(1);
+    Tell("called RedeemOperationRewards [1]");
+    EXPECT_EQ(fetch(), 0u);
+}
+
+TEST_F(Codes, ASupportCodeSetsTheCoinsAndAddsItsOwnOnce) {
+    Wallet().AddCoin(3000 - Wallet().coin());
+    FetchCustomRewardsByCDKey::Handle(R"({"CurCoins": 5000, "AddCoins": 200, "LevelProgress": 103})", {});
+    ASSERT_TRUE(Collect());
+    EXPECT_EQ(Wallet().coin(), 5200);
+    ASSERT_TRUE(Script("wait for Homepage"));
+    ASSERT_TRUE(Restart());
+    EXPECT_EQ(Wallet().coin(), 5200);
+    EXPECT_GE(PlayerLists::GetLevelList()->GetCurProgressLevel()->static_level()->id(), 103);
+}
+
+}  // namespace

@@ -1,0 +1,163 @@
+#include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Platform/StorageInterface.h"
+#include "tests/game/Platform/OnChannel.h"
+
+namespace {
+
+using Answers = std::vector<std::pair<bool, int>>;
+
+class Login : public OnChannel {
+protected:
+    AuthManager::Answer Note() {
+        return [this](bool success, int code) { answers.emplace_back(success, code); };
+    }
+    bool HasSave(const std::string& user) {
+        double saved_at = 0;
+        Storage().GetArchiveVersion("1", user, [&](bool, double timestamp) { saved_at = timestamp; });
+        Play(1);
+        return saved_at > 0;
+    }
+
+    Answers answers;
+};
+
+class EachChannel : public Login, public testing::WithParamInterface<std::string> {};
+
+TEST_P(EachChannel, LogsOneGuestInAndKnowsHimAgain) {
+    ASSERT_TRUE(StartOn(GetParam()));
+    const std::string id = Accounts().GetUIDArchiveID();
+    EXPECT_EQ(id, "u1001-1");
+    EXPECT_TRUE(Accounts().is_state_ostrel_logged_in());
+    EXPECT_TRUE(StorageInterface::IsOstrelCloudEnabled());
+    ASSERT_TRUE(Restart());
+    EXPECT_EQ(Accounts().GetUIDArchiveID(), id);
+    Tell("called registerOstrel 1 times");
+}
+
+std::vector<std::string> AllChannels() {
+    std::vector<std::string> channels = HostChannels();
+    channels.emplace_back();
+    return channels;
+}
+INSTANTIATE_TEST_SUITE_P(Login, EachChannel, testing::ValuesIn(AllChannels()), NameOfCase);
+
+class BadAnswers : public Login, public testing::WithParamInterface<std::string> {};
+
+TEST_P(BadAnswers, KeepNobodyOut) {
+    TakeDevice("GooglePlay");
+    Tell("answer " + GetParam());
+    ASSERT_TRUE(StartToTitle());
+    SkipFirstLevel();
+    ASSERT_TRUE(Script("tap Button_start\nwait 45\nwait for GameMap\nwait for no Loading"));
+    EXPECT_FALSE(IsWaiting());
+    EXPECT_THAT(Accounts().GetOstrelUserID(), testing::AnyOf("", testing::StartsWith("u1")));
+    EXPECT_TRUE(!StorageInterface::IsOstrelCloudEnabled() || !Accounts().GetOstrelUserID().empty());
+}
+
+INSTANTIATE_TEST_SUITE_P(Login, BadAnswers,
+                         testing::Values("* late 25", "* twice", "* never", "registerOstrel wrong json",
+                                         "registerOstrel wrong ids", "loginOstrelForId wrong json",
+                                         "loginOstrelForId never", "loginOstrelForId missing",
+                                         "CheckOstrelRecord wrong values", "CheckOstrelRecord never"),
+                         NameOfCase);
+
+TEST_F(Login, JoinsTheRegistrationUnderWay) {
+    TakeDevice("Amazon");
+    Tell("answer registerOstrel late 12");
+    ASSERT_TRUE(StartToTitle());
+    Accounts().Login(Note());
+    Play(15);
+    EXPECT_EQ(answers.size(), 1u);
+    EXPECT_EQ(Accounts().GetUIDArchiveID(), "u1001-1");
+    Tell("called registerOstrel 1 times");
+    Tell("called loginOstrelForId 1 times");
+}
+
+TEST_F(Login, AnAnswerAfterTheLogoutOpensNoCloud) {
+    ASSERT_TRUE(StartOn("GooglePlay"));
+    Tell("answer loginOstrelForId late 5");
+    Accounts().LoginOstrelForId(Accounts().GetOstrelUserID());
+    Accounts().LogoutAll(false, false, {});
+    Play(7);
+    EXPECT_FALSE(Accounts().is_state_ostrel_logged_in());
+    EXPECT_FALSE(StorageInterface::IsOstrelCloudEnabled());
+}
+
+TEST_F(Login, ASecondDeviceFindsTheSaveBehindTheSameSocialAccount) {
+    ASSERT_TRUE(StartOn("GooglePlay"));
+    const std::string owner = Accounts().GetOstrelUserID();
+    Accounts().BindSocial("facebook", Note());
+    Play(1);
+    Accounts().SetSaveSocailInfo();
+    EXPECT_TRUE(Accounts().IsBoundFacebookToOstrel());
+    Records().UploadAllRecord();
+    Records().SaveOstrelStorageToCloud({}, {}, false, true);
+    Play(2);
+
+    ASSERT_TRUE(StartOn("GooglePlay", "second"));
+    EXPECT_NE(Accounts().GetOstrelUserID(), owner);
+    Accounts().BindSocial("facebook", Note());
+    Play(1);
+    EXPECT_EQ(answers, (Answers{{true, 1}, {true, 1}}));
+    EXPECT_EQ(Accounts().GetOstrel_temp_UserID(), owner);
+    EXPECT_TRUE(HasSave(owner));
+
+    Accounts().LogoutAllAndLogin(false, false, {});
+    Play(3);
+    EXPECT_EQ(Accounts().GetOstrelUserID(), owner);
+}
+
+TEST_F(Login, ABindingThatGoesWrongFailsOnce) {
+    ASSERT_TRUE(StartOn("GooglePlay"));
+    const std::string user = Accounts().GetUIDArchiveID();
+    for (const std::string method : {"getSocialInfo", "registerSocialIdToOstrel"})
+        for (const char* how : {"wrong ids", "fail 4000", "missing", "wrong json", "never"}) {
+            // A sign-in has no time limit, and what can't be read is no answer.
+            if (method == "getSocialInfo" && how == std::string("wrong json")) break;
+            SCOPED_TRACE(method + " " + how);
+            Tell("answer " + method + " " + how);
+            Accounts().BindSocial("google", Note());
+            Play(21);
+            EXPECT_THAT(std::exchange(answers, {}), testing::ElementsAre(testing::Key(false)));
+            Tell("answer " + method + " normal");
+        }
+    Accounts().BindSocial("others", Note());  // this store has no accounts
+    Play(1);
+    EXPECT_THAT(answers, testing::ElementsAre(testing::Key(false)));
+    EXPECT_FALSE(Accounts().IsAnySocialBound());
+    EXPECT_EQ(Accounts().GetUIDArchiveID(), user);
+}
+
+TEST_F(Login, SigningOutUploadsFirstAndIsRefusedOffline) {
+    ASSERT_TRUE(StartOn("GooglePlay"));
+    const std::string user = Accounts().GetOstrelUserID();
+    int left = 0;
+    Tell("network off");
+    Accounts().LogoutAll(false, true, [&] { ++left; });
+    Play(3);
+    EXPECT_EQ(left, 0);
+    EXPECT_EQ(Accounts().GetOstrelUserID(), user);
+    EXPECT_FALSE(IsWaiting());
+
+    Tell("network on");
+    const auto uploads = [] { return TellHost("called SaveOstrelsStorage 0 times"); };
+    const std::string before = uploads();
+    Accounts().LogoutAll(false, true, [&] { ++left; });
+    Play(3);
+    EXPECT_EQ(left, 1);
+    EXPECT_EQ(Accounts().GetOstrelUserID(), "");
+    EXPECT_NE(uploads(), before);
+    EXPECT_TRUE(HasSave(user));
+}
+
+TEST_F(Login, ADeletedAccountStartsAnew) {
+    ASSERT_TRUE(StartOn("GooglePlay"));
+    Tell("account delete");
+    End();
+    Start();
+    ASSERT_TRUE(Script("tap Button_start\ntap Button_ok\nwait 5"));
+    ASSERT_TRUE(PressPlay());
+    EXPECT_EQ(Accounts().GetOstrelUserID(), "u1002");
+}
+
+}  // namespace
