@@ -1,6 +1,7 @@
 #include "Implementary/Data/Dynamic/Growth/RevenueStatisticsList.h"
 #include "Implementary/Data/Static/Growth/GrowthAdjustEventTbl.h"
 #include "Implementary/Screen/Menu/Shop/WatchVideo.h"
+#include "Platform/AdsController.h"
 #include "Platform/AnalyticController.h"
 #include "Platform/Bridge/HostClasses.h"
 #include "engine/base/HostAnswers.h"
@@ -55,6 +56,21 @@ TEST_F(Ads, AVideoHasOneOutcomeWhateverTheServiceDoes) {
         EXPECT_EQ(outcome, expected) << before << ", " << during;
         EXPECT_FALSE(IsWaiting());
     }
+}
+
+TEST_F(Ads, AnInterstitialHoldsTheGameUntilItEndsAndNeverShowsOnPc) {
+    ASSERT_TRUE(StartOn("GooglePlay"));
+    Tell("sheets show");
+    AdsController* ads = AdsController::SharedAdsController();
+    ASSERT_TRUE(ads->IsPopAdEnable({}, true));
+    User().ShowPopAd({}, {}, true, {});
+    Play(1);
+    EXPECT_TRUE(ads->IsAdsNow());
+    Play(2);
+    EXPECT_FALSE(ads->IsAdsNow());
+
+    ASSERT_TRUE(StartOn("GooglePC", "second"));
+    EXPECT_FALSE(AdsController::SharedAdsController()->IsPopAdEnable({}, true));
 }
 
 TEST_F(Ads, EachMilestoneOfRevenueIsSentOnce) {

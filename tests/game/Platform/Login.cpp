@@ -107,6 +107,31 @@ TEST_F(Login, ASecondDeviceFindsTheSaveBehindTheSameSocialAccount) {
     EXPECT_EQ(Accounts().GetOstrelUserID(), owner);
 }
 
+TEST_F(Login, AnEarlierInstallationsSocialAccountLeadsToItsPlayer) {
+    ASSERT_TRUE(StartOn("GooglePlay"));
+    Accounts().BindSocial("google", {});
+    Play(1);
+    Accounts().SetSaveSocailInfo();
+
+    TakeDevice("Amazon", "second");  // which registers before the title
+    Tell("account old google player1");
+    Start();
+    ASSERT_TRUE(Script("tap Button_start\nwait for Button_save"));  // his save is offered
+    EXPECT_EQ(Accounts().GetOstrelUserID(), "u1001");
+    EXPECT_TRUE(Accounts().IsBoundGoogleToOstrel());
+}
+
+TEST_F(Login, ANewSignInEndsTheOneThatWaits) {
+    ASSERT_TRUE(StartOn("GooglePlay"));
+    Tell("answer getSocialInfo never");
+    Accounts().BindSocial("google", Note());
+    Play(1);
+    Tell("answer getSocialInfo normal");
+    Accounts().BindSocial("facebook", Note());
+    Play(1);
+    EXPECT_THAT(answers, testing::ElementsAre(testing::Key(false), testing::Key(true)));
+}
+
 TEST_F(Login, ABindingThatGoesWrongFailsOnce) {
     ASSERT_TRUE(StartOn("GooglePlay"));
     const std::string user = Accounts().GetUIDArchiveID();

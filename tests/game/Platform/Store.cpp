@@ -79,6 +79,21 @@ TEST_F(Store, WhatWasPaidWhileTheGameDidNotRunArrivesOnce) {
     }
 }
 
+TEST_F(Store, AnotherDeviceRestoresWhatLasts) {
+    ASSERT_TRUE(StartOn("GooglePlay"));
+    for (const int no_ads_then_a_week : {19, 20}) {
+        ASSERT_TRUE(Sell(no_ads_then_a_week));
+        Play(3);
+    }
+    ASSERT_TRUE(StartOn("GooglePlay", "second"));
+    std::vector<CheckPurchaseRetType> results;
+    const auto note = [&](CheckPurchaseRetType result) { results.push_back(result); };
+    PlayerLists::GetPurchaseList()->RestorePurchases(note, note);
+    Play(1);
+    EXPECT_THAT(results,
+                testing::ElementsAre(CheckPurchaseRetType::Restored, CheckPurchaseRetType::Subscribed));
+}
+
 TEST_F(Store, AnUnansweredVerificationHoldsTheNextUpForAWhileOnly) {
     ASSERT_TRUE(StartOn("GooglePlay"));
     Tell("answer verifyAsync never");
