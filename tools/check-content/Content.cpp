@@ -93,7 +93,7 @@ void Content::Fault(const std::string& table, int id, const char* format, ...) {
 std::vector<std::string> CheckContent() {
     Content content;
     for (auto check : {CheckReferences, CheckFiles, CheckLists, CheckKitchen, CheckLevels, CheckEvents,
-                       CheckProfile, CheckStart})
+                       CheckProfile, CheckGrowth, CheckStart})
         check(content);
     return content.faults();
 }

@@ -43,6 +43,7 @@ void CheckKitchen(Content& content);
 void CheckLevels(Content& content);
 void CheckEvents(Content& content);
 void CheckProfile(Content& content);
+void CheckGrowth(Content& content);
 void CheckProducts(Content& content);
 void CheckStart(Content& content);  // what the first launch relies on
 

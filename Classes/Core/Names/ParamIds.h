@@ -250,6 +250,8 @@ enum : int {
     kLotteryTokenSource = 251,
     kLotteryTokenSink = 252,
     kGuildTeam = 253,
+    kGuildIcon = 254,
+    kGuildRole = 255,
     kRealNameTime = 256,
     kDeleteAccountAction = 257,
     kWonLevelRow = 259,

@@ -8,6 +8,7 @@
 #include "Implementary/Builder/DataBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Growth/GrowthAdjustEventList.h"
+#include "Implementary/Data/Dynamic/Growth/GrowthGravityEventList.h"
 #include "Implementary/Data/Dynamic/Growth/SampleList.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyList.h"
 #include "Implementary/Data/Dynamic/HotUpdate/HotUpdateList.h"
@@ -98,6 +99,7 @@ bool UserInfo::InitializeGrowth() {
     GetGrowthSampleList()->CheckSamples();
     GetGrowthStrategyList()->CheckAllStrategyTags();
     GetGrowthAdjustEventList()->CheckUsedInfos();
+    GetGrowthGravityEventList()->CheckUsedInfos();
     CheckCurLevelK();
     CheckGameEnterBackgroudEvent();
     Logger::Dev(kTag, "InitializeGrowth END");

@@ -4,7 +4,6 @@
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
-#include "Implementary/Data/Dynamic/Growth/StrategyList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
@@ -30,7 +29,6 @@ void UserInfo::Tick(float dt) {
     GetPlayerInfo()->Tick(dt);
     GetDecorateList()->Tick(dt);
     GetMapList()->Tick(dt);
-    GetGrowthStrategyList()->Tick(dt);
     GetActivityList()->Tick(dt);
     GetChapterList()->Tick(dt);
     GetDayWorkList()->Tick(dt);

@@ -1,32 +1,82 @@
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 
 #include "Core/Built.h"
-#include "engine/base/Log.h"
+#include "Core/Names/RecordIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureForwarding.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureInfo.h"
+#include "Implementary/Data/Dynamic/Growth/ParamList.h"
+#include "Implementary/Data/Dynamic/Growth/SampleInfo.h"
+#include "Implementary/Data/Dynamic/Growth/SampleList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Shared/Tools/UtilsRecord.h"
 
 REGISTER_BUILT(FeatureList)
 
-namespace {
+FeatureList::FeatureList() : StoredList(RecordId::kGrowthFeatures) {}
+FeatureList::~FeatureList() = default;
 
-template <class Value>
-std::function<Value(ParamInfo*)> Answers(const std::map<int, Value>& values, const Value& none) {
-    return [&values, none](ParamInfo* param) {
-        const auto found = values.find(param->growth_param()->id());
-        return found == values.end() ? none : found->second;
-    };
+void FeatureList::Load() {
+    TextList texts;
+    Utils::SplitString(Stored(), texts, "[", "]", ".");
+    for (const auto& [id, row] : GrowthFeatureTbl::SharedGrowthFeatureTbl()->growth_features()) {
+        const size_t position = features_.size();
+        FeatureInfo* added = features_.Put(id, Make<FeatureInfo>(row.get()));
+        if (position < texts.size()) added->Read(texts[position]);
+    }
 }
 
-}  // namespace
+void FeatureList::Forget() {
+    features_.Clear();
+    is_changed_ = false;
+}
+
+void FeatureList::SaveFeatures() {
+    TextList texts;
+    for (const auto& [id, info] : features_) texts.push_back(info->Save());
+    is_changed_ = false;
+    Store(Utils::ToStringFromStringArray(texts, "[", "]", "."));
+}
+
+FeatureInfo* FeatureList::feature(int id) const { return features_.Find(id); }
+
+bool FeatureList::Record(int id, const AddParam& add, double amount, bool with_global_params, bool save) {
+    const Ref<FeatureInfo> info = feature(id);
+    if (!info) return false;
+    const GrowthFeature& row = *info->growth_feature();
+
+    GrowthFeatureData event{User().game_login_days_, User().today_login_times_, amount, {}};
+    for (int param_id : row.params())
+        if (ParamInfo* param = PlayerLists::GetGrowthParamList()->param(param_id); param && add)
+            add(event, param);
+    info->Add(event);
+    is_changed_ |= row.save_entry_max() > 0;
+
+    if (row.is_online()) ForwardFeature(row, event, with_global_params);
+    if (SampleInfo* sample = PlayerLists::GetGrowthSampleList()->sample(row.update_sample_id()))
+        sample->CheckNextLabelTrigger();
+    if (save && is_changed_) SaveFeatures();
+    return true;
+}
 
 bool FeatureList::Collect(int feature, const std::function<int(ParamInfo*)>& answer, double amount,
                           bool with_global_params, bool save) {
-    NOT_BUILT("the growth engine");
-    return false;
+    const AddParam add = [&](GrowthFeatureData& event, ParamInfo* param) {
+        event.AddParamData(param->growth_param()->id(), answer(param));
+    };
+    return Record(feature, answer ? add : nullptr, amount, with_global_params, save);
 }
 
 bool FeatureList::CollectStringData(int feature, const std::function<std::string(ParamInfo*)>& answer,
                                     double amount, bool with_global_params, bool save) {
-    NOT_BUILT("the growth engine");
-    return false;
+    const AddParam add = [&](GrowthFeatureData& event, ParamInfo* param) {
+        const GrowthParam& row = *param->growth_param();
+        if (row.is_type_text())
+            event.AddParamData(row.id(), answer(param));
+        else
+            event.AddParamData(row.id(), Utils::ToInt(answer(param)));
+    };
+    return Record(feature, answer ? add : nullptr, amount, with_global_params, save);
 }
 
 bool FeatureList::Report(int feature, const GrowthValues& values, bool with_global_params, double amount) {
@@ -35,15 +85,19 @@ bool FeatureList::Report(int feature, const GrowthValues& values, bool with_glob
         for (const auto& [id, value] : values) texts[id] = std::to_string(value);
         on_event(feature, texts);
     }
-    return Collect(feature, Answers(values, -1), amount, with_global_params, true);
+    const auto answer = [&](ParamInfo* param) {
+        const auto found = values.find(param->growth_param()->id());
+        return found == values.end() ? -1 : found->second;
+    };
+    return Collect(feature, answer, amount, with_global_params, true);
 }
 
 bool FeatureList::ReportTexts(int feature, const GrowthTexts& values, double amount) {
     if (on_event) on_event(feature, values);
-    return CollectStringData(feature, Answers(values, std::string("-1")), amount, true, true);
-}
-
-FeatureInfo* FeatureList::feature(int id) const {
-    NOT_BUILT("the growth engine");
-    return nullptr;
+    const auto answer = [&](ParamInfo* param) -> std::string {
+        const auto found = values.find(param->growth_param()->id());
+        if (found != values.end()) return found->second;
+        return param->growth_param()->is_type_text() ? "" : "-1";  // a text would lose its minus
+    };
+    return CollectStringData(feature, answer, amount, true, true);
 }

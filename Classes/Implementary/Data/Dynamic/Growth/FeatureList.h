@@ -1,17 +1,22 @@
-// Growth features: the intake of everything that the player does.
+// The growth engine's door for everything that the player does. An event joins its feature's history, goes
+// out to analytics and attribution, and may move the player to another label.
 #pragma once
 
 #include <functional>
 #include <string>
 
-#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include "Implementary/Data/Dynamic/Core/StoredList.h"
 #include "Implementary/Data/Dynamic/Growth/GrowthValues.h"
 #include "Implementary/Data/Dynamic/Growth/ParamInfo.h"
 
 class FeatureInfo;
+struct GrowthFeatureData;
 
-class FeatureList : public RuntimeList {
+class FeatureList : public StoredList {
 public:
+    FeatureList();
+    ~FeatureList() override;
+
     // Records one event, asking `answer` for each parameter that the feature has; -1 means none. False: there
     // is no such feature.
     bool Collect(int feature, const std::function<int(ParamInfo*)>& answer, double amount,
@@ -25,5 +30,18 @@ public:
 
     // Sees each of these before it is recorded. For tests.
     inline static std::function<void(int feature, const GrowthTexts& values)> on_event;
+
     FeatureInfo* feature(int id) const;
+    const IdMap<FeatureInfo>& features() const { return features_; }
+    void SaveFeatures();
+
+private:
+    using AddParam = std::function<void(GrowthFeatureData& event, ParamInfo* param)>;
+
+    void Load() override;
+    void Forget() override;
+    bool Record(int feature, const AddParam& add, double amount, bool with_global_params, bool save);
+
+    IdMap<FeatureInfo> features_;
+    bool is_changed_ = false;  // in what is stored; most features store nothing
 };

@@ -1,9 +1,13 @@
-// Attribution events.
+// The events of the attribution service.
 #pragma once
 
-#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include "Implementary/Data/Dynamic/Growth/AttributionList.h"
 
-class GrowthAdjustEventList : public RuntimeList {
+class GrowthAdjustEventList : public AttributionList {
 public:
-    void CheckUsedInfos();
+    GrowthAdjustEventList();
+
+private:
+    bool IsForPlayer(const AttributionEvent& composite) const override;
+    void Send(const std::string& code) override;
 };

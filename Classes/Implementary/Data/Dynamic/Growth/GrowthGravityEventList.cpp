@@ -1,5 +1,16 @@
 #include "Implementary/Data/Dynamic/Growth/GrowthGravityEventList.h"
 
 #include "Core/Built.h"
+#include "Core/Logger.h"
+#include "Core/Names/RecordIds.h"
+#include "Implementary/Data/Static/Growth/GrowthGravityEventTbl.h"
 
 REGISTER_BUILT(GrowthGravityEventList)
+
+GrowthGravityEventList::GrowthGravityEventList()
+    : AttributionList(RecordId::kGravityEvents, GrowthGravityEventTbl::SharedGrowthGravityEventTbl()) {}
+
+// No host of this build has a door to that service.
+void GrowthGravityEventList::Send(const std::string& code) {
+    Logger::Dev("GrowthGravityEventList", "report %s", code.c_str());
+}

@@ -1,6 +1,12 @@
-// Analytics-engine events.
+// The events of the second attribution service.
 #pragma once
 
-#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include "Implementary/Data/Dynamic/Growth/AttributionList.h"
 
-class GrowthGravityEventList : public RuntimeList {};
+class GrowthGravityEventList : public AttributionList {
+public:
+    GrowthGravityEventList();
+
+private:
+    void Send(const std::string& code) override;
+};

@@ -1,15 +1,20 @@
 // One label as it stands for this player.
 #pragma once
 
-#include "engine/base/Object.h"
+#include "Implementary/Data/Dynamic/Growth/Overrides.h"
+#include "Implementary/Data/Static/Growth/GrowthLabelTbl.h"
 
-class GrowthLabel;
+class SolutionInfo;
 
-class LabelInfo : public Object {
+class LabelInfo : public OverridableRow<GrowthLabel> {
 public:
-    const GrowthLabel* growth_label() const { return growth_label_; }
-    bool ExistAdStrategy() const;
+    using OverridableRow::OverridableRow;
+    const GrowthLabel* growth_label() const { return row(); }
 
-private:
-    const GrowthLabel* growth_label_ = nullptr;  // owned by its table; none: the area has no such label
+    bool LabelConditionFulfil() const { return real().conditions().Hold(ConditionGroups::kLabel); }
+    bool CheckStrategy(int strategy_cls_id) const { return real().strategy_index(strategy_cls_id) >= 0; }
+    SolutionInfo* GetSolution(int position) const;  // of the strategy that stands there in its list
+    bool ExistAdStrategy() const {
+        return row() && row()->exist_ads_strategy();
+    }  // whatever an override says
 };

@@ -6,8 +6,8 @@
 class ParamInfo : public Object {
 public:
     explicit ParamInfo(const GrowthParam* param) : param_(param) {}
-    const GrowthParam* growth_param() const { return param_; }
+    const GrowthParam* growth_param() const { return param_.get(); }
 
 private:
-    const GrowthParam* param_;  // owned by its table
+    Ref<const GrowthParam> param_;
 };

@@ -1,6 +1,16 @@
-// Growth parameters.
+// The parameters of events, as those who report one are asked for them.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include "Implementary/Data/Dynamic/Growth/ParamInfo.h"
 
-class ParamList : public RuntimeList {};
+class ParamList : public RuntimeList {
+public:
+    void Initialize() override;
+    void Clear() override { params_.Clear(); }
+
+    ParamInfo* param(int id) const { return params_.Find(id); }
+
+private:
+    IdMap<ParamInfo> params_;
+};

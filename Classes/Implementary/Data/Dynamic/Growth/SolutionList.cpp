@@ -1,8 +1,34 @@
 #include "Implementary/Data/Dynamic/Growth/SolutionList.h"
 
 #include "Core/Built.h"
-#include "engine/base/Log.h"
+#include "Core/Names/OnlineIds.h"
+#include "Core/Names/RecordIds.h"
 
 REGISTER_BUILT(SolutionList)
 
-void SolutionList::ClearOnlineInfo() { NOT_BUILT("overrides of the growth lists"); }
+namespace {
+
+const OverrideForm kOverride{.record = RecordId::kOnlineSolutions,
+                             .id_key = "SolutionID",
+                             .keys = {"Conditions", "Data", "IntervalType", "IntervalData"},
+                             .blank = "+[]*0*0*0-"};
+
+const GrowthSolutionTbl& Table() { return *GrowthSolutionTbl::SharedGrowthSolutionTbl(); }
+
+}  // namespace
+
+void SolutionList::Initialize() {
+    Clear();
+    for (const auto& [id, row] : Table().growth_solutions())
+        if (row->group_flag())
+            solutions_.Put(row->solution_id(),
+                           Make<SolutionInfo>(Table().GetUsedGrowthSolution(row->solution_id())));
+    Overrides(kOverride, solutions_).Apply(Overrides::OnlineTable(OnlineId::kSolutions));
+}
+
+void SolutionList::ClearOnlineInfo() { Overrides::ClearStored(kOverride.record); }
+
+SolutionInfo* SolutionList::solution_for_clsid(int id) const {
+    const GrowthSolution* row = Table().growth_solution(id);
+    return row ? solution(row->solution_id()) : nullptr;
+}

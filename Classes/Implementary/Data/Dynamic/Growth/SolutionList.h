@@ -1,9 +1,19 @@
-// Growth solutions.
+// The solutions that the labels of the player's area can lead to.
 #pragma once
 
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include "Implementary/Data/Dynamic/Growth/SolutionInfo.h"
 
 class SolutionList : public RuntimeList {
 public:
-    void ClearOnlineInfo();
+    void Initialize() override;
+    void Clear() override { solutions_.Clear(); }
+    void ClearOnlineInfo();  // the stored override; the solutions keep it until the next start
+
+    SolutionInfo* solution(int solution_id) const { return solutions_.Find(solution_id); }
+    SolutionInfo* solution_for_clsid(int id) const;
+    const IdMap<SolutionInfo>& solutions() const { return solutions_; }
+
+private:
+    IdMap<SolutionInfo> solutions_;
 };

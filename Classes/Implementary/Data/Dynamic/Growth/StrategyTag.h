@@ -1,15 +1,60 @@
-// A growth strategy while it runs.
+// A growth strategy while it runs: in its window, or in the pause after it. Time alone closes a window or
+// ends a pause, but only StrategyList takes the tag on to its next step, when somebody asks.
+//
+// The list may drop a tag at any question; one that is gone has no time left. Ask by id again, or hold a Ref.
 #pragma once
 
 #include <string>
 
-struct StrategyTag {
-    void ResetActive();                                                // its window begins anew
-    const std::string& active_start() const { return active_start_; }  // a date text; empty: no window
-    float GetActiveLeftSecs() const { return active_left_secs_; }
+#include "Implementary/Data/Dynamic/Growth/StrategySpan.h"
+#include "engine/base/Object.h"
+
+class SolutionInfo;
+class StrategyInfo;
+
+struct StrategyTag : Object {
+    StrategyTag(StrategyInfo* strategy, SolutionInfo* solution);
+    ~StrategyTag() override;
+    StrategyInfo& strategy() const { return *strategy_; }
+    SolutionInfo& solution() const { return *solution_; }
+
+    // --- The window
+    bool CheckActive() const { return window_.IsRunning(); }
+    bool CheckTrigger() const { return trigger_.IsStarted() && !trigger_.IsRunning(); }
+    void ResetActive();                                                  // it begins anew; saved
+    const std::string& active_start() const { return window_.start(); }  // a date text; empty: no window
+    float GetActiveLeftSecs() const { return static_cast<float>(window_.SecondsLeft()); }
     std::string GetActiveTimeStr() const;
     float GetActiveTimeUpdateDelta() const;  // seconds until that text changes
+    bool IsNearlyActiveTimeOut() const;
 
-    std::string active_start_;
-    float active_left_secs_ = 0;  // of its window, for display
+    // --- The pause. It counts from the window's end, however late that was noticed.
+    bool IsStartInterval() const { return pause_.IsStarted(); }
+    bool CheckInterval() const { return pause_.IsRunning(window_.SecondsOver()); }
+    float GetIntervalLeftSecs() const {
+        return static_cast<float>(pause_.SecondsLeft(window_.SecondsOver()));
+    }
+    std::string GetIntervalTimeStr() const;
+    float GetIntervalTimeUpdateDelta() const;
+    bool IsNearlyIntervalTimeOut() const;
+
+private:
+    friend class StrategyList;
+
+    void StartStrategy();  // a new loop
+    void ResetStrategy();
+    bool HasNextLoop() const { return cur_loop_count_ == -1 || cur_loop_count_ > 1; }
+    void RunSolution();
+    void ChangeSolution(SolutionInfo* solution);
+    void TakePause();
+    bool Count(StrategySpan::Unit unit);
+    // Those behind the ids of strategy and solution. False: they don't fit the strategy as it is now.
+    bool Fields(RecordFields& fields);
+
+    Ref<StrategyInfo> strategy_;
+    Ref<SolutionInfo> solution_;
+    int cur_life_count_;  // -1: finishing it ends only the loop
+    int cur_loop_count_ = 0;
+    int run_times_ = 0;  // in this window
+    StrategySpan window_, trigger_, pause_;
 };

@@ -1,6 +1,16 @@
 // From the first to the second, both included; -1 leaves a side open.
 #pragma once
 
+#include <string>
+
 struct ValueRange {
     int first = -1, second = -1;
+
+    bool IsOpen() const { return first == -1 && second == -1; }
+    bool Contains(int value) const {
+        return (first == -1 || value >= first) && (second == -1 || value <= second);
+    }
+    std::string to_string() const {
+        return "(" + std::to_string(first) + ", " + std::to_string(second) + ")";
+    }
 };

@@ -1,5 +1,5 @@
 // The choice of the coefficients by which levels and rewards are eased or hardened for this player.
-#include "Core/Logger.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Growth/LabelInfo.h"
@@ -21,17 +21,11 @@
 
 namespace {
 
-constexpr int kRevenueSample = 2;
-
-// What both tables select by.
-struct Segment {
-    int platform, area_group = 0, area_id = 0, attribution, revenue_label = 0;
-};
-
 Segment CurSegment() {
-    Segment segment{.platform = PlatformInterface::SharedPlatformInterface()->IsIOS()           ? 0
-                                : ChannelInterface::SharedChannelInterface()->IsAmazonChannel() ? 2
-                                                                                                : 1,
+    Segment segment{.platform = Platform().IsIOS()            ? Segment::kAppStore
+                                : Channel().IsAmazonChannel() ? Segment::kAmazon
+                                                              : Segment::kGooglePlay,
+                    .device = Platform().IsDevicePad(),
                     .attribution = UserInfo::GetGrowthLabelList()->attribution_label_id_};
     const std::string code = UserInfo::SharedUserInfo()->GetUserAreaCode();
     if (const GrowthArea* area = GrowthAreaTbl::SharedGrowthAreaTbl()->GetAreaFromCode(code)) {
@@ -48,9 +42,7 @@ Segment CurSegment() {
 
 void GrowthReports::CheckCurLevelK() {
     if (!UserInfo::GetGrowthSampleList()->GetRevenueSample()) return;
-    const Segment s = CurSegment();
-    const LevelK* row = LevelKTbl::SharedLevelKTbl()->FindLevelK(s.platform, s.area_group, s.area_id,
-                                                                 s.attribution, s.revenue_label);
+    const LevelK* row = LevelKTbl::SharedLevelKTbl()->FindLevelK(CurSegment());
     if (!row) return;
     cur_level_k_ = row;
     UserInfo::SharedUserInfo()->WriteDevLogInfo("cur_level_k", row->name());
@@ -63,16 +55,16 @@ void GrowthReports::CheckCurRewardK() {
     if (s.revenue_label == 0 || !level) return;
     const MapInfo* map = chapter->GetMapInfo();
     const RewardK* row = RewardKTbl::SharedRewardKTbl()->FindRewardK(
-        s.platform, s.area_group, s.area_id, s.attribution, s.revenue_label, chapter->GetChapterId(),
-        level->static_level()->level_id(), map ? map->GetMapCoin() : 0, UserInfo::GetEconomyList()->gem(),
-        UserInfo::GetFunctionPropList()->GetMainPropsLeftNum());
+        s, chapter->GetChapterId(), level->static_level()->level_id(), map ? map->GetMapCoin() : 0,
+        UserInfo::GetEconomyList()->gem(), UserInfo::GetFunctionPropList()->GetMainPropsLeftNum());
     if (!row) return;
     cur_reward_k_ = row;
     UserInfo::SharedUserInfo()->WriteDevLogInfo("cur_reward_k", row->name());
 }
 
 void GrowthReports::SetUserCurLabel(LabelInfo* label) {
-    if (!label || !label->growth_label() || label->growth_label()->sample_id() != kRevenueSample) return;
+    if (!label || !label->growth_label() || label->growth_label()->sample_id() != GrowthSample::kRevenue)
+        return;
     if (!UserInfo::SharedUserInfo()->is_game_initialized_) return;
     CheckCurLevelK();
     CheckCurRewardK();

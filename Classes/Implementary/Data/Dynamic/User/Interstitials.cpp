@@ -97,7 +97,7 @@ bool Interstitials::CheckDonotPopAdGiftOepn() {
 bool Interstitials::CheckDonotPopAdGiftPop() {
     if (Refusal()) return false;
     const StrategyTag* gift = Strategies().CheckStrategyTag(kGift, false);
-    if (gift && gift->active_left_secs_ <= 1) return false;
+    if (gift && gift->GetActiveLeftSecs() <= 1) return false;
     return Strategies().CheckStrategyTagActive(kGiftPop, false);
 }
 void Interstitials::HandleDonotPopAdGift() {

@@ -13,6 +13,10 @@ class GrowthResource final : public Row<GrowthResource> {
     COLUMN(int, feature_id, "FeatureID");           // the event that reports it
     COLUMN(IntList, param_ids, "ParamsIds");        // parameters that the event must have,
     COLUMN(IntList, param_values, "ParamsValues");  // and their values
+
+public:
+    bool is_flow_source() const { return flow_type() == 1; }
+    bool is_flow_sink() const { return flow_type() == 2; }
 };
 
 class GrowthResourceTbl final : public RowTable<GrowthResource> {
@@ -22,6 +26,10 @@ public:
 
     const Rows& growth_resources() const { return rows(); }
     const GrowthResource* growth_resource(int id) const { return Find(id); }
+
+    void CheckResource(int feature, std::vector<const GrowthResource*>& out) const {
+        FindAll(&GrowthResource::feature_id, feature, out);
+    }
 
     // "null" for other types.
     static std::string GetResourceTypeName(int type);

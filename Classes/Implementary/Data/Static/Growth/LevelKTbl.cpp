@@ -1,14 +1,19 @@
 #include "Implementary/Data/Static/Growth/LevelKTbl.h"
 
-#include "engine/base/Log.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/TableRegistry.h"
 
-LevelKTbl* LevelKTbl::SharedLevelKTbl() {
-    static LevelKTbl table;
-    return &table;
+SHARED_TABLE(LevelKTbl)
+
+bool LevelKTbl::Load(const std::string& path) {
+    const bool is_read = RowTable::Load(path);
+    if (!User().is_debug_ && !User().is_level_edit_) ReplaceOnlineParam();
+    return is_read;
 }
 
-const LevelK* LevelKTbl::FindLevelK(int platform, int area_group, int area_id, int attribution,
-                                    int revenue_label) const {
-    NOT_BUILT("coefficients of levels");
+const LevelK* LevelKTbl::FindLevelK(const Segment& player) const {
+    for (const auto& [id, row] : rows())
+        if (row->Fits(player)) return row.get();
     return nullptr;
 }

@@ -1,13 +1,17 @@
 // Coefficients by which levels are eased or hardened for a segment of the players.
 #pragma once
 
+#include "Implementary/Data/Static/Core/RowTable.h"
 #include "Implementary/Data/Static/Growth/LevelK.h"
 
-class LevelKTbl {
+class LevelKTbl final : public RowTable<LevelK> {
 public:
+    LevelKTbl() : RowTable({.tag = "LevelKTbl", .online_name = "level_k_tbl_online"}) {}
     static LevelKTbl* SharedLevelKTbl();
 
-    // The first open row whose lists contain the values; an empty list contains any.
-    const LevelK* FindLevelK(int platform, int area_group, int area_id, int attribution,
-                             int revenue_label) const;
+    bool Load(const std::string& path) override;
+
+    const Rows& level_k_tbl() const { return rows(); }
+    const LevelK* level_k(int id) const { return Find(id); }
+    const LevelK* FindLevelK(const Segment& player) const;  // the first that fits
 };

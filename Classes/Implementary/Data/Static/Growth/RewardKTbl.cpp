@@ -2,23 +2,34 @@
 
 #include <algorithm>
 
-#include "engine/base/Log.h"
+#include "Core/Names/OnlineIds.h"
+#include "Implementary/Data/Static/Core/TableRegistry.h"
 
-int RewardK::economy_value(int first, int second) const {
-    if (economy_k_range_ <= 0) return 0;
-    const int step = std::clamp(economy_k_index_, 0, economy_k_range_);
-    return first + static_cast<int>(static_cast<float>(second - first) /
-                                    static_cast<float>(economy_k_range_) * static_cast<float>(step));
+SHARED_TABLE(RewardKTbl)
+
+bool RewardK::judge_content_progress(int chapter, int level) const {
+    return content_progress_.empty() || std::ranges::any_of(content_progress_, [=](const IntList& window) {
+               return window.size() >= 3 && window[0] == chapter && window[1] <= level && level <= window[2];
+           });
 }
 
-RewardKTbl* RewardKTbl::SharedRewardKTbl() {
-    static RewardKTbl table;
-    return &table;
+bool RewardK::judge_resource_stock(int coins, int gems, int props) const {
+    const auto admits = [this](size_t at, int held) {
+        return at + 1 >= resource_stock_.size() ||
+               (resource_stock_[at] <= held && held <= resource_stock_[at + 1]);
+    };
+    return admits(0, coins) && admits(2, gems) && admits(4, props);
 }
 
-const RewardK* RewardKTbl::FindRewardK(int platform, int area_group, int area_id, int attribution,
-                                       int revenue_label, int chapter, int level, int coins, int gems,
+RewardKTbl::RewardKTbl()
+    : RowTable(
+          {.tag = "RewardKTbl", .online_id = OnlineId::kRewardCoefficientTable, .online_adds_rows = true}) {}
+
+const RewardK* RewardKTbl::FindRewardK(const Segment& player, int chapter, int level, int coins, int gems,
                                        int props) const {
-    NOT_BUILT("coefficients of rewards");
+    for (const auto& [id, row] : rows())
+        if (row->Fits(player) && row->judge_content_progress(chapter, level) &&
+            row->judge_resource_stock(coins, gems, props))
+            return row.get();
     return nullptr;
 }

@@ -35,7 +35,7 @@ void CountModeTime(Text* text) {
         const StrategyTag* tag = LevelsEndlessList::ExistLevelsEndlessStrategy(false)
                                      ? LevelsEndlessList::GetLevelsEndlessStrategyTag()
                                      : nullptr;
-        const bool is_limited = tag && tag->active_left_secs_ > 0;
+        const bool is_limited = tag && tag->GetActiveLeftSecs() > 0;
         ViewTexts::SetText(text, is_limited ? tag->GetActiveTimeStr() : Endless().GetCurLeftTimeStr());
         return 1.f;
     });

@@ -108,9 +108,7 @@ bool PlayerInfo::CanTriggerPiggyPop(bool log) const {
            Strategies().CanHandleStrategyTag(StrategyId::kPiggyPop, log, false);
 }
 
-bool PlayerInfo::TriggerPiggyPop() {
-    return Strategies().HandleStrategyTag(StrategyId::kPiggyPop, {}) != nullptr;
-}
+bool PlayerInfo::TriggerPiggyPop() { return Strategies().HandleStrategyTag(StrategyId::kPiggyPop, {}); }
 
 bool PlayerInfo::IsCurSubscribeMenuFulfil() {
     PurchaseList& purchases = *PlayerLists::GetPurchaseList();
@@ -124,5 +122,5 @@ bool PlayerInfo::CanTriggerSubscribeMenuPop(bool log) {
 }
 
 bool PlayerInfo::TriggerSubscribeMenuPop() {
-    return Strategies().HandleStrategyTag(StrategyId::kSubscribePop, {}) != nullptr;
+    return Strategies().HandleStrategyTag(StrategyId::kSubscribePop, {});
 }

@@ -18,11 +18,11 @@
 
 REGISTER_BUILT(GiftList)
 
-// The event's data is the address of the strategy's id.
 GiftList::GiftList()
-    : strategy_end_(ZREventDispatcher::AddEventListener("Strategy_Active_End", [this](void* strategy) {
-          if (strategy) OnStrategyEnd(*static_cast<const int*>(strategy));
-      })) {}
+    : strategy_end_(
+          ZREventDispatcher::AddEventListener(StrategyList::kActiveEndEvent, [this](void* strategy) {
+              if (strategy) OnStrategyEnd(*static_cast<const int*>(strategy));
+          })) {}
 
 GiftList::~GiftList() { ZREventDispatcher::RemoveEventListener(strategy_end_); }
 
@@ -79,7 +79,7 @@ bool GiftList::ExistGift(int strategy, bool log) {
 bool GiftList::CanTriggerGift(int strategy, bool log) {
     return Strategies().CanHandleStrategyTag(strategy, log, false);
 }
-bool GiftList::TriggerGift(int strategy) { return Strategies().HandleStrategyTag(strategy, {}) != nullptr; }
+bool GiftList::TriggerGift(int strategy) { return Strategies().HandleStrategyTag(strategy, {}); }
 StrategyTag* GiftList::GetGiftStrategyTag(int strategy) {
     return Strategies().CheckStrategyTag(strategy, false);
 }

@@ -136,5 +136,5 @@ bool LevelsGiftInfo::CanTriggeLevelsGift(bool log) {
 }
 
 bool LevelsGiftInfo::TriggerLevelsGift() {
-    return Strategies().HandleStrategyTag(StrategyId::kLevelsGiftPop, {}) != nullptr;
+    return Strategies().HandleStrategyTag(StrategyId::kLevelsGiftPop, {});
 }

@@ -69,7 +69,7 @@ void SurpriseChestInfo::CheckStartLife() {
 
 float SurpriseChestInfo::GetLifeLeftSecs() const {
     const StrategyTag* window = GoldWindow();
-    return window ? window->active_left_secs_ - static_cast<float>(GetChestAdDecreaseTime() * ad_decreases_)
+    return window ? window->GetActiveLeftSecs() - static_cast<float>(GetChestAdDecreaseTime() * ad_decreases_)
                   : 0;
 }
 

@@ -105,5 +105,5 @@ bool SurpriseChestList::CanPopSurpriseChest(bool log) {
     return Strategies().CanHandleStrategyTag(StrategyId::kSurpriseChestPop, log, false);
 }
 bool SurpriseChestList::TriggerLevelsGift() {
-    return Strategies().HandleStrategyTag(StrategyId::kSurpriseChestPop, {}) != nullptr;
+    return Strategies().HandleStrategyTag(StrategyId::kSurpriseChestPop, {});
 }

@@ -1,0 +1,7 @@
+// Tells the services outside of one event: both analytics, the flow of resources, and attribution.
+#pragma once
+
+class GrowthFeature;
+struct GrowthFeatureData;
+
+void ForwardFeature(const GrowthFeature& feature, const GrowthFeatureData& event, bool with_global_params);

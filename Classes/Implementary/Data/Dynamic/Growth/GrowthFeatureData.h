@@ -1,0 +1,37 @@
+// One event in a feature's history. Stored as "(day|login|amount|value|value...)".
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Implementary/Data/Dynamic/Growth/GrowthValues.h"
+
+class GrowthFeature;
+
+struct GrowthParamData {
+    int id = 0, value = 0;
+    std::string text;  // of a parameter that is one; its value is 0
+
+    std::string GetParamValueStr() const;  // as analytics get it
+};
+
+struct GrowthFeatureData {
+    int cur_game_days_ = 0;
+    int day_times_ = 0;  // logins of that day so far
+    double sum_ = 0;     // whole once it was stored
+    std::vector<GrowthParamData> params_;
+
+    // A text loses the signs that stored texts are cut by.
+    void AddParamData(int id, std::string text);
+    void AddParamData(int id, int value) { params_.push_back({id, value, {}}); }
+    const GrowthParamData* GetParamData(int id) const;
+
+    // A parameter that the event lacks matches, and so does any value where -1 is wanted.
+    bool Matches(const GrowthValues& wanted) const;
+    // The strict form: it has each of them, with that value.
+    bool HasValues(const std::vector<int>& ids, const std::vector<int>& values) const;
+
+    void ReadParamData(const GrowthFeature& feature, const std::string& text);
+    std::string SaveParamData() const;
+    std::string GetParamDataStr(const GrowthFeature& feature) const;  // for the editor
+};

@@ -1,0 +1,79 @@
+// The live team may set the rules of samples, labels, strategies and solutions from outside. What it set last
+// is stored, so that it also holds at a start without an answer: "<+a*b-|+a*b->", an item for each entry of
+// the list, by position.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "Core/Ids.h"
+#include "Implementary/Data/Static/Core/IdMap.h"
+#include "Implementary/Data/Static/Core/Row.h"
+
+class RecordFields;
+
+class Overridable : public Object {
+public:
+    virtual bool is_overridden() const = 0;
+    virtual void Override(const rapidjson::Value& json) = 0;
+    virtual void OnlineFields(RecordFields& fields) = 0;  // reading them overrides
+};
+
+// A row of a table, and the copy of it that an override has changed.
+template <class RowType>
+class OverridableRow : public Overridable {
+public:
+    explicit OverridableRow(const RowType* row)
+        : row_(row), base_(row ? Ref<const RowType>(row) : Ref<const RowType>(Make<RowType>())) {}
+
+    // The rules that hold. Without a row and an override all their cells are empty.
+    const RowType& real() const { return online_ ? *online_ : *base_; }
+    bool is_overridden() const override { return static_cast<bool>(online_); }
+
+    void Override(const rapidjson::Value& json) override { Online().Read(json, "an online growth list"); }
+    void OnlineFields(RecordFields& fields) override { Online().OnlineFields(fields); }
+
+protected:
+    const RowType* row() const { return row_; }  // none: the player's area has none
+
+private:
+    RowType& Online() {
+        if (!online_) online_ = Make<RowType>(*base_);
+        return *online_;
+    }
+
+    const RowType* row_;
+    Ref<const RowType> base_;
+    Ref<RowType> online_;
+};
+
+struct OverrideForm {
+    ERecordId record;
+    const char* id_key;
+    std::vector<const char*> keys;  // that each element must have beside it
+    const char* blank;              // the item of an entry that nobody overrides
+    bool picks_players = false;     // its elements may name conditions
+};
+
+class Overrides {
+public:
+    template <class Info>
+    Overrides(const OverrideForm& form, const IdMap<Info>& entries) : form_(form) {
+        for (const auto& [id, entry] : entries) entries_.emplace_back(id, entry.get());
+    }
+
+    // A numbered online table, unless it was written for another version of the growth tables.
+    static std::optional<std::string> OnlineTable(EOnlineParamId id);
+    // Applies and stores the online text if all of it can be read, or else applies the stored one.
+    void Apply(const std::optional<std::string>& online) const;
+    static void ClearStored(ERecordId record);
+
+private:
+    bool ReadOnline(const std::string& text) const;
+    void ReadStored() const;
+    void Store() const;
+
+    const OverrideForm& form_;
+    std::vector<std::pair<int, Overridable*>> entries_;
+};

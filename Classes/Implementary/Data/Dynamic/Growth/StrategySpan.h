@@ -1,0 +1,45 @@
+// A strategy's window, trigger or pause: a length in some unit, and since when it is measured.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+class RecordFields;
+
+class StrategySpan {
+public:
+    enum Unit {
+        kRuns,  // only windows count them: a trigger of 0 runs has fired, a pause of 0 runs is none
+        kDays,
+        kHours,
+        kSeconds,
+        kLevels,  // passed
+        kLogins,
+        kNever,  // a count that nothing advances
+    };
+
+    void Set(int unit, int length) { unit_ = unit, length_ = length; }
+    int unit() const { return unit_; }
+    bool IsTime() const { return unit_ >= kDays && unit_ <= kSeconds; }
+
+    void Restart();
+    void Forget() { start_.clear(); }
+    bool IsStarted() const { return !start_.empty(); }
+    const std::string& start() const { return start_; }
+    bool Count(Unit unit);  // one more has passed; false: it doesn't count those
+
+    // `at_least`: seconds that count as passed, however late it was started.
+    bool IsRunning(int64_t at_least = 0) const;
+    int64_t SecondsLeft(int64_t at_least = 0) const;  // 0 unless it is a time
+    int64_t SecondsOver() const;                      // since its end; 0 before it
+
+    // False: the stored text is a count where a date is wanted. A date still to come becomes now.
+    bool Field(RecordFields& fields);
+
+private:
+    int64_t LengthInSeconds() const;
+    int64_t SecondsPassed() const;
+
+    int unit_ = kRuns, length_ = 0;
+    std::string start_;  // a date text, or the count so far; empty: not started
+};

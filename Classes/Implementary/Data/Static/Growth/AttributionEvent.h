@@ -1,0 +1,53 @@
+// An event that an attribution service hears of. A simple one goes out with each fitting event of its
+// feature; a composite one counts events of several features first, and goes out only so often.
+#pragma once
+
+#include "Implementary/Data/Static/Core/Row.h"
+#include "Implementary/Data/Static/Core/RowTable.h"
+
+// "5", ">=5" or "<=5".
+struct ParamTest {
+    enum Kind { kAtLeast, kEqual, kAtMost } kind = kEqual;
+    int value = 0;
+
+    bool Passes(int given) const {
+        return kind == kAtLeast ? given >= value : kind == kAtMost ? given <= value : given == value;
+    }
+};
+using ParamTests = std::vector<std::vector<ParamTest>>;
+bool ReadCell(const rapidjson::Value& cell, ParamTests& value);
+
+class AttributionEvent final : public Row<AttributionEvent> {
+    COLUMN(int, id, "ID");
+    // Each service's table has its own of these.
+    COLUMN(std::string, usual_code, "AdjustEventCode");
+    COLUMN(std::string, amazon_code, "AdjustEventCodeForAmazon");
+    COLUMN(std::string, gravity_code, "GravityEventCode");
+    // Simple
+    COLUMN(int, feature_id, "FeatureID");
+    COLUMN(IntList, param_ids, "ParamsIds");
+    COLUMN(IntList, param_values, "ParamsValues");
+    COLUMN(int, firebase_link, "FirebaseLink");  // a feature that is reported with it
+    // Composite; the first four run side by side
+    COLUMN(IntList, feature_ids, "FeatureIDs");
+    COLUMN(IntLists, group_param_ids, "GroupParamsIds");
+    COLUMN(ParamTests, group_param_tests, "GroupParamsValues");
+    COLUMN(IntList, trigger_counts, "TriggerCount");
+    COLUMN(int, behavior_period, "BehaviorPeriod");  // hours from the first login
+    COLUMN(TextList, geo, "Geo");                    // area codes; "!CN" leaves one out
+    COLUMN(TextList, platforms, "Platform");         // "android", "ios"
+    COLUMN(int, report_count, "ReportCount");
+
+public:
+    const std::string& event_code() const;
+    bool is_composite() const { return !feature_ids_.empty(); }
+    bool IsForArea(const std::string& area_code) const;
+};
+
+class AttributionTable : public RowTable<AttributionEvent> {
+public:
+    const Rows& events() const { return rows(); }
+
+protected:
+    using RowTable::RowTable;
+};

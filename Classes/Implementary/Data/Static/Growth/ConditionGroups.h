@@ -1,0 +1,39 @@
+// When a label or a solution is for a player: "[{(3;7;-1;1;-1),(5)}.{(8)}]". One of the groups must hold, and
+// a group holds when all of its entries do.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Growth/ValueRange.h"
+#include "Implementary/Data/Static/Core/Cells.h"
+
+class RecordFields;
+
+// A condition's id with the ranges by which it is judged here; those left out are open.
+struct ConditionEntry {
+    explicit ConditionEntry(const IntList& numbers);
+
+    int id;
+    ValueRange days, judge, judge2;
+};
+
+class ConditionGroups {
+public:
+    // An empty group holds for a label alone; the condition that always holds does so for a solution alone.
+    enum Owner { kLabel, kSolution };
+
+    ConditionGroups() = default;
+    explicit ConditionGroups(const std::string& text);
+    std::string ToText() const;
+    void Field(RecordFields& fields);
+
+    const std::vector<IntLists>& groups() const { return groups_; }
+    bool Hold(Owner owner, bool report = false) const;  // `report`: says in the log what doesn't
+
+    // For the editor.
+    std::string GetConditionsInfoStr() const;
+    std::string GetConditionInfoStr(int group) const;
+
+private:
+    std::vector<IntLists> groups_;
+};
+
+bool ReadCell(const rapidjson::Value& cell, ConditionGroups& value);

@@ -1,0 +1,5 @@
+#include "Implementary/Data/Static/Growth/GrowthFeatureTbl.h"
+
+#include "Implementary/Data/Static/Core/TableRegistry.h"
+
+SHARED_TABLE(GrowthFeatureTbl)

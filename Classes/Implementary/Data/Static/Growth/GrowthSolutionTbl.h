@@ -1,0 +1,44 @@
+// The ways in which a strategy can run: for whom, and perhaps with a pause of their own.
+#pragma once
+
+#include "Implementary/Data/Static/Growth/ConditionGroups.h"
+#include "Implementary/Data/Static/Growth/GrowthTable.h"
+
+class GrowthSolution final : public Row<GrowthSolution, GroupRow> {
+    COLUMN(int, id, "ID");
+    COLUMN(int, solution_id, "SolutionID");
+    COLUMN(std::string, name, "Name");
+    COLUMN(int, strategy_id, "StrategyID");  // for readers; the strategy lists its solutions itself
+    COLUMN(ConditionGroups, conditions, "Conditions");
+    COLUMN(int, modify_data, "Data");            // for whoever runs the strategy
+    COLUMN(int, interval_type, "IntervalType");  // 0: the strategy's pause
+    COLUMN(int, interval_data, "IntervalData");
+
+public:
+    void SetGroupFlag() { group_flag_ = true; }
+    void OnlineFields(RecordFields& fields);
+};
+
+class GrowthSolutionTbl final : public GrowthTable<GrowthSolution> {
+public:
+    GrowthSolutionTbl()
+        : GrowthTable({.tag = "GrowthSolutionTbl",
+                       .channel_files = {"_gp"},
+                       .online_name = "growth_solution_tbl_online"}) {}
+    static GrowthSolutionTbl* SharedGrowthSolutionTbl();
+
+    bool Load(const std::string& path) override;
+    // Unlike those of other tables, its overrides are for everybody and zero the cells that they lack.
+    void LoadTblFunc(const rapidjson::Value& rows, bool is_modify) override;
+
+    const Rows& growth_solutions() const { return rows(); }
+    const GrowthSolution* growth_solution(int id) const { return Find(id); }
+    GrowthSolution* growth_solution_modify(int id) { return Find(id); }
+    const GrowthSolution* GetUsedGrowthSolution(int solution) const {
+        return FindUsed([=](const GrowthSolution& row) { return row.solution_id() == solution; });
+    }
+    static std::string GetEditorGrowthSolutionPath();
+
+private:
+    bool KeepsDocument() const override;
+};
