@@ -1,6 +1,8 @@
 #include "host/player/Hand.h"
 
-#include "engine/base/Log.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Screen/Menu/Tutor/TutorView.h"
 #include "engine/input/Touches.h"
 #include "engine/run/Session.h"
 #include "engine/run/Sight.h"
@@ -15,6 +17,10 @@ void Collect(Node* node, std::vector<Node*>& found) {
         widget && widget->TouchOn() && Hand::FreePoint(node))
         found.push_back(node);
     for (const Ref<Node>& child : node->Children()) Collect(child, found);
+}
+
+const TutorView* Overlay() {
+    return CurrentScreen() && !Stage::Get().Fading() ? Views().GetExistTutorView() : nullptr;
 }
 
 }  // namespace
@@ -38,8 +44,16 @@ std::vector<Node*> Hand::Reachable() {
 }
 
 std::optional<Vec2> Hand::TapOfTutorial() {
-    NOT_BUILT("TutorManager: the hole that shows");
-    return {};
+    const TutorView* overlay = Overlay();
+    return overlay ? overlay->GetWantedTouch() : std::nullopt;
+}
+
+bool Hand::FollowTutorial(Session& session) {
+    const std::optional<Vec2> point = TapOfTutorial();
+    if (!point) return false;
+    for (int taps = Overlay()->tip()->double_touch ? 2 : 1; taps > 0; --taps)
+        session.Stroke(*point, *point, kPressSecs);
+    return true;
 }
 
 bool Hand::Tap(Session& session, const Node* target) {

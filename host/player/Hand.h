@@ -19,6 +19,7 @@ std::optional<Vec2> FreePoint(const Node* target);
 std::vector<Node*> Reachable();  // every widget that has one, topmost first
 // Where a running tutorial wants a tap now: its hole, or anywhere. None while none waits for one.
 std::optional<Vec2> TapOfTutorial();
+bool FollowTutorial(Session& session);  // taps there, twice where that is asked for
 
 bool Tap(Session& session, const Node* target);  // false: it can't be reached
 // Pulls once at the view that it stands in. False: there is none, it is in view, or the view is covered.

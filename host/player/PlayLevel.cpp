@@ -41,8 +41,7 @@ std::string PlayLevel(Session& session, Tempo pace, float secs) {
     };
     for (bool rests = true; !has_ended() && Level().IsEntered();) {
         if (played >= (secs > 0 ? secs : kLongestLevel)) return secs > 0 ? "" : "the level never ends";
-        if (const std::optional<Vec2> hole = Hand::TapOfTutorial()) {
-            session.Stroke(*hole, *hole, kPressSecs);
+        if (Hand::FollowTutorial(session)) {
             pass(1 / pace.taps_a_second);
             continue;
         }

@@ -46,8 +46,7 @@ std::string Traveller::GoToLevel(const LevelInfo* stuck) {
     for (int step = 0, idle = 0; step < kMostSteps; ++step) {
         if (!session_.Pass(kStepSecs)) return "the game has ended";
         if (LevelRuns()) return {};
-        if (const std::optional<Vec2> point = Hand::TapOfTutorial()) {
-            session_.Stroke(*point, *point, Hand::kPressSecs);
+        if (Hand::FollowTutorial(session_)) {
             last_deed_ = "followed a tutorial";
             idle = 0;
             continue;

@@ -7,6 +7,7 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConfigManager.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
+#include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewManager.h"
@@ -24,11 +25,13 @@ class WholeGame : public testing::Test {
 protected:
     WholeGame() {
         Settings::Get().Open(disk / "settings");
+        TutorManager::is_switched_off = true;  // unless the test switches them on
         RegisterHost({.headless = true});
     }
     ~WholeGame() override {
         End();
         Settings::Get().Close();
+        TutorManager::is_switched_off = false;
         Clock::Get().Release();
         Logger::SetEnabled(true);  // the launch sets what players get
         Logger::SetEnabledFileLog(true);

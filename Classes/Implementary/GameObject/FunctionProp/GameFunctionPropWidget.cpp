@@ -6,6 +6,7 @@
 #include "Implementary/GameObject/FunctionProp/GameFunctionProp.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "Implementary/Screen/Play/Game/GameMenu.h"
 #include "Implementary/Screen/Play/Game/GamePropMenu.h"
@@ -40,7 +41,6 @@ void ShowBack(Widget* widget, bool attached) {
 void OfferInShop(FunctionPropInfo* info, const Callback& on_close) {
     NOT_BUILT("the booster's page of the shop");
 }
-void EndHandHint() { NOT_BUILT("the hand that points at a booster"); }
 
 }  // namespace
 
@@ -147,7 +147,7 @@ void GameFunctionProp::OnWidgetTouched(Widget* widget, bool is_free, bool attach
         if (!is_free) HandleAttachPropTouchListener(widget);
     } else if (row().is_moment_type()) {
         HandleMomentPropTouchListener(widget);
-        EndHandHint();
+        TutorManager::ClearCurMissionTutor();
     }
     if (const OnTouch on_touch = touch_func_) on_touch(widget, id_);
 }

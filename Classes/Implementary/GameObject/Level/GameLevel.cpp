@@ -325,6 +325,7 @@ void GameLevel::LevelResume() {
 }
 
 void GameLevel::HoldPlay() {
+    Tutors().ClearCurMissionTutor();
     Orders().PauseLevel(false);
     Machines().PauseMachines();
     if (!Hud()) return;

@@ -1,6 +1,7 @@
 #include "Core/Names/ConstantIds.h"
 #include "Core/Names/TutorIds.h"
 #include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -15,8 +16,8 @@
 #include "Implementary/GameObject/MakingFood/GameMakingFood.h"
 #include "Implementary/GameObject/MakingFood/MakingFoodCollection.h"
 #include "Implementary/GameObject/Mission/FoodMissionCollection.h"
+#include "Implementary/Screen/Menu/Tutor/TutorView.h"
 #include "Implementary/Screen/Play/Game/GameMenu.h"
-#include "engine/base/Log.h"
 
 namespace {
 
@@ -53,7 +54,12 @@ void CookOn() {
 }
 
 void PointAtMistake(Rect place, Rect bin, EStringId tip, float secs) {
-    NOT_BUILT("the forced tip of a broken rule");
+    if (TutorView* overlay = Views().GetTutorView())
+        overlay->AutoForceTips({.text = Texts().str(tip),
+                                .hole = Hole::At(place),
+                                .second_hole = Hole::At(bin),
+                                .cook_waves = false},
+                               secs);
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodList.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/MainFoodList.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
@@ -13,6 +14,8 @@
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Machine/MachineCollection.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Tutor/DishWay.h"
+#include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/Screen/View/ViewImages.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/render/Sprite.h"
@@ -68,31 +71,32 @@ void Kitchen::ShowHelperMark(Node* parent, Vec2 place, float scale) {
 
 // --- Tutorials
 
-bool Kitchen::IsWalkthrough() {
-    NOT_BUILT("TutorManager: the new-food flag");
-    return false;
-}
+bool Kitchen::IsWalkthrough() { return Tutors().IsNewFoodTutorRunning(); }
 
 GameMakingFood* Kitchen::WalkthroughSlot(const GameMachine& machine) {
-    NOT_BUILT("TutorManager::GetNewFoodMatchMachine and GetNewFoodMatchMakingFood");
-    return nullptr;
+    if (!IsWalkthrough()) return nullptr;
+    const DishWay way(*Tutors().new_food(), true);
+    return way.MatchMachine(false) == &machine ? way.MatchSlot(false) : nullptr;
 }
 
 bool Kitchen::IsTaught(const MachineInfo& machine) {
-    NOT_BUILT("TutorManager::IsTutorFoodByMakingTimeMachine");
-    return false;
+    return Tutors().IsTutorFoodByMakingTimeMachine(&machine);
 }
 
 void Kitchen::ReportBurnt(Node* slot) {
-    NOT_BUILT(
-        "TutorId::kBurntFood: when it starts, LevelPause and CheckLevelOver instead; LevelResume at its end");
-    Level().CheckCondition(kConditionFoodFailed, slot, {});
+    if (Tutors().CheckTutor(TutorId::kBurntFood, {.on_end = [] { Level().LevelResume(); }})) {
+        Level().LevelPause();
+        Level().CheckLevelOver();
+    } else {
+        Level().CheckCondition(kConditionFoodFailed, slot, {});
+    }
 }
 
 void Kitchen::AskMiniTutor(bool& asked) {
-    NOT_BUILT(
-        "TutorManager::CheckCurMissionTutor, once, until a mini chapter is passed and while no tutorial "
-        "runs");
+    const ChapterInfo* chapter = Level().chapter_info();
+    if (asked || !chapter || chapter->HasPassedMiniLevel() || Tutors().GuardsScreen()) return;
+    asked = true;
+    Tutors().CheckCurMissionTutor();
 }
 
 // --- Looks

@@ -9,7 +9,9 @@
 #include "Implementary/Screen/Play/Game/GameMenu.h"
 #include "engine/widgets/ImageView.h"
 
+#include "Core/Names/TutorIds.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/Screen/Menu/Map/GameChapterView.h"
 #include "Implementary/Screen/Menu/Map/GameMapSelectView.h"
 #include "Implementary/Screen/Menu/Map/LevelsEndlessMenuView.h"
@@ -44,8 +46,7 @@ void Vouchers() { NOT_BUILT("the voucher machine"); }
 void Energy() { NOT_BUILT("the energy menu"); }
 void ActivityEnergy() { NOT_BUILT("the energy menu"); }
 bool TeachEnergy(const Callback& finish) {
-    NOT_BUILT("the tutorial on lost energy, TutorId::kEnergy");
-    return false;
+    return Tutors().CheckTutor(TutorId::kEnergy, {.on_end = finish, .allow_outside = true});
 }
 void CityPicker() {
     if (GameMapSelectView* picker = Views().GetGameMapSelectView()) picker->EnterMapSelect();

@@ -1,13 +1,90 @@
-// The overlay above all menus, on which rewards fly.
+// The overlay above all menus: forced tips with a hole in a dark mask, a pointing hand, short remarks in
+// bubbles, the sparkles of a click, and the rewards that fly. It holds no tutorial of its own.
+//
+// While a tip shows or a tutorial runs, it takes every touch and the back key. Points are on the screen.
 #pragma once
 
+#include <array>
+
 #include "Implementary/Screen/Menu/Tutor/RewardFlights.h"
+#include "Implementary/Screen/Menu/Tutor/Tip.h"
 #include "Implementary/Screen/ViewLogic.h"
+
+class Armature;
+class ClipNode;
+class Particles;
+class Skeleton;
 
 class TutorView final : public ViewLogic, public RewardFlights {
 public:
     using ViewLogic::ViewLogic;
+    using OnAnswer = std::function<void(TipAnswer)>;
+
+    // --- Forced tips. One is answered once, and stays until it is ended or another takes its place. The
+    // touch never reaches what lies in the hole.
+    void StartForceTips(Tip tip, OnAnswer on_answer);
+    // Ends by itself. Under another tip it shows nothing; `done` comes after the seconds either way.
+    void AutoForceTips(Tip tip, float secs, Callback done = {});
+    void EndForceTips();
+    void HideForceTips();  // out of sight and touch, until the next
+    void ShowForceTips();
+    const Tip* tip() const { return tip_ ? &*tip_ : nullptr; }
+    std::optional<Vec2> GetWantedTouch() const;  // none while no touch would answer
+    void RefreshGuard();                         // a tutorial has begun or ended
+
+    // --- A hand that blocks nothing (TutorViewHints.cpp, as what follows). It gives way to forced tips.
+    // False: one of them, or another hand, shows.
+    bool AutoHandTips(Vec2 point, float secs, bool clear_on_play);
+    void StartHandTips(Vec2 point);
+    void MoveHandTips(Vec2 point);
+    void EndHandTips();
+    void EndHandTipsOnPlay();  // unless it was started to stay
+    bool IsHandShown() const;
+
+    // --- Bubbles stack, four at most, and fade by themselves
+    void RefreshFunctionTips(const std::string& text);
+    void RefreshFunctionTips(EStringId text);
+    void ResetFunctionTips();
+
+    void TriggerClickEffect(Vec2 point, Callback then);
 
     void InitView(Node* root) override;
+    void RefreshData() override;
+    void RefreshDataOnScreenSizeChanged(Vec2 old_size) override;
+    void Close() override { ResetFunctionTips(); }
+    void Tick(float dt) override;
     bool CloseAllUI() override { return false; }
+    bool OnBackKeyPressed() override;
+
+private:
+    struct Opening {
+        Ref<Node> cut;  // in the mask's stencil
+        Node* frame = nullptr;
+        std::optional<Rect> box;
+    };
+
+    void CutHoles();
+    void FollowTargets(bool moves_board);
+    void ShowBoard();
+    void PlaceBoard();
+    void Touch(Vec2 point);
+    void ShowHand(Vec2 point);
+    void HideHand();
+
+    // Owned by the layout.
+    Widget *tips_ = nullptr, *touch_ = nullptr, *board_ = nullptr, *bubble_ = nullptr;
+    ClipNode* mask_ = nullptr;
+    Text* text_ = nullptr;
+    Skeleton* cook_ = nullptr;
+    Node *hand_ = nullptr, *bubbles_ = nullptr;
+    Particles* click_ = nullptr;
+    Vec2 board_home_;
+
+    std::optional<Tip> tip_;
+    OnAnswer on_answer_;
+    std::array<Opening, 2> openings_;
+    int tips_shown_ = 0;
+    float tip_secs_ = 0;
+    std::optional<float> first_touch_;  // of a double touch, by the tip's seconds
+    bool clears_on_play_ = true;
 };

@@ -73,7 +73,7 @@ void GameMenu::RefreshData() {
     ResetBoosters();
     EnterLevelInfo(false);
     RefreshCurObjective();
-    if (Tutors().CheckPlayTutor({})) return;  // it starts the game itself
+    if (Tutors().CheckPlayTutor()) return;  // it starts the game itself
 
     for (Node* icon : {objective_icon(), limit_icon(), condition_icon()}) icon->Hide();
     DelayTimeFunc(

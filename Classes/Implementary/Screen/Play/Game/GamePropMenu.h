@@ -17,6 +17,7 @@ public:
     bool EnterLevelRevive(OnRevive on_revive, Callback on_give_up);
     void ExitLevelRevive(Callback then = {});
     void RefreshLevelRevive();
+    Widget* GetStockReviveButton() const;  // none unless it shows, and a revive is in stock
 
     // --- `on_bought` only runs after a purchase
     bool EnterLevelProp(int booster_id, Callback on_bought = {});

@@ -74,6 +74,10 @@ bool GamePropMenu::EnterLevelRevive(OnRevive on_revive, Callback on_give_up) {
     return true;
 }
 
+Widget* GamePropMenu::GetStockReviveButton() const {
+    return IsShown() && board_ == stocked_ && on_revive_ ? board_->ChildAs<Widget>("Button_ok") : nullptr;
+}
+
 void GamePropMenu::ArrangeRevive(bool has_stock) {
     ShowShortcuts(board_, !has_stock);
     // The video has the left half, if it is offered.

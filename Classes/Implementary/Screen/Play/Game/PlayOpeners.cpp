@@ -1,6 +1,9 @@
 #include "Implementary/Screen/Play/Game/PlayOpeners.h"
 
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapDoors.h"
+#include "Implementary/Screen/Menu/Tutor/TutorView.h"
 #include "engine/base/Log.h"
 
 namespace PlayOpeners {
@@ -59,19 +62,19 @@ bool ShareForCoins(const std::function<void(bool shared)>& done) {
 }
 
 bool ClickEffect(Vec2 place, const Callback& then) {
-    NOT_BUILT("TutorView::TriggerClickEffect(place, then)");
-    return false;
+    TutorView* overlay = Views().GetTutorView();
+    if (overlay) overlay->TriggerClickEffect(place, then);
+    return overlay != nullptr;
 }
 
 bool IsTutorTipShown() {
-    NOT_BUILT("whether TutorView's \"Panel_tips\" shows");
-    return false;
+    const TutorView* overlay = Views().GetExistTutorView();
+    return overlay && overlay->tip();
 }
 
 bool CakeHint(Vec2 place) {
-    NOT_BUILT(
-        "TutorView::AutoHandTips(place, hand 1, direction 7, 4.7 s), unless it shows a tip or its overlay");
-    return false;
+    TutorView* overlay = Views().GetTutorView();
+    return overlay && overlay->AutoHandTips(place, 4.7f, false);
 }
 
 void DeveloperCounter(const char* what, int value) { NOT_BUILT("DeveloperGameView's counters and panel"); }

@@ -121,7 +121,6 @@ void LevelsTab::StartTutors() const {
 
 void LevelsTab::Complete(ChapterInfo& chapter, int focus) const {
     constexpr float kUntilScreenStands = 0.3f;
-    constexpr int kFromBelow = 5;
     LevelInfo* entered = Runtime().GetEnterLevelInfo();
     if (!GetChapterLevelItem(entered)) entered = chapter.GetCurLevel();
     Select(GetChapterLevelItem(entered) ? entered : chapter.GetProgressLevel(), false);
@@ -131,7 +130,7 @@ void LevelsTab::Complete(ChapterInfo& chapter, int focus) const {
         After(kUntilScreenStands, [this] { parts().sequences.TriggerNewGradeLevelEffect(); });
     } else if (chapter.IsLastLevel(focus) && chapter.CanGetReward()) {
         After(kUntilScreenStands, [this] {
-            if (const Widget* chest = GetChapterLevelRewardItem()) MapGuides::PointAt(chest, kFromBelow);
+            if (const Widget* chest = GetChapterLevelRewardItem()) MapGuides::PointAt(chest);
         });
     }
 }

@@ -84,12 +84,9 @@ void GameMapView::StopHandAction() {
 }
 
 bool GameMapView::CheckEntranceTips() {
-    constexpr int kFromRight = 2, kFromLeft = 6;
     const MapInfo* next = city_ && city_->IsAllKeysGot() ? city_->GetNextMap() : nullptr;
     if (!next || next->IsComingSoon() || next->is_open) return false;
-    ScrollToEntrance(true, [this] {
-        MapGuides::PointAt(entrance_, MiddleOf(entrance_).x < design_size().x / 2 ? kFromRight : kFromLeft);
-    });
+    ScrollToEntrance(true, [this] { MapGuides::PointAt(entrance_); });
     return true;
 }
 

@@ -1,63 +1,40 @@
 #include "Implementary/Screen/Menu/Map/Shared/MapGuides.h"
 
-#include "Core/Names/BoosterIds.h"
-#include "Core/Names/TutorIds.h"
 #include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
-#include "Implementary/Screen/View/ViewDelays.h"
-#include "engine/base/Log.h"
+#include "Implementary/GameObject/Tutor/TutorSteps.h"
+#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
+#include "Implementary/Screen/Menu/Tutor/TutorView.h"
 #include "engine/scene/Node.h"
-
-namespace {
-
-bool IsLimited(int tutor) {
-    NOT_BUILT("TutorManager::IsTutorLimitProp(tutor)");
-    return true;
-}
-
-bool StartUseTutor(int tutor, const Callback& done) {
-    NOT_BUILT("TutorManager::CheckTutorProp(tutor, no step callbacks, done, 1.0, true)");
-    return false;
-}
-
-}  // namespace
 
 bool MapGuides::StartTutor(int tutor, float delay, const Callback& done, bool allow_outside) {
     return Tutors().CheckTutor(tutor, {.on_end = done, .delay = delay, .allow_outside = allow_outside});
 }
 
-bool MapGuides::StartBoosterTutor(const Callback& done) {
-    NOT_BUILT("TutorManager::CheckPropTutor(done)");
-    return false;
-}
+bool MapGuides::StartBoosterTutor(const Callback& done) { return Tutors().CheckPropTutor(done); }
 
 int MapGuides::RepeatBoosterTutor(const Callback& done) {
-    constexpr struct {
-        int tutor, booster;
-    } kLessons[] = {{TutorId::kDoubleIncomeUse, BoosterId::kDoubleIncome},
-                    {TutorId::kNoBurnUse, BoosterId::kNoBurn},
-                    {TutorId::kInstantCookUse, BoosterId::kInstantCook},
-                    {TutorId::kSlowComboUse, BoosterId::kSlowCombo},
-                    {TutorId::kAutoServeUse, BoosterId::kAutoServe}};
-    for (const auto& lesson : kLessons) {
-        if (IsLimited(lesson.tutor)) continue;
+    for (const auto& lesson : TutorSteps::Boosters()) {
+        if (TutorManager::IsTutorLimitProp(lesson.use)) continue;
         // Only one that counts as new starts. If it doesn't start after all, it stays passed.
         const std::vector<int> passed = User().pass_tutor_ids_;
-        User().ResetTutor(lesson.tutor);
-        if (StartUseTutor(lesson.tutor, done)) return lesson.booster;
+        User().ResetTutor(lesson.use);
+        if (Tutors().CheckTutorProp(lesson.use, {.on_end = done, .delay = 1, .allow_outside = true}))
+            return lesson.booster;
         User().pass_tutor_ids_ = passed;
         break;
     }
     return 0;
 }
 
-void MapGuides::PointAt(const Node* target, int direction) {
-    NOT_BUILT("TutorView::AutoHandTips(MiddleOf(target), hand 1, direction, 1.0, false, false, false, true)");
+void MapGuides::PointAt(const Node* target) {
+    if (TutorView* overlay = Views().GetTutorView()) overlay->AutoHandTips(MiddleOf(target), 1, true);
 }
 
 void MapGuides::ShowClick(Node* button, const Callback& then) {
-    NOT_BUILT("TutorView::TriggerClickEffect(MiddleOf(button), then)");
-    ViewDelays::DelayTimeFunc(0.1f, then);
+    TutorView* overlay = Views().GetTutorView();
+    overlay ? overlay->TriggerClickEffect(MiddleOf(button), then) : Run(then);
 }

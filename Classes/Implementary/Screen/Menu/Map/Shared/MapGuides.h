@@ -15,7 +15,7 @@ bool StartBoosterTutor(const Callback& done);
 // After failures: the first booster whose use may be taught is taught once more. Answers that booster, or 0.
 int RepeatBoosterTutor(const Callback& done);
 
-void PointAt(const Node* target, int direction);  // after a second
+void PointAt(const Node* target);  // for a second
 // Sparkles on a button that was pressed; `then` runs a moment later.
 void ShowClick(Node* button, const Callback& then);
 

@@ -1,0 +1,101 @@
+// The way of one dish through the kitchen as it stands now: its tiles, machines and slots, and which of them
+// the player must tap next. It changes nothing, and is made anew for each question.
+//
+// `gated`: toppings of later levels are left out, as a walkthrough wants it.
+#pragma once
+
+#include <vector>
+
+class GameBaseFood;
+class GameMachine;
+class GameMakingFood;
+class GameObject;
+class MainFoodInfo;
+class ProcessMachine;
+class ProcessMakingFood;
+class ProductMachine;
+class StaticBaseFood;
+
+// Crash reports carry these numbers.
+enum class DishStep {
+    None,
+    ShowOrder,
+    Cook,
+    CookSide,
+    Bake,
+    SecondStage,
+    WaitForStove,
+    Plate,
+    TakeCooked,
+    TakeSecondStage,
+    TakeSideProduct,
+    AddSideProduct,
+    AddTopping,
+    TakeFromRack,
+    TakeFromOtherRack,
+    Produce,
+    ProduceSide,
+    WaitForProduct,
+    WaitForSideProduct,
+    Serve,
+    TakeProduct,
+    ShowNewFood,
+    TakeCookedSide,
+    WaitForSideStove
+};
+
+class DishWay {
+public:
+    DishWay(const MainFoodInfo& dish, bool gated);
+
+    // --- DishWayChoice.cpp
+    DishStep GetNewFoodCurTutorID() const;
+    // A tile, a slot or a machine. Waits and the order have none.
+    GameObject* GetFoodTutorTarget(DishStep step) const;
+
+    // --- Where it is put together. `wide`: also where only its toppings go.
+    GameMachine* MatchMachine(bool wide) const;
+    GameMakingFood* MatchSlot(bool wide) const;
+    ProductMachine* Producer() const;
+
+private:
+    using Kind = bool (*)(const StaticBaseFood&);
+    using Stop = GameMachine* (GameBaseFood::*)() const;
+
+    // The first food of that kind that has such a machine.
+    GameBaseFood* First(Kind kind, Stop stop, size_t from = 0) const;
+    GameMachine* MachineOf(Kind kind, Stop stop, size_t from = 0) const;
+
+    GameBaseFood* PlateFood() const;
+    GameBaseFood* CookedFood() const;
+    GameBaseFood* CookedSideFood() const;
+    GameBaseFood* ProducedFood() const;
+    GameBaseFood* ProducedSideFood() const;
+    GameBaseFood* NextTopping(bool gated) const;
+    GameBaseFood* ToppingOnStove() const;
+
+    ProcessMachine* Stove() const;
+    ProcessMakingFood* StoveSlot() const;
+    ProcessMakingFood* SecondStoveSlot() const;
+    ProcessMakingFood* SideStoveSlot() const;
+    ProcessMakingFood* LaterSideStoveSlot() const;  // never of the dish's first food
+    GameMakingFood* ProductSlot() const;
+    GameMakingFood* ProductPlate() const;  // to which the product goes
+    ProductMachine* SideProducer() const;
+    GameMakingFood* RackSlot() const;
+    GameMakingFood* OtherRackSlot() const;
+    GameMakingFood* FinishedDish() const;
+    bool LacksOtherProduct(const GameMakingFood& plate) const;
+
+    DishStep ForCookedPlate(const GameBaseFood& plate, const GameMakingFood& slot) const;
+    DishStep ForBakedPlate(const GameBaseFood& plate, bool is_laid) const;
+    DishStep ForPlate(const GameMakingFood& slot) const;
+    DishStep ForProductOnPlate(const GameMakingFood& plate) const;
+    DishStep ForProduct() const;
+    DishStep ForTopping() const;
+    DishStep StartOrWait() const;
+
+    const MainFoodInfo& dish_;
+    const bool gated_;
+    std::vector<GameBaseFood*> foods_;  // those that the level has
+};

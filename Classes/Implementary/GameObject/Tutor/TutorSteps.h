@@ -1,0 +1,64 @@
+// What each step of the scripted tutorials shows and does. The overlay takes the player's touch, so a step's
+// action does what the widget in its hole would have done.
+#pragma once
+
+#include <span>
+#include <string>
+#include <string_view>
+
+#include "Core/Callback.h"
+#include "Core/Ids.h"
+#include "Implementary/Screen/Menu/Tutor/Tip.h"
+
+struct TutorStep {
+    enum EFlag {
+        kNoHand = 1 << 0,
+        kNoSkip = 1 << 1,  // both whatever the tutorial was started with
+        kSkip = 1 << 2,
+        kCookPoints = 1 << 3,
+        kDoubleTouch = 1 << 4,
+        kSlashBreaks = 1 << 5,
+        kNeedsTarget = 1 << 6,  // without it the tutorial ends
+        kLeaves = 1 << 7,       // the last step; the tutorial ends before its action
+        kPays = 1 << 8,         // the tutorial is stored in one write with what the action gives or takes
+        kLetsThrough = 1 << 9,  // the action opens a menu that waits for the player
+    };
+    struct Words {
+        std::string first, second = {};  // for "#" and "^"
+    };
+
+    bool Is(EFlag flag) const { return (flags & flag) != 0; }
+
+    int step = -1;
+    int tutor = 0;  // of one whose only step has no number; the others go by their numbers
+    EStringId text = 0, china_text = 0;
+    std::function<Words()> words = {};
+    Callback prepare = {};
+    std::function<Hole()> hole = {}, second_hole = {};
+    int flags = 0;
+    Callback action = {};
+    std::function<void(const Callback& go_on)> long_action = {};
+    float delay = 0;  // seconds from the action to the next step
+};
+
+namespace TutorSteps {
+
+const TutorStep& Find(int tutor, int step);  // a plain one where the tables have none
+Tip TipOf(const TutorStep& step, bool allow_outside);
+
+// --- The tables
+std::span<const TutorStep> InLevels();
+std::span<const TutorStep> OnTheMap();  // and on the chapter screen
+std::span<const TutorStep> InMenus();
+
+// Each of the five boosters of a level's card is given, used, and offered after failures.
+struct BoosterLessons {
+    int booster, kept_twin, get, use, recommend;
+};
+std::span<const BoosterLessons> Boosters();
+const BoosterLessons* BoosterOf(int tutor);
+
+// Each name of the path at any depth below the one before; what shows comes first.
+Node* Below(Node* root, std::string_view path);
+
+}  // namespace TutorSteps

@@ -1,0 +1,36 @@
+// The lines of scripts that switch tutorials off, or follow them.
+#include <cstdlib>
+
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/GameObject/Tutor/TutorManager.h"
+#include "engine/run/ScriptLines.h"
+#include "engine/run/Session.h"
+#include "host/player/Hand.h"
+
+namespace {
+
+using Words = ScriptLine::Words;
+
+std::string Switch(Session&, const Words& words) {
+    if (words[0] != "on" && words[0] != "off") return "wants on or off";
+    TutorManager::is_switched_off = words[0] == "off";
+    return {};
+}
+
+std::string Follow(Session& session, const Words& words) {
+    constexpr int kMostTaps = 100;
+    const auto asks = [] { return Hand::TapOfTutorial().has_value(); };
+    const int taps = words.empty() ? kMostTaps : std::atoi(words[0].c_str());
+    if (!session.Until(session.patience(), asks)) return "no tutorial asks for a tap";
+    for (int done = 0; done < taps; ++done) {
+        if (!session.Until(session.patience(), [&] { return asks() || !Tutors().GuardsScreen(); }))
+            return "the tutorial doesn't go on";
+        if (!Hand::FollowTutorial(session)) return words.empty() ? "" : "the tutorial has ended before";
+    }
+    return words.empty() ? "the tutorial never ends" : "";
+}
+
+const bool registered = ScriptLines::Get().Add({"tutorials", "tutorials on|off", 1, 1, Switch}) &&
+                        ScriptLines::Get().Add({"follow tutorial", "follow tutorial [TAPS]", 0, 1, Follow});
+
+}  // namespace
