@@ -104,7 +104,7 @@ void RegisterHost(const HostOptions& options) {
     current = new Host(options);
     for (const auto add :
          {AddSteering, AddDevice, AddSystem, AddRemoteValues, AddAnalytics, AddAccounts, AddCloud, AddStore,
-          AddAds, AddCodes, AddRealNames, AddFacebook, AddRanks, AddSharing, AddWeb})
+          AddAds, AddCodes, AddRealNames, AddFacebook, AddRanks, AddSharing, AddWeb, AddKills})
         add(*current);
 }
 

@@ -80,12 +80,12 @@ export function levelsOf(kitchen) {
   const levels = Array.from({ length: LEVELS + 1 }, (_, i) => GRADES.map(index => i < LEVELS ? grade(i + 1, index) : grade(LEVELS, 0, true)));
 
   // First grades pay for all second levels, with a little to spare.
-  const seconds = upgrades.filter(u => u.level === 2), paid = levels.slice(0, LEVELS).map((grades, i) => 0.75 * (SCORES[kitchen.chapter]?.[i][0].pay ?? grades[0].Incomes));
+  const seconds = upgrades.filter(u => u.level === 2), paid = levels.slice(0, LEVELS).map((grades, i) => 0.9 * (SCORES[kitchen.chapter]?.[i][0].pay ?? grades[0].Incomes));
   let spent = 0;
   for (const [i, upgrade] of seconds.entries()) {
     const affordable = later => 0.9 * paid.slice(0, later.stage - 1).reduce((a, b) => a + b) - spent;
     const price = Math.min(...seconds.slice(i).map(later => affordable(later) / seconds.slice(i).filter(u => u.stage <= later.stage).length));
-    upgrade.item.prices = [0, Math.floor(price / 5) * 5, Math.round(price * 0.3) * 10];
+    upgrade.item.prices = [0, Math.floor(price / 5) * 5, Math.round(price * 0.35) * 10];
     spent += upgrade.item.prices[1];
   }
   return levels;

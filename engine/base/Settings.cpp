@@ -8,6 +8,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/SettingsFile.h"
+#include "engine/base/SettingsWatch.h"
 
 // Reads come from memory. Writes go to disk at once, as one transaction over everything not stored yet:
 // one value as a rule, all values of a batch, or what an earlier write failed to store.
@@ -109,6 +110,7 @@ struct Settings::Store {
         if (!one) stored = stored && settings_file::Run(db, "COMMIT");
         if (stored) {
             unsaved.clear();
+            if (AfterSettingsWrite()) AfterSettingsWrite()();
             return true;
         }
         LogFault("%s: can't be written: %s", path.c_str(), sqlite3_errmsg(db));
@@ -124,6 +126,11 @@ struct Settings::Store {
         return Flush();
     }
 };
+
+std::function<void()>& AfterSettingsWrite() {
+    static std::function<void()> watcher;
+    return watcher;
+}
 
 Settings& Settings::Get() {
     static Settings settings;

@@ -65,7 +65,11 @@ void ScrollView::OnSizeChanged(Vec2 old_size) {
     if (!container_) return;
     // Where the content filled the view exactly it goes on doing so.
     const Vec2 old = container_->Size();
-    const Vec2 size{old.x == old_size.x ? Size().x : old.x, old.y == old_size.y ? Size().y : old.y};
+    Vec2 size{old.x == old_size.x ? Size().x : old.x, old.y == old_size.y ? Size().y : old.y};
+    // But what a narrower view would cut off stays within reach.
+    if (GetDirection() == Direction::Horizontal)
+        for (const Ref<Node>& child : Children())
+            size.x = std::max(size.x, std::min(old.x, child->Box().Right()));
     SetContainerSize(size);
     if (const Vec2 place = WithinEnds(container_->Position()); place != container_->Position())
         SetContainerPosition(place);

@@ -73,6 +73,7 @@ void AddFacebook(Host& host);
 void AddRanks(Host& host);
 void AddSharing(Host& host);
 void AddWeb(Host& host);
+void AddKills(Host& host);
 
 // --- Between the families
 // A sheet asks the player. The types are the game's social types; "others" is the store.

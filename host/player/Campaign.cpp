@@ -1,10 +1,15 @@
 // The script lines that play the campaign, or skip a part of it.
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/Screen/ScreenManager.h"
 #include "engine/run/ScriptLines.h"
 #include "engine/run/Session.h"
 #include "host/player/PlayLevel.h"
@@ -38,7 +43,24 @@ std::string PlayCampaign(Session& session, const ScriptLine::Words& words) {
     return words.empty() ? "the campaign has no end" : "";
 }
 
+std::string SkipTo(Session& session, const ScriptLine::Words& words) {
+    constexpr int kPocketCoins = 800;
+    if (const std::string fault = Traveller(session).Settle(); !fault.empty()) return fault;
+    const ChapterInfo* chapter = PlayerLists::GetChapterList()->chapter(std::atoi(words[0].c_str()));
+    const LevelInfo* level = chapter ? chapter->GetLevelForID(std::atoi(words[1].c_str())) : nullptr;
+    if (!level) return "there is no such level";
+    Level().ExitLevel();
+    PlayerLists::GetChapterList()->ForcePassTilLevel(level, false);
+    PlayerLists::GetMapList()->GoMap(chapter->GetChapterMapId());
+    PlayerLists::GetMapList()->ForceSetUserMapCoin(kPocketCoins);
+    Runtime().SelectLevel(level);
+    Screens().LoadingAndGoToScreen(EGameScreenID_GameMap);
+    const std::string fault = session.Run("wait for Loading");
+    return fault.empty() ? session.Run("wait for GameMap") : fault;
+}
+
 const bool registered =
+    ScriptLines::Get().Add({"skip to", "skip to CHAPTER NUMBER", 2, 2, SkipTo}) &&
     ScriptLines::Get().Add({"play campaign", "play campaign [PLAYS [TAPS_A_SECOND]]", 0, 2, PlayCampaign});
 
 }  // namespace

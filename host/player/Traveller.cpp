@@ -21,15 +21,16 @@
 namespace {
 
 // What gets a player past a pop-up without paying, in the order of preference.
-constexpr std::string_view kWaysOn[] = {
-    "Button_open", "Button_goto_next_map", "Button_continue", "Button_get",   "Button_collect", "Button_ok",
-    "Button_no",   "Button_cancel",        "Image_close",     "Button_close", "Button_back",    "Image_back"};
+constexpr std::string_view kWaysOn[] = {"Sheet_stay",           "Sheet_cancel",    "Button_open",
+                                        "Button_goto_next_map", "Button_continue", "Button_get",
+                                        "Button_collect",       "Button_ok",       "Button_no",
+                                        "Button_cancel",        "Image_close",     "Button_close",
+                                        "Button_back",          "Image_back"};
+
+constexpr float kStepSecs = 0.5f;
+constexpr int kMostSteps = 600, kPatientSteps = 3;
 
 bool Shows(EGameScreenID id) { return CurrentScreen() && CurrentScreen()->screen_id() == id; }
-
-bool LevelRuns() {
-    return Shows(EGameScreenID_GamePlay) && Level().is_level_state_run() && Level().is_level_running();
-}
 
 const Node* First(std::string_view what) {
     for (const Node* node : FindVisible(what))
@@ -39,15 +40,30 @@ const Node* First(std::string_view what) {
 
 }  // namespace
 
+bool Traveller::LevelRuns() {
+    return Shows(EGameScreenID_GamePlay) && Level().is_level_state_run() && Level().is_level_running();
+}
+
+std::string Traveller::Settle() {
+    constexpr int kCalmSteps = 8;
+    for (int step = 0, calm = 0, idle = 0; step < kMostSteps; ++step) {
+        if (!session_.Pass(kStepSecs)) return "the game has ended";
+        calm = Shows(EGameScreenID_GameMap) && First("Image_menu") ? calm + 1 : 0;
+        if (LevelRuns() || calm == kCalmSteps) return {};
+        if (calm > 0 || FollowTutorial() || (Shows(EGameScreenID_Homepage) && Pursue()))
+            idle = 0;
+        else if (++idle >= kPatientSteps)
+            ClearTheWay(idle - kPatientSteps);
+    }
+    return "no way leads to the map: last it " + last_deed_;
+}
+
 std::string Traveller::GoToLevel(const LevelInfo* stuck) {
-    constexpr float kStepSecs = 0.5f;
-    constexpr int kMostSteps = 600, kPatientSteps = 3;
     done_ = false;
     for (int step = 0, idle = 0; step < kMostSteps; ++step) {
         if (!session_.Pass(kStepSecs)) return "the game has ended";
         if (LevelRuns()) return {};
-        if (Hand::FollowTutorial(session_)) {
-            last_deed_ = "followed a tutorial";
+        if (FollowTutorial()) {
             idle = 0;
             continue;
         }
@@ -88,6 +104,12 @@ bool Traveller::PursueOnChapterScreen() {
         return Approach(parts.levels.GetChapterLevelItem(errand_.level));
     if (!PlayerLists::GetPlayerInfo()->HasEnergy()) return session_.Run("background 3600").empty();
     return Approach(view.FindWidget("Node_detail/Node_level/Button_start"));
+}
+
+bool Traveller::FollowTutorial() {
+    if (!Hand::FollowTutorial(session_)) return false;
+    last_deed_ = "followed a tutorial";
+    return true;
 }
 
 bool Traveller::Approach(const Node* target) {

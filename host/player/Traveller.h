@@ -15,6 +15,8 @@ public:
 
     // From anywhere, until a level runs or `done()`. Answers what went wrong.
     std::string GoToLevel(const LevelInfo* stuck);
+    std::string Settle();  // the same, until a level runs or nothing lies over the map any more
+    static bool LevelRuns();
     bool done() const { return done_; }
     const Errand& errand() const { return errand_; }  // the last one
     int upgrades() const { return upgrades_; }        // bought so far
@@ -22,6 +24,7 @@ public:
 private:
     bool Pursue();  // whether it could do something for the errand
     bool PursueOnChapterScreen();
+    bool FollowTutorial();
     bool Approach(const Node* target);
     void ClearTheWay(int tries);
 

@@ -85,7 +85,6 @@ void ShowOfferWall(Host& host, const Call& call) {
 
 void AskToLeave(Host& host, const Call& call) {
     const auto leave = [call] { call.Answer("gameExitComplete"); };
-    if (host.options.headless) return leave();
     host.sheets.Show({.title = "Larderfell",
                       .icon = "icon/app.png",
                       .text = "Leave the game?",

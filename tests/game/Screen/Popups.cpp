@@ -160,6 +160,13 @@ TEST_F(Popups, AWidgetThatGoesWhilePressedFreesTheScreen) {
 
     button->SetEnabled(true);
     Touches::Get().Begin(1, MiddleOf(button));
+    Touches::Get().End(1);
+    button->StopAllActions();
+    Secs(2);
+    EXPECT_FALSE(Screen()->IsLock()) << "its animation was stopped";
+
+    button->SetEnabled(true);
+    Touches::Get().Begin(1, MiddleOf(button));
     ASSERT_TRUE(Screen()->IsLock());
     button->Remove();
     EXPECT_FALSE(Screen()->IsLock()) << "removed meanwhile";

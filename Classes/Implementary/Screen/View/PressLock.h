@@ -1,5 +1,6 @@
 // Locks the screen for one press of a widget. It lives on the widget and lets go when the press has ended,
-// and also when the widget leaves the scene or dies before that.
+// and also when the widget leaves the scene or dies before that, or when the animation whose end would
+// have told of it was stopped.
 #pragma once
 
 #include <string>
@@ -16,9 +17,11 @@ public:
     explicit PressLock(std::string lock_name);
     ~PressLock() override;
     void OnExit() override;
+    void Update(float dt) override;
 
 private:
     void Unlock();
     std::string lock_name_;
+    float secs_without_finger_ = 0;
     bool held_ = true;
 };

@@ -60,7 +60,7 @@ TEST_F(Title, AVersionThatIsNoLongerSupportedIsSentToTheStore) {
 TEST_F(Title, TheConsentIsAskedOnce) {
     ASSERT_TRUE(StartToTitle());
     ASSERT_TRUE(BackToTitle());
-    EXPECT_TRUE(Script("expect no Panel_privacy_policy\nback\nend"));
+    EXPECT_TRUE(Script("expect no Panel_privacy_policy\nback\ntap Sheet_leave\nend"));
 }
 
 TEST_F(Title, AnAnswerAfterTheTimeOutChangesNothing) {

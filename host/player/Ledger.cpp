@@ -1,0 +1,36 @@
+// The script line that prints all that a player owns.
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Screen/Menu/Map/Chapter/KitchenUpgrade.h"
+#include "engine/run/ScriptLines.h"
+#include "host/player/Traveller.h"
+
+namespace {
+
+std::string PrintLedger(Session& session, const ScriptLine::Words&) {
+    if (const std::string fault = Traveller(session).Settle(); !fault.empty()) return fault;
+    const MapInfo& city = *PlayerLists::GetMapList()->GetCurMap();
+    int levels_bought = 0;
+    for (int chapter = 0; chapter < city.GetChapterSize(); ++chapter)
+        for (const EChapterInfoSubType tab : {EChapterInfoSubType_Machine, EChapterInfoSubType_BaseFood}) {
+            const KitchenUpgrades items(*city.GetChapter(chapter), tab);
+            for (int i = 0; i < items.size(); ++i) levels_bought += items[i].bought_level() - 1;
+        }
+    std::printf("ledger: %d coins, %d gems, %d keys, %d stars, %d upgrades, props",
+                PlayerLists::GetEconomyList()->coin(), PlayerLists::GetEconomyList()->gem(), city.keys,
+                city.GetMapCurStars(), levels_bought);
+    const FunctionPropList& props = *PlayerLists::GetFunctionPropList();
+    for (int i = 0; i < props.function_prop_size(); ++i)
+        if (const int held = props.function_prop_info(i)->GetProp()) std::printf(" %d:%d", i + 1, held);
+    std::puts("");
+    return {};
+}
+
+const bool registered = ScriptLines::Get().Add({"ledger", "ledger", 0, 0, PrintLedger});
+
+}  // namespace
