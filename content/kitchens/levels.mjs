@@ -1,5 +1,6 @@
 // The levels of a kitchen, and the prices of its upgrades: each costs what the levels before it have paid.
 import fs from 'node:fs';
+import { difficultyOf, FIXED_DIFFICULTY } from './difficulty.mjs';
 
 export const LEVELS = 12;
 // What the automatic player reaches and earns, by chapter, level and grade: see tools/score-kitchens.mjs.
@@ -74,7 +75,7 @@ export function levelsOf(kitchen) {
       MoveTime: 2, MissionTime: index < 2 ? 4 : 3, Appear: appear,
       ReviveTimes: isHard || level < 6 ? 0 : index === 2 && level === LEVELS ? 2 : +(index === 2), FailedReference: 3, KeepTimeOffsets: -index,
       LevelReward: isHard ? 0 : [level % 4 ? 0 : level % 8 ? REWARDS.booster : REWARDS.otherBooster, level % 2 ? REWARDS.gems : 0, level % 3 ? REWARDS.gems : REWARDS.moreGems][index],
-      LevelsFlowParams: [], LevelsKParams: [], DifficultyMinus: [],
+      ...isHard ? FIXED_DIFFICULTY : difficultyOf({ objective, goal, most: { [COINS]: Math.floor(income * 0.95), [LOVE]: listed, [DISHES]: listedDishes, [COMBOS]: score }[objective] }),
     };
   }
   const levels = Array.from({ length: LEVELS + 1 }, (_, i) => GRADES.map(index => i < LEVELS ? grade(i + 1, index) : grade(LEVELS, 0, true)));

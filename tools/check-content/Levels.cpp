@@ -123,12 +123,15 @@ void CheckGrade(Content& content, const StaticLevel& level, int grade) {
     const int most[] = {0, Grade(content, level, grade).DealtIncome(), orders, dishes,
                         chapter ? chapter->combo_value_max(dishes) : 0};
     const int kind = level.level_objective_type(grade);
+    // For the players whom the growth engine asks most of.
+    const int goal = level.level_objective(grade) +
+                     std::max({0, level.levels_k_param(grade, 0), level.levels_k_param(grade, 1)});
     if (kind < kObjectiveTurnover || kind > kObjectiveCombo) {
         content.Fault("StaticLevelTbl", id, "grade %d: no objective is of kind %d", grade, kind);
-    } else if (level.level_objective(grade) > most[kind]) {
+    } else if (goal > most[kind]) {
         content.Fault("StaticLevelTbl", id,
-                      "grade %d: wants %d of objective %d, but its orders yield %d at most", grade,
-                      level.level_objective(grade), kind, most[kind]);
+                      "grade %d: wants %d of objective %d, but its orders yield %d at most", grade, goal,
+                      kind, most[kind]);
     }
     if (level.level_limit(grade) <= 0) content.Fault("StaticLevelTbl", id, "grade %d: has no limit", grade);
 }

@@ -33,7 +33,7 @@ const Case kCases[] = {
     {"level_tbl.json", "\"FoodsSize\": \"{5,", "\"FoodsSize\": \"{9,",
      "9 dishes don't fill 5 orders of 1 to 1"},
     {"level_tbl.json", "\"Objective\": \"{30,", "\"Objective\": \"{90,",
-     "wants 90 of objective 1, but its orders yield 34"},
+     "wants 92 of objective 1, but its orders yield 34"},
     {"base_food_tbl.json", "\"ConditionLevelID\": 6", "\"ConditionLevelID\": 106",
      "\"ConditionLevelID\" is 106, but chapter 1 has 15 levels"},
     {"reward_tbl.json", "[", "[{\"ID\": 99999, \"RewardPropIds\": \"{99}\"},", "\"RewardPropIds\" names 99"},

@@ -9,6 +9,7 @@
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/Transaction.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
+#include "Implementary/Data/Dynamic/Growth/StrategyList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
@@ -79,7 +80,10 @@ void GiveRights(const StaticPurchase& row, bool is_free) {
             row.id() == kGoldCard ? UserInfo::EMonthCardType_Gold : UserInfo::EMonthCardType_Silver, "");
         User().SaveMonthCardInfo();
     }
-    if (Sells(Offers().gift(GiftList::kNewUser), row.id())) GiftList::FinishNewUserGiftStrategyTag();
+    if (Sells(Offers().gift(GiftList::kNewUser), row.id())) {
+        GiftList::FinishNewUserGiftStrategyTag();
+        StrategyList::MarkNewUserGiftBought();
+    }
     if (Sells(Offers().gift(GiftList::kBreakIce), row.id())) GiftList::FinishBreakIceGiftStrategyTag();
     if (Sells(Offers().gift(GiftList::kCustomize), row.id()))
         GiftList::FinishSpecialCustomizeGiftStrategyTag();

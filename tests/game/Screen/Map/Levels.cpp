@@ -46,6 +46,7 @@ TEST_F(ChapterLevels, TheChestWaitsForItsKeysAndThenOpensTheNextGroupWithItsRewa
         tap Panel_level_key/Button_find
         wait for "Level 4"
         wait for no Panel_level_key
+        wait for no Panel_guard
         back
         wait for no Panel_store)"));
     EXPECT_TRUE(LevelNo(5).IsLevelClose()) << "looking at a passed level opens no group";

@@ -38,6 +38,18 @@ void FeatureList::SaveFeatures() {
     Store(Utils::ToStringFromStringArray(texts, "[", "]", "."));
 }
 
+void FeatureList::CheckRecordString(std::string& record) const {
+    TextList texts;
+    Utils::SplitString(record, texts, "[", "]", ".");
+    auto text = texts.begin();
+    for (auto entry = features_.begin(); entry != features_.end() && text != texts.end(); ++entry, ++text) {
+        FeatureInfo history(entry->second->growth_feature());
+        history.Read(*text);
+        *text = history.Save();
+    }
+    record = Utils::ToStringFromStringArray(texts, "[", "]", ".");
+}
+
 FeatureInfo* FeatureList::feature(int id) const { return features_.Find(id); }
 
 bool FeatureList::Record(int id, const AddParam& add, double amount, bool with_global_params, bool save) {

@@ -54,6 +54,7 @@ void GrowthFeatureData::ReadParamData(const GrowthFeature& feature, const std::s
     params_.clear();
     for (int id : feature.params()) {
         if (!fields.HasMore()) break;
+        if (!Param(id)) continue;  // nobody was asked for it
         IsText(id) ? AddParamData(id, fields.NextText()) : AddParamData(id, fields.NextInt());
     }
 }

@@ -15,10 +15,12 @@
 
 namespace {
 
+const char kNewUserGiftBought[] = "isNewGiftBuy";
+
 // These two rules go by the row, so that an area's variant is free of them.
 bool IsBoughtOnPC(const GrowthStrategy& row) {
     return row.id() == StrategyId::kNewUserGift && Channel().IsWin32GooglePlayChannel() &&
-           RecordInterface::SharedRecordInterface()->GetBool("isNewGiftBuy", false);
+           RecordInterface::SharedRecordInterface()->GetBool(kNewUserGiftBought, false);
 }
 
 void SwitchOfferedPurchase(const GrowthStrategy& row) {
@@ -173,6 +175,11 @@ void StrategyList::ResertADInterStrategy() {
     const Settings::Batch together;
     for (int id = StrategyId::kSuccessInterstitial; id <= StrategyId::kReturnInterstitial; ++id)
         ResertStrategyTag(id);
+}
+
+void StrategyList::MarkNewUserGiftBought() {
+    if (Channel().IsWin32GooglePlayChannel())
+        RecordInterface::SharedRecordInterface()->SetBool(kNewUserGiftBought, true);
 }
 
 void StrategyList::Count(StrategySpan::Unit unit) {

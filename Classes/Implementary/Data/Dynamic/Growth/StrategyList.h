@@ -42,6 +42,7 @@ public:
     void FinishStrategyTag(int strategy);                       // bought, or no longer wanted
     void ResertStrategyTag(int strategy);                       // pause and trigger begin anew
     void ResertADInterStrategy();
+    static void MarkNewUserGiftBought();  // the PC store's build remembers that on the device
     void GameLogin() { Count(StrategySpan::kLogins); }
     void LevelPass() { Count(StrategySpan::kLevels); }
 

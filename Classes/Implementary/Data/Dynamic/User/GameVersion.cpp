@@ -103,7 +103,7 @@ void GameVersion::SaveUsrVersionNumber() {
 }
 
 void GameVersion::CheckGrowthConfig() {
-    if (!is_growth_config_updated_) return;
+    if (!std::exchange(is_growth_config_updated_, false)) return;  // the title may come again in this run
     Logger::Dev(kTag, "CheckGrowthConfig");
     UserInfo::GetGrowthSampleList()->ClearOnlineInfo();
     UserInfo::GetGrowthLabelList()->ClearOnlineInfo();

@@ -10,6 +10,10 @@ SHARED_TABLE(GrowthAreaTbl)
 
 void GrowthArea::Read(const rapidjson::Value& json, const char* table) {
     Row::Read(json, table);
+    if (const UserInfo* user = UserInfo::SharedUserInfo(); user->IsDevTestingABTestGroupData()) {
+        revenue_group_type_ = user->dev_ab_test_group_;
+        return;
+    }
     if (area_code_ != "cn") return;
     const ChannelInterface* channel = ChannelInterface::SharedChannelInterface();
     if (channel->IsChinaChannel())

@@ -14,7 +14,7 @@ class GrowthArea final : public Row<GrowthArea> {
     COLUMN(int, level_config_group_type, "LevelConfigGroupType");
 
 public:
-    // One country's group for revenue is that of its store.
+    // One country's group for revenue is that of its store; a developer's test group is that of all.
     void Read(const rapidjson::Value& json, const char* table);
 };
 
