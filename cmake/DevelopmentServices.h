@@ -10,6 +10,7 @@ inline ServiceSettings BuildServiceSettings() {
         .campaigns = here,
         .campaign_app_id = "00000000-0000-0000-0000-000000000000",
         .campaign_key = "development",
+        .campaign_help = here + "/help/rewards",
         .client_id = "development",
         .client_secret = "development",
         .authorization_endpoint = here + "/o/oauth2/v2/auth",

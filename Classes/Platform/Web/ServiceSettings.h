@@ -16,6 +16,7 @@ struct ServiceSettings {
     std::string facebook_graph;             // with "/" at its end
 
     std::string campaigns, campaign_app_id, campaign_key;
+    std::string campaign_help;  // a page for players about the rewards of campaigns
 
     // --- The PC store
     std::string client_id, client_secret;

@@ -7,6 +7,8 @@
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Map/GameChapterView.h"
+#include "Implementary/Screen/Menu/Shop/Counter/RecommendShopView.h"
+#include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "Implementary/Screen/View/ViewDelays.h"
 #include "Implementary/Screen/ViewLogic.h"
@@ -53,24 +55,27 @@ void HideWaiting() {
 // --- Shops
 
 bool OpenGemShop(GemPage page) {
-    NOT_BUILT("the shop");
-    return false;
+    ShopView* shop = Views().GetShopView();
+    return shop &&
+           shop->EnterShop({.by_player = false,
+                            .group = page == GemPage::Coupons ? ShopGroup::Coupons : ShopGroup::None});
 }
 
-bool OpenRecommendedShop(int gems, Callback closed) {
-    NOT_BUILT("the recommended shop");
-    return false;
+bool OpenRecommendedShop(int, Callback closed) {
+    RecommendShopView* shop = Views().GetRecommendShopView();
+    return shop && shop->EnterGameShop(std::move(closed));
 }
 
 bool IsShopShown() { return IsShown(kShopView); }
 bool IsRecommendedShopShown() { return IsShown(kRecommendedShopView); }
 
 void RefreshShop() {
-    if (Views().ExistShopView()) NOT_BUILT("the shop");
+    if (ShopView* shop = Views().GetExistShopView()) shop->RefreshWallet();
 }
 
 void BurstUnlock(Node* place, Callback done) {
-    if (place) NOT_BUILT("the recommended shop");
+    if (RecommendShopView* shop = place ? Views().GetRecommendShopView() : nullptr)
+        shop->EnterUnlockComplete(place->AnchorToWorld());
     Run(done);
 }
 

@@ -7,6 +7,8 @@
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
+#include "Implementary/Screen/Menu/Shop/Counter/PropInfoView.h"
+#include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "Implementary/Screen/Play/Game/GameMenu.h"
 #include "Implementary/Screen/Play/Game/GamePropMenu.h"
@@ -39,7 +41,8 @@ void ShowBack(Widget* widget, bool attached) {
 }
 
 void OfferInShop(FunctionPropInfo* info, const Callback& on_close) {
-    NOT_BUILT("the booster's page of the shop");
+    if (ShopView* shop = Views().GetShopView()) shop->MarkProp(info->function_prop()->id());
+    if (PropInfoView* tip = Views().GetPropInfoView()) tip->EnterShopTips(info, false, on_close);
 }
 
 }  // namespace

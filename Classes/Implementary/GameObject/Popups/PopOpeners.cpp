@@ -4,6 +4,9 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Screen/Menu/Map/LevelsEndlessMenuView.h"
 #include "Implementary/Screen/Menu/Map/LevelsGiftMenuView.h"
+#include "Implementary/Screen/Menu/Shop/Mystic/MysticShopMenuView.h"
+#include "Implementary/Screen/Menu/Shop/SignIn/SevenDaySignView.h"
+#include "Implementary/Screen/Menu/Shop/Voucher/PokeBallMenuView.h"
 #include "engine/base/Log.h"
 
 namespace PopOpeners {
@@ -34,8 +37,8 @@ bool ChapterWorkTips(const Callback& close) {
 }
 
 bool SignIn(const Callback& close) {
-    NOT_BUILT("SevenDaySignView::EnterDaysSign(close)");
-    return false;
+    SevenDaySignView* view = Views().GetSevenDaySignView();
+    return view && view->EnterDaysSign(close);
 }
 
 bool SurpriseChest(const Callback& close) {
@@ -49,8 +52,8 @@ bool DailyTasks(const Continuations& ways) {
 }
 
 bool VoucherMachine(const Callback& close) {
-    NOT_BUILT("PokeBallMenuView::EnterPokeBall(close, true)");
-    return false;
+    PokeBallMenuView* view = Views().GetPokeBallMenuView();
+    return view && view->EnterPokeBall(close, true);
 }
 
 bool FreeCoins(bool only_if_it_can, const Callback& close) {
@@ -119,8 +122,8 @@ bool PiggyBank(const Callback& close) {
 }
 
 bool MysticShop(const Callback& close) {
-    NOT_BUILT("MysticShopMenuView::EnterMySticShopMenu(close, false)");
-    return false;
+    MysticShopMenuView* view = Views().GetMysticShopMenuView();
+    return view && view->EnterMySticShopMenu(close, false);
 }
 
 bool Follow(const Callback& close) {

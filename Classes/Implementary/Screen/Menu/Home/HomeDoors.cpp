@@ -15,6 +15,10 @@
 #include "Implementary/Screen/Menu/Map/GameChapterView.h"
 #include "Implementary/Screen/Menu/Map/GameMapSelectView.h"
 #include "Implementary/Screen/Menu/Map/LevelsEndlessMenuView.h"
+#include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
+#include "Implementary/Screen/Menu/Shop/Mystic/MysticShopView.h"
+#include "Implementary/Screen/Menu/Shop/SignIn/SevenDaySignView.h"
+#include "Implementary/Screen/Menu/Shop/Voucher/PokeBallMenuView.h"
 #include "engine/base/Log.h"
 
 namespace HomeDoors {
@@ -31,18 +35,26 @@ void AddStorageTest(Node* root) { NOT_BUILT("the developers' test of the storage
 
 // --- The HUD's buttons
 
-void Shop(EShopPage page, Callback on_close) { NOT_BUILT("the shop"); }
+void Shop(EShopPage page, Callback on_close) {
+    if (ShopView* shop = Views().GetShopView())
+        shop->EnterShop(
+            {.page = page == kProps ? ShopPage::Props : ShopPage::Gems, .on_close = std::move(on_close)});
+}
 bool WasPurchaseTriedInShop() {
-    NOT_BUILT("the shop");
-    return false;
+    const ShopView* shop = Views().GetExistShopView();
+    return shop && shop->bought_in_visit();
 }
 void Diary() { NOT_BUILT("the diary"); }
 void Mail() { NOT_BUILT("the mail box"); }
-void SignIn() { NOT_BUILT("the sign-in"); }
+void SignIn() {
+    if (SevenDaySignView* view = Views().GetSevenDaySignView()) view->EnterDaysSign();
+}
 void Settings() { NOT_BUILT("the settings"); }
 void Profile() { NOT_BUILT("the profile's editor"); }
 void DressUp() { NOT_BUILT("the wardrobe"); }
-void Vouchers() { NOT_BUILT("the voucher machine"); }
+void Vouchers() {
+    if (PokeBallMenuView* view = Views().GetPokeBallMenuView()) view->EnterPokeBall();
+}
 void Energy() { NOT_BUILT("the energy menu"); }
 void ActivityEnergy() { NOT_BUILT("the energy menu"); }
 bool TeachEnergy(const Callback& finish) {
@@ -93,13 +105,15 @@ void LoginGift(GiftInfo* gift, bool with_time, Callback on_close) { NOT_BUILT("t
 void NoAdsGift(GiftInfo* gift) { NOT_BUILT("the no-ads offer"); }
 void Piggy() { NOT_BUILT("the piggy bank's menu"); }
 void MonthCard() { NOT_BUILT("the month cards' menu"); }
-void MysticShop() { NOT_BUILT("the mystic shop"); }
+void MysticShop() {
+    if (MysticShopView* view = Views().GetMysticShopView()) view->EnterShop();
+}
 
 // --- Where rewards fly to in other views
 
 Node* PropInShop(int prop) {
-    NOT_BUILT("the shop");
-    return nullptr;
+    const ShopView* shop = Views().GetExistShopView();
+    return shop && shop->IsOpen() ? shop->GetPropTarget(prop) : nullptr;
 }
 Node* PropInLevel(int prop) {
     const GameFunctionProp* booster =

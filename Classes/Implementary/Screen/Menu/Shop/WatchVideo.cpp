@@ -12,10 +12,12 @@ constexpr EStringId kNoVideo = 22;
 
 struct Watching {
     Callback rewarded, not_rewarded;
+    std::function<void(EAdResultCode)> heard;
     bool tells_failure = true, has_begun = false, is_over = false;
 
     void End(EAdResultCode result) {
         if (std::exchange(is_over, true)) return;
+        if (heard) heard(result);
         const Callback yes = std::exchange(rewarded, {}), no = std::exchange(not_rewarded, {});
         if (result == EAdResultCode_Error && tells_failure && CurrentScreen())
             if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterMsgWithOk(kNoVideo);
@@ -25,19 +27,19 @@ struct Watching {
 
 }  // namespace
 
-void WatchVideo(EIncentiveAdPosType position, Callback rewarded, Callback not_rewarded, bool tells_failure) {
+void WatchVideo(EIncentiveAdPosType position, Callback rewarded, Callback not_rewarded, bool tells_failure,
+                std::function<void(EAdResultCode)> heard) {
     // The service answers only the latest request.
     static std::weak_ptr<Watching> latest;
     if (const auto earlier = latest.lock()) earlier->End(EAdResultCode_Close);
-    const auto video =
-        std::make_shared<Watching>(Watching{std::move(rewarded), std::move(not_rewarded), tells_failure});
+    const auto video = std::make_shared<Watching>(
+        Watching{std::move(rewarded), std::move(not_rewarded), std::move(heard), tells_failure});
     latest = video;
 
     User().ShowVideoAd(position, [video](EAdPlatformType, EAdResultCode result) {
-        if (result == EAdResultCode_Show || result == EAdResultCode_Click)
-            video->has_begun = true;
-        else
-            video->End(result);
+        if (result != EAdResultCode_Show && result != EAdResultCode_Click) return video->End(result);
+        video->has_begun = true;
+        if (video->heard && !video->is_over) video->heard(result);
     });
     PlatformCallbackManager::Async(
         [watched = std::weak_ptr(video)] {

@@ -1,10 +1,10 @@
 // A video for a reward, with one outcome: exactly one of the callbacks runs, once, whatever the ad service
 // says or leaves unsaid. Either may run inside the call. A player who gets no video is told so, unless the
-// caller has words of its own.
+// caller has words of its own. `heard` is told each result up to the outcome, for reports.
 #pragma once
 
 #include "Core/Callback.h"
 #include "Platform/AdTypes.h"
 
 void WatchVideo(EIncentiveAdPosType position, Callback rewarded, Callback not_rewarded = {},
-                bool tells_failure = true);
+                bool tells_failure = true, std::function<void(EAdResultCode)> heard = {});

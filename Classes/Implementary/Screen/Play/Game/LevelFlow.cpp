@@ -123,12 +123,6 @@ void AfterClick(Node* button, Callback then) {
     if (!button || !PlayOpeners::ClickEffect(button->AnchorToWorld(), then)) Run(then);
 }
 
-Callback WhileAlive(Object* view, Callback run) {
-    return [view = Weak<Object>(view), run = std::move(run)] {
-        if (view) Run(run);
-    };
-}
-
 GrowthValues PlayValues(GrowthValues more) {
     more.insert({{ParamId::kChapter, Runtime().select_chapter_id_},
                  {ParamId::kLevel, Runtime().enter_level_id_},

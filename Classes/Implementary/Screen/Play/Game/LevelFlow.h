@@ -4,6 +4,7 @@
 #include <string>
 
 #include "Core/Callback.h"
+#include "Core/WhileAlive.h"
 #include "Implementary/Data/Dynamic/Growth/GrowthValues.h"
 #include "Implementary/Screen/ScreenIds.h"
 
@@ -31,8 +32,7 @@ void Replay();  // the same level from its start
 
 // The ripple on a button that leads on; `then` follows it.
 void AfterClick(Node* button, Callback then);
-// For answers that may come after the view has gone.
-Callback WhileAlive(Object* view, Callback run);
+using ::WhileAlive;
 
 // --- For the growth engine
 GrowthValues PlayValues(GrowthValues more = {});  // with chapter, level and grade

@@ -2,6 +2,7 @@
 
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/GameObject/Economy/EconomyScreens.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapDoors.h"
 #include "Implementary/Screen/Menu/Tutor/TutorView.h"
 #include "engine/base/Log.h"
@@ -32,7 +33,7 @@ bool EnergyRecover(bool of_party, const Callback& regained, const Callback& clos
     return false;
 }
 
-void GemShop(int price) { NOT_BUILT("RecommendShopView::EnterGameShop(price, {}, true)"); }
+void GemShop(int price) { EconomyScreens::OpenRecommendedShop(price); }
 
 void PiggyBank() { NOT_BUILT("PiggyMenuView::EnterPiggyMenu(true), without its entry button"); }
 

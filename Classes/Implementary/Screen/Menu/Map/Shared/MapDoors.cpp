@@ -1,5 +1,9 @@
 #include "Implementary/Screen/Menu/Map/Shared/MapDoors.h"
 
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Screen/Menu/Shop/Counter/RecommendShopView.h"
+#include "Implementary/Screen/Menu/Shop/Mystic/MysticShopView.h"
 #include "engine/base/Log.h"
 
 bool MapDoors::OpenEnergyRecover(const Callback& refilled, const Callback& closed) {
@@ -8,8 +12,8 @@ bool MapDoors::OpenEnergyRecover(const Callback& refilled, const Callback& close
 }
 
 bool MapDoors::OpenMysticShop() {
-    NOT_BUILT("MysticShopView::EnterShop(true)");
-    return false;
+    MysticShopView* shop = Views().GetMysticShopView();
+    return shop && shop->EnterShop();
 }
 
 bool MapDoors::HasMonthCard() {
@@ -28,6 +32,8 @@ void MapDoors::ShareScreenshot(const std::string& path) {
     NOT_BUILT("GameShareView::EnterScreenshotShareMenu(path, \"title\", 1, {}, 14, true)");
 }
 
-void MapDoors::ShowUnlockBurst(Vec2 world) { NOT_BUILT("RecommendShopView::EnterUnlockComplete(world)"); }
+void MapDoors::ShowUnlockBurst(Vec2 world) {
+    if (RecommendShopView* shop = Views().GetRecommendShopView()) shop->EnterUnlockComplete(world);
+}
 
 void MapDoors::RecheckTennisMatch() { NOT_BUILT("TennisPKActivityMenuView::IsInGameMatchNow"); }

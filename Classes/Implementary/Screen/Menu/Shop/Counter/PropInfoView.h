@@ -1,0 +1,43 @@
+// What there is to know about a booster: the tip that sells a pack of it, the menu of the cake that bakes for
+// free, and the cake's store for a batch that doesn't fit.
+#pragma once
+
+#include "Implementary/Screen/PopupView.h"
+
+class FunctionPropInfo;
+
+class PropInfoView final : public PopupView {
+public:
+    using PopupView::PopupView;
+
+    // --- The tip. `is_free`: a tutorial gives the booster. False: it shows already, and `on_close` doesn't
+    // run.
+    bool EnterShopTips(FunctionPropInfo* prop, bool is_free, Callback on_close = {});
+    void RefreshPropShopTips(FunctionPropInfo* prop);
+    void ExitShopTips();
+    Button* GetPropItemBtn() const { return pay_; }
+
+    // --- The cake (PropInfoViewCake.cpp)
+    bool EnterCakeMenu();
+    void ExitCakeMenu() { HidePopup({}, kCake); }
+    void HandleCakeGet(bool in_menu);  // else in the store
+    Button* GetCakeBtn() const { return collect_; }
+
+    void InitView(Node* root) override;
+    void AddListeners() override;
+    void RefreshTexts() override;
+
+private:
+    enum : Id { kCake, kStore, kTip };
+
+    void Buy(FunctionPropInfo* prop);
+    void RefreshCakeMenu();
+    void RefreshCakeTime();
+    void LevelUpCake();
+    void EnterCakeStore();
+
+    int tip_prop_ = 0;
+    // Owned by the layout.
+    Button *pay_ = nullptr, *level_up_ = nullptr, *collect_ = nullptr, *quick_ = nullptr,
+           *collect_rest_ = nullptr;
+};

@@ -1,0 +1,44 @@
+// The small shop that pops up when gems run short: three packs of gems and one with boosters. Its layout also
+// carries the burst that shows where something was unlocked.
+#pragma once
+
+#include <vector>
+
+#include "Implementary/Screen/Menu/Shop/StorePurchase.h"
+#include "Implementary/Screen/PopupView.h"
+
+class Particles;
+
+class RecommendShopView final : public PopupView {
+public:
+    using PopupView::PopupView;
+
+    // False: it shows already, and `on_close` doesn't run. In a level an offer may follow the shop;
+    // `on_close` then runs after that.
+    bool EnterGameShop(Callback on_close = {});
+    void ExitGameShop(Callback gone = {});  // without a report or an offer
+    void EnterUnlockComplete(Vec2 world, bool with_sound = true);
+    void StopCompleteEffect();
+
+    // Fills "Panel_shop", which nothing shows: the smallest pack with more than so many gems, and a larger
+    // one.
+    void RefreshGameShop(int gems);
+
+    void InitView(Node* root) override;
+    void RefreshTexts() override;
+
+private:
+    enum Action { kBoughtFirst, kBoughtSecond, kClosed };  // as they are reported
+
+    void RefreshGameShopV2();
+    void Sell(Button* pay, StorePurchase sale);
+    void SetLocked(bool locked);
+    void CloseByPlayer();
+    static void Report(Action action);
+
+    Callback on_close_;
+    std::vector<Weak<Widget>> pay_buttons_;
+    // Owned by the layout.
+    Node* two_packs_ = nullptr;
+    Particles* burst_ = nullptr;
+};

@@ -1,0 +1,244 @@
+#include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
+
+#include <algorithm>
+
+#include "Core/Names/ParamIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
+#include "Implementary/Data/Dynamic/Growth/LabelInfo.h"
+#include "Implementary/Data/Dynamic/Growth/SampleInfo.h"
+#include "Implementary/Data/Dynamic/Growth/SampleList.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Growth/GrowthLabelTbl.h"
+#include "Implementary/Data/Static/System/ActivityKinds.h"
+#include "Implementary/Data/Static/System/StaticGiftTbl.h"
+#include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
+#include "Implementary/Data/Static/System/StaticRewardTbl.h"
+#include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
+#include "Implementary/Screen/Play/Game/GamePropMenu.h"
+#include "Implementary/Screen/SpineTools.h"
+#include "Implementary/Screen/View/ButtonSkins.h"
+#include "Implementary/Screen/View/RewardBoards.h"
+#include "Implementary/Screen/View/RewardProps.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "Implementary/Screen/View/ViewImages.h"
+#include "Implementary/Screen/View/ViewTexts.h"
+#include "Shared/Tools/ActionCollection.h"
+#include "Shared/Tools/ShaderCollection.h"
+#include "Shared/Tools/UtilsNumber.h"
+#include "engine/animation/Skeleton.h"
+
+namespace {
+
+constexpr int kPackSparkle = 20078, kGemSparkle = 20079;
+constexpr float kUntilSign = 0.5f;
+
+void Sparkle(Node* icon, int animation) {
+    constexpr char kName[] = "Skeleton_sparkle";
+    if (!icon || icon->Child(kName)) return;
+    if (Skeleton* sparkle = SpineTools::SharedSpineTools()->AddAnimationAndPlay(animation, icon, {}, true)) {
+        sparkle->SetName(kName);
+        sparkle->SetPosition(icon->Size().x / 2, 0);
+    }
+}
+
+ImageView* ShowIcon(Node* card, std::string_view path, const PurchaseInfo& purchase) {
+    auto* icon = Find<ImageView>(card, path);
+    if (const ShopItemInfo* item = purchase.GetShopItemInfo())
+        ViewImages::RefreshImageRes(icon, item->GetIconStaticRes());
+    return icon;
+}
+
+// Answers the other props.
+std::vector<RewardProp> ShowEnergy(Node* badge, const PurchaseInfo& purchase) {
+    std::vector<RewardProp> props;
+    if (const RewardInfo* reward = purchase.GetRewardInfo())
+        props = RewardProps(reward->static_reward()->reward_prop_ids(),
+                            reward->static_reward()->reward_prop_nums());
+    const RewardProp energy = TakeEnergy(props);
+    SetShown(badge, energy.prop != nullptr);
+    if (energy.prop)
+        ViewTexts::SetText(Find<Text>(badge, "Text_time"), energy.prop->GetEnergyTimeStr(energy.num));
+    return props;
+}
+
+// The tokens of the mystic shop draw the eye enough.
+void ShowSign(Node* card, const char* name, EStringId words, bool applies, Button* pay) {
+    Node* sign = Find(card, name);
+    SetShown(sign, applies && !ButtonSkins::GetAmazonCostItem(pay));
+    if (!IsShown(sign)) return;
+    ViewTexts::SetText(sign, "Text_words", words);
+    Animations().UIRewardBtnEaseIn(sign, kUntilSign, true);
+}
+
+// In one row or two, each in the middle, as large as the panel has room for.
+void ShowProps(Node* panel, const std::vector<RewardProp>& props) {
+    constexpr int kSlots = 8, kOneRow = 3;
+    if (!panel) return;
+    const int count = std::min(kSlots, static_cast<int>(props.size()));
+    const int rows = count > kOneRow ? 2 : 1, columns = std::max(1, (count + rows - 1) / rows);
+    const Vec2 cell = {panel->Size().x / static_cast<float>(std::max(columns, kOneRow)),
+                       panel->Size().y / static_cast<float>(rows)};
+    for (int i = 0; i < kSlots; ++i) {
+        auto* slot = Find<ImageView>(panel, "Image_prop" + std::to_string(i + 1));
+        SetShown(slot, i < count);
+        if (!slot || i >= count) continue;
+        const int row = i / columns, in_row = std::min(columns, count - row * columns);
+        slot->SetPosition(panel->Size().x / 2 +
+                              cell.x * (static_cast<float>(i % columns) - static_cast<float>(in_row - 1) / 2),
+                          panel->Size().y - cell.y * (static_cast<float>(row) + 0.5f));
+        slot->SetScale(std::min({1.f, cell.x / slot->Size().x, cell.y / slot->Size().y}));
+        const RewardProp& prop = props[static_cast<size_t>(i)];
+        RewardBoards::RefreshPropNode(slot, Find<Text>(slot, "Text_get"), prop.prop, prop.num);
+    }
+}
+
+}  // namespace
+
+PurchaseInfo* ShopPurchase(int id) { return PlayerLists::GetPurchaseList()->GetPurchaseInfo(id); }
+
+Button* FillPayButton(Node* card, const PurchaseInfo& purchase) {
+    auto* pay = Find<Button>(card, "Button_pay");
+    auto* price = Find<Text>(pay, "Text_pay");
+    SetShown(pay, true);
+    ViewTexts::SetText(price, purchase.GetPruchasePriceStr());
+    ButtonSkins::RefreshBtnCNMoneySymbol(pay, price);
+    ButtonSkins::AddAmazonCost(pay, purchase.static_purchase()->token_reward());
+    SweepLight(pay);
+    return pay;
+}
+
+Button* FillGemCard(Widget* card, const PurchaseInfo* purchase, GemCard form) {
+    SetShown(card, purchase != nullptr);
+    if (!card || !purchase) return nullptr;
+    const bool is_doubled = form == GemCard::Doubled, is_more = form == GemCard::More;
+    card->SetTag(purchase->static_purchase()->id());
+    ViewTexts::SetTexts(card, {{"Image_bg_more/Image_more/Text_more", 13033}});
+    SetShown(card, {"Image_bg_more"}, is_more);
+    SetShown(card, {"Image_double_icon", "Text_old"}, is_doubled);
+    ViewTexts::SetText(Find<Text>(card, "Text_get"), purchase->GetProductGemStr());
+    if (auto* old = Find<Text>(card, "Text_old"); old && is_doubled) {
+        constexpr float kBeyondDigits = 20;
+        ViewTexts::SetText(old, Utils::toStringFromIntForDigits(purchase->GetDoubleGemOldProductGem(), 3));
+        if (Node* stroke = Find(old, "Img_discount")) {
+            stroke->SetSize({old->Size().x + kBeyondDigits, stroke->Size().y});
+            stroke->SetPosition(old->Size() / 2);
+        }
+        ViewTexts::SetText(Find<Text>(card, "Image_double_icon/Text_double"),
+                           "+" + std::to_string(purchase->static_purchase()->discounts()) + "%");
+    }
+    ShowEnergy(Find(card, "Image_base/Image_energy"), *purchase);
+    ImageView* icon = ShowIcon(card, "Image_base/Image_icon", *purchase);
+    if (!is_more) Sparkle(icon, kGemSparkle);
+
+    Button* pay = FillPayButton(card, *purchase);
+    SetShown(pay, !is_more);
+    ShowSign(card, "Image_hot", 30116, !is_more && purchase->IsHotPurchase(), pay);
+    ShowSign(card, "Image_discounts", 30117, !is_more && purchase->IsDiscountPurchase(), pay);
+    return is_more ? nullptr : pay;
+}
+
+Button* FillPackCard(Widget* card, const PurchaseInfo* purchase, bool with_caption) {
+    SetShown(card, purchase != nullptr);
+    if (!card || !purchase) return nullptr;
+    card->SetTag(purchase->static_purchase()->id());
+    Node* body = Find(card, "Image_bg");
+    ViewTexts::SetTexts(body, {{"Text_name", 30366}, {"Panel_reward/Image_energy/Text_words", 30115}});
+    SetShown(body, {"Text_name"}, with_caption);
+    if (const ShopItemInfo* item = purchase->GetShopItemInfo())
+        ViewTexts::SetText(Find<Text>(body, "Image_name/Text_name"), item->GetItemName());
+    Sparkle(ShowIcon(body, "Image_icon", *purchase), kPackSparkle);
+
+    Node* goods = Find(body, "Panel_reward");
+    ViewTexts::SetText(Find<Text>(goods, "Image_gem/Text_get"), purchase->GetProductGemStr());
+    Node *energy = Find(goods, "Image_energy"), *props = Find(goods, "Panel_props");
+    ShowProps(props, ShowEnergy(energy, *purchase));
+    PlaceAt(props, IsShown(energy) ? "Node_below_energy" : "Node_without_energy");
+
+    Button* pay = FillPayButton(body, *purchase);
+    ShowSign(body, "Image_discounts", 30117, purchase->IsDiscountPurchase(), pay);
+    return pay;
+}
+
+// --- Doubled gems
+
+GiftInfo* DoubleGemOffer() {
+    const ActivityList& events = *PlayerLists::GetActivityList();
+    GiftInfo* continued = events.GetContinueDoubleGemGift();
+    return continued ? continued : events.GetDoubleGemGift();
+}
+
+bool IsSoldDoubled(const GiftInfo* offer, int doubled_purchase) {
+    return offer && (offer->static_gift()->is(StaticGift::kContinueDoubleGem) ||
+                     !offer->HasPurchasedGift(doubled_purchase));
+}
+
+void BookDoubledGems(int purchase) {
+    const PurchaseInfo* bought = ShopPurchase(purchase);
+    GiftInfo* offer = DoubleGemOffer();
+    if (offer && bought && bought->IsDoubleGemPurchase()) offer->AddPurchaseGiftID(purchase);
+}
+
+// --- Small things
+
+void SweepLight(Widget* button) {
+    Shaders().SetCustomizeMoveBrightnessShader(button, {.loop = true,
+                                                        .delay = 0.2f,
+                                                        .run_secs = 0.8f,
+                                                        .pause = 4,
+                                                        .angle = 45,
+                                                        .width = 1.2f,
+                                                        .color = {255, 255, 255, 100},
+                                                        .value = 0.2f,
+                                                        .least_alpha = 0.5f,
+                                                        .decay = 2,
+                                                        .texture = {},
+                                                        .texture_least_alpha = 0.5f});
+}
+
+void SetUsable(Widget* button, bool usable) {
+    if (!button) return;
+    button->SetEnabled(usable);
+    Shaders().SetSpriteShader(button);
+    for (const Ref<Node>& part : button->Children())
+        if (dynamic_cast<ImageView*>(part.get()))
+            usable ? Shaders().SetSpriteShader(part.get()) : Shaders().SetGreyShader(part.get());
+}
+
+void TurnLights(Node* holder) {
+    constexpr float kTurnSecs = 5;
+    for (const float way : {-1.f, 1.f})
+        if (Node* light = Find(holder, way < 0 ? "light1" : "light2")) {
+            light->StopAllActions();
+            light->SetRotation(0);
+            light->Run(RepeatForever(RotateBy(way * 360, kTurnSecs)));
+        }
+}
+
+void ShowGems(Text* text) { ViewTexts::SetText(text, Utils::toStringFromIntForDigits(Wallet().gem(), 3)); }
+
+bool MayPromiseNoAds() {
+    const SampleInfo* sample = PlayerLists::GetGrowthSampleList()->GetRevenueSample();
+    const LabelInfo* label = sample ? sample->GetCurLabel() : nullptr;
+    return !User().isNoInterstitialAds() && label && label->growth_label() &&
+           !label->growth_label()->is_no_ad_free_tips();
+}
+
+void RefreshReviveGems() {
+    if (GamePropMenu* menu = Views().GetExistGamePropMenu()) menu->RefreshReviveTotalGem(0);
+}
+
+GrowthValues LastLevelAndEvents() {
+    GrowthValues values = PlayerLists::GetLevelList()->LastLevelValues();
+    values[ParamId::kNoActivity] = !PlayerLists::GetActivityList()->GetProgressActivity(ActivityType::kAny);
+    return values;
+}

@@ -1,0 +1,124 @@
+// The shop: a page of boosters for gems, and a page of gems, packs and special items for real money. The HUD
+// opens it, and so does whatever the player lacks gems for.
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "Implementary/Screen/Menu/Shop/StorePurchase.h"
+#include "Implementary/Screen/PopupView.h"
+
+class FunctionPropInfo;
+class ScrollView;
+
+// The gem page begins with a choice of packs; the last kind shows all, and scrolls to the doubled ones.
+enum class ShopPage { Props = 1, Gems = 2, DoubleGems = 3 };
+enum class ShopGroup { None, Badges, Coupons };
+
+struct ShopVisit {
+    ShopPage page = ShopPage::Gems;
+    bool by_player = true;  // else the game has led there
+    int free_prop = 0;      // is given away on its page
+    Callback on_close = {};
+    // When it begins to close: 1 doubled gems were bought, 2 a purchase failed, 3 neither.
+    std::function<void(int result)> on_result = {};
+    ShopGroup group = ShopGroup::None;  // the long gem page scrolls to it
+};
+
+class ShopView final : public PopupView {
+public:
+    using PopupView::PopupView;
+
+    // An open shop only turns the page. Every callback that it was given runs once, when it closes. False: it
+    // can't be shown, and none runs.
+    bool EnterShop(ShopVisit visit);
+    void ExitShop();
+    bool IsOpen() const { return is_open_; }
+    void RefreshShop(ShopPage page, int free_prop = 0);  // nothing while it is closed
+    void RefreshWallet();                                // with the tips that depend on what was bought
+    bool bought_in_visit() const { return bought_in_visit_; }
+
+    // --- Boosters (ShopViewProps.cpp). The marked one hops when the page is next built.
+    void MarkProp(int prop) { marked_prop_ = prop; }
+    Widget* GetPropItem(int prop) const;
+    Node* GetPropTarget(int prop) const;  // where it flies to
+    void RefreshCakeBtn();
+
+    // --- Cards of the gem page carry the ids of their purchases, special ones these.
+    enum { kPiggyItem = 24769384, kChestItem = 24769385, kFreeGemItem = 53985738 };
+    Widget* GetGemItem(int tag) const;
+    void RefreshPiggyGemItem(Widget* item);  // a copy of the special items' template; no page has one
+
+    // --- For the sign-in strip, which no page has room for
+    void RefreshGiftShop();
+    static void RefreshDaySignItem();
+    static void AddDaySign(Node* strip);
+    static bool CheckSubsState();
+
+    void InitView(Node* root) override;
+    void AddListeners() override;
+    void RefreshTexts() override;
+    void RefreshData() override;
+    void RefreshDataOnScreenSizeChanged(Vec2 old_size) override { RefreshScrollView(); }
+    bool OnBackKeyPressed() override;
+
+private:
+    enum Result { kNothing, kBoughtDoubled, kFailed, kClosed };
+    // Takes over the opener's callback, and runs it or hands it on.
+    using HandOver = std::function<void(const Callback& on_close)>;
+
+    void OpenBoard();
+    void TurnTo(ShopPage page, int free_prop = 0);
+    void CloseByPlayer();
+    void Leave(bool by_player, HandOver next = {});
+    void OpenMonthCard();
+    void ShowList(ScrollView* list);  // and marks its tab; none: neither
+    void RefreshScrollView();
+    void SetLocked(bool locked);  // tabs and purchases
+
+    // --- ShopViewProps.cpp
+    void RefreshPropShop(int free_prop);
+    void RefreshPropItem(Widget* item, int prop, int free_prop);
+    static bool ShowProp(Widget* item, const FunctionPropInfo& prop);  // whether it is open
+    void RefreshCakeBtn(Widget* item);
+    void OnCakeTapped();
+
+    // --- ShopViewGems.cpp
+    void RefreshGemShop();
+    void ScrollToWantedItem();
+    void RefreshGemItem(Widget* card, int plain_purchase, bool is_more);
+    void RefreshGiftItem(Widget* card, int purchase);
+    void RefreshDayGiftItem(Widget* card);
+    void RefreshBadgeItem(Widget* card, int purchase);
+    void RefreshCostumeCouponItem(Widget* card, int purchase);
+    void RefreshNoAdItem(Widget* card);
+    struct Sale {
+        StorePurchase store;
+        bool counts = true;          // as bought in this visit
+        bool notes_failure = false;  // in the visit's result
+        bool needs_room_for_gems = false;
+    };
+    void Sell(Button* pay, Sale sale);
+
+    // --- ShopViewSpecials.cpp
+    void RefreshChestItem(Widget* item);
+    void WatchChestVideo();
+    static void TriggerFeatureSurpriseChestAdHandle(int action);
+    void RefreshFreeGemItem(Widget* item);
+
+    ShopVisit visit_;
+    ShopPage page_ = ShopPage::Gems;
+    Result result_ = kNothing;
+    int marked_prop_ = 0;
+    bool is_open_ = false, bought_in_visit_ = false;
+    bool shows_all_gems_ = false;  // the long form, until the visit ends
+    bool is_tab_resting_ = false;
+    bool is_chest_placed_ = false, was_chest_video_seen_ = false;
+    std::vector<Weak<Widget>> pay_buttons_;
+
+    // Owned by the layout.
+    Widget *prop_tab_ = nullptr, *gem_tab_ = nullptr, *back_ = nullptr, *month_card_ = nullptr;
+    Node* shelves_ = nullptr;  // holds both lists and their templates
+    ScrollView *props_ = nullptr, *gems_ = nullptr;
+    Text *wallet_ = nullptr, *minors_tip_ = nullptr, *ad_free_tip_ = nullptr;
+};

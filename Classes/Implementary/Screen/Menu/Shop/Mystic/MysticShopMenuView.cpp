@@ -1,0 +1,44 @@
+#include "Implementary/Screen/Menu/Shop/Mystic/MysticShopMenuView.h"
+
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
+#include "Implementary/Screen/Menu/Shop/Mystic/MysticShopView.h"
+
+REGISTER_VIEW(MysticShopMenuView)
+
+void MysticShopMenuView::RefreshTexts() {
+    SetTexts(panel(),
+             {{"Image_title/Text_title", 30200}, {"Text_tips_words", 30321}, {"Button_go/Text_go", 30172}});
+}
+
+bool MysticShopMenuView::EnterMySticShopMenu(Callback on_close, bool by_player) {
+    constexpr int kWent = 0, kClosed = 2, kCouponShop = 1;
+    const auto goes = std::make_shared<bool>(false);
+    const auto go_on = [goes, on_close] {
+        MysticShopView* shop = *goes ? Views().GetMysticShopView() : nullptr;
+        if (!shop || !shop->EnterShop(true, on_close)) Run(on_close);
+    };
+    if (!ShowPopup("EnterMySticShopMenu", go_on)) return false;
+
+    // Meant: the same kind for either shop.
+    const GrowthValues shown{{ParamId::kOpenedBy, !by_player}, {ParamId::kMysticShopKind, kCouponShop}};
+    const auto leave = [this, goes, shown](int result) {
+        GrowthValues values = shown;
+        values[ParamId::kOfferResult] = result;
+        Growth().Report(FeatureId::kMysticShopPopHandle, values);
+        *goes = result == kWent;
+        HidePopup();
+    };
+    auto* go = Find<Button>(panel(), "Button_go");
+    auto* close = Find<Widget>(panel(), "Image_close");
+    OnClick(go, [leave] { leave(kWent); });
+    OnPress(close, [leave] { leave(kClosed); });
+    PopIn({go}, close);
+    Growth().Report(FeatureId::kMysticShopPop, shown);
+    return true;
+}

@@ -1,0 +1,117 @@
+// The mystic shop's board and its help.
+#include "Implementary/Screen/Menu/Shop/Mystic/MysticShopView.h"
+
+#include <utility>
+
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
+#include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
+#include "Implementary/Screen/View/Countdown.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "Platform/PlatformInterface.h"
+#include "Platform/Web/ServiceSettings.h"
+
+REGISTER_VIEW(MysticShopView)
+
+void MysticShopView::InitView(Node* root) {
+    BindPopup(root, {.mask = "Panel_shop", .closable = false, .gives_up = false, .closes_others = true});
+    BindPopup(root, {.mask = "Panel_help",
+                     .counts = false,
+                     .closable = false,
+                     .gives_up = false,
+                     .shows_buttons = false,
+                     .sound_out = 4});
+    Bind(panel(), {{"ScrollView_items", cards_}});
+}
+
+void MysticShopView::RefreshTexts() {
+    constexpr EStringId kOwned = 322001;
+    SetTexts(panel(), {{"Image_title/Text_title", 30200},
+                       {"Image_item_template/Text_own_words", kOwned},
+                       {"Image_item_template/Text_total_words", 30212}});
+    SetTexts(panel(kHelp), {{"Image_title/Text_title", 30203},
+                            {"Image_step1/Text_info", 30204},
+                            {"Image_step2/Text_info", 30205},
+                            {"Text_step4", 30207},
+                            {"Button_help/Text_words", 30216}});
+}
+
+bool MysticShopView::EnterShop(bool by_player, Callback on_close) {
+    if (!ShowPopup("EnterShop")) return false;
+    on_close_ = std::move(on_close);
+    by_player_ = by_player;
+    was_item_pressed_ = false;
+    auto* close = Find<Widget>(panel(), "Image_close");
+    OnPress(close, [this] {
+        ExitShop();
+        if (!was_item_pressed_) Report(kLeftUntried);
+    });
+    OnPress(Find<Widget>(panel(), "Image_help"), [this] { EnterHelp(); });
+    OnPress(Find<Widget>(panel(), "Image_add_token"), [this] { LeaveForGems(); });
+    PopIn({}, close);
+    RefreshShop();
+    if (!by_player) EnterHelp();
+    return true;
+}
+
+void MysticShopView::ExitShop() { HidePopup(std::exchange(on_close_, {})); }
+
+void MysticShopView::LeaveForGems() {
+    HidePopup([closed = std::exchange(on_close_, {})] {
+        ShopView* shop = Views().GetShopView();
+        if (!shop || !shop->EnterShop({.on_close = closed})) Run(closed);
+    });
+}
+
+void MysticShopView::RefreshShop() {
+    RefreshShopInfo();
+    RefreshCards();
+    auto* time = Find<Text>(panel(), "Text_time");
+    Countdown(time, [time] {
+        const MysticShopInfo& shop = *PlayerLists::GetMysticShopInfo();
+        if (!shop.IsCurMysticAlive()) return kCountdownOver;
+        SetText(time, shop.GetCurMysticShopLeftTimeStr());
+        return shop.GetCurMysticShopTimeUpdateDelta();
+    });
+}
+
+void MysticShopView::RefreshShopInfo() {
+    SetText(Find<Text>(panel(), "Text_cur_token"),
+            std::to_string(PlayerLists::GetMysticShopInfo()->tokens()));
+}
+
+void MysticShopView::EnterHelp() {
+    if (!ShowPopup("EnterHelp", {}, kHelp)) return;
+    Node* board = panel(kHelp);
+    const bool is_amazon = PlayerLists::GetMysticShopInfo()->IsAmazonSticShop();
+    SetTexts(board, {{"Image_step3/Text_info", is_amazon ? 30206 : 30324}});
+    SetShown(board, {"Text_step4", "Button_help"}, is_amazon);
+    for (const char* name : {"Image_step1", "Image_step2", "Image_step3"})
+        if (Node* step = Find(board, name), *row = Find(board, is_amazon ? "Node_high" : "Node_low");
+            step && row)
+            step->SetY(row->Position().y);
+
+    auto* close = Find<Widget>(board, "Image_close");
+    const auto leave = [this] { HidePopup({}, kHelp); };
+    OnPress(close, leave);
+    OnMaskTap(leave, kHelp);
+    OnClick(Find<Button>(board, "Button_help"),
+            [] { Platform().OpenUrl(ServiceSettings::Address(ServiceSettings::Get().campaign_help)); });
+    PopIn({}, close);
+}
+
+void MysticShopView::Report(Outcome outcome) const {
+    const MysticShopInfo& shop = *PlayerLists::GetMysticShopInfo();
+    Growth().Report(FeatureId::kMysticShop, {{ParamId::kOpenedBy, !by_player_},
+                                             {ParamId::kMysticShopKind, shop.IsAmazonSticShop()   ? 0
+                                                                        : shop.IsCouponSticShop() ? 1
+                                                                                                  : -1},
+                                             {ParamId::kMysticShopAction, outcome}});
+}

@@ -1,0 +1,43 @@
+// The sign-in: a gift on each of seven days in a row, over a bar with four milestones for all days signed in.
+// With a gift to collect, that is the only way out; without one it counts down to midnight.
+#pragma once
+
+#include "Implementary/Screen/PopupView.h"
+
+class DaySignInfo;
+class LoadingBar;
+
+class SevenDaySignView final : public PopupView {
+public:
+    using PopupView::PopupView;
+
+    bool EnterDaysSign(Callback on_close = {});  // false: it shows already, and `on_close` doesn't run
+
+    void InitView(Node* root) override;
+    void RefreshTexts() override;
+
+private:
+    void ExitDaysSign();
+    void RefreshDaysSign();
+    void RefreshDay(Node* item, const DaySignInfo& day);
+    void PlayEntry();
+    void CountDownToMidnight();
+    void OfferGift();
+    void SetLocked(bool locked);
+    Node* Day(int index) const;  // from 0
+    Widget* Target(int index) const;
+
+    // --- SevenDaySignViewRewards.cpp
+    void Collect(bool by_video);
+    void ShowCollection(int day, int factor);
+    void FlyToBar(int day, Callback done);
+    void RefreshLongTermSignView(bool is_entry);
+    void PayMilestoneAndLeave();
+
+    // Owned by the layout.
+    Button *collect_ = nullptr, *double_ = nullptr;
+    Widget* close_ = nullptr;
+    Text* time_ = nullptr;
+    Node* track_ = nullptr;
+    LoadingBar* bar_ = nullptr;
+};

@@ -1,0 +1,26 @@
+// What each of the voucher machines can give. Chances and amounts only show in the stores that demand it.
+#pragma once
+
+#include "Implementary/Screen/PopupView.h"
+
+class ScrollView;
+
+class PokeBallHelpMenuView final : public PopupView {
+public:
+    using PopupView::PopupView;
+
+    bool EnterHelp(Callback on_close = {}, int machine = 0);  // false: it shows already
+
+    void InitView(Node* root) override;
+    void RefreshTexts() override { SetTexts(panel(), {{"Image_title/Text_title", 140013}}); }
+
+private:
+    ImageView* Tab(int machine) const;
+    void SelectMachine(int machine);
+    void UpdateRewardPreview();
+
+    int machine_ = -1;
+    // Owned by the layout.
+    ScrollView* cards_ = nullptr;
+    Widget* template_ = nullptr;
+};
