@@ -40,6 +40,7 @@
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
+#include "Implementary/Screen/Menu/Gift/FireworksView.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Hud/HudBlocks.h"
 #include "Implementary/Screen/Menu/Tutor/TutorView.h"
@@ -222,6 +223,7 @@ bool EconomyManager::GetLevelsGiftReward(Callback done) {
 bool EconomyManager::GetChapterCompleteReward(ChapterInfo* chapter, Callback done, Callback taken) {
     constexpr int kShareChapter = 1;
     if (!chapter) return false;
+    FireworksView::PlayFireworks();
     // Also without a reward row: the mark opens the hard level.
     PayReward({.goods = Goods(chapter->GetFinalLevelRewardInfo()),
                .sources = {.coin = 30, .gem = 33, .prop = 6},

@@ -2,11 +2,13 @@
 
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/System/Social/SocialSharedItemInfo.h"
 #include "Implementary/Screen/Menu/Map/LevelsEndlessMenuView.h"
 #include "Implementary/Screen/Menu/Map/LevelsGiftMenuView.h"
 #include "Implementary/Screen/Menu/Shop/Mystic/MysticShopMenuView.h"
 #include "Implementary/Screen/Menu/Shop/SignIn/SevenDaySignView.h"
 #include "Implementary/Screen/Menu/Shop/Voucher/PokeBallMenuView.h"
+#include "Implementary/Screen/Play/Share/GameShareView.h"
 #include "engine/base/Log.h"
 
 namespace PopOpeners {
@@ -142,8 +144,8 @@ bool Rate(const Callback& close) {
 }
 
 bool SharePhoto(int hours, const Callback& close) {
-    NOT_BUILT("GameShareView::EnterShareMenu(5, hours, close, close, 13, false)");
-    return false;
+    GameShareView* view = Views().GetGameShareView();
+    return view && view->EnterShareMenu({kShareStreak, hours, ShareScene::Streak}, close);
 }
 
 bool Guild(const Callback& close) {

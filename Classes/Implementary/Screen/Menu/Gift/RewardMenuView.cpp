@@ -16,6 +16,7 @@
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/Screen/Play/Share/GameShareView.h"
 #include "Implementary/Screen/PopupView.h"
 #include "Implementary/Screen/SpineTools.h"
 #include "Implementary/Screen/View/RewardGrids.h"
@@ -40,16 +41,10 @@ constexpr int kPlaceWithoutButton = 16;
 constexpr size_t kFewItems = 3;
 constexpr float kFewItemsScale = 1.25f;
 
-bool SharesToWeibo() {
-    return User().IsCnAreaUser() || Channel().IsChinaChannel() || Channel().IsChinaIOSChannel();
-}
-
 bool CanShare() {
     if (Channel().IsGooglePCChannel() || Channel().IsWin32GooglePlayChannel()) return false;
     return !(Channel().IsChinaChannel() || Channel().IsChinaIOSChannel()) || User().is_enable_share_to_weibo_;
 }
-
-void ShareDirectly(int kind, int value) { NOT_BUILT("sharing"); }
 
 void ReportUnshared(int kind, int value) {
     SocialSharedItemList& shares = *PlayerLists::GetSocialSharedItemList();
@@ -155,7 +150,7 @@ void RewardMenuView::ShowButtons(Button* second) {
     PopIn({get_, second});
     Node* icon = GetChild<Node>(second, "Image_icon");
     if (!icon) return;
-    icon->SetVisible(second == double_ || !SharesToWeibo());
+    icon->SetVisible(second == double_ || !GameShareView::SharesToWeibo());
     Animations().UIBtnIdle(icon);
 }
 
@@ -189,7 +184,8 @@ void RewardMenuView::Double() {
 
 void RewardMenuView::Share() {
     is_shared_ = true;
-    ShareDirectly(reward_.form.share_kind, reward_.form.share_value);
+    GameShareView::ShareDirectly(GameShareView::UsualTarget(),
+                                 {reward_.form.share_kind, reward_.form.share_value});
 }
 
 Callback RewardMenuView::HandOver(bool doubled) {

@@ -16,6 +16,7 @@
 #include "Implementary/GameObject/Machine/MachineCollection.h"
 #include "Implementary/GameObject/Role/RoleCollection.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/Screen/Menu/Map/Shared/MapDoors.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Platform/ChannelInterface.h"
@@ -52,8 +53,6 @@ const Backdrop kBackdrops[] = {{{3062, 8062}, 29000, "Image_bg", {790, 219.5f}},
 void Shift(Node* node, float by) {
     if (node) node->SetX(node->Position().x + by);
 }
-
-void ShareScreenshot(const std::string& path) { NOT_BUILT("sharing a screenshot"); }
 
 }  // namespace
 
@@ -170,7 +169,7 @@ void GameContent::PlayBgm() {
 void GameContent::Open() {
     if (ChannelInterface::IsIosChannel() || !User().is_enable_screen_shot_) return;
     Platform().SetScreenshotListener([](const std::string& path) {
-        if (!path.empty()) ShareScreenshot(path);
+        if (!path.empty()) MapDoors::ShareScreenshot(path);
     });
 }
 

@@ -2,9 +2,12 @@
 
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/System/Social/SocialSharedItemInfo.h"
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapDoors.h"
 #include "Implementary/Screen/Menu/Tutor/TutorView.h"
+#include "Implementary/Screen/Play/Share/GameShareView.h"
+#include "Platform/ChannelInterface.h"
 #include "engine/base/Log.h"
 
 namespace PlayOpeners {
@@ -47,19 +50,23 @@ void ReportReviveGift(bool has_closed) {
 void ShowPhotoJigsaws() { NOT_BUILT("PhotoMenuView::HandleUIPhotoJigsawShow, if that view is open"); }
 
 bool ShareStreak(int wins, const Callback& closed, bool by_player) {
-    NOT_BUILT("GameShareView::EnterShareMenu(5, wins, closed, {}, 13, by_player)");
-    return false;
+    GameShareView* view = Views().GetGameShareView();
+    return view && view->EnterShareMenu({kShareStreak, wins, ShareScene::Streak, by_player}, closed);
 }
 
 bool ShareCard(EShareCard card, const Callback& done) {
-    NOT_BUILT(
-        "GameShareView::EnterCNShareMenu: pictures 160038 and 160039 (TapTap 133007, 133008), data 9 and 10");
-    return false;
+    constexpr int kCards[] = {160038, 160039}, kCardsWithCode[] = {133007, 133008};
+    const bool won = card == kCloseCallCard;
+    GameShareView* view = Views().GetGameShareView();
+    return view && view->EnterCNShareMenu((Channel().IsTaptapChannel() ? kCardsWithCode : kCards)[won],
+                                          {.kind = won ? kShareWonLevel : kShareLostLevel,
+                                           .scene = won ? ShareScene::WonLevel : ShareScene::LostLevel},
+                                          done);
 }
 
 bool ShareForCoins(const std::function<void(bool shared)>& done) {
-    NOT_BUILT("GameShareView::ShareDirectly(5, 11, 0, {}, done, 12, false)");
-    return false;
+    return GameShareView::ShareDirectly(
+        kShareToWeibo, {.kind = kShareForReward, .scene = ShareScene::DoubleCoins, .on_result = done});
 }
 
 bool ClickEffect(Vec2 place, const Callback& then) {

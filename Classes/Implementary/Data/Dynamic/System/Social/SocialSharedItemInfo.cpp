@@ -41,12 +41,12 @@ std::string SocialSharedItemInfo::NameOf(int data_id) const {
             return chapter ? chapter->GetChapterName() : "";
         }
         case kShareActivity:
-        case kShareActivityResult: {
+        case kSharePhoto: {
             const ActivityInfo* event = PlayerLists::GetActivityList()->activity(data_id);
             return event ? event->GetActivityName() : "";
         }
         case kShareStreak:
-        case kShareLevel:
+        case kSharePlayerLevel:
             return std::to_string(data_id);
         default:
             return "";

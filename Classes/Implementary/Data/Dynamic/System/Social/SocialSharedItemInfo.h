@@ -11,10 +11,16 @@ class SocialSharedItem;
 enum ESocialSharedDataType {
     kShareChapter = 1,
     kShareActivity,
-    kShareStreak,
+    kSharePlayerLevel,
     kShareGame,
-    kShareLevel,
-    kShareActivityResult
+    kShareStreak,
+    kSharePhoto,  // by the chapter; its text names an event of that id
+    kShareStreakQuestion,
+    kShareColouring,
+    kShareLostLevel,
+    kShareWonLevel,
+    kShareForReward,
+    kSharePhotoOnPc
 };
 
 class SocialSharedItemInfo : public Object {

@@ -7,8 +7,15 @@
 #include "Implementary/Data/Dynamic/Core/StoredList.h"
 #include "Implementary/Data/Dynamic/System/Social/SocialSharedItemInfo.h"
 
-using ESharedHandleType = int;  // the share view's target: 0 Facebook, 1 and 2 WeChat, 3 Weibo
-enum EShareChannel { kShareToFacebook, kShareToWeixinMoments = 3, kShareToWeixinChat, kShareToWeibo };
+using ESharedHandleType = int;  // an EShareChannel
+enum EShareChannel {
+    kShareToFacebook,
+    kShareToSheet,
+    kShareDeclined,
+    kShareToWeixinMoments,
+    kShareToWeixinChat,
+    kShareToWeibo
+};
 
 class SocialSharedItemList : public StoredList {
 public:

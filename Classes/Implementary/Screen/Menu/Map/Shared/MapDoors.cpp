@@ -4,6 +4,7 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Screen/Menu/Shop/Counter/RecommendShopView.h"
 #include "Implementary/Screen/Menu/Shop/Mystic/MysticShopView.h"
+#include "Implementary/Screen/Play/Share/GameShareView.h"
 #include "engine/base/Log.h"
 
 bool MapDoors::OpenEnergyRecover(const Callback& refilled, const Callback& closed) {
@@ -29,7 +30,8 @@ bool MapDoors::OpenMonthCard(const Callback& closed) {
 void MapDoors::ShowWaitingJigsaw() { NOT_BUILT("PhotoMenuView::HandleUIPhotoJigsawShow"); }
 
 void MapDoors::ShareScreenshot(const std::string& path) {
-    NOT_BUILT("GameShareView::EnterScreenshotShareMenu(path, \"title\", 1, {}, 14, true)");
+    if (GameShareView* view = Views().GetGameShareView())
+        view->EnterScreenshotShareMenu(path, {.scene = ShareScene::Picture, .by_player = true});
 }
 
 void MapDoors::ShowUnlockBurst(Vec2 world) {

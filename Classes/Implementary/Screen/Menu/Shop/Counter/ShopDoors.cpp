@@ -1,6 +1,10 @@
 #include "Implementary/Screen/Menu/Shop/Counter/ShopDoors.h"
 
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
+#include "Implementary/Screen/Menu/Gift/FireworksView.h"
+#include "Implementary/Screen/Menu/Gift/RewardPreviewMenuView.h"
 
 namespace ShopDoors {
 
@@ -14,13 +18,10 @@ bool Messages(const Callback& closed) {
     return false;
 }
 
-void Fireworks(const Callback& done) {
-    NOT_BUILT("FireworksView::PlayFireworks(done)");
-    Run(done);
-}
+void Fireworks(const Callback& done) { FireworksView::PlayFireworks(done); }
 
 void PreviewReward(RewardInfo* reward, Vec2 world) {
-    NOT_BUILT("RewardPreviewMenuView::EnterPreview(reward, world, 2)");
+    if (RewardPreviewMenuView* view = Views().GetRewardPreviewMenuView()) view->EnterPreview(reward, world);
 }
 
 void RefreshWardrobeMoney() { NOT_BUILT("DressUpMenuView::RefreshMoney, if that view is open"); }

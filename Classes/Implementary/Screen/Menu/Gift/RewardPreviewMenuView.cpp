@@ -1,0 +1,37 @@
+#include "Implementary/Screen/Menu/Gift/RewardPreviewMenuView.h"
+
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "engine/widgets/ImageView.h"
+
+REGISTER_VIEW(RewardPreviewMenuView)
+
+void RewardPreviewMenuView::InitView(Node* root) {
+    BindPopup(root, {.mask = "Panel_reward_preview",
+                     .panel = "Node_reward",
+                     .on_back = Popup::Ignore,
+                     .gives_up = false});
+    tips_.tips = panel();
+    Bind(panel(), {{"Image_info", tips_.bubble}, {"Image_template", tips_.item}});
+}
+
+bool RewardPreviewMenuView::EnterPreview(const RewardInfo* reward, Vec2 world, ERewardTipsPosType place) {
+    if (!reward || !panel() || IsPopupShown()) return false;
+    // Before it grows, so that the screen's edges push back the bubble at its full size.
+    panel()->SetScale(1);
+    RefreshRewardTips(reward, tips_, mask()->FromWorld(world), place);
+    if (!ShowPopup("EnterPreview")) return false;
+    OnMaskTap([this] { ExitPreview(); });
+    return true;
+}
+
+void RewardPreviewMenuView::ExitPreview() {
+    SetShown(mask(), false);  // first: it goes without an animation
+    HidePopup();
+}
+
+bool RewardPreviewMenuView::CloseAllUI() {
+    const bool was_shown = IsPopupShown();
+    ExitPreview();
+    return was_shown;
+}

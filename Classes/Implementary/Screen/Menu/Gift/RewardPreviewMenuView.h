@@ -1,0 +1,19 @@
+// A bubble that says what a reward holds. Any touch closes it, and goes on to what lies below.
+#pragma once
+
+#include "Implementary/Screen/PopupView.h"
+
+class RewardPreviewMenuView final : public PopupView {
+public:
+    using PopupView::PopupView;
+
+    // The bubble stands on `world`. False: one shows already, or there is no reward.
+    bool EnterPreview(const RewardInfo* reward, Vec2 world, ERewardTipsPosType place = 2);
+    void ExitPreview();
+
+    void InitView(Node* root) override;
+    bool CloseAllUI() override;
+
+private:
+    RewardTipsParts tips_;
+};

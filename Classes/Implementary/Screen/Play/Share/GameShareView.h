@@ -1,0 +1,73 @@
+// Sharing: four menus that show a picture above a button for each network, and shares without any menu.
+//
+// A menu that opens runs its close callback once, however it ends. One that answers false runs nothing.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "Implementary/Data/Dynamic/System/Social/SocialSharedItemList.h"
+#include "Implementary/Screen/Play/Share/ShareRequest.h"
+#include "Implementary/Screen/PopupView.h"
+
+class StaticRes;
+
+class GameShareView final : public PopupView {
+public:
+    using PopupView::PopupView;
+
+    // --- Without a menu
+    static bool SharesToWeibo();  // else to Facebook
+    static ESharedHandleType UsualTarget() { return SharesToWeibo() ? kShareToWeibo : kShareToFacebook; }
+    // False: it is no network, or the table has nothing to post; no result comes.
+    static bool ShareDirectly(ESharedHandleType target, const ShareRequest& request);
+    // A press, or with kShareDeclined an offer that was left.
+    static void CollectFeatureStreakShare(ESharedHandleType target, ShareScene scene, bool by_player = false);
+    static void CollectFeatureShareResult(ESharedHandleType target, ShareScene scene, bool shared,
+                                          bool by_player = false);
+
+    // --- Menus
+    bool EnterShareMenu(ShareRequest request, Callback on_close = {});  // the streak of wins
+    // Posts the table's row as it is. Below a card of a level's end, the first share pays the row's gems.
+    bool EnterCNShareMenu(int picture, ShareRequest request, Callback on_close = {});
+    bool EnterPhotoShareMenu(const StaticRes* photo, const std::string& title, ShareRequest request,
+                             Callback on_close = {});
+    bool EnterScreenshotShareMenu(const std::string& file, ShareRequest request, Callback on_close = {});
+    void ExitStreakShareMenu(Callback then = {}) { HidePopup(std::move(then), kStreak); }
+    void ExitCNShareMenu(Callback then = {}) { HidePopup(std::move(then), kChina); }
+    void ExitPhotoShareMenu(Callback then = {}) { HidePopup(std::move(then), kPhoto); }
+    void ExitScreenshotShareMenu(Callback then = {}) { HidePopup(std::move(then), kScreenshot); }
+
+    // --- A menu's picture as a file, without its buttons. The path is empty when it couldn't be written.
+    using OnSaved = std::function<void(const std::string& path)>;
+    void SaveRenderTexture(OnSaved done) { SavePicture(kStreak, std::move(done)); }
+    void SavePhotoRenderTexture(OnSaved done) { SavePicture(kPhoto, std::move(done)); }
+    void SaveScreenshotRenderTexture(OnSaved done) { SavePicture(kScreenshot, std::move(done)); }
+
+    void InitView(Node* root) override;
+    void RefreshTexts() override;
+
+private:
+    enum : Id { kChina, kScreenshot, kPhoto, kStreak, kMenus };
+
+    // One opening of a menu. An answer may come after the menu, or the whole view, has gone.
+    struct Visit {
+        Id menu = kStreak;
+        ShareRequest request = {};
+        bool pays = false;
+        Weak<GameShareView> view = {};  // while this opening lasts
+    };
+    using VisitRef = std::shared_ptr<Visit>;
+
+    bool Enter(Id menu, const char* operation, ShareRequest request, Callback on_close, bool pays = false);
+    void RefreshStreakShareMenu();
+    void RefreshBtnPos(Id menu);
+    Widget* ButtonFor(Id menu, ESharedHandleType target) const;
+    void EnableSharing(Id menu, bool on);
+    void SavePicture(Id menu, OnSaved done);
+
+    void Share(const VisitRef& visit, ESharedHandleType target);
+    static void Post(const VisitRef& visit, ESharedHandleType target, const std::string& file);
+    static void Answered(const VisitRef& visit, ESharedHandleType target, bool shared);
+    static void PayAndClose(const VisitRef& visit);
+};

@@ -1,0 +1,33 @@
+// What is shared, from where, and who hears how it went.
+#pragma once
+
+#include <functional>
+
+// Where a share comes from, as the growth engine counts it.
+enum class ShareScene {
+    RewardPanel = 0,
+    LostLevel = 3,
+    WonLevel = 4,
+    StreakQuestion = 7,
+    Colouring,
+    FreeCoins,
+    FreeGift,
+    Energy,
+    DoubleCoins,
+    Streak,
+    Picture,
+    DiningCar,
+    SingleParty,
+    LevelUp,
+    BranchParty,
+    MultipleParty,
+    LevelsEvent,
+    ActivityEnergy
+};
+
+struct ShareRequest {
+    int kind = 0, value = 0;  // choose the row of the share table, see ESocialSharedDataType
+    ShareScene scene = ShareScene::RewardPanel;
+    bool by_player = false;                           // else the game has asked for it
+    std::function<void(bool shared)> on_result = {};  // once for each try; the device's sheet gives none
+};
