@@ -229,3 +229,15 @@ void AudioManager::Tick(float dt) {
         }
     }
 }
+
+bool AudioManager::ExistFadeInAudio(int handle) const {
+    return std::ranges::count(in_, handle, &Fade::handle) > 0;
+}
+bool AudioManager::ExistFadeOutAudio(int handle) const {
+    return std::ranges::count(out_, handle, &Fade::handle) > 0;
+}
+
+float AudioManager::GetAudioCurPercent(int handle) {
+    const float secs = Audio::Get().Duration(handle);
+    return secs > 0 ? std::clamp(Audio::Get().Time(handle) / secs * 100, 0.f, 100.f) : -1;
+}

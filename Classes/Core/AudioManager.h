@@ -63,6 +63,9 @@ public:
     void ResumeAll();
 
     void Tick(float dt);  // the fades
+    bool ExistFadeInAudio(int handle) const;
+    bool ExistFadeOutAudio(int handle) const;
+    static float GetAudioCurPercent(int handle);  // how much has played; -1: its length isn't known
 
 private:
     struct Fade {

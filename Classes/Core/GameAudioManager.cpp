@@ -2,6 +2,7 @@
 
 #include "Core/AudioManager.h"
 #include "Core/Logger.h"
+#include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Core/Singleton.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -22,7 +23,6 @@ namespace {
 
 const char kTag[] = "GameAudioManager";
 
-enum : ERecordId { kMusicRecord = 3, kEffectRecord = 4, kVibrateRecord = 60 };
 constexpr EAudioId kMapSelectMusic = 126;
 
 AudioManager& Player() { return *AudioManager::SharedAudioManager(); }
@@ -106,14 +106,14 @@ void GameAudioManager::SetFinishCallback(int handle, std::function<void(int, con
 
 void GameAudioManager::RefreshRecordMusicState() {
     Logger::Dev(kTag, "RefreshRecordMusicState");
-    SetMusicOn(Records().GetBoolRecord(kMusicRecord, true), true, true, false);
-    SetEffectOn(Records().GetBoolRecord(kEffectRecord, true));
-    SetVibrateOn(Records().GetBoolRecord(kVibrateRecord, true));
+    SetMusicOn(Records().GetBoolRecord(RecordId::kMusic, true), true, true, false);
+    SetEffectOn(Records().GetBoolRecord(RecordId::kEffects, true));
+    SetVibrateOn(Records().GetBoolRecord(RecordId::kVibration, true));
 }
 
 void GameAudioManager::SetMusicOn(bool on, bool save, bool play, bool stop_others) {
     Player().SetMusicOn(on);
-    if (save) Records().SetBoolRecord(kMusicRecord, on);
+    if (save) Records().SetBoolRecord(RecordId::kMusic, on);
     if (on && stop_others) {
         if (Player().is_usr_bgm()) QORNativeAudio::CloseOther();
         Player().set_is_usr_bgm(false);
@@ -138,11 +138,11 @@ EAudioId GameAudioManager::MusicOfScreen() const {
 
 void GameAudioManager::SetEffectOn(bool on) {
     Player().SetEffectOn(on);
-    Records().SetBoolRecord(kEffectRecord, on);
+    Records().SetBoolRecord(RecordId::kEffects, on);
 }
 void GameAudioManager::SetVibrateOn(bool on) {
     Player().SetVibrateOn(on);
-    Records().SetBoolRecord(kVibrateRecord, on);
+    Records().SetBoolRecord(RecordId::kVibration, on);
 }
 
 bool GameAudioManager::IsMusicOn() const { return Player().IsMusicOn(); }
@@ -164,7 +164,7 @@ void GameAudioManager::PauseEffects() { Player().PauseEffects(); }
 void GameAudioManager::PauseBGM() { Player().PauseBGM(); }
 void GameAudioManager::ResumeEffects() { Player().ResumeEffects(); }
 void GameAudioManager::ResumeBGM() {
-    Player().SetMusicOn(Records().GetBoolRecord(kMusicRecord, true));
+    Player().SetMusicOn(Records().GetBoolRecord(RecordId::kMusic, true));
     Player().ResumeBGM();
 }
 void GameAudioManager::ResumeAll() {

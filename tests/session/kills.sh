@@ -5,18 +5,18 @@
 set -e
 export PLAY=$1 WORK=$(mktemp -d)
 trap 'rm -r "$WORK"' EXIT
-export START='tap Panel_privacy_policy/Button_ok'
+export START='tutorials off\ntap Panel_privacy_policy/Button_ok'
 
 ledgers() {  # DATA SCRIPT [ARGUMENT...]
     "$PLAY" --headless --seed 1 --time "2026-12-26 10:00:00" --data "$1" --script <(printf '%b\n' "$2") "${@:3}" \
-        >"$1.log" 2>&1 || { grep -A12 '^/dev/fd' "$1.log" >&2; return 1; }
+        >"$1.log" 2>&1 || { grep -v '^[[-]' "$1.log" | head -20 >&2; return 1; }
     grep '^ledger' "$1.log"
 }
 export -f ledgers
 
 step() {  # NAME LINES-BEFORE LINES [ARGUMENT...]
     local kept=$WORK/$1 both
-    both=$(ledgers "$kept.data" "$START\n$2\n${3:+keep writes $kept\n$3\n}ledger" "${@:4}")
+    both=$(ledgers "$kept.data" "$START\n$2\n${3:+writes $kept\n$3\n}ledger" "${@:4}")
     local before=$(head -1 <<<"$both") after=$(tail -1 <<<"$both") reached=
     [[ -z $3 || $before != "$after" ]] || { echo "$1 changes nothing"; return 1; }
     ls "$kept" | xargs -P "$(nproc)" -I{} bash -c "ledgers $kept/{} ledger >$kept/{}.ledger"
@@ -31,7 +31,7 @@ step() {  # NAME LINES-BEFORE LINES [ARGUMENT...]
     echo "$1: sound after each of $count writes"
 }
 
-step first-start "" "" --before "keep,writes,$WORK/first-start"
+step first-start "" "" --before "writes,$WORK/first-start"
 step level-end "ledger\nplay level 2 5" "play level"
 step upgrade "play campaign 1\nledger\ntap Image_chapter1\ntap Image_machine" "tap Button_levelup\nwait 3"
 step chest "play campaign 5\nledger\ntap Image_chapter1" "tap Panel_add_template\ntap Button_get\nwait 5"

@@ -2,6 +2,7 @@
 
 #include "Core/Common.h"
 #include "Core/Logger.h"
+#include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Core/ZRJSONUtils.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -20,24 +21,23 @@
 namespace {
 
 const char kTag[] = "GameRecordManager";
-constexpr ERecordId kGems = 7, kUsesCloudSaves = 133, kChoice = 134;
 
 const RecordTbl::Rows& Rows() { return RecordTbl::SharedRecordTbl()->records(); }
 
 }  // namespace
 
 void GameRecordManager::ReadChoice() {
-    const Value choice = ZRJSONUtils::JSONStringToValueMap(GetStringRecord(kChoice));
+    const Value choice = ZRJSONUtils::JSONStringToValueMap(GetStringRecord(RecordId::kSaveChoice));
     sync_old_archive_social_type_ = choice["old_archive_social_type"].AsText();
     sync_old_archive_social_id_ = choice["old_archive_social_id"].AsText();
     is_sync_social_archive_ = choice["sync_social_archive_flag"] == Value(true);
 }
 
 void GameRecordManager::SaveChoice() {
-    SetStringRecord(kChoice, ZRJSONUtils::ValueMapToJSONString(
-                                 {{"old_archive_social_type", sync_old_archive_social_type_},
-                                  {"old_archive_social_id", sync_old_archive_social_id_},
-                                  {"sync_social_archive_flag", is_sync_social_archive_}}));
+    SetStringRecord(RecordId::kSaveChoice, ZRJSONUtils::ValueMapToJSONString(
+                                               {{"old_archive_social_type", sync_old_archive_social_type_},
+                                                {"old_archive_social_id", sync_old_archive_social_id_},
+                                                {"sync_social_archive_flag", is_sync_social_archive_}}));
 }
 
 void GameRecordManager::SetSyncOldArchiveSocialInfo(const std::string& social_type,
@@ -81,7 +81,7 @@ bool GameRecordManager::CopyArchiveToLocal(const Value::Map& archive, Callback d
         return record_guard_.GetRecordFromValueMap(archive, record.id(), key, true,
                                                    record_value::Absent(record));
     };
-    const Record* gems = RecordTbl::SharedRecordTbl()->record(kGems);
+    const Record* gems = RecordTbl::SharedRecordTbl()->record(RecordId::kUserGem);
     if (!gems || record_value::IsAbsent(read(*gems))) {  // every save has them
         Logger::Event(kTag, "CopyArchiveToLocal this is no save");
         return false;
@@ -115,20 +115,23 @@ bool GameRecordManager::CopyArchiveToLocal(const Value::Map& archive, Callback d
 }
 
 bool GameRecordManager::OnlyOldLocalRecords() const {
-    return !GetBoolRecord(kUsesCloudSaves) && GetIntRecord(kGems, DEFAULT_INT) != DEFAULT_INT;
+    return !GetBoolRecord(RecordId::kUseStorageV2) &&
+           GetIntRecord(RecordId::kUserGem, DEFAULT_INT) != DEFAULT_INT;
 }
 
 void GameRecordManager::CheckOldLocalRecords() {
     Logger::Event(kTag, "CheckOldLocalRecords");
     if (!OnlyOldLocalRecords()) {
-        SetBoolRecord(kUsesCloudSaves, true);
+        SetBoolRecord(RecordId::kUseStorageV2, true);
         return;
     }
     StorageInterface::SharedStorageInterface()->GetArchiveVersion(
         std::to_string(Accounts().GetArchiveID()), Accounts().GetOstrelUserID(),
         [account = Accounts().GetUIDArchiveID()](bool success, double version) {
             if (!success || account != Accounts().GetUIDArchiveID()) return;  // the next login asks again
-            const auto finish = [] { SharedGameRecordManager()->SetBoolRecord(kUsesCloudSaves, true); };
+            const auto finish = [] {
+                SharedGameRecordManager()->SetBoolRecord(RecordId::kUseStorageV2, true);
+            };
             if (version != 0) return finish();  // with a save in the cloud the player chooses
             Logger::Event(kTag, "CheckOldLocalRecords copy local records to archive");
             SharedGameRecordManager()->ForceUploadLocalRecordsToOstrelCloud(finish, {});

@@ -1,5 +1,6 @@
 // The cloud check of a login: whose records are newer, and what the cloud's hold.
 #include "Core/Logger.h"
+#include "Core/Names/RecordIds.h"
 #include "Core/RecordInterface.h"
 #include "Core/Shortcuts.h"
 #include "Core/ValueMapUtils.h"
@@ -20,7 +21,6 @@
 namespace {
 
 const char kTag[] = "GameRecordManager";
-constexpr ERecordId kGems = 7, kDevice = 73;
 
 bool IsChina() { return ChannelInterface::SharedChannelInterface()->IsChinaChannel(); }
 void Report(int step) { RuntimeInfo::SharedRuntimeInfo()->CollectStorageWorkflow(step); }
@@ -140,7 +140,8 @@ bool GameRecordManager::CheckOstrelRecordsSameAdjustMerrowID() const {
     if ((user.is_dev_ && Accounts().IsForceTestUser()) || !user.IsPostedDatabase() ||
         ChannelInterface::SharedChannelInterface()->IsGooglePCChannel())
         return false;
-    const std::string device = record_guard_.GetOstrelRecord(kDevice, DEFAULT_STRING, false).AsText();
+    const std::string device =
+        record_guard_.GetOstrelRecord(RecordId::kDeviceId, DEFAULT_STRING, false).AsText();
     if (device == DEFAULT_STRING) return false;
     return IsChina() ? user.IsSameMerrowUserID(device) : user.IsSameAdjustUserID(device);
 }
@@ -191,7 +192,7 @@ bool GameRecordManager::DownloadDataFromOstrelRecords() {
     };
     const bool from_cloud = Platform().IsAndroid();
     bool damaged = false;
-    const Value gems = record_guard_.GetOstrelRecord(kGems, DEFAULT_INT, from_cloud, &damaged);
+    const Value gems = record_guard_.GetOstrelRecord(RecordId::kUserGem, DEFAULT_INT, from_cloud, &damaged);
     if (record_value::IsAbsent(gems) && !damaged) {  // every save has them
         Logger::Event(kTag, "DownloadDataFromOstrelRecords this is no save");
         return false;

@@ -1,6 +1,7 @@
 #include "Implementary/SaveRecords/GameRecordManager.h"
 
 #include "Core/Logger.h"
+#include "Core/Names/RecordIds.h"
 #include "Core/RecordInterface.h"
 #include "Core/Singleton.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -14,7 +15,6 @@
 namespace {
 
 const char kTag[] = "GameRecordManager";
-constexpr ERecordId kRecordsComplete = 79;
 
 const RecordTbl::Rows& Rows() { return RecordTbl::SharedRecordTbl()->records(); }
 
@@ -87,11 +87,12 @@ void GameRecordManager::SaveAllRecordItemValue() {
 
 void GameRecordManager::CompleteOstrelRecords() {
     is_ostrel_records_complete_ = true;
-    SetBoolRecord(kRecordsComplete, true);
+    SetBoolRecord(RecordId::kRecordsComplete, true);
 }
 
 bool GameRecordManager::ReadOstrelRecordsInfo() {
-    return is_ostrel_records_complete_ = GetBoolRecord(kRecordsComplete, is_ostrel_records_complete_);
+    return is_ostrel_records_complete_ =
+               GetBoolRecord(RecordId::kRecordsComplete, is_ostrel_records_complete_);
 }
 
 void GameRecordManager::TickRecordCache(float dt) {

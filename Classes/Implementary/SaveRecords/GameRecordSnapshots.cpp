@@ -1,5 +1,6 @@
 // Summaries of saves: the one on this device, the cloud's, and downloaded ones.
 #include "Core/Logger.h"
+#include "Core/Names/RecordIds.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/SaveRecords/RecordLists.h"
@@ -11,7 +12,6 @@
 namespace {
 
 const char kTag[] = "GameRecordManager";
-constexpr ERecordId kCoins = 6, kGems = 7, kLevels = 22, kMaps = 28, kGameInfo = 30, kStartVersion = 46;
 constexpr int kOldestStartVersion = 177;
 
 template <class Read>
@@ -19,12 +19,13 @@ RecordSnapshot Summarise(Read read) {
     RecordSnapshot snapshot;
     RecordLists& lists = RecordLists::Get();
     lists.PrepareSnapshots();
-    snapshot.gem_ = read(kGems, 0).AsInt();
-    snapshot.coin_ = read(kCoins, 0).AsInt();
-    lists.ReadLevels(snapshot, read(kLevels, "").AsText(), read(kStartVersion, kOldestStartVersion).AsInt());
-    lists.ReadMap(snapshot, read(kMaps, "").AsText());  // of the map that the levels lead to
+    snapshot.gem_ = read(RecordId::kUserGem, 0).AsInt();
+    snapshot.coin_ = read(RecordId::kUserCoin, 0).AsInt();
+    lists.ReadLevels(snapshot, read(RecordId::kLevel, "").AsText(),
+                     read(RecordId::kStartVersion, kOldestStartVersion).AsInt());
+    lists.ReadMap(snapshot, read(RecordId::kMap, "").AsText());  // of the map that the levels lead to
     std::vector<std::string> info;
-    if (Utils::SplitString(read(kGameInfo, "").AsText(), info) && info.size() >= 2)
+    if (Utils::SplitString(read(RecordId::kUserGameInfo, "").AsText(), info) && info.size() >= 2)
         snapshot.last_time_ = info[1];
     return snapshot;
 }
@@ -43,13 +44,14 @@ void GameRecordManager::GetOstrelDiscoverRecordSnapshot(RecordSnapshot& local, R
     // Players there all count as of the oldest version.
     const bool is_china = ChannelInterface::SharedChannelInterface()->IsChinaChannel();
     local = Summarise([=, this](ERecordId id, const Value& fallback) {
-        return is_china && id == kStartVersion ? fallback : Get(id, fallback);
+        return is_china && id == RecordId::kStartVersion ? fallback : Get(id, fallback);
     });
     cloud = Summarise([=, this](ERecordId id, const Value& fallback) {
-        if (is_china && id == kStartVersion) return fallback;
+        if (is_china && id == RecordId::kStartVersion) return fallback;
         const Value value = record_guard_.GetOstrelRecord(id, fallback, true);
         const bool is_text = value.GetKind() == Value::Kind::Text;
-        const bool is_old_form = id == kLevels && is_text && value.AsText().find('|') != std::string::npos;
+        const bool is_old_form =
+            id == RecordId::kLevel && is_text && value.AsText().find('|') != std::string::npos;
         return is_text && (is_old_form || !CheckStringRecordValue(id, value.AsText())) ? fallback : value;
     });
 }

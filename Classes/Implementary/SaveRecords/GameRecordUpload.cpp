@@ -53,7 +53,7 @@ void GameRecordManager::SaveOstrelStorageToCloud(Callback done, Failed failed, b
     if (!StorageInterface::IsOstrelCloudEnabled())
         return refuse("存档: 上传云存档的开关是关闭状态, 不上传内容 ❗", -30002);
     if (Accounts().IsForceTestUser()) return refuse("存档: 当前使用的是测试用户数据, 不上传内容 ❗", -30003);
-    if (force && !is_database_state_complete()) {
+    if (force) {
         Common::SharedPlatform()->ShowToast("存档: 强制上传存档 ❗");
         turn_state_complete();
     }
@@ -81,6 +81,7 @@ void GameRecordManager::SaveOstrelStorageToCloud(Callback done, Failed failed, b
 
 void GameRecordManager::SetOstrelLabelToCloudMark(bool force) {
     Logger::Dev(kTag, "SetOstrelLabelToCloudMark cached_guard_mask_ = %s", cached_guard_mask_.c_str());
+    if (!force && !cached_guard_mask_.empty() && cached_guard_mask_ != DEFAULT_STRING) return;
     const Record* record = RecordTbl::SharedRecordTbl()->record(kGuardMarkRecord);
     if (!record) return;
     const std::string mark =

@@ -3,10 +3,12 @@
 #include <algorithm>
 
 #include "Core/Logger.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Screen/View.h"
 #include "Implementary/Screen/ViewLogic.h"
 #include "Implementary/Screen/ViewManager.h"
+#include "Shared/Tools/ActionCollection.h"
 #include "engine/input/Keys.h"
 #include "engine/layout/Layout.h"
 #include "engine/render/Picture.h"
@@ -195,6 +197,11 @@ void GameScreen::RefreshLayoutOnScreenSizeChanged(int width, int height) {
         Fit(*view);
         logic->RefreshDataOnScreenSizeChanged(old_size);
     }
+}
+
+void GameScreen::ShakeScreen(float zoom_secs, float shake_secs, float zoom) {
+    layer_->SetScale(1);
+    Animations().ShakeScreenNode(layer_, zoom_secs, shake_secs, zoom, false);
 }
 
 void GameScreen::ExitGame() {

@@ -28,6 +28,7 @@ public:
     void PlanOpen(EViewId id);
     // Every view that is on this screen now goes when the screen leaves.
     void PlanCloseAll();
+    void PlanClose(EViewId id) { to_close_.push_back(id); }
 
     // --- Views at run time
     void AddDynamicLayer(EViewId id, Callback done = {});
@@ -58,6 +59,7 @@ public:
     bool OnBackKeyPressed();  // highest first, until one takes it
 
     void RefreshLayoutOnScreenSizeChanged(int width, int height);
+    void ShakeScreen(float zoom_secs, float shake_secs, float zoom);
     void ExitGame();
 
     void OnEnter() override;

@@ -42,6 +42,10 @@ void ScreenManager::Build(EGameScreenID id, const std::vector<EViewId>& views) {
     });
 }
 
+void ScreenManager::CloseLayout(EViewId id) {
+    if (screen_) screen_->PlanClose(id);
+}
+
 void ScreenManager::SetScreenAppointState(EScreenAppointStateType type, int value, int value2) {
     appoint_state_ = type;
     appoint_value_ = value;

@@ -42,6 +42,8 @@ public:
     // --- How SceneBuilder builds a screen
     void Build(EGameScreenID id, const std::vector<EViewId>& views);
 
+    void CloseLayout(EViewId id);  // it goes when the running screen does
+
     // --- What the map does on arrival
     void SetScreenAppointState(EScreenAppointStateType type, int value = 0, int value2 = -1);
     void ResetScreenAppointState();
@@ -56,6 +58,10 @@ public:
     // the title starts anew.
     bool TakeFirstLoad();
     void ForgetLoads() { previous_id_ = loading_id_ = EGameScreenID_None; }
+    // Runs whenever that work is done, before the target is built.
+    void SetLoadingCompleteFunc(Callback done) { loading_complete_ = std::move(done); }
+    void CallLoadingCompleteFunc() const { Run(loading_complete_); }
+    bool shows_native_ad_ = false;
     // The target turns out to be another screen.
     void SetLoadingScreenId(EGameScreenID id) { cur_id_ = loading_id_ = id; }
 
@@ -75,5 +81,6 @@ private:
     Ref<GameScreen> screen_;
     EGameScreenID cur_id_ = EGameScreenID_None, previous_id_ = EGameScreenID_None,
                   loading_id_ = EGameScreenID_None;
+    Callback loading_complete_;
     float transition_secs_ = 1.4f;
 };

@@ -91,6 +91,11 @@ public:
     void ReleaseSlotAttachmentSkin(Skeleton* figure, const std::string& slot, const std::string& attachment);
     void UpdateSlotAlpha(Skeleton* figure, const std::string& slot, float alpha);  // 0 to 1
     void UpdateSlotScale(Skeleton* figure, const std::string& slot, Vec2 scale);
+    // Of the slot's bone, in the space of its parent; degrees.
+    static void SetSlotPos(Slot* slot, Vec2 place);
+    static Vec2 GetSlotPos(const Slot* slot);
+    static void SetSlotRotate(Slot* slot, float angle);
+    static float GetSlotRotate(const Slot* slot);
 
     // --- Slots that come and go. `keep_scale`: to and from the scale that the slot's bone has, else 1.
     void SlotAppearAction(Skeleton* figure, const std::string& slot, Callback done = {}, float delay = 0,

@@ -86,6 +86,15 @@ void SpineTools::UpdateSlotScale(Skeleton* figure, const std::string& slot, Vec2
     if (Slot* changed = SlotOf(figure, slot)) changed->bone->scale = scale;
 }
 
+void SpineTools::SetSlotPos(Slot* slot, Vec2 place) {
+    if (slot) slot->bone->place = place;
+}
+Vec2 SpineTools::GetSlotPos(const Slot* slot) { return slot ? slot->bone->place : Vec2{}; }
+void SpineTools::SetSlotRotate(Slot* slot, float angle) {
+    if (slot) slot->bone->rotation = angle;
+}
+float SpineTools::GetSlotRotate(const Slot* slot) { return slot ? slot->bone->rotation : 0; }
+
 // --- Coming and going
 
 void SpineTools::SlotAppearAction(Skeleton* figure, const std::string& name, Callback done, float delay,

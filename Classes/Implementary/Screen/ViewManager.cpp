@@ -71,3 +71,14 @@ std::string ViewManager::GetLayerFilePath(EViewId id) const {
     const StaticView* row = StaticViewTbl::SharedStaticViewTbl()->static_view(id);
     return row ? row->GetViewEditPath() : std::string();
 }
+
+void ViewManager::SwapZOrder(EViewId a, EViewId b) {
+    const View *first = GetLayout(a, false), *second = GetLayout(b, false);
+    if (!first || !second) return;
+    first->ui()->SetOrder(second->zorder());
+    second->ui()->SetOrder(first->zorder());
+}
+
+void ViewManager::ResetZOrder(EViewId id) {
+    if (const View* view = GetLayout(id, false)) view->ui()->SetOrder(view->zorder());
+}

@@ -26,6 +26,9 @@ public:
     void ResetLayoutLoadSec(EViewId id);
     void Clear() { views_.clear(); }
 
+    void SwapZOrder(EViewId a, EViewId b);  // each takes the order that the other was made with
+    void ResetZOrder(EViewId id);
+
     // The parsed layout file outlives its view until then.
     void RemoveLayoutData(EViewId id);
     std::string GetLayerFilePath(EViewId id) const;

@@ -47,6 +47,8 @@ TEST_F(StagedFillsTest, AGridGrowsByStepsAndOpensWhenAllOfItIsThere) {
     EXPECT_FALSE(Cell(0)->Enabled());
     Secs(0.15f);
     EXPECT_THAT(filled, ElementsAre(0, 1, 2, 3, 4)) << "the extra one comes last";
+    EXPECT_FALSE(Cell(0)->Enabled()) << "the empty places take a step too";
+    Secs(0.1f);
     EXPECT_THAT(there, ElementsAre(3, 5));
     EXPECT_TRUE(Cell(0)->Enabled());
 

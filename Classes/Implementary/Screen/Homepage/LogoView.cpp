@@ -6,6 +6,8 @@
 #include "Core/FitResolution.h"
 #include "Core/GameAudioManager.h"
 #include "Core/Logger.h"
+#include "Core/Names/OnlineIds.h"
+#include "Core/Names/RecordIds.h"
 #include "HotUpdate/ZRHotUpdaterController.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -32,9 +34,7 @@ namespace {
 const char kTag[] = "LogoView";
 constexpr double kLeastSecs = 3.5;
 constexpr float kSplashRetrySecs = 0.2f;
-constexpr ERecordId kNoAdsRecord = 50;
 constexpr int kLogoStep = 14, kSplashAtLaunch = 1;
-constexpr EOnlineParamId kReadsPlainRecords = 92;
 
 // For the team, in its language.
 
@@ -95,7 +95,7 @@ void LogoView::StartServices(ZRProcess* step) {
 void LogoView::CheckSplashAD() {
     const ChannelInterface* channel = Common::SharedChannel();
     if (channel->IsGlobalHuaweiChannel() || channel->IsGooglePCChannel() || channel->IsChinaChannel()) return;
-    const bool no_ad_1 = Common::SharedRecord()->GetBoolRecord(kNoAdsRecord, false);
+    const bool no_ad_1 = Common::SharedRecord()->GetBoolRecord(RecordId::kNoInterstitialAds, false);
     const bool no_ad_2 = UserInfo::SharedUserInfo()->is_no_ad_;
     Logger::Dev(kTag, "Open no_ad_1 = %s, no_ad_2 = %s", no_ad_1 ? "true" : "false",
                 no_ad_2 ? "true" : "false");
@@ -118,7 +118,7 @@ void LogoView::PlaySplashAD() {
 void LogoView::GoToHomepageScreen() {
     if (!ScreenManager::SharedSceneManager()->IsCurLogoScreen()) return;
     Common::SharedRecord()->record_guard().SetPlainRead(
-        OnlineParamTbl::SharedOnlineParamTbl()->GetOnlineParamBool(kReadsPlainRecords));
+        OnlineParamTbl::SharedOnlineParamTbl()->GetOnlineParamBool(OnlineId::kReadsPlainRecords));
     if (logo_) logo_->StopAllActions();
     ScreenManager::SharedSceneManager()->GoToHomepageScreen();
     StaticHotUpdateTbl::SharedStaticHotUpdateTbl()->Load();

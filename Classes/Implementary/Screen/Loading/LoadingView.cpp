@@ -42,7 +42,8 @@ constexpr int kLoadingStep = 16, kFirstLoadStep = 2, kFirstLoadToLevelStep = 3;
 
 void LoadingView::InitView(Node* root) {
     bg_ = GetChild<ImageView>(root, "Image_bg");
-    Node* node = GetChild<Node>(root, "Node_loading");
+    ad_ = GetChild<Node>(root, "Panel_ad");
+    Node* node = loading_ = GetChild<Node>(root, "Node_loading");
     Node* frame = GetChild<ImageView>(node, "Image_bar");
     bar_ = GetChild<LoadingBar>(frame, "LoadingBar_loading");
     words_ = GetChild<Text>(frame, "Text_words");
@@ -134,6 +135,7 @@ void LoadingView::StartGameData() {
 }
 
 void LoadingView::LoadScreen() {
+    HandleNativeAdLoading();
     QNProfiler::SharedProfiler()->BeginSample(kSample);
     Common::SharedPlatform()->PerformanceAnalyticInit(kTrace);
     Common::SharedPlatform()->PerformanceAnalyticStart(kTrace);
@@ -197,7 +199,33 @@ void LoadingView::ShowProgress() {
 }
 
 // An event with a screen of its own takes the place of the map.
+void LoadingView::HandleNativeAdLoading() {
+    constexpr float kRoomForAd = 180;
+    Platform().HideNativeAd();
+    const bool shows = ad_ && Screens().shows_native_ad_ && Platform().HasNativeAd();
+    if (shows) {
+        Rect box = ad_->ToWorld().Bounds({0, 0, ad_->Size().x, ad_->Size().y});
+        Platform().ShowNativeAd(box);
+    }
+    if (loading_ && shows != makes_room_)
+        loading_->SetPosition(loading_->Position() + Vec2{0, shows ? -kRoomForAd : kRoomForAd});
+    makes_room_ = shows;
+}
+
+void LoadingView::ShowNativeAdLoading(Callback done) {
+    constexpr float kAdSecs = 5;
+    Screens().shows_native_ad_ = true;
+    HandleNativeAdLoading();
+    ShowBackground(true);
+    DelayTimeFunc(kAdSecs, [bg = Weak<Node>(bg_), done = std::move(done)] {
+        if (bg) bg->Hide();
+        Platform().HideNativeAd();
+        Run(done);
+    });
+}
+
 void LoadingView::GoToTarget() {
+    Screens().CallLoadingCompleteFunc();
     if (Screens().GetLoadingScreenId() == EGameScreenID_GameMap &&
         ActivityManager::GetCurPlayParty(ActivityKinds::kOwnScreenParties))
         Screens().SetLoadingScreenId(EGameScreenID_SingleActivity);

@@ -20,6 +20,8 @@ public:
     void Open() override;
     void Close() override;
 
+    void ShowNativeAdLoading(Callback done);  // for five seconds
+
 private:
     // What one run works through. A run that was replaced by another stops.
     struct Work {
@@ -33,6 +35,7 @@ private:
     void ShowBackground(bool shown);
     void RefreshLoadingTipsContent();
     void PlayIntro();
+    void HandleNativeAdLoading();
     void LoadScreen();
     void StartGameData();
     void LoadingEachFrame(int run);
@@ -43,6 +46,8 @@ private:
     ImageView *bg_ = nullptr, *icon_frame_ = nullptr, *icon_ = nullptr;
     LoadingBar* bar_ = nullptr;
     Text *tips_ = nullptr, *words_ = nullptr;
+    Node *loading_ = nullptr, *ad_ = nullptr;
+    bool makes_room_ = false;  // for an ad
     Work work_;
     int run_ = 0;
 };

@@ -222,3 +222,10 @@ void MsgBoxView::DressText(Text* text, int decoration) {
     const Color own = OwnColors(text).text;  // asked for before it changes
     text->SetTextColor(decoration == kDarkDecoration ? kWhite : own);
 }
+
+void MsgBoxView::EnableBtns(bool enabled) {
+    for (Widget* button :
+         std::initializer_list<Widget*>{msg_.ok, msg_.yes, msg_.no, msg_.close, google_.yes, google_.no,
+                                        dialog_.ok, dialog_.cancel, dialog_.close, update_.go, update_.close})
+        if (button) button->SetEnabled(enabled);
+}

@@ -104,7 +104,11 @@ public:
     void InitView(Node* root) override;
     void RefreshTexts() override;
 
+    void LockBtns() { EnableBtns(false); }
+    void UnlockBtns() { EnableBtns(true); }
+
 private:
+    void EnableBtns(bool enabled);
     // In the layout's order, from below: the back key asks the topmost first.
     enum : Id { kUpdate, kGoogleTips, kTaskkiller, kCode, kTips, kDialog, kMsg2, kMsg };
 

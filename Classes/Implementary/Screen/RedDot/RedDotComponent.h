@@ -26,6 +26,10 @@ public:
     RedDotComponent(std::string key, const RedDotDesc& desc)
         : Component(kName), key_(std::move(key)), desc_(desc) {}
     ~RedDotComponent() override;
+    // Both count from the next time that the widget enters the scene.
+    void SetKey(std::string key) { key_ = std::move(key); }
+    void SetRedDotDesc(const RedDotDesc& desc) { desc_ = desc; }
+
     void OnEnter() override;
     void OnExit() override;
 

@@ -126,11 +126,12 @@ bool PopIn(Widget* mask, Widget* panel, Callback shown, const MenuEntry& entry, 
     };
     if (slowly) {
         Animations().UIMenuEaseInSlowly(mask, panel, middle, entry.end);
+        Sounds().PlayEffect(entry.sound);
     } else {
         Animations().UIMenuEaseIn(mask, panel, middle, entry.end);
         HideHud(Views().GetExistFrameMenuView(), entry.hud_blocks);
+        PlayAndKeepHandTipAway(entry.sound);
     }
-    PlayAndKeepHandTipAway(entry.sound);
     return true;
 }
 
@@ -149,7 +150,7 @@ bool MenuTransitions::MenuInSlowly(Widget* mask, Widget* panel, Callback shown, 
 bool MenuTransitions::MenuOut(Widget* mask, Widget* panel, Callback gone, const MenuExit& exit) {
     const bool hud_stays = std::exchange(keep_hud_away, false);
     if (Going::Is(mask)) return false;
-    if (mask ? !mask->Visible() : !panel || !panel->Visible()) {
+    if (mask ? !mask->Visible() : !panel) {
         Run(gone);
         return false;
     }
@@ -180,7 +181,7 @@ bool MenuTransitions::MenuFadeIn(Widget* mask, Widget* panel, MenuFade fade, Cal
     cover->SetOpacity(0);
     const auto middle = [weak_mask = Weak<Widget>(mask), weak_panel = Weak<Widget>(panel), covered] {
         ShowPanel(weak_panel.get());
-        HideHud(Views().GetFrameMenuView(), kAllHudBlocks);
+        if (!IsChainRunning()) HideHud(Views().GetFrameMenuView(), kAllHudBlocks);
         EnableMask(weak_mask);
         Run(covered);
     };

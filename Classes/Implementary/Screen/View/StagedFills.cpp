@@ -30,6 +30,15 @@ Steps StepsOf(const CellGrid& grid, const GridFill& fill) {
             .on_first = fill.on_first_step};
 }
 
+// The places that only make up the least number stay empty, but take their time like the others.
+void RunGrid(ScrollView* view, const CellGrid& grid, Steps steps) {
+    steps.count = std::max(grid.count, grid.least);
+    steps.make = [count = grid.count, make = std::move(steps.make)](int index) {
+        if (index < count) make(index);
+    };
+    RunSteps(view, std::move(steps));
+}
+
 CellGrid WithExtra(CellGrid grid, const GridFill& fill) {
     if (fill.extra) ++grid.count;
     return grid;
@@ -94,7 +103,7 @@ void StagedFills::InitScrollItemsForSubstep(ScrollView* view, const CellGrid& ce
         AddCell(view, cell);
     };
     steps.on_last = [=] { Finish(view, fill.locate, fill.animated, kScrollSecs); };
-    RunSteps(view, std::move(steps));
+    RunGrid(view, grid, std::move(steps));
 }
 
 void StagedFills::InitScrollItemsForSubstep2(ScrollView* view, const CellGrid& cells, const GridFill& fill,
@@ -121,7 +130,7 @@ void StagedFills::InitScrollItemsForSubstep2(ScrollView* view, const CellGrid& c
         AddCell(view, cell);
     };
     steps.on_last = [=] { Finish(view, fill.locate, fill.animated, kScrollSecs); };
-    RunSteps(view, std::move(steps));
+    RunGrid(view, grid, std::move(steps));
 }
 
 void StagedFills::AddScrollItemsForSubstep(ScrollView* view, const CellGrid& cells, const GridFill& fill,
@@ -158,7 +167,7 @@ void StagedFills::AddScrollItemsForSubstep(ScrollView* view, const CellGrid& cel
         cell->SetEnabled(false);
     };
     steps.on_last = [=] { Finish(view, fill.locate, fill.animated, secs); };
-    RunSteps(view, std::move(steps));
+    RunGrid(view, grid, std::move(steps));
 }
 
 void StagedFills::AddScrollItemsForSubstepOneByOne(ScrollView* view, const SingleFill& fill) {

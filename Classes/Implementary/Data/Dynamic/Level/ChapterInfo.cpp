@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Names/ConstantIds.h"
 #include "HotUpdate/ZRHotUpdaterController.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/ContentArrival.h"
@@ -22,7 +23,6 @@
 
 namespace {
 
-constexpr EConstantID kDaysUntilForgotten = 108;
 constexpr EStringId kOpenTips = 30138;
 
 }  // namespace
@@ -124,7 +124,8 @@ bool ChapterInfo::CheckLifeDateOut() {
     const std::string now = Utils::getSystemTimeFormatForDay(0);
     if (!last_play_date.empty() && last_play_date != "0") {
         const int64_t secs = Utils::getSecondsDistanceDate(last_play_date);
-        const float days = ConstantTbl::SharedConstantTbl()->constant_value_float(kDaysUntilForgotten);
+        const float days =
+            ConstantTbl::SharedConstantTbl()->constant_value_float(ConstantId::kDaysUntilForgotten);
         const bool forgotten = static_cast<float>(secs) > days * 24 * 3600;
         if (secs >= 0 && !forgotten) return false;
         if (forgotten) is_pass_food_tutor = false;

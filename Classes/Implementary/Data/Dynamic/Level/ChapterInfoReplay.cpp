@@ -6,6 +6,7 @@
 #include <array>
 
 #include "Core/Logger.h"
+#include "Core/Names/ConstantIds.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
@@ -13,8 +14,6 @@
 #include "engine/base/Random.h"
 
 namespace {
-
-constexpr EConstantID kTurnoverPercent = 156;
 
 using Levels = std::vector<LevelInfo*>;
 
@@ -93,7 +92,7 @@ bool ChapterInfo::CheckReplayLevels() {
                     .push_back(level);
 
     // At most one early level is offered, and only while none is.
-    const int turnover_percent = ConstantValue(kTurnoverPercent);
+    const int turnover_percent = ConstantValue(ConstantId::kReplayTurnoverPercent);
     bool takes_early = !early_marked;
     int offered = 0;
     for (int i = 0; i < wanted; ++i) {

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "Core/Built.h"
+#include "Core/Names/ConstantIds.h"
+#include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodList.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/MachineList.h"
@@ -24,8 +26,6 @@ REGISTER_BUILT(ChapterList)
 
 namespace {
 
-constexpr ERecordId kChapters = 21, kPhotos = 80;
-constexpr EConstantID kFoodTutorVersions = 107;
 constexpr int kOldValues = 4;  // a row of old saves has no more, and no ID: its place is the ID
 
 // Chapters 5 to 7 were moved out of the first city.
@@ -63,7 +63,7 @@ void ChapterList::ReadChapterInfo() {
     // Saving writes all chapters, so nothing may be saved before the last one is read.
     std::vector<ChapterInfo*> read;
     int place = 0;
-    RecordFields::ReadRows(Records().GetStringRecord(kChapters), [&](RecordFields& fields) {
+    RecordFields::ReadRows(Records().GetStringRecord(RecordId::kChapter), [&](RecordFields& fields) {
         ++place;
         ChapterInfo* info = chapter(fields.Left() > kOldValues ? fields.NextInt() : place);
         if (!info) return;
@@ -85,13 +85,13 @@ void ChapterList::SaveChapterInfo() {
         info.Fields(fields);
         if (info.IsMainLineChapter()) last_progress = entry.first;
     });
-    Records().SetStringRecord(kChapters, text);
+    Records().SetStringRecord(RecordId::kChapter, text);
     UserInfo::SharedUserInfo()->UpdateLastChapterProgressId(last_progress);
     ABTestGroupTbl::SharedABTestGroupTbl()->CollectABTestGroupInfos(last_progress);
 }
 
 void ChapterList::ReadPhotoInfo() {
-    RecordFields::ReadRows(Records().GetStringRecord(kPhotos), [this](RecordFields& fields) {
+    RecordFields::ReadRows(Records().GetStringRecord(RecordId::kPhotos), [this](RecordFields& fields) {
         if (ChapterInfo* info = chapter(fields.NextInt())) info->ChapterPhoto::Fields(fields);
     });
 }
@@ -99,7 +99,8 @@ void ChapterList::ReadPhotoInfo() {
 void ChapterList::SavePhotoInfo() {
     if (chapters_.empty()) return;
     Records().SetStringRecord(
-        kPhotos, RecordFields::WriteRows(PhotoChapters(), [](RecordFields& fields, ChapterInfo* info) {
+        RecordId::kPhotos,
+        RecordFields::WriteRows(PhotoChapters(), [](RecordFields& fields, ChapterInfo* info) {
             fields.AddInt(info->id());
             info->ChapterPhoto::Fields(fields);
         }));
@@ -205,7 +206,7 @@ bool ChapterList::CheckMapIsOpen() {
 // Pairs of a chapter and its newest tutorial. The change is stored with the next save.
 void ChapterList::CheckMainFoodTutor() {
     IntLists versions;
-    ConstantTbl::SharedConstantTbl()->constant_value_vector(kFoodTutorVersions, versions);
+    ConstantTbl::SharedConstantTbl()->constant_value_vector(ConstantId::kFoodTutorVersions, versions);
     for (const IntList& pair : versions) {
         ChapterInfo* info = chapter(EntryOr0(pair, 0));
         const int version = EntryOr0(pair, 1);

@@ -1,4 +1,6 @@
 // A level through its plays, and the difficulty that follows from them.
+#include "Core/Names/ConstantIds.h"
+#include "Core/Names/OnlineIds.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
@@ -14,8 +16,6 @@
 
 namespace {
 
-constexpr EConstantID kMostEased = 27, kMostHardened = 28;
-constexpr EOnlineParamId kFirstAdjustedChapter = 28;
 constexpr int kEased = 28, kHardened = 29;  // features of the growth engine
 
 void CountCoins(ChapterInfo& chapter, bool is_hard) {
@@ -132,9 +132,10 @@ int LevelInfo::DifficultyDegree() const {
 
 int LevelInfo::AmendCurGradeDifficultyDegreeFlow(int delta) const {
     const int wanted = cur_grade_difficulty_degree + delta;
-    if (wanted > ConstantValue(kMostEased)) return ConstantValue(kMostEased) - cur_grade_difficulty_degree;
-    if (wanted < ConstantValue(kMostHardened))
-        return ConstantValue(kMostHardened) - cur_grade_difficulty_degree;
+    if (wanted > ConstantValue(ConstantId::kMostEased))
+        return ConstantValue(ConstantId::kMostEased) - cur_grade_difficulty_degree;
+    if (wanted < ConstantValue(ConstantId::kMostHardened))
+        return ConstantValue(ConstantId::kMostHardened) - cur_grade_difficulty_degree;
     return delta;
 }
 
@@ -184,8 +185,8 @@ bool LevelInfo::CheckCurGradeDifficultyDegreeDecreaseForFailedNum(int grade) {
 bool LevelInfo::CheckCurGradeDifficultyDegreeFlow() {
     OnlineParamTbl& online = *OnlineParamTbl::SharedOnlineParamTbl();
     if (!IsOrdinaryForDifficulty() ||
-        (online.CheckOnlineParam(kFirstAdjustedChapter, OnlineParamInt) &&
-         static_level_->chapter_id() < online.GetOnlineParamInt(kFirstAdjustedChapter)))
+        (online.CheckOnlineParam(OnlineId::kFirstEasedChapter, OnlineParamInt) &&
+         static_level_->chapter_id() < online.GetOnlineParamInt(OnlineId::kFirstEasedChapter)))
         return false;
     const LevelList& levels = *UserInfo::GetLevelList();
     if (!levels.IsUserLevelsFlowLess() && !levels.IsUserLevelsFlowMore()) return false;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Built.h"
+#include "Core/Names/ConstantIds.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
@@ -28,7 +29,6 @@ REGISTER_BUILT(LevelList)
 
 namespace {
 
-constexpr EConstantID kFlowMax = 29, kFlowMin = 30;
 constexpr EGameEconomyId kExtraLevelChance = 13005;
 constexpr EStringId kExtraLevelChanceCost = 30301;
 
@@ -156,8 +156,8 @@ bool LevelList::IsSuccessTimeLevelShare() const {
 
 // --- The levels flow
 
-int LevelList::GetUserLevelsFlowMax() { return ConstantValue(kFlowMax); }
-int LevelList::GetUserLevelsFlowMin() { return ConstantValue(kFlowMin); }
+int LevelList::GetUserLevelsFlowMax() { return ConstantValue(ConstantId::kFlowMax); }
+int LevelList::GetUserLevelsFlowMin() { return ConstantValue(ConstantId::kFlowMin); }
 
 void LevelList::UpdateUserLevelsFlow(const LevelInfo* level, int grade, EUserLevelsFlowType kind, bool save) {
     if (!UserInfo::GetChapterList()->Is2ndChapterOpen()) return;

@@ -1,4 +1,5 @@
 // How levels and their history are stored, and mended after reading.
+#include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
@@ -15,8 +16,6 @@
 #include "Shared/Tools/UtilsRecord.h"
 
 namespace {
-
-constexpr ERecordId kHistory = 14, kLevels = 22;
 
 // One level's row: its ID and its state. Rows of old saves have neither ID nor more than these seven values;
 // their place is the ID.
@@ -79,11 +78,11 @@ void LevelList::SaveLeveslInfo() {
             .AddInt(level.cur_grade_quit_num)
             .AddInt(level.key_got ? 1 : 0);
     });
-    Records().SetStringRecord(kLevels, text);
+    Records().SetStringRecord(RecordId::kLevel, text);
 }
 
 void LevelList::ReadLevelsInfo() {
-    const Utils::Rows<int> rows = Split(Records().GetStringRecord(kLevels));
+    const Utils::Rows<int> rows = Split(Records().GetStringRecord(RecordId::kLevel));
     bool mended = false, lacks_keys = false;
     for (size_t place = 0; place < rows.size(); ++place) {
         const LevelRow row(rows[place], place);
@@ -120,12 +119,12 @@ void LevelList::HistoryFields(RecordFields& fields) {
 
 void LevelList::SaveLevelsGlobalInfo() {
     if (levels_.empty()) return;
-    Records().SetStringRecord(kHistory,
+    Records().SetStringRecord(RecordId::kLevelsGlobal,
                               RecordFields::Write([this](RecordFields& fields) { HistoryFields(fields); }));
 }
 
 void LevelList::ReadLevelsGlobalInfo() {
-    RecordFields fields(Records().GetStringRecord(kHistory));
+    RecordFields fields(Records().GetStringRecord(RecordId::kLevelsGlobal));
     HistoryFields(fields);
 }
 
@@ -208,7 +207,7 @@ bool LevelList::CheckChapterIsOpen() {
 
 bool LevelList::CheckLevelsNeedDiscover(const std::string& cloud) const {
     if (cloud.empty() || cloud.find('|') != std::string::npos) return false;
-    const std::string local = Records().GetStringRecord(kLevels);
+    const std::string local = Records().GetStringRecord(RecordId::kLevel);
     if (local.empty()) return true;
     const Utils::Rows<int> ours = Split(local), theirs = Split(cloud);
     if (ours.size() < theirs.size()) return true;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Names/ConstantIds.h"
 #include "Core/Shortcuts.h"
 #include "HotUpdate/ZRHotUpdaterController.h"
 #include "Implementary/Builder/BuildersDirector.h"
@@ -27,7 +28,6 @@
 
 namespace {
 
-constexpr EConstantID kHardLevelPause = 25;
 constexpr EGameEconomyId kEndHardLevelPause = 13002;
 constexpr int kMapWork = 21, kChapterWork = 4;
 enum EText : EStringId { kOpenTips = 30138, kEndPause = 30163, kEndPauseTips = 30165 };
@@ -311,7 +311,7 @@ void MapInfo::Tick(float dt) {
 
 void MapInfo::PlayHardLevel() {
     hard_level_date = Utils::getSystemTimeFormatForDay(0);
-    hard_level_seconds = ConstantTbl::SharedConstantTbl()->constant_value_float(kHardLevelPause);
+    hard_level_seconds = ConstantTbl::SharedConstantTbl()->constant_value_float(ConstantId::kHardLevelPause);
     Save();
 }
 
@@ -328,7 +328,7 @@ void MapInfo::HardLevelCoollongDownFulfil(bool save) {
 bool MapInfo::ReadHardLevelCoollingDown(const std::string& start) {
     hard_level_date = start;
     if (start.empty()) return false;
-    const int pause = ConstantValue(kHardLevelPause);
+    const int pause = ConstantValue(ConstantId::kHardLevelPause);
     const int64_t passed = Utils::getSecondsDistanceDate(start);
     if (passed > pause) {
         HardLevelCoollongDownFulfil(false);

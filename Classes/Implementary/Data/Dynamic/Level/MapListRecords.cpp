@@ -1,4 +1,5 @@
 // How cities are stored, and what saves of other devices hold of them.
+#include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
@@ -12,7 +13,6 @@
 
 namespace {
 
-constexpr ERecordId kMaps = 28;
 constexpr int kOldValues = 5;  // a row of old saves has no more, and no ID: its place is the ID
 
 // What other saves are asked for.
@@ -41,13 +41,14 @@ Utils::Rows<std::string> Split(const std::string& text) {
 // Cities that only CheckMapVersion made haven't been read yet.
 void MapList::SaveMapInfo() {
     if (!is_initialized_ || maps_.empty()) return;
-    Records().SetStringRecord(
-        kMaps, RecordFields::WriteRows(
-                   maps_, [](RecordFields& fields, const auto& entry) { entry.second->Write(fields); }));
+    Records().SetStringRecord(RecordId::kMap,
+                              RecordFields::WriteRows(maps_, [](RecordFields& fields, const auto& entry) {
+                                  entry.second->Write(fields);
+                              }));
 }
 
 void MapList::ReadMapInfo() {
-    const std::string text = Records().GetStringRecord(kMaps);
+    const std::string text = Records().GetStringRecord(RecordId::kMap);
     if (text.empty()) return;
     bool has_coin = false, write_again = false;
     int place = 0;
@@ -68,7 +69,7 @@ void MapList::ReadMapInfo() {
 // Rows are compared by their place, which the cloud's copies count on.
 bool MapList::CheckMapInfoNeedDiscover(const std::string& cloud) const {
     if (cloud.empty()) return false;
-    const std::string local = Records().GetStringRecord(kMaps);
+    const std::string local = Records().GetStringRecord(RecordId::kMap);
     if (local.empty()) return true;
     const Utils::Rows<std::string> ours = Split(local), theirs = Split(cloud);
     if (ours.size() < theirs.size()) return true;

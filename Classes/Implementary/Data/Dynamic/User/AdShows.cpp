@@ -3,6 +3,7 @@
 #include "Core/Common.h"
 #include "Core/GameAudioManager.h"
 #include "Core/Logger.h"
+#include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DailyTaskList.h"
@@ -18,7 +19,6 @@
 
 namespace {
 
-constexpr ERecordId kUnfinishedRecord = 68;
 constexpr int kVideoTask = 22;  // a kind of daily tasks
 const char kTag[] = "UserInfo";
 
@@ -279,10 +279,12 @@ void AdShows::HandleVideoResult(EIncentiveAdPosType position, EAdPlatformType ne
 // --- An ad that was never closed
 
 void AdShows::ReadUnfinishedAdsInfo() {
-    unfinished_ads_info_ = GameRecordManager::SharedGameRecordManager()->GetStringRecord(kUnfinishedRecord);
+    unfinished_ads_info_ =
+        GameRecordManager::SharedGameRecordManager()->GetStringRecord(RecordId::kUnfinishedAds);
 }
 void AdShows::SaveUnfinishedAdsInfo() {
-    GameRecordManager::SharedGameRecordManager()->SetStringRecord(kUnfinishedRecord, unfinished_ads_info_);
+    GameRecordManager::SharedGameRecordManager()->SetStringRecord(RecordId::kUnfinishedAds,
+                                                                  unfinished_ads_info_);
 }
 void AdShows::RecordAdsInfo(const std::string& network) {
     unfinished_ads_info_ = network;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Logger.h"
+#include "Core/Names/RecordIds.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Growth/LabelList.h"
 #include "Implementary/Data/Dynamic/Growth/SampleList.h"
@@ -15,7 +16,6 @@
 
 namespace {
 
-constexpr ERecordId kTrackerRecord = 69;
 const char kTag[] = "UserInfo";
 
 const GrowthCampaign* CampaignRow(int id) {
@@ -56,10 +56,10 @@ void Campaigns::Fields(RecordFields& fields) {
     fields.Text(adjust_tracker_name_).Flag(is_adjust_organic_).Int(adjust_tracker_state_);
 }
 void Campaigns::ReadAdjustTrackerInfo() {
-    ReadFields(kTrackerRecord, [this](RecordFields& fields) { Fields(fields); });
+    ReadFields(RecordId::kAttribution, [this](RecordFields& fields) { Fields(fields); });
 }
 void Campaigns::SaveAdjustTrackerInfo() {
-    StoreFields(kTrackerRecord, [this](RecordFields& fields) { Fields(fields); });
+    StoreFields(RecordId::kAttribution, [this](RecordFields& fields) { Fields(fields); });
 }
 
 // --- The campaign and its labels

@@ -1,5 +1,6 @@
 #include "Implementary/Data/Dynamic/User/ChurnGift.h"
 
+#include "Core/Names/RecordIds.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/User/OnlineValues.h"
@@ -9,8 +10,6 @@
 #include "Shared/Tools/UtilsTime.h"
 
 namespace {
-
-constexpr ERecordId kRecord = 85;
 
 int GiftSecs() { return OnlineOrConstant(48, 58); }
 
@@ -38,11 +37,11 @@ void ChurnGift::Fields(RecordFields& fields) {
     fields.Text(churn_gift_date_).Int(churn_gift_count_).Int(churn_gift_day_count_);
 }
 void ChurnGift::ReadChurnGiftInfo() {
-    ReadFields(kRecord, [this](RecordFields& fields) { Fields(fields); });
+    ReadFields(RecordId::kChurnGift, [this](RecordFields& fields) { Fields(fields); });
     CheckChurnGiftLeftTime();
 }
 void ChurnGift::SaveChurnGiftInfo() {
-    StoreFields(kRecord, [this](RecordFields& fields) { Fields(fields); });
+    StoreFields(RecordId::kChurnGift, [this](RecordFields& fields) { Fields(fields); });
 }
 
 bool ChurnGift::IsChurnGiftCountFree() const {

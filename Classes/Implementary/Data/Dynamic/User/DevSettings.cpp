@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include "Core/Names/RecordIds.h"
 #include "Implementary/Data/Dynamic/User/StoredFields.h"
 #include "Platform/ChannelInterface.h"
 #include "Shared/Tools/UtilsTime.h"
@@ -10,7 +11,6 @@
 
 namespace {
 
-constexpr ERecordId kRecord = 42;
 constexpr size_t kLogLimit = 4000, kLogCut = 1000;
 
 // "(100.000000|100.000000)"
@@ -41,7 +41,7 @@ void DevSettings::Fields(RecordFields& fields) {
 
 void DevSettings::ReadDevInfo() {
     if (is_dev_) {
-        ReadFields(kRecord, [this](RecordFields& fields) { Fields(fields); });
+        ReadFields(RecordId::kDevData, [this](RecordFields& fields) { Fields(fields); });
         return;
     }
     // What a new object would store.
@@ -51,7 +51,7 @@ void DevSettings::ReadDevInfo() {
 }
 
 void DevSettings::SaveDevInfo() {
-    StoreFields(kRecord, [this](RecordFields& fields) { Fields(fields); });
+    StoreFields(RecordId::kDevData, [this](RecordFields& fields) { Fields(fields); });
 }
 
 void DevSettings::SetCurDevPartyId(int party) {

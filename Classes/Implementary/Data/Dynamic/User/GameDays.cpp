@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
@@ -14,8 +15,6 @@
 #include "Shared/Tools/UtilsTime.h"
 
 namespace {
-
-constexpr ERecordId kRecord = 30, kGemsVideoRecord = 62;
 
 // Only these builds know the player's campaign.
 bool HasCampaigns() {
@@ -56,14 +55,14 @@ void GameDays::Fields(RecordFields& fields) {
 }
 
 void GameDays::ReadUsrGameInfo() {
-    ReadFields(kRecord, [this](RecordFields& fields) { Fields(fields); });
+    ReadFields(RecordId::kUserGameInfo, [this](RecordFields& fields) { Fields(fields); });
     is_cleared_ = false;
     User().UpdateUserProperty();
 }
 
 void GameDays::SaveUsrGameInfo() {
     if (is_cleared_) return;
-    StoreFields(kRecord, [this](RecordFields& fields) { Fields(fields); });
+    StoreFields(RecordId::kUserGameInfo, [this](RecordFields& fields) { Fields(fields); });
 }
 
 void GameDays::ClearUsrGameInfo() {
@@ -201,9 +200,11 @@ int GameDays::GetSecFromGameUnfinishedLevelDate() const {
 // --- Videos for gems
 
 int GameDays::ReadCNGemsVideoCount() {
-    return cn_gems_video_count_ = Records().GetIntRecord(kGemsVideoRecord, cn_gems_video_count_);
+    return cn_gems_video_count_ = Records().GetIntRecord(RecordId::kCnGemsVideoCount, cn_gems_video_count_);
 }
-void GameDays::SaveCNGemsVideoCount() { Records().SetIntRecord(kGemsVideoRecord, cn_gems_video_count_); }
+void GameDays::SaveCNGemsVideoCount() {
+    Records().SetIntRecord(RecordId::kCnGemsVideoCount, cn_gems_video_count_);
+}
 void GameDays::ResetCNGemsVideoCount() {
     cn_gems_video_count_ = 0;
     SaveCNGemsVideoCount();

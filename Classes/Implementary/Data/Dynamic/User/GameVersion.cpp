@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "Core/Logger.h"
+#include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Growth/LabelInfo.h"
 #include "Implementary/Data/Dynamic/Growth/LabelList.h"
@@ -20,7 +21,6 @@
 
 namespace {
 
-constexpr ERecordId kVersionRecord = 1, kStartVersionRecord = 46, kUpdateRewardRecord = 169;
 const char kTag[] = "UserInfo";
 const char kNoVersion[] = "1.0.0";
 constexpr size_t kPrefix = 2;  // "v "
@@ -60,11 +60,11 @@ int GameVersion::GetVersionNumber(const std::string& code) {
 // --- At start
 
 void GameVersion::ReadVersionCode() {
-    version_code_ = Records().GetStringRecord(kVersionRecord, kNoVersion);
+    version_code_ = Records().GetStringRecord(RecordId::kVersion, kNoVersion);
     if (version_code_.size() < 5 || version_code_.find("''x") != std::string::npos)
         version_code_ = kNoVersion;
 }
-void GameVersion::SaveVersionCode() { Records().SetStringRecord(kVersionRecord, version_code_); }
+void GameVersion::SaveVersionCode() { Records().SetStringRecord(RecordId::kVersion, version_code_); }
 
 bool GameVersion::UpdateVersionCode(const std::string& code) {
     hot_game_version_ = Utils::ToInt(std::string_view(code).substr(code.rfind('.') + 1));
@@ -96,10 +96,10 @@ void GameVersion::CheckUsrStartVersionNumber() {
     SaveUsrVersionNumber();
 }
 int GameVersion::ReadUsrStartVersionNumber() {
-    return start_version_number_ = Records().GetIntRecord(kStartVersionRecord);
+    return start_version_number_ = Records().GetIntRecord(RecordId::kStartVersion);
 }
 void GameVersion::SaveUsrVersionNumber() {
-    Records().SetIntRecord(kStartVersionRecord, start_version_number_);
+    Records().SetIntRecord(RecordId::kStartVersion, start_version_number_);
 }
 
 void GameVersion::CheckGrowthConfig() {
@@ -168,8 +168,12 @@ bool GameVersion::ExistFirebaseUserID() const { return !User().firebase_user_id_
 bool GameVersion::IsNewMap1Version(int number) {
     return ChannelInterface::SharedChannelInterface()->IsChinaChannel() || number > 176;
 }
-void GameVersion::SetVersionUpdateReward(bool has) { Records().SetBoolRecord(kUpdateRewardRecord, has); }
-bool GameVersion::HasVersionUpdateReward() const { return Records().GetBoolRecord(kUpdateRewardRecord); }
+void GameVersion::SetVersionUpdateReward(bool has) {
+    Records().SetBoolRecord(RecordId::kVersionUpdateReward, has);
+}
+bool GameVersion::HasVersionUpdateReward() const {
+    return Records().GetBoolRecord(RecordId::kVersionUpdateReward);
+}
 
 bool GameVersion::NeedThankUser() const {
     if (!is_version_updated_ || is_new_user_ || !PlatformInterface::SharedPlatformInterface()->IsIOS())

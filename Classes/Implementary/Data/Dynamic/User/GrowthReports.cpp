@@ -1,6 +1,8 @@
 #include "Implementary/Data/Dynamic/User/GrowthReports.h"
 
 #include "Core/Logger.h"
+#include "Core/Names/OnlineIds.h"
+#include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
@@ -18,8 +20,6 @@
 
 namespace {
 
-constexpr ERecordId kPredictionSentRecord = 99;
-constexpr EOnlineParamId kChurn = 42, kSpend = 43, kNoChurn = 55, kNoSpend = 56;
 constexpr int kFirstFreeStep = 14;  // steps from here on count whenever they happen
 
 bool Report(int feature, const GrowthValues& values, bool with_global_params = true) {
@@ -101,14 +101,18 @@ void GrowthReports::ConsumeResource(const GrowthResource* resource, float amount
 
 // --- What the live team expects
 
-bool GrowthReports::IsMarkPredictionChurn() { return Predicts(prediction_churn_mark_, kChurn, kNoChurn); }
-bool GrowthReports::IsMarkPredictionSpend() { return Predicts(prediction_spend_mark_, kSpend, kNoSpend); }
+bool GrowthReports::IsMarkPredictionChurn() {
+    return Predicts(prediction_churn_mark_, OnlineId::kPredictsChurn, OnlineId::kIgnoreChurnPrediction);
+}
+bool GrowthReports::IsMarkPredictionSpend() {
+    return Predicts(prediction_spend_mark_, OnlineId::kPredictsSpending, OnlineId::kIgnoreSpendingPrediction);
+}
 
 void GrowthReports::CheckPredictionResultSend() {
     GameRecordManager* records = GameRecordManager::SharedGameRecordManager();
-    if (records->GetBoolRecord(kPredictionSentRecord) || !IsOnline(kSpend)) return;
+    if (records->GetBoolRecord(RecordId::kPredictionSent) || !IsOnline(OnlineId::kPredictsSpending)) return;
     Report(112, {});
-    records->SetBoolRecord(kPredictionSentRecord, true);
+    records->SetBoolRecord(RecordId::kPredictionSent, true);
 }
 
 // --- Prompts to download content

@@ -1,6 +1,7 @@
 #include "Implementary/Data/Dynamic/User/Identities.h"
 
 #include "Core/Logger.h"
+#include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Facebook/FacebookFriendList.h"
 #include "Implementary/Data/Dynamic/User/StoredFields.h"
@@ -11,7 +12,6 @@
 
 namespace {
 
-constexpr ERecordId kUserRecord = 47, kEmailRecord = 44;
 const char kTag[] = "UserInfo";
 
 }  // namespace
@@ -22,10 +22,10 @@ void Identities::Fields(RecordFields& fields) {
     fields.Text(firebase_user_id_).Text(firebase_user_text2_).Text(firebase_user_text3_);
 }
 void Identities::ReadFirebaseUsrInfo() {
-    ReadFields(kUserRecord, [this](RecordFields& fields) { Fields(fields); });
+    ReadFields(RecordId::kFirebaseUser, [this](RecordFields& fields) { Fields(fields); });
 }
 void Identities::SaveFirebaseUsrInfo() {
-    StoreFields(kUserRecord, [this](RecordFields& fields) { Fields(fields); });
+    StoreFields(RecordId::kFirebaseUser, [this](RecordFields& fields) { Fields(fields); });
 }
 void Identities::SetFirebaseUserInfo(const std::string& id, const std::string& text2,
                                      const std::string& text3) {
@@ -64,9 +64,9 @@ bool Identities::CheckVisitorLogin() {
 
 // --- The rest
 
-std::string Identities::ReadUserEmail() const { return Records().GetStringRecord(kEmailRecord); }
+std::string Identities::ReadUserEmail() const { return Records().GetStringRecord(RecordId::kUserEmail); }
 void Identities::SaveUserEmail(const std::string& address) {
-    Records().SetStringRecord(kEmailRecord, address);
+    Records().SetStringRecord(RecordId::kUserEmail, address);
 }
 bool Identities::IsWin10Channel() const { return Platform().IsWin10(); }
 bool Identities::InitFacebook() {

@@ -1,6 +1,7 @@
 #include "Implementary/Data/Dynamic/User/Interstitials.h"
 
 #include "Core/Logger.h"
+#include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyList.h"
@@ -13,7 +14,6 @@
 
 namespace {
 
-constexpr ERecordId kNoInterstitials = 50, kNoAds = 12;
 // Growth strategies.
 constexpr int kSuccess = 7, kFailed = 8, kReward = 9, kReturn = 10, kEasier = 11, kGift = 58, kGiftPop = 59;
 constexpr EPopAdType kAfterLevels = 3, kOnReturn = 5;
@@ -108,12 +108,12 @@ void Interstitials::HandleDonotPopAdGift() {
 // --- Who paid
 
 bool Interstitials::ReadNoInterstitialAdsInfo() {
-    return is_no_interstitial_ads_ = Records().GetBoolRecord(kNoInterstitials);
+    return is_no_interstitial_ads_ = Records().GetBoolRecord(RecordId::kNoInterstitialAds);
 }
 
 void Interstitials::SaveNoInterstitialAdsInfo(bool on) {
     is_no_interstitial_ads_ = on;
-    Records().SetBoolRecord(kNoInterstitials, on);
+    Records().SetBoolRecord(RecordId::kNoInterstitialAds, on);
     if (on) {
         Strategies().FinishStrategyTag(kGift);
         Strategies().FinishStrategyTag(kGiftPop);
@@ -134,10 +134,10 @@ void Interstitials::CheckNoInterstitialAds() {
 // --- Banners and native ads
 
 void Interstitials::ReadRemoveAdsInfo() {
-    is_remove_ads_ = Records().GetBoolRecord(kNoAds);
+    is_remove_ads_ = Records().GetBoolRecord(RecordId::kRemoveAds);
     is_remove_ads_ ? Ads()->CloseAllAd() : Ads()->OpenAllAd();
 }
-void Interstitials::SaveRemoveAdsInfo() { Records().SetBoolRecord(kNoAds, is_remove_ads_); }
+void Interstitials::SaveRemoveAdsInfo() { Records().SetBoolRecord(RecordId::kRemoveAds, is_remove_ads_); }
 void Interstitials::RemoveAds() {
     is_remove_ads_ = true;
     SaveRemoveAdsInfo();

@@ -1,5 +1,6 @@
 #include "Implementary/Data/Dynamic/User/Language.h"
 
+#include "Core/Names/RecordIds.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/Core/LanguesTbl.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
@@ -7,8 +8,6 @@
 #include "engine/base/Files.h"
 
 namespace {
-
-constexpr ERecordId kLangueRecord = 34;
 
 // By type. One number stands for no language.
 struct Name {
@@ -55,7 +54,7 @@ int Language::GetDeviceLangue() {
 
 void Language::ReadLangue() {
     cur_langue_id_ =
-        GameRecordManager::SharedGameRecordManager()->GetIntRecord(kLangueRecord, cur_langue_id_);
+        GameRecordManager::SharedGameRecordManager()->GetIntRecord(RecordId::kLangue, cur_langue_id_);
     if (cur_langue_id_ < 0) cur_langue_id_ = 0;
     if (!IsCurLangueNull()) return;
     if (const int device = GetDeviceLangue(); IsLangueJoin(device)) {
@@ -67,7 +66,7 @@ void Language::ReadLangue() {
 }
 
 void Language::SaveLangue() {
-    GameRecordManager::SharedGameRecordManager()->SetIntRecord(kLangueRecord, cur_langue_id_);
+    GameRecordManager::SharedGameRecordManager()->SetIntRecord(RecordId::kLangue, cur_langue_id_);
 }
 
 std::string Language::GetCurLangueString() const {

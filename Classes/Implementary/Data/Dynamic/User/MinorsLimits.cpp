@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "Core/Names/ConstantIds.h"
+#include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/User/StoredFields.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -15,13 +17,13 @@
 
 namespace {
 
-constexpr ERecordId kUserRecord = 89, kPaymentsRecord = 90, kTimesRecord = 91;
-constexpr EConstantID kPassesBeforeMenu = 65, kTrialMinutes = 66;
 constexpr int kPauseRatio = 360;  // the next trial time begins after this many times its length
 
 AntiAddictionManager* Service() { return RuntimeInfo::SharedAntiAddictionManager(); }
 int64_t Now() { return Clock::Get().Seconds(); }
-int64_t TrialSecs() { return ConstantTbl::SharedConstantTbl()->constant_value(kTrialMinutes) * int64_t{60}; }
+int64_t TrialSecs() {
+    return ConstantTbl::SharedConstantTbl()->constant_value(ConstantId::kTrialMinutes) * int64_t{60};
+}
 
 // "2024_3", in UTC.
 std::string ThisMonth() {
@@ -36,14 +38,14 @@ std::string ThisMonth() {
 // --- Registration
 
 void MinorsLimits::ReadAntiAddictionUsrInfo() {
-    ReadFields(kUserRecord,
+    ReadFields(RecordId::kAntiAddictionUser,
                [this](RecordFields& fields) { fields.Text(anti_addiction_user_id_).Flag(is_adult_); });
 }
 void MinorsLimits::SaveAntiAddictionUsrInfo() {
     if (anti_addiction_user_id_.empty()) return;
     StoreFields(
-        kUserRecord, [this](RecordFields& fields) { fields.Text(anti_addiction_user_id_).Flag(is_adult_); },
-        true);
+        RecordId::kAntiAddictionUser,
+        [this](RecordFields& fields) { fields.Text(anti_addiction_user_id_).Flag(is_adult_); }, true);
 }
 bool MinorsLimits::IsNeedGoToRealName() const {
     return anti_addiction_user_id_.empty() && !Platform().IsWin10() && Service()->IsEnableAntiAddiction();
@@ -74,13 +76,14 @@ void MinorsLimits::TimeFields(RecordFields& fields) {
 }
 
 void MinorsLimits::ReadAntiAddictionTimeInfos() {
-    ReadFields(kTimesRecord, [this](RecordFields& fields) { TimeFields(fields); });
+    ReadFields(RecordId::kAntiAddictionTime, [this](RecordFields& fields) { TimeFields(fields); });
     if (User().IsToday1stLogin()) {
         is_play_experience_ = false;
         User().day_failed_tutor_times_ = 0;
     }
     if (anti_addiction_menu_pop_levels_ == -1)
-        anti_addiction_menu_pop_levels_ = ConstantTbl::SharedConstantTbl()->constant_value(kPassesBeforeMenu);
+        anti_addiction_menu_pop_levels_ =
+            ConstantTbl::SharedConstantTbl()->constant_value(ConstantId::kPassesBeforeMinorsMenu);
 }
 
 void MinorsLimits::SaveAntiAddictionTimeInfos() {
@@ -91,7 +94,7 @@ void MinorsLimits::SaveAntiAddictionTimeInfos() {
     StoreTimes();
 }
 void MinorsLimits::StoreTimes() {
-    StoreFields(kTimesRecord, [this](RecordFields& fields) { TimeFields(fields); });
+    StoreFields(RecordId::kAntiAddictionTime, [this](RecordFields& fields) { TimeFields(fields); });
 }
 
 // Takes off what was played since the last time. With `may_begin` the first trial time begins, and another
@@ -142,12 +145,12 @@ int64_t MinorsLimits::GetPlayExperienceTime() {
 // --- Payments of the calendar month
 
 void MinorsLimits::ReadThisMonthPayToalInfos() {
-    ReadFields(kPaymentsRecord,
+    ReadFields(RecordId::kMonthPayTotal,
                [this](RecordFields& fields) { fields.Text(month_pay_key_).Float(month_pay_total_); });
     RollPayMonth();
 }
 void MinorsLimits::SaveThisMonthPayToalInfos() {
-    StoreFields(kPaymentsRecord,
+    StoreFields(RecordId::kMonthPayTotal,
                 [this](RecordFields& fields) { fields.Text(month_pay_key_).Float(month_pay_total_); });
 }
 void MinorsLimits::UpdateMonthPayTotal(float amount) {

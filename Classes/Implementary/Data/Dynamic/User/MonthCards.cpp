@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Names/RecordIds.h"
 #include "Implementary/Data/Dynamic/User/GameDays.h"
 #include "Implementary/Data/Dynamic/User/StoredFields.h"
 #include "Shared/Tools/UtilsRecord.h"
@@ -10,7 +11,6 @@
 
 namespace {
 
-constexpr ERecordId kRecord = 104;
 constexpr int kCardDays = 30;
 const char kUnknownTime[] = "1620809567";  // stands in restored purchases whose time nobody kept
 
@@ -37,11 +37,11 @@ void MonthCards::Fields(RecordFields& fields) {
     fields.Text(silver_month_card_pay_date_).Text(silver_month_card_gift_date_);
 }
 void MonthCards::ReadMonthCardInfo() {
-    ReadFields(kRecord, [this](RecordFields& fields) { Fields(fields); });
+    ReadFields(RecordId::kMonthCard, [this](RecordFields& fields) { Fields(fields); });
 }
 void MonthCards::SaveMonthCardInfo() {
     StoreFields(
-        kRecord, [this](RecordFields& fields) { Fields(fields); }, true);
+        RecordId::kMonthCard, [this](RecordFields& fields) { Fields(fields); }, true);
 }
 
 void MonthCards::UpdateMonthPayInfo(int type, const std::string& time_text) {

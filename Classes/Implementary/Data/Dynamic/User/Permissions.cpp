@@ -1,5 +1,6 @@
 #include "Implementary/Data/Dynamic/User/Permissions.h"
 
+#include "Core/Names/RecordIds.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/User/StoredFields.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -8,8 +9,6 @@
 #include "Platform/PlatformInterface.h"
 
 namespace {
-
-constexpr ERecordId kAttRecord = 102, kRejectRecord = 106;
 
 bool MayAskToday(int kind) {
     const UserInfo* user = UserInfo::SharedUserInfo();
@@ -24,13 +23,13 @@ void Permissions::Fields(RecordFields& fields) {
     for (int& value : att_menu_values_) fields.Int(value);
 }
 void Permissions::ReadAttMenuInfo() {
-    ReadFields(kAttRecord, [this](RecordFields& fields) { Fields(fields); });
+    ReadFields(RecordId::kAttMenu, [this](RecordFields& fields) { Fields(fields); });
     att_menu_values_[1] = 5;
     SaveAttMenuInfo();
 }
 void Permissions::SaveAttMenuInfo() {
     StoreFields(
-        kAttRecord, [this](RecordFields& fields) { Fields(fields); }, true);
+        RecordId::kAttMenu, [this](RecordFields& fields) { Fields(fields); }, true);
 }
 void Permissions::UpdateAttMenuInfo(bool shown) {
     if (!shown) return;
@@ -50,10 +49,10 @@ void Permissions::CheckShowAttMenuView(int kind, Callback done) {
 }
 
 void Permissions::ReadRejectInfo() {
-    is_privacy_rejected_ = GameRecordManager::SharedGameRecordManager()->GetBoolRecord(kRejectRecord);
+    is_privacy_rejected_ = GameRecordManager::SharedGameRecordManager()->GetBoolRecord(RecordId::kRejectInfo);
 }
 void Permissions::SaveRejectInfo() {
-    GameRecordManager::SharedGameRecordManager()->SetBoolRecord(kRejectRecord, is_privacy_rejected_);
+    GameRecordManager::SharedGameRecordManager()->SetBoolRecord(RecordId::kRejectInfo, is_privacy_rejected_);
 }
 void Permissions::UpdateRejectInfo(bool rejected) {
     is_privacy_rejected_ = rejected;

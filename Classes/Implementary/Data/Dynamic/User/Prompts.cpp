@@ -1,6 +1,7 @@
 #include "Implementary/Data/Dynamic/User/Prompts.h"
 
 #include "Core/Logger.h"
+#include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
@@ -17,8 +18,6 @@
 
 namespace {
 
-constexpr ERecordId kRated = 5, kRateLevels = 40, kRated48Hours = 77, kRated50Dollars = 78, kReviews = 81;
-constexpr ERecordId kPushDone = 71, kPushLevels = 72;
 constexpr int kReviewsAYear = 4;
 constexpr int64_t kTwoDays = 172799;
 constexpr float kDollars = 50;
@@ -46,19 +45,19 @@ bool CanAskInLevel() {
 
 // --- Rating
 
-void Prompts::ReadRateInfo() { is_rated_ = Records().GetBoolRecord(kRated); }
-void Prompts::SaveRateInfo() { Records().SetBoolRecord(kRated, is_rated_); }
+void Prompts::ReadRateInfo() { is_rated_ = Records().GetBoolRecord(RecordId::kRated); }
+void Prompts::SaveRateInfo() { Records().SetBoolRecord(RecordId::kRated, is_rated_); }
 
 // An online wait holds at every start, whatever the record has.
 void Prompts::ReadRatePopLevels() {
     const std::optional<int> online = OnlineInt(8);
     const bool decides = online && *online != 0 && *online != -1;
     rate_pop_levels_ =
-        decides ? *online : Records().GetIntRecord(kRateLevels, online.value_or(ConstantOf(20)));
+        decides ? *online : Records().GetIntRecord(RecordId::kRatePopLevels, online.value_or(ConstantOf(20)));
 }
 void Prompts::SaveRatePopLevels() {
     Logger::Dev(kTag, "---SaveRatePopLevels--%d", rate_pop_levels_);
-    Records().SetIntRecord(kRateLevels, rate_pop_levels_);
+    Records().SetIntRecord(RecordId::kRatePopLevels, rate_pop_levels_);
 }
 void Prompts::DecreaseRatePopLevels() {
     if (rate_pop_levels_ <= 0) return;
@@ -91,12 +90,14 @@ void Prompts::RateClose() {
 void Prompts::ReadIosSystemReviewCount() {
     if (!Platform().IsIOS()) return;
     int year = ThisYear();
-    ReadFields(kReviews, [&](RecordFields& fields) { fields.Int(year).Int(system_review_count_); });
+    ReadFields(RecordId::kSystemReviewCount,
+               [&](RecordFields& fields) { fields.Int(year).Int(system_review_count_); });
     if (year != ThisYear()) system_review_count_ = 0;
 }
 void Prompts::SaveIosSystemReviewCount() {
     if (!Platform().IsIOS()) return;
-    StoreFields(kReviews, [&](RecordFields& fields) { fields.AddInt(ThisYear()).Int(system_review_count_); });
+    StoreFields(RecordId::kSystemReviewCount,
+                [&](RecordFields& fields) { fields.AddInt(ThisYear()).Int(system_review_count_); });
 }
 bool Prompts::CanPopIosSystemReview() const {
     return system_review_count_ < kReviewsAYear &&
@@ -106,16 +107,16 @@ bool Prompts::CanPopIosSystemReview() const {
 // --- Rating after purchases
 
 void Prompts::ReadRateInfoOn48HourFristPurchase() {
-    is_rated_after_48_hours_ = Records().GetBoolRecord(kRated48Hours);
+    is_rated_after_48_hours_ = Records().GetBoolRecord(RecordId::kRatedAfter48Hours);
 }
 void Prompts::SaveRateInfoOn48HourFristPurchase() {
-    Records().SetBoolRecord(kRated48Hours, is_rated_after_48_hours_);
+    Records().SetBoolRecord(RecordId::kRatedAfter48Hours, is_rated_after_48_hours_);
 }
 void Prompts::ReadRateInfoOn50DollarPurchase() {
-    is_rated_after_50_dollars_ = Records().GetBoolRecord(kRated50Dollars);
+    is_rated_after_50_dollars_ = Records().GetBoolRecord(RecordId::kRatedAfter50Dollars);
 }
 void Prompts::SaveRateInfoOn50DollarPurchase() {
-    Records().SetBoolRecord(kRated50Dollars, is_rated_after_50_dollars_);
+    Records().SetBoolRecord(RecordId::kRatedAfter50Dollars, is_rated_after_50_dollars_);
 }
 bool Prompts::isAfter48HourOnFristPurchase() const {
     const int64_t first = UserInfo::GetPurchaseList()->EarliestPurchaseTime();
@@ -143,13 +144,13 @@ void Prompts::RateGotoAfter50DollarPurchase() {
 
 // --- Notifications
 
-void Prompts::ReadPushInfo() { is_push_done_ = Records().GetBoolRecord(kPushDone); }
-void Prompts::SavePushInfo() { Records().SetBoolRecord(kPushDone, is_push_done_); }
+void Prompts::ReadPushInfo() { is_push_done_ = Records().GetBoolRecord(RecordId::kPushAsked); }
+void Prompts::SavePushInfo() { Records().SetBoolRecord(RecordId::kPushAsked, is_push_done_); }
 void Prompts::ReadPushPopLevels() {
     const int levels = OnlineOrConstant(36, 40);
-    push_pop_levels_ = OnlineInt(36) == -1 ? -1 : Records().GetIntRecord(kPushLevels, levels);
+    push_pop_levels_ = OnlineInt(36) == -1 ? -1 : Records().GetIntRecord(RecordId::kPushPopLevels, levels);
 }
-void Prompts::SavePushPopLevels() { Records().SetIntRecord(kPushLevels, push_pop_levels_); }
+void Prompts::SavePushPopLevels() { Records().SetIntRecord(RecordId::kPushPopLevels, push_pop_levels_); }
 void Prompts::DecreasePushPopLevels() {
     if (push_pop_levels_ <= 0) return;
     --push_pop_levels_;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
@@ -23,7 +24,6 @@
 
 namespace {
 
-constexpr ERecordId kRecord = 57;
 constexpr int kRepeatingTutor = 33;
 constexpr int kFirstCity = 1, kFirstCityKeys = 245, kFirstCityFrom = 125;  // progress from which it has keys
 
@@ -63,14 +63,15 @@ const LostRecord* Find(const std::string& player) {
 }  // namespace
 
 void Recovery::ReadRecoverRecordInfos() {
-    const std::string text = GameRecordManager::SharedGameRecordManager()->GetStringRecord(kRecord);
+    const std::string text =
+        GameRecordManager::SharedGameRecordManager()->GetStringRecord(RecordId::kRecoveredRecords);
     if (text.empty()) return;
     recover_record_infos_.clear();
     Utils::SplitStringToInt(text, recover_record_infos_);
 }
 void Recovery::SaveRecoverRecordInfos() {
     GameRecordManager::SharedGameRecordManager()->SetStringRecord(
-        kRecord, Utils::ToStringFromIntArray(recover_record_infos_));
+        RecordId::kRecoveredRecords, Utils::ToStringFromIntArray(recover_record_infos_));
 }
 
 const LostRecord* Recovery::FindLostRecord() { return Find(User().firebase_user_id_); }

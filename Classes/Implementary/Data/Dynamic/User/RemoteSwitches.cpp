@@ -1,5 +1,6 @@
 #include "Implementary/Data/Dynamic/User/RemoteSwitches.h"
 
+#include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
@@ -10,8 +11,6 @@
 #include "Platform/PlatformInterface.h"
 
 namespace {
-
-constexpr ERecordId kSubscribeDaysRecord = 61;
 
 // Three stores and the family of a fourth have switches of their own.
 EOnlineParamId ByChannel(EOnlineParamId m233, EOnlineParamId toutiao, EOnlineParamId other) {
@@ -88,10 +87,10 @@ int RemoteSwitches::GetNewSubcriptionUserShowDay() const { return OnlineOrConsta
 
 void RemoteSwitches::ReadShowDaysAboutSubcribeMenu() {
     subscribe_menu_show_days_ =
-        GameRecordManager::SharedGameRecordManager()->GetIntRecord(kSubscribeDaysRecord);
+        GameRecordManager::SharedGameRecordManager()->GetIntRecord(RecordId::kSubscribeMenuDays);
 }
 void RemoteSwitches::AddShowDaysAboutSubcribeMenu() {
     if (++subscribe_menu_show_days_ <= GetNewSubcriptionUserShowDay())
-        GameRecordManager::SharedGameRecordManager()->SetIntRecord(kSubscribeDaysRecord,
+        GameRecordManager::SharedGameRecordManager()->SetIntRecord(RecordId::kSubscribeMenuDays,
                                                                    subscribe_menu_show_days_);
 }

@@ -2,6 +2,7 @@
 
 #include "Core/Common.h"
 #include "Core/Logger.h"
+#include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/User/StoredFields.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -15,7 +16,6 @@
 
 namespace {
 
-constexpr ERecordId kGroupRecord = 55;
 const char kTag[] = "UserInfo";
 
 void SwitchAnalytics(bool china) {
@@ -82,5 +82,6 @@ void SdkStart::FetchRemoteConfig(std::function<void(bool)> done) {
 }
 
 void SdkStart::ReadFirebaseUsrGroup() {
-    ReadFields(kGroupRecord, [this](RecordFields& fields) { fields.Text(firebase_user_group_); });
+    ReadFields(RecordId::kFirebaseUserGroup,
+               [this](RecordFields& fields) { fields.Text(firebase_user_group_); });
 }

@@ -1,4 +1,5 @@
 // When the player may be asked to follow the game on the social network, or to share from it.
+#include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureInfo.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
@@ -10,15 +11,18 @@
 
 namespace {
 
-constexpr ERecordId kRewardGot = 39;
 constexpr int kStrategy = 37;
 constexpr int kLevelResults = 12, kResultKind = 24,
               kPassed = 0;  // a growth feature, its parameter and a value
 
 }  // namespace
 
-void Prompts::ReadFacebookRewardInfo() { is_facebook_reward_got_ = Records().GetBoolRecord(kRewardGot); }
-void Prompts::SaveFacebookRewardInfo() { Records().SetBoolRecord(kRewardGot, is_facebook_reward_got_); }
+void Prompts::ReadFacebookRewardInfo() {
+    is_facebook_reward_got_ = Records().GetBoolRecord(RecordId::kFollowRewarded);
+}
+void Prompts::SaveFacebookRewardInfo() {
+    Records().SetBoolRecord(RecordId::kFollowRewarded, is_facebook_reward_got_);
+}
 
 bool Prompts::GetFacebookReward() {
     if (is_facebook_reward_got_) return false;

@@ -1,5 +1,6 @@
 // Whether the store has a newer version than this build, as the live team says for each store.
 #include "Core/Logger.h"
+#include "Core/Names/OnlineIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/User/GameVersion.h"
 #include "Implementary/Data/Dynamic/User/OnlineValues.h"
@@ -10,8 +11,6 @@
 
 namespace {
 
-constexpr EOnlineParamId kIos = 66, kGoogle = 67, kAmazon = 68, kChina = 69, kGlobalHuawei = 70;
-constexpr EOnlineParamId kLatestCode = 11, kGrowthConfig = 16, kSupported = 100;
 constexpr int kNoIosUpdates = 2'000'000, kLowestSupported = 1000;
 const char kTag[] = "UserInfo";
 
@@ -23,10 +22,11 @@ bool TellsByItself() {
 
 // The store's version, as the live team names it.
 std::optional<int> StoreNumber() {
-    if (Channel().IsChinaChannel()) return OnlineInt(kChina);
-    if (Channel().IsGlobalHuaweiChannel()) return OnlineInt(kGlobalHuawei);
-    if (Channel().IsGooglePlayChannel() || Channel().IsGooglePCChannel()) return OnlineInt(kGoogle);
-    if (Channel().IsAmazonChannel()) return OnlineInt(kAmazon);
+    if (Channel().IsChinaChannel()) return OnlineInt(OnlineId::kVersionChina);
+    if (Channel().IsGlobalHuaweiChannel()) return OnlineInt(OnlineId::kVersionGlobalHuawei);
+    if (Channel().IsGooglePlayChannel() || Channel().IsGooglePCChannel())
+        return OnlineInt(OnlineId::kVersionGoogle);
+    if (Channel().IsAmazonChannel()) return OnlineInt(OnlineId::kVersionAmazon);
     return std::nullopt;
 }
 
@@ -39,7 +39,7 @@ bool IsStoreNewer(std::optional<int> store, int digits) {
 
 bool GameVersion::HasNewVersion() const {
     if (ChannelInterface::IsIosChannel())
-        if (const auto latest = OnlineInt(kIos)) {
+        if (const auto latest = OnlineInt(OnlineId::kVersionIos)) {
             Logger::Dev(kTag, "iOSVersion HasNewVersion new_version_code = %d", *latest);
             if (*latest > kNoIosUpdates) return false;
             const int own = Utils::getIntFirstNDigits(GetBuildVersionNumber(), 4);
@@ -48,13 +48,13 @@ bool GameVersion::HasNewVersion() const {
         }
     if (TellsByItself()) return Platform().CheckNewAppVersion();
     if (IsStoreNewer(StoreNumber(), 4)) return true;
-    const std::string code = OnlineText(kLatestCode).value_or("");
+    const std::string code = OnlineText(OnlineId::kLatestVersion).value_or("");
     return !code.empty() && code != version_code_ && GetCurVersionNumber() < GetVersionNumber(code);
 }
 
 bool GameVersion::HasNewBigVersion() const {
     if (ChannelInterface::IsIosChannel())
-        if (const auto latest = OnlineInt(kIos)) {
+        if (const auto latest = OnlineInt(OnlineId::kVersionIos)) {
             Logger::Dev(kTag, "iOSVersion HasNewBigVersion new_version_code_online = %d", *latest);
             const int own = Utils::getIntFirstNDigits(GetBuildVersionNumber(), 3);
             Logger::Dev(kTag, "iOSVersion HasNewVersion cur_version_code = %d", own);
@@ -64,14 +64,15 @@ bool GameVersion::HasNewBigVersion() const {
 }
 
 bool GameVersion::TapTapHasNewVersion() const {
-    return Channel().IsTaptapChannel() && IsStoreNewer(OnlineInt(kChina), 4);
+    return Channel().IsTaptapChannel() && IsStoreNewer(OnlineInt(OnlineId::kVersionChina), 4);
 }
 
 std::string GameVersion::GetLastVersionCode() const {
-    std::optional<int> latest = ChannelInterface::IsIosChannel() ? OnlineInt(kIos) : std::nullopt;
+    std::optional<int> latest =
+        ChannelInterface::IsIosChannel() ? OnlineInt(OnlineId::kVersionIos) : std::nullopt;
     if (!latest) latest = StoreNumber();
     if (latest) return FormatVersionCode(*latest);
-    const std::string code = OnlineText(kLatestCode).value_or("");
+    const std::string code = OnlineText(OnlineId::kLatestVersion).value_or("");
     return FormatVersionCode(code.empty() ? kLowestSupported
                                           : GetMainVersion(code) * 1000 + GetSubVersion(code) * 10);
 }
@@ -98,9 +99,11 @@ int GameVersion::GetCurVersionNumberNew() const {
     return number;
 }
 
-int GameVersion::GetSupportVersionNumber() const { return OnlineInt(kSupported).value_or(kLowestSupported); }
+int GameVersion::GetSupportVersionNumber() const {
+    return OnlineInt(OnlineId::kLowestSupportedVersion).value_or(kLowestSupported);
+}
 
 bool GameVersion::CanGrowthConfigUsed() const {
-    const std::string version = OnlineText(kGrowthConfig).value_or("");
+    const std::string version = OnlineText(OnlineId::kGrowthConfigVersion).value_or("");
     return !version.empty() && Utils::ToInt(version) == GetGrowthConfigMainVersion(version_code_);
 }

@@ -1,6 +1,7 @@
 #include "Implementary/Data/Dynamic/User/SupportInfo.h"
 
 #include "Core/Logger.h"
+#include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
@@ -30,7 +31,6 @@
 
 namespace {
 
-constexpr ERecordId kHomepageRecord = 107, kLastPlayerRecord = 111;
 constexpr int kSnapshotParam = 242, kSnapshotFeature = 133;
 const char kTag[] = "UserInfo";
 
@@ -122,16 +122,16 @@ void SupportInfo::SetAniActivityId(int id) {
     SaveHomepageRecord();
 }
 void SupportInfo::SaveHomepageRecord() {
-    StoreFields(kHomepageRecord, [this](RecordFields& fields) { fields.Int(ani_activity_id_); });
+    StoreFields(RecordId::kHomepage, [this](RecordFields& fields) { fields.Int(ani_activity_id_); });
 }
 void SupportInfo::ReadHomepageRecord() {
-    ReadFields(kHomepageRecord, [this](RecordFields& fields) { fields.Int(ani_activity_id_); });
+    ReadFields(RecordId::kHomepage, [this](RecordFields& fields) { fields.Int(ani_activity_id_); });
 }
 
 // --- The last player
 
 void SupportInfo::ReadLastPlayerInfo() {
-    ReadFields(kLastPlayerRecord, [this](RecordFields& fields) { fields.Int(last_player_level_); });
+    ReadFields(RecordId::kLastPlayerInfo, [this](RecordFields& fields) { fields.Int(last_player_level_); });
 }
 
 void SupportInfo::SaveLastPlayerInfo() {
@@ -143,7 +143,7 @@ void SupportInfo::SaveLastPlayerInfo() {
     last_player_level_ = level->static_level()->id();
 
     const std::vector<Item> items = Snapshot(last_player_level_);
-    StoreFields(kLastPlayerRecord, [&](RecordFields& fields) {
+    StoreFields(RecordId::kLastPlayerInfo, [&](RecordFields& fields) {
         for (const Item& item : items) fields.AddText(item.value);
     });
     const GrowthParam* param = GrowthParamTbl::SharedGrowthParamTbl()->growth_param(kSnapshotParam);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Names/RecordIds.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
@@ -9,7 +10,6 @@
 
 namespace {
 
-constexpr ERecordId kRecord = 2;
 constexpr ETutorId kRepeating = 33;  // never counts as passed
 
 // By id from 1: the growth engine's value, first and last step. Several share their steps.
@@ -40,14 +40,15 @@ int Tutorials::GetTutorStartIndex(ETutorId id) { return Get(id, &Script::first);
 int Tutorials::GetTutorEndIndex(ETutorId id) { return Get(id, &Script::last); }
 
 void Tutorials::ReadPassTutorIds() {
-    const std::string text = GameRecordManager::SharedGameRecordManager()->GetStringRecord(kRecord);
+    const std::string text =
+        GameRecordManager::SharedGameRecordManager()->GetStringRecord(RecordId::kFinishedTutors);
     if (text.empty()) return;
     pass_tutor_ids_.clear();
     Utils::SplitStringToInt(text, pass_tutor_ids_);
 }
 void Tutorials::SavePassTutorIds() {
     GameRecordManager::SharedGameRecordManager()->SetStringRecord(
-        kRecord, Utils::ToStringFromIntArray(pass_tutor_ids_));
+        RecordId::kFinishedTutors, Utils::ToStringFromIntArray(pass_tutor_ids_));
 }
 
 bool Tutorials::IsPassTutor(ETutorId id) const {

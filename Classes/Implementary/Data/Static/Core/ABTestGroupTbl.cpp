@@ -5,6 +5,8 @@
 #include <algorithm>
 
 #include "Core/Logger.h"
+#include "Core/Names/OnlineIds.h"
+#include "Core/Names/RecordIds.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/OnlineParamTbl.h"
@@ -21,8 +23,6 @@ namespace {
 
 const char kTag[] = "ABTestGroup";
 const char kPlatformData[] = "DYNAMIC_AB_TEST_GROUP_INFOS";
-constexpr EOnlineParamId kTestsParam = 77;
-constexpr ERecordId kGroupsRecord = 117;
 constexpr RecordForm kGroupsForm{.prefix = "<",
                                  .suffix = ">",
                                  .separator = "^",
@@ -81,9 +81,9 @@ bool ABTestGroupTbl::Load(const std::string& path) {
     Logger::Dev(kTag, "abTestStr=%s", kept.c_str());
 
     OnlineParamTbl* online = OnlineParamTbl::SharedOnlineParamTbl();
-    const bool is_online = online->CheckOnlineParam(kTestsParam, OnlineParamTable);
+    const bool is_online = online->CheckOnlineParam(OnlineId::kTestGroups, OnlineParamTable);
     if (!is_online && !HoldsTests(kept)) return false;
-    std::string tests = online->GetOnlineParamTbl(kTestsParam);
+    std::string tests = online->GetOnlineParamTbl(OnlineId::kTestGroups);
     if (IsEmptyText(tests)) {
         Logger::Dev(kTag, "is user esr data abTestStr");
         tests = kept;
@@ -109,7 +109,8 @@ void ABTestGroupTbl::AddGroup(const rapidjson::Value& test, int id) {
 }
 
 void ABTestGroupTbl::ReadAbTestGroupInfo() {
-    const std::string text = GameRecordManager::SharedGameRecordManager()->GetStringRecord(kGroupsRecord);
+    const std::string text =
+        GameRecordManager::SharedGameRecordManager()->GetStringRecord(RecordId::kAbTestGroups);
     RecordFields::ReadRows(
         text,
         [this](RecordFields& fields) {
@@ -129,7 +130,7 @@ void ABTestGroupTbl::SaveAbTestGroupInfo() {
             if (entry.second->is_worked_) entry.second->Fields(fields);
         },
         kGroupsForm);
-    GameRecordManager::SharedGameRecordManager()->SetStringRecord(kGroupsRecord, text);
+    GameRecordManager::SharedGameRecordManager()->SetStringRecord(RecordId::kAbTestGroups, text);
 }
 
 bool ABTestGroupTbl::CheckChapterIDsInExistTestContent(const IntList& chapters) const {

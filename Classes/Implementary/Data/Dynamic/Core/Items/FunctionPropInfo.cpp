@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Names/ConstantIds.h"
 #include "Core/Shortcuts.h"
 #include "Core/ZREventDispatcher.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
@@ -26,13 +27,12 @@
 
 namespace {
 
-constexpr EConstantID kCoinsForBadge = 82;
-
 ShopItemList& Stacks() { return *UserInfo::GetShopItemList(); }
 
 int CoinsForBadges(int badges) {
-    return static_cast<int>(static_cast<float>(badges) *
-                            ConstantTbl::SharedConstantTbl()->constant_value_float(kCoinsForBadge));
+    return static_cast<int>(
+        static_cast<float>(badges) *
+        ConstantTbl::SharedConstantTbl()->constant_value_float(ConstantId::kCoinsPerBadge));
 }
 
 }  // namespace
@@ -225,5 +225,6 @@ void FunctionPropInfo::RewardBadges(int& count, int context1, int context2, int 
 
 int FunctionPropInfo::GetNumAsGiven(int prop_id, int count) {
     if (!FunctionPropTbl::IsBadgeProp(prop_id) || Runtime().CanShowChefRoadBadge()) return count;
-    return count * static_cast<int>(ConstantTbl::SharedConstantTbl()->constant_value_float(kCoinsForBadge));
+    return count * static_cast<int>(
+                       ConstantTbl::SharedConstantTbl()->constant_value_float(ConstantId::kCoinsPerBadge));
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Built.h"
+#include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
@@ -13,12 +14,6 @@
 
 REGISTER_BUILT(FunctionPropList)
 
-namespace {
-
-constexpr ERecordId kProps = 10;
-
-}  // namespace
-
 // A new player gets some of each prop. The record tells whether they were given, not the count of logins:
 // that is stored earlier, and the game may be killed in between.
 void FunctionPropList::Initialize() {
@@ -26,7 +21,7 @@ void FunctionPropList::Initialize() {
     for (const auto& [id, row] : FunctionPropTbl::SharedFunctionPropTbl()->function_props())
         props_.Put(id, Make<FunctionPropInfo>(row.get()));
     const Settings::Batch together;
-    if (Records().GetStringRecord(kProps).empty()) {
+    if (Records().GetStringRecord(RecordId::kFunctionProps).empty()) {
         for (const auto& [id, prop] : props_) prop->Reset(User().game_login_days_ > 0);
         SavePropsInfo();
     }
@@ -46,7 +41,7 @@ void FunctionPropList::Tick(float dt) {
 
 void FunctionPropList::ReadPropsInfo() {
     auto at = props_.begin();
-    RecordFields::ReadRows(Records().GetStringRecord(kProps), [&](RecordFields& row) {
+    RecordFields::ReadRows(Records().GetStringRecord(RecordId::kFunctionProps), [&](RecordFields& row) {
         if (at != props_.end()) (at++)->second->Fields(row);
     });
     CheckCurLeftAttachKeepTime();
@@ -54,9 +49,10 @@ void FunctionPropList::ReadPropsInfo() {
 
 void FunctionPropList::SavePropsInfo() {
     if (props_.empty()) return;
-    Records().SetStringRecord(
-        kProps, RecordFields::WriteRows(
-                    props_, [](RecordFields& row, const auto& prop) { prop.second->Fields(row); }));
+    Records().SetStringRecord(RecordId::kFunctionProps,
+                              RecordFields::WriteRows(props_, [](RecordFields& row, const auto& prop) {
+                                  prop.second->Fields(row);
+                              }));
 }
 
 // --- Props

@@ -1,4 +1,5 @@
 // How many of each item the player holds, and how that and the unlocked items are stored.
+#include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemList.h"
 #include "Implementary/Data/Static/Core/StaticShopTbl.h"
@@ -6,12 +7,6 @@
 #include "Shared/Tools/RecordFields.h"
 #include "Shared/Tools/UtilsRecord.h"
 #include "engine/base/Log.h"
-
-namespace {
-
-constexpr ERecordId kUnlocked = 15, kStacks = 16;
-
-}  // namespace
 
 int ShopItemList::GetItemStack(EShopItemId id) const {
     const auto at = stacks_.find(id);
@@ -83,13 +78,13 @@ void ShopItemList::RemoveItemStack(EShopItemId id) {
 
 void ShopItemList::SaveRecords() const {
     if (items_.empty()) return;
-    Records().SetStringRecord(kUnlocked, Utils::ToStringFromIntArray(unlocked_ids_));
+    Records().SetStringRecord(RecordId::kUnlockedShopItems, Utils::ToStringFromIntArray(unlocked_ids_));
 }
 
 // Some old saves hold rows that begin with the id.
 void ShopItemList::ReadRecords() {
     unlocked_ids_.clear();
-    const std::string text = Records().GetStringRecord(kUnlocked);
+    const std::string text = Records().GetStringRecord(RecordId::kUnlockedShopItems);
     if (text.find('[') == std::string::npos)
         Utils::SplitStringToInt(text, unlocked_ids_);
     else
@@ -98,7 +93,7 @@ void ShopItemList::ReadRecords() {
 
 void ShopItemList::SaveItemStack() const {
     if (items_.empty()) return;
-    Records().SetStringRecord(kStacks,
+    Records().SetStringRecord(RecordId::kShopItemStack,
                               RecordFields::WriteRows(stacks_, [](RecordFields& fields, const auto& stack) {
                                   fields.AddInt(stack.first).AddInt(stack.second);
                               }));
@@ -106,7 +101,7 @@ void ShopItemList::SaveItemStack() const {
 
 void ShopItemList::ReadItemStack() {
     stacks_.clear();
-    RecordFields::ReadRows(Records().GetStringRecord(kStacks), [this](RecordFields& row) {
+    RecordFields::ReadRows(Records().GetStringRecord(RecordId::kShopItemStack), [this](RecordFields& row) {
         const int id = row.NextInt();
         if (row.HasMore()) stacks_[id] = row.NextInt();
     });
@@ -114,7 +109,7 @@ void ShopItemList::ReadItemStack() {
 
 bool ShopItemList::CheckItemsNeedDiscover(const std::string& other) const {
     if (other.empty()) return false;
-    const std::string local = Records().GetStringRecord(kStacks);
+    const std::string local = Records().GetStringRecord(RecordId::kShopItemStack);
     if (local.empty() || local == "{}") return true;  // never written
     Utils::Rows<int> ours, theirs;
     Utils::SplitStringTo2dInt(local, ours);

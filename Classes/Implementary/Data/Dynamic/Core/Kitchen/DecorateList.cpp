@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Built.h"
+#include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Static/Core/Entries.h"
 #include "Implementary/Data/Static/StaticDecorateTbl.h"
@@ -11,12 +12,6 @@
 #include "engine/base/Log.h"
 
 REGISTER_BUILT(DecorateList)
-
-namespace {
-
-constexpr ERecordId kDecorations = 26;
-
-}  // namespace
 
 void DecorateList::Initialize() {
     Clear();
@@ -38,13 +33,13 @@ void DecorateList::Tick(float dt) {
 // A row for each, by its place.
 void DecorateList::ReadDecorationInfo() {
     auto at = infos_.begin();
-    RecordFields::ReadRows(Records().GetStringRecord(kDecorations), [&](RecordFields& row) {
+    RecordFields::ReadRows(Records().GetStringRecord(RecordId::kDecoration), [&](RecordFields& row) {
         if (at != infos_.end()) (at++)->second->Fields(row);
     });
 }
 void DecorateList::SaveDecorationInfo() const {
     const auto write = [](RecordFields& row, const auto& entry) { entry.second->Fields(row); };
-    Records().SetStringRecord(kDecorations, RecordFields::WriteRows(infos_, write));
+    Records().SetStringRecord(RecordId::kDecoration, RecordFields::WriteRows(infos_, write));
 }
 
 DecorateInfo* DecorateList::decorate_info_for_index(int index) const {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Built.h"
+#include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Player/RoleClothInfo.h"
 #include "Implementary/Data/Static/Core/StaticClothTbl.h"
@@ -15,7 +16,6 @@ REGISTER_BUILT(RoleList)
 
 namespace {
 
-constexpr ERecordId kRoles = 110;
 constexpr int kCurrent = -1;  // the row that holds the current role
 
 }  // namespace
@@ -36,20 +36,21 @@ void RoleList::Clear() {
 void RoleList::SaveRoleInfo() {
     std::vector<RoleInfo*> rows = role_infos();
     rows.insert(rows.begin(), nullptr);
-    Records().SetStringRecord(kRoles, RecordFields::WriteRows(
-                                          rows,
-                                          [this](RecordFields& fields, RoleInfo* role) {
-                                              if (role)
-                                                  role->Fields(fields.AddInt(role->static_role()->id()));
-                                              else
-                                                  fields.AddInt(kCurrent).AddInt(cur_role_id_);
-                                          },
-                                          kRowsBySemicolon));
+    Records().SetStringRecord(RecordId::kRole,
+                              RecordFields::WriteRows(
+                                  rows,
+                                  [this](RecordFields& fields, RoleInfo* role) {
+                                      if (role)
+                                          role->Fields(fields.AddInt(role->static_role()->id()));
+                                      else
+                                          fields.AddInt(kCurrent).AddInt(cur_role_id_);
+                                  },
+                                  kRowsBySemicolon));
 }
 
 bool RoleList::ReadRoleInfo() {
     return RecordFields::ReadRows(
-        Records().GetStringRecord(kRoles),
+        Records().GetStringRecord(RecordId::kRole),
         [this](RecordFields& fields) {
             const int id = fields.NextInt();
             if (id == kCurrent)

@@ -6,6 +6,8 @@
 
 #include "Core/Built.h"
 #include "Core/Logger.h"
+#include "Core/Names/ConstantIds.h"
+#include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
@@ -21,8 +23,6 @@ REGISTER_BUILT(PurchaseList)
 namespace {
 
 const char kTag[] = "PurchaseList";
-constexpr ERecordId kCurrency = 11, kItems = 41, kFinished = 119, kHistory = 120;
-constexpr EConstantID kInHistory = 112, kAveraged = 113;
 
 LanguesTbl& Languages() { return *LanguesTbl::SharedLanguesTbl(); }
 bool IsChina() { return ChannelInterface::SharedChannelInterface()->IsChinaChannel(); }
@@ -62,11 +62,13 @@ void PurchaseList::Clear() {
 // --- Currency
 
 void PurchaseList::ReadPurchaseCurrencyCode() {
-    currency_code_ = Records().GetStringRecord(kCurrency, currency_code_);
+    currency_code_ = Records().GetStringRecord(RecordId::kCurrencyCode, currency_code_);
     is_currency_known_ = true;
     Logger::Dev(kTag, "ReadPurchaseCurrencyCode local_code_ = %s", currency_code_.c_str());
 }
-void PurchaseList::SavePurchaseCurrencyCode() const { Records().SetStringRecord(kCurrency, currency_code_); }
+void PurchaseList::SavePurchaseCurrencyCode() const {
+    Records().SetStringRecord(RecordId::kCurrencyCode, currency_code_);
+}
 
 std::string PurchaseList::GetLocalCurrenyCode() const {
     return is_currency_known_ ? currency_code_ : std::string();
@@ -83,7 +85,7 @@ bool PurchaseList::IsCurPriceSymbolFront() const {
 void PurchaseList::ReadPurchaseInfos() {
     auto item = items_.begin();
     RecordFields::ReadRows(
-        Records().GetStringRecord(kItems),
+        Records().GetStringRecord(RecordId::kPurchases),
         [&](RecordFields& fields) {
             if (item != items_.end()) (*item++)->Fields(fields);
         },
@@ -93,7 +95,7 @@ void PurchaseList::ReadPurchaseInfos() {
 void PurchaseList::SavePurchaseInfos() {
     if (items_.empty()) return;  // cleared, or without products
     Records().SetStringRecord(
-        kItems,
+        RecordId::kPurchases,
         RecordFields::WriteRows(
             items_, [](RecordFields& fields, const auto& item) { item->Fields(fields); }, kRowsBySemicolon));
 }
@@ -128,10 +130,12 @@ void PurchaseList::Fields(RecordFields& fields, TranscationInfo& info) {
     fields.Text(info.transaction).Text(info.product);
 }
 void PurchaseList::ReadFinishTranscationInfos() {
-    ReadList(kFinished, finished_, [](auto& fields, TranscationInfo& info) { Fields(fields, info); });
+    ReadList(RecordId::kPurchaseDays, finished_,
+             [](auto& fields, TranscationInfo& info) { Fields(fields, info); });
 }
 void PurchaseList::SaveFinishTranscationInfos() {
-    SaveList(kFinished, finished_, [](auto& fields, TranscationInfo& info) { Fields(fields, info); });
+    SaveList(RecordId::kPurchaseDays, finished_,
+             [](auto& fields, TranscationInfo& info) { Fields(fields, info); });
 }
 
 bool PurchaseList::IsExistFinishTranscationInfo(const std::string& transaction) {
@@ -152,15 +156,17 @@ void PurchaseList::Fields(RecordFields& fields, HistoryPurchaseInfo& info) {
     fields.Int(info.local_price).Text(info.currency);
 }
 void PurchaseList::ReadHistoryPurchaseInfos() {
-    ReadList(kHistory, history_, [](auto& fields, HistoryPurchaseInfo& info) { Fields(fields, info); });
+    ReadList(RecordId::kPurchaseStats, history_,
+             [](auto& fields, HistoryPurchaseInfo& info) { Fields(fields, info); });
 }
 void PurchaseList::SaveHistoryPurchaseInfos() {
-    SaveList(kHistory, history_, [](auto& fields, HistoryPurchaseInfo& info) { Fields(fields, info); });
+    SaveList(RecordId::kPurchaseStats, history_,
+             [](auto& fields, HistoryPurchaseInfo& info) { Fields(fields, info); });
 }
 
 void PurchaseList::PushToHistoryPurchaseInfos(const HistoryPurchaseInfo& purchase) {
     IntList kept;
-    ConstantTbl::SharedConstantTbl()->constant_value_vector(kInHistory, kept);
+    ConstantTbl::SharedConstantTbl()->constant_value_vector(ConstantId::kPurchasesInHistory, kept);
     if (std::ranges::find(kept, purchase.id) == kept.end()) return;
     ReadLedgers();
     history_.push_back(purchase);
@@ -168,7 +174,7 @@ void PurchaseList::PushToHistoryPurchaseInfos(const HistoryPurchaseInfo& purchas
 }
 
 int PurchaseList::GetLastNPurchaseRecordPriceAvgSum() const {
-    const int most = ConstantTbl::SharedConstantTbl()->constant_value(kAveraged);
+    const int most = ConstantTbl::SharedConstantTbl()->constant_value(ConstantId::kPurchasesAveraged);
     const int count = std::min(most, static_cast<int>(history_.size()));
     if (count <= 0) return 0;
     int cents = 0;

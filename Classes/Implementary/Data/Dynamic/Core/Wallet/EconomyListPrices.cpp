@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <limits>
 
+#include "Core/Names/ConstantIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
@@ -16,8 +17,6 @@
 #include "engine/base/Log.h"
 
 namespace {
-
-constexpr EConstantID kCoinsPerGem = 8, kSubscribersShare = 31, kFreeGems = 109;
 
 // How many of the balances in ascending order `held` is above.
 int Bracket(int held, std::initializer_list<int> most) {
@@ -39,7 +38,7 @@ void EconomyList::Initialize() {
     ReadRecordUserEconomy();
     for (const auto& [id, row] : StaticEconomyTbl::SharedStaticEconomyTbl()->static_economy_tbl())
         prices_.Put(id, Make<EconomyInfo>(row.get()));
-    coins_per_gem_ = static_cast<float>(Constants().constant_value(kCoinsPerGem));
+    coins_per_gem_ = static_cast<float>(Constants().constant_value(ConstantId::kCoinsPerGem));
     is_initialized_ = true;
     LogLine("----cpp-----EconomyList::Initialize");
 }
@@ -77,7 +76,7 @@ int EconomyList::GetCurUserGemTrack() { return Bracket(gem(), {20, 50, 100, 200,
 int EconomyList::GetCoinLessGemCost(int cost) {
     const int64_t missing = int64_t{cost} - coin();
     if (missing <= 0) return 0;
-    int rate = Constants().constant_value(kCoinsPerGem);
+    int rate = Constants().constant_value(ConstantId::kCoinsPerGem);
     const ChapterInfo* chapter = RuntimeInfo::SharedRuntimeInfo()->GetSelectChapterInfo();
     if (chapter && chapter->static_chapter()->gem_value() > 0) rate = chapter->static_chapter()->gem_value();
     if (rate <= 0) return 1;
@@ -87,14 +86,14 @@ int EconomyList::GetCoinLessGemCost(int cost) {
 // Rows of least and most gems held, and least and most gems given. The last row has no end.
 int EconomyList::FreeGems(size_t column) {
     IntLists rows;
-    Constants().constant_value_vector(kFreeGems, rows);
+    Constants().constant_value_vector(ConstantId::kFreeGems, rows);
     const int held = gem();
     for (const IntList& row : rows) {
         const bool below = &row == &rows.back() || held < EntryOr0(row, 1);
         if (held < EntryOr0(row, 0) || !below) continue;
         const bool subscribes = UserInfo::GetPurchaseList()->haveVaildSubPurchase();
         return EntryOr0(row, static_cast<int>(column)) *
-               (subscribes ? Constants().constant_value(kSubscribersShare) : 1);
+               (subscribes ? Constants().constant_value(ConstantId::kSubscriberGemFactor) : 1);
     }
     return 0;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Built.h"
+#include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/Entries.h"
@@ -14,8 +15,6 @@
 REGISTER_BUILT(RewardList)
 
 namespace {
-
-constexpr ERecordId kRedeemGifts = 58;
 
 const RedeemGift* Gift(int id) { return RedeemGiftTbl::SharedRedeemGiftTbl()->redeem_gift(id); }
 
@@ -45,7 +44,7 @@ bool RewardList::NeedMaxEconomy() {
 void RewardList::ReadRedeemGiftInfos() {
     redeem_infos_.clear();
     is_read_ = true;
-    RecordFields::ReadRows(Records().GetStringRecord(kRedeemGifts), [this](RecordFields& fields) {
+    RecordFields::ReadRows(Records().GetStringRecord(RecordId::kRedeemGifts), [this](RecordFields& fields) {
         RedeemInfo& info = redeem_infos_.emplace_back();
         fields.Int(info.gift).Int(info.last);
     });
@@ -54,7 +53,8 @@ void RewardList::ReadRedeemGiftInfos() {
 void RewardList::SaveRedeemGiftInfos() {
     if (redeem_infos_.empty()) return;
     Records().SetStringRecord(
-        kRedeemGifts, RecordFields::WriteRows(redeem_infos_, [](RecordFields& fields, RedeemInfo& info) {
+        RecordId::kRedeemGifts,
+        RecordFields::WriteRows(redeem_infos_, [](RecordFields& fields, RedeemInfo& info) {
             fields.Int(info.gift).Int(info.last);
         }));
 }

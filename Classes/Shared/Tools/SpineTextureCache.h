@@ -1,0 +1,17 @@
+// The pictures of figures. They lie in the engine's cache of all pictures.
+#pragma once
+
+#include <string>
+
+#include "engine/render/Picture.h"
+
+class SpineTextureCache {
+public:
+    static Ref<Picture> AddImage(const std::string& file) { return Pictures::Get().Load(file); }
+    // Whoever still shows it keeps it alive. False: it isn't in the cache.
+    static bool RemoveTexture(const std::string& file) {
+        if (!Pictures::Get().Find(file)) return false;
+        Pictures::Get().Drop(file);
+        return true;
+    }
+};
