@@ -15,21 +15,31 @@
 #include "Implementary/Screen/Menu/Home/HomeDoors.h"
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterParts.h"
 #include "Implementary/Screen/Menu/Map/GameChapterView.h"
+#include "Implementary/Screen/Menu/Shop/Counter/PropInfoView.h"
+#include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
+#include "Implementary/Screen/Menu/Shop/Voucher/PokeBallMenuView.h"
 #include "Implementary/Screen/ViewLogic.h"
 #include "engine/base/Log.h"
 #include "engine/widgets/ScrollView.h"
 
-void TutorMenus::OpenBoosterTips(FunctionPropInfo& prop) { NOT_BUILT("PropInfoView::EnterShopTips"); }
+void TutorMenus::OpenBoosterTips(FunctionPropInfo& prop) {
+    if (PropInfoView* info = Views().GetPropInfoView()) info->EnterShopTips(&prop, true);
+}
 
 Node* TutorMenus::BoosterButton() {
-    NOT_BUILT("PropInfoView::GetPropItemBtn");
-    return nullptr;
+    const PropInfoView* info = Views().GetExistPropInfoView();
+    return info ? info->GetPropItemBtn() : nullptr;
 }
 
 void TutorMenus::CloseBoosterTips(FunctionPropInfo& prop) {
     if (GameChapterView* chapter = TutorPlaces::ChapterScreen())
         chapter->parts().level_detail.RefreshChapterLevelDetailProps(false);
-    Tutors().CheckPropTutor({});
+    if (PropInfoView* info = Views().GetExistPropInfoView()) {
+        info->RefreshPropShopTips(&prop);
+        info->ExitShopTips();  // looks for that lesson itself
+    } else {
+        Tutors().CheckPropTutor({});
+    }
 }
 
 // --- The cake
@@ -37,19 +47,21 @@ void TutorMenus::CloseBoosterTips(FunctionPropInfo& prop) {
 void TutorMenus::OpenCakeShop() { HomeDoors::Shop(HomeDoors::kProps, {}); }
 
 Node* TutorMenus::CakeInShop() {
-    return TutorSteps::Below(HomeDoors::PropInShop(BoosterId::kCake), "Button_get");
+    const ShopView* shop = Views().GetExistShopView();
+    return shop ? TutorSteps::Below(shop->GetPropItem(BoosterId::kCake), "Button_get") : nullptr;
 }
 
-void TutorMenus::OpenCakeMenu() { NOT_BUILT("PropInfoView::EnterCakeMenu"); }
+void TutorMenus::OpenCakeMenu() {
+    if (PropInfoView* info = Views().GetPropInfoView()) info->EnterCakeMenu();
+}
 
 Node* TutorMenus::CakeButton() {
-    NOT_BUILT("PropInfoView's \"Button_get\"");
-    return nullptr;
+    const PropInfoView* info = Views().GetExistPropInfoView();
+    return info ? info->GetCakeBtn() : nullptr;
 }
 
 void TutorMenus::TakeCake() {
-    NOT_BUILT("PropInfoView::HandleCakeGet(true)");
-    PlayerLists::GetPlayerInfo()->GetCurCakeReward();
+    if (PropInfoView* info = Views().GetExistPropInfoView()) info->HandleCakeGet(true);
 }
 
 // --- Others
@@ -67,14 +79,17 @@ Node* TutorMenus::FirstPhoto() {
 }
 
 Node* TutorMenus::InVoucherMachine(std::string_view path) {
-    NOT_BUILT("PokeBallMenuView");
-    return nullptr;
+    PokeBallMenuView* machines = Views().GetExistPokeBallMenuView();
+    return machines && machines->IsCurUIShow() ? TutorSteps::Below(machines->editor_root(), path) : nullptr;
 }
 
-void TutorMenus::RefreshVoucherMachine() { NOT_BUILT("PokeBallMenuView::UpdateView"); }
+void TutorMenus::RefreshVoucherMachine() {
+    if (PokeBallMenuView* machines = Views().GetExistPokeBallMenuView()) machines->UpdateView();
+}
 
 void TutorMenus::DrawFromVoucherMachine(const Callback& done) {
-    NOT_BUILT("PokeBallMenuView::TutorGetReward");
+    if (PokeBallMenuView* machines = Views().GetExistPokeBallMenuView())
+        return machines->TutorGetReward(done);
     Run(done);
 }
 

@@ -84,7 +84,8 @@ void PropInfoView::RefreshCakeMenu() {
 
     const bool is_top = baker.IsCurCakeLvMax();
     SetShown(board, {"Button_levelup", "Image_info/Text_next_num", "Image_info/Image_arrow"}, !is_top);
-    for (Button* button : {collect_, quick_}) PlaceAt(button, is_top ? "Node_alone" : "Node_beside");
+    for (Node* part : std::initializer_list<Node*>{collect_, quick_, Find(board, "Image_info/Text_cur_num")})
+        PlaceAt(part, is_top ? "Node_alone" : "Node_beside");
 }
 
 void PropInfoView::RefreshCakeTime() {

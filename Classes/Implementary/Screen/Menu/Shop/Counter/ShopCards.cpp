@@ -152,13 +152,13 @@ Button* FillPackCard(Widget* card, const PurchaseInfo* purchase, bool with_capti
     if (!card || !purchase) return nullptr;
     card->SetTag(purchase->static_purchase()->id());
     Node* body = Find(card, "Image_bg");
-    ViewTexts::SetTexts(body, {{"Text_name", 30366}, {"Panel_reward/Image_energy/Text_words", 30115}});
+    ViewTexts::SetTexts(body, {{"Text_name", 30366}, {"Panel_goods/Image_energy/Text_words", 30115}});
     SetShown(body, {"Text_name"}, with_caption);
     if (const ShopItemInfo* item = purchase->GetShopItemInfo())
         ViewTexts::SetText(Find<Text>(body, "Image_name/Text_name"), item->GetItemName());
     Sparkle(ShowIcon(body, "Image_icon", *purchase), kPackSparkle);
 
-    Node* goods = Find(body, "Panel_reward");
+    Node* goods = Find(body, "Panel_goods");
     ViewTexts::SetText(Find<Text>(goods, "Image_gem/Text_get"), purchase->GetProductGemStr());
     Node *energy = Find(goods, "Image_energy"), *props = Find(goods, "Panel_props");
     ShowProps(props, ShowEnergy(energy, *purchase));

@@ -18,12 +18,6 @@ bool Messages(const Callback& closed) {
     return false;
 }
 
-void Fireworks(const Callback& done) { FireworksView::PlayFireworks(done); }
-
-void PreviewReward(RewardInfo* reward, Vec2 world) {
-    if (RewardPreviewMenuView* view = Views().GetRewardPreviewMenuView()) view->EnterPreview(reward, world);
-}
-
 void RefreshWardrobeMoney() { NOT_BUILT("DressUpMenuView::RefreshMoney, if that view is open"); }
 void RefreshMagicEventGems() { NOT_BUILT("MagicActivityMenuView::RefreshGem, if that view is open"); }
 

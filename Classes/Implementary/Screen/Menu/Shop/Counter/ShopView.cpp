@@ -125,6 +125,7 @@ void ShopView::TurnTo(ShopPage page, int free_prop) {
     if (page == ShopPage::DoubleGems || visit_.group != ShopGroup::None) shows_all_gems_ = true;
     SetLocked(false);
     RefreshShop(page, free_prop);
+    (page == ShopPage::Props ? props_ : gems_)->JumpTo({0, 0});
 }
 
 void ShopView::RefreshShop(ShopPage page, int free_prop) {
@@ -159,6 +160,7 @@ void ShopView::RefreshScrollView() {
 
 void ShopView::RefreshWallet() {
     constexpr EStringId kSpentThisMonth = 700016;
+    SetShown(panel(), {"Image_gem"}, true);
     ShowGems(wallet_);
     SetShown(ad_free_tip_, page_ != ShopPage::Props && MayPromiseNoAds() &&
                                !Channel().IsWin32GooglePlayChannel() && !Channel().IsGooglePCChannel());

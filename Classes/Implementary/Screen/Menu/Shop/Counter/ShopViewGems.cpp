@@ -6,6 +6,7 @@
 #include "Core/Names/TutorIds.h"
 #include "Core/Shortcuts.h"
 #include "Core/WhileAlive.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
@@ -139,12 +140,12 @@ void ShopView::Sell(Button* pay, Sale sale) {
     pay_buttons_.emplace_back(pay);
     const StorePurchase own = sale.store;
     sale.store.lock = [this] { SetLocked(true); };
-    sale.store.paid = [own, note = WhileAlive(this, [this, counts = sale.counts] {
-                                bought_in_visit_ |= counts && is_open_;
-                            })] {
-        Run(own.paid);
-        note();
-    };
+    const Callback note = WhileAlive(this, [this, counts = sale.counts] {
+        bought_in_visit_ |= counts && is_open_;
+        // Until the goods have flown, the HUD lends its own counter.
+        if (is_open_ && Views().ExistFrameMenuView()) HideAll(panel(), {"Image_gem"});
+    });
+    sale.store.paid = [own, note] { Run(own.paid), note(); };
     sale.store.shown = WhileAlive(this, [this, own] {
         SetLocked(false);
         RefreshReviveGems();

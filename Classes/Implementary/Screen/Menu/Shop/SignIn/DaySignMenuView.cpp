@@ -11,10 +11,10 @@
 #include "Implementary/Data/Dynamic/System/Daily/DaySignList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/Screen/Menu/Gift/FireworksView.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
-#include "Implementary/Screen/Menu/Shop/Counter/ShopDoors.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Shared/Tools/ActionCollection.h"
@@ -62,7 +62,7 @@ void DaySignMenuView::RefreshDaysSign() {
         SetUsable(get, true);
         AddClickListener(get, [this, get] {
             get->SetEnabled(false);
-            ShopDoors::Fireworks(WhileAlive(this, [this] { Collect(); }));
+            FireworksView::PlayFireworks(WhileAlive(this, [this] { Collect(); }));
         });
     }
 }

@@ -6,6 +6,7 @@
 #include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
 #include "Core/WhileAlive.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Growth/GrowthParamIndexPackage.h"
@@ -16,8 +17,9 @@
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/Payout.h"
+#include "Implementary/Screen/Menu/Gift/FireworksView.h"
+#include "Implementary/Screen/Menu/Gift/RewardPreviewMenuView.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
-#include "Implementary/Screen/Menu/Shop/Counter/ShopDoors.h"
 #include "Implementary/Screen/Menu/Shop/SignIn/DayGoods.h"
 #include "Implementary/Screen/Menu/Shop/SignIn/SevenDaySignView.h"
 #include "Implementary/Screen/SpineTools.h"
@@ -60,7 +62,7 @@ void SevenDaySignView::Collect(bool by_video) {
     SetLocked(true);
     const Callback celebrate = [show = WhileAlive(this, [this, day, by_video] {
                                     ShowCollection(day, by_video ? 2 : 1);
-                                })] { ShopDoors::Fireworks(show); };
+                                })] { FireworksView::PlayFireworks(show); };
     if (by_video)
         return Economy().ForVideo(
             kSignInVideo, [] { GrantToday(true); }, celebrate,
@@ -131,7 +133,8 @@ void SevenDaySignView::RefreshLongTermSignView(bool is_entry) {
         SetText(Find<Text>(target, "Text_targetCnt"), std::to_string(milestone->days));
         OnPress(target, [target, i] {
             if (const DaySignLongTermInfo* now = Milestones().long_sign_info(i); now && !now->is_collected)
-                ShopDoors::PreviewReward(now->GetRewardInfo(), target->AnchorToWorld());
+                if (auto* preview = Views().GetRewardPreviewMenuView())
+                    preview->EnterPreview(now->GetRewardInfo(), target->AnchorToWorld());
         });
     }
 }
