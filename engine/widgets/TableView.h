@@ -16,9 +16,9 @@ private:
 class TableView;
 
 // What a table shows. Answers while the table exists.
-class TableSource {
+class CellSource {
 public:
-    virtual ~TableSource() = default;
+    virtual ~CellSource() = default;
     virtual int Cells(TableView* table) = 0;
     virtual Vec2 CellSize(TableView* table, int index) = 0;
     // A cell with its content; `table->FreeCell()` lends one to fill again, when there is one.
@@ -28,8 +28,8 @@ public:
 
 class TableView : public ScrollView {
 public:
-    explicit TableView(TableSource* source = nullptr) : source_(source) {}
-    void SetSource(TableSource* source) { source_ = source; }
+    explicit TableView(CellSource* source = nullptr) : source_(source) {}
+    void SetSource(CellSource* source) { source_ = source; }
     // Off: cell 0 lies at the lower end.
     void SetFillsFromTop(bool on) { from_top_ = on; }
 
@@ -49,7 +49,7 @@ private:
     void ShowCellsInView();
     Rect BoxOf(int index) const;
 
-    TableSource* source_;
+    CellSource* source_;
     std::vector<float> starts_;  // of the cells along the table, and the end of the last one
     std::vector<Ref<TableCell>> shown_, free_;
     bool from_top_ = true, loaded_ = false, busy_ = false;

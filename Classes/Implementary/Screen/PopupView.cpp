@@ -12,6 +12,16 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Text.h"
 
+namespace {
+
+Widget* WidgetAt(Node* node, std::string_view path) {
+    for (size_t end; node && (end = path.find('/')) != path.npos; path.remove_prefix(end + 1))
+        node = node->Child(path.substr(0, end));
+    return WidgetLookup::GetChild<Widget>(node, path, false);
+}
+
+}  // namespace
+
 PopupView::Id PopupView::BindPopup(Node* root, Popup popup) {
     Bound bound{.popup = std::move(popup)};
     bound.mask = GetChild<Widget>(root, bound.popup.mask);
@@ -29,7 +39,8 @@ bool PopupView::ShowPopup(const std::string& operation, Callback on_close, Id id
     const MenuEntry entry{.sound = popup.sound_in,
                           .gives_up = popup.gives_up,
                           .closes_others = popup.closes_others,
-                          .hides_buttons = popup.hides_buttons};
+                          .hides_buttons = popup.hides_buttons,
+                          .hud_blocks = popup.hud_blocks};
     const bool shown = popup.fade > 0
                            ? MenuFadeIn(bound.mask, bound.panel, {popup.fade, popup.hold}, {}, entry)
                            : MenuIn(bound.mask, bound.panel, {}, entry);
@@ -113,7 +124,7 @@ bool PopupView::OnBackKeyPressed() {
         if (!bound->mask || !bound->mask->Visible() || bound->popup.on_back == Popup::Ignore) continue;
         if (bound->open && bound->popup.on_back == Popup::Press)
             for (const std::string& name : bound->popup.back_keys)
-                if (Widget* key = GetChild<Widget>(bound->panel, name, false); key && key->Visible()) {
+                if (Widget* key = WidgetAt(bound->panel, name); key && key->Visible()) {
                     key->Press();
                     break;
                 }

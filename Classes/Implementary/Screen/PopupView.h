@@ -28,7 +28,7 @@ class Widget;
 struct Popup {
     std::string mask, panel = "Image_bg";  // child of the root; child of the mask
     enum OnBack { Press, Swallow, Ignore } on_back = Press;
-    std::vector<std::string> back_keys{"Image_close"};  // children of the panel; the first that shows
+    std::vector<std::string> back_keys{"Image_close"};  // paths from the panel; the first that shows
     bool counts = true;                                 // answers IsCurUIShow
     bool closable = true;                               // hidden by CloseAllUI
     bool gives_up = true;                               // stays away while another pop-up shows
@@ -36,7 +36,8 @@ struct Popup {
     bool replaces = false;  // asked for while it shows, it changes; others refuse
     bool releases = false;  // the layout goes with it
     int sound_in = 4, sound_out = 5;
-    float fade = 0, hold = 0;  // above 0: behind a cover
+    float fade = 0, hold = 0;        // above 0: behind a cover
+    int hud_blocks = kAllHudBlocks;  // that slide away for it
 };
 
 class PopupView : public ViewLogic {

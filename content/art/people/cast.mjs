@@ -31,7 +31,29 @@ export const guests = [
   { name: 'yuna', size: .98, skin: '#ffdcba', face: 'round', nose: 'small', iris: '#4a2e2a', brow: '#2c2030', brows: 'thin', lashes: 1,
     hair: ['ponytail', '#3a2b44', '#ff6f61'],
     build: 'slim', top: '#5a7fd6', sleeves: 'long', cuff: '#ffffff', trim: { hem: '#ffffff', strap: '#ff6f61', zip: '#ffffff', badge: '#ffd65a' }, legs: '#3a3a5a', shoes: '#f4f0ea', laces: '#ff6f61' },
+  { name: 'hattie', size: .95, skin: '#c98a5e', face: 'round', nose: 'round', iris: '#4a2a1a', brow: '#4a2420', lashes: 1, earrings: '#ffffff',
+    hair: ['curls', '#5a2a26'], glasses: ['round', '#f2a92e'],
+    build: 'soft', top: '#4fb58a', sleeves: 'short', trim: { dots: '#e4fbe8', collar: '#ffffff', belt: '#2f7a5e' }, skirt: ['flared', '#4fb58a', '#e4fbe8'], legs: '#c98a5e', shoes: '#d2473d' },
+  { name: 'otto', size: 1.02, skin: '#f4c09c', face: 'square', nose: 'big', eye: .9, iris: '#4a7d9c', brow: '#d8d4d0', brows: 'thick', old: 1,
+    hair: ['sides', '#e4e0dc'], hat: ['cap', '#2f4a7a', '#ffd65a'], beard: ['full', '#ece8e2'],
+    build: 'stout', top: '#fbf4e6', sleeves: 'long', trim: { stripes: '#3f6fb0', waist: '#2f4a7a', knot: '#e8503a' }, legs: '#2f4a7a', shoes: '#5a382a' },
 ];
+// What the wardrobe has beside a guest's own clothes: each outfit names what it changes.
+const outfits = {
+  bruno: [
+    { top: '#3fb8c4', trim: { dots: '#fff3b0', open: '#ffffff', waist: '#e8c48a' }, legs: '#e8c48a', shorts: 1, hat: ['flatcap', '#f4dc9a', '#e8503a'] },
+    { top: '#3d3358', sleeves: 'long', cuff: '#ffffff', trim: { shirt: '#ffffff', doubles: '#ffd65a', bow: '#e8503a' }, legs: '#3d3358', shoes: '#2c2030' }],
+  mimi: [{ top: '#ffd23c', sleeves: 'long', trim: { hood: '#ffb81f', buttons: '#4a78c2' }, skirt: ['flared', '#ffd23c', '#4a78c2'], legs: '#8fd0f4', shoes: '#3f6fb0' }],
+  pip: [{ top: '#e8503a', sleeves: 'short', trim: { stripes: '#ffffff', badge: '#ffd65a' }, legs: '#f4f0ea', shoes: '#3a3a5a', hat: ['cap', '#e8503a', '#ffffff'] }],
+  wilma: [{ top: '#f08aa4', trim: { dots: '#ffffff', pearls: '#fff2df' }, skirt: ['long', '#4fa87a', '#ffe1d6'], hat: ['flower', '#ffd65a', '#f2557a'] }],
+  cosmo: [{ top: '#8a4fd0', cuff: '#ffd65a', trim: { open: '#ffd65a', collar: '#ffffff', belt: '#ffffff' }, legs: '#f4f0ea', shoes: '#8a4fd0', glasses: ['round', '#ffb81f'] }],
+  zuri: [{ top: '#d23a6a', trim: { pearls: '#ffffff', belt: '#ffd65a' }, skirt: ['long', '#d23a6a', '#ffd65a'], shoes: '#ffd65a', hat: ['flower', '#ffffff', '#ffd65a'] }],
+  yuna: [{ top: '#f4f0ea', cuff: '#e8503a', trim: { argyle: '#e8503a', roll: '#e8503a', hem: '#e8503a' }, legs: '#2f7a6e', shoes: '#9a6236', hat: ['beanie', '#e8503a', '#ffffff'] }],
+  hattie: [{ top: '#4a5ac2', sleeves: 'none', trim: { pearls: '#ffffff', belt: '#ffd65a' }, skirt: ['long', '#4a5ac2', '#ffd65a'], shoes: '#ffd65a', hat: ['flower', '#ffd65a', '#ffffff'] }],
+  otto: [{ top: '#ffc93c', trim: { hood: '#f2a92e', doubles: '#2f4a7a' }, legs: '#2f7a6e', hat: ['beanie', '#e8503a', '#fbf4e6'] }],
+};
+/** Someone in each of their clothes, their own first: bruno, bruno2, bruno3. */
+export const looks = person => [person, ...(outfits[person.name] ?? []).map((outfit, i) => ({ ...person, ...outfit, name: `${person.name}${i + 2}` }))];
 export const cook = { name: 'cook', size: 1.02, skin: '#ffd0ac', face: 'round', nose: 'small', iris: '#5a7a35', brow: '#74301a', freckles: 1,
   hair: ['curls', '#a84c26'], hat: ['toque', '#fffaf0', '#ef5f4c'],
   build: 'plain', top: '#fffaf0', sleeves: 'long', trim: { apron: '#ef6a50', pocket: '#f58468', knot: '#ffc23c' }, legs: '#5a5f7a', shoes: '#6a3f34' };

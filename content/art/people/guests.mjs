@@ -1,9 +1,9 @@
-// Draws everyone: guest1 to guest10 and cook, each a rig (.json), its pictures (.png) and where they lie (.atlas).
+// Draws everyone: guest1 to guest12 and cook, each a rig (.json), its pictures (.png) and where they lie (.atlas).
 //   node guests.mjs [--out DIR]
 import { execFile } from 'node:child_process';
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { parseArgs } from 'node:util';
-import { cook, guests } from './cast.mjs';
+import { cook, guests, looks } from './cast.mjs';
 import { cookMoves, guestMoves } from './moves.mjs';
 import { defs, parts } from './parts.mjs';
 import { picture, readPng, writePng } from './png.mjs';
@@ -29,7 +29,7 @@ function pack(parts) {
   const regions = new Map();
   for (const part of parts) {
     const key = part.image.w + Buffer.from(part.image.data).toString('latin1');
-    if (!regions.has(key)) regions.set(key, { name: `${part.kind === part.name ? '' : part.kind + '_'}${part.name}`, image: part.image });
+    if (!regions.has(key)) regions.set(key, { name: `${part.kind === part.name ? '' : part.kind + '_'}${part.name}${part.look ? `_${part.look + 1}` : ''}`, image: part.image });
     part.region = regions.get(key);
   }
   const list = [...regions.values()].sort((a, b) => b.image.h - a.image.h);
@@ -79,12 +79,15 @@ const text = (v, depth) => !depth || !v || typeof v !== 'object' || !Object.keys
 const { values: { out } } = parseArgs({ options: { out: { type: 'string', default: 'out' } } });
 mkdirSync(out, { recursive: true });
 async function draw(person, file, moves) {
-  const drawings = Object.entries(parts(person)).flatMap(([kind, set]) => Object.entries(set).map(([name, svg]) => cut(kind, name, svg)));
+  const drawings = looks(person).flatMap((dressed, look) => Object.entries(parts(dressed))
+    .flatMap(([kind, set]) => Object.entries(set).map(async ([name, svg]) => ({ ...await cut(kind, name, svg), look }))));
   const cuts = await Promise.all(drawings), { atlas, list } = pack(cuts);
+  const dressed = looks(person).map((_, look) => [`skin${look + 1}`, skin(cuts.filter(part => part.look === look))]);
+  const skins = Object.fromEntries([['default', dressed[0][1]], ...dressed]);
   const write = (ending, data) => writeFileSync(`${out}/${file}.${ending}`, data);
   write('png', writePng(atlas));
   write('atlas', text(list.map(r => ({ name: r.name, x: r.x, y: r.y, w: r.image.w, h: r.image.h })), 1) + '\n');
-  write('json', `{"name":"${person.name}",\n"bones":${text(grown(person.size), 1)},\n"slots":${text(slots, 1)},\n"skins":${text({ default: skin(cuts) }, 2)},\n"animations":${text(jumps(moves, person.size), 3)}}\n`);
+  write('json', `{"name":"${person.name}",\n"bones":${text(grown(person.size), 1)},\n"slots":${text(slots, 1)},\n"skins":${text(skins, 2)},\n"animations":${text(jumps(moves, person.size), 3)}}\n`);
   return list.length;
 }
 let regions = 0;

@@ -211,7 +211,7 @@ TEST_F(ScrollTest, APageOutsideChangesNothing) {
 
 // --- Tables
 
-struct Numbers : TableSource {
+struct Numbers : CellSource {
     int Cells(TableView*) override { return count; }
     Vec2 CellSize(TableView*, int) override { return {100, 50}; }
     Ref<TableCell> CellAt(TableView* table, int index) override {

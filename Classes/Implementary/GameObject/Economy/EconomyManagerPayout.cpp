@@ -68,7 +68,8 @@ bool OpenWindow(const Collectible& thing, Callback closed) {
     if (!view) return false;
     if (thing.is_head()) return view->EnterHeadRewards(thing.icon_id(), std::move(closed));
     if (thing.is_frame()) return view->EnterHeadFrameRewards(thing.icon_id(), std::move(closed));
-    return view->EnterClothRewards(thing.role_id(), thing.cloth_index(), std::move(closed));
+    const int role = thing.role_id(), cloth = thing.cloth_index();
+    return view->EnterClothRewards(role, cloth, [=] { ShowInWardrobe(role, cloth, closed); });
 }
 
 // One after the other, for what the rewards have unlocked.

@@ -7,6 +7,7 @@
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Map/GameChapterView.h"
+#include "Implementary/Screen/Menu/Player/Wardrobe/DressUpMenuView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/RecommendShopView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
@@ -77,6 +78,10 @@ void BurstUnlock(Node* place, Callback done) {
     if (RecommendShopView* shop = place ? Views().GetRecommendShopView() : nullptr)
         shop->EnterUnlockComplete(place->AnchorToWorld());
     Run(done);
+}
+
+void ShowInWardrobe(int role, int cloth_index, const Callback& done) {
+    DressUpMenuView::ShowWon(role, cloth_index, done);
 }
 
 // --- The chapter screen

@@ -31,6 +31,9 @@ bool IsRecommendedShopShown();
 void RefreshShop();  // its gems, its limit for minors, and the pack that ends ads
 void BurstUnlock(Node* place, Callback done);
 
+// A guest or cloth that was just won, once the player knows the wardrobe.
+void ShowInWardrobe(int role, int cloth_index, const Callback& done);
+
 // --- The chapter screen
 bool IsChapterScreenWaiting();  // it was shown, and comes back after the shop
 void NoteChapterScreenShown();

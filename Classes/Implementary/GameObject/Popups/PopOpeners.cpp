@@ -5,6 +5,12 @@
 #include "Implementary/Data/Dynamic/System/Social/SocialSharedItemInfo.h"
 #include "Implementary/Screen/Menu/Map/LevelsEndlessMenuView.h"
 #include "Implementary/Screen/Menu/Map/LevelsGiftMenuView.h"
+#include "Implementary/Screen/Menu/Player/Diary/ObjectiveMenuView.h"
+#include "Implementary/Screen/Menu/Player/Energy/AdRewardMenuView.h"
+#include "Implementary/Screen/Menu/Player/Minigame/MinGameTipView.h"
+#include "Implementary/Screen/Menu/Player/Minigame/MinigameMenuView.h"
+#include "Implementary/Screen/Menu/Player/Tasks/DailyTaskMenuView.h"
+#include "Implementary/Screen/Menu/Player/Wardrobe/DressUpMenuView.h"
 #include "Implementary/Screen/Menu/Shop/Mystic/MysticShopMenuView.h"
 #include "Implementary/Screen/Menu/Shop/SignIn/SevenDaySignView.h"
 #include "Implementary/Screen/Menu/Shop/Voucher/PokeBallMenuView.h"
@@ -49,8 +55,8 @@ bool SurpriseChest(const Callback& close) {
 }
 
 bool DailyTasks(const Continuations& ways) {
-    NOT_BUILT("DailyTaskMenuView::EnterDailyTask(ways.next, ways.finish)");
-    return false;
+    DailyTaskMenuView* view = Views().GetDailyTaskMenuView();
+    return view && view->EnterDailyTask(ways.next, ways.finish);
 }
 
 bool VoucherMachine(const Callback& close) {
@@ -59,13 +65,13 @@ bool VoucherMachine(const Callback& close) {
 }
 
 bool FreeCoins(bool only_if_it_can, const Callback& close) {
-    NOT_BUILT("AdRewardMenuView::EnterFreeCoinsMenu(close), if asked only with CanEnterFreeCoinView()");
-    return false;
+    AdRewardMenuView* view = Views().GetAdRewardMenuView();
+    return view && (!only_if_it_can || view->CanEnterFreeCoinView()) && view->EnterFreeCoinsMenu(close);
 }
 
 bool FreeGift(const Callback& close) {
-    NOT_BUILT("AdRewardMenuView::EnterFreeGiftMenu(close, close)");
-    return false;
+    AdRewardMenuView* view = Views().GetAdRewardMenuView();
+    return view && view->EnterFreeGiftMenu(close, close);
 }
 
 bool LevelsGift(const Continuations& ways) {
@@ -159,8 +165,10 @@ bool Friends(const Callback& close) {
 }
 
 bool MiniGameTip(int kind, const Callback& play, const Callback& close) {
-    NOT_BUILT("MinGameTipView::SetFeature(kind, 1) and EnterInfo(kind, play, close)");
-    return false;
+    MinGameTipView* view = Views().GetMinGameTipView();
+    if (!view) return false;
+    view->SetFeature(EMinGameTipType(kind), true);
+    return view->EnterInfo(EMinGameTipType(kind), play, close);
 }
 
 bool EndlessLevels(bool has_started, const Callback& close) {
@@ -169,18 +177,18 @@ bool EndlessLevels(bool has_started, const Callback& close) {
 }
 
 bool MiniGames(const Callback& close) {
-    NOT_BUILT("MinigameMenuView::EnterInfo(close, false, false)");
-    return false;
+    MinigameMenuView* view = Views().GetMinigameMenuView();
+    return view && view->EnterInfo(close);
 }
 
 bool ChapterWorks() {
-    NOT_BUILT("ObjectiveMenuView::EnterObjective(1, {}, false)");
-    return false;
+    ObjectiveMenuView* view = Views().GetObjectiveMenuView();
+    return view && view->EnterObjective(kDiaryAchievements);
 }
 
 bool Wardrobe() {
-    NOT_BUILT("DressUpMenuView::EnterInfo({}, {}, -1, -1)");
-    return false;
+    DressUpMenuView* view = Views().GetDressUpMenuView();
+    return view && view->EnterInfo();
 }
 
 bool TellPartyMenus(PartyMenus what) {

@@ -15,12 +15,14 @@
 #include "Implementary/Screen/Menu/Home/HomeDoors.h"
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterParts.h"
 #include "Implementary/Screen/Menu/Map/GameChapterView.h"
+#include "Implementary/Screen/Menu/Player/Diary/ObjectiveMenuView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/PropInfoView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
 #include "Implementary/Screen/Menu/Shop/Voucher/PokeBallMenuView.h"
 #include "Implementary/Screen/ViewLogic.h"
 #include "engine/base/Log.h"
 #include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Widget.h"
 
 void TutorMenus::OpenBoosterTips(FunctionPropInfo& prop) {
     if (PropInfoView* info = Views().GetPropInfoView()) info->EnterShopTips(&prop, true);
@@ -71,11 +73,14 @@ Node* TutorMenus::InPiggyBank(std::string_view path) {
     return nullptr;
 }
 
-void TutorMenus::OpenPhotos() { NOT_BUILT("ObjectiveMenuView::EnterObjective(2)"); }
+void TutorMenus::OpenPhotos() {
+    if (ObjectiveMenuView* view = Views().GetObjectiveMenuView())
+        view->EnterObjective(kDiaryPhotos, {}, true);
+}
 
 Node* TutorMenus::FirstPhoto() {
-    NOT_BUILT("ObjectiveMenuView::GetFirstPhotoItem");
-    return nullptr;
+    const ObjectiveMenuView* diary = Views().GetExistObjectiveMenuView();
+    return diary ? diary->GetFirstPhotoItem() : nullptr;
 }
 
 Node* TutorMenus::InVoucherMachine(std::string_view path) {

@@ -23,6 +23,7 @@ public:
     // --- The one on offer. It stays until it is complete, or nothing can be played.
     void GetCanPlayMinigameIds(std::vector<int>& out) const;
     void UpdateCurPlayMinigameId();
+    void SetCurPlayMinigameId(int id) { cur_id_ = id; }
     bool IsCurPlayMinigame() const { return cur_id_ != 0; }
     MinigameInfo* GetCurPlayMinigame() const { return minigame(cur_id_); }
     int GetCurPlayMinigameIconId() const;

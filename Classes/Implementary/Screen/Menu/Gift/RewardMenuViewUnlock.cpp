@@ -1,30 +1,14 @@
 // The window of a role, cloth, head or head frame that was just unlocked.
 #include "Core/Shortcuts.h"
-#include "Implementary/Data/Dynamic/Core/Player/RoleClothInfo.h"
 #include "Implementary/Data/Dynamic/Core/Player/RoleInfo.h"
 #include "Implementary/Data/Dynamic/Core/Player/RoleList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
-#include "Implementary/Data/Static/Core/StaticClothTbl.h"
-#include "Implementary/Data/Static/Core/StaticRoleTbl.h"
 #include "Implementary/Screen/Menu/Gift/RewardMenuView.h"
-#include "Implementary/Screen/SpineTools.h"
+#include "Implementary/Screen/Menu/Player/Shared/RoleFigure.h"
 #include "Implementary/Screen/View/ViewDelays.h"
 #include "Shared/Tools/ActionCollection.h"
-#include "engine/animation/Skeleton.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ImageView.h"
-
-namespace {
-
-// It stands idle, and cheers every few seconds.
-void Cheer(Skeleton* figure, int cheer, int idle) {
-    constexpr float kBetween = 5;
-    SpineTools::SharedSpineTools()->PlayMixAnimation(figure, cheer, idle, true, 0, true, {}, false);
-    ViewDelays::DelayTimeFunc(
-        kBetween, [=] { Cheer(figure, cheer, idle); }, figure);
-}
-
-}  // namespace
 
 bool RewardMenuView::EnterUnlock(const char* operation, ImageView* picture, Callback closed) {
     if (!ShowPopup(operation, std::move(closed), kUnlock)) return false;
@@ -39,17 +23,9 @@ bool RewardMenuView::EnterUnlock(const char* operation, ImageView* picture, Call
 }
 
 bool RewardMenuView::EnterClothRewards(int role_id, int cloth_index, Callback closed) {
-    constexpr ERoleAniType kIdle{0}, kCheer{6};
     const RoleInfo* role = PlayerLists::GetRoleList()->role(role_id);
     if (!role || !EnterUnlock("EnterClothRewards", nullptr, std::move(closed))) return false;
-    const StaticRole& row = *role->static_role();
-    Skeleton* figure =
-        SpineTools::SharedSpineTools()->AddAnimation(row.ani_id(kIdle, cloth_index), unlock_.role);
-    if (!figure) return true;
-    figure->Show();
-    if (const RoleClothInfo* cloth = role->GetClothInfo(cloth_index))
-        figure->SetSkin(cloth->static_cloth()->skin_name());
-    Cheer(figure, row.ani_id(kCheer, cloth_index), row.ani_id(kIdle, cloth_index));
+    ShowRoleFigure(unlock_.role, *role, cloth_index);
     return true;
 }
 

@@ -15,6 +15,12 @@
 #include "Implementary/Screen/Menu/Map/GameChapterView.h"
 #include "Implementary/Screen/Menu/Map/GameMapSelectView.h"
 #include "Implementary/Screen/Menu/Map/LevelsEndlessMenuView.h"
+#include "Implementary/Screen/Menu/Player/Diary/ObjectiveMenuView.h"
+#include "Implementary/Screen/Menu/Player/Energy/EnergyMenuView.h"
+#include "Implementary/Screen/Menu/Player/Minigame/MinGameTipView.h"
+#include "Implementary/Screen/Menu/Player/Minigame/MinigameMenuView.h"
+#include "Implementary/Screen/Menu/Player/Tasks/DailyTaskMenuView.h"
+#include "Implementary/Screen/Menu/Player/Wardrobe/DressUpMenuView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
 #include "Implementary/Screen/Menu/Shop/Mystic/MysticShopView.h"
 #include "Implementary/Screen/Menu/Shop/SignIn/SevenDaySignView.h"
@@ -44,19 +50,27 @@ bool WasPurchaseTriedInShop() {
     const ShopView* shop = Views().GetExistShopView();
     return shop && shop->bought_in_visit();
 }
-void Diary() { NOT_BUILT("the diary"); }
+void Diary() {
+    if (ObjectiveMenuView* view = Views().GetObjectiveMenuView()) view->EnterObjective();
+}
 void Mail() { NOT_BUILT("the mail box"); }
 void SignIn() {
     if (SevenDaySignView* view = Views().GetSevenDaySignView()) view->EnterDaysSign();
 }
 void Settings() { NOT_BUILT("the settings"); }
 void Profile() { NOT_BUILT("the profile's editor"); }
-void DressUp() { NOT_BUILT("the wardrobe"); }
+void DressUp() {
+    if (DressUpMenuView* view = Views().GetDressUpMenuView()) view->EnterInfo();
+}
 void Vouchers() {
     if (PokeBallMenuView* view = Views().GetPokeBallMenuView()) view->EnterPokeBall();
 }
-void Energy() { NOT_BUILT("the energy menu"); }
-void ActivityEnergy() { NOT_BUILT("the energy menu"); }
+void Energy() {
+    if (EnergyMenuView* view = Views().GetEnergyMenuView()) view->EnterEnergyRecover();
+}
+void ActivityEnergy() {
+    if (EnergyMenuView* view = Views().GetEnergyMenuView()) view->EnterActivityEnergyRecover();
+}
 bool TeachEnergy(const Callback& finish) {
     return Tutors().CheckTutor(TutorId::kEnergy, {.on_end = finish, .allow_outside = true});
 }
@@ -83,12 +97,21 @@ bool IsChapterShown() {
 
 // --- The HUD's left list
 
-void DailyTasks() { NOT_BUILT("the daily tasks' menu"); }
+void DailyTasks() {
+    if (DailyTaskMenuView* view = Views().GetDailyTaskMenuView()) view->EnterDailyTask();
+}
 void EndlessLevels() {
     if (LevelsEndlessMenuView* menu = Views().GetLevelsEndlessMenuView()) menu->EnterInfo();
 }
-void Minigame() { NOT_BUILT("the mini-game's menu"); }
-void MinigameTip(int kind, Callback play) { NOT_BUILT("the mini-game's tip"); }
+void Minigame() {
+    if (MinigameMenuView* view = Views().GetMinigameMenuView()) view->EnterInfo();
+}
+void MinigameTip(int kind, Callback play) {
+    MinGameTipView* view = Views().GetMinGameTipView();
+    if (!view) return;
+    view->SetFeature(EMinGameTipType(kind), false);
+    view->EnterInfo(EMinGameTipType(kind), std::move(play));
+}
 void FollowActivityList() { NOT_BUILT("the levels event's menu"); }
 bool LeaveSpentEnergyToPhotoParty() {
     NOT_BUILT("the photo party's menu");

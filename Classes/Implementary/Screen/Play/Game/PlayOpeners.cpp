@@ -5,7 +5,9 @@
 #include "Implementary/Data/Dynamic/System/Social/SocialSharedItemInfo.h"
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapDoors.h"
+#include "Implementary/Screen/Menu/Player/Energy/EnergyMenuView.h"
 #include "Implementary/Screen/Menu/Tutor/TutorView.h"
+#include "Implementary/Screen/Play/Game/SurpriseChestGameView.h"
 #include "Implementary/Screen/Play/Share/GameShareView.h"
 #include "Platform/ChannelInterface.h"
 #include "engine/base/Log.h"
@@ -26,14 +28,14 @@ bool PartyResult(bool won) {
 void DeclinedTerms() { NOT_BUILT("SettingMenuView::EnterRejectMenu"); }
 
 bool ChestQuit(const Callback& leave, bool costs_energy) {
-    NOT_BUILT("SurpriseChestGameView::EnterQuit({}, leave, costs_energy)");
-    return false;
+    SurpriseChestGameView* view = Views().GetSurpriseChestGameView();
+    return view && view->EnterQuit({}, leave, costs_energy);
 }
 
 bool EnergyRecover(bool of_party, const Callback& regained, const Callback& closed) {
     if (!of_party) return MapDoors::OpenEnergyRecover(regained, closed);
-    NOT_BUILT("EnergyMenuView::EnterActivityEnergyRecover(regained, closed)");
-    return false;
+    EnergyMenuView* view = Views().GetEnergyMenuView();
+    return view && view->EnterActivityEnergyRecover(regained, closed);
 }
 
 void GemShop(int price) { EconomyScreens::OpenRecommendedShop(price); }

@@ -205,15 +205,32 @@ EInitiativeRefreshType DailyTaskList::CheckInitiativeRefreshType() const {
     return kNoRefresh;
 }
 
-bool DailyTaskList::RefreshTask(DailyTaskInfo* task) {
-    const auto is_it = [task](const auto& listed) { return listed.get() == task; };
-    if (std::ranges::none_of(tasks_, is_it) || task->IsComplete()) return false;
+bool DailyTaskList::IsUnderWay(const DailyTaskInfo* task) const {
+    return std::ranges::any_of(tasks_, [task](const auto& listed) { return listed.get() == task; }) &&
+           !task->IsComplete();
+}
+
+const StaticDayWork* DailyTaskList::DrawExchange(const DailyTaskInfo* task) const {
+    if (!IsUnderWay(task)) return nullptr;
     std::vector<int> dealt;
     for (const auto& listed : tasks_) dealt.push_back(listed->static_daywork()->id());
     const Tasks drawn = RandomTasksByDifficulty(task->static_daywork()->grade_type(), dealt, 1);
-    if (drawn.empty()) return false;
-    task->Reset(drawn.front()->static_daywork());
+    return drawn.empty() ? nullptr : drawn.front()->static_daywork();
+}
+
+bool DailyTaskList::ExchangeTask(DailyTaskInfo* task, const StaticDayWork* drawn,
+                                 EInitiativeRefreshType kind) {
+    if (!IsUnderWay(task)) return false;
+    task->Reset(drawn);
+    task->SetHasRefresh();
+    IncreaseInitiativeRefreshTimes(kind);
     return true;
+}
+
+bool DailyTaskList::RefreshTask(DailyTaskInfo* task) {
+    const StaticDayWork* drawn = DrawExchange(task);
+    if (drawn) task->Reset(drawn);
+    return drawn != nullptr;
 }
 
 void DailyTaskList::IncreaseInitiativeRefreshTimes(EInitiativeRefreshType kind) {

@@ -38,10 +38,12 @@ public:
     void HandleTaskInfoTemporaryProgress();  // the level is won
     void DiscardTaskInfoTemporaryProgress();
 
-    // --- Exchanging a task. The caller takes the price, marks the task, and counts the exchange, which
-    // saves.
+    // --- Exchanging a task. The new one is drawn first, so that nobody pays for nothing.
     EInitiativeRefreshType CheckInitiativeRefreshType() const;
-    bool RefreshTask(DailyTaskInfo* task);
+    const StaticDayWork* DrawExchange(const DailyTaskInfo* task) const;  // none: there is no other
+    // Marks, counts and saves it. False: the task is done, or no longer of today.
+    bool ExchangeTask(DailyTaskInfo* task, const StaticDayWork* drawn, EInitiativeRefreshType kind);
+    bool RefreshTask(DailyTaskInfo* task);  // neither marked, counted nor saved
     void IncreaseInitiativeRefreshTimes(EInitiativeRefreshType kind);
 
     // --- Rewards. The caller pays them.
@@ -65,6 +67,7 @@ private:
     void Load() override;
     void Forget() override;
     std::span<const Ref<DailyTaskInfo>> Counting() const;
+    bool IsUnderWay(const DailyTaskInfo* task) const;
     template <class Change>
     bool ChangeCounting(Change change);
     static Tasks RandomTasksByDifficulty(EDayWorkGradeType grade, std::vector<int> excluded, int count);

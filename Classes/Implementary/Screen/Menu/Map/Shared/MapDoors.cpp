@@ -2,14 +2,15 @@
 
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Screen/Menu/Player/Energy/EnergyMenuView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/RecommendShopView.h"
 #include "Implementary/Screen/Menu/Shop/Mystic/MysticShopView.h"
 #include "Implementary/Screen/Play/Share/GameShareView.h"
 #include "engine/base/Log.h"
 
 bool MapDoors::OpenEnergyRecover(const Callback& refilled, const Callback& closed) {
-    NOT_BUILT("EnergyMenuView::EnterEnergyRecover(refilled, closed)");
-    return false;
+    EnergyMenuView* view = Views().GetEnergyMenuView();
+    return view && view->EnterEnergyRecover(refilled, closed);
 }
 
 bool MapDoors::OpenMysticShop() {

@@ -5,6 +5,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Screen/Menu/Gift/FireworksView.h"
 #include "Implementary/Screen/Menu/Gift/RewardPreviewMenuView.h"
+#include "Implementary/Screen/Menu/Player/Wardrobe/DressUpMenuView.h"
 
 namespace ShopDoors {
 
@@ -18,7 +19,9 @@ bool Messages(const Callback& closed) {
     return false;
 }
 
-void RefreshWardrobeMoney() { NOT_BUILT("DressUpMenuView::RefreshMoney, if that view is open"); }
+void RefreshWardrobeMoney() {
+    if (DressUpMenuView* view = Views().GetExistDressUpMenuView()) view->RefreshMoney();
+}
 void RefreshMagicEventGems() { NOT_BUILT("MagicActivityMenuView::RefreshGem, if that view is open"); }
 
 }  // namespace ShopDoors

@@ -1,0 +1,49 @@
+// Offers coins, gems or a gift for a video; in stores of China then more coins for a share.
+#pragma once
+
+#include <string>
+
+#include "Implementary/Screen/Menu/Player/Energy/RewardShare.h"
+#include "Implementary/Screen/Menu/Player/Shared/Opening.h"
+#include "Implementary/Screen/PopupView.h"
+
+class ImageView;
+
+class AdRewardMenuView final : public PopupView {
+public:
+    using PopupView::PopupView;
+
+    // One callback runs when it has gone: `tried` after the video button, whatever came of it. False: another
+    // pop-up shows, and none runs.
+    bool EnterFreeCoinsMenu(const Callback& gone);
+    bool EnterFreeGemMenu(Callback tried, Callback closed);
+    bool EnterOtherFreeGemsMenu(const Callback& gone);
+    bool EnterFreeGiftMenu(Callback tried, Callback closed);
+    void ExitAdRewardMenu(Callback gone = {});
+    bool CanEnterFreeCoinView() const;  // not right after the last time
+
+    void InitView(Node* root) override;
+    void RefreshTexts() override;
+
+private:
+    struct Offer;
+    static const Offer kCoins, kGems, kOtherGems, kGift;
+
+    bool EnterOffer(const Offer& offer, Callback tried, Callback closed);
+    void AnimateIcon(bool rocks);
+    void SetBusy(bool busy);
+    void Watch();
+    void OnPaid();
+    void Share();
+    void Decline();
+    void Leave(int tracking_prompt = 0);
+
+    const Offer* offer_ = nullptr;
+    Opening opening_;
+    Callback tried_;
+    RewardShare share_;
+    std::string coins_closed_;  // date text; empty: never
+    // Owned by the layout.
+    ImageView *icon_ = nullptr, *close_ = nullptr;
+    Button *ok_ = nullptr, *sharing_ = nullptr;
+};

@@ -1,0 +1,280 @@
+#include "Implementary/Screen/Menu/Player/Energy/EnergyMenuView.h"
+
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
+#include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
+#include "Implementary/Data/Dynamic/System/Social/MsgList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/GameObject/MenuPopManager.h"
+#include "Implementary/GameObject/RuntimeManagers.h"
+#include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
+#include "Implementary/Screen/Menu/Player/Shared/PlayerDoors.h"
+#include "Implementary/Screen/Menu/Shop/StorePurchase.h"
+#include "Implementary/Screen/RedDot/RedDotComponent.h"
+#include "Implementary/Screen/RedDot/RedDotKeys.h"
+#include "Implementary/Screen/View/Countdown.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "Platform/ChannelInterface.h"
+#include "Shared/Tools/ActionCollection.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/Text.h"
+
+REGISTER_VIEW(EnergyMenuView)
+
+namespace {
+
+constexpr EGiftID kEnergyGift = 24;
+
+PlayerInfo& Player() { return *PlayerLists::GetPlayerInfo(); }
+GiftInfo* Gift() { return PlayerLists::GetGiftList()->gift(kEnergyGift); }
+
+void RecoverOne(bool of_activity) {
+    if (of_activity)
+        Player().RecoverActivityEnergy(1);
+    else
+        Player().RecoverEnergy(1);
+    FrameMenuView* hud = Views().GetExistFrameMenuView();
+    if (!hud) return;
+    const auto refresh = [later = Weak<FrameMenuView>(hud)] {
+        if (later) later->RefreshPlayerEnergy();
+    };
+    if (of_activity)
+        hud->EffectRecoverAllActivityEnergy(1, refresh);
+    else
+        hud->EffectRecoverAllEnergy(1, refresh);
+}
+
+}  // namespace
+
+void EnergyMenuView::InitView(Node* root) {
+    const std::vector<std::string> keys{"Panel_energy_recover_bg/Image_close"};
+    BindPopup(root, {.mask = "Panel_energy_recover", .back_keys = keys, .gives_up = false});
+    BindPopup(root, {.mask = "Panel_activity_energy_recover",
+                     .back_keys = keys,
+                     .counts = false,
+                     .closable = false,
+                     .gives_up = false,
+                     .hud_blocks = HudBlock::kAll & ~HudBlock::kActivityEnergy});
+    for (const Id id : {kEnergy, kActivity}) {
+        Controls& controls = panels_[id];
+        Bind(panel(id), {{"Panel_energy_recover_bg", controls.board}});
+        Bind(controls.board, {{"Button_recover", controls.recover},
+                              {"Button_free", controls.free},
+                              {"Image_close", controls.close},
+                              {"Image_share", controls.sharing}});
+    }
+    Bind(panels_[kEnergy].board,
+         {{"Button_sure", sure_}, {"Text_info_tip", timer_}, {"Image_message", message_}});
+    Bind(panel(kEnergy), {{"Image_gift_bg", gift_}, {"Image_gift_bg/Button_buy", buy_}});
+    RedDotComponent::AddTo(message_, red_dot::kReceivedEnergy, {.offset = {-15, -15}, .scale = 0.7f});
+    AddTouchListener(message_, PlayerDoors::Inbox);
+}
+
+void EnergyMenuView::RefreshTexts() {
+    for (const Controls& controls : panels_)
+        SetTexts(controls.board, {{"Button_free/Text_words", 30656}, {"Image_share/Text_share", 69}});
+    SetTexts(panels_[kEnergy].board, {{"Image_title/Text_title", 601001},
+                                      {"Button_recover/Image_tips/Text_tips", 30657},
+                                      {"Button_sure/Text_words", 30638}});
+    SetTexts(panels_[kActivity].board,
+             {{"Image_title/Text_title", 30566}, {"Button_recover/Image_tips/Text_tips", 30086}});
+    SetTexts(gift_, {{"Image_title/Text_title", 30365}, {"Text_tip", 30366}});
+}
+
+bool EnergyMenuView::EnterEnergyRecover(Callback refilled, Callback closed) {
+    if (!EnterPanel(kEnergy, "EnterEnergyRecover", std::move(refilled), std::move(closed))) return false;
+    RefreshEnergyMessage();
+    RefreshGift();
+    OnClick(sure_, [this] { HidePopup({}, kEnergy); });
+    Countdown(
+        timer_, [this] { return UpdateEnergyRecoverTime(); }, kEnergy);
+    PopIn({panels_[kEnergy].recover, panels_[kEnergy].free}, panels_[kEnergy].close);
+    return true;
+}
+
+bool EnergyMenuView::EnterActivityEnergyRecover(Callback refilled, Callback closed) {
+    if (!EnterPanel(kActivity, "EnterActivityEnergyRecover", std::move(refilled), std::move(closed)))
+        return false;
+    const Controls& controls = panels_[kActivity];
+    ShowRefills(kActivity, true);
+    Animations().UIBtnIdle(Find(controls.free, "Image_icon"));
+    PopIn({controls.recover, controls.free}, controls.close);
+    return true;
+}
+
+bool EnergyMenuView::EnterPanel(Id id, const char* operation, Callback refilled, Callback closed) {
+    Controls& controls = panels_[id];
+    if (!ShowPopup(operation, controls.opening.Outcome(), id)) return false;
+    controls.opening.Begin(std::move(closed));
+    controls.refilled = std::move(refilled);
+    controls.share = RewardShare(id == kEnergy ? RewardShare::kEnergy : RewardShare::kActivityEnergy);
+    controls.offers_video = User().CheckRecoverEnergyVideo(false);
+    SetText(Find<Text>(controls.recover, "Text_info"), PlayerInfo::GetRecoverEnergyCost());
+    Animations().NodeRotate(Find(controls.board, "Image_light"), 12);
+    OnClick(controls.recover, [=, this] { Buy(id); });
+    OnClick(controls.free, [=, this] { Watch(id); });
+    OnPress(controls.sharing, [=, this] { Share(id); });
+    OnPress(controls.close, [=, this] { Decline(id); });
+    SetShown(controls.sharing, controls.share.IsOffered());
+    return true;
+}
+
+void EnergyMenuView::RefreshEnergyMessage() { SetShown(message_, PlayerLists::GetMsgList()->HasMsg()); }
+
+void EnergyMenuView::ShowRefills(Id id, bool shown) {
+    const Controls& controls = panels_[id];
+    SetShown(controls.recover, shown);
+    SetShown(controls.free, shown && controls.offers_video);
+    PlaceAt(controls.recover, controls.offers_video ? "Node_beside" : "Node_alone");
+}
+
+float EnergyMenuView::UpdateEnergyRecoverTime() {
+    constexpr EStringId kFull = 30653, kNextIn = 30654, kUnlimitedFor = 30655;
+    const PlayerInfo& player = Player();
+    Node* board = panels_[kEnergy].board;
+    const bool is_unlimited = player.IsEnergyNoLimit(), is_short = !is_unlimited && !player.IsFullEnergy();
+    SetShown(Find(board, "Image_energy1"), !is_unlimited);
+    SetShown(Find(board, "Image_energy2"), is_unlimited);
+    SetText(Find<Text>(board, "Image_energy1/Text_enger"), std::to_string(player.energy()));
+    SetShown(sure_, !is_short);
+    ShowRefills(kEnergy, is_short);
+    if (is_unlimited) {
+        SetText(timer_, Texts().str(kUnlimitedFor) + ": " + player.GetNolimitEnergyTimeStrByNum());
+    } else if (is_short) {
+        SetText(timer_, Texts().str(kNextIn) + ": " + player.GetRecorverEnergyTimeStrByNum());
+    } else {
+        SetText(timer_, kFull);
+        return kCountdownOver;
+    }
+    return player.GetEnergyTimeUpdateDelta();
+}
+
+void EnergyMenuView::SetBusy(Id id, bool busy) {
+    const Controls& controls = panels_[id];
+    for (Widget* button :
+         std::initializer_list<Widget*>{controls.recover, controls.free, controls.close, sure_, buy_})
+        if (button) button->SetEnabled(!busy);
+}
+
+Callback EnergyMenuView::WhenRefilled(Id id) {
+    return panels_[id].opening.Guard([this, id] {
+        panels_[id].opening.LeadTo(panels_[id].refilled);
+        HidePopup({}, id);
+    });
+}
+
+void EnergyMenuView::Buy(Id id) {
+    constexpr int kEnergyVideo = 4, kActivityEnergyVideo = 17;
+    if (id == kEnergy)
+        Economy().GetEnergyForBuy(WhenRefilled(id), {});
+    else
+        Economy().GetActivityEnergyForBuy(WhenRefilled(id), {});
+    if (User().CheckRecoverEnergyVideo(false))
+        ReportVideoDeclined(id == kEnergy ? kEnergyVideo : kActivityEnergyVideo);
+    ReportChoice(kBought);
+}
+
+void EnergyMenuView::Watch(Id id) {
+    const Callback failed = panels_[id].opening.Guard([this, id] {
+        Controls& controls = panels_[id];
+        SetBusy(id, false);
+        controls.offers_video = false;
+        ShowRefills(id, IsShown(controls.recover));
+        PopIn({controls.recover});
+    });
+    SetBusy(id, true);
+    Economy().GetEnergyForFree(WhenRefilled(id), failed, id == kActivity);
+    ReportChoice(kWatched);
+}
+
+void EnergyMenuView::Share(Id id) {
+    Controls& controls = panels_[id];
+    const Callback show = controls.opening.Guard([this, id] {
+        panels_[id].sharing->Hide();
+        if (id == kEnergy) UpdateEnergyRecoverTime();
+    });
+    controls.sharing->SetEnabled(false);
+    controls.share.Start([=] { RecoverOne(id == kActivity), show(); },
+                         controls.opening.Guard([this, id] { panels_[id].sharing->SetEnabled(true); }));
+}
+
+void EnergyMenuView::Decline(Id id) {
+    SendTriggerFeature(true, 0, kEnergyGift, EGiftType_Energy);
+    ReportChoice(kClosed);
+    panels_[id].share.ReportIfFailed();
+    HidePopup({}, id);
+}
+
+void EnergyMenuView::ReportChoice(Choice choice) {
+    const LevelList& levels = *PlayerLists::GetLevelList();
+    Growth().Report(FeatureId::kEnergyMenu, {{ParamId::kChapter, levels.last_chapter_id},
+                                             {ParamId::kLevel, levels.last_level_id},
+                                             {ParamId::kGrade, levels.GetLastLevelGrade2FeatureParamIndex()},
+                                             {ParamId::kEnergyMenuAction, choice}});
+}
+
+// --- The offer
+
+void EnergyMenuView::RefreshGift() {
+    const PurchaseInfo* purchase = Gift() ? Gift()->GetGiftPurchase() : nullptr;
+    const bool is_offered = purchase && GiftList::CanTriggerEnergyGift() &&
+                            RuntimeManagers::SharedMenuPopManager()->CanShowGiftEnergy();
+    SetShown(gift_, is_offered);
+    PlaceAt(panels_[kEnergy].board, is_offered ? "Node_beside" : "Node_alone");
+    if (!is_offered) return;
+
+    TriggerFeatureGiftPop(true, 0, kEnergyGift, EGiftType_Energy);
+    GiftList::TriggerEnergyGift();
+    Animations().NodeRotate(Find(gift_, "Image_icon_bg/Image_light"), 5);
+    SetText(Find<Text>(gift_, "Image_discount/Text_discount"), purchase->GetPruchaseDiscountStr());
+    Text* price = Find<Text>(buy_, "Text_pay");
+    SetText(price, purchase->GetPruchasePriceStr());
+    RefreshBtnCNMoneySymbol(buy_, price);
+    if (const RewardInfo* reward = purchase->GetRewardInfo())
+        if (const FunctionPropInfo* energy = reward->GetRewardProp(0, false))
+            SetText(Find<Text>(gift_, "Image_icon_bg/Text_num"), energy->GetEnergyTimeStr(1));
+    OnClick(buy_, [this] { BuyGift(); });
+}
+
+void EnergyMenuView::BuyGift() {
+    constexpr float kUntilItCloses = 1.5f;
+    const PurchaseInfo* purchase = Gift()->GetGiftPurchase();
+    const Opening& opening = panels_[kEnergy].opening;
+    const auto book = [id = purchase->static_purchase()->id()] {
+        GiftList::FinishEnergyGiftStrategyTag();
+        Gift()->AddPurchaseGiftID(id);
+    };
+    const auto shown = [this] {
+        SetTriggerFeature(kGiftBought);
+        SendTriggerFeature(true, 0, kEnergyGift, EGiftType_Energy);
+        SetBusy(kEnergy, true);
+        UpdateEnergyRecoverTime();
+        DelayTimeFunc(kUntilItCloses, WhenRefilled(kEnergy));
+    };
+    const auto failed = [this] {
+        SetTriggerFeature(kGiftFailed);
+        SetBusy(kEnergy, false);
+    };
+    StorePurchase::Start({.purchase = purchase,
+                          .from = gift_,
+                          .lock = [this] { SetBusy(kEnergy, true); },
+                          .paid = book,
+                          .shown = opening.Guard(shown),
+                          .failed = opening.Guard(failed)});
+}

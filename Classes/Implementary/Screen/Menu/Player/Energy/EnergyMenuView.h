@@ -1,0 +1,61 @@
+// Every way back to energy: gems, a video, a share, and at times an offer beside the panel. A second panel
+// does the same for the energy of events, without clock and offer.
+#pragma once
+
+#include "Implementary/Screen/Menu/Player/Energy/RewardShare.h"
+#include "Implementary/Screen/Menu/Player/Shared/Opening.h"
+#include "Implementary/Screen/Menu/Shop/GiftTriggerFeatureBase.h"
+#include "Implementary/Screen/PopupView.h"
+
+class ImageView;
+
+class EnergyMenuView final : public PopupView, private GiftTriggerFeatureBase {
+public:
+    using PopupView::PopupView;
+
+    // One callback runs when the panel has gone. False: it shows already, and none does.
+    bool EnterEnergyRecover(Callback refilled = {}, Callback closed = {});
+    bool EnterActivityEnergyRecover(Callback refilled = {}, Callback closed = {});
+    void ExitEnergyRecover(Callback gone = {}) { HidePopup(std::move(gone), kEnergy); }
+    void ExitActivityEnergyRecover(Callback gone = {}) { HidePopup(std::move(gone), kActivity); }
+    void RefreshEnergyMessage();
+
+    void InitView(Node* root) override;
+    void RefreshTexts() override;
+
+private:
+    enum : Id { kEnergy, kActivity };
+    enum Choice { kBought, kWatched, kClosed };  // the growth engine's values
+
+    struct Controls {
+        Opening opening;
+        Callback refilled;
+        RewardShare share;
+        bool offers_video = false;
+        // Owned by the layout.
+        Node* board = nullptr;
+        Button *recover = nullptr, *free = nullptr;
+        ImageView *close = nullptr, *sharing = nullptr;
+    };
+
+    bool EnterPanel(Id id, const char* operation, Callback refilled, Callback closed);
+    void ShowRefills(Id id, bool shown);
+    void SetBusy(Id id, bool busy);
+    Callback WhenRefilled(Id id);
+    float UpdateEnergyRecoverTime();
+
+    void Buy(Id id);
+    void Watch(Id id);
+    void Share(Id id);
+    void Decline(Id id);
+    static void ReportChoice(Choice choice);
+
+    void RefreshGift();
+    void BuyGift();
+
+    Controls panels_[2];
+    Button *sure_ = nullptr, *buy_ = nullptr;
+    Text* timer_ = nullptr;
+    ImageView* message_ = nullptr;
+    Node* gift_ = nullptr;
+};

@@ -1,0 +1,27 @@
+// The share that stores of China pay for, once a day in each place, and the report of an offer not taken.
+#pragma once
+
+#include <memory>
+
+#include "Core/Callback.h"
+
+class RewardShare {
+public:
+    // Values of ShareScene.
+    enum Place { kNowhere = 0, kCoins = 9, kGift = 10, kEnergy = 11, kActivityEnergy = 21 };
+
+    explicit RewardShare(Place place = kNowhere) : place_(place) {}
+
+    static bool IsOpenToday(Place place);
+    bool IsOffered() const;
+    // One of the two runs, once, whatever the network answers.
+    void Start(Callback shared, Callback failed);
+    void ReportIfFailed() const;  // as its menu closes
+
+private:
+    Place place_;
+    std::shared_ptr<bool> has_failed_ = std::make_shared<bool>(false);
+};
+
+// The player passed over a video that was on offer.
+void ReportVideoDeclined(int position);

@@ -1,0 +1,70 @@
+#include "Implementary/Screen/Menu/Player/Minigame/MinGameTipView.h"
+
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Static/System/StaticMiniEscapeTbl.h"
+#include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
+#include "Implementary/Screen/Menu/Player/Shared/RewardStrip.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/Text.h"
+
+REGISTER_VIEW(MinGameTipView)
+
+namespace {
+
+const RewardInfo* RewardOf(EMinGameTipType type) {
+    constexpr int kCookingReward = 402;
+    if (type == kMiniCookingTip) return FindReward(kCookingReward);
+    const StaticMiniEscape* first = StaticMiniEscapeTbl::SharedStaticMiniEscapeTbl()->static_mini_escape(1);
+    return first ? FindReward(first->reward_id()) : nullptr;
+}
+
+}  // namespace
+
+void MinGameTipView::InitView(Node* root) {
+    BindPopup(root, {.mask = "Panel_info", .counts = false, .closable = false});
+}
+
+void MinGameTipView::RefreshTexts() {
+    SetTexts(mask(), {{"Image_bg/Node_info/Text_tips", 30037},
+                      {"Image_bg/Button_start/Text_words", 60000},
+                      {"Panel_tips_info/Image_tips_bg/Text_tips", 140004}});
+}
+
+void MinGameTipView::SetFeature(EMinGameTipType type, bool by_itself) {
+    Growth().Report(FeatureId::kFeaturePop, {{ParamId::kFeatureKind, type}, {ParamId::kOpenedBy, by_itself}});
+    ShowHost(by_itself);
+}
+
+void MinGameTipView::ShowHost(bool shown) { SetShown(mask(), {"Panel_tips_bg", "Panel_tips_info"}, shown); }
+
+bool MinGameTipView::EnterInfo(EMinGameTipType type, Callback start, Callback on_close) {
+    if (!ShowPopup("EnterInfo", std::move(on_close))) return false;
+    RefreshNpcImg(Find<ImageView>(mask(), "Panel_tips_info/Image_tips_bg/Image_role"), 20096, 20257);
+    OnTap(Find<Widget>(mask(), "Panel_tips_bg"), [this] { ShowHost(false); });
+    OnPress(Find<Widget>(panel(), "Image_close"), [this] { ExitInfo(); });
+    OnClick(Find<Button>(panel(), "Button_start"), std::move(start));
+    SetViewByType(type);
+    return true;
+}
+
+void MinGameTipView::SetViewByType(EMinGameTipType type) {
+    struct Look {
+        EStringId title, line;
+        int picture;
+    };
+    const Look look = type == kMiniCookingTip ? Look{140000, 140001, 20238} : Look{140002, 140003, 20239};
+    SetTexts(panel(), {{"Image_title/Text_title", look.title}, {"Text_info", look.line}});
+    RefreshImageResId(Find<ImageView>(panel(), "Image_game_view"), look.picture);
+
+    // One thing stands for the reward: a prop before money.
+    const Goods all(RewardOf(type));
+    Goods props;
+    props.props = all.props;
+    ShowRewardStrip(Find(panel(), "Node_info/Panel_rewards"), props.HasItems() ? props : all);
+}

@@ -1,0 +1,16 @@
+// The card of a chapter work, the layout part "work-card", and the collecting of its reward.
+#pragma once
+
+#include "Core/Callback.h"
+
+class ChapterWorkInfo;
+class Node;
+
+struct WorkCardCalls {
+    Callback go = {};         // none: the card has no such button
+    Callback paid = {};       // a step's reward was granted, and its mark begins to play
+    Callback collected = {};  // once after each `paid`, when the card shows the next step
+};
+
+// The card may be filled again, with any work.
+void FillWorkCard(Node* card, ChapterWorkInfo& work, const WorkCardCalls& calls);

@@ -1,0 +1,109 @@
+#include "Implementary/Screen/Menu/Player/Shared/WorkPlace.h"
+
+#include "Core/Names/WorkKinds.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/ChapterList.h"
+#include "Implementary/Data/Dynamic/Level/MapInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Static/Player/StaticChapterWorkTbl.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+
+namespace {
+
+using namespace ChapterWorkKind;
+
+enum { kLevelsTab, kFoodsTab, kMachinesTab };
+
+// Works that only levels with a rule count for.
+struct RuleWork {
+    EChapterSubType kind;
+    LevelInfo* (ChapterInfo::*last_level)() const;
+    RuntimeInfo::ELevelKind level_kind;
+};
+constexpr RuleWork kRuleWorks[] = {
+    {kNoGuestMistake, &ChapterInfo::GetLastNoGuestGoneLevel, RuntimeInfo::kNoGuestGone},
+    {kNoBurntFood, &ChapterInfo::GetLastNoFoodFailLevel, RuntimeInfo::kNoFoodFail},
+    {kNoDustbin, &ChapterInfo::GetLastNoDustbinUsedLevel, RuntimeInfo::kNoDustbin}};
+
+const RuleWork* RuleOf(const StaticChapterWork& work) {
+    for (const RuleWork& rule : kRuleWorks)
+        if (rule.kind == work.type()) return &rule;
+    return nullptr;
+}
+
+template <class Test>
+ChapterInfo* LatestOpen(Test test) {
+    const auto& chapters = PlayerLists::GetChapterList()->chapters();
+    for (auto each = chapters.rbegin(); each != chapters.rend(); ++each)
+        if (ChapterInfo& chapter = *each->second;
+            chapter.IsMainLineChapter() && chapter.is_open && test(chapter))
+            return &chapter;
+    return nullptr;
+}
+
+bool LacksMachines(const ChapterInfo& chapter) { return !chapter.IsAllMachineLevelMax(); }
+bool LacksUpgrades(const ChapterInfo& chapter) {
+    return !chapter.IsAllBaseFoodLevelMax() || LacksMachines(chapter);
+}
+
+WorkPlace PlaceInCity(int id, ChapterInfo* current) {
+    constexpr int kAllStars = 3;
+    const MapInfo* city = PlayerLists::GetMapList()->map(id);
+    if (!city) return {};
+    if (!city->is_open) return {current};
+    for (const auto& [number, chapter] : PlayerLists::GetChapterList()->chapters())
+        if (chapter->GetChapterMapId() == id && chapter->GetChapterCurStars() < kAllStars)
+            return {chapter.get()};
+    return {};
+}
+
+}  // namespace
+
+WorkPlace PlaceOfWork(const StaticChapterWork& work) {
+    if (const RuleWork* rule = RuleOf(work))
+        return {LatestOpen(
+                    [rule](const ChapterInfo& chapter) { return (chapter.*rule->last_level)() != nullptr; }),
+                kLevelsTab, rule->level_kind};
+    ChapterInfo* own = PlayerLists::GetChapterList()->chapter(work.chapter_id());
+    ChapterInfo* current = PlayerLists::GetChapterList()->GetCurObjectiveChapter();
+    const auto current_or_latest = [current](auto test) {
+        return current && test(*current) ? current : LatestOpen(test);
+    };
+    switch (work.type()) {
+        case kDish:
+        case kChapterGrade:
+            return {own};
+        case kLove:
+            return {own, kLevelsTab, RuntimeInfo::kLoveOrLast};
+        case kCombo:
+        case kFoodMade:
+        case kBoosterUsed:
+        case kOrder:
+        case kCoinsEarned:
+        case kWin:
+        case kWinToday:
+            return {current};
+        case kCoinsSpent:
+            return {current_or_latest(LacksMachines), kMachinesTab};
+        case kKitchenDone: {
+            ChapterInfo* chapter = current_or_latest(LacksUpgrades);
+            return {chapter, chapter && chapter->IsAllBaseFoodLevelMax() ? kMachinesTab : kFoodsTab};
+        }
+        case kMapGrade:
+            return PlaceInCity(work.progress_id(0), current);
+        default:
+            return {};
+    }
+}
+
+bool CanGoToWork(const StaticChapterWork& work) {
+    const auto is_unplayed = [](const ChapterInfo* chapter) {
+        return chapter && chapter->GetChapterLevelsPassNum() < 1;
+    };
+    if (is_unplayed(PlayerLists::GetChapterList()->chapter(work.chapter_id()))) return false;
+    if (RuleOf(work)) return PlaceOfWork(work).chapter != nullptr;
+    const MapInfo* city =
+        work.type() == kMapGrade ? PlayerLists::GetMapList()->map(work.progress_id(0)) : nullptr;
+    return !city || !is_unplayed(city->GetChapter(0));
+}

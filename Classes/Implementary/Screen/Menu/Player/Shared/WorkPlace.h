@@ -1,0 +1,13 @@
+// Where the player gets on with a chapter work.
+#pragma once
+
+class ChapterInfo;
+class StaticChapterWork;
+
+struct WorkPlace {
+    ChapterInfo* chapter = nullptr;  // none: nowhere
+    int tab = 0, level_kind = 0;     // see RuntimeInfo::GoChapterPlace
+};
+
+WorkPlace PlaceOfWork(const StaticChapterWork& work);
+bool CanGoToWork(const StaticChapterWork& work);  // false: its place isn't reached yet

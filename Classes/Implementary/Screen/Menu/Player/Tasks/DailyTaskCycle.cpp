@@ -1,0 +1,90 @@
+// The bar above the daily tasks: a step for each day on which all were done.
+#include "Implementary/Screen/Menu/Player/Tasks/DailyTaskMenuView.h"
+
+#include "Core/Names/ConstantIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Static/Core/ConstantTbl.h"
+#include "Implementary/Data/Static/Core/Entries.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
+#include "Implementary/Screen/Menu/Player/Shared/PlayerDoors.h"
+#include "Implementary/Screen/Menu/Player/Shared/RewardStrip.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "Shared/Tools/ActionCollection.h"
+#include "engine/widgets/Text.h"
+#include "engine/widgets/Values.h"
+
+namespace {
+
+DailyTaskList& List() { return *PlayerLists::GetDailyTaskList(); }
+
+}  // namespace
+
+int DailyTaskMenuView::CurrentStep() { return (std::max(List().cycle_day(), 1) - 1) % kSteps + 1; }
+
+bool DailyTaskMenuView::CanGetCycleReward() {
+    return !List().is_cycle_reward_got() && List().IsTodayTaskAllComplete();
+}
+
+const RewardInfo* DailyTaskMenuView::CycleReward(int step) {
+    IntList rewards;
+    Constants().constant_value_vector(ConstantId::kDailyTaskRewards, rewards);
+    return FindReward(EntryOr0(rewards, step - 1));
+}
+
+void DailyTaskMenuView::UpdateTaskCycleShow() {
+    if (!bar_) return;
+    const int today = CurrentStep(), done = List().GetTodayTaskFinishNum();
+    const bool is_taken = List().is_cycle_reward_got();
+    const float share = (today - 1.f) / (kSteps - 1);
+    if (LoadingBar* passed = Find<LoadingBar>(bar_, "LoadingBar_bigBarProgress"))
+        passed->SetPercent(100 * share);
+
+    Node* marker = Find(bar_, "Image_curDayBarBg");
+    for (Node* node : {marker, Find(bar_, "Text_today")})
+        if (node) node->SetX(share * bar_->Size().x);
+    SetShown(marker, !is_taken);
+    SetText(Find<Text>(marker, "Text_progress"),
+            std::to_string(done) + "/" + std::to_string(DailyTaskList::kTasks));
+    if (LoadingBar* bar = Find<LoadingBar>(marker, "LoadingBar_curDayProgress"))
+        bar->SetPercent(100.f * done / DailyTaskList::kTasks);
+
+    for (int step = 1; step <= kSteps; ++step) {
+        Node* dot = Find(bar_, "Image_dot" + std::to_string(step));
+        SetShown(dot, step != today || is_taken);
+        SetShown(Find(dot, "Image_gou"), step < today || (step == today && is_taken));
+        Widget* target = targets_[step - 1];
+        if (!target) continue;
+        if (const RewardIcons icons = IconsOf(Goods(CycleReward(step))); step < kSteps && !icons.empty())
+            FillRewardSlot(target, icons.front());
+        if (step != today) continue;
+        if (CanGetCycleReward()) Animations().RockNode(target, 2, true, 0.1f);
+        if (!is_taken) continue;
+        target->StopAllActions();
+        target->SetRotation(0);
+        target->SetScale(1);
+    }
+}
+
+void DailyTaskMenuView::OnTarget(int step) {
+    constexpr Vec2 kBesideTarget{5, 10};
+    if (step == CurrentStep() && CanGetCycleReward())
+        GetCycleReward({});
+    else if (step == kSteps)
+        PlayerDoors::RewardPreview(CycleReward(step), targets_.back()->AnchorToWorld() + kBesideTarget);
+}
+
+void DailyTaskMenuView::GetCycleReward(const Callback& shown) {
+    const int step = CurrentStep();
+    const bool is_big = step == kSteps;
+    // The big one is stored before its panel shows too: the day may end while that is open.
+    ExecuteReward(is_big ? nullptr : targets_[step - 1], CycleReward(step), true,
+                  [] { List().GetTaskCycleReward(); });
+    List().CheckRedDotStatus();
+    List().ReportFinishTodayCycleTask();
+    UpdateTaskCycleShow();
+    if (!is_big) return Run(shown);
+    Economy().PayReward({.goods = Goods(CycleReward(step)), .way = Payout::Shown, .done = shown});
+}

@@ -1,0 +1,70 @@
+// The day's tasks as three cards, below the bar of five days with a reward each. Leaving collects what is
+// ready. The cards and the bar have a source file each.
+#pragma once
+
+#include "Implementary/Data/Dynamic/System/Daily/DailyTaskList.h"
+#include "Implementary/Screen/Menu/Player/Shared/Opening.h"
+#include "Implementary/Screen/PopupView.h"
+
+class RewardInfo;
+class StaticDayWork;
+
+class DailyTaskMenuView final : public PopupView {
+public:
+    using PopupView::PopupView;
+
+    // `on_go` runs instead of `on_close` when the player is led to a task. Meant: only if there is an
+    // `on_close`. False: it shows already.
+    bool EnterDailyTask(Callback on_close = {}, Callback on_go = {});
+    void ExitDailyTask(Callback go = {});
+    void SetCloseFunc(Callback on_close) { on_close_ = std::move(on_close); }
+    void EnterTaskHelp();
+    void ExitTaskHelp() { HidePopup({}, kHelp); }
+    Node* task_node(int index) const { return cards_.at(index).node; }
+
+    void InitView(Node* root) override;
+    void AddListeners() override;
+    void RefreshTexts() override;
+    void LockBtnsUI() override { SetLocked(true); }
+    void UnlockBtnsUI() override { SetLocked(false); }
+
+private:
+    enum : Id { kTasks, kHelp };
+    static constexpr int kSteps = 5;  // the last has the big reward
+
+    void SetLocked(bool locked);
+    // Collects what is ready, lets it fly for `secs`, and closes.
+    void Leave(float secs, Callback go = {});
+    void EndDay();
+
+    // --- Cards
+    void UpdateDailyTaskShow();
+    void UpdateTaskNode(Node* node, const Ref<DailyTaskInfo>& task);
+    bool GetTaskReward(Node* node, DailyTaskInfo& task);
+    bool CollectTasks();
+    static void ExecuteReward(Node* from, const RewardInfo* reward, bool of_cycle, Callback mark);
+    void OnClickRefreshTask(const Ref<DailyTaskInfo>& task);
+    void Exchange(const Ref<DailyTaskInfo>& task, const StaticDayWork* drawn, EInitiativeRefreshType kind,
+                  bool reports_failure);
+
+    // --- The bar. Steps count from 1.
+    static int CurrentStep();
+    static bool CanGetCycleReward();
+    static const RewardInfo* CycleReward(int step);
+    void UpdateTaskCycleShow();
+    void OnTarget(int step);
+    // `shown` runs when the big reward's panel has gone, and at once for the others.
+    void GetCycleReward(const Callback& shown);
+
+    Opening opening_;
+    Callback on_close_, on_go_;
+    bool is_leaving_ = false, is_asking_ = false;
+    // Owned by the layout.
+    struct Card {
+        Node *node = nullptr, *finished = nullptr;
+    };
+    std::vector<Card> cards_;
+    std::vector<Widget*> targets_;
+    Node* bar_ = nullptr;
+    Button *close_ = nullptr, *help_ = nullptr;
+};

@@ -1,0 +1,22 @@
+#include "Implementary/Screen/Menu/Player/Wardrobe/WardrobePrice.h"
+
+#include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyInfo.h"
+#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
+#include "Implementary/Screen/View/ViewImages.h"
+#include "Implementary/Screen/View/ViewTexts.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/Text.h"
+
+WardrobePrice::WardrobePrice(const ShopItemInfo* item) {
+    const EconomyInfo* price = item ? item->GetEconomyInfo() : nullptr;
+    if (!price) return;
+    in_coupons = price->GetConsume(kWealthCostumeCoupon) > 0;
+    amount = price->GetConsume(in_coupons ? kWealthCostumeCoupon : kWealthGem);
+}
+
+void WardrobePrice::Show(Node* button, std::string_view text) const {
+    constexpr int kCoupon = 20603, kGem = 20490;
+    ViewImages::RefreshImageResId(Find<ImageView>(button, "Image_gem"), in_coupons ? kCoupon : kGem);
+    ViewTexts::SetText(Find<Text>(button, text), std::to_string(amount));
+}

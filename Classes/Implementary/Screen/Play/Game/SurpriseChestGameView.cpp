@@ -1,0 +1,61 @@
+#include "Implementary/Screen/Play/Game/SurpriseChestGameView.h"
+
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/GameObject/Level/GameLevel.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/ImageView.h"
+
+REGISTER_VIEW(SurpriseChestGameView)
+
+namespace {
+
+int ChestOfPlay() {
+    const LevelInfo* level = Level().level_info();
+    return level ? level->surprise_chest_type : 0;
+}
+
+}  // namespace
+
+void SurpriseChestGameView::InitView(Node* root) {
+    BindPopup(root, {.mask = "Panel_energy_lost", .back_keys = {"Button_continue"}, .gives_up = false});
+    Bind(panel(), {{"Button_continue", continue_}, {"Button_quit", quit_}, {"Button_back", back_}});
+}
+
+void SurpriseChestGameView::RefreshTexts() {
+    SetTexts(panel(), {{"Text_info", 30343},
+                       {"Button_continue/Text_words", 60009},
+                       {"Button_quit/Text_words", 30083},
+                       {"Button_back/Text_words", 30083}});
+}
+
+bool SurpriseChestGameView::EnterQuit(Callback on_continue, Callback on_quit, bool costs_energy) {
+    if (!ShowPopup("EnterQuit", opening_.Outcome())) return false;
+    opening_.Begin(std::move(on_continue));
+    Button* quit = costs_energy ? back_ : quit_;
+    SetShown({quit_, back_}, false);
+    SetShown(quit, true);
+    OnClick(continue_, [this] { HidePopup(); });
+    OnClick(quit, [this, on_quit] {
+        opening_.LeadTo(on_quit);
+        // First, because quitting leaves the level that knows the chest.
+        HidePopup([] { PlayerLists::GetSurpriseChestList()->Reset(ChestOfPlay()); });
+    });
+    RefreshQuit();
+    PopIn({continue_, quit});
+    return true;
+}
+
+void SurpriseChestGameView::RefreshQuit() {
+    const int type = ChestOfPlay();
+    if (type < ESurpriseChestType_Ordinary) return;
+    SurpriseChestList& chests = *PlayerLists::GetSurpriseChestList();
+    const SurpriseChestInfo* chest =
+        type == ESurpriseChestType_Ordinary ? chests.ordinary_chest() : chests.gold_chest();
+    RefreshImageRes(Find<ImageView>(panel(), "Image_add2"), chest->GetChestIcon(false));
+}

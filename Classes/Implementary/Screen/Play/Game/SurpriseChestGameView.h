@@ -1,0 +1,23 @@
+// Asks before the player quits a level that has already yielded a surprise chest.
+#pragma once
+
+#include "Implementary/Screen/Menu/Player/Shared/Opening.h"
+#include "Implementary/Screen/PopupView.h"
+
+class SurpriseChestGameView final : public PopupView {
+public:
+    using PopupView::PopupView;
+
+    // `costs_energy` only chooses the look of the button that quits. False: it shows already.
+    bool EnterQuit(Callback on_continue, Callback on_quit, bool costs_energy);
+    void ExitQuit(Callback gone = {}) { HidePopup(std::move(gone)); }
+
+    void InitView(Node* root) override;
+    void RefreshTexts() override;
+
+private:
+    void RefreshQuit();
+
+    Opening opening_;
+    Button *continue_ = nullptr, *quit_ = nullptr, *back_ = nullptr;  // owned by the layout
+};
