@@ -10,10 +10,10 @@
 #include "Implementary/Screen/Menu/Player/Wardrobe/DressUpMenuView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/RecommendShopView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
+#include "Implementary/Screen/Menu/Tutor/TutorView.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "Implementary/Screen/View/ViewDelays.h"
 #include "Implementary/Screen/ViewLogic.h"
-#include "engine/base/Log.h"
 #include "engine/scene/Node.h"
 
 namespace EconomyScreens {
@@ -47,7 +47,9 @@ void Say(const std::string& words, Callback closed) {
 
 void Say(EStringId text, Callback closed) { Say(Texts().str(text), std::move(closed)); }
 
-void Tip(EStringId text) { MsgBoxView::ShowTextMsgBox(text); }
+void Tip(EStringId text) {
+    if (TutorView* overlay = Views().GetTutorView()) overlay->RefreshFunctionTips(text);
+}
 
 void HideWaiting() {
     if (GameScreen* screen = CurrentScreen()) screen->HideWaiting();

@@ -91,13 +91,25 @@ GameMakingFood* DishWay::MatchSlot(bool wide) const {
 
 // --- Stoves
 
+GameBaseFood* DishWay::LackingCookedFood() const {
+    const GameMakingFood* plate = MatchSlot(false);
+    for (GameBaseFood* food : foods_)
+        if (plate && Holds(plate, PlateFood()) && !Holds(plate, food) && RowOf(food).is_just_process() &&
+            !IsCookedSide(RowOf(food)) && food->GetFoodProcessMachine())
+            return food;
+    return nullptr;
+}
+
 GameBaseFood* DishWay::CookedFood() const {
+    if (GameBaseFood* food = LackingCookedFood()) return food;
     return First([](Food food) { return food.is_process() || food.is_product_vector_2nd(); }, kProcess);
 }
 
 GameBaseFood* DishWay::CookedSideFood() const { return First(IsCookedSide, kProcess); }
 
 ProcessMachine* DishWay::Stove() const {
+    if (const GameBaseFood* food = LackingCookedFood())
+        return food->GetFoodProcessMachine()->process_machine();
     const Kind is_cooked = [](Food food) {
         return food.is_process() || food.is_product_processfinshedvector() || food.is_product_vector_2nd();
     };
@@ -119,7 +131,17 @@ ProcessMakingFood* DishWay::LaterSideStoveSlot() const {
 
 // --- Producers
 
+GameBaseFood* DishWay::LackingProduct() const {
+    const GameMakingFood* plate = ProductPlate();
+    for (GameBaseFood* food : foods_)
+        if (plate && RowOf(food).is_product_finshedvector() && food->GetFoodProductMachine() &&
+            !Holds(plate, food))
+            return food;
+    return nullptr;
+}
+
 ProductMachine* DishWay::Producer() const {
+    if (const GameBaseFood* food = LackingProduct()) return food->GetFoodProductMachine()->product_machine();
     const Kind is_produced = [](Food food) {
         return food.is_finished() || food.is_product_finshedvector() || food.is_process_vector_3nd() ||
                food.is_product_multiplelayer() || food.is_product_vector_2nd();
@@ -256,8 +278,11 @@ GameObject* DishWay::GetFoodTutorTarget(DishStep step) const {
         case Bake:
             return MatchSlot(false);
         case SecondStage:
-        case TakeCooked:
             return StoveSlot();
+        case TakeCooked: {
+            const bool is_side = CookedFood() && Holds(MatchSlot(false), CookedFood()) && SideStoveSlot();
+            return is_side ? SideStoveSlot() : StoveSlot();
+        }
         case Plate:
             return PlateFood();
         case TakeSecondStage:
@@ -266,6 +291,7 @@ GameObject* DishWay::GetFoodTutorTarget(DishStep step) const {
         case AddSideProduct:
             return SideProducer() ? SideProducer()->GetMakingFood() : nullptr;
         case AddTopping:
+            if (StoveSlot() && StoveSlot()->IsFoodWaiting()) return Kitchen::Tile(Stove()->row().food_id(1));
             return NextTopping(gated_) ? NextTopping(gated_) : ToppingOnStove();
         case TakeFromRack:
             return RackSlot();

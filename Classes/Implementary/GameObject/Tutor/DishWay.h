@@ -71,6 +71,9 @@ private:
     GameBaseFood* CookedSideFood() const;
     GameBaseFood* ProducedFood() const;
     GameBaseFood* ProducedSideFood() const;
+    // What a begun plate lacks comes before the dish's first food of that kind.
+    GameBaseFood* LackingCookedFood() const;
+    GameBaseFood* LackingProduct() const;
     GameBaseFood* NextTopping(bool gated) const;
     GameBaseFood* ToppingOnStove() const;
 
@@ -93,6 +96,7 @@ private:
     DishStep ForProductOnPlate(const GameMakingFood& plate) const;
     DishStep ForProduct() const;
     DishStep ForTopping() const;
+    DishStep ForLackingProduct() const;
     DishStep StartOrWait() const;
 
     const MainFoodInfo& dish_;

@@ -69,7 +69,8 @@ DishStep DishWay::ForCookedPlate(const GameBaseFood& plate, const GameMakingFood
         second_id != 0 && second_id != info.GetFoodProcessMachineID()) {
         const ProcessMakingFood* second = SecondStoveSlot();
         if (!stove || !second) return Step::None;
-        if (stove->is_state_empty() && second->is_state_empty()) return Step::Cook;
+        if (stove->is_state_empty() && second->is_state_empty())
+            return !Producer() ? Step::Cook : ProductSlot() ? Step::TakeProduct : StartOrWait();
         if (IsDone(second)) return Step::TakeSecondStage;
         return stove->is_state_finished() && second->is_state_empty() ? Step::SecondStage
                                                                       : Step::WaitForStove;
@@ -95,9 +96,10 @@ DishStep DishWay::ForCookedPlate(const GameBaseFood& plate, const GameMakingFood
 // It lies on its plate, or has gone from there into the oven.
 DishStep DishWay::ForBakedPlate(const GameBaseFood& plate, bool is_laid) const {
     const BaseFoodInfo& info = *plate.info();
-    if (is_laid && NextTopping(gated_)) return ForTopping();
-    if (!info.row().is_vector_process()) return Step::Serve;
     const ProcessMakingFood* oven = StoveSlot();
+    const bool is_in_oven = oven && oven->dish() == &dish_;  // and its plate may have filled itself again
+    if (is_laid && !is_in_oven && NextTopping(gated_)) return ForTopping();
+    if (!info.row().is_vector_process()) return Step::Serve;
     if (!oven) return Step::None;
     if (!oven->is_state_empty()) return IsDone(oven) ? Step::Serve : Step::WaitForStove;
     if (info.GetFoodTransferMachineID() != 0) return RackSlot() ? Step::TakeFromRack : Step::Cook;
@@ -132,7 +134,16 @@ DishStep DishWay::ForProductOnPlate(const GameMakingFood& plate) const {
     if (Stove() && Stove()->row().is_process_chain_nofailed_unlimited() &&
         !Holds(&plate, Stove()->machine_info()->GetBaseFoodInfo()))
         return !stove ? Step::None : stove->is_state_empty() ? Step::Cook : TakeOrWait(*stove);
-    return NextTopping(true) ? Step::AddTopping : Step::Serve;
+    return NextTopping(true) ? Step::AddTopping : LackingProduct() ? ForLackingProduct() : Step::Serve;
+}
+
+// It comes by a rack, by a stove, or straight from its machine.
+DishStep DishWay::ForLackingProduct() const {
+    if (RackSlot()) return Step::TakeFromRack;
+    if (const ProcessMakingFood* stove = StoveSlot();
+        stove && stove->base_food() == LackingProduct()->info() && !stove->is_state_empty())
+        return TakeOrWait(*stove);
+    return ProductSlot() ? Step::TakeProduct : StartOrWait();
 }
 
 // A drink, served from its machine.
@@ -155,7 +166,7 @@ DishStep DishWay::ForProduct() const {
 
 DishStep DishWay::ForTopping() const {
     const GameBaseFood* topping = NextTopping(gated_);
-    if (!topping) return Step::None;
+    if (!topping) return LackingProduct() ? ForLackingProduct() : Step::None;
     const BaseFoodInfo& info = *topping->info();
     const auto cook_side = [this](Step take, Step wait) {
         const ProcessMakingFood* slot = SideStoveSlot();

@@ -84,6 +84,11 @@ TutorStep::Words CostOfTurn() {
     return {std::to_string(PlayerLists::GetPokeBallList()->GetVoucherCostNum(0))};
 }
 
+Hole VoucherMachine() {
+    return {
+        .node = InVoucherMachine("Panel_machine_spine"), .size = {360, 0}, .shift = {0, 210}, .ratio = 1.35f};
+}
+
 void GiveVouchers(const Callback& go_on) {
     constexpr int kGift = 300;
     FunctionPropInfo* vouchers = TutorPlaces::Prop(BoosterId::kBronzeVoucher);
@@ -154,9 +159,9 @@ std::span<const TutorStep> TutorSteps::InMenus() {
 
         // The voucher machine
         {.step = 70, .text = 20220, .hole = HudButton("Image_poke_ball"), .action = HomeDoors::Vouchers, .delay = 0.9f},
-        {.step = 71, .text = 20221, .words = CostOfTurn, .hole = In(InVoucherMachine, "Button_execute", 1.3f, 0.55f),
+        {.step = 71, .text = 20221, .words = CostOfTurn, .hole = In(InVoucherMachine, "Image_voucher_bg", 1.45f, 0.45f),
          .flags = kNoHand, .delay = 0.2f},
-        {.step = 72, .text = 20222, .hole = In(InVoucherMachine, "Panel_machine_spine", 1.1f, 1), .flags = kNoHand, .delay = 0.2f},
+        {.step = 72, .text = 20222, .hole = VoucherMachine, .flags = kNoHand, .delay = 0.2f},
         {.step = 73, .text = 20223, .flags = kPays, .long_action = GiveVouchers, .delay = 0.2f},
         {.step = 74, .hole = [] { return Hole::ShapeOf(InVoucherMachine("Button_execute")); }, .flags = kLetsThrough,
          .long_action = DrawFromVoucherMachine, .delay = 0.2f},

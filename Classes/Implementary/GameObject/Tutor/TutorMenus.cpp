@@ -4,49 +4,51 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
-#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
-#include "Implementary/GameObject/Level/PlayShortcuts.h"
-#include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/GameObject/Tutor/TutorPlaces.h"
 #include "Implementary/GameObject/Tutor/TutorSteps.h"
-#include "Implementary/Screen/Menu/Home/HomeDoors.h"
-#include "Implementary/Screen/Menu/Map/Chapter/ChapterParts.h"
-#include "Implementary/Screen/Menu/Map/GameChapterView.h"
 #include "Implementary/Screen/Menu/Player/Diary/ObjectiveMenuView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/PropInfoView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
 #include "Implementary/Screen/Menu/Shop/Voucher/PokeBallMenuView.h"
 #include "Implementary/Screen/ViewLogic.h"
 #include "engine/base/Log.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/ScrollView.h"
-#include "engine/widgets/Widget.h"
+
+namespace {
+
+Node* IfShown(Node* node) { return node && node->ShownInScene() ? node : nullptr; }
+
+}  // namespace
+
+// --- A booster's page
 
 void TutorMenus::OpenBoosterTips(FunctionPropInfo& prop) {
-    if (PropInfoView* info = Views().GetPropInfoView()) info->EnterShopTips(&prop, true);
+    if (ShopView* shop = Views().GetExistShopView()) shop->MarkProp(prop.function_prop()->id());
+    if (PropInfoView* page = Views().GetPropInfoView()) page->EnterShopTips(&prop, true);
 }
 
 Node* TutorMenus::BoosterButton() {
-    const PropInfoView* info = Views().GetExistPropInfoView();
-    return info ? info->GetPropItemBtn() : nullptr;
+    const PropInfoView* page = Views().GetExistPropInfoView();
+    return page ? IfShown(page->GetPropItemBtn()) : nullptr;
 }
 
 void TutorMenus::CloseBoosterTips(FunctionPropInfo& prop) {
-    if (GameChapterView* chapter = TutorPlaces::ChapterScreen())
-        chapter->parts().level_detail.RefreshChapterLevelDetailProps(false);
-    if (PropInfoView* info = Views().GetExistPropInfoView()) {
-        info->RefreshPropShopTips(&prop);
-        info->ExitShopTips();  // looks for that lesson itself
-    } else {
-        Tutors().CheckPropTutor({});
-    }
+    PropInfoView* page = Views().GetExistPropInfoView();
+    if (!page) return;
+    page->RefreshPropShopTips(&prop);
+    page->ExitShopTips();
 }
 
 // --- The cake
 
-void TutorMenus::OpenCakeShop() { HomeDoors::Shop(HomeDoors::kProps, {}); }
+void TutorMenus::OpenCakeShop() {
+    if (ShopView* shop = Views().GetShopView())
+        shop->EnterShop({.page = ShopPage::Props, .by_player = false, .free_prop = BoosterId::kCake});
+}
 
 Node* TutorMenus::CakeInShop() {
     const ShopView* shop = Views().GetExistShopView();
@@ -54,16 +56,16 @@ Node* TutorMenus::CakeInShop() {
 }
 
 void TutorMenus::OpenCakeMenu() {
-    if (PropInfoView* info = Views().GetPropInfoView()) info->EnterCakeMenu();
+    if (PropInfoView* page = Views().GetPropInfoView()) page->EnterCakeMenu();
 }
 
 Node* TutorMenus::CakeButton() {
-    const PropInfoView* info = Views().GetExistPropInfoView();
-    return info ? info->GetCakeBtn() : nullptr;
+    const PropInfoView* page = Views().GetExistPropInfoView();
+    return page ? IfShown(page->GetCakeBtn()) : nullptr;
 }
 
 void TutorMenus::TakeCake() {
-    if (PropInfoView* info = Views().GetExistPropInfoView()) info->HandleCakeGet(true);
+    if (PropInfoView* page = Views().GetExistPropInfoView()) page->HandleCakeGet(true);
 }
 
 // --- Others
@@ -84,18 +86,18 @@ Node* TutorMenus::FirstPhoto() {
 }
 
 Node* TutorMenus::InVoucherMachine(std::string_view path) {
-    PokeBallMenuView* machines = Views().GetExistPokeBallMenuView();
-    return machines && machines->IsCurUIShow() ? TutorSteps::Below(machines->editor_root(), path) : nullptr;
+    const PokeBallMenuView* menu = Views().GetExistPokeBallMenuView();
+    const Node* button = menu ? menu->GetDrawButton(0) : nullptr;
+    return button ? TutorSteps::Below(button->Parent(), path) : nullptr;
 }
 
 void TutorMenus::RefreshVoucherMachine() {
-    if (PokeBallMenuView* machines = Views().GetExistPokeBallMenuView()) machines->UpdateView();
+    if (PokeBallMenuView* menu = Views().GetExistPokeBallMenuView()) menu->UpdateView();
 }
 
 void TutorMenus::DrawFromVoucherMachine(const Callback& done) {
-    if (PokeBallMenuView* machines = Views().GetExistPokeBallMenuView())
-        return machines->TutorGetReward(done);
-    Run(done);
+    PokeBallMenuView* menu = Views().GetExistPokeBallMenuView();
+    menu ? menu->TutorGetReward(done) : Run(done);
 }
 
 // --- Events

@@ -123,8 +123,9 @@ bool Walkthrough::IsDue(MainFoodInfo& dish, int level) const {
 
     const DishWay way(dish, true);
     if (GameMachine* plates = way.MatchMachine(false)) {
-        // With all plates in use the player has found out without help.
-        if (plates->match_machine() && !plates->match_machine()->GetCanMatchFood(&dish, false))
+        // With all plates in use the player has found out without help, unless they have filled themselves.
+        if (plates->match_machine() &&
+            !plates->match_machine()->GetCanMatchFood(&dish, plates->row().is_auto_fill_match_machine()))
             return dish.CompleteTutor(), false;
         if (plates->product_machine() && !plates->product_machine()->GetCanMatchFood(&dish, false))
             return false;
@@ -173,7 +174,9 @@ void Walkthrough::HandleNewFoodTutor(DishStep step) {
     if (IsWait(step)) return Wait(is_new);
 
     GameObject* target = FindTarget();
-    if ((!target && step != Step::ShowOrder) || ++tips_ > kMostTips) {
+    const bool can_point =
+        step == Step::ShowOrder || (target && (target->node() || step == Step::ShowNewFood));
+    if (!can_point || ++tips_ > kMostTips) {
         NoteShown();
         return Complete();
     }
