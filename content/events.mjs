@@ -9,7 +9,7 @@ const SINGLE = 1, SIDE_BY_SIDE = 2, BRANCH = 3, ENDLESS = 5, PARTY_ENDLESS = 6, 
 const DINER = 1, BAKERY = 2;
 
 // A party's map, its name, and its chapters: the levels in each group, and what else its row says.
-const photo = { PhotoSize: '{5,4}', PhotoIconID: 321038, PhotoResID: 321038 };
+const photo = picture => [SINGLE, [10, 10, 10, 10], { PhotoSize: '{10,4}', PhotoResID: picture, PhotoIconID: picture + 1 }];
 const parties = [
   [131, 321031, [[SINGLE, [3, 3, 3]]]],
   [132, 321032, [[SINGLE, [2, 3]]]],
@@ -18,8 +18,8 @@ const parties = [
   [135, 321035, [[SINGLE, [5, 5, 5]]]],
   [136, 321036, range(3).map(() => [SIDE_BY_SIDE, [3]])],
   [137, 321037, [[BRANCH, [3, 3, 4]], [BRANCH, [3], { OpenLimit: 3, RewardID: 321003 }], [BRANCH, [4], { OpenLimit: 5, RewardID: 321005 }]]],
-  [138, 321038, [[SINGLE, [5, 5, 5, 5], photo]]],
-  [139, 321039, [[SINGLE, [5, 5, 5, 5], { ...photo, PhotoIconID: 321039, PhotoResID: 321039 }]]],
+  [138, 321038, [photo(319700)]],
+  [139, 321039, [photo(319702)]],
   [140, 321040, [[SINGLE, [20]]]],
   [141, 321041, [[SINGLE, [5, 5, 5, 5]]]],
 ];
@@ -64,8 +64,8 @@ function chapterRows(read) {
   for (const [map, name, parts] of parties) {
     const ids = parts.map(([type, groups, more], index) => {
       const size = groups.reduce((sum, count) => sum + count);
-      // Long parties go through the kitchen's last levels once more.
-      addChapter(map * 10 + index, type, DINER, map, name, groups, range(size, 1).map(level => (level > 15 ? level - 5 : level)), more);
+      // Long parties go through the kitchen's last levels again and again.
+      addChapter(map * 10 + index, type, DINER, map, name, groups, range(size, 1).map(level => (level > 15 ? 11 + (level - 16) % 5 : level)), more);
       return map * 10 + index;
     });
     const { BGMID, CoinIconID, EconomyRangeIds } = read('map_tbl').find(row => row.ID === 1);

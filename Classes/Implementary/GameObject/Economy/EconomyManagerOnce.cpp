@@ -29,6 +29,7 @@ namespace {
 
 bool Welcome(int reward, const GrowthParamIndexPackage& sources, const Callback& mark, const Callback& done,
              Node* from) {
+    if (!FindReward(reward)) mark();  // or the welcome would come again for ever
     return Pay(FindReward(reward),
                {.sources = sources, .way = Payout::AtOnce, .from = from, .mark = mark, .done = done});
 }

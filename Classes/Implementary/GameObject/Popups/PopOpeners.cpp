@@ -2,15 +2,23 @@
 
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
 #include "Implementary/Data/Dynamic/System/Social/SocialSharedItemInfo.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Screen/Menu/Map/LevelsEndlessMenuView.h"
 #include "Implementary/Screen/Menu/Map/LevelsGiftMenuView.h"
 #include "Implementary/Screen/Menu/Player/Diary/ObjectiveMenuView.h"
 #include "Implementary/Screen/Menu/Player/Energy/AdRewardMenuView.h"
 #include "Implementary/Screen/Menu/Player/Minigame/MinGameTipView.h"
 #include "Implementary/Screen/Menu/Player/Minigame/MinigameMenuView.h"
+#include "Implementary/Screen/Menu/Player/Prompts/FeedbackTipsMenuView.h"
+#include "Implementary/Screen/Menu/Player/Prompts/NoticeMenuView.h"
+#include "Implementary/Screen/Menu/Player/Prompts/PlayerLevelUpView.h"
+#include "Implementary/Screen/Menu/Player/Prompts/RateMenuView.h"
+#include "Implementary/Screen/Menu/Player/Prompts/WelcomeView.h"
 #include "Implementary/Screen/Menu/Player/Tasks/DailyTaskMenuView.h"
 #include "Implementary/Screen/Menu/Player/Wardrobe/DressUpMenuView.h"
+#include "Implementary/Screen/Menu/Player/Works/AchievementMenuView.h"
 #include "Implementary/Screen/Menu/Shop/Mystic/MysticShopMenuView.h"
 #include "Implementary/Screen/Menu/Shop/SignIn/SevenDaySignView.h"
 #include "Implementary/Screen/Menu/Shop/Voucher/PokeBallMenuView.h"
@@ -20,8 +28,8 @@
 namespace PopOpeners {
 
 bool Welcome(EWelcome kind, const Callback& close) {
-    NOT_BUILT("WelcomeView::EnterWelcomeMenu(kind, close)");
-    return false;
+    WelcomeView* view = Views().GetWelcomeView();
+    return view && view->EnterWelcomeMenu(static_cast<EUIWelcomeType>(kind), close);
 }
 
 bool Mail(const Callback& close) {
@@ -30,18 +38,19 @@ bool Mail(const Callback& close) {
 }
 
 bool Notice(int notice, const Callback& close) {
-    NOT_BUILT("NoticeMenuView::EnterNotice(notice, close)");
-    return false;
+    NoticeMenuView* view = Views().GetNoticeMenuView();
+    return view && view->EnterNotice(notice, close);
 }
 
 bool PlayerLevelUp(const Callback& close) {
-    NOT_BUILT("PlayerLevelUpView::CheckPlayerLevelUp(close)");
-    return false;
+    PlayerLevelUpView* view = Views().GetPlayerLevelUpView();
+    return view && view->CheckPlayerLevelUp(close);
 }
 
 bool ChapterWorkTips(const Callback& close) {
-    NOT_BUILT("AchievementMenuView::CheckChapterWorkTips(close)");
-    return false;
+    const bool has_news = PlayerLists::GetChapterWorkList()->GetCompleteTipsChapterWork();
+    AchievementMenuView* view = has_news ? Views().GetAchievementMenuView() : nullptr;
+    return view && view->CheckChapterWorkTips(close);
 }
 
 bool SignIn(const Callback& close) {
@@ -140,13 +149,13 @@ bool Follow(const Callback& close) {
 }
 
 bool Feedback(const Callback& close) {
-    NOT_BUILT("FeedbackTipsMenuView::EnterLoveFeedbackMenu(close)");
-    return false;
+    FeedbackTipsMenuView* view = Views().GetFeedbackTipsMenuView();
+    return view && view->EnterLoveFeedbackMenu(close);
 }
 
 bool Rate(const Callback& close) {
-    NOT_BUILT("RateMenuView::EnterRateMenu(close)");
-    return false;
+    RateMenuView* view = Views().GetRateMenuView();
+    return view && view->EnterRateMenu(close);
 }
 
 bool SharePhoto(int hours, const Callback& close) {

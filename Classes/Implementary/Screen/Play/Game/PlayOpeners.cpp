@@ -49,7 +49,7 @@ void ReportReviveGift(bool has_closed) {
         "GiftTriggerFeatureBase::TriggerFeatureGiftPop or SendTriggerFeature(true, 0, gift 43, type 24)");
 }
 
-void ShowPhotoJigsaws() { NOT_BUILT("PhotoMenuView::HandleUIPhotoJigsawShow, if that view is open"); }
+void ShowPhotoJigsaws() { MapDoors::ShowWaitingJigsaw(); }
 
 bool ShareStreak(int wins, const Callback& closed, bool by_player) {
     GameShareView* view = Views().GetGameShareView();

@@ -135,8 +135,9 @@ bool GameNoticeList::IsPurchaseInShop(const GameNoticeInfo& notice) {
     constexpr int kDays = 7, kResult = 2;
     if (notice.id != 0) return true;
     const FeatureInfo* purchases = Growth().feature(FeatureId::kPurchase);
-    return purchases &&
-           purchases->GetFeatureDataParamCount({0, kDays}, {{ParamId::kPurchaseResult, kResult}}) > 0;
+    const int today = User().game_login_days_;
+    return purchases && purchases->GetFeatureDataParamCount({today - kDays, today},
+                                                            {{ParamId::kPurchaseResult, kResult}}) > 0;
 }
 
 bool GameNoticeList::IsMeetLangue(const std::string& languages) {

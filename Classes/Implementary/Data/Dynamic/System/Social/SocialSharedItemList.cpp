@@ -46,7 +46,8 @@ void ShareInChina(const SocialSharedItemInfo& item, int channel, const Done& don
 
 int SharesToday(const GrowthValues& values) {
     const FeatureInfo* shares = Growth().feature(FeatureId::kStreakShare);
-    return shares ? shares->GetFeatureDataParamCount({0, 0}, values) : 0;
+    const int today = User().game_login_days_;
+    return shares ? shares->GetFeatureDataParamCount({today, today}, values) : 0;
 }
 
 // Values of the growth engine's parameters.

@@ -3,6 +3,7 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Screen/Menu/Player/Energy/EnergyMenuView.h"
+#include "Implementary/Screen/Menu/Player/Photo/PhotoMenuView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/RecommendShopView.h"
 #include "Implementary/Screen/Menu/Shop/Mystic/MysticShopView.h"
 #include "Implementary/Screen/Play/Share/GameShareView.h"
@@ -28,7 +29,9 @@ bool MapDoors::OpenMonthCard(const Callback& closed) {
     return false;
 }
 
-void MapDoors::ShowWaitingJigsaw() { NOT_BUILT("PhotoMenuView::HandleUIPhotoJigsawShow"); }
+void MapDoors::ShowWaitingJigsaw() {
+    if (PhotoMenuView* view = Views().GetExistPhotoMenuView()) view->HandleUIPhotoJigsawShow();
+}
 
 void MapDoors::ShareScreenshot(const std::string& path) {
     if (GameShareView* view = Views().GetGameShareView())

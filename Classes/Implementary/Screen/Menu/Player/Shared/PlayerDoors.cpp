@@ -3,6 +3,7 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Screen/Menu/Gift/RewardPreviewMenuView.h"
+#include "Implementary/Screen/Menu/Player/Photo/PhotoMenuView.h"
 #include "engine/base/Log.h"
 
 namespace PlayerDoors {
@@ -18,6 +19,8 @@ bool HavePhotosOrFetch() {
     return true;
 }
 
-void Photo(ChapterInfo& chapter) { NOT_BUILT("PhotoMenuView::EnterPhotoComplete(chapter, {}, false)"); }
+void Photo(ChapterInfo& chapter) {
+    if (PhotoMenuView* view = Views().GetPhotoMenuView()) view->EnterPhotoComplete(chapter);
+}
 
 }  // namespace PlayerDoors

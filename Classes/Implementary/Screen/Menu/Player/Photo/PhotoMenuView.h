@@ -1,0 +1,79 @@
+// The photos that parties are played for: the album of complete ones, a photo as a jigsaw in which newly won
+// chips light up, and the finished picture to keep and share.
+//
+// A panel that opens runs its close callback once. One that answers false runs nothing.
+#pragma once
+
+#include "Implementary/Screen/Menu/Player/Shared/Opening.h"
+#include "Implementary/Screen/PopupView.h"
+
+class ActivityInfo;
+class ChapterInfo;
+class JigsawNode;
+
+class PhotoMenuView final : public PopupView {
+public:
+    using PopupView::PopupView;
+
+    // --- The album
+    bool EnterPhotoListMenu(Callback close, bool by_player);
+    void ExitPhotoListMenu(Callback gone = {});
+    void SelectMainPhotoMenu() { SelectTab(true); }
+    void SelectActivityPhotoMenu() { SelectTab(false); }
+    void RefreshPhotoListMenu();
+    Widget* GetFirstChapterPhotoItem() const { return Cell(0); }
+    Widget* GetChapterPhotoItem(int chapter) const;  // on the page shown
+
+    // --- The jigsaw
+    // `navigates`: closing it also leads to where its chips are won.
+    bool EnterPhotoInfoMenu(ChapterInfo& chapter, Callback close, bool navigates = false);
+    bool EnterPhotoInfoForLastChip(ChapterInfo& chapter, Callback close);  // goes on to the finished picture
+    bool EnterPhotoInfoWithJudge(ChapterInfo& chapter, Callback close);    // whichever of the two fits
+    float RefreshPhotoInfoMenu(ChapterInfo& chapter);  // answers the seconds until its new chips have lit up
+    void ExitPhotoInfoMenu(Callback gone = {}) { HidePopup(std::move(gone), kInfo); }
+    // Who left by the go button comes back to the diary's photos, once the menu that it led to has closed.
+    void CheckUIPhotoJigsawShow() { returns_to_diary_ |= IsPopupShown(kInfo); }
+    void HandleUIPhotoJigsawShow();
+
+    // --- The finished picture. `at_once`: without an entrance.
+    bool EnterPhotoComplete(ChapterInfo& chapter, Callback close = {}, bool at_once = false);
+    void ExitPhotoComplete(Callback gone = {}) { HidePopup(std::move(gone), kComplete); }
+
+    void InitView(Node* root) override;
+    void RefreshTexts() override;
+    bool OnBackKeyPressed() override;
+
+private:
+    enum : Id { kList, kInfo, kComplete };
+    static constexpr int kCellsOnPage = 4;
+
+    void SelectTab(bool main);
+    Widget* Cell(int index) const;
+    void CollectFromCell(ChapterInfo& chapter);
+
+    bool ShowInfo(const char* operation, ChapterInfo& chapter, Callback close);
+    bool BuildJigsaw(const ChapterInfo& chapter);
+    void DropJigsaw();
+    void LightChip(ChapterInfo& chapter, int column, int row, float delay);
+    void Go(ChapterInfo& chapter, const Callback& close);
+    void LeaveFor(const Callback& close, Callback destination);
+    void PlayForChip(ChapterInfo& chapter, const ActivityInfo& party);
+    void FinishPhoto(ChapterInfo& chapter, const Callback& close);
+
+    void TakePhoto(ChapterInfo& chapter);
+
+    Opening list_, info_;
+    Callback close_list_;
+    Callback dismiss_info_;  // none while its effects play
+    int chapter_id_ = 0;     // of the photo shown
+    int page_ = 0;
+    bool lists_main_ = false, list_by_player_ = false, returns_to_diary_ = false;
+
+    // Owned by the layout.
+    JigsawNode* jigsaw_ = nullptr;  // its tag is its chapter's id
+    Node* canvas_ = nullptr;
+    Particles *chip_burst_ = nullptr, *photo_sparks_ = nullptr;
+    Text* hint_ = nullptr;
+    Button* go_ = nullptr;
+    Widget* camera_ = nullptr;
+};

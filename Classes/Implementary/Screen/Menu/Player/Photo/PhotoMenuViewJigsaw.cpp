@@ -1,0 +1,256 @@
+// The photo as a jigsaw, and the way to where its chips are won.
+#include "Core/GameAudioManager.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Static/Assets/StaticResTbl.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/Screen/Menu/Gift/FireworksView.h"
+#include "Implementary/Screen/Menu/Player/Photo/PhotoMenuView.h"
+#include "Implementary/Screen/Play/Game/GamePlayMenu.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "Shared/Tools/ActionCollection.h"
+#include "Shared/Tools/JigsawNode.h"
+#include "engine/render/Particles.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Text.h"
+
+namespace {
+
+constexpr float kBetweenChips = 0.5f;  // seconds, also before the first
+
+struct Grid {
+    explicit Grid(const ChapterInfo& chapter)
+        : columns(static_cast<int>(chapter.static_chapter()->photo_size().x)),
+          rows(static_cast<int>(chapter.static_chapter()->photo_size().y)) {}
+
+    int Index(int column, int row) const { return column - 1 + columns * (row - 1); }
+    // Column by column, each from the top.
+    void ForEach(const JigsawNode::Visit& visit) const {
+        for (int column = 1; column <= columns; ++column)
+            for (int row = 1; row <= rows; ++row) visit(column, row);
+    }
+
+    int columns, rows;
+};
+
+ActivityInfo* PartyOf(const ChapterInfo& chapter) {
+    return PlayerLists::GetActivityList()->GetChapterParty(&chapter);
+}
+
+void Emit(Particles* particles, EAudioId sound) {
+    Sounds().PlayEffect(sound);
+    if (!particles) return;
+    particles->Show();
+    particles->Restart();
+}
+
+// Stores that the new chips were shown, and draws the photo's small picture anew.
+void Settle(ChapterInfo& chapter, JigsawNode& jigsaw) {
+    constexpr float kIconScale = 172.f / 720;
+    chapter.UnlockPhotoChipsComplete(true);
+    jigsaw.SaveJigsawTexture(chapter.GetChapterPhotoDynamicIconPath(), kIconScale, [&](int column, int row) {
+        return chapter.IsPhotoChipLock(Grid(chapter).Index(column, row));
+    });
+}
+
+}  // namespace
+
+// --- Opening
+
+bool PhotoMenuView::ShowInfo(const char* operation, ChapterInfo& chapter, Callback close) {
+    if (!ShowPopup(operation, info_.Outcome(), kInfo)) return false;
+    info_.Begin(std::move(close));
+    chapter_id_ = chapter.id();
+    dismiss_info_ = {};
+    SetShown({go_, hint_}, false);
+    OnMaskTap([this] { Run(Callback(dismiss_info_)); }, kInfo);
+    return true;
+}
+
+bool PhotoMenuView::EnterPhotoInfoWithJudge(ChapterInfo& chapter, Callback close) {
+    const auto closed = [this, close] {
+        if (IsPopupShown(kList)) RefreshPhotoListMenu();
+        Run(close);
+    };
+    return chapter.HasPhotoNewUnlockLastChip() ? EnterPhotoInfoForLastChip(chapter, closed)
+                                               : EnterPhotoInfoMenu(chapter, closed);
+}
+
+bool PhotoMenuView::EnterPhotoInfoMenu(ChapterInfo& chapter, Callback close, bool navigates) {
+    constexpr float kHintFadeSecs = 0.2f;
+    if (!ShowInfo("EnterPhotoInfoMenu", chapter, close)) return false;
+    returns_to_diary_ = false;
+    const Ref<ChapterInfo> photo(&chapter);
+    OnClick(go_, [=, this] { Go(*photo, close); });
+    const auto dismiss = [=, this] {
+        if (!navigates) return ExitPhotoInfoMenu();
+        LeaveFor(close, [photo] {
+            if (photo->IsMainLineChapter()) Runtime().GoChapterPlace(photo.get());
+            if (photo->IsPartyChapter()) ActivityManager::EnterPartyChapterMenu(photo.get(), {});
+        });
+    };
+    const auto at_rest = [=, this] {
+        dismiss_info_ = dismiss;
+        SetShown({go_, hint_}, true);
+        PopIn({go_});
+        Animations().FadeInNode(hint_, true, kHintFadeSecs);
+    };
+    const float secs = RefreshPhotoInfoMenu(chapter);
+    secs > kBetweenChips ? DelayTimeFunc(secs, info_.Guard(at_rest), canvas_) : at_rest();
+    return true;
+}
+
+bool PhotoMenuView::EnterPhotoInfoForLastChip(ChapterInfo& chapter, Callback close) {
+    constexpr float kBeforeFireworks = 1;
+    constexpr int kOverPhoto = 5;
+    if (!ShowInfo("EnterPhotoInfoForLastChip", chapter, close)) return false;
+    const float secs = RefreshPhotoInfoMenu(chapter);
+    const Callback finish =
+        info_.Guard([=, this, photo = Ref<ChapterInfo>(&chapter)] { FinishPhoto(*photo, close); });
+    DelayTimeFunc(secs + kBeforeFireworks, info_.Guard([=, this] {
+        FireworksView::PlayFireworksWithParent(panel(kInfo), kOverPhoto, finish);
+    }),
+                  canvas_);
+    return true;
+}
+
+void PhotoMenuView::FinishPhoto(ChapterInfo& chapter, const Callback& close) {
+    constexpr float kShineSecs = 3;
+    constexpr EAudioId kLastChip = 141;
+    if (jigsaw_)
+        Grid(chapter).ForEach(
+            [&](int column, int row) { jigsaw_->EffectJigsawChipNormal(column, row, kShineSecs, 0); });
+    Sounds().PlayEffect(kLastChip);
+    const auto swap = [=, this, photo = Ref<ChapterInfo>(&chapter)] {
+        if (EnterPhotoComplete(*photo, close, true)) info_.LeadTo({});
+        mask(kInfo)->Hide();  // first: it goes without an animation
+        ExitPhotoInfoMenu();
+        DropJigsaw();
+    };
+    DelayTimeFunc(kShineSecs, info_.Guard(swap), canvas_);
+}
+
+// --- The chips
+
+bool PhotoMenuView::BuildJigsaw(const ChapterInfo& chapter) {
+    if (jigsaw_ && jigsaw_->Tag() == chapter.id()) {
+        jigsaw_->StopAllActions();  // of the opening before
+        return true;
+    }
+    DropJigsaw();
+    const StaticRes *photo = chapter.GetChapterPhotoRes(), *stencil = chapter.GetChapterPhotoStencil();
+    if (!photo || !stencil || !canvas_) return false;
+    const Grid grid(chapter);
+    const Ref<JigsawNode> jigsaw =
+        JigsawNode::Create(photo->file(), stencil->file(), grid.columns, grid.rows);
+    if (!jigsaw) return false;
+    jigsaw->SetTag(chapter.id());
+    canvas_->AddChild(jigsaw);
+    jigsaw_ = jigsaw.get();
+    return true;
+}
+
+void PhotoMenuView::DropJigsaw() {
+    if (jigsaw_) std::exchange(jigsaw_, nullptr)->Remove();
+}
+
+float PhotoMenuView::RefreshPhotoInfoMenu(ChapterInfo& chapter) {
+    constexpr EStringId kPlayTheParty = 30299, kPlayForChips = 30303;
+    constexpr EAudioId kFirstSight = 139;
+    // A new photo shows in its colours, and then fades to grey.
+    constexpr float kInColourSecs = 2, kGreyingSecs = 3, kGreyness = 0.6f, kFirstShowingSecs = 5.5f;
+    const ActivityInfo* party = PartyOf(chapter);
+    SetText(hint_, party && party->IsRunning() ? Texts().sign_str(kPlayTheParty, chapter.GetChapterName())
+                                               : Texts().str(kPlayForChips));
+    SetShown({photo_sparks_, chip_burst_}, false);
+    if (!BuildJigsaw(chapter)) {
+        chapter.UnlockPhotoChipsComplete(false);  // or the same chips would be news for ever
+        return 0;
+    }
+
+    const bool is_new = !chapter.HasUnlockPhotoChip(), has_news = chapter.HasNewUnlockChip();
+    if (is_new) Emit(photo_sparks_, kFirstSight);
+    float secs = is_new ? kFirstShowingSecs : kBetweenChips;
+    const Grid grid(chapter);
+    grid.ForEach([&](int column, int row) {
+        const int chip = grid.Index(column, row);
+        if (is_new) {
+            jigsaw_->SetJigsawChipSprite(column, row);
+            jigsaw_->EffectJigsawChipGrey(column, row, kGreyness, kGreyingSecs, kInColourSecs);
+        } else {
+            jigsaw_->SetJigsawChipGrey(column, row, !chapter.IsPhotoChipUnlock(chip));
+        }
+        if (!chapter.IsPhotoChipNewUnlock(chip)) return;
+        LightChip(chapter, column, row, secs);
+        secs += kBetweenChips;
+    });
+    if (has_news)
+        DelayTimeFunc(
+            secs, [this, photo = Ref<ChapterInfo>(&chapter)] { Settle(*photo, *jigsaw_); }, jigsaw_);
+    return secs;
+}
+
+void PhotoMenuView::LightChip(ChapterInfo& chapter, int column, int row, float delay) {
+    constexpr float kBrightness = 0.6f, kWaveSecs = 1.5f;
+    constexpr EAudioId kChipLights = 140;
+    const auto light = [=, this, photo = Ref<ChapterInfo>(&chapter)] {
+        const Grid grid(*photo);
+        photo->UnlockPhotoChipComplete(grid.Index(column, row), false);
+        jigsaw_->EffectJigsawChipBrightDiffuse(column, row, kBrightness, kWaveSecs, [&](int x, int y) {
+            return !photo->IsPhotoChipUnlock(grid.Index(x, y));
+        });
+        if (chip_burst_) chip_burst_->SetPosition(jigsaw_->GetJigsawChip(column, row)->Position());
+        Emit(chip_burst_, kChipLights);
+    };
+    DelayTimeFunc(delay, light, jigsaw_);
+}
+
+// --- Going on
+
+void PhotoMenuView::LeaveFor(const Callback& close, Callback destination) {
+    info_.LeadTo([=, this] {
+        Run(close);
+        ExitPhotoListMenu(destination);
+    });
+    ExitPhotoInfoMenu();
+}
+
+void PhotoMenuView::Go(ChapterInfo& chapter, const Callback& close) {
+    const Ref<ActivityInfo> party(chapter.IsPartyChapter() ? PartyOf(chapter) : nullptr);
+    if (!party && !chapter.IsMainLineChapter()) return;
+    if (party && !party->IsRunning() && !party->IsAlive()) return PlayForChip(chapter, *party);
+    CheckUIPhotoJigsawShow();
+    LeaveFor(close, [party, photo = Ref<ChapterInfo>(&chapter)] {
+        if (!party)
+            Runtime().GoChapterPlace(photo.get());
+        else if (party->IsRunning())
+            ActivityManager::EnterPartyMenu(party.get(), {});
+        else
+            ActivityManager::CheckNewRunningActivityMenu(party.get(), {});
+    });
+}
+
+// The party is over. The jigsaw stays below the level's menu, and keeps its close callback.
+void PhotoMenuView::PlayForChip(ChapterInfo& chapter, const ActivityInfo& party) {
+    LevelInfo* level = chapter.GetPhotoChipsNumLevel();
+    GamePlayMenu* menu = level ? Views().GetGamePlayMenu() : nullptr;
+    if (!menu) return;
+    if (level->IsLevelClose()) level->LevelOpen();
+    if (level->IsLevelLock()) level->LevelUnlock();
+    ActivityManager::SetCurPlayParty(party.GetActivityID(), true);
+    Runtime().SelectLevel(level);
+    CheckUIPhotoJigsawShow();
+    const int grade = level->next_progress();
+    const Callback closed = ActivityManager::ClearCurPlayParty;
+    const bool is_shown = level->IsCurGradeFailed() || level->IsCurGradeQuitted()
+                              ? menu->EnterPropPlayMenu(level, grade, closed)
+                              : menu->EnterPlayMenuForCost(level, grade, closed);
+    if (!is_shown) closed();
+}

@@ -1,0 +1,20 @@
+// An announcement of the live team with its gift. Only taking the gift closes it.
+#pragma once
+
+#include "Implementary/Screen/PopupView.h"
+
+class NoticeMenuView final : public PopupView {
+public:
+    using PopupView::PopupView;
+
+    bool EnterNotice(int notice, Callback close);  // false also for one that was seen, or doesn't exist
+    void ExitNotice(Callback done = {}) { HidePopup(std::move(done)); }  // it stays unseen
+
+    void InitView(Node* root) override;
+    void RefreshTexts() override;
+
+private:
+    void GetReward(int notice, int reward);
+
+    Button* ok_ = nullptr;
+};

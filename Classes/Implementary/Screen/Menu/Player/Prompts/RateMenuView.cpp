@@ -1,0 +1,82 @@
+#include "Implementary/Screen/Menu/Player/Prompts/RateMenuView.h"
+
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
+#include "Platform/ChannelInterface.h"
+#include "Platform/PlatformInterface.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/ImageView.h"
+
+REGISTER_VIEW(RateMenuView)
+
+namespace {
+
+constexpr int kHostWaves = 64;
+enum { kAskedForHelp, kWentToStore, kClosed, kRatedInApp };
+
+void GoToStore() {
+    UserInfo& user = User();
+    if (!Channel().IsAmazonChannel() || user.CanPopRate())
+        user.RateGoto();
+    else if (user.CanPopRateAfter48HourFristPurchase())
+        user.RateGotoAfter48HourFristPurchase();
+    else if (user.CanPopRateAfter50DollarPurchase())
+        user.RateGotoAfter50DollarPurchase();
+}
+
+}  // namespace
+
+void RateMenuView::InitView(Node* root) {
+    BindPopup(root, {.mask = "Panel_rate"});
+    Bind(panel(), {{"Button_score", rate_}, {"Button_later", help_}, {"Image_close", close_}});
+    host_ = RefreshNpcAni(Find(panel(), "Node_npc"), nullptr, kHostWaves);
+    RefreshImageResFromFile(Find<ImageView>(panel(), "Image_logo"), User().GetCurLangueLogo());
+}
+
+void RateMenuView::RefreshTexts() {
+    SetTexts(panel(), {{"Image_info/Text_title", 30308},
+                       {"Text_tips", 30309},
+                       {"Button_score/Text_words", 30004},
+                       {"Button_later/Text_words", 30470}});
+}
+
+bool RateMenuView::EnterRateMenu(Callback close) {
+    if (!ShowPopup("EnterRateMenu", std::move(close))) return false;
+    OnClick(rate_, [this] {
+        GoToStore();
+        Answer(User().CanPopIosSystemReview() ? kRatedInApp : kWentToStore);
+    });
+    // Meant: whoever hesitates is led to support.
+    OnClick(help_, [this] {
+        User().IsWin10Channel() && !Channel().IsAmazonChannel() ? Platform().ShareToFacebook() : PutOff();
+        OpenHelpDesk();
+        Answer(kAskedForHelp);
+    });
+    OnPress(close_, [this] {
+        PutOff();
+        Answer(kClosed);
+    });
+    RefreshNpcAni(nullptr, host_, kHostWaves);
+    PopIn({rate_, help_}, close_);
+    return true;
+}
+
+void RateMenuView::Answer(int choice) {
+    HidePopup();
+    Growth().Report(FeatureId::kRate, {{ParamId::kRateChoice, choice}});
+}
+
+void RateMenuView::PutOff() {
+    if (!Channel().IsAmazonChannel() || User().CanPopRate()) User().RateClose();
+}
+
+void RateMenuView::OpenHelpDesk() {
+    Runtime().AihelpInit(false);
+    Runtime().EnterAiHelpView();
+}

@@ -1,0 +1,35 @@
+#include "Implementary/Screen/Menu/Player/Prompts/RewardRow.h"
+
+#include <algorithm>
+
+#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
+#include "Implementary/Screen/Menu/Player/Shared/RewardStrip.h"
+#include "Implementary/Screen/View/ViewDelays.h"
+#include "engine/widgets/ScrollView.h"
+
+void ShowRewardRow(Node* board, const RewardInfo* reward) {
+    constexpr float kMostInSight = 4.6f;  // a cut one tells that there are more
+    constexpr float kBeforeScroll = 0.5f, kScrollSecs = 0.5f;
+    ListView* row = Find<ListView>(board, "ListView_reward");
+    const Widget* pattern = Find<Widget>(board, "Image_icon_template");
+    if (!row || !pattern) return;
+    row->StopAllActions();
+    row->RemoveItems();
+    const RewardIcons icons = reward ? IconsOf(Goods(reward)) : RewardIcons();
+    for (const auto& icon : icons) {
+        const Ref<Node> item = pattern->Clone();
+        item->Show();
+        FillRewardSlot(Find(item.get(), "Image_gem"), icon);
+        row->AddChild(item);
+    }
+    const auto count = static_cast<float>(icons.size());
+    row->SetSize({pattern->Size().x * std::min(count, kMostInSight), row->Size().y});
+    if (count <= kMostInSight) return;
+    row->JumpTo({100, 0});
+    ViewDelays::DelayTimeFunc(
+        kBeforeScroll,
+        [=] {
+            row->ScrollTo({0, 0}, kScrollSecs, false);
+        },
+        row);
+}

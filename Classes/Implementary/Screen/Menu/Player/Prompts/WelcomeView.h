@@ -1,0 +1,31 @@
+// The cook greets the player with a gift: for a new version, a return after days away, or to stay.
+#pragma once
+
+#include "Implementary/Screen/Menu/Player/Shared/Opening.h"
+#include "Implementary/Screen/PopupView.h"
+
+enum class EUIWelcomeType { NewVersion, SpecialDay, Comeback, Churn, PcNote };
+
+class WelcomeView final : public PopupView {
+public:
+    using PopupView::PopupView;
+
+    bool EnterWelcomeMenu(EUIWelcomeType type, Callback close);
+    void ExitWelcomeMenu(Callback done = {}) { HidePopup(std::move(done)); }  // the gift stays owed
+
+    void InitView(Node* root) override;
+    void RefreshTexts() override;
+
+private:
+    struct Form;
+    static Form FormOf(EUIWelcomeType type);
+    void RefreshWelcomeMenu(const Form& form);
+    bool UpdateWelcomeContentTips();  // false: this version has no news
+    void Start(const Form& form, const Callback& close);
+
+    Opening opening_;
+    Node *info_ = nullptr, *news_ = nullptr;
+    Text *title_ = nullptr, *message_ = nullptr;
+    Button* start_ = nullptr;
+    Skeleton* host_ = nullptr;
+};

@@ -1,0 +1,55 @@
+// Chapter works: the pop-up that tells of a finished one and leads to the diary, and a page of all of them by
+// city, which only developers open.
+#pragma once
+
+#include "Implementary/Screen/Menu/Player/Shared/Opening.h"
+#include "Implementary/Screen/PopupView.h"
+
+class ChapterWorkInfo;
+class ListView;
+
+class AchievementMenuView final : public PopupView {
+public:
+    using PopupView::PopupView;
+
+    // --- The pop-up
+    // False: no work has news. Else all tips are cleared, and `next` runs once, also at once.
+    bool CheckChapterWorkTips(const Callback& next);
+    bool EnterFulfil(ChapterWorkInfo& work, const Callback& done);
+    bool EnterFulfil(int chapter,
+                     const Callback& done);  // it can be opened; `done` doesn't follow the way there
+    void ExitFulfil(Callback gone = {}) { HidePopup(std::move(gone), kFulfil); }
+
+    // --- The page. Its entries: 0 the works of no city, then the cities by their ids.
+    enum Entry {
+        kFirstWithReward = -3,
+        kSameEntry = -2,
+        kGeneralEntry = -1
+    };  // from 0: the cities in their turn
+    bool EnterChapterWork(Callback close);
+    void ExitChapterWork(Callback gone = {}) { HidePopup(std::move(gone), kPage); }
+    void RefreshChapterWorks(int entry);
+    void LockItemUI(int position);  // selects an entry
+    void CheckMarkIcon();
+    int CheckNearlyRewardItem() const;  // the first entry with something to collect; -1: none
+
+    void InitView(Node* root) override;
+    void RefreshTexts() override;
+    bool OnBackKeyPressed() override;
+    void LockBtnsUI() override { SetLocked(true); }
+    void UnlockBtnsUI() override { SetLocked(false); }
+
+private:
+    enum : Id { kPage, kFulfil };
+
+    bool ShowFulfil(const std::string& message, EStringId caption, Callback dismissed, Callback go);
+    void Dismiss();
+    void ListCities();
+    void SetLocked(bool locked);
+
+    Opening fulfil_;
+    Button *go_ = nullptr, *collect_all_ = nullptr;
+    Widget* close_ = nullptr;
+    ListView* entries_ = nullptr;
+    ScrollView* cards_ = nullptr;
+};

@@ -1,0 +1,107 @@
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
+#include "Implementary/Data/Dynamic/System/Social/SocialSharedItemInfo.h"
+#include "Implementary/Screen/Play/Game/PlayOpeners.h"
+#include "Implementary/Screen/Play/Share/GameShareView.h"
+#include "engine/base/Files.h"
+#include "tests/game/Screen/Player/Greeted.h"
+
+namespace {
+
+class ShareMenus : public Greeted {
+protected:
+    ShareMenus() { draws = true; }
+    void SetUp() override {
+        Greeted::SetUp();
+        User().is_enable_share_to_weibo_ = User().is_enable_share_to_wechat_ = true;
+        ASSERT_TRUE(Script("sheets confirm"));
+    }
+    static int GemsOfShare() { return PlayerLists::GetRewardList()->reward(314005)->GetRewardGem(); }
+};
+
+TEST_F(ShareMenus, TheStreakStaysAfterAFailureAndClosesOnceAfterASuccess) {
+    PlayerLists::GetLevelList()->mainline_win_streak = 12;
+    ASSERT_TRUE(PlayOpeners::ShareStreak(12, count, true));
+    EXPECT_FALSE(PlayOpeners::ShareStreak(12, count, true));
+    ASSERT_TRUE(Script(R"(answer shareImageToWeibo fail 1
+        wait 1
+        tap Image_share_to_weibo
+        called shareImageToWeibo "I have won 12 levels in a row!"
+        wait 2
+        expect Panel_Streak
+        answer shareImageToWeixin twice
+        tap Image_share_to_weixin
+        wait for no Panel_Streak
+        wait 1)"));
+    EXPECT_EQ(closes, 1);
+    EXPECT_TRUE(Files::Get().FileExists(PlayerInfo::GetStreakPhotoPath()));
+    EXPECT_EQ(Reported(FeatureId::kStreakShare, ParamId::kShareTarget), "5 4");
+    EXPECT_EQ(Reported(FeatureId::kShareResult, ParamId::kShareResult), "1 0");
+    EXPECT_EQ(Reported(FeatureId::kShareResult, ParamId::kOpenedBy), "0 0");
+}
+
+TEST_F(ShareMenus, ACardPaysOnceHoweverOftenItIsPressed) {
+    const int gems = Wallet().gem();
+    ASSERT_TRUE(PlayOpeners::ShareCard(PlayOpeners::kCloseCallCard, count));
+    ASSERT_TRUE(Script("answer shareImageToWeibo late 3\nwait 1\ntap Image_share_to_weibo\nwait 1"));
+    Node* row = Views()
+                    .GetGameShareView()
+                    ->editor_root()
+                    ->Child("Panel_cn_share")
+                    ->Child("Image_bg")
+                    ->Child("Panel_share_btn");
+    EXPECT_FALSE(row->ChildAs<Widget>("Image_share_to_weixin")->Press());
+    ASSERT_TRUE(Script("wait for no Panel_cn_share\nwait 3"));
+    ASSERT_GT(GemsOfShare(), 0);
+    EXPECT_EQ(Wallet().gem(), gems + GemsOfShare());
+    EXPECT_EQ(closes, 1);
+}
+
+TEST_F(ShareMenus, ACardThatWasClosedBeforeTheAnswerStillPays) {
+    const int gems = Wallet().gem();
+    ASSERT_TRUE(PlayOpeners::ShareCard(PlayOpeners::kLossCard, count));
+    ASSERT_TRUE(
+        Script("answer shareImageToWeibo late 5\nwait 1\ntap Image_share_to_weibo\nwait 1\nback\nwait for no "
+               "Panel_cn_share"));
+    EXPECT_EQ(Wallet().gem(), gems);
+    ASSERT_TRUE(Script("wait 6"));
+    EXPECT_EQ(Wallet().gem(), gems + GemsOfShare());
+    EXPECT_EQ(closes, 1);
+}
+
+TEST_F(ShareMenus, TheDevicesScreenshotIsOfferedAndPostedInAFrame) {
+    const std::string file = disk / "device.png";
+    ASSERT_TRUE(Script("online 83 true"));
+    Map().Open();
+    ASSERT_TRUE(Script("shot " + file + "\nscreenshot " + file + R"(
+        wait for Panel_screenshot_share
+        wait 1
+        tap Image_share_to_weixin_friends
+        called shareImageToWeixin "LarderfellScreenshot"
+        wait 2
+        back
+        wait for no Panel_screenshot_share)"));
+    EXPECT_EQ(Reported(FeatureId::kStreakShare, ParamId::kShareTarget), "3 2");
+}
+
+TEST_F(ShareMenus, ADirectShareUsesUpTheDaysOfferAndOnlyNetworksTakeOne) {
+    std::vector<bool> results;
+    const ShareRequest energy{.kind = kShareForReward,
+                              .scene = ShareScene::Energy,
+                              .on_result = [&](bool shared) { results.push_back(shared); }};
+    for (const ESharedHandleType target : {1, 2, 6})
+        EXPECT_FALSE(GameShareView::ShareDirectly(target, energy));
+    EXPECT_FALSE(SocialSharedItemList::IsCurDayOpenShareForEnergy());
+
+    ASSERT_TRUE(GameShareView::ShareDirectly(kShareToWeibo, energy));
+    ASSERT_TRUE(Script("wait 2"));
+    EXPECT_EQ(results, std::vector{true});
+    EXPECT_EQ(Reported(FeatureId::kStreakShare, ParamId::kOpenedBy), "1");
+    EXPECT_TRUE(SocialSharedItemList::IsCurDayOpenShareForEnergy());
+    EXPECT_FALSE(SocialSharedItemList::IsCurDayOpenShareForCoin());
+}
+
+}  // namespace
