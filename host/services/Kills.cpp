@@ -11,11 +11,12 @@ namespace fs = std::filesystem;
 void host::AddKills(Host& host) {
     host.AddLine("writes", "writes FOLDER", 1, 1, [](const Words& words) {
         AfterSettingsWrite() = [folder = fs::path(words[0]), count = 0]() mutable {
-            const fs::path copy = folder / std::to_string(++count);
+            const fs::path copy = folder / std::to_string(count++);
             fs::create_directories(copy);
             std::error_code vanished;  // threads may be writing files of their own
             fs::copy(Files::Get().WritablePath(), copy, fs::copy_options::recursive, vanished);
         };
+        AfterSettingsWrite()();  // number 0: as it is now
         return std::string();
     });
 }

@@ -15,12 +15,13 @@ ledgers() {  # DATA SCRIPT [ARGUMENT...]
 export -f ledgers
 
 step() {  # NAME LINES-BEFORE LINES [ARGUMENT...]
-    local kept=$WORK/$1 both
-    both=$(ledgers "$kept.data" "$START\n$2\n${3:+writes $kept\n$3\n}ledger" "${@:4}")
-    local before=$(head -1 <<<"$both") after=$(tail -1 <<<"$both") reached=
+    local kept=$WORK/$1 reached=
+    ledgers "$kept.data" "$START\n$2\n${3:+writes $kept\n$3\n}ledger" "${@:4}" >/dev/null
+    local count=$(($(ls "$kept" | wc -l) - 1))
+    # A second start has gifts of its own, so the ends are measured after one too.
+    seq 0 "$count" | xargs -P "$(nproc)" -I{} bash -c "ledgers $kept/{} 'tutorials off\nledger' >$kept/{}.ledger"
+    local before=$(<"$kept/0.ledger") after=$(<"$kept/$count.ledger")
     [[ -z $3 || $before != "$after" ]] || { echo "$1 changes nothing"; return 1; }
-    ls "$kept" | xargs -P "$(nproc)" -I{} bash -c "ledgers $kept/{} ledger >$kept/{}.ledger"
-    local count=$(ls "$kept" | grep -c '\.ledger$')
     for write in $(seq "$count"); do
         local found=$(<"$kept/$write.ledger")
         [[ $found == "$after" ]] && reached=yes && continue
@@ -34,4 +35,5 @@ step() {  # NAME LINES-BEFORE LINES [ARGUMENT...]
 step first-start "" "" --before "writes,$WORK/first-start"
 step level-end "ledger\nplay level 2 5" "play level"
 step upgrade "play campaign 1\nledger\ntap Image_chapter1\ntap Image_machine" "tap Button_levelup\nwait 3"
+step purchase "play campaign 1\nledger\ntap Image_shop\ntap Image_more\ntap Panel_gem_template[1]/Button_pay" "tap Sheet_pay\nwait 5"
 step chest "play campaign 5\nledger\ntap Image_chapter1" "tap Panel_add_template\ntap Button_get\nwait 5"
