@@ -137,11 +137,22 @@ void CheckRewardLists(Content& content) {
         }
     if (numbers(ConstantId::kLongSignDays).size() != 4 || numbers(ConstantId::kLongSignRewards).size() != 4)
         fault(ConstantId::kLongSignDays, "the sign-in has four milestones, each with a reward");
+    if (const IntList days = numbers(ConstantId::kLongSignDays);
+        std::ranges::adjacent_find(days, std::greater_equal()) != days.end())
+        fault(ConstantId::kLongSignDays, "each milestone lies after the one before");
     const Constant* boxes = constants.constant(ConstantId::kChefRoadBoxRewards);
     if (!boxes || boxes->lists().size() != 3)
         fault(ConstantId::kChefRoadBoxRewards, "needs a list for each of three tracks");
-    for (const auto& [id, row] : content.Table("DaySignTbl"))
+    for (const auto& [id, row] : content.Table("DaySignTbl")) {
+        const Json& reward = content.Row("StaticRewardTbl", (*row)["RewardID"].Int());
+        const Json& money = EconomyOf(content, reward);
+        const int things = static_cast<int>(Content::Numbers(reward["RewardPropIds"]).size()) +
+                           (money["ProduceCoin"].Int() > 0) + (money["ProduceGem"].Int() > 0);
+        const int room = id == 7 ? 4 : 1;
         if ((*row)["RewardID"].Int() <= 0) content.Fault("DaySignTbl", id, "has no reward");
+        if (things > room)
+            content.Fault("DaySignTbl", id, "its reward holds %d things, its card shows %d", things, room);
+    }
 }
 
 void CheckCollections(Content& content) {

@@ -21,6 +21,7 @@ const Case kCases[] = {
     {"level_tbl.json", "{51022}", "{51029}", "\"TargetsIds\" names 51029"},
     {"machine_tbl.json", "{201,24,", "{101,24,", "\"FoodIds\" names 101, which StaticMainFoodTbl lacks"},
     {"shop_tbl.json", "\"ObjectID\": 301", "\"ObjectID\": 333", "\"ObjectID\" names 333"},
+    {"day_sign_tbl.json", "314012", "314016", "its reward holds 3 things, its card shows 1"},
     {"res_tbl.json", "food/bun.png", "food/bum.png", "there is no file \"food/bum.png\""},
     {"audio_tbl.json", "\"File\": \"city\"", "\"File\": \"town\"", "there is no file \"sound/ios/town.mp3\""},
     {"ani_tbl.json", "\"AniName\": \"walking\"", "\"AniName\": \"running\"", "has no movement \"running\""},

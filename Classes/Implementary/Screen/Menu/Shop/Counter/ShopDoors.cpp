@@ -2,9 +2,6 @@
 
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
-#include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
-#include "Implementary/Screen/Menu/Gift/FireworksView.h"
-#include "Implementary/Screen/Menu/Gift/RewardPreviewMenuView.h"
 #include "Implementary/Screen/Menu/Player/Wardrobe/DressUpMenuView.h"
 
 namespace ShopDoors {
