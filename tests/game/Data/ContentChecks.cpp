@@ -13,6 +13,7 @@ struct Case {
     const char* from;
     const char* to;
     const char* fault;
+    bool everywhere = false;
 };
 
 const Case kCases[] = {
@@ -41,7 +42,7 @@ const Case kCases[] = {
     {"reward_tbl.json", "[", "[{\"ID\": 99999, \"Type\": 14, \"ObjectId\": 9999},",
      "\"ObjectId\" names 9999, which StaticClothTbl lacks"},
     {"role_tbl.json", "\"ShopItemID\": 0", "\"ShopItemID\": 50003",
-     "9 guests come to it from the start, 10 are needed"},
+     "0 guests come to it from the start, 10 are needed", true},
     {"map_tbl.json", "\"ViewID\": 9", "\"ViewID\": 24", "view 24 shows no city"},
     {"chapter_tbl.json", "\"IsOpen\": 0", "\"IsOpen\": 1", "players start in chapter 1"},
     {"constant_tbl.json", "\"ID\": 3,", "\"ID\": 2,", "constant 3, the guests' speed, is missing"},
@@ -80,7 +81,8 @@ TEST(ContentChecks, NameEachFaultAndNothingElse) {
         const size_t at = text.find(from);
         ASSERT_NE(at, std::string::npos) << c.file << " no longer has " << c.from;
         const TempFolder folder;
-        folder.Put(name, text.replace(at, from.size(), c.to));
+        folder.Put(name, c.everywhere ? std::regex_replace(text, std::regex(from), c.to)
+                                      : text.replace(at, from.size(), c.to));
         Files::Get().SetSearchPaths({folder.Path()});
         EXPECT_THAT(CheckContent(), testing::Contains(testing::HasSubstr(c.fault))) << c.file << ": " << c.to;
         Files::Get().SetSearchPaths({});

@@ -32,6 +32,7 @@ TEST_F(Texts, ValuesTakeThePlaceOfTheirSigns) {
     ASSERT_TRUE(texts_.Load("base.json", kEnglish));
     EXPECT_EQ(texts_.sign2_str(1, 3, 5), "3 of 5, 3");
     EXPECT_EQ(texts_.sign2_str(1, "^", "x"), "x of x, x") << "a later sign in a value is filled as well";
+    EXPECT_EQ(texts_.sign_str(1, 7, "# of"), "7 ^, #") << "a long sign goes whole";
     EXPECT_EQ(texts_.sign_str(1, "#"), "# of ^, #");
     EXPECT_EQ(texts_.sign_str(1, ""), "# of ^, #");
     EXPECT_EQ(texts_.str_without_sign(1, "#"), " of ^, #");

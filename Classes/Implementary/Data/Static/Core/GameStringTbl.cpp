@@ -18,7 +18,7 @@ enum Units { Day = 500, Hour, Minute, Second };
 constexpr float kMinute = 60, kDay = 86400;
 
 std::string& Fill(std::string& text, const SignValue& value, const std::string& sign) {
-    Utils::replaceSignString(text, sign.c_str(), value.text.c_str(), 1);
+    Utils::replaceSignString(text, sign.c_str(), value.text.c_str(), static_cast<int>(sign.size()));
     return text;
 }
 

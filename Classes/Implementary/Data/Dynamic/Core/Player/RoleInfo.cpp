@@ -23,7 +23,10 @@ namespace {
 
 void Save() { UserInfo::GetRoleList()->SaveRoleInfo(); }
 
-bool IsNew(const RoleClothInfo* cloth) { return cloth && cloth->IsShowCloth() && cloth->is_new(); }
+// The wardrobe lists only what is owned: the mark of another cloth could never be cleared.
+bool IsNew(const RoleClothInfo* cloth) {
+    return cloth && cloth->is_status_purchase() && cloth->IsShowCloth() && cloth->is_new();
+}
 
 }  // namespace
 

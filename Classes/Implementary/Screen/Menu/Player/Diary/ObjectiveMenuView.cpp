@@ -148,7 +148,7 @@ void ObjectiveMenuView::OnTabTapped(EDiaryViewType tab) {
     for (size_t each = 0; each < tabs_.size(); ++each)
         SetShown({tabs_[each].content, Find(tabs_[each].button, "Image_select")}, each == tab);
     SetShown(Find(contents_, "Panel_achieveBg"), tab == kDiaryAchievements);
-    RefreshNpcImg(Find<ImageView>(panel(), "Image_icon"), kTabs[tab].guide, kTabs[tab].china_guide, true);
+    RefreshNpcImg(Find<ImageView>(mask(), "Image_icon"), kTabs[tab].guide, kTabs[tab].china_guide, true);
     if (std::exchange(tabs_[tab].is_filled, true)) return;
     if (tab == kDiaryMain) {
         RefreshChapterMenu();

@@ -125,7 +125,7 @@ bool EnergyMenuView::EnterPanel(Id id, const char* operation, Callback refilled,
     controls.refilled = std::move(refilled);
     controls.share = RewardShare(id == kEnergy ? RewardShare::kEnergy : RewardShare::kActivityEnergy);
     controls.offers_video = User().CheckRecoverEnergyVideo(false);
-    SetText(Find<Text>(controls.recover, "Text_info"), PlayerInfo::GetRecoverEnergyCost());
+    SetText(Find<Text>(controls.recover, "Text_info"), std::to_string(PlayerInfo::GetRecoverEnergyGem()));
     Animations().NodeRotate(Find(controls.board, "Image_light"), 12);
     OnClick(controls.recover, [=, this] { Buy(id); });
     OnClick(controls.free, [=, this] { Watch(id); });

@@ -10,7 +10,6 @@
 #include "Implementary/Data/Dynamic/System/MinigameList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
-#include "Implementary/Data/Static/Player/StaticMinigameTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
@@ -69,7 +68,7 @@ void MinigameMenuView::ShowLevel(const MinigameInfo& game) {
     const LevelInfo& level = *game.GetCurLevel();
     Node* card = Find(detail_, "Image_detail_bg");
     const int total =
-        PlayerLists::GetLevelList()->GetMiniGameLevelTotalNumBySubType(game.static_minigame()->sub_type());
+        PlayerLists::GetLevelList()->GetMiniGameLevelTotalNumBySubType(level.static_level()->chapter_id());
     const bool is_known = total > 0 && game.progress() >= 0 && game.progress() <= total;
     SetText(Find<Text>(card, "Text_day"), Texts().sign_str(kDay, level.GetLevelId()));
     SetText(Find<Text>(card, "Text_progress_num"),

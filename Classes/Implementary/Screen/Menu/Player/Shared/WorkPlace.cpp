@@ -102,7 +102,7 @@ bool CanGoToWork(const StaticChapterWork& work) {
         return chapter && chapter->GetChapterLevelsPassNum() < 1;
     };
     if (is_unplayed(PlayerLists::GetChapterList()->chapter(work.chapter_id()))) return false;
-    if (RuleOf(work)) return PlaceOfWork(work).chapter != nullptr;
+    if (!PlaceOfWork(work).chapter) return false;
     const MapInfo* city =
         work.type() == kMapGrade ? PlayerLists::GetMapList()->map(work.progress_id(0)) : nullptr;
     return !city || !is_unplayed(city->GetChapter(0));

@@ -10,4 +10,4 @@ struct WorkPlace {
 };
 
 WorkPlace PlaceOfWork(const StaticChapterWork& work);
-bool CanGoToWork(const StaticChapterWork& work);  // false: its place isn't reached yet
+bool CanGoToWork(const StaticChapterWork& work);  // false: it has no place, or that isn't reached yet

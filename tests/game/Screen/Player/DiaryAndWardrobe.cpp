@@ -1,0 +1,144 @@
+#include "Core/Names/TutorIds.h"
+#include "Core/Names/WorkKinds.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleClothInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleList.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
+#include "Implementary/Data/Dynamic/System/Daily/ChapterWorkInfo.h"
+#include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
+#include "Implementary/Data/Dynamic/System/Daily/VipDaySignInfo.h"
+#include "Implementary/Data/Dynamic/System/MinigameInfo.h"
+#include "Implementary/Data/Dynamic/System/MinigameList.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/Screen/Menu/Player/Diary/ObjectiveMenuView.h"
+#include "Implementary/Screen/Menu/Player/Minigame/MinGameTipView.h"
+#include "Implementary/Screen/Menu/Player/Minigame/MinigameMenuView.h"
+#include "Implementary/Screen/Menu/Player/Wardrobe/DressUpMenuView.h"
+#include "Implementary/Screen/Menu/Shop/MenuSubView.h"
+#include "tests/game/Screen/Player/PlayerMenus.h"
+
+namespace {
+
+using Diary = PlayerMenus;
+
+TEST_F(Diary, AWorkIsCollectedOnceWhileTheDiaryWaits) {
+    ChapterWorkList& works = *PlayerLists::GetChapterWorkList();
+    works.UpdateChapterWorkInfo(ChapterWorkKind::kWin, 0, 5, true);
+    const ChapterWorkInfo* work = works.GetCanGetRewardChapterWork();
+    ASSERT_TRUE(work);
+    const int gems = std::stoi(work->GetGemRewardStr());
+    Own(0, 0);
+    ASSERT_TRUE(Views().GetObjectiveMenuView()->EnterObjective(kDiaryAchievements, Note("closed")));
+    EXPECT_FALSE(Views().GetObjectiveMenuView()->EnterObjective(kDiaryMain, Note("second")));
+    ASSERT_TRUE(
+        Script("tap TableView_works/Button_reward\nwait 0.4\nback\nwait 4\nexpect Panel_objective\n"
+               "expect no TableView_works/Button_reward\nback\nwait 1"));
+    EXPECT_EQ(work->step(), 1);
+    EXPECT_EQ(Wallet().gem(), gems);
+    EXPECT_EQ(notes, "closed ");
+}
+
+TEST_F(Diary, TheChapterCardLeadsToItsLevels) {
+    ASSERT_TRUE(Views().GetObjectiveMenuView()->EnterObjective(kDiaryPhotos, Note("closed")));
+    ASSERT_TRUE(Script("wait 1\nexpect no Image_photo\ntap Image_chapter/Image_go\nwait for Panel_store"));
+    EXPECT_EQ(notes, "closed ");
+}
+
+TEST_F(Diary, APhotoPaysItsRewardAndTheDiaryComesBack) {
+    Clock::Get().Fix("2027-03-20 10:00:00");  // the party is long over
+    ChapterInfo& party = *PlayerLists::GetChapterList()->chapter(1380);
+    party.ForceUnlockAllPhotoChips();
+    party.CheckChapterPhotoTotalUnlock();
+    User().FulfilTutor(TutorId::kPhotos);
+    const RewardInfo* first = party.GetChapterPhotoCurRewardInfo();
+    ASSERT_TRUE(party.CanGetChapterPhotoCurReward());
+    Own(0, 0);
+    ASSERT_TRUE(Views().GetObjectiveMenuView()->EnterObjective());
+    ASSERT_TRUE(
+        Script("tap Image_photo\nwait 1\ntap ListView_photo/Panel_photo_template\ntap "
+               "Panel_reward/Button_get\nwait for ListView_photo"));
+    EXPECT_NE(party.GetChapterPhotoCurRewardInfo(), first);
+    EXPECT_EQ(Wallet().gem(), std::max(first->GetRewardGem(), 0));
+}
+
+class Wardrobe : public PlayerMenus {
+protected:
+    static RoleInfo& Role(int id) { return *PlayerLists::GetRoleList()->role(id); }
+};
+
+TEST_F(Wardrobe, TryingOnIsNotWearing) {
+    Role(1).GetClothInfo(1)->PurchaseCloth(-1);
+    ASSERT_TRUE(Views().GetDressUpMenuView()->EnterInfo(Note("closed")));
+    ASSERT_TRUE(Script("tap ScrollView_dress/Image_dress_item[2]/Image_icon\nwait 1"));
+    EXPECT_EQ(PlayerLists::GetRoleList()->GetRoleCurSkinName(1), "skin1");
+    EXPECT_FALSE(Role(1).IsHasNewCloth());
+    ASSERT_TRUE(
+        Script("tap \"Wear\"\ntap Image_help\nwait 1\nback\nwait 1\nexpect Panel_customer\nback\nwait 2"));
+    EXPECT_EQ(PlayerLists::GetRoleList()->GetRoleCurSkinName(1), "skin2");
+    EXPECT_EQ(notes, "closed ");
+}
+
+TEST_F(Wardrobe, TenGuestsAlwaysStay) {
+    Views().GetDressUpMenuView()->EnterInfo();
+    ASSERT_TRUE(
+        Script("tap Image_down_stage\ntap ScrollView_head/Image_head_item[2]\ntap Image_down_stage\nwait 1"));
+    EXPECT_FALSE(Role(1).is_on_stage());
+    EXPECT_TRUE(Role(2).is_on_stage());
+}
+
+TEST_F(Wardrobe, AClothOfAStrangerLeadsToBuyingThem) {
+    constexpr int kStranger = 12, kTheirCloth = 319003;
+    WinKeys(6);
+    User().FulfilTutor(TutorId::kDressUp);
+    Own(0, 100);
+    Economy().PayReward(
+        {.goods = Goods(FindReward(kTheirCloth)), .way = Payout::AtOnce, .done = Note("done")});
+    ASSERT_TRUE(
+        Script("tap Panel_reward_cloth/Button_get\ntap Button_get_way\ntap Panel_reward_cloth/Button_get\n"
+               "wait for Image_down_stage\nwait 1\nback\nwait 2"));
+    EXPECT_TRUE(Role(kStranger).IsPurchase());
+    EXPECT_EQ(Role(kStranger).worn_cloth(), 1);
+    EXPECT_EQ(notes, "done ");
+}
+
+using SideGames = PlayerMenus;
+
+TEST_F(SideGames, TheMenuNamesTheLockAndLaterStartsTheLevel) {
+    WinKeys(10);
+    MinigameInfo& game = *PlayerLists::GetMinigameList()->minigame(1);
+    game.AddProgress(3);
+    ASSERT_TRUE(Views().GetMinigameMenuView()->EnterInfo(Note("closed")));
+    ASSERT_TRUE(Script("wait 1\nexpect Image_tips_line\nexpect no Image_start\nback\nwait 1"));
+    WinKeys(12);
+    ASSERT_TRUE(Views().GetMinigameMenuView()->EnterInfo());
+    ASSERT_TRUE(Script("tap Image_start\nwait for GamePlay"));
+    EXPECT_EQ(Runtime().GetEnterLevelInfo(), game.GetCurLevel());
+    EXPECT_EQ(notes, "closed ");
+}
+
+TEST_F(SideGames, ATipThatComesByItselfBeginsWithTheHost) {
+    MinGameTipView& tip = *Views().GetMinGameTipView();
+    tip.SetFeature(kMiniEscapeTip, true);
+    ASSERT_TRUE(tip.EnterInfo(kMiniEscapeTip, Note("started"), Note("closed")));
+    ASSERT_TRUE(Script("tap Panel_tips_bg\ntap Panel_info/Button_start\ntap Panel_info/Image_close\nwait 1"));
+    EXPECT_EQ(notes, "started closed ");
+}
+
+using SubscriptionShop = PlayerMenus;
+
+TEST_F(SubscriptionShop, AMonthLeavesTheYearAndOneGiftADay) {
+    ASSERT_TRUE(Views().GetMenuSubView()->EnterSubView(true, Note("closed")));
+    ASSERT_TRUE(
+        Script("sheets confirm\nexpect no Button_get\ntap Button_pay_2\nwait for Panel_sub/Button_get\n"
+               "expect no Button_pay_1\nexpect no Button_pay_2\nexpect Button_pay_3"));
+    Own(0, 0);
+    ASSERT_TRUE(
+        Script("tap Panel_sub/Button_get\ntap Panel_reward/Button_get\nwait for Image_gem_right\nwait "
+               "1\nback\nwait 1"));
+    EXPECT_EQ(Wallet().gem(), FindReward(63)->GetRewardGem());
+    EXPECT_FALSE(PlayerLists::GetVipDaySignInfo()->GetCurSubActive());
+    EXPECT_EQ(notes, "closed ");
+}
+
+}  // namespace

@@ -1,0 +1,149 @@
+#include "Core/Names/StrategyIds.h"
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
+#include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
+#include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
+#include "Implementary/Screen/Menu/Player/Energy/AdRewardMenuView.h"
+#include "Implementary/Screen/Menu/Player/Energy/EnergyMenuView.h"
+#include "Implementary/Screen/Play/Game/SurpriseChestGameView.h"
+#include "tests/game/Platform/OnChannel.h"
+#include "tests/game/Screen/Player/PlayerMenus.h"
+
+namespace {
+
+class EnergyMenu : public PlayerMenus {
+protected:
+    static PlayerInfo& Player() { return *PlayerLists::GetPlayerInfo(); }
+    void OpenWith(int energy) {
+        while (Player().energy() > energy) Player().ConsumeEnergy();
+        ASSERT_TRUE(Views().GetEnergyMenuView()->EnterEnergyRecover(Note("refilled"), Note("closed")));
+    }
+};
+
+TEST_F(EnergyMenu, GemsRefillAllAndTheBackKeyOnlyCloses) {
+    Own(0, 100);
+    OpenWith(0);
+    ASSERT_TRUE(Script("wait 1\nback\nwait 1"));
+    EXPECT_EQ(Player().energy(), 0);
+    OpenWith(0);
+    ASSERT_TRUE(Script("tap Button_recover\nwait 0.3\nback\nwait 2"));
+    EXPECT_EQ(Player().energy(), 5);
+    EXPECT_EQ(Wallet().gem(), 100 - PlayerInfo::GetRecoverEnergyGem());
+    EXPECT_EQ(notes, "closed refilled ");
+}
+
+TEST_F(EnergyMenu, AVideoGivesOneAndASkippedOneLeavesOnlyTheGems) {
+    OpenWith(0);
+    ASSERT_TRUE(
+        Script("tap Button_free\ntap Sheet_skip\nwait 1\nexpect no Button_free\ntap "
+               "Panel_energy_recover/Image_close\nwait 1"));
+    OpenWith(0);
+    ASSERT_TRUE(Script("sheets confirm\ntap Button_free\nwait for no Panel_energy_recover\nwait 1"));
+    EXPECT_EQ(Player().energy(), 1);
+    EXPECT_EQ(notes, "closed refilled ");
+}
+
+TEST_F(EnergyMenu, ItsLookFollowsTheClock) {
+    Player().AddNoLimitEnergy(5);
+    Player().SetCurEnergyNum(4);
+    OpenWith(4);
+    ASSERT_TRUE(
+        Script("wait 1\nexpect Image_energy2\nexpect no Button_recover\nwait 6\nexpect no "
+               "Image_energy2\nexpect Button_recover"));
+    Player().RecoverEnergy(1);
+    ASSERT_TRUE(Script("wait for Button_sure\nexpect no Button_recover\ntap Button_sure\nwait 1"));
+    EXPECT_EQ(notes, "closed ");
+}
+
+TEST_F(EnergyMenu, TheOfferIsPaidOnceAndCountsAsARefill) {
+    ASSERT_TRUE(Script("online 61 true\nstrategy " + std::to_string(StrategyId::kEnergyGift)));
+    OpenWith(0);
+    ASSERT_TRUE(
+        Script("tap Image_gift_bg/Button_buy\nwait for Sheet\ntap Sheet_pay\nwait for no "
+               "Panel_energy_recover\nwait 1"));
+    EXPECT_TRUE(Player().IsEnergyNoLimit());
+    EXPECT_EQ(notes, "refilled ");
+}
+
+TEST_F(EnergyMenu, ThePartysPanelRefillsItsOwnEnergy) {
+    Own(0, 100);
+    Player().ConsumeEnergy();
+    Player().ConsumeActivityEnergy();
+    ASSERT_TRUE(Views().GetEnergyMenuView()->EnterActivityEnergyRecover(Note("refilled"), Note("closed")));
+    ASSERT_TRUE(Script("tap Panel_activity_energy_recover/Button_recover\nwait 1"));
+    EXPECT_TRUE(Player().IsFullActivityEnergy());
+    EXPECT_FALSE(Player().IsFullEnergy());
+    EXPECT_EQ(notes, "refilled ");
+}
+
+using PaidShares = OnChannel;
+
+TEST_F(PaidShares, EnergyAndCoinsComeOnceADay) {
+    ASSERT_TRUE(StartOn("Vivo"));
+    CurrentScreen()->CloseAllUI();
+    Play(1);
+    User().is_enable_share_to_weibo_ = true;
+    PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    while (player.energy() > 0) player.ConsumeEnergy();
+    ASSERT_TRUE(Views().GetEnergyMenuView()->EnterEnergyRecover());
+    ASSERT_TRUE(Script("tap Image_share\nwait for no Image_share\nwait 2\nback\nwait 1"));
+    EXPECT_EQ(player.energy(), 1);
+    ASSERT_TRUE(Views().GetEnergyMenuView()->EnterEnergyRecover());
+    ASSERT_TRUE(Script("wait 1\nexpect no Image_share\nback\nwait 1"));
+
+    EconomyList& wallet = *PlayerLists::GetEconomyList();
+    const int before = wallet.coin();
+    ASSERT_TRUE(Views().GetAdRewardMenuView()->EnterFreeCoinsMenu({}));
+    ASSERT_TRUE(Script("tap Panel_ad_reward/Button_ok\nwait for Button_share"));
+    const int for_video = wallet.coin() - before;
+    ASSERT_TRUE(Script("tap Button_share\nwait for no Panel_ad_reward"));
+    EXPECT_GT(for_video, 0);
+    EXPECT_EQ(wallet.coin(), before + 2 * for_video);
+}
+
+using ChestQuestion = PlayerMenus;
+
+TEST_F(ChestQuestion, OnlyQuittingGivesTheChestUp) {
+    SurpriseChestInfo& chest = *PlayerLists::GetSurpriseChestList()->ordinary_chest();
+    chest.StartSupriseChest();
+    const auto ask = [&] {
+        const auto quit = [&] { notes += chest.IsRunning() ? "quit with the chest " : "quit "; };
+        return Views().GetSurpriseChestGameView()->EnterQuit(Note("stayed"), quit, true);
+    };
+    ASSERT_TRUE(ask() && Script("wait 1\nexpect no Button_quit\nback\nwait 1"));
+    EXPECT_TRUE(chest.IsRunning());
+    ASSERT_TRUE(ask() && Script("tap Button_back\nwait 1"));
+    EXPECT_EQ(notes, "stayed quit ");
+}
+
+using VideoOffer = PlayerMenus;
+
+TEST_F(VideoOffer, CoinsArePaidAndNotOfferedAgainAtOnce) {
+    Own(0, 0);
+    const Ref<AdRewardMenuView> view = Views().GetAdRewardMenuView();
+    ASSERT_TRUE(view->EnterFreeCoinsMenu(Note("gone")));
+    EXPECT_FALSE(view->EnterFreeGiftMenu(Note("second"), Note("second")));
+    ASSERT_TRUE(
+        Script("sheets confirm\ntap Panel_ad_reward/Button_ok\nwait for no Panel_ad_reward\nwait 0.5"));
+    EXPECT_GT(Wallet().coin(), 0);
+    EXPECT_EQ(notes, "gone ");
+    EXPECT_FALSE(view->CanEnterFreeCoinView());
+    Play(4);
+    EXPECT_TRUE(view->CanEnterFreeCoinView());
+}
+
+TEST_F(VideoOffer, GemsComeOnlyWithAWholeVideo) {
+    Own(0, 0);
+    const auto open = [this] {
+        return Views().GetAdRewardMenuView()->EnterFreeGemMenu(Note("tried"), Note("closed"));
+    };
+    ASSERT_TRUE(open() && Script("wait 3\nback\nwait 1"));
+    ASSERT_TRUE(open() && Script("tap Panel_ad_reward/Button_ok\ntap Sheet_skip\nwait 1"));
+    EXPECT_EQ(Wallet().gem(), 0);
+    ASSERT_TRUE(open() && Script("sheets confirm\ntap Panel_ad_reward/Button_ok\ntap Button_get\nwait for no "
+                                 "Panel_ad_reward\nwait 1"));
+    EXPECT_GT(Wallet().gem(), 0);
+    EXPECT_EQ(notes, "closed tried tried ");
+}
+
+}  // namespace
