@@ -56,7 +56,7 @@ std::string PlayLevel(Session& session, Tempo pace, float secs) {
             if (!pass(point ? pace.reaction : kLookSecs)) return "the game has ended";
             continue;
         }
-        const int taps = !tap->throws_away ? 1 : User().is_privacy_rejected_ ? 3 : 2;
+        const int taps = !tap->throws_away ? 1 : User().throws_away_by_three_taps_ ? 3 : 2;
         for (int i = 0; i < taps; ++i) session.Stroke(*point, *point, kPressSecs);
         played += kPressSecs;
         pass(1 / pace.taps_a_second - kPressSecs);

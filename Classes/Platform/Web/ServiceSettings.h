@@ -22,4 +22,16 @@ struct ServiceSettings {
     std::string client_id, client_secret;
     std::string authorization_endpoint, token_endpoint, userinfo_endpoint, completion_target;
     std::string relay, relay_client_id, application_id, placeholder_product;
+
+    // --- Pages for players. The domain is reserved for examples; a release names its own.
+    struct Link {
+        std::string web, app;  // the same page in a browser, and in its community's application
+    };
+    std::string web_site = "https://www.example.com";
+    Link weibo{"https://weibo.example.com/larderfell", "example-weibo://larderfell"};
+    Link qq{"https://qq.example.com/larderfell", "example-qq://larderfell"};
+    Link instagram{"https://instagram.example.com/larderfell", "example-instagram://larderfell"};
+    Link facebook{"https://facebook.example.com/larderfell", "example-facebook://larderfell"};
+    Link facebook_thai{"https://facebook.example.com/larderfell-th", "example-facebook://larderfell-th"};
+    std::string facebook_windows = "https://facebook.example.com/larderfell-windows";
 };

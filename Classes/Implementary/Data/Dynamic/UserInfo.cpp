@@ -122,7 +122,7 @@ bool UserInfo::InitializeGame() {
     ReadPrompts();
     ReadUnfinishedStates();
     if (Common::SharedPlatform()->IsFacebookLoggedIn())
-        RuntimeInfo::SharedFacebookManager()->GetFacebookFriends({});
+        RuntimeInfo::SharedFacebookManager()->GetFacebookFriends();
     ReadSwitches();
     ReadThisMonthPayToalInfos();
     ReadAntiAddictionTimeInfos();

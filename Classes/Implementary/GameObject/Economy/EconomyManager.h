@@ -172,6 +172,7 @@ public:
     bool GetActiveReward(Callback done, Node* from);
     bool GetChurnGiftReward(Callback done, Node* from);
     void SharedGetReward();
+    static constexpr EGameEconomyId kFollowReward = 40000;
     // `done` only runs when the player stayed on the page for a while, for the first time.
     void LinkFBGetReward(Callback done, Node* from);
     void LinkWeiboGetReward(Callback done, Node* from);

@@ -43,12 +43,11 @@ constexpr GrowthParamIndexPackage kThanks{.coin = 12, .gem = 12, .prop = 11};
 
 // The game's own time stands still while the player is on the page.
 void RewardVisit(const Callback& done, Node* from) {
-    constexpr EGameEconomyId kFollowReward = 40000;
     constexpr double kStaySecs = 6;
     After(0.5f, [done, source = Weak<Node>(from), left_at = Clock::Get().Steady()] {
         const Settings::Batch together;
         if (Clock::Get().Steady() - left_at <= kStaySecs || !User().GetFacebookReward()) return;
-        const WealthPackage money = Wallet().GetEconomyProducePackage(kFollowReward);
+        const WealthPackage money = Wallet().GetEconomyProducePackage(EconomyManager::kFollowReward);
         Economy().PayReward({.goods = Goods().AddCoins(money.coins).AddGems(money.gems),
                              .sources = {.gem = 8},
                              .way = Payout::AtOnce,

@@ -1,11 +1,29 @@
-// The player's friends of the social network.
+// The player's friends of the social network: fetches them and what they sent into FacebookFriendList, and
+// carries requests and energy to them.
+//
+// It works only with User().is_enable_social_friends_ and a login there; else a request fails inside the
+// call.
 #pragma once
 
 #include <functional>
+#include <string>
+#include <vector>
 
 #include "engine/base/Object.h"
 
 class FacebookFriendsManager : public Object {
 public:
-    void GetFacebookFriends(std::function<void()> done);
+    using Ids = std::vector<std::string>;
+    using Answer = std::function<void(bool success, const std::string& text)>;
+
+    void GetFacebookFriends();  // and then their requests
+    void GetFacebookRequests();
+
+    // The message is what tells the other side an ask from a gift: see FacebookRequest.
+    void SendRequestToFacebookFriends(const Ids& friends, const std::string& title,
+                                      const std::string& message, Answer done);
+    void SendEnergyToFacebookFriends(const std::string& friend_id, const std::string& title,
+                                     const std::string& message, Answer done);
+    void InviteFriends(Answer done);
+    void DeleteFacebookAppRequest(const Ids& requests, Answer done);
 };

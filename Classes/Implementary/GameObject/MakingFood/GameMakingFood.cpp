@@ -28,7 +28,7 @@ struct Gesture {
     int taps;
     float within;
 };
-Gesture ThrowAwayGesture() { return User().is_privacy_rejected_ ? Gesture{3, 0.5f} : Gesture{2, 0.3f}; }
+Gesture ThrowAwayGesture() { return User().throws_away_by_three_taps_ ? Gesture{3, 0.5f} : Gesture{2, 0.3f}; }
 
 }  // namespace
 

@@ -26,6 +26,7 @@
 #include "Implementary/GameObject/Popups/PopOpeners.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordSelector.h"
+#include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Player/PushMenuView.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "Platform/AuthManager.h"
@@ -37,13 +38,15 @@
 
 namespace {
 
-// Makes mails of all that has arrived. Whether there is a new one.
+// Makes mails of all that has arrived. Whether there is one to open the box for: the letters that greet a
+// new player wait under its badge, so as not to come between the first lessons.
 bool GatherMail() {
     Settings::Batch one_write;
     MailManager& box = *MailManager::SharedMailManager();
     const auto corrections = PlayerLists::GetResOperateList()->GetAllUnreadedItems();
     box.SetOperateEmailInfos(corrections);
     if (!corrections.empty()) PlayerLists::GetResOperateList()->MarkAllReaded();
+    const bool greets = !PlayerLists::GetEmailList()->HasDeliveredAny();
     std::vector<const StaticEmail*> letters;
     PlayerLists::GetEmailList()->GetAllUnreaded(letters);
     box.SetLocalEmailInfos(letters);
@@ -51,7 +54,8 @@ bool GatherMail() {
     const auto rewards = PlayerLists::GetOperationRewardList()->rewards();
     box.SetOperationRewardEmailInfos(rewards);
     PlayerLists::GetOperationRewardList()->CheckRewards();
-    return !corrections.empty() || !letters.empty() || !rewards.empty();
+    if (FrameMenuView* hud = Views().GetExistFrameMenuView()) hud->RefreshEmailBtn();
+    return !corrections.empty() || (!letters.empty() && !greets) || !rewards.empty();
 }
 
 bool SellsSubscriptions() {

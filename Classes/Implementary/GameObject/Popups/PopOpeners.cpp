@@ -22,6 +22,9 @@
 #include "Implementary/Screen/Menu/Shop/Mystic/MysticShopMenuView.h"
 #include "Implementary/Screen/Menu/Shop/SignIn/SevenDaySignView.h"
 #include "Implementary/Screen/Menu/Shop/Voucher/PokeBallMenuView.h"
+#include "Implementary/Screen/Menu/Social/EmailMenuView.h"
+#include "Implementary/Screen/Menu/Social/FacebookMenuView.h"
+#include "Implementary/Screen/Menu/Social/SocialMenuView.h"
 #include "Implementary/Screen/Play/Share/GameShareView.h"
 #include "engine/base/Log.h"
 
@@ -33,8 +36,8 @@ bool Welcome(EWelcome kind, const Callback& close) {
 }
 
 bool Mail(const Callback& close) {
-    NOT_BUILT("EmailMenuView: EnterMenu(11, close, close)");
-    return false;
+    EmailMenuView* view = Views().GetEmailMenuView();
+    return view && view->EnterInfo(close);
 }
 
 bool Notice(int notice, const Callback& close) {
@@ -144,8 +147,8 @@ bool MysticShop(const Callback& close) {
 }
 
 bool Follow(const Callback& close) {
-    NOT_BUILT("FacebookMenuView::EnterFacebookMenu(close)");
-    return false;
+    FacebookMenuView* view = Views().GetFacebookMenuView();
+    return view && view->EnterFacebookMenu(close);
 }
 
 bool Feedback(const Callback& close) {
@@ -169,8 +172,8 @@ bool Guild(const Callback& close) {
 }
 
 bool Friends(const Callback& close) {
-    NOT_BUILT("SocialMenuView::EnterView(0, false, close)");
-    return false;
+    SocialMenuView* view = Views().GetSocialMenuView();
+    return view && view->EnterView(SocialMenuView::kAskPage, false, close);
 }
 
 bool MiniGameTip(int kind, const Callback& play, const Callback& close) {

@@ -58,6 +58,17 @@ std::vector<std::string> FacebookFriend::IdsOf(const char* message) const {
     return ids;
 }
 
+static std::vector<std::string> OrStored(std::vector<std::string> ids, const std::string& stored) {
+    if (ids.empty() && !stored.empty()) ids.push_back(stored);
+    return ids;
+}
+std::vector<std::string> FacebookFriend::GiftIdsToDelete() const {
+    return OrStored(GetAppRequestIdWithReceivedEnergy(), energy_request_);
+}
+std::vector<std::string> FacebookFriend::AskIdsToDelete() const {
+    return OrStored(GetAppRequestIdWithSendEnergy(), ask_request_);
+}
+
 void FacebookFriend::DeleteReceivedEnergyAppRequests() {
     std::erase_if(requests_,
                   [](const FacebookRequest& request) { return request.isReceivedEnergyMessage(); });

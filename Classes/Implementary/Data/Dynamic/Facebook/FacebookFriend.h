@@ -34,6 +34,9 @@ public:
     std::vector<std::string> GetAppRequestIdWithSendEnergy() const {
         return IdsOf(FacebookRequest::kAsksForEnergy);
     }
+    // Those of this run, else the one that an earlier run stored.
+    std::vector<std::string> GiftIdsToDelete() const;
+    std::vector<std::string> AskIdsToDelete() const;
     void DeleteReceivedEnergyAppRequests();
     void DeleteSendEnergyAppRequests();
 

@@ -17,6 +17,7 @@ public:
     bool is_facebook_follow_shown_ = false;  // the follow menu was shown in this run
     bool is_test_price_ = false;             // purchases ask for the lowest prices
     bool is_enable_player_level_ = false;  // a new level of the player pops up and pays; nothing turns it on
+    bool is_enable_social_friends_ = false;  // friends trade energy; nor does anything turn this on
 
     // --- Stored
     bool is_economy_free_ = false;   // buying and watching always succeed

@@ -33,6 +33,7 @@ public:
 
     std::string anti_addiction_user_id_;  // empty: not registered
     bool is_adult_ = false;
+    bool has_seen_real_name_guide_ = false;  // in this run
     int can_play_time_ = -1;
     int64_t play_experience_start_time_ = -1;  // when the trial's time began
     int64_t left_play_experience_time_ = -1;   // seconds at play_experience_ref_time_; -1: none began yet

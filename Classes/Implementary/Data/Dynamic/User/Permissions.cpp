@@ -49,12 +49,14 @@ void Permissions::CheckShowAttMenuView(int kind, Callback done) {
 }
 
 void Permissions::ReadRejectInfo() {
-    is_privacy_rejected_ = GameRecordManager::SharedGameRecordManager()->GetBoolRecord(RecordId::kRejectInfo);
+    throws_away_by_three_taps_ =
+        GameRecordManager::SharedGameRecordManager()->GetBoolRecord(RecordId::kRejectInfo);
 }
 void Permissions::SaveRejectInfo() {
-    GameRecordManager::SharedGameRecordManager()->SetBoolRecord(RecordId::kRejectInfo, is_privacy_rejected_);
+    GameRecordManager::SharedGameRecordManager()->SetBoolRecord(RecordId::kRejectInfo,
+                                                                throws_away_by_three_taps_);
 }
-void Permissions::UpdateRejectInfo(bool rejected) {
-    is_privacy_rejected_ = rejected;
+void Permissions::UpdateRejectInfo(bool three_taps) {
+    throws_away_by_three_taps_ = three_taps;
     SaveRejectInfo();
 }

@@ -1,4 +1,4 @@
-// The player's answers about privacy and tracking.
+// The player's answers about tracking, and how food is thrown away ("reject").
 #pragma once
 
 #include "Core/Callback.h"
@@ -16,11 +16,11 @@ public:
 
     void ReadRejectInfo();
     void SaveRejectInfo();
-    void UpdateRejectInfo(bool rejected);
+    void UpdateRejectInfo(bool three_taps);
 
     bool is_att_menu_shown_ = false;
     int att_menu_values_[3] = {};  // stored and never used
-    bool is_privacy_rejected_ = false;
+    bool throws_away_by_three_taps_ = false;
 
 private:
     void Fields(RecordFields& fields);

@@ -1,7 +1,6 @@
 #include "Implementary/Screen/Menu/Home/ConsentView.h"
 
-#include "Core/Shortcuts.h"
-#include "Platform/PlatformInterface.h"
+#include "Implementary/Screen/Menu/Settings/WebPages.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Text.h"
 
@@ -20,5 +19,5 @@ void ConsentView::Link(Text* text, Color color, const char* path) {
     if (!text) return;
     text->SetTextColor(color);
     text->SetUnderline(2);
-    OnPress(text, [path] { Platform().OpenUrl(std::string("https://www.example.com") + path); });
+    OnPress(text, [path] { WebPages::Open(path); });
 }

@@ -11,6 +11,7 @@
 
 #include "Core/Names/TutorIds.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/Screen/Menu/Map/GameChapterView.h"
 #include "Implementary/Screen/Menu/Map/GameMapSelectView.h"
@@ -21,10 +22,13 @@
 #include "Implementary/Screen/Menu/Player/Minigame/MinigameMenuView.h"
 #include "Implementary/Screen/Menu/Player/Tasks/DailyTaskMenuView.h"
 #include "Implementary/Screen/Menu/Player/Wardrobe/DressUpMenuView.h"
+#include "Implementary/Screen/Menu/Settings/AntiAddictionMenuView.h"
+#include "Implementary/Screen/Menu/Settings/SettingMenuView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
 #include "Implementary/Screen/Menu/Shop/Mystic/MysticShopView.h"
 #include "Implementary/Screen/Menu/Shop/SignIn/SevenDaySignView.h"
 #include "Implementary/Screen/Menu/Shop/Voucher/PokeBallMenuView.h"
+#include "Implementary/Screen/Menu/Social/EmailMenuView.h"
 #include "engine/base/Log.h"
 
 namespace HomeDoors {
@@ -32,11 +36,11 @@ namespace HomeDoors {
 // --- From the title
 
 void Connect() { NOT_BUILT("the menu that binds accounts"); }
-void RealName(std::function<void(bool proceeds)> answered) { NOT_BUILT("the real-name panel"); }
-bool WasRealNameClosed() {
-    NOT_BUILT("the real-name panel");
-    return false;
+void RealName(std::function<void(bool proceeds)> answered) {
+    AntiAddictionMenuView* view = Views().GetAntiAddictionMenuView();
+    if (view) view->EnterAntiAddictionMenu(AntiAddictionMenuView::kRegister, std::move(answered), false);
 }
+bool WasRealNameClosed() { return User().has_seen_real_name_guide_; }
 void AddStorageTest(Node* root) { NOT_BUILT("the developers' test of the storage"); }
 
 // --- The HUD's buttons
@@ -53,11 +57,15 @@ bool WasPurchaseTriedInShop() {
 void Diary() {
     if (ObjectiveMenuView* view = Views().GetObjectiveMenuView()) view->EnterObjective();
 }
-void Mail() { NOT_BUILT("the mail box"); }
 void SignIn() {
     if (SevenDaySignView* view = Views().GetSevenDaySignView()) view->EnterDaysSign();
 }
-void Settings() { NOT_BUILT("the settings"); }
+void Mail() {
+    if (EmailMenuView* view = Views().GetEmailMenuView()) view->EnterInfo();
+}
+void Settings() {
+    if (SettingMenuView* view = Views().GetSettingMenuView()) view->EnterSettingMenu();
+}
 void Profile() { NOT_BUILT("the profile's editor"); }
 void DressUp() {
     if (DressUpMenuView* view = Views().GetDressUpMenuView()) view->EnterInfo();

@@ -1,12 +1,24 @@
-// Explains why the game asks for the permission to track, before the system does.
+// Tells a player who has refused tracking what it is for, and leads to the system's settings.
 #pragma once
 
 #include "Core/Callback.h"
-#include "Implementary/Screen/ViewLogic.h"
+#include "Implementary/Screen/PopupView.h"
 
-class ATTMenuView : public ViewLogic {
+class Skeleton;
+
+class ATTMenuView final : public PopupView {
 public:
-    using ViewLogic::ViewLogic;
+    using PopupView::PopupView;
 
-    void EnterAttMenu(int kind, Callback done);  // `done` once it has closed
+    // Kinds 1 and 2. `done` runs once it has closed, or at once when it can't show.
+    void EnterAttMenu(int kind, Callback done);
+
+    void InitView(Node* root) override;
+    void RefreshTexts() override;
+
+private:
+    void ExitAttMenu(int kind, bool goes);
+
+    Skeleton* cooks_[2] = {};
+    bool goes_to_settings_ = false;
 };

@@ -8,6 +8,7 @@
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/SaveRecords/RecordSnapshot.h"
+#include "Implementary/Screen/Menu/Settings/MenuTools.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Platform/PlatformInterface.h"
 #include "Shared/Tools/ActionCollection.h"
@@ -20,7 +21,7 @@ REGISTER_VIEW(RecordMenuView)
 
 namespace {
 
-const char kWord[] = "61621";
+using MenuTools::kConfirmationWord;
 constexpr int kChosenStep = 26, kCloudIsAhead = 2;
 constexpr float kCheckY = 340, kCheckYOverKeyboard = 450;
 enum : EStringId { kCheckTitle = 30306, kCheckText = 30307 };
@@ -86,8 +87,8 @@ void RecordMenuView::RefreshTexts() {
              {{"Image_title/Text_title", 30636}, {"ScrollView_text/Text_connect_tips", 30652, true, true}});
     SetTexts(panel(kCheck), {{"Button_ok/Text_words", 30000}});
     SetText(GetChild2<Text>(panel(kCheck), "Image_title", "Text_title"),
-            Texts().sign_str(kCheckTitle, kWord));
-    SetText(GetChild<Text>(panel(kCheck), "Text_describe"), Texts().sign_str(kCheckText, kWord));
+            Texts().sign_str(kCheckTitle, kConfirmationWord));
+    SetText(GetChild<Text>(panel(kCheck), "Text_describe"), Texts().sign_str(kCheckText, kConfirmationWord));
 }
 
 void RecordMenuView::EnterRecordMenu(const RecordSnapshot& online, const RecordSnapshot& local,
@@ -123,7 +124,7 @@ void RecordMenuView::Choose(const Callback& take) {
 
 void RecordMenuView::EnterCheckMenu(Callback on_confirm, Callback on_close) {
     if (!ShowPopup("EnterCheckMenu", {}, kCheck)) return;
-    if (word_) word_->SetString(User().is_dev_ ? kWord : "");
+    if (word_) word_->SetString(User().is_dev_ ? kConfirmationWord : "");
     Widget* close = GetChild<Widget>(panel(kCheck), "Image_close");
     OnClick(confirm_, [this, on_confirm] { HidePopup(on_confirm, kCheck); });
     OnPress(close, [this, on_close] { HidePopup(on_close, kCheck); });
@@ -132,7 +133,7 @@ void RecordMenuView::EnterCheckMenu(Callback on_confirm, Callback on_close) {
 }
 
 void RecordMenuView::RefreshCheck() {
-    if (confirm_) confirm_->SetEnabled(word_ && word_->String() == kWord);
+    if (confirm_) confirm_->SetEnabled(word_ && word_->String() == kConfirmationWord);
 }
 
 void RecordMenuView::EnterSureMenu(const RecordSnapshot& online, Callback on_accept, Callback on_refuse) {

@@ -95,7 +95,7 @@ void GameMenu::EnterGamePause(Callback entered) {
     OnClick(go_on, [this, go_on] {
         LevelFlow::AfterClick(go_on, LevelFlow::WhileAlive(this, [this] { GameResume(); }));
     });
-    OnClick(reject, PlayOpeners::DeclinedTerms);
+    OnClick(reject, PlayOpeners::ThrowAwaySetting);
     PopIn({leave, go_on});
     RefreshLevelPause();
     if (entered) DelayTimeFunc(0.2f, std::move(entered), editor_root());

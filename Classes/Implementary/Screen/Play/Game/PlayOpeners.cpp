@@ -6,6 +6,7 @@
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapDoors.h"
 #include "Implementary/Screen/Menu/Player/Energy/EnergyMenuView.h"
+#include "Implementary/Screen/Menu/Settings/SettingMenuView.h"
 #include "Implementary/Screen/Menu/Tutor/TutorView.h"
 #include "Implementary/Screen/Play/Game/SurpriseChestGameView.h"
 #include "Implementary/Screen/Play/Share/GameShareView.h"
@@ -25,7 +26,9 @@ bool PartyResult(bool won) {
     return false;
 }
 
-void DeclinedTerms() { NOT_BUILT("SettingMenuView::EnterRejectMenu"); }
+void ThrowAwaySetting() {
+    if (SettingMenuView* view = Views().GetSettingMenuView()) view->EnterRejectMenu();
+}
 
 bool ChestQuit(const Callback& leave, bool costs_energy) {
     SurpriseChestGameView* view = Views().GetSurpriseChestGameView();

@@ -14,7 +14,7 @@ bool MiniCookingResult(bool won);
 bool PartyResult(bool won);
 
 // --- From the pause, the revive and the menu before a level
-void DeclinedTerms();
+void ThrowAwaySetting();
 bool ChestQuit(const Callback& leave, bool costs_energy);
 bool EnergyRecover(bool of_party, const Callback& regained, const Callback& closed);
 void GemShop(int price);

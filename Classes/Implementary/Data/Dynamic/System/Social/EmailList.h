@@ -12,6 +12,7 @@ class EmailList : public StoredList {
 public:
     EmailList();
     void GetAllUnreaded(std::vector<const StaticEmail*>& out) const;  // ascending
+    bool HasDeliveredAny() const { return last_id_ >= 0; }
     void MarkAllReaded();
     void Save();
 

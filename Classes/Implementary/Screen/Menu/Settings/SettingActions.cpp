@@ -1,0 +1,120 @@
+#include "Implementary/Screen/Menu/Settings/SettingActions.h"
+
+#include <optional>
+
+#include "Core/Logger.h"
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Shortcuts.h"
+#include "HotUpdate/ZRHotUpdaterController.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/Menu/Home/HomeDoors.h"
+#include "Implementary/Screen/Menu/Settings/MenuTools.h"
+#include "Implementary/Screen/ScreenManager.h"
+#include "Implementary/Screen/ViewManager.h"
+#include "Platform/ChannelInterface.h"
+#include "Platform/PlatformInterface.h"
+#include "Platform/QORNativeShareController.h"
+
+using namespace MenuTools;
+
+namespace SettingActions {
+
+namespace {
+
+enum : EStringId {
+    kFailed = 8,
+    kNewVersion = 17,
+    kNewestVersion = 23,
+    kNewVersionInStore = 255,
+    kRestored = 13023,
+    kNothingToRestore = 13025,
+    kRepairQuestion = 30658
+};
+
+}  // namespace
+
+EStringId RestoreMessage(CheckPurchaseRetType owned, CheckPurchaseRetType subscriptions) {
+    using Result = CheckPurchaseRetType;
+    const auto restored = [](Result result) {
+        return result == Result::Restored || result == Result::Subscribed;
+    };
+    const auto empty = [](Result result) {
+        return result == Result::NothingOwned || result == Result::NotSubscribed;
+    };
+    if (restored(owned) || restored(subscriptions)) return kRestored;
+    return empty(owned) && empty(subscriptions) ? kNothingToRestore : kFailed;
+}
+
+void RestorePurchases() {
+    if (Channel().IsChinaChannel()) return Say(kNothingToRestore);
+    SetWaiting(true);
+    // The two answers come in any order; the first waits here for the second.
+    const auto answer =
+        [first = std::make_shared<std::optional<CheckPurchaseRetType>>()](CheckPurchaseRetType result) {
+            const std::optional<CheckPurchaseRetType> other = std::exchange(*first, result);
+            if (!other) return;
+            SetWaiting(false);
+            Say(RestoreMessage(*other, result));
+        };
+    PlayerLists::GetPurchaseList()->RestorePurchases(answer, answer);
+}
+
+void CheckVersion() {
+    if (!User().HasNewVersion()) return Say(kNewestVersion);
+    const Callback update = [] { Platform().UpdateAppVersion(); };
+    if (User().HasNewBigVersion()) {
+        if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterUpdateMenu(update, {});
+        return;
+    }
+    const ChannelInterface& store = Channel();
+    const bool downloads = store.IsDouyinChannel() || store.IsToutiaoChannel() ||
+                           store.IsToutiaoReyunChannel() || store.IsKuaishouChannel();
+    Say(downloads && !Platform().CheckDownloadSuccess() ? kNewVersionInStore : kNewVersion,
+        {.ok = update, .npc = MsgNpc::Waves, .mask_is_ok = false});
+}
+
+void Reload(int screen) {
+    if (GameScreen* old = CurrentScreen()) {
+        old->StopAllUI();
+        old->StopAllActions();
+    }
+    ViewManager::SharedViewManager()->ResetLayoutsLoadSec();
+    ViewManager::SharedViewManager()->RemoveNoUsedAddedLayouts();
+    Screens().LoadingAndGoToScreen(static_cast<EGameScreenID>(screen));
+}
+
+void AskToRepair() {
+    MsgBoxView* box =
+        ZRHotUpdaterController::SharedController()->IsEnabled() ? Views().GetMsgBoxView() : nullptr;
+    if (!box) return;
+    const auto repair = [] {
+        HomeDoors::ReportRepair(0);
+        NOT_BUILT("ZRHotUpdaterController: the request to reset its content");
+        Reload(EGameScreenID_Homepage);
+    };
+    box->EnterMsgWithOk2(kRepairQuestion, {.ok = repair, .mask_is_ok = false});
+}
+
+void EnterCode() {
+    if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterCodeMenu();
+}
+
+void GotoAihelp() {
+    Runtime().AihelpInit(false);
+    Runtime().EnterAiHelpView();
+    Growth().Report(FeatureId::kSupport, {{ParamId::kSupportFrom, 0}});
+}
+
+void ExportLog() {
+    const std::string archive = Logger::GetAllLogFilesZip();
+    if (archive.empty()) return Say(kFailed);
+    QORNativeShareController::ShareFile({{"filepath", archive}}, {});
+}
+
+}  // namespace SettingActions

@@ -1,0 +1,159 @@
+// Logging in, saving to the cloud by hand, and deleting.
+#include "Core/Logger.h"
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/SaveRecords/GameRecordSelector.h"
+#include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/Menu/Settings/MenuTools.h"
+#include "Implementary/Screen/Menu/Settings/SettingActions.h"
+#include "Platform/AuthInterface.h"
+#include "Platform/AuthManager.h"
+#include "Platform/PlatformInterface.h"
+#include "Platform/StorageInterface.h"
+#include "engine/base/Clock.h"
+
+using namespace MenuTools;
+
+namespace SettingActions {
+
+namespace {
+
+constexpr char kTag[] = "SettingMenuView";
+enum : EStringId { kDone = 7, kSaveNotCompared = 78, kJustSaved = 93, kFailedWith = 98, kIdCopied = 505 };
+
+// False: the player has nothing to choose.
+bool AskWhichSave() {
+    return GameRecordSelector::SharedInstance()->SelectSDKOnlineAndLocal({}, [] {
+        Logger::Event(kTag, "SelectSDKOnlineAndLocal func_end");
+        Records().CompleteOstrelRecords();
+        Accounts().BackToHomepage();
+    });
+}
+
+void OnCloudChecked(int result, int, const std::string&) {
+    if (result == ECheckRecordResultType_Not || result == ECheckRecordResultType_Local)
+        Records().ForceUploadLocalRecordsToOstrelCloud({}, {});
+    SetWaiting(false);
+    if (result != ECheckRecordResultType_Online) return;
+    if (AskWhichSave()) Logger::Event(kTag, "SelectSDKOnlineAndLocal");
+    Records().SetLoadOstrelRecordsListener({});
+}
+
+void OnLoggedIn(bool success, int code) {
+    SetWaiting(false);
+    Logger::Dev(kTag, "Login is_success = %s, error_code = %d", success ? "true" : "false", code);
+    const auto settled = [](bool is_read, bool is_local) {
+        if (is_read && !is_local) Accounts().BackToHomepage();
+    };
+    if (!success || GameRecordSelector::SharedInstance()->SelectArchives({}, settled)) return;
+    SetWaiting(true);
+    Records().CheckOstrelRecords(OnCloudChecked);
+}
+
+void ShowRefusal(const std::string& message) {
+    SetWaiting(false);
+    Say(message);
+}
+
+// The settings hear of it, and go to the title.
+void LogOutForGood() {
+    SetWaiting(false);
+    if (GameScreen* screen = CurrentScreen()) screen->LockUi("LogoutAll");
+    Accounts().LogoutAll(true, false, {});
+}
+
+}  // namespace
+
+void Connect(Callback channel_logged_in) {
+    if (!Accounts().IsSelfAccountChannel()) {
+        NOT_BUILT("MenuConnect::EnterMenu(2)");
+        return;
+    }
+    if (AuthInterface::SharedInstance()->IsLoggedInChannel()) return;
+    SetWaiting(true);
+    Accounts().LoginChannel(
+        [channel_logged_in](const std::string&) {
+            Run(channel_logged_in);
+            Accounts().Login(OnLoggedIn);
+        },
+        [](const std::string& message, int) { ShowRefusal(message); });
+}
+
+void SaveToCloud() {
+    constexpr int64_t kRestSecs = 19;
+    constexpr int kSaveOverNewerStep = 29;
+    // Below 0 the clock was set back.
+    const int64_t since = Clock::Get().Seconds() - User().last_cloud_save_secs_;
+    if (since >= 0 && since <= kRestSecs) return Say(kJustSaved);
+
+    if (Records().is_database_state_discoverdata()) {
+        Runtime().CollectStorageWorkflow(kSaveOverNewerStep);
+        if (AskWhichSave()) return;
+        if (Records().is_database_state_complete()) {  // the cloud's save is the same, or clearly behind
+            Storage().SelectOstrelCloudOrLocalRecord(false, Accounts().GetOstrelUserID(), {}, {});
+            User().PostDatabase();
+        }
+    }
+    Records().WriteAllRecordCache();
+    Records().UploadLocalRecordsToOstrelRecords();
+    SetWaiting(true);
+    const auto saved = [] {
+        SetWaiting(false);
+        Say(kDone);
+        User().last_cloud_save_secs_ = Clock::Get().Seconds();
+        User().PostDatabase();
+    };
+    const auto failed = [](const std::string& message) {
+        SetWaiting(false);
+        const bool not_compared = message.empty() || message == Texts().str(kSaveNotCompared) ||
+                                  message.ends_with("please complete syncCompareStorage() first.");
+        Say(not_compared ? MsgText(kSaveNotCompared) : MsgText(kFailedWith, message));
+    };
+    Records().SaveOstrelStorageToCloud(saved, failed, false, true);
+}
+
+void CopyId() {
+    const std::string id = Accounts().GetUIDArchiveID();
+    if (id.empty()) return;
+    Platform().CopyToClipboard(id);
+    Say(kIdCopied);
+}
+
+void DeleteArchive() {
+    Logger::Event(kTag, "DeleteArchiveWithArchiveId");
+    SetWaiting(true);
+    Storage().DeleteArchiveWithArchiveId(Accounts().GetArchiveIDForString(), Accounts().GetOstrelUserID(),
+                                         LogOutForGood, ShowRefusal);
+}
+
+void AskToDeleteAccount() {
+    const auto deleted = [] {
+        Logger::Event(kTag, "DeleteOstrelUserAccount success");
+        CollectDeleteAccountHandle(kAccountDeleted);
+        LogOutForGood();
+    };
+    const auto refused = [](const std::string& message) {
+        Logger::Event(kTag, "DeleteOstrelUserAccount failed");
+        CollectDeleteAccountHandle(kAccountNotDeleted);
+        ShowRefusal(message);
+    };
+    const auto ok = [=] {
+        SetWaiting(true);
+        AuthInterface::SharedInstance()->DeleteUserAccount(Accounts().GetOstrelUserID(),
+                                                           Accounts().GetArchiveID(), deleted, refused);
+    };
+    Say("Delete Account!!!", {.ok = ok, .mask_is_ok = false});
+}
+
+void CollectDeleteAccountHandle(EDeletion step) {
+    Growth().Report(FeatureId::kDeleteAccount, {{ParamId::kDeleteAccountAction, step}});
+}
+
+}  // namespace SettingActions

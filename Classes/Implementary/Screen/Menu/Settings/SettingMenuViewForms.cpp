@@ -1,0 +1,130 @@
+// The panels that change the game for the player: language, claims by address or code, and deletion.
+#include "Core/Names/RecordIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/Data/Static/System/LostRecordTbl.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/Screen/Menu/Settings/MenuTools.h"
+#include "Implementary/Screen/Menu/Settings/SettingActions.h"
+#include "Implementary/Screen/Menu/Settings/SettingMenuView.h"
+#include "Implementary/Screen/ScreenIds.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "Platform/AuthManager.h"
+#include "Platform/PlatformInterface.h"
+#include "engine/widgets/TextField.h"
+
+using namespace MenuTools;
+
+// --- Language. An item's tag is its language.
+
+void SettingMenuView::EnterLangueMenu() {
+    if (!ShowPanel("EnterLangueMenu", kLangue, true)) return;
+    SetTexts(panel(kLangue), {{"Image_title/Text_title", 30033}});
+    Widget* list = Find("Panel_langues", kLangue);
+    if (!list) return;
+    for (const Ref<Node>& item : list->Children()) {
+        item->SetVisible(User().IsLangueJoin(item->Tag()));
+        OnPress(dynamic_cast<Widget*>(item.get()), [this, langue = item->Tag()] { SelectLangue(langue); });
+    }
+    Arrange(list, 3, 4);
+    RefreshLangueMenu();
+}
+
+void SettingMenuView::RefreshLangueMenu() {
+    if (const Widget* list = Find("Panel_langues", kLangue))
+        for (const Ref<Node>& item : list->Children())
+            SetShown({item->Child("Image_select"), item->Child("Image_flag")},
+                     item->Tag() == User().GetCurLangue());
+}
+
+void SettingMenuView::SelectLangue(int langue) {
+    if (langue == User().GetCurLangue() || !User().ChangeLangue(langue)) return;
+    RefreshLangueMenu();
+    SettingActions::Reload(EGameScreenID_GameMap);
+}
+
+// --- An address or a code
+
+void SettingMenuView::EnterOrderMenu() {
+    constexpr float kUntilAtRest = 0.5f;
+    constexpr Color kHint{190, 160, 128, 255};
+    if (!ShowPanel("EnterOrderMenu", kOrder, true)) return;
+    SetTexts(panel(kOrder),
+             {{"Image_title/Text_title", 30152}, {"Text_email", 30153}, {"Button_find/Text_words", 30155}});
+    if (email_) {
+        email_->SetEnabled(true);
+        email_->SetPlaceholder(User().ExsitUserEmail() ? User().ReadUserEmail() : "xxxx", kHint);
+    }
+    OnPress(Find("Button_find", kOrder), [this] {
+        const std::string typed = TypedWithoutSpaces(email_);
+        if (typed.find('@') != std::string::npos) return CheckOrderHandle(typed);
+        if (MsgBoxView* box = Views().GetMsgBoxView()) box->CheckCDKeyHandle(typed, {});
+    });
+    DelayTimeFunc(
+        kUntilAtRest, [this] { OfferClipboard(); }, editor_root());
+}
+
+void SettingMenuView::OfferClipboard() {
+    constexpr EStringId kPasteQuestion = 13058;
+    Platform().GetStringFromClipboard([view = Weak(this), field = Weak(email_)](const std::string& copied) {
+        if (copied.empty() || !view || !view->IsPopupShown(kOrder)) return;
+        const auto paste = [field, copied] {
+            if (field) field->SetString(copied);
+        };
+        if (MsgBoxView* box = Views().GetMsgBoxView())
+            box->EnterMsgWithYNForJustChoose(kPasteQuestion, {.yes = paste});
+    });
+}
+
+void SettingMenuView::EnableOrderMenu(bool enabled) {
+    for (const char* name : {"TextField_email", "Image_close", "Button_find"})
+        if (Widget* control = Find(name, kOrder)) control->SetEnabled(enabled);
+}
+
+void SettingMenuView::CheckOrderHandle(const std::string& email) {
+    constexpr int kLatestStartVersion = 177;
+    constexpr EStringId kNothingFound = 30156;
+    User().SaveUserEmail(email);
+    if (const LostRecord* lost = LostRecordTbl::SharedLostRecordTbl()->lost_record_by_email(email))
+        User().start_version_number_ = std::min(lost->version(), kLatestStartVersion);
+    Records().SetIntRecord(RecordId::kStartVersion, User().start_version_number_);
+
+    // Before the search: what it finds may be delivered inside the call.
+    EnableOrderMenu(false);
+    const Callback delivered = [view = Weak(this)] {
+        if (view) view->EnableOrderMenu(true);
+    };
+    if (Economy().CheckLostOrder(delivered)) return;
+    if (User().CheckLostRecord(true, false)) {
+        Records().WriteAllRecordCache();
+        Records().UploadAllRecord();
+        return Accounts().BackToHomepage();
+    }
+    if (Economy().CheckRedeemGift(delivered)) return;
+    EnableOrderMenu(true);
+    Say(kNothingFound, {.npc = MsgNpc::Waves});
+}
+
+// --- Deletion
+
+void SettingMenuView::EnterDeleteAccountMenu() {
+    constexpr EStringId kWarning = 700137;
+    if (!ShowPanel("EnterDeleteAccountMenu", kDelete, true)) return;
+    SettingActions::CollectDeleteAccountHandle(SettingActions::kDeletionOpened);
+    SetTexts(panel(kDelete), {{"Image_title/Text_title", 700099}, {"Button_OK/Text_words", 30000}});
+    SetText(GetChild<Text>(panel(kDelete), "Text_delete_account_tips"),
+            Texts().sign_str(kWarning, kConfirmationWord), {.line_feeds = true});
+    if (word_ && User().is_dev_) word_->SetString(kConfirmationWord);
+    OnPress(Find("Button_OK", kDelete), [this] { ConfirmDeletion(); });
+}
+
+void SettingMenuView::ConfirmDeletion() {
+    enum : EStringId { kFailedWith = 98, kType = 30306 };
+    const auto refuse = [](const char* what) { Say({kFailedWith, Texts().sign_str(kType, what)}); };
+    if (Accounts().IsForceTestUser()) return refuse("Don't Delete Test User Account!!");
+    if (TypedWithoutSpaces(word_) != kConfirmationWord) return refuse(kConfirmationWord);
+    SettingActions::DeleteArchive();
+}

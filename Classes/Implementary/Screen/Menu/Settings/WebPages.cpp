@@ -1,0 +1,53 @@
+#include "Implementary/Screen/Menu/Settings/WebPages.h"
+
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Platform/ChannelInterface.h"
+#include "Platform/PlatformInterface.h"
+#include "Platform/Web/ServiceSettings.h"
+
+namespace {
+
+constexpr int kThai = 21;
+
+void OpenPolicy(const char* global, const char* chinese) {
+    const bool is_chinese =
+        User().GetCurLangue() == UserInfo::ELangueType_Chinese && !Channel().IsWin32GooglePlayChannel();
+    WebPages::Open(is_chinese ? chinese : global);
+}
+
+// The system tries the second when it can't open the first.
+std::pair<std::string, std::string> Addresses(WebPages::ECommunity community) {
+    const ServiceSettings& links = ServiceSettings::Get();
+    const bool has_apps = !User().IsWin10Channel();
+    switch (community) {
+        case WebPages::kWeibo:
+            return {links.weibo.web, has_apps ? links.weibo.app : links.weibo.web};
+        case WebPages::kQQ:
+            if (!has_apps && !Channel().IsChinaChannel()) return {links.qq.web, ""};
+            return {links.qq.app, links.qq.web};
+        case WebPages::kInstagram:
+            return {links.instagram.web, links.instagram.app};
+        case WebPages::kFacebook:
+            if (!has_apps) return {links.facebook_windows, links.facebook_windows};
+            if (User().GetCurLangue() == kThai) return {links.facebook_thai.web, links.facebook_thai.app};
+            return {links.facebook.web, Channel().IsWin32GooglePlayChannel() ? "" : links.facebook.app};
+        case WebPages::kNoCommunity:
+            break;
+    }
+    return {};
+}
+
+}  // namespace
+
+void WebPages::Open(const std::string& path) { Platform().OpenUrl(ServiceSettings::Get().web_site + path); }
+
+void WebPages::OpenPrivacy() { OpenPolicy("/privacy/privacy.html", "/privacy/cn/privacy.html"); }
+void WebPages::OpenTerms() { OpenPolicy("/privacy/terms.html", "/privacy/cn/userprotocol.html"); }
+void WebPages::OpenKidsPrivacy() { Open("/privacy/cn/kids_privacy.html"); }
+void WebPages::OpenSdkList() { Open("/game_sdk/thirdPartySDK.html"); }
+
+void WebPages::OpenCommunity(ECommunity community) {
+    const auto [first, second] = Addresses(community);
+    if (!first.empty()) Platform().OpenUrl(first, second);
+}

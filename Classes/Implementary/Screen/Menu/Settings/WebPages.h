@@ -1,0 +1,20 @@
+// The game's pages on the web, opened outside of it. Their addresses are ServiceSettings.
+#pragma once
+
+#include <string>
+
+namespace WebPages {
+
+void Open(const std::string& path);  // of the publisher's site
+
+// In Chinese for who plays in Chinese; the last two exist in one language only.
+void OpenPrivacy();
+void OpenTerms();
+void OpenKidsPrivacy();
+void OpenSdkList();
+
+// As reports number them.
+enum ECommunity { kNoCommunity, kWeibo, kQQ, kFacebook, kInstagram };
+void OpenCommunity(ECommunity community);
+
+}  // namespace WebPages
