@@ -135,7 +135,7 @@ TEST_F(EventMenus, APartysRewardComesFirstAndAfterItsPanel) {
     Running(kPhotoRow);
     Gain(kGoodsRow, 10);
     Gain(kDiningRow, 3);
-    Gain(kPhotoRow, 5);
+    Gain(kPhotoRow, 10);
     menus.shows_panel = true;
     ASSERT_TRUE(ActivityManager::CheckActivityReward(then));
     EXPECT_EQ(menus.Last(), Menu(kDiningRow, Close));

@@ -95,10 +95,10 @@ TEST_F(PartyEvent, ThreeStallsShareOneBar) {
 TEST_F(PartyEvent, ARankedOneGoesOnInEndlessLevelsThatTakeTurns) {
     User().is_economy_free_ = true;  // each level earns the same
     ActivityInfo& party = Running(kPhotoRow);
-    for (int level = 0; level < 20; ++level) EXPECT_TRUE(Win(party, party.GetSinglePartyCurLevel()));
+    for (int level = 0; level < 40; ++level) EXPECT_TRUE(Win(party, party.GetSinglePartyCurLevel()));
     SingleEndlessList& endless = *PlayerLists::GetSingleEndlessList();
     EXPECT_FALSE(Win(party, endless.GetCurLevelInfo()));
-    EXPECT_EQ(party.custom_data(), 21 * 20000);
+    EXPECT_EQ(party.custom_data(), 41 * 20000);
 
     User().is_economy_free_ = false;
     std::vector<int> grades;

@@ -1,6 +1,7 @@
 #include "Core/Names/TutorIds.h"
 #include "Core/Once.h"
 #include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodList.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/MachineList.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
@@ -30,6 +31,7 @@
 #include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Play/Game/GameMenu.h"
+#include "Implementary/Screen/Play/Game/GameResult.h"
 #include "engine/base/Settings.h"
 
 namespace {
@@ -88,6 +90,7 @@ void GameLevel::LevelSuccess() {
     Pass();
     if (Hud()) Hud()->GameSuccess();
     LevelStage::Current().GameSuccess();
+    if (GameResult* result = Views().GetExistGameResult()) result->RefreshResultData();
 }
 
 void GameLevel::LevelFaild(bool by_condition) {

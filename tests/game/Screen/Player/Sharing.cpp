@@ -43,6 +43,20 @@ TEST_F(ShareMenus, TheStreakStaysAfterAFailureAndClosesOnceAfterASuccess) {
     EXPECT_EQ(Reported(FeatureId::kShareResult, ParamId::kOpenedBy), "0 0");
 }
 
+TEST_F(ShareMenus, TheResultOfAFifthWinInARowOffersTheStreakAndGoesOnAfterIt) {
+    ASSERT_TRUE(Script("enter level 1 3 1"));
+    LevelList& levels = *PlayerLists::GetLevelList();
+    levels.mainline_win_streak = levels.win_streak = levels.pass_num = 4;
+    EXPECT_TRUE(Script(R"(play level
+        tap Image_streak_share
+        wait for Panel_Streak/Text_tips
+        expect Panel_Streak/Text_tips "5"
+        tap Panel_Streak/Image_fbshare
+        wait for no Panel_Streak
+        tap Button_continue
+        wait for GameMap)"));
+}
+
 TEST_F(ShareMenus, ACardPaysOnceHoweverOftenItIsPressed) {
     const int gems = Wallet().gem();
     ASSERT_TRUE(PlayOpeners::ShareCard(PlayOpeners::kCloseCallCard, count));

@@ -19,7 +19,7 @@
 namespace {
 SocialSharedItemList& Shares() { return *PlayerLists::GetSocialSharedItemList(); }
 
-// Networks have been seen to answer twice.
+// A second answer to the same share must not pay again.
 std::function<void(bool)> FirstAnswer(std::function<void(bool)> answered) {
     return [held = std::make_shared<decltype(answered)>(std::move(answered))](bool shared) {
         if (const auto run = std::exchange(*held, {})) run(shared);
