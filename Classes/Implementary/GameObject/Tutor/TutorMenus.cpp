@@ -71,8 +71,9 @@ void TutorMenus::TakeCake() {
 // --- Others
 
 Node* TutorMenus::InPiggyBank(std::string_view path) {
-    NOT_BUILT("PiggyMenuView");
-    return nullptr;
+    constexpr EViewId kPiggyBank = 40;
+    const ViewLogic* menu = Views().GetViewNow(kPiggyBank);
+    return menu ? IfShown(TutorSteps::Below(menu->editor_root(), path)) : nullptr;
 }
 
 void TutorMenus::OpenPhotos() {
