@@ -46,7 +46,7 @@ protected:
 TEST_F(EventsInTheGame, NoneShowsOnAnyDayOfTheWeek) {
     Arrive();
     for (int day = 0; day < 7; ++day) {
-        ASSERT_TRUE(LeaveTheRestaurant()) << day;
+        ASSERT_TRUE(Script("ledger")) << day;  // past the day's gifts and offers
         EXPECT_THAT(List().GetUIActivities(), testing::IsEmpty()) << day;
         ASSERT_TRUE(Script("background 86400\nenter level 1 11 1") && Win());
     }
