@@ -33,7 +33,7 @@ TEST_F(SystemPrompts, ARealNameIsSentCleanedAndOnlyAfterTheTick) {
     ASSERT_TRUE(Script("tap Image_agree\ntap TextField_name\ntype \" Li Lei \\n\"\ntap TextField_id\n"
                        "type \"11010119900101 001x\\n\"\ntap Button_reg") &&
                 Says(700009));
-    ASSERT_TRUE(Script("wait 1\nexpect no Panel_input_info"));
+    ASSERT_TRUE(Script("called regOnAntiAddiction \"LiLei\"\nwait 1\nexpect no Panel_input_info"));
     EXPECT_EQ(answers, "yes ");
     EXPECT_TRUE(User().is_adult_);
     EXPECT_TRUE(AskForName() && Script("tap Button_get\nwait 1\nexpect no \" Li Lei \""));

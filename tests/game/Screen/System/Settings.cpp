@@ -116,7 +116,7 @@ TEST_F(SettingsMenu, DeletionNeedsTheWordAndEndsOnTheTitleWithANewPlayer) {
 }
 
 TEST_F(SettingsMenu, ATapBesideTheDevelopersQuestionDeletesNothing) {
-    ASSERT_TRUE(StartOn("GooglePlay"));
+    ASSERT_TRUE(StartOn("GooglePlay") && OpenSettings());
     SettingActions::AskToDeleteAccount();
     ASSERT_TRUE(Script("wait 1"));
     Widget* beside = Views().GetMsgBoxView()->editor_root()->ChildAs<Widget>("Panel_bg");

@@ -76,6 +76,7 @@ void SettingMenuView::AddListeners() {
 
 void SettingMenuView::Close() {
     PopupView::Close();
+    help_shows_ = false;
     Records().SetLoadOstrelRecordsListener({});
 }
 
@@ -141,12 +142,22 @@ void SettingMenuView::RefreshHelp() {
     for (int page = 0; page < std::ssize(kHelpCaptions); ++page) {
         Widget* entry = GetChild<Widget>(pages, "Image_item_" + std::to_string(page + 1));
         SetText(entry, "Text_words", kHelpCaptions[page]);
-        OnPress(entry, [page] {
-            if (SettingHelpMenuView* help = Views().GetSettingHelpMenuView(page)) help->EnterHelpMenu(page);
-        });
+        OnPress(entry, [this, page] { OpenHelp(page); });
     }
     Arrange(pages, 4, 2);
 }
+
+// The pages of help lie on the same layer as the settings, so the screen doesn't know that they are above.
+void SettingMenuView::OpenHelp(int page) {
+    SettingHelpMenuView* help = Views().GetSettingHelpMenuView(page);
+    if (!help) return;
+    help->editor_root()->SetOrder(editor_root()->Order() + 1);
+    help_shows_ = help->EnterHelpMenu(page, [view = Weak(this)] {
+        if (view) view->help_shows_ = false;
+    });
+}
+
+bool SettingMenuView::OnBackKeyPressed() { return !help_shows_ && PopupView::OnBackKeyPressed(); }
 
 void SettingMenuView::UpdateLeftBotton(ETab chosen) {
     for (ETab tab : {kSettingTab, kHelpTab, kPrivacyTab, kCommunityTab}) {

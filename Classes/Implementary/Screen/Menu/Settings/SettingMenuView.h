@@ -35,6 +35,7 @@ public:
     void InitView(Node* root) override;
     void AddListeners() override;
     void RefreshTexts() override;
+    bool OnBackKeyPressed() override;
     void Close() override;
 
 private:
@@ -53,6 +54,7 @@ private:
     void RefreshSettingMenu();
     void RefreshSwitches();
     void RefreshHelp();
+    void OpenHelp(int page);
     void RefreshUsrLogin();
     void RefreshUserInfo();
     void CheckFollowMenuCloseHandle();
@@ -71,6 +73,7 @@ private:
 
     TextField *email_ = nullptr, *word_ = nullptr;
     bool follow_armed_ = false;  // a report is due when the tab is left
+    bool help_shows_ = false;
     int title_taps_ = 0;
     std::string chosen_icon_;
 };
