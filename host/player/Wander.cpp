@@ -52,7 +52,10 @@ private:
     int Roll(size_t sides) { return static_cast<int>(dice_() % sides); }
 
     std::string Finish() {
-        const std::string fault = PlayLevel(session_, {}, 0);
+        std::string fault = PlayLevel(session_, {}, 0);
+        // A panel may have been left open over the kitchen.
+        if (!fault.empty() && Traveller::LevelRuns() && session_.Run("back").empty())
+            fault = PlayLevel(session_, {}, 0);
         return Traveller::LevelRuns() ? fault : "";
     }
 
