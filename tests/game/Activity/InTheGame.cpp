@@ -4,6 +4,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
+#include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Activity/SchemeManager.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
@@ -84,6 +85,29 @@ TEST_F(EventsInTheGame, AllAtOnceHoldNeitherTheMapNorALevelUp) {
         Script("enter level 1 3 1\nwait 50\nwait for level_prop\nwait 1\nback\nwait for result_faild\nwait "
                "2\nback"));
     EXPECT_TRUE(LeaveTheRestaurant());
+}
+
+TEST_F(EventsInTheGame, NoMoreGiftsPopThanTheChainAllows) {
+    Arrive([] {
+        for (const int id : {kStreakRow, kLevelsRow, kColoringRow, kGoodsRow}) OpenRow(id);
+    });
+    ASSERT_TRUE(Script("ledger\nstrategy 17"));
+    for (ActivityInfo* event : List().GetNewActivities()) event->StartActivity();
+    std::vector<Callback> closes;
+    std::map<int, ActivityMenus::GiftOpener> replaced;
+    for (const GiftInfo* gift : List().GetAliveActivityGifts(true, true, false, false))
+        if (const int type = gift->static_gift()->gift_type(); !replaced.contains(type))
+            replaced[type] = ActivityMenus::RegisterGift(
+                type, [&](const GiftCall& call) { return closes.push_back(call.on_close), true; });
+    EXPECT_GT(replaced.size(), 2u);
+
+    int shown = 0;
+    EXPECT_TRUE(ActivityManager::CheckActivityGiftsMenu([&](int count) { shown = count; }, 2));
+    for (size_t index = 0; index < closes.size(); ++index) ::Run(Callback(closes[index]));
+    EXPECT_EQ(closes.size(), 2u);
+    EXPECT_EQ(shown, 2);
+    EXPECT_FALSE(ActivityManager::CheckActivityGiftsMenu({}, 2)) << "until the strategy's interval is over";
+    for (const auto& [type, opener] : replaced) ActivityMenus::RegisterGift(type, opener);
 }
 
 TEST_F(EventsInTheGame, ALinkLeadsToTheWelcomeOfARankedPartyOnce) {
