@@ -124,7 +124,7 @@ TEST_F(GrowthSamples, AStoredOverrideHoldsOnlyForWhatItNamed) {
     Start();
     EXPECT_EQ(Runs(4), 9);
     EXPECT_FALSE(Strategies().strategy(4)->real().label_protected()) << "isn't stored: the row's";
-    EXPECT_TRUE(Can(StrategyId::kFreeCoinVideo));
+    EXPECT_TRUE(Can(StrategyId::kEnergyVideo));
     EXPECT_EQ(Samples().GetReferralSample()->real().priority(), 8);
     EndLevel(2);
     EXPECT_EQ(LabelOf(kRevenue), 6);

@@ -78,7 +78,7 @@ TEST_F(Cities, TheBusTravelsOnceThereAreKeysAndThePickerTravelsBack) {
         back
         wait for no Panel_lock_info)"));
     Chapter().EnterMapLockInfo();
-    ASSERT_TRUE(Script("tap Button_goto_next_map\nwait for Loading\nwait for \"Sushi Pier\"\nwait 3"));
+    ASSERT_TRUE(Script("tap Button_goto_next_map\nwait for Loading\nwait for \"Sushi Pier\"\nledger"));
     EXPECT_EQ(CityShown()->id(), 2);
     EXPECT_TRUE(CityShown()->is_open);
 

@@ -98,7 +98,7 @@ TEST_F(Messages, ADialogMayStayUntilItIsCancelled) {
         30214, {30213, "two", "one"},
         {.ok = Say("ok"), .cancel = Say("cancel"), .close = Say("close"), .closes = false});
     Secs(1);
-    EXPECT_EQ(Words("Panel_dialog/Text_info"), "Swap two for one?");
+    EXPECT_EQ(Words("Panel_dialog/Text_info"), "Swap two tokens for one?");
     Press("Panel_dialog/Button_ok");
     Press("Panel_dialog/Image_close");
     TapBesideTheBox();
