@@ -1,0 +1,17 @@
+// Every test starts from the same chance, so that one which passes does so every time.
+#include <gtest/gtest.h>
+
+#include "engine/base/Random.h"
+
+namespace {
+
+struct SameChance : testing::EmptyTestEventListener {
+    void OnTestStart(const testing::TestInfo&) override {
+        Random::Get().Seed(1);
+        Random::Get().SeedC(1);
+    }
+};
+
+const bool listens = (testing::UnitTest::GetInstance()->listeners().Append(new SameChance), true);
+
+}  // namespace
