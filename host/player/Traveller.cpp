@@ -123,6 +123,8 @@ bool Traveller::Approach(const Node* target) {
 void Traveller::ClearTheWay(int tries) {
     constexpr int kTriesUntilOtherWays = 12;
     const std::vector<Node*> reachable = Hand::Reachable();
+    // Who answers no to the question of an offer stays with it.
+    if (!FindVisible("Panel_gift").empty() && Approach(First("Button_yes"))) return (void)session_.Pass(1);
     for (const std::string_view name : kWaysOn)
         for (const Node* node : reachable)
             if (node->Name() == name && (tries < kTriesUntilOtherWays || tries % 8 < 4) && Approach(node)) {

@@ -62,8 +62,9 @@ public:
     EventRules(Content& content, const StaticActivity& row) : content_(content), row_(row) {}
 
     void Check() {
-        Expect(row_.menu() != 0, "its kind has no menu, and never gets a life");
-        Expect(!row_.is_open() || ActivityMenus::Has(row_.menu()), "is open, but its menu has no opener");
+        Expect(row_.kind().needs != ActivityKind::kImpossible, "its kind has no menu, and never gets a life");
+        Expect(!row_.is_open() || row_.menu() == 0 || ActivityMenus::Has(row_.menu()),
+               "is open, but its menu has no opener");
         constexpr int kDailyTasksTag = 7345;
         const int id = row_.id();
         Expect(id != ActivityInfo::kPartyOfEnergyType1 && id != ActivityInfo::kPartyOfEnergyType2 &&

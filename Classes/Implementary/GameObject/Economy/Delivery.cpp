@@ -154,9 +154,7 @@ Payout Delivery::LatePayoutOf(const PurchaseInfo& purchase, Callback mark) {
 void Delivery::BookOffers(int purchase) {
     for (GiftInfo* offer : Sellers(purchase)) {
         offer->AddPurchaseGiftID(purchase);
-        if (offer->id() == GiftList::kDayGot) Offers().StartDayGotGift();
-        if (offer->id() == GiftList::kLogin) GiftList::FinishGiftStrategyTag(StrategyId::kLoginGift);
-        if (offer->id() == GiftList::kGold) GiftList::FinishGoldGiftStrategyTag();
+        Offers().FollowPurchase(*offer);
         if (offer->static_gift()->is(StaticGift::kCityTea))
             Economy().CheckCityTeaReward(FindReward(PlayerLists::GetPurchaseList()->GetRewardId(purchase)));
     }

@@ -33,7 +33,7 @@ namespace {
 
 using namespace StrategyId;
 
-constexpr EGiftID kNoAdsGiftId = 33, kConventionalGiftId = 36;
+constexpr EGiftID kNoAdsGiftId = 33;
 
 GiftList& Gifts() { return *PlayerLists::GetGiftList(); }
 
@@ -210,10 +210,10 @@ bool MenuPopManager::CheckConventionalGiftMenu(const Callback& close) {
     }
     PurchaseInfo* purchase = nullptr;
     const int place = OldestConventionalOffer();
-    if (GiftInfo* gift = Gifts().gift(kConventionalGiftId))
+    if (GiftInfo* gift = Gifts().gift(GiftList::kConventional))
         purchase = gift->GetStrategyGiftPurchase(ConventionalPriceLevel() + kPriceLevels * place, 2);
-    return purchase && WithinLimit(kConventionalGiftId, [&] {
-               return PopOpeners::BreakIceGift(kConventionalGiftId, purchase,
+    return purchase && WithinLimit(GiftList::kConventional, [&] {
+               return PopOpeners::BreakIceGift(GiftList::kConventional, purchase,
                                                Triggering(kConventionalGiftPop, close));
            });
 }

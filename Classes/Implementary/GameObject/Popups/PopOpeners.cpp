@@ -5,6 +5,8 @@
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
 #include "Implementary/Data/Dynamic/System/Social/SocialSharedItemInfo.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/Screen/Menu/Map/LevelsEndlessMenuView.h"
 #include "Implementary/Screen/Menu/Map/LevelsGiftMenuView.h"
 #include "Implementary/Screen/Menu/Player/Diary/ObjectiveMenuView.h"
@@ -20,6 +22,15 @@
 #include "Implementary/Screen/Menu/Player/Wardrobe/DressUpMenuView.h"
 #include "Implementary/Screen/Menu/Player/Works/AchievementMenuView.h"
 #include "Implementary/Screen/Menu/Shop/Mystic/MysticShopMenuView.h"
+#include "Implementary/Screen/Menu/Shop/Offer/PiggyMenuView.h"
+#include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftBreakIceMenuView.h"
+#include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftContinuousLoginMenuView.h"
+#include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftEconomyMenuView.h"
+#include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftGoldMenuView.h"
+#include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftInterstitalAdMenuView.h"
+#include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftMenuView.h"
+#include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftPrivateMenuView.h"
+#include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftSpecialCustomizeMenuView.h"
 #include "Implementary/Screen/Menu/Shop/SignIn/SevenDaySignView.h"
 #include "Implementary/Screen/Menu/Shop/Voucher/PokeBallMenuView.h"
 #include "Implementary/Screen/Menu/Social/EmailMenuView.h"
@@ -92,53 +103,52 @@ bool LevelsGift(const Continuations& ways) {
 }
 
 bool BeginnerGift(const Callback& close) {
-    NOT_BUILT("GiftMenuView::EnterBeginnerGiftMenu(close, false)");
-    return false;
+    GiftMenuView* view = Views().GetGiftMenuView();
+    return view && view->EnterBeginnerGiftMenu(close, false);
 }
 
 bool PrivateGift(const Callback& close) {
-    NOT_BUILT("GiftPrivateMenuView::EnterGiftMenu(close, false)");
-    return false;
+    GiftPrivateMenuView* view = Views().GetGiftPrivateMenuView();
+    return view && view->EnterGiftMenu(close, false);
 }
 
 bool BreakIceGift(int gift, PurchaseInfo* purchase, const Callback& close) {
-    NOT_BUILT("GiftBreakIceMenuView::EnterGiftMenu(close, gift, purchase != nullptr, purchase)");
-    return false;
+    GiftBreakIceMenuView* view = Views().GetGiftBreakIceMenuView();
+    return view && view->EnterGiftMenu(close, gift, purchase != nullptr, purchase);
 }
 
 bool CustomizeGift(const Callback& close) {
-    NOT_BUILT("GiftSpecialCustomizeMenuView::EnterGiftMenu(close, false)");
-    return false;
+    GiftSpecialCustomizeMenuView* view = Views().GetGiftSpecialCustomizeMenuView();
+    return view && view->EnterGiftMenu(close, false);
 }
 
 bool EconomyGift(const Callback& close) {
-    NOT_BUILT("GiftEconomyMenuView::EnterGiftMenu(close, false)");
-    return false;
+    GiftEconomyMenuView* view = Views().GetGiftEconomyMenuView();
+    return view && view->EnterGiftMenu(close, false);
 }
 
 bool NoAdsGift(GiftInfo* gift, const Callback& close) {
-    NOT_BUILT("GiftInterstitalAdMenuView::EnterGiftMenu(gift, close, false)");
-    return false;
+    GiftInterstitalAdMenuView* view = Views().GetGiftInterstitalAdMenuView();
+    return view && view->EnterGiftMenu(gift, close, false);
 }
 
 bool GoldGift(GiftInfo* gift, const Callback& close) {
-    NOT_BUILT("GiftGoldMenuView::EnterGiftMenu(gift, close, false)");
-    return false;
+    GiftGoldMenuView* view = Views().GetGiftGoldMenuView();
+    return view && view->EnterGiftMenu(gift, close, false);
 }
 
-bool LoginGiftHasReward(GiftInfo* gift) {
-    NOT_BUILT("GiftContinuousLoginMenuView::CheckGiftCanGetReward(gift, its strategy)");
-    return false;
-}
+bool LoginGiftHasReward(GiftInfo* gift) { return GiftContinuousLoginMenuView::CheckGiftCanGetReward(gift); }
 
 bool LoginGift(GiftInfo* gift, const Callback& close) {
-    NOT_BUILT("GiftContinuousLoginMenuView::EnterGiftMenu(gift, its strategy, close, true)");
-    return false;
+    GiftContinuousLoginMenuView* view = Views().GetGiftContinuousLoginMenuView();
+    return view && view->EnterGiftMenu(gift, close, true);
 }
 
 bool PiggyBank(const Callback& close) {
-    NOT_BUILT("PiggyMenuView::EnterPiggyMenu(false, close), then TutorManager::CheckPropTutor({})");
-    return false;
+    PiggyMenuView* view = Views().GetPiggyMenuView();
+    if (!view || !view->EnterPiggyMenu(false, close)) return false;
+    Tutors().CheckPropTutor({});
+    return true;
 }
 
 bool MysticShop(const Callback& close) {

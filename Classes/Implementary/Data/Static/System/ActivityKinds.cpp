@@ -9,6 +9,9 @@ using enum ActivityKind::ELoss;
 using enum ActivityKind::ENeeds;
 using enum ActivityKind::EFulfil;
 
+// Has no menu and nothing to play: it only gives its gifts a time on sale.
+constexpr EActivityType kSale = 8;
+
 // clang-format off
 const ActivityKind kKinds[] = {
     // kind             menu   counts                      takes               loss            needs         fulfil
@@ -19,6 +22,7 @@ const ActivityKind kKinds[] = {
     {kMultipleParty,    54,    kUntilFinalReward,          kUpToLastObjective, kBackToReward,  kNoContent,   kExactly},
     {kLostEnergyParty,  46,    kUntilFinalReward,          kUpToLastObjective, kBackToReward,  kNoContent,   kExactly},
     {kHeartParty,       46,    kUntilFinalReward,          kUpToLastObjective, kBackToReward,  kNoContent,   kExactly},
+    {kSale,             0,     kNever,                     kNothing,           kLosesAll,      kNoContent,   kNotByProgress},
     {kPropLevels,       100,   kNever,                     kNothing,           kLosesAll,      kNextCity,    kNotByProgress},
     {kRankChef,         132,   kWhileRunning,              kWithoutEnd,        kLosesAll,      kNoContent,   kNotByProgress},
     {kPhotoParty,       141,   kWhileRunning,              kUpToLastObjective, kBackToReward,  kNoContent,   kExactly},

@@ -26,6 +26,14 @@
 #include "Implementary/Screen/Menu/Settings/SettingMenuView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
 #include "Implementary/Screen/Menu/Shop/Mystic/MysticShopView.h"
+#include "Implementary/Screen/Menu/Shop/Offer/MonthCardView.h"
+#include "Implementary/Screen/Menu/Shop/Offer/PiggyMenuView.h"
+#include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftBreakIceMenuView.h"
+#include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftContinuousLoginMenuView.h"
+#include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftGoldMenuView.h"
+#include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftInterstitalAdMenuView.h"
+#include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftMenuView.h"
+#include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftSpecialCustomizeMenuView.h"
 #include "Implementary/Screen/Menu/Shop/SignIn/SevenDaySignView.h"
 #include "Implementary/Screen/Menu/Shop/Voucher/PokeBallMenuView.h"
 #include "Implementary/Screen/Menu/Social/EmailMenuView.h"
@@ -128,16 +136,36 @@ bool LeaveSpentEnergyToPhotoParty() {
 
 // --- The HUD's right list
 
-void BeginnerGift() { NOT_BUILT("the beginner's offer"); }
-void BreakIceGift(int gift, PurchaseInfo* purchase) { NOT_BUILT("the first-purchase offers"); }
-void GoldGift(GiftInfo* gift) { NOT_BUILT("the gold offer"); }
-void CustomizeGift() { NOT_BUILT("the customised offer"); }
-void LoginGift(GiftInfo* gift, bool with_time, Callback on_close) { NOT_BUILT("the login offer"); }
-void NoAdsGift(GiftInfo* gift) { NOT_BUILT("the no-ads offer"); }
-void Piggy() { NOT_BUILT("the piggy bank's menu"); }
-void MonthCard() { NOT_BUILT("the month cards' menu"); }
 void MysticShop() {
     if (MysticShopView* view = Views().GetMysticShopView()) view->EnterShop();
+}
+void BeginnerGift() {
+    if (GiftMenuView* view = Views().GetGiftMenuView()) view->EnterBeginnerGiftMenu({}, true);
+}
+void BreakIceGift(int gift, PurchaseInfo* purchase) {
+    if (GiftBreakIceMenuView* view = Views().GetGiftBreakIceMenuView())
+        view->EnterGiftMenu({}, gift, true, purchase);
+}
+void GoldGift(GiftInfo* gift) {
+    if (GiftGoldMenuView* view = Views().GetGiftGoldMenuView()) view->EnterGiftMenu(gift, {}, true);
+}
+void CustomizeGift() {
+    if (GiftSpecialCustomizeMenuView* view = Views().GetGiftSpecialCustomizeMenuView())
+        view->EnterGiftMenu({}, true);
+}
+void LoginGift(GiftInfo* gift, Callback on_close) {
+    if (GiftContinuousLoginMenuView* view = Views().GetGiftContinuousLoginMenuView())
+        view->EnterGiftMenu(gift, std::move(on_close), true);
+}
+void NoAdsGift(GiftInfo* gift) {
+    if (GiftInterstitalAdMenuView* view = Views().GetGiftInterstitalAdMenuView())
+        view->EnterGiftMenu(gift, {}, true);
+}
+void Piggy() {
+    if (PiggyMenuView* view = Views().GetPiggyMenuView()) view->EnterPiggyMenu(true);
+}
+void MonthCard() {
+    if (MonthCardView* view = Views().GetMonthCardView()) view->EnterMonthCardView();
 }
 
 // --- Where rewards fly to in other views
@@ -159,7 +187,10 @@ Node* ChefRoadBox() {
     NOT_BUILT("the chef road's menu");
     return nullptr;
 }
-void ShowPiggyGems(int gems, bool is_final) { NOT_BUILT("the piggy bank's menu"); }
+void ShowPiggyGems(int gems, bool is_final) {
+    if (PiggyMenuView* view = Views().GetExistPiggyMenuView())
+        is_final ? view->RefreshGemForPiggy() : view->RefreshAddPiggyProgress(gems);
+}
 
 // --- Downloads
 

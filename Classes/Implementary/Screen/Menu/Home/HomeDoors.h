@@ -63,7 +63,7 @@ void BeginnerGift();
 void BreakIceGift(int gift, PurchaseInfo* purchase);
 void GoldGift(GiftInfo* gift);
 void CustomizeGift();
-void LoginGift(GiftInfo* gift, bool with_time, Callback on_close);
+void LoginGift(GiftInfo* gift, Callback on_close);
 void NoAdsGift(GiftInfo* gift);
 void Piggy();
 void MonthCard();

@@ -19,7 +19,6 @@
 namespace {
 
 using Offer = std::optional<FixedGift::Entry>;
-constexpr int kConventional = 36;
 
 GiftList& Gifts() { return *PlayerLists::GetGiftList(); }
 MenuPopManager& Pops() { return *RuntimeManagers::SharedMenuPopManager(); }
@@ -70,8 +69,8 @@ Offer Login(GiftInfo& gift) {
     if (Gifts().GetContinuousLoginRewardAvailableNum() <= 0 ||
         !(bought || GiftList::ExistGift(StrategyId::kLoginGift)))
         return {};
-    const auto open = [bought] {
-        HomeDoors::LoginGift(Gifts().gift(GiftList::kLogin), !bought, [] {
+    const auto open = [] {
+        HomeDoors::LoginGift(Gifts().gift(GiftList::kLogin), [] {
             if (FrameMenuView* hud = Views().GetExistFrameMenuView()) hud->updateContinuousLoginCountdown();
         });
     };
@@ -109,7 +108,7 @@ Offer Conventional(GiftInfo& gift) {
     PurchaseInfo* purchase =
         gift.GetStrategyGiftPurchase(tier + 3 * (strategy - StrategyId::kConventionalGift1), 2);
     return {{purchase, strategy, [purchase = Weak<PurchaseInfo>(purchase)] {
-                 HomeDoors::BreakIceGift(kConventional, purchase.get());
+                 HomeDoors::BreakIceGift(GiftList::kConventional, purchase.get());
              }}};
 }
 
@@ -122,6 +121,6 @@ std::span<const FixedGift> FixedGifts() {
                                            {GiftList::kCustomize, true, Customize},
                                            {GiftList::kNewBreakIce, true, NewBreakIce},
                                            {GiftList::kLogin, false, Login},
-                                           {kConventional, true, Conventional}};
+                                           {GiftList::kConventional, true, Conventional}};
     return kGifts;
 }

@@ -2,13 +2,14 @@
 // with the streak of wins that is at stake.
 #pragma once
 
+#include "Implementary/Screen/Menu/Shop/GiftTriggerFeatureBase.h"
 #include "Implementary/Screen/Play/Game/ButtonLock.h"
 #include "Implementary/Screen/PopupView.h"
 
 class GiftInfo;
 class ImageView;
 
-class GamePropMenu final : public PopupView {
+class GamePropMenu final : public PopupView, private GiftTriggerFeatureBase {
 public:
     using PopupView::PopupView;
     using OnRevive = std::function<void(bool by_video, bool by_gift)>;
@@ -52,6 +53,7 @@ private:
     // --- The gift that revives (GamePropMenuGift.cpp)
     static GiftInfo* OfferedGift();
     void ShowGift(GiftInfo& gift);
+    void ReportGiftEnd() const;
     void BuyGift(GiftInfo& gift);
 
     // With a revive in stock, without one, and the sale.

@@ -16,7 +16,6 @@
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Implementary/Screen/Menu/Shop/StorePurchase.h"
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
-#include "Implementary/Screen/Play/Game/PlayOpeners.h"
 #include "Shared/Tools/UtilsRecord.h"
 #include "Shared/Tools/UtilsTime.h"
 #include "engine/base/Clock.h"
@@ -96,8 +95,10 @@ void GamePropMenu::ShowGift(GiftInfo& gift) {
     SetText(price, purchase.GetPruchasePriceStr());
     RefreshBtnCNMoneySymbol(pay, price);
     buttons_.OnPress(pay, [this, &gift] { BuyGift(gift); });
-    PlayOpeners::ReportReviveGift(false);
+    TriggerFeatureGiftPop(true, 0, kReviveGift, EGiftType_Event);
 }
+
+void GamePropMenu::ReportGiftEnd() const { SendTriggerFeature(true, 0, kReviveGift, EGiftType_Event); }
 
 void GamePropMenu::BuyGift(GiftInfo& gift) {
     const PurchaseInfo* purchase = gift.GetGiftPurchase();
@@ -111,5 +112,8 @@ void GamePropMenu::BuyGift(GiftInfo& gift) {
                                   gift->AddPurchaseGiftID(id);
                               },
                           .shown = LevelFlow::WhileAlive(this, [this] { Revive(false, true); }),
-                          .failed = LevelFlow::WhileAlive(this, [this] { buttons_.Unlock(); })});
+                          .failed = LevelFlow::WhileAlive(this, [this] {
+                              SetTriggerFeature(kGiftFailed);
+                              buttons_.Unlock();
+                          })});
 }

@@ -157,7 +157,7 @@ void GamePropMenu::ReviveForVideo() {
 }
 
 void GamePropMenu::GiveUp() {
-    if (board_ == no_item_ && gift_->Visible()) PlayOpeners::ReportReviveGift(true);
+    if (board_ == no_item_ && gift_->Visible()) ReportGiftEnd();
     const Callback leave = Once(LevelFlow::WhileAlive(this, [this] {
         Report(kGaveUp);
         ActivityManager::CheckFlowerMasterActivityLevelFailed({});

@@ -7,6 +7,8 @@
 #include "Implementary/Screen/Menu/Map/Shared/MapDoors.h"
 #include "Implementary/Screen/Menu/Player/Energy/EnergyMenuView.h"
 #include "Implementary/Screen/Menu/Settings/SettingMenuView.h"
+#include "Implementary/Screen/Menu/Shop/Offer/PiggyMenuView.h"
+#include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftMenuView.h"
 #include "Implementary/Screen/Menu/Tutor/TutorView.h"
 #include "Implementary/Screen/Play/Game/SurpriseChestGameView.h"
 #include "Implementary/Screen/Play/Share/GameShareView.h"
@@ -43,13 +45,12 @@ bool EnergyRecover(bool of_party, const Callback& regained, const Callback& clos
 
 void GemShop(int price) { EconomyScreens::OpenRecommendedShop(price); }
 
-void PiggyBank() { NOT_BUILT("PiggyMenuView::EnterPiggyMenu(true), without its entry button"); }
+void PiggyBank() {
+    if (PiggyMenuView* view = Views().GetPiggyMenuView()) view->EnterPiggyMenu(true);
+}
 
-void ReplayGift(int gift) { NOT_BUILT("GiftMenuView::EnterReplayGiftMenu(gift)"); }
-
-void ReportReviveGift(bool has_closed) {
-    NOT_BUILT(
-        "GiftTriggerFeatureBase::TriggerFeatureGiftPop or SendTriggerFeature(true, 0, gift 43, type 24)");
+void ReplayGift(int gift) {
+    if (GiftMenuView* view = Views().GetGiftMenuView()) view->EnterReplayGiftMenu(gift);
 }
 
 void ShowPhotoJigsaws() { MapDoors::ShowWaitingJigsaw(); }

@@ -20,7 +20,6 @@ bool EnergyRecover(bool of_party, const Callback& regained, const Callback& clos
 void GemShop(int price);
 void PiggyBank();
 void ReplayGift(int gift);
-void ReportReviveGift(bool has_closed);
 void ShowPhotoJigsaws();
 
 // --- Sharing

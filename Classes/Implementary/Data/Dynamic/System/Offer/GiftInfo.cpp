@@ -5,6 +5,7 @@
 
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleClothList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
@@ -120,6 +121,14 @@ bool GiftInfo::GetAddReward() {
 void GiftInfo::SetAddRewardGot(bool got) {
     is_add_reward_got_ = got;
     Save();
+}
+
+RoleClothInfo* GiftInfo::GetBonusCloth() const {
+    constexpr EGiftID kGala = 29;
+    constexpr std::pair kGalaRoleAndPlace{11, 1}, kOtherRoleAndPlace{1, 2};
+    const auto [role, place] = id() == kGala ? kGalaRoleAndPlace : kOtherRoleAndPlace;
+    return row_->is(StaticGift::kTemplateC) ? PlayerLists::GetRoleClothList()->GetClothInfo(role, place)
+                                            : nullptr;
 }
 
 // --- The piggy bank

@@ -12,6 +12,7 @@ class ActivityInfo;
 class PurchaseInfo;
 class RecordFields;
 class RewardInfo;
+class RoleClothInfo;
 class StaticRes;
 
 class GiftInfo : public Object {
@@ -73,6 +74,7 @@ public:
     bool GetAddReward();
     bool is_add_reward_got() const { return is_add_reward_got_; }
     void SetAddRewardGot(bool got);
+    RoleClothInfo* GetBonusCloth() const;  // none: it isn't of the kind that brings clothes
 
     // --- Packs of doubled gems
     int GetDoubleGemDiscount(int purchase) const;

@@ -81,6 +81,7 @@ PurchaseInfo* GiftInfo::GetStrategyPurchase(int slot) {
 
 PurchaseInfo* GiftInfo::GetCanPurchaseGift() {
     if (!row_->is_only_once_gift()) return GetGiftPurchase();
+    if (row_->is(StaticGift::kTemplateA) && CanGetAddReward()) return GetGiftPurchase();  // its bonus waits
     if (row_->is(StaticGift::kTreble)) return HasGift() ? GetGiftPurchase() : nullptr;
     if (!row_->is(StaticGift::kDayGot, StaticGift::kOnceDoubleGem)) return GetLowPurchaseGift();
     for (PurchaseInfo* purchase : GetVecGiftPurchase())

@@ -4,6 +4,7 @@
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Core/ZREventDispatcher.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleClothInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyList.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyTag.h"
@@ -92,6 +93,32 @@ void GiftList::OnStrategyEnd(int strategy) {
     if (strategy >= kConventionalGift1 && strategy <= kConventionalGift6)
         for (int price : {kConventionalPriceLow, kConventionalPriceMiddle, kConventionalPriceHigh})
             FinishGiftStrategyTag(price);
+}
+
+void GiftList::FollowPurchase(GiftInfo& offer) {
+    using namespace StrategyId;
+    switch (offer.id()) {
+        case kDayGot:
+            return StartDayGotGift();
+        case kLogin:
+            return FinishGiftStrategyTag(kLoginGift);
+        case kNewBreakIce:
+            return FinishGiftStrategyTag(kNewBreakIceGift);
+        case kEconomy:
+            return offer.SetEconomyGiftCustom(0);
+        case kGold:
+            offer.SetGoldPurchase(0);
+            offer.ResetGiftPop();
+            return FinishGoldGiftStrategyTag();
+        case kConventional:
+            for (int strategy = kConventionalGift1; strategy <= kConventionalGift6; ++strategy)
+                FinishGiftStrategyTag(strategy);
+            if (ExistGift(kConventionalCoolDown)) TriggerGift(kConventionalCoolDown);
+            return;
+    }
+    constexpr int kUntold = -1;
+    if (RoleClothInfo* cloth = offer.GetBonusCloth(); cloth && offer.IsGiftsAllPurchased())
+        cloth->PurchaseCloth(kUntold);
 }
 
 // --- What they sell

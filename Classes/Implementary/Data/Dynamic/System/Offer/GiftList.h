@@ -28,6 +28,7 @@ public:
         kEconomy = 30,
         kNewBreakIce = 34,
         kLogin = 35,
+        kConventional = 36,
         kPiggy = 42
     };
 
@@ -42,6 +43,9 @@ public:
     const IdMap<GiftInfo>& gifts() const { return gifts_; }
     GiftInfo* GetPrivateGift() const { return gift(kPrivate); }
     GiftInfo* GetDayGotGift() const { return gift(kDayGot); }
+
+    // What a purchase of the offer starts, ends or brings beside its goods. In the same write as they are.
+    void FollowPurchase(GiftInfo& offer);
 
     // --- Pop-ups of this run
     void ResetAllGiftsPop();
@@ -97,6 +101,7 @@ public:
     void SaveDayGotGiftInfo();
 
     int GetContinuousLoginRewardAvailableNum() const { return kDays - login_.count; }
+    int GetContinuousLoginGotNum() const { return login_.count; }
     bool CanGetContinuousLoginGiftReward() const;
     bool GetContinuousLoginGiftReward();
 

@@ -6,6 +6,7 @@
 #include "Implementary/Screen/Menu/Player/Photo/PhotoMenuView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/RecommendShopView.h"
 #include "Implementary/Screen/Menu/Shop/Mystic/MysticShopView.h"
+#include "Implementary/Screen/Menu/Shop/Offer/MonthCardView.h"
 #include "Implementary/Screen/Play/Share/GameShareView.h"
 #include "engine/base/Log.h"
 
@@ -19,14 +20,11 @@ bool MapDoors::OpenMysticShop() {
     return shop && shop->EnterShop();
 }
 
-bool MapDoors::HasMonthCard() {
-    NOT_BUILT("whether MonthCardView can be had");
-    return false;
-}
+bool MapDoors::HasMonthCard() { return Views().GetMonthCardView() != nullptr; }
 
 bool MapDoors::OpenMonthCard(const Callback& closed) {
-    NOT_BUILT("MonthCardView::EnterMonthCardView(false, closed)");
-    return false;
+    MonthCardView* view = Views().GetMonthCardView();
+    return view && view->EnterMonthCardView(closed);
 }
 
 void MapDoors::ShowWaitingJigsaw() {

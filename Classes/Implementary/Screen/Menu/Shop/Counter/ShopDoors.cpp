@@ -3,12 +3,13 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Screen/Menu/Player/Wardrobe/DressUpMenuView.h"
+#include "Implementary/Screen/Menu/Shop/Offer/PiggyMenuView.h"
 
 namespace ShopDoors {
 
 bool PiggyBank(const Callback& closed) {
-    NOT_BUILT("PiggyMenuView::EnterPiggyMenu(true, closed)");
-    return false;
+    PiggyMenuView* view = Views().GetPiggyMenuView();
+    return view && view->EnterPiggyMenu(true, closed);
 }
 
 bool Messages(const Callback& closed) {

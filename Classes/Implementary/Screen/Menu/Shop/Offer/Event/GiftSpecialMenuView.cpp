@@ -1,0 +1,20 @@
+// One pack of an event; that with energy only looks different.
+#include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
+
+class GiftSpecialMenuView : public OfferView {
+public:
+    using OfferView::OfferView;
+
+    bool EnterActivityGiftMenu(const GiftCall& call) {
+        return OpenOffer("EnterActivityGiftMenu", call, {.purchases = Listed(call, 1)});
+    }
+    void RefreshTexts() override { SetTexts(panel(), {{"Text_notice", 30112}}); }
+};
+
+class GiftSpecialEnergyMenuView final : public GiftSpecialMenuView {
+public:
+    using GiftSpecialMenuView::GiftSpecialMenuView;
+};
+
+REGISTER_EVENT_OFFER(GiftSpecialMenuView, kSpecial)
+REGISTER_EVENT_OFFER(GiftSpecialEnergyMenuView, kSpecialEnergy)

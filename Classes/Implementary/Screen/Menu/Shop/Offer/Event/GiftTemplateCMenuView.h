@@ -1,0 +1,23 @@
+// Two packs, and clothes for a guest with both. They are the player's with the second payment; the claim
+// puts them on.
+#pragma once
+
+#include "Implementary/Screen/Menu/Shop/Offer/OfferView.h"
+
+class GiftTemplateCMenuView final : public OfferView {
+public:
+    using OfferView::OfferView;
+
+    bool EnterGiftMenu(const GiftCall& call, Callback on_claim);
+    bool EnterActivityGiftMenu(const GiftCall& call) { return EnterGiftMenu(call, {}); }
+    void RefreshTexts() override;
+
+private:
+    void Dress() override;
+    void Delivered(int slot) override;
+    void OnCloseButton() override;
+    void ShowGuest();
+    void Claim();
+
+    Callback on_claim_;
+};

@@ -1,0 +1,114 @@
+#include "Implementary/Screen/Menu/Shop/Offer/MonthCardView.h"
+
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
+#include "Implementary/Screen/Menu/Shop/StorePurchase.h"
+#include "Platform/ChannelInterface.h"
+#include "Platform/PlatformInterface.h"
+
+REGISTER_VIEW(MonthCardView)
+
+namespace {
+
+constexpr EStringId kCollect = 30095, kTomorrow = 700045, kDaysLeft = 700046, kNotForSale = 700048;
+constexpr EStringId kNoNetwork = 9, kNetworkForbidden = 68, kWrongClock = 13029;
+
+struct Card {
+    int type;
+    std::string_view name;
+    EStringId title;
+    int purchase, first_reward, daily_reward;
+
+    bool is_gold() const { return type == MonthCards::EMonthCardType_Gold; }
+    bool IsHeld() const {
+        return is_gold() ? User().IsGoldMonthCardPurchased() : User().IsSilverMonthCardPurchased();
+    }
+    bool HasGift() const {
+        return is_gold() ? User().CanGetGoldMonthCardGift() : User().CanGetSilverMonthCardGift();
+    }
+    const PurchaseInfo* Product() const { return PlayerLists::GetPurchaseList()->GetPurchaseInfo(purchase); }
+};
+constexpr Card kCards[] = {{MonthCards::EMonthCardType_Gold, "Image_gold_card", 700040, 60, 544, 545},
+                           {MonthCards::EMonthCardType_Silver, "Image_silver_card", 700041, 59, 542, 543}};
+
+const Card* CardOf(int type) {
+    const Card* card = std::ranges::find(kCards, type, &Card::type);
+    return card == std::end(kCards) ? nullptr : card;
+}
+
+}  // namespace
+
+// Meant: the back key is taken and closes nothing.
+void MonthCardView::InitView(Node* root) {
+    BindPopup(root, {.mask = "Panel_month_card", .on_back = Popup::Swallow});
+}
+
+void MonthCardView::RefreshTexts() {
+    SetTexts(panel(), {{"Image_title/Text_title", 334005}, {"Text_tip", 700044}});
+    for (const Card& card : kCards)
+        SetTexts(Find(panel(), card.name), {{"Text_title", card.title},
+                                            {"Image_purchase_bg/Text_title", 700043},
+                                            {"Image_prop_bg/Text_title", 700042}});
+}
+
+bool MonthCardView::EnterMonthCardView(Callback on_close) {
+    if (!ShowPopup("EnterMonthCardView", std::move(on_close))) return false;
+    User().AddShowDaysAboutSubcribeMenu();
+    const Node* cell = Find(panel(), "Panel_cell");
+    for (const Card& card : kCards) {
+        Node* shown = Find(panel(), card.name);
+        Button* pay = Find<Button>(shown, "Button_pay");
+        FillGoods(Find(shown, "Image_purchase_bg"), cell, FindReward(card.first_reward));
+        FillGoods(Find(shown, "Image_prop_bg"), cell, FindReward(card.daily_reward));
+        if (card.Product()) FillPrice(pay, *card.Product());
+        OnClick(pay, [] { EconomyScreens::Say(kNotForSale); });  // meant: cards come by gift codes
+        OnClick(Find<Button>(shown, "Button_get"), [this, type = card.type] { GetMonthCardGift(type); });
+    }
+    OnPress(Find<Widget>(panel(), "Image_close"), [this] { HidePopup(); });
+    RefreshMonthCardView();
+    return true;
+}
+
+void MonthCardView::RefreshMonthCardView() {
+    for (const Card& card : kCards) {
+        Node* shown = Find(panel(), card.name);
+        SetShown(shown, {"Button_pay"}, !card.IsHeld());
+        SetShown(shown, {"Button_get", "Image_time"}, card.IsHeld());
+        Find<Button>(shown, "Button_get")->SetEnabled(card.HasGift());
+        SetText(shown, "Button_get", "Text_get", card.HasGift() ? kCollect : kTomorrow);
+        SetText(Find<Text>(shown, "Image_time/Text_time"),
+                Texts().sign_str(kDaysLeft, User().GetMonthCardDaysReamain(card.type)));
+    }
+}
+
+Callback MonthCardView::Refresher() {
+    return [view = Weak<MonthCardView>(this)] {
+        if (view) view->RefreshMonthCardView();
+    };
+}
+
+void MonthCardView::GetMonthCardGift(int type) {
+    const Card* card = CardOf(type);
+    if (!card) return;
+    const auto pay = [card, refresh = Refresher()] {
+        if (card->HasGift()) Economy().GetMonthCardGiftReward(card->type, refresh);
+    };
+    if (User().is_debug_) return pay();
+    CurrentScreen()->ShowWaiting(0, false);
+    Platform().GetServerTime(Channel().IsChinaChannel(), [pay](int64_t seconds) {
+        EconomyScreens::HideWaiting();
+        if (seconds > 0) pay();
+        if (seconds == 0)
+            EconomyScreens::Say(Platform().CheckNetworkIsRestricted() ? kNetworkForbidden : kNoNetwork);
+        if (seconds == -1) EconomyScreens::Say(kWrongClock);
+    });
+}
+
+// The delivery stores the day of the purchase.
+void MonthCardView::PayMonthCard(int type) {
+    if (const Card* card = CardOf(type))
+        StorePurchase::Start({.purchase = card->Product(), .shown = Refresher()});
+}

@@ -1,0 +1,20 @@
+// One purchase of an offer as the kit part "offer-slot" shows it: goods, price, discount and stamp. What a
+// card lacks of these is left out.
+#pragma once
+
+#include "Implementary/Screen/View/WidgetLookup.h"
+
+class Button;
+class ImageView;
+class PurchaseInfo;
+class RewardInfo;
+
+// Lays the goods out in the card's "Node_prop", as copies of `cell`: money first, as large as there is room,
+// an odd last row in the middle. `dynamic_coins`: at the rate of the player's chapter.
+void FillGoods(Node* card, const Node* cell, const RewardInfo* reward, bool dynamic_coins = false);
+// Writes the price, with the currency's sign where that is a picture.
+void FillPrice(Button* button, const PurchaseInfo& purchase);
+void FillDiscount(Node* card, const PurchaseInfo& purchase);
+
+void Shine(Node* button);                                // a band of light, now and then
+void Twinkle(ImageView* lamps, int picture, int other);  // shows the two in turn

@@ -1,0 +1,123 @@
+// A pop-up that sells the purchases of one gift, on the kit part "offer". It owns title, clock, gem counter,
+// cards, the way to the store and the reports; a view says in an Offer how it differs:
+//
+//     bool EnterActivityGiftMenu(const GiftCall& call) {
+//         return OpenOffer("EnterActivityGiftMenu", call, {.purchases = Listed(call, 2), .in_order = true});
+//     }
+//
+// The opener's callback runs once for each opening, whichever way the pop-up goes.
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "Implementary/GameObject/Activity/ActivityMenus.h"
+#include "Implementary/Screen/Menu/Shop/GiftTriggerFeatureBase.h"
+#include "Implementary/Screen/PopupView.h"
+
+class ImageView;
+class PurchaseInfo;
+class RewardInfo;
+
+struct Offer {
+    std::vector<PurchaseInfo*> purchases = {};  // one for each card; with a missing one it doesn't open
+    bool sells = true;                          // else it has none, and leads elsewhere
+
+    // How a card looks once the gift has booked its purchase. Again: as before, it can be bought anew.
+    enum Bought { Grey, Stamp, Hide, Again } bought = Grey;
+    bool books = true;      // the gift remembers the purchase
+    bool in_order = false;  // a card sells once those before it are bought
+    bool closes = true;     // when all are bought
+    bool asks = false;      // before the close button closes it
+    bool over_others = false;
+    bool city_coins = false;  // at the rate of the player's chapter, and paid to the last city
+
+    // Its clock is that of the first of these strategies that is active, else that of its event.
+    std::vector<int> strategies = {};
+    bool ends_with_clock = false;
+
+    int kind = EGiftType_Event;
+    bool reports_opening = true;
+    enum EndReport { ByButton, Always, None } end_report = ByButton;  // Always: also when it is bought out
+};
+
+class OfferView : public PopupView, protected GiftTriggerFeatureBase {
+public:
+    explicit OfferView(EViewId id);
+    ~OfferView() override;
+
+    void ExitGiftMenu(Callback then = {});  // without a report
+    // Of the card that sells it; none: no card does.
+    Button* GetPurchaseBtn(int purchase) const;
+    Node* GetPurchaseIcon(int purchase) const;
+
+    void InitView(Node* root) override;
+    void RefreshData() override;
+    bool CloseAllUI() override;
+    void ViewResume() override;
+
+protected:
+    // False: another pop-up shows, or there is nothing to sell; the callback doesn't run.
+    bool OpenOffer(const char* operation, const GiftCall& call, Offer offer);
+    // The first so many of the gift's row, or of the player's tier.
+    static std::vector<PurchaseInfo*> Listed(const GiftCall& call, int count);
+    static std::vector<PurchaseInfo*> OfTier(const GiftCall& call, int count);
+    static std::vector<Node*> CardsOn(Node* parent);  // "Image_gift_1" and on
+
+    // --- What views override
+    virtual std::vector<Node*> Cards();
+    virtual void Dress() {}            // texts and effects, when the cards are filled
+    virtual void Delivered(int slot);  // its goods have arrived: refills, and closes if due
+    virtual void Failed() {}
+    virtual void OnCloseButton();
+    virtual bool IsBought(int slot) const;
+
+    // --- The one way out. `hand_over` gets the opener's callback, and runs in its place.
+    enum class Way { Button, BoughtOut, Quiet };
+    void Leave(Way way, std::function<void(Callback on_close)> hand_over = {});
+
+    void Refill();
+    void Buy(int slot);
+    void SetBusy(bool busy);  // neither cards nor the close button answer meanwhile
+    // Runs only while this opening lasts.
+    Callback WhileOpen(Callback run);
+    void ShowGoods(Node* card, const RewardInfo* reward) const;
+    bool AreAllBought() const;
+
+    const Offer& offer() const { return offer_; }
+    GiftInfo* gift() const { return gift_.get(); }  // none: a purchase by itself
+    int activity_id() const;
+    bool by_player() const { return by_player_; }
+    bool is_busy() const { return is_busy_; }
+    int slots() const { return static_cast<int>(slots_.size()); }
+    Node* card(int slot) const { return slots_[slot].card.get(); }
+    PurchaseInfo& purchase(int slot) const { return *slots_[slot].purchase; }
+    Button* buy_button(int slot) const;
+
+private:
+    struct Slot {
+        Ref<PurchaseInfo> purchase;
+        Weak<Node> card;
+        bool is_paid = false;  // in this opening
+    };
+
+    bool IsOnSale(int slot) const;
+    int SlotOf(int purchase) const;  // -1: none
+    void Refill(int slot);
+    void WearSkin();
+    void RunClock();
+    float ShowTimeLeft();
+    void RefreshGem();
+
+    Offer offer_;
+    std::vector<Slot> slots_;
+    Ref<ActivityInfo> activity_;
+    Ref<GiftInfo> gift_;
+    std::shared_ptr<Callback> way_on_;  // of the opening that lasts; none: closed, or going
+    bool by_player_ = false, is_busy_ = false;
+
+    // Owned by the layout.
+    ImageView* close_ = nullptr;
+    Node *clock_ = nullptr, *cell_ = nullptr;
+    Text *title_ = nullptr, *time_ = nullptr, *gems_ = nullptr;
+};

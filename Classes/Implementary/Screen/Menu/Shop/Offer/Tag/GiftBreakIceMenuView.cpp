@@ -1,0 +1,42 @@
+#include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftBreakIceMenuView.h"
+
+#include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
+
+REGISTER_VIEW(GiftBreakIceMenuView)
+
+bool GiftBreakIceMenuView::EnterGiftMenu(Callback on_close, int gift, bool by_player,
+                                         PurchaseInfo* purchase) {
+    using namespace StrategyId;
+    GiftInfo* sold = PlayerLists::GetGiftList()->gift(gift);
+    if (!sold) return false;
+    if (!purchase)
+        purchase =
+            gift == GiftList::kNewBreakIce ? sold->GetNewBreakIcePurchase() : sold->GetBreakIcePurchase();
+    Offer offer{.purchases = {purchase},
+                .bought = Offer::Again,
+                .closes = false,
+                .strategies = {kBreakIceGift},
+                .ends_with_clock = true,
+                .kind = EGiftType_BreakIce,
+                .reports_opening = gift == GiftList::kBreakIce};
+    if (gift == GiftList::kNewBreakIce) {
+        offer.strategies = {kNewBreakIceGift};
+        offer.end_report = Offer::None;
+    } else if (gift == GiftList::kConventional) {
+        offer.strategies = {kConventionalGift1, kConventionalGift2, kConventionalGift3,
+                            kConventionalGift4, kConventionalGift5, kConventionalGift6};
+        offer.kind = EGiftType_Conventional;
+        offer.end_report = Offer::Always;
+    }
+    return OpenOffer("EnterGiftMenu", {nullptr, sold, on_close, by_player}, std::move(offer));
+}
+
+void GiftBreakIceMenuView::Dress() {
+    SetTexts(panel(), {{"Text_notice", gift()->id() == GiftList::kConventional ? 30112 : 30347}});
+}
+
+void GiftBreakIceMenuView::Delivered(int slot) {
+    constexpr float kStaysSecs = 2.5f;
+    OfferView::Delivered(slot);
+    DelayTimeFunc(kStaysSecs, WhileOpen([this] { Leave(Way::BoughtOut); }));
+}

@@ -1,0 +1,29 @@
+#include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftContinuousLoginMenuView.h"
+
+#include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
+
+REGISTER_VIEW(GiftContinuousLoginMenuView)
+
+bool GiftContinuousLoginMenuView::EnterGiftMenu(GiftInfo* gift, Callback on_close, bool by_player) {
+    return PlayerLists::GetGiftList()->GetContinuousLoginRewardAvailableNum() > 0 &&
+           OpenDays("EnterActivityGiftMenu", {nullptr, gift, on_close, by_player}, {StrategyId::kLoginGift});
+}
+
+bool GiftContinuousLoginMenuView::CheckGiftCanGetReward(const GiftInfo* gift) {
+    return gift && gift->GetGiftPurchase() && gift->IsGiftsAllPurchased() &&
+           PlayerLists::GetGiftList()->CanGetContinuousLoginGiftReward();
+}
+
+void GiftContinuousLoginMenuView::RefreshTexts() {
+    DailyOfferView::RefreshTexts();
+    SetTexts(panel(kHelp), {{"Text_help3", 13071}});
+}
+
+int GiftContinuousLoginMenuView::DaysTaken() const {
+    return PlayerLists::GetGiftList()->GetContinuousLoginGotNum();
+}
+
+void GiftContinuousLoginMenuView::CountDay(int day) {
+    PlayerLists::GetGiftList()->GetContinuousLoginGiftReward();
+    TriggerFeatureGiftClose(by_player(), 0, gift()->id(), offer().kind, day);
+}

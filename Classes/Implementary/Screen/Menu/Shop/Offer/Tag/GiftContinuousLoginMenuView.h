@@ -1,0 +1,19 @@
+// Seven days of gifts, sold once while its strategy lasts.
+#pragma once
+
+#include "Implementary/Screen/Menu/Shop/Offer/DailyOfferView.h"
+
+class GiftContinuousLoginMenuView final : public DailyOfferView {
+public:
+    using DailyOfferView::DailyOfferView;
+
+    bool EnterGiftMenu(GiftInfo* gift, Callback on_close, bool by_player);
+    static bool CheckGiftCanGetReward(const GiftInfo* gift);  // it is bought, and today's reward waits
+    void RefreshTexts() override;
+
+private:
+    int DaysTaken() const override;
+    bool IsRewardDue() const override { return CheckGiftCanGetReward(gift()); }
+    void CountDay(int day) override;
+    GrowthParamIndexPackage Sources() const override { return {.coin = 15, .gem = 51, .prop = 45}; }
+};

@@ -1,0 +1,17 @@
+#include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftEconomyMenuView.h"
+
+#include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
+
+REGISTER_VIEW(GiftEconomyMenuView)
+
+bool GiftEconomyMenuView::EnterGiftMenu(Callback on_close, bool by_player) {
+    GiftList& gifts = *PlayerLists::GetGiftList();
+    return OpenOffer("EnterGiftMenu", {nullptr, gifts.gift(GiftList::kEconomy), on_close, by_player},
+                     {.purchases = {gifts.GetEconomyGiftPurchase(gifts.ExistEconomyGift(false))},
+                      .bought = Offer::Again,
+                      .asks = true,
+                      .city_coins = true,
+                      .kind = EGiftType_Economy});
+}
+
+void GiftEconomyMenuView::RefreshTexts() { SetTexts(panel(), {{"Text_notice", 30210}}); }

@@ -1,0 +1,18 @@
+#include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftGoldMenuView.h"
+
+#include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
+
+REGISTER_VIEW(GiftGoldMenuView)
+
+bool GiftGoldMenuView::EnterGiftMenu(GiftInfo* gift, Callback on_close, bool by_player) {
+    return gift && OpenOffer("EnterGiftMenu", {nullptr, gift, on_close, by_player},
+                             {.purchases = {gift->GetGiftPurchaseForIndex(gift->variant())},
+                              .bought = Offer::Again,
+                              .books = false,
+                              .strategies = {StrategyId::kGoldGift},
+                              .ends_with_clock = true,
+                              .kind = EGiftType_Gold,
+                              .end_report = Offer::Always});
+}
+
+void GiftGoldMenuView::RefreshTexts() { SetTexts(panel(), {{"Text_notice", 334001}}); }

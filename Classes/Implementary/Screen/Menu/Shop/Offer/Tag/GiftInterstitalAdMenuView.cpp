@@ -1,0 +1,46 @@
+#include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftInterstitalAdMenuView.h"
+
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/Economy/EconomyScreens.h"
+#include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
+
+REGISTER_VIEW(GiftInterstitalAdMenuView)
+
+bool GiftInterstitalAdMenuView::EnterGiftMenu(GiftInfo* gift, Callback on_close, bool by_player) {
+    if (!gift ||
+        !OpenOffer("EnterGiftMenu", {nullptr, gift, on_close, by_player},
+                   {.purchases = {gift->GetStrategyGiftPurchase(0, 2), gift->GetStrategyGiftPurchase(1, 2)},
+                    .bought = Offer::Again,
+                    .books = false,
+                    .closes = false,
+                    .strategies = {StrategyId::kNoAdsGift},
+                    .reports_opening = false,
+                    .end_report = Offer::None}))
+        return false;
+    Growth().Report(FeatureId::kNoAdsGiftPop, {{ParamId::kOpenedBy, by_player ? 0 : 1}});
+    return true;
+}
+
+void GiftInterstitalAdMenuView::Dress() {
+    constexpr int kSign = 24002, kWordlessSign = 24003, kCheeringHost = 20266, kCheeringHostInChina = 20267,
+                  kChinese = 1;
+    SetTexts(panel(), {{"Text_notice", 13063}, {"Image_gift_1/Text_desc", 13062}});
+    RefreshNpcImg(Find<ImageView>(mask(), "Image_npc"), kCheeringHost, kCheeringHostInChina);
+    for (int slot = 0; slot < slots(); ++slot)
+        RefreshImageResId(Find<ImageView>(card(slot), "Image_icon"),
+                          User().GetCurLangue() == kChinese ? kWordlessSign : kSign);
+}
+
+// Either one stops the ads.
+bool GiftInterstitalAdMenuView::IsBought(int) const {
+    return OfferView::IsBought(0) || OfferView::IsBought(slots() - 1);
+}
+
+void GiftInterstitalAdMenuView::Delivered(int slot) {
+    constexpr EStringId kThanks = 29;
+    OfferView::Delivered(slot);
+    EconomyScreens::Say(kThanks);
+}

@@ -1,0 +1,45 @@
+#include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftMenuView.h"
+
+#include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
+#include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
+
+REGISTER_EVENT_OFFER(GiftMenuView, kSingleOnce)
+
+bool GiftMenuView::EnterBeginnerGiftMenu(Callback on_close, bool by_player) {
+    const GiftList& gifts = *PlayerLists::GetGiftList();
+    return OpenOffer("EnterBeginnerGiftMenu", {nullptr, gifts.gift(GiftList::kNewUser), on_close, by_player},
+                     {.purchases = {gifts.GetNewUserGiftPurchase()},
+                      .bought = Offer::Again,
+                      .books = false,
+                      .strategies = {StrategyId::kNewUserGift},
+                      .kind = EGiftType_Beginner});
+}
+
+bool GiftMenuView::EnterActivityGiftMenu(const GiftCall& call) {
+    return OpenOffer("EnterActivityGiftMenu", call, {.purchases = Listed(call, 1), .bought = Offer::Again});
+}
+
+bool GiftMenuView::EnterReplayGiftMenu(int purchase, Callback on_close) {
+    return OpenOffer("EnterReplayGiftMenu", {.on_close = on_close},
+                     {.purchases = {PlayerLists::GetPurchaseList()->GetPurchaseInfo(purchase)},
+                      .over_others = true,
+                      .reports_opening = false,
+                      .end_report = Offer::None});
+}
+
+void GiftMenuView::Dress() {
+    const bool is_beginners = offer().kind == EGiftType_Beginner;
+    SetTexts(panel(), {{"Text_notice", is_beginners ? 30113 : 30112}});
+    if (is_beginners) SetTexts(panel(), {{"Image_title/Text_title", 30111}});
+    if (gift()) return;
+    SetTexts(panel(), {{"Text_notice", 30142}});
+    HideAll(card(0), {"Image_discount", "Text_price_old"});
+    if (const ShopItemInfo* item = purchase(0).GetShopItemInfo())
+        SetText(Find<Text>(panel(), "Image_title/Text_title"), item->GetItemName());
+}
+
+// Meant: who didn't get the pack is back with the lost level at once.
+void GiftMenuView::Failed() {
+    if (!gift()) Leave(Way::Quiet);
+}

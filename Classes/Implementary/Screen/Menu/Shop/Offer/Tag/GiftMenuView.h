@@ -1,0 +1,17 @@
+// One pack on a plain board: the beginner's, an event's, or one to go on with a lost level.
+#pragma once
+
+#include "Implementary/Screen/Menu/Shop/Offer/OfferView.h"
+
+class GiftMenuView final : public OfferView {
+public:
+    using OfferView::OfferView;
+
+    bool EnterBeginnerGiftMenu(Callback on_close, bool by_player);
+    bool EnterActivityGiftMenu(const GiftCall& call);
+    bool EnterReplayGiftMenu(int purchase, Callback on_close = {});
+
+private:
+    void Dress() override;
+    void Failed() override;
+};

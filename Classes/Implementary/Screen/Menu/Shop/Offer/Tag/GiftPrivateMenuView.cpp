@@ -1,0 +1,20 @@
+#include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftPrivateMenuView.h"
+
+#include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
+
+REGISTER_VIEW(GiftPrivateMenuView)
+
+// Meant: it isn't booked, and may come again.
+bool GiftPrivateMenuView::EnterGiftMenu(Callback on_close, bool by_player) {
+    const GiftList& gifts = *PlayerLists::GetGiftList();
+    return OpenOffer("EnterGiftMenu", {nullptr, gifts.GetPrivateGift(), on_close, by_player},
+                     {.purchases = {gifts.GetPrivateGiftPurchase()},
+                      .bought = Offer::Again,
+                      .books = false,
+                      .asks = true,
+                      .kind = EGiftType_Private});
+}
+
+void GiftPrivateMenuView::Dress() {
+    SetTexts(panel(), {{"Image_title/Text_title", 30436}, {"Text_notice", 334003}});
+}

@@ -1,0 +1,14 @@
+// A bargain that has no sign on the home screen, and so asks before it goes.
+#pragma once
+
+#include "Implementary/Screen/Menu/Shop/Offer/OfferView.h"
+
+class GiftPrivateMenuView final : public OfferView {
+public:
+    using OfferView::OfferView;
+
+    bool EnterGiftMenu(Callback on_close, bool by_player);
+
+private:
+    void Dress() override;
+};

@@ -1,0 +1,17 @@
+#include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftSpecialCustomizeMenuView.h"
+
+#include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
+
+REGISTER_VIEW(GiftSpecialCustomizeMenuView)
+
+bool GiftSpecialCustomizeMenuView::EnterGiftMenu(Callback on_close, bool by_player) {
+    const GiftList& gifts = *PlayerLists::GetGiftList();
+    return OpenOffer("EnterGiftMenu", {nullptr, gifts.gift(GiftList::kCustomize), on_close, by_player},
+                     {.purchases = {gifts.GetSpecialCustomizeGiftPurchase()},
+                      .bought = Offer::Again,
+                      .strategies = {StrategyId::kCustomizeGift},
+                      .ends_with_clock = true,
+                      .kind = EGiftType_Customize});
+}
+
+void GiftSpecialCustomizeMenuView::RefreshTexts() { SetTexts(panel(), {{"Text_notice", 334002}}); }

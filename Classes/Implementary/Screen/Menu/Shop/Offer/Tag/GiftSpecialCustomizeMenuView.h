@@ -1,0 +1,12 @@
+// A pack of gems and boosters, for as long as its strategy lasts.
+#pragma once
+
+#include "Implementary/Screen/Menu/Shop/Offer/OfferView.h"
+
+class GiftSpecialCustomizeMenuView final : public OfferView {
+public:
+    using OfferView::OfferView;
+
+    bool EnterGiftMenu(Callback on_close, bool by_player);
+    void RefreshTexts() override;
+};

@@ -1,0 +1,64 @@
+// The whole game on the map, with every event open, a store that pays at once, and the reports that it made.
+#pragma once
+
+#include "../Map/InTheCity.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
+#include "Implementary/GameObject/Activity/ActivityMenus.h"
+
+class OnOffer : public InTheCity {
+protected:
+    OnOffer() { Clock::Get().Fix("2026-12-26 10:00:00"); }
+    ~OnOffer() override { FeatureList::on_event = {}; }
+
+    void SetUp() override {
+        InTheCity::SetUp();
+        Own(100, 10);
+        FeatureList::on_event = [this](int feature, const GrowthTexts& values) {
+            reports_[feature].push_back(values);
+        };
+    }
+
+    static GiftInfo& Gift(int id) { return *PlayerLists::GetGiftList()->gift(id); }
+    Callback Closing() {
+        return [this] { ++closed; };
+    }
+
+    // Gives a life to the first event that sells the gift, whatever the day and the player's progress.
+    static ActivityInfo* StartEventOf(int gift) {
+        User().is_all_maps_open_ = User().is_dev_party_ = true;
+        for (ActivityInfo* event : PlayerLists::GetActivityList()->GetPriorityActivities()) {
+            if (event->GetGift(0) != &Gift(gift)) continue;
+            User().dev_party_id_ = event->GetActivityID();
+            event->StartLife();
+            Gift(gift).SetActivity(event);
+            return event;
+        }
+        return nullptr;
+    }
+    bool PopGift(int gift) {
+        return ActivityMenus::OpenGift({StartEventOf(gift), &Gift(gift), Closing()}) && Script("wait 2.5");
+    }
+    bool Buy(const std::string& card, const std::string& sheet = "Sheet_pay") {
+        return Script("tap " + card + "/Button_buy\ntap " + sheet +
+                      (sheet == "Sheet_pay" ? "\nwait 4" : "\ntap Button_ok\nwait 1"));
+    }
+
+    // One line for each report of the feature: the values of these parameters.
+    std::vector<std::string> Reported(int feature, std::initializer_list<int> params) {
+        std::vector<std::string> lines;
+        for (GrowthTexts& values : reports_[feature]) {
+            std::string& line = lines.emplace_back();
+            for (int param : params) line += (line.empty() ? "" : " ") + values[param];
+        }
+        return lines;
+    }
+    void ForgetReports() { reports_.clear(); }
+
+    int closed = 0;
+
+private:
+    std::map<int, std::vector<GrowthTexts>> reports_;
+};
