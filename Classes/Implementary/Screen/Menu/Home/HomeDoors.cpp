@@ -6,6 +6,7 @@
 #include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
 #include "Implementary/GameObject/FunctionProp/GameFunctionProp.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/Screen/Menu/Social/MenuConnect.h"
 #include "Implementary/Screen/Play/Game/GameMenu.h"
 #include "engine/widgets/ImageView.h"
 
@@ -43,7 +44,9 @@ namespace HomeDoors {
 
 // --- From the title
 
-void Connect() { NOT_BUILT("the menu that binds accounts"); }
+void Connect() {
+    if (MenuConnect* menu = Views().GetMenuConnect()) menu->EnterMenu(MenuConnect::Location::Homepage);
+}
 void RealName(std::function<void(bool proceeds)> answered) {
     AntiAddictionMenuView* view = Views().GetAntiAddictionMenuView();
     if (view) view->EnterAntiAddictionMenu(AntiAddictionMenuView::kRegister, std::move(answered), false);

@@ -13,6 +13,7 @@
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Settings/MenuTools.h"
 #include "Implementary/Screen/Menu/Settings/SettingActions.h"
+#include "Implementary/Screen/Menu/Social/MenuConnect.h"
 #include "Platform/AuthInterface.h"
 #include "Platform/AuthManager.h"
 #include "Platform/PlatformInterface.h"
@@ -73,7 +74,7 @@ void LogOutForGood() {
 
 void Connect(Callback channel_logged_in) {
     if (!Accounts().IsSelfAccountChannel()) {
-        NOT_BUILT("MenuConnect::EnterMenu(2)");
+        if (MenuConnect* menu = Views().GetMenuConnect()) menu->EnterMenu(MenuConnect::Location::Settings);
         return;
     }
     if (AuthInterface::SharedInstance()->IsLoggedInChannel()) return;
