@@ -55,7 +55,7 @@ void PiggyMenuView::RefreshTexts() {
                             {"Image_describe_1/Text_describe", 60039},
                             {"Image_describe_3/Text_describe", 60041},
                             {"Image_describe_5/Text_describe", 60040},
-                            {"Text_continue", 30300}});
+                            {"Text_continue", 30416}});
 }
 
 void PiggyMenuView::ViewResume() {

@@ -1,0 +1,82 @@
+// Tell of the doubled packs of gems and lead to the shop, which sells them.
+#include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
+#include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
+
+namespace {
+
+class GemAdvertView : public OfferView {
+public:
+    using OfferView::OfferView;
+
+protected:
+    bool Advertise(const GiftCall& call, EGiftType kind, ShopPage page) {
+        if (!OpenOffer("EnterActivityGiftMenu", call, {.sells = false, .kind = kind})) return false;
+        SetText(Find<Text>(panel(), "Text_discount2"),
+                "+" + std::to_string(gift()->GetDoubleGemLowestDiscount()) + "%");
+        Button* go = Find<Button>(panel(), "Button_go");
+        OnClick(go, [this, page] { GoToShop(page); });
+        Shine(go);
+        PopIn({go});
+        return true;
+    }
+
+private:
+    // What happens there is the offer's outcome. This view may be gone by then.
+    void GoToShop(ShopPage page) {
+        const auto report = [by_player = by_player(), activity = activity_id(), gift = gift()->id(),
+                             kind = offer().kind](int result) {
+            GiftTriggerFeatureBase outcome;
+            outcome.SetTriggerFeature(result);
+            outcome.SendTriggerFeature(by_player, activity, gift, kind);
+        };
+        Leave(Way::Quiet, [page, report, by_player = by_player()](const Callback& on_close) {
+            ShopView* shop = Views().GetShopView();
+            if (shop &&
+                shop->EnterShop(
+                    {.page = page, .by_player = by_player, .on_close = on_close, .on_result = report}))
+                return;
+            report(kGiftUntouched);
+            Run(on_close);
+        });
+    }
+};
+
+}  // namespace
+
+// Each pack is doubled once.
+class GiftDoubleGemMenuView final : public GemAdvertView {
+public:
+    using GemAdvertView::GemAdvertView;
+
+    bool EnterActivityGiftMenu(const GiftCall& call) {
+        return Advertise(call, EGiftType_DoubleGem, ShopPage::DoubleGems);
+    }
+
+private:
+    void Dress() override {
+        constexpr int kLamps = 25742, kOtherLamps = 25741;
+        SetTexts(panel(),
+                 {{"Image_title/Text_title", 30614}, {"Text_tips", 30616}, {"Button_go/Text_go", 30615}});
+        Twinkle(Find<ImageView>(panel(), "Image_lamps"), kLamps, kOtherLamps);
+    }
+};
+
+// They are doubled as long as the event lasts.
+class GiftContinueDoubleGemMenuView final : public GemAdvertView {
+public:
+    using GemAdvertView::GemAdvertView;
+
+    bool EnterActivityGiftMenu(const GiftCall& call) {
+        return Advertise(call, EGiftType_ContinueDoubleGem, ShopPage::Gems);
+    }
+
+private:
+    void Dress() override {
+        SetTexts(panel(),
+                 {{"Image_title/Text_title", 30319}, {"Text_tips", 30340}, {"Button_go/Text_go", 30172}});
+        Animations().UIRewardBtnEaseIn(Find(panel(), "Text_discount2"), 0.5f);
+    }
+};
+
+REGISTER_EVENT_OFFER(GiftDoubleGemMenuView, kOnceDoubleGem)
+REGISTER_EVENT_OFFER(GiftContinueDoubleGemMenuView, kContinueDoubleGem)
