@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/Growth/StrategyList.h"
 #include "Implementary/GameObject/Popups/PopOpeners.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopDoors.h"
+#include "Implementary/Screen/Menu/Shop/Offer/MonthCardView.h"
 #include "OnOffer.h"
 #include "engine/run/Sight.h"
 #include "engine/widgets/ScrollView.h"
@@ -183,6 +184,21 @@ TEST_F(OfferMenus, DoubledGemsHandTheirOpenerAndTheirOutcomeToTheShop) {
         CurrentScreen()->CloseAllUI();  // what a poor player is offered after the shop
         ASSERT_TRUE(Script("wait 1"));
     }
+}
+
+TEST_F(OfferMenus, AMonthCardsGiftIsMarkedWithItsGems) {
+    ASSERT_TRUE(Views().GetMonthCardView()->EnterMonthCardView(Closing()));
+    Views().GetMonthCardView()->PayMonthCard(MonthCards::EMonthCardType_Gold);
+    ASSERT_TRUE(Script("tap Sheet_pay\nwait 5"));
+    ASSERT_TRUE(User().CanGetGoldMonthCardGift());
+    const int gems = Wallet().gem();
+    ASSERT_TRUE(Script("tap Image_gold_card/Button_get\nwait for Panel_reward\nwait 2"));
+    EXPECT_EQ(Wallet().gem() > gems, !User().CanGetGoldMonthCardGift());
+    ASSERT_TRUE(Script("tap Panel_reward/Button_get\nwait for no Panel_reward\nwait 3"));
+    EXPECT_GT(Wallet().gem(), gems);
+    EXPECT_FALSE(User().CanGetGoldMonthCardGift());
+    ASSERT_TRUE(Script("back\nwait 1\ntap Panel_month_card/Image_close\nwait 1"));
+    EXPECT_EQ(closed, 1);
 }
 
 TEST_F(OfferMenus, ThePiggyBankPaysItsCapacityAndIsEmptyBeforeItIsSeenToBreak) {
