@@ -18,4 +18,8 @@ public:
     // --- The player's own record
     std::string CurrentUserIcon() const;  // "avatar1"
     int CurrentUserIconFrameID() const;
+    std::string CurrentUserName() const;  // the id of its text; empty: none yet
+    void SaveUserName(int name);
+    void SaveUserIconFrame(int frame);
+    void ModifyUserInfo(const std::string& name, const std::string& avatar);
 };

@@ -7,6 +7,7 @@
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
+#include "Implementary/Screen/Menu/Gift/SurpriseChestMenuView.h"
 #include "Implementary/Screen/Menu/Map/LevelsEndlessMenuView.h"
 #include "Implementary/Screen/Menu/Map/LevelsGiftMenuView.h"
 #include "Implementary/Screen/Menu/Player/Diary/ObjectiveMenuView.h"
@@ -73,8 +74,8 @@ bool SignIn(const Callback& close) {
 }
 
 bool SurpriseChest(const Callback& close) {
-    NOT_BUILT("SurpriseChestMenuView::EnterSurpriseChestMenu(close)");
-    return false;
+    SurpriseChestMenuView* view = Views().GetSurpriseChestMenuView();
+    return view && view->EnterSurpriseChestMenu(close);
 }
 
 bool DailyTasks(const Continuations& ways) {

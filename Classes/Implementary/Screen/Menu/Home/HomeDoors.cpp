@@ -38,6 +38,7 @@
 #include "Implementary/Screen/Menu/Shop/SignIn/SevenDaySignView.h"
 #include "Implementary/Screen/Menu/Shop/Voucher/PokeBallMenuView.h"
 #include "Implementary/Screen/Menu/Social/EmailMenuView.h"
+#include "Implementary/Screen/Menu/Social/GuildUserEditMenuView.h"
 #include "engine/base/Log.h"
 
 namespace HomeDoors {
@@ -77,7 +78,10 @@ void Mail() {
 void Settings() {
     if (SettingMenuView* view = Views().GetSettingMenuView()) view->EnterSettingMenu();
 }
-void Profile() { NOT_BUILT("the profile's editor"); }
+void Profile() {
+    if (GuildUserEditMenuView* editor = Views().GetGuildUserEditMenuView())
+        editor->EnterEditUserInfoMenu({}, false, GuildUserEditMenuView::PageTab::Head);
+}
 void DressUp() {
     if (DressUpMenuView* view = Views().GetDressUpMenuView()) view->EnterInfo();
 }

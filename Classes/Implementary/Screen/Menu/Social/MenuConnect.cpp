@@ -154,7 +154,7 @@ void MenuConnect::RefreshConnectUi() {
 
 // In the middle while they fit, else from the top.
 void MenuConnect::ArrangeButtons() {
-    constexpr float kHeight = 83, kGap = 24, kRim = 6, kWithAgreement = 328, kAlone = 378;
+    constexpr float kHeight = 83, kGap = 10, kRim = 6, kWithAgreement = 328, kAlone = 378;
     std::vector<Node*> shown;
     for (const Ref<Node>& button : buttons_->Children())
         if (button->Visible()) shown.push_back(button);

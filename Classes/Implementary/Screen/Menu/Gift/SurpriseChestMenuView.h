@@ -1,0 +1,26 @@
+// Hands over a chest that was won in a level: the ordinary one at once, the gold one when its time is up.
+#pragma once
+
+#include "Implementary/Screen/PopupView.h"
+
+class SurpriseChestMenuView final : public PopupView {
+public:
+    using PopupView::PopupView;
+
+    // `done` runs after the reward, or when the shop closes in which the gold chest waits.
+    bool EnterSurpriseChestMenu(Callback done);
+    void ExitSurpriseChestMenu(Callback then) { HidePopup(std::move(then)); }
+
+    void InitView(Node* root) override;
+    void RefreshTexts() override;
+
+private:
+    void RefreshSurpriseChestMenu();
+    float RefreshChestOpenTime();  // the seconds until it is due again; below 0: never
+    void DecreaseChestTime();
+
+    ImageView *icon_ = nullptr, *light_ = nullptr, *close_ = nullptr;
+    Button *open_ = nullptr, *continue_ = nullptr, *ad_ = nullptr;
+    Text *tip_ = nullptr, *time_ = nullptr;
+    bool shows_ordinary_ = false, asked_for_video_ = false;
+};
