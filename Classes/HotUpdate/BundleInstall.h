@@ -1,0 +1,22 @@
+// How fetched content gets into the install folder, which is searched before the package: only files that
+// the packaged manifest lists, only after all were verified, and the bundle's record last.
+// Folders are absolute and end in "/".
+#pragma once
+
+#include <string>
+#include <vector>
+
+class ZRBundle;
+
+namespace BundleInstall {
+
+// The paths of the bundle's files that the folder lacks or holds with other content.
+std::vector<std::string> MissingFiles(const ZRBundle& bundle, const std::string& folder);
+
+// Takes from `staged` what `installed` lacks, so an install that was cut off can be repeated.
+bool FromFolder(const ZRBundle& bundle, const std::string& staged, const std::string& installed);
+
+// The archive is deleted afterwards, good or bad.
+bool FromArchive(const ZRBundle& bundle, const std::string& archive, const std::string& installed);
+
+}  // namespace BundleInstall

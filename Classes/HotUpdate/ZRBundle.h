@@ -1,0 +1,52 @@
+// Content that arrives after the install: an entry of the manifest, or the record of an installed one.
+#pragma once
+
+#include <rapidjson/fwd.h>
+
+#include <map>
+#include <string>
+#include <vector>
+
+struct ZRBundleFile {
+    int bundle_id = 0;
+    std::string path;  // below the install folder
+    int size = 0;
+    std::string md5;  // lower case
+};
+
+// Type 1: a chapter, then its areas. Type 2: chapters.
+struct ZRBundleParams {
+    int type = 0;
+    std::vector<int> values;
+};
+
+class ZRBundle {
+public:
+    // False, with nothing changed, for what is no object or lists a file that would leave its folder.
+    bool Init(const rapidjson::Value& object);
+    bool InitWithFile(const std::string& path);
+    // Writes the object as it was given, with the keys that we don't know.
+    bool WriteToFile(const std::string& path) const;
+
+    std::string RecordName() const;
+    int GetFileBytes() const;
+    bool IsDiffFiles(const ZRBundle& other) const;
+
+    int id = 0;
+    bool isSilent = false;    // may download in the background
+    bool isCompress = false;  // travels as one archive, else file by file
+    bool isRetain = false;    // ships with the package
+    int priority = 0;         // larger is more urgent
+    std::string zipPath;
+    std::string md5;      // of the archive
+    std::string sum_md5;  // names the content
+    int size = 0;         // of the archive
+    std::string name;
+    ZRBundleParams params;
+    std::vector<int> dependOn;
+    std::vector<int> dependents;  // filled by the manifest
+    std::map<std::string, ZRBundleFile> files;
+
+private:
+    std::string document_;
+};
