@@ -92,6 +92,8 @@ struct EventsWorld {
     static void ChangeRow(int id, const std::string& cells) {
         Change(*StaticActivityTbl::SharedStaticActivityTbl(), "\"ID\": " + std::to_string(id) + ", " + cells);
     }
+    // The one row that is delivered open: it needs no event menu.
+    static void ClosePiggyBank() { ChangeRow(400, R"("IsOpen": 1)"); }
     // For a new player, and for three days from yesterday on.
     static void OpenRow(int id) {
         ChangeRow(

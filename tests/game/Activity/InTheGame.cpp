@@ -37,15 +37,22 @@ protected:
         return Script("wait for Loading\nwait for GamePlay");
     }
     bool Win() { return Script("play level\ntap result_success/Button_continue\nwait for GameMap"); }
+    bool CloseAnOffer() {
+        Play(10);
+        for (const std::string offer : {"Panel_gift", "Panel_piggy"})
+            if (Script("expect " + offer)) return Script("tap " + offer + "/Image_close");
+        return false;
+    }
     // The chain of pop-ups has come to its end, the restaurant, and that lets the player out.
     bool LeaveTheRestaurant() {
+        for (int offers = 0; offers < 8 && CloseAnOffer(); ++offers) continue;
         return Script("wait for Node_level/Button_start\nwait 8\nback\nwait for no Node_level\nwait 2") &&
                Hud().IsBlockIn(HudBlock::kEnergy);
     }
 };
 
-TEST_F(EventsInTheGame, NoneShowsOnAnyDayOfTheWeek) {
-    Arrive();
+TEST_F(EventsInTheGame, NoneButThePiggyBankShowsOnAnyDayOfTheWeek) {
+    Arrive(ClosePiggyBank);
     for (int day = 0; day < 7; ++day) {
         ASSERT_TRUE(Script("ledger")) << day;  // past the day's gifts and offers
         EXPECT_THAT(List().GetUIActivities(), testing::IsEmpty()) << day;

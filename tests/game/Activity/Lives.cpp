@@ -6,7 +6,8 @@ namespace {
 
 using EventLife = EventsFixture;
 
-TEST_F(EventLife, PlayersMeetNoEventOnAnyDay) {
+TEST_F(EventLife, PlayersMeetNoEventButThePiggyBankOnAnyDay) {
+    ClosePiggyBank();
     PlayUpTo(15);
     for (int day = 0; day < 7; ++day) {
         Away(kDay);
@@ -117,6 +118,7 @@ TEST_F(EventLife, EventsThatShareTheCounterTakeTurns) {
 }
 
 TEST_F(EventLife, ItIsAnnouncedSomeLevelsOrDaysAhead) {
+    ClosePiggyBank();
     for (const int id : {kGoodsRow, kPhotoRow}) ChangeRow(id, R"("IsOpen": 0)");
     EXPECT_THAT(List().GetUIActivities(), testing::IsEmpty());
     PlayUpTo(3);

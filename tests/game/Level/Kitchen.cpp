@@ -5,6 +5,7 @@
 #include "Implementary/GameObject/BaseFood/GameBaseFood.h"
 #include "Implementary/GameObject/Machine/MachineCollection.h"
 #include "Implementary/GameObject/Machine/ProcessMachine.h"
+#include "Implementary/GameObject/Machine/TransferMachine.h"
 #include "Implementary/GameObject/MakingFood/ProcessMakingFood.h"
 #include "engine/run/Sight.h"
 #include "host/player/Trial.h"
@@ -143,6 +144,29 @@ TEST_F(Cooking, TheFreezerGoesOnDeliveringAfterALesson) {
     Play(1);
     EXPECT_EQ(Filled(kBox), 2) << "nothing leaves the box for the bin";
     EXPECT_FALSE(Level().IsConditionFailed());
+}
+
+TEST_F(Cooking, ATapThatPassesFoodOnFromTheRackIsNoHalfOfADoubleTap) {
+    constexpr int kWedges = 3105, kBaskets = 3306, kRack = 3307;
+    EnterQuiet(3, kConditionDustbin);
+    for (int i = 0; i < 3; ++i)
+        ASSERT_TRUE(Kitchen::Machine(kRack)->transfer_machine()->TransferBaseFood(Kitchen::Tile(kWedges)));
+    Slot(kRack, 0).Reset();
+
+    // The rack is one object: a tap on its empty place passes on what lies on another.
+    Touch(Slot(kRack, 0).node());
+    ASSERT_EQ(Filled(kBaskets), 1);
+    // A tap that the full baskets refuse, right after one that acted, is only the first of a double tap.
+    Kitchen::Machine(kBaskets)->MatchFood(Kitchen::Food(kWedges));
+    ASSERT_EQ(Kitchen::Machine(kBaskets)->GetFreeNum(), 0);
+    Kitchen::Machine(kRack)->transfer_machine()->TransferBaseFood(Kitchen::Tile(kWedges));
+    TapSlot(kRack, 0);
+    Play(1);
+    EXPECT_EQ(Filled(kRack), 2);
+    EXPECT_FALSE(Level().IsConditionFailed());
+
+    TapSlot(kRack, 0, 2);
+    EXPECT_EQ(Filled(kRack), 1) << "two refused taps do throw away";
 }
 
 // Each kitchen has other kinds of machines and foods; together they have all.

@@ -1,6 +1,7 @@
 #include "Platform/Facebook/FacebookRecords.h"
 #include "Platform/Web/AmazonMoments.h"
 #include "Platform/Web/NetTime.h"
+#include "engine/base/Files.h"
 #include "engine/base/HostAnswers.h"
 #include "tests/game/Platform/OnChannel.h"
 
@@ -79,6 +80,8 @@ TEST_F(WebServices, ARankListKeepsScoresBeyond32Bits) {
 }
 
 TEST_F(WebServices, FacebookListsFriendsAndCarriesEnergy) {
+    std::remove(
+        (Files::Get().WritablePath() + "player1.jpeg").c_str());  // an earlier test may have fetched it
     std::string heard;
     Platform().FacebookLogin([&](int result, int) {
         Platform().GetFacebookFriends([&](const quillon::FBInvitableFriendsInfo& info) {

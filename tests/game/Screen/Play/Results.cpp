@@ -36,6 +36,7 @@ TEST_F(AfterAPlay, AWinLeadsToTheMapAndOnToTheNextLevel) {
         Script("wait 2\nexpect Image_total \"" + std::to_string(reward) + "\"\nexpect ListView_collect/key"));
     ASSERT_TRUE(Script(R"(back
         wait for GameMap
+        tap Panel_gift/Image_close
         wait for Node_level/Button_start
         expect Panel_grade "Level 2")"));
     EXPECT_GE(Coins(), coins + reward);
@@ -150,6 +151,7 @@ TEST_F(AfterAPlay, ALossIsPaidOnceAndLeadsToAnotherTryOrToTheUpgrades) {
         tap Button_replay
         tap Panel_play_menu/Button_levelup
         wait for GameMap
+        tap Panel_gift/Image_close
         wait for Panel_store
         wait 1)"));
     EXPECT_EQ(Player().energy(), energy - 2);
@@ -207,7 +209,7 @@ TEST_F(AfterAPlay, AnEndlessLossCountsOnceHoweverOftenItIsTapped) {
     EXPECT_EQ(Screens().appoint_state_, EScreenAppointStateType_LostQuit);
     EXPECT_EQ(Player().energy(), energy - 1);
     EXPECT_EQ(level->cur_grade_failed_num, 1);
-    ASSERT_TRUE(Script("wait for GameMap\nwait 5"));
+    ASSERT_TRUE(Script("wait for GameMap\ntap Panel_gift/Image_close\nwait 5"));
     EXPECT_FALSE(endless.IsCurPlayLevelsEndless());
 }
 
