@@ -1,6 +1,32 @@
-// Hot-update items.
+// The resource packs of this build. Its record lets installed ones be found before the platform has listed
+// any.
 #pragma once
 
-#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include <string>
+#include <vector>
 
-class HotUpdateList : public RuntimeList {};
+#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include "Implementary/Data/Dynamic/HotUpdate/HotUpdateInfo.h"
+
+class HotUpdateList : public RuntimeList {
+public:
+    void Initialize() override;
+    void Clear() override { items_.clear(); }
+    void ReadHotUpdateInfos();
+    void SaveHotUpdateInfos() const;
+
+    std::vector<Ref<HotUpdateInfo>> getHotUpdateInfos() const { return items_; }
+    size_t hot_contents_size() const { return items_.size(); }
+    // The list's item or, while the table isn't loaded, a new one that isn't in the list.
+    Ref<HotUpdateInfo> hot_content(const std::string& key) const;
+    HotUpdateInfo* GetHotUpdateItemWithKey(const std::string& key) const;
+    HotUpdateInfo* GetHotUpdateItemWithSubType(int build, EHotContentSubType type, int number) const;
+    bool IsNeedHotUpdateWithType(EHotContentSubType type, int number) const;
+    static bool isCurHotGameVersion(const HotUpdateInfo& item);
+    // Whether the item may join; an older revision of its pack then leaves the list.
+    bool CheckStaticHotUpdateContent(const HotUpdateInfo& item);
+    void DeleteExistHotUpdateContent(std::string key);
+
+private:
+    std::vector<Ref<HotUpdateInfo>> items_;
+};
