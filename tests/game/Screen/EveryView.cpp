@@ -1,5 +1,6 @@
 // Walks all views that are built. A new one joins by itself.
 #include <map>
+#include <sstream>
 
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
@@ -28,6 +29,16 @@ void FindCut(const Node* node, std::string& found) {
     if (matters && (box.x < 0 || box.y < 0 || box.Right() > screen.x || box.Top() > screen.y))
         found += " " + node->Name();
     for (const Ref<Node>& child : node->Children()) FindCut(child, found);
+}
+
+// The lines of a log that tell of a missing widget, picture or animation.
+std::string Missing(const std::string& log) {
+    std::string found;
+    std::istringstream lines(log);
+    for (std::string line; std::getline(lines, line);)
+        for (const char* sign : {"no widget", "no picture", "no such", "no armature", "lacks the bone"})
+            if (line.find(sign) != line.npos) found += line + "\n";
+    return found;
 }
 
 class EveryView : public ContentFixture, public testing::WithParamInterface<int> {};
@@ -60,9 +71,7 @@ TEST_P(EveryView, OpensWithAllItsWidgetsAndCloses) {
         Screen()->RemoveDynamicLayer(id, true);
         Secs(1);
         EXPECT_FALSE(ViewManager::SharedViewManager()->GetLayout(id, true)) << name << " stays";
-        for (size_t at = log.find("layout: no widget"); at != log.npos;
-             at = log.find("layout: no widget", at + 1))
-            ADD_FAILURE() << name << ", " << log.substr(at, log.find('\n', at) - at);
+        EXPECT_EQ(Missing(log), "") << name;
     }
     for (const auto& [name, times] : opened) EXPECT_GT(times, 0) << name << " has no layout";
 }
