@@ -107,6 +107,8 @@ bool Traveller::PursueOnChapterScreen() {
 }
 
 bool Traveller::FollowTutorial() {
+    // A message may lie over its hole.
+    if (Hand::TapOfTutorial() && Approach(First("Panel_bg/Image_bg/Button_ok"))) return true;
     if (!Hand::FollowTutorial(session_)) return false;
     last_deed_ = "followed a tutorial";
     return true;
