@@ -12,7 +12,8 @@ const char* __lsan_default_suppressions() {
            "leak:libEGL\n"
            "leak:libGL\n"
            "leak:libX11\n"
-           "leak:libvorbis\n"  // of broken files
+           "leak:libvorbis\n"         // of broken files
+           "leak:<unknown module>\n"  // the graphics driver, once a closed window has unloaded it
            "leak:_dri.so\n";
 }
 
