@@ -12,10 +12,16 @@ const char* __lsan_default_suppressions() {
            "leak:libEGL\n"
            "leak:libGL\n"
            "leak:libX11\n"
-           "leak:libvorbis\n"         // of broken files
-           "leak:<unknown module>\n"  // the graphics driver, once a closed window has unloaded it
+           "leak:libvorbis\n"  // of broken files
            "leak:_dri.so\n";
 }
 
 const char* __asan_default_options() { return "print_suppressions=0"; }
 }
+
+#ifdef __has_feature
+#if __has_feature(address_sanitizer)
+// A closed window unloads the graphics driver, whose leaks would then have no name to be excused by.
+extern "C" int dlclose(void*) { return 0; }
+#endif
+#endif
