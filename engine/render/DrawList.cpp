@@ -108,7 +108,11 @@ bool DrawList::DrawsLike(const DrawList& other) const {
            std::memcmp(indices_.data(), other.indices_.data(), indices_used_ * sizeof(uint16_t)) == 0;
 }
 
-int DrawList::Draw(const Surface& surface) {
+int DrawList::Calls() const {
+    return static_cast<int>(std::ranges::count(batches_, false, [](const Batch& b) { return b.look.fills; }));
+}
+
+void DrawList::Draw(const Surface& surface) {
     glBindFramebuffer(GL_FRAMEBUFFER, surface.buffer);
     glViewport(surface.view.x, surface.view.y, surface.view.w, surface.view.h);
     glEnable(GL_BLEND);
@@ -120,7 +124,6 @@ int DrawList::Draw(const Surface& surface) {
                  GL_STREAM_DRAW);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<long>(indices_used_ * sizeof(uint16_t)),
                  indices_.data(), GL_STREAM_DRAW);
-    int calls = 0;
     const Look* before = nullptr;
     for (const Batch& batch : batches_) {
         const Look& look = batch.look;
@@ -143,10 +146,8 @@ int DrawList::Draw(const Surface& surface) {
         before = &look;
         glDrawElements(GL_TRIANGLES, static_cast<int>(batch.count), GL_UNSIGNED_SHORT,
                        reinterpret_cast<const void*>(batch.first * sizeof(uint16_t)));
-        calls++;
     }
     ApplyStencil({});
     glStencilMask(0xff);
     states_.clear();
-    return calls;
 }

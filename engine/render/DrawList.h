@@ -62,8 +62,8 @@ public:
     const Texture* LastTexture() const { return Empty() ? nullptr : batches_.back().look.texture; }
     void Clear();
 
-    // Answers the number of draw calls.
-    int Draw(const Surface& surface);
+    int Calls() const;  // that drawing it takes
+    void Draw(const Surface& surface);
     // Whether drawing it would give the same picture. Uniforms may have changed, so lists with any never do.
     bool DrawsLike(const DrawList& other) const;
 

@@ -147,6 +147,9 @@ struct Painter::State {
         if (is_shrunk) uv.x = -uv.x, uv.w = -uv.w;  // which tells the program
     }
 
+    // Render targets are: what they hold may be captured many frames later.
+    bool IsLookedAt() const { return place.surface.buffer || redraw || !unseen; }
+
     void Submit() {
         if (!place.surface.buffer && !started) {
             started = true;
@@ -155,7 +158,7 @@ struct Painter::State {
             glClearColor(0, 0, 0, 1);
             glClear(GL_COLOR_BUFFER_BIT);
         }
-        if (!list.Empty()) calls += list.Draw(place.surface);
+        if (!list.Empty()) list.Draw(place.surface);
     }
 };
 
@@ -282,8 +285,9 @@ void Painter::EndFrame() {
     const bool whole = !state.started;  // nothing has reached the card yet
     state.changed = state.redraw || !whole || state.last_changes != Texture::Changes() ||
                     state.last_surface != state.place.surface || !state.list.DrawsLike(state.last);
-    if (context && state.changed && (state.redraw || !state.unseen)) state.Submit();
-    state.redraw = !whole;
+    if (state.changed) state.calls += state.list.Calls();
+    if (context && state.changed && state.IsLookedAt()) state.Submit();
+    state.redraw = !whole && !state.unseen;
     state.last_surface = state.place.surface;
     state.last_changes = Texture::Changes();
     std::swap(state.list, state.last);
@@ -301,7 +305,8 @@ void Painter::SetUnseen(bool unseen) { state_->unseen = unseen; }
 void Painter::Flush() {
     State& state = *state_;
     if (state.list.Empty()) return;
-    state.Submit();
+    state.calls += state.list.Calls();
+    if (state.IsLookedAt()) state.Submit();
     state.list.Clear();
 }
 

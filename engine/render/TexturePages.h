@@ -13,7 +13,8 @@ class TexturePages {
 public:
     static TexturePages& Get();
 
-    static constexpr int kSide = 2048;
+    static constexpr int kSide =
+        4096;  // all small pictures of a kitchen fit on one, beside those of the menus
     static constexpr int kLargest = 512;  // a picture with a longer side gets a texture of its own
     static constexpr int kBorder = 1;     // around each picture, in its edge's colours
 
