@@ -137,8 +137,9 @@ public:
     void EnterAiHelpView();
     void GetAiHelpInfoMap(Value::Map& map) const;
 
+    void InitializeHotFix();  // the resource packs that a start fetches
+
 private:
-    void InitializeHotFix();
     void game_tick(float dt);
 
     FsmHandle game_fsm_;

@@ -1,10 +1,250 @@
 #include "Implementary/GameObject/HotUpdate/PlayAssetManager.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "Core/Built.h"
-#include "engine/base/Log.h"
+#include "Core/Logger.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/HotUpdate/Downloads.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Platform/Bridge/HostFacts.h"
+#include "Platform/ChannelInterface.h"
+#include "Platform/PlatformInterface.h"
+#include "Platform/PlayAssetDeliveryInterface.h"
+#include "engine/base/Files.h"
+#include "engine/scene/Scheduler.h"
 
 REGISTER_BUILT(PlayAssetManager)
 
-void PlayAssetManager::InitPlayAssetManager() { NOT_BUILT("the store's asset packs"); }
+namespace {
 
-void PlayAssetManager::Init() { NOT_BUILT("asset packs of the store"); }
+const char kTag[] = "PlayAssetManager";
+const char kExtension[] = "asset_pack_extends";
+const char kPollKey[] = "FetchPack_GetPackStatus_Key";
+
+// The store's answers and the poll may outlive a manager.
+PlayAssetManager& Shared() { return *RuntimeManagers::SharedPlayAssetManager(); }
+
+// What every player needs. One who started on the old first city has that as a pack as well.
+std::vector<std::string> BasicPacks() {
+    if (User().IsNewMap1Version()) return {kExtension};
+    return {kExtension, PlayAssetManager::GetAssetPackMapName(1)};
+}
+
+bool IsStoreReachable(bool show_msg) {
+    constexpr int kOfflineError = 20000, kNoServicesError = 30000;
+    const bool is_online = Platform().IsInternetConnected();
+    if (is_online && Platform().CheckPlayServices()) return true;
+    if (show_msg) {
+        Downloads::Tell(is_online ? Downloads::kNoStoreServices : Downloads::kNoConnection);
+        User().ResourceDownloadError(is_online ? kNoServicesError : kOfflineError);
+    }
+    return false;
+}
+
+// The number that names an event's pack; 0: none. A small party goes by the view of its chapter.
+int PackNumberOfEvent(int id) {
+    const ActivityInfo* event = ActivityManager::GetActivityWithId(id);
+    if (!event || !event->IsParty()) return 0;
+    if (!event->IsSingleParty() || event->Is(ActivityKinds::kBigSingleParties)) return id;
+    const ChapterInfo* chapter = event->GetSinglePartyChapter();
+    return chapter ? chapter->static_chapter()->view_id() : 0;
+}
+
+Downloads::EPlace PlaceOf(PlayAssetPackType type) {
+    if (type == PlayAssetPackType_Activity) return Downloads::kAskedForEvent;
+    return type == PlayAssetPackType_Map ? Downloads::kAskedOnMap : Downloads::kAskedInPicker;
+}
+
+}  // namespace
+
+bool PlayAssetManager::IsOn() {
+    return !User().is_close_google_play_asset_delivery_ &&
+           (Channel().IsGooglePlayChannel() || Channel().IsGooglePCChannel());
+}
+
+void PlayAssetManager::Init() {
+    static bool has_run = false;
+    if (!std::exchange(has_run, true) && Channel().IsGooglePlayChannel())
+        host_facts::Tell(host_classes::kAssetPacks, "init");
+}
+
+// --- Names and places
+
+std::string PlayAssetManager::GetAssetPackMapName(int map) {
+    return "asset_pack_map" + std::to_string(map) + "_chapter";
+}
+
+std::string PlayAssetManager::GetAssetPackActivityName(int activity) {
+    if (activity < 3000 || activity > 3099) return {};
+    const int first = activity / 10 * 10;
+    return "asset_pack_activity" + std::to_string(first) + "_" + std::to_string(first + 9) + "_activity";
+}
+
+void PlayAssetManager::AddSearchPath(const std::string& path, bool front) {
+    Files& files = Files::Get();
+    std::string listed = Files::IsAbsolute(path) ? path : files.Root() + path;  // as they read back
+    if (!listed.ends_with('/')) listed += '/';
+    if (std::ranges::count(files.SearchPaths(), listed) == 0) files.AddSearchPath(listed, front);
+}
+
+bool PlayAssetManager::AddIfInstalled(const std::string& pack) {
+    if (pack.empty() || !IsOn()) return false;
+    const std::string location = PlayAssetDeliveryInterface::GetPackLocation(pack, false);
+    if (!location.empty()) AddSearchPath(location, false);
+    return !location.empty();
+}
+
+const PlayAssetInfo* PlayAssetManager::GetPlayAssetInfo(const std::string& pack) const {
+    const auto found = infos_.find(pack);
+    return found == infos_.end() || !IsOn() ? nullptr : &found->second;
+}
+
+// --- Scans
+
+void PlayAssetManager::InitPlayAssetManager() {
+    if (!IsOn()) return;
+    ClearPlayAssetContent();
+    std::vector<std::string> missing;
+    for (const std::string& pack : BasicPacks())
+        if (!AddIfInstalled(pack)) missing.push_back(pack);
+    for (int map = 2; map <= PlayerLists::GetMapList()->MainMapSize(); ++map)
+        if (!AddIfInstalled(GetAssetPackMapName(map)) && map == Downloads::ProgressCity())
+            missing.push_back(GetAssetPackMapName(map));
+    for (const ActivityInfo* party : PlayerLists::GetActivityList()->GetAllPartyActivities())
+        AddIfInstalled(GetAssetPackActivityName(party->GetActivityID()));
+
+    for (const std::string& pack : missing) infos_.try_emplace(pack);
+    if (!missing.empty()) FetchPack(missing, 0);
+}
+
+void PlayAssetManager::InitDownPack() {
+    constexpr int kLevelThatNeedsCity2 = 7;
+    if (!IsOn()) return;
+    for (const std::string& pack : BasicPacks())
+        if (!AddIfInstalled(pack)) TrackAndFetch(pack, 0);
+
+    const MapList& maps = *PlayerLists::GetMapList();
+    const int reached = Downloads::ProgressCity();
+    const bool is_due = reached >= 2 || PlayerLists::GetPlayerInfo()->level() >= kLevelThatNeedsCity2;
+    for (int id = 2; id <= std::min(reached + 1, maps.MainMapSize()); ++id) {
+        const std::string pack = GetAssetPackMapName(id);
+        const MapInfo* city = maps.map(id);
+        if (!AddIfInstalled(pack) && is_due && city && !city->CheckMapCsbFileIsExist(true))
+            TrackAndFetch(pack, 0);
+    }
+    CheckRunningActivityPack();
+}
+
+void PlayAssetManager::CheckRunningActivityPack() {
+    if (!IsOn()) return;
+    for (const int id : Downloads::PartiesToFetch())
+        if (const std::string pack = GetAssetPackActivityName(id); !pack.empty() && !AddIfInstalled(pack))
+            TrackAndFetch(pack, 0);
+}
+
+// --- Requests
+
+bool PlayAssetManager::CheckPlayAssestDelivery(PlayAssetPackType type, int res_id, bool show_msg) {
+    if (!IsOn() || !IsStoreReachable(show_msg)) return false;
+    return FetchPlayAssestDelivery(
+        type, type == PlayAssetPackType_Activity ? PackNumberOfEvent(res_id) : res_id, show_msg);
+}
+
+bool PlayAssetManager::FetchPlayAssestDelivery(PlayAssetPackType type, int res_id, bool show_msg) {
+    const std::string pack =
+        type == PlayAssetPackType_Activity ? GetAssetPackActivityName(res_id) : GetAssetPackMapName(res_id);
+    if (pack.empty()) return false;
+    const PlayAssetInfo* info = GetPlayAssetInfo(pack);
+    if (info && info->status == PlayAssetInfoStatus_COMPLETED) return false;
+
+    if (info && info->IsDownloading()) {
+        if (show_msg) {
+            Downloads::Tell(Downloads::kStillDownloading);
+            User().ResourceLoadingMenuPop();
+        }
+    } else if (show_msg) {
+        User().ResourceDownloadMenuPop(Runtime().select_chapter_id_, PlaceOf(type), res_id);
+        Downloads::Ask(Downloads::kAskForContent, [=, this] { TrackAndFetch(pack, res_id); });
+    } else {
+        TrackAndFetch(pack, res_id);
+    }
+    return info != nullptr;
+}
+
+bool PlayAssetManager::CheckExtendsInstalled(bool show_msg) {
+    if (!IsOn() || AddIfInstalled(kExtension)) return true;
+    const auto fetch = [this] { FetchPack({kExtension}, 0); };
+    if (!Platform().CheckPlayServices()) {
+        if (show_msg) Downloads::Tell(Downloads::kNoStoreServices);
+    } else if (show_msg) {
+        Downloads::Ask(Downloads::kAskForContent, fetch);
+    } else {
+        fetch();
+    }
+    return false;
+}
+
+// --- Fetching
+
+void PlayAssetManager::TrackAndFetch(const std::string& pack, int res_id) {
+    infos_.try_emplace(pack);
+    FetchPack({pack}, res_id);
+}
+
+void PlayAssetManager::FetchPack(const std::vector<std::string>& packs, int res_id) {
+    using text = const std::string&;
+    if (!IsOn()) return;
+    for (text pack : packs) {
+        Logger::Dev(kTag, "FetchPack %s", pack.c_str());
+        fetched_for_[pack] = pending_states_[pack] = res_id;
+    }
+    if (!packs.empty())
+        PlayAssetDeliveryInterface::GetPackStates(
+            packs, [](text pack, int status) { Shared().HearState(pack, status); });
+    PlayAssetDeliveryInterface::Fetch(
+        packs, [](bool success, text pack, text, int error) { Shared().HearEnd(success, pack, error); },
+        [](text pack, int percent, int status) { Shared().HearProgress(pack, percent, status); });
+}
+
+void PlayAssetManager::HearState(const std::string& pack, int status) {
+    constexpr float kPollSecs = 0.5f;
+    const auto pending = pending_states_.extract(pack);
+    if (!pending) return;
+    states_.push({status, pending.mapped()});
+    if (!Scheduler::Get().Has(kPollKey, kPollKey))
+        Scheduler::Get().Every(kPollKey, kPollKey, {.interval = kPollSecs},
+                               [](float) { Shared().CheckPackStatus(); });
+}
+
+void PlayAssetManager::CheckPackStatus() {
+    if (states_.empty()) return Scheduler::Get().Cancel(kPollKey, kPollKey);
+    const State oldest = states_.front();
+    states_.pop();
+    User().ResourceDownloadStart(oldest.status, oldest.res_id);
+}
+
+void PlayAssetManager::HearProgress(const std::string& pack, int percent, int status) {
+    if (infos_.contains(pack)) infos_[pack] = {static_cast<PlayAssetInfoStatus>(status), percent};
+    User().ResourceDownload(status, fetched_for_[pack]);
+}
+
+void PlayAssetManager::HearEnd(bool success, const std::string& pack, int error) {
+    Logger::Dev(kTag, "FetchPack %s: %s, error %d", pack.c_str(), success ? "done" : "failed", error);
+    if (!success) {
+        if (infos_.contains(pack)) infos_[pack].status = PlayAssetInfoStatus_FAILED;
+        return User().ResourceDownloadError(error);
+    }
+    if (infos_.contains(pack)) infos_[pack] = {PlayAssetInfoStatus_COMPLETED, 100};
+    if (const std::string location = PlayAssetDeliveryInterface::GetPackLocation(pack, true);
+        !location.empty())
+        AddSearchPath(location, false);
+}

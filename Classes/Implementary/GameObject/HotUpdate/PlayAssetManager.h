@@ -1,10 +1,54 @@
-// The store's asset packs.
+// The store's asset packs, on Google Play and its PC build where there are no bundles: the extension, each
+// city after the first, and the parties. Installed ones join the search paths; nothing is saved.
 #pragma once
 
+#include <map>
+#include <queue>
+#include <string>
+#include <vector>
+
+#include "Implementary/GameObject/HotUpdate/PlayAssetInfo.h"
 #include "engine/base/Object.h"
+
+// What is asked for. The resource id is a city's or an event's.
+enum PlayAssetPackType { PlayAssetPackType_Map = 1, PlayAssetPackType_Activity, PlayAssetPackType_MapSelect };
 
 class PlayAssetManager : public Object {
 public:
+    static void Init();
+    static std::string GetAssetPackMapName(int map);
+    static std::string GetAssetPackActivityName(int activity);  // empty: it has none
+    static void AddSearchPath(const std::string& path, bool front);
+    static bool AddIfInstalled(const std::string& pack);  // to the search paths
+
+    // --- Scans, which fetch what the player will need soon
     void InitPlayAssetManager();
-    void Init();
+    void InitDownPack();  // whenever a map opens
+    void CheckRunningActivityPack();
+
+    // --- For content that is missing. True: the store has taken the request. Meant: the first request for a
+    // pack answers false, although it asks or fetches.
+    bool CheckPlayAssestDelivery(PlayAssetPackType type, int res_id, bool show_msg);
+    bool FetchPlayAssestDelivery(PlayAssetPackType type, int res_id, bool show_msg);
+    bool CheckExtendsInstalled(bool show_msg);  // true: it may be used
+
+    void FetchPack(const std::vector<std::string>& packs, int res_id);  // the id is for reports; 0: none
+    const PlayAssetInfo* GetPlayAssetInfo(const std::string& pack) const;
+    void ClearPlayAssetContent() { infos_.clear(); }
+
+private:
+    static bool IsOn();
+    void TrackAndFetch(const std::string& pack, int res_id);
+    void HearState(const std::string& pack, int status);
+    void HearProgress(const std::string& pack, int percent, int status);
+    void HearEnd(bool success, const std::string& pack, int error);
+    void CheckPackStatus();
+
+    struct State {
+        int status, res_id;
+    };
+    std::map<std::string, PlayAssetInfo> infos_;
+    std::map<std::string, int> fetched_for_;     // the resource id of each pack's latest fetch
+    std::map<std::string, int> pending_states_;  // the same, while the store's first answer is awaited
+    std::queue<State> states_;                   // answers that are still to be reported
 };

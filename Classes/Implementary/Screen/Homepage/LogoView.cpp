@@ -12,9 +12,8 @@
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/OnlineParamTbl.h"
-#include "Implementary/Data/Static/System/StaticHotUpdateTbl.h"
+#include "Implementary/GameObject/HotUpdate/HotContentManager.h"
 #include "Implementary/GameObject/HotUpdate/PlayAssetManager.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewManager.h"
@@ -35,8 +34,6 @@ const char kTag[] = "LogoView";
 constexpr double kLeastSecs = 3.5;
 constexpr float kSplashRetrySecs = 0.2f;
 constexpr int kLogoStep = 14, kSplashAtLaunch = 1;
-
-// For the team, in its language.
 
 }  // namespace
 
@@ -85,8 +82,7 @@ void LogoView::StartServices(ZRProcess* step) {
                                                     ? "⚠️ 使用调试版在线参数 ⚠️"
                                                     : "使用正式版在线参数");
             AuthInterface::SharedInstance()->InitForGooglePlay();
-            if (!ZRHotUpdaterController::SharedController()->IsEnabled())
-                RuntimeInfo::SharedPlayAssetManager()->Init();
+            if (!ZRHotUpdaterController::SharedController()->IsEnabled()) PlayAssetManager::Init();
             keep->Resolve();
         },
         editor_root());
@@ -121,5 +117,5 @@ void LogoView::GoToHomepageScreen() {
         OnlineParamTbl::SharedOnlineParamTbl()->GetOnlineParamBool(OnlineId::kReadsPlainRecords));
     if (logo_) logo_->StopAllActions();
     ScreenManager::SharedSceneManager()->GoToHomepageScreen();
-    StaticHotUpdateTbl::SharedStaticHotUpdateTbl()->Load();
+    HotContentManager::StartService();
 }

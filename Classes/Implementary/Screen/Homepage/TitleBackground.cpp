@@ -8,7 +8,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/System/StaticActivityTbl.h"
-#include "Implementary/Screen/Menu/Home/HomeDoors.h"
+#include "Implementary/GameObject/HotUpdate/PlayAssetManager.h"
 #include "Platform/ChannelInterface.h"
 #include "engine/base/Files.h"
 
@@ -25,7 +25,7 @@ int ChooseTitleBackground() {
         const int picture = row->get_homepage_bg_res(china);
         if (picture == -1 || !ActivityInfo(row).IsBigPartyComing()) continue;
         Logger::Dev("HomepageView", "Find RefreshHomepageBg bg_res = %d, activityId = %d", picture, id);
-        if (Channel().IsGooglePlayChannel() || Channel().IsGooglePCChannel()) HomeDoors::AddActivityPack(id);
+        PlayAssetManager::AddIfInstalled(PlayAssetManager::GetAssetPackActivityName(id));
         const StaticRes* res = FindRes(picture);
         return res && Files::Get().FileExists(res->file()) ? picture : usual;
     }

@@ -112,8 +112,7 @@ bool ChapterInfo::CanDownload() const {
 
 bool ChapterInfo::CheckChapterCsbFile() const {
     if (!ZRHotUpdaterController::SharedController()->ExistChapter(GetChapterMapId())) return false;
-    if (!UserInfo::SharedUserInfo()->is_use_play_asset_delivery_ || static_chapter_->view_id() == 0)
-        return true;
+    if (!ContentComesInPacks() || static_chapter_->view_id() == 0) return true;
     return ContentLayoutExists("ChapterInfo", "CheckChapterCsbFile", "chapter", id(),
                                static_chapter_->view_id());
 }

@@ -1,6 +1,8 @@
 #include "Implementary/Data/Dynamic/Level/ContentArrival.h"
 
 #include "Core/Logger.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Screen/ViewManager.h"
 #include "Shared/Tools/UtilsRecord.h"
 #include "Shared/Tools/UtilsTime.h"
@@ -15,6 +17,8 @@ ContentDate::ContentDate(const std::string& text, int id) {
     days_ = Utils::DayNumber(year, Utils::DayOfYear(year, month, day)) -
             Utils::DayNumber(Utils::getYearFromDate(now), Utils::getDayFromDate(now));
 }
+
+bool ContentComesInPacks() { return User().is_use_play_asset_delivery_ || !User().is_enable_hot_update_; }
 
 bool ContentLayoutExists(const char* tag, const char* caller, const char* kind, int id, int view_id) {
     Logger::Dev(tag, "%s %s.id = %d, view_id = %d", caller, kind, id, view_id);

@@ -16,5 +16,7 @@ private:
     int days_ = 0;
 };
 
+// Whether packs deliver content, the store's or the platform's: then its layouts tell what has come.
+bool ContentComesInPacks();
 // Whether the layout's file is there. `kind` is "chapter" or "map", for the log like `caller`.
 bool ContentLayoutExists(const char* tag, const char* caller, const char* kind, int id, int view_id);

@@ -266,7 +266,7 @@ std::string MapInfo::GetMapOpenTips() const {
 
 bool MapInfo::CheckMapCsbFileIsExist(bool need_bundles) const {
     if (need_bundles && !ZRHotUpdaterController::SharedController()->ExistChapter(id())) return false;
-    if (!UserInfo::SharedUserInfo()->is_use_play_asset_delivery_) return true;
+    if (!ContentComesInPacks()) return true;
     const int view = static_map_->view_id();
     return view != 0 && ContentLayoutExists("MapInfo", "CheckMapCsbFileIsExist", "map", id(), view);
 }

@@ -54,12 +54,13 @@ StaticHotUpdate* StaticHotUpdateTbl::ParserStaticHotUpdateKey(const std::string&
     return pack;
 }
 
-void StaticHotUpdateTbl::Load() {
+void StaticHotUpdateTbl::Load(Callback listed) {
     if (UserInfo::SharedUserInfo()->is_enable_hot_update_) return;
     loaded_ = false;
     PlatformInterface::SharedPlatformInterface()->RemoteResources(
-        [this](bool success, const std::string& keys) {
+        [this, listed](bool success, const std::string& keys) {
             if (success) Read(keys);
+            if (loaded_) Run(listed);
         });
 }
 

@@ -5,6 +5,7 @@
 #include <map>
 #include <string>
 
+#include "Core/Callback.h"
 #include "engine/base/Object.h"
 
 enum EHotContentSubType {
@@ -31,7 +32,7 @@ public:
     static StaticHotUpdateTbl* SharedStaticHotUpdateTbl();
 
     // Asks the platform; the answer comes later. Nothing to ask where the game updates itself.
-    void Load();
+    void Load(Callback listed = {});
     bool loaded() const { return loaded_; }
     void Clear() { packs_.clear(); }
 

@@ -202,8 +202,6 @@ void ShowPiggyGems(int gems, bool is_final) {
 // --- Downloads
 
 void FetchComingCities(bool before_first_level) { NOT_BUILT("downloads of cities"); }
-void FetchActivity(int activity, bool asks, bool only_from_store) { NOT_BUILT("downloads of events"); }
-void AddActivityPack(int activity) { NOT_BUILT("the store's asset packs"); }
 bool HasChapterBundle(int chapter) {
     ContentServices& content = ContentServices::Get();
     return !content.HasBundles() || content.HaveBundleOrFetch(chapter, true);

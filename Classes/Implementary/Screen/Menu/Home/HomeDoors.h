@@ -78,8 +78,6 @@ void ShowPiggyGems(int gems, bool is_final);
 
 // --- Downloads
 void FetchComingCities(bool before_first_level);
-void FetchActivity(int activity, bool asks, bool only_from_store = false);
-void AddActivityPack(int activity);  // of the store, to the search paths
 bool HasChapterBundle(int chapter);
 bool NeedsRepair();
 void ClearDownloads();

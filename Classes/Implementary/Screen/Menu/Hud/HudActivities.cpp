@@ -6,6 +6,7 @@
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityContent.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Rank/CookingSkillPlayerList.h"
@@ -188,7 +189,7 @@ void HudActivities::Put(Ref<Widget> entry, ActivityInfo* activity) {
 
 void HudActivities::AddActivityNode(ActivityInfo* activity) {
     if (activity->IsParty() && !activity->CheckActivityCsbFile(true, false))
-        return HomeDoors::FetchActivity(activity->GetActivityID(), true);
+        return ActivityContent::Fetch(*activity, ActivityContent::Source::AnyStoreAsks);
     const Ref<Widget> entry = Copy(template_, activity->GetActivityID());
     if (!entry) return;
     entry->SetName(NameOf(*activity));
@@ -210,7 +211,7 @@ void HudActivities::AddBadgeIcon(Node* entry) {
 
 void HudActivities::AddActivityTips(ActivityInfo* activity) {
     if (!activity->CheckActivityCsbFile(true, false))
-        return HomeDoors::FetchActivity(activity->GetActivityID(), false, true);
+        return ActivityContent::Fetch(*activity, ActivityContent::Source::OnlyStore);
     const Ref<ImageView> tips = Make<ImageView>();
     RefreshImageRes(tips, activity->GetIconRes());
     tips->SetAdapts(false);

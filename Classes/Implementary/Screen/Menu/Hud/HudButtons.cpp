@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/Player/RoleList.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityContent.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
@@ -75,8 +76,7 @@ HudButtons::HudButtons(HudParts& hud) : HudPart(hud) {
 void HudButtons::InitBigPartyUI() {
     ActivityInfo* party = PlayerLists::GetActivityList()->GetBigPartyAlive();
     if (!party) return;
-    if (!party->CheckActivityCsbFile(true, false))
-        return HomeDoors::FetchActivity(party->GetActivityID(), false);
+    if (!party->CheckActivityCsbFile(true, false)) return ActivityContent::Fetch(*party);
     const StaticActivity& row = *party->static_activity();
     for (const auto& [button, picture] : {std::pair{poke_ball_, row.get_day_work_ui_res()},
                                           {menu_, row.get_menu_ui_res()},

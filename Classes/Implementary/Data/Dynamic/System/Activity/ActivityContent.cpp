@@ -7,6 +7,9 @@
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/GameObject/HotUpdate/HotContentManager.h"
+#include "Implementary/GameObject/HotUpdate/PlayAssetManager.h"
+#include "Implementary/GameObject/RuntimeManagers.h"
 #include "engine/base/Log.h"
 
 namespace ActivityContent {
@@ -39,10 +42,16 @@ bool HasChapter(const ChapterInfo& chapter, bool check_bundle, bool quiet) {
     return has_layout;
 }
 
-void Fetch(const ActivityInfo& party) {
+void Fetch(const ActivityInfo& party, Source source) {
     if (UsesBundles()) return;  // checking the party's chapters has asked for their bundles
-    Logger::Dev(kTag, "fetching the content of event %d", party.GetActivityID());
-    NOT_BUILT("downloadable contents: CheckPlayAssestDelivery, or else CheckActivityHotContent");
+    const int id = party.GetActivityID();
+    Logger::Dev(kTag, "fetching the content of event %d", id);
+    const bool store_has_it = RuntimeManagers::SharedPlayAssetManager()->CheckPlayAssestDelivery(
+        PlayAssetPackType_Activity, id, source == Source::AnyStoreAsks);
+    if (store_has_it || source == Source::OnlyStore) return;
+    RuntimeManagers::SharedHotContentManager()->CheckActivityHotContent(
+        id, [id](bool success) { HotContentManager::CollectActivityDownloadHandle(id, success, false); }, {},
+        false);
 }
 
 void FetchWithItsCity(const ActivityInfo& party) {

@@ -2,6 +2,7 @@
 #include "Core/Shortcuts.h"
 #include "HotUpdate/ZRHotUpdaterController.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/ContentArrival.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityCalendar.h"
@@ -135,7 +136,7 @@ bool ActivityInfo::CheckActivityCsbFile(bool check_bundle, bool quiet) {
     const Chapters chapters = GetPartyInfos();
     if (chapters.empty()) return false;
     const bool uses_bundles = ZRHotUpdaterController::SharedController()->IsEnabled();
-    if (!uses_bundles && (is_res_checked_ || !User().is_use_play_asset_delivery_)) return true;
+    if (!uses_bundles && (is_res_checked_ || !ContentComesInPacks())) return true;
     is_res_checked_ = true;
     for (const ChapterInfo* chapter : chapters)
         is_res_checked_ &= ActivityContent::HasChapter(*chapter, check_bundle, quiet && is_res_checked_);

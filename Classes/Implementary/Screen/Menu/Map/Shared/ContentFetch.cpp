@@ -7,29 +7,26 @@
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/HotUpdate/Downloads.h"
+#include "Implementary/GameObject/HotUpdate/PlayAssetManager.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/Screen/Menu/Map/GameChapterView.h"
 #include "Implementary/Screen/Menu/Map/GameMapView.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentServices.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
-#include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewManager.h"
 
 namespace {
 
-// What reports say of the place that asked.
-constexpr int kAskedInPicker = 0, kAskedOnMap = 1;
-// The store's kinds of asset packs.
-constexpr int kNextCityPack = 1, kChosenCityPack = 3;
+using enum Downloads::EPlace;
 
 ContentServices& Services() { return ContentServices::Get(); }
 
 void AskForCityPack(const MapInfo& city, int place) {
-    constexpr EStringId kStillDownloading = 30282;
     const ContentPack pack{ContentPack::kCity, city.id()};
     if (const auto progress = Services().FindPack(pack); progress && progress->IsBusy()) {
-        if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterMsgWithOk(kStillDownloading);
+        Downloads::Tell(Downloads::kStillDownloading);
         return User().ResourceLoadingMenuPop();
     }
     Services().FetchPack(pack, true, true, {});
@@ -74,7 +71,8 @@ bool HaveCityOrFetch(const MapInfo& city, CityDoor door) {
         return false;
     }
     if (Services().IsPresent(city)) return true;
-    if (Services().FetchAssetPack(by_bus ? kNextCityPack : kChosenCityPack, city.id())) return false;
+    if (Services().FetchAssetPack(by_bus ? PlayAssetPackType_Map : PlayAssetPackType_MapSelect, city.id()))
+        return false;
     if (Services().HasHotContent() && (by_bus || city.is_open)) AskForCityPack(city, place);
     return false;
 }

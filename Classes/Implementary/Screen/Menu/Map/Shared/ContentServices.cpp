@@ -5,6 +5,9 @@
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/HotUpdate/HotContentManager.h"
+#include "Implementary/GameObject/HotUpdate/PlayAssetManager.h"
+#include "Implementary/GameObject/RuntimeManagers.h"
 #include "engine/base/Log.h"
 
 namespace {
@@ -55,19 +58,38 @@ bool ContentServices::HaveBundleOrFetch(int chapter, bool with_message) {
 }
 
 bool ContentServices::FetchAssetPack(int pack_type, int city) {
-    NOT_BUILT("PlayAssetManager::CheckPlayAssestDelivery(pack_type, city, true)");
-    return false;
+    return RuntimeManagers::SharedPlayAssetManager()->CheckPlayAssestDelivery(
+        static_cast<PlayAssetPackType>(pack_type), city, true);
 }
 
-bool ContentServices::HasHotContent() const { return User().is_enable_hot_update_; }
+bool ContentServices::HasHotContent() const { return HotContentManager::IsOn(); }
 
 std::optional<PackProgress> ContentServices::FindPack(ContentPack pack) const {
-    NOT_BUILT("HotContentManager::GetMapHotContent and GetChapterHotContent");
-    return {};
+    const HotContentManager& hot = *RuntimeManagers::SharedHotContentManager();
+    const GameHotContent* content =
+        hot.GetGameHotContent(pack.kind == ContentPack::kCity ? hot.GetMapHotContentKey(pack.id)
+                                                              : hot.GetChapterHotContentKey(pack.id));
+    if (!content || !HasHotContent()) return {};
+    return content->Shown();
 }
 
 void ContentServices::FetchPack(ContentPack pack, bool asks_first, bool with_message,
                                 std::function<void(bool)> done) {
-    NOT_BUILT(
-        "HotContentManager::Check{Map,Chapter}HotContent[WithMsg], then Collect{Map,Chapter}DownloadHandle");
+    HotContentManager& hot = *RuntimeManagers::SharedHotContentManager();
+    const bool is_city = pack.kind == ContentPack::kCity;
+    const auto ended = [=](bool success) {
+        if (done) done(success);
+        if (is_city)
+            HotContentManager::CollectMapDownloadHandle(pack.id, success, with_message);
+        else
+            HotContentManager::CollectChapterDownloadHandle(pack.id, success, with_message);
+    };
+    if (is_city && asks_first)
+        hot.CheckMapHotContentWithMsg(pack.id, ended, {}, with_message);
+    else if (is_city)
+        hot.CheckMapHotContent(pack.id, ended, {}, with_message);
+    else if (asks_first)
+        hot.CheckChapterHotContentWithMsg(pack.id, ended, {}, with_message);
+    else
+        hot.CheckChapterHotContent(pack.id, ended, {}, with_message);
 }

@@ -48,7 +48,7 @@ public:
 
     // --- Hot content. A fetch reports its result to the growth engine, after `done`.
     virtual bool HasHotContent() const;
-    virtual std::optional<PackProgress> FindPack(ContentPack pack) const;
+    virtual std::optional<PackProgress> FindPack(ContentPack pack) const;  // that is still to be fetched
     virtual void FetchPack(ContentPack pack, bool asks_first, bool with_message,
                            std::function<void(bool)> done);
 };

@@ -1,0 +1,24 @@
+// What the store's asset packs and the platform's resource packs have in common.
+#pragma once
+
+#include <vector>
+
+#include "Core/Callback.h"
+#include "Core/Ids.h"
+
+namespace Downloads {
+
+inline constexpr EStringId kNoConnection = 9, kNetworkForbidden = 68, kNoStoreServices = 82,
+                           kAskForCity = 30281, kStillDownloading = 30282, kNoPackService = 30317,
+                           kAskForContent = 30318;
+
+// What reports say of the place that asked.
+enum EPlace { kAskedInPicker, kAskedOnMap, kAskedForEvent };
+
+void Tell(EStringId text);
+void Ask(EStringId question, Callback agreed);  // the growth engine hears either answer
+
+int ProgressCity();
+std::vector<int> PartiesToFetch();  // those whose days these are; none for a beginner
+
+}  // namespace Downloads
