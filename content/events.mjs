@@ -6,9 +6,9 @@ const list = items => `{${items.join(',')}}`;
 // --- Chapters
 
 const SINGLE = 1, SIDE_BY_SIDE = 2, BRANCH = 3, ENDLESS = 5, PARTY_ENDLESS = 6, MINIGAME = 7;
-const DINER = 1, BAKERY = 2;
+const DINER = 1, BAKERY = 2, SUSHI = 4;
 
-// A party's map, its name, and its chapters: the levels in each group, and what else its row says.
+// A party's map, its name, its chapters (the levels in each group, and what else its row says), and its kitchen.
 const photo = picture => [SINGLE, [10, 10, 10, 10], { PhotoSize: '{10,4}', PhotoResID: picture, PhotoIconID: picture + 1 }];
 const parties = [
   [131, 321031, [[SINGLE, [3, 3, 3]]]],
@@ -22,6 +22,7 @@ const parties = [
   [139, 321039, [photo(319702)]],
   [140, 321040, [[SINGLE, [20]]]],
   [141, 321041, [[SINGLE, [5, 5, 5, 5]]]],
+  [142, 324501, [photo(324502)], SUSHI],
 ];
 // Chapter, kind, kitchen, name, and the levels in their turn. They keep their numbers, which unlock the foods.
 const endless = [
@@ -61,11 +62,12 @@ function chapterRows(read) {
     });
   }
 
-  for (const [map, name, parts] of parties) {
+  for (const [map, name, parts, kitchen = DINER] of parties) {
+    const last = allLevels.filter(row => row.ChapterID === kitchen).length - 1;  // without the hard one
     const ids = parts.map(([type, groups, more], index) => {
       const size = groups.reduce((sum, count) => sum + count);
       // Long parties go through the kitchen's last levels again and again.
-      addChapter(map * 10 + index, type, DINER, map, name, groups, range(size, 1).map(level => (level > 15 ? 11 + (level - 16) % 5 : level)), more);
+      addChapter(map * 10 + index, type, kitchen, map, name, groups, range(size, 1).map(level => (level > last ? last - 4 + (level - last - 1) % 5 : level)), more);
       return map * 10 + index;
     });
     const { BGMID, CoinIconID, EconomyRangeIds } = read('map_tbl').find(row => row.ID === 1);

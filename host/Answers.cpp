@@ -102,9 +102,9 @@ void RegisterHost(const HostOptions& options) {
     using namespace host;
     ReleaseHost();
     current = new Host(options);
-    for (const auto add :
-         {AddSteering, AddDevice, AddSystem, AddRemoteValues, AddAnalytics, AddAccounts, AddCloud, AddStore,
-          AddAds, AddCodes, AddRealNames, AddFacebook, AddRanks, AddSharing, AddWeb, AddKills})
+    for (const auto add : {AddSteering, AddDevice, AddSystem, AddRemoteValues, AddAnalytics, AddAccounts,
+                           AddCloud, AddStore, AddAds, AddCodes, AddRealNames, AddFacebook, AddRanks,
+                           AddSharing, AddWeb, AddContentServers, AddDownloader, AddKills})
         add(*current);
 }
 

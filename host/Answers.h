@@ -13,6 +13,9 @@ struct HostOptions {
     // folder it lives in memory.
     std::string device_folder, services_folder;
     bool confirms = false;  // each sheet takes its first choice at once
+    // How the game gets what its slim package lacks: "bundles", "packs" or "hot"; none, and it has all.
+    std::string delivery;
+    std::string served_folder = "build/delivery/server";  // what the content servers hand out
 };
 
 // Takes the place of a host that is there.

@@ -41,6 +41,12 @@ bool ReadChannel(Arguments& all, const char* value) {
     return false;
 }
 
+bool ReadDelivery(Arguments& all, const char* value) {
+    all.delivery = value;
+    if (all.delivery == "packs" && all.channel.empty()) all.channel = "GooglePlay";  // few stores have them
+    return all.delivery == "bundles" || all.delivery == "packs" || all.delivery == "hot";
+}
+
 bool ReadLine(Arguments& all, const char* value) {
     std::string& line = all.before.emplace_back(value);
     if (line.find(' ') == line.npos) std::ranges::replace(line, ',', ' ');  // for those who can't quote
@@ -73,6 +79,7 @@ constexpr Option kOptions[] = {
     {"--layout", "layout/gallery.json", "show this layout in place of the game",
      ReadText<&Arguments::layout>},
     {"--channel", "GooglePlay", "play by the rules of this store", ReadChannel},
+    {"--delivery", "bundles|packs|hot", "start from a slim package, and download the rest", ReadDelivery},
     {"--dev", "", "developer mode: log lines, placeholders for missing pictures",
      Switch<&Arguments::developer>},
     {"--help", "", "this list", Switch<&Arguments::help>},

@@ -25,9 +25,9 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// build/content, beside the folder that the program was built in.
-std::string ContentFolder() {
-    return fs::canonical("/proc/self/exe").parent_path().parent_path() / "content";
+// Beside the folder that the program was built in.
+std::string BuiltFolder(const std::string& name) {
+    return fs::canonical("/proc/self/exe").parent_path().parent_path() / name;
 }
 
 std::string RecordsFolder(const std::string& wanted) {
@@ -51,7 +51,8 @@ bool OpenFolders(const Arguments& arguments) {
         LogLine("Larderfell is running already with the records in %s", records.c_str());
         return false;
     }
-    Files::Get().SetRoot(ContentFolder());
+    Files::Get().SetRoot(
+        BuiltFolder(arguments.delivery.empty() ? "content" : "delivery/" + arguments.delivery));
     Files::Get().SetWritablePath(records);
     Settings::Get().Open(Files::Get().WritablePath() + "settings.db");
     return true;
@@ -63,7 +64,9 @@ bool StartHost(const Arguments& arguments) {
                   .developer = arguments.developer,
                   .channel = arguments.channel,
                   .device_folder = records + "device",
-                  .services_folder = arguments.services.empty() ? records + "services" : arguments.services});
+                  .services_folder = arguments.services.empty() ? records + "services" : arguments.services,
+                  .delivery = arguments.delivery,
+                  .served_folder = BuiltFolder("delivery/server")});
     for (const std::string& line : arguments.before)
         if (const std::string fault = TellHost(line); !fault.empty())
             return LogLine("%s: %s", line.c_str(), fault.c_str()), false;

@@ -1,6 +1,7 @@
 #!/usr/bin/env node
 // Assembles build/content/, the folder that the game reads at run time: pictures, people, sounds,
-// fonts, and the texts and tables of content/ as they stand.
+// fonts, and the texts and tables of content/ as they stand. Then build/delivery/, the same content split for
+// downloads.
 //
 // What takes long is kept in ~/.cache/larderfell under the digest of its sources, for all work trees.
 import { spawn } from 'node:child_process';
@@ -11,6 +12,7 @@ import path from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { eventRows } from '../content/events.mjs';
 import { kitchens } from '../content/kitchens/make.mjs';
+import { deliver } from './delivery.mjs';
 
 const PROJECT = path.resolve(path.dirname(fileURLToPath(import.meta.url)), '..');
 const CONTENT = path.join(PROJECT, 'content'), ART = path.join(CONTENT, 'art'), SOUND = path.join(CONTENT, 'sound');
@@ -219,6 +221,7 @@ async function main() {
   for (const dir of COPIED) for (const f of filesIn(path.join(CONTENT, dir))) wanted.set(`${dir}/${f}`, path.join(CONTENT, dir, f));
   for (const [name, from] of await stored([...tables(), ...Object.entries(KITCHENS.layouts)])) wanted.set(name, from);
   const { copied, removed } = assemble(wanted);
+  deliver(readRows(path.join(CONTENT, 'delivery.json')), ROOT, path.join(PROJECT, 'build/delivery'), filesIn);
   if (copied) forgetOld();
   const change = [copied && `${copied} new`, removed && `${removed} removed`].filter(Boolean).join(', ') || 'unchanged';
   console.log(`content: ${wanted.size} files in build/content, ${change}`);

@@ -22,6 +22,7 @@ inline constexpr char kCommon[] = "Common";  // the application's class for ever
 inline constexpr char kChinaStore[] = "MerrowPurchaseManager";
 inline const std::string kNative = kBridge + "androidnative/";
 
+class ContentServer;
 class WebServer;
 
 class Host {
@@ -47,7 +48,9 @@ public:
     StateFolder device, services;
     Gate gate;
     Sheets sheets;
-    std::shared_ptr<WebServer> web;  // last: its thread uses the others
+    // Last: their threads use the others.
+    std::shared_ptr<WebServer> web;
+    std::vector<std::shared_ptr<ContentServer>> content_servers;
 
 private:
     struct KnownLine {
@@ -73,6 +76,8 @@ void AddFacebook(Host& host);
 void AddRanks(Host& host);
 void AddSharing(Host& host);
 void AddWeb(Host& host);
+void AddContentServers(Host& host);
+void AddDownloader(Host& host);
 void AddKills(Host& host);
 
 // --- Between the families
@@ -81,6 +86,8 @@ void SignIn(Host& host, const std::string& type, std::function<void(const std::s
             std::function<void()> cancelled);
 std::string SignedInId(Host& host, const std::string& type);  // empty: nobody is
 std::string WebAddress(Host& host);  // of the servers on this machine, which start with the first question
+std::string ContentAddress(Host& host, int index);  // of content server 0, 1 or 2; ends in "/"
+void SetContentReachable(Host& host, bool reachable);
 bool IsDeleted(Host& host, const std::string& user);
 int ArchiveTime(Host& host, const std::string& user, const std::string& archive);  // 0: nothing was saved
 Value ProductRow(const std::string& sku);  // of the game's table, which stands for the store's own list

@@ -32,6 +32,8 @@ void AddRemoteValues(Host& host) {
         values->emplace("revenue_top_percent_24h_" + platform, RevenueThresholds(0.25));
         values->emplace("revenue_top_percent_48h_" + platform, RevenueThresholds(0.5));
     }
+    if (host.options.delivery == "hot")
+        values->emplace("hot_update", "false");  // the game doesn't update itself
     // Empty: there is none.
     const auto text = [values](const Call& call) {
         const auto found = values->find(call[0].AsText());

@@ -58,6 +58,7 @@ void AddNetwork(Host& host) {
     host.AddLine("network", "network on | network off", 1, 1, [=, &host](const Words& words) {
         if (words[0] != "on" && words[0] != "off") return Host::kMiswritten;
         host.gate.online = words[0] == "on";
+        SetContentReachable(host, host.gate.online);
         HostAnswers::Get().Answer(reachability, "onChangedNetwork",
                                   {ToJson(Value::Map{{"result", host.gate.online}})});
         return "";

@@ -13,6 +13,7 @@
 #include "Implementary/Screen/ViewManager.h"
 #include "Platform/ChannelInterface.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Files.h"
 #include "engine/base/HostCalls.h"
 #include "engine/base/Settings.h"
 #include "engine/run/App.h"
@@ -38,6 +39,11 @@ protected:
         Logger::level_ = 2;
     }
 
+    // Before the start: a slim package, and a host that brings the rest by "bundles", "packs" or "hot".
+    static void Deliver(const std::string& way) {
+        Files::Get().SetRoot(std::filesystem::absolute("build/delivery/" + way));
+        RegisterHost({.headless = true, .channel = way == "packs" ? "GooglePlay" : "", .delivery = way});
+    }
     void Start() {
         runner = std::make_unique<Runner>(*CreateApp(), Runner::Options{.headless = true, .draws = draws});
         ASSERT_TRUE(runner->Start());

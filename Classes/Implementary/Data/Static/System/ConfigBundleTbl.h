@@ -7,10 +7,19 @@
 class ConfigBundle final : public Row<ConfigBundle> {
     COLUMN(int, id, "ID");
     COLUMN(std::string, channel, "Channel");
-    COLUMN(TextList, remotes, "Remotes");          // addresses, tried in order
+    COLUMN(TextList, written_remotes, "Remotes");
     COLUMN(IntList, retry_counts, "RetryCounts");  // of the remote at the same index, as are the names
     COLUMN(TextList, names, "Names");
+    COLUMN(TextList, cdn_names, "CDNNames");                // what online rows may call the names
     COLUMN(IntList, cdn_group_configs, "CDNGroupConfigs");  // for the publisher's downloader
+
+public:
+    // Addresses that end in "/", tried in order. "PORT1" to "PORT3" in the table stand for the ports of the
+    // host's content servers on this machine.
+    TextList remotes() const;
+
+private:
+    friend class ConfigBundleTbl;
 };
 
 class ConfigBundleTbl final : public RowTable<ConfigBundle> {
@@ -28,4 +37,7 @@ public:
     const ConfigBundle* config_bundle(const std::string& channel) const {
         return FindFirst(&ConfigBundle::channel, channel);
     }
+
+private:
+    void OnRowRead(ConfigBundle& row) override;
 };

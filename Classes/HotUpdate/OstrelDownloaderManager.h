@@ -1,0 +1,92 @@
+// Sends bundles' archives through the publisher's downloader, which resumes and retries by itself. Owns the
+// order in which the content servers are tried, and reports each try to the growth engine. Main thread.
+#pragma once
+
+#include <chrono>
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "Platform/Native/QOROstrelDownloader.h"
+
+class OstrelDownloaderManager {
+    using Instant = std::chrono::steady_clock::time_point;
+
+public:
+    using Cdn = QOROstrelDownloader::Cdn;
+
+    // Lives until its download has succeeded, or failed for good.
+    struct DownloaderListener {
+        std::function<void()> on_success;
+        std::function<void(int total_size, int loaded_size)> on_progress;
+        std::function<void()> on_failure;
+
+        std::string identifier;
+        Instant total_start, once_start, server_start, group_start;
+        bool is_server_pending = true, is_group_pending = true;  // the next try starts that stopwatch
+        int64_t progress_bytes = 0;                              // of this try
+    };
+
+    static OstrelDownloaderManager* GetInstance();
+    static void Purge();
+    static bool Enabled() { return true; }
+
+    void Init();  // once; a first run chooses the channel by the player's area
+    void FetchOnlineCDNList();
+
+    // `resource_path` lies below a server's root, `identifier` is the bundle's id. A file that is on its way
+    // already keeps its task and its listener. No callback runs inside the call.
+    DownloaderListener* DownloadFile(const std::string& resource_path, const std::string& save_path,
+                                     const std::string& identifier);
+    DownloaderListener* GetDownloaderListener(const std::string& path);
+
+    // --- The servers. Running tasks keep the order that they began with.
+    void ResetCDNList();
+    void CheckCDNIndex();
+    void GenCurrentCDNList();
+    void ChangeCDNIndex();  // the next server comes first, in later runs too
+    void SyncGrowthParamValues() const;
+    const std::vector<Cdn>& GetCurrentCDNList() const { return current_cdns_; }
+    int GetCDNServerGrowthParamIndex(const std::string& cdn) const;  // -1: it has no name
+
+    // --- Of the download to a path. Milliseconds; -1 without a listener.
+    int GetOnceElapsedTime(const std::string& path) const;
+    int GetTotalElapsedTime(const std::string& path) const;
+    int GetCDNElapsedTime(const std::string& path) const;
+    int GetCDNGroupElapsedTime(const std::string& path) const;
+    int GetBundleID(const std::string& path) const;    // -1: unknown
+    int GetBundleSize(const std::string& path) const;  // 0: unknown
+
+private:
+    using Task = QOROstrelDownloader::Task;
+    struct Facts;
+
+    OstrelDownloaderManager() = default;
+    static OstrelDownloaderManager* GetExistInstance();
+
+    void InitSdk();
+    void StoreCDNIndex(int index);
+    void RebuildLists();
+    void ApplyOnlineRows(const std::string& text);
+
+    Facts FactsOf(const Task& task) const;
+    int Elapsed(const std::string& path, Instant DownloaderListener::*since) const;
+    void Finish(const std::string& path, std::function<void()> DownloaderListener::*callback);
+    void OnCreateTask(const Task& task, const QOROstrelDownloader::TaskResponse& response);
+    void OnDownloadStart(const Task& task);
+    void OnDownloadProgress(const Task& task, int64_t total_size, int64_t loaded_size);
+    void OnDownloadSuccess(const Task& task, const std::string& saved_path, const std::string& cdn,
+                           int64_t size);
+    void OnDownloadFail(const Task& task, const QOROstrelDownloader::DownloaderError& error);
+
+    static constexpr char kTag[] = "OstrelDownloaderManager";
+
+    bool is_inited_ = false;
+    int cdn_index_ = 0;            // of the server that is tried first
+    bool is_cdn_changed_ = false;  // in this run
+    std::vector<Cdn> cdns_, current_cdns_;
+    std::map<std::string, int> report_indices_;  // also of earlier lists, which running tasks may still use
+    std::map<std::string, DownloaderListener> listeners_;  // by save path
+};

@@ -1,0 +1,66 @@
+// One content server on a port of this machine. It hands out the files of a folder, whole or from a byte on,
+// and misbehaves as it is told.
+#pragma once
+
+#include <atomic>
+#include <chrono>
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <thread>
+
+namespace httplib {
+class Server;
+struct Request;
+struct Response;
+}  // namespace httplib
+
+namespace host {
+
+class ContentServer {
+public:
+    struct Manner {
+        enum Kind { Normal, Slow, Cut, Wrong, Missing, Down } kind = Normal;
+        double number = 0;  // Slow: bytes in a second of the game; Cut: bytes of each answer
+        std::string file;   // Wrong: what it sends; without one, the right number of wrong bytes
+    };
+    // On the server's threads. `range` is empty for a whole file.
+    using Heard = std::function<void(const std::string& path, const std::string& range)>;
+
+    ContentServer(std::string folder, Heard heard);
+    ~ContentServer();
+
+    int Port();  // starts it; the port stays the same while it is down. 0: there is none to be had
+    void SetFolder(std::string folder);
+    void SetManner(Manner manner);  // answers under way follow Normal, Slow and Down
+    void SetReachable(bool reachable);
+
+    // A slow server goes by the game's time, so that scripts see the same with and without a window.
+    void Advance(float secs) { game_secs_ = game_secs_ + secs; }
+    bool WasBusyWithin(std::chrono::milliseconds time) const {
+        return RealTime::now() < busy_at_.load() + time;
+    }
+
+private:
+    using RealTime = std::chrono::steady_clock;
+
+    void Listen();
+    void Stop();
+    void Refresh();
+    void Serve(const httplib::Request& request, httplib::Response& response);
+    Manner CurrentManner() const;
+
+    const Heard heard_;
+    std::unique_ptr<httplib::Server> server_;  // none while it is down
+    std::thread thread_;
+    int port_ = 0;
+    bool reachable_ = true;
+    std::atomic<double> game_secs_ = 0;
+    std::atomic<RealTime::time_point> busy_at_;
+    mutable std::mutex lock_;  // of the next two
+    std::string folder_;
+    Manner manner_;
+};
+
+}  // namespace host
