@@ -1,17 +1,27 @@
 #include "HotUpdate/BundleInstall.h"
 
-#include "HotUpdate/ZRBundle.h"
-#include "engine/base/Archive.h"
+#include "Core/Logger.h"
+#include "HotUpdate/ZRBundleUtils.h"
+#include "HotUpdate/ZRFileSystem.h"
+#include "HotUpdate/ZRZipUtils.h"
 #include "engine/base/Files.h"
 
-namespace {
-
-bool HasDigest(const std::string& path, const std::string& md5) {
+bool BundleInstall::HasDigest(const std::string& path, const std::string& md5) {
     // A missing file's digest is empty too.
     return !md5.empty() && Files::Get().Md5(path) == md5;
 }
 
-}  // namespace
+std::optional<ZRBundle> BundleInstall::ReadRecord(int id, const std::string& installed) {
+    const std::string path = ZRBundleUtils::GetLocBundlePath(installed, id);
+    if (!Files::Get().FileExists(path)) return {};
+    ZRBundle record;
+    const bool is_read = record.InitWithFile(path) && record.id == id;
+    Logger::Event("ZRHotUpdater", "CheckInstalledBundles: bundle.id = %d is %s", id,
+                  is_read ? "installed" : "broken!!!");
+    if (is_read) return record;
+    ZRFileSystem::rm(path);
+    return {};
+}
 
 std::vector<std::string> BundleInstall::MissingFiles(const ZRBundle& bundle, const std::string& folder) {
     std::vector<std::string> missing;
@@ -28,14 +38,10 @@ bool BundleInstall::FromFolder(const ZRBundle& bundle, const std::string& staged
         if (!HasDigest(staged + path, bundle.files.at(path).md5)) return false;
 
     // An older record must not vouch for a folder that is half replaced.
-    const std::string record = installed + bundle.RecordName();
+    const std::string record = ZRBundleUtils::GetLocBundlePath(installed, bundle.id);
     if (files.FileExists(record) && !files.RemoveFile(record)) return false;
     bool good = files.CreateFolder(installed);
-    for (const std::string& path : missing) {
-        const std::string target = installed + path;
-        good = good && files.CreateFolder(target.substr(0, target.rfind('/'))) &&
-               files.Rename(staged + path, target);
-    }
+    for (const std::string& path : missing) good = good && ZRFileSystem::mv(staged + path, installed + path);
     good = good && bundle.WriteToFile(record);
     files.ForgetLookups();
     return good;
@@ -43,11 +49,10 @@ bool BundleInstall::FromFolder(const ZRBundle& bundle, const std::string& staged
 
 bool BundleInstall::FromArchive(const ZRBundle& bundle, const std::string& archive,
                                 const std::string& installed) {
-    Files& files = Files::Get();
     const std::string aside = archive + ".unpacked";
-    const bool good = HasDigest(archive, bundle.md5) && UnpackArchive(archive, aside) &&
+    const bool good = HasDigest(archive, bundle.md5) && ZRZipUtils::WriteToPath(archive, aside) &&
                       FromFolder(bundle, aside + "/", installed);
-    if (files.FolderExists(aside)) files.RemoveFolder(aside + "/");
-    files.RemoveFile(archive);
+    ZRFileSystem::rm(aside);
+    if (!good) ZRFileSystem::rm(archive);
     return good;
 }

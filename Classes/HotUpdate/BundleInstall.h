@@ -3,12 +3,18 @@
 // Folders are absolute and end in "/".
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
-class ZRBundle;
+#include "HotUpdate/ZRBundle.h"
 
 namespace BundleInstall {
+
+bool HasDigest(const std::string& path, const std::string& md5);
+
+// What an install left. A record that can't be read is removed.
+std::optional<ZRBundle> ReadRecord(int id, const std::string& installed);
 
 // The paths of the bundle's files that the folder lacks or holds with other content.
 std::vector<std::string> MissingFiles(const ZRBundle& bundle, const std::string& folder);
@@ -16,7 +22,7 @@ std::vector<std::string> MissingFiles(const ZRBundle& bundle, const std::string&
 // Takes from `staged` what `installed` lacks, so an install that was cut off can be repeated.
 bool FromFolder(const ZRBundle& bundle, const std::string& staged, const std::string& installed);
 
-// The archive is deleted afterwards, good or bad.
+// A bad archive is deleted; a good one stays until the install has been recorded.
 bool FromArchive(const ZRBundle& bundle, const std::string& archive, const std::string& installed);
 
 }  // namespace BundleInstall

@@ -6,9 +6,12 @@
 #include <algorithm>
 
 #include "Core/ZRJSONUtils.h"
+#include "HotUpdate/ZRBundleUtils.h"
 #include "engine/base/Files.h"
 
 namespace {
+
+enum ParamsType { kChapterWithAreas = 1, kChapters = 2 };
 
 bool StaysInFolder(const std::string& path) {
     return !path.empty() && !Files::IsAbsolute(path) && path.find('\0') == std::string::npos &&
@@ -24,6 +27,16 @@ std::string Compact(const rapidjson::Value& object) {
 
 }  // namespace
 
+std::vector<int> ZRBundleParams::Chapters() const {
+    if (type == kChapterWithAreas && !values.empty()) return {values.front()};
+    return type == kChapters ? values : std::vector<int>();
+}
+
+std::vector<int> ZRBundleParams::Areas() const {
+    if (type != kChapterWithAreas || values.empty()) return {};
+    return {values.begin() + 1, values.end()};
+}
+
 bool ZRBundle::Init(const rapidjson::Value& object) {
     if (!object.IsObject()) return false;
     ZRBundle read;
@@ -38,8 +51,7 @@ bool ZRBundle::Init(const rapidjson::Value& object) {
     read.sum_md5 = ZRJSONUtils::GetString(object, "sum_md5", "");
     read.size = ZRJSONUtils::GetInt(object, "size", 0);
     read.name = ZRJSONUtils::GetString(object, "name", "");
-    if (read.zipPath.empty())
-        read.zipPath = "bundle_" + std::to_string(read.id) + "_" + read.sum_md5 + ".zip";
+    if (read.zipPath.empty()) read.zipPath = ZRBundleUtils::GetBundleZipPath(read.id, read.sum_md5);
 
     std::vector<int> numbers;
     ZRJSONUtils::ParseIntegersWithString(object, "params", numbers);
@@ -51,8 +63,8 @@ bool ZRBundle::Init(const rapidjson::Value& object) {
         for (const auto& file : listed->value.GetObject()) {
             const std::string path(file.name.GetString(), file.name.GetStringLength());
             if (!StaysInFolder(path) || !file.value.IsObject()) return false;
-            read.files[path] = {read.id, path, ZRJSONUtils::GetInt(file.value, "size", 0),
-                                ZRJSONUtils::GetString(file.value, "md5", "")};
+            read.AddBundleFile(path, {read.id, path, ZRJSONUtils::GetInt(file.value, "size", 0),
+                                      ZRJSONUtils::GetString(file.value, "md5", "")});
         }
     }
     *this = std::move(read);
@@ -66,7 +78,10 @@ bool ZRBundle::InitWithFile(const std::string& path) {
 
 bool ZRBundle::WriteToFile(const std::string& path) const { return Files::Get().Write(path, document_); }
 
-std::string ZRBundle::RecordName() const { return "bundle_" + std::to_string(id) + ".json"; }
+const ZRBundleFile* ZRBundle::bundle_file(const std::string& path) const {
+    const auto found = files.find(path);
+    return found == files.end() ? nullptr : &found->second;
+}
 
 int ZRBundle::GetFileBytes() const {
     int bytes = 0;

@@ -14,11 +14,16 @@ struct ZRBundleFile {
     std::string md5;  // lower case
 };
 
-// Type 1: a chapter, then its areas. Type 2: chapters.
+// Type 1: a chapter, then its areas. Type 2: chapters. What a bundle calls a chapter is the game's city.
 struct ZRBundleParams {
     int type = 0;
     std::vector<int> values;
+
+    std::vector<int> Chapters() const;
+    std::vector<int> Areas() const;
 };
+
+inline constexpr int kNoBundle = -1;
 
 class ZRBundle {
 public:
@@ -28,7 +33,8 @@ public:
     // Writes the object as it was given, with the keys that we don't know.
     bool WriteToFile(const std::string& path) const;
 
-    std::string RecordName() const;
+    const ZRBundleFile* bundle_file(const std::string& path) const;
+    void AddBundleFile(const std::string& path, ZRBundleFile file) { files[path] = std::move(file); }
     int GetFileBytes() const;
     bool IsDiffFiles(const ZRBundle& other) const;
 

@@ -1,43 +1,78 @@
 #include "HotUpdate/ZRBundleDownloader.h"
 
+#include "Core/Logger.h"
+#include "Core/RecordInterface.h"
 #include "Core/ZREventDispatcher.h"
-#include "HotUpdate/BundleQueue.h"
+#include "HotUpdate/ZRBundleUtils.h"
+#include "HotUpdate/ZRFileSystem.h"
+#include "HotUpdate/ZRHotUpdater.h"
 #include "engine/scene/Scheduler.h"
 
+namespace {
+
+constexpr const char* kTag = "ZRBundleDownloader";
+
+}
+
 void ZRBundleDownloader::StartCheck() {
-    if (state_ != State::Idle) return;
+    if (!is_idle()) return;
     state_ = State::Checking;
     state_ = Check() ? State::Pending : State::CheckDone;
 }
 
-void ZRBundleDownloader::StartDownload() {
-    if (state_ == State::CheckDone) queue_.StartDownload(shared_from_this());
-}
+void ZRBundleDownloader::StartDownload(bool) { ZRHotUpdater::SharedUpdater()->StartDownload(this); }
 
 void ZRBundleDownloader::BeginDownload() {
     state_ = State::Downloading;
     Announce(ZREventDispatcher::BUNDLE_DOWNLOAD_START);
-    Fetch();
+    const ZRBundlesManifest* manifest = ZRHotUpdater::SharedUpdater()->bundles_manifest();
+    if (manifest && manifest->WithDependencies(bundle_.id)) return Fetch();
+    Logger::Event(kTag, "bundle(%d) needs an unknown bundle, or itself", bundle_.id);
+    EndDownload(State::Error, ZREventDispatcher::BUNDLE_DOWNLOAD_FAILED);
 }
 
-void ZRBundleDownloader::EndDownload(bool ok) {
-    state_ = ok ? State::Pending : State::Error;
-    Announce(ok ? ZREventDispatcher::BUNDLE_DOWNLOAD_SUCCESS : ZREventDispatcher::BUNDLE_DOWNLOAD_FAILED);
-    queue_.ContinueDownload();
+void ZRBundleDownloader::EndDownload(State state, const char* event) {
+    state_ = state;
+    Announce(event);
+    ZRHotUpdater::SharedUpdater()->ContinueDownload();
 }
 
 void ZRBundleDownloader::StartShift() {
+    // Two sets may hold the same downloader, and be shifted by two workers.
     State expected = State::Pending;
     if (!state_.compare_exchange_strong(expected, State::Shifting)) return;
+    Logger::Dev(kTag, "StartShift bundleId = %d", bundle_.id);
     Announce(ZREventDispatcher::BUNDLE_INSTALL_START);
-    const bool installed = Install();
-    state_ = installed ? State::Done : State::FatalError;
-    if (!installed) return;
-    Announce(ZREventDispatcher::BUNDLE_INSTALL_DONE);
-    if (install_done_) install_done_();
+    if (Install()) return RunOnMainThread([self = Ref(this)] { self->RecordInstall(); });
+    Logger::Event(kTag, "StartShift bundleId = %d Failed", bundle_.id);
+    state_ = State::FatalError;
+}
+
+// The digest is stored before what was fetched is thrown away: a game killed in between finds it pending.
+void ZRBundleDownloader::RecordInstall() {
+    RecordInterface::SharedRecordInterface()->SetString(ZRBundleUtils::GetBundleRecord(bundle_.id),
+                                                        bundle_.sum_md5);
+    OnShiftDone();
+    state_ = State::Done;
+    ZREventDispatcher::DispatchEvent(ZREventDispatcher::BUNDLE_INSTALL_DONE, this);
+    Run(listener_install_done_);
+}
+
+void ZRBundleDownloader::StartDelete() {
+    for (const ZRBundleFile& file : delete_files_) ZRFileSystem::rm(local_path_ + file.path);
+    delete_files_.clear();
 }
 
 void ZRBundleDownloader::Announce(const char* event) {
-    RunOnMainThread(
-        [self = shared_from_this(), event] { ZREventDispatcher::DispatchEvent(event, self.get()); });
+    RunOnMainThread([self = Ref(this), event] { ZREventDispatcher::DispatchEvent(event, self.get()); });
+}
+
+void ZRBundleDownloader::DumpHead(const char* tag) const {
+    Logger::Dev(tag, "========== bundle(%d) ==========", bundle_.id);
+}
+
+void ZRBundleDownloader::DumpStatus(const char* tag) const {
+    static constexpr const char* kNames[] = {"Error",       "Error",   "Idle",     "Checking", "Checking",
+                                             "Downloading", "Pending", "Shifting", "Done"};
+    Logger::Dev(tag, "status = %s", kNames[static_cast<int>(state())]);
 }

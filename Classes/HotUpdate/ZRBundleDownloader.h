@@ -1,56 +1,88 @@
 // One bundle on its way: check what is there, download into the temporary folder, shift into the install
-// folder. Each step is an event whose data is the downloader. Make it with std::make_shared.
+// folder. ZRHotUpdater makes and owns one for each bundle that is missing.
+//
+// Each step is an event of ZREventDispatcher whose data is the downloader. It arrives on the main thread,
+// never inside the call that caused it. Main thread, other than StartCheck and StartShift.
 #pragma once
 
 #include <atomic>
-#include <functional>
-#include <memory>
 #include <string>
+#include <vector>
 
+#include "Core/Callback.h"
 #include "HotUpdate/ZRBundle.h"
+#include "engine/base/Object.h"
 
-class BundleQueue;
-
-class ZRBundleDownloader : public std::enable_shared_from_this<ZRBundleDownloader> {
+class ZRBundleDownloader : public Object {
 public:
+    // Error: the download failed. FatalError: the install did. Pending: fetched, not yet installed.
     enum class State { Error, FatalError, Idle, Checking, CheckDone, Downloading, Pending, Shifting, Done };
-    struct Places {
-        std::string tmp_path, local_path, remote_url;  // each ends in "/"
-    };
 
-    ZRBundleDownloader(ZRBundle bundle, Places places, BundleQueue& queue)
-        : bundle_(std::move(bundle)), places_(std::move(places)), queue_(queue) {}
-    virtual ~ZRBundleDownloader() = default;
+    ZRBundleDownloader(ZRBundle bundle, std::string tmp_path, std::string local_path)
+        : bundle_(std::move(bundle)), tmp_path_(std::move(tmp_path)), local_path_(std::move(local_path)) {}
 
     // Each does nothing in another state than the one named.
-    void StartCheck();     // Idle
-    void StartDownload();  // CheckDone; may have to wait in the queue
-    void StartShift();     // Pending; from any thread
+    void StartCheck();                           // Idle
+    virtual void StartDownload(bool new_start);  // CheckDone; may have to wait in the updater's queue
+    void StartShift();                           // Pending
     void ForceSetCheckDone() { state_ = State::CheckDone; }
 
-    const ZRBundle& bundle() const { return bundle_; }
+    // Files to take out of the install folder.
+    void AppendDeleteFile(const ZRBundleFile& file) { delete_files_.push_back(file); }
+    virtual void CheckDeleteFile() {}
+    void StartDelete();
+
     State state() const { return state_; }
+    bool is_idle() const { return state_ == State::Idle; }
+    bool is_checking() const { return state_ == State::Checking; }
+    bool is_check_done() const { return state_ == State::CheckDone; }
+    bool is_downloading() const { return state_ == State::Downloading; }
     bool is_downloaded() const { return state_ > State::Downloading; }
+    bool is_pending() const { return state_ == State::Pending; }
+    bool is_shifting() const { return state_ == State::Shifting; }
+    bool is_done() const { return state_ == State::Done; }
+    bool is_error() const { return state_ == State::Error; }
+    bool is_fatal_error() const { return state_ == State::FatalError; }
+
+    const ZRBundle& bundle() const { return bundle_; }
     int current_bytes() const { return current_bytes_; }
     int total_bytes() const { return total_bytes_; }
-    void SetListenerInstallDone(std::function<void()> listener) { install_done_ = std::move(listener); }
+    virtual int GetPendingBytes() const = 0;
+    int elapsed_millisec() const { return elapsed_millisec_; }
+    int error_code() const { return error_code_; }
+    int internal_error_code() const { return internal_error_code_; }
+    const std::string& error_msg() const { return error_msg_; }
+    bool is_new_start() const { return is_new_start_; }
+    virtual void DumpInfo() const = 0;
+
+    // Runs on the main thread, after the event.
+    void SetListenerInstallDone(Callback listener) { listener_install_done_ = std::move(listener); }
+
+    bool is_auto_shift = false;  // the controller installs it as soon as it has arrived
 
 protected:
-    virtual bool Check() = 0;  // sets the byte counts; true when nothing is left to fetch
-    virtual void Fetch() = 0;  // ends in EndDownload
-    virtual bool Install() = 0;
-    void EndDownload(bool ok);
+    virtual bool Check() = 0;        // sets the byte counts; true when nothing is left to fetch
+    virtual void Fetch() = 0;        // ends in EndDownload
+    virtual bool Install() = 0;      // on the thread that shifts
+    virtual void OnShiftDone() = 0;  // on the main thread, once the install is recorded
+    void EndDownload(State state, const char* event);
+    void Announce(const char* event);
+    void DumpHead(const char* tag) const;
+    void DumpStatus(const char* tag) const;
 
     const ZRBundle bundle_;
-    const Places places_;
-    int current_bytes_ = 0, total_bytes_ = 0;
+    const std::string tmp_path_, local_path_;  // each ends in "/"
+    std::vector<ZRBundleFile> delete_files_;
+    int current_bytes_ = 0, total_bytes_ = 0, elapsed_millisec_ = 0, internal_error_code_ = 0;
+    std::atomic<int> error_code_ = 0;
+    std::string error_msg_;
+    bool is_new_start_ = false;
 
 private:
-    friend class BundleQueue;
-    void BeginDownload();
-    void Announce(const char* event);
+    friend class ZRHotUpdater;
+    void BeginDownload();  // when the queue lets it
+    void RecordInstall();
 
-    BundleQueue& queue_;
     std::atomic<State> state_ = State::Idle;
-    std::function<void()> install_done_;  // runs on the thread that shifted
+    Callback listener_install_done_;
 };

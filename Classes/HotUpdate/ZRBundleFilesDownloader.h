@@ -7,20 +7,27 @@ class ZRBundleFilesDownloader final : public ZRBundleDownloader {
 public:
     using ZRBundleDownloader::ZRBundleDownloader;
 
-    // The data of GROWTH_FEATURE_FETCH_FILE_FAILED.
+    // The data of GROWTH_FEATURE_FETCH_FILE_FAILED; lives while the listeners run.
     struct FetchFailure {
         int error_code, internal_error_code;
         std::string message;
-        int kind, bundle_id;
+        int kind, bundle_id, reserved = 0;
     };
+
+    int GetPendingBytes() const override { return total_bytes_; }
+    void DumpInfo() const override;
 
 private:
     bool Check() override;
     void Fetch() override;
     bool Install() override;
-    void FetchFile(const ZRBundleFile& file, bool is_second_try);
+    void OnShiftDone() override;
+    void AppendDiffBundleFile(const ZRBundleFile& file);
+    void FetchFile(const ZRBundleFile& file, const std::string& url, bool is_second_try);
     void EndFile(const ZRBundleFile& file, bool ok);
+    void End();
 
-    std::vector<const ZRBundleFile*> download_files_;
+    // Of `bundle_`: what the install folder lacks, and of those what is still to come.
+    std::vector<const ZRBundleFile*> diff_bundle_files_, download_files_;
     bool has_failed_ = false;
 };

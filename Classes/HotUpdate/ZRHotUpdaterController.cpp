@@ -1,5 +1,6 @@
 #include "HotUpdate/ZRHotUpdaterController.h"
 
+#include "HotUpdate/ZRHotUpdater.h"
 #include "engine/base/Log.h"
 
 ZRHotUpdaterController* ZRHotUpdaterController::SharedController() {
@@ -16,9 +17,14 @@ void ZRHotUpdaterController::Launch(std::function<void()> done) {
     if (done) done();
 }
 
-bool ZRHotUpdaterController::ExistChapter(int map, bool) const {
-    if (IsEnabled()) NOT_BUILT("bundles of resources");
-    return true;
+ZRHotUpdater& ZRHotUpdaterController::Updater() { return *ZRHotUpdater::SharedUpdater(); }
+
+void ZRHotUpdaterController::ShowDownloadStatus(const DownloaderSet&, const Callback&) {
+    NOT_BUILT("download dialogs");
+}
+
+void ZRHotUpdaterController::ShowDownloadStatusWithChapterId(int map, const Callback& started) {
+    ShowDownloadStatus(GetBundleDownloadersWithChapterId(map), started);
 }
 
 void ZRHotUpdaterController::CheckInstalled() { NOT_BUILT("bundles of resources"); }

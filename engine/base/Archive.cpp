@@ -83,3 +83,13 @@ bool UnpackArchive(const std::string& archive, const std::string& folder) {
     Files::Get().ForgetLookups();
     return good;
 }
+
+std::vector<std::string> ListArchive(const std::string& archive) {
+    std::vector<std::string> names;
+    zip_t* zip = zip_open(Files::Get().FullPath(archive).c_str(), ZIP_RDONLY, nullptr);
+    if (!zip) return names;
+    for (zip_int64_t i = 0; i < zip_get_num_entries(zip, 0); i++)
+        if (const std::string name = zip_get_name(zip, i, 0); !name.ends_with('/')) names.push_back(name);
+    zip_discard(zip);
+    return names;
+}

@@ -46,7 +46,6 @@ TEST_F(BundleFiles, AnArchiveInstallsOnlyWhatIsListed) {
     ASSERT_TRUE(BundleInstall::FromArchive(city, archive, live));
     EXPECT_EQ(disk.Get("live/map/b"), "b");
     EXPECT_FALSE(std::filesystem::exists(live + "data"));
-    EXPECT_FALSE(std::filesystem::exists(archive));
     ZRBundle record;
     ASSERT_TRUE(record.InitWithFile(live + "bundle_12.json"));
     EXPECT_FALSE(record.IsDiffFiles(city));

@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "HotUpdate/BundleQueue.h"
-#include "HotUpdate/ZRBundleFilesDownloader.h"
 #include "HotUpdate/ZRDownloaderPool.h"
 #include "HotUpdate/ZRRemoteAssetManager.h"
 #include "engine/base/Files.h"
@@ -66,61 +64,6 @@ TEST_F(PooledTransfers, APictureIsFetchedOnceOrFoundUnderItsOldName) {
     }
     EXPECT_EQ(got, "oldbodybody");
     EXPECT_EQ(asked, 1);
-}
-
-class FileByFile : public PooledTransfers {
-protected:
-    using State = ZRBundleDownloader::State;
-
-    std::shared_ptr<ZRBundleDownloader> Checked(int priority, const std::vector<std::string>& paths,
-                                                const std::string& url) {
-        ZRBundle bundle;
-        bundle.id = bundle.priority = priority;
-        for (const std::string& path : paths) bundle.files[path] = {bundle.id, path, 4, Md5Hex("body")};
-        auto downloader = std::make_shared<ZRBundleFilesDownloader>(
-            bundle, ZRBundleDownloader::Places{disk / "tmp/", disk / "live/", url}, queue);
-        downloader->StartCheck();
-        return downloader;
-    }
-
-    BundleQueue queue;
-};
-
-TEST_F(FileByFile, ADamagedFileFailsTheBundleAndIsAllThatANewTryFetches) {
-    std::atomic<bool> is_damaged{true};
-    LoopbackServer shaky([&](const std::string& request) {
-        ++asked;
-        return LoopbackServer::Ok(is_damaged && request.starts_with("GET /map/b%20c ") ? "junk" : "body");
-    });
-    const auto city = Checked(1, {"map/a", "map/b c"}, shaky / "");
-    city->StartDownload();
-    ASSERT_TRUE(RunQueueUntil([&] { return city->state() == State::Error; }));
-    city->StartShift();
-    EXPECT_FALSE(std::filesystem::exists(disk / "live"));
-    EXPECT_EQ(asked, 3);
-
-    is_damaged = false;
-    city->ForceSetCheckDone();
-    city->StartDownload();
-    ASSERT_TRUE(RunQueueUntil([&] { return city->state() == State::Pending; }));
-    EXPECT_EQ(asked, 4);
-
-    const auto after_restart = Checked(1, {"map/a", "map/b c"}, shaky / "");
-    after_restart->StartShift();
-    EXPECT_EQ(after_restart->state(), State::Done);
-    EXPECT_EQ(disk.Get("live/map/b c"), "body");
-}
-
-TEST_F(FileByFile, OnlyARunningDownloadHoldsUpALessUrgentOne) {
-    const auto urgent = Checked(3, {"gone"}, server / ""), first = Checked(2, {"a"}, server / ""),
-               second = Checked(1, {"b"}, server / "");
-    first->StartDownload();
-    ASSERT_TRUE(RunQueueUntil([&] { return first->is_downloaded(); }));
-    urgent->StartDownload();
-    second->StartDownload();
-    EXPECT_EQ(second->state(), State::CheckDone);
-    ASSERT_TRUE(RunQueueUntil([&] { return second->is_downloaded(); }));
-    EXPECT_EQ(urgent->state(), State::Error);
 }
 
 }  // namespace

@@ -87,6 +87,7 @@ public:
     bool CanDownload() const;
     std::string GetMapOpenTips() const;
     bool CheckMapCsbFileIsExist(bool need_bundles) const;
+    bool bundle_installed = false;  // all bundles that hold the city; kept by ZRHotUpdaterController
     std::string GetMapName() const;
     const StaticRes* GetMapIcon() const;
     const StaticRes* GetMapCoinIcon() const;
