@@ -66,7 +66,7 @@ private:
     OstrelDownloaderManager() = default;
     static OstrelDownloaderManager* GetExistInstance();
 
-    void InitSdk();
+    void InitSdk(std::vector<int> settings);
     void StoreCDNIndex(int index);
     void RebuildLists();
     void ApplyOnlineRows(const std::string& text);

@@ -25,6 +25,13 @@ bool ConfigBundleTbl::Load(const std::string& path) {
     return loaded;
 }
 
+void ConfigBundleTbl::Change(int id, const rapidjson::Value& cells) {
+    ConfigBundle* row = Find(id);
+    if (!row) return;
+    row->Read(cells, source().tag.c_str());
+    OnRowRead(*row);
+}
+
 void ConfigBundleTbl::OnRowRead(ConfigBundle& row) {
     if (!row.cdn_names_.empty()) row.names_ = std::exchange(row.cdn_names_, {});
 }

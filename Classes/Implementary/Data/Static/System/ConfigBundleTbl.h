@@ -32,6 +32,7 @@ public:
 
     // With the online rows, also where the file fails.
     bool Load(const std::string& path) override;
+    void Change(int id, const rapidjson::Value& cells);  // nothing when there is no such row
 
     const ConfigBundle* config_bundle(int id) const { return Find(id); }
     const ConfigBundle* config_bundle(const std::string& channel) const {
