@@ -1,15 +1,15 @@
 #include <gtest/gtest.h>
-#include <zip.h>
 
 #include "HotUpdate/BundleInstall.h"
 #include "HotUpdate/ZRBundlesManifest.h"
+#include "HotUpdate/ZRFileSystem.h"
 #include "HotUpdate/ZRKVStore.h"
+#include "HotUpdate/ZRStringUtils.h"
+#include "HotUpdate/ZRZipUtils.h"
 #include "engine/base/Files.h"
-#include "tests/TempFolder.h"
+#include "tests/game/HotUpdate/Zip.h"
 
 namespace {
-
-using Entries = std::map<std::string, std::string>;
 
 class BundleFiles : public testing::Test {
 protected:
@@ -20,11 +20,8 @@ protected:
     }
 
     // Answers the archive's digest.
-    std::string Zip(const Entries& entries) {
-        zip_t* zip = zip_open(archive.c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr);
-        for (const auto& [name, bytes] : entries)
-            zip_file_add(zip, name.c_str(), zip_source_buffer(zip, bytes.data(), bytes.size(), 0), 0);
-        zip_close(zip);
+    std::string Zip(const ZipEntries& entries) {
+        disk.Put("12.zip", Zipped(entries));
         return Md5Hex(disk.Get("12.zip"));
     }
 
@@ -54,7 +51,7 @@ TEST_F(BundleFiles, AnArchiveInstallsOnlyWhatIsListed) {
 TEST_F(BundleFiles, ABadArchiveLeavesNothingBehind) {
     const struct {
         const char* what;
-        Entries entries;
+        ZipEntries entries;
         bool has_listed_digest;
     } cases[] = {
         {"another archive", {{"map/a", "a"}, {"map/b", "b"}}, false},
@@ -91,6 +88,63 @@ TEST_F(BundleFiles, TheStoreKeepsOnlyWhatWasFlushed) {
     EXPECT_EQ(ZRKVStore::GetInstance()->GetValue("downloader_12"), "");
 }
 
+TEST_F(BundleFiles, FoldersAreUnpackedCopiedAndRemovedWhole) {
+    Zip({{"a", "1"}, {"deep/", ""}, {"deep/er/b", "2"}});
+    EXPECT_EQ(ZRZipUtils::AllFiles(archive), (std::vector<std::string>{"a", "deep/er/b"}));
+    ASSERT_TRUE(ZRZipUtils::WriteToPath(archive, disk / "from"));
+    ZRFileSystem::cp(disk / "from", disk / "to/here");
+    EXPECT_TRUE(ZRFileSystem::rm(disk / "from"));
+    EXPECT_FALSE(ZRFileSystem::rm(disk / "from"));
+    EXPECT_EQ(disk.Get("to/here/a") + disk.Get("to/here/deep/er/b"), "12");
+}
+
+TEST(BundleTexts, KeepEmptyPiecesAndFallBackWithoutANumber) {
+    std::vector<std::string> pieces;
+    ZRStringUtils::Split("", "/", pieces);
+    ZRStringUtils::Split("/a/b/", "/", pieces);
+    EXPECT_EQ(ZRVectorUtils::Join(pieces, "|"), "|a|b|");
+    EXPECT_EQ(ZRStringUtils::ToInt("12ab", 7), 12);
+    EXPECT_EQ(ZRStringUtils::ToInt("ab", 7), 7);
+    EXPECT_EQ(ZRStringUtils::FormatBytesWithMB(1572864), "1.5");
+}
+
+TEST(BundleManifest, VersionsCompareAsNumbersAndTimestampsComeFirst) {
+    const struct {
+        const char *left, *right;
+        int count, newer;
+    } cases[] = {{"3.78.1", "3.77.9", 0, 1}, {"3.9.0", "3.10.0", 0, -1}, {"3.9.0.1", "3.9.0.2", 3, 0},
+                 {"3.9.1", "3.9", 0, 1},     {"3", "3.0.1", 3, -1},      {"", "1", 0, 0}};
+    for (const auto& it : cases)
+        EXPECT_EQ(ZRBundlesManifest::CompareFullVersion(it.left, it.right, it.count), it.newer) << it.left;
+
+    ZRBundlesManifest ours, theirs;
+    ours.appversion = "3.77.5.2";
+    theirs.appversion = "3.77.5.1";
+    EXPECT_EQ(ours.GetShortVersion(), "3.77.5");
+    EXPECT_EQ(ours.Compare(&theirs), 1);
+    theirs.timestamp = "1";
+    EXPECT_EQ(ours.Compare(&theirs), -1);
+    theirs.platform = "other";
+    EXPECT_EQ(ours.Compare(&theirs), 0);
+}
+
+TEST(BundleManifest, TellsWhichFilesANewerOneAddsChangesAndRemoves) {
+    ZRBundlesManifest older, newer;
+    older.InitWithString(R"({"bundles": {"1": {"files": {"same": {}, "new": {"md5": "1"}, "gone": {}}},
+                                         "2": {"files": {"all": {}}}}})");
+    newer.InitWithString(R"({"bundles": {"1": {"files": {"same": {}, "new": {"md5": "2"}, "more": {}}},
+                                         "3": {"files": {"all": {}}}}})");
+    ZRBundlesManifest::FilesByBundle lists[3];
+    older.GetDiffFiles(newer, lists[0], lists[1], lists[2]);
+    std::string told;
+    for (const auto& list : lists) {
+        for (const auto& [id, files] : list)
+            for (const ZRBundleFile* file : files) told += std::to_string(id) + file->path + file->md5 + " ";
+        told += "| ";
+    }
+    EXPECT_EQ(told, "1more 3all | 1new2 | 1gone 2all | ");
+}
+
 TEST(BundleManifest, DependenciesComeFirstAndBrokenOnesFail) {
     ZRBundlesManifest manifest;
     ASSERT_TRUE(manifest.InitWithString(R"({"bundles": {"#comment": "", "5": {"id": 5, "sum_md5": "abc"},
@@ -101,6 +155,10 @@ TEST(BundleManifest, DependenciesComeFirstAndBrokenOnesFail) {
     EXPECT_EQ(manifest.WithDependencies(12), (std::vector<int>{5, 12}));
     EXPECT_FALSE(manifest.WithDependencies(20));
     EXPECT_FALSE(manifest.WithDependencies(30));
+    std::set<const ZRBundle*> parents;
+    manifest.CollectParents(5, parents, true);
+    manifest.CollectParents(30, parents, false);
+    EXPECT_EQ(parents, (std::set{manifest.bundle(12), manifest.bundle(30), manifest.bundle(31)}));
 
     ZRBundle record;
     record.id = 5;
