@@ -37,11 +37,11 @@ void ZRBundleFilesDownloader::Fetch() {
     has_failed_ = false;
     // Checked anew, which brings back the files that failed last time.
     if (Check()) return End();
-    const std::string base = ZRHotUpdater::SharedUpdater()->GetRemoteBundleUrl(bundle_.id);
+    remote_url_ = ZRHotUpdater::SharedUpdater()->GetRemoteBundleUrl(bundle_.id);
     for (const ZRBundleFile* file : download_files_) {
         std::string path = file->path;
         ZRStringUtils::ReplaceAllDistinct(path, " ", "%20");
-        FetchFile(*file, ZRHotUpdater::GetRemoteBundleFileUrl(base, path, false), false);
+        FetchFile(*file, ZRHotUpdater::GetRemoteBundleFileUrl(remote_url_, path, false), false);
     }
 }
 
@@ -79,7 +79,8 @@ void ZRBundleFilesDownloader::End() {
     Logger::Event(kTag, "DownloadFileSuccess: %s bundle(%d)", has_failed_ ? "error" : "pend", bundle_.id);
     if (!has_failed_) return EndDownload(State::Pending, ZREventDispatcher::BUNDLE_DOWNLOAD_SUCCESS);
     // Else every new try of the day would go to the same dead server.
-    ZRHotUpdater::SharedUpdater()->ChangeRemoteUrl();
+    ZRHotUpdater& updater = *ZRHotUpdater::SharedUpdater();
+    if (updater.GetRemoteBundleUrl(bundle_.id) == remote_url_) updater.ChangeRemoteUrl();
     EndDownload(State::Error, ZREventDispatcher::BUNDLE_DOWNLOAD_FAILED);
 }
 

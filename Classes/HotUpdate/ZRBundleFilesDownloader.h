@@ -29,5 +29,6 @@ private:
 
     // Of `bundle_`: what the install folder lacks, and of those what is still to come.
     std::vector<const ZRBundleFile*> diff_bundle_files_, download_files_;
+    std::string remote_url_;  // of the last try
     bool has_failed_ = false;
 };

@@ -4,14 +4,13 @@
 #include "Core/WhileAlive.h"
 #include "Core/ZREventDispatcher.h"
 #include "HotUpdate/BundleInstall.h"
+#include "HotUpdate/OstrelDownloaderManager.h"
 #include "HotUpdate/ZRBundleUtils.h"
 #include "HotUpdate/ZRDownloaderPool.h"
 #include "HotUpdate/ZRFileSystem.h"
 #include "HotUpdate/ZRHotUpdater.h"
 #include "HotUpdate/ZRSystemUtils.h"
 #include "engine/base/Clock.h"
-#include "engine/base/Files.h"
-#include "engine/base/Log.h"
 #include "engine/scene/Scheduler.h"
 
 namespace {
@@ -20,6 +19,11 @@ constexpr const char* kTag = "ZRBundleZipDownloader";
 constexpr const char* kRestart = "restart";
 constexpr float kRetrySecs = 0.5f, kNoConnectionSecs = 10, kNoResponseSecs = 20;
 constexpr int kDamaged = 1, kNotDeleted = -1;  // error codes beside the transport's
+
+std::string FirstServer() {
+    const auto& servers = OstrelDownloaderManager::GetInstance()->GetCurrentCDNList();
+    return servers.empty() ? "" : servers.front().cdn;
+}
 
 }  // namespace
 
@@ -48,15 +52,29 @@ void ZRBundleZipDownloader::Fetch() {
     Logger::Event(kTag, "ZRBundleZipDownloader: download bundle.id = %d", bundle_.id);
     Scheduler::Get().Cancel(this, kRestart);
     error_code_ = current_bytes_ = 0;
-    if (prefers_pool)
+    if (prefers_pool || !OstrelDownloaderManager::Enabled())
         FetchFromPool();
     else
         FetchFromPublisher();
 }
 
 void ZRBundleZipDownloader::FetchFromPublisher() {
-    NOT_BUILT("the publisher's downloader");
-    FetchFromPool();
+    auto* listener = OstrelDownloaderManager::GetInstance()->DownloadFile(
+        GetRemoteZipPath(), GetTmpBundleZipPath(), std::to_string(bundle_.id));
+    const auto fail = [this] {
+        Logger::Event(kTag, "__StartDownload__ onError");
+        EndDownload(State::Error, ZREventDispatcher::BUNDLE_DOWNLOAD_FAILED);
+    };
+    // To the publisher's downloader that was a success, so a new try would go to the same server.
+    const auto on_damaged = [fail, server = FirstServer()] {
+        if (FirstServer() == server) OstrelDownloaderManager::GetInstance()->ChangeCDNIndex();
+        fail();
+    };
+    listener->on_progress = [this, alive = Weak(this)](int, int loaded) {
+        if (alive) current_bytes_ = loaded;
+    };
+    listener->on_success = WhileAlive(this, [this, on_damaged] { VerifyArchive(on_damaged); });
+    listener->on_failure = WhileAlive(this, fail);
 }
 
 void ZRBundleZipDownloader::FetchFromPool() {
