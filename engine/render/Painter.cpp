@@ -130,6 +130,11 @@ struct Painter::State {
             if (!look.texture || look.texture->white.x < 0) look.texture = TexturePages::Get().White();
             uv = {look.texture->white.x, look.texture->white.y, 0, 0};
         }
+        // Not in a render target, whose alpha has to grow with the light.
+        if (blend == kAdd && look.program == &Program::Standard() && !place.surface.buffer) {
+            look.blend = {};
+            uv.y -= 2;  // which tells the program
+        }
         return look;
     }
 

@@ -2,6 +2,8 @@
 
 #include <GLES2/gl2.h>
 
+#include <cstring>
+
 #include "engine/base/Log.h"
 #include "engine/render/Painter.h"
 #include "engine/render/TexturePages.h"
@@ -12,22 +14,21 @@ namespace {
 // alpha.
 std::vector<uint8_t> ForTexture(const Pixels& pixels, int border) {
     const int width = pixels.width + 2 * border, height = pixels.height + 2 * border;
-    std::vector<uint8_t> out(static_cast<size_t>(width) * height * 4);
-    uint8_t* to = out.data();
+    std::vector<uint8_t> out;
+    out.reserve(static_cast<size_t>(width) * height * 4);
+    const size_t row_bytes = static_cast<size_t>(pixels.width) * 4;
     for (int y = 0; y < height; y++) {
-        const int row = std::clamp(y - border, 0, pixels.height - 1);
-        for (int x = 0; x < width; x++, to += 4) {
-            const int column = std::clamp(x - border, 0, pixels.width - 1);
-            const uint8_t* from = &pixels.rgba[(static_cast<size_t>(row) * pixels.width + column) * 4];
-            const unsigned a = from[3];
-            if (pixels.premultiplied || a == 255) {
-                std::copy(from, from + 4, to);
-            } else {
-                for (int k = 0; k < 3; k++) to[k] = static_cast<uint8_t>((from[k] * a + 127) / 255);
-                to[3] = from[3];
-            }
-        }
+        const uint8_t* row = &pixels.rgba[std::clamp(y - border, 0, pixels.height - 1) * row_bytes];
+        for (int x = 0; x < border; x++) out.insert(out.end(), row, row + 4);
+        out.insert(out.end(), row, row + row_bytes);
+        for (int x = 0; x < border; x++) out.insert(out.end(), row + row_bytes - 4, row + row_bytes);
     }
+    if (pixels.premultiplied) return out;
+    for (uint8_t *pixel = out.data(), *end = pixel + out.size(); pixel < end; pixel += 4)
+        if (const unsigned alpha = pixel[3]; alpha == 0)
+            std::memset(pixel, 0, 4);
+        else if (alpha < 255)
+            for (int k = 0; k < 3; k++) pixel[k] = static_cast<uint8_t>((pixel[k] * alpha + 127) / 255);
     return out;
 }
 

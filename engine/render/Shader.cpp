@@ -23,6 +23,16 @@ void Corner() {
 #line 1
 )";
 const char kCorner[] = "void main() { Corner(); }";
+// Light is colour without alpha, and so draws in one call with what covers. Its corners have their second
+// coordinate lowered by 2.
+const char kCornerOrLight[] = R"(
+void main() {
+    Corner();
+    if (a_uv.y < -0.5) {
+        v_uv.y += 2.0;
+        v_tint.a = 0.0;
+    }
+})";
 
 // The standard programs work without any file; all others begin with shaders/head.glsl.
 const char kStandardHead[] = R"(
@@ -86,12 +96,13 @@ Vec4 Numbers(const Ref<Picture>&) { return {}; }
 }  // namespace
 
 Program& Program::Standard() {
-    static auto* program = new Program("standard program", kCorner, std::string(kStandardHead) + kPlain);
+    static auto* program =
+        new Program("standard program", kCornerOrLight, std::string(kStandardHead) + kPlain);
     return *program;
 }
 
 Program& Program::Shrunk() {
-    static auto* program = new Program("program for shrunk pictures", kCorner,
+    static auto* program = new Program("program for shrunk pictures", kCornerOrLight,
                                        std::string(kShrunkExtension) + kStandardHead + kShrunk);
     return *program;
 }

@@ -5,6 +5,7 @@
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/System/Social/MailManager.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Screen/Menu/Map/Chapter/KitchenUpgrade.h"
 #include "engine/run/ScriptLines.h"
@@ -21,9 +22,12 @@ std::string PrintLedger(Session& session, const ScriptLine::Words&) {
             const KitchenUpgrades items(*city.GetChapter(chapter), tab);
             for (int i = 0; i < items.size(); ++i) levels_bought += items[i].bought_level() - 1;
         }
-    std::printf("ledger: %d coins, %d gems, %d keys, %d stars, %d upgrades, props",
+    int gifts = 0;
+    for (const Ref<MailInfo>& mail : MailManager::SharedMailManager()->GetMailInfos())
+        gifts += mail->HasUncollectedReward();
+    std::printf("ledger: %d coins, %d gems, %d keys, %d stars, %d upgrades, %d gifts in the mail, props",
                 PlayerLists::GetEconomyList()->coin(), PlayerLists::GetEconomyList()->gem(), city.keys,
-                city.GetMapCurStars(), levels_bought);
+                city.GetMapCurStars(), levels_bought, gifts);
     const FunctionPropList& props = *PlayerLists::GetFunctionPropList();
     for (int i = 0; i < props.function_prop_size(); ++i)
         if (const int held = props.function_prop_info(i)->GetProp()) std::printf(" %d:%d", i + 1, held);

@@ -4,19 +4,26 @@
 
 #include <ctime>
 #include <fstream>
+#include <map>
+#include <set>
 
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Screen/ViewManager.h"
 #include "engine/render/Painter.h"
 #include "engine/run/ScriptLines.h"
 #include "engine/run/Session.h"
 #include "engine/run/Stage.h"
 #include "engine/scene/Scheduler.h"
+#include "engine/widgets/Panel.h"
 
 namespace {
 
-double ThreadSecs() {
+constexpr EViewId kLastView = 2000;
+
+double ThreadFrames() {
     timespec now{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-    return now.tv_sec + now.tv_nsec * 1e-9;
+    return (now.tv_sec + now.tv_nsec * 1e-9) / Stage::kInterval;
 }
 
 double ResidentMegabytes() {
@@ -25,26 +32,77 @@ double ResidentMegabytes() {
     return resident * (sysconf(_SC_PAGESIZE) / 1e6);
 }
 
+// A pop-up is known by its mask, which dims what lies below. Some have it one level down.
+bool IsMask(const Node* node) {
+    const auto* panel = dynamic_cast<const Panel*>(node);
+    return panel && panel->BackOpacity() > 0;
+}
+
+std::set<std::string> ShownPopups() {
+    std::set<std::string> shown;
+    for (EViewId id = 1; id <= kLastView; ++id)
+        if (View* view = ViewManager::SharedViewManager()->GetLayout(id, true); view && view->ui())
+            for (const Ref<Node>& child : view->ui()->Children())
+                if (child->ShownInScene() && (IsMask(child) || IsMask(child->Child("panel_mask"))))
+                    shown.insert(SceneBuilder::ViewName(id) + "/" + child->Name());
+    return shown;
+}
+
+// All times are shares of a frame.
+class Stopwatch {
+public:
+    void Lap() {
+        const double share = ThreadFrames() - lap_start_;
+        sum_ += share;
+        worst_ = std::max(worst_, share);
+        ++frames_;
+        most_calls_ = std::max(most_calls_, Painter::Get().DrawCalls());
+
+        // A touch comes at the end of one lap, and what it opened is first drawn in the next.
+        for (const std::string& name : just_opened_)
+            openings_[name] = std::max(openings_[name], last_share_ + share);
+        just_opened_.clear();
+        const std::set<std::string> before = std::exchange(shown_, ShownPopups());
+        std::ranges::set_difference(shown_, before, std::back_inserter(just_opened_));
+        last_share_ = share;
+        lap_start_ = ThreadFrames();
+    }
+
+    void Print(const std::string& name) const {
+        std::printf("%-24s mean %.3f, worst %5.2f of a frame; at most %3d draw calls; %.0f MB\n",
+                    name.c_str(), sum_ / std::max(frames_, 1), worst_, most_calls_, ResidentMegabytes());
+        std::multimap<double, std::string> slow;
+        for (const auto& [popup, share] : openings_)
+            if (share > 1) slow.emplace(share, popup);
+        if (!openings_.empty())
+            std::printf("    %zu pop-ups opened, %zu in more than a frame\n", openings_.size(), slow.size());
+        for (const auto& [share, popup] : slow) std::printf("    %5.2f %s\n", share, popup.c_str());
+    }
+
+private:
+    std::set<std::string> shown_ = ShownPopups();
+    std::vector<std::string> just_opened_;
+    std::map<std::string, double> openings_;  // the slowest of each
+    double lap_start_ = ThreadFrames(), last_share_ = 0, sum_ = 0, worst_ = 0;
+    int frames_ = 0, most_calls_ = 0;
+};
+
 std::string Time(Session& session, const ScriptLine::Words& words) {
     std::string line;
     for (size_t i = 1; i < words.size(); ++i) line += words[i] + " ";
-    double last = ThreadSecs(), sum = 0, worst = 0;
-    int frames = 0;
-    Scheduler::Get().Every(&frames, "stopwatch", {}, [&](float) {
-        const double now = ThreadSecs(), share = (now - std::exchange(last, now)) / Stage::kInterval;
-        sum += share;
-        worst = std::max(worst, share);
-        ++frames;
-    });
+    Stopwatch watch;
+    Scheduler::Get().Every(&watch, "stopwatch", {}, [&](float) { watch.Lap(); });
     const std::string fault = session.Run(line);
-    Scheduler::Get().Cancel(&frames, "stopwatch");
-    session.Run("shot /dev/null");  // calls are counted only when they are made
-    std::printf("%-28s mean %.3f, worst %5.2f of a frame; %3d draw calls; %.0f MB\n",
-                ScriptLine::Unquoted(words[0]).c_str(), sum / std::max(frames, 1), worst,
-                Painter::Get().DrawCalls(), ResidentMegabytes());
+    Scheduler::Get().Cancel(&watch, "stopwatch");
+    watch.Print(ScriptLine::Unquoted(words[0]));
     return fault;
 }
 
-const bool registered = ScriptLines::Get().Add({"time", "time \"NAME\" LINE", 2, 9, Time});
+std::string PlayScript(Session& session, const ScriptLine::Words& words) {
+    return session.Play(words[0]) ? "" : "a line of it failed";
+}
+
+const bool registered = ScriptLines::Get().Add({"time", "time \"NAME\" LINE", 2, 9, Time}) &&
+                        ScriptLines::Get().Add({"script", "script FILE", 1, 1, PlayScript});
 
 }  // namespace

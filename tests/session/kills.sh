@@ -21,7 +21,8 @@ step() {  # NAME LINES-BEFORE LINES [ARGUMENT...]
     # A second start has gifts of its own, so the ends are measured after one too.
     seq 0 "$count" | xargs -P "$(nproc)" -I{} bash -c "ledgers $kept/{} 'tutorials off\nledger' >$kept/{}.ledger"
     local before=$(<"$kept/0.ledger") after=$(<"$kept/$count.ledger")
-    [[ -z $3 || $before != "$after" ]] || { echo "$1 changes nothing"; return 1; }
+    [[ -z $3 || -n $OWNS || $before != "$after" ]] || { echo "$1 changes nothing"; return 1; }
+    [[ $before == *$OWNS* && $after == *$OWNS* ]] || { echo "$1: not always $OWNS"; return 1; }
     for write in $(seq "$count"); do
         local found=$(<"$kept/$write.ledger")
         [[ $found == "$after" ]] && reached=yes && continue
@@ -33,6 +34,12 @@ step() {  # NAME LINES-BEFORE LINES [ARGUMENT...]
 }
 
 step first-start "" "" --before "writes,$WORK/first-start"
+# The game was killed between the store's sheet and its own first write, and is again while it makes up for it.
+# Beside the present for new cooks, the order must then lie in the mail, and only once.
+OWNS="2 gifts in the mail" step lost-order "ledger\nplay level\nwait for Button_continue" "tap Button_continue\nwait 9" \
+    --before paid,larderfell.p001
+step mail "play campaign 1\nledger\ntap Image_menu\ntap Image_email\ntap ScrollView_email/0/Image_get" \
+    "tap Panel_Detail/Image_get\ntap Panel_reward/Button_get\nwait 5" --before paid,larderfell.p001
 step level-end "ledger\nplay level 2 5" "play level"
 step upgrade "play campaign 1\nledger\ntap Image_chapter1\ntap Image_machine" "tap Button_levelup\nwait 3"
 step purchase "play campaign 1\nledger\ntap Image_shop\ntap Image_more\ntap Panel_gem_template[1]/Button_pay" "tap Sheet_pay\nwait 5"

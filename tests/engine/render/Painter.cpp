@@ -31,6 +31,7 @@ TEST(Painter, ColoursMixByAlphaAndOpacity) {
     EXPECT_EQ(shown.At(25, 50), (Color{255, 127, 127}));
     EXPECT_EQ(shown.At(75, 50), (Color{255, 191, 191}));
     EXPECT_EQ(shown.At(25, 95), (Color{255, 227, 127})) << "added light";
+    EXPECT_EQ(Painter::Get().DrawCalls(), 1) << "light takes no call of its own";
 }
 
 TEST(Painter, SmallPicturesAndPlainColoursShareOneCallWithoutBleeding) {

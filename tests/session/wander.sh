@@ -1,0 +1,18 @@
+#!/bin/bash
+# Wanders ten minutes with each seed, from the early, midway and late save in turn, and names those that fail.
+#     tests/session/wander.sh build/soak/play $(seq 200)
+# CI plays the seeds of wander_seeds: add each one that has failed.
+export PLAY=$1 HERE=$(dirname "$0")
+
+wander() {  # SEED
+    local saves=(early midway late) records=$(mktemp -d) status=0
+    local script=$HERE/wander_${saves[$1 % 3]}.txt
+    "$PLAY" --headless --seed "$1" --time "2026-12-26 10:00:00" --data "$records" --script "$script" \
+        >"$records/log" 2>&1 || status=1
+    ((status == 0)) && echo "seed $1: sound" || { echo "seed $1 fails:"; grep -a -A60 -m1 -E "^$script|ERROR|runtime error" "$records/log"; }
+    rm -r "$records"
+    return $status
+}
+export -f wander
+
+printf '%s\n' "${@:2}" | xargs -P "${JOBS:-$(nproc)}" -n1 bash -c 'wander $0'
