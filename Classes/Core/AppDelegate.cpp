@@ -91,7 +91,9 @@ public:
 
         User().IntialConfigInfo();
         QORFirebaseCrashlytics::SetEnabled(!Common::SharedChannel()->IsChinaChannel());
-        ZRHotUpdaterController::SharedController()->Init(Common::SharedChannel()->IsGooglePlayChannel());
+        ZRHotUpdaterController::SharedController()->is_closed_ =
+            Common::SharedChannel()->IsGooglePlayChannel();
+        ZRHotUpdaterController::SharedController()->Init();
         Common::SharedAudio()->RefreshRecordMusicState();
         Common::SharedChannel()->win32_google_play = false;
         User().UpdateVersionCode(kVersion);
@@ -159,6 +161,7 @@ public:
     void Close() override {
         RuntimeInfo::SharedRuntimeInfo()->ExitGame();
         ThreadPoolManager::Purge();
+        ZRHotUpdaterController::Purge();
         Stage::Get().Reset();
         ViewManager::SharedViewManager()->Clear();
         Common::AppEnd();

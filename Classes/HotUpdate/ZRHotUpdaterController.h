@@ -1,32 +1,64 @@
-// Bundles of resources that arrive after the game was installed.
+// The game's side of the bundles that arrive after the install: when the updater runs, whether the content of
+// a city, a chapter or a party is there, and what the player is told. Main thread.
+//
+// A check answers at once. What it finds missing comes in the background, and the player tries again.
 #pragma once
 
-#include <functional>
 #include <set>
+#include <string>
+#include <vector>
 
+#include "Core/Callback.h"
 #include "HotUpdate/DownloaderSet.h"
+#include "engine/base/Events.h"
 
+class ActivityInfo;
 class ZRBundlesManifest;
 class ZRHotUpdater;
 
 class ZRHotUpdaterController {
 public:
     static ZRHotUpdaterController* SharedController();
+    static void Purge();
 
-    // Installs of that store get their content from the store.
-    void Init(bool is_google_play) { is_google_play_ = is_google_play; }
-    bool IsEnabled() const;
-    bool is_google_play() const { return is_google_play_; }
-    void Launch(std::function<void()> done);  // the check for news; at once when disabled
+    // --- The launch, in this order
+    void Init();
+    void Launch(Callback done);        // finds what is installed and starts the silent bundles
+    void CheckInstalled();             // marks the cities
+    void CheckAutoContinueDownload();  // what an earlier run has left unfinished
+    void Clear();
 
-    bool CheckChapterBundle(int chapter, bool download, bool show);  // it is there; else it may be fetched
-    void CheckInstalled();
-    void CheckAutoContinueDownload();
+    bool IsEnabled() const;  // else all content counts as present, but for the extension
+    std::string GetRemoteUrl() const;
+    std::string GetCurrentChannel() const;
+    static std::string GetDownloadKey(int bundle);  // in ZRKVStore, while a download is unfinished
+
+    // --- Checks (ZRHotUpdaterControllerChecks.cpp). With a message the player is asked before a download.
+    bool HasMap(int map) const;                       // a bundle holds it
+    bool CheckMapBundle(int map, bool with_message);  // false: disabled or offline
+    // Also where the store brings the content; leaves alone a city of which anything is installed.
+    bool CheckMapBundleTest(int map, bool with_message);
+    bool CheckChapterBundle(int chapter, bool download, bool with_message);  // it is there
+    // Meant: always true.
+    bool CheckActivityBundle(const ActivityInfo* party, bool download, bool with_message);
+    bool CheckExtendsInstalled(bool asks);
+    void InitDownPack();  // what the player will need soon
+    void CheckRunningActivityPack();
+
+    // --- Dialogs (ZRHotUpdaterControllerDialogs.cpp)
+    // `started` runs only when the player agrees to a first download.
     void ShowDownloadStatus(const DownloaderSet& set, const Callback& started);
     void ShowDownloadStatusWithChapterId(int map, const Callback& started);
+    void CheckChapter(int map, const Callback& is_there);    // after a fetch of the manifest
+    void HandleHotUpdaterNeedShift(const Callback& closed);  // offers developers what waits to be installed
+
+    // --- The repair: all bundles are fetched again after the next launch
+    enum class ClearStage { Confirmed, Cleared, Quitting };
+    void ClearRecords();
+    void CleanCacheData();  // their files too
+    static void CollectClearProgress(ClearStage stage);
 
     // --- Bundles with all that they need (ZRHotUpdaterControllerSets.cpp). Their "chapter" is a city.
-    using DownloaderSet = ::DownloaderSet;
     const ZRBundlesManifest* GetValidBundleManifest() const;
     int GetBundleIdWithChapterId(int map) const;  // or kNoBundle, like the next two
     int GetBundleIdWithAreaId(int area) const;
@@ -58,9 +90,20 @@ public:
     void HandleDownloaderStartShift(int bundle, Callback done);  // no downloader: `done` doesn't run
     void OnInstallDone(const ZRBundle& bundle);  // marks and announces the cities it completes
 
+    bool is_closed_ = false;           // Google Play brings the content itself
+    bool is_clear_requested_ = false;  // by the settings, for the title to carry out
+
 private:
     static constexpr char kTag[] = "ZRHotUpdaterController";
     static ZRHotUpdater& Updater();
 
-    bool is_google_play_ = false;
+    bool FetchMap(int map, bool with_message);
+    static void StartDownload(int bundle);  // without a question, and installs it
+
+    // ZRHotUpdaterControllerEvents.cpp
+    void AddListeners();
+    void RemoveListeners();
+    static void RestartSilentDownloads();
+
+    std::vector<EventDispatcher::Handle> listeners_;
 };

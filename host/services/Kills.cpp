@@ -1,5 +1,5 @@
-// Keeps what a game would leave behind that is killed after any one of its writes; see
-// tests/session/kills.sh.
+// Keeps what a game would leave behind that is killed after any one of its writes (see
+// tests/session/kills.sh), or ends it on the spot.
 #include <filesystem>
 
 #include "engine/base/Files.h"
@@ -18,5 +18,9 @@ void host::AddKills(Host& host) {
         };
         AfterSettingsWrite()();  // number 0: as it is now
         return std::string();
+    });
+    host.AddLine("kill", "kill", 0, 0, [](const Words&) -> std::string {
+        std::fflush(nullptr);
+        std::_Exit(0);
     });
 }

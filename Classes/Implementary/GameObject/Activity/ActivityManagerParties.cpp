@@ -17,7 +17,7 @@ bool ShowPhoto(ActivityReason reason, ChapterInfo* chapter, const Callback& clos
     if (chapter->CheckChapterCsbFile())
         return ActivityMenus::Open(
             {.reason = reason, .then = {close}, .menu = ActivityMenu::kPhotoAlbum, .chapter = chapter});
-    ActivityContent::FetchForPhoto(*chapter);
+    ActivityContent::FetchForPhoto(*chapter, false);
     return false;
 }
 

@@ -1,17 +1,20 @@
 #include "Implementary/GameObject/Runtime/ChapterActivityButtonComponent.h"
 
+#include "HotUpdate/ZRHotUpdaterController.h"
 #include "Implementary/Screen/View/ViewTexts.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
-#include "engine/base/Log.h"
 #include "engine/widgets/Values.h"
 
 namespace {
 
 ChapterActivityButtonComponent::Watch StartDownload(int chapter) {
-    NOT_BUILT(
-        "HandleDownloaderStartDownloadWithChapterId(chapter, {}, true, false); watch the set of "
-        "GetBundleDownloadersWithChapterId and GetDownloadedPercentageWithChapterId");
-    return [] { return ChapterDownload(); };
+    ZRHotUpdaterController* bundles = ZRHotUpdaterController::SharedController();
+    bundles->HandleDownloaderStartDownloadWithChapterId(chapter, {}, true, false);
+    return [=, set = bundles->GetBundleDownloadersWithChapterId(chapter)] {
+        return ChapterDownload{.is_done = set.is_all_done(),
+                               .has_failed = set.is_any_error() || set.is_any_fatal_error(),
+                               .percent = bundles->GetDownloadedPercentageWithChapterId(chapter)};
+    };
 }
 
 }  // namespace

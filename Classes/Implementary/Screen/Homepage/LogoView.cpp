@@ -47,7 +47,7 @@ void LogoView::RefreshDataOnScreenSizeChanged(Vec2) { Common::SharedFitResolutio
 
 void LogoView::Open() {
     const ZRHotUpdaterController* updater = ZRHotUpdaterController::SharedController();
-    if (updater->IsEnabled() || updater->is_google_play())
+    if (updater->IsEnabled() || updater->is_closed_)
         steps_->Schedule(
             [](ZRProcess* step) {
                 ZRHotUpdaterController::SharedController()->Launch([keep = Ref<ZRProcess>(step)] {

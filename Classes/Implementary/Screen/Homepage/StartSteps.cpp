@@ -24,6 +24,7 @@
 #include "Implementary/Screen/Homepage/TitleMessages.h"
 #include "Implementary/Screen/Homepage/TrackingPrompt.h"
 #include "Implementary/Screen/Menu/Home/HomeDoors.h"
+#include "Implementary/Screen/Menu/Map/Shared/ContentFetch.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Platform/AuthManager.h"
@@ -208,5 +209,5 @@ std::string StartSteps::InitializeGameList(float waited) {
 void StartSteps::Leave(int screen) {
     PlayerLists::GetMapList()->GoCurMap();
     Screens().LoadingAndGoToScreen(static_cast<EGameScreenID>(screen));
-    HomeDoors::FetchComingCities(screen == EGameScreenID_GamePlay);
+    FetchComingCities(screen == EGameScreenID_GamePlay);
 }

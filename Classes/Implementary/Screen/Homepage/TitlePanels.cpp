@@ -13,7 +13,6 @@
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Homepage/TitleMessages.h"
-#include "Implementary/Screen/Menu/Home/HomeDoors.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Platform/AuthInterface.h"
 #include "Platform/ChannelInterface.h"
@@ -26,6 +25,7 @@
 namespace {
 
 using V = ViewLogic;
+using ClearStage = ZRHotUpdaterController::ClearStage;
 
 enum : EStringId { kIcpLink = 30619, kAskRepair = 30658, kRepaired = 30659, kShareLink = 120098 };
 constexpr EAudioId kPanelSound = 4;
@@ -38,21 +38,21 @@ void Link(Widget* text, EStringId address) {
 
 // Only downloads go, never the player's records. The game has to start anew after it.
 void Repair() {
-    HomeDoors::ClearDownloads();
+    ZRHotUpdaterController::SharedController()->ClearRecords();
     const auto quit = [] {
         Platform().ExitAD([] {
-            HomeDoors::ReportRepair(2);
+            ZRHotUpdaterController::CollectClearProgress(ClearStage::Quitting);
             Runtime().ExitGame();
         });
     };
-    HomeDoors::ReportRepair(1);
+    ZRHotUpdaterController::CollectClearProgress(ClearStage::Cleared);
     if (MsgBoxView* box = Views().GetMsgBoxView())
         box->EnterMsgWithOk2(kRepaired, {.ok = quit, .close = quit, .closes = false});
 }
 
 void AskForRepair() {
     const auto repair = [] {
-        HomeDoors::ReportRepair(0);
+        ZRHotUpdaterController::CollectClearProgress(ClearStage::Confirmed);
         Repair();
     };
     if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterMsgWithOk2(kAskRepair, {.ok = repair});
@@ -83,9 +83,9 @@ void TitlePanels::Enter() {
     SetShown(support_, false);
     SetShown(age_badge_, RuntimeManagers::SharedAntiAddictionManager()->IsEnableAntiAddiction() &&
                              !Channel().IsWin32GooglePlayChannel());
-    const bool downloads = ZRHotUpdaterController::SharedController()->IsEnabled();
-    SetShown(repair_, downloads);
-    if (downloads && HomeDoors::NeedsRepair()) V::DelayTimeFunc(0.1f, Repair);
+    const ZRHotUpdaterController& bundles = *ZRHotUpdaterController::SharedController();
+    SetShown(repair_, bundles.IsEnabled());
+    if (bundles.IsEnabled() && bundles.is_clear_requested_) V::DelayTimeFunc(0.1f, Repair);
 }
 
 void TitlePanels::Leave() { SetShown({support_, repair_}, false); }

@@ -264,6 +264,11 @@ std::string MapInfo::GetMapOpenTips() const {
     return text;
 }
 
+bool MapInfo::IsNextMapNear() const {
+    const ChapterInfo* last = GetLastChapter();
+    return HasNextMap() && (!last || last->is_open);
+}
+
 bool MapInfo::CheckMapCsbFileIsExist(bool need_bundles) const {
     if (need_bundles && !ZRHotUpdaterController::SharedController()->ExistChapter(id())) return false;
     if (!ContentComesInPacks()) return true;

@@ -84,6 +84,7 @@ public:
     MapInfo* GetPreMap() const;
     MapInfo* GetNextMap() const;
     bool HasNextMap() const { return static_map_->next_map_id() != 0; }
+    bool IsNextMapNear() const;  // the player has come so far that it is worth fetching
     bool CanDownload() const;
     std::string GetMapOpenTips() const;
     bool CheckMapCsbFileIsExist(bool need_bundles) const;

@@ -201,16 +201,6 @@ void ShowPiggyGems(int gems, bool is_final) {
 
 // --- Downloads
 
-void FetchComingCities(bool before_first_level) { NOT_BUILT("downloads of cities"); }
-bool HasChapterBundle(int chapter) {
-    ContentServices& content = ContentServices::Get();
-    return !content.HasBundles() || content.HaveBundleOrFetch(chapter, true);
-}
-bool NeedsRepair() {
-    NOT_BUILT("the repair of downloads");
-    return false;
-}
-void ClearDownloads() { NOT_BUILT("the repair of downloads"); }
-void ReportRepair(int stage) { NOT_BUILT("the repair of downloads"); }
+bool HasChapterBundle(int chapter) { return ContentServices::Get().HaveBundleOrFetch(chapter, false); }
 
 }  // namespace HomeDoors

@@ -77,10 +77,6 @@ Node* ChefRoadBox();
 void ShowPiggyGems(int gems, bool is_final);
 
 // --- Downloads
-void FetchComingCities(bool before_first_level);
 bool HasChapterBundle(int chapter);
-bool NeedsRepair();
-void ClearDownloads();
-void ReportRepair(int stage);
 
 }  // namespace HomeDoors

@@ -4,6 +4,7 @@
 
 #include "Core/GameAudioManager.h"
 #include "Core/Shortcuts.h"
+#include "Core/ZREventDispatcher.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
@@ -11,6 +12,7 @@
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/Runtime/ChapterActivityButtonComponent.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Map/City/MapPinch.h"
@@ -49,6 +51,8 @@ void WatchScreenshots() {
 
 }  // namespace
 
+GameMapView::~GameMapView() { ZREventDispatcher::RemoveEventListener(download_listener_); }
+
 void GameMapView::InitView(Node* root) {
     Bind(root, {{"ScrollView_select", scroll_},
                 {"ScrollView_select/Panel_content", content_},
@@ -56,6 +60,8 @@ void GameMapView::InitView(Node* root) {
     SetTexts(entrance_, {{"Image_new_city_bg/Text_new_room", 509}});
     AddTouchListener(entrance_, [this] { TakeBus(); });
     downloads_ = DownloadOverlays(root);
+    download_listener_ = ZREventDispatcher::AddEventListener(ZREventDispatcher::BUNDLE_DOWNLOAD_START,
+                                                             [this](void*) { ShowBundleOfNextCity(); });
     pinch_ = MapPinch(content_);
     InitHand();
     InitCurMap();
@@ -163,13 +169,20 @@ void GameMapView::RefreshEntrance() {
     if (!next) return;
     ContentServices& services = ContentServices::Get();
     if (services.HasBundles()) {
-        const ChapterInfo* last = city_->GetLastChapter();
         if (services.HasBundleOf(next->id()) && !services.IsBundleInstalled(next->id()) &&
-            (!last || last->is_open))
+            city_->IsNextMapNear())
             services.FetchBundle(next->id(), false);
+        ShowBundleOfNextCity();
     } else if (const auto pack = services.FindPack({ContentPack::kCity, next->id()}); pack && pack->pending) {
         downloads_.Add(entrance_);
     }
+}
+
+// Only while it is on its way: the bar would start it.
+void GameMapView::ShowBundleOfNextCity() {
+    const MapInfo* next = city_ ? city_->GetNextMap() : nullptr;
+    if (next && ContentServices::Get().IsBundleBusy(next->id()))
+        ChapterActivityButtonComponent::AddToNode(downloads_.Add(entrance_), next->id(), nullptr, {});
 }
 
 void GameMapView::TakeBus() {

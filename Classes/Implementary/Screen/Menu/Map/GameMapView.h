@@ -8,6 +8,7 @@
 #include "Implementary/Screen/Menu/Map/City/MapPinch.h"
 #include "Implementary/Screen/Menu/Map/Shared/DownloadOverlays.h"
 #include "Implementary/Screen/ViewLogic.h"
+#include "engine/base/Events.h"
 
 class ChapterInfo;
 class MapInfo;
@@ -15,6 +16,7 @@ class MapInfo;
 class GameMapView final : public ViewLogic {
 public:
     using ViewLogic::ViewLogic;
+    ~GameMapView() override;
 
     void LockUI();
     void UnlockUI();      // and the HUD
@@ -75,6 +77,7 @@ private:
     void RefreshRestaurant(const Restaurant& restaurant);
     void RefreshHardLevel(const Restaurant& restaurant);
     void RefreshChapterHotContent(const Restaurant& restaurant);
+    void ShowBundleOfNextCity();
     void InitHand();
     void InitCandy();
     void PlayMapEffectAudio();
@@ -86,5 +89,6 @@ private:
     Armature* hand_ = nullptr;
     float hand_secs_ = 0;  // until it shows
     DownloadOverlays downloads_;
+    EventDispatcher::Handle download_listener_;
     MapPinch pinch_;
 };

@@ -94,8 +94,8 @@ void AskToRepair() {
         ZRHotUpdaterController::SharedController()->IsEnabled() ? Views().GetMsgBoxView() : nullptr;
     if (!box) return;
     const auto repair = [] {
-        HomeDoors::ReportRepair(0);
-        NOT_BUILT("ZRHotUpdaterController: the request to reset its content");
+        ZRHotUpdaterController::CollectClearProgress(ZRHotUpdaterController::ClearStage::Confirmed);
+        ZRHotUpdaterController::SharedController()->is_clear_requested_ = true;
         Reload(EGameScreenID_Homepage);
     };
     box->EnterMsgWithOk2(kRepairQuestion, {.ok = repair, .mask_is_ok = false});

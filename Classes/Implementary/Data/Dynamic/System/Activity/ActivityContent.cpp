@@ -10,7 +10,6 @@
 #include "Implementary/GameObject/HotUpdate/HotContentManager.h"
 #include "Implementary/GameObject/HotUpdate/PlayAssetManager.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
-#include "engine/base/Log.h"
 
 namespace ActivityContent {
 
@@ -19,7 +18,12 @@ namespace {
 const char kTag[] = "ActivityInfo";
 constexpr int kFirstChapterSubType = 999;  // below it a party's "SubType" is a map
 
-bool UsesBundles() { return ZRHotUpdaterController::SharedController()->IsEnabled(); }
+ZRHotUpdaterController& Bundles() { return *ZRHotUpdaterController::SharedController(); }
+bool UsesBundles() { return Bundles().IsEnabled(); }
+
+bool AskStore(PlayAssetPackType type, int id, bool asks) {
+    return RuntimeManagers::SharedPlayAssetManager()->CheckPlayAssestDelivery(type, id, asks);
+}
 
 int CityOf(const ActivityInfo& party) {
     const int sub_type = party.static_activity()->sub_type();
@@ -34,36 +38,54 @@ int CityOf(const ActivityInfo& party) {
 
 }  // namespace
 
-bool HasChapter(const ChapterInfo& chapter, bool check_bundle, bool quiet) {
+bool HasChapter(const ChapterInfo& chapter, bool download, bool with_message) {
     const int view = chapter.static_chapter()->view_id();
     if (view == 0) return false;
-    const bool has_layout = ContentLayoutExists(kTag, "CheckActivityCsbFile", "chapter", chapter.id(), view);
-    if (UsesBundles()) NOT_BUILT("downloadable contents: CheckChapterBundle, loudly without the layout");
-    return has_layout;
+    if (ContentLayoutExists(kTag, "CheckActivityCsbFile", "chapter", chapter.id(), view))
+        return Bundles().CheckChapterBundle(chapter.id(), download, with_message);
+    Bundles().CheckChapterBundle(chapter.id(), true, false);
+    return false;
 }
 
 void Fetch(const ActivityInfo& party, Source source) {
     if (UsesBundles()) return;  // checking the party's chapters has asked for their bundles
     const int id = party.GetActivityID();
     Logger::Dev(kTag, "fetching the content of event %d", id);
-    const bool store_has_it = RuntimeManagers::SharedPlayAssetManager()->CheckPlayAssestDelivery(
-        PlayAssetPackType_Activity, id, source == Source::AnyStoreAsks);
+    const bool store_has_it = AskStore(PlayAssetPackType_Activity, id, source == Source::AnyStoreAsks);
     if (store_has_it || source == Source::OnlyStore) return;
     RuntimeManagers::SharedHotContentManager()->CheckActivityHotContent(
         id, [id](bool success) { HotContentManager::CollectActivityDownloadHandle(id, success, false); }, {},
         false);
 }
 
+void AskFor(const ActivityInfo& party) {
+    const int id = party.GetActivityID();
+    if (UsesBundles() || AskStore(PlayAssetPackType_Activity, id, true)) return;
+    RuntimeManagers::SharedHotContentManager()->CheckActivityHotContentWithMsg(
+        id, [id](bool success) { HotContentManager::CollectActivityDownloadHandle(id, success, true); }, {},
+        true);
+}
+
+void FetchCity(int city, bool asks) {
+    if (UsesBundles())
+        Bundles().CheckMapBundle(city, asks);
+    else
+        AskStore(PlayAssetPackType_Map, city, asks);
+}
+
 void FetchWithItsCity(const ActivityInfo& party) {
-    if (CityOf(party) > 0) NOT_BUILT("downloadable contents: CheckMapBundle or CheckPlayAssestDelivery");
+    if (const int city = CityOf(party); city > 0) FetchCity(city, false);
     Fetch(party);
 }
 
-void FetchForPhoto(const ChapterInfo& chapter) {
+bool FetchForPhoto(const ChapterInfo& chapter, bool asks) {
     const ActivityInfo* party = chapter.GetChapterPhotoParty();
-    if (!party) return;
-    if (UsesBundles()) NOT_BUILT("downloadable contents: CheckActivityBundle");
-    Fetch(*party);
+    if (!party) return false;
+    if (UsesBundles())
+        Bundles().CheckActivityBundle(party, true, asks);
+    else
+        AskStore(PlayAssetPackType_Activity, party->GetActivityID(), asks);
+    return true;
 }
 
 }  // namespace ActivityContent

@@ -7,11 +7,15 @@ class ChapterInfo;
 
 namespace ActivityContent {
 
-bool HasChapter(const ChapterInfo& chapter, bool check_bundle, bool quiet);
+bool HasChapter(const ChapterInfo& chapter, bool download, bool with_message);
 // Where there are no bundles: the store's asset packs, or else the platform's resource packs.
 enum class Source { Any, AnyStoreAsks, OnlyStore };
 void Fetch(const ActivityInfo& party, Source source = Source::Any);
 void FetchWithItsCity(const ActivityInfo& party);  // also the city whose kitchen it uses
-void FetchForPhoto(const ChapterInfo& chapter);
+void AskFor(const ActivityInfo& party);            // the player wants into it
+
+// --- Only from bundles or the store
+void FetchCity(int city, bool asks);
+bool FetchForPhoto(const ChapterInfo& chapter, bool asks);  // false: it is no party's
 
 }  // namespace ActivityContent

@@ -130,7 +130,7 @@ public:
     bool CanPlayLevels() const;
     bool CanStartSummaryActivityLife() const;
     // Whether its kitchens are on the device. `check_bundle` asks for missing ones.
-    bool CheckActivityCsbFile(bool check_bundle = true, bool quiet = false);
+    bool CheckActivityCsbFile(bool download = true, bool with_message = false);
 
     // --- Coming soon. `levels`: a big party has more than that.
     bool IsComingAfterSomeLevels(int levels) const;

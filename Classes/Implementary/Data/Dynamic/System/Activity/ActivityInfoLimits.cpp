@@ -131,7 +131,7 @@ bool ActivityInfo::checkComingSummaryActivity() const {
     return energy_type == 0 || User().GetConsumeEnergyType() == energy_type;
 }
 
-bool ActivityInfo::CheckActivityCsbFile(bool check_bundle, bool quiet) {
+bool ActivityInfo::CheckActivityCsbFile(bool download, bool with_message) {
     if (!IsParty()) return true;
     const Chapters chapters = GetPartyInfos();
     if (chapters.empty()) return false;
@@ -139,7 +139,7 @@ bool ActivityInfo::CheckActivityCsbFile(bool check_bundle, bool quiet) {
     if (!uses_bundles && (is_res_checked_ || !ContentComesInPacks())) return true;
     is_res_checked_ = true;
     for (const ChapterInfo* chapter : chapters)
-        is_res_checked_ &= ActivityContent::HasChapter(*chapter, check_bundle, quiet && is_res_checked_);
+        is_res_checked_ &= ActivityContent::HasChapter(*chapter, download, with_message && is_res_checked_);
     return is_res_checked_;
 }
 

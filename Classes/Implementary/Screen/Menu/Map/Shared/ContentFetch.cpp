@@ -2,12 +2,14 @@
 
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/HotUpdate/Downloads.h"
+#include "Implementary/GameObject/HotUpdate/HotContentManager.h"
 #include "Implementary/GameObject/HotUpdate/PlayAssetManager.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/Screen/Menu/Map/GameChapterView.h"
@@ -88,6 +90,21 @@ void TravelTo(const MapInfo& city) {
     PlayerLists::GetMapList()->GoMap(city.id());
     ViewManager::SharedViewManager()->ResetLayoutLoadSec(Screens().GetCurMapLayoutId());
     Screens().LoadingAndGoToScreen(EGameScreenID_GameMap);
+}
+
+void FetchComingCities(bool before_first_level) {
+    constexpr int kSecondCity = 2, kLevelForSecondCity = 8;
+    const MapInfo* city = PlayerLists::GetMapList()->GetCurMap();
+    const MapInfo* next = city ? city->GetNextMap() : nullptr;
+    if (Services().HasBundles()) {
+        StartDownloadMap(city, false);
+        if (next && city->IsNextMapNear()) StartDownloadMap(next, false);
+    } else if (next) {
+        if (!before_first_level || next->id() != kSecondCity ||
+            PlayerLists::GetPlayerInfo()->level() >= kLevelForSecondCity)
+            RuntimeManagers::SharedHotContentManager()->CheckMapHotContent(next->id(), {}, {}, false);
+        StartDownloadChapter(next->GetChapter(0), false);
+    }
 }
 
 void StartDownloadChapter(const ChapterInfo* chapter, bool with_message) {

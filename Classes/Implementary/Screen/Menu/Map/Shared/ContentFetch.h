@@ -20,6 +20,8 @@ bool HaveEndlessChapterOrFetch(const ChapterInfo& chapter);
 // Through the loading screen.
 void TravelTo(const MapInfo& city);
 
+// On the way from the title: the player's city and the next one, in the background.
+void FetchComingCities(bool before_first_level);
 // Without a question, and whether it is there or not.
 void StartDownloadChapter(const ChapterInfo* chapter, bool with_message);
 void StartDownloadMap(const MapInfo* city, bool with_message);

@@ -29,32 +29,28 @@ bool ContentServices::IsPresent(const ChapterInfo& chapter) const { return chapt
 bool ContentServices::IsPresent(const MapInfo& city) const { return city.CheckMapCsbFileIsExist(true); }
 
 void ContentServices::Prepare() {
-    NOT_BUILT(
-        "InitDownPack of ZRHotUpdaterController, or without bundles of PlayAssetManager and, under the "
-        "controller's off switch, CheckMapBundleTest(2, false)");
+    constexpr int kSecondCity = 2;
+    if (HasBundles()) return Bundles().InitDownPack();
+    RuntimeManagers::SharedPlayAssetManager()->InitDownPack();
+    if (Bundles().is_closed_) Bundles().CheckMapBundleTest(kSecondCity, false);
 }
 
 bool ContentServices::HasBundles() const { return Bundles().IsEnabled(); }
 bool ContentServices::IsBundleInstalled(int city) const { return Bundles().ExistChapter(city, false); }
 
-bool ContentServices::HasBundleOf(int city) const {
-    NOT_BUILT("ZRHotUpdaterController::HasMap(city)");
-    return false;
-}
+bool ContentServices::HasBundleOf(int city) const { return Bundles().HasMap(city); }
 
 bool ContentServices::IsBundleBusy(int city) const {
-    NOT_BUILT("whether any of GetBundleDownloadersWithChapterId(city) downloads, checks, pends or installs");
-    return false;
+    const DownloaderSet set = Bundles().GetBundleDownloadersWithChapterId(city);
+    return set.is_any_checking() || set.is_any_downloading() || set.is_any_pending() || set.is_any_shifting();
 }
 
 bool ContentServices::FetchBundle(int city, bool with_message) {
-    NOT_BUILT("ZRHotUpdaterController::CheckMapBundle(city, with_message)");
-    return false;
+    return Bundles().CheckMapBundle(city, with_message);
 }
 
 bool ContentServices::HaveBundleOrFetch(int chapter, bool with_message) {
-    NOT_BUILT("ZRHotUpdaterController::CheckChapterBundle(chapter, true, with_message)");
-    return !HasBundles();
+    return Bundles().CheckChapterBundle(chapter, true, with_message);
 }
 
 bool ContentServices::FetchAssetPack(int pack_type, int city) {

@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityContent.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
@@ -15,7 +16,6 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
-#include "Implementary/Screen/Menu/Map/Shared/ContentFetch.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Menu/Player/Diary/AchievementCellDelegate.h"
 #include "Implementary/Screen/Menu/Player/Shared/PhotoCell.h"
@@ -49,12 +49,11 @@ constexpr TabLook kTabs[] = {{"Image_main", "ListView_main", 30219, 20156, 20269
                              {"Image_photo", "ListView_photo", 30296, 25457, 25458}};
 
 bool HaveContentOrFetch(const ChapterInfo& chapter) {
-    if (!chapter.CheckChapterCsbFile())
-        if (ActivityInfo* party = chapter.GetChapterPhotoParty()) return party->CheckActivityCsbFile();
+    if (!chapter.CheckChapterCsbFile() && ActivityContent::FetchForPhoto(chapter, true)) return false;
     const MapInfo* city = PlayerLists::GetMapList()->GetMapForChapterID(chapter.id());
     if (!city) return false;
     if (chapter.CheckChapterCsbFile() && city->CheckMapCsbFileIsExist(true)) return true;
-    StartDownloadMap(city, true);
+    ActivityContent::FetchCity(city->id(), true);
     return false;
 }
 
@@ -220,7 +219,8 @@ void ObjectiveMenuView::RefreshEventInfo(Widget* card, ActivityInfo* event) {
     });
     OnPress(Find<Widget>(card, "Image_go"), [this, event] {
         ExitObjective([event] {
-            if (!event->IsParty() || event->CheckActivityCsbFile()) ActivityMenus::Open({.activity = event});
+            if (!event->CheckActivityCsbFile(true, true)) return ActivityContent::AskFor(*event);
+            ActivityMenus::Open({.activity = event});
         });
     });
 }

@@ -1,7 +1,10 @@
 #include "Implementary/Screen/Menu/Player/Shared/PlayerDoors.h"
 
 #include "Core/Shortcuts.h"
+#include "HotUpdate/ZRHotUpdaterController.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/GameObject/HotUpdate/PlayAssetManager.h"
+#include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/Screen/Menu/Gift/RewardPreviewMenuView.h"
 #include "Implementary/Screen/Menu/Player/Photo/PhotoMenuView.h"
 #include "engine/base/Log.h"
@@ -15,8 +18,9 @@ void RewardPreview(const RewardInfo* reward, Vec2 world) {
 }
 
 bool HavePhotosOrFetch() {
-    NOT_BUILT("CheckExtendsInstalled(true) of ZRHotUpdaterController, or else of PlayAssetManager");
-    return true;
+    ZRHotUpdaterController& bundles = *ZRHotUpdaterController::SharedController();
+    return bundles.IsEnabled() ? bundles.CheckExtendsInstalled(true)
+                               : RuntimeManagers::SharedPlayAssetManager()->CheckExtendsInstalled(true);
 }
 
 void Photo(ChapterInfo& chapter) {
