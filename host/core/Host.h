@@ -78,6 +78,8 @@ void AddSharing(Host& host);
 void AddWeb(Host& host);
 void AddContentServers(Host& host);
 void AddDownloader(Host& host);
+void AddAssetPacks(Host& host);
+void AddPackService(Host& host);
 void AddKills(Host& host);
 
 // --- Between the families

@@ -62,12 +62,6 @@ void AddRemoteValues(Host& host) {
                   {{"isActivated", true}, {"getConfigValue", text}, {"getOptConfigValue", text}});
     host.gate.Add(kCommon, {{"getOnlineParam", text}});
     host.gate.Add("AppActivity", {{"getABTestData", text}});
-    // No packs are to be had.
-    host.gate.Add("HotUpdate", {{"InitHotUpdate",
-                                 [](const Call& call) { call.Answer("onInitHotUpdateComplete", {false}); }},
-                                {"RemoteResources", [](const Call& call) {
-                                     call.Answer("onRemoteResources", {false, ""});
-                                 }}});
 
     host.AddLine("online", "online NAME VALUE | online ID VALUE | online NAME", 1, 2,
                  [&host, values](const Words& words) {

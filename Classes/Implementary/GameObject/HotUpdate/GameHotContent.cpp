@@ -93,7 +93,6 @@ void GameHotContent::HotUpdateSucceedComplete() {
     downloaded_ = unzipped_ = shown_ = 100;
 }
 
-// All progress goes: a download that broke off half way would else pass for one that still runs.
 void GameHotContent::HotUpdateFailed() { Reset(); }
 
 PackProgress GameHotContent::Shown() const {
@@ -103,7 +102,8 @@ PackProgress GameHotContent::Shown() const {
             .shown = shown_,
             .done = IsCompleted(),
             .failed = !IsBusy() && IsDownloadingError(),
-            .pending = NeedsUpdate()};
+            .pending = NeedsUpdate(),
+            .busy = IsBusy()};
 }
 
 void GameHotContent::Draw(bool finished) const {

@@ -25,12 +25,16 @@ using enum Downloads::EPlace;
 
 ContentServices& Services() { return ContentServices::Get(); }
 
+bool SayIfUnderWay(ContentPack pack) {
+    if (const auto progress = Services().FindPack(pack); !progress || !progress->busy) return false;
+    Downloads::Tell(Downloads::kStillDownloading);
+    User().ResourceLoadingMenuPop();
+    return true;
+}
+
 void AskForCityPack(const MapInfo& city, int place) {
     const ContentPack pack{ContentPack::kCity, city.id()};
-    if (const auto progress = Services().FindPack(pack); progress && progress->IsBusy()) {
-        Downloads::Tell(Downloads::kStillDownloading);
-        return User().ResourceLoadingMenuPop();
-    }
+    if (SayIfUnderWay(pack)) return;
     Services().FetchPack(pack, true, true, {});
     User().ResourceDownloadMenuPop(Runtime().select_chapter_id_, place, 0);
 }
@@ -44,7 +48,7 @@ bool HaveChapterOrFetch(const ChapterInfo& chapter, Fetch how) {
     } else if (Services().HasBundles()) {
         if (Services().FetchBundle(chapter.GetChapterMapId(), true))
             User().ResourceDownloadMenuPop(chapter.GetChapterMapId(), kAskedOnMap, 0);
-    } else {
+    } else if (!SayIfUnderWay({ContentPack::kChapter, chapter.id()})) {
         Services().FetchPack({ContentPack::kChapter, chapter.id()}, true, true, [](bool arrived) {
             if (GameMapView* map = arrived ? Views().GetCurMapView() : nullptr) map->RefreshChapters();
         });

@@ -21,8 +21,7 @@ struct PackProgress {
     int downloaded = 0, unpacked = 0, shown = 0;
     bool done = false, failed = false;
     bool pending = false;  // its saved entry still waits for it
-
-    bool IsBusy() const { return (downloaded > 0 && downloaded < 100) || (unpacked > 0 && unpacked < 100); }
+    bool busy = false;     // from the request to the end
 };
 
 class ContentServices {

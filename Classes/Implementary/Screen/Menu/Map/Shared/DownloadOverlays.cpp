@@ -52,13 +52,13 @@ void DownloadOverlays::Show(Node* host, const PackProgress& progress, bool force
 
     LoadingBar* bar = Find<LoadingBar>(overlay, "Image_progress/LoadingBar_progress");
     Node* circle = Find(overlay, "Image_circle");
-    if (progress.downloaded < 100 || progress.unpacked < 100) {
+    if (progress.failed) {
+        bar->SetPercent(0);
+        circle->StopAllActions();
+    } else if (progress.downloaded < 100 || progress.unpacked < 100) {
         bar->SetPercent(static_cast<float>(progress.shown));
         if (circle->RunningActions() == 0) Animations().NodeRotate(circle, kTurnSecs);
     } else if (progress.done) {
         overlay->Remove();
-    } else if (progress.failed) {
-        bar->SetPercent(0);
-        circle->StopAllActions();
     }
 }

@@ -1,0 +1,42 @@
+// The whole game from a slim package, and what it tells the growth engine meanwhile.
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/Level/MapInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/RuntimeManagers.h"
+#include "tests/game/WholeGame.h"
+
+class SlimGame : public WholeGame {
+protected:
+    static constexpr int kParty = 3001;
+
+    SlimGame() {
+        Files::Get().SetWritablePath(disk / "records");
+        FeatureList::on_event = [this](int feature, const GrowthTexts& values) {
+            std::string& heard = reports[feature];
+            for (const auto& [param, value] : values) heard += std::to_string(param) + "=" + value + " ";
+            heard += ";";
+        };
+    }
+    ~SlimGame() override { FeatureList::on_event = {}; }
+
+    bool Until(const std::function<bool()>& is_true) { return Session(*runner).Until(30, is_true); }
+    bool Arrive() { return StartToMap() && Script("ledger"); }
+    static bool HasCity(int id) { return PlayerLists::GetMapList()->map(id)->CheckMapCsbFileIsExist(true); }
+    static bool HasParty() { return ActivityManager::GetActivityWithId(kParty)->CheckActivityCsbFile(); }
+    static void ReachLevel(int level) {
+        PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+        while (player.level() < level) player.AddPlayerExp(player.GetPlayerExpMax());
+    }
+    static void BeginTheParty() {
+        Clock::Get().Fix("2027-07-16 10:00:00");
+        User().is_all_maps_open_ = true;  // events ship closed
+    }
+
+    std::map<int, std::string> reports;  // by feature: "21=5 45=0 ;" for each
+};
