@@ -15,7 +15,8 @@ public:
 
     // From anywhere, until a level runs or `done()`. Answers what went wrong.
     std::string GoToLevel(const LevelInfo* stuck);
-    std::string Settle();  // the same, until a level runs or nothing lies over the map any more
+    std::string Settle();         // the same, until a level runs or nothing lies over the map any more
+    void ClearTheWay(int tries);  // closes one thing; the more tries have failed, the more ways it takes
     static bool LevelRuns();
     bool done() const { return done_; }
     const Errand& errand() const { return errand_; }  // the last one
@@ -26,7 +27,6 @@ private:
     bool PursueOnChapterScreen();
     bool FollowTutorial();
     bool Approach(const Node* target);
-    void ClearTheWay(int tries);
 
     Session& session_;
     Errand errand_;

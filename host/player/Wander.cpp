@@ -53,9 +53,12 @@ private:
 
     std::string Finish() {
         std::string fault = PlayLevel(session_, {}, 0);
-        // A panel may have been left open over the kitchen.
-        if (!fault.empty() && Traveller::LevelRuns() && session_.Run("back").empty())
+        // Panels may have been left open over the kitchen.
+        constexpr int kMostTries = 24;
+        for (int tries = 0; tries < kMostTries && !fault.empty() && Traveller::LevelRuns(); ++tries) {
+            Traveller(session_).ClearTheWay(tries);
             fault = PlayLevel(session_, {}, 0);
+        }
         return Traveller::LevelRuns() ? fault : "";
     }
 

@@ -37,8 +37,6 @@ bool GameLockView::IsWaiting() const { return waiting_ && waiting_->Visible(); }
 void GameLockView::EnterPruchaseLock(int string_id, bool transparent) {
     if (!waiting_) return;
     waiting_->Show();
-    // An answer that never comes must not hold the game for good. One that comes later is still taken.
-    constexpr float kLongestWait = 60;
     waiting_->Cancel("give up");
     waiting_->Once("give up", kLongestWait, [sign = waiting_](float) { sign->Hide(); });
     waiting_->SetBackOpacity(transparent ? 0 : 100);

@@ -12,6 +12,9 @@ class GameLockView final : public ViewLogic {
 public:
     using ViewLogic::ViewLogic;
 
+    // Seconds. An answer that never comes must not hold the game for good; a later one is still taken.
+    static constexpr float kLongestWait = 60;
+
     void SetLocked(bool locked);
     bool IsLocked() const;
     void EnterPruchaseLock(int string_id, bool transparent);  // string 0: no text

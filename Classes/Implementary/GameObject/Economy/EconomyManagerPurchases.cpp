@@ -22,6 +22,7 @@
 #include "Implementary/GameObject/Economy/Payout.h"
 #include "Implementary/GameObject/Economy/PurchaseOrder.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/Screen/GameLockView.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Tutor/TutorView.h"
 #include "Implementary/Screen/Play/Game/GameMenu.h"
@@ -30,6 +31,7 @@
 #include "Shared/Tools/UtilsRecord.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Node.h"
+#include "engine/scene/Scheduler.h"
 
 using namespace EconomyScreens;
 using Step = PurchaseInfo::Step;
@@ -87,6 +89,11 @@ void EconomyManager::AskStore(const std::shared_ptr<Sale>& sale) {
                                  Words channel_order, Words name, Words payload) {
         Economy().OnStoreAnswer(*sale, result, {token, product, order, channel_order, name, payload});
     };
+    // The view gets its buttons back with the waiting sign's end. Goods that are paid later fly all the same.
+    Scheduler::Get().Once(sale.get(), "give up", GameLockView::kLongestWait, [sale](float) {
+        sale->order.shown = {};
+        Run(std::exchange(sale->order.failed, {}));
+    });
     const StaticPurchase& row = *sale->row;
     Platform().PurchaseItem(row.product_id(), row.product_name(), row.product_desc(), row.price(),
                             row.product_category(), answered, OnVerified);
@@ -94,6 +101,7 @@ void EconomyManager::AskStore(const std::shared_ptr<Sale>& sale) {
 
 void EconomyManager::OnStoreAnswer(Sale& sale, int result, Transaction transaction) {
     HideWaiting();
+    Scheduler::Get().Cancel(&sale, "give up");
     const bool is_first = !std::exchange(sale.is_answered, true);
     const Callback failed = is_first ? sale.order.failed : Callback();
     const bool is_paid = result == EPurchaseResultCode_Success;

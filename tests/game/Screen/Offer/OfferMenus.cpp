@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/Growth/SolutionInfo.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyInfo.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyList.h"
+#include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Implementary/GameObject/Popups/PopOpeners.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopDoors.h"
 #include "Implementary/Screen/Menu/Shop/Offer/MonthCardView.h"
@@ -43,6 +44,19 @@ TEST_F(OfferMenus, EveryEventsOfferOpensAndHandsTheMapBackOnce) {
         ASSERT_TRUE(Close());
         EXPECT_EQ(closed, 1);
     }
+}
+
+TEST_F(OfferMenus, AnOfferCanBeLeftWhenTheStoreIsSilentAndALatePaymentStillCounts) {
+    ASSERT_TRUE(PopGift(kTemplateA));
+    ASSERT_TRUE(Script("answer purchaseItem late 90"));
+    ASSERT_TRUE(Pay("Image_gift_1"));
+    ASSERT_TRUE(Script("wait 61"));
+    ASSERT_TRUE(Close());
+    EXPECT_EQ(closed, 1);
+    const int product = Gift(kTemplateA).GetVecGiftPurchase()[0]->static_purchase()->id();
+    EXPECT_FALSE(Gift(kTemplateA).HasPurchasedGift(product));
+    ASSERT_TRUE(Script("wait 30"));
+    EXPECT_TRUE(Gift(kTemplateA).HasPurchasedGift(product));
 }
 
 TEST_F(OfferMenus, APurchaseOutweighsFailuresInTheReportOfItsOpeningOnly) {
