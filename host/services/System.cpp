@@ -53,11 +53,17 @@ void AddNetwork(Host& host) {
     const std::string reachability = kNative + "AndroidNativeReachability";
     const auto online = [&host](const Call&) { return host.gate.online; };
     host.gate.Add(kCommon, {{"isInternetConnect", online}, {"IsNetworkReachability", online}});
-    host.gate.Add(reachability,
-                  {{"isReachable", online}, {"isReachableViaWiFi", online}, {"isReachableViaWWAN", false}});
-    host.AddLine("network", "network on | network off", 1, 1, [=, &host](const Words& words) {
-        if (words[0] != "on" && words[0] != "off") return Host::kMiswritten;
-        host.gate.online = words[0] == "on";
+    const auto is_mobile = std::make_shared<bool>(false);
+    const auto online_by = [&host, is_mobile](bool mobile) {
+        return [&host, is_mobile, mobile](const Call&) { return host.gate.online && *is_mobile == mobile; };
+    };
+    host.gate.Add(reachability, {{"isReachable", online},
+                                 {"isReachableViaWiFi", online_by(false)},
+                                 {"isReachableViaWWAN", online_by(true)}});
+    host.AddLine("network", "network on | mobile | off", 1, 1, [=, &host](const Words& words) {
+        if (words[0] != "on" && words[0] != "mobile" && words[0] != "off") return Host::kMiswritten;
+        host.gate.online = words[0] != "off";
+        *is_mobile = words[0] == "mobile";
         SetContentReachable(host, host.gate.online);
         HostAnswers::Get().Answer(reachability, "onChangedNetwork",
                                   {ToJson(Value::Map{{"result", host.gate.online}})});
