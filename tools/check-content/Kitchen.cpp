@@ -158,5 +158,6 @@ void CheckKitchen(Content& content) {
     for (const auto& [id, food] : StaticBaseFoodTbl::SharedStaticBaseFoodTbl()->static_basefood_tbl())
         CheckFood(content, *food);
     for (const auto& [id, dish] : StaticMainFoodTbl::SharedStaticMainFoodTbl()->static_main_food_tbl())
-        CheckReplacement(content, *dish);
+        if (dish->chapter_id() != dish->mini_chapter_id())  // the mini cooking game locks no food
+            CheckReplacement(content, *dish);
 }

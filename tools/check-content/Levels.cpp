@@ -120,7 +120,10 @@ void CheckGrade(Content& content, const StaticLevel& level, int grade) {
                       dishes, orders, largest);
 
     const StaticChapter* chapter = level.GetStaticChapter();
-    const int most[] = {0, Grade(content, level, grade).DealtIncome(), orders, dishes,
+    const bool is_mini = chapter && chapter->is_mini_chapter();  // whose tray counts no dishes
+    if (is_mini && dishes != orders * 3)
+        content.Fault("StaticLevelTbl", id, "grade %d: the tray wants orders of 3 dishes", grade);
+    const int most[] = {0, Grade(content, level, grade).DealtIncome(), orders, is_mini ? 0 : dishes,
                         chapter ? chapter->combo_value_max(dishes) : 0};
     const int kind = level.level_objective_type(grade);
     // For the players whom the growth engine asks most of.
@@ -150,6 +153,12 @@ void CheckLevels(Content& content) {
         if (static_cast<int>(chapter->combo_params().size()) < chapter->combo_max() - 2)
             content.Fault("StaticChapterTbl", id, "\"ComboParams\" ends before combo %d",
                           chapter->combo_max());
+        const auto ready_dishes =
+            std::ranges::count(StaticMainFoodTbl::SharedStaticMainFoodTbl()->static_main_food_tbl(), id,
+                               [](const auto& dish) { return dish.second->mini_chapter_id(); });
+        if (chapter->is_mini_chapter() && (ready_dishes < 3 || ready_dishes > 8))
+            content.Fault("StaticChapterTbl", id, "%td dishes name it as \"MiniChapterID\", 3 to 8 fit",
+                          ready_dishes);
         for (int index = 0; index < chapter->level_size(); ++index) {
             const StaticLevel* level =
                 StaticLevelTbl::SharedStaticLevelTbl()->static_level(chapter->level_cls_id(index));

@@ -29,7 +29,8 @@ void CheckCities(Content& content) {
     }
     for (const auto& [id, chapter] : StaticChapterTbl::SharedStaticChapterTbl()->static_chapters())
         if (chapter->is_open() && !chapter->is_minigame_chapter() &&
-            SceneBuilder::ViewName(chapter->view_id()) != "GameContent")
+            SceneBuilder::ViewName(chapter->view_id()) !=
+                (chapter->is_mini_chapter() ? "MinCookingGame" : "GameContent"))
             content.Fault("StaticChapterTbl", id, "view %d shows no kitchen", chapter->view_id());
 
     const StaticMap* map = StaticMapTbl::SharedStaticMapTbl()->static_map(1);

@@ -133,12 +133,10 @@ TEST_F(GrowthStrategies, ANewPlayerMeetsVideosButNoOfferAndNoInterstitial) {
     for (int id = 1; id <= GrowthStrategy::kCount; ++id)
         if (IsOpen(id)) open.insert(id);
     const std::set<int> videos_and_presents = {
-        kSignInVideo,         kLevelRewardVideo, kFreeGemVideo,         kEnergyVideo,
-        kDayWorkVideo,        kLevelDecrease,    kDaySignPop,           kFreeGemDoubleVideo,
-        kLevelReplayVideo,    kLevelPropVideo,   kFreePropVideo,        kLevelChanceVideo,
-        kKitchenLevelUpVideo, kGoldChest,        kLevelsGiftPop,        kSurpriseChestPop,
-        kUpgradeTip,          kDayGift,          kConventionalCoolDown, kActivityEnergyVideo,
-        kLevelReviveVideo};
+        kSignInVideo,   kLevelRewardVideo, kFreeGemVideo,         kEnergyVideo,         kDayWorkVideo,
+        kLevelDecrease, kDaySignPop,       kFreeGemDoubleVideo,   kLevelReplayVideo,    kLevelPropVideo,
+        kFreePropVideo, kLevelChanceVideo, kKitchenLevelUpVideo,  kLevelsGiftPop,       kSurpriseChestPop,
+        kUpgradeTip,    kDayGift,          kConventionalCoolDown, kActivityEnergyVideo, kLevelReviveVideo};
     EXPECT_EQ(open, videos_and_presents);
     EXPECT_TRUE(Samples().GetRevenueSample()->GetCurLabel()->ExistAdStrategy())
         << "or no video is ever loaded";

@@ -108,8 +108,7 @@ private:
     }
 
     bool ForGoods() const {
-        for (ActivityInfo* event :
-             Events().GetProgressActivities({kNamingTheirGoods, kLongCollects, kDriveIn}))
+        for (ActivityInfo* event : Events().GetProgressActivities(kAny))
             if (Play().GetCurActivityGoodsNum(event->GetActivityType()) >= 1)
                 return Warn(ActivityReason::QuitLosesGoods, event);
         return false;

@@ -84,6 +84,7 @@ TEST_F(LevelWithEvents, WhoLosesProgressAndGoodsIsAskedTwice) {
         wait for Loading)"));
     EXPECT_EQ(streak->progress(), 4);
     EXPECT_EQ(streak->progress_before, 5);
+    EXPECT_EQ(Player().energy(), 4);
 }
 
 TEST_F(LevelWithEvents, TheFirstPressDecides) {

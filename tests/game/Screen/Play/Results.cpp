@@ -1,6 +1,10 @@
 // From the end of a play back to the map: revives, results, and the menu before another try.
+#include "Core/Names/WorkKinds.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
+#include "Implementary/Data/Dynamic/System/Daily/DailyTaskList.h"
+#include "Implementary/Data/Static/Player/StaticDayWorkTbl.h"
 #include "Implementary/GameObject/FunctionProp/GameFunctionProp.h"
+#include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Play/Game/GamePlayMenu.h"
 #include "Implementary/Screen/Play/Game/GamePropMenu.h"
@@ -199,6 +203,14 @@ TEST_F(AfterAPlay, AnEndlessLossCountsOnceHoweverOftenItIsTapped) {
     const LevelInfo* level = endless.StartCurLevel();
     ASSERT_TRUE(level);
     const int energy = Player().energy();
+    Tutors().FulfilTutor(TutorId::kDailyTasks);
+    DailyTaskList& tasks = *PlayerLists::GetDailyTaskList();
+    if (tasks.tasks().empty()) tasks.GenerateTasks();
+    DailyTaskInfo& wins_in_a_row = *tasks.tasks().at(0);
+    Change(*StaticDayWorkTbl::SharedStaticDayWorkTbl(),
+           R"([{"LogicType": 24, "Progress": "{0,4}", "ID": )" +
+               std::to_string(wins_in_a_row.static_daywork()->id()) + "}]");
+    wins_in_a_row.UpdateProgress(1);
     Begin(timed, level->id(), level->progress);
     Lose();
     ASSERT_TRUE(Script("back\nwait for result_faild\nwait 2\nback\nwait 1\nexpect result_faild"));
@@ -209,6 +221,8 @@ TEST_F(AfterAPlay, AnEndlessLossCountsOnceHoweverOftenItIsTapped) {
     EXPECT_EQ(Screens().appoint_state_, EScreenAppointStateType_LostQuit);
     EXPECT_EQ(Player().energy(), energy - 1);
     EXPECT_EQ(level->cur_grade_failed_num, 1);
+    EXPECT_EQ(wins_in_a_row.progress(), 1);
+    EXPECT_TRUE(tasks.ResetDailyTaskInfo(DayWorkKind::kWinInARow)) << "as any other loss would";
     ASSERT_TRUE(Script("wait for GameMap\ntap Panel_gift/Image_close\nwait 5"));
     EXPECT_FALSE(endless.IsCurPlayLevelsEndless());
 }

@@ -182,6 +182,7 @@ TEST_F(Shop, WhoLacksGemsIsTurnedToThemAndKeepsTheFirstCallback) {
 }
 
 TEST_F(Shop, AVideoThatEndsTheChestsWaitLeavesItReadyToOpen) {
+    ASSERT_TRUE(Script("strategy 32"));
     SurpriseChestInfo& chest = *PlayerLists::GetSurpriseChestList()->gold_chest();
     chest.StartSupriseChest();
     chest.GetChestSuccess();

@@ -50,8 +50,7 @@ std::string LevelInfo::GetLevelCode() const {
 
 std::string LevelInfo::GetLevelFullName() const {
     const LevelsEndlessList& endless = *UserInfo::GetLevelsEndlessList();
-    if (endless.IsCurPlayLevelsEndless())
-        return Words(kLevel) + " " + std::to_string(endless.GetCurLevelId());
+    if (endless.IsCurPlayLevelsEndless()) return endless.GetLevelEndlessTitle();
     if (IsHardLevel()) return Words(kHardLevel);
     if (IsPartyLevel()) return Words(kLevel) + " " + GetLevelName();
     if (IsMiniGameLevel()) return Words(kMinigameLevel, GetLevelId());

@@ -2,13 +2,17 @@
 
 #include "Core/Once.h"
 #include "Core/Shortcuts.h"
+#include "Core/WhileAlive.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
+#include "Implementary/Screen/Menu/Shop/ChestVideo.h"
+#include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
-#include "Implementary/Screen/Menu/Shop/WatchVideo.h"
+#include "Implementary/Screen/Play/Game/LevelFlow.h"
+#include "Implementary/Screen/View/Countdown.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ImageView.h"
@@ -19,7 +23,6 @@ REGISTER_VIEW(SurpriseChestMenuView)
 namespace {
 
 enum : EStringId { kOpen = 30346, kContinue = 30363 };
-enum EVideoOutcome { kNoVideo, kVideoRuns, kVideoLeft, kVideoPaid };
 
 SurpriseChestList& Chests() { return *PlayerLists::GetSurpriseChestList(); }
 
@@ -28,7 +31,8 @@ void HandOver(const Callback& done) {
     SurpriseChestInfo &ordinary = *Chests().ordinary_chest(), &gold = *Chests().gold_chest();
     const Callback show_what_waits = [&gold, done] {
         ShopView* shop = gold.IsChestGot() && !gold.IsTimeOut() ? Views().GetShopView() : nullptr;
-        if (!shop || !shop->EnterShop({.page = ShopPage::Gems, .on_close = done})) Run(done);
+        // Only the long page shows the chest.
+        if (!shop || !shop->EnterShop({.page = ShopPage::DoubleGems, .on_close = done})) Run(done);
     };
     if (ordinary.IsChestGot())
         ordinary.GetReward(show_what_waits);
@@ -60,25 +64,30 @@ void SurpriseChestMenuView::RefreshTexts() {
 }
 
 bool SurpriseChestMenuView::EnterSurpriseChestMenu(Callback done) {
-    if (!ShowPopup("SurpriseChestMenuView EnterSurpriseChestMenu",
-                   [done = Once(std::move(done))] { HandOver(done); }))
-        return false;
+    // Closed by anybody but the player, the chest stays where it is.
+    const auto gone = [this, done = Once(std::move(done))] { was_answered_ ? HandOver(done) : Run(done); };
+    if (!ShowPopup("EnterSurpriseChestMenu", gone)) return false;
     shows_ordinary_ = Chests().ordinary_chest()->IsChestGot();
-    asked_for_video_ = false;
+    was_answered_ = false;
+    video_ = Video::Unasked;
     RefreshImageRes(icon_, Chests().GetChestIcon(false, shows_ordinary_ ? ESurpriseChestType_Ordinary
                                                                         : ESurpriseChestType_Gold));
     light_->StopAllActions();
     Animations().NodeRotate(light_, 5);
+
+    const Callback answer = [this] {
+        was_answered_ = true;
+        HidePopup();
+    };
+    OnPress(close_, [this, answer] {
+        if (video_ == Video::Runs) return;
+        if (video_ == Video::Unasked && User().CheckFreeGemVideo(false)) ReportChestVideoPassedOver();
+        answer();
+    });
+    for (Button* button : {open_, continue_}) OnClick(button, answer);
+    OnClick(ad_, [this] { DecreaseChestTime(); });
     RefreshSurpriseChestMenu();
     if (!shows_ordinary_) Countdown(time_, [this] { return RefreshChestOpenTime(); });
-
-    OnPress(close_, [this] {
-        if (!asked_for_video_ && User().CheckFreeGemVideo(false))
-            ShopView::TriggerFeatureSurpriseChestAdHandle(kNoVideo);
-        HidePopup();
-    });
-    for (Button* button : {open_, continue_}) OnClick(button, [this] { HidePopup(); });
-    OnClick(ad_, [this] { DecreaseChestTime(); });
     PopIn({}, close_);
     return true;
 }
@@ -87,14 +96,18 @@ void SurpriseChestMenuView::RefreshSurpriseChestMenu() {
     constexpr float kAside = 150;
     const SurpriseChestInfo& gold = *Chests().gold_chest();
     const bool waits = !shows_ordinary_ && !gold.IsTimeOut();
+    // A second video wouldn't shorten anything.
     const bool offers_video =
-        waits && !asked_for_video_ && !gold.TriggerDecreaseTime() && User().CheckFreeGemVideo(false);
+        waits && video_ == Video::Unasked && !gold.TriggerDecreaseTime() && User().CheckFreeGemVideo(false);
     open_->SetVisible(shows_ordinary_);
     continue_->SetVisible(!shows_ordinary_);
     ad_->SetVisible(offers_video);
     tip_->SetVisible(waits);
+    time_->SetString(gold.GetCurLeftTimeStr());
     SetTexts(continue_, {{"Text_words", waits ? kContinue : kOpen}});
-    continue_->SetPosition({panel()->Size().x / 2 - (offers_video ? kAside : 0), continue_->Position().y});
+    continue_->SetX(panel()->Size().x / 2 - (offers_video ? kAside : 0));
+    // Who doesn't watch leaves by the close button.
+    SetUsable(continue_, video_ != Video::Runs && (!waits || video_ == Video::Paid));
 }
 
 float SurpriseChestMenuView::RefreshChestOpenTime() {
@@ -102,21 +115,18 @@ float SurpriseChestMenuView::RefreshChestOpenTime() {
     time_->SetString(gold.GetCurLeftTimeStr());
     if (!gold.IsTimeOut()) return SurpriseChestInfo::GetTimeUpdateDelta();
     RefreshSurpriseChestMenu();
-    return -1;
+    return kCountdownOver;
 }
 
 void SurpriseChestMenuView::DecreaseChestTime() {
-    constexpr int kChestVideo = 3, kAfterVideo = 1;
-    asked_for_video_ = true;
-    RefreshSurpriseChestMenu();
-    const auto rewarded = [] {
-        Chests().gold_chest()->AdDecreaseTime();
-        User().CheckShowAttMenuView(kAfterVideo, {});
+    const auto turn_to = [this](Video state) {
+        return WhileAlive(this, [this, state] {
+            video_ = state;
+            RefreshSurpriseChestMenu();
+        });
     };
-    WatchVideo(kChestVideo, rewarded, {}, true, [](EAdResultCode result) {
-        ShopView::TriggerFeatureSurpriseChestAdHandle(result == EAdResultCode_Reward  ? kVideoPaid
-                                                      : result == EAdResultCode_Close ? kVideoLeft
-                                                      : result == EAdResultCode_Error ? kNoVideo
-                                                                                      : kVideoRuns);
+    turn_to(Video::Runs)();
+    LevelFlow::AfterClick(ad_, [paid = turn_to(Video::Paid), failed = turn_to(Video::Failed)] {
+        WatchChestVideo(paid, failed);
     });
 }

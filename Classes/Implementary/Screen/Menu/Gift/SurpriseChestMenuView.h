@@ -15,6 +15,8 @@ public:
     void RefreshTexts() override;
 
 private:
+    enum class Video { Unasked, Runs, Paid, Failed };  // in this opening
+
     void RefreshSurpriseChestMenu();
     float RefreshChestOpenTime();  // the seconds until it is due again; below 0: never
     void DecreaseChestTime();
@@ -22,5 +24,6 @@ private:
     ImageView *icon_ = nullptr, *light_ = nullptr, *close_ = nullptr;
     Button *open_ = nullptr, *continue_ = nullptr, *ad_ = nullptr;
     Text *tip_ = nullptr, *time_ = nullptr;
-    bool shows_ordinary_ = false, asked_for_video_ = false;
+    bool shows_ordinary_ = false, was_answered_ = false;
+    Video video_ = Video::Unasked;
 };

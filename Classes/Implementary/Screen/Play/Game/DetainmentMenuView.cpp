@@ -169,7 +169,9 @@ bool DetainmentMenuView::EnterEnergyLost(Callback stay, Callback leave) {
 
     // A hard level costs no energy, only what it has earned so far.
     const bool costs = of_party || Runtime().CanConsumeEnergy();
+    constexpr float kRoomForIcon = 24;
     icon->SetVisible(costs);
+    icon->Parent()->Child("Text_words")->SetX(icon->Parent()->Size().x / 2 + (costs ? kRoomForIcon : 0));
     board->Child("Image_coins")->SetVisible(!costs);
     auto* energy = board->ChildAs<Armature>("ani_energy");
     energy->SetVisible(costs);

@@ -32,9 +32,6 @@ REGISTER_VIEW(GameContent)
 
 namespace {
 
-// Layouts draw their four places further apart than they are shown.
-constexpr float kShiftPerPlace = -25;
-
 // Figures that move behind the guests of some chapters.
 struct Backdrop {
     std::vector<int> chapters;
@@ -50,47 +47,7 @@ const Backdrop kBackdrops[] = {{{3062, 8062}, 29000, "Image_bg", {790, 219.5f}},
                                {{86}, 29004, "Image_bg_0", {2000, 140}, -200, 60, 6},
                                {{86}, 29005, "Image_bg_0", {2600, 150}, -300, 66}};
 
-void Shift(Node* node, float by) {
-    if (node) node->SetX(node->Position().x + by);
-}
-
 }  // namespace
-
-// --- Lanes
-
-void GameContent::Lane::Bind(Node* lane, float first_shift) {
-    node = lane;
-    WidgetLookup::Bind(
-        lane,
-        {{"Panel_template", pattern}, {"Node_left_initial_pos", left}, {"Node_right_initial_pos", right}});
-    for (int i = 0; i < kMissionPositions; ++i) {
-        places[i] = GetChild<Node>(lane, "Node_pos" + std::to_string(i + 1));
-        Shift(places[i], first_shift + kShiftPerPlace * static_cast<float>(i));
-    }
-    SetShown(pattern, false);
-}
-
-Node* GameContent::Lane::Place(EFoodMissionPosType pos) const {
-    if (pos >= 0 && pos < kMissionPositions) return places[pos];
-    LogFault("the counter has no position %d", pos);
-    return nullptr;
-}
-
-Node* GameContent::Lane::NewPanel(EFoodMissionPosType pos) const {
-    const Node* place = Place(pos);
-    if (!pattern || !place) return nullptr;
-    const Ref<Node> panel = pattern->Clone();
-    panel->SetName("Panel_pos" + std::to_string(pos + 1));
-    panel->SetPosition(place->Position());
-    panel->Show();
-    node->AddChild(panel);
-    return panel.get();
-}
-
-Vec2 GameContent::Lane::Exit(bool to_right) const {
-    const Node* door = to_right ? right : left;
-    return door ? door->Position() : Vec2{};
-}
 
 void GameContent::ShowLanes(bool shown) {
     SetShown(missions_.node, shown);
@@ -103,14 +60,14 @@ void GameContent::InitView(Node* root) {
     constexpr int kCoinTimeline = 14, kAboveGuests = 1000;
     layout_root_ = root;
     Bind(root, {{"Node_content", content_node_}, {"Image_end", end_image_}});
-    missions_.Bind(GetChild<Node>(root, "Node_mission"), -10);
-    guests_.Bind(GetChild<Node>(root, "Node_guest"), 0);
+    missions_.BindCounter(GetChild<Node>(root, "Node_mission"), -10);
+    guests_.BindCounter(GetChild<Node>(root, "Node_guest"), 0);
     FitBoardTemplate();
     InitAniSpineTrash();
     for (int i = 0; i < kMissionPositions; ++i) {
         if (guests_.places[i]) guests_.places[i]->SetOrder(kAboveGuests);
         Node* coin = GetChild2<Node>(content_node_, "Node_reward", "FileNode_coin" + std::to_string(i + 1));
-        Shift(coin, kShiftPerPlace * static_cast<float>(i));
+        Lane::Shift(coin, i);
         reward_coins_[i].InitEditorAni(coin, kCoinTimeline);
     }
     Guests().InitAllGuestsAni();

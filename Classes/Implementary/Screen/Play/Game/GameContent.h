@@ -7,6 +7,7 @@
 #include "Implementary/GameObject/GameAniObject.h"
 #include "Implementary/GameObject/Level/LevelStage.h"
 #include "Implementary/Screen/Play/Game/GameView.h"
+#include "Implementary/Screen/Play/Game/Lane.h"
 
 class GameContent final : public GameView, public LevelStage {
 public:
@@ -54,17 +55,6 @@ public:
     void ShakeContent();
 
 private:
-    // Where the boards of orders, or the guests, stand and walk.
-    struct Lane {
-        void Bind(Node* lane, float first_shift);
-        Node* Place(EFoodMissionPosType pos) const;
-        Node* NewPanel(EFoodMissionPosType pos) const;
-        Vec2 Exit(bool right) const;
-
-        Node *node = nullptr, *pattern = nullptr, *left = nullptr, *right = nullptr;
-        std::array<Node*, kMissionPositions> places{};
-    };
-
     void FitBoardTemplate();
     void PlayBgAni();
     void Celebrate(Node* item);

@@ -16,10 +16,10 @@
 #include "Implementary/GameObject/Mission/GameFoodMission.h"
 #include "Implementary/Screen/Play/Game/GameContent.h"
 #include "Implementary/Screen/Play/Game/GameMenu.h"
+#include "Implementary/Screen/Play/Game/GoalFlights.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/animation/Skeleton.h"
-#include "engine/render/Particles.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Action.h"
 #include "engine/widgets/ImageView.h"
@@ -28,65 +28,10 @@ namespace {
 
 enum : EAudioId { kCoinSound = 105, kDishSound, kHeartSound, kBinOpensSound = 300, kBinThudSound };
 enum : EChapterTrashAniType { kBinCloses, kBinOpens, kBinStands };
-constexpr int kTrail = 1;
-constexpr Vec2 kIconSize{64, 64};  // of the goal's icon, on the counter and in flight
-
-bool IsDoubled() { return Boosters().IsUsedProp(BoosterId::kDoubleIncome); }
 
 int BinAni(EChapterTrashAniType kind) {
     const ChapterInfo* chapter = Level().chapter_info();
     return chapter ? chapter->static_chapter()->trash_ani_id(kind) : 0;
-}
-
-// Something that flies from the kitchen into the HUD, above both. None without a HUD.
-struct Flyer {
-    Flyer(const StaticRes* picture, Vec2 world, Vec2 size = kIconSize) {
-        constexpr int kOrder = 10;
-        Node* layer = Hud() ? Hud()->editor_root() : nullptr;
-        if (!layer) return;
-        const Ref<Node> carrier = Make<Node>();
-        const Ref<Sprite> shown = Make<Sprite>();
-        ViewImages::RefreshSpriteRes(shown, picture);
-        shown->SetSize(size);
-        carrier->AddChild(shown, kOrder);
-        carrier->SetPosition(layer->FromWorld(world));
-        layer->AddChild(carrier, kOrder);
-        node = carrier;
-        sprite = shown;
-    }
-
-    // It stays a moment longer for its trail to fade.
-    Callback ArriveAtGoal(Callback done) const {
-        return [*this, done = std::move(done)] {
-            constexpr float kFadeSecs = 1;
-            sprite->Hide();
-            if (Particles* trail = AnimationTools::SharedAnimationTools()->GetParticle(kTrail, node))
-                trail->StopEmission();
-            node->Run(Sequence({Wait(kFadeSecs), RemoveSelf()}));
-            Run(done);
-            if (Hud()) Hud()->EffectObjectiveIcon();
-        };
-    }
-
-    Node* node = nullptr;
-    Sprite* sprite = nullptr;
-};
-
-void FlyBentToGoal(int picture, Vec2 world, bool rise_first, EAudioId sound, Callback done) {
-    const Flyer flyer(FindRes(picture), world);
-    if (!flyer.node) return Run(done);
-    Animations().FlyBendToNode(flyer.node, Hud()->GetEffectObjective(), 0,
-                               flyer.ArriveAtGoal(std::move(done)), rise_first);
-    Sounds().PlayEffect(sound);
-}
-
-void FlyCoinToGoal(Vec2 world, Callback done) {
-    constexpr int kDoubleMark = 20626;
-    const Flyer flyer(Level().GetLevelObjectiveIconRes(), world);
-    if (!flyer.node) return Run(done);
-    if (IsDoubled()) ViewImages::AddSpriteForResId(flyer.sprite, kDoubleMark, {54, 14});
-    ViewImages::AddPartical(flyer.node, kTrail);
-    Animations().FlyToNode(flyer.node, Hud()->GetEffectObjective(), 0, flyer.ArriveAtGoal(std::move(done)));
 }
 
 }  // namespace
@@ -141,8 +86,8 @@ void GameContent::GetReward(EFoodMissionPosType pos, int, Callback done, bool fl
     coin.SetVisible(is_shown);
     if (Sprite* picture = GetChild<Sprite>(coin.node(), "coin")) {
         RefreshSpriteRes(picture, Level().GetLevelObjectiveIconRes());
-        picture->SetSize(kIconSize);
-        SetShown(GetChild<Node>(picture, "prop"), IsDoubled());
+        picture->SetSize(kGoalIconSize);
+        SetShown(GetChild<Node>(picture, "prop"), Boosters().IsUsedProp(BoosterId::kDoubleIncome));
     }
     coin.PlayEditorAction(false);
     if (is_shown) Sounds().PlayEffect(kCoinSound);

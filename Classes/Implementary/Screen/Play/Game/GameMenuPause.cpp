@@ -117,6 +117,7 @@ void GameMenu::RefreshLevelPause() {
         RefreshImageRes(board->ChildAs<ImageView>(element), chapter->GetChapterElementRes());
     Node* slots = board->Child("Node_props");
     slots->SetVisible(!Level().is_mini_game());
+    board->Child("Image_mini_kitchen")->SetVisible(Level().is_mini_game());
     if (Level().is_mini_game()) return SetTexts(board, {{"Text_level_name", 30336}});
     using namespace BoosterId;
     int number = 0;

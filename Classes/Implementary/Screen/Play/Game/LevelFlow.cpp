@@ -24,6 +24,7 @@
 #include "Implementary/Screen/Play/Game/LevelsEndlessGameView.h"
 #include "Implementary/Screen/Play/Game/MinigameResultView.h"
 #include "Implementary/Screen/Play/Game/PlayOpeners.h"
+#include "Implementary/Screen/Play/Mini/MinCookingGame.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/View/ViewDelays.h"
 #include "Platform/PlatformInterface.h"
@@ -38,7 +39,11 @@ namespace {
 // The first that shows is the level's. Parties whose views are missing get the ordinary result.
 using ResultOpener = bool (*)(bool won);
 constexpr ResultOpener kResults[] = {
-    [](bool won) { return Level().is_mini_game() && PlayOpeners::MiniCookingResult(won); },
+    [](bool won) {
+        MinCookingGame* view = Level().is_mini_game() ? Views().GetMinCookingGame() : nullptr;
+        if (view) won ? view->EnterResultSuccess() : view->EnterResultFailed();
+        return view != nullptr;
+    },
     [](bool won) {
         MinigameResultView* view = Level().IsMiniGameLevel() ? Views().GetMinigameResultView() : nullptr;
         if (view) won ? view->EnterResultSuccess() : view->EnterResultFaild();

@@ -2,11 +2,15 @@
 
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/GameObject/Level/GameLevel.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/Screen/Play/Game/DetainmentMenuView.h"
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
 #include "Implementary/Screen/Play/Result/FailureBoard.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Text.h"
 
 REGISTER_VIEW(LevelsEndlessGameView)
 
@@ -30,6 +34,9 @@ void LevelsEndlessGameView::EnterEndlessSuccess() {
 // Unlike other losses it leaves the daily task of wins in a row alone. That is meant.
 void LevelsEndlessGameView::EnterEndlessFailed() {
     if (!ShowLoss("EnterEndlessFailed", !PlayerLists::GetPlayerInfo()->IsEnergyNoLimit())) return;
+    // As its menu counts it, not by its place in the kitchen that it borrows.
+    SetText(GetChild2<Text>(panel(kLost), "Image_name", "Text_name"),
+            Level().level_info()->GetLevelFullName());
     auto* back = panel(kLost)->ChildAs<Button>("Button_back");
     for (Widget* way : std::initializer_list<Widget*>{mask(kLost), failure_.close(), back})
         OnLossPress(way, [] { LevelFlow::LeaveFor(EScreenAppointStateType_LostQuit); });

@@ -17,11 +17,6 @@
 
 namespace PlayOpeners {
 
-bool MiniCookingResult(bool won) {
-    NOT_BUILT("MinCookingGame::EnterResultSuccess and EnterResultFailed");
-    return false;
-}
-
 bool PartyResult(bool won) {
     NOT_BUILT(
         "the results of ExtraPartyGameView, SinglePartyGameView, MultiplePartyGameView, BranchPartyGameView");

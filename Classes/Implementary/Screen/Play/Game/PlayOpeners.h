@@ -10,7 +10,6 @@
 namespace PlayOpeners {
 
 // --- Results of other kinds of levels
-bool MiniCookingResult(bool won);
 bool PartyResult(bool won);
 
 // --- From the pause, the revive and the menu before a level

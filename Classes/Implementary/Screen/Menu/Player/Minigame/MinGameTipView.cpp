@@ -18,8 +18,7 @@ REGISTER_VIEW(MinGameTipView)
 namespace {
 
 const RewardInfo* RewardOf(EMinGameTipType type) {
-    constexpr int kCookingReward = 402;
-    if (type == kMiniCookingTip) return FindReward(kCookingReward);
+    if (type == kMiniCookingTip) return FindReward(kMiniCookingReward);
     const StaticMiniEscape* first = StaticMiniEscapeTbl::SharedStaticMiniEscapeTbl()->static_mini_escape(1);
     return first ? FindReward(first->reward_id()) : nullptr;
 }
@@ -61,10 +60,5 @@ void MinGameTipView::SetViewByType(EMinGameTipType type) {
     const Look look = type == kMiniCookingTip ? Look{140000, 140001, 20238} : Look{140002, 140003, 20239};
     SetTexts(panel(), {{"Image_title/Text_title", look.title}, {"Text_info", look.line}});
     RefreshImageResId(Find<ImageView>(panel(), "Image_game_view"), look.picture);
-
-    // One thing stands for the reward: a prop before money.
-    const Goods all(RewardOf(type));
-    Goods props;
-    props.props = all.props;
-    ShowRewardStrip(Find(panel(), "Node_info/Panel_rewards"), props.HasItems() ? props : all);
+    ShowMainReward(Find(panel(), "Node_info/Panel_rewards"), RewardOf(type));
 }

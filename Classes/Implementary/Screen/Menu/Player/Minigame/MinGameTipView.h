@@ -4,6 +4,8 @@
 #include "Implementary/Screen/PopupView.h"
 
 enum EMinGameTipType { kMiniCookingTip, kMiniEscapeTip };
+// Only shown: the level pays it, and must name it in its "LevelReward".
+inline constexpr int kMiniCookingReward = 402;
 
 class MinGameTipView final : public PopupView {
 public:

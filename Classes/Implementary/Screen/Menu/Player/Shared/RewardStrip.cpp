@@ -60,3 +60,10 @@ void ShowRewardStrip(Node* strip, const RewardIcons& icons) {
         slots[i]->SetX(width / 2 + (i - (used - 1) / 2.f) * width / slots.size());
     }
 }
+
+void ShowMainReward(Node* strip, const RewardInfo* reward) {
+    const Goods all(reward);
+    Goods props;
+    props.props = all.props;
+    ShowRewardStrip(strip, props.HasItems() ? props : all);
+}

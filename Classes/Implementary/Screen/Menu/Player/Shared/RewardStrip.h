@@ -15,4 +15,6 @@ RewardIcons IconsOf(const Goods& goods);
 // What has no slot left is not shown.
 void ShowRewardStrip(Node* strip, const RewardIcons& icons);
 inline void ShowRewardStrip(Node* strip, const Goods& goods) { ShowRewardStrip(strip, IconsOf(goods)); }
+// One thing stands for the whole reward: a prop before money.
+void ShowMainReward(Node* strip, const RewardInfo* reward);
 void FillRewardSlot(Node* slot, const EasyRewards::IconText& icon);

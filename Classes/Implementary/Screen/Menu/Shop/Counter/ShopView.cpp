@@ -21,6 +21,7 @@
 #include "Implementary/Screen/Menu/Map/Shared/MapDoors.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapGuides.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
+#include "Implementary/Screen/Menu/Shop/ChestVideo.h"
 #include "Implementary/Screen/Menu/Shop/Counter/PropInfoView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/QuickSureView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
@@ -190,7 +191,7 @@ bool ShopView::OnBackKeyPressed() {
 
 void ShopView::CloseByPlayer() {
     if (is_chest_placed_ && !was_chest_video_seen_ && User().CheckFreeGemVideo(false))
-        TriggerFeatureSurpriseChestAdHandle(0);
+        ReportChestVideoPassedOver();
     ExitShop();
     MapGuides::StartBoosterTutor({});
 }

@@ -32,7 +32,6 @@ public:
     // An open shop only turns the page. Every callback that it was given runs once, when it closes. False: it
     // can't be shown, and none runs.
     bool EnterShop(ShopVisit visit);
-    static void TriggerFeatureSurpriseChestAdHandle(int action);
     void ExitShop();
     bool IsOpen() const { return is_open_; }
     void RefreshShop(ShopPage page, int free_prop = 0);  // nothing while it is closed
@@ -103,7 +102,6 @@ private:
 
     // --- ShopViewSpecials.cpp
     void RefreshChestItem(Widget* item);
-    void WatchChestVideo();
     void RefreshFreeGemItem(Widget* item);
 
     ShopVisit visit_;

@@ -19,6 +19,7 @@
 #include "Implementary/GameObject/MenuPopManager.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
+#include "Implementary/Screen/Menu/Shop/ChestVideo.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopDoors.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
@@ -85,33 +86,14 @@ void ShopView::RefreshChestItem(Widget* item) {
             chest->AdDecreaseTime();
             RefreshChestItem(item);
         } else {
-            WatchChestVideo();
+            const Callback refill = WhileAlive(this, [this] { RefreshChestItem(GetGemItem(kChestItem)); });
+            const Callback hurried = WhileAlive(this, [this, refill] {
+                was_chest_video_seen_ = true;
+                refill();
+            });
+            WatchChestVideo(hurried, refill);
         }
     });
-}
-
-void ShopView::WatchChestVideo() {
-    constexpr int kChestVideo = 3, kAfterVideo = 1;
-    const Callback refill = WhileAlive(this, [this] { RefreshChestItem(GetGemItem(kChestItem)); });
-    const auto rewarded = [refill, note = WhileAlive(this, [this] { was_chest_video_seen_ = true; })] {
-        PlayerLists::GetSurpriseChestList()->gold_chest()->AdDecreaseTime();
-        note();
-        User().CheckShowAttMenuView(kAfterVideo, refill);
-    };
-    WatchVideo(kChestVideo, rewarded, refill, true, [](EAdResultCode result) {
-        TriggerFeatureSurpriseChestAdHandle(result == EAdResultCode_Reward  ? 3
-                                            : result == EAdResultCode_Close ? 2
-                                                                            : result != EAdResultCode_Error);
-    });
-}
-
-// `action`: 0 no video, 1 it runs, 2 it was left, 3 it has paid.
-void ShopView::TriggerFeatureSurpriseChestAdHandle(int action) {
-    constexpr int kReportedPlace = 13;
-    Growth().Report(FeatureId::kVideoResult,
-                    {{ParamId::kVideoPosition, AdShows::VideoAdPos2FeatureParamValue(kReportedPlace)},
-                     {ParamId::kVideoAction, action},
-                     {ParamId::kAdDetail, 0}});
 }
 
 // --- Gems for a video

@@ -1,0 +1,23 @@
+// Where the boards of orders, or the guests, stand and walk: a node of the layout with a pattern for their
+// panels, and a way out at each side.
+#pragma once
+
+#include <array>
+#include <string_view>
+
+#include "Implementary/GameObject/Level/LevelStage.h"
+
+struct Lane {
+    void BindCounter(Node* lane, float first_shift);  // with a place for each position
+    // With one place only, where the pattern stands.
+    void BindHatch(Node* lane, std::string_view pattern_name);
+    // Layouts draw their four places further apart than they are shown.
+    static void Shift(Node* node, EFoodMissionPosType pos, float first_shift = 0);
+
+    Node* Place(EFoodMissionPosType pos) const;
+    Node* NewPanel(EFoodMissionPosType pos) const;
+    Vec2 Exit(bool right) const;
+
+    Node *node = nullptr, *pattern = nullptr, *left = nullptr, *right = nullptr;
+    std::array<Node*, kMissionPositions> places{};
+};

@@ -1,0 +1,149 @@
+#include "Implementary/Screen/Play/Mini/MinCookingGame.h"
+
+#include <numeric>
+
+#include "Core/GameAudioManager.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/GameObject/Machine/MachineCollection.h"
+#include "Implementary/GameObject/Machine/MiniFoodVector.h"
+#include "Implementary/GameObject/MakingFood/MakingFoodCollection.h"
+#include "Implementary/GameObject/MakingFood/MiniMakingFood.h"
+#include "Implementary/GameObject/Role/RoleCollection.h"
+#include "Implementary/Screen/Menu/Player/Minigame/MinGameTipView.h"
+#include "Implementary/Screen/Menu/Player/Shared/RewardStrip.h"
+#include "Implementary/Screen/Play/Game/GameContent.h"
+#include "Implementary/Screen/Play/Game/LevelFlow.h"
+#include "Implementary/Screen/Play/Result/FailureBoard.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "Shared/Tools/ActionCollection.h"
+#include "Shared/Tools/SpineCache.h"
+#include "Shared/Tools/UtilsSort.h"
+#include "engine/animation/Skeleton.h"
+#include "engine/widgets/Widget.h"
+
+REGISTER_VIEW(MinCookingGame)
+
+namespace {
+
+constexpr int kCookCheers = 23, kCookIsSad = 25;
+
+}  // namespace
+
+void MinCookingGame::Result::Bind(Node* root, const char* name, const char* button_name) {
+    mask = GetChild<Widget>(root, name);
+    card = GetChild<Widget>(mask, "Image_bg");
+    WidgetLookup::Bind(card, {{button_name, button}, {"Image_back", close}});
+    if (card) cook = RefreshNpcAni(LevelFlow::FitCookStand(card), nullptr, kCookCheers);
+}
+
+void MinCookingGame::InitView(Node* root) {
+    constexpr int kCoinTimeline = 14;
+    root_ = root;
+    Bind(root, {{"Image_mistake", mistake_}, {"Image_end", banner_}});
+    missions_.BindHatch(GetChild<Node>(root, "Node_mission"), "Panel_mission");
+    guests_.BindHatch(GetChild<Node>(root, "Node_guest"), "Panel_guest");
+    coin_.InitEditorAni(GetChild<Node>(root, "FileNode_coin"), kCoinTimeline);
+    won_.Bind(root, "result_success", "Button_continue");
+    lost_.Bind(root, "result_faild", "Button_replay");
+    Guests().InitAllGuestsAni();
+
+    if (MiniFoodVector* tray = Machines().mini_food_vector())
+        tray->RefreshRes(GetChild<Widget>(root, "Image_target"),
+                         {std::bind_front(&MinCookingGame::PushMissionFood, this),
+                          std::bind_front(&MinCookingGame::EffectMistake, this)});
+    PlaceFoods(GetChild<Node>(root, "Image_foods"));
+}
+
+// Each time on other places, so that they can't be learnt.
+void MinCookingGame::PlaceFoods(Node* showcase) {
+    constexpr int kByTheClock = 3;
+    std::vector<int> places(kMostDishes);
+    std::iota(places.begin(), places.end(), 1);
+    Utils::RandomSortVector(places, kByTheClock);
+    for (int i = 0; i < std::min(Slots().GetMiniMakingFoodNum(), kMostDishes); ++i) {
+        Widget* slot = GetChild<Widget>(showcase, "Image_food_" + std::to_string(i + 1));
+        const Node* place = GetChild<Node>(showcase, "Node_food_" + std::to_string(places[i]));
+        if (slot && place) slot->SetPosition(place->Position());
+        Slots().mini_makingfood_for_index(i)->RefreshRes(slot);
+        SetShown(slot, false);
+    }
+}
+
+void MinCookingGame::RefreshTexts() {
+    SetTexts(banner_, {{"Text_end", 323501}});
+    SetTexts(won_.card, {{"Image_name/Text_name", 30336},
+                         {"Image_title/Text_title", 30065},
+                         {"Text_success_words", 30337},
+                         {"Button_continue/Text_words", 30063}});
+    SetTexts(lost_.card,
+             {{"Image_title/Text_title", 30336}, {"Text_words", 30338}, {"Button_replay/Text_words", 30064}});
+}
+
+void MinCookingGame::RefreshData() {
+    SetShown({mistake_, banner_, missions_.node, guests_.node, coin_.node(), won_.mask, lost_.mask}, false);
+    DelayTimeFunc(Screens().transition_secs(), GameContent::PlayBgm, root_);
+}
+
+void MinCookingGame::Close() { Sounds().StopAllEffect(); }
+
+void MinCookingGame::Dispose() {
+    coin_.Clear();
+    Guests().ClearGuests();
+    Guests().ClearAllGuestsAni();
+    SpineCache::SharedSpineCache()->RemoveAllData();
+}
+
+// --- What the level tells
+
+void MinCookingGame::GameStart() {
+    SetShown(banner_, false);
+    SetShown({missions_.node, guests_.node}, true);
+    MoveFoods(&MiniMakingFood::EnterFood, {});
+}
+
+void MinCookingGame::MoveFoods(void (MiniMakingFood::*move)(float, Callback), Callback done) {
+    constexpr float kSecsBetween = 0.1f;
+    const int count = std::min(Slots().GetMiniMakingFoodNum(), kMostDishes);
+    if (count == 0) return Run(done);
+    for (int i = 0; i < count; ++i)
+        (Slots().mini_makingfood_for_index(i)->*move)(kSecsBetween * static_cast<float>(i),
+                                                      i == count - 1 ? done : Callback());
+}
+
+void MinCookingGame::LevelClose() {
+    constexpr EAudioId kLastOrders = 114;
+    if (!banner_ || banner_->Visible()) return;
+    const Vec2 hanging{banner_->Position().x, root_->Size().y};
+    banner_->Show();
+    Animations().MoveTo(banner_, hanging + Vec2{0, banner_->Size().y}, hanging);
+    Sounds().PlayEffect(kLastOrders);
+}
+
+// --- Results
+
+void MinCookingGame::EnterResultSuccess() {
+    constexpr EAudioId kFanfare = 111;
+    ShowMainReward(GetChild<Node>(won_.card, "Image_total"), FindReward(kMiniCookingReward));
+    ShowResult(won_, kCookCheers, kFanfare, EScreenAppointStateType_WonContinue);
+}
+
+void MinCookingGame::EnterResultFailed() {
+    LevelFlow::RecordFailure();
+    ShowResult(lost_, kCookIsSad, FailureBoard::kSound, EScreenAppointStateType_LostQuit);
+}
+
+void MinCookingGame::ShowResult(const Result& result, int cook_ani, EAudioId sound,
+                                EScreenAppointStateType arrival) {
+    const Callback leave = [arrival] { LevelFlow::LeaveFor(arrival); };
+    MoveFoods(&MiniMakingFood::ExitFood, [=, this] {
+        if (!MenuIn(result.mask, result.card, {}, {.sound = sound, .gives_up = false})) return leave();
+        RefreshNpcAni(nullptr, result.cook, cook_ani);
+        for (Widget* way : {result.button, result.close})
+            buttons_.OnPress(way, [result, leave] { MenuOut(result.mask, result.card, leave); });
+        Animations().UIBtnEaseIn(result.button);
+        Animations().UICloseBtnEaseIn(result.close);
+    });
+}

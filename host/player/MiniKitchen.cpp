@@ -1,0 +1,33 @@
+// Nothing in the game leads to the mini cooking game, so a script does.
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/Screen/Menu/Player/Minigame/MinGameTipView.h"
+#include "engine/run/ScriptLines.h"
+
+namespace {
+
+std::string Announce(Session&, const ScriptLine::Words&) {
+    const MapInfo* map = PlayerLists::GetMapList()->GetOneMiniMap();
+    const ChapterInfo* chapter = map ? map->GetChapter(0) : nullptr;
+    LevelInfo* level = chapter ? chapter->GetLevel(0) : nullptr;
+    if (!level) return "no mini map has a level";
+    const auto start = [level] {
+        level->Reset();
+        level->LevelOpen();
+        level->LevelUnlock();
+        Runtime().SelectLevel(level);
+        Runtime().GoToMiniLevel();
+    };
+    MinGameTipView* tip = Views().GetMinGameTipView();
+    return tip && tip->EnterInfo(kMiniCookingTip, start) ? "" : "another pop-up shows";
+}
+
+const bool added = ScriptLines::Get().Add({"mini kitchen", "mini kitchen", 0, 0, Announce});
+
+}  // namespace
