@@ -14,6 +14,7 @@ inline std::string GetLocBundlePath(const std::string& folder, int id) {
 inline std::string GetBundleZipPath(int id, const std::string& digest) {
     return Stem(id) + "_" + digest + ".zip";
 }
+inline std::string GetTmpZipPath(const std::string& folder, int id) { return folder + Stem(id) + ".zip"; }
 inline std::string GetBundleKey(int id, const std::string& digest) {
     return Stem(id) + "_" + digest + ".json";
 }

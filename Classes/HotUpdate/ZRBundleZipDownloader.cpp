@@ -28,7 +28,7 @@ std::string FirstServer() {
 }  // namespace
 
 std::string ZRBundleZipDownloader::GetTmpBundleZipPath() const {
-    return tmp_path_ + ZRBundleUtils::Stem(bundle_.id) + ".zip";
+    return ZRBundleUtils::GetTmpZipPath(tmp_path_, bundle_.id);
 }
 
 std::string ZRBundleZipDownloader::GetRemoteZipPath() const {

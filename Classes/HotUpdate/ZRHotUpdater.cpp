@@ -78,9 +78,13 @@ void ZRHotUpdater::Check() {
 }
 
 void ZRHotUpdater::CheckInstalledBundles() {
-    for (int id : vouched_for_)
-        if (const auto record = BundleInstall::ReadRecord(id, GetLocalPath()))
-            bundles_manifest_.ReplaceBundle(*record);
+    for (int id : vouched_for_) {
+        const std::optional<ZRBundle> record = BundleInstall::ReadRecord(id, GetLocalPath());
+        if (!record) continue;
+        bundles_manifest_.ReplaceBundle(*record);
+        // Left by a game that was killed in the install's last moment.
+        ZRFileSystem::rm(ZRBundleUtils::GetTmpZipPath(GetTmpPath(), id));
+    }
 }
 
 void ZRHotUpdater::CheckPack() {

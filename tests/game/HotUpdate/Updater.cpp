@@ -185,7 +185,9 @@ TEST_F(BundleUpdater, AnInstalledBundleComesBeforeThePackageAndStays) {
                                                Events::BUNDLE_INSTALL_START, Events::BUNDLE_UNCOMPRESS_SUCC,
                                                Events::BUNDLE_DELETE_FILE, Events::BUNDLE_INSTALL_DONE}));
 
+    disk.Put("QNResources_tmp/bundle_1.zip", "killed before it was deleted");
     EXPECT_TRUE(Launch().ExistBundle(1, false));
+    EXPECT_TRUE(IsEmpty("QNResources_tmp"));
     EXPECT_TRUE(Updater().GetBundleDownloaders().empty());
     EXPECT_EQ(Files::Get().SearchPaths().size(), old_search_paths.size() + 4);
 }
