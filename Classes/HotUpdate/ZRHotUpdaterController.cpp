@@ -84,6 +84,8 @@ void ZRHotUpdaterController::CheckAutoContinueDownload() {
         if (is_pending) {
             HandleDownloaderStartShift(id, {});
         } else {
+            // A silent one may have failed on the title, where nobody listens for the network's return.
+            if (downloader->is_error() || downloader->is_fatal_error()) downloader->ForceSetCheckDone();
             downloader->is_auto_shift = true;
             downloader->StartDownload(true);
         }

@@ -185,7 +185,11 @@ void ScrollView::Drag(const Touch& touch) {
 
 void ScrollView::LetGo(const Touch& touch) {
     if (touch.id != finger_) return;
-    if (motion_ == Motion::Held) motion_ = Motion::None;
+    if (motion_ == Motion::Held) {
+        motion_ = Motion::None;
+        // The finger has caught it on its way back from beyond an end.
+        if (container_->Position() != WithinEnds(container_->Position())) Glide();
+    }
     if (motion_ == Motion::Dragged) OnLetGo(AlongScroll(touch.now - touch.start));
 }
 

@@ -88,6 +88,13 @@ TEST_F(ScrollTest, ABouncingViewReturnsFromBeyondItsEnd) {
     Touches::Get().End(0);
     Frames(60);
     EXPECT_EQ(view->ContainerPosition().y, -400);
+
+    Drag({100, 350}, {100, 50}, 10);
+    Touches::Get().Begin(0, {50, 50});
+    EXPECT_LT(view->ContainerPosition().y, -400);
+    Touches::Get().End(0);
+    Frames(60);
+    EXPECT_EQ(view->ContainerPosition().y, -400) << "a tap on its way back only delays it";
 }
 
 TEST_F(ScrollTest, AHandlerMayRemoveTheViewWhileItScrolls) {

@@ -12,7 +12,6 @@
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
-#include "Implementary/GameObject/Runtime/ChapterActivityButtonComponent.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Map/City/MapPinch.h"
@@ -182,7 +181,7 @@ void GameMapView::RefreshEntrance() {
 void GameMapView::ShowBundleOfNextCity() {
     const MapInfo* next = city_ ? city_->GetNextMap() : nullptr;
     if (next && ContentServices::Get().IsBundleBusy(next->id()))
-        ChapterActivityButtonComponent::AddToNode(downloads_.Add(entrance_), next->id(), nullptr, {});
+        downloads_.AddForBundle(entrance_, next->id());
 }
 
 void GameMapView::TakeBus() {

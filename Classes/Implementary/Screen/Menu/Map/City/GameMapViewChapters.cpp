@@ -6,7 +6,6 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
-#include "Implementary/GameObject/Runtime/ChapterActivityButtonComponent.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/Screen/Menu/Map/GameChapterView.h"
 #include "Implementary/Screen/Menu/Map/GameMapView.h"
@@ -114,9 +113,11 @@ void GameMapView::RefreshChapterHotContent(const Restaurant& restaurant) {
                                 : services.FindPack({ContentPack::kChapter, chapter->id()}).has_value();
     if (!is_missing) return;
     if (services.HasBundles() && !User().is_dev_) return StartDownloadChapter(chapter, false);
-    Node* overlay = downloads_.Add(restaurant.button, [chapter] { StartDownloadChapter(chapter, true); });
+    const Callback ask = [chapter] { StartDownloadChapter(chapter, true); };
     if (services.HasBundles())
-        ChapterActivityButtonComponent::AddToNode(overlay, chapter->GetChapterMapId(), nullptr, {});
+        downloads_.AddForBundle(restaurant.button, chapter->GetChapterMapId(), ask);
+    else
+        downloads_.Add(restaurant.button, ask);
 }
 
 void GameMapView::SelectChapter(ChapterInfo* chapter, int level) {

@@ -1,6 +1,7 @@
 #include "Implementary/Screen/Menu/Map/Shared/DownloadOverlays.h"
 
 #include "Core/Shortcuts.h"
+#include "Implementary/GameObject/Runtime/ChapterActivityButtonComponent.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentServices.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/View/ClickListeners.h"
@@ -35,6 +36,15 @@ Node* DownloadOverlays::Add(Node* host, const Callback& on_tap) const {
     // A frame later: a download may refresh the host, and the overlay goes with that.
     ClickListeners::AddTouchListener(frame, [on_tap] { ViewDelays::DelayTimeFunc(0, on_tap); });
     return overlay;
+}
+
+void DownloadOverlays::AddForBundle(Node* host, int city, const Callback& on_tap) const {
+    Node* overlay = Add(host, on_tap);
+    if (!overlay) return;
+    Find(overlay, "Image_circle")->Hide();
+    Node* words = Find(overlay, "Text_words");
+    words->SetPosition({overlay->Size().x / 2, words->Position().y});
+    ChapterActivityButtonComponent::AddToNode(overlay, city, nullptr, {});
 }
 
 void DownloadOverlays::Remove(Node* host) {

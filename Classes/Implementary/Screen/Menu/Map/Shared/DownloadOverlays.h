@@ -16,6 +16,7 @@ public:
 
     // In place of the one that the host has. Without `on_tap`, touches pass through it. None without a host.
     Node* Add(Node* host, const Callback& on_tap = {}) const;
+    void AddForBundle(Node* host, int city, const Callback& on_tap = {}) const;  // starts and follows it
     static void Remove(Node* host);
     // At most ten reports a second are drawn; `force`: the last one of a download.
     void Show(Node* host, const PackProgress& progress, bool force);
