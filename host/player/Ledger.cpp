@@ -1,4 +1,4 @@
-// The script line that prints all that a player owns.
+// The script lines that print all that a player owns, and set the coins.
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
@@ -35,6 +35,13 @@ std::string PrintLedger(Session& session, const ScriptLine::Words&) {
     return {};
 }
 
-const bool registered = ScriptLines::Get().Add({"ledger", "ledger", 0, 0, PrintLedger});
+std::string SetCoins(Session&, const ScriptLine::Words& words) {
+    EconomyList& wallet = *PlayerLists::GetEconomyList();
+    wallet.AddCoin(std::atoi(words[0].c_str()) - wallet.coin());
+    return {};
+}
+
+const bool registered = ScriptLines::Get().Add({"ledger", "ledger", 0, 0, PrintLedger}) &&
+                        ScriptLines::Get().Add({"coins", "coins AMOUNT", 1, 1, SetCoins});
 
 }  // namespace

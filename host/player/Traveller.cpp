@@ -44,12 +44,12 @@ bool Traveller::LevelRuns() {
     return Shows(EGameScreenID_GamePlay) && Level().is_level_state_run() && Level().is_level_running();
 }
 
-std::string Traveller::Settle() {
+std::string Traveller::Settle(const std::function<bool()>& is_there) {
     constexpr int kCalmSteps = 8;
     for (int step = 0, calm = 0, idle = 0; step < kMostSteps; ++step) {
         if (!session_.Pass(kStepSecs)) return "the game has ended";
         calm = Shows(EGameScreenID_GameMap) && First("Image_menu") ? calm + 1 : 0;
-        if (LevelRuns() || calm == kCalmSteps) return {};
+        if (LevelRuns() || calm == kCalmSteps || (is_there && is_there())) return {};
         if (calm > 0 || FollowTutorial() || (Shows(EGameScreenID_Homepage) && Pursue()))
             idle = 0;
         else if (++idle >= kPatientSteps)

@@ -2,6 +2,7 @@
 // no video, and closes whatever else pops up.
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "host/player/Errand.h"
@@ -15,8 +16,9 @@ public:
 
     // From anywhere, until a level runs or `done()`. Answers what went wrong.
     std::string GoToLevel(const LevelInfo* stuck);
-    std::string Settle();         // the same, until a level runs or nothing lies over the map any more
     void ClearTheWay(int tries);  // closes one thing; the more tries have failed, the more ways it takes
+    // The same, until a level runs, nothing lies over the map any more, or it is where it wanted to be.
+    std::string Settle(const std::function<bool()>& is_there = {});
     static bool LevelRuns();
     bool done() const { return done_; }
     const Errand& errand() const { return errand_; }  // the last one

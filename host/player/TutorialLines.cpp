@@ -1,6 +1,11 @@
 // The lines of scripts that switch tutorials off, or follow them.
 #include <cstdlib>
 
+#include "Core/Names/TutorIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "engine/run/ScriptLines.h"
@@ -12,8 +17,12 @@ namespace {
 using Words = ScriptLine::Words;
 
 std::string Switch(Session&, const Words& words) {
-    if (words[0] != "on" && words[0] != "off") return "wants on or off";
-    TutorManager::is_switched_off = words[0] == "off";
+    if (words[0] != "on" && words[0] != "off" && words[0] != "passed") return "wants on, off or passed";
+    TutorManager::is_switched_off = words[0] != "on";
+    if (words[0] == "passed") {
+        for (int id = TutorId::kNewUser; id <= TutorId::kChefRoad3; ++id) User().FulfilTutor(id);
+        PlayerLists::GetFunctionPropList()->CheckFunctionPropsLockInfo();  // the lessons hand them over
+    }
     return {};
 }
 
@@ -30,7 +39,7 @@ std::string Follow(Session& session, const Words& words) {
     return words.empty() ? "the tutorial never ends" : "";
 }
 
-const bool registered = ScriptLines::Get().Add({"tutorials", "tutorials on|off", 1, 1, Switch}) &&
+const bool registered = ScriptLines::Get().Add({"tutorials", "tutorials on|off|passed", 1, 1, Switch}) &&
                         ScriptLines::Get().Add({"follow tutorial", "follow tutorial [TAPS]", 0, 1, Follow});
 
 }  // namespace

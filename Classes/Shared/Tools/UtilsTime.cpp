@@ -158,7 +158,8 @@ std::string getSystemTimeFormatForDisplay(const std::string& date, int month_off
     const Date d(date);
     const auto text = [](int number) { return std::to_string(number); };
     return text(d.year) + '/' + text(month_of_days(d.year, d.day + month_offset)) + '/' +
-           text(monthday_of_days(d.year, d.day)) + ", " + text(d.hour) + ':' + text(d.minute);
+           text(monthday_of_days(d.year, d.day)) + ", " + text(d.hour) + (d.minute < 10 ? ":0" : ":") +
+           text(d.minute);
 }
 
 int month_of_days(int year, int day) {

@@ -1,81 +1,101 @@
 // Walks all views that are built. A new one joins by itself.
-#include <map>
-#include <sstream>
+#include <filesystem>
+#include <fstream>
+#include <set>
 
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
-#include "Implementary/Data/Static/Assets/StaticViewTbl.h"
-#include "engine/widgets/Button.h"
+#include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "engine/layout/Layout.h"
+#include "engine/run/ScriptLines.h"
 #include "engine/widgets/Panel.h"
-#include "engine/widgets/ScrollView.h"
-#include "engine/widgets/Text.h"
+#include "host/player/Flaws.h"
+#include "host/player/Tour.h"
 #include "tests/game/Screen/ContentFixture.h"
 
 namespace {
 
-constexpr EViewId kLastView = 2000;
+constexpr EViewId kLastView = 22000;
+
+// They slide in when their event begins.
+const std::set<std::string> kWaitOutside{"Node_long_collect_activity", "Node_activity_energy"};
 
 bool IsBuilt(EViewId id) {
     const ViewClass* view = FindView(SceneBuilder::ViewName(id).c_str());
     return view && view->make;
 }
 
-// Buttons and texts below the node that reach beyond the screen. What lies in a view that scrolls may.
-void FindCut(const Node* node, std::string& found) {
-    if (!node->Visible() || dynamic_cast<const ScrollView*>(node)) return;
-    const Rect box = node->ToWorld().Bounds({0, 0, node->Size().x, node->Size().y});
-    const Vec2 screen = Stage::Get().DesignSize();
-    const bool matters = dynamic_cast<const Button*>(node) || dynamic_cast<const Text*>(node);
-    if (matters && (box.x < 0 || box.y < 0 || box.Right() > screen.x || box.Top() > screen.y))
-        found += " " + node->Name();
-    for (const Ref<Node>& child : node->Children()) FindCut(child, found);
-}
-
-// The lines of a log that tell of a missing widget, picture or animation.
-std::string Missing(const std::string& log) {
-    std::string found;
-    std::istringstream lines(log);
-    for (std::string line; std::getline(lines, line);)
-        for (const char* sign : {"no widget", "no picture", "no such", "no armature", "lacks the bone"})
-            if (line.find(sign) != line.npos) found += line + "\n";
-    return found;
-}
-
 class EveryView : public ContentFixture, public testing::WithParamInterface<int> {};
 
-TEST_P(EveryView, OpensWithAllItsWidgetsAndCloses) {
+TEST_P(EveryView, OpensWholeAndOnTheScreenAndCloses) {
     Stage::Get().SetSurface({static_cast<float>(GetParam()), 720});
     ShowEmptyScreen();
-    std::map<std::string, int> opened;
-    for (EViewId id = 1; id <= kLastView; ++id) {
+    std::set<std::string> opened;
+    for (const EViewId id : Tour::Views()) {
         if (!IsBuilt(id)) continue;
-        int& times = opened[SceneBuilder::ViewName(id)];
-        if (!StaticViewTbl::SharedStaticViewTbl()->static_view(id)) continue;
-        const std::string name = SceneBuilder::ViewName(id) + " " + std::to_string(id);
+        const std::string name = Tour::LayoutOf(id);
         log.clear();
         Screen()->AddDynamicLayer(id);
         View* view = ViewManager::SharedViewManager()->GetLayout(id, true);
         ASSERT_TRUE(view) << name << ": " << log;
-        ++times;
+        opened.insert(SceneBuilder::ViewName(id));
         Secs(0.5f);
-        for (const Ref<Node>& child : view->ui()->Children()) {
-            auto* popup = dynamic_cast<Panel*>(child.get());
-            if (!popup || popup->BackOpacity() == 0) continue;
-            const bool was_visible = popup->Visible();
-            popup->Show();
-            std::string cut;
-            FindCut(popup, cut);
-            EXPECT_EQ(cut, "") << name << ", " << popup->Name() << " is too large for the screen";
-            popup->SetVisible(was_visible);
-        }
+        if (auto* hud = dynamic_cast<FrameMenuView*>(view->logic()))  // it waits beyond the edges
+            hud->MenuUIShowAction(HudBlock::kAll, HudLayer::kUsual, true, true);
+        EXPECT_EQ(Flaws::OffScreen(view->ui(), Flaws::kHiddenToo, kWaitOutside), "") << name;
         Screen()->RemoveDynamicLayer(id, true);
         Secs(1);
         EXPECT_FALSE(ViewManager::SharedViewManager()->GetLayout(id, true)) << name << " stays";
-        EXPECT_EQ(Missing(log), "") << name;
+        EXPECT_EQ(Flaws::Missing(log), "") << name;
     }
-    for (const auto& [name, times] : opened) EXPECT_GT(times, 0) << name << " has no layout";
+    for (EViewId id = 1; id <= kLastView; ++id)
+        EXPECT_TRUE(!IsBuilt(id) || opened.contains(SceneBuilder::ViewName(id)))
+            << SceneBuilder::ViewName(id) << " has no layout";
 }
 
 INSTANTIATE_TEST_SUITE_P(AtWidth, EveryView, testing::Values(960, 1440, 1580));
+
+// The second word of each line of the file that begins with one of the words.
+std::set<std::string> Listed(const std::filesystem::path& file, const std::set<std::string>& first_words) {
+    std::set<std::string> found;
+    std::ifstream in(file);
+    for (std::string line; std::getline(in, line);)
+        if (const auto words = ScriptLine::Split(line); words.size() > 1 && first_words.contains(words[0]))
+            found.insert(words[1]);
+    return found;
+}
+
+// The view as a whole, unless it is nothing but one pop-up; and each of several pop-ups.
+std::vector<std::string> SightsOf(const std::string& layout) {
+    std::vector<std::string> sights;
+    for (const Ref<Node> root = BuildLayout("layout/" + layout + ".json");
+         const Ref<Node>& child : root->Children())
+        if (auto* mask = dynamic_cast<Panel*>(child.get());
+            mask && mask->BackOpacity() > 0 && !mask->Children().empty())
+            sights.push_back(layout + ":" + mask->Name());
+    return sights.size() > 1 ? sights : std::vector{layout};
+}
+
+using TheTour = ContentFixture;
+
+TEST_F(TheTour, LeavesOutNoViewWithoutAReason) {
+    std::set<std::string> pictured;
+    for (const auto& file : std::filesystem::directory_iterator("tests/session"))
+        if (file.path().extension() == ".txt")
+            for (const std::string& sight : Listed(file, {"picture", "meet"}))
+                pictured.insert({sight, sight.substr(0, sight.find(':'))});
+    const std::set<std::string> excused = Listed("tests/session/tour.omits", {"omit"});
+    std::set<std::string> unknown = excused;
+    for (const EViewId id : Tour::Views()) {
+        const std::string layout = Tour::LayoutOf(id);
+        for (const std::string& sight : SightsOf(layout)) {
+            const bool is_excused = excused.contains(sight) || excused.contains(layout);
+            EXPECT_NE(pictured.contains(sight), is_excused)
+                << sight << " belongs either in the tour or in tests/session/tour.omits";
+            unknown.erase(sight), unknown.erase(layout);
+        }
+    }
+    EXPECT_THAT(unknown, testing::IsEmpty());
+}
 
 }  // namespace

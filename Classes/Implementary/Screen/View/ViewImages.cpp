@@ -21,17 +21,25 @@ Sprite::Slice OwnBorders(const ImageView& image) {
     return picture && image.GetSlice() == picture->OwnSlice() ? Sprite::Slice{} : image.GetSlice();
 }
 
+const StaticRes* Numbered(int id) {
+    const StaticRes* res = FindRes(id);
+    if (!res && id > 0) LogFault("no picture has the number %d", id);
+    return res;
+}
+
 int ForStore(int id, int china_id) { return Common::SharedChannel()->IsChinaChannel() ? china_id : id; }
 
 }  // namespace
 
-void ViewImages::RefreshSpriteResId(Sprite* sprite, int res_id) { RefreshSpriteRes(sprite, FindRes(res_id)); }
+void ViewImages::RefreshSpriteResId(Sprite* sprite, int res_id) {
+    RefreshSpriteRes(sprite, Numbered(res_id));
+}
 void ViewImages::RefreshSpriteRes(Sprite* sprite, const StaticRes* res) {
     if (sprite && res) sprite->SetFile(res->file());
 }
 
 void ViewImages::RefreshImageResId(ImageView* image, int res_id, bool adapt) {
-    RefreshImageRes(image, FindRes(res_id), adapt);
+    RefreshImageRes(image, Numbered(res_id), adapt);
 }
 void ViewImages::RefreshImageRes(ImageView* image, const StaticRes* res, bool adapt) {
     if (res) RefreshImageResFromFile(image, res->file(), adapt);
@@ -48,7 +56,7 @@ void ViewImages::RefreshImageResFromImg(ImageView* image, const ImageView* from,
 }
 
 void ViewImages::RefreshBarResId(LoadingBar* bar, int res_id, bool adapt) {
-    RefreshBarRes(bar, FindRes(res_id), adapt);
+    RefreshBarRes(bar, Numbered(res_id), adapt);
 }
 void ViewImages::RefreshBarRes(LoadingBar* bar, const StaticRes* res, bool adapt) {
     if (!bar || !res) return;
@@ -57,7 +65,7 @@ void ViewImages::RefreshBarRes(LoadingBar* bar, const StaticRes* res, bool adapt
 }
 
 void ViewImages::AddSpriteForResId(Node* parent, int res_id, Vec2 place, Vec2 anchor, Vec2 scale, int order) {
-    const StaticRes* res = parent ? FindRes(res_id) : nullptr;
+    const StaticRes* res = parent ? Numbered(res_id) : nullptr;
     if (!res) return;
     auto sprite = Make<Sprite>(res->file());
     if (!sprite->GetPicture()) return;  // logged where pictures are loaded

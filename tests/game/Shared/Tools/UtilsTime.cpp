@@ -93,8 +93,8 @@ TEST_F(UtilsTime, MonthsOfAYear) {
     EXPECT_EQ(monthday_of_days(2023, 31), 1);
     EXPECT_EQ(monthday_of_days(2024, 59), 29);
     EXPECT_EQ(monthday_of_days(2023, 365), 0);
-    EXPECT_EQ(getSystemTimeFormatForDisplay("2024031090507", 1), "2024/2/1, 9:5");
-    EXPECT_EQ(getSystemTimeFormatForDisplay("2024031090507", 0), "2024/1/1, 9:5");
+    EXPECT_EQ(getSystemTimeFormatForDisplay("2024031090507", 1), "2024/2/1, 9:05");
+    EXPECT_EQ(getSystemTimeFormatForDisplay("2024031090507", 0), "2024/1/1, 9:05");
 }
 
 TEST_F(UtilsTime, ConfigurationDatesBeginAtMidnight) {

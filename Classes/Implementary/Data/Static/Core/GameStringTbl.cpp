@@ -9,6 +9,7 @@
 #include "Shared/Tools/UtilsNumber.h"
 #include "Shared/Tools/UtilsText.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Log.h"
 
 SHARED_TABLE(GameStringTbl)
 
@@ -80,6 +81,7 @@ const GameString* GameStringTbl::game_string(EStringId id) {
 std::string GameStringTbl::str(EStringId id, bool merge_online) {
     if (merge_online) ReplaceOnlineParam();
     const GameString* row = game_string(id);
+    if (!row && id > 0 && size() > 0) LogFault("no text has the number %d", id);
     return row ? row->text() : std::string();
 }
 

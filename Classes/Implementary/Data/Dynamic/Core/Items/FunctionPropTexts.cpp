@@ -81,7 +81,7 @@ std::string FunctionPropInfo::GetPropFreeName(bool prefixed) const {
     std::string name = ItemName(*this);
     if (row_->id() == 1) name = WithConstant(name, 45);
     if (row_->id() == 2) name = WithConstant(name, 44);
-    return prefixed ? Texts().str(kFree) + name : name;
+    return prefixed ? Texts().str(kFree) + " " + name : name;
 }
 
 std::string FunctionPropInfo::GetPropDescribe() const { return row_->describe(); }

@@ -83,7 +83,8 @@ void AdRewardMenuView::InitView(Node* root) {
 }
 
 void AdRewardMenuView::RefreshTexts() {
-    SetTexts(panel(), {{"Button_ok/Text_words", 30095}, {"Button_share/Text_words", 30433}});
+    SetTexts(panel(),
+             {{"Button_ok/Text_words", 30095}, {"Button_share/Text_words", 30433}, {"Text_note", 309002}});
 }
 
 bool AdRewardMenuView::EnterFreeCoinsMenu(const Callback& gone) { return EnterOffer(kCoins, gone, gone); }

@@ -141,12 +141,29 @@ void ShopView::RefreshShop(ShopPage page, int free_prop) {
 }
 
 void ShopView::ShowList(ScrollView* list) {
+    is_filled_ = false;
     for (ScrollView* each : {props_, gems_}) {
         each->Clear();
         each->SetVisible(each == list);
     }
     SetShown(prop_tab_, {"Image_select"}, list == props_);
     SetShown(gem_tab_, {"Image_select"}, list == gems_);
+}
+
+// A page that is narrower than its list stands in the middle.
+static void CentreCards(ScrollView* list) {
+    constexpr float kMargin = 14;
+    std::vector<std::pair<Node*, Vec2>> cards;  // noted first: they follow their container's size
+    float left = list->ContainerSize().x, right = 0;
+    for (const Ref<Node>& card : list->Container()->Children()) {
+        cards.emplace_back(card.get(), card->Position());
+        left = std::min(left, card->Position().x - card->Size().x / 2);
+        right = std::max(right, card->Position().x + card->Size().x / 2);
+    }
+    const float width = std::max(list->Size().x, right - left + 2 * kMargin);
+    list->SetContainerSize({width, list->ContainerSize().y});
+    for (const auto& [card, place] : cards) card->SetX(place.x + (width - left - right) / 2);
+    list->JumpTo({0, 0});
 }
 
 // The long list keeps clear of the screen's cut-out.
@@ -157,6 +174,11 @@ void ShopView::RefreshScrollView() {
     const float width = shelves_->Size().x;
     gems_->SetSize({width - lost, gems_->Size().y});
     gems_->SetX(width / 2 + (Platform().IsScreenLandscapeLeft() ? -lost : lost) / 2);
+}
+
+void ShopView::RefreshDataOnScreenSizeChanged(Vec2) {
+    RefreshScrollView();
+    if (is_filled_) CentreCards(page_ == ShopPage::Props ? props_ : gems_);
 }
 
 void ShopView::RefreshWallet() {

@@ -59,7 +59,7 @@ public:
     void AddListeners() override;
     void RefreshTexts() override;
     void RefreshData() override;
-    void RefreshDataOnScreenSizeChanged(Vec2 old_size) override { RefreshScrollView(); }
+    void RefreshDataOnScreenSizeChanged(Vec2 old_size) override;
     bool OnBackKeyPressed() override;
 
 private:
@@ -111,6 +111,7 @@ private:
     bool is_open_ = false, bought_in_visit_ = false;
     bool shows_all_gems_ = false;  // the long form, until the visit ends
     bool is_tab_resting_ = false;
+    bool is_filled_ = false;  // all cards of the page are there
     bool is_chest_placed_ = false, was_chest_video_seen_ = false;
     std::vector<Weak<Widget>> pay_buttons_;
 

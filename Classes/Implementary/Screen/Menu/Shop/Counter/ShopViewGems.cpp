@@ -118,7 +118,10 @@ void ShopView::RefreshGemShop() {
         group.fill(card, group.items[static_cast<size_t>(index)]);
         if (card->Visible()) Animations().UIMenuEaseIn(nullptr, card);
     };
-    fill.done = [this] { ScrollToWantedItem(); };
+    fill.done = [this] {
+        is_filled_ = true;
+        ScrollToWantedItem();
+    };
     InitScrollGroupItemsForSubstep(gems_, grids, fill);
 }
 

@@ -67,6 +67,7 @@ void ShopView::RefreshPropShop(int free_prop) {
     };
     fill.done = [this, free_prop] {
         constexpr float kUntilHop = 0.6f;
+        is_filled_ = true;
         Widget* marked = GetPropItem(marked_prop_);
         ScrollToItem(props_, marked ? marked : GetPropItem(free_prop), true);
         if (!marked) return;

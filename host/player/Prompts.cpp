@@ -1,0 +1,89 @@
+// The script line that opens what the game shows only after days, a crash or news from outside.
+#include <map>
+
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/System/Daily/ChapterWorkInfo.h"
+#include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
+#include "Implementary/Data/Dynamic/System/Offer/LevelsGiftInfo.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Static/Player/StaticChapterWorkTbl.h"
+#include "Implementary/GameObject/Popups/PopOpeners.h"
+#include "Implementary/SaveRecords/RecordSnapshot.h"
+#include "Implementary/Screen/Menu/Home/HomeDoors.h"
+#include "Implementary/Screen/Menu/Home/MenuPrivacyPolicyForIOS.h"
+#include "Implementary/Screen/Menu/Player/PushMenuView.h"
+#include "Implementary/Screen/Menu/Player/Works/AchievementMenuView.h"
+#include "Implementary/Screen/Menu/Settings/RecordMenuView.h"
+#include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "Implementary/Screen/Play/Game/PlayOpeners.h"
+#include "Shared/Tools/UtilsTime.h"
+#include "engine/run/ScriptLines.h"
+
+namespace {
+
+RecordSnapshot SaveInTheCloud() {
+    return {.map_id_ = 2,
+            .map_coin_ = 1250,
+            .gem_ = 77,
+            .level_id_ = 406,
+            .map_name_ = "Coral Bay",
+            .level_name_ = "Level 6",
+            .last_time_ = Utils::getSystemTimeFormatForDay(-3 * 86400)};
+}
+
+bool OfferTwoSaves() {
+    const RecordSnapshot device{.map_id_ = 1,
+                                .map_coin_ = 144,
+                                .gem_ = 5,
+                                .level_id_ = 102,
+                                .map_name_ = "Old Harbour",
+                                .level_name_ = "Level 2",
+                                .last_time_ = Utils::getSystemTimeFormatForDay(0)};
+    Views().GetRecordMenuView()->EnterRecordMenu(SaveInTheCloud(), device, {}, {}, 2);
+    return true;
+}
+
+bool TellOfAWork() {
+    ChapterWorkList::Works works;
+    PlayerLists::GetChapterWorkList()->GetAllWorks(works, 0);
+    for (const auto& work : works)
+        if (work->static_chapter_work()->type() == ChapterWorkKind::kCoinsEarned)
+            return Views().GetAchievementMenuView()->EnterFulfil(*work, {});
+    return false;
+}
+
+// Only a claimed one assigns the next, so a new save has none.
+bool OfferLevelsGift() {
+    constexpr int kLevelBeforeFirst = 103;
+    return PlayerLists::GetLevelsGiftInfo()->CheckLevelsGift(kLevelBeforeFirst, true) &&
+           PopOpeners::LevelsGift({});
+}
+
+std::string Prompt(Session&, const ScriptLine::Words& words) {
+    using namespace PopOpeners;
+    static const std::map<std::string, bool (*)()> prompts{
+        {"news", [] { return Welcome(kNewVersion, {}); }},
+        {"stay", [] { return Welcome(kChurnGift, {}); }},
+        {"coins", [] { return FreeCoins(false, {}); }},
+        {"follow", [] { return Follow({}); }},
+        {"feedback", [] { return Feedback({}); }},
+        {"gift", [] { return FreeGift({}); }},
+        {"consent", [] { return Views().GetMenuPrivacyPolicyForIOS()->EnterMenu(), true; }},
+        {"real_name", [] { return HomeDoors::RealName(), true; }},
+        {"chest", [] { return PlayOpeners::ChestQuit({}, true); }},
+        {"work", TellOfAWork},
+        {"card", [] { return PlayOpeners::ShareCard(PlayOpeners::kCloseCallCard, {}); }},
+        {"month_card", [] { return HomeDoors::MonthCard(), true; }},
+        {"cloud", [] { return Views().GetRecordMenuView()->EnterSureMenu(SaveInTheCloud(), {}, {}), true; }},
+        {"saves", OfferTwoSaves},
+        {"levels_gift", OfferLevelsGift},
+        {"notifications", [] { return Views().GetPushMenuView()->EnterPushMenu({}); }},
+        {"interrupted", [] { return Views().GetMsgBoxView()->EnterLevelTaskkillerMenu({}), true; }}};
+    const auto found = prompts.find(words[0]);
+    return found == prompts.end() ? "there is no such prompt" : found->second() ? "" : "it doesn't open";
+}
+
+const bool added = ScriptLines::Get().Add({"prompt", "prompt NAME", 1, 1, Prompt});
+
+}  // namespace

@@ -1,0 +1,15 @@
+// How the tour names what it pictures: a view by its layout, "player/energy", and one of several pop-ups of
+// a view after a colon, "system/mail:Panel_Detail".
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Core/Ids.h"
+
+namespace Tour {
+
+std::vector<EViewId> Views();  // all that have a layout
+std::string LayoutOf(EViewId id);
+
+}  // namespace Tour
