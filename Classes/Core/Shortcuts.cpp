@@ -28,6 +28,7 @@ GameStringTbl& Texts() { return *GameStringTbl::SharedGameStringTbl(); }
 ConstantTbl& Constants() { return *ConstantTbl::SharedConstantTbl(); }
 OnlineParamTbl& OnlineParams() { return *OnlineParamTbl::SharedOnlineParamTbl(); }
 EconomyManager& Economy() { return *RuntimeManagers::SharedEconomyManager(); }
+GameGuildManager& Guilds() { return *RuntimeManagers::SharedGuildManager(); }
 FeatureList& Growth() { return *PlayerLists::GetGrowthFeatureList(); }
 StrategyList& Strategies() { return *PlayerLists::GetGrowthStrategyList(); }
 GameScreen* CurrentScreen() { return Screens().current_scene(); }

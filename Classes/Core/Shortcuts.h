@@ -17,6 +17,7 @@ class GameStringTbl& Texts();
 class ConstantTbl& Constants();
 class OnlineParamTbl& OnlineParams();
 class EconomyManager& Economy();
+class GameGuildManager& Guilds();
 class FeatureList& Growth();
 class StrategyList& Strategies();
 class GameScreen* CurrentScreen();  // none before the logo

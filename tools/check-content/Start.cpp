@@ -3,6 +3,7 @@
 #include <set>
 
 #include "Content.h"
+#include "Core/Names/ConstantIds.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/StaticRoleTbl.h"
@@ -55,9 +56,19 @@ void CheckRecords(Content& content) {
     }
 }
 
+// That level brings the guild's button, pop-up, tutorial and sign-in.
+void CheckGuilds(Content& content) {
+    constexpr int kGuildView = 140;
+    if (content.Has("ConstantTbl", ConstantId::kGuildTrailerLevel) &&
+        !content.Has("StaticViewTbl", kGuildView))
+        content.Fault("ConstantTbl", ConstantId::kGuildTrailerLevel, "offers guilds, but there is no view %d",
+                      kGuildView);
+}
+
 }  // namespace
 
 void CheckStart(Content& content) {
+    CheckGuilds(content);
     CheckCities(content);
     CheckRecords(content);
     constexpr int kWalkingSpeed = 3;  // a divisor

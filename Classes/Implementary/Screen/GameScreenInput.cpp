@@ -73,7 +73,7 @@ bool GameScreen::OnBackKeyPressed() {
     std::vector<Ref<ViewLogic>> logics = Logics();
     const auto zorder = [](const Ref<ViewLogic>& logic) {
         const View* view = ViewManager::SharedViewManager()->GetLayout(logic->id(), true);
-        return view ? view->zorder() : 0;
+        return view ? view->ui()->Order() : 0;
     };
     std::stable_sort(logics.begin(), logics.end(),
                      [&](const auto& a, const auto& b) { return zorder(a) > zorder(b); });

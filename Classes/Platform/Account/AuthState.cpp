@@ -2,14 +2,13 @@
 #include <algorithm>
 
 #include "Core/Logger.h"
-#include "Core/Names/OnlineIds.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Core/ZRJSONUtils.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
-#include "Implementary/Data/Static/Core/OnlineParamTbl.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Platform/Account/SocialButtons.h"
 #include "Platform/AuthInterface.h"
 #include "Platform/AuthManager.h"
 #include "Platform/ChannelInterface.h"
@@ -22,12 +21,6 @@ Value ReadState(ERecordId id) { return ZRJSONUtils::JSONStringToValueMap(Records
 
 void SaveState(ERecordId id, const Value::Map& state) {
     Records().SetStringRecord(id, ZRJSONUtils::ValueMapToJSONString(state));
-}
-
-bool ShowsFacebook() {
-    if (Channel().IsChinaChannel()) return false;
-    return !OnlineParams().CheckOnlineParam(OnlineId::kFacebookLogin, OnlineParamText) ||
-           OnlineParams().GetOnlineParamStr(OnlineId::kFacebookLogin) == "true";
 }
 
 }  // namespace
@@ -143,10 +136,7 @@ bool AuthManager::IsAnySocialBound() const {
 }
 
 int AuthManager::GetShouldDisplaySocialButtonsCount() const {
-    if (Channel().IsSelfAccountChinaChannel() || Channel().IsGooglePCChannel()) return 0;
-    const bool only_facebook = IsSelfAccountChannel() || Channel().IsAmazonChannel();
-    // Google's two on its store; elsewhere WeChat and QQ.
-    return ShowsFacebook() + (only_facebook ? 0 : 2);
+    return static_cast<int>(std::ranges::count_if(SocialButton::All(), &SocialButton::IsOffered));
 }
 
 int AuthManager::GetSocialPlatformIndex(text social_type) {

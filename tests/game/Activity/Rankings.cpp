@@ -3,12 +3,15 @@
 
 #include "Core/Names/BoosterIds.h"
 #include "Core/ZREventDispatcher.h"
+#include "Implementary/Data/Dynamic/GameGuild/Avatars.h"
 #include "Implementary/Data/Dynamic/System/Rank/CookingSkillPlayerList.h"
 #include "Implementary/Data/Dynamic/System/Rank/Rankings.h"
+#include "Implementary/Data/Dynamic/System/Rank/RivalIdentities.h"
 #include "Implementary/Data/Dynamic/System/Rank/RobotList.h"
 #include "Implementary/Data/Dynamic/System/Rank/TennisPKPlayerList.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/StaticHeadFrameTbl.h"
+#include "Implementary/GameObject/Guild/GameGuildManager.h"
 #include "Shared/Tools/UtilsTime.h"
 #include "engine/base/Files.h"
 #include "engine/base/HostAnswers.h"
@@ -284,6 +287,18 @@ TEST_F(BoatRace, ARobotClimbsInStepsAlsoAcrossARestart) {
     EXPECT_EQ(Boats().FindMotorBoatRaceRobotByIdx(1)->score, 4);
     EXPECT_EQ(told, 2);
     ZREventDispatcher::RemoveEventListener(listener);
+}
+
+TEST_F(BoatRace, ThePlayerRacesUnderHisProfileAndNoRivalTakesHisName) {
+    Guilds().ModifyUserInfo("600120", "avatar3");
+    Guilds().SaveUserIconFrame(5);
+    Start();
+    Begin();
+    const RobotInfo& own = *Boats().FindMotorBoatRaceRobotByIdx(0);
+    EXPECT_EQ(std::pair(own.head_id, own.head_frame_id), std::pair(3, 5));
+    std::set<int> taken;
+    for (int name = Avatars::kFirstName; name < Avatars::kLastName; ++name)
+        ASSERT_NE(RivalIdentities::GetRandomUserNameID(taken), 600120);
 }
 
 TEST_F(BoatRace, ThePlayerWinsAStageByFinishingFirst) {

@@ -23,10 +23,14 @@ constexpr char kNoConnection[] = "Network error";
 
 FacebookFriendList& Friends() { return *PlayerLists::GetFacebookFriendList(); }
 
+void Refuse(const FacebookFriendsManager::Answer& done) {
+    if (done) done(false, kNoConnection);
+}
+
 // The platform never answers without a login.
 bool CanAsk(const FacebookFriendsManager::Answer& done = {}) {
     if (User().is_enable_social_friends_ && Platform().IsFacebookLoggedIn()) return true;
-    if (done) done(false, kNoConnection);
+    Refuse(done);
     return false;
 }
 
@@ -74,7 +78,7 @@ void TakeRequests(const std::string& answer) {
 // False: the answer can't be read.
 bool StartWaits(const std::string& answer) {
     const nlohmann::json root = Parse(answer);
-    if (!root.is_object() || root.empty()) return false;
+    if (!root.is_object() || root.empty() || answer == R"({"data":[]})") return false;
     if (const nlohmann::json& reached = Member(root, "to"); reached.is_array())
         for (const nlohmann::json& id : reached)
             if (FacebookFriend* one =
@@ -105,13 +109,12 @@ void FacebookFriendsManager::GetFacebookRequests() {
 void FacebookFriendsManager::SendRequestToFacebookFriends(const Ids& friends, const std::string& title,
                                                           const std::string& message, Answer done) {
     if (!CanAsk(done)) return;
-    Platform().SendRequestToFacebookFriends(friends, title, message,
-                                            [done](bool sent, const std::string& text) {
-                                                const bool success = sent && StartWaits(text);
-                                                ReportAnswer(FeatureId::kFriendRequestSent, success, text);
-                                                if (done)
-                                                    done(success, sent && !success ? kNoConnection : text);
-                                            });
+    const auto answered = [done](bool success, const std::string& text) {
+        if (success && !StartWaits(text)) return Refuse(done);
+        ReportAnswer(FeatureId::kFriendRequestSent, success, text);
+        if (done) done(success, text);
+    };
+    Platform().SendRequestToFacebookFriends(friends, title, message, answered);
 }
 
 void FacebookFriendsManager::SendEnergyToFacebookFriends(const std::string& friend_id,
@@ -142,7 +145,10 @@ void FacebookFriendsManager::InviteFriends(Answer done) {
 void FacebookFriendsManager::DeleteFacebookAppRequest(const Ids& requests, Answer done) {
     constexpr int kDeleted = 1;
     if (!CanAsk(done)) return;
-    Platform().DeleteFacebookAppRequest(requests, [done](bool success, const std::string& text) {
+    Ids named = requests;
+    std::erase(named, "");
+    if (named.empty()) return Refuse(done);  // the platform answers for each
+    Platform().DeleteFacebookAppRequest(named, [done](bool success, const std::string& text) {
         ReportAnswer(FeatureId::kFriendRequestDeleted, success, text, kDeleted);
         if (done) done(success, text);
     });

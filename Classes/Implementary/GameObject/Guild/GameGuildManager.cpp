@@ -1,98 +1,76 @@
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
 
-#include <sstream>
-
 #include "Core/Built.h"
-#include "Core/Names/RecordIds.h"
+#include "Core/Logger.h"
+#include "Core/Names/ConstantIds.h"
 #include "Core/Shortcuts.h"
-#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
-#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Dynamic/GameGuild/Avatars.h"
+#include "Implementary/Data/Dynamic/GameGuild/GuildUserList.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
-#include "Implementary/SaveRecords/GameRecordManager.h"
-#include "Shared/Tools/UtilsNumber.h"
-#include "Shared/Tools/UtilsRecord.h"
+#include "Platform/AuthManager.h"
 #include "engine/base/Log.h"
 
 REGISTER_BUILT(GameGuildManager)
 
-int GameGuildManager::GetTrailerGuildLevel() const { return ConstantValue(68); }
+// --- The guild service
 
 void GameGuildManager::InitGuildContents(int version) { NOT_BUILT("guilds"); }
-
 void GameGuildManager::UpdatdLevelInfo() { NOT_BUILT("guilds"); }
 void GameGuildManager::UpdateTaskMessageInfo() { NOT_BUILT("guilds"); }
 
-// --- The player's own record. The guild service will have to hear of changes.
-
-namespace {
-
-enum EField {
-    kUserId,
-    kCountry,
-    kName,
-    kIcon,
-    kRole,
-    kTeam,
-    kJoinTime,
-    kLevel,
-    kHelps,
-    kLastRequest,
-    kFrame,
-    kFields
-};
-
-std::vector<std::string> OwnRecord() {
-    std::vector<std::string> fields{"", User().GetUserAreaCode(), "", "", "1", "", "0", "1", "0", "0", "0"};
-    const std::string stored = Records().GetStringRecord(RecordId::kGuildOwnUser);
-    if (stored.size() < 2) return fields;
-    std::istringstream inside(stored.substr(1, stored.size() - 2));
-    std::string field;
-    for (int i = 0; i < kFields && std::getline(inside, field, ','); ++i) fields[i] = field;
-    return fields;
+const std::string& GameGuildManager::OldUserId() {
+    if (old_user_id_.empty()) old_user_id_ = Accounts().GetOstrelUserID();
+    return old_user_id_;
 }
 
-void ChangeOwnRecord(std::initializer_list<std::pair<EField, std::string>> changes) {
-    std::vector<std::string> fields = OwnRecord();
-    for (const auto& [field, text] : changes) fields[field] = text;
-    fields[kLevel] = std::to_string(PlayerLists::GetPlayerInfo()->level());
-    std::string text;
-    for (const std::string& field : fields) text += (text.empty() ? "{" : ",") + field;
-    Records().SetStringRecord(RecordId::kGuildOwnUser, text + "}");
-    NOT_BUILT("guilds");
+// --- The player's own record
+
+GuildUserInfo& GameGuildManager::CurrenUserInfo() const {
+    return PlayerLists::GetGuildMyTeamUserList()->GetUserSelfInfo();
 }
 
-}  // namespace
+std::string GameGuildManager::CurrentUserName() const { return CurrenUserInfo().user_name; }
+std::string GameGuildManager::CurrentUserIcon() const { return CurrenUserInfo().user_icon; }
+std::string GameGuildManager::CurrentUserTeamId() const { return CurrenUserInfo().team_id; }
+int GameGuildManager::CurrentUserRole() const { return CurrenUserInfo().role; }
+int GameGuildManager::CurrentUserIconFrameID() const { return std::max(CurrenUserInfo().icon_frame_id, 1); }
 
-std::string GameGuildManager::CurrentUserName() const { return OwnRecord()[kName]; }
-
-std::string GameGuildManager::CurrentUserIcon() const {
-    const std::string icon = OwnRecord()[kIcon];
-    return icon.empty() ? "avatar1" : icon;
+int GameGuildManager::CurrentUserIconID() const {
+    return CurrentUserIcon().empty() ? 0 : Avatars::HeadOf(CurrentUserIcon());
 }
 
-int GameGuildManager::CurrentUserIconFrameID() const {
-    return std::max(Utils::ToInt(OwnRecord()[kFrame]), 1);
+void GameGuildManager::ModifyUserInfo(const std::string& name, const std::string& icon, const Answer& done) {
+    Logger::Dev("GameGuildManager", "ModifyUserInfo name = %s, icon = %s", name.c_str(), icon.c_str());
+    NOT_BUILT("guilds: the service is asked first, and may refuse");
+    GuildUserInfo& own = CurrenUserInfo();
+    own.user_name = name;
+    own.user_icon = icon;
+    PlayerLists::GetGuildMyTeamUserList()->SaveUserSelfInfo();
+    if (done) done(true, {});
 }
 
-void GameGuildManager::SaveUserName(int name) { ChangeOwnRecord({{kName, std::to_string(name)}}); }
-void GameGuildManager::SaveUserIconFrame(int frame) { ChangeOwnRecord({{kFrame, std::to_string(frame)}}); }
-void GameGuildManager::ModifyUserInfo(const std::string& name, const std::string& avatar) {
-    ChangeOwnRecord({{kName, name}, {kIcon, avatar}});
+void GameGuildManager::SaveUserName(EStringId name) {
+    ModifyUserInfo(std::to_string(name), CurrentUserIcon());
 }
 
-// --- The team
+void GameGuildManager::SaveUserIconFrame(int frame) {
+    CurrenUserInfo().icon_frame_id = frame;
+    ModifyUserInfo(CurrentUserName(), CurrentUserIcon());
+}
+
+// --- Gates
+
+int GameGuildManager::GetOpenGuildLevel() const { return ConstantValue(ConstantId::kGuildOpenLevel); }
+int GameGuildManager::GetTrailerGuildLevel() const { return ConstantValue(ConstantId::kGuildTrailerLevel); }
+int GameGuildManager::GetEnergyMsgMaxNum() const { return ConstantValue(ConstantId::kEnergyMessagesMax); }
+int GameGuildManager::GetGuildApplyPlayerLevel() const {
+    return ConstantValue(ConstantId::kGuildApplyPlayerLevel);
+}
 
 bool GameGuildManager::CanOpenGuildByCheckLevel() const {
-    NOT_BUILT("guilds");
-    return false;
-}
-
-std::string GameGuildManager::CurrentUserTeamId() const {
-    NOT_BUILT("guilds");
-    return {};
-}
-
-int GameGuildManager::CurrentUserRole() const {
-    NOT_BUILT("guilds");
-    return 0;
+    const LevelInfo* level = PlayerLists::GetLevelList()->level(GetOpenGuildLevel());
+    return level && level->IsLevelOncePass();
 }

@@ -179,7 +179,7 @@ bool GameLevel::GetLevelReward() {
         PlayerInfo& player = *PlayerLists::GetPlayerInfo();
         if (incomes_.exp > 0) {
             player.AddPlayerExp(incomes_.exp);
-            if (User().IsEnableGuild()) RuntimeManagers::SharedGuildManager()->UpdatdLevelInfo();
+            if (User().IsEnableGuild()) Guilds().UpdatdLevelInfo();
             ReportExp();
             incomes_.exp = 0;
         }

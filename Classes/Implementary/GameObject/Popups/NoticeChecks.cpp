@@ -195,7 +195,7 @@ bool MenuPopManager::CheckSharePhotoInfo(const Callback& close) {
 bool MenuPopManager::CanShowMenuGuildPopView() const {
     return User().IsEnableGuild() && Platform().IsInternetConnected() &&
            !Accounts().GetOstrelUserID().empty() && !User().is_guild_joined_ &&
-           RuntimeManagers::SharedGuildManager()->CanOpenGuildByCheckLevel();
+           Guilds().CanOpenGuildByCheckLevel();
 }
 
 bool MenuPopManager::CheckGuildPopMenu(const Callback& close) {

@@ -80,7 +80,7 @@ void AddIfAny(Value::Map& data, const char* key, const std::string& text) {
 }
 
 void AddGuild(Value::Map& data) {
-    const GameGuildManager& guild = *RuntimeManagers::SharedGuildManager();
+    const GameGuildManager& guild = Guilds();
     if (guild.CurrentUserTeamId().empty()) return;
     data["user_guild_id"] = guild.CurrentUserTeamId();
     data["user_guild_role"] = to_string(guild.CurrentUserRole());

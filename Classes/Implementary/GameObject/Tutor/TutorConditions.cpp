@@ -149,8 +149,8 @@ bool CanTravel() {
 
 bool CanJoinGuild() {
     return User().IsEnableGuild() && Platform().IsInternetConnected() &&
-           HomeDoors::GetGuildState().is_started &&
-           RuntimeManagers::SharedGuildManager()->CanOpenGuildByCheckLevel() && !User().is_guild_joined_;
+           HomeDoors::GetGuildState().is_started && Guilds().CanOpenGuildByCheckLevel() &&
+           !User().is_guild_joined_;
 }
 
 // --- Boosters

@@ -19,6 +19,7 @@
 #include "Implementary/Screen/Homepage/TrackingPrompt.h"
 #include "Implementary/Screen/Menu/Home/HomeDoors.h"
 #include "Implementary/Screen/Menu/Home/PrivacyPolicyController.h"
+#include "Implementary/Screen/Menu/Social/MenuConnect.h"
 #include "Implementary/Screen/SpineTools.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Platform/AuthManager.h"
@@ -109,7 +110,7 @@ void HomepageView::InitView(Node* root) {
 }
 
 void HomepageView::AddListeners() {
-    AddListener(HomeDoors::kSocialStatusChanged, [this](void*) {
+    AddListener(MenuConnect::SOCIAL_STATUS_CHANGED, [this](void*) {
         if (!parts_->gate.IsPassed()) RefreshUIEnter(false);
     });
     AddListener(AuthManager::RegisterEvent_Success,

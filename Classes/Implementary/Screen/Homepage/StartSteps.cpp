@@ -86,7 +86,7 @@ void StartGuild() {
     Logger::Dev(kTag, " IsEnableGuild  ========= enable = %d", User().IsEnableGuild());
     if (!User().IsEnableGuild()) return;
     Settings::Get().SetInt("guild_version", kGuildVersion);
-    RuntimeManagers::SharedGuildManager()->InitGuildContents(kGuildVersion);
+    Guilds().InitGuildContents(kGuildVersion);
 }
 
 bool EnterFirstLevel() {

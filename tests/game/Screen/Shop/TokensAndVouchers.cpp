@@ -74,12 +74,12 @@ TEST_F(Mystic, AsksBeforeItOrdersFromAmazonAndThenHandsOnItsCallback) {
     ASSERT_TRUE(View().EnterShop(false, count_close));
     ASSERT_TRUE(
         Script("wait for Button_help\nwait 1\nback\ntap Image_item_template/Button_pay\ntap Button_cancel\n"
-               "tap Image_item_template/Button_pay\ntap Button_ok\nwait for \"Collect\""));
+               "tap Image_item_template/Button_pay\ntap Button_ok\nwait for \"View\""));
     EXPECT_EQ(Info().tokens(), 5);
     EXPECT_FALSE(Find<Widget>(View().GetShopItem(205), "Button_pay")->Enabled());
-    ASSERT_TRUE(Script("tap Button_yes\nwait for no Panel_shop\nwait 1"));
-    CurrentScreen()->CloseAllUI();  // the messages
-    Play(1);
+    ASSERT_TRUE(Script("tap Button_yes\nwait for Panel_message/Button_reward\nwait 1\nexpect no Panel_shop"));
+    EXPECT_EQ(closes, 0);
+    ASSERT_TRUE(Script("back\nwait 1"));
     EXPECT_THAT(Outcomes(), ElementsAre(2, 0));
     EXPECT_EQ(closes, 1);
 }

@@ -21,6 +21,9 @@ protected:
         return !CurrentScreen()->IsCurUIShow();
     }
 
+    // As a player gets rid of them, so that the HUD comes in.
+    bool ReachTheHud() { return Script("ledger\nwait for Image_friend_icon"); }
+
     bool OpenSettings() { return HomeDoors::Settings(), Script("wait for Panel_setting\nwait 1"); }
     // The message box says that text, and is closed.
     bool Says(const std::string& words) {

@@ -1,9 +1,24 @@
-// The members of the player's guild, or the users to invite to it.
+// The members of the player's guild, or the users to invite to it. The list of members also holds the
+// player's own record, which goes with the save that it belongs to.
 #pragma once
 
-#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include <optional>
 
-class GuildUserList : public RuntimeList {
+#include "Implementary/Data/Dynamic/Core/StoredList.h"
+#include "Implementary/Data/Dynamic/GameGuild/GuildUserInfo.h"
+
+class GuildUserList : public StoredList {
 public:
-    void InitializeUserInfo();  // only the members that were saved
+    GuildUserList();
+    void Initialize() override;
+    void InitializeUserInfo() { StoredList::Initialize(); }  // only the own record
+
+    GuildUserInfo& GetUserSelfInfo();  // a new player's, if none is stored
+    void SaveUserSelfInfo();
+
+private:
+    void Load() override;
+    void Forget() override { own_.reset(); }
+
+    std::optional<GuildUserInfo> own_;
 };

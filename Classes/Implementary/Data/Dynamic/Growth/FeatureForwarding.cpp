@@ -103,9 +103,9 @@ void PushDevice() {
 }
 
 void PushGuild() {
-    const GameGuildManager& guild = *RuntimeManagers::SharedGuildManager();
+    const GameGuildManager& guild = Guilds();
     Push(kGuildTeam, guild.CurrentUserTeamId());
-    Push(kGuildIcon, guild.CurrentUserIcon());
+    Push(kGuildIcon, guild.CurrentUserIconID());
     Push(kGuildRole, guild.CurrentUserRole());
 }
 

@@ -39,6 +39,7 @@
 #include "Implementary/Screen/Menu/Shop/Voucher/PokeBallMenuView.h"
 #include "Implementary/Screen/Menu/Social/EmailMenuView.h"
 #include "Implementary/Screen/Menu/Social/GuildUserEditMenuView.h"
+#include "Implementary/Screen/Menu/Social/InviteMenuView.h"
 #include "engine/base/Log.h"
 
 namespace HomeDoors {
@@ -108,7 +109,9 @@ GuildState GetGuildState() {
     NOT_BUILT("the guild service");
     return {};
 }
-void Invite() { NOT_BUILT("the invitations' menu"); }
+void Invite() {
+    if (InviteMenuView* view = Views().GetInviteMenuView()) view->EnterInviteMenu();
+}
 void Chapter(int chapter, int level_id) {
     if (GameChapterView* view = Views().GetGameChapterView())
         view->EnterChapterInfo(chapter, EChapterInfoSubType_Level, level_id);

@@ -16,7 +16,6 @@ class StaticRes;
 namespace HomeDoors {
 
 // --- From the title
-inline constexpr char kSocialStatusChanged[] = "SOCIAL_STATUS_CHANGED";
 void Connect();
 void RealName(std::function<void(bool proceeds)> answered = {});
 bool WasRealNameClosed();  // in this run

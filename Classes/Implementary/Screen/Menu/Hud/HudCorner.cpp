@@ -30,8 +30,6 @@ namespace {
 
 constexpr float kStep = 130, kGap = 2, kPartyScale = 0.9f;
 
-GameGuildManager& Guilds() { return *RuntimeManagers::SharedGuildManager(); }
-
 void Say(const MsgText& text) {
     if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterMsgWithOk(text);
 }

@@ -7,6 +7,7 @@
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Facebook/FacebookFriendList.h"
+#include "Implementary/Data/Dynamic/GameGuild/Avatars.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
@@ -27,7 +28,6 @@ namespace {
 
 EconomyList& Wallet() { return *PlayerLists::GetEconomyList(); }
 int Balance(EWealthType wealth) { return wealth == kWealthCoin ? Wallet().coin() : Wallet().gem(); }
-GameGuildManager& Guild() { return *RuntimeManagers::SharedGuildManager(); }
 
 // What the last level paid, and what is still to fly to the counter. Only the first refresh leaves it out.
 int TakeUnshownIncome(EWealthType wealth) {
@@ -36,12 +36,6 @@ int TakeUnshownIncome(EWealthType wealth) {
         wealth == kWealthCoin ? level.GetLevelFinalIncomeForFrame() : level.GetLevelFinalIncomeGemForFrame();
     wealth == kWealthCoin ? level.SetLevelFinalIncomeForFrame(0) : level.SetLevelFinalIncomeGemForFrame(0);
     return income;
-}
-
-int HeadOf(const std::string& avatar) {
-    constexpr std::string_view kStem = "avatar";
-    if (avatar.empty()) return 1;
-    return avatar.find(kStem) == avatar.npos ? 0 : Utils::ToInt(avatar.substr(kStem.size()));
 }
 
 }  // namespace
@@ -88,7 +82,7 @@ void HudCounters::Open() {
         if (!User().IsEconomyFreeTest()) return;
         PlayerLists::GetPlayerInfo()->AddLevelDev();
         RefreshExp();
-        if (User().IsEnableGuild()) Guild().UpdatdLevelInfo();
+        if (User().IsEnableGuild()) Guilds().UpdatdLevelInfo();
     };
     AddTouchListenerNormal(level_touch_, tap_level, false);
     AddTouchListenerNormal(coins_.text, [] { HandleFeaturFunEntranceHandle(kCoins); });
@@ -134,9 +128,9 @@ void HudCounters::ShowExp(int level, float percent) {
 }
 
 void HudCounters::RefreshAvatar() {
-    PlayerLists::GetHeadList()->RefreshHeadRes(avatar_, HeadOf(Guild().CurrentUserIcon()), 1);
+    PlayerLists::GetHeadList()->RefreshHeadRes(avatar_, Avatars::HeadOf(Guilds().CurrentUserIcon()), 1);
     if (const HeadFrameInfo* frame =
-            PlayerLists::GetHeadFrameList()->head_frame_infos(Guild().CurrentUserIconFrameID()))
+            PlayerLists::GetHeadFrameList()->head_frame_infos(Guilds().CurrentUserIconFrameID()))
         RefreshImageRes(avatar_frame_, frame->GetIconRes());
     if (avatar_frame_) avatar_frame_->SetOrder(10000);  // above a head that moves
 }

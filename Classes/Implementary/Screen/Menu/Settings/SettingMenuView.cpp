@@ -13,6 +13,7 @@
 #include "Implementary/Screen/Menu/Settings/MenuTools.h"
 #include "Implementary/Screen/Menu/Settings/SettingActions.h"
 #include "Implementary/Screen/Menu/Settings/SettingHelpMenuView.h"
+#include "Implementary/Screen/Menu/Social/MenuConnect.h"
 #include "Implementary/Screen/RedDot/RedDotComponent.h"
 #include "Implementary/Screen/RedDot/RedDotKeys.h"
 #include "Implementary/Screen/ScreenManager.h"
@@ -69,7 +70,7 @@ Widget* SettingMenuView::Find(std::string_view path, Id id) const {
 }
 
 void SettingMenuView::AddListeners() {
-    AddListener(HomeDoors::kSocialStatusChanged, [this](void*) { RefreshUserInfo(); });
+    AddListener(MenuConnect::SOCIAL_STATUS_CHANGED, [this](void*) { RefreshUserInfo(); });
     AddListener(AuthManager::LogoutEvent,
                 [](void*) { Screens().LoadingAndGoToScreen(EGameScreenID_Homepage); });
 }

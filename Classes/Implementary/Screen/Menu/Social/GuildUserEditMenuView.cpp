@@ -3,19 +3,20 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
-#include "Implementary/Data/Dynamic/Core/Player/HeadFrameInfo.h"
 #include "Implementary/Data/Dynamic/Core/Player/HeadFrameList.h"
-#include "Implementary/Data/Dynamic/Core/Player/HeadInfo.h"
 #include "Implementary/Data/Dynamic/Core/Player/HeadList.h"
+#include "Implementary/Data/Dynamic/GameGuild/Avatars.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
-#include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
-#include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
-#include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "Implementary/Screen/Menu/Settings/MenuTools.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "Platform/PlatformInterface.h"
+#include "Shared/Tools/UtilsRecord.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/base/Settings.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/ScrollView.h"
@@ -25,14 +26,13 @@ REGISTER_VIEW(GuildUserEditMenuView)
 
 namespace {
 
-constexpr EStringId kFirstName = 600114, kLastName = 600348;
-
-GameGuildManager& Guild() { return *RuntimeManagers::SharedGuildManager(); }
+HeadList& Heads() { return *PlayerLists::GetHeadList(); }
+HeadFrameList& Frames() { return *PlayerLists::GetHeadFrameList(); }
 
 // Special heads first, the newest of them in front. One of them shows even before it is owned.
-std::vector<int> HeadsToShow() {
+std::vector<int> RefreshHeadList() {
     std::vector<int> ids;
-    for (const auto& [id, head] : PlayerLists::GetHeadList()->head_infos()) {
+    for (const auto& [id, head] : Heads().head_infos()) {
         if (!head->IsShowHead() || (head->IsFBHead() && !HeadInfo::IsShowFBHead())) continue;
         if (head->IsOperationHead() || head->IsPurchase())
             ids.insert(head->IsOperationHead() || head->IsFBHead() ? ids.begin() : ids.end(), id);
@@ -40,70 +40,93 @@ std::vector<int> HeadsToShow() {
     return ids;
 }
 
-void Mark(ScrollView* grid, const char* mark, const Node* cell, Vec2 aside = {}) {
-    grid->Child(mark)->Show();
-    grid->Child(mark)->SetOrder(aside == Vec2{} ? -1 : 1);  // behind the cell, or on its corner
-    grid->Child(mark)->SetPosition(cell->Position() + aside);
+std::vector<int> GetHeadFrameList() {
+    std::vector<int> ids;
+    for (const auto& [id, frame] : Frames().head_frame_infos())
+        if (frame->IsShowHeadFrame() && frame->IsPurchase()) ids.push_back(id);
+    return ids;
 }
-void MarkInUse(ScrollView* grid, const Node* cell) { Mark(grid, "Image_right", cell, {42, -42}); }
+
+// The open one lies before the strip, which has the order 1.
+void RefreshPageTab(ImageView* tab, bool is_open) {
+    constexpr int kClosedTab = 20620, kOpenTab = 20621;
+    constexpr Color kInk{92, 46, 26, 255};
+    Text* label = ViewLogic::GetChild<Text>(tab, "Text_name");
+    if (!label) return;
+    ViewLogic::RefreshImageResId(tab, is_open ? kOpenTab : kClosedTab);
+    tab->SetOrder(is_open ? 2 : 0);
+    label->SetTextColor(is_open ? kInk : kWhite);
+    label->SetOutline(kInk, is_open ? 0 : 3);
+}
 
 }  // namespace
 
 void GuildUserEditMenuView::InitView(Node* root) {
     BindPopup(root, {.mask = "Panel_user_info", .gives_up = false, .sound_out = 4});
-    Bind(panel(), {{"Panel_head_page", head_page_},
-                   {"Panel_frame_page", frame_page_},
-                   {"Panel_head_page/ScrollView_avatar", heads_},
-                   {"Panel_frame_page/ScrollView_head_frame", frames_}});
+    Bind(panel(), {{"Panel_win/Image_head_page_tab", heads_.tab},
+                   {"Panel_win/Image_frame_page_tab", frames_.tab},
+                   {"Panel_head_page", heads_.panel},
+                   {"Panel_frame_page", frames_.panel}});
+    Bind(heads_.panel, {{"Button_save", heads_.save},
+                        {"ScrollView_avatar", heads_.grid.view},
+                        {"ScrollView_avatar/Image_avatar_item", heads_.grid.model},
+                        {"ScrollView_avatar/Image_avatar_selected", heads_.grid.selected},
+                        {"ScrollView_avatar/Image_right", heads_.grid.in_use}});
+    Bind(frames_.panel, {{"Button_save", frames_.save},
+                         {"Panel_head_preview", preview_},
+                         {"Image_head_frame", frames_.grid.model},
+                         {"ScrollView_head_frame", frames_.grid.view},
+                         {"ScrollView_head_frame/Image_selected", frames_.grid.selected},
+                         {"ScrollView_head_frame/Image_right", frames_.grid.in_use}});
+    heads_.grid.columns = 5;
+    frames_.grid.columns = 3;
+}
+
+void GuildUserEditMenuView::RefreshTexts() {
+    SetTexts(panel(), {{"Image_title/Text_title", 323001},
+                       {"Text_name", 600060},
+                       {"Panel_win/Image_head_page_tab/Text_name", 30438},
+                       {"Panel_win/Image_frame_page_tab/Text_name", 30571},
+                       {"Panel_head_page/Button_save/Text_words", 600058},
+                       {"Panel_frame_page/Button_save/Text_words", 600058}});
 }
 
 bool GuildUserEditMenuView::EnterEditUserInfoMenu(Callback on_close, bool opens_guild_after_save,
                                                   PageTab tab) {
-    constexpr EAudioId kTabSound = 2;
-    if (!ShowPopup("GuildUserEditMenuView EnterEditUserInfoMenu", std::move(on_close))) return false;
-    if (opens_guild_after_save) NOT_BUILT("guilds");
-    SetTexts(panel(), {{"Image_head_page_tab/Text_name", 30438},
-                       {"Image_frame_page_tab/Text_name", 30571},
-                       {"Text_name", 600060},
-                       {"Panel_head_page/Button_save/Text_words", 600058},
-                       {"Panel_frame_page/Button_save/Text_words", 600058}});
-    OnPress(Find<Widget>(panel(), "Image_close"), [this] { HidePopup(); });
-    OnPress(
-        Find<Widget>(panel(), "Image_head_page_tab"), [this] { GotoPageTab(PageTab::Head); }, kTabSound);
-    OnPress(
-        Find<Widget>(panel(), "Image_frame_page_tab"), [this] { GotoPageTab(PageTab::Frame); }, kTabSound);
-    UpdatePanelUserInfo();
+    if (!ShowPopup("EnterEditUserInfoMenu", std::move(on_close))) return false;
+    OnPress(GetChild<Widget>(panel(), "Image_close"), [this] { ExitEditUserInfoMenu(); });
+    UpdateName();
+    UpdatePanelUserInfo(opens_guild_after_save);
     UpdateHeadFramePage();
+    InitPageTab();
     GotoPageTab(tab);
     return true;
 }
 
-void GuildUserEditMenuView::GotoPageTab(PageTab tab) {
-    constexpr int kDimmed = 130;
-    const bool of_frames = tab == PageTab::Frame;
-    head_page_->SetVisible(!of_frames);
-    frame_page_->SetVisible(of_frames);
-    Find(panel(), "Image_head_page_tab")->SetOpacity(of_frames ? kDimmed : 255);
-    Find(panel(), "Image_frame_page_tab")->SetOpacity(of_frames ? 255 : kDimmed);
+void GuildUserEditMenuView::InitPageTab() {
+    OnTap(heads_.tab, [this] { GotoPageTab(PageTab::Head); });
+    OnTap(frames_.tab, [this] { GotoPageTab(PageTab::Frame); });
 }
 
-std::vector<ImageView*> GuildUserEditMenuView::FillGrid(ScrollView* grid, ImageView* pattern,
-                                                        const std::vector<int>& ids, int columns) {
-    for (const Ref<Node>& child : std::vector(grid->Children()))
-        child->Name() == pattern->Name() ? child->Remove() : child->Hide();
-    const float step = grid->Size().x / columns;
-    grid->SetContainerSize({grid->Size().x, (std::ssize(ids) + columns - 1) / columns * step});
-    std::vector<ImageView*> cells;
-    for (const int id : ids) {
-        const int column = cells.size() % columns, row = cells.size() / columns;
-        const Ref<Node> cell = pattern->Clone();
-        cell->Show();
-        cell->SetTag(id);
-        cell->SetPosition({(column + 0.5f) * step, grid->ContainerSize().y - (row + 0.5f) * step});
-        grid->AddChild(cell);
-        cells.push_back(static_cast<ImageView*>(cell.get()));
+void GuildUserEditMenuView::GotoPageTab(PageTab tab) {
+    const Page* open = tab == PageTab::Frame ? &frames_ : &heads_;
+    for (const Page* page : {&heads_, &frames_}) {
+        SetShown(page->panel, page == open);
+        RefreshPageTab(page->tab, page == open);
     }
-    return cells;
+}
+
+// Meant: who has no name gets one for good, whether he saves or not.
+void GuildUserEditMenuView::UpdateName() {
+    const auto roll = [this] { ShowName(Random::Get().Int(Avatars::kFirstName, Avatars::kLastName)); };
+    const int stored = Utils::ToInt(Guilds().CurrentUserName());
+    if (stored >= Avatars::kFirstName && stored <= Avatars::kLastName) {
+        ShowName(stored);
+    } else {
+        roll();
+        Guilds().SaveUserName(name_);
+    }
+    OnClick(Find<Button>(panel(), "Image_input_name_bg/Button_dice"), roll);
 }
 
 void GuildUserEditMenuView::ShowName(EStringId name) {
@@ -111,86 +134,102 @@ void GuildUserEditMenuView::ShowName(EStringId name) {
     SetTexts(panel(), {{"Image_input_name_bg/TextField_name", name}});
 }
 
-void GuildUserEditMenuView::UpdatePanelUserInfo() {
-    const auto roll = [this] { ShowName(Random::Get().Int(kFirstName, kLastName)); };
-    if (const int stored = std::atoi(Guild().CurrentUserName().c_str());
-        stored >= kFirstName && stored <= kLastName) {
-        ShowName(stored);
-    } else {
-        roll();
-        Guild().SaveUserName(name_);
-    }
-    OnClick(Find<Button>(panel(), "Image_input_name_bg/Button_dice"), roll);
-
-    avatar_ = Guild().CurrentUserIcon();
-    const HeadList& heads = *PlayerLists::GetHeadList();
-    for (ImageView* cell :
-         FillGrid(heads_, Find<ImageView>(head_page_, "Image_avatar_item"), HeadsToShow(), 5)) {
-        const HeadInfo& head = *heads.head_infos(cell->Tag());
-        heads.RefreshHeadRes(cell, head.id());
-        cell->Child("Image_lock")->SetVisible(!head.IsPurchase());
-        OnPress(cell, [=, this] { TapHead(cell); });
-        if (head.name() != avatar_) continue;
-        Mark(heads_, "Image_avatar_selected", cell);
-        MarkInUse(heads_, cell);
-    }
-    Button* save = Find<Button>(head_page_, "Button_save");
-    save->Show();
-    OnClick(save, [this] {
-        Guild().ModifyUserInfo(std::to_string(name_), avatar_);
-        Saved();
-    });
+void GuildUserEditMenuView::Saved() {
+    if (FrameMenuView* hud = Views().GetExistFrameMenuView()) hud->RefreshGuildUserEditBtn();
+    ExitEditUserInfoMenu();
 }
 
-void GuildUserEditMenuView::TapHead(const ImageView* cell) {
+void GuildUserEditMenuView::ShowErrorMessageBox(const std::string& error) {
+    constexpr EStringId kNoConnection = 9;
+    constexpr std::pair<const char*, EStringId> kKnown[] = {
+        {"Name is Too long", 600079},
+        {"Connection refused", 600070},
+        {"already in guild, can't create guild", 600077},
+        {"can't join guild because already in a guild", 600087}};
+    if (error == "Attempting to connect while connected or accepting connections. Disconnect first.") return;
+    if (!Platform().IsInternetConnected()) return MenuTools::Say(kNoConnection);
+    for (const auto& [words, text] : kKnown)
+        if (error == words) return MenuTools::Say(text);
+    MenuTools::Say(error);
+}
+
+// --- Heads
+
+void GuildUserEditMenuView::UpdatePanelUserInfo(bool opens_guild_after_save) {
+    heads_.grid.Fill(RefreshHeadList(), [this](int id, ImageView* cell) {
+        Heads().RefreshHeadRes(cell, id);
+        SetShown(GetChild<Node>(cell, "Image_lock"), !Heads().IsDressPurchase(id));
+        OnPress(cell, [this, id] { TapHead(id); });
+    });
+    avatar_ = Avatars::OrFirst(Guilds().CurrentUserIcon());
+    heads_.grid.Select(Avatars::HeadOf(avatar_));
+    heads_.grid.MarkInUse(Avatars::HeadOf(avatar_));
+    SetShown(heads_.save, true);
+    OnClick(heads_.save, [=, this] { SaveHead(opens_guild_after_save); });
+}
+
+void GuildUserEditMenuView::TapHead(int id) {
     constexpr EStringId kHowToGetTitle = 60035, kHowToGet = 80045;
-    const HeadInfo& head = *PlayerLists::GetHeadList()->head_infos(cell->Tag());
-    Mark(heads_, "Image_avatar_selected", cell);
-    Find(head_page_, "Button_save")->SetVisible(head.IsPurchase());
-    if (head.IsPurchase())
-        avatar_ = head.name();
+    const bool is_owned = Heads().IsDressPurchase(id);
+    heads_.grid.Select(id);
+    SetShown(heads_.save, is_owned);
+    if (is_owned)
+        avatar_ = Avatars::NameOf(id);
     else if (MsgBoxView* box = Views().GetMsgBoxView())
         box->EnterTips(kHowToGetTitle, kHowToGet);
 }
 
+void GuildUserEditMenuView::SaveHead(bool opens_guild) {
+    MenuTools::SetWaiting(true);
+    const auto answered = [view = Weak(this), opens_guild](bool ok, const std::string& message) {
+        MenuTools::SetWaiting(false);
+        if (!ok) return ShowErrorMessageBox(message);
+        if (view) view->Saved();
+        if (opens_guild) NOT_BUILT("guilds: GuildView::EnterGameGuild, which takes on_close over");
+    };
+    Guilds().ModifyUserInfo(std::to_string(name_), avatar_, answered);
+}
+
+// --- Frames
+
 void GuildUserEditMenuView::UpdateHeadFramePage() {
-    const HeadFrameList& frames = *PlayerLists::GetHeadFrameList();
-    std::vector<int> ids;
-    for (const auto& [id, frame] : frames.head_frame_infos())
-        if (frame->IsShowHeadFrame() && frame->IsPurchase()) ids.push_back(id);
     frame_ = 0;
-    for (ImageView* cell : FillGrid(frames_, Find<ImageView>(frame_page_, "Image_head_frame"), ids, 3)) {
-        RefreshImageRes(cell, frames.head_frame_infos(cell->Tag())->GetIconRes());
-        OnPress(cell, [=, this] { SelectFrame(cell); });
-        if (cell->Tag() != Guild().CurrentUserIconFrameID()) continue;
-        SelectFrame(cell);
-        MarkInUse(frames_, cell);
-    }
-    const HeadList& heads = *PlayerLists::GetHeadList();
-    if (const HeadInfo* head = heads.head_infos(Guild().CurrentUserIcon()))
-        heads.RefreshHeadRes(Find<ImageView>(frame_page_, "Panel_head_preview/Image_head_icon"), head->id());
-    OnClick(Find<Button>(frame_page_, "Button_save"), [this] {
-        Guild().SaveUserName(name_);
-        if (frame_ != 0) Guild().SaveUserIconFrame(frame_);
-        Saved();
+    frames_.grid.Fill(GetHeadFrameList(), [this](int id, ImageView* cell) {
+        RefreshImageRes(cell, Frames().head_frame_infos(id)->GetIconRes());
+        AddTouchListenerNormal(
+            cell, [this, id] { SelectFrame(id); }, false);
+        if (id != Guilds().CurrentUserIconFrameID()) return;
+        SelectFrame(id);
+        frames_.grid.MarkInUse(id);
     });
+    RefreshHeadIcon();
+    OnClick(frames_.save, [this] { SaveFrame(); });
 }
 
-void GuildUserEditMenuView::SelectFrame(const ImageView* cell) {
-    frame_ = cell->Tag();
-    Mark(frames_, "Image_selected", cell);
-    const HeadFrameInfo& frame = *PlayerLists::GetHeadFrameList()->head_frame_infos(frame_);
-    Node* preview = Find(frame_page_, "Panel_head_preview");
-    RefreshImageRes(Find<ImageView>(preview, "Image_head_frame"), frame.GetIconRes());
-    const std::string name = Texts().str(frame.static_head_frame()->name_id());
-    std::string words = Texts().str(frame.static_head_frame()->desc_id());
-    for (size_t at = 0; (at = words.find('#', at)) != words.npos; at += name.size())
-        words.replace(at, 1, name);
-    SetText(Find<Text>(preview, "Text_frame_name"), name);
-    SetText(Find<Text>(preview, "Text_frame_desc"), words);
+// The saved head, not one that was only tapped.
+void GuildUserEditMenuView::RefreshHeadIcon() {
+    constexpr int kAnyHead = 130100;
+    ImageView* image = GetChild<ImageView>(preview_, "Image_head_icon");
+    const int head = Avatars::HeadOf(Guilds().CurrentUserIcon());
+    Heads().head_infos(head) ? Heads().RefreshHeadRes(image, head) : RefreshImageResId(image, kAnyHead);
 }
 
-void GuildUserEditMenuView::Saved() {
-    if (FrameMenuView* hud = Views().GetExistFrameMenuView()) hud->RefreshGuildUserEditBtn();
-    HidePopup();
+void GuildUserEditMenuView::SelectFrame(int id) {
+    const HeadFrameInfo* frame = Frames().head_frame_infos(id);
+    if (!frame) return;
+    frame_ = id;
+    frames_.grid.Select(id);
+    RefreshImageRes(GetChild<ImageView>(preview_, "Image_head_frame"), frame->GetIconRes());
+    const std::string name = Texts().str(frame->static_head_frame()->name_id());
+    SetText(Find<Text>(preview_, "Image_name_content/Text_frame_name"), name);
+    SetText(GetChild<Text>(preview_, "Text_frame_desc"),
+            Texts().sign_str(frame->static_head_frame()->desc_id(), name));
+}
+
+// Meant: a head that was tapped on the other page isn't stored.
+void GuildUserEditMenuView::SaveFrame() {
+    const Settings::Batch together;
+    Guilds().SaveUserName(name_);
+    if (Frames().IsDressPurchase(frame_)) Guilds().SaveUserIconFrame(frame_);
+    Saved();
 }

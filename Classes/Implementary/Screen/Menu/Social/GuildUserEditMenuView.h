@@ -1,6 +1,8 @@
-// The player's name, which is rolled and never typed, their head and its frame.
+// The player's profile: a name, which is rolled and never typed, a head and its frame. Each of the two pages
+// has a Save of its own, which also stores the name.
 #pragma once
 
+#include "Implementary/Screen/Menu/Social/PickGrid.h"
 #include "Implementary/Screen/PopupView.h"
 
 class GuildUserEditMenuView final : public PopupView {
@@ -8,25 +10,39 @@ public:
     using PopupView::PopupView;
     enum class PageTab { None, Head, Frame };
 
+    // `on_close` runs however it closes. Without a tab it shows the heads.
     bool EnterEditUserInfoMenu(Callback on_close, bool opens_guild_after_save, PageTab tab);
     void ExitEditUserInfoMenu(Callback then = {}) { HidePopup(std::move(then)); }
     void GotoPageTab(PageTab tab);
+    static void ShowErrorMessageBox(const std::string& error);  // of the guild service
 
     void InitView(Node* root) override;
+    void RefreshTexts() override;
 
 private:
-    void UpdatePanelUserInfo();
-    void UpdateHeadFramePage();
-    // Empties the grid but for its marks, and answers a cell for each id, with that as its tag.
-    static std::vector<ImageView*> FillGrid(ScrollView* grid, ImageView* pattern, const std::vector<int>& ids,
-                                            int columns);
+    void InitPageTab();
+    void UpdateName();
     void ShowName(EStringId name);
-    void TapHead(const ImageView* cell);
-    void SelectFrame(const ImageView* cell);
     void Saved();
 
-    Node *head_page_ = nullptr, *frame_page_ = nullptr;
-    ScrollView *heads_ = nullptr, *frames_ = nullptr;
+    void UpdatePanelUserInfo(bool opens_guild_after_save);
+    void TapHead(int id);
+    void SaveHead(bool opens_guild);
+
+    void UpdateHeadFramePage();
+    void RefreshHeadIcon();
+    void SelectFrame(int id);
+    void SaveFrame();
+
+    struct Page {
+        ImageView* tab = nullptr;
+        Node* panel = nullptr;
+        Button* save = nullptr;
+        PickGrid grid;
+    } heads_, frames_;
+    Node* preview_ = nullptr;
+
+    // What a Save would store.
     EStringId name_ = 0;
     std::string avatar_;
     int frame_ = 0;  // 0: none is selected

@@ -1,12 +1,16 @@
-// Binds the player's progress to an account of another service, or signs out of all of them.
+// Binds the player's progress to an account of another service, or signs out of all of them. Its layout goes
+// when it closes, so what answers later uses neither a widget nor a field.
 #pragma once
 
 #include "Implementary/Screen/PopupView.h"
+
+struct SocialButton;
 
 class MenuConnect final : public PopupView {
 public:
     using PopupView::PopupView;
     enum class Location { None, Homepage, Settings };
+    static constexpr char SOCIAL_STATUS_CHANGED[] = "MenuConnect_Social_Status_Changed";  // without data
 
     bool EnterMenu(Location location, Callback on_close = {});
     void ExitMenu();
@@ -14,17 +18,19 @@ public:
 
     void InitView(Node* root) override;
     void RefreshTexts() override;
+    void LockBtnsUI() override { EnableBtns(false); }
+    void UnlockBtnsUI() override { EnableBtns(true); }
 
 private:
+    void EnableBtns(bool enabled);
     void RefreshConnectUi();
-    void ArrangeButtons();
+    void ArrangeButtons(const std::vector<Node*>& shown);
     bool CheckAgreed() const;
-    void BindSocial(const char* social_type);
+    void BindSocial(const SocialButton& service);
     void SignOut();
     Callback Leave();  // for answers, which may come when the view has gone
 
     Location location_ = Location::None;
     ScrollView* buttons_ = nullptr;
-    Widget *sign_out_ = nullptr, *agreement_ = nullptr, *tick_ = nullptr;
-    bool binds_ = false;
+    Widget *close_ = nullptr, *sign_out_ = nullptr, *agreement_ = nullptr, *tick_ = nullptr;
 };

@@ -2,6 +2,7 @@
 
 #include "Core/Names/ConstantIds.h"
 #include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/GameGuild/Avatars.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Rank/RankingInfo.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
@@ -9,13 +10,16 @@
 #include "Implementary/Data/Static/Core/Entries.h"
 #include "Implementary/Data/Static/Core/StaticHeadFrameTbl.h"
 #include "Implementary/Data/Static/Core/StaticHeadTbl.h"
+#include "Implementary/GameObject/Guild/GameGuildManager.h"
+#include "Shared/Tools/UtilsRecord.h"
 #include "engine/base/Random.h"
 
 namespace RivalIdentities {
 
 namespace {
 
-constexpr EStringId kFirstName = 600114, kLastName = 600348;
+using Avatars::kFirstName, Avatars::kLastName;
+
 constexpr int kPlainHeads = 14;  // the first ids; the others are won
 constexpr int kFramedPercent = 60;
 
@@ -30,16 +34,10 @@ bool IsBeingCompetedFor(const StaticHead& head) {
     return event && event->IsAlive() && event->Is(ActivityKinds::kRanks);
 }
 
-// A player who hasn't chosen a name has one of these as well.
-int OwnName() {
-    NOT_BUILT("guilds: the player's name");
-    return 0;
-}
-
 }  // namespace
 
 int GetRandomUserNameID(std::set<int>& taken) {
-    taken.insert(OwnName());
+    taken.insert(Utils::ToInt(Guilds().CurrentUserName()));
     IntList free;
     for (int name = kFirstName; name <= kLastName; ++name)
         if (!taken.contains(name)) free.push_back(name);

@@ -7,9 +7,11 @@
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Core/ZREventDispatcher.h"
+#include "Implementary/Data/Dynamic/GameGuild/Avatars.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Rank/RivalIdentities.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/GameObject/Guild/GameGuildManager.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Shared/Tools/RecordFields.h"
 #include "Shared/Tools/UtilsSort.h"
@@ -114,9 +116,8 @@ void RobotList::EmplaceMyselfToMotorBoatRaceRobots() {
     if (!row) return;
     RobotInfo& own = **race_robots_.insert(race_robots_.begin(), Make<RobotInfo>(row));
     own.is_myself = 1;
-    NOT_BUILT("guilds: the player's head and frame");
-    own.head_id = 1;
-    own.head_frame_id = 0;
+    own.head_id = Avatars::HeadOf(Guilds().CurrentUserIcon());
+    own.head_frame_id = Guilds().CurrentUserIconFrameID();
 }
 
 void RobotList::ActiveMotorBoatRaceRobot() {

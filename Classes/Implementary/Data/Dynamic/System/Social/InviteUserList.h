@@ -1,6 +1,7 @@
 // The users whom the player has invited. Inviting is switched off, so nothing fills the list.
 #pragma once
 
+#include <array>
 #include <string>
 #include <vector>
 
@@ -9,8 +10,12 @@
 class StaticRes;
 
 struct InviteUserInfo {
-    std::string id, name;
-    std::string avatar;  // "avatar" and a number
+    static constexpr int kTasks = 3;
+    enum ETaskState { kOpen, kDone, kCollected };
+
+    std::string id, shown_id, name;
+    std::string avatar;  // see Avatars
+    std::array<ETaskState, kTasks> tasks{};
 };
 
 class InviteUserList : public RuntimeList {
@@ -19,9 +24,9 @@ public:
     static std::string GetInviteLink() { return {}; }
     void Clear() override { users.clear(); }
 
-    const InviteUserInfo* GetUserInfoWithId(const std::string& id) const;
-    std::string GetUserNameWithId(const std::string& id) const;
-    const StaticRes* GetUserAvatarWithId(const std::string& id) const;  // the first for an unknown one
+    InviteUserInfo* GetUserInfoWithId(const std::string& id);
+    std::string GetUserNameWithId(const std::string& id);
+    const StaticRes* GetUserAvatarWithId(const std::string& id);  // the first for an unknown one
 
     std::vector<InviteUserInfo> users;
 };

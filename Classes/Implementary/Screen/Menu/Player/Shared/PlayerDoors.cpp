@@ -7,11 +7,18 @@
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/Screen/Menu/Gift/RewardPreviewMenuView.h"
 #include "Implementary/Screen/Menu/Player/Photo/PhotoMenuView.h"
+#include "Implementary/Screen/Menu/Social/MessageMenuView.h"
 #include "engine/base/Log.h"
 
 namespace PlayerDoors {
 
-void Inbox() { NOT_BUILT("guilds: MessageMenuView::EnterMessages(true), above the energy menu"); }
+void Inbox() {
+    constexpr int kOverEnergyMenu = 15;
+    MessageMenuView* view = Views().GetMessageMenuView();
+    if (!view) return;
+    view->editor_root()->SetOrder(kOverEnergyMenu);
+    view->EnterMessages(true);
+}
 
 void RewardPreview(const RewardInfo* reward, Vec2 world) {
     if (RewardPreviewMenuView* view = Views().GetRewardPreviewMenuView()) view->EnterPreview(reward, world);

@@ -4,6 +4,7 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Screen/Menu/Player/Wardrobe/DressUpMenuView.h"
 #include "Implementary/Screen/Menu/Shop/Offer/PiggyMenuView.h"
+#include "Implementary/Screen/Menu/Social/MessageMenuView.h"
 
 namespace ShopDoors {
 
@@ -13,8 +14,8 @@ bool PiggyBank(const Callback& closed) {
 }
 
 bool Messages(const Callback& closed) {
-    NOT_BUILT("MessageMenuView::EnterMessages(false, closed)");
-    return false;
+    MessageMenuView* view = Views().GetMessageMenuView();
+    return view && view->EnterMessages(false, closed);
 }
 
 void RefreshWardrobeMoney() {

@@ -1,0 +1,24 @@
+// A player as guilds know him. The player's own record is his profile everywhere, also without a guild.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+class RecordFields;
+
+// Any other number is an ordinary member.
+enum GuildUserRoleType : int { QZRoleTypeUnknow, QZRoleTypeFree, QZRoleTypeAdmin, QZRoleTypeManager };
+
+struct GuildUserInfo {
+    void Fields(RecordFields& fields);  // of the own record
+
+    std::string user_id, country_code;
+    std::string user_name;  // the id of a preset name's text
+    std::string user_icon;  // see Avatars; empty: none was chosen
+    GuildUserRoleType role = QZRoleTypeUnknow;
+    std::string team_id;  // empty: in none
+    int64_t join_time = 0;
+    int level = 0, help_count = 0;
+    int64_t last_request_time = 0;  // seconds; of energy
+    int icon_frame_id = 1;          // 0 counts as 1
+};

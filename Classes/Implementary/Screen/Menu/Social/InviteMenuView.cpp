@@ -1,0 +1,165 @@
+#include "Implementary/Screen/Menu/Social/InviteMenuView.h"
+
+#include "Core/Names/ConstantIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/System/Social/InviteUserList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Static/Core/ConstantTbl.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "Platform/PlatformInterface.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Text.h"
+
+REGISTER_VIEW(InviteMenuView)
+
+namespace {
+
+InviteUserList& Invited() { return *PlayerLists::GetInviteUserList(); }
+
+std::string LevelToPass() {
+    const LevelInfo* level = PlayerLists::GetLevelList()->level(ConstantValue(ConstantId::kInviteTaskLevel));
+    const ChapterInfo* chapter = level ? level->GetChapterInfo() : nullptr;
+    return chapter ? chapter->GetChapterName() + " " + std::to_string(level->GetLevelId()) : "";
+}
+
+constexpr struct {
+    EStringId title, description;
+    std::string (*goal)();  // in place of the description's sign
+    int reward;
+} kTasks[InviteUserInfo::kTasks] = {
+    {700062, 700065, [] { return std::string(); }, 621},
+    {700063, 700066, LevelToPass, 622},
+    {700064, 700067, [] { return std::to_string(ConstantValue(ConstantId::kInviteTaskThirdCount)); }, 623}};
+
+// The widgets of tasks count from 1.
+template <class T>
+T* OfTask(Node* parent, const char* stem, int task) {
+    return WidgetLookup::GetChild<T>(parent, stem + std::to_string(task + 1));
+}
+
+void ShareLink() {
+    if (const std::string link = Invited().GetInviteLink(); !link.empty()) Platform().ShareTxt(link);
+}
+
+}  // namespace
+
+void InviteMenuView::InitView(Node* root) {
+    BindPopup(root, {.mask = "Panel_invite", .gives_up = false, .hides_buttons = true});
+    BindPopup(
+        root,
+        {.mask = "Panel_rule", .counts = false, .gives_up = false, .shows_buttons = false, .sound_out = 4});
+    BindPopup(root, {.mask = "Panel_my_invite", .counts = false, .gives_up = false, .hides_buttons = true});
+    Bind(panel(kMyInvites), {{"ScrollView_messages", list_}});
+}
+
+void InviteMenuView::RefreshTexts() {
+    SetTexts(panel(kInvite), {{"Text_title", 700061},
+                              {"Text_reward", 700068},
+                              {"Button_my_invite/Text_my_invite", 700069},
+                              {"Button_to_invite/Text_to_invite", 700070}});
+    SetTexts(panel(kMyInvites), {{"Image_title/Text_title", 700069},
+                                 {"Text_loading", 700073},
+                                 {"Button_to_invite/Text_to_invite", 700070}});
+    SetTexts(panel(kRules), {{"Image_frame_title/Text_title", 700074},
+                             {"ScrollView_text/Text_connect_tips", 700075, true, true}});
+}
+
+bool InviteMenuView::EnterInviteMenu(Callback on_close) {
+    if (!ShowPopup("EnterInviteMenu", std::move(on_close), kInvite)) return false;
+    RefreshInviteMenu();
+    Button *mine = nullptr, *share = nullptr;
+    Bind(panel(kInvite), {{"Button_my_invite", mine}, {"Button_to_invite", share}});
+    OnClick(mine, [this] { EnterMyInviteMenu(); });
+    OnClick(share, ShareLink);
+    OnPress(GetChild<Widget>(panel(kInvite), "Image_help"), [this] { EnterRuleMenu(); });
+    OnPress(GetChild<Widget>(panel(kInvite), "Image_close"), [this] { ExitInviteMenu(); });
+    PopIn({mine, share});
+    return true;
+}
+
+void InviteMenuView::RefreshInviteMenu() {
+    for (int task = 0; task < InviteUserInfo::kTasks; ++task) {
+        Node* card = OfTask<Node>(panel(kInvite), "Image_task", task);
+        SetText(card, "Text_reward_title", kTasks[task].title);
+        SetText(GetChild<Text>(card, "Text_reward_desc"),
+                Texts().sign_str(kTasks[task].description, kTasks[task].goal()));
+    }
+    SetText(Find<Text>(panel(kInvite), "Image_task2/Image_reward/Text_reward_num"),
+            "X" + std::to_string(ConstantValue(ConstantId::kInviteTaskSecondCount)));
+}
+
+bool InviteMenuView::EnterRuleMenu() {
+    if (!ShowPopup("EnterRuleMenu", {}, kRules)) return false;
+    Widget* close = GetChild<Widget>(panel(kRules), "Image_close");
+    OnMaskTap([this] { ExitRuleMenu(); }, kRules);
+    OnPress(close, [this] { ExitRuleMenu(); });
+    PopIn({}, close);
+    return true;
+}
+
+// --- Those who came
+
+bool InviteMenuView::EnterMyInviteMenu(Callback on_close) {
+    if (!ShowPopup("EnterMyInviteMenu", std::move(on_close), kMyInvites)) return false;
+    RefreshMyInviteMenu();
+    OnClick(GetChild<Button>(panel(kMyInvites), "Button_to_invite"), ShareLink);
+    OnPress(GetChild<Widget>(panel(kMyInvites), "Image_close"), [this] { ExitMyInviteMenu(); });
+    return true;
+}
+
+void InviteMenuView::RefreshMyInviteMenu() {
+    SetShown(panel(kMyInvites), {"Text_loading", "Image_loading", "Button_to_invite"},
+             Invited().users.empty());
+    InitScrollDynamicItemsList(
+        list_, GetChild<Widget>(panel(kMyInvites), "Layout_invite_user_template"),
+        {.count = static_cast<int>(Invited().users.size()),
+         .fill = [this](int index, Widget* row) { RefreshInviteUserListData(index, row); }});
+}
+
+// Where they stand: the list may have been scrolled since a reward set off.
+void InviteMenuView::RefreshRows() {
+    if (!list_) return;
+    for (const Ref<Node>& child : list_->Children())
+        if (auto* row = dynamic_cast<Widget*>(child.get())) RefreshInviteUserListData(row->Tag(), row);
+}
+
+void InviteMenuView::RefreshInviteUserListData(int index, Widget* row) {
+    enum : EStringId { kCollect = 30095, kCollected = 700071, kNotYet = 700072 };
+    if (index < 0 || index >= std::ssize(Invited().users)) return;
+    const InviteUserInfo& user = Invited().users[index];
+    Node* card = GetChild<Node>(row, "Image_bg");
+    SetText(GetChild<Text>(card, "Text_name"), user.name);
+    SetText(GetChild<Text>(card, "Text_id"), user.shown_id);
+    for (int task = 0; task < InviteUserInfo::kTasks; ++task) {
+        const bool is_got = user.tasks[task] == InviteUserInfo::kCollected;
+        const bool is_due = user.tasks[task] == InviteUserInfo::kDone;
+        Button* button = OfTask<Button>(card, "Button_reward", task);
+        Text* got = OfTask<Text>(card, "Text_got_reward", task);
+        SetText(OfTask<Text>(card, "Text_task_title", task), kTasks[task].title);
+        SetText(got, kCollected);
+        SetShown({got, OfTask<Node>(card, "Image_got_reward", task)}, is_got);
+        SetShown(button, !is_got);
+        SetText(OfTask<Text>(button, "Text_words_btn", task), is_due ? kCollect : kNotYet);
+        if (button) button->SetEnabled(is_due);
+        AddClickListener(button, [=, this, id = user.id] { Collect(id, task, button); });
+    }
+}
+
+void InviteMenuView::Collect(const std::string& user_id, int task, Button* button) {
+    InviteUserInfo* user = Invited().GetUserInfoWithId(user_id);
+    if (!user || user->tasks[task] != InviteUserInfo::kDone) return;
+    const auto mark = [user, task] { user->tasks[task] = InviteUserInfo::kCollected; };  // inside the call
+    const auto landed = [view = Weak(this)] {
+        if (view) view->RefreshRows();
+    };
+    if (Economy().GetInviteRewardWithID(kTasks[task].reward, landed, button, mark)) button->SetEnabled(false);
+}

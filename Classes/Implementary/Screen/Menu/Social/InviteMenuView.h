@@ -1,0 +1,31 @@
+// Inviting friends: the three rewards that each one brings, the list of those who came, and the rules. The
+// last two open over the first. No player gets here while InviteUserList is switched off.
+#pragma once
+
+#include "Implementary/Screen/PopupView.h"
+
+class InviteMenuView final : public PopupView {
+public:
+    using PopupView::PopupView;
+
+    bool EnterInviteMenu(Callback on_close = {});
+    bool EnterMyInviteMenu(Callback on_close = {});
+    bool EnterRuleMenu();
+    void ExitInviteMenu(Callback then = {}) { HidePopup(std::move(then), kInvite); }
+    void ExitMyInviteMenu(Callback then = {}) { HidePopup(std::move(then), kMyInvites); }
+    void ExitRuleMenu() { HidePopup({}, kRules); }
+
+    void InitView(Node* root) override;
+    void RefreshTexts() override;
+
+private:
+    enum : Id { kInvite, kRules, kMyInvites };  // from below
+
+    void RefreshInviteMenu();
+    void RefreshMyInviteMenu();
+    void RefreshRows();
+    void RefreshInviteUserListData(int index, Widget* row);
+    void Collect(const std::string& user_id, int task, Button* button);
+
+    ScrollView* list_ = nullptr;
+};

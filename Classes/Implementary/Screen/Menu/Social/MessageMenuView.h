@@ -1,0 +1,34 @@
+// The inbox: rewards from Amazon whose links wait to be opened, and what the guild sends. It opens from the
+// energy menu, and after an exchange in the mystic shop. The messages are MsgList's.
+#pragma once
+
+#include "Implementary/Screen/PopupView.h"
+
+class MsgInfo;
+
+class MessageMenuView final : public PopupView {
+public:
+    using PopupView::PopupView;
+
+    bool EnterMessages(bool by_player, Callback on_close = {});
+    void ExitMessages();
+    void RefreshMessages();
+    void RefreshEnergyTips();
+
+    void InitView(Node* root) override;
+    void RefreshTexts() override;
+    bool CloseAllUI() override;
+    void Close() override;
+
+private:
+    void RefreshMessage(const Ref<MsgInfo>& message, Widget* row);
+    void RefreshAmazonTypeMessages(const Ref<MsgInfo>& message, Widget* row);
+    void RefreshGameGuildTypeMessages(const Ref<MsgInfo>& message, Widget* row);
+    void OpenReward(MsgInfo& message);
+    void Dismiss();
+    void Report(const MsgInfo* used) const;  // none: it closes without any
+
+    ScrollView* list_ = nullptr;
+    Widget *model_ = nullptr, *close_ = nullptr;
+    bool by_player_ = false, acted_ = false;  // for the report
+};

@@ -1,0 +1,24 @@
+// A grid in which the player picks one of his heads or frames. It fills from the top with copies of a hidden
+// cell, and has one mark behind the cell that is picked and one on the corner of that in use.
+#pragma once
+
+#include <functional>
+#include <vector>
+
+class ImageView;
+class Node;
+class ScrollView;
+
+struct PickGrid {
+    // A cell for each id, with that as its tag. Both marks go until they are set again.
+    void Fill(const std::vector<int>& ids, const std::function<void(int id, ImageView* cell)>& fill) const;
+    // Nothing changes for an id without a cell.
+    void Select(int id) const;
+    void MarkInUse(int id) const;
+
+    int columns = 1;
+    // Owned by the layout; the marks stand in the view.
+    ScrollView* view = nullptr;
+    ImageView* model = nullptr;
+    Node *selected = nullptr, *in_use = nullptr;
+};

@@ -1,0 +1,17 @@
+// The services whose accounts a player can bind, and which of them his channel offers.
+#pragma once
+
+#include <span>
+
+#include "Core/Ids.h"
+
+struct SocialButton {
+    const char* social_type;  // one of AuthManager's
+    const char* widget;       // in MenuConnect
+    EStringId caption;
+    int channels;  // bits of their families
+
+    static std::span<const SocialButton> All();  // from the top
+    bool IsOffered() const;
+    bool IsBound() const;
+};
