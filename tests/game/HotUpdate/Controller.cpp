@@ -92,7 +92,9 @@ TEST_F(BundleController, TheMostPressingStateOfASetChoosesTheDialog) {
         for (const State state : expected.states) set.downloaders.push_back(Make<Standing>(state));
         Bundles().ShowDownloadStatus(set, {});
         const std::string answer = expected.shown == kWait ? "Button_ok" : "Button_no";
-        if (!expected.shown.empty()) EXPECT_TRUE(Script("wait for " + expected.shown + "\ntap " + answer));
+        if (!expected.shown.empty()) {
+            EXPECT_TRUE(Script("wait for " + expected.shown + "\ntap " + answer));
+        }
         EXPECT_TRUE(Script("wait 1\nexpect no " + kWait + "\nexpect no " + kQuestion));
     }
 }
