@@ -5,6 +5,7 @@ import { difficultyOf, FIXED_DIFFICULTY } from './difficulty.mjs';
 export const LEVELS = 12;
 // What the automatic player reaches and earns, by chapter, level and grade: see tools/score-kitchens.mjs.
 const SCORES = JSON.parse(fs.readFileSync(new URL('scores.json', import.meta.url), 'utf8'));
+const SHORTEST_SECS = 45;
 const GRADES = [0, 1, 2];
 const [COINS, LOVE, DISHES, COMBOS] = [1, 2, 3, 4], [TIME, GUESTS] = [1, 2];
 
@@ -46,13 +47,15 @@ export function levelsOf(kitchen) {
     const stage = isHard ? LEVELS + 6 : level + 3 * index, along = (level - 1) / (LEVELS - 1);
     const targets = targetsAt(level, stage), open = kitchen.dishes.filter(dish => dish.from <= level);
     const worths = open.map(dish => dish.foods.reduce((sum, food) => sum + food.worthAt(levelOf(targets, food)), 0));
-    const orders = isHard ? 24 : 8 + Math.round(5 * along) + index + (kitchen.city - 1 && +(level > 3));
+    const orders = isHard ? 24 : 10 + Math.round(3 * along) + index + (kitchen.city - 1 && +(level > 3));
     const dishes = isHard ? 46 : Math.round(orders * (1.5 + 0.45 * along + 0.1 * index));
     const [objective, limit] = isHard ? [DISHES, TIME] : GOALS[level - 1][index];
     const pace = kitchen.pace[0] + (kitchen.pace[1] - kitchen.pace[0]) * Math.min(1, (stage - 1) / (LEVELS + 5));
     const five = number => Math.floor(number / 5) * 5;
-    const rule = isHard ? 7 : ruleOf(kitchen, level, index), secs = isHard ? 130 : Math.max(45, five(dishes * pace + 12));
-    const appear = +(pace * dishes / orders * (limit === GUESTS || KEEP_EVERY_GUEST.includes(rule) ? 0.85 : 0.7)).toFixed(1);
+    const rule = isHard ? 7 : ruleOf(kitchen, level, index), secs = isHard ? 130 : Math.max(SHORTEST_SECS + 5, five(dishes * pace + 12));
+    const brisk = pace * dishes / orders * (limit === GUESTS || KEEP_EVERY_GUEST.includes(rule) ? 0.85 : 0.7);
+    // However fast the cook, the last of the counted guests comes only when the play has lasted long enough.
+    const appear = +Math.max(brisk, limit === GUESTS ? SHORTEST_SECS / (orders - 1.5) : 0).toFixed(1);
     // Against the clock there are orders for as many guests as can come.
     const listed = limit === GUESTS || isHard ? orders : Math.ceil(secs / appear), listedDishes = Math.round(dishes * listed / orders);
     const income = Math.round(listedDishes * worths.reduce((a, b) => a + b) / worths.length);

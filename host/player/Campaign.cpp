@@ -12,6 +12,7 @@
 #include "Implementary/Screen/ScreenManager.h"
 #include "engine/run/ScriptLines.h"
 #include "engine/run/Session.h"
+#include "host/player/Balance.h"
 #include "host/player/PlayLevel.h"
 #include "host/player/Traveller.h"
 #include "host/player/Trial.h"
@@ -23,17 +24,23 @@ std::string PlayCampaign(Session& session, const ScriptLine::Words& words) {
     const int most_plays = words.empty() ? 1000 : std::atoi(words[0].c_str());
     const Tempo pace{.taps_a_second = words.size() > 1 ? std::strtof(words[1].c_str(), nullptr) : 2};
     Traveller traveller(session);
+    FoodIntroductions foods;
     const LevelInfo* stuck = nullptr;
     for (int play = 0, losses = 0, for_coins = 0; play < most_plays; ++play) {
         std::string fault = traveller.GoToLevel(stuck);
-        if (!fault.empty() || traveller.done()) return fault;
+        if (!fault.empty()) return fault;
+        if (traveller.done()) return foods.CheckAllHaveCome();
+        if (fault = foods.CheckRunningLevel(); !fault.empty()) return fault;
         const int coins = PlayerLists::GetEconomyList()->coin();
+        const int on_sale = CoinsForAllOnSale(*PlayerLists::GetMapList()->GetCurMap());
         if (fault = PlayToResult(session, pace); !fault.empty()) return fault;
-        std::printf("%s; had %4d coins, %3d upgrades\n", DescribeLastPlay().c_str(), coins,
-                    traveller.upgrades());
+        std::printf("%s; had %4d coins for %5d on sale, %3d upgrades\n", DescribeLastPlay().c_str(), coins,
+                    on_sale, traveller.upgrades());
 
         const bool won = Level().is_level_state_success();
         if (!won && !words.empty()) return "a play was lost";
+        if (fault = won ? CheckLength(LastPlaySecs()) : ""; !fault.empty()) return fault;
+        if (coins > on_sale) return "coins pile up with nothing to buy";
         for_coins = traveller.errand().is_for_coins ? for_coins + 1 : 0;
         losses = !won ? losses + 1 : for_coins > 0 ? losses : 0;
         stuck = !won && losses % kLossesUntilStuck == 0 ? Level().level_info() : nullptr;

@@ -31,7 +31,7 @@ LevelInfo* LeastPlayed(const ChapterInfo& chapter, const LevelInfo* but) {
 
 // What the level recommends comes first; other upgrades only from coins that are left over by far.
 Errand Prepare(MapInfo& city, LevelInfo& level, bool is_for_coins) {
-    constexpr int kSpareFactor = 4;
+    constexpr int kSpareFactor = 2;
     ChapterInfo* chapter = city.GetChapterForClsID(level.static_level()->chapter_id());
     const std::vector<int> targets = level.static_level()->target_ids(level.next_progress());
     for (const bool only_recommended : {true, false})

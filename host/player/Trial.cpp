@@ -16,6 +16,8 @@
 #include "engine/run/ScriptLines.h"
 #include "engine/run/Session.h"
 #include "engine/run/Stage.h"
+#include "host/player/Balance.h"
+#include "host/player/Hand.h"
 #include "host/player/PlayLevel.h"
 
 namespace {
@@ -53,12 +55,14 @@ std::string Prove(Session& session, const Words& words) {
     const ChapterInfo* chapter = PlayerLists::GetChapterList()->chapter(id);
     if (!chapter) return "there is no such chapter";
     int lost = 0;
+    std::string wrong_length;
     for (int number = NumberOr(words, 1, 1); number <= NumberOr(words, 2, chapter->GetLevelSize()); ++number)
         for (int grade = 1; grade <= LevelInfo::kTopGrade; ++grade) {
             if (const std::string fault = Try(session, id, number, grade, true); !fault.empty()) return fault;
             lost += !Level().is_level_state_success();
+            if (wrong_length.empty()) wrong_length = CheckLength(last_play_secs);
         }
-    return lost == 0 ? "" : std::to_string(lost) + " grades were lost";
+    return lost == 0 ? wrong_length : std::to_string(lost) + " grades were lost";
 }
 
 // The last grade of a kitchen is out of reach without upgrades, and within it with those that it names.
@@ -116,15 +120,21 @@ LevelInfo* PrepareTrial(int chapter_id, int number, int grade, bool with_upgrade
 
 std::string PlayToResult(Session& session, Tempo pace) {
     constexpr double kResultSecs = 6;  // a play that may be revived has none yet
+    // The card with the goal doesn't count.
+    session.Until(session.patience(), [] { return Level().is_level_running() || Hand::TapOfTutorial(); });
     const double start = Stage::Get().Time();
     const std::string fault = PlayLevel(session, pace, 0);
     last_play_secs = Stage::Get().Time() - start;
+    // The result waits for the last combo, which a booster may have slowed down.
+    session.Until(session.patience(), [] { return !Level().is_level_state_over(); });
     for (double waited = 0;
          waited < kResultSecs && !Level().is_level_state_success() && !Level().is_level_state_faild();
          waited += 0.1)
         session.Pass(0.1);
     return fault;
 }
+
+double LastPlaySecs() { return last_play_secs; }
 
 std::string DescribeLastPlay() {
     static const char* const kObjectives[] = {"", "coins", "love", "dishes", "combos"};

@@ -13,5 +13,6 @@ LevelInfo* PrepareTrial(int chapter, int number, int grade, bool with_upgrades);
 
 // One line on the play that has just ended.
 std::string DescribeLastPlay();
+double LastPlaySecs();
 // PlayLevel, and the wait until it is known how the play has ended.
 std::string PlayToResult(Session& session, Tempo pace);

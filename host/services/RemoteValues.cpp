@@ -34,6 +34,7 @@ void AddRemoteValues(Host& host) {
     }
     if (host.options.delivery == "hot")
         values->emplace("hot_update", "false");  // the game doesn't update itself
+    values->emplace("energy_gift", "true");
     // Empty: there is none.
     const auto text = [values](const Call& call) {
         const auto found = values->find(call[0].AsText());

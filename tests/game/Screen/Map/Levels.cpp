@@ -24,9 +24,9 @@ TEST_F(ChapterLevels, ATapShowsALevelThatWasReachedAndItsTips) {
         wait for "Level 1"
         wait 0.7
         tap Image_info/Image_objective
-        wait for "Serve 7 dishes"
+        wait for "Serve 11 dishes"
         tap Image_info/Image_limit
-        wait for no "Serve 7 dishes"
+        wait for no "Serve 11 dishes"
         back
         wait for no Panel_store)"));
     EXPECT_EQ(Runtime().enter_level_id_, 1);
