@@ -103,12 +103,16 @@ bool Traveller::PursueOnChapterScreen() {
     if (Runtime().GetEnterLevelInfo() != errand_.level)
         return Approach(parts.levels.GetChapterLevelItem(errand_.level));
     if (!PlayerLists::GetPlayerInfo()->HasEnergy()) return session_.Run("background 3600").empty();
-    return Approach(view.FindWidget("Node_detail/Node_level/Button_start"));
+    // After a loss another card lies between the button and the level.
+    return Approach(First("Panel_play_menu/Button_play")) ||
+           Approach(view.FindWidget("Node_detail/Node_level/Button_start"));
 }
 
 bool Traveller::FollowTutorial() {
-    // A message may lie over its hole.
-    if (Hand::TapOfTutorial() && Approach(First("Panel_bg/Image_bg/Button_ok"))) return true;
+    // A message or a sheet may lie over its hole.
+    if (Hand::TapOfTutorial())
+        for (const char* way_on : {"Sheet_stay", "Sheet_cancel", "Panel_bg/Image_bg/Button_ok"})
+            if (Approach(First(way_on))) return true;
     if (!Hand::FollowTutorial(session_)) return false;
     last_deed_ = "followed a tutorial";
     return true;
