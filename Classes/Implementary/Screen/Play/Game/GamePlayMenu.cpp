@@ -59,7 +59,7 @@ void GamePlayMenu::InitView(Node* root) {
                    {"Image_close", close_},
                    {"Image_zillionaire", party_}});
     boosters_ = BoosterRow(GetChild<Node>(panel(), "Image_prop"));
-    cook_ = RefreshNpcAni(LevelFlow::FitCookStand(panel()), nullptr, kCookAni);
+    cook_ = RefreshNpcAni(panel()->Child("Node_npc"), nullptr, kCookAni);
     offer_icon_->SetTag(0);
 }
 

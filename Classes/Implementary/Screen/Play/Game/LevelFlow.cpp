@@ -29,7 +29,6 @@
 #include "Implementary/Screen/View/ViewDelays.h"
 #include "Platform/PlatformInterface.h"
 #include "engine/base/Settings.h"
-#include "engine/run/Stage.h"
 #include "engine/scene/Node.h"
 
 namespace LevelFlow {
@@ -140,16 +139,6 @@ void ReportVideoPassedOver(int position) {
                     {{ParamId::kVideoPosition, AdShows::VideoAdPos2FeatureParamValue(position)},
                      {ParamId::kVideoAction, 0},
                      {ParamId::kAdDetail, 0}});
-}
-
-Node* FitCookStand(Node* board) {
-    constexpr float kFullRoom = 290;
-    Node* stand = board->Child("Node_npc");
-    const float size = std::min(1.f, (Stage::Get().DesignSize().x - board->Size().x) / 2 / kFullRoom);
-    const Vec2 foot{0, board->Size().y / 2 - board->Position().y};  // on the screen's lower edge
-    stand->SetPosition(foot + (stand->Position() - foot) * size);
-    stand->SetScale(stand->Scale() * size);
-    return stand;
 }
 
 }  // namespace LevelFlow

@@ -38,7 +38,4 @@ using ::WhileAlive;
 GrowthValues PlayValues(GrowthValues more = {});  // with chapter, level and grade
 void ReportVideoPassedOver(int position);
 
-// Where the cook stands beside a board: smaller in a narrow window. Once for each board.
-Node* FitCookStand(Node* board);
-
 }  // namespace LevelFlow

@@ -36,7 +36,7 @@ void MinCookingGame::Result::Bind(Node* root, const char* name, const char* butt
     mask = GetChild<Widget>(root, name);
     card = GetChild<Widget>(mask, "Image_bg");
     WidgetLookup::Bind(card, {{button_name, button}, {"Image_back", close}});
-    if (card) cook = RefreshNpcAni(LevelFlow::FitCookStand(card), nullptr, kCookCheers);
+    if (card) cook = RefreshNpcAni(card->Child("Node_npc"), nullptr, kCookCheers);
 }
 
 void MinCookingGame::InitView(Node* root) {

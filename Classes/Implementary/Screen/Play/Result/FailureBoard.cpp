@@ -6,7 +6,6 @@
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/Screen/AnimationTools.h"
-#include "Implementary/Screen/Play/Game/LevelFlow.h"
 #include "Implementary/Screen/View/ViewDelays.h"
 #include "Implementary/Screen/View/ViewImages.h"
 #include "Implementary/Screen/View/ViewTexts.h"
@@ -22,7 +21,7 @@ void FailureBoard::Bind(Widget* board, int cook_ani) {
     board_ = board;
     cook_ani_ = cook_ani;
     WidgetLookup::Bind(board, {{"Image_back", close_}});
-    cook_ = ViewImages::RefreshNpcAni(LevelFlow::FitCookStand(board), nullptr, cook_ani);
+    cook_ = ViewImages::RefreshNpcAni(board->Child("Node_npc"), nullptr, cook_ani);
 }
 
 void FailureBoard::SetTexts(EStringId title) {

@@ -2,7 +2,6 @@
 
 #include "Core/GameAudioManager.h"
 #include "Core/Shortcuts.h"
-#include "Implementary/Screen/Play/Game/LevelFlow.h"
 #include "Implementary/Screen/View/EffectNodes.h"
 #include "Implementary/Screen/View/ViewDelays.h"
 #include "Implementary/Screen/View/ViewImages.h"
@@ -22,7 +21,7 @@ void WinShow::Bind(Widget* panel, int cook_ani) {
     panel_ = panel;
     cook_ani_ = cook_ani;
     WidgetLookup::Bind(panel, {{"panel_mask", mask_}, {"Image_bg", board_}});
-    cook_ = ViewImages::RefreshNpcAni(LevelFlow::FitCookStand(board_), nullptr, cook_ani);
+    cook_ = ViewImages::RefreshNpcAni(board_->Child("Node_npc"), nullptr, cook_ani);
     title_y_ = WidgetLookup::GetChild<Node>(board_, "Image_title")->Position().y;
 }
 
