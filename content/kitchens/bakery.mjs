@@ -1,6 +1,6 @@
 export default {
   chapter: 2, city: 1, number: 2, view: 25, keysBefore: 15, music: 1002, pace: [3.9, 2.9],
-  room: { walls: 'stripes', wall: '#f2b8c6', seat: '#7fc8c0', outside: 'town', garland: 'flags', things: 'shortcake cupcake baguette-bread cookie pie birthday-cake pretzel tulip' },
+  room: { sign: 'croissant', walls: 'stripes', wall: '#f2b8c6', seat: '#7fc8c0', outside: 'town', garland: 'flags', things: 'shortcake cupcake baguette-bread cookie pie birthday-cake pretzel tulip' },
   counter: { worktop: '#9ab8dc' }, lamp: '#7fc8c0',
   foods: {
     pancake: { name: 'Pancakes', type: 10, via: ['pan', 'pan', 'plates'], from: 1, worth: 7, at: [935, 74], color: '#f3b24a', garnish: 'blueberries strawberry', states: { 2: 'half', 5: 'cooked' } },

@@ -1,6 +1,6 @@
 export default {
   chapter: 7, city: 3, number: 1, view: 30, keysBefore: 0, music: 1002, pace: [3.6, 3.1],
-  room: { walls: 'checks', wall: '#f5d27a', seat: '#6fb0e0', outside: 'town', garland: 'flags', things: 'rooster sunflower alarm-clock newspaper teapot egg bagel glass-of-milk' },
+  room: { sign: 'waffle', walls: 'checks', wall: '#f5d27a', seat: '#6fb0e0', outside: 'town', garland: 'flags', things: 'rooster sunflower alarm-clock newspaper teapot egg bagel glass-of-milk' },
   counter: { worktop: '#8fc6b4' }, lamp: '#6fb0e0',
   foods: {
     waffle: { name: 'Waffles', type: 3, via: ['irons', 'plates'], from: 1, worth: 9, at: [218, 74], color: '#f3b24a', garnish: 'blueberries banana' },

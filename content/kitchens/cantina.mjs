@@ -1,6 +1,6 @@
 export default {
   chapter: 9, city: 3, number: 3, view: 33, keysBefore: 24, music: 1003, pace: [3.4, 2.7],
-  room: { walls: 'arches', wall: '#f0a55c', wood: '#b9744a', seat: '#2fa8a0', outside: 'night', garland: 'papers', things: 'cactus guitar hot-pepper avocado maracas piata amphora lime' },
+  room: { sign: 'taco', walls: 'arches', wall: '#f0a55c', wood: '#b9744a', seat: '#2fa8a0', outside: 'night', garland: 'papers', things: 'cactus guitar hot-pepper avocado maracas piata amphora lime' },
   counter: { worktop: '#6faec6', wood: '#e0a06a' }, lamp: '#e0527f',
   foods: {
     wrap: { name: 'Wraps', type: 13, via: ['boards', 'press'], from: 1, worth: 10, at: [120, 74], color: '#f3b24a', tile: 'flatbread', garnish: 'lime avocado' },

@@ -1,6 +1,6 @@
 export default {
   chapter: 5, city: 2, number: 2, view: 28, keysBefore: 12, music: 1002, pace: [3.2, 2.4],
-  room: { walls: 'scallops', wall: '#9adfd6', wood: '#f3d6b0', seat: '#ff9fc2', outside: 'sea', garland: 'flags', things: 'shaved-ice ice-cream spiral-shell watermelon lollipop pineapple hibiscus soft-ice-cream' },
+  room: { sign: 'soft-ice-cream', walls: 'scallops', wall: '#9adfd6', wood: '#f3d6b0', seat: '#ff9fc2', outside: 'sea', garland: 'flags', things: 'shaved-ice ice-cream spiral-shell watermelon lollipop pineapple hibiscus soft-ice-cream' },
   counter: { worktop: '#b9a8e0', wood: '#f7dcc0' }, lamp: '#ff9fc2',
   foods: {
     cone: { name: 'Mint cone', type: 6, via: ['cones'], from: 1, worth: 8, garnish: 'leaf-fluttering-in-wind chocolate-bar' },

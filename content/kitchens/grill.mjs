@@ -1,6 +1,6 @@
 export default {
   chapter: 6, city: 2, number: 3, view: 29, keysBefore: 24, music: 1002, pace: [3.9, 2.9],
-  room: { walls: 'planks', wall: '#8fb8c9', wood: '#c9a47c', seat: '#e8894a', outside: 'sea', garland: 'bulbs', things: 'anchor ring-buoy spiral-shell crab coconut guitar hot-pepper beer-mug' },
+  room: { sign: 'cut-of-meat', walls: 'planks', wall: '#8fb8c9', wood: '#c9a47c', seat: '#e8894a', outside: 'sea', garland: 'bulbs', things: 'anchor ring-buoy spiral-shell crab coconut guitar hot-pepper beer-mug' },
   counter: { worktop: '#84b0a6', wood: '#d9b58a' }, lamp: '#3f7f95',
   foods: {
     steak: { name: 'Steak', type: 10, via: ['pans', 'pans', 'plates'], from: 1, worth: 10, at: [884, 74], color: '#a58be0', garnish: 'herb tomato', states: { 2: 'half', 5: 'half' } },
@@ -11,11 +11,11 @@ export default {
     spice: { name: 'Chilli', type: 5, via: ['shelf', 'coals'], from: 9, worth: 3, at: [1050, 74], color: '#f3b24a', sign: 'hot-pepper' },
   },
   machines: {
-    pans: { name: 'Steak grill', type: 14, holds: [2, 2, 2], secs: [3, 2.4, 1.8], keep: 13, at: [765, 206], look: 'grate', color: '#e8894a' },
+    pans: { name: 'Steak grill', type: 14, holds: [2, 2, 2], secs: [3, 2.4, 1.8], keep: 13, at: [782, 206], look: 'grate', color: '#e8894a' },
     plates: { name: 'Plates', type: 1, holds: [2, 3, 3], at: [320, 200], look: 'plate', color: '#3f8fc0' },
     mixer: { name: 'Shake mixer', type: 8, holds: [2, 2, 2], secs: [4.5, 3.5, 2.5], at: [120, 220], look: 'dispenser', sign: 'strawberry', color: '#f08fb4' },
-    coals: { name: 'Charcoal grill', type: 25, holds: [1, 2, 2], secs: [0, 0, 0], keep: 10, at: [1040, 206], look: 'coals', color: '#6a6480' },
-    shelf: { name: 'Warming shelf', type: 10, holds: [2], at: [1320, 200], look: 'warmer', color: '#e8894a' },
+    coals: { name: 'Charcoal grill', type: 25, holds: [1, 2, 2], secs: [0, 0, 0], keep: 10, at: [1056, 206], look: 'coals', color: '#6a6480' },
+    shelf: { name: 'Warming shelf', type: 10, holds: [2], at: [1336, 200], look: 'warmer', color: '#e8894a' },
     onionPan: { name: 'Onion pan', type: 44, holds: [1, 1, 1], secs: [3.5, 2.7, 2], keep: 12, at: [562, 76], look: 'pan', color: '#6fc063' },
     rack: { name: 'Onion tray', type: 11, holds: [1, 2, 2], at: [676, 66], look: 'tray', color: '#6fc063' },
   },

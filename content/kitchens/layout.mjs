@@ -90,9 +90,8 @@ export function layoutOf(kitchen) {
   return {
     view: { ID: kitchen.view, Name: kitchen.name, CanKeep: 0 }, widths: [1580, 1580],
     children: [
-      { name: 'Image_bg', file: `scene/${kitchen.name}-room.png`, slice: [0, 8, 0, 708], size: ['100%', '100%'] },
-      { name: 'Node_lamps', pos: [0, 720], children: [540, 1020].map((x, i) =>
-        ({ name: `Image_lamp${i + 1}`, file: `scene/${kitchen.name}-lamp.png`, anchor: 'top', pos: [x, 120] })) },
+      { name: 'Image_bg', file: `scene/${kitchen.name}-room.png`, anchor: 'bottom', pos: ['50%', 320] },
+      ...[540, 1020].map((x, i) => ({ name: `Image_lamp${i + 1}`, file: `scene/${kitchen.name}-lamp.png`, anchor: 'top', pos: [x, 840] })),
       { use: 'guests' },
       { name: 'Image_counter', file: `scene/${kitchen.name}-counter.png`, anchor: 'bottom', pos: ['50%', 0] },
       { name: 'Image_bell', file: 'kitchen/bell.png', pos: [1470, 358] },

@@ -123,7 +123,7 @@ function make(kitchen, add, draw) {
     ChapterReward: list([316011, 316012, 316013, 319000 + chapter]), ReplayGroupLevelsNum: '{4,8}', RewardID: 0, DishValue: 8, LoveValue: 14,
     ElementID: resIds.get(first.picture('icon', 1)) });
 
-  draw(`scene/${name}-room.png`, 'room', kitchen.room);
+  draw(`scene/${name}-room.png`, 'house', kitchen.room);
   draw(`scene/${name}-counter.png`, 'kitchen', kitchen.counter);
   draw(`scene/${name}-lamp.png`, 'lamp', { color: kitchen.lamp });
 }

@@ -1,6 +1,6 @@
 export default {
   chapter: 8, city: 3, number: 2, view: 32, keysBefore: 12, music: 1003, pace: [3.8, 3.2],
-  room: { walls: 'lattice', wall: '#b8504f', wood: '#a8673f', seat: '#3f9d8a', outside: 'night', garland: 'lanterns', things: 'takeout-box teapot dragon-face chopsticks fortune-cookie tangerine panda moon-cake' },
+  room: { sign: 'steaming-bowl', walls: 'lattice', wall: '#b8504f', wood: '#a8673f', seat: '#3f9d8a', outside: 'night', garland: 'lanterns', things: 'takeout-box teapot dragon-face chopsticks fortune-cookie tangerine panda moon-cake' },
   counter: { worktop: '#6fa3a0', wood: '#d99a62' }, lamp: '#f2b62c',
   foods: {
     noodles: { name: 'Noodles', type: 3, via: ['pot', 'plates'], from: 1, worth: 7, at: [100, 74], color: '#f3b24a', garnish: 'leafy-green fried-shrimp' },

@@ -1,6 +1,6 @@
 export default {
   chapter: 3, city: 1, number: 3, view: 26, keysBefore: 27, music: 1002, pace: [3.7, 2.8],
-  room: { walls: 'bricks', wall: '#dd9a78', seat: '#5fae6a', outside: 'town', garland: 'bulbs', things: 'wine-glass garlic tomato potted-plant cheese-wedge olive amphora violin' },
+  room: { sign: 'pizza', walls: 'bricks', wall: '#dd9a78', seat: '#5fae6a', outside: 'town', garland: 'bulbs', things: 'wine-glass garlic tomato potted-plant cheese-wedge olive amphora violin' },
   counter: { worktop: '#8fc2a8' }, lamp: '#5fae6a',
   foods: {
     dough: { name: 'Pizza', type: 4, via: ['boards', 'oven'], from: 1, worth: 8, garnish: 'leaf-fluttering-in-wind tomato' },
@@ -11,8 +11,8 @@ export default {
   },
   machines: {
     boards: { name: 'Pizza boards', type: 6, holds: [3], at: [400, 200], look: 'peel' },
-    oven: { name: 'Stone ovens', type: 45, holds: [2, 3, 3], secs: [5, 5, 3.5], keep: 14, at: [850, 206], look: 'oven', color: '#d9694a' },
-    shelf: { name: 'Warming shelf', type: 10, holds: [1, 2, 2], at: [1265, 200], look: 'warmer', color: '#d9694a' },
+    oven: { name: 'Stone ovens', type: 45, holds: [2, 3, 3], secs: [5, 5, 3.5], keep: 14, at: [868, 206], look: 'oven', color: '#d9694a' },
+    shelf: { name: 'Warming shelf', type: 10, holds: [1, 2, 2], at: [1283, 200], look: 'warmer', color: '#d9694a' },
     lemonade: { name: 'Lemonade fountain', type: 9, holds: [1, 2, 3], secs: [5, 5, 4], at: [160, 190], look: 'dispenser', sign: 'lemon', color: '#f2c12e' },
     fryer: { name: 'Fryer', type: 35, holds: [2, 3, 3], secs: [5, 5, 3.5], keep: 12, at: [835, 76], look: 'fryer', color: '#5fae6a' },
     baskets: { name: 'Baskets', type: 23, holds: [1, 2, 2], at: [1236, 66], look: 'basket', color: '#5fae6a', shares: 'fryer' },

@@ -1,6 +1,6 @@
 export default {
   chapter: 4, city: 2, number: 1, view: 27, keysBefore: 0, music: 1002, pace: [3.3, 2.6],
-  room: { walls: 'paper', wall: '#efe3c6', wood: '#c98f5c', seat: '#4c78c9', outside: 'sea', garland: 'lanterns', things: 'sake bento-box tanabata-tree cherry-blossom folding-hand-fan teapot tropical-fish fish-cake-with-swirl' },
+  room: { sign: 'sushi', walls: 'paper', wall: '#efe3c6', wood: '#c98f5c', seat: '#4c78c9', outside: 'sea', garland: 'lanterns', things: 'sake bento-box tanabata-tree cherry-blossom folding-hand-fan teapot tropical-fish fish-cake-with-swirl' },
   counter: { worktop: '#6f93b8' }, lamp: '#f4ead2',
   foods: {
     board: { name: 'Bamboo leaf', type: 26, via: ['boards'], from: 1, worth: 3, at: [400, 74], color: '#d9b36f', states: { 0: 'layer' } },

@@ -24,6 +24,7 @@
 #include "Shared/Tools/SpineCache.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/base/Log.h"
+#include "engine/layout/Layout.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Action.h"
 #include "engine/widgets/ImageView.h"
@@ -63,6 +64,7 @@ void GameContent::InitView(Node* root) {
     missions_.BindCounter(GetChild<Node>(root, "Node_mission"), -10);
     guests_.BindCounter(GetChild<Node>(root, "Node_guest"), 0);
     FitBoardTemplate();
+    FitBoardsToRoom();
     InitAniSpineTrash();
     for (int i = 0; i < kMissionPositions; ++i) {
         if (guests_.places[i]) guests_.places[i]->SetOrder(kAboveGuests);
@@ -86,6 +88,18 @@ void GameContent::FitBoardTemplate() {
         for (Node* part : {dish, GetChild<Node>(board, std::string("Image_right") + number)})
             if (part) part->SetX((size.x - kBarRoom) / 2);
     }
+}
+
+// A narrow window shrinks the kitchen and leaves room above the guests: the boards rise into it, and grow.
+// A very wide one cuts the room's top off: they sink, to stay below the HUD.
+void GameContent::FitBoardsToRoom() {
+    constexpr float kMostRoom = 465, kMostGrowth = 0.42f, kMostSinking = 110;
+    constexpr Vec2 kMostShift{16, 186};
+    if (!missions_.node) return;
+    const float room = layout_root_->Size().y - kEditorSize.y;
+    const float share = std::clamp(room / kMostRoom, 0.f, 1.f);
+    missions_.node->SetPosition(kMostShift * share + Vec2{0, std::clamp(room, -kMostSinking, 0.f)});
+    for (const Ref<Node>& board : missions_.node->Children()) board->SetScale(1 + kMostGrowth * share);
 }
 
 void GameContent::PlayBgAni() {

@@ -16,6 +16,7 @@ public:
     void InitView(Node* root) override;
     void RefreshTexts() override;
     void RefreshData() override;
+    void RefreshDataOnScreenSizeChanged(Vec2) override { FitBoardsToRoom(); }
     void Open() override;
     void Close() override;
     void Dispose() override;
@@ -56,6 +57,7 @@ public:
 
 private:
     void FitBoardTemplate();
+    void FitBoardsToRoom();
     void PlayBgAni();
     void Celebrate(Node* item);
     void ShowLanes(bool shown);
