@@ -25,3 +25,5 @@ public:
     void SetSafeString(const std::string& key, const std::string& value);
     std::string GetSafeString(const std::string& key, const std::string& fallback) const;
 };
+
+inline RecordInterface& LocalStore() { return *RecordInterface::SharedRecordInterface(); }

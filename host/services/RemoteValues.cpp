@@ -32,9 +32,10 @@ void AddRemoteValues(Host& host) {
         values->emplace("revenue_top_percent_24h_" + platform, RevenueThresholds(0.25));
         values->emplace("revenue_top_percent_48h_" + platform, RevenueThresholds(0.5));
     }
+    // The offers that wait for a switch. Their strategies still say when.
+    values->insert({{"energy_gift", "true"}, {"gold_gift", "true"}, {"gold_gift_chapters", "{4}"}});
     if (host.options.delivery == "hot")
         values->emplace("hot_update", "false");  // the game doesn't update itself
-    values->emplace("energy_gift", "true");
     // Empty: there is none.
     const auto text = [values](const Call& call) {
         const auto found = values->find(call[0].AsText());

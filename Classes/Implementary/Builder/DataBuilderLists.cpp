@@ -97,6 +97,8 @@ DataBuilder::~DataBuilder() = default;
 
 #define LIST(Class, Accessor) \
     Class* DataBuilder::Accessor() const { return static_cast<Class*>(lists_[::Accessor].typed); }
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
 #include "Implementary/Builder/lists.def"
 #undef LIST
 
@@ -136,17 +138,7 @@ void DataBuilder::ClearListInfo() {
 void DataBuilder::CollectBrlOnlineParam() {
     const bool online = PlatformInterface::SharedPlatformInterface()->IsInternetConnected();
     const bool has_params = online && has_online_params_;
-    GetGrowthFeatureList()->Collect(
-        172,
-        [=](ParamInfo* param) {
-            switch (param->growth_param()->id()) {
-                case 329:
-                    return online ? 0 : 1;
-                case 330:
-                    return has_params ? 0 : 1;
-                default:
-                    return 0;
-            }
-        },
-        0, true, true);
+    GetGrowthFeatureList()->Report(
+        FeatureId::kRemoteConfig,
+        {{ParamId::kNoNetwork, online ? 0 : 1}, {ParamId::kNoRemoteConfig, has_params ? 0 : 1}});
 }

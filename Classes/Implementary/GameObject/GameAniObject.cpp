@@ -3,6 +3,7 @@
 #include "Implementary/Data/Static/Assets/AniTbl.h"
 #include "Implementary/Data/Static/Assets/SpineFormationTbl.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
+#include "Implementary/Screen/SpineTools.h"
 #include "Implementary/Screen/View/EffectNodes.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/base/Log.h"
@@ -13,7 +14,6 @@
 namespace {
 
 AnimationTools& Armatures() { return *AnimationTools::SharedAnimationTools(); }
-SpineTools& Skeletons() { return *SpineTools::SharedSpineTools(); }
 
 const SpineFormation* FindFormation(int id) {
     const SpineFormation* row = SpineFormationTbl::SharedSpineFormationTbl()->static_formation(id);
@@ -105,7 +105,7 @@ bool GameAniObject::IsCurrentAni(int id) const { return Armatures().IsCurrentAni
 
 void GameAniObject::PauseAni() {
     Armatures().PauseAnimation(armature());
-    Skeletons().PauseAnimation(spine_ani());
+    Figures().PauseAnimation(spine_ani());
 }
 
 bool GameAniObject::ResumeAni() {
@@ -113,7 +113,7 @@ bool GameAniObject::ResumeAni() {
         Armatures().ResumeAnimation(armature());
         return true;
     }
-    Skeletons().ResumeAnimation(spine_ani());
+    Figures().ResumeAnimation(spine_ani());
     return spine_ani() != nullptr;
 }
 
@@ -178,43 +178,43 @@ Rect GameAniObject::GetBoneAreaInWorld(const std::string& bone) const {
 // --- Skeletons
 
 bool GameAniObject::PlaySpine(const AniRef& ani, const SpineEvents& events, bool loop, bool reset) {
-    return Skeletons().PlayAnimation(spine_ani(), ani, events, loop, reset);
+    return Figures().PlayAnimation(spine_ani(), ani, events, loop, reset);
 }
 
 bool GameAniObject::PlaySpine(const AniRef& first, const AniRef& second, float delay,
                               const SpineEvents& events) {
-    return Skeletons().PlayAnimation(spine_ani(), first, second, delay, events);
+    return Figures().PlayAnimation(spine_ani(), first, second, delay, events);
 }
 
 bool GameAniObject::PlayMixSpine(const AniRef& first, const AniRef& second, bool mix, float delay,
                                  bool loop_second, const SpineEvents& events) {
-    return Skeletons().PlayMixAnimation(spine_ani(), first, second, mix, delay, loop_second, events);
+    return Figures().PlayMixAnimation(spine_ani(), first, second, mix, delay, loop_second, events);
 }
 
 bool GameAniObject::PlayMix2Spine(const AniRef& first, const AniRef& second, bool mix, float delay,
                                   bool loop_second, const SpineEvents& events) {
-    return Skeletons().PlayMixAnimation(spine_ani(), first, second, mix, delay, loop_second, events, false);
+    return Figures().PlayMixAnimation(spine_ani(), first, second, mix, delay, loop_second, events, false);
 }
 
 bool GameAniObject::PlayMix3Spine(const AniRef& first, const AniRef& second, const AniRef& third,
                                   const SpineTools::Chain3& chain, const SpineEvents& events) {
-    return Skeletons().PlayMix3Animation(spine_ani(), first, second, third, chain, events);
+    return Figures().PlayMix3Animation(spine_ani(), first, second, third, chain, events);
 }
 
 bool GameAniObject::PlayMix3Spine(const AniRef& first, const AniRef& second, const AniRef& third,
                                   const SpineTools::Chain3& chain, const SpineTools::After3& after) {
-    return Skeletons().PlayMix3Animation(spine_ani(), first, second, third, chain, after);
+    return Figures().PlayMix3Animation(spine_ani(), first, second, third, chain, after);
 }
 
 bool GameAniObject::PlayMixBackSpine(const AniRef& first, const AniRef& second, bool mix, bool mix_back,
                                      float delay, const SpineEvents& events) {
-    return Skeletons().PlayMixBackAnimation(spine_ani(), first, second, mix, mix_back, delay, events);
+    return Figures().PlayMixBackAnimation(spine_ani(), first, second, mix, mix_back, delay, events);
 }
 
-void GameAniObject::StopSpine() { Skeletons().StopAnimation(spine_ani()); }
+void GameAniObject::StopSpine() { Figures().StopAnimation(spine_ani()); }
 
 void GameAniObject::RefreshSpineSlotAttachment(const std::string& slot, const std::string& attachment) {
-    Skeletons().UpdateSlotSkin(spine_ani(), slot, attachment);
+    Figures().UpdateSlotSkin(spine_ani(), slot, attachment);
 }
 
 void GameAniObject::RefreshSpineSkin(Skeleton* skeleton, int formation, int res_id) {
@@ -222,12 +222,12 @@ void GameAniObject::RefreshSpineSkin(Skeleton* skeleton, int formation, int res_
     const SpineFormation* row = FindFormation(formation);
     const StaticRes* res = FindRes(res_id);
     if (row && res)
-        Skeletons().ReplaceSlotAttachmentSkin(skeleton, row->slot(), row->attachment(), res->file());
+        Figures().ReplaceSlotAttachmentSkin(skeleton, row->slot(), row->attachment(), res->file());
 }
 
 void GameAniObject::ReleaseSpineSkin(int formation) {
     if (const SpineFormation* row = formation == 0 ? nullptr : FindFormation(formation))
-        Skeletons().ReleaseSlotAttachmentSkin(spine_ani(), row->slot(), row->attachment());
+        Figures().ReleaseSlotAttachmentSkin(spine_ani(), row->slot(), row->attachment());
 }
 
 // --- The timeline

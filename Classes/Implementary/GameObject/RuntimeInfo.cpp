@@ -2,6 +2,9 @@
 
 #include <cmath>
 
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Shortcuts.h"
 #include "HotUpdate/ZRHotUpdaterController.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodList.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/MachineList.h"
@@ -83,22 +86,21 @@ ChapterInfo* RuntimeInfo::GetSelectChapterInfo() const {
 }
 
 void RuntimeInfo::CollectGameStart(bool is_return) {
-    constexpr int kGameStart = 3;
-    enum { kIsReturn = 9, kNextLevel = 279, kChapter = 320, kLevel = 321, kGrade = 322 };
-    std::map<int, int> values = {{kIsReturn, is_return}};
+    std::map<int, int> values = {{ParamId::kStartKind, is_return}};
     MapList* maps = UserInfo::GetMapList();
     const MapInfo* last = maps->GetLastMapWithChapter();
-    if (const LevelInfo* next = last ? last->GetNewPlayLevel() : nullptr) values[kNextLevel] = next->id();
+    if (const LevelInfo* next = last ? last->GetNewPlayLevel() : nullptr)
+        values[ParamId::kNextLevel] = next->id();
 
     const MapInfo* map = maps->GetCurProgressMap();
     if (const ChapterInfo* chapter = map ? map->GetCurProgressChapter() : nullptr) {
-        values[kChapter] = chapter->id();
+        values[ParamId::kProgressChapter] = chapter->id();
         if (const LevelInfo* level = chapter->GetProgressLevel()) {
-            values[kLevel] = level->id();
-            if (level->progress > 0) values[kGrade] = level->progress - 1;
+            values[ParamId::kProgressLevel] = level->id();
+            if (level->progress > 0) values[ParamId::kProgressGrade] = level->progress - 1;
         }
     }
-    UserInfo::GetGrowthFeatureList()->Report(kGameStart, values);
+    Growth().Report(FeatureId::kGameStart, values);
 }
 
 // Only the axis along the device counts.

@@ -22,7 +22,6 @@ namespace {
 
 const char kTag[] = "GameRecordManager";
 
-bool IsChina() { return ChannelInterface::SharedChannelInterface()->IsChinaChannel(); }
 void Report(int step) { RuntimeInfo::SharedRuntimeInfo()->CollectStorageWorkflow(step); }
 
 struct Answer {
@@ -60,7 +59,7 @@ void GameRecordManager::turn_state_discoverdata() {
 void GameRecordManager::turn_state_complete() {
     Logger::Event(kTag, "turn_state_complete");
     set_database_state(EOstrelsDatabaseCheckState_Complete);
-    if (IsChina())
+    if (Channel().IsChinaChannel())
         UserInfo::SharedUserInfo()->SaveMerrowID();
     else
         UserInfo::SharedUserInfo()->SaveAdjustID();
@@ -143,7 +142,7 @@ bool GameRecordManager::CheckOstrelRecordsSameAdjustMerrowID() const {
     const std::string device =
         record_guard_.GetOstrelRecord(RecordId::kDeviceId, DEFAULT_STRING, false).AsText();
     if (device == DEFAULT_STRING) return false;
-    return IsChina() ? user.IsSameMerrowUserID(device) : user.IsSameAdjustUserID(device);
+    return Channel().IsChinaChannel() ? user.IsSameMerrowUserID(device) : user.IsSameAdjustUserID(device);
 }
 
 int GameRecordManager::CheckOstrelRecordsDiscover() const {

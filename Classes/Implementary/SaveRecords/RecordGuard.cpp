@@ -14,8 +14,6 @@ namespace {
 
 const char kTag[] = "RecordGuard";
 
-RecordInterface& Store() { return *RecordInterface::SharedRecordInterface(); }
-
 const Record* GuardInfo() {
     const Record* record = RecordTbl::SharedRecordTbl()->record(RecordGuard::kGuardInfoRecord);
     return record && record->is_confuse() ? record : nullptr;
@@ -44,7 +42,7 @@ void RecordGuard::CheckRecords() {
 void RecordGuard::ReadGuardInfo() {
     const Record* info = GuardInfo();
     if (!info) return;
-    const std::string text = Store().GetString(GuardInfoKey(*info), {});
+    const std::string text = LocalStore().GetString(GuardInfoKey(*info), {});
     if (text.empty()) return;
     const auto json = RecordCipher::DecodeString(text, RecordKeys::Sign(), RecordKeys::Key());
     const Value state = ZRJSONUtils::JSONStringToValueMap(json.value_or(""));
@@ -67,7 +65,7 @@ void RecordGuard::SaveGuardInfo() const {
                                            {"is_override", true},  // every copy is encoded with this key
                                            {"is_plain_read", is_plain_read_}});
     const std::string text = RecordCipher::EncodeString(json, RecordKeys::Sign(), RecordKeys::Key());
-    Store().SetString(GuardInfoKey(*info), text);
+    LocalStore().SetString(GuardInfoKey(*info), text);
     // With the records that need it: an archive is read with the key that came with it.
     CopyLocalToSDK(*info, false);
 }
@@ -88,7 +86,7 @@ void RecordGuard::SetCurrentXorKey(const std::string& key) {
     for (const auto& [id, record] : RecordTbl::SharedRecordTbl()->records()) {
         if (!Guards(*record) || id == kGuardInfoRecord) continue;
         if (const auto text = old.IsEnabled() ? old.EncodedText(*record) : std::nullopt) {
-            Store().DeleteValueForKey(old.GetEncodedKey(*record));
+            LocalStore().DeleteValueForKey(old.GetEncodedKey(*record));
             const auto value = old.Decode(*record, *text, old.xor_key_);
             // A damaged copy stays one: its plain value may be an edited one.
             SetEncodedText(*record, value ? Encode(*record, *value) : *text);

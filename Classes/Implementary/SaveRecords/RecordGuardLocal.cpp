@@ -9,12 +9,6 @@
 #include "Implementary/SaveRecords/RecordValue.h"
 #include "engine/base/Settings.h"
 
-namespace {
-
-RecordInterface& Store() { return *RecordInterface::SharedRecordInterface(); }
-
-}  // namespace
-
 bool RecordGuard::Guards(const Record& record) const { return IsEnabled() && record.is_confuse(); }
 
 bool RecordGuard::KeepsPlain(const Record& record) const {
@@ -46,22 +40,22 @@ std::optional<Value> RecordGuard::Decode(const Record& record, const std::string
 
 std::optional<std::string> RecordGuard::EncodedText(const Record& record) const {
     const std::string key = GetEncodedKey(record);
-    if (!Store().Has(key)) return {};
-    return Store().GetString(key, {});
+    if (!LocalStore().Has(key)) return {};
+    return LocalStore().GetString(key, {});
 }
 
 void RecordGuard::SetEncodedText(const Record& record, const std::string& text) const {
-    Store().SetString(GetEncodedKey(record), text);
+    LocalStore().SetString(GetEncodedKey(record), text);
     CopyLocalToSDK(record, false);
 }
 
 void RecordGuard::SetLocalRecord(const Record& record, const Value& value) const {
     const Settings::Batch both;
-    if (Guards(record)) Store().SetString(GetEncodedKey(record), Encode(record, value));
+    if (Guards(record)) LocalStore().SetString(GetEncodedKey(record), Encode(record, value));
     if (KeepsPlain(record))
         record_value::SetLocal(record, value);
     else
-        Store().DeleteValueForKey(record.name());
+        LocalStore().DeleteValueForKey(record.name());
 }
 
 void RecordGuard::SetRecord(ERecordId id, const Value& value, bool force) {
@@ -87,9 +81,10 @@ Value RecordGuard::GetRecord(ERecordId id, const Value& fallback) const {
 
 void RecordGuard::DeleteRecord(const Record& record, const std::string& other_key) const {
     const Settings::Batch all;
-    Store().DeleteValueForKey(record.name());
-    if (Guards(record)) Store().DeleteValueForKey(GetEncodedKey(record));
-    if (Guards(record) && !other_key.empty()) Store().DeleteValueForKey(GetEncodedKey(record, other_key));
+    LocalStore().DeleteValueForKey(record.name());
+    if (Guards(record)) LocalStore().DeleteValueForKey(GetEncodedKey(record));
+    if (Guards(record) && !other_key.empty())
+        LocalStore().DeleteValueForKey(GetEncodedKey(record, other_key));
 }
 
 void RecordGuard::EncodeMissing() const {

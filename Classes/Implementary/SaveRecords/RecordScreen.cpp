@@ -6,6 +6,7 @@
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Settings/RecordMenuView.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "Implementary/Screen/Msgbox/Say.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewLogic.h"
 #include "Implementary/Screen/ViewManager.h"
@@ -23,9 +24,7 @@ public:
             CurrentScreen()->HideWaiting();
     }
     void After(float secs, Callback run) override { ViewLogic::DelayTimeFunc(secs, std::move(run)); }
-    void ShowFailure() override {
-        if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterMsgWithOk(9);
-    }
+    void ShowFailure() override { Say(9); }
     bool AskWhichSave(const RecordSnapshot& theirs, const RecordSnapshot& local, Callback take_theirs,
                       Callback keep_local) override {
         if (CurrentScreen()) CurrentScreen()->CloseAllUI();

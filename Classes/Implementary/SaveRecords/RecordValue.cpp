@@ -6,12 +6,6 @@
 #include "Implementary/Data/Static/Core/RecordTbl.h"
 #include "Implementary/SaveRecords/RecordCloudGate.h"
 
-namespace {
-
-RecordInterface& Store() { return *RecordInterface::SharedRecordInterface(); }
-
-}  // namespace
-
 const Record* record_value::Find(ERecordId id, const Value& value) {
     const Record* record = RecordTbl::SharedRecordTbl()->record(id);
     return record && Absent(*record).GetKind() == value.GetKind() ? record : nullptr;
@@ -61,16 +55,16 @@ Value record_value::As(const Record& record, const Value& value) {
 
 Value record_value::Local(const Record& record) {
     const std::string& name = record.name();
-    if (!Store().Has(name)) return {};
+    if (!LocalStore().Has(name)) return {};
     switch (record.type()) {
         case Record::Bool:
-            return Store().GetBool(name, false);
+            return LocalStore().GetBool(name, false);
         case Record::Int:
-            return Store().GetInt(name, 0);
+            return LocalStore().GetInt(name, 0);
         case Record::Float:
-            return Store().GetFloat(name, 0);
+            return LocalStore().GetFloat(name, 0);
         case Record::String:
-            return Store().GetString(name, {});
+            return LocalStore().GetString(name, {});
         default:
             return {};
     }
@@ -80,13 +74,13 @@ void record_value::SetLocal(const Record& record, const Value& value) {
     const std::string& name = record.name();
     switch (value.GetKind()) {
         case Value::Kind::Bool:
-            return Store().SetBool(name, value.AsBool());
+            return LocalStore().SetBool(name, value.AsBool());
         case Value::Kind::Int:
-            return Store().SetInt(name, value.AsInt());
+            return LocalStore().SetInt(name, value.AsInt());
         case Value::Kind::Float:
-            return Store().SetFloat(name, value.AsFloat());
+            return LocalStore().SetFloat(name, value.AsFloat());
         case Value::Kind::Text:
-            return Store().SetString(name, value.AsText());
+            return LocalStore().SetString(name, value.AsText());
         default:
             return;
     }

@@ -119,3 +119,5 @@ public:
 private:
     bool stopped_ = false;
 };
+
+inline SpineTools& Figures() { return *SpineTools::SharedSpineTools(); }

@@ -22,8 +22,6 @@ const std::vector<std::string> kFormHeaders = {
     "Content-Type: application/x-www-form-urlencoded",
     "Accept: text/html,application/xhtml+xml,application/xml;q=0.9,*/*;q=0.8"};
 
-RecordInterface& Store() { return *RecordInterface::SharedRecordInterface(); }
-
 std::string Form(std::initializer_list<std::pair<const char*, std::string>> fields) {
     std::string form;
     for (const auto& [name, value] : fields) {
@@ -115,7 +113,7 @@ void GooglePCInterface::AskTokens(text form, std::function<void(const Value&)> g
           .body = form},
          {}, [this, granted](const Value& tokens, int) {
              if (tokens["access_token"].AsText().empty()) return;
-             Store().SetString(kAccessToken, tokens["access_token"].AsText());
+             LocalStore().SetString(kAccessToken, tokens["access_token"].AsText());
              RefreshWin32GooglePCToken(tokens["expires_in"].AsInt());
              granted(tokens);
          });
@@ -123,7 +121,7 @@ void GooglePCInterface::AskTokens(text form, std::function<void(const Value&)> g
 
 void GooglePCInterface::TakeTokens(const Value& tokens) {
     listener_.reset();
-    Store().SetString(kRefreshToken, tokens["refresh_token"].AsText());
+    LocalStore().SetString(kRefreshToken, tokens["refresh_token"].AsText());
     if (const std::string user = Accounts().GetOstrelUserID(); !user.empty())
         Records().record_guard().SetCurrentXorKey(user);
     Scheduler::Get().Once(this, "title", 1, [](float) {
@@ -134,7 +132,7 @@ void GooglePCInterface::TakeTokens(const Value& tokens) {
     headers.insert(headers.begin(), "Authorization: Bearer " + tokens["access_token"].AsText());
     Send("UserInfo", {.url = ServiceSettings::Get().userinfo_endpoint, .headers = headers}, {},
          [](const Value& user, int) {
-             if (!user.IsNone()) Store().SetString("google_pc_uid", user["sub"].AsText());
+             if (!user.IsNone()) LocalStore().SetString("google_pc_uid", user["sub"].AsText());
          });
     Run(std::exchange(on_login_, {}));
 }
@@ -142,7 +140,7 @@ void GooglePCInterface::TakeTokens(const Value& tokens) {
 void GooglePCInterface::Refresh(Callback refreshed) {
     AskTokens(Form({{"client_id", ServiceSettings::Get().client_id},
                     {"client_secret", ServiceSettings::Get().client_secret},
-                    {"refresh_token", Store().GetString(kRefreshToken, {})},
+                    {"refresh_token", LocalStore().GetString(kRefreshToken, {})},
                     {"grant_type", "refresh_token"}}),
               [refreshed](const Value&) { Run(refreshed); });
 }

@@ -6,6 +6,7 @@
 #include "Core/ZRJSONUtils.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
@@ -17,8 +18,6 @@ namespace {
 
 const char kPoll[] = "Win32GooglePCSearchOrder", kEndOfWait[] = "StopSearchOrder";
 constexpr float kPollSecs = 3, kWaitSecs = 30;
-
-PurchaseList& Book() { return *PlayerLists::GetPurchaseList(); }
 
 void HideWaiting() {
     if (GameScreen* screen = CurrentScreen()) screen->HideWaiting();
@@ -50,11 +49,11 @@ void SetNote(const std::string& token, const Value& note) {
 void MissWhatIsNoted() {
     for (const auto& [token, note] : Notes()) {
         const std::string order = note["order"].AsText();
-        if (Book().IsExistFinishTranscationInfo(token) ||
-            (!order.empty() && Book().IsExistFinishTranscationInfo(order)))
+        if (Purchases().IsExistFinishTranscationInfo(token) ||
+            (!order.empty() && Purchases().IsExistFinishTranscationInfo(order)))
             SetNote(token, {});
         else
-            Book().SetMissPurchase(token, note["product"].AsText(), {});
+            Purchases().SetMissPurchase(token, note["product"].AsText(), {});
     }
 }
 
@@ -148,8 +147,8 @@ void GooglePCInterface::VerifyPurchase(text token, text product, const PurchaseR
 void GooglePCInterface::ConsumePurchase(text token, text product, text order, const PurchaseRef& purchase) {
     const auto consumed = [=, this](const Value&, int status) {
         if (!purchase) return;
-        if (status != 200 || !Book().GetPurchaseInfoForSku(product) ||
-            Book().IsExistFinishTranscationInfo(token))
+        if (status != 200 || !Purchases().GetPurchaseInfoForSku(product) ||
+            Purchases().IsExistFinishTranscationInfo(token))
             return Fail(purchase);
         purchase->failed = {};
         End(purchase, [&] {

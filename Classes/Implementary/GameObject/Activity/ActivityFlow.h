@@ -2,14 +2,12 @@
 #pragma once
 
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
 
 class LevelInfo;
 
 namespace ActivityFlow {
-
-inline ActivityList& Events() { return *PlayerLists::GetActivityList(); }
 
 // In the event's own menu, or in another.
 inline bool Show(ActivityReason reason, ActivityInfo* event, const Continuations& then, EViewId menu = 0) {

@@ -4,6 +4,7 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/System/Activity/ChefRoadList.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Activity/ActivityFlow.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
@@ -12,13 +13,11 @@ using namespace ActivityFlow;
 
 namespace {
 
-using Gifts = std::vector<GiftInfo*>;
+using Offers = std::vector<GiftInfo*>;
 using Counted = std::function<void(int shown)>;
 
 constexpr int kAll = std::numeric_limits<int>::max();
 constexpr int kManyRoadRewards = 8;
-
-GiftList& Offers() { return *PlayerLists::GetGiftList(); }
 
 // Its menu sells the pass.
 ActivityInfo* RoadWithoutPass() {
@@ -61,10 +60,10 @@ bool PopInTurn(std::vector<Ref<GiftInfo>> gifts, int allowance, int shown, const
 }
 
 // Those that an allowance kept from showing come first the next time.
-Gifts Waiting(bool in_level) {
-    Gifts gifts = Events().GetAliveActivityGifts(true, true, in_level, false);
+Offers Waiting(bool in_level) {
+    Offers gifts = Events().GetAliveActivityGifts(true, true, in_level, false);
     std::erase_if(gifts, [](const GiftInfo* gift) { return !CanPop(gift); });
-    if (std::ranges::all_of(gifts, &GiftInfo::HasGiftPop)) Offers().ResetAllGiftsPop();
+    if (std::ranges::all_of(gifts, &GiftInfo::HasGiftPop)) Gifts().ResetAllGiftsPop();
     std::erase_if(gifts, [](const GiftInfo* gift) { return gift->HasGiftPop(); });
     return gifts;
 }
@@ -77,7 +76,7 @@ ActivityInfo* ActivityManager::GetGiftRunningActivity(int gift_type) {
 
 // A bought run of daily rewards outlasts its event.
 bool ActivityManager::CanShowActivityGiftMenu(int gift_type) {
-    const GiftInfo* daily = gift_type == StaticGift::kDayGot ? Offers().GetDayGotGift() : nullptr;
+    const GiftInfo* daily = gift_type == StaticGift::kDayGot ? Gifts().GetDayGotGift() : nullptr;
     return (daily && daily->HasGift()) || GetGiftRunningActivity(gift_type);
 }
 
@@ -89,7 +88,7 @@ bool ActivityManager::CheckActivityGiftsMenu(const Counted& done, int allowance)
     const bool in_level = Runtime().IsGamePlayScreen();
     if (!Events().GetRunningGiftActivity(-1)) return false;
     if (!(in_level ? ActivityList::CheckGiftRevivePop() : ActivityList::CheckGiftNormalPop())) return false;
-    const Gifts gifts = Waiting(in_level);
+    const Offers gifts = Waiting(in_level);
     return PopInTurn({gifts.begin(), gifts.end()}, allowance, 0, [in_level, done](int shown) {
         if (in_level)
             ActivityList::HandleGiftRevivePop();

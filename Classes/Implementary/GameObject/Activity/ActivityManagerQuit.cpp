@@ -5,6 +5,7 @@
 #include "Implementary/GameObject/Activity/ActivityFlow.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
 
 using namespace ActivityFlow;
@@ -12,9 +13,9 @@ using namespace ActivityKinds;
 
 namespace {
 
-GameLevel& Play() { return *RuntimeManagers::SharedGameLevel(); }
-
-ChapterInfo* PlayedChapter() { return Play().level_info() ? Play().level_info()->GetChapterInfo() : nullptr; }
+ChapterInfo* PlayedChapter() {
+    return Level().level_info() ? Level().level_info()->GetChapterInfo() : nullptr;
+}
 
 class QuitWarning {
 public:
@@ -81,7 +82,7 @@ private:
         for (const EActivityType kind : {kWinningStreak, kPondTreasure, kLevels, kPerfectColoring}) {
             ActivityInfo* streak = Events().GetProgressActivity(kind);
             if (!(kind == kWinningStreak ? IsPastSafety(streak) : HasStake(streak))) continue;
-            if (streak->Is(kOneRewardOnly) ? Play().IsActivityLevel() : in_newest_chapter)
+            if (streak->Is(kOneRewardOnly) ? Level().IsActivityLevel() : in_newest_chapter)
                 streaks.push_back(streak);
         }
         return !streaks.empty() && ActivityMenus::Open({.reason = ActivityReason::QuitLosesProgress,
@@ -92,24 +93,24 @@ private:
 
     bool ForCookingSkill() const {
         ActivityInfo* contest = Events().GetProgressActivity(kCookingSkill);
-        return IsPastSafety(contest) && Play().IsActivityLevel() &&
+        return IsPastSafety(contest) && Level().IsActivityLevel() &&
                ActivityMenus::Open({.reason = ActivityReason::Quit,
                                     .activity = contest,
                                     .then = then_,
                                     .menu = ActivityMenu::kResultInLevel,
                                     .flag = from_pause_,
-                                    .value = Play().level_info()->cur_grade_failed_num});
+                                    .value = Level().level_info()->cur_grade_failed_num});
     }
 
     bool ForFlowerMaster() const {
         ActivityInfo* streak = Events().GetRunningFlowerMasterActivity();
-        return streak && streak->progress() != 0 && Play().IsActivityLevel() &&
+        return streak && streak->progress() != 0 && Level().IsActivityLevel() &&
                Show(ActivityReason::Quit, streak, then_);
     }
 
     bool ForGoods() const {
         for (ActivityInfo* event : Events().GetProgressActivities(kAny))
-            if (Play().GetCurActivityGoodsNum(event->GetActivityType()) >= 1)
+            if (Level().GetCurActivityGoodsNum(event->GetActivityType()) >= 1)
                 return Warn(ActivityReason::QuitLosesGoods, event);
         return false;
     }

@@ -15,6 +15,7 @@
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
 #include "Implementary/Data/Dynamic/System/Offer/LotteryList.h"
 #include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/System/StaticGiftTbl.h"
@@ -33,8 +34,6 @@ namespace {
 
 constexpr int kSilverCard = 59, kGoldCard = 60, kPassLevel = 148, kPassLevelReward = 1952;
 
-GiftList& Offers() { return *PlayerLists::GetGiftList(); }
-
 bool Sells(const GiftInfo* offer, int purchase) {
     return offer && Utils::ExistVectorElement(offer->static_gift()->purchase_ids(), purchase);
 }
@@ -42,7 +41,7 @@ bool Sells(const GiftInfo* offer, int purchase) {
 // Of several offers with the same product, those whose event runs.
 std::vector<GiftInfo*> Sellers(int purchase) {
     std::vector<GiftInfo*> sellers;
-    for (const auto& [id, offer] : Offers().gifts())
+    for (const auto& [id, offer] : Gifts().gifts())
         if (Sells(offer.get(), purchase)) sellers.push_back(offer.get());
     if (sellers.size() > 1)
         std::erase_if(sellers, [](const GiftInfo* offer) {
@@ -80,12 +79,12 @@ void GiveRights(const StaticPurchase& row, bool is_free) {
             row.id() == kGoldCard ? UserInfo::EMonthCardType_Gold : UserInfo::EMonthCardType_Silver, "");
         User().SaveMonthCardInfo();
     }
-    if (Sells(Offers().gift(GiftList::kNewUser), row.id())) {
+    if (Sells(Gifts().gift(GiftList::kNewUser), row.id())) {
         GiftList::FinishNewUserGiftStrategyTag();
         StrategyList::MarkNewUserGiftBought();
     }
-    if (Sells(Offers().gift(GiftList::kBreakIce), row.id())) GiftList::FinishBreakIceGiftStrategyTag();
-    if (Sells(Offers().gift(GiftList::kCustomize), row.id()))
+    if (Sells(Gifts().gift(GiftList::kBreakIce), row.id())) GiftList::FinishBreakIceGiftStrategyTag();
+    if (Sells(Gifts().gift(GiftList::kCustomize), row.id()))
         GiftList::FinishSpecialCustomizeGiftStrategyTag();
     if (is_free) return;
     PlayerLists::GetMysticShopInfo()->ProductToken(row.token_reward(), row.id());
@@ -154,7 +153,7 @@ Payout Delivery::LatePayoutOf(const PurchaseInfo& purchase, Callback mark) {
 void Delivery::BookOffers(int purchase) {
     for (GiftInfo* offer : Sellers(purchase)) {
         offer->AddPurchaseGiftID(purchase);
-        Offers().FollowPurchase(*offer);
+        Gifts().FollowPurchase(*offer);
         if (offer->static_gift()->is(StaticGift::kCityTea))
             Economy().CheckCityTeaReward(FindReward(PlayerLists::GetPurchaseList()->GetRewardId(purchase)));
     }

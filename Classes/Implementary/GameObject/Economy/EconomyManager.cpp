@@ -16,6 +16,7 @@
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Hud/HomeHud.h"
 #include "Implementary/Screen/Menu/Shop/WatchVideo.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "engine/base/Settings.h"
@@ -123,7 +124,7 @@ bool EconomyManager::ConsumeGem(int gems, bool animate) {
         OpenRecommendedShop(gems);
         return false;
     }
-    if (FrameMenuView* hud = Hud()) hud->RefreshGem(animate);
+    if (FrameMenuView* hud = HomeHud()) hud->RefreshGem(animate);
     RefreshShop();
     return true;
 }
@@ -140,7 +141,7 @@ bool EconomyManager::ConsumeCoin(int coins, bool show_tip) {
 
 void EconomyManager::RefreshUIEconomy() {
     RefreshShop();
-    FrameMenuView* hud = Hud();
+    FrameMenuView* hud = HomeHud();
     if (!hud) return;
     hud->RefreshCoin(true);
     hud->RefreshGem(true);

@@ -20,6 +20,7 @@
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/Economy/Payout.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Hud/HomeHud.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Services/FetchCustomRewardsByCDKey.h"
 #include "engine/base/Log.h"
@@ -107,7 +108,7 @@ bool PayCode(const std::vector<int>& rewards, const GrowthParamIndexPackage& sou
 
 void RefreshMinorsSigns() {
     RefreshShop();
-    FrameMenuView* hud = Hud();
+    FrameMenuView* hud = HomeHud();
     if (!hud) return;
     hud->RefreshRealNamtBtn();
     hud->RefreshAntiAddictionTips();

@@ -17,6 +17,7 @@
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Hud/HomeHud.h"
 #include "Implementary/Screen/Menu/Hud/HudBlocks.h"
 #include "Implementary/Screen/Menu/Tutor/TutorView.h"
 #include "engine/scene/Node.h"
@@ -73,7 +74,7 @@ void FlyProp(int prop, int count, Callback done, Node* from) {
     if (!overlay) return Run(done);
     const auto landed = [prop, done = std::move(done)] {
         const FunctionPropInfo* info = FindProp(prop);
-        if (FrameMenuView* hud = Hud(); hud && info && info->IsEnergyProp()) hud->RefreshPlayerEnergy();
+        if (FrameMenuView* hud = HomeHud(); hud && info && info->IsEnergyProp()) hud->RefreshPlayerEnergy();
         Run(done);
     };
     overlay->RefreshPropGetAni(prop, count, landed, from);

@@ -16,6 +16,7 @@
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Hud/HomeHud.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Node.h"
@@ -138,7 +139,7 @@ bool EconomyManager::ExchangeAmazonItem(AmazonItemInfo* item,
                                         std::function<void(bool, const std::string&)> answered,
                                         const Callback& failed) {
     const bool is_sent = item->Exchange([answered](bool is_granted, const std::string& text) {
-        if (FrameMenuView* hud = Hud()) hud->RefreshMessageBtn();
+        if (FrameMenuView* hud = HomeHud()) hud->RefreshMessageBtn();
         if (answered) answered(is_granted, text);
     });
     if (!is_sent) Run(failed);

@@ -27,6 +27,7 @@
 #include "Implementary/Data/Dynamic/System/Offer/LevelsGiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestInfo.h"
 #include "Implementary/Data/Dynamic/System/Rank/SinglePlayerList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Player/StaticChapterWorkTbl.h"
@@ -38,10 +39,12 @@
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/Economy/Payout.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/Screen/Menu/Gift/FireworksView.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Hud/HomeHud.h"
 #include "Implementary/Screen/Menu/Hud/HudBlocks.h"
 #include "Implementary/Screen/Menu/Tutor/TutorView.h"
 #include "engine/base/Events.h"
@@ -56,22 +59,19 @@ namespace {
 constexpr GrowthParamIndexPackage kLevel{.coin = 1, .gem = 1, .prop = 58},
     kMinigame{.coin = 57, .gem = 61, .prop = 65}, kWork{.coin = 2, .gem = 2};
 
-GameLevel& Play() { return *RuntimeManagers::SharedGameLevel(); }
-ActivityList& Events() { return *PlayerLists::GetActivityList(); }
-
 // All but the piggy bank's gems and the things of events was credited when the level was passed.
 RewardFlight IncomeOf(const LevelInfo& level, Node* from) {
     const bool is_endless = level.GetChapterInfo()->IsSingleEndlessChapter();
     const bool fills_piggy =
         !level.IsHardLevel() && !level.IsMiniLevel() && !is_endless && PlayerInfo::CheckPiggyActive();
     return {
-        .coins = is_endless ? 0 : Play().GetLevelFinalIncomeRecord(),
+        .coins = is_endless ? 0 : Level().GetLevelFinalIncomeRecord(),
         .gems = fills_piggy ? PlayerLists::GetPlayerInfo()->GetCurPiggyAddGem() : 0,
         .exp = level.new_grade_mark ? level.GetCurRewardExp() : 0,
         .from = from,
         .gems_to_piggy = !User().IsNoPurchaseVersionInCN(),
         .photo = level.photo_pending,
-        .badges = Play().GetChefRoadBadgeNum(),
+        .badges = Level().GetChefRoadBadgeNum(),
         .chests = level.key_got_this_play && Events().CanAddActivityProgress(ActivityType::kTreasureChest),
         .tools = level.surprise_chest_type > 0,
         .endless = PlayerLists::GetLevelsEndlessList()->IsCurPlayLevelsEndless()};
@@ -79,11 +79,11 @@ RewardFlight IncomeOf(const LevelInfo& level, Node* from) {
 
 void ReportIncome() {
     constexpr int kFromVideo = 8;
-    EconomyList::CollectCoinProductFeature(kLevel.coin, Play().result_income(), 0, -1);
-    EconomyList::CollectCoinProductFeature(kFromVideo, Play().ad_income(), 0, -1);
+    EconomyList::CollectCoinProductFeature(kLevel.coin, Level().result_income(), 0, -1);
+    EconomyList::CollectCoinProductFeature(kFromVideo, Level().ad_income(), 0, -1);
     if (const FunctionPropInfo* badge = FindProp(BoosterId::kChefRoadBadge);
-        badge && Play().GetChefRoadBadgeNum() > 0)
-        badge->CollectPropGotFeature(kLevel.prop, Play().GetChefRoadBadgeNum(), 0, -1);
+        badge && Level().GetChefRoadBadgeNum() > 0)
+        badge->CollectPropGotFeature(kLevel.prop, Level().GetChefRoadBadgeNum(), 0, -1);
 }
 
 // Flies to its bar, which then fills and pays. The bar's entry stays lit meanwhile.
@@ -95,9 +95,9 @@ void ShowLongCollect(ActivityInfo* event, int count, Node* from, const Callback&
         overlay && event->GetCurProgressAdd() > 0
             ? overlay->RefreshElementGetAni(event, count, from, picture, {}, {}, {}, -1, true, false)
             : 0;
-    if (FrameMenuView* hud = Hud()) hud->DoBeforeRunLongCollectActivityProgressAddAnim(event);
+    if (FrameMenuView* hud = HomeHud()) hud->DoBeforeRunLongCollectActivityProgressAddAnim(event);
     const auto filled = [id = event->GetActivityID(), done] {
-        FrameMenuView* hud = Hud();
+        FrameMenuView* hud = HomeHud();
         if (!hud) return done();
         hud->HighlightOffActivityBtn(id);
         hud->SetLongCollectActivityEntryEnable(true);
@@ -116,10 +116,10 @@ bool ShowEventGains(Node* from, const Callback& done) {
             overlay->RefreshElementGetAni(event, count, from, event->static_activity()->element_res_id());
     };
     if (ActivityInfo* streak = Events().GetProgressActivity(ActivityType::kLevels);
-        streak && Play().IsActivityLevel())
+        streak && Level().IsActivityLevel())
         fly(streak, 1);
     ActivityInfo* event = Events().GetProgressGoodsActivity(false);
-    const int count = Play().GetCurActivityGoodsNum(ActivityType::kGoods);
+    const int count = Level().GetCurActivityGoodsNum(ActivityType::kGoods);
     if (!event || count < 1 || (event->Is(ActivityType::kTennisPK) && !event->is_continue())) return false;
     if (event->Is(ActivityKinds::kLongCollects)) {
         ShowLongCollect(event, count, from, done);
@@ -146,6 +146,7 @@ void CollectStep(ChapterWorkInfo& work, Goods& goods) {
                                                     {ParamId::kChapterWorkStep, work.step()}});
 }
 
+// Stars of a chapter count for its city, and those of a city for all.
 void CheckAchievements(const StaticChapterWork& row) {
     if (row.type() == ChapterWorkKind::kMapGrade) PlayerLists::GetMapList()->CheckMapsAchievement();
     if (row.type() != ChapterWorkKind::kChapterGrade ||
@@ -174,12 +175,12 @@ void EconomyManager::GrantLevelReward(const LevelInfo& level, int grade) {
 bool EconomyManager::GetLevelReward(Callback done, Node* from) {
     constexpr float kPropsFollow = 0.2f;
     PlayerLists::GetSinglePlayerList()->RefreshSingleActivityUserRankInfo();
-    LevelInfo* level = Play().level_info();
-    if (!level || !Play().CanGetLevelIncomeReward()) return false;
+    LevelInfo* level = Level().level_info();
+    if (!level || !Level().CanGetLevelIncomeReward()) return false;
     const Goods reward = std::exchange(unshown_level_reward_, {});
     const ChapterInfo& chapter = *level->GetChapterInfo();
     if (chapter.IsMinigameChapter()) {
-        Play().SetLevelFinalIncomeRecord(0);
+        Level().SetLevelFinalIncomeRecord(0);
         After(FlyGoods(reward, from, false), std::move(done));
         return true;
     }
@@ -191,7 +192,7 @@ bool EconomyManager::GetLevelReward(Callback done, Node* from) {
     FlyProps(reward.props, from, kPropsFollow);
     if (!is_party) ReportIncome();
     level->TriggerGetPhoto();
-    Play().SetLevelFinalIncomeRecord(0);
+    Level().SetLevelFinalIncomeRecord(0);
     const Callback finish = is_party ? Callback([done] { Run(done); }) : [done] { ShowProgressMade(done); };
     if (!ShowEventGains(from, finish)) After(is_party ? 0 : secs, finish);
     return true;
@@ -241,6 +242,7 @@ bool EconomyManager::GetChapterWorkReward(int position, Callback done, Node* fro
     const Settings::Batch together;
     Goods goods;
     CollectStep(*work, goods);
+    CheckAchievements(*work->static_chapter_work());
     PayReward({.goods = goods,
                .sources = kWork,
                .way = Payout::AtOnce,

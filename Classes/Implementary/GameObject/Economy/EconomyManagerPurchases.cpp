@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/Core/Purchase/Transaction.h"
 #include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
 #include "Implementary/Data/Dynamic/System/Social/MailManager.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/StaticShopTbl.h"
@@ -40,8 +41,6 @@ namespace {
 
 constexpr EStringId kPurchaseFailed = 25, kPurchaseCancelled = 26, kWrongProduct = 27, kNowActive = 13027;
 
-PurchaseList& Book() { return *PlayerLists::GetPurchaseList(); }
-
 void FlyShopTokens(int tokens, Node* from) {
     if (TutorView* overlay = Views().GetTutorView()) overlay->RefreshAmazonGetAni(tokens, {}, from);
 }
@@ -51,7 +50,7 @@ void RefreshPauseMenu() {
 }
 
 void OnVerified(const std::string& product, bool is_valid, const std::string& token) {
-    const PurchaseInfo* purchase = Book().GetPurchaseInfoForSku(product);
+    const PurchaseInfo* purchase = Purchases().GetPurchaseInfoForSku(product);
     if (!purchase) return;
     if (is_valid)
         purchase->SendValidFeature(PurchaseInfo::kPaid, token,
@@ -106,15 +105,15 @@ void EconomyManager::OnStoreAnswer(Sale& sale, int result, Transaction transacti
     const Callback failed = is_first ? sale.order.failed : Callback();
     const bool is_paid = result == EPurchaseResultCode_Success;
     if (transaction.product.empty()) transaction.product = sale.row->product_id();
-    PurchaseInfo* purchase = Book().GetPurchaseInfo(sale.row->id());
+    PurchaseInfo* purchase = Purchases().GetPurchaseInfo(sale.row->id());
 
-    if (is_paid && Book().IsExistFinishTranscationInfo(transaction.key())) {
-        Book().FinishAtStore(transaction, false);
+    if (is_paid && Purchases().IsExistFinishTranscationInfo(transaction.key())) {
+        Purchases().FinishAtStore(transaction, false);
         return Run(failed);
     }
     // Money that no view waits for any more comes by mail.
     const bool is_this_product = sale.row->product_id().find(transaction.product) != std::string::npos;
-    if (is_paid && !(purchase && is_first && is_this_product)) Book().SetMissPurchase(transaction);
+    if (is_paid && !(purchase && is_first && is_this_product)) Purchases().SetMissPurchase(transaction);
     if (!purchase || !is_first) return Run(failed);
     if (is_paid && is_this_product) return Deliver(sale, *purchase, transaction);
 
@@ -142,7 +141,7 @@ void EconomyManager::Deliver(const Sale& sale, PurchaseInfo& purchase, const Tra
         Run(order.paid);
         PayReward(payout);
     }
-    Book().FinishAtStore(transaction, false);
+    Purchases().FinishAtStore(transaction, false);
 
     if (!order.is_free) {
         purchase.ReportStep(Step::Paid);
@@ -176,15 +175,15 @@ void EconomyManager::ProduceEconomyAni(Callback done, Node* from) {
 
 bool EconomyManager::MailMissedPurchases() {
     bool has_new = false;
-    for (const MissedPurchase& missed : Book().GetAllMissPurchaseInfo()) {
+    for (const MissedPurchase& missed : Purchases().GetAllMissPurchaseInfo()) {
         {
             const Settings::Batch together;
             if (MailManager::SharedMailManager()->AddPurchaseMail(missed)) {
-                Delivery::BookLatePayment(*Book().GetPurchaseInfo(missed.purchase), missed.transaction);
+                Delivery::BookLatePayment(*Purchases().GetPurchaseInfo(missed.purchase), missed.transaction);
                 has_new = true;
             }
         }
-        Book().FinishAtStore(missed.transaction, true);
+        Purchases().FinishAtStore(missed.transaction, true);
     }
     return has_new;
 }
@@ -197,32 +196,32 @@ void EconomyManager::PayLate(Payout payout, Callback done) {
 }
 
 bool EconomyManager::DeliverLate(LateDelivery delivery) {
-    const PurchaseInfo* purchase = Book().GetPurchaseInfo(delivery.purchase);
+    const PurchaseInfo* purchase = Purchases().GetPurchaseInfo(delivery.purchase);
     if (purchase) PayLate(Delivery::LatePayoutOf(*purchase, delivery.mark), delivery.done);
     return purchase != nullptr;
 }
 
 bool EconomyManager::HandleMissPurchaseResult(const MissedPurchase& missed, Callback done, Node* from) {
-    PurchaseInfo* purchase = Book().GetPurchaseInfo(missed.purchase);
-    if (!purchase || Book().IsExistFinishTranscationInfo(missed.transaction.key())) return false;
+    PurchaseInfo* purchase = Purchases().GetPurchaseInfo(missed.purchase);
+    if (!purchase || Purchases().IsExistFinishTranscationInfo(missed.transaction.key())) return false;
     Payout payout =
         Delivery::LatePayoutOf(*purchase, [&] { Delivery::BookLatePayment(*purchase, missed.transaction); });
     payout.way = Payout::AtOnce;
     payout.from = from;
     payout.exit_delay = -1;
-    payout.taken = [&] { Book().FinishAtStore(missed.transaction, true); };
+    payout.taken = [&] { Purchases().FinishAtStore(missed.transaction, true); };
     payout.done = std::move(done);
     PayReward(std::move(payout));
     return true;
 }
 
 bool EconomyManager::CheckLostOrder(Callback done) {
-    const LostOrder* order = Book().CheckLostOrder();
-    const PurchaseInfo* purchase = order ? Book().CheckRecoverOrderPurchase(order->id()) : nullptr;
+    const LostOrder* order = Purchases().CheckLostOrder();
+    const PurchaseInfo* purchase = order ? Purchases().CheckRecoverOrderPurchase(order->id()) : nullptr;
     if (!purchase) return false;
     Payout payout =
         Delivery::LatePayoutOf(*purchase, [order = order->id(), id = purchase->static_purchase()->id()] {
-            Book().FulfilRecoverOrderPurchase(order, id);
+            Purchases().FulfilRecoverOrderPurchase(order, id);
         });
     payout.sources = {.coin = 10, .gem = 10, .prop = 8};
     PayLate(std::move(payout), [this, done] {

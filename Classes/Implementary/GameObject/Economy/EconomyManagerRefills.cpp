@@ -24,6 +24,7 @@
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Hud/HomeHud.h"
 #include "Implementary/Screen/ScreenManager.h"
 
 using namespace EconomyScreens;
@@ -44,10 +45,10 @@ void Refill(bool is_activity, int count) {
         player.RecoverActivityEnergy(count);
     else
         player.RecoverEnergy(count);
-    FrameMenuView* hud = Hud();
+    FrameMenuView* hud = HomeHud();
     if (!hud) return;
     const auto refresh = [] {
-        if (FrameMenuView* later = Hud()) later->RefreshPlayerEnergy();
+        if (FrameMenuView* later = HomeHud()) later->RefreshPlayerEnergy();
     };
     if (is_activity)
         hud->EffectRecoverAllActivityEnergy(count, refresh);

@@ -6,6 +6,7 @@
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Hud/HomeHud.h"
 #include "Implementary/Screen/Menu/Map/GameChapterView.h"
 #include "Implementary/Screen/Menu/Player/Wardrobe/DressUpMenuView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/RecommendShopView.h"
@@ -28,8 +29,6 @@ bool IsShown(EViewId id) {
 }
 
 }  // namespace
-
-FrameMenuView* Hud() { return Views().GetExistFrameMenuView(); }
 
 void After(float secs, Callback run) {
     if (secs > 0 && CurrentScreen())

@@ -15,7 +15,6 @@ namespace EconomyScreens {
 
 inline constexpr EStringId kTooFewCoins = 10, kTooFewGems = 11, kTooFewCrystals = 12;
 
-FrameMenuView* Hud();                  // none unless it is open
 void After(float secs, Callback run);  // on the screen, with which it ends; at once for no time
 void Say(const std::string& words, Callback closed = {});
 void Say(EStringId text, Callback closed = {});

@@ -10,6 +10,7 @@
 #include "Implementary/Screen/Menu/Shop/Counter/PropInfoView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "Implementary/Screen/Msgbox/Say.h"
 #include "Implementary/Screen/Play/Game/GameMenu.h"
 #include "Implementary/Screen/Play/Game/GamePropMenu.h"
 #include "Implementary/Screen/ScreenManager.h"
@@ -143,7 +144,7 @@ Callback GameFunctionProp::RefreshAgain(Widget* widget) {
 
 void GameFunctionProp::OnWidgetTouched(Widget* widget, bool is_free, bool attach_on_touch) {
     if (!CheckActive()) {
-        if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterMsgWithOk(prop_info_->GetPropLevelOpenStr());
+        Say(prop_info_->GetPropLevelOpenStr());
         return;
     }
     if (row().is_attach_type() || IsKept() || attach_on_touch) {

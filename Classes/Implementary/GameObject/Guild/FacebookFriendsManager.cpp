@@ -7,6 +7,7 @@
 #include "Implementary/Data/Dynamic/Facebook/FacebookFriend.h"
 #include "Implementary/Data/Dynamic/Facebook/FacebookFriendList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Platform/Facebook/FacebookRecords.h"
 #include "Platform/PlatformInterface.h"
@@ -20,8 +21,6 @@ using namespace json_members;
 namespace {
 
 constexpr char kNoConnection[] = "Network error";
-
-FacebookFriendList& Friends() { return *PlayerLists::GetFacebookFriendList(); }
 
 void Refuse(const FacebookFriendsManager::Answer& done) {
     if (done) done(false, kNoConnection);

@@ -7,6 +7,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/SinglePhotoZillionaireList.h"
 #include "Implementary/Data/Dynamic/System/Rank/CookingSkillPlayerList.h"
 #include "Implementary/Data/Dynamic/System/Rank/SinglePlayerList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
@@ -17,8 +18,6 @@ namespace {
 using namespace ActivityType;
 
 constexpr int kKeys = 7;  // what chests and dials count
-
-ActivityList& Events() { return *PlayerLists::GetActivityList(); }
 
 void AddIfTaken(EActivityType kind, int sub_type, int amount) {
     if (Events().CanAddActivityProgress(kind)) Events().AddActivityProgress(kind, sub_type, amount);

@@ -2,6 +2,7 @@
 
 #include "Core/GameAudioManager.h"
 #include "Core/Names/TutorIds.h"
+#include "Core/Names/WorkKinds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodList.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/MainFoodList.h"
@@ -41,9 +42,8 @@ bool Kitchen::CountTap(bool acted) {
 }
 
 void Kitchen::CountTopping() {
-    constexpr int kToppingsWork = 10;
-    PlayerLists::GetChapterWorkList()->UpdateChapterWorkInfo(kToppingsWork, Runtime().select_chapter_id_, 1,
-                                                             true);
+    PlayerLists::GetChapterWorkList()->UpdateChapterWorkInfo(ChapterWorkKind::kFoodMade,
+                                                             Runtime().select_chapter_id_, 1, true);
 }
 
 // --- Helpers

@@ -61,11 +61,23 @@ void ProductMachine::BindClock(Widget& view, const std::string& number) {
     effects_.push_back(Make<MachineEffect>(effect ? effect : view.Child("Node_ani_spine" + number)));
 }
 
+void ProductMachine::RunMakingAddAni() {
+    if (const BaseFoodInfo* food = machine_info()->GetBaseFoodInfo())
+        food_effect_->Play(food->GetCurMakingAniID());
+}
+
+void ProductMachine::SetAniAddVisible(bool visible) {
+    if (visible)
+        food_effect_->SetVisible(true);
+    else
+        food_effect_->Play(0);
+}
+
 bool ProductMachine::CheckActive() {
     if (!GameMachine::CheckActive()) return false;
     for (int place = 0; place < GetMachineSize(); ++place) Listen(*GetMachineObj(place));
     for (int i = 0; i < capacity(); ++i) PlayEffect(i, kIdleAni);
-    food_effect_->Play(0);
+    SetAniAddVisible(false);
     return true;
 }
 
@@ -183,11 +195,10 @@ bool ProductMachine::CheckProduct(bool automatic) {
 
 void ProductMachine::ProductStartForAll() {
     for (auto* place : slots<ProductMakingFood>()) place->StartMaking();
-    if (const BaseFoodInfo* food = machine_info()->GetBaseFoodInfo())
-        food_effect_->Play(food->GetCurMakingAniID());
+    RunMakingAddAni();
     Produce(0, [this] {
         for (auto* place : slots<ProductMakingFood>()) place->FinishMaking();
-        food_effect_->Play(0);
+        RunCompleteAddAni();
     });
 }
 

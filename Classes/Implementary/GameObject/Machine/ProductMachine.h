@@ -31,6 +31,12 @@ public:
         return GetCurMakingTime() - GetClockTimerCurDuration(index);
     }
 
+    // The food's own animation over the machine, of which there is one.
+    void RunMakingAddAni();
+    void RunCompleteAddAni() { SetAniAddVisible(false); }
+    void RunFailedAddAni() { SetAniAddVisible(false); }
+    void SetAniAddVisible(bool visible);
+
     void Reset() override;
     void Tick(float dt) override;
     void Pause() override;

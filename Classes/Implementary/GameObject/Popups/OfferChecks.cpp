@@ -14,10 +14,12 @@
 #include "Implementary/Data/Dynamic/Growth/StrategyTag.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/System/Offer/ConventionalOffer.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
 #include "Implementary/Data/Dynamic/System/Offer/LevelsGiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/OnlineValues.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
@@ -27,15 +29,12 @@
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Platform/ChannelInterface.h"
 #include "Shared/Tools/UtilsRecord.h"
-#include "Shared/Tools/UtilsTime.h"
 
 namespace {
 
 using namespace StrategyId;
 
 constexpr EGiftID kNoAdsGiftId = 33;
-
-GiftList& Gifts() { return *PlayerLists::GetGiftList(); }
 
 // Closing it tells the strategy that it has popped up.
 Callback Triggering(int pop_strategy, const Callback& close) {
@@ -71,32 +70,6 @@ bool WithinLimit(EGiftID gift, Open open) {
     if (Gifts().hasReachPopLimit(gift) || !open()) return false;
     Gifts().increasePopCount(gift);
     return true;
-}
-
-// Of the six that are open the oldest stays, and the others end. Answers its place; -1: none is open.
-int OldestConventionalOffer() {
-    int kept = 0;
-    for (int next = kConventionalGift1; next <= kConventionalGift6; ++next) {
-        if (!GiftList::ExistGift(next)) continue;
-        if (kept == 0) {
-            kept = next;
-            continue;
-        }
-        const StrategyTag *first = GiftList::GetGiftStrategyTag(kept),
-                          *second = GiftList::GetGiftStrategyTag(next);
-        if (!first || !second || first->active_start().empty() || second->active_start().empty()) continue;
-        GiftList::FinishGiftStrategyTag(
-            Utils::compareTwoSystemTime(second->active_start(), first->active_start())
-                ? next
-                : std::exchange(kept, next));
-    }
-    return kept == 0 ? -1 : kept - kConventionalGift1;
-}
-
-int ConventionalPriceLevel() {
-    for (int strategy = kConventionalPriceLow; strategy <= kConventionalPriceHigh; ++strategy)
-        if (Strategies().CheckStrategyTagActive(strategy, false)) return strategy - kConventionalPriceLow;
-    return 0;
 }
 
 bool IsPiggyDue() {
@@ -197,7 +170,6 @@ bool MenuPopManager::CheckGiftDontPopInterstitialMenuView(const Callback& close)
 }
 
 bool MenuPopManager::CheckConventionalGiftMenu(const Callback& close) {
-    constexpr int kPriceLevels = 3;
     bool any_open = false;
     for (int strategy = kConventionalGift1; strategy <= kConventionalGift6; ++strategy)
         any_open |= GiftList::ExistGift(strategy);
@@ -208,10 +180,7 @@ bool MenuPopManager::CheckConventionalGiftMenu(const Callback& close) {
             GiftList::FinishGiftStrategyTag(strategy);
         return false;
     }
-    PurchaseInfo* purchase = nullptr;
-    const int place = OldestConventionalOffer();
-    if (GiftInfo* gift = Gifts().gift(GiftList::kConventional))
-        purchase = gift->GetStrategyGiftPurchase(ConventionalPriceLevel() + kPriceLevels * place, 2);
+    PurchaseInfo* purchase = ConventionalOffer::PurchaseOf(ConventionalOffer::KeepOldest());
     return purchase && WithinLimit(GiftList::kConventional, [&] {
                return PopOpeners::BreakIceGift(GiftList::kConventional, purchase,
                                                Triggering(kConventionalGiftPop, close));

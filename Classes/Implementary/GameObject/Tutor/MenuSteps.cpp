@@ -16,6 +16,7 @@
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Home/HomeDoors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Hud/HomeHud.h"
 #include "Implementary/Screen/Menu/Hud/HudBlocks.h"
 #include "Implementary/Screen/Menu/Map/LevelsEndlessMenuView.h"
 #include "engine/widgets/Text.h"
@@ -27,8 +28,6 @@ using enum TutorStep::EFlag;
 using namespace TutorMenus;
 
 // --- The HUD
-
-FrameMenuView* HomeHud() { return Views().GetExistFrameMenuView(); }
 
 std::function<Hole()> HudButton(const char* name) {
     return [name] { return Hole::Around(HomeHud() ? HomeHud()->FindWidget(name) : nullptr, 1.8f); };

@@ -22,6 +22,7 @@
 #include "Implementary/GameObject/Tutor/TutorSteps.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Hud/HomeHud.h"
 #include "Implementary/Screen/Menu/Hud/HudBlocks.h"
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterParts.h"
 #include "Implementary/Screen/Menu/Map/GameChapterView.h"
@@ -77,8 +78,6 @@ void PlayOn() {
 }
 
 // --- On the map: what stands ready for a tutorial
-
-FrameMenuView* HomeHud() { return Views().GetExistFrameMenuView(); }
 
 void OpenChapter(int level) {
     if (GameChapterView* view = Views().GetGameChapterView())

@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "Implementary/Screen/Msgbox/Say.h"
 #include "Implementary/Screen/ViewManager.h"
 #include "Platform/AuthManager.h"
 #include "Platform/PlatformInterface.h"
@@ -40,10 +41,6 @@ EStringId FaultText(const std::string& message, int error) {
     if (error == 203 || error == 6003 || message == "cdkey activated") return kUsed;
     if (error == 6004) return kNotHere;
     return 0;
-}
-
-void Tell(const MsgText& text) {
-    if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterMsgWithOk(text);
 }
 
 }  // namespace
@@ -111,7 +108,7 @@ void MsgBoxView::CheckCDKeyHandle(const std::string& code, const Callback& done)
     DelayTimeFunc(kPatience, [=] {
         if (!*is_waiting) return;
         end_waiting();
-        Tell(kNoConnection);
+        ::Say(kNoConnection);
         report("Manual: no answer");
     });
 
@@ -127,7 +124,7 @@ void MsgBoxView::CheckCDKeyHandle(const std::string& code, const Callback& done)
         end_waiting();
         Logger::Dev(kTag, "CheckCDKeyHandle refused with %d", error);  // the message may repeat the code
         const EStringId text = FaultText(message, error);
-        Tell({kFailed, text ? MsgText(text).words : message});
+        ::Say({kFailed, text ? MsgText(text).words : message});
         report("error_code = " + std::to_string(error) + ";msg = \"" + message + "\"");
     };
     Common::SharedPlatform()->UseCdKey(AuthManager::SharedAuthManager()->GetOstrelUserID(), code, success,

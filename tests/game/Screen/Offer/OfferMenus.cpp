@@ -5,9 +5,6 @@
 #include "Implementary/Data/Dynamic/Core/Player/RoleClothInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
-#include "Implementary/Data/Dynamic/Growth/SolutionInfo.h"
-#include "Implementary/Data/Dynamic/Growth/StrategyInfo.h"
-#include "Implementary/Data/Dynamic/Growth/StrategyList.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Implementary/GameObject/Popups/PopOpeners.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopDoors.h"
@@ -21,19 +18,7 @@ namespace {
 using Lines = std::vector<std::string>;
 constexpr int kTreble = 5, kTemplateA = 18, kTemplateC = 28, kCarnival = 39;
 
-class OfferMenus : public OnOffer {
-protected:
-    // The script's line alone would start it again as soon as it ends.
-    bool StartOnce(int strategy) {
-        if (!Script("strategy " + std::to_string(strategy))) return false;
-        rapidjson::Document never;
-        Strategies().strategy(strategy)->GetSampleSolutionInfo()->Override(
-            never.Parse(R"json({"Conditions": "[{(0)}]"})json"));
-        return GiftList::ExistGift(strategy);
-    }
-    bool Close() { return Script("tap Panel_gift/Image_close\nwait for no Panel_gift\nwait 0.5"); }
-    bool Pay(const std::string& card) { return Script("tap " + card + "/Button_buy\ntap Sheet_pay"); }
-};
+using OfferMenus = OnOffer;
 
 TEST_F(OfferMenus, EveryEventsOfferOpensAndHandsTheMapBackOnce) {
     for (int gift : {2, 3, 5, 7, 8, 9, 10, 12, 14, 18, 19, 20, 21, 28, 29, 37, 38, 39, 40}) {

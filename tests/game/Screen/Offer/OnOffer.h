@@ -3,6 +3,9 @@
 
 #include "../Map/InTheCity.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/Growth/SolutionInfo.h"
+#include "Implementary/Data/Dynamic/Growth/StrategyInfo.h"
+#include "Implementary/Data/Dynamic/Growth/StrategyList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
@@ -38,6 +41,16 @@ protected:
         }
         return nullptr;
     }
+    // The script's line alone would start it again as soon as it ends.
+    bool StartOnce(int strategy) {
+        if (!Script("strategy " + std::to_string(strategy))) return false;
+        rapidjson::Document never;
+        Strategies().strategy(strategy)->GetSampleSolutionInfo()->Override(
+            never.Parse(R"json({"Conditions": "[{(0)}]"})json"));
+        return GiftList::ExistGift(strategy);
+    }
+    bool Close() { return Script("tap Panel_gift/Image_close\nwait for no Panel_gift\nwait 0.5"); }
+    bool Pay(const std::string& card) { return Script("tap " + card + "/Button_buy\ntap Sheet_pay"); }
     bool PopGift(int gift) {
         return ActivityMenus::OpenGift({StartEventOf(gift), &Gift(gift), Closing()}) && Script("wait 2.5");
     }

@@ -1,4 +1,5 @@
 // The signs over a running level, its start card and its pause.
+#include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
 #include "Implementary/Data/Static/Level/StaticChapterTbl.h"
 #include "engine/widgets/ImageView.h"
 #include "tests/game/Screen/Play/LevelScreen.h"
@@ -183,6 +184,20 @@ TEST_F(LevelHud, LeavingCostsOneEnergyAndStayingNone) {
         wait for Node_level/Button_start)"));
     EXPECT_EQ(Player().energy(), energy - 1);
     EXPECT_FALSE(User().ExistGameUnfinishedLevel());
+}
+
+TEST_F(LevelHud, AChestAtStakeAsksInPlaceOfTheEnergy) {
+    Begin();
+    SurpriseChestInfo& chest = *PlayerLists::GetSurpriseChestList()->ordinary_chest();
+    chest.StartSupriseChest();
+    First().SetSurpriseChestGet(chest.type());
+    const int energy = Player().energy();
+    const std::string ask = "tap pause/Button_back\nwait 1\nexpect Panel_energy_lost/Image_add2\n";
+    ASSERT_TRUE(Script("tap Image_pause\n" + ask + "tap Panel_energy_lost/Button_continue\nwait 1"));
+    EXPECT_TRUE(chest.IsRunning());
+    ASSERT_TRUE(Script(ask + "tap Panel_energy_lost/Button_back\nwait for GameMap"));
+    EXPECT_FALSE(chest.IsRunning());
+    EXPECT_EQ(Player().energy(), energy - 1);
 }
 
 TEST_F(LevelHud, APlayThatCostsNothingIsNotChargedAtTheNextStartEither) {

@@ -1,4 +1,5 @@
 // From the end of a play back to the map: revives, results, and the menu before another try.
+#include "Core/Names/StrategyIds.h"
 #include "Core/Names/WorkKinds.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DailyTaskList.h"
@@ -32,6 +33,7 @@ protected:
 };
 
 TEST_F(AfterAPlay, AWinLeadsToTheMapAndOnToTheNextLevel) {
+    ASSERT_TRUE(Script("ads none"));  // else coins for a video come first
     Begin({}, kFirstLevel, 0);
     const int coins = Coins(), energy = Player().energy();
     Win();
@@ -160,6 +162,20 @@ TEST_F(AfterAPlay, ALossIsPaidOnceAndLeadsToAnotherTryOrToTheUpgrades) {
         wait 1)"));
     EXPECT_EQ(Player().energy(), energy - 2);
     EXPECT_FALSE(Runtime().upgrade_tips_on_return_);
+}
+
+TEST_F(AfterAPlay, AnotherTryOffersABoosterForAVideoUntilItsTimeIsUp) {
+    ASSERT_TRUE(Script("strategy " + std::to_string(StrategyId::kLevelPropVideo)));
+    const std::string ask =
+        "back\ntap Button_replay\nwait for Button_prop_play\nwait 1\nexpect no Button_play\n";
+    Begin(timed);
+    Lose();
+    ASSERT_TRUE(
+        Script(ask + "tap Button_prop_play\nwait for Panel_prop\nwait for Loading\nwait for Image_pause"));
+    EXPECT_TRUE(Script("wait 6\nexpect Progress_prop"));
+    Lose();
+    ASSERT_TRUE(Script(ask + "wait 15\nexpect no Button_prop_play\ntap Button_play\nwait for Image_pause"));
+    EXPECT_TRUE(Script("wait 6\nexpect no Progress_prop"));
 }
 
 TEST_F(AfterAPlay, TheSpinStopsOnTheBoosterThatWasDrawn) {

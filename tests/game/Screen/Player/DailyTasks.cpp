@@ -1,4 +1,5 @@
 #include "Core/Names/ConstantIds.h"
+#include "Core/Names/StrategyIds.h"
 #include "Core/Names/TutorIds.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Player/StaticDayWorkTbl.h"
@@ -72,6 +73,22 @@ TEST_F(DailyTaskMenu, TheBigRewardIsStoredWithItsMarkAndShownBeforeClosing) {
     ASSERT_TRUE(Script("tap Button_get\nwait for no Panel_daily_task\nwait 1"));
     EXPECT_EQ(Wallet().gem(), StepReward(5).gems);
     EXPECT_EQ(notes, "closed ");
+}
+
+TEST_F(DailyTaskMenu, OnlyAWholeVideoExchangesATask) {
+    WinKeys(12);
+    List().InitDailyTask();
+    Own(0, 30);
+    Open();
+    const std::string ask = "tap Image_task2/Button_refresh\ntap Button_free\nwait for Sheet\n";
+    ASSERT_TRUE(Script("tap Image_task1/Button_refresh\ntap Button_ok\nwait 1"));
+    ASSERT_TRUE(Script("strategy " + std::to_string(StrategyId::kDayWorkVideo)));
+    ASSERT_TRUE(Script(ask + "tap Sheet_skip\nwait 2"));
+    EXPECT_FALSE(Task(1).has_refreshed());
+    Clock::Get().Fix("2026-12-26 11:00:00");  // after the pause between two videos
+    ASSERT_TRUE(Script("wait 2\n" + ask + "wait for no Sheet\nwait 2"));
+    EXPECT_TRUE(Task(1).has_refreshed());
+    EXPECT_EQ(Wallet().gem(), 30);
 }
 
 TEST_F(DailyTaskMenu, TheFirstExchangeIsFreeAndTheNextCostsGems) {

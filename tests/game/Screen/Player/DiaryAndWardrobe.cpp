@@ -9,13 +9,17 @@
 #include "Implementary/Data/Dynamic/System/Daily/VipDaySignInfo.h"
 #include "Implementary/Data/Dynamic/System/MinigameInfo.h"
 #include "Implementary/Data/Dynamic/System/MinigameList.h"
+#include "Implementary/Data/Static/Core/StaticRoleTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/GameObject/Role/GameRole.h"
 #include "Implementary/Screen/Menu/Player/Diary/ObjectiveMenuView.h"
 #include "Implementary/Screen/Menu/Player/Minigame/MinGameTipView.h"
 #include "Implementary/Screen/Menu/Player/Minigame/MinigameMenuView.h"
 #include "Implementary/Screen/Menu/Player/Wardrobe/DressUpMenuView.h"
 #include "Implementary/Screen/Menu/Shop/MenuSubView.h"
+#include "Implementary/Screen/SpineTools.h"
+#include "engine/animation/Skeleton.h"
 #include "tests/game/Screen/Player/PlayerMenus.h"
 
 namespace {
@@ -66,6 +70,16 @@ class Wardrobe : public PlayerMenus {
 protected:
     static RoleInfo& Role(int id) { return *PlayerLists::GetRoleList()->role(id); }
 };
+
+TEST_F(Wardrobe, EachOutfitIsASkinOfTheFigureThatWalksIntoALevel) {
+    int outfits = 0;
+    for (const auto& [id, row] : StaticRoleTbl::SharedStaticRoleTbl()->static_roles()) {
+        const Ref<Skeleton> figure = Figures().CreateAnimation(row->ani_id(RoleAniIdle), true);
+        for (int place = 0; const RoleClothInfo* cloth = Role(id).GetClothInfo(place); ++place, ++outfits)
+            EXPECT_TRUE(figure->SetSkin(cloth->skin_name())) << "guest " << id << ", " << cloth->skin_name();
+    }
+    EXPECT_GT(outfits, 0);
+}
 
 TEST_F(Wardrobe, TryingOnIsNotWearing) {
     Role(1).GetClothInfo(1)->PurchaseCloth(-1);

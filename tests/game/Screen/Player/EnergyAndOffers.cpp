@@ -56,7 +56,7 @@ TEST_F(EnergyMenu, ItsLookFollowsTheClock) {
 }
 
 TEST_F(EnergyMenu, TheOfferIsPaidOnceAndCountsAsARefill) {
-    ASSERT_TRUE(Script("online 61 true\nstrategy " + std::to_string(StrategyId::kEnergyGift)));
+    ASSERT_TRUE(Script("strategy " + std::to_string(StrategyId::kEnergyGift)));
     OpenWith(0);
     ASSERT_TRUE(
         Script("tap Image_gift_bg/Button_buy\nwait for Sheet\ntap Sheet_pay\nwait for no "

@@ -1,6 +1,7 @@
 // The groups in which a chapter's levels open, its keys and its rewards.
 #include <algorithm>
 
+#include "Core/Names/WorkKinds.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
@@ -327,12 +328,11 @@ int ChapterInfo::GetPassedLevelsExp() const {
 
 bool ChapterInfo::CheckChapterAchievement() {
     if (!IsMainLineChapter()) return false;
-    constexpr int kLevelsOfChapter = 4;
     ChapterWorkList& works = *UserInfo::GetChapterWorkList();
     for (int grade = 1; grade <= 3; ++grade) {
         if (!IsAllLevelPass(grade))
-            works.ResetChapterWorkInfo(kLevelsOfChapter, id(), grade);
-        else if (works.UpdateChapterWorkInfo(kLevelsOfChapter, id(), grade, true))
+            works.ResetChapterWorkInfo(ChapterWorkKind::kChapterGrade, id(), grade);
+        else if (works.UpdateChapterWorkInfo(ChapterWorkKind::kChapterGrade, id(), grade, true))
             return true;
     }
     return false;

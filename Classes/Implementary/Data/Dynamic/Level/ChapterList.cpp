@@ -5,6 +5,7 @@
 #include "Core/Built.h"
 #include "Core/Names/ConstantIds.h"
 #include "Core/Names/RecordIds.h"
+#include "Core/Names/WorkKinds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodList.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/MachineList.h"
@@ -240,16 +241,15 @@ bool ChapterList::CheckChapterAchievement(int id) {
 }
 
 bool ChapterList::CheckChapterItemLvAchievement() {
-    constexpr int kFullKitchens = 18;
     ChapterWorkList& works = *UserInfo::GetChapterWorkList();
-    const ChapterWorkInfo* work = works.GetChapterWorkInfoForKey(kFullKitchens, 0);
+    const ChapterWorkInfo* work = works.GetChapterWorkInfoForKey(ChapterWorkKind::kKitchenDone, 0);
     if (!work || work->IsCurIndexMax()) return false;
     const std::vector<ChapterInfo*> main = MainChapters();
     const auto full = std::count_if(main.begin(), main.end(), [](const ChapterInfo* info) {
         return info->IsAllBaseFoodLevelMax() && info->IsAllMachineLevelMax();
     });
     const int missing = static_cast<int>(full) - work->GetCurProgress();
-    return missing > 0 && works.UpdateChapterWorkInfo(kFullKitchens, 0, missing, true);
+    return missing > 0 && works.UpdateChapterWorkInfo(ChapterWorkKind::kKitchenDone, 0, missing, true);
 }
 
 // --- Plays

@@ -1,6 +1,10 @@
 // A level through its plays, and the difficulty that follows from them.
 #include "Core/Names/ConstantIds.h"
+#include "Core/Names/FeatureIds.h"
 #include "Core/Names/OnlineIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Names/WorkKinds.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
@@ -15,8 +19,6 @@
 #include "Implementary/GameObject/RuntimeInfo.h"
 
 namespace {
-
-constexpr int kEased = 28, kHardened = 29;  // features of the growth engine
 
 void CountCoins(ChapterInfo& chapter, bool is_hard) {
     const GameLevel* play = RuntimeInfo::SharedGameLevel();
@@ -64,7 +66,7 @@ bool LevelInfo::PassLevel(int grade) {
         new_grade_mark = key_got = runtime.new_grade_passed_ = true;
         ResetCurGradeInfo();
         player.UpdateGamePartyLevelSucess();
-        UserInfo::GetDailyTaskList()->UpdateDailyTaskInfo(4, 0, 1);
+        UserInfo::GetDailyTaskList()->UpdateDailyTaskInfo(DayWorkKind::kLevelPassed, 0, 1);
         UserInfo::GetDailyTaskList()->HandleTaskInfoTemporaryProgress();
         return false;  // its event keeps the progress
     }
@@ -144,26 +146,14 @@ void LevelInfo::TriggerCurGradeDifficultyDegree(int delta) {
     const int step = AmendCurGradeDifficultyDegreeFlow(delta);
     if (step == 0) return;
     cur_grade_difficulty_degree += step;
-    const auto answer = [this, step](ParamInfo* param) {
-        switch (param->growth_param()->id()) {
-            case 21:
-                return static_level_->chapter_id();
-            case 22:
-                return GetLevelId();
-            case 23:
-                return std::clamp<int>(progress, kLocked, 2);
-            case 47:
-                return step;
-            case 65:
-                return cur_grade_failed_num;
-            case 90:
-                return cur_grade_near_miss_num;
-            case 98:
-                return cur_grade_difficulty_degree;
-        }
-        return -1;
-    };
-    UserInfo::GetGrowthFeatureList()->Collect(step > 0 ? kEased : kHardened, answer, 0, true, true);
+    Growth().Report(step > 0 ? FeatureId::kDifficultyRaised : FeatureId::kDifficultyLowered,
+                    {{ParamId::kChapter, static_level_->chapter_id()},
+                     {ParamId::kLevel, GetLevelId()},
+                     {ParamId::kGrade, std::clamp<int>(progress, kLocked, 2)},
+                     {ParamId::kDifficulty, step},
+                     {ParamId::kGradeFailures, cur_grade_failed_num},
+                     {ParamId::kCloseFailures, cur_grade_near_miss_num},
+                     {ParamId::kDifficultyStep, cur_grade_difficulty_degree}});
 }
 
 bool LevelInfo::IsOrdinaryForDifficulty() const {

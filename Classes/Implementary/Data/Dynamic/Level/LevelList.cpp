@@ -4,6 +4,7 @@
 
 #include "Core/Built.h"
 #include "Core/Names/ConstantIds.h"
+#include "Core/Names/ParamIds.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
@@ -97,10 +98,10 @@ ChapterInfo* LevelList::GetLastChapter() const {
 
 GrowthValues LevelList::LastLevelValues() const {
     const LevelInfo* level = GetLastLevel();
-    return {{21, last_chapter_id},
-            {22, last_level_id},
-            {23, GetLastLevelGrade2FeatureParamIndex()},
-            {278, level ? level->id() : 0}};
+    return {{ParamId::kChapter, last_chapter_id},
+            {ParamId::kLevel, last_level_id},
+            {ParamId::kGrade, GetLastLevelGrade2FeatureParamIndex()},
+            {ParamId::kLevelRow, level ? level->id() : 0}};
 }
 
 LevelInfo* LevelList::GetCurProgressLevel() const {

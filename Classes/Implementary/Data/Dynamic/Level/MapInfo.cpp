@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Names/ConstantIds.h"
+#include "Core/Names/WorkKinds.h"
 #include "Core/Shortcuts.h"
 #include "HotUpdate/ZRHotUpdaterController.h"
 #include "Implementary/Builder/BuildersDirector.h"
@@ -16,6 +17,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkInfo.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
@@ -29,10 +31,7 @@
 namespace {
 
 constexpr EGameEconomyId kEndHardLevelPause = 13002;
-constexpr int kMapWork = 21, kChapterWork = 4;
 enum EText : EStringId { kOpenTips = 30138, kEndPause = 30163, kEndPauseTips = 30165 };
-
-ChapterWorkList& Works() { return *UserInfo::GetChapterWorkList(); }
 
 }  // namespace
 
@@ -207,7 +206,8 @@ bool MapInfo::IsAllChapterAchivementFulfil(int grade) const {
     for (int i = 0; i < GetChapterSize(); ++i) {
         const ChapterInfo* chapter = GetChapter(i);
         if (!chapter || !chapter->is_open) return false;
-        const ChapterWorkInfo* work = Works().GetChapterWorkInfoForKey(kChapterWork, chapter->id());
+        const ChapterWorkInfo* work =
+            ChapterWorks().GetChapterWorkInfoForKey(ChapterWorkKind::kChapterGrade, chapter->id());
         if (work && !work->IsGradeComplte(grade)) return false;
     }
     return true;
@@ -220,15 +220,15 @@ int MapInfo::GetAllChapterPassNumGrade() const {
 }
 
 ChapterWorkInfo* MapInfo::GetMapChapterWorkInfo() const {
-    return Works().GetChapterWorkInfoForKey(kMapWork, id());
+    return ChapterWorks().GetChapterWorkInfoForKey(ChapterWorkKind::kMapGrade, id());
 }
 
 bool MapInfo::CheckMapAchievement() {
     if (!is_open || !static_map_->is_main_map()) return false;
     for (int grade = 1; grade <= 3; ++grade) {
         if (!IsAllChapterAchivementFulfil(grade))
-            Works().ResetChapterWorkInfo(kMapWork, id(), grade);
-        else if (Works().UpdateChapterWorkInfo(kMapWork, id(), grade, true))
+            ChapterWorks().ResetChapterWorkInfo(ChapterWorkKind::kMapGrade, id(), grade);
+        else if (ChapterWorks().UpdateChapterWorkInfo(ChapterWorkKind::kMapGrade, id(), grade, true))
             return true;
     }
     return false;

@@ -1,6 +1,7 @@
 // The keys of a city, and which of its levels to send the player to.
 #include <algorithm>
 
+#include "Core/Names/WorkKinds.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
@@ -34,10 +35,9 @@ void MapInfo::CheckCurKeys(int) {
 }
 
 void MapInfo::AddKey() {
-    constexpr int kKeyWork = 3;
     ++keys;
-    UserInfo::GetDayWorkList()->UpdateDayWorkInfo(kKeyWork, 0, 1);
-    UserInfo::GetDailyTaskList()->UpdateDailyTaskInfo(kKeyWork, 0, 1);
+    UserInfo::GetDayWorkList()->UpdateDayWorkInfo(DayWorkKind::kKey, 0, 1);
+    UserInfo::GetDailyTaskList()->UpdateDailyTaskInfo(DayWorkKind::kKey, 0, 1);
     UserInfo::GetMapList()->CheckNewMiniChapter();
     Save();
     UserInfo::SharedUserInfo()->UpdateGameLevelKeys();

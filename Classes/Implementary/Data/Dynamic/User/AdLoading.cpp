@@ -2,6 +2,8 @@
 
 #include "Core/Common.h"
 #include "Core/Logger.h"
+#include "Core/Names/ConstantIds.h"
+#include "Core/Names/OnlineIds.h"
 #include "Implementary/Data/Dynamic/Growth/LabelInfo.h"
 #include "Implementary/Data/Dynamic/Growth/LabelList.h"
 #include "Implementary/Data/Dynamic/Growth/SampleInfo.h"
@@ -79,7 +81,9 @@ void AdLoading::InitialVideoAdOnlineParam() {
     if (seconds || count) pace.Initial();
 }
 
-int AdLoading::GetVideoCloseBtnDelayLimitGameDay() const { return OnlineOrConstant(30, 34); }
+int AdLoading::GetVideoCloseBtnDelayLimitGameDay() const {
+    return OnlineOrConstant(OnlineId::kVideoCloseDelayFromDay, ConstantId::kVideoCloseDelay);
+}
 bool AdLoading::CanVideoCloseBtnDelay() const {
     const int first_day = GetVideoCloseBtnDelayLimitGameDay();
     return first_day != -1 && UserInfo::SharedUserInfo()->game_login_days_ >= first_day;

@@ -3,7 +3,10 @@
 #include "Core/Common.h"
 #include "Core/GameAudioManager.h"
 #include "Core/Logger.h"
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
 #include "Core/Names/RecordIds.h"
+#include "Core/Names/WorkKinds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DailyTaskList.h"
@@ -19,11 +22,8 @@
 
 namespace {
 
-constexpr int kVideoTask = 22;  // a kind of daily tasks
 const char kTag[] = "UserInfo";
 
-// Growth parameters that name where an ad shows and who serves it.
-constexpr int kPopPosition = 12, kVideoPosition = 14, kNetwork = 75, kSplashPosition = 183;
 enum Format { Video, Pop, Splash };
 
 bool IsInLevel() { return ScreenManager::SharedSceneManager()->IsCurSceneGamePlay(); }
@@ -38,11 +38,13 @@ void NoteForCrashes(const char* key, int param, int value) {
 void ReportOaid() {
     if (!ChannelInterface::SharedChannelInterface()->IsHuaweiChannel()) return;
     const std::string oaid = Platform().GetOaid();
-    Growth().ReportTexts(179, {{348, oaid.empty() ? "2" : "1"}, {349, oaid}});
+    Growth().ReportTexts(FeatureId::kAdRequest,
+                         {{ParamId::kHasOaid, oaid.empty() ? "2" : "1"}, {ParamId::kOaid, oaid}});
 }
 
 void ReportNetwork(EAdPlatformType network, Format format) {
-    Growth().Report(48, {{kNetwork, AdShows::Platform2FeatureParamValue(network)}, {76, format}});
+    Growth().Report(FeatureId::kAdShown, {{ParamId::kAdNetwork, AdShows::Platform2FeatureParamValue(network)},
+                                          {ParamId::kAdFormat, format}});
 }
 
 void PostIosError(const char* show, const std::string& network) {
@@ -88,7 +90,7 @@ int AdShows::Platform2FeatureParamValue(EAdPlatformType platform) {
 void AdShows::ShowPopAd(EPopAdPosType position, EPopAdType type, bool is_force, AdResult done) {
     Logger::Event(kTag, "ShowPopAd, pos = %d, type = %d, is_force = %s", position, type,
                   is_force ? "true" : "false");
-    NoteForCrashes("ShowPopAd_Pos", kPopPosition, PopAdPos2FeatureParamValue(position));
+    NoteForCrashes("ShowPopAd_Pos", ParamId::kInterstitialPosition, PopAdPos2FeatureParamValue(position));
     cur_pop_ad_platform_name_ = Platform().GetCurPopAdPlatformName(type);
     ReportOaid();
     Common::SharedAdsController()->ShowPopAd(
@@ -105,7 +107,7 @@ void AdShows::HandlePopResult(EPopAdPosType position, EAdPlatformType network, E
     LogResult("ShowPopAd", network, code);
     switch (code) {
         case EAdResultCode_Show:
-            NoteForCrashes("PopAdShow_Platform", kNetwork, server);
+            NoteForCrashes("PopAdShow_Platform", ParamId::kAdNetwork, server);
             Sounds().PauseAll();
             if (position == 1) User().HandleSuccessPopAd();
             if (position == 2) User().HandleFailedPopAd();
@@ -116,17 +118,19 @@ void AdShows::HandlePopResult(EPopAdPosType position, EAdPlatformType network, E
             break;
         case EAdResultCode_Close: {
             ResumeSound();
-            GrowthTexts values = {{kPopPosition, std::to_string(place)},
-                                  {158, std::to_string(User().day_pop_ad_shows_)},
-                                  {192, "1"},
-                                  {392, a},
-                                  {393, b}};
+            GrowthTexts values = {{ParamId::kInterstitialPosition, std::to_string(place)},
+                                  {ParamId::kDayInterstitials, std::to_string(User().day_pop_ad_shows_)},
+                                  {ParamId::kAdDetail, "1"},
+                                  {ParamId::kAdText1, a},
+                                  {ParamId::kAdText2, b}};
             for (const auto& [id, label] : GrowthReports::CurLabels()) values[id] = std::to_string(label);
-            Growth().ReportTexts(5, values);
+            Growth().ReportTexts(FeatureId::kInterstitialResult, values);
             break;
         }
         case EAdResultCode_Click:
-            Growth().Report(39, {{kPopPosition, place}, {13, 0}, {kNetwork, server}});
+            Growth().Report(FeatureId::kInterstitialClick, {{ParamId::kInterstitialPosition, place},
+                                                            {ParamId::kAdClick, 0},
+                                                            {ParamId::kAdNetwork, server}});
             break;
         case EAdResultCode_Reward:
             break;
@@ -152,7 +156,7 @@ void AdShows::ShowSplashAd(ESplashAdPosType position, AdResult done) {
         return;
     }
     Logger::Event(kTag, "ShowSplashAd pos = %d", position);
-    NoteForCrashes("ShowSplashAd_Pos", kSplashPosition, SplashAdPos2FeatureParamValue(position));
+    NoteForCrashes("ShowSplashAd_Pos", ParamId::kSplashPosition, SplashAdPos2FeatureParamValue(position));
     ReportOaid();
     Common::SharedAdsController()->ShowSplashAd(
         [=, this](EAdPlatformType network, EAdResultCode code) {
@@ -164,12 +168,15 @@ void AdShows::ShowSplashAd(ESplashAdPosType position, AdResult done) {
 
 void AdShows::HandleSplashResult(ESplashAdPosType position, EAdPlatformType network, EAdResultCode code) {
     const int place = SplashAdPos2FeatureParamValue(position), server = Platform2FeatureParamValue(network);
-    const auto report = [place](int what) { Growth().Report(110, {{kSplashPosition, place}, {184, what}}); };
+    const auto report = [place](int what) {
+        Growth().Report(FeatureId::kSplashResult,
+                        {{ParamId::kSplashPosition, place}, {ParamId::kSplashResult, what}});
+    };
     LogResult("ShowSplashAd", network, code);
     switch (code) {
         case EAdResultCode_Show:
             RecordAdsInfo(cur_splash_ad_platform_name_);
-            NoteForCrashes("SplashAdShow_Platform", kNetwork, server);
+            NoteForCrashes("SplashAdShow_Platform", ParamId::kAdNetwork, server);
             Sounds().PauseAll();
             report(1);
             ReportNetwork(network, Splash);
@@ -181,7 +188,9 @@ void AdShows::HandleSplashResult(ESplashAdPosType position, EAdPlatformType netw
             report(code == EAdResultCode_Close ? 2 : 3);
             break;
         case EAdResultCode_Click:
-            Growth().Report(111, {{13, 0}, {kNetwork, server}, {kSplashPosition, place}});
+            Growth().Report(
+                FeatureId::kSplashClick,
+                {{ParamId::kAdClick, 0}, {ParamId::kAdNetwork, server}, {ParamId::kSplashPosition, place}});
             User().UpdateClickAds();
             break;
         case EAdResultCode_Error:
@@ -218,7 +227,7 @@ void AdShows::ShowVideoAd(EIncentiveAdPosType position, AdResult done) {
         return;
     }
     Logger::Event(kTag, "ShowVideoAd pos = %d", position);
-    NoteForCrashes("ShowVideoAd_Pos", kVideoPosition, VideoAdPos2FeatureParamValue(position));
+    NoteForCrashes("ShowVideoAd_Pos", ParamId::kVideoPosition, VideoAdPos2FeatureParamValue(position));
     ReportOaid();
     Common::SharedAdsController()->ShowVideoAd(
         [=, this](EAdPlatformType network, EAdResultCode code, const std::string& a, const std::string& b) {
@@ -232,8 +241,11 @@ void AdShows::HandleVideoResult(EIncentiveAdPosType position, EAdPlatformType ne
                                 const std::string& a, const std::string& b) {
     const int place = VideoAdPos2FeatureParamValue(position), server = Platform2FeatureParamValue(network);
     const auto report = [&](const char* what) {
-        Growth().ReportTexts(
-            6, {{kVideoPosition, std::to_string(place)}, {15, what}, {192, "0"}, {392, a}, {393, b}});
+        Growth().ReportTexts(FeatureId::kVideoResult, {{ParamId::kVideoPosition, std::to_string(place)},
+                                                       {ParamId::kVideoAction, what},
+                                                       {ParamId::kAdDetail, "0"},
+                                                       {ParamId::kAdText1, a},
+                                                       {ParamId::kAdText2, b}});
     };
     // A level that is paused has silenced its music by itself.
     const bool is_paused = IsInLevel() && RuntimeInfo::SharedGameLevel()->is_level_pause();
@@ -241,7 +253,7 @@ void AdShows::HandleVideoResult(EIncentiveAdPosType position, EAdPlatformType ne
     switch (code) {
         case EAdResultCode_Show:
             RecordAdsInfo(cur_video_ad_platform_name_);
-            NoteForCrashes("VideoAdShow_Platform", kNetwork, server);
+            NoteForCrashes("VideoAdShow_Platform", ParamId::kAdNetwork, server);
             if (!IsInLevel())
                 Sounds().PauseAll();
             else
@@ -257,7 +269,9 @@ void AdShows::HandleVideoResult(EIncentiveAdPosType position, EAdPlatformType ne
             report("2");
             break;
         case EAdResultCode_Click:
-            Growth().Report(40, {{kPopPosition, place}, {13, 0}, {kNetwork, server}});
+            Growth().Report(FeatureId::kVideoClick, {{ParamId::kInterstitialPosition, place},
+                                                     {ParamId::kAdClick, 0},
+                                                     {ParamId::kAdNetwork, server}});
             User().UpdateClickAds();
             break;
         case EAdResultCode_Reward:
@@ -268,7 +282,7 @@ void AdShows::HandleVideoResult(EIncentiveAdPosType position, EAdPlatformType ne
                 Sounds().ResumeBGM();
             report("3");
             User().UpdateWatchVideoAds();
-            UserInfo::GetDailyTaskList()->UpdateDailyTaskInfo(kVideoTask, 0, 1);
+            UserInfo::GetDailyTaskList()->UpdateDailyTaskInfo(DayWorkKind::kVideo, 0, 1);
             break;
         case EAdResultCode_Error:
             PostIosError("ShowVideoAd->Error", cur_video_ad_platform_name_);

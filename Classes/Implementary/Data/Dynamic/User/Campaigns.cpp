@@ -3,7 +3,10 @@
 #include <algorithm>
 
 #include "Core/Logger.h"
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
 #include "Core/Names/RecordIds.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Growth/LabelList.h"
 #include "Implementary/Data/Dynamic/Growth/SampleList.h"
@@ -123,10 +126,10 @@ void Campaigns::SetUserCampaign() {
 }
 
 void Campaigns::ReportCampaign(int id) const {
-    UserInfo::GetGrowthFeatureList()->ReportTexts(185, {{360, std::to_string(id)},
-                                                        {361, campaign_network_},
-                                                        {362, campaign_name_},
-                                                        {363, campaign_detail_}});
+    Growth().ReportTexts(FeatureId::kCampaign, {{ParamId::kCampaign, std::to_string(id)},
+                                                {ParamId::kCampaignNetwork, campaign_network_},
+                                                {ParamId::kCampaignName, campaign_name_},
+                                                {ParamId::kCampaignDetail, campaign_detail_}});
 }
 
 void Campaigns::ReadUserCampaign() {

@@ -1,6 +1,11 @@
 #include "Implementary/Data/Dynamic/User/ChurnGift.h"
 
+#include "Core/Names/ConstantIds.h"
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/OnlineIds.h"
+#include "Core/Names/ParamIds.h"
 #include "Core/Names/RecordIds.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/User/OnlineValues.h"
@@ -11,7 +16,7 @@
 
 namespace {
 
-int GiftSecs() { return OnlineOrConstant(48, 58); }
+int GiftSecs() { return OnlineOrConstant(OnlineId::kChurnGiftSeconds, ConstantId::kChurnGiftSecs); }
 
 }  // namespace
 
@@ -45,7 +50,7 @@ void ChurnGift::SaveChurnGiftInfo() {
 }
 
 bool ChurnGift::IsChurnGiftCountFree() const {
-    const int limit = OnlineOrConstant(49, 59);
+    const int limit = OnlineOrConstant(OnlineId::kChurnGiftCount, ConstantId::kChurnGiftLimit);
     return limit == -1 || churn_gift_count_ < limit;
 }
 
@@ -62,7 +67,8 @@ void ChurnGift::GetChurnGift() {
     ++churn_gift_day_count_;
     ++churn_gift_count_;
     SaveChurnGiftInfo();
-    UserInfo::GetGrowthFeatureList()->Report(91, {{160, churn_gift_day_count_}, {161, churn_gift_count_}});
+    Growth().Report(FeatureId::kChurnGift, {{ParamId::kChurnGiftDays, churn_gift_day_count_},
+                                            {ParamId::kChurnGifts, churn_gift_count_}});
 }
 
 void ChurnGift::TickChurnGift(float dt) {

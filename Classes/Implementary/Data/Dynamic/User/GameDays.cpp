@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
@@ -131,7 +133,7 @@ void GameDays::CheckUsrGameInfo() {
 
 void GameDays::ContinuousDayLogin() {
     UserInfo::GetChapterWorkList()->CheckLoginDays();
-    UserInfo::GetGrowthFeatureList()->Report(1, {{6, continuous_login_days_}});
+    Growth().Report(FeatureId::kContinuousLogin, {{ParamId::kContinuousDays, continuous_login_days_}});
 }
 
 void GameDays::NextLoginDay() {
@@ -141,42 +143,43 @@ void GameDays::NextLoginDay() {
             User().adjust_tracker_name_);
     const int churn = User().GetCurPredictionChurnGrowthFeatureParam();
     const int spend = User().GetCurPredictionSpendGrowthFeatureParam();
-    GrowthValues day = {{7, today_login_times_},
-                        {8, day_level_times_},
-                        {63, game_login_days_},
-                        {67, DistanceNowDays()},
-                        {89, tracker},
-                        {123, GetGameLevelKeysParamIndex()},
-                        {124, GetGameMainLevelSucessParamIndex()},
-                        {125, GetGamePartyLevelSucessParamIndex()},
-                        {126, GetGameDayWorksParamIndex()},
-                        {127, GetActivityValueParamIndex()},
-                        {128, GetWatchAdsParamIndex()},
-                        {129, GetClickAdsParamIndex()},
-                        {130, GetPurchaseSumParamIndex()},
-                        {131, GetReferralCountParamIndex()},
-                        {145, churn},
-                        {146, spend},
-                        {158, day_pop_ad_shows_},
-                        {161, User().churn_gift_count_}};
+    GrowthValues day = {{ParamId::kLoginTimes, today_login_times_},
+                        {ParamId::kLevelTimes, day_level_times_},
+                        {ParamId::kGameDays, game_login_days_},
+                        {ParamId::kDaysSinceInstall, DistanceNowDays()},
+                        {ParamId::kAttribution, tracker},
+                        {ParamId::kDayKeys, GetGameLevelKeysParamIndex()},
+                        {ParamId::kDayMainWins, GetGameMainLevelSucessParamIndex()},
+                        {ParamId::kDayPartyWins, GetGamePartyLevelSucessParamIndex()},
+                        {ParamId::kDayWorks, GetGameDayWorksParamIndex()},
+                        {ParamId::kDayActivityValue, GetActivityValueParamIndex()},
+                        {ParamId::kDayAdsWatched, GetWatchAdsParamIndex()},
+                        {ParamId::kDayAdsClicked, GetClickAdsParamIndex()},
+                        {ParamId::kDayPurchaseSum, GetPurchaseSumParamIndex()},
+                        {ParamId::kDayReferrals, GetReferralCountParamIndex()},
+                        {ParamId::kPredictedChurn, churn},
+                        {ParamId::kPredictedSpend, spend},
+                        {ParamId::kDayInterstitials, day_pop_ad_shows_},
+                        {ParamId::kChurnGifts, User().churn_gift_count_}};
     day.merge(GrowthReports::CurLabels());
-    UserInfo::GetGrowthFeatureList()->Report(2, day);
-    UserInfo::GetGrowthFeatureList()->Report(74, {{7, total_level_times_},
-                                                  {8, total_reserved_},
-                                                  {63, game_login_days_},
-                                                  {67, DistanceNowDays()},
-                                                  {89, tracker},
-                                                  {133, GetTotalGameLevelKeysParamIndex()},
-                                                  {134, GetTotalGameMainLevelSucessParamIndex()},
-                                                  {135, GetTotalGamePartyLevelSucessParamIndex()},
-                                                  {136, GetTotalGameDayWorksParamIndex()},
-                                                  {137, GetTotalActivityValueParamIndex()},
-                                                  {138, GetTotalWatchAdsParamIndex()},
-                                                  {139, GetTotalClickAdsParamIndex()},
-                                                  {140, GetTotalPurchaseSumParamIndex()},
-                                                  {141, GetTotalReferralCountParamIndex()},
-                                                  {145, churn},
-                                                  {146, spend}});
+    Growth().Report(FeatureId::kNewDay, day);
+    Growth().Report(FeatureId::kNewDayTotals,
+                    {{ParamId::kLoginTimes, total_level_times_},
+                     {ParamId::kLevelTimes, total_reserved_},
+                     {ParamId::kGameDays, game_login_days_},
+                     {ParamId::kDaysSinceInstall, DistanceNowDays()},
+                     {ParamId::kAttribution, tracker},
+                     {ParamId::kTotalKeys, GetTotalGameLevelKeysParamIndex()},
+                     {ParamId::kTotalMainWins, GetTotalGameMainLevelSucessParamIndex()},
+                     {ParamId::kTotalPartyWins, GetTotalGamePartyLevelSucessParamIndex()},
+                     {ParamId::kTotalDayWorks, GetTotalGameDayWorksParamIndex()},
+                     {ParamId::kTotalActivityValue, GetTotalActivityValueParamIndex()},
+                     {ParamId::kTotalAdsWatched, GetTotalWatchAdsParamIndex()},
+                     {ParamId::kTotalAdsClicked, GetTotalClickAdsParamIndex()},
+                     {ParamId::kTotalPurchaseSum, GetTotalPurchaseSumParamIndex()},
+                     {ParamId::kTotalReferrals, GetTotalReferralCountParamIndex()},
+                     {ParamId::kPredictedChurn, churn},
+                     {ParamId::kPredictedSpend, spend}});
 }
 
 void GameDays::CheckGameEnterBackgroudEvent() {

@@ -1,7 +1,9 @@
 #include "Implementary/Data/Dynamic/User/GrowthReports.h"
 
 #include "Core/Logger.h"
+#include "Core/Names/FeatureIds.h"
 #include "Core/Names/OnlineIds.h"
+#include "Core/Names/ParamIds.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
@@ -23,7 +25,7 @@ namespace {
 constexpr int kFirstFreeStep = 14;  // steps from here on count whenever they happen
 
 bool Report(int feature, const GrowthValues& values, bool with_global_params = true) {
-    return UserInfo::GetGrowthFeatureList()->Report(feature, values, with_global_params);
+    return Growth().Report(feature, values, with_global_params);
 }
 
 bool Predicts(int& mark, EOnlineParamId yes, EOnlineParamId no) {
@@ -34,7 +36,12 @@ bool Predicts(int& mark, EOnlineParamId yes, EOnlineParamId no) {
 // Prompts to download know no parameter without a value.
 void ReportDownload(int feature, const GrowthValues& values) {
     GrowthValues all = values;
-    all.merge(GrowthValues{{21, 0}, {351, 0}, {352, 0}, {353, 0}, {354, 0}, {355, 0}});
+    all.merge(GrowthValues{{ParamId::kChapter, 0},
+                           {ParamId::kDownloadKind, 0},
+                           {ParamId::kDownloadChoice, 0},
+                           {ParamId::kDownloadStatus, 0},
+                           {ParamId::kDownloadError, 0},
+                           {ParamId::kDownloadResource, 0}});
     Report(feature, all);
 }
 int SelectedChapter() { return RuntimeInfo::SharedRuntimeInfo()->select_chapter_id_; }
@@ -45,10 +52,10 @@ bool GrowthReports::StepCurGameProgress(int step) {
     const bool is_next = step == cur_game_progress_ + 1;
     if (!is_next && step < kFirstFreeStep) return false;
     if (is_next) cur_game_progress_ = step;
-    return Report(25,
-                  {{7, User().today_login_times_},
-                   {43, GameProgress2FeatureParamValue(step)},
-                   {63, User().game_login_days_}},
+    return Report(FeatureId::kGameProgress,
+                  {{ParamId::kLoginTimes, User().today_login_times_},
+                   {ParamId::kGameProgress, GameProgress2FeatureParamValue(step)},
+                   {ParamId::kGameDays, User().game_login_days_}},
                   step != 1);
 }
 
@@ -59,31 +66,32 @@ int GrowthReports::GameProgress2FeatureParamValue(int step) {
 GrowthValues GrowthReports::CurLabels() {
     const auto label = [](SampleInfo* sample) { return sample ? sample->GetCurLabelFeatureParmIndex() : -1; };
     SampleList* samples = UserInfo::GetGrowthSampleList();
-    return {{53, label(samples->GetActivationSample())},
-            {54, label(samples->GetRevenueSample())},
-            {55, label(samples->GetReferralSample())}};
+    return {{ParamId::kActivationLabel, label(samples->GetActivationSample())},
+            {ParamId::kRevenueLabel, label(samples->GetRevenueSample())},
+            {ParamId::kReferralLabel, label(samples->GetReferralSample())}};
 }
 
 // --- Resources
 
 void GrowthReports::CollectResourceSinkFeature(ChapterInfo* chapter) {
     if (!chapter) return;
-    Report(32, {{21, UserInfo::GetLevelList()->last_chapter_id},
-                {63, User().game_login_days_},
-                {67, User().DistanceNowDays()},
-                {82, UserInfo::GetFunctionPropList()->GetMainPropsLeftNum()},
-                {85, UserInfo::GetEconomyList()->GetCurUserCoinTrack()},
-                {86, UserInfo::GetEconomyList()->GetCurUserGemTrack()},
-                {104, UserInfo::GetFunctionPropList()->GetRevivePropsLeftNum()},
-                {140, User().GetTotalPurchaseSumParamIndex()},
-                {198, chapter->gold_consume_total},
-                {199, chapter->gold_level_output_total},
-                {200, chapter->gold_output_total},
-                {201, chapter->gem_consume_total},
-                {202, chapter->revive_prop_consume_total},
-                {203, chapter->prop_consume_total},
-                {204, chapter->GetChapterCurKey()},
-                {207, chapter->revive_gem_consume_total}});
+    Report(FeatureId::kResourceSink,
+           {{ParamId::kChapter, UserInfo::GetLevelList()->last_chapter_id},
+            {ParamId::kGameDays, User().game_login_days_},
+            {ParamId::kDaysSinceInstall, User().DistanceNowDays()},
+            {ParamId::kMainProps, UserInfo::GetFunctionPropList()->GetMainPropsLeftNum()},
+            {ParamId::kCoinTrack, UserInfo::GetEconomyList()->GetCurUserCoinTrack()},
+            {ParamId::kGemTrack, UserInfo::GetEconomyList()->GetCurUserGemTrack()},
+            {ParamId::kReviveProps, UserInfo::GetFunctionPropList()->GetRevivePropsLeftNum()},
+            {ParamId::kTotalPurchaseSum, User().GetTotalPurchaseSumParamIndex()},
+            {ParamId::kChapterCoinsSpent, chapter->gold_consume_total},
+            {ParamId::kChapterLevelCoins, chapter->gold_level_output_total},
+            {ParamId::kChapterCoinsGot, chapter->gold_output_total},
+            {ParamId::kChapterGemsSpent, chapter->gem_consume_total},
+            {ParamId::kChapterRevivesUsed, chapter->revive_prop_consume_total},
+            {ParamId::kChapterPropsUsed, chapter->prop_consume_total},
+            {ParamId::kChapterKeys, chapter->GetChapterCurKey()},
+            {ParamId::kChapterReviveGems, chapter->revive_gem_consume_total}});
 }
 
 void GrowthReports::ProductResource(const GrowthResource* resource, float amount) {
@@ -111,23 +119,34 @@ bool GrowthReports::IsMarkPredictionSpend() {
 void GrowthReports::CheckPredictionResultSend() {
     GameRecordManager* records = GameRecordManager::SharedGameRecordManager();
     if (records->GetBoolRecord(RecordId::kPredictionSent) || !IsOnline(OnlineId::kPredictsSpending)) return;
-    Report(112, {});
+    Report(FeatureId::kPrediction, {});
     records->SetBoolRecord(RecordId::kPredictionSent, true);
 }
 
 // --- Prompts to download content
 
 void GrowthReports::ResourceDownloadMenuPop(int id, int kind, int extra) {
-    ReportDownload(180, {{21, id}, {351, kind}, {355, extra}});
+    ReportDownload(
+        FeatureId::kDownloadMenuPop,
+        {{ParamId::kChapter, id}, {ParamId::kDownloadKind, kind}, {ParamId::kDownloadResource, extra}});
 }
 void GrowthReports::ResourceDownloadMenuHandle(bool accepted) {
-    ReportDownload(181, {{21, SelectedChapter()}, {352, accepted ? 0 : 1}});
+    ReportDownload(FeatureId::kDownloadMenuHandle,
+                   {{ParamId::kChapter, SelectedChapter()}, {ParamId::kDownloadChoice, accepted ? 0 : 1}});
 }
-void GrowthReports::ResourceLoadingMenuPop() { ReportDownload(182, {{21, SelectedChapter()}}); }
-void GrowthReports::ResourceDownloadStart(int a, int b) { ReportDownload(202, {{353, a}, {355, b}}); }
+void GrowthReports::ResourceLoadingMenuPop() {
+    ReportDownload(FeatureId::kLoadingMenuPop, {{ParamId::kChapter, SelectedChapter()}});
+}
+void GrowthReports::ResourceDownloadStart(int a, int b) {
+    ReportDownload(FeatureId::kDownloadStart,
+                   {{ParamId::kDownloadStatus, a}, {ParamId::kDownloadResource, b}});
+}
 void GrowthReports::ResourceDownload(int a, int b) {
-    ReportDownload(183, {{21, SelectedChapter()}, {353, a}, {355, b}});
+    ReportDownload(FeatureId::kDownloadEnd, {{ParamId::kChapter, SelectedChapter()},
+                                             {ParamId::kDownloadStatus, a},
+                                             {ParamId::kDownloadResource, b}});
 }
 void GrowthReports::ResourceDownloadError(int code) {
-    ReportDownload(184, {{21, SelectedChapter()}, {354, code}});
+    ReportDownload(FeatureId::kDownloadError,
+                   {{ParamId::kChapter, SelectedChapter()}, {ParamId::kDownloadError, code}});
 }

@@ -3,6 +3,9 @@
 #include <algorithm>
 
 #include "Core/Logger.h"
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -30,11 +33,12 @@ void PlayTimes::GameEnd() {
         static_cast<int>(std::max<int64_t>(0, Utils::getMinutesDistanceDate(game_begin_date_)));
     Logger::Dev("UserInfo", "--cpp---game_begin_date %s, and return minute :%d", game_begin_date_.c_str(),
                 minutes);
-    UserInfo::GetGrowthFeatureList()->Report(4, {{10, minutes},
-                                                 {11, UserInfo::GetLevelList()->play_minutes},
-                                                 {145, user->GetCurPredictionChurnGrowthFeatureParam()},
-                                                 {146, user->GetCurPredictionSpendGrowthFeatureParam()},
-                                                 {161, user->churn_gift_count_}});
+    Growth().Report(FeatureId::kGameEnd,
+                    {{ParamId::kGameMinutes, minutes},
+                     {ParamId::kLevelMinutes, UserInfo::GetLevelList()->play_minutes},
+                     {ParamId::kPredictedChurn, user->GetCurPredictionChurnGrowthFeatureParam()},
+                     {ParamId::kPredictedSpend, user->GetCurPredictionSpendGrowthFeatureParam()},
+                     {ParamId::kChurnGifts, user->churn_gift_count_}});
 }
 
 void PlayTimes::UpdateGameStartTime() {

@@ -1,6 +1,8 @@
 #include "Implementary/Data/Dynamic/User/Prompts.h"
 
 #include "Core/Logger.h"
+#include "Core/Names/ConstantIds.h"
+#include "Core/Names/OnlineIds.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
@@ -50,7 +52,7 @@ void Prompts::SaveRateInfo() { Records().SetBoolRecord(RecordId::kRated, is_rate
 
 // An online wait holds at every start, whatever the record has.
 void Prompts::ReadRatePopLevels() {
-    const std::optional<int> online = OnlineInt(8);
+    const std::optional<int> online = OnlineInt(OnlineId::kRateFirstLevel);
     const bool decides = online && *online != 0 && *online != -1;
     rate_pop_levels_ =
         decides ? *online : Records().GetIntRecord(RecordId::kRatePopLevels, online.value_or(ConstantOf(20)));
@@ -147,8 +149,10 @@ void Prompts::RateGotoAfter50DollarPurchase() {
 void Prompts::ReadPushInfo() { is_push_done_ = Records().GetBoolRecord(RecordId::kPushAsked); }
 void Prompts::SavePushInfo() { Records().SetBoolRecord(RecordId::kPushAsked, is_push_done_); }
 void Prompts::ReadPushPopLevels() {
-    const int levels = OnlineOrConstant(36, 40);
-    push_pop_levels_ = OnlineInt(36) == -1 ? -1 : Records().GetIntRecord(RecordId::kPushPopLevels, levels);
+    const int levels = OnlineOrConstant(OnlineId::kPushFirstWait, ConstantId::kFirstPushLevels);
+    push_pop_levels_ = OnlineInt(OnlineId::kPushFirstWait) == -1
+                           ? -1
+                           : Records().GetIntRecord(RecordId::kPushPopLevels, levels);
 }
 void Prompts::SavePushPopLevels() { Records().SetIntRecord(RecordId::kPushPopLevels, push_pop_levels_); }
 void Prompts::DecreasePushPopLevels() {
@@ -161,10 +165,10 @@ void Prompts::PushGoto() {
     Platform().GoToAppSystemSetting();
     is_push_done_ = true;
     SavePushInfo();
-    push_pop_levels_ = OnlineOrConstant(38, 42);
+    push_pop_levels_ = OnlineOrConstant(OnlineId::kPushWaitAfterSettings, ConstantId::kPushLevelsAfterAsking);
     SavePushPopLevels();
 }
 void Prompts::PushClose() {
-    push_pop_levels_ = OnlineOrConstant(37, 41);
+    push_pop_levels_ = OnlineOrConstant(OnlineId::kPushWaitAfterRefusal, ConstantId::kPushLevelsAfterClose);
     SavePushPopLevels();
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Names/RecordIds.h"
+#include "Core/Names/TutorIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
@@ -24,7 +25,6 @@
 
 namespace {
 
-constexpr int kRepeatingTutor = 33;
 constexpr int kFirstCity = 1, kFirstCityKeys = 245, kFirstCityFrom = 125;  // progress from which it has keys
 
 // Tutorials that progress up to this level has passed, and the boosters that come with them.
@@ -36,7 +36,7 @@ const Passed kTutors[] = {
     {16, 46},    {16, 7},     {16, 51},     {16, 8},     {16, 32},     {16, 45},    {16, 48},
     {16, 49},    {16, 50},    {16, 55},     {16, 52},    {16, 53},     {16, 54},    {86, 16, 8},
     {86, 17},    {86, 18, 6}, {86, 19},     {86, 20, 5}, {86, 21},     {86, 22, 4}, {86, 23},
-    {86, 24, 3}, {86, 25},    {86, 35, 13}, {86, 36},    {86, 37, 14}, {86, 38},    {253, kRepeatingTutor},
+    {86, 24, 3}, {86, 25},    {86, 35, 13}, {86, 36},    {86, 37, 14}, {86, 38},    {253, TutorId::kNextMap},
     {253, 62}};
 
 void PassTutors(int level) {
@@ -44,7 +44,7 @@ void PassTutors(int level) {
     const size_t before = passed.size();
     for (const Passed& row : kTutors) {
         if (level < row.from_level) continue;
-        if (row.tutor != kRepeatingTutor && std::ranges::find(passed, row.tutor) != passed.end()) continue;
+        if (row.tutor != TutorId::kNextMap && std::ranges::find(passed, row.tutor) != passed.end()) continue;
         passed.push_back(row.tutor);
         FunctionPropInfo* prop =
             row.prop ? UserInfo::GetFunctionPropList()->function_prop_info_for_id(row.prop) : nullptr;

@@ -20,7 +20,6 @@ const char kTag[] = "UserInfo";
 const char kChina[] = "cn", kYuan[] = "CNY";
 
 const std::string& Currency() { return UserInfo::GetPurchaseList()->currency_code_; }
-bool IsChinaChannel() { return ChannelInterface::SharedChannelInterface()->IsChinaChannel(); }
 
 bool IsDevElsewhere() {
     return User().is_dev_ && !User().dev_area_code_.empty() && User().dev_area_code_ != kChina;
@@ -57,12 +56,13 @@ bool Region::IsCnArea() { return GetUserAreaCode() == kChina; }
 bool Region::IsCNYUser() const { return Currency() == kYuan; }
 
 bool Region::IsAsiaCountry() {
-    return IsChinaChannel() || IsOneOf(GetUserAreaCode(), {"tw", "th", "jp", "cn", "hk", "kr", "sg", "kh",
-                                                           "mo", "kp", "ph", "my", "id", "vn", "la", "mm"});
+    return Channel().IsChinaChannel() ||
+           IsOneOf(GetUserAreaCode(), {"tw", "th", "jp", "cn", "hk", "kr", "sg", "kh", "mo", "kp", "ph", "my",
+                                       "id", "vn", "la", "mm"});
 }
 bool Region::IsOpenChunJieActivityCountry() {
-    return IsChinaChannel() || IsOneOf(GetUserAreaCode(), {"tw", "cn", "hk", "mo", "jp", "id", "la", "sg",
-                                                           "kr", "th", "vn", "my", "ph"});
+    return Channel().IsChinaChannel() || IsOneOf(GetUserAreaCode(), {"tw", "cn", "hk", "mo", "jp", "id", "la",
+                                                                     "sg", "kr", "th", "vn", "my", "ph"});
 }
 
 bool Region::IsEnableGuild() {
@@ -71,7 +71,7 @@ bool Region::IsEnableGuild() {
         return enabled;
     };
     if (User().is_debug_) return answer(true, "is_debug_, ");
-    if (IsChinaChannel()) return answer(false, "IsChinaChannel, ");
+    if (Channel().IsChinaChannel()) return answer(false, "IsChinaChannel, ");
     if (AuthManager::SharedAuthManager()->GetOstrelUserID().empty())
         return answer(false, "GetOstrelUserID is null, ");
     if (User().is_close_game_guild_) return answer(false, "is_close_game_guild_ is true, ");

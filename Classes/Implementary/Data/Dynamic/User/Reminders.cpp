@@ -1,6 +1,9 @@
 #include "Implementary/Data/Dynamic/User/Reminders.h"
 
 #include "Core/Logger.h"
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
@@ -89,6 +92,7 @@ void Reminders::CheckNotificationListener() {
     Logger::Dev(kTag, "CheckNotificationListener");
     PlatformInterface::SharedPlatformInterface()->CheckNotifyListener([](int id) {
         Logger::Dev(kTag, "CheckNotificationListener callback id = %d", id);
-        UserInfo::GetGrowthFeatureList()->Report(23, {{40, NodtifyId2FeatureParamID(id)}, {41, 0}});
+        Growth().Report(FeatureId::kNotification, {{ParamId::kNotification, NodtifyId2FeatureParamID(id)},
+                                                   {ParamId::kNotificationAction, 0}});
     });
 }

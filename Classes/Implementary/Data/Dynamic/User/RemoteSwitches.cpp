@@ -1,5 +1,7 @@
 #include "Implementary/Data/Dynamic/User/RemoteSwitches.h"
 
+#include "Core/Names/ConstantIds.h"
+#include "Core/Names/OnlineIds.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
@@ -59,31 +61,44 @@ void RemoteSwitches::ChooseAssetDelivery() {
 
 // --- Questions
 
-bool RemoteSwitches::IsCloseMiniGame() const { return IsOnline(50); }
-bool RemoteSwitches::IsCloseMiniEscapeGame() const { return IsOnline(54); }
+bool RemoteSwitches::IsCloseMiniGame() const { return IsOnline(OnlineId::kCloseMiniGames); }
+bool RemoteSwitches::IsCloseMiniEscapeGame() const { return IsOnline(OnlineId::kCloseMiniEscape); }
 bool RemoteSwitches::IsCloseLevelsKFlow() { return IsClosed(close_levels_k_flow_mark_, 51); }
 bool RemoteSwitches::IsCloseRewardKFlow() { return IsClosed(close_reward_k_flow_mark_, 52); }
 
 int RemoteSwitches::GetConsumeEnergyType() {
     if (consume_energy_type_ == 0)
-        consume_energy_type_ = !Channel().IsChinaChannel() && OnlineText(73) == "type_b" ? 2 : 1;
+        consume_energy_type_ =
+            !Channel().IsChinaChannel() && OnlineText(OnlineId::kEnergyType) == "type_b" ? 2 : 1;
     return consume_energy_type_;
 }
 
-bool RemoteSwitches::IsLevelRandomSort() const { return OnlineInt(12).value_or(0) == 0; }
-int RemoteSwitches::GetCoinLessTutorTriggerCount() const { return OnlineInt(13).value_or(3); }
-int RemoteSwitches::GetPropTutorLevelFailedCount() const { return OnlineInt(14).value_or(3); }
-std::string RemoteSwitches::GetNewChapterDate() const { return OnlineText(15).value_or(""); }
-std::string RemoteSwitches::GetNewMapDate() const { return OnlineText(21).value_or(""); }
+bool RemoteSwitches::IsLevelRandomSort() const {
+    return OnlineInt(OnlineId::kLevelOrdersFixed).value_or(0) == 0;
+}
+int RemoteSwitches::GetCoinLessTutorTriggerCount() const {
+    return OnlineInt(OnlineId::kCoinTutorialShortages).value_or(3);
+}
+int RemoteSwitches::GetPropTutorLevelFailedCount() const {
+    return OnlineInt(OnlineId::kBoosterTutorialFailures).value_or(3);
+}
+std::string RemoteSwitches::GetNewChapterDate() const {
+    return OnlineText(OnlineId::kNewChapterDate).value_or("");
+}
+std::string RemoteSwitches::GetNewMapDate() const { return OnlineText(OnlineId::kNewCityDate).value_or(""); }
 
 // --- The subscription's offer
 
-int RemoteSwitches::GetSubcriptionLevelLimit() const { return OnlineOrConstant(31, 35); }
+int RemoteSwitches::GetSubcriptionLevelLimit() const {
+    return OnlineOrConstant(OnlineId::kSubscriptionLevel, ConstantId::kSubscriptionLevel);
+}
 bool RemoteSwitches::IsSubcriptionLevelLimit() const {
     const LevelInfo* level = UserInfo::GetLevelList()->level(GetSubcriptionLevelLimit());
     return level && level->IsLevelOncePass();
 }
-int RemoteSwitches::GetNewSubcriptionUserShowDay() const { return OnlineOrConstant(32, 36); }
+int RemoteSwitches::GetNewSubcriptionUserShowDay() const {
+    return OnlineOrConstant(OnlineId::kSubscriptionOfferDays, ConstantId::kNewSubscriberDays);
+}
 
 void RemoteSwitches::ReadShowDaysAboutSubcribeMenu() {
     subscribe_menu_show_days_ =

@@ -1,5 +1,10 @@
 // When the player may be asked to follow the game on the social network, or to share from it.
+#include "Core/Names/ConstantIds.h"
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/OnlineIds.h"
+#include "Core/Names/ParamIds.h"
 #include "Core/Names/RecordIds.h"
+#include "Core/Names/StrategyIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureInfo.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
@@ -11,9 +16,7 @@
 
 namespace {
 
-constexpr int kStrategy = 37;
-constexpr int kLevelResults = 12, kResultKind = 24,
-              kPassed = 0;  // a growth feature, its parameter and a value
+constexpr int kPassed = 0;  // a level's result, as it is reported
 
 }  // namespace
 
@@ -33,7 +36,8 @@ bool Prompts::GetFacebookReward() {
 
 bool Prompts::CheckFacebookBtn() const {
     return !Channel().IsChinaChannel() && !User().is_business_ && !is_facebook_reward_got_ &&
-           User().game_login_days_ < OnlineOrConstant(7, 19);
+           User().game_login_days_ <
+               OnlineOrConstant(OnlineId::kFollowButtonLastDay, ConstantId::kLoginPromptDays);
 }
 
 bool Prompts::CheckFacebookFollowMenu() const {
@@ -41,12 +45,14 @@ bool Prompts::CheckFacebookFollowMenu() const {
         return false;
     if (Channel().IsGooglePCChannel() || is_facebook_reward_got_ || User().is_facebook_follow_shown_)
         return false;
-    if (User().game_login_days_ >= OnlineOrConstant(6, 18)) return false;
-    const int needed = OnlineOrConstant(5, 17);
-    const FeatureInfo* results = UserInfo::GetGrowthFeatureList()->feature(kLevelResults);
-    const int passed =
-        results ? results->GetFeatureDataParamCount({0, User().game_login_days_}, {{kResultKind, kPassed}})
-                : 0;
+    if (User().game_login_days_ >=
+        OnlineOrConstant(OnlineId::kFollowMenuLastDay, ConstantId::kFollowPromptDays))
+        return false;
+    const int needed = OnlineOrConstant(OnlineId::kFollowMenuLevels, ConstantId::kFollowPromptCount);
+    const FeatureInfo* results = Growth().feature(FeatureId::kLevelEnd);
+    const int passed = results ? results->GetFeatureDataParamCount({0, User().game_login_days_},
+                                                                   {{ParamId::kLevelResult, kPassed}})
+                               : 0;
     return needed != -1 && passed >= needed;
 }
 
@@ -55,8 +61,8 @@ bool Prompts::CanShowFacebookShare() const {
 }
 
 bool Prompts::CanTriggeFacebookMenu(bool log) const {
-    return UserInfo::GetGrowthStrategyList()->CanHandleStrategyTag(kStrategy, log, false);
+    return UserInfo::GetGrowthStrategyList()->CanHandleStrategyTag(StrategyId::kFacebookPop, log, false);
 }
 bool Prompts::TriggerFacebookMenu() {
-    return UserInfo::GetGrowthStrategyList()->HandleStrategyTag(kStrategy, {});
+    return UserInfo::GetGrowthStrategyList()->HandleStrategyTag(StrategyId::kFacebookPop, {});
 }

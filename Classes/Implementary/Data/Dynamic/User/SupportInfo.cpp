@@ -1,6 +1,8 @@
 #include "Implementary/Data/Dynamic/User/SupportInfo.h"
 
 #include "Core/Logger.h"
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
@@ -31,7 +33,6 @@
 
 namespace {
 
-constexpr int kSnapshotParam = 242, kSnapshotFeature = 133;
 const char kTag[] = "UserInfo";
 
 // How the account is bound, the last one that holds.
@@ -146,7 +147,7 @@ void SupportInfo::SaveLastPlayerInfo() {
     StoreFields(RecordId::kLastPlayerInfo, [&](RecordFields& fields) {
         for (const Item& item : items) fields.AddText(item.value);
     });
-    const GrowthParam* param = GrowthParamTbl::SharedGrowthParamTbl()->growth_param(kSnapshotParam);
+    const GrowthParam* param = GrowthParamTbl::SharedGrowthParamTbl()->growth_param(ParamId::kSnapshot);
     if (!param) return;
     const std::string text = RecordFields::Write([&](RecordFields& fields) {
         for (const Item& item : items)
@@ -154,5 +155,5 @@ void SupportInfo::SaveLastPlayerInfo() {
     });
     AnalyticController::SharedAnalyticController()->PushAnalytic(param->key(), text);
     AnalyticController::SharedAnalyticController()->PushBrlAnalytic(param->brl_param_name(), text);
-    UserInfo::GetGrowthFeatureList()->Report(kSnapshotFeature, {});
+    Growth().Report(FeatureId::kPlayerSnapshot, {});
 }

@@ -2,15 +2,17 @@
 
 #include <algorithm>
 
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
 #include "Core/Names/RecordIds.h"
+#include "Core/Names/TutorIds.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Shared/Tools/UtilsRecord.h"
 
 namespace {
-
-constexpr ETutorId kRepeating = 33;  // never counts as passed
 
 // By id from 1: the growth engine's value, first and last step. Several share their steps.
 struct Script {
@@ -52,20 +54,22 @@ void Tutorials::SavePassTutorIds() {
 }
 
 bool Tutorials::IsPassTutor(ETutorId id) const {
-    return id != kRepeating && std::ranges::find(pass_tutor_ids_, id) != pass_tutor_ids_.end();
+    return id != TutorId::kNextMap && std::ranges::find(pass_tutor_ids_, id) != pass_tutor_ids_.end();
 }
 bool Tutorials::IsPassLevelReviveTutor() const {
-    return IsPassTutor(12) && IsPassTutor(27) && IsPassTutor(28);
+    return IsPassTutor(TutorId::kReviveCondition) && IsPassTutor(TutorId::kReviveGuests) &&
+           IsPassTutor(TutorId::kReviveTime);
 }
 int Tutorials::FindTutor() const {
-    return std::ranges::find(pass_tutor_ids_, kRepeating) == pass_tutor_ids_.end() ? 0 : kRepeating;
+    return std::ranges::find(pass_tutor_ids_, TutorId::kNextMap) == pass_tutor_ids_.end() ? 0
+                                                                                          : TutorId::kNextMap;
 }
 
 bool Tutorials::FulfilTutor(ETutorId id) {
     if (IsPassTutor(id)) return false;
     pass_tutor_ids_.push_back(id);
     SavePassTutorIds();
-    UserInfo::GetGrowthFeatureList()->Report(24, {{42, TutorId2FeatureParamValue(id)}});
+    Growth().Report(FeatureId::kTutorPassed, {{ParamId::kTutor, TutorId2FeatureParamValue(id)}});
     return true;
 }
 

@@ -5,8 +5,11 @@
 #include <algorithm>
 
 #include "Core/Logger.h"
+#include "Core/Names/FeatureIds.h"
 #include "Core/Names/OnlineIds.h"
+#include "Core/Names/ParamIds.h"
 #include "Core/Names/RecordIds.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/OnlineParamTbl.h"
@@ -139,9 +142,7 @@ bool ABTestGroupTbl::CheckChapterIDsInExistTestContent(const IntList& chapters) 
 }
 
 void ABTestGroupTbl::CollectABTestInfo(int group) {
-    UserInfo::GetGrowthFeatureList()->Collect(
-        137, [group](ParamInfo* param) { return param->growth_param()->id() == 250 ? group : -1; }, 0, true,
-        true);
+    Growth().Report(FeatureId::kABTest, {{ParamId::kABTestGroup, group}});
 }
 
 void ABTestGroupTbl::CollectABTestGroupInfos(int chapter) {

@@ -4,18 +4,16 @@
 #include <optional>
 #include <utility>
 
-#include "Core/Names/FeatureIds.h"
-#include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
-#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/System/Social/SocialSharedItemList.h"
 #include "Implementary/Data/Dynamic/User/AdShows.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/Screen/Menu/Shop/WatchVideo.h"
 #include "Implementary/Screen/Play/Share/GameShareView.h"
 #include "Implementary/Screen/PopupView.h"
 #include "Implementary/Screen/SpineTools.h"
@@ -161,12 +159,7 @@ void RewardMenuView::DisableButtons() {
 
 void RewardMenuView::Collect() {
     if (is_taken_) return;
-    if (double_ && double_->Visible())
-        Growth().Report(
-            FeatureId::kVideoResult,
-            {{ParamId::kVideoPosition, AdShows::VideoAdPos2FeatureParamValue(reward_.form.ad_place)},
-             {ParamId::kVideoAction, 0},
-             {ParamId::kAdDetail, 0}});
+    if (double_ && double_->Visible()) ReportVideoPassedOver(reward_.form.ad_place);
     Run(HandOver(false));
 }
 

@@ -7,7 +7,9 @@
 #include "Implementary/Data/Dynamic/Growth/StrategyList.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyTag.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/System/Offer/ConventionalOffer.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Implementary/GameObject/MenuPopManager.h"
@@ -20,7 +22,6 @@ namespace {
 
 using Offer = std::optional<FixedGift::Entry>;
 
-GiftList& Gifts() { return *PlayerLists::GetGiftList(); }
 MenuPopManager& Pops() { return *RuntimeManagers::SharedMenuPopManager(); }
 
 bool IsBought(const GiftInfo& gift, const PurchaseInfo* purchase) {
@@ -77,36 +78,14 @@ Offer Login(GiftInfo& gift) {
     return {{gift.GetGiftPurchase(), bought ? 0 : StrategyId::kLoginGift, open}};
 }
 
-// Of several that are active the oldest stays, and the others end. 0: none is.
-int KeepOneConventional() {
-    int kept = 0;
-    for (int other = StrategyId::kConventionalGift1; other <= StrategyId::kConventionalGift6; ++other) {
-        if (!GiftList::ExistGift(other)) continue;
-        if (kept == 0) {
-            kept = other;
-            continue;
-        }
-        const StrategyTag *a = GiftList::GetGiftStrategyTag(kept), *b = GiftList::GetGiftStrategyTag(other);
-        if (!a || !b || a->active_start().empty() || b->active_start().empty()) continue;
-        const bool is_younger = Utils::compareTwoSystemTime(b->active_start(), a->active_start());
-        GiftList::FinishGiftStrategyTag(is_younger ? other : std::exchange(kept, other));
-    }
-    return kept;
-}
-
-Offer Conventional(GiftInfo& gift) {
-    const int strategy = KeepOneConventional();
+Offer Conventional(GiftInfo&) {
+    const int strategy = ConventionalOffer::KeepOldest();
     if (strategy == 0) return {};
     if (Strategies().CheckStrategyTagInCD(StrategyId::kConventionalCoolDown, false)) {
         GiftList::FinishGiftStrategyTag(strategy);
         return {};
     }
-    const int tier = GiftList::ExistGift(StrategyId::kConventionalPriceLow)      ? 0
-                     : GiftList::ExistGift(StrategyId::kConventionalPriceMiddle) ? 1
-                     : GiftList::ExistGift(StrategyId::kConventionalPriceHigh)   ? 2
-                                                                                 : 0;
-    PurchaseInfo* purchase =
-        gift.GetStrategyGiftPurchase(tier + 3 * (strategy - StrategyId::kConventionalGift1), 2);
+    PurchaseInfo* purchase = ConventionalOffer::PurchaseOf(strategy);
     return {{purchase, strategy, [purchase = Weak<PurchaseInfo>(purchase)] {
                  HomeDoors::BreakIceGift(GiftList::kConventional, purchase.get());
              }}};

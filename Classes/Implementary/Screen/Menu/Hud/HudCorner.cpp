@@ -16,7 +16,9 @@
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/Screen/Menu/Home/HomeDoors.h"
 #include "Implementary/Screen/Menu/Hud/HudParts.h"
+#include "Implementary/Screen/Menu/Map/Shared/ContentFetch.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "Implementary/Screen/Msgbox/Say.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewManager.h"
 #include "Platform/AuthManager.h"
@@ -29,10 +31,6 @@
 namespace {
 
 constexpr float kStep = 130, kGap = 2, kPartyScale = 0.9f;
-
-void Say(const MsgText& text) {
-    if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterMsgWithOk(text);
-}
 
 void EnterGuild() {
     enum : EStringId { kOffline = 9, kNoAccount = 600101, kNoService = 600105, kMaintenance = 700144 };
@@ -53,9 +51,7 @@ void GoToProgress() {
         Runtime().FindChapterLevelKey(false, false);
         return;
     }
-    cities.GoMap(city->id());
-    ViewManager::SharedViewManager()->ResetLayoutLoadSec(Screens().GetCurMapLayoutId());
-    Screens().LoadingAndGoToScreen(EGameScreenID_GameMap);
+    TravelTo(*city);
 }
 
 }  // namespace

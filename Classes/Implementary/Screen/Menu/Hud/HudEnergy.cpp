@@ -5,6 +5,7 @@
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Social/MsgList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
@@ -24,8 +25,6 @@ constexpr int kSlots = 5, kEnergyPicture = 20003, kEventEnergyPicture = 20607;
 constexpr EStringId kFull = 30157;
 enum : EAudioId { kRefillSound = 117, kOneMoreSound = 118 };
 constexpr float kSlotSecs = 0.2f, kDropSecs = 1.3f;
-
-PlayerInfo& Player() { return *PlayerLists::GetPlayerInfo(); }
 
 bool HasUnreadMessages() {
     MsgList& messages = *PlayerLists::GetMsgList();

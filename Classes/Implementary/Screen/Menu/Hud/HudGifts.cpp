@@ -7,6 +7,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
@@ -27,8 +28,6 @@ constexpr EStringId kCaption = 30325;
 constexpr int kRewardWaits = 20204, kLampsOfNew = 25600,
               kLampsOfCarnival = 25604;  // each lamp has two pictures
 constexpr float kSlideSecs = 0.3f;
-
-GiftList& Gifts() { return *PlayerLists::GetGiftList(); }
 
 std::string TimeUntilMidnight() { return Texts().time_str(Utils::SecondsToMidnight(), false); }
 

@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Screen/Menu/Map/Shared/BoosterRow.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentServices.h"
@@ -26,8 +27,6 @@
 REGISTER_VIEW(LevelsEndlessMenuView)
 
 namespace {
-
-LevelsEndlessList& Endless() { return *PlayerLists::GetLevelsEndlessList(); }
 
 // Of the whole mode where the growth engine limits it, else of the chapter.
 void CountModeTime(Text* text) {

@@ -1,5 +1,8 @@
 #include "Implementary/Screen/Menu/Player/PushMenuView.h"
 
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -26,7 +29,7 @@ bool PushMenuView::EnterPushMenu(Callback close) {
         return [=, this] {
             (UserInfo::SharedUserInfo()->*keep)();
             HidePopup();
-            UserInfo::GetGrowthFeatureList()->Report(73, {{132, choice}});
+            Growth().Report(FeatureId::kPushMenu, {{ParamId::kChoice, choice}});
         };
     };
     OnClick(yes_, answer(&UserInfo::PushGoto, 0));

@@ -9,10 +9,6 @@
 
 namespace MenuTools {
 
-void Say(const MsgText& text, const MsgOk& msg) {
-    if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterMsgWithOk(text, msg);
-}
-
 void SetWaiting(bool shown) {
     GameScreen* screen = CurrentScreen();
     if (screen) shown ? screen->ShowWaiting(0, false) : screen->HideWaiting();

@@ -1,7 +1,7 @@
 // What the system menus have in common.
 #pragma once
 
-#include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "Implementary/Screen/Msgbox/Say.h"
 
 class TextField;
 
@@ -10,7 +10,6 @@ namespace MenuTools {
 // The player types it before a save is lost. It is shown beside the field, so it is no secret.
 inline constexpr char kConfirmationWord[] = "61621";
 
-void Say(const MsgText& text, const MsgOk& msg = {});
 void SetWaiting(bool shown);
 
 // The children that show take the cells of the holder's box, in their order. Rows that aren't full, and a

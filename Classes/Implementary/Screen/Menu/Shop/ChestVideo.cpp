@@ -1,9 +1,6 @@
 #include "Implementary/Screen/Menu/Shop/ChestVideo.h"
 
-#include "Core/Names/FeatureIds.h"
-#include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
-#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
 #include "Implementary/Data/Dynamic/User/AdShows.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
@@ -12,14 +9,9 @@
 
 namespace {
 
-enum EOutcome { kNoVideo, kVideoRuns, kVideoLeft, kVideoPaid };
-
-void Report(EOutcome outcome) {
+void Report(VideoAction action) {
     constexpr int kReportedPlace = 13;  // not the one at which it is shown; that is meant
-    Growth().Report(FeatureId::kVideoResult,
-                    {{ParamId::kVideoPosition, AdShows::VideoAdPos2FeatureParamValue(kReportedPlace)},
-                     {ParamId::kVideoAction, outcome},
-                     {ParamId::kAdDetail, 0}});
+    ReportVideo(kReportedPlace, action);
 }
 
 }  // namespace
@@ -31,11 +23,11 @@ void WatchChestVideo(Callback hurried, Callback not_hurried) {
         User().CheckShowAttMenuView(kAfterVideo, hurried);
     };
     WatchVideo(kChestVideo, rewarded, std::move(not_hurried), true, [](EAdResultCode result) {
-        Report(result == EAdResultCode_Reward  ? kVideoPaid
-               : result == EAdResultCode_Close ? kVideoLeft
-               : result == EAdResultCode_Error ? kNoVideo
-                                               : kVideoRuns);
+        Report(result == EAdResultCode_Reward  ? VideoAction::Paid
+               : result == EAdResultCode_Close ? VideoAction::Left
+               : result == EAdResultCode_Error ? VideoAction::PassedOver
+                                               : VideoAction::Runs);
     });
 }
 
-void ReportChestVideoPassedOver() { Report(kNoVideo); }
+void ReportChestVideoPassedOver() { Report(VideoAction::PassedOver); }

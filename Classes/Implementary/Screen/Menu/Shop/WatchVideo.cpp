@@ -1,9 +1,11 @@
 #include "Implementary/Screen/Menu/Shop/WatchVideo.h"
 
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
-#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
-#include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "Implementary/Screen/Msgbox/Say.h"
 #include "Platform/PlatformCallbackManager.h"
 
 namespace {
@@ -19,8 +21,7 @@ struct Watching {
         if (std::exchange(is_over, true)) return;
         if (heard) heard(result);
         const Callback yes = std::exchange(rewarded, {}), no = std::exchange(not_rewarded, {});
-        if (result == EAdResultCode_Error && tells_failure && CurrentScreen())
-            if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterMsgWithOk(kNoVideo);
+        if (result == EAdResultCode_Error && tells_failure && CurrentScreen()) Say(kNoVideo);
         Run(result == EAdResultCode_Reward ? yes : no);
     }
 };
@@ -47,4 +48,11 @@ void WatchVideo(EIncentiveAdPosType position, Callback rewarded, Callback not_re
                 silent->End(EAdResultCode_Error);
         },
         PlatformCallbackManager::kAnswerSecs);
+}
+
+void ReportVideo(EIncentiveAdPosType position, VideoAction action) {
+    Growth().Report(FeatureId::kVideoResult,
+                    {{ParamId::kVideoPosition, AdShows::VideoAdPos2FeatureParamValue(position)},
+                     {ParamId::kVideoAction, static_cast<int>(action)},
+                     {ParamId::kAdDetail, 0}});
 }

@@ -8,3 +8,10 @@
 
 void WatchVideo(EIncentiveAdPosType position, Callback rewarded, Callback not_rewarded = {},
                 bool tells_failure = true, std::function<void(EAdResultCode)> heard = {});
+
+// Tells the growth engine what became of a video. It hears by itself of those that were shown.
+enum class VideoAction { PassedOver, Runs, Left, Paid };
+void ReportVideo(EIncentiveAdPosType position, VideoAction action);
+inline void ReportVideoPassedOver(EIncentiveAdPosType position) {
+    ReportVideo(position, VideoAction::PassedOver);
+}

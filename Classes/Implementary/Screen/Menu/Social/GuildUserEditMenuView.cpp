@@ -147,10 +147,10 @@ void GuildUserEditMenuView::ShowErrorMessageBox(const std::string& error) {
         {"already in guild, can't create guild", 600077},
         {"can't join guild because already in a guild", 600087}};
     if (error == "Attempting to connect while connected or accepting connections. Disconnect first.") return;
-    if (!Platform().IsInternetConnected()) return MenuTools::Say(kNoConnection);
+    if (!Platform().IsInternetConnected()) return Say(kNoConnection);
     for (const auto& [words, text] : kKnown)
-        if (error == words) return MenuTools::Say(text);
-    MenuTools::Say(error);
+        if (error == words) return Say(text);
+    Say(error);
 }
 
 // --- Heads

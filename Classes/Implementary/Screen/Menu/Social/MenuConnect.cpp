@@ -34,7 +34,7 @@ void ChooseSave(Location location) {
         location == Location::Homepage ? MenuConnect::DispatchSocialStatusChanged()
                                        : Accounts().BackToHomepage();
     };
-    const auto chosen = [go_on](bool success, bool) { success ? go_on() : MenuTools::Say(kNoConnection); };
+    const auto chosen = [go_on](bool success, bool) { success ? go_on() : Say(kNoConnection); };
     if (GameRecordSelector::SharedInstance()->SureArchive({}, chosen)) return;
     Accounts().SetSaveSocailInfo();
     go_on();
@@ -158,7 +158,7 @@ void MenuConnect::ArrangeButtons(const std::vector<Node*>& shown) {
 bool MenuConnect::CheckAgreed() const {
     constexpr EStringId kAcceptFirst = 700084;
     if (!IsShown(agreement_) || IsShown(tick_)) return true;
-    MenuTools::Say(kAcceptFirst);
+    Say(kAcceptFirst);
     return false;
 }
 

@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/Facebook/FacebookFriend.h"
 #include "Implementary/Data/Dynamic/Facebook/FacebookFriendList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/GameObject/Guild/FacebookFriendsManager.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
@@ -32,7 +33,6 @@ namespace {
 
 enum : EStringId { kEnergySent = 59, kRequestSent = 60, kAskAgainIn = 62, kEnergyIsFull = 63 };
 
-FacebookFriendList& Friends() { return *PlayerLists::GetFacebookFriendList(); }
 FacebookFriendsManager& Network() { return *RuntimeManagers::SharedFacebookManager(); }
 
 void ShowMsgBoxView(const std::string& failure) {

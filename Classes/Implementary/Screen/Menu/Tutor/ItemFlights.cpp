@@ -24,6 +24,7 @@
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/Screen/Menu/Home/HomeDoors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Hud/HomeHud.h"
 #include "Implementary/Screen/Menu/Tutor/Flight.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/View/Shown.h"
@@ -38,8 +39,7 @@ enum { kTickSound = 10, kLaunchSound = 13 };
 constexpr int kMostProps = 8;
 const char kEnergyTarget[] = "Node_energy/Text_time";
 
-FrameMenuView* Hud() { return Views().GetExistFrameMenuView(); }
-Node* OnHud(std::string_view path) { return Hud() ? Hud()->FindWidget(path) : nullptr; }
+Node* OnHud(std::string_view path) { return HomeHud() ? HomeHud()->FindWidget(path) : nullptr; }
 
 // Up to five one by one, then in fives: at `many` and at twice as many.
 int IconsInFives(int amount, int many) {
@@ -53,9 +53,9 @@ struct Target {
 
 Target TargetOf(const FunctionPropInfo& prop) {
     if (prop.IsEnergyProp())
-        return Hud() ? Target{OnHud(kEnergyTarget), HudBlock::kEnergy} : Target{HomeDoors::PauseButton()};
+        return HomeHud() ? Target{OnHud(kEnergyTarget), HudBlock::kEnergy} : Target{HomeDoors::PauseButton()};
     if (Node* in_shop = HomeDoors::PropInShop(prop.function_prop()->id())) return {in_shop};
-    if (!Hud()) return {HomeDoors::PropInLevel(prop.function_prop()->id())};
+    if (!HomeHud()) return {HomeDoors::PropInLevel(prop.function_prop()->id())};
     if (!prop.function_prop()->is_voucher_type()) return {OnHud("Image_shop"), HudBlock::kShop};
     return {OnHud("Image_poke_ball"), User().IsPassTutor(TutorId::kPokeBall) ? HudBlock::kPokeBall : 0};
 }
@@ -87,7 +87,7 @@ float RewardFlights::RefreshPropGetAni(int prop_id, int amount, Callback on_end,
 
 float RewardFlights::RefreshEnergyGetAni(int amount, Callback on_end, Node* source) {
     const auto end = [on_end = std::move(on_end)] {
-        if (Hud()) Hud()->RefreshPlayerEnergy();
+        if (HomeHud()) HomeHud()->RefreshPlayerEnergy();
         Run(on_end);
     };
     return Fly({.amount = amount,
@@ -108,12 +108,12 @@ float RewardFlights::RefreshEnergyGetAni(int amount, Callback on_end, Node* sour
 float RewardFlights::RefreshExpGetAni(int amount, Callback on_end, Node* source) {
     const auto step = [amount](int icon, int icons) {
         const PlayerInfo& player = *PlayerLists::GetPlayerInfo();
-        if (Hud())
-            Hud()->RefreshAddExp(player.GetPlayerTempExp(amount, icons, icon),
-                                 player.GetPlayerTempLv(amount, icons, icon));
+        if (HomeHud())
+            HomeHud()->RefreshAddExp(player.GetPlayerTempExp(amount, icons, icon),
+                                     player.GetPlayerTempLv(amount, icons, icon));
     };
     const auto end = [on_end = std::move(on_end)] {
-        if (Hud()) Hud()->RefreshGem(true);  // meant: a new level may have paid gems
+        if (HomeHud()) HomeHud()->RefreshGem(true);  // meant: a new level may have paid gems
         Run(on_end);
     };
     return Fly({.amount = amount,
@@ -171,7 +171,7 @@ float RewardFlights::RefreshComeoverDialGetAni(int amount, Callback on_end, Node
 float RewardFlights::RefreshAmazonGetAni(int amount, Callback on_end, Node* source) {
     return Fly({.amount = amount,
                 .source = source,
-                .target = Hud() ? Hud()->GetNeedAniGift(HudTag::kMysticShop) : nullptr,
+                .target = HomeHud() ? HomeHud()->GetNeedAniGift(HudTag::kMysticShop) : nullptr,
                 .picture = FindRes(kTokenPicture),
                 .count_template = "Text_element_amazon",
                 .style = kQuick,

@@ -12,6 +12,7 @@
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Screen/Menu/Home/HomeDoors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Hud/HomeHud.h"
 #include "Implementary/Screen/Menu/Tutor/Flight.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/scene/Action.h"
@@ -22,8 +23,6 @@ namespace {
 constexpr float kStagger = 0.03f, kWaitWithoutTarget = 0.7f;
 constexpr Vec2 kScatter{150, 100};
 constexpr int kTrail = 4, kPiggyGem = 20490, kBumpTag = 0xb0b0;
-
-FrameMenuView* Hud() { return Views().GetExistFrameMenuView(); }
 
 float Nothing(const Callback& on_end) {
     Run(on_end);
@@ -41,11 +40,11 @@ int HudMoney::Balance() const {
 }
 
 void HudMoney::Refresh() const {
-    if (FrameMenuView* hud = Hud()) is_coins ? hud->RefreshCoin(true) : hud->RefreshGem(true);
+    if (FrameMenuView* hud = HomeHud()) is_coins ? hud->RefreshCoin(true) : hud->RefreshGem(true);
 }
 
 void HudMoney::Show(int count, bool is_gain) const {
-    FrameMenuView* hud = Hud();
+    FrameMenuView* hud = HomeHud();
     if (!hud) return;
     if (is_gain)
         is_coins ? hud->RefreshAddCoin(count) : hud->RefreshAddGem(count);
@@ -102,7 +101,7 @@ float RewardFlights::Fly(Flight flight) {
         {corner.x, corner.y, kScatter.x, kScatter.y}, style.float_area, style.delay, flight.target, arrive,
         flight.on_end, 0, style.scale, style.frames, trail ? trail->res_file_path() : "", 1, false,
         flight.offset);
-    if (FrameMenuView* hud = Hud(); hud && flight.hud_blocks != 0)
+    if (FrameMenuView* hud = HomeHud(); hud && flight.hud_blocks != 0)
         hud->ShowBlocksFor(flight.hud_blocks, secs);
     return secs;
 }
@@ -110,7 +109,7 @@ float RewardFlights::Fly(Flight flight) {
 // --- To any node
 
 float RewardFlights::FlyToNode(Flight flight, const Callback& on_start) {
-    if (!Hud() || flight.amount < 1) return Nothing(flight.on_end);
+    if (!HomeHud() || flight.amount < 1) return Nothing(flight.on_end);
     Run(on_start);
     if (flight.target || !flight.on_end || !layer_) return Fly(std::move(flight));
     // The amount is read meanwhile.
@@ -148,7 +147,7 @@ float RewardFlights::RefreshGetAniNoShowNum(int amount, Node* source, Node* targ
 
 float RewardFlights::FlyMoney(const HudMoney& money, int amount, Node* source, int picture, Callback on_start,
                               OnStep on_step, Callback on_end) {
-    if (!Hud() || amount < 1) return Nothing(on_end);
+    if (!HomeHud() || amount < 1) return Nothing(on_end);
     money.Show(money.Balance() - amount, true);
     const auto step = [&money, amount, on_step = std::move(on_step)](int icon, int icons) {
         money.Show(money.Balance() - Steps::Left(amount, icons, icon), true);
@@ -161,7 +160,7 @@ float RewardFlights::FlyMoney(const HudMoney& money, int amount, Node* source, i
     };
     return FlyToNode({.amount = amount,
                       .source = source,
-                      .target = Hud()->FindWidget(money.icon),
+                      .target = HomeHud()->FindWidget(money.icon),
                       .picture = FindRes(picture),
                       .hud_blocks = money.block,
                       .on_step = step,
@@ -180,7 +179,7 @@ float RewardFlights::RefreshCoinGetAni(int amount, Node* source, int picture, Ca
 }
 
 float RewardFlights::RefreshPiggyGetAni(int amount, Node* source, Callback on_end) {
-    if (!Hud() || amount < 1) return Nothing(on_end);
+    if (!HomeHud() || amount < 1) return Nothing(on_end);
     const auto step = [amount](int icon, int icons) {
         HomeDoors::ShowPiggyGems(
             PlayerLists::GetPlayerInfo()->piggy_gems() - Steps::Left(amount, icons, icon), false);
@@ -188,30 +187,30 @@ float RewardFlights::RefreshPiggyGetAni(int amount, Node* source, Callback on_en
     };
     const auto end = [on_end = std::move(on_end)] {
         HomeDoors::ShowPiggyGems(PlayerLists::GetPlayerInfo()->piggy_gems(), true);
-        if (Hud()) Hud()->HighlightOffGift(HudTag::kPiggy);
+        if (HomeHud()) HomeHud()->HighlightOffGift(HudTag::kPiggy);
         Run(on_end);
     };
     return FlyToNode({.amount = amount,
                       .source = source,
-                      .target = Hud()->GetNeedAniGift(HudTag::kPiggy),
+                      .target = HomeHud()->GetNeedAniGift(HudTag::kPiggy),
                       .picture = FindRes(kPiggyGem),
                       .on_step = step,
                       .on_end = end},
-                     [] { Hud()->HighlightOnGift(HudTag::kPiggy); });
+                     [] { HomeHud()->HighlightOnGift(HudTag::kPiggy); });
 }
 
 float RewardFlights::RefreshElementGetAni(ActivityInfo* activity, int amount, Node* source, int picture,
                                           Callback on_start, OnStep on_step, Callback on_end, int tag,
                                           bool highlight_at_start, bool highlight_off_at_end) {
     if (activity) tag = activity->GetActivityID();
-    if (!Hud() || tag == -1 || amount < 1) return Nothing(on_end);
+    if (!HomeHud() || tag == -1 || amount < 1) return Nothing(on_end);
     const bool to_bar = activity && activity->Is(ActivityKinds::kLongCollects);
-    if (to_bar && highlight_at_start) Hud()->SetLongCollectActivityEntryEnable(false);
+    if (to_bar && highlight_at_start) HomeHud()->SetLongCollectActivityEntryEnable(false);
     const auto step = [on_step = std::move(on_step)](int icon, int) {
         if (on_step) on_step(icon);
     };
     const auto end = [=, on_end = std::move(on_end)] {
-        if (FrameMenuView* hud = Hud(); hud && highlight_off_at_end) {
+        if (FrameMenuView* hud = HomeHud(); hud && highlight_off_at_end) {
             hud->HighlightOffActivityBtn(tag);
             if (to_bar) hud->SetLongCollectActivityEntryEnable(true);
         }
@@ -219,7 +218,7 @@ float RewardFlights::RefreshElementGetAni(ActivityInfo* activity, int amount, No
     };
     return FlyToNode({.amount = amount,
                       .source = source,
-                      .target = Hud()->GetActionNode(tag),
+                      .target = HomeHud()->GetActionNode(tag),
                       .picture = FindRes(picture),
                       .hud_blocks = to_bar && highlight_at_start ? HudBlock::kLongCollect : 0,
                       .on_step = step,

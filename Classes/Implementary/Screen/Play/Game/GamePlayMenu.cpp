@@ -264,6 +264,6 @@ void GamePlayMenu::Report(EChoice choice) const {
                                            {ParamId::kFreePropAction, choice},
                                            {ParamId::kFreePropMenu, form_}});
     if (choice == kPlayWithBooster || choice == kPlayForVideo) return;
-    if (prop_play_->Visible()) LevelFlow::ReportVideoPassedOver(kBoosterVideo);
-    if (free_play_->Visible()) LevelFlow::ReportVideoPassedOver(kChanceVideo);
+    if (prop_play_->Visible()) ReportVideoPassedOver(kBoosterVideo);
+    if (free_play_->Visible()) ReportVideoPassedOver(kChanceVideo);
 }

@@ -17,6 +17,7 @@
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
+#include "Implementary/Screen/Menu/Shop/WatchVideo.h"
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
 #include "Implementary/Screen/Play/Game/PlayOpeners.h"
 #include "Implementary/Screen/Play/Result/ResultEvents.h"
@@ -167,5 +168,5 @@ void GameResult::SuccessBack() {
 }
 
 void GameResult::ReportDeclinedDoubling() const {
-    if (double_->Visible()) LevelFlow::ReportVideoPassedOver(kDoublingVideo);
+    if (double_->Visible()) ReportVideoPassedOver(kDoublingVideo);
 }

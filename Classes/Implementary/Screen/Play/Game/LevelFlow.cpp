@@ -1,11 +1,9 @@
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
 
-#include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
-#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Growth/GrowthValues.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
@@ -132,13 +130,6 @@ GrowthValues PlayValues(GrowthValues more) {
                  {ParamId::kLevel, Runtime().enter_level_id_},
                  {ParamId::kGrade, Level().LevelGrade2FeatureParamIndex()}});
     return more;
-}
-
-void ReportVideoPassedOver(int position) {
-    Growth().Report(FeatureId::kVideoResult,
-                    {{ParamId::kVideoPosition, AdShows::VideoAdPos2FeatureParamValue(position)},
-                     {ParamId::kVideoAction, 0},
-                     {ParamId::kAdDetail, 0}});
 }
 
 }  // namespace LevelFlow

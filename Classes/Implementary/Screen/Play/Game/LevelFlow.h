@@ -36,6 +36,5 @@ using ::WhileAlive;
 
 // --- For the growth engine
 GrowthValues PlayValues(GrowthValues more = {});  // with chapter, level and grade
-void ReportVideoPassedOver(int position);
 
 }  // namespace LevelFlow

@@ -44,8 +44,8 @@ void PiggyBank() {
     if (PiggyMenuView* view = Views().GetPiggyMenuView()) view->EnterPiggyMenu(true);
 }
 
-void ReplayGift(int gift) {
-    if (GiftMenuView* view = Views().GetGiftMenuView()) view->EnterReplayGiftMenu(gift);
+void ReplayGift(int purchase) {
+    if (GiftMenuView* view = Views().GetGiftMenuView()) view->EnterReplayGiftMenu(purchase);
 }
 
 void ShowPhotoJigsaws() { MapDoors::ShowWaitingJigsaw(); }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Names/ConstantIds.h"
+#include "Core/Names/WorkKinds.h"
 #include "Core/Shortcuts.h"
 #include "Core/ZREventDispatcher.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
@@ -160,9 +161,8 @@ bool FunctionPropInfo::UseProp() {
         else
             chapter->AddPropConsume(1);
     }
-    constexpr int kPropsUsed = 13;
     UserInfo::GetLevelList()->RecordUsedPropId(this);
-    UserInfo::GetChapterWorkList()->UpdateChapterWorkInfo(kPropsUsed, id, 1, true);
+    UserInfo::GetChapterWorkList()->UpdateChapterWorkInfo(ChapterWorkKind::kBoosterUsed, id, 1, true);
     return true;
 }
 

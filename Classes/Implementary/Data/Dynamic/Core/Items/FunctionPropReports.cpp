@@ -1,4 +1,7 @@
 // What the growth engine hears of props.
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
@@ -31,33 +34,32 @@ int FunctionPropInfo::GetGemConsumePlayingFeatureParamIndex() const { return Gem
 int FunctionPropInfo::GetGemConsumeShoppingFeatureParamIndex() const { return GemSourceOf(*row_).in_shop; }
 
 void FunctionPropInfo::CollectPropGotFeature(int source, int count, int context1, int context2) const {
-    constexpr int kPropGot = 42;
     if (count <= 0) return;
     if (IsElementBadge() && !RuntimeInfo::SharedRuntimeInfo()->CanShowChefRoadBadge()) return;
     GrowthValues values = UserInfo::GetLevelList()->LastLevelValues();
-    values.insert({{17, context2},
-                   {29, row_->id()},
-                   {49, context1},
-                   {54, UserInfo::GetGrowthSampleList()->RevenueLabel()},
-                   {56, source},
-                   {62, count},
-                   {188, 1},
-                   {189, 1},
-                   {294, GetProp()}});
-    UserInfo::GetGrowthFeatureList()->Report(kPropGot, values, true, count);
+    values.insert({{ParamId::kPurchase, context2},
+                   {ParamId::kProp, row_->id()},
+                   {ParamId::kActivity, context1},
+                   {ParamId::kRevenueLabel, UserInfo::GetGrowthSampleList()->RevenueLabel()},
+                   {ParamId::kPropSource, source},
+                   {ParamId::kPropCount, count},
+                   {ParamId::kResourceKind, 1},
+                   {ParamId::kResourceWay, 1},
+                   {ParamId::kPropStock, GetProp()}});
+    Growth().Report(FeatureId::kPropGot, values, true, count);
 }
 
 void FunctionPropInfo::CollectPropBuyFeature(int place, bool bought) const {
-    constexpr int kPropBought = 15, kAnyEvent = 42;
+    constexpr int kAnyEvent = 42;
     const bool has_event = UserInfo::GetActivityList()->GetProgressActivity(kAnyEvent, -1) != nullptr;
     GrowthValues values = UserInfo::GetLevelList()->LastLevelValues();
-    values.erase(278);
-    values.insert({{29, row_->id()},
-                   {30, bought ? 0 : 1},
-                   {54, UserInfo::GetGrowthSampleList()->RevenueLabel()},
-                   {59, place},
-                   {69, UserInfo::GetPlayerInfo()->GetCurEnergyAnalytiscData()},
-                   {78, has_event ? 0 : 1},
-                   {102, UserInfo::GetPurchaseList()->GetVipTypeFeatureParamValueIndex()}});
-    UserInfo::GetGrowthFeatureList()->Report(kPropBought, values);
+    values.erase(ParamId::kLevelRow);
+    values.insert({{ParamId::kProp, row_->id()},
+                   {ParamId::kFailed, bought ? 0 : 1},
+                   {ParamId::kRevenueLabel, UserInfo::GetGrowthSampleList()->RevenueLabel()},
+                   {ParamId::kPropBuyPlace, place},
+                   {ParamId::kEnergy, UserInfo::GetPlayerInfo()->GetCurEnergyAnalytiscData()},
+                   {ParamId::kNoActivity, has_event ? 0 : 1},
+                   {ParamId::kVipType, UserInfo::GetPurchaseList()->GetVipTypeFeatureParamValueIndex()}});
+    Growth().Report(FeatureId::kPropBought, values);
 }

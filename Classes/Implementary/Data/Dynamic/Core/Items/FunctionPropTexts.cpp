@@ -1,4 +1,6 @@
 // What props are called, and how their times read.
+#include "Core/Names/BoosterIds.h"
+#include "Core/Names/ConstantIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
@@ -71,16 +73,16 @@ float FunctionPropInfo::GetCurLeftAttachKeepTimeUpdateDelta() const {
 
 std::string FunctionPropInfo::GetPropName() const {
     const std::string name = ItemName(*this);
-    if (row_->id() == 1) return WithConstant(name, 6);
-    if (row_->id() == 2) return WithConstant(name, 5);
+    if (row_->id() == BoosterId::kMoreGuests) return WithConstant(name, ConstantId::kReviveGuests);
+    if (row_->id() == BoosterId::kMoreTime) return WithConstant(name, ConstantId::kReviveSecs);
     return name;
 }
 
 std::string FunctionPropInfo::GetPropFreeName(bool prefixed) const {
     constexpr EStringId kFree = 30096;
     std::string name = ItemName(*this);
-    if (row_->id() == 1) name = WithConstant(name, 45);
-    if (row_->id() == 2) name = WithConstant(name, 44);
+    if (row_->id() == BoosterId::kMoreGuests) name = WithConstant(name, ConstantId::kVideoReviveGuests);
+    if (row_->id() == BoosterId::kMoreTime) name = WithConstant(name, ConstantId::kVideoReviveSecs);
     return prefixed ? Texts().str(kFree) + " " + name : name;
 }
 

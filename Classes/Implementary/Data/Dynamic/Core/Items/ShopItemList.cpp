@@ -1,6 +1,9 @@
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemList.h"
 
 #include "Core/Built.h"
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -180,6 +183,7 @@ void ShopItemList::RemoveRecord(EShopItemId id) {
 
 void ShopItemList::CollectItemLevelUpFeature(const ShopItemInfo* item, int value) {
     const int kind = item->IsObjBaseFood() ? 0 : item->IsObjMachine() ? 1 : -1;
-    UserInfo::GetGrowthFeatureList()->Report(14,
-                                             {{26, item->static_shop_item()->id()}, {27, kind}, {28, value}});
+    Growth().Report(FeatureId::kItemLevelUp, {{ParamId::kShopItem, item->static_shop_item()->id()},
+                                              {ParamId::kShopItemKind, kind},
+                                              {ParamId::kShopItemLevel, value}});
 }

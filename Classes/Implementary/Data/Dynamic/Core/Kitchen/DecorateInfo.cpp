@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Names/WorkKinds.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemList.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/DecorateList.h"
@@ -103,7 +104,6 @@ void DecorateInfo::LevelUpComplete() {
 }
 
 bool DecorateInfo::ForceComplete() {
-    constexpr int kDecorationBuilt = 7;
     if (IsLevelMax()) return false;
     const Settings::Batch together;
     UserInfo::GetPlayerInfo()->AddPlayerExp(GetLevelUpExp());
@@ -111,7 +111,8 @@ bool DecorateInfo::ForceComplete() {
     Reset();
     level_ = reached;
     UserInfo::GetDecorateList()->SaveDecorationInfo();
-    return UserInfo::GetChapterWorkList()->UpdateChapterWorkInfo(kDecorationBuilt, id(), level_, true);
+    return UserInfo::GetChapterWorkList()->UpdateChapterWorkInfo(ChapterWorkKind::kDecorationGrade, id(),
+                                                                 level_, true);
 }
 
 float DecorateInfo::GetDecorateFullDuration() const {

@@ -2,6 +2,10 @@
 
 #include <algorithm>
 
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Names/WorkKinds.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemList.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodList.h"
@@ -28,12 +32,11 @@
 namespace {
 
 void CountForChapterWorks(int chapter, int coins) {
-    enum { kCoinsSpent = 17, kKitchensDone = 18 };
     ChapterWorkList& works = *UserInfo::GetChapterWorkList();
-    works.UpdateChapterWorkInfo(kCoinsSpent, chapter, coins, true);
+    works.UpdateChapterWorkInfo(ChapterWorkKind::kCoinsSpent, chapter, coins, true);
     if (UserInfo::GetBaseFoodList()->IsChapterAllGradeFull(chapter) &&
         UserInfo::GetMachineList()->IsChapterAllGradeFull(chapter))
-        works.UpdateChapterWorkInfo(kKitchensDone, 0, 1, true);
+        works.UpdateChapterWorkInfo(ChapterWorkKind::kKitchenDone, 0, 1, true);
 }
 
 // The number of the level that the chapter has got to; 0: none.
@@ -167,7 +170,7 @@ bool KitchenItem<Row>::LevelUp() {
     const Spending spending = GetSpending();
     wallet.CollectCoinConsumeFeature(spending.coins, coins, 0);
     wallet.CollectGemConsumeFeature(spending.gems, gems, 0);
-    UserInfo::GetGrowthFeatureList()->Report(44, {{70, 1}, {71, exp}}, true, exp);
+    Growth().Report(FeatureId::kExpGot, {{ParamId::kExpSource, 1}, {ParamId::kExp, exp}}, true, exp);
     return true;
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "Core/Names/TutorIds.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodInfo.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodList.h"
@@ -143,10 +144,10 @@ MainFoodInfo* MachineInfo::GetRandomMainFoodInfo(int level) const {
 
 void MachineInfo::GetMatchMainFoodInfo(std::vector<MainFoodInfo*>& out, int level) const {
     // This tutorial has a plate prepared for one certain dish.
-    constexpr int kPlateTutor = 45, kPlateTutorLevel = 11, kPlateTutorDish = 24;
+    constexpr int kPlateTutorLevel = 11, kPlateTutorDish = 24;
     if (!row().is_match_machine() && !row().is_vector_machine()) return;
     const bool is_taught =
-        level == kPlateTutorLevel && RuntimeInfo::SharedTutorManager()->IsTutorRunning(kPlateTutor);
+        level == kPlateTutorLevel && RuntimeInfo::SharedTutorManager()->IsTutorRunning(TutorId::kDustbin);
     for (int i = 0; i < row().foods_size(); ++i) {
         MainFoodInfo* dish =
             is_taught ? UserInfo::GetMainFoodList()->mainfood_info(kPlateTutorDish) : Dish(i);

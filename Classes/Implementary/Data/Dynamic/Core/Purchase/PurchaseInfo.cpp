@@ -2,6 +2,9 @@
 
 #include <cmath>
 
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Shortcuts.h"
 #include "Core/ZREventDispatcher.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemList.h"
@@ -9,6 +12,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Platform/ChannelInterface.h"
@@ -16,12 +20,6 @@
 #include "Shared/Tools/UtilsNumber.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Settings.h"
-
-namespace {
-
-PurchaseList& Book() { return *UserInfo::GetPurchaseList(); }
-
-}  // namespace
 
 PurchaseInfo::PurchaseInfo(const StaticPurchase* row) : row_(row) {}
 PurchaseInfo::~PurchaseInfo() = default;
@@ -42,14 +40,14 @@ float PurchaseInfo::SavePurchaseRecordInfos(const std::string& order) {
         amount_spent_ += price;
         last_time_ = Clock::Get().Seconds();
         if (!row_->is_subscription_type()) ++count_;
-        Book().SavePurchaseInfos();
-        Book().PushToHistoryPurchaseInfos({.id = row_->id(),
-                                           .product = row_->product_id(),
-                                           .price = price,
-                                           .transaction = order,
-                                           .time = last_time_,
-                                           .local_price = static_cast<int>(local_price_),
-                                           .currency = Book().GetCurrenyCode()});
+        Purchases().SavePurchaseInfos();
+        Purchases().PushToHistoryPurchaseInfos({.id = row_->id(),
+                                                .product = row_->product_id(),
+                                                .price = price,
+                                                .transaction = order,
+                                                .time = last_time_,
+                                                .local_price = static_cast<int>(local_price_),
+                                                .currency = Purchases().GetCurrenyCode()});
     }
     int id = row_->id();
     ZREventDispatcher::DispatchEvent("PURCHASE_SUCCESS", &id);
@@ -62,13 +60,13 @@ float PurchaseInfo::SavePurchaseRecordInfos(const std::string& order) {
 
 float PurchaseInfo::RenewPurchase() {
     last_time_ = Clock::Get().Seconds();
-    Book().SavePurchaseInfos();
+    Purchases().SavePurchaseInfos();
     return row_->price();
 }
 
 float PurchaseInfo::UnSubPurchase() {
     last_time_ = 0;
-    Book().SavePurchaseInfos();
+    Purchases().SavePurchaseInfos();
     return row_->price();
 }
 
@@ -84,14 +82,21 @@ void PurchaseInfo::PatchPurchase() const {
 
 // --- Reports to the growth engine
 
-int PurchaseInfo::GetPurchaseFeatureID() const { return row_->is_function_type() ? 56 : 8; }
+int PurchaseInfo::GetPurchaseFeatureID() const {
+    return row_->is_function_type() ? FeatureId::kPropPurchase : FeatureId::kPurchase;
+}
 
 // Which sums the player has passed with this purchase.
 void PurchaseInfo::RecordPurchase(int before, int after) {
     GrowthValues passed;
-    for (const auto& [param, sum] : {std::pair{243, 3}, {244, 6}, {245, 10}, {246, 16}, {247, 22}, {248, 40}})
+    for (const auto& [param, sum] : std::map<int, int>{{ParamId::kPaidOver3, 3},
+                                                       {ParamId::kPaidOver6, 6},
+                                                       {ParamId::kPaidOver10, 10},
+                                                       {ParamId::kPaidOverTier4, 16},
+                                                       {ParamId::kPaidOverTier5, 22},
+                                                       {ParamId::kPaidOverTier6, 40}})
         passed[param] = before < sum && sum <= after ? 0 : 1;
-    UserInfo::GetGrowthFeatureList()->Report(134, passed);
+    Growth().Report(FeatureId::kPurchaseRecorded, passed);
 }
 
 // The store's codes, from -3 to 8, and those of the game.
@@ -101,7 +106,8 @@ void PurchaseInfo::CollectPurchaseFailed(const PurchaseInfo* item, int code) {
     if (code >= 40000 && code <= 40003) reason = code - 40000 + 1;
     if (code >= -3 && code <= -1) reason = code + 8;
     if (code >= 1 && code <= 8) reason = code + 8;
-    UserInfo::GetGrowthFeatureList()->Report(159, {{17, item->row_->id()}, {302, reason}});
+    Growth().Report(FeatureId::kPurchaseFailed,
+                    {{ParamId::kPurchase, item->row_->id()}, {ParamId::kPurchaseError, reason}});
 }
 
 // --- What it holds

@@ -1,6 +1,7 @@
 // What a product costs, as numbers and as the shops show it.
 #include <cmath>
 
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -14,7 +15,6 @@ namespace {
 
 constexpr EStringId kShareLeft = 30345;  // "#" is tenths of the price
 
-bool IsChina() { return ChannelInterface::SharedChannelInterface()->IsChinaChannel(); }
 bool SpeaksChinese() { return UserInfo::SharedUserInfo()->GetCurLangue() == 1; }
 int Cents(float price) { return static_cast<int>(price * 100); }
 std::string WithCurrency(const std::string& price) {
@@ -29,7 +29,7 @@ void PurchaseInfo::SetLocalPrice(float price, bool save) {
     if (save) UserInfo::GetPurchaseList()->SavePurchaseInfos();
 }
 
-bool PurchaseInfo::IsExsitLocalPrice() const { return !IsChina() && local_price_ > 0; }
+bool PurchaseInfo::IsExsitLocalPrice() const { return !Channel().IsChinaChannel() && local_price_ > 0; }
 float PurchaseInfo::GetPurchasePrice() const { return IsExsitLocalPrice() ? local_price_ : row_->price(); }
 int PurchaseInfo::GetPurchaseLocalPrice() const {
     return IsExsitLocalPrice() ? static_cast<int>(std::lround(local_price_)) : 0;
@@ -52,13 +52,14 @@ float PurchaseInfo::GetPurchaseChinaOldPrice() const {
 
 // In China the symbol of the currency is a picture, for which the blanks leave room.
 std::string PurchaseInfo::GetPruchasePriceStr() const {
-    return IsChina() ? "   " + Utils::ToText(row_->price()) : WithCurrency(GetChinaPruchasePriceStr());
+    return Channel().IsChinaChannel() ? "   " + Utils::ToText(row_->price())
+                                      : WithCurrency(GetChinaPruchasePriceStr());
 }
 std::string PurchaseInfo::GetChinaPruchasePriceStr() const { return Utils::ToText(GetPurchasePrice()); }
 
 std::string PurchaseInfo::GetPruchaseOldPriceStr(bool cut) const {
-    return IsChina() ? Utils::ToText(GetPurchaseChinaOldPrice())
-                     : WithCurrency(Utils::toStringFromFloat(GetPurchaseOldPrice(), cut));
+    return Channel().IsChinaChannel() ? Utils::ToText(GetPurchaseChinaOldPrice())
+                                      : WithCurrency(Utils::toStringFromFloat(GetPurchaseOldPrice(), cut));
 }
 
 std::string PurchaseInfo::GetPruchaseDiscountStr() const {

@@ -25,13 +25,12 @@ namespace {
 const char kTag[] = "PurchaseList";
 
 LanguesTbl& Languages() { return *LanguesTbl::SharedLanguesTbl(); }
-bool IsChina() { return ChannelInterface::SharedChannelInterface()->IsChinaChannel(); }
 
 }  // namespace
 
 void PurchaseList::Initialize() {
     Clear();
-    if (IsChina()) {
+    if (Channel().IsChinaChannel()) {
         currency_code_ = "CNY";
         Logger::Dev(kTag, "Initialize IsChinaChannel local_code_ = CNY");
     }
@@ -47,7 +46,7 @@ void PurchaseList::Initialize() {
         LogLine("---cpp---is_debug 内部测试版本.不执行自动恢复去广告等非消耗型的内购.");
     else
         RestoreNoAdsPurchaseItemsForAndroid({});
-    if (IsChina()) UpdatePricesToTrackingIo();
+    if (Channel().IsChinaChannel()) UpdatePricesToTrackingIo();
 }
 
 // The next save may be another player's.

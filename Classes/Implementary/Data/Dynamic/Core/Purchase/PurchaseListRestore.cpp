@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
@@ -22,8 +23,6 @@ namespace {
 
 using Json = rapidjson::Value;
 using OnRestore = PurchaseList::OnRestore;
-
-PurchaseList& Book() { return *PlayerLists::GetPurchaseList(); }
 
 void Tell(const OnRestore& done, CheckPurchaseRetType result) {
     if (done) done(result);
@@ -48,18 +47,18 @@ void ReportQuery(QueryResult result, const std::string& detail, int state) {
 
 // True: it was the product that only ends ads. Anything else still has goods to be handed out.
 bool RestoreOwned(const Transaction& owned) {
-    if (Utils::ExistVectorElement(Book().GetNoAdPurchaseItems(), owned.product)) {
-        const PurchaseInfo& item = *Book().GetPurchaseInfoForSku(owned.product);
+    if (Utils::ExistVectorElement(Purchases().GetNoAdPurchaseItems(), owned.product)) {
+        const PurchaseInfo& item = *Purchases().GetPurchaseInfoForSku(owned.product);
         User().SaveNoInterstitialAdsInfo(true);
         if (item.static_purchase()->reward_id() == PurchaseList::kNoAdsReward) {
             item.ReportStep(PurchaseInfo::Step::Restored);
-            Book().FinishAtStore(owned, false);
+            Purchases().FinishAtStore(owned, false);
             return true;
         }
     }
     // Without its order a payment is still pending there.
     if (!owned.order.empty() || !(Channel().IsGooglePlayChannel() || Channel().IsChinaChannel()))
-        Book().SetMissPurchase(owned);
+        Purchases().SetMissPurchase(owned);
     return false;
 }
 
@@ -78,7 +77,7 @@ void OnOwned(const std::string& answer, const OnRestore& done) {
     for (const Json& entry : list.GetArray()) {
         if (!entry.IsObject()) continue;
         const Transaction owned = ReadTransaction(entry);
-        is_any_known |= Book().IsExistFinishTranscationInfo(owned.token);
+        is_any_known |= Purchases().IsExistFinishTranscationInfo(owned.token);
         if (!owned.order.empty()) orders += owned.order + ",";
         is_restored |= RestoreOwned(owned);
     }
@@ -87,14 +86,14 @@ void OnOwned(const std::string& answer, const OnRestore& done) {
 }
 
 bool RestoreSubscription(const Transaction& active) {
-    PurchaseInfo* item = Book().GetPurchaseInfoForSku(active.product);
+    PurchaseInfo* item = Purchases().GetPurchaseInfoForSku(active.product);
     if (!item || !item->static_purchase()->is_subscription_type()) return false;
     item->SetNeverBought(false);
     if (!item->isValidSubscription()) item->RenewPurchase();
     if (Channel().IsAmazonChannel()) {
         item->ReportStep(PurchaseInfo::Step::SubscriptionRestored);
-        Book().PushToFinishTransctionInfos(active.token, item->static_purchase()->product_id());
-        Book().FinishAtStore(active, false);
+        Purchases().PushToFinishTransctionInfos(active.token, item->static_purchase()->product_id());
+        Purchases().FinishAtStore(active, false);
     }
     return true;
 }

@@ -1,5 +1,7 @@
 // What the store is asked and told about its products. It answers in any later frame, or never.
 #include "Core/Logger.h"
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
@@ -17,7 +19,7 @@ namespace {
 constexpr int kNotAskedFor = 18;
 
 void Report(int feature, const GrowthValues& values) {
-    if (ChannelInterface::IsIosChannel()) UserInfo::GetGrowthFeatureList()->Report(feature, values);
+    if (ChannelInterface::IsIosChannel()) Growth().Report(feature, values);
 }
 
 }  // namespace
@@ -104,5 +106,9 @@ bool PurchaseList::RemoveStorePromotePurchaseInfo(const std::string& transaction
 
 // --- Reports to the growth engine
 
-void PurchaseList::CollectRequestValidateProductsForIOS() { Report(174, {{333, 0}}); }
-void PurchaseList::CollectResponseValidateProductsForIOS(int a, int b) { Report(175, {{333, a}, {334, b}}); }
+void PurchaseList::CollectRequestValidateProductsForIOS() {
+    Report(FeatureId::kProductsRequest, {{ParamId::kProductsRequest, 0}});
+}
+void PurchaseList::CollectResponseValidateProductsForIOS(int a, int b) {
+    Report(FeatureId::kProductsResponse, {{ParamId::kProductsRequest, a}, {ParamId::kProductsResponse, b}});
+}

@@ -1,4 +1,7 @@
 // What the growth engine hears of money that comes and goes.
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Growth/SampleList.h"
@@ -13,37 +16,39 @@ namespace {
 struct MoneyEvent {
     int feature;
     int source_param, amount_param;
-    int currency, is_gain;  // values of its parameters 188 and 189
+    int currency, is_gain;  // as the kind and the way of the resource are reported
 };
-constexpr MoneyEvent kCoinsGot{19, 36, 190, 0, 1}, kCoinsSpent{20, 37, 190, 0, 0},
-    kGemsGot{21, 38, 191, 2, 1}, kGemsSpent{22, 39, 191, 2, 0};
+constexpr MoneyEvent kCoinsGot{FeatureId::kCoinsGot, ParamId::kCoinSource, ParamId::kCoins, 0, 1};
+constexpr MoneyEvent kCoinsSpent{FeatureId::kCoinsSpent, ParamId::kCoinSink, ParamId::kCoins, 0, 0};
+constexpr MoneyEvent kGemsGot{FeatureId::kGemsGot, ParamId::kGemSource, ParamId::kGems, 2, 1};
+constexpr MoneyEvent kGemsSpent{FeatureId::kGemsSpent, ParamId::kGemSink, ParamId::kGems, 2, 0};
 
 void Report(int feature, const GrowthValues& values, int amount) {
     GrowthValues all = UserInfo::GetLevelList()->LastLevelValues();
     all.insert(values.begin(), values.end());
-    UserInfo::GetGrowthFeatureList()->Report(feature, all, true, amount);
+    Growth().Report(feature, all, true, amount);
 }
 
 void Report(const MoneyEvent& event, int source, int amount, GrowthValues contexts = {}) {
     if (amount <= 0) return;
     contexts.insert({{event.source_param, source},
                      {event.amount_param, amount},
-                     {188, event.currency},
-                     {189, event.is_gain},
-                     {54, UserInfo::GetGrowthSampleList()->RevenueLabel()}});
+                     {ParamId::kResourceKind, event.currency},
+                     {ParamId::kResourceWay, event.is_gain},
+                     {ParamId::kRevenueLabel, UserInfo::GetGrowthSampleList()->RevenueLabel()}});
     Report(event.feature, contexts, amount);
 }
 
 }  // namespace
 
 void EconomyList::CollectCoinProductFeature(int source, int coins, int context1, int context2) {
-    Report(kCoinsGot, source, coins, {{49, context1}, {17, context2}});
+    Report(kCoinsGot, source, coins, {{ParamId::kActivity, context1}, {ParamId::kPurchase, context2}});
 }
 void EconomyList::CollectCoinConsumeFeature(int source, int coins, int) {
     Report(kCoinsSpent, source, coins);
 }
 void EconomyList::CollectGemProductFeature(int source, int gems, int context1, int context2) {
-    Report(kGemsGot, source, gems, {{49, context1}, {17, context2}});
+    Report(kGemsGot, source, gems, {{ParamId::kActivity, context1}, {ParamId::kPurchase, context2}});
 }
 
 void EconomyList::CollectGemConsumeFeature(int source, int gems, int) {
@@ -54,5 +59,10 @@ void EconomyList::CollectGemConsumeFeature(int source, int gems, int) {
 
 void EconomyList::CollectSpecialRewardFeature(int kind, int item, int count, int source, int value) {
     if (count < 1 || value < 1) return;
-    Report(201, {{385, kind}, {386, item}, {387, count}, {388, source}}, value);
+    Report(FeatureId::kSpecialReward,
+           {{ParamId::kSpecialKind, kind},
+            {ParamId::kSpecialItem, item},
+            {ParamId::kSpecialCount, count},
+            {ParamId::kSpecialSource, source}},
+           value);
 }

@@ -4,31 +4,26 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Hud/HomeHud.h"
 
 namespace ActivityHud {
 
-namespace {
-
-FrameMenuView* Hud() { return Views().GetExistFrameMenuView(); }
-
-}  // namespace
-
-bool Exists() { return Hud() != nullptr; }
+bool Exists() { return HomeHud() != nullptr; }
 
 void RefreshList() {
-    if (Hud()) Hud()->RefreshActivityList();
+    if (HomeHud()) HomeHud()->RefreshActivityList();
 }
 
 void RefreshEnergy() {
-    if (Hud()) Hud()->RefreshPlayerEnergy();
+    if (HomeHud()) HomeHud()->RefreshPlayerEnergy();
 }
 
 void RefreshDiceProgress(ActivityInfo& party) {
-    if (Hud()) Hud()->RefreshZillionaireProgress(&party);
+    if (HomeHud()) HomeHud()->RefreshZillionaireProgress(&party);
 }
 
 void RaiseCollectBar(ActivityInfo& event) {
-    FrameMenuView* hud = Hud();
+    FrameMenuView* hud = HomeHud();
     if (!hud) return;
     hud->HighlightOffActivityBtn(event.GetActivityID());
     hud->RefreshLongCollectActivity(&event);
@@ -38,17 +33,17 @@ void RaiseCollectBar(ActivityInfo& event) {
 }
 
 void FillCollectBar(ActivityInfo& event, const Callback& done) {
-    if (!Hud()) return Run(done);
-    Hud()->SetLongCollectBusy(true);
-    Hud()->RunLongCollectActivityProgressAddAnim(&event, done);
+    if (!HomeHud()) return Run(done);
+    HomeHud()->SetLongCollectBusy(true);
+    HomeHud()->RunLongCollectActivityProgressAddAnim(&event, done);
 }
 
 void EndFillingCollectBar() {
-    if (Hud()) Hud()->SetLongCollectBusy(false);
+    if (HomeHud()) HomeHud()->SetLongCollectBusy(false);
 }
 
 void LowerCollectBar(const ActivityInfo& event) {
-    FrameMenuView* hud = Hud();
+    FrameMenuView* hud = HomeHud();
     if (!hud) return;
     hud->HighlightOffActivityBtn(event.GetActivityID());
     hud->SetLongCollectActivityEntryEnable(true);

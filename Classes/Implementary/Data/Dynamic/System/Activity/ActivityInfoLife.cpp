@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/SinglePhotoZillionaireList.h"
 #include "Implementary/Data/Dynamic/System/Offer/LotteryList.h"
 #include "Implementary/Data/Dynamic/System/Rank/CookingSkillPlayerList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Shared/Tools/TimeLeft.h"
@@ -24,8 +25,6 @@ namespace {
 
 // Older adventures end with their time; these wait for their menu to show the ranking.
 constexpr int kFirstRankedAdventure = 3041;
-
-ActivityList& Events() { return *PlayerLists::GetActivityList(); }
 
 bool ContestKeeps(const ActivityInfo& event) {
     const CookingSkillPlayerList& contest = *PlayerLists::GetCookingSkillPlayerList();

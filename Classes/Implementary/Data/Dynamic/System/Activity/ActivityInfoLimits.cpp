@@ -9,6 +9,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityContent.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/System/NotificationTbl.h"
@@ -23,8 +24,6 @@ namespace {
 
 // Parties that open with this level of the first city's old layout use kitchens that its new one lacks.
 constexpr int kOldLayoutLevel = 12, kFirstDroppedKitchen = 5, kLastDroppedKitchen = 7;
-
-ActivityList& Events() { return *PlayerLists::GetActivityList(); }
 
 // 0 for events that every player gets.
 int EnergyTypeOf(int activity) {

@@ -11,6 +11,7 @@
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/Screen/Menu/Map/Chapter/KitchenUpgrade.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
+#include "Implementary/Screen/Menu/Shop/WatchVideo.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "engine/scene/Node.h"
 #include "engine/widgets/Text.h"
@@ -33,7 +34,7 @@ void CoinLessPanel::EnterCoinLess(const ShopItemInfo* item, int cost, const Ways
     OnClick(kCoinLess, "Image_close", [this] { HidePanel(kCoinLess); });
     OnClick(kCoinLess, "Button_gradeup", [=, this] {
         Choose(ways.level_up);
-        if (has_video) KitchenUpgrade::ReportVideoPassedOver();
+        if (has_video) ReportVideoPassedOver(KitchenUpgrade::kVideoPlace);
     });
     OnClick(kCoinLess, "Button_free", [=, this] {
         Economy().ForVideo(KitchenUpgrade::kVideoPlace, WhileAlive([=, this] { Choose(ways.free); }), {}, {});

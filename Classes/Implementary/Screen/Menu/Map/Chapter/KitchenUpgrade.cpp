@@ -2,19 +2,9 @@
 
 #include <algorithm>
 
-#include "Core/Names/FeatureIds.h"
-#include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
-#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
-
-void KitchenUpgrade::ReportVideoPassedOver() {
-    Growth().Report(FeatureId::kVideoResult,
-                    {{ParamId::kVideoPosition, UserInfo::VideoAdPos2FeatureParamValue(kVideoPlace)},
-                     {ParamId::kVideoAction, 0},
-                     {ParamId::kAdDetail, 0}});
-}
 
 int KitchenUpgrades::size() const {
     return of_machines_ ? chapter_.GetMachinesNum(true) : chapter_.GetBaseFoodsNum();

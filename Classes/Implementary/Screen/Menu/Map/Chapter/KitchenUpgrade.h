@@ -70,7 +70,6 @@ public:
     void Lend() const {
         With([](auto& item) { item.HandleLevelUpFree(); });
     }
-    static void ReportVideoPassedOver();
 
 private:
     BaseFoodInfo* food_;  // owned by their lists

@@ -18,6 +18,7 @@
 #include "Implementary/Screen/Menu/Map/GameChapterView.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapGuides.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
+#include "Implementary/Screen/Menu/Shop/WatchVideo.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "Platform/PlatformInterface.h"
 #include "Shared/Tools/ActionCollection.h"
@@ -133,7 +134,7 @@ void UpgradeDetail::PressLevelUp() const {
     constexpr EStringId kLentAlready = 810000;
     const KitchenUpgrade item = item_;
     if (item.IsLent()) return MsgBoxView::ShowTextMsgBox(kLentAlready);
-    if (video_->Visible()) KitchenUpgrade::ReportVideoPassedOver();
+    if (video_->Visible()) ReportVideoPassedOver(KitchenUpgrade::kVideoPlace);
     parts().guard.Hold(ChapterGuard::kUpgrade);
     MapGuides::ShowClick(level_up_, WhileOnTab([=, this] {
                              if (!item.IsAtTop()) return HandleLevelUp(item);

@@ -6,6 +6,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
@@ -24,8 +25,6 @@ namespace {
 
 enum ECatAnimation { kPurrs = 70, kEats, kSits };
 
-LevelsEndlessList& Endless() { return *PlayerLists::GetLevelsEndlessList(); }
-SpineTools& Figures() { return *SpineTools::SharedSpineTools(); }
 const RewardInfo* Gift() { return PlayerLists::GetRewardList()->reward(Endless().GetGiftRewardId()); }
 
 }  // namespace

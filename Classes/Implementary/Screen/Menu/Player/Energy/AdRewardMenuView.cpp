@@ -170,7 +170,7 @@ void AdRewardMenuView::Share() {
 }
 
 void AdRewardMenuView::Decline() {
-    if (offer_->is_video_offered && offer_->is_video_offered()) ReportVideoDeclined(offer_->position);
+    if (offer_->is_video_offered && offer_->is_video_offered()) ReportVideoPassedOver(offer_->position);
     share_.ReportIfFailed();
     if (offer_->declined) offer_->declined();
     ExitAdRewardMenu();

@@ -14,6 +14,7 @@
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
 #include "Implementary/Data/Dynamic/System/Social/MsgList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
@@ -25,6 +26,7 @@
 #include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Menu/Player/Shared/PlayerDoors.h"
 #include "Implementary/Screen/Menu/Shop/StorePurchase.h"
+#include "Implementary/Screen/Menu/Shop/WatchVideo.h"
 #include "Implementary/Screen/RedDot/RedDotComponent.h"
 #include "Implementary/Screen/RedDot/RedDotKeys.h"
 #include "Implementary/Screen/View/Countdown.h"
@@ -41,7 +43,6 @@ namespace {
 
 constexpr EGiftID kEnergyGift = 24;
 
-PlayerInfo& Player() { return *PlayerLists::GetPlayerInfo(); }
 GiftInfo* Gift() { return PlayerLists::GetGiftList()->gift(kEnergyGift); }
 
 void RecoverOne(bool of_activity) {
@@ -186,7 +187,7 @@ void EnergyMenuView::Buy(Id id) {
     else
         Economy().GetActivityEnergyForBuy(WhenRefilled(id), {});
     if (User().CheckRecoverEnergyVideo(false))
-        ReportVideoDeclined(id == kEnergy ? kEnergyVideo : kActivityEnergyVideo);
+        ReportVideoPassedOver(id == kEnergy ? kEnergyVideo : kActivityEnergyVideo);
     ReportChoice(kBought);
 }
 

@@ -2,10 +2,7 @@
 
 #include <utility>
 
-#include "Core/Names/FeatureIds.h"
-#include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
-#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/System/Social/SocialSharedItemInfo.h"
 #include "Implementary/Data/Dynamic/System/Social/SocialSharedItemList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -44,11 +41,4 @@ void RewardShare::Start(Callback shared, Callback failed) {
 
 void RewardShare::ReportIfFailed() const {
     if (*has_failed_) GameShareView::CollectFeatureStreakShare(kShareDeclined, ShareScene(place_));
-}
-
-void ReportVideoDeclined(int position) {
-    Growth().Report(FeatureId::kVideoResult,
-                    {{ParamId::kVideoPosition, UserInfo::VideoAdPos2FeatureParamValue(position)},
-                     {ParamId::kVideoAction, 0},
-                     {ParamId::kAdDetail, 0}});
 }

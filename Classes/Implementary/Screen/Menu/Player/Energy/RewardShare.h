@@ -22,6 +22,3 @@ private:
     Place place_;
     std::shared_ptr<bool> has_failed_ = std::make_shared<bool>(false);
 };
-
-// The player passed over a video that was on offer.
-void ReportVideoDeclined(int position);

@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyInfo.h"
 #include "Implementary/Data/Dynamic/System/Social/SocialSharedItemInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
@@ -32,8 +33,6 @@ REGISTER_VIEW(PlayerLevelUpView)
 namespace {
 
 constexpr int kHostCheers = 23;
-
-PlayerInfo& Player() { return *PlayerLists::GetPlayerInfo(); }
 
 bool CanShare() {
     if (GameShareView::SharesToWeibo()) return User().is_enable_share_to_weibo_;

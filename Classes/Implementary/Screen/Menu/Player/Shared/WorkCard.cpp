@@ -30,16 +30,6 @@ CheckBox* StepMark(Node* card, int step) {
     return Find<CheckBox>(card, "CheckBox_level" + std::to_string(step));
 }
 
-// Stars of a chapter count for its city, and those of a city for all.
-void CountOnwards(const StaticChapterWork& row) {
-    MapList& cities = *PlayerLists::GetMapList();
-    if (row.type() == ChapterWorkKind::kMapGrade) cities.CheckMapsAchievement();
-    if (row.type() != ChapterWorkKind::kChapterGrade ||
-        !PlayerLists::GetChapterList()->CheckChapterAchievement(row.chapter_id()))
-        return;
-    if (MapInfo* city = cities.GetMapForChapterID(row.chapter_id())) city->CheckMapAchievement();
-}
-
 void Collect(Node* card, ChapterWorkInfo& work, const WorkCardCalls& calls) {
     constexpr int kMarkBursts = 16, kSparks = 319001;
     constexpr EAudioId kStepDone = 12;
@@ -48,7 +38,6 @@ void Collect(Node* card, ChapterWorkInfo& work, const WorkCardCalls& calls) {
     const int id = work.static_chapter_work()->id();
     const auto shows_it = [shown, id] { return shown && shown->Tag() == id; };
     const Callback finish = [=] {
-        CountOnwards(*kept->static_chapter_work());
         if (shows_it()) FillWorkCard(shown.get(), *kept, calls);
         Run(calls.collected);
         ZREventDispatcher::DispatchEvent("ACHIEVEMENT_REWARD");

@@ -4,6 +4,7 @@
 #include "Core/Names/ConstantIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
@@ -22,10 +23,8 @@
 
 namespace {
 
-DailyTaskList& List() { return *PlayerLists::GetDailyTaskList(); }
-
 Ref<DailyTaskInfo> TaskAt(size_t place) {
-    return place < List().tasks().size() ? List().tasks()[place] : Ref<DailyTaskInfo>();
+    return place < DailyTasks().tasks().size() ? DailyTasks().tasks()[place] : Ref<DailyTaskInfo>();
 }
 
 int ExchangePrice() {
@@ -82,10 +81,10 @@ bool DailyTaskMenuView::GetTaskReward(Node* node, DailyTaskInfo& task) {
     if (!task.IsComplete() || task.is_reward_got()) return false;
     ExecuteReward(Find(node, "Panel_rewards"), task.GetRewardInfo(), false, [&task] {
         task.SetGetReward();
-        List().Sort();
-        List().SaveDailyTaskInfo();
+        DailyTasks().Sort();
+        DailyTasks().SaveDailyTaskInfo();
     });
-    List().CheckRedDotStatus();
+    DailyTasks().CheckRedDotStatus();
     DailyTaskList::ReportFinishDailyTask(task.static_daywork()->id(), task.static_daywork()->grade_type());
     UpdateDailyTaskShow();
     UpdateTaskCycleShow();
@@ -114,10 +113,10 @@ void DailyTaskMenuView::ExecuteReward(Node* from, const RewardInfo* reward, bool
 
 void DailyTaskMenuView::OnClickRefreshTask(const Ref<DailyTaskInfo>& task) {
     constexpr EStringId kForFree = 30555, kForGems = 30167, kExchange = 30168, kNoOtherTask = 319001;
-    const EInitiativeRefreshType kind = List().CheckInitiativeRefreshType();
+    const EInitiativeRefreshType kind = DailyTasks().CheckInitiativeRefreshType();
     MsgBoxView* box = Views().GetMsgBoxView();
     if (kind == kNoRefresh || !box) return;
-    const StaticDayWork* drawn = List().DrawExchange(task.get());
+    const StaticDayWork* drawn = DailyTasks().DrawExchange(task.get());
     if (!drawn) return MsgBoxView::ShowTextMsgBox(kNoOtherTask);
 
     const Callback answered = opening_.Guard([this] { is_asking_ = false; });
@@ -147,7 +146,7 @@ void DailyTaskMenuView::Exchange(const Ref<DailyTaskInfo>& task, const StaticDay
     constexpr int kExchangeVideo = 5;
     const int id = task->static_daywork()->id();
     const Callback give = [=] {
-        if (List().ExchangeTask(task.get(), drawn, kind))
+        if (DailyTasks().ExchangeTask(task.get(), drawn, kind))
             DailyTaskList::ReportTryToRefreshTask(id, kind, true);
     };
     const Callback show = opening_.Guard([this] { UpdateDailyTaskShow(); });

@@ -3,6 +3,7 @@
 
 #include "Core/Names/ConstantIds.h"
 #include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/Entries.h"
@@ -16,16 +17,10 @@
 #include "engine/widgets/Text.h"
 #include "engine/widgets/Values.h"
 
-namespace {
-
-DailyTaskList& List() { return *PlayerLists::GetDailyTaskList(); }
-
-}  // namespace
-
-int DailyTaskMenuView::CurrentStep() { return (std::max(List().cycle_day(), 1) - 1) % kSteps + 1; }
+int DailyTaskMenuView::CurrentStep() { return (std::max(DailyTasks().cycle_day(), 1) - 1) % kSteps + 1; }
 
 bool DailyTaskMenuView::CanGetCycleReward() {
-    return !List().is_cycle_reward_got() && List().IsTodayTaskAllComplete();
+    return !DailyTasks().is_cycle_reward_got() && DailyTasks().IsTodayTaskAllComplete();
 }
 
 const RewardInfo* DailyTaskMenuView::CycleReward(int step) {
@@ -36,8 +31,8 @@ const RewardInfo* DailyTaskMenuView::CycleReward(int step) {
 
 void DailyTaskMenuView::UpdateTaskCycleShow() {
     if (!bar_) return;
-    const int today = CurrentStep(), done = List().GetTodayTaskFinishNum();
-    const bool is_taken = List().is_cycle_reward_got();
+    const int today = CurrentStep(), done = DailyTasks().GetTodayTaskFinishNum();
+    const bool is_taken = DailyTasks().is_cycle_reward_got();
     const float share = (today - 1.f) / (kSteps - 1);
     if (LoadingBar* passed = Find<LoadingBar>(bar_, "LoadingBar_bigBarProgress"))
         passed->SetPercent(100 * share);
@@ -81,9 +76,9 @@ void DailyTaskMenuView::GetCycleReward(const Callback& shown) {
     const bool is_big = step == kSteps;
     // The big one is stored before its panel shows too: the day may end while that is open.
     ExecuteReward(is_big ? nullptr : targets_[step - 1], CycleReward(step), true,
-                  [] { List().GetTaskCycleReward(); });
-    List().CheckRedDotStatus();
-    List().ReportFinishTodayCycleTask();
+                  [] { DailyTasks().GetTaskCycleReward(); });
+    DailyTasks().CheckRedDotStatus();
+    DailyTasks().ReportFinishTodayCycleTask();
     UpdateTaskCycleShow();
     if (!is_big) return Run(shown);
     Economy().PayReward({.goods = Goods(CycleReward(step)), .way = Payout::Shown, .done = shown});

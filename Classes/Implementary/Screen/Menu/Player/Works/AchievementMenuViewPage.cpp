@@ -6,6 +6,7 @@
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
@@ -22,12 +23,6 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Text.h"
-
-namespace {
-
-ChapterWorkList& Works() { return *PlayerLists::GetChapterWorkList(); }
-
-}  // namespace
 
 bool AchievementMenuView::EnterChapterWork(Callback close) {
     if (!entries_ || !cards_ || !ShowPopup("EnterChapterWork", std::move(close), kPage)) return false;
@@ -84,7 +79,7 @@ void AchievementMenuView::LockItemUI(int position) {
         SetText(Find<Text>(header, "Text_name"), name->String());
 
     ChapterWorkList::Works works;
-    Works().GetIndexWorks(works, position, 0);
+    ChapterWorks().GetIndexWorks(works, position, 0);
     SetShown(panel(kPage), {"Text_name_tip"}, works.empty());
     const WorkCardCalls calls{.paid = [this] { LockBtnsUI(); },
                               .collected = WhileAlive(this, [this] { UnlockBtnsUI(); })};
@@ -98,16 +93,16 @@ void AchievementMenuView::LockItemUI(int position) {
 
 int AchievementMenuView::CheckNearlyRewardItem() const {
     for (int position = 0; position < entries_->Items(); ++position)
-        if (Works().GetIndexWorksGetRewardIndex(position) != -1) return position;
+        if (ChapterWorks().GetIndexWorksGetRewardIndex(position) != -1) return position;
     return -1;
 }
 
 void AchievementMenuView::CheckMarkIcon() {
     for (int position = 0; position < entries_->Items(); ++position)
         SetShown(entries_->Item(position), {"Image_mark"},
-                 Works().GetIndexWorksGetRewardIndex(position) != -1);
+                 ChapterWorks().GetIndexWorksGetRewardIndex(position) != -1);
     if (FrameMenuView* hud = Views().GetExistFrameMenuView()) hud->CheckChapterWorksMark();
-    if (collect_all_) collect_all_->SetEnabled(Works().GetAllWorksGetRewardIndex() != -1);
+    if (collect_all_) collect_all_->SetEnabled(ChapterWorks().GetAllWorksGetRewardIndex() != -1);
 }
 
 void AchievementMenuView::SetLocked(bool locked) {

@@ -7,6 +7,7 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
@@ -25,8 +26,7 @@ namespace {
 
 constexpr int kGrades = 5;
 
-PlayerInfo& Baker() { return *PlayerLists::GetPlayerInfo(); }
-std::string Stock() { return Texts().str(30098) + Baker().GetCurCakeNumStr(); }
+std::string Stock() { return Texts().str(30098) + Player().GetCurCakeNumStr(); }
 Node* Star(Node* board, int grade) { return Find(board, "Image_lv/Image_lv" + std::to_string(grade)); }
 
 void RefreshShopsCake() {
@@ -67,7 +67,7 @@ bool PropInfoView::EnterCakeMenu() {
 }
 
 void PropInfoView::RefreshCakeMenu() {
-    const PlayerInfo& baker = Baker();
+    const PlayerInfo& baker = Player();
     Node* board = panel(kCake);
     for (int grade = 1; grade <= kGrades; ++grade) SetShown(Star(board, grade), grade <= baker.cake_grade());
     Node *flag = Find(board, "Image_lv/Image_tips"),
@@ -93,12 +93,12 @@ void PropInfoView::RefreshCakeTime() {
     Countdown(
         time,
         [this, time] {
-            const bool is_ready = Baker().IsCurCakeGetRewardTimeOut();
+            const bool is_ready = Player().IsCurCakeGetRewardTimeOut();
             SetShown(panel(kCake), {"Button_get", "Image_info/cake_panel"}, is_ready);
             SetShown(panel(kCake), {"Button_quick", "Image_info/cake_prepare_image"}, !is_ready);
             if (collect_) collect_->SetEnabled(true);
-            SetText(time, Baker().GetCurCakeRewardTime(false));
-            return is_ready ? kCountdownOver : Baker().GetCurCakeTimeUpdateDelta();
+            SetText(time, Player().GetCurCakeRewardTime(false));
+            return is_ready ? kCountdownOver : Player().GetCurCakeTimeUpdateDelta();
         },
         kCake);
 }
@@ -108,7 +108,8 @@ void PropInfoView::LevelUpCake() {
     const auto raised = [this] {
         RefreshShopsCake();
         RefreshCakeMenu();
-        if (Node* star = Star(panel(kCake), Baker().cake_grade())) PlayOnce(panel(kCake), kGradeUp, star, {});
+        if (Node* star = Star(panel(kCake), Player().cake_grade()))
+            PlayOnce(panel(kCake), kGradeUp, star, {});
     };
     Economy().LevelUpCake(raised, [this] {
         ExitCakeMenu();
@@ -118,7 +119,7 @@ void PropInfoView::LevelUpCake() {
 
 void PropInfoView::HandleCakeGet(bool in_menu) {
     constexpr EStringId kNothingToCollect = 30090;
-    PlayerInfo& baker = Baker();
+    PlayerInfo& baker = Player();
     if (!baker.CanGetCurCakeReward()) return EconomyScreens::Say(kNothingToCollect);
     if (in_menu && baker.IsCurCakeRewardLess()) return EnterCakeStore();
     if (!IsPopupShown(kCake) && !IsPopupShown(kStore)) return;
@@ -141,8 +142,8 @@ void PropInfoView::HandleCakeGet(bool in_menu) {
 void PropInfoView::EnterCakeStore() {
     if (!ShowPopup("EnterCakeStore", {}, kStore)) return;
     SetText(Find<Text>(panel(kStore), "Image_info/kc_tips"), Stock());
-    SetText(Find<Text>(panel(kStore), "Text_tips"), Baker().GetCurCakeRewardLessTips());
-    SetText(Find<Text>(collect_rest_, "Text_num"), std::to_string(Baker().GetCurCakeLessReward()));
+    SetText(Find<Text>(panel(kStore), "Text_tips"), Player().GetCurCakeRewardLessTips());
+    SetText(Find<Text>(collect_rest_, "Text_num"), std::to_string(Player().GetCurCakeLessReward()));
 
     auto* close = Find<Widget>(panel(kStore), "Image_close");
     const auto leave = [this] { HidePopup({}, kStore); };

@@ -24,6 +24,7 @@
 #include "Implementary/Data/Static/System/StaticRewardTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
+#include "Implementary/Screen/Menu/Shop/Offer/OfferCard.h"
 #include "Implementary/Screen/Play/Game/GamePropMenu.h"
 #include "Implementary/Screen/SpineTools.h"
 #include "Implementary/Screen/View/ButtonSkins.h"
@@ -113,7 +114,7 @@ Button* FillPayButton(Node* card, const PurchaseInfo& purchase) {
     ViewTexts::SetText(price, purchase.GetPruchasePriceStr());
     ButtonSkins::RefreshBtnCNMoneySymbol(pay, price);
     ButtonSkins::AddAmazonCost(pay, purchase.static_purchase()->token_reward());
-    SweepLight(pay);
+    Shine(pay);
     return pay;
 }
 
@@ -189,21 +190,6 @@ void BookDoubledGems(int purchase) {
 }
 
 // --- Small things
-
-void SweepLight(Widget* button) {
-    Shaders().SetCustomizeMoveBrightnessShader(button, {.loop = true,
-                                                        .delay = 0.2f,
-                                                        .run_secs = 0.8f,
-                                                        .pause = 4,
-                                                        .angle = 45,
-                                                        .width = 1.2f,
-                                                        .color = {255, 255, 255, 100},
-                                                        .value = 0.2f,
-                                                        .least_alpha = 0.5f,
-                                                        .decay = 2,
-                                                        .texture = {},
-                                                        .texture_least_alpha = 0.5f});
-}
 
 void SetUsable(Widget* button, bool usable) {
     if (!button) return;

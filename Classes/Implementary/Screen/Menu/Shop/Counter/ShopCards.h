@@ -27,7 +27,6 @@ GiftInfo* DoubleGemOffer();
 bool IsSoldDoubled(const GiftInfo* offer, int doubled_purchase);
 void BookDoubledGems(int purchase);  // other purchases are left alone
 
-void SweepLight(Widget* button);
 void SetUsable(Widget* button, bool usable);  // else grey, with what it holds
 void TurnLights(Node* holder);                // "light1" and "light2", against each other
 void ShowGems(Text* text);                    // of the wallet

@@ -17,6 +17,7 @@
 #include "Implementary/Screen/Menu/Shop/Counter/PropInfoView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
+#include "Implementary/Screen/Menu/Shop/Offer/OfferCard.h"
 #include "Implementary/Screen/RedDot/RedDotComponent.h"
 #include "Implementary/Screen/RedDot/RedDotKeys.h"
 #include "Implementary/Screen/View/Countdown.h"
@@ -116,7 +117,7 @@ void ShopView::RefreshPropItem(Widget* item, int id, int free_prop) {
     SetShown(pay, id != free_prop);
     SetUsable(get, true);
     SetUsable(pay, is_open);
-    if (is_open) SweepLight(pay);
+    if (is_open) Shine(pay);
     const Callback refill = WhileAlive(this, [this, id] { RefreshPropItem(GetPropItem(id), id, 0); });
     AddClickListener(get, [=] {
         get->SetEnabled(false);

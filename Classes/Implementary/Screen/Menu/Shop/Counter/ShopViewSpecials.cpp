@@ -23,6 +23,7 @@
 #include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopDoors.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
+#include "Implementary/Screen/Menu/Shop/Offer/OfferCard.h"
 #include "Implementary/Screen/Menu/Shop/SignIn/DaySignMenuView.h"
 #include "Implementary/Screen/Menu/Shop/WatchVideo.h"
 #include "Implementary/Screen/View/Countdown.h"

@@ -18,6 +18,7 @@
 #include "Implementary/Screen/Menu/Shop/Mystic/MysticShopView.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "Implementary/Screen/Msgbox/MsgText.h"
+#include "Implementary/Screen/Msgbox/Say.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/StagedFills.h"
 #include "Platform/PlatformInterface.h"
@@ -26,9 +27,7 @@ namespace {
 
 constexpr MsgSkin kNight{.background = 20145, .decoration = 20144, .close = 20146};
 
-void Tell(const MsgText& text) {
-    if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterMsgWithOk(text, {.skin = kNight});
-}
+void Tell(const MsgText& text) { Say(text, {.skin = kNight}); }
 
 int IdOf(const AmazonItemInfo& item) { return item.static_amazon_item()->id(); }
 int IdOf(const CouponItemInfo& item) { return item.static_coupon_item()->id(); }

@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
@@ -30,9 +31,6 @@ constexpr int kLamps = 25676, kOtherLamps = 25675;
 constexpr std::string_view kHelpSteps[] = {"Image_describe_1", "Image_describe_2", "Image_describe_3",
                                            "Image_describe_4", "Image_describe_5", "Text_tip",
                                            "Text_continue"};
-
-PlayerInfo& Player() { return *PlayerLists::GetPlayerInfo(); }
-SpineTools& Figures() { return *SpineTools::SharedSpineTools(); }
 
 }  // namespace
 

@@ -1,4 +1,5 @@
 // A week of gems, which can be bought anew when it is over.
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Screen/Menu/Shop/Offer/DailyOfferView.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
 
@@ -12,8 +13,6 @@ public:
     }
 
 private:
-    static GiftList& Gifts() { return *PlayerLists::GetGiftList(); }
-
     int DaysTaken() const override { return Gifts().GetDayGotGiftGotNum(); }
     bool IsRewardDue() const override {
         return Gifts().ExistDayGotGiftReward() && (DaysTaken() == 0 || Gifts().CanGetDayGotGiftReward());

@@ -14,7 +14,6 @@ public:
 
 private:
     static constexpr int kUnlocking = 29002;
-    static SpineTools& Figures() { return *SpineTools::SharedSpineTools(); }
 
     void Dress() override {
         if (lock_) lock_->Remove();

@@ -1,0 +1,7 @@
+#pragma once
+
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+
+// The strip and buttons around the map; none on a screen without them.
+inline FrameMenuView* HomeHud() { return Views().GetExistFrameMenuView(); }

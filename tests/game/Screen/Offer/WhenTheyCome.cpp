@@ -1,0 +1,119 @@
+// What makes an offer pop up, on the strategies and values that the game is delivered with.
+#include "Core/Names/ConstantIds.h"
+#include "Core/Names/StrategyIds.h"
+#include "Core/Names/TutorIds.h"
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/Data/Static/Growth/GrowthStrategyTbl.h"
+#include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
+#include "Implementary/GameObject/Economy/Delivery.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/GameObject/MenuPopManager.h"
+#include "Implementary/GameObject/RuntimeManagers.h"
+#include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Hud/HomeHud.h"
+#include "OnOffer.h"
+#include "engine/run/Sight.h"
+
+namespace {
+
+using namespace StrategyId;
+
+class OffersCome : public OnOffer {
+protected:
+    // They exclude each other as delivered, but the live team may change that.
+    void ChangeTables() override {
+        for (int strategy : {kConventionalGift2, kConventionalGift5})
+            Modify(*GrowthStrategyTbl::SharedGrowthStrategyTbl(),
+                   R"([{"ExcludeStrategyIds": "{}", "ID": )" + std::to_string(strategy) + "}]");
+    }
+    static MenuPopManager& Pops() { return *RuntimeManagers::SharedMenuPopManager(); }
+    static void ShowHud() {
+        HomeHud()->RefreshGiftsList();
+        HomeHud()->MenuUIShowAction(HudBlock::kAll, HudLayer::kUsual, true, true);
+        HomeHud()->UnlockUI();
+    }
+    static int Sold() { return FindVisible("Panel_gift/Button_buy").at(0)->Tag(); }
+};
+
+TEST_F(OffersCome, OfTwoConventionalOnesTheOlderAtThePlayersPrice) {
+    ASSERT_TRUE(StartOnce(kConventionalGift5));
+    Clock::Get().Fix("2026-12-26 11:00:00");
+    ASSERT_TRUE(StartOnce(kConventionalGift2) && StartOnce(kConventionalPriceMiddle));
+    EXPECT_FALSE(Pops().CheckConventionalGiftMenu(Closing())) << "its pop isn't due";
+    ASSERT_TRUE(Script("strategy " + std::to_string(kConventionalGiftPop)) &&
+                Pops().CheckConventionalGiftMenu(Closing()) && Script("wait 2"));
+    EXPECT_EQ(Sold(), Gift(GiftList::kConventional).GetGiftPurchaseForIndex(13)->static_purchase()->id());
+    EXPECT_FALSE(GiftList::ExistGift(kConventionalGift2));
+    ASSERT_TRUE(Buy("Panel_gift") && Script("wait for no Panel_gift\nwait 1"));
+    EXPECT_EQ(closed, 1);
+    EXPECT_FALSE(GiftList::ExistGift(kConventionalGift5));
+    EXPECT_FALSE(Pops().CheckConventionalGiftMenu(Closing()));
+}
+
+TEST_F(OffersCome, ThePiggyBankAfterTwoRunsOfLossesAndNoMore) {
+    ASSERT_TRUE(StartEventOf(GiftList::kPiggy));
+    Gift(GiftList::kPiggy).SetPiggyFirstOpen();
+    User().FulfilTutor(TutorId::kPiggyWalkthrough);
+    while (!Player().IsCurPiggyProgressFulfil()) Player().AddCurPiggyProgress();
+    const int run = Constants().constant_value(ConstantId::kFailuresBeforePiggy);
+    std::vector<int> popped_at;
+    for (int losses = 0; losses <= 3 * run; ++losses) {
+        PlayerLists::GetLevelList()->fail_streak = losses;
+        if (!Pops().CheckPiggyMenu(Closing())) continue;
+        popped_at.push_back(losses);
+        ASSERT_TRUE(Script("wait 1.5\ntap Panel_piggy/Image_close\nwait for no Panel_piggy\nwait 0.5"));
+    }
+    EXPECT_EQ(popped_at, (std::vector{run, 2 * run}));
+    EXPECT_EQ(closed, 2);
+}
+
+TEST_F(OffersCome, GoldWithANewRestaurantWhichOpensAfterIt) {
+    WinKeys(15);
+    ASSERT_TRUE(StartOnce(kGoldGift) && Chapter().CheckChapterUnlockTips({}));
+    ASSERT_TRUE(Script("wait 1.5\ntap Button_open\nwait for Panel_gift\nwait 1\nexpect no Panel_store"));
+    ASSERT_TRUE(Script("tap Panel_gift/Image_close\nwait for Panel_store"));
+    EXPECT_FALSE(Pops().CheckGoldGiftMenu(Closing())) << "once in a run";
+}
+
+TEST_F(OffersCome, EachHasAnEntryOnTheMapUntilItIsBought) {
+    for (const auto& [strategy, gift] :
+         {std::pair{kCustomizeGift, GiftList::kCustomize}, {kConventionalGift2, GiftList::kConventional}}) {
+        const std::string entry = "gift_" + std::to_string(gift);
+        ASSERT_TRUE(StartOnce(strategy));
+        ShowHud();
+        ASSERT_TRUE(Script("wait 1\ntap " + entry + "\nwait 2") && Buy("Panel_gift"));
+        EXPECT_TRUE(Script("wait for no Panel_gift\nwait 2\nexpect no " + entry));
+    }
+}
+
+TEST_F(OffersCome, TheLoginGiftOnEachLaterDayThoughItsPaymentArrivedLate) {
+    GiftInfo& gift = Gift(GiftList::kLogin);
+    const std::vector<RewardInfo*> days = gift.GetVecGiftAddReward();
+    Payout late = Delivery::LatePayoutOf(*gift.GetGiftPurchase(), {});
+    late.way = Payout::Silent;
+    Economy().PayReward(late);
+    int gems = Wallet().gem();
+    for (int day : {0, 1}) {
+        Clock::Get().Fix(day == 0 ? "2026-12-26 10:00:00" : "2026-12-29 10:00:00");
+        ASSERT_TRUE(Pops().CheckContinuousLoginGiftMenu(Closing()) && Script("wait 5") && Close()) << day;
+        EXPECT_EQ(Wallet().gem(), gems += days[day]->GetRewardGem());
+        EXPECT_FALSE(Pops().CheckContinuousLoginGiftMenu(Closing()));
+    }
+}
+
+TEST_F(OffersCome, AWeekOfGemsThatWasPaidLateStaysOnTheMapWithoutItsEvent) {
+    GiftInfo& gift = Gift(GiftList::kDayGot);
+    Payout late = Delivery::LatePayoutOf(*gift.GetGiftPurchase(), {});
+    late.way = Payout::Silent;
+    Economy().PayReward(late);
+    const int gems = Wallet().gem();
+    ShowHud();
+    ASSERT_TRUE(Script("wait 1\ntap gift_10\nwait for Panel_gift\nwait 5"));
+    EXPECT_EQ(Wallet().gem(), gems + gift.GetVecGiftAddReward()[0]->GetRewardGem());
+}
+
+}  // namespace
