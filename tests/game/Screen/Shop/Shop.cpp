@@ -236,7 +236,7 @@ TEST_F(Shop, TheCakeIsCollectedFinishedForGemsAndMadeForAVideo) {
 TEST_F(Shop, ABatchThatDoesNotFitOffersTheRoomLeft) {
     OpenCakeMenu();
     Own(0, 1000);
-    ASSERT_TRUE(Script("tap Button_levelup\nwait 1\ntap Button_levelup\nwait 1"));
+    ASSERT_TRUE(Script("tap Button_levelup\nwait 1"));
     ASSERT_EQ(Player().GetCurCakeProductNum(), 2);
     FindProp(BoosterId::kCake)->RecoverProp(Player().GetCurCakeTotalNum() - 1);
     ASSERT_TRUE(
