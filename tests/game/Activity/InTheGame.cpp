@@ -39,7 +39,7 @@ protected:
     bool Win() { return Script("play level\ntap result_success/Button_continue\nwait for GameMap"); }
     bool CloseAnOffer() {
         Play(10);
-        for (const std::string offer : {"Panel_gift", "Panel_piggy"})
+        for (const std::string offer : {"Panel_gift", "Panel_piggy", "Panel_ad_reward"})
             if (Script("expect " + offer)) return Script("tap " + offer + "/Image_close");
         return false;
     }
