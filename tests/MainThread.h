@@ -7,9 +7,9 @@
 
 #include "engine/scene/Scheduler.h"
 
-// Runs what they leave to the main thread until the condition holds; false when it doesn't in some seconds.
+// Runs what they leave to the main thread until the condition holds; false when it doesn't in half a minute.
 inline bool RunQueueUntil(const std::function<bool()>& condition) {
-    for (int i = 0; i < 5000 && !condition(); i++) {
+    for (int i = 0; i < 30000 && !condition(); i++) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
         RunMainThreadQueue();
     }

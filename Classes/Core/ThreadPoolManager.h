@@ -30,6 +30,7 @@ public:
     void Init(bool enabled, size_t threads);
     // False: refused. A work that fails by an exception completes with null.
     bool Emplace(const Work& work, const Completion& completion);
+    bool IsWorking() const { return !sessions_.empty(); }  // a completion is still to come. Main thread
     // From any thread, to the listeners of ZREventDispatcher on the main thread.
     void DispatchEvent(Event&& event);
     // Waits for the work that runs; none of its completions is called. Main thread.

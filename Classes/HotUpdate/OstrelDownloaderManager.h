@@ -9,6 +9,7 @@
 #include <string>
 #include <vector>
 
+#include "HotUpdate/SilenceWatch.h"
 #include "Platform/Native/QOROstrelDownloader.h"
 
 class OstrelDownloaderManager {
@@ -17,13 +18,13 @@ class OstrelDownloaderManager {
 public:
     using Cdn = QOROstrelDownloader::Cdn;
 
-    // Lives until its download has succeeded, or failed for good.
+    // Lives until its download has succeeded, failed for good, or fallen silent.
     struct DownloaderListener {
         std::function<void()> on_success;
         std::function<void(int total_size, int loaded_size)> on_progress;
         std::function<void()> on_failure;
 
-        std::string identifier;
+        std::string identifier, resource_path;
         Instant total_start, once_start, server_start, group_start;
         bool is_server_pending = true, is_group_pending = true;  // the next try starts that stopwatch
         int64_t progress_bytes = 0;                              // of this try
@@ -73,6 +74,8 @@ private:
 
     Facts FactsOf(const Task& task) const;
     int Elapsed(const std::string& path, Instant DownloaderListener::*since) const;
+    void Watch(const std::string& path);
+    void OnSilence(const std::string& path);
     void Finish(const std::string& path, std::function<void()> DownloaderListener::*callback);
     void OnCreateTask(const Task& task, const QOROstrelDownloader::TaskResponse& response);
     void OnDownloadStart(const Task& task);
@@ -89,4 +92,5 @@ private:
     std::vector<Cdn> cdns_, current_cdns_;
     std::map<std::string, int> report_indices_;  // also of earlier lists, which running tasks may still use
     std::map<std::string, DownloaderListener> listeners_;  // by save path
+    SilenceWatch silence_;
 };

@@ -44,8 +44,11 @@ void OstrelDownloaderManager::InitSdk(std::vector<int> settings) {
     settings.resize(2);
     // The downloader outlives a purged manager.
     const auto to = [](auto handler) {
-        return [handler](const auto&... event) {
-            if (OstrelDownloaderManager* manager = GetExistInstance()) (manager->*handler)(event...);
+        return [handler](const Task& task, const auto&... event) {
+            OstrelDownloaderManager* manager = GetExistInstance();
+            if (!manager) return;
+            manager->Watch(task.outputDir);
+            (manager->*handler)(task, event...);
         };
     };
     QOROstrelDownloader::initSDK(settings[0], settings[1],
@@ -64,9 +67,11 @@ OstrelDownloaderManager::DownloaderListener* OstrelDownloaderManager::DownloadFi
     if (DownloaderListener* running = GetDownloaderListener(save_path)) return running;
     DownloaderListener& listener = listeners_[save_path];
     listener.identifier = identifier;
+    listener.resource_path = resource_path;
     listener.total_start = listener.once_start = Stopwatch::now();
     // A failure that comes before any try must not measure from the clock's beginning.
     listener.server_start = listener.group_start = listener.total_start;
+    Watch(save_path);
     QOROstrelDownloader::createDownloadTaskWithOutputDir(resource_path, current_cdns_, save_path);
     return &listener;
 }
@@ -77,9 +82,21 @@ OstrelDownloaderManager::DownloaderListener* OstrelDownloaderManager::GetDownloa
     return found == listeners_.end() ? nullptr : &found->second;
 }
 
+void OstrelDownloaderManager::Watch(const std::string& path) {
+    if (listeners_.contains(path)) silence_.Expect(path, [this, path] { OnSilence(path); });
+}
+
+void OstrelDownloaderManager::OnSilence(const std::string& path) {
+    Logger::Dev(kTag, "no answer, outputDir = %s", path.c_str());
+    // It must not go on writing beside the task of a new try.
+    QOROstrelDownloader::deleteTasksByResourcePath(listeners_.at(path).resource_path);
+    Finish(path, &DownloaderListener::on_failure);
+}
+
 // The listener goes first: the callback may ask for the same file again.
 void OstrelDownloaderManager::Finish(const std::string& path,
                                      std::function<void()> DownloaderListener::*callback) {
+    silence_.End(path);
     const auto ended = listeners_.extract(path);
     if (ended && ended.mapped().*callback) (ended.mapped().*callback)();
 }

@@ -22,8 +22,6 @@
 namespace {
 
 constexpr int kFirstCity = 1;
-constexpr int kLevelForSecondCity = 7;  // many players never get that far
-constexpr int kOfflineError = 20000;
 
 const char* Word(bool flag) { return flag ? "true" : "false"; }
 
@@ -52,7 +50,7 @@ bool ZRHotUpdaterController::FetchMap(int map, bool with_message) {
     Logger::Dev(kTag, "CheckBundleDelivery no Network return false");
     if (with_message) {
         Downloads::Tell(Downloads::kNoConnection);
-        User().ResourceDownloadError(kOfflineError);
+        User().ResourceDownloadError(Downloads::kOfflineError);
     }
     return false;
 }
@@ -114,7 +112,7 @@ void ZRHotUpdaterController::InitDownPack() {
     const int current = Downloads::ProgressCity();
     const int last = std::min(current + (progress && progress->IsNextMapNear()), maps.MainMapSize());
     Logger::Dev(kTag, "InitDownPack map_size = %d, cur_map_id = %d", maps.MainMapSize(), current);
-    if (current != kFirstCity || PlayerLists::GetPlayerInfo()->level() >= kLevelForSecondCity)
+    if (current != kFirstCity || PlayerLists::GetPlayerInfo()->level() >= Downloads::kLevelForSecondCity)
         for (int id = current; id <= last; ++id)
             if (const MapInfo* map = maps.map(id); map && !map->CheckMapCsbFileIsExist(true))
                 CheckMapBundle(id, false);

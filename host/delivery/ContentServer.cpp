@@ -25,16 +25,25 @@ bool ReadFile(const std::string& path, std::string& bytes) {
     return std::ifstream(path, std::ios::binary).read(bytes.data(), std::ssize(bytes)).good();
 }
 
+// Lets the server listen beside its port's holder. The library's own option would let in another game's too.
+void AllowSecondSocket(int socket) {
+    const int yes = 1;
+    setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+}
+
 }  // namespace
 
 ContentServer::ContentServer(std::string folder, Heard heard)
     : heard_(std::move(heard)), folder_(std::move(folder)) {}
 
-ContentServer::~ContentServer() { Stop(); }
+ContentServer::~ContentServer() {
+    Stop();
+    if (holder_ >= 0) close(holder_);
+}
 
 int ContentServer::Port() {
     if (port_ == 0) {
-        Listen();
+        TakePort();
         Refresh();
     }
     return port_;
@@ -72,21 +81,28 @@ void ContentServer::Refresh() {
         Listen();
 }
 
+void ContentServer::TakePort() {
+    if (holder_ < 0) holder_ = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    socklen_t size = sizeof address;
+    auto* plain = reinterpret_cast<sockaddr*>(&address);
+    if (bind(holder_, plain, size) != 0 || getsockname(holder_, plain, &size) != 0)
+        return LogLine("a content server finds no port");
+    // Only now: with the option the system might have chosen another holder's port.
+    AllowSecondSocket(holder_);
+    port_ = ntohs(address.sin_port);
+}
+
 void ContentServer::Listen() {
     auto server = std::make_unique<httplib::Server>();
     server->new_task_queue = [] { return new httplib::ThreadPool(kThreads); };
-    // The library's own option would share the port with another game's server.
-    server->set_socket_options([](int socket) {
-        const int yes = 1;
-        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
-    });
+    server->set_socket_options(AllowSecondSocket);
     server->set_keep_alive_max_count(1).set_tcp_nodelay(true);
     server->Get(".*", [this](const auto& request, auto& response) { Serve(request, response); });
-    const int port = port_ == 0                               ? server->bind_to_any_port(kLoopback)
-                     : server->bind_to_port(kLoopback, port_) ? port_
-                                                              : 0;
-    if (port <= 0) return LogLine("a content server can't listen on port %d", port_);
-    port_ = port;
+    if (!server->bind_to_port(kLoopback, port_))
+        return LogLine("a content server can't listen on port %d", port_);
     server_ = std::move(server);
     thread_ = std::thread([this] { server_->listen_after_bind(); });
     while (!server_->is_running()) std::this_thread::yield();

@@ -45,6 +45,7 @@ public:
 private:
     using RealTime = std::chrono::steady_clock;
 
+    void TakePort();
     void Listen();
     void Stop();
     void Refresh();
@@ -54,6 +55,7 @@ private:
     const Heard heard_;
     std::unique_ptr<httplib::Server> server_;  // none while it is down
     std::thread thread_;
+    int holder_ = -1;  // a socket that never listens: no other program gets the port while the server is down
     int port_ = 0;
     bool reachable_ = true;
     std::atomic<double> game_secs_ = 0;

@@ -53,6 +53,7 @@ struct Fetch::State : std::enable_shared_from_this<State> {
 
 Fetch::Fetch(const std::string& url, const std::string& path, Progress progress, Done done)
     : state_(std::make_shared<State>()) {
+    ++count_;
     State& state = *state_;
     state.progress = std::move(progress);
     state.done = std::move(done);
@@ -81,6 +82,7 @@ Fetch::Fetch(const std::string& url, const std::string& path, Progress progress,
 }
 
 Fetch::~Fetch() {
+    --count_;
     state_->progress = {};
     state_->done = {};
     Network::Get().Cancel(*state_->transfer);

@@ -26,10 +26,12 @@ public:
     Fetch(const Fetch&) = delete;
 
     bool Resumes() const;
+    static bool AnyExists() { return count_ > 0; }
 
 private:
     struct State;
     std::shared_ptr<State> state_;
+    inline static int count_ = 0;
 };
 
 }  // namespace host

@@ -1,9 +1,11 @@
 // The three content servers, and the script line that steers them.
 #include <algorithm>
 
+#include "Core/ThreadPoolManager.h"
 #include "engine/scene/Scheduler.h"
 #include "host/core/Host.h"
 #include "host/delivery/ContentServer.h"
+#include "host/delivery/Fetch.h"
 
 namespace host {
 
@@ -14,9 +16,11 @@ using namespace std::chrono_literals;
 constexpr int kServers = 3;
 
 // Headless frames follow each other at once, and a script's patience would end while a file travels or is
-// unpacked. So they dawdle for a while after each sign of life of a server.
+// unpacked. So they dawdle while that lasts, however long a busy machine takes, and for a while after each
+// sign of life of a server.
 void Tick(Host& host, float secs) {
-    bool is_busy = false;
+    const bool installs = !host.options.delivery.empty() && ThreadPoolManager::SharedManager()->IsWorking();
+    bool is_busy = installs || Fetch::AnyExists();
     for (const auto& server : host.content_servers) {
         server->Advance(secs);
         is_busy |= server->WasBusyWithin(1s);

@@ -4,7 +4,10 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/GameObject/HotUpdate/Downloads.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/RuntimeInfo.h"
@@ -38,6 +41,13 @@ const Node* First(std::string_view what) {
     return nullptr;
 }
 
+bool Says(EStringId text) { return !FindVisible('"' + Texts().str(text) + '"').empty(); }
+
+bool LacksContent(const Errand& errand) {
+    if (errand.kind == Errand::Travel) return !errand.city->GetNextMap()->CheckMapCsbFileIsExist(true);
+    return errand.chapter && !errand.chapter->CheckChapterCsbFile();
+}
+
 }  // namespace
 
 bool Traveller::LevelRuns() {
@@ -60,6 +70,7 @@ std::string Traveller::Settle(const std::function<bool()>& is_there) {
 
 std::string Traveller::GoToLevel(const LevelInfo* stuck) {
     done_ = false;
+    waits_ = 0;
     for (int step = 0, idle = 0; step < kMostSteps; ++step) {
         if (!session_.Pass(kStepSecs)) return "the game has ended";
         if (LevelRuns()) return {};
@@ -69,7 +80,7 @@ std::string Traveller::GoToLevel(const LevelInfo* stuck) {
         }
         errand_ = Shows(EGameScreenID_GameMap) ? Errand::Next(stuck) : errand_;
         if (Shows(EGameScreenID_GameMap) && errand_.kind == Errand::None) return done_ = true, "";
-        if (Pursue())
+        if (FetchContent() || Pursue())
             idle = 0;
         else if (++idle >= kPatientSteps)
             ClearTheWay(idle - kPatientSteps);
@@ -106,6 +117,18 @@ bool Traveller::PursueOnChapterScreen() {
     // After a loss another card lies between the button and the level.
     return Approach(First("Panel_play_menu/Button_play")) ||
            Approach(view.FindWidget("Node_detail/Node_level/Button_start"));
+}
+
+bool Traveller::FetchContent() {
+    constexpr int kMostWaits = 10, kWaitSecs = 60;
+    if (!Shows(EGameScreenID_GameMap) || !LacksContent(errand_)) return false;
+    if (Says(Downloads::kAskForCity) || Says(Downloads::kAskForContent)) return Approach(First("Button_yes"));
+    if (!Says(Downloads::kStillDownloading) || waits_ == kMostWaits || !Approach(First("Button_ok")))
+        return false;
+    ++waits_;
+    session_.Until(kWaitSecs, [this] { return !LacksContent(errand_); });
+    last_deed_ = "waited for a download";
+    return true;
 }
 
 bool Traveller::FollowTutorial() {

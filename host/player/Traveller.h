@@ -1,5 +1,5 @@
 // The automatic player outside the kitchen: it runs its errands through real touches, pays no money, watches
-// no video, and closes whatever else pops up.
+// no video, waits for the content that it needs, and closes whatever else pops up.
 #pragma once
 
 #include <functional>
@@ -27,6 +27,7 @@ public:
 private:
     bool Pursue();  // whether it could do something for the errand
     bool PursueOnChapterScreen();
+    bool FetchContent();
     bool FollowTutorial();
     bool Approach(const Node* target);
 
@@ -34,5 +35,6 @@ private:
     Errand errand_;
     std::string last_deed_;
     int upgrades_ = 0;
+    int waits_ = 0;  // for downloads, on the way to this level
     bool done_ = false;
 };

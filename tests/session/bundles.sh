@@ -6,7 +6,7 @@ PLAY=$1 WORK=$(mktemp -d)
 trap 'rm -r "$WORK"' EXIT
 
 start() {  # PLAYER LINE...
-    "$PLAY" --headless --seed 1 --time "2026-12-26 10:00:00" --delivery bundles --data "$WORK/$1" \
+    "$PLAY" --headless --seed 1 --time "2026-12-26 10:00:00" --delivery "${WAY:-bundles}" --data "$WORK/$1" \
         ${BEFORE:+--before "$BEFORE"} --script <(printf '%s\n' "tutorials off" "${@:2}") >"$WORK/$1.log" 2>&1 ||
         { echo "$1:"; grep -v '^[[-]' "$WORK/$1.log" | head -40; return 1; }
 }
@@ -58,7 +58,16 @@ kept_until_repaired() {
     done
 }
 
-for scene in killed_downloading killed_installing dead_servers damaged kept_until_repaired; do
+# The automatic player agrees to the download and waits for it. Hot packs bring the later kitchens one by one.
+packs_kept() {
+    rm -r "$WORK/$1"
+    start $1 "tap Panel_privacy_policy/Button_ok" "skip to 3 12" "server all slow 500" "play campaign 2"
+    BEFORE=network,off start $1 "ledger" 'expect "Sushi Pier"' "play campaign 1"
+}
+asset_packs_kept() { WAY=packs packs_kept $1; }
+hot_packs_kept() { WAY=hot packs_kept $1; }
+
+for scene in asset_packs_kept hot_packs_kept killed_downloading killed_installing dead_servers damaged kept_until_repaired; do
     { like early $scene; $scene $scene; echo "$scene: sound"; } &
     scenes+=($!)
 done

@@ -51,7 +51,7 @@ private:
         size_t wanted = std::string::npos;
         while (request.size() < wanted) {
             const ssize_t got = read(client, piece, sizeof piece);
-            if (got <= 0) break;
+            if (got <= 0) return (void)close(client);  // a transfer that was cancelled
             request.append(piece, got);
             const size_t head = request.find("\r\n\r\n"), length = request.find("Content-Length: ");
             if (head == std::string::npos) continue;

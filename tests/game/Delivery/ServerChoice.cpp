@@ -52,7 +52,8 @@ protected:
         listener->on_failure = [this] { ends += "failure "; };
     }
     void AwaitEnd() {
-        for (int i = 0; i < 300 && Manager().GetDownloaderListener(disk / "bundle_7.zip"); ++i) Play(0.1f);
+        Session(*runner).Until(100,
+                               [this] { return !Manager().GetDownloaderListener(disk / "bundle_7.zip"); });
         Play(0.1f);
     }
     std::string Reported(int feature, int param) {
@@ -83,7 +84,8 @@ TEST_F(ServerChoice, OneFailedServerKeepsTheOrderAndAFailedGroupMovesIt) {
 
     TellHost("server all missing");
     Download();
-    for (int i = 0; i < 300 && reports[FeatureId::kCdnGroupFailure].empty(); ++i) Play(0.1f);
+    ASSERT_TRUE(
+        Session(*runner).Until(100, [this] { return !reports[FeatureId::kCdnGroupFailure].empty(); }));
     EXPECT_EQ(Order(), "abc");
     EXPECT_EQ(StoredIndex(), "0");
     EXPECT_EQ(ends, "success ") << "the downloader goes on by itself";

@@ -1,4 +1,7 @@
 // The host's content servers, and the publisher's downloader that fetches from them.
+#include <arpa/inet.h>
+#include <unistd.h>
+
 #include "Implementary/Data/Static/System/ConfigBundleTbl.h"
 #include "Platform/Native/QOROstrelDownloader.h"
 #include "engine/base/Files.h"
@@ -92,6 +95,17 @@ TEST_F(HostDownloader, TheNextRunGoesOnWhereASlowTransferWasKilled) {
     EXPECT_EQ(End(), "A done");
     EXPECT_EQ(TellHost("called server1 bytes="), "");
     EXPECT_TRUE(device.Get("tmp/a.zip") == content);
+}
+
+TEST_F(HostDownloader, AServerThatIsDownKeepsItsPort) {
+    TellHost("server 1 down");
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    address.sin_port = htons(std::stoi(servers[0].substr(servers[0].rfind(':') + 1)));
+    const int other = socket(AF_INET, SOCK_STREAM, 0);
+    EXPECT_NE(bind(other, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+    close(other);
 }
 
 TEST_F(HostDownloader, AnotherEditionDoesNotContinueTheOldOne) {

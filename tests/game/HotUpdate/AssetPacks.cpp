@@ -34,6 +34,8 @@ TEST_F(AssetPacks, ARequestFetchesAgainAfterEveryEndButTheGoodOne) {
     ASSERT_TRUE(Script("store wifi off\nserver all slow 0"));
     EXPECT_FALSE(AskForCity2()) << "the first request for a pack";
     ASSERT_TRUE(Becomes(PlayAssetInfoStatus_WAITING_FOR_WIFI));
+    OutwaitSilence();
+    EXPECT_TRUE(Becomes(PlayAssetInfoStatus_WAITING_FOR_WIFI)) << "however long that takes";
     ASSERT_TRUE(Script("store wifi on"));
     ASSERT_TRUE(Becomes(PlayAssetInfoStatus_PENDING));
     EXPECT_TRUE(AskForCity2());
@@ -55,6 +57,34 @@ TEST_F(AssetPacks, ARequestFetchesAgainAfterEveryEndButTheGoodOne) {
     for (const char* state : {"353=8 354=0 355=2", "353=6 354=0 355=2", "353=5 354=0 355=2"})
         EXPECT_NE(states.find(state), states.npos) << states;
     EXPECT_EQ(std::ranges::count(reports[FeatureId::kDownloadError], ';'), 2);
+}
+
+TEST_F(AssetPacks, AStoreThatFallsSilentIsAskedAgainUnlessThePackHasCome) {
+    ASSERT_TRUE(Settle() && Script("server all slow 0"));
+    const auto status = [] { return Store().GetPlayAssetInfo(kCity2)->status; };
+    AskForCity2();
+    ASSERT_TRUE(Becomes(PlayAssetInfoStatus_PENDING));
+    for (const char* silence : kSilences) {
+        ASSERT_TRUE(Script(std::string("answer fetch ") + silence));
+        AskForCity2();
+        OutwaitSilence();
+        EXPECT_EQ(status(), PlayAssetInfoStatus_FAILED) << silence;
+    }
+
+    ASSERT_TRUE(Script("answer fetch never\nserver all normal\nfetched " + kCity2));
+    AskForCity2();
+    EXPECT_FALSE(HasCity(2));
+    OutwaitSilence();
+    EXPECT_EQ(status(), PlayAssetInfoStatus_COMPLETED);
+    EXPECT_TRUE(HasCity(2));
+}
+
+TEST_F(AssetPacks, ASuccessWithoutAPackIsAFailure) {
+    ASSERT_TRUE(Settle() && Script("answer fetch never\nserver all slow 0"));
+    AskForCity2();
+    ASSERT_TRUE(Script("send PlayAssetDelivery onFetchPackWithNameComplete true " + kCity2 + " completed 0"));
+    Play(0.5f);
+    EXPECT_EQ(Store().GetPlayAssetInfo(kCity2)->status, PlayAssetInfoStatus_FAILED);
 }
 
 TEST_F(AssetPacks, TheMapFetchesAheadByThePlayersLevel) {

@@ -1,20 +1,18 @@
 // A city's bundles in the whole game, through the publisher's downloader and from the host's servers.
 #include <gtest/gtest.h>
 
-#include <thread>
-
 #include "HotUpdate/BundleInstall.h"
 #include "HotUpdate/ZRHotUpdater.h"
 #include "HotUpdate/ZRHotUpdaterController.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "tests/game/HotUpdate/SlimGame.h"
 #include "tests/game/HotUpdate/Zip.h"
-#include "tests/game/WholeGame.h"
 
 namespace {
 
 constexpr int kCity = 2, kCityBundle = 12, kShared = 5;
 
-class BundleSets : public WholeGame {
+class BundleSets : public SlimGame {
 protected:
     void SetUp() override {
         Deliver("bundles");
@@ -36,17 +34,11 @@ protected:
     static ZRHotUpdaterController& Bundles() { return *ZRHotUpdaterController::SharedController(); }
     static DownloaderSet City() { return Bundles().GetBundleDownloadersWithChapterId(kCity); }
     static void AskForCity() { Bundles().HandleDownloaderStartDownloadWithChapterId(kCity, {}, true, false); }
-    static bool HasCity() { return Bundles().ExistChapter(kCity, false); }
+    static bool IsThere() { return Bundles().ExistChapter(kCity, false); }
     static bool IsWhole(int id) {
         return BundleInstall::MissingFiles(*Updater().bundles_manifest()->bundle(id),
                                            ZRHotUpdater::GetLocalPath())
             .empty();
-    }
-    bool Until(const std::function<bool()>& condition) {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(40);
-        while (!condition() && std::chrono::steady_clock::now() < end && runner->Frame())
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        return condition();
     }
     bool GoToMap() {
         SkipFirstLevel();
@@ -66,24 +58,24 @@ protected:
 TEST_F(BundleSets, ACityIsCompletedByTheDependencyThatComesLastAndStaysAfterARestart) {
     ASSERT_TRUE(FetchAlone(kCityBundle, true)) << "before any city is loaded";
     ASSERT_TRUE(GoToMap());
-    EXPECT_FALSE(HasCity());
+    EXPECT_FALSE(IsThere());
     EXPECT_TRUE(completed.empty());
     ASSERT_TRUE(FetchAlone(kShared, true));
-    EXPECT_TRUE(HasCity());
+    EXPECT_TRUE(IsThere());
     EXPECT_TRUE(PlayerLists::GetMapList()->map(kCity)->bundle_installed);
     EXPECT_EQ(completed, std::vector{kCity});
 
     ZRHotUpdater::Purge();
     Updater().Init();
     Updater().Check();
-    EXPECT_TRUE(HasCity());
+    EXPECT_TRUE(IsThere());
     EXPECT_FALSE(City().is_valid());
 }
 
 TEST_F(BundleSets, WhatIsPendingIsInstalledAndTheRestFetched) {
     ASSERT_TRUE(FetchAlone(kShared, false));
     AskForCity();
-    EXPECT_TRUE(Until(HasCity));
+    EXPECT_TRUE(Until(IsThere));
 }
 
 TEST_F(BundleSets, ProgressCountsTheDependencyAndRisesOnASlowServer) {
@@ -95,7 +87,7 @@ TEST_F(BundleSets, ProgressCountsTheDependencyAndRisesOnASlowServer) {
     std::vector<float> seen;
     ASSERT_TRUE(Until([&] {
         seen.push_back(Bundles().GetDownloadedPercentageWithChapterId(kCity));
-        return HasCity();
+        return IsThere();
     }));
     EXPECT_TRUE(std::ranges::is_sorted(seen));
     EXPECT_TRUE(std::ranges::any_of(seen, [](float percent) { return percent > 30 && percent < 90; }));
@@ -105,7 +97,7 @@ TEST_F(BundleSets, ProgressCountsTheDependencyAndRisesOnASlowServer) {
 TEST_F(BundleSets, ServersThatCutOffOrLackTheFileGiveWayToTheNext) {
     ASSERT_TRUE(Script("server 1 cut 100000\nserver 2 missing"));
     AskForCity();
-    ASSERT_TRUE(Until(HasCity));
+    ASSERT_TRUE(Until(IsThere));
     EXPECT_TRUE(IsWhole(kCityBundle) && IsWhole(kShared));
     EXPECT_TRUE(Script("called server3 \"bundle_12\""));
 }
@@ -123,11 +115,45 @@ TEST_F(BundleSets, AFailedDownloadInstallsNothingAndANewTryWorks) {
     }
     // With one good server among them, three tries are enough.
     ASSERT_TRUE(Script("server 2 normal"));
-    for (int tries = 0; tries < 3 && !HasCity(); ++tries) {
+    for (int tries = 0; tries < 3 && !IsThere(); ++tries) {
         AskForCity();
-        ASSERT_TRUE(Until([] { return City().is_all_error() || HasCity(); }));
+        ASSERT_TRUE(Until([] { return City().is_all_error() || IsThere(); }));
     }
-    EXPECT_TRUE(HasCity() && IsWhole(kCityBundle));
+    EXPECT_TRUE(IsThere() && IsWhole(kCityBundle));
+}
+
+TEST_F(BundleSets, ADownloaderThatFallsSilentFailsTheDownloadButOneThatIsSlowDoesNot) {
+    const std::string answer = "answer createDownloadTaskWithOutputDir ";
+    ASSERT_TRUE(Script("server all slow 0"));
+    for (const char* silence : kSilences) {
+        ASSERT_TRUE(Script(answer + silence));
+        AskForCity();
+        ASSERT_TRUE(City().is_all_downloading()) << silence;
+        OutwaitSilence();
+        ASSERT_TRUE(City().is_all_error()) << silence;
+    }
+
+    ASSERT_TRUE(Script(answer + "normal\nserver all slow 1"));
+    ZRBundleDownloader& city = *Updater().GetBundleDownloader(kCityBundle);
+    city.ForceSetCheckDone();
+    city.StartDownload(true);
+    ASSERT_TRUE(Until([&] { return city.current_bytes() > 0; }));
+    for (int third = 0; third < 4; ++third) {
+        const int before = city.current_bytes();
+        Skip(SilenceWatch::kPatienceSecs / 3);
+        ASSERT_TRUE(Until([&] { return city.current_bytes() > before + 20000; }));
+    }
+    EXPECT_TRUE(city.is_downloading());
+}
+
+TEST_F(BundleSets, AnswersThatComeLateOrTwiceInstallTheCityOnce) {
+    ASSERT_TRUE(GoToMap() && Script("answer createDownloadTaskWithOutputDir late 3"));
+    ASSERT_TRUE(FetchAlone(kShared, true));
+    ASSERT_TRUE(Script("answer createDownloadTaskWithOutputDir twice\nserver 1 missing"));
+    ASSERT_TRUE(FetchAlone(kCityBundle, true));
+    OutwaitSilence();
+    EXPECT_TRUE(City().is_all_done() && IsWhole(kCityBundle));
+    EXPECT_EQ(completed, std::vector{kCity});
 }
 
 TEST_F(BundleSets, MobileDataIsUsedOnlyAfterAYes) {
@@ -138,7 +164,7 @@ TEST_F(BundleSets, MobileDataIsUsedOnlyAfterAYes) {
     EXPECT_TRUE(City().is_all_check_done());
     ask();
     ASSERT_TRUE(Script("tap Button_yes"));
-    ASSERT_TRUE(Until(HasCity));
+    ASSERT_TRUE(Until(IsThere));
     EXPECT_EQ(completed, std::vector{kCity}) << "once, though two bundles came";
 }
 

@@ -50,6 +50,29 @@ TEST_F(HotContents, EachCallerHearsOnceAndOnlyOfItsOwnPack) {
     EXPECT_FALSE(Hot().CheckChapterHotContent(5, Note("installed"), {}, false));
 }
 
+TEST_F(HotContents, AServiceThatFallsSilentFailsThePackAndANewTryWorks) {
+    const std::string answer = "answer DownloadResourceWithResName ";
+    ASSERT_TRUE(Settle());
+    for (const char* silence : kSilences) {
+        ASSERT_TRUE(Script(answer + silence));
+        ASSERT_TRUE(Hot().CheckChapterHotContent(5, Note(silence), {}, false)) << silence;
+        OutwaitSilence();
+        EXPECT_EQ(notes[silence], "no ");
+    }
+    ASSERT_TRUE(Script(answer + "late 3"));
+    ASSERT_TRUE(Hot().CheckChapterHotContent(5, Note("late"), {}, false));
+    ASSERT_TRUE(Until([&] { return notes.contains("late"); }));
+    OutwaitSilence();
+    EXPECT_EQ(notes["late"], "yes ");
+    EXPECT_TRUE(Hot().GetChapterHotContent(5)->IsCompleted());
+}
+
+TEST_F(HotContents, AServiceThatListsNothingIsExplained) {
+    ASSERT_EQ(TellHost("answer RemoteResources never"), "");
+    ASSERT_TRUE(Arrive());
+    EXPECT_TRUE(Script("tap Image_entrance\ntap Button_yes\nwait for \"Downloads are not available\""));
+}
+
 TEST_F(HotContents, AChainSkipsWhatIsInstalledJoinsWhatRunsAndAdmitsAFailure) {
     ASSERT_TRUE(Settle());
     // Every server answers with the grill, which is the wrong content for any other pack.

@@ -1,6 +1,7 @@
 // The whole game from a slim package, and what it tells the growth engine meanwhile.
 #pragma once
 
+#include "HotUpdate/SilenceWatch.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
@@ -14,6 +15,8 @@
 class SlimGame : public WholeGame {
 protected:
     static constexpr int kParty = 3001;
+    // The host's ways of telling the game nothing that it could use.
+    static constexpr const char* kSilences[] = {"never", "missing", "wrong values", "wrong ids"};
 
     SlimGame() {
         Files::Get().SetWritablePath(disk / "records");
@@ -25,7 +28,13 @@ protected:
     }
     ~SlimGame() override { FeatureList::on_event = {}; }
 
-    bool Until(const std::function<bool()>& is_true) { return Session(*runner).Until(30, is_true); }
+    bool Until(const std::function<bool()>& is_true) { return Session(*runner).Until(100, is_true); }
+    void Skip(float secs) {
+        Play(0.2f);
+        Scheduler::Get().Tick(secs);
+        Play(0.2f);
+    }
+    void OutwaitSilence() { Skip(SilenceWatch::kPatienceSecs + 1); }
     bool Arrive() { return StartToMap() && Script("ledger"); }
     static bool HasCity(int id) { return PlayerLists::GetMapList()->map(id)->CheckMapCsbFileIsExist(true); }
     static bool HasParty() { return ActivityManager::GetActivityWithId(kParty)->CheckActivityCsbFile(); }

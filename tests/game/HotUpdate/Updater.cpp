@@ -7,6 +7,7 @@
 #include "Core/Shortcuts.h"
 #include "HotUpdate/ZRBundleZipDownloader.h"
 #include "HotUpdate/ZRHotUpdater.h"
+#include "HotUpdate/ZRHotUpdaterController.h"
 #include "HotUpdate/ZRKVStore.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/System/ConfigBundleTbl.h"
@@ -381,6 +382,60 @@ TEST_F(BundleUpdater, AnyStoredIndexAndAnyRemotesGiveAnAddress) {
     Updater().ChangeRemoteUrl();
     EXPECT_EQ(Updater().GetRemoteRootUrl(), "http://a/cn/");
     EXPECT_EQ(Updater().get_cdn_name(1) + Updater().get_cdn_name(2) + Updater().get_cdn_name(-1), "BAA");
+}
+
+TEST_F(BundleUpdater, AChannelThatWasSetSinceTheStartIsTakenUpOnce) {
+    SetRows(*ConfigBundleTbl::SharedConfigBundleTbl(),
+            R"([{"ID": 2, "Channel": "eu", "Remotes": "{http://eu/}"}])");
+    EXPECT_EQ(Launch().GetRemoteUrl(), server / "a/");
+    Updater().SetCurrentChannel("eu");
+    EXPECT_EQ(Updater().GetRemoteUrl(), server / "a/");
+    for (const char* channel : {"eu", "cn"}) {
+        Updater().SetCurrentChannel(channel);
+        Updater().ResetRemoteRootUrl();
+        EXPECT_EQ(Updater().GetRemoteUrl(), "http://eu/") << channel;
+    }
+}
+
+TEST_F(BundleUpdater, AFetchIsAnnouncedOnlyBeforeTheCheckAndItsCallbacksRunOnce) {
+    int announced = 0;
+    std::string answers;
+    listeners.push_back(Events::AddEventListener(Events::BUNDLE_DOWNLOAD_BUNDLES_MANIFEST_SUCCESS,
+                                                 [&](void*) { ++announced; }));
+    const auto fetch = [&](const std::string& when) {
+        Updater().Fetch([&, when](bool ok) { answers += when + (ok ? " yes " : " no "); });
+        RunMainThreadQueue();
+    };
+    fetch("disabled");
+    package.Put("manifest.json", "{}");
+    Updater().Init();
+    fetch("ready");
+    Updater().Check();
+    fetch("checked");
+    EXPECT_EQ(announced, 1);
+    for (const bool ok : {false, true}) Updater().RunFetchSuccessCallbacks(ok);
+    EXPECT_EQ(answers, "ready no checked no ");
+}
+
+TEST_F(BundleUpdater, ParamsNameACityWithItsAreasOrSeveralCities) {
+    Offer(1, R"("params": "{1,4,7,8}", "dependOn": "{2}",)");
+    Offer(2, R"("params": "{2,5,6}",)");
+    Offer(3, R"("params": "{3,9}",)");
+    Launch();
+    ZRHotUpdaterController bundles;
+    const struct {
+        int number, as_city, as_area;
+    } kCases[] = {{4, 1, kNoBundle}, {6, 2, kNoBundle}, {8, kNoBundle, 1}, {9, kNoBundle, kNoBundle}};
+    for (const auto& [number, as_city, as_area] : kCases) {
+        EXPECT_EQ(bundles.GetBundleIdWithChapterId(number), as_city) << number;
+        EXPECT_EQ(bundles.GetBundleIdWithAreaId(number), as_area) << number;
+    }
+    EXPECT_TRUE(bundles.ExistArea(9)) << "no bundle holds it";
+    for (const int id : {1, 2}) {
+        EXPECT_FALSE(bundles.ExistArea(7)) << id;
+        ASSERT_TRUE(Download(id) && Shift(id));
+    }
+    EXPECT_TRUE(bundles.ExistArea(7));
 }
 
 TEST_F(BundleUpdater, LaterAttemptsGetTheLastTimeOut) {

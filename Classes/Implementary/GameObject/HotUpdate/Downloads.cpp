@@ -17,6 +17,11 @@ void Tell(EStringId text) {
     if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterMsgWithOk(text);
 }
 
+void TellToWait() {
+    Tell(kStillDownloading);
+    User().ResourceLoadingMenuPop();
+}
+
 void Ask(EStringId question, Callback agreed) {
     const auto yes = [agreed = std::move(agreed)] {
         agreed();

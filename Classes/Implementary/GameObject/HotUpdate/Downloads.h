@@ -1,4 +1,4 @@
-// What the store's asset packs and the platform's resource packs have in common.
+// What bundles, the store's asset packs and the platform's resource packs have in common.
 #pragma once
 
 #include <vector>
@@ -12,10 +12,14 @@ inline constexpr EStringId kNoConnection = 9, kNetworkForbidden = 68, kNoStoreSe
                            kAskForCity = 30281, kStillDownloading = 30282, kNoPackService = 30317,
                            kAskForContent = 30318;
 
+inline constexpr int kOfflineError = 20000;    // in reports
+inline constexpr int kLevelForSecondCity = 7;  // it is fetched ahead from then on: many never get that far
+
 // What reports say of the place that asked.
 enum EPlace { kAskedInPicker, kAskedOnMap, kAskedForEvent };
 
 void Tell(EStringId text);
+void TellToWait();                              // the growth engine hears of it
 void Ask(EStringId question, Callback agreed);  // the growth engine hears either answer
 
 int ProgressCity();

@@ -40,6 +40,7 @@ bool GameHotContent::CheckHotContent(Done done, Progress progress) {
     if (IsBusy()) return true;
     Reset();
     state_ = kChecking;
+    Watch();
     // The platform keeps one pair of callbacks for all downloads, so they go by the pack's name.
     Platform().DownloadResourceWithResName(
         row().key,
@@ -59,7 +60,12 @@ GameHotContent* GameHotContent::Awaited(const std::string& pack) {
     return content && content->IsBusy() ? content : nullptr;
 }
 
+void GameHotContent::Watch() {
+    silence_.Expect(row().key, [this] { Finish(false, "", SilenceWatch::kError); });
+}
+
 void GameHotContent::Advance(int value) {
+    Watch();
     state_ = kDownloading;
     UpdateProgress();
     for (const Caller& caller : std::vector(callers_))
@@ -69,6 +75,7 @@ void GameHotContent::Advance(int value) {
 
 void GameHotContent::Finish(bool success, const std::string& folder, int error) {
     const Ref<GameHotContent> keep(this);
+    silence_.End(row().key);
     UpdateProgress();
     if (success) {
         HotUpdateSucceedComplete();

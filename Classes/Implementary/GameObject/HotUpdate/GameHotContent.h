@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "HotUpdate/SilenceWatch.h"
 #include "engine/base/Object.h"
 
 class HotUpdateInfo;
@@ -47,6 +48,7 @@ private:
     };
 
     static GameHotContent* Awaited(const std::string& pack);
+    void Watch();
     void Advance(int value);
     void Finish(bool success, const std::string& folder, int error);
     void UpdateProgress();
@@ -58,4 +60,5 @@ private:
     EState state_ = kIdle;
     int downloaded_ = 0, unzipped_ = 0, shown_ = 0;  // percent
     std::vector<Caller> callers_;                    // of the download that runs
+    SilenceWatch silence_;
 };

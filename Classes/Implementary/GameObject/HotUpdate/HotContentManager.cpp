@@ -147,7 +147,10 @@ bool HotContentManager::HasHotContent(const std::string& key) const {
 // --- One pack
 
 bool HotContentManager::IsCanDownload(bool with_msg) {
-    const bool started = Platform().IsInitHotFixerSucceeded();
+    // A service that has never listed its packs is of as little use as one that didn't start.
+    const bool knows_packs =
+        StaticHotUpdateTbl::SharedStaticHotUpdateTbl()->loaded() || !Shared().contents_.empty();
+    const bool started = knows_packs && Platform().IsInitHotFixerSucceeded();
     if (started && Platform().IsInternetConnected()) return true;
     if (with_msg)
         Downloads::Tell(!started                                ? Downloads::kNoPackService

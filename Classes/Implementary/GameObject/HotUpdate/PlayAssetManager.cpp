@@ -6,6 +6,7 @@
 #include "Core/Built.h"
 #include "Core/Logger.h"
 #include "Core/Shortcuts.h"
+#include "HotUpdate/ZRFileSystem.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
@@ -19,7 +20,6 @@
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
 #include "Platform/PlayAssetDeliveryInterface.h"
-#include "engine/base/Files.h"
 #include "engine/scene/Scheduler.h"
 
 REGISTER_BUILT(PlayAssetManager)
@@ -40,12 +40,12 @@ std::vector<std::string> BasicPacks() {
 }
 
 bool IsStoreReachable(bool show_msg) {
-    constexpr int kOfflineError = 20000, kNoServicesError = 30000;
+    constexpr int kNoServicesError = 30000;
     const bool is_online = Platform().IsInternetConnected();
     if (is_online && Platform().CheckPlayServices()) return true;
     if (show_msg) {
         Downloads::Tell(is_online ? Downloads::kNoStoreServices : Downloads::kNoConnection);
-        User().ResourceDownloadError(is_online ? kNoServicesError : kOfflineError);
+        User().ResourceDownloadError(is_online ? kNoServicesError : Downloads::kOfflineError);
     }
     return false;
 }
@@ -90,10 +90,7 @@ std::string PlayAssetManager::GetAssetPackActivityName(int activity) {
 }
 
 void PlayAssetManager::AddSearchPath(const std::string& path, bool front) {
-    Files& files = Files::Get();
-    std::string listed = Files::IsAbsolute(path) ? path : files.Root() + path;  // as they read back
-    if (!listed.ends_with('/')) listed += '/';
-    if (std::ranges::count(files.SearchPaths(), listed) == 0) files.AddSearchPath(listed, front);
+    ZRFileSystem::AddSearchPath(path, front);
 }
 
 bool PlayAssetManager::AddIfInstalled(const std::string& pack) {
@@ -127,14 +124,14 @@ void PlayAssetManager::InitPlayAssetManager() {
 }
 
 void PlayAssetManager::InitDownPack() {
-    constexpr int kLevelThatNeedsCity2 = 7;
     if (!IsOn()) return;
     for (const std::string& pack : BasicPacks())
         if (!AddIfInstalled(pack)) TrackAndFetch(pack, 0);
 
     const MapList& maps = *PlayerLists::GetMapList();
     const int reached = Downloads::ProgressCity();
-    const bool is_due = reached >= 2 || PlayerLists::GetPlayerInfo()->level() >= kLevelThatNeedsCity2;
+    const bool is_due =
+        reached >= 2 || PlayerLists::GetPlayerInfo()->level() >= Downloads::kLevelForSecondCity;
     for (int id = 2; id <= std::min(reached + 1, maps.MainMapSize()); ++id) {
         const std::string pack = GetAssetPackMapName(id);
         const MapInfo* city = maps.map(id);
@@ -167,10 +164,7 @@ bool PlayAssetManager::FetchPlayAssestDelivery(PlayAssetPackType type, int res_i
     if (info && info->status == PlayAssetInfoStatus_COMPLETED) return false;
 
     if (info && info->IsDownloading()) {
-        if (show_msg) {
-            Downloads::Tell(Downloads::kStillDownloading);
-            User().ResourceLoadingMenuPop();
-        }
+        if (show_msg) Downloads::TellToWait();
     } else if (show_msg) {
         User().ResourceDownloadMenuPop(Runtime().select_chapter_id_, PlaceOf(type), res_id);
         Downloads::Ask(Downloads::kAskForContent, [=, this] { TrackAndFetch(pack, res_id); });
@@ -206,6 +200,7 @@ void PlayAssetManager::FetchPack(const std::vector<std::string>& packs, int res_
     for (text pack : packs) {
         Logger::Dev(kTag, "FetchPack %s", pack.c_str());
         fetched_for_[pack] = pending_states_[pack] = res_id;
+        Watch(pack);
     }
     if (!packs.empty())
         PlayAssetDeliveryInterface::GetPackStates(
@@ -213,6 +208,11 @@ void PlayAssetManager::FetchPack(const std::vector<std::string>& packs, int res_
     PlayAssetDeliveryInterface::Fetch(
         packs, [](bool success, text pack, text, int error) { Shared().HearEnd(success, pack, error); },
         [](text pack, int percent, int status) { Shared().HearProgress(pack, percent, status); });
+}
+
+// The store may have installed it without a word.
+void PlayAssetManager::Watch(const std::string& pack) {
+    silence_.Expect(pack, [this, pack] { HearEnd(true, pack, SilenceWatch::kError); });
 }
 
 void PlayAssetManager::HearState(const std::string& pack, int status) {
@@ -233,18 +233,23 @@ void PlayAssetManager::CheckPackStatus() {
 }
 
 void PlayAssetManager::HearProgress(const std::string& pack, int percent, int status) {
+    if (status == PlayAssetInfoStatus_WAITING_FOR_WIFI)
+        silence_.End(pack);
+    else if (fetched_for_.contains(pack))
+        Watch(pack);
     if (infos_.contains(pack)) infos_[pack] = {static_cast<PlayAssetInfoStatus>(status), percent};
     User().ResourceDownload(status, fetched_for_[pack]);
 }
 
 void PlayAssetManager::HearEnd(bool success, const std::string& pack, int error) {
     Logger::Dev(kTag, "FetchPack %s: %s, error %d", pack.c_str(), success ? "done" : "failed", error);
-    if (!success) {
+    silence_.End(pack);
+    // Nobody asks for a completed pack again, so one that isn't to be found has failed.
+    const std::string location = success ? PlayAssetDeliveryInterface::GetPackLocation(pack, true) : "";
+    if (location.empty()) {
         if (infos_.contains(pack)) infos_[pack].status = PlayAssetInfoStatus_FAILED;
         return User().ResourceDownloadError(error);
     }
     if (infos_.contains(pack)) infos_[pack] = {PlayAssetInfoStatus_COMPLETED, 100};
-    if (const std::string location = PlayAssetDeliveryInterface::GetPackLocation(pack, true);
-        !location.empty())
-        AddSearchPath(location, false);
+    AddSearchPath(location, false);
 }

@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "HotUpdate/SilenceWatch.h"
 #include "Implementary/GameObject/HotUpdate/PlayAssetInfo.h"
 #include "engine/base/Object.h"
 
@@ -39,6 +40,7 @@ public:
 private:
     static bool IsOn();
     void TrackAndFetch(const std::string& pack, int res_id);
+    void Watch(const std::string& pack);
     void HearState(const std::string& pack, int status);
     void HearProgress(const std::string& pack, int percent, int status);
     void HearEnd(bool success, const std::string& pack, int error);
@@ -51,4 +53,5 @@ private:
     std::map<std::string, int> fetched_for_;     // the resource id of each pack's latest fetch
     std::map<std::string, int> pending_states_;  // the same, while the store's first answer is awaited
     std::queue<State> states_;                   // answers that are still to be reported
+    SilenceWatch silence_;
 };

@@ -27,8 +27,7 @@ ContentServices& Services() { return ContentServices::Get(); }
 
 bool SayIfUnderWay(ContentPack pack) {
     if (const auto progress = Services().FindPack(pack); !progress || !progress->busy) return false;
-    Downloads::Tell(Downloads::kStillDownloading);
-    User().ResourceLoadingMenuPop();
+    Downloads::TellToWait();
     return true;
 }
 
