@@ -154,7 +154,10 @@ void Traveller::ClearTheWay(int tries) {
     const std::vector<Node*> reachable = Hand::Reachable();
     // Who answers no to the question of an offer stays with it.
     if (!FindVisible("Panel_gift").empty() && Approach(First("Button_yes"))) return (void)session_.Pass(1);
-    for (const std::string_view name : kWaysOn)
+    // A button may only open a question, again and again: then the last ways come first.
+    std::vector<std::string_view> ways(std::begin(kWaysOn), std::end(kWaysOn));
+    if (tries >= kTriesUntilOtherWays && tries % 16 < 8) std::ranges::reverse(ways);
+    for (const std::string_view name : ways)
         for (const Node* node : reachable)
             if (node->Name() == name && (tries < kTriesUntilOtherWays || tries % 8 < 4) && Approach(node)) {
                 session_.Pass(1);
