@@ -12,6 +12,7 @@
 #include "Implementary/GameObject/HotUpdate/Downloads.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "Implementary/Screen/Msgbox/Say.h"
 #include "Platform/PlatformCallbackManager.h"
 
 namespace {
@@ -37,10 +38,6 @@ constexpr struct {
     {&DownloaderSet::is_any_error, Dialog::AskAgain},
     {&DownloaderSet::is_any_fatal_error, Dialog::AskAgain},
 };
-
-void Say(const MsgText& text, const MsgOk& msg = {}) {
-    if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterMsgWithOk(text, msg);
-}
 
 void SayWait(MsgNpc npc, Callback ok = {}) {
     Say(kStillDownloading, {.ok = std::move(ok), .npc = npc});

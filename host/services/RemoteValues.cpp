@@ -34,6 +34,7 @@ void AddRemoteValues(Host& host) {
     }
     // The offers that wait for a switch. Their strategies still say when.
     values->insert({{"energy_gift", "true"}, {"gold_gift", "true"}, {"gold_gift_chapters", "{4}"}});
+    values->emplace("tutorial_after_failures", "true");
     if (host.options.delivery == "hot")
         values->emplace("hot_update", "false");  // the game doesn't update itself
     // Empty: there is none.

@@ -60,6 +60,13 @@ void CheckCakeAndPiggy(Content& content) {
     }
 }
 
+// A new chef road empties this item's stack by its id.
+void CheckBadges(Content& content) {
+    constexpr int kBadgesItem = 21023;
+    if (content.Row("FunctionPropTbl", BoosterId::kChefRoadBadge)["ShopItemID"].Int() != kBadgesItem)
+        content.Fault("FunctionPropTbl", BoosterId::kChefRoadBadge, "its shop item must be %d", kBadgesItem);
+}
+
 bool IsAlwaysDealt(const StaticDayWork* work) {
     using namespace DayWorkKind;
     const EDayWorkLogicType kind = work->logic_type();
@@ -190,7 +197,7 @@ void CheckNoticesAndShares(Content& content) {
 }  // namespace
 
 void CheckProfile(Content& content) {
-    for (auto check : {CheckNumbered, CheckCakeAndPiggy, CheckDailyTasks, CheckChapterWorks, CheckRewardLists,
-                       CheckCollections, CheckNoticesAndShares})
+    for (auto check : {CheckNumbered, CheckCakeAndPiggy, CheckBadges, CheckDailyTasks, CheckChapterWorks,
+                       CheckRewardLists, CheckCollections, CheckNoticesAndShares})
         check(content);
 }

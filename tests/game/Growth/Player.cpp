@@ -11,6 +11,8 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
+#include "Implementary/Data/Static/Function/ActiveRewardTbl.h"
+#include "Implementary/Data/Static/System/MysticShopTbl.h"
 #include "Implementary/Screen/Menu/Shop/StorePurchase.h"
 #include "tests/game/Platform/OnChannel.h"
 
@@ -86,6 +88,20 @@ TEST_F(GrowthInTheGame, RepeatedFailuresEaseALevel) {
     }
     EXPECT_EQ(level.cur_grade_difficulty_degree, 1);
     EXPECT_EQ(level.GetLimit(1, true), limit + 2) << "two more guests";
+}
+
+using LiveTeam = WholeGame;
+
+TEST_F(LiveTeam, ItsTablesReplaceOrChangeThoseThatAreDelivered) {
+    Start();
+    ASSERT_TRUE(Script(R"(online return_rewards [{"ID":5,"RewardID":319701}]
+        online mystic_shops [{"ID":1,"LifeDuration":300000}]
+        tap Panel_privacy_policy/Button_ok
+        tap Button_start
+        wait for GamePlay)"));
+    const ActiveRewardTbl& rewards = *ActiveRewardTbl::SharedActiveRewardTbl();
+    EXPECT_TRUE(rewards.active_reward(5) && !rewards.active_reward(2));
+    EXPECT_EQ(MysticShopTbl::SharedMysticShopTbl()->mystic_shop(1)->life_duration(), 300000);
 }
 
 }  // namespace

@@ -231,7 +231,6 @@ TEST_F(Scripted, ARecommendedMachineIsBoughtByNameAndOnlyForCoins) {
 
     Own(10000, 0);
     Chapter().EnterChapterInfo(1, EChapterInfoSubType_Machine);
-    ASSERT_TRUE(Tutors().CheckTutor(kUpgradeAfterFailures, {.delay = 1}));
     ASSERT_TRUE(Script("wait for \"Upgrade the " + needed->GetName() + "\"\nfollow tutorial"));
     EXPECT_EQ(needed->level(), 2);
     EXPECT_EQ(Machine(kGrill).level(), 2);

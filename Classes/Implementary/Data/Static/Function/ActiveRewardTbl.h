@@ -3,6 +3,7 @@
 
 #include <cstdint>
 
+#include "Core/Names/OnlineIds.h"
 #include "Implementary/Data/Static/Core/Row.h"
 #include "Implementary/Data/Static/Core/RowTable.h"
 
@@ -16,7 +17,10 @@ class ActiveReward final : public Row<ActiveReward> {
 
 class ActiveRewardTbl final : public RowTable<ActiveReward> {
 public:
-    ActiveRewardTbl() : RowTable({.tag = "ActiveRewardTbl", .online_id = 45, .online_adds_rows = true}) {}
+    ActiveRewardTbl()
+        : RowTable({.tag = "ActiveRewardTbl",
+                    .online_id = OnlineId::kActiveRewardTable,
+                    .online_adds_rows = true}) {}
     static ActiveRewardTbl* SharedActiveRewardTbl();
 
     // The online table takes the place of the file.

@@ -1,6 +1,7 @@
 // Countries, and the group that each belongs to wherever the game treats regions apart.
 #pragma once
 
+#include "Core/Names/OnlineIds.h"
 #include "Implementary/Data/Static/Core/Row.h"
 #include "Implementary/Data/Static/Core/RowTable.h"
 
@@ -20,7 +21,8 @@ public:
 
 class GrowthAreaTbl final : public RowTable<GrowthArea> {
 public:
-    GrowthAreaTbl() : RowTable({.tag = "GrowthAreaTbl", .online_id = 22, .online_adds_rows = true}) {}
+    GrowthAreaTbl()
+        : RowTable({.tag = "GrowthAreaTbl", .online_id = OnlineId::kAreaTable, .online_adds_rows = true}) {}
     static GrowthAreaTbl* SharedGrowthAreaTbl();
 
     // The online table takes the place of the file.

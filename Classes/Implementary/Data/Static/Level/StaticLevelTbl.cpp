@@ -4,6 +4,7 @@
 #include <rapidjson/document.h>
 
 #include "Core/Logger.h"
+#include "Core/Names/OnlineIds.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ABTestGroupTbl.h"
 #include "Implementary/Data/Static/Core/TableRegistry.h"
@@ -143,5 +144,5 @@ void StaticLevelTbl::CopyToDoc() {
 int StaticLevelTbl::GetUserLevelConfigOnlineID() {
     const std::string code = UserInfo::SharedUserInfo()->GetUserAreaCode();
     const GrowthArea* area = GrowthAreaTbl::SharedGrowthAreaTbl()->GetAreaFromCode(code);
-    return area && area->level_config_group_type() == 1 ? 25 : 0;
+    return area && area->level_config_group_type() == 1 ? OnlineId::kLevelTable : 0;
 }

@@ -1,6 +1,7 @@
 // Purchases that got lost and are delivered again. The rows come from the remote configuration alone.
 #pragma once
 
+#include "Core/Names/OnlineIds.h"
 #include "Implementary/Data/Static/Core/Row.h"
 #include "Implementary/Data/Static/Core/RowTable.h"
 
@@ -12,7 +13,8 @@ class LostOrder final : public Row<LostOrder> {
 
 class LostOrderTbl final : public RowTable<LostOrder> {
 public:
-    LostOrderTbl() : RowTable({.tag = "LostOrderTbl", .online_id = 19, .online_adds_rows = true}) {}
+    LostOrderTbl()
+        : RowTable({.tag = "LostOrderTbl", .online_id = OnlineId::kLostOrder, .online_adds_rows = true}) {}
     static LostOrderTbl* SharedLostOrderTbl();
 
     const LostOrder* lost_order(int id) const { return Find(id); }

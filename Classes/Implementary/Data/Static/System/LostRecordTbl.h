@@ -1,6 +1,7 @@
 // Progress that single players have lost and get back. The rows come from the remote configuration alone.
 #pragma once
 
+#include "Core/Names/OnlineIds.h"
 #include "Implementary/Data/Static/Core/Row.h"
 #include "Implementary/Data/Static/Core/RowTable.h"
 
@@ -20,7 +21,8 @@ public:
 
 class LostRecordTbl final : public RowTable<LostRecord> {
 public:
-    LostRecordTbl() : RowTable({.tag = "LostRecordTbl", .online_id = 26, .online_adds_rows = true}) {}
+    LostRecordTbl()
+        : RowTable({.tag = "LostRecordTbl", .online_id = OnlineId::kLostRecord, .online_adds_rows = true}) {}
     static LostRecordTbl* SharedLostRecordTbl();
 
     void LoadTblFunc(const rapidjson::Value& rows, bool is_modify) override;

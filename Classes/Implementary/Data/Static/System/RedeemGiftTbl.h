@@ -1,6 +1,7 @@
 // Rewards for single players. The rows come from the remote configuration alone.
 #pragma once
 
+#include "Core/Names/OnlineIds.h"
 #include "Implementary/Data/Static/Core/Row.h"
 #include "Implementary/Data/Static/Core/RowTable.h"
 
@@ -12,7 +13,8 @@ class RedeemGift final : public Row<RedeemGift> {
 
 class RedeemGiftTbl final : public RowTable<RedeemGift> {
 public:
-    RedeemGiftTbl() : RowTable({.tag = "RedeemGiftTbl", .online_id = 17, .online_adds_rows = true}) {}
+    RedeemGiftTbl()
+        : RowTable({.tag = "RedeemGiftTbl", .online_id = OnlineId::kRedeemGift, .online_adds_rows = true}) {}
     static RedeemGiftTbl* SharedRedeemGiftTbl();
 
     const RedeemGift* redeem_gift(int id) const { return Find(id); }

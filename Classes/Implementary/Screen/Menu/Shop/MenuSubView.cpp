@@ -183,7 +183,8 @@ void MenuSubView::Buy(int tier) {
 void MenuSubView::AskForGift(Id form) {
     constexpr EStringId kNotNow = 8, kNoConnection = 9, kNetworkForbidden = 68, kWrongClock = 13029;
     if (!DoesGiftWait()) return EconomyScreens::Say(kNotNow);
-    if (OnlineParams().GetOnlineParamBool(OnlineId::kFreeCoinsAtOnce) || User().is_all_maps_open_)
+    if (OnlineParams().GetOnlineParamBool(OnlineId::kSubscriberGiftWithoutServerTime) ||
+        User().is_all_maps_open_)
         return GrantGift(form);
 
     SetBusy(form, true);
