@@ -39,7 +39,7 @@ Errand Prepare(MapInfo& city, LevelInfo& level, bool is_for_coins) {
             const KitchenUpgrades items(*chapter, tab);
             for (int i = 0; i < items.size() && !is_for_coins; ++i) {
                 const KitchenUpgrade item = items[i];
-                if (!item.IsUnlocked() || item.IsAtTop()) continue;
+                if (!item.IsUnlocked() || item.IsAtTop() || item.IsLent()) continue;
                 const int wanted = item.food()
                                        ? MainFoodInfo::GetLevelForBaseFood(&item.food()->row(), targets)
                                        : MainFoodInfo::GetLevelForMachine(&item.machine()->row(), targets);
