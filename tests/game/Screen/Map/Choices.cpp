@@ -67,6 +67,8 @@ TEST_F(CityChoices, AfterFourFailuresTheWantedMachineComesBeforeTheLevel) {
     EXPECT_EQ(tab(&level), EChapterInfoSubType_Machine);
     EXPECT_EQ(tab(nullptr), EChapterInfoSubType_Level) << "the last play was quit";
     level.cur_grade_failed_num = 3;
+    EXPECT_EQ(tab(&level), EChapterInfoSubType_Machine) << "for the lesson on upgrades";
+    level.cur_grade_failed_num = 2;
     EXPECT_EQ(tab(&level), EChapterInfoSubType_Level);
 }
 

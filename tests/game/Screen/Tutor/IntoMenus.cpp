@@ -1,22 +1,52 @@
 #include "Core/Names/TutorIds.h"
+#include "Core/Names/WorkKinds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
+#include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/Menu/Home/HomeDoors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "tests/game/Screen/Tutor/Taught.h"
 
+namespace {
+
 struct MenuLesson {
     int tutor, levels_won;
+    void (*prepare)() = [] {};
 };
 
-class IntoMenus : public Taught, public testing::WithParamInterface<MenuLesson> {};
+void StartPiggy() {
+    constexpr int kItsEvent = 400;
+    Events().activity(kItsEvent)->StartLife();
+    ASSERT_TRUE(PlayerInfo::CheckPiggyActive());
+}
+
+void FillPiggy() {
+    StartPiggy();
+    for (int win = 0; win < 6; ++win) Player().AddCurPiggyProgress();
+}
+
+void FinishAWork() { ChapterWorks().UpdateChapterWorkInfo(ChapterWorkKind::kWin, 0, 1000, true); }
+
+}  // namespace
+
+class IntoMenus : public Taught, public testing::WithParamInterface<MenuLesson> {
+protected:
+    IntoMenus() { Clock::Get().Fix("2026-12-26 10:00:00"); }
+};
 
 TEST_P(IntoMenus, TheMapGoesOnOnceWhenTheMenuIsClosed) {
-    const auto [tutor, levels_won] = GetParam();
+    const auto [tutor, levels_won, prepare] = GetParam();
     PassAllBut({tutor});
     WinKeys(levels_won);
+    prepare();
     Views().GetExistFrameMenuView()->RefreshData();
     int continued = 0;
     ASSERT_TRUE(Tutors().CheckProgressTutor([&] { ++continued; }));
@@ -34,7 +64,18 @@ TEST_P(IntoMenus, TheMapGoesOnOnceWhenTheMenuIsClosed) {
     EXPECT_EQ(continued, 1);
 }
 
+TEST_F(IntoMenus, TheEndlessLevelsAreExplainedAtTheFirstVisit) {
+    PassAllBut({TutorId::kEndlessLevels});
+    Endless().StartLife();
+    HomeDoors::EndlessLevels();
+    ASSERT_TRUE(UntilTip() && Script("follow tutorial"));
+    EXPECT_TRUE(IsStored(TutorId::kEndlessLevels));
+    EXPECT_TRUE(Script("tap Panel_info/Button_start\nwait for GamePlay"));
+}
+
 INSTANTIATE_TEST_SUITE_P(Tutorials, IntoMenus,
                          testing::Values(MenuLesson{TutorId::kDailyTasks, 7},
-                                         MenuLesson{TutorId::kDressUp, 10},
-                                         MenuLesson{TutorId::kCakeGet, 8}));
+                                         MenuLesson{TutorId::kDressUp, 10}, MenuLesson{TutorId::kCakeGet, 8},
+                                         MenuLesson{TutorId::kPiggyWalkthrough, 12, StartPiggy},
+                                         MenuLesson{TutorId::kPiggy, 12, FillPiggy},
+                                         MenuLesson{TutorId::kChapterWorks, 10, FinishAWork}));
