@@ -117,7 +117,7 @@ TEST_F(ServerChoice, TheLiveTeamSwitchesTheChannelAndChangesItsServers) {
     HostCalls::Get().Register("com/orvane/tessmoor/bridge/sdk/firebase/AndroidBridgeFirebaseRemoteConfig",
                               "configValueForKey", [](const Value::List& arguments) -> Value {
                                   if (arguments[0].AsText() == "current_channel") return "cn";
-                                  return R"([7, {"ID": 9, "Channel": "new"},
+                                  return R"([7, {"ID": 9, "Channel": "new"}, {"ID": 2, "Names": "{west}"},
                        {"ID": 1, "Channel": "cn", "Remotes": "{w/,x/,y/,z/}", "RetryCounts": "", "CDNNames": "{near,far}"}])";
                               });
     Manager().FetchOnlineCDNList();
@@ -130,6 +130,7 @@ TEST_F(ServerChoice, TheLiveTeamSwitchesTheChannelAndChangesItsServers) {
                    std::to_string(Manager().GetCDNServerGrowthParamIndex(cdn)) + " ";
     EXPECT_EQ(servers, "w/2:0 x/1:1 y/1:-1 z/1:-1 ");
     EXPECT_EQ(GrowthParamTbl::SharedGrowthParamTbl()->growth_param(ParamId::kCdn)->value(1), "far");
+    EXPECT_EQ(ConfigBundleTbl::SharedConfigBundleTbl()->config_bundle("eu")->names(), TextList{"west"});
     EXPECT_FALSE(ConfigBundleTbl::SharedConfigBundleTbl()->config_bundle("new"));
 }
 
