@@ -1,7 +1,7 @@
 #!/bin/bash
 # Wanders ten minutes with each seed, from the early, midway and late save in turn, and names those that fail.
 #     tests/session/wander.sh build/soak/play $(seq 200)
-# CI plays the seeds of wander_seeds: add each one that has failed.
+# Add each seed that has failed to those in .ci/run.
 export PLAY=$1 HERE=$(dirname "$0")
 
 wander() {  # SEED
