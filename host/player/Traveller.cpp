@@ -91,6 +91,8 @@ std::string Traveller::GoToLevel(const LevelInfo* stuck) {
 bool Traveller::Pursue() {
     if (Shows(EGameScreenID_Homepage)) return Approach(First("Button_start"));
     if (!Shows(EGameScreenID_GameMap) || !Views().ExistCurMapView()) return false;
+    // After a loss another card lies between the chapter's button and the level.
+    if (errand_.kind == Errand::Play && Approach(First("Panel_play_menu/Button_play"))) return true;
     if (const GameChapterView* view = Views().GetExistGameChapterView(); view && view->IsShown())
         return errand_.chapter && Runtime().select_chapter_id_ == errand_.chapter->id() &&
                PursueOnChapterScreen();
@@ -114,9 +116,7 @@ bool Traveller::PursueOnChapterScreen() {
     if (Runtime().GetEnterLevelInfo() != errand_.level)
         return Approach(parts.levels.GetChapterLevelItem(errand_.level));
     if (!PlayerLists::GetPlayerInfo()->HasEnergy()) return session_.Run("background 3600").empty();
-    // After a loss another card lies between the button and the level.
-    return Approach(First("Panel_play_menu/Button_play")) ||
-           Approach(view.FindWidget("Node_detail/Node_level/Button_start"));
+    return Approach(view.FindWidget("Node_detail/Node_level/Button_start"));
 }
 
 bool Traveller::FetchContent() {
