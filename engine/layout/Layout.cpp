@@ -162,6 +162,8 @@ Ref<Node> LayoutFile::Build() const {
 Ref<Node> LayoutFile::Build(const Part& part, Vec2 parent) {
     Ref<Node> node = part.kind->make(*part.record);
     if (!part.kind->own_anchor) node->SetAnchor({0.5f, 0.5f});
+    // A text that knows its box isn't measured, nor its font opened, until it is drawn.
+    if (part.size && dynamic_cast<Text*>(node.get())) node->SetSize(part.size->In(parent));
     for (const auto& [property, value] : part.properties) property->set(*node, *value);
     if (part.anchor) node->SetAnchor(*part.anchor);
 

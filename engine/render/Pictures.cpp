@@ -4,6 +4,7 @@
 #include "engine/base/Files.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
+#include "engine/render/Decoding.h"
 #include "engine/render/Painter.h"
 #include "engine/render/Picture.h"
 #include "engine/render/Regions.h"
@@ -62,15 +63,42 @@ struct Pictures::State {
     Ref<Picture> placeholder;
     bool dense = false;
 
+    // The drawing of twice the size, if that is wanted and there.
+    std::string Twice(const std::string& path) const {
+        const std::string twice = path.substr(0, path.rfind('.')) + "@2x.png";
+        return dense && Files::Get().FileExists(twice) ? twice : "";
+    }
+
     Pixels Read(const std::string& path) const {
         const Files& files = Files::Get();
-        if (const std::string twice = path.substr(0, path.rfind('.')) + "@2x.png";
-            dense && files.FileExists(twice)) {
+        if (const std::string twice = Twice(path); !twice.empty()) {
             Pixels pixels = DecodePicture(files.Read(twice));
             pixels.density = 2;
             if (!pixels.Empty()) return pixels;
         }
         return DecodePicture(files.Read(path));
+    }
+
+    // A picture that has its size now, and its pixels when it is first drawn. None: it is to be read at once.
+    Ref<Picture> Begin(const std::string& path, const std::string& name) const {
+        const std::string twice = Twice(path);
+        const float density = twice.empty() ? 1 : 2;
+        std::string bytes = HasGraphics() ? Files::Get().Read(twice.empty() ? path : twice) : "";
+        std::shared_ptr<Decoding> decoding = Decoding::Start(bytes);
+        if (!decoding) return {};
+        auto picture = Make<Picture>();
+        picture->name_ = name;
+        picture->size_ = decoding->size() / density;
+        picture->made_ = Picture::newest_ - 1;
+        picture->again_ = [=, this, begun_for = Picture::newest_]() mutable {
+            const auto first = std::exchange(decoding, nullptr);
+            Pixels pixels = first && begun_for == Picture::newest_ ? first->Take() : Pixels();
+            pixels.density = density;
+            if (pixels.Empty()) pixels = Read(path);
+            if (pixels.Empty()) LogFault("%s: neither a whole PNG nor a whole JPEG", path.c_str());
+            return pixels;
+        };
+        return picture;
     }
 };
 
@@ -104,7 +132,8 @@ Ref<Picture> Pictures::Load(const std::string& file) {
     }
     if (state_->broken.contains(path)) return Missing();
     const auto read = [this, path] { return state_->Read(path); };
-    auto picture = Picture::FromPixels(read(), file, read);
+    Ref<Picture> picture = state_->Begin(path, file);
+    if (!picture) picture = Picture::FromPixels(read(), file, read);
     if (!picture) {
         LogFault("%s: neither a whole PNG nor a whole JPEG", path.c_str());
         state_->broken.insert(path);

@@ -2,7 +2,7 @@
 // automatic player thinks in between counts too.
 #include <unistd.h>
 
-#include <ctime>
+#include <chrono>
 #include <fstream>
 #include <map>
 #include <set>
@@ -20,10 +20,10 @@ namespace {
 
 constexpr EViewId kLastView = 2000;
 
-double ThreadFrames() {
-    timespec now{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-    return (now.tv_sec + now.tv_nsec * 1e-9) / Stage::kInterval;
+// By the clock, since a frame may wait for other threads: the machine should have nothing else to do.
+double ClockFrames() {
+    const std::chrono::duration<double> now = std::chrono::steady_clock::now().time_since_epoch();
+    return now.count() / Stage::kInterval;
 }
 
 double ResidentMegabytes() {
@@ -52,7 +52,7 @@ std::set<std::string> ShownPopups() {
 class Stopwatch {
 public:
     void Lap() {
-        const double share = ThreadFrames() - lap_start_;
+        const double share = ClockFrames() - lap_start_;
         sum_ += share;
         worst_ = std::max(worst_, share);
         ++frames_;
@@ -65,7 +65,7 @@ public:
         const std::set<std::string> before = std::exchange(shown_, ShownPopups());
         std::ranges::set_difference(shown_, before, std::back_inserter(just_opened_));
         last_share_ = share;
-        lap_start_ = ThreadFrames();
+        lap_start_ = ClockFrames();
     }
 
     void Print(const std::string& name) const {
@@ -83,7 +83,7 @@ private:
     std::set<std::string> shown_ = ShownPopups();
     std::vector<std::string> just_opened_;
     std::map<std::string, double> openings_;  // the slowest of each
-    double lap_start_ = ThreadFrames(), last_share_ = 0, sum_ = 0, worst_ = 0;
+    double lap_start_ = ClockFrames(), last_share_ = 0, sum_ = 0, worst_ = 0;
     int frames_ = 0, most_calls_ = 0;
 };
 

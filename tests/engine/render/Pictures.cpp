@@ -149,3 +149,28 @@ TEST_F(PictureFiles, UnusedOnesGoWithTheirTextures) {
     EXPECT_EQ(pictures_.Find("a.png"), kept);
     EXPECT_FALSE(pictures_.Find("b.png"));
 }
+
+TEST_F(PictureFiles, LargeOnesAreDecodedAsideAndShowInTheirFirstFrame) {
+    Screen screen;
+    const std::string whole = EncodePng(Filled(200, 100, kRed));
+    for (const char* name : {"a.png", "b.png"}) folder_.Put(name, whole);
+    folder_.Put("b@2x.png", EncodePng(Filled(400, 200, kGreen)));
+    folder_.Put("cut.png", whole.substr(0, whole.size() / 2));
+    const auto color = [&](const Ref<Picture>& picture) {
+        EXPECT_EQ(picture->Size(), (Vec2{200, 100}));
+        return screen.Show([&](Painter& painter) {
+                         painter.Quad(picture, {0, 0, 100, 100}, {}, kWhite, 1);
+                     })
+            .At(50, 50);
+    };
+    EXPECT_EQ(color(pictures_.Load("a.png")), kRed);
+
+    const auto cut = pictures_.Load("cut.png");
+    for (int frame = 0; frame < 2; ++frame) EXPECT_EQ(color(cut), kBlack);
+    EXPECT_THAT(log_, testing::ElementsAre(testing::HasSubstr("cut.png")));
+
+    const auto b = pictures_.Load("b.png");
+    pictures_.SetDensity(2);
+    EXPECT_EQ(color(b), kGreen) << "what was begun for another density is of no use";
+    pictures_.SetDensity(1);
+}

@@ -44,6 +44,7 @@ TEST_F(Ads, AVideoHasOneOutcomeWhateverTheServiceDoes) {
                  {"answer playVideoAD normal", "tap Sheet_skip", "unpaid"},
                  {"answer playVideoAD fail 3", "wait 1", "unpaid"},
                  {"answer playVideoAD never", "wait 120", "unpaid"},
+                 {"answer playVideoAD normal", "wait 1\nanswer playVideoAD never\nwait 120", "unpaid"},
                  {"answer playVideoAD missing", "wait 25", "unpaid"},
                  {"ads none", "wait 1", "unpaid"}};
     for (const auto& [before, during, expected] : cases) {
