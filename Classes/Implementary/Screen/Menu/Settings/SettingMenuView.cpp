@@ -1,5 +1,7 @@
 #include "Implementary/Screen/Menu/Settings/SettingMenuView.h"
 
+#include <algorithm>
+
 #include "Core/GameAudioManager.h"
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
@@ -38,6 +40,18 @@ constexpr struct {
 // The fourth bears its page's title: the text between its neighbours is also that of a lost mini-game.
 constexpr EStringId kHelpCaptions[] = {30232, 30233, 30234, 30263, 30236, 30237, 30238};
 constexpr int kTapsForDump = 3;
+
+// A few buttons stand in one column beside the shield; more of them need its room.
+void ArrangePrivacy(Node* buttons, Node* shield) {
+    constexpr int kOneColumn = 4;
+    constexpr float kBesideShield = 150;
+    if (!buttons) return;
+    const auto shown = [](const Ref<Node>& button) { return button->Visible(); };
+    const bool few = std::ranges::count_if(buttons->Children(), shown) <= kOneColumn;
+    SetShown(shield, few);
+    buttons->SetX(few ? kBesideShield : 0);
+    few ? Arrange(buttons, 1, kOneColumn) : Arrange(buttons, 2, 5);
+}
 
 }  // namespace
 
@@ -118,7 +132,7 @@ void SettingMenuView::RefreshSettingMenu() {
     RefreshHelp();
     Arrange(Find("Node_setting/Panel_switches"), 6, 1);
     Arrange(Find("Node_setting/Panel_buttons"), 2, 3);
-    Arrange(Find("Node_privacy/Panel_buttons"), 2, 5);
+    ArrangePrivacy(Find("Node_privacy/Panel_buttons"), Find("Node_privacy/Image_shield"));
     Arrange(Find("Node_community/Panel_links"), 3, 2);
     SetTexts(panel(), {{"Node_privacy/Text_tips", 319801}, {"Node_community/Text_tips", 30588}});
     SetText(GetChild<Text>(panel(), "Text_version"), User().ShowCurGameVersionToUser());

@@ -158,6 +158,8 @@ void SettingMenuView::RefreshUserInfo() {
     SetShown(id, saves || pc);
     SetShown(tips, !saves && !pc);
     MenuTools::Arrange(ways, 2, 1);
+    // A single button takes the right-hand place.
+    if (IsShown(connect) != IsShown(save)) (IsShown(save) ? save : connect)->SetX(ways->Size().x * 0.75f);
 
     const auto line = [](const std::string& user) {
         return Texts().sign_str(kYourId, user.empty() ? "-" : user, "^");

@@ -22,14 +22,20 @@ using namespace MenuTools;
 
 void SettingMenuView::EnterLangueMenu() {
     if (!ShowPanel("EnterLangueMenu", kLangue, true)) return;
-    SetTexts(panel(kLangue), {{"Image_title/Text_title", 30033}});
+    SetTexts(panel(kLangue), {{"Image_title/Text_title", 30033}, {"Text_tips", 319811}});
     Widget* list = Find("Panel_langues", kLangue);
     if (!list) return;
+    int offered = 0;
     for (const Ref<Node>& item : list->Children()) {
         item->SetVisible(User().IsLangueJoin(item->Tag()));
+        offered += item->Visible();
         OnPress(dynamic_cast<Widget*>(item.get()), [this, langue = item->Tag()] { SelectLangue(langue); });
     }
-    Arrange(list, 3, 4);
+    constexpr int kColumns = 3;
+    constexpr float kAroundList = 252, kRowHeight = 92;
+    const int rows = std::max(1, (offered + kColumns - 1) / kColumns);
+    panel(kLangue)->SetSize({panel(kLangue)->Size().x, kAroundList + kRowHeight * rows});
+    Arrange(list, kColumns, rows);
     RefreshLangueMenu();
 }
 

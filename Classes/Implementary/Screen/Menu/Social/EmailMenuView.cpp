@@ -135,7 +135,7 @@ void EmailMenuView::RefreshEmailItem(Widget* item, int index) {
         kGreen = 20631,
         kBlue = 20632
     };
-    enum : EStringId { kCollectIt = 30627, kOpenIt = 30628 };
+    enum : EStringId { kCollectIt = 30627, kOpenIt = 30628, kHoldsGift = 319812 };
     if (index < 0 || index >= std::ssize(mails_)) return;
     const Ref<MailInfo> mail = mails_[index];
     const bool pays = mail->HasUncollectedReward();
@@ -145,6 +145,7 @@ void EmailMenuView::RefreshEmailItem(Widget* item, int index) {
     SetText(GetChild<Text>(item, "Text_name"), mail->GetMailTitleStr());
     SetShown(GetChild<Node>(item, "Image_red_point"), mail->is_new);
     SetShown(GetChild<Node>(item, "Image_gift"), pays);
+    SetText(GetChild2<Text>(item, "Image_gift", "Text_words"), Texts().str(kHoldsGift));
     RefreshItemTime(GetChild<Text>(item, "Text_time"), mail);
 
     ImageView* button = GetChild<ImageView>(item, "Image_get");
