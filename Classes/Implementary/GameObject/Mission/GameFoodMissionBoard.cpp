@@ -52,6 +52,19 @@ void ShowAlarm(Node* rim, bool shown) {
     if (shown) rim->Run(RepeatForever(Sequence({FadeTo(255, kBeatSecs), FadeTo(110, kBeatSecs)})));
 }
 
+// Draws a board lower by `cut`, with its lower edge and tail where they were.
+void Shorten(Node* board, float cut) {
+    if (!board) return;
+    board->SetY((board->Size().y - cut) / 2);
+    for (const char* name : {"Image_paper", "Image_alarm"})
+        if (Node* part = board->Child(name)) part->SetSize(board->Size() - Vec2{0, cut});
+    Node* bar = board->Child("Image_bar");
+    if (!bar) return;
+    const float share = 1 - cut / bar->Size().y;
+    bar->SetScale({1, share});
+    if (Node* heart = bar->Child("Image_fee")) heart->SetScale(Vec2{1, 1 / share} * heart->Scale().x);
+}
+
 Ref<Widget> DishPicture(MainFoodInfo* food, Vec2 size) {
     constexpr int kWideDishMachine = 17;
     if (Level().is_mini_game()) {
@@ -131,6 +144,7 @@ void GameFoodMission::RefreshMission(const Foods& foods, bool reset) {
         panel->SetVisible(has_dish);
         if (has_dish) RefreshMissionFood(panel, foods[i]);
     }
+    if (reset) Shorten(GetMissionBoard(), 0);
     RefreshBadges();
 }
 
@@ -184,9 +198,11 @@ void GameFoodMission::LayoutMissionTips(bool delayed) {
 
 void GameFoodMission::LayoutMissionTipsEx() {
     constexpr struct {
-        float top, step;
-    } kStacks[] = {{}, {115, 0}, {160, 90}, {192, 72}};  // by the number of dishes
+        float top, step, cut;
+    } kStacks[] = {{}, {115, 0, 96}, {160, 90, 24}, {192, 72, 0}};  // by the number of dishes
     const auto& stack = kStacks[GetMissionWaitingFoodsSize()];
+    const bool has_badge = is_drive_in || surprise_chest_type != 0;  // they sit on the full board's corner
+    if (GetMissionWaitingFoodsSize() > 0) Shorten(GetMissionBoard(), has_badge ? 0 : stack.cut);
     float y = stack.top;
     for (int i = 0; i < kPlaces; ++i) {
         if (!IsMissionWaiting(i)) continue;

@@ -70,8 +70,9 @@ bool LevelInfo::IsFulfilAllTargets(int grade) const {
 }
 
 int LevelInfo::GetTargetsPercent(int grade, bool count_missing) const {
+    if (!IsMainlineLevel()) return 0;
     const std::vector<int>& targets = static_level_->target_ids(grade);
-    if (!IsMainlineLevel() || targets.empty()) return 0;
+    if (targets.empty()) return 0;
     const auto reached = std::count_if(targets.begin(), targets.end(), [](int id) {
         const ShopItemInfo* item = Item(id, "GetTargetsPercent");
         return item && IsReached(*item);

@@ -153,7 +153,10 @@ void GameMapSelectView::FillCard(Widget* card, const MapInfo& city) {
     RefreshImageResId(picture, PictureOf(city.id()));
     const bool is_locked = !city.is_open && !User().IsAllMapsOpenTest();
     SetShown(picture, {"Image_locked"}, is_locked);
-    if (is_locked) Shaders().SetGreyShader(picture);
+    if (is_locked) {
+        Shaders().SetGreyShader(picture);
+        Shaders().SetGreyShader(Find<ImageView>(title, "Image_acheivement"));
+    }
     const ContentServices& services = ContentServices::Get();
     const auto pack = services.FindPack({ContentPack::kCity, city.id()});
     if (!services.HasBundles() && MayEnter(city) && pack && pack->pending && !pack->done)

@@ -95,8 +95,8 @@ void GameMenu::AdjustUI() {
     // button where there is room, else under it.
     const Vec2 pause = pause_button_->Position();
     const bool in_one_row = half - strip / 2 >= 300;
-    sugar_button()->SetPosition(pause + (in_one_row ? Vec2{-92, 0} : Vec2{0, -84}));
-    cake_button()->SetPosition(pause + (in_one_row ? Vec2{92, 0} : Vec2{-88, -84}));
+    sugar_button()->SetPosition(pause + (in_one_row ? Vec2{-92, 0} : Vec2{-88, -84}));
+    cake_button()->SetPosition(pause + (in_one_row ? Vec2{92, 0} : Vec2{0, -84}));
     cakes_node()->SetPosition(cake_button()->Position());
 }
 

@@ -44,6 +44,9 @@ void FailureBoard::Show(bool shows_energy) {
     reached->SetString(hard ? "" : play.GetLevelCurProgressStr());
     wanted->SetString(hard ? "" : play.GetLevelObjectiveProgressStr());
     sum->SetString(hard ? play.GetLevelCurProgressStr() : "");
+    const float seam = (goal->Size().x + reached->Size().x - wanted->Size().x) / 2;  // centres the two as one
+    reached->SetX(seam);
+    wanted->SetX(seam);
     goal->SetX(play.IsLevelNoCondition() ? 270 : 190);
     rule->SetVisible(!play.IsLevelNoCondition());
     ViewImages::RefreshImageRes(rule, play.GetLevelConditionIconResBig());

@@ -122,6 +122,7 @@ void UpgradeDetail::ShowButtons() const {
     level_up_->SetVisible(item_.IsUnlocked() && (!item_.IsAtTop() || MayReset()));
     level_up_->SetEnabled(!item_.IsLent());
     PlaceAt(level_up_, has_video ? "Node_levelup_with_free" : "Node_levelup_alone");
+    Find(node_, "Image_coin_bg")->SetX(level_up_->Position().x);
     SetText(Find<Text>(level_up_, "Text_words"), item_.IsLent() ? kLent
                                                  : item_.food() ? kUpgradeFood
                                                                 : kUpgradeMachine);
