@@ -191,6 +191,7 @@ void ObjectiveMenuView::RefreshEventsMenu() {
     ActivityList::FiltrateActivity(events);
     std::erase_if(events, [&](const ActivityInfo* event) { return event->Is(kNotListed); });
     RedDotMgr::GetInstance()->ResetRedDotState(red_dot::kDiaryRunningEvent, !events.empty());
+    SetShown(Find(main_, "Panel_chapter/Image_shelf"), events.empty());  // it stands where their cards go
 
     Widget* model = Find<Widget>(contents_, "Image_event_template");
     if (!main_ || !model) return;
