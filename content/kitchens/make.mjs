@@ -114,7 +114,7 @@ function make(kitchen, add, draw) {
     add('level_tbl', { ID: chapter * 100 + i + 1, ChapterID: chapter, LevelID: i + 1, FeeWaitingWeight: 60, FeeRatio: 10, ...Object.fromEntries(columns) });
   }
   const first = kitchen.foods.find(food => food.garnish);
-  add('chapter_tbl', { ID: chapter, Type: 0, MapID: kitchen.city, ChapterID: kitchen.number, ChapterNameID: 316000 + chapter, IconID: 316000 + chapter,
+  add('chapter_tbl', { ID: chapter, Type: 0, GemValue: 20, MapID: kitchen.city, ChapterID: kitchen.number, ChapterNameID: 316000 + chapter, IconID: 316000 + chapter,
     BGMID: kitchen.music, ViewID: kitchen.view, AniID: 316010, PhotoSize: '{0,0}', IsOpen: 0, OpenTips: '{}',
     MainFoodTutorId: list(kitchen.dishes.filter(dish => dish.from <= 1).map(dish => dish.id)),
     LevelIds: list(upTo(LEVELS).map(level => chapter * 100 + level)), HardLevelID: chapter * 100 + LEVELS + 1, HardLevelProgress: '{30,60,100}',
