@@ -77,6 +77,9 @@ public:
     int GetCurrentDownloadedBytesWithChapterId(int map) const;
     int GetTotalDownloadedBytesWithChapterId(int map) const;
     float GetDownloadedPercentageWithChapterId(int map) const;
+    int GetCurrentDownloadedBytesWithAreaId(int area) const;
+    int GetTotalDownloadedBytesWithAreaId(int area) const;
+    float GetDownloadedPercentageWithAreaId(int area) const;
     bool IsAnyDownloaderDone() const;
     int GetSilentBundlesPendingBytes() const;
 

@@ -109,6 +109,18 @@ float ZRHotUpdaterController::GetDownloadedPercentageWithChapterId(int map) cons
     return ProgressOf(GetBundleIdWithChapterId(map)).percentage();
 }
 
+int ZRHotUpdaterController::GetCurrentDownloadedBytesWithAreaId(int area) const {
+    return ProgressOf(GetBundleIdWithAreaId(area)).current_bytes();
+}
+
+int ZRHotUpdaterController::GetTotalDownloadedBytesWithAreaId(int area) const {
+    return ProgressOf(GetBundleIdWithAreaId(area)).total_bytes();
+}
+
+float ZRHotUpdaterController::GetDownloadedPercentageWithAreaId(int area) const {
+    return ProgressOf(GetBundleIdWithAreaId(area)).percentage();
+}
+
 bool ZRHotUpdaterController::IsAnyDownloaderDone() const { return Updater().IsAnyDownloaderDone(); }
 int ZRHotUpdaterController::GetSilentBundlesPendingBytes() const {
     return Updater().GetSilentBundlesPendingBytes();
