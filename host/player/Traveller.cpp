@@ -25,10 +25,10 @@ namespace {
 
 // What gets a player past a pop-up without paying, in the order of preference.
 constexpr std::string_view kWaysOn[] = {
-    "Sheet_stay",      "Sheet_cancel",  "Button_open",    "Button_goto_next_map",
-    "Button_continue", "Button_get",    "Button_collect", "Button_reward",
-    "Button_no",       "Button_cancel", "Image_close",    "Button_close",
-    "Button_ok",       "Button_back",   "Image_back"};
+    "Sheet_stay",      "Sheet_cancel", "Button_open",    "Button_goto_next_map",
+    "Button_continue", "Button_get",   "Button_collect", "Button_reward",
+    "Button_no",       "Button_later", "Button_cancel",  "Image_close",
+    "Button_close",    "Button_ok",    "Button_back",    "Image_back"};
 
 constexpr float kStepSecs = 0.5f;
 constexpr int kMostSteps = 600, kPatientSteps = 3;
