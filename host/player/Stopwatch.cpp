@@ -8,6 +8,7 @@
 #include <set>
 
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Static/Assets/StaticViewTbl.h"
 #include "Implementary/Screen/ViewManager.h"
 #include "engine/render/Painter.h"
 #include "engine/run/ScriptLines.h"
@@ -17,8 +18,6 @@
 #include "engine/widgets/Panel.h"
 
 namespace {
-
-constexpr EViewId kLastView = 2000;
 
 // By the clock, since a frame may wait for other threads: the machine should have nothing else to do.
 double ClockFrames() {
@@ -40,7 +39,7 @@ bool IsMask(const Node* node) {
 
 std::set<std::string> ShownPopups() {
     std::set<std::string> shown;
-    for (EViewId id = 1; id <= kLastView; ++id)
+    for (const auto& [id, row] : StaticViewTbl::SharedStaticViewTbl()->static_screen_tbl())
         if (View* view = ViewManager::SharedViewManager()->GetLayout(id, true); view && view->ui())
             for (const Ref<Node>& child : view->ui()->Children())
                 if (child->ShownInScene() && (IsMask(child) || IsMask(child->Child("panel_mask"))))

@@ -19,15 +19,6 @@ protected:
                row(kGoods, ActivityType::kGoods, R"("SubType": 3, "Objectives": "{10,30,60}")") + "," +
                row(kLevels, ActivityType::kLevels, R"("Objectives": "{5,8,10}")") + "]";
     }
-    static ActivityInfo* Running(int id, int progress) {
-        ActivityInfo* event = PlayerLists::GetActivityList()->activity(id);
-        if (!event->IsAlive()) event->StartLife();
-        if (!event->IsRunning()) event->StartActivity();
-        EXPECT_TRUE(event->IsRunning()) << id;
-        event->SetProgress(progress);
-        Runtime().FindActivityLevel(First().GetChapterInfo());
-        return event;
-    }
     static DetainmentMenuView* Question() { return Views().GetDetainmentMenuView(); }
 
     int stays = 0, leaves = 0;

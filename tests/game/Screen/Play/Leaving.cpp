@@ -20,14 +20,8 @@ protected:
         PlayerLists::GetLevelList()->pass_num = 5;
     }
     static ActivityInfo* Running(int id, int progress = 0) {
-        ActivityInfo* event = &EventsWorld::Event(id);
         EventsWorld::OpenRow(id);
-        if (!event->IsAlive()) event->StartLife();
-        if (!event->IsRunning()) event->StartActivity();
-        EXPECT_TRUE(event->IsRunning()) << id;
-        event->SetProgress(progress);
-        Runtime().FindActivityLevel(First().GetChapterInfo());
-        return event;
+        return LevelScreen::Running(id, progress);
     }
     static ActivityInfo* PlayedParty(int id, int progress) {
         ActivityInfo* party = Running(id, progress);

@@ -44,6 +44,16 @@ protected:
         ASSERT_TRUE(Script("wait for level_prop\nwait 1"));
     }
 
+    static ActivityInfo* Running(int id, int progress) {
+        ActivityInfo* event = PlayerLists::GetActivityList()->activity(id);
+        if (!event->IsAlive()) event->StartLife();
+        if (!event->IsRunning()) event->StartActivity();
+        EXPECT_TRUE(event->IsRunning()) << id;
+        event->SetProgress(progress);
+        Runtime().FindActivityLevel(First().GetChapterInfo());
+        return event;
+    }
+
     template <class Kind = Node>
     static Kind* In(const ViewLogic* view, std::string_view path) {
         return dynamic_cast<Kind*>(FindBelow(view->editor_root(), path));
