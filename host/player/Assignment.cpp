@@ -9,7 +9,7 @@
 #include "Implementary/GameObject/MakingFood/MakingFoodCollection.h"
 #include "Implementary/GameObject/MakingFood/ProcessMakingFood.h"
 #include "Implementary/GameObject/MakingFood/ProductMakingFood.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "Core/Shortcuts.h"
 #include "Core/ValueMapUtils.h"
 #include "Implementary/Data/Static/Core/RecordTbl.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/SaveRecords/RecordScreen.h"
 #include "Implementary/SaveRecords/RecordSnapshot.h"

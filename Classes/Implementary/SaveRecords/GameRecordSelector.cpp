@@ -4,7 +4,7 @@
 #include "Core/Logger.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/SaveRecords/ArchiveRequest.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/SaveRecords/RecordLists.h"

@@ -1,7 +1,7 @@
 // Summaries of saves: the one on this device, the cloud's, and downloaded ones.
 #include "Core/Logger.h"
 #include "Core/Names/RecordIds.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/SaveRecords/RecordLists.h"
 #include "Implementary/SaveRecords/RecordSnapshot.h"

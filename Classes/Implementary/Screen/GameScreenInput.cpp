@@ -3,7 +3,7 @@
 
 #include "Core/Logger.h"
 #include "Implementary/Builder/SceneBuilder.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/GameLockView.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/ScreenManager.h"

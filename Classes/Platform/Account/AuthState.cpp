@@ -6,7 +6,7 @@
 #include "Core/Shortcuts.h"
 #include "Core/ZRJSONUtils.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Platform/Account/SocialButtons.h"
 #include "Platform/AuthInterface.h"

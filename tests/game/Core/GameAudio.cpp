@@ -5,7 +5,7 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/AudioTbl.h"
 #include "Implementary/Data/Static/Level/StaticChapterTbl.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Platform/QORNativeAudio.h"
 #include "engine/audio/Audio.h"
 #include "tests/game/Screen/GameFixture.h"

@@ -19,7 +19,7 @@
 #include "Implementary/GameObject/MakingFood/MakingFoodCollection.h"
 #include "Implementary/GameObject/Mission/FoodMissionCollection.h"
 #include "Implementary/GameObject/Mission/GameFoodMission.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "tests/game/WholeGame.h"
 
 class PlayedLevel : public WholeGame {

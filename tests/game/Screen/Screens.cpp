@@ -1,5 +1,5 @@
 #include "Core/FsmScheduler.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "engine/base/HostCalls.h"
 #include "engine/input/Keys.h"
 #include "tests/game/Screen/GameFixture.h"

@@ -16,7 +16,7 @@
 #include "Implementary/Data/Static/Core/ConfigManager.h"
 #include "Implementary/Data/Static/Growth/GrowthSampleTbl.h"
 #include "Implementary/GameObject/Guild/FacebookFriendsManager.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/RedDot/RedDotMgr.h"
 #include "Platform/ChannelInterface.h"

@@ -5,7 +5,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityContent.h"
 #include "Implementary/GameObject/Activity/ActivityFlow.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 
 using namespace ActivityFlow;
 using namespace ActivityKinds;

@@ -9,7 +9,7 @@
 #include "Implementary/GameObject/Machine/ProcessMachine.h"
 #include "Implementary/GameObject/MakingFood/ProcessMakingFood.h"
 #include "Implementary/GameObject/Mission/FoodMissionCollection.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/View/ViewImages.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/widgets/ImageView.h"

@@ -8,7 +8,7 @@
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/StaticDecorateTbl.h"
 #include "Implementary/GameObject/Decoration/DecorationCollection.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/ViewImages.h"

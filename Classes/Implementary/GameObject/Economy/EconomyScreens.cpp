@@ -7,7 +7,7 @@
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Hud/HomeHud.h"
-#include "Implementary/Screen/Menu/Map/GameChapterView.h"
+#include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
 #include "Implementary/Screen/Menu/Player/Wardrobe/DressUpMenuView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/RecommendShopView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"

@@ -11,8 +11,8 @@
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/GameObject/HotUpdate/HotContentManager.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
+#include "Implementary/Screen/Menu/Map/City/GameMapView.h"
 #include "Implementary/Screen/Menu/Map/GameMapSelectView.h"
-#include "Implementary/Screen/Menu/Map/GameMapView.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentServices.h"
 #include "Platform/PlatformInterface.h"
 

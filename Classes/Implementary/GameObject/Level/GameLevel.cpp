@@ -21,7 +21,7 @@
 #include "Implementary/GameObject/Machine/MachineCollection.h"
 #include "Implementary/GameObject/MakingFood/MakingFoodCollection.h"
 #include "Implementary/GameObject/Mission/FoodMissionCollection.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Play/Game/GameMenu.h"

@@ -12,7 +12,7 @@
 #include "Implementary/GameObject/MakingFood/GameMakingFood.h"
 #include "Implementary/GameObject/MakingFood/MakingFoodCollection.h"
 #include "Implementary/GameObject/Mission/FoodMissionCollection.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Shared/Tools/UtilsSort.h"
 #include "engine/base/Log.h"
 

@@ -23,7 +23,7 @@
 #include "Implementary/GameObject/Level/CustomLevelData.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 
 namespace {
 

@@ -12,7 +12,7 @@
 #include "Implementary/GameObject/Machine/VectorMachine.h"
 #include "Implementary/GameObject/MakingFood/GameMakingFood.h"
 #include "Implementary/GameObject/MakingFood/MakingFoodCollection.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/View/ViewBars.h"
 #include "Implementary/Screen/View/ViewImages.h"
 #include "engine/render/Sprite.h"

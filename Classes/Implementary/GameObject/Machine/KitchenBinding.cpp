@@ -7,7 +7,7 @@
 #include "Implementary/GameObject/Machine/Kitchen.h"
 #include "Implementary/GameObject/Machine/MachineCollection.h"
 #include "Implementary/GameObject/MakingFood/GameMakingFood.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/widgets/Widget.h"
 

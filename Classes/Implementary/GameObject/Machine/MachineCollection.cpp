@@ -12,7 +12,7 @@
 #include "Implementary/GameObject/Machine/TransferMachine.h"
 #include "Implementary/GameObject/Machine/VectorMachine.h"
 #include "Implementary/GameObject/MakingFood/MakingFoodCollection.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 
 REGISTER_BUILT(MachineCollection)
 

@@ -18,7 +18,7 @@
 #include "Implementary/GameObject/Machine/MachineEffect.h"
 #include "Implementary/GameObject/MakingFood/MatchMakingFood.h"
 #include "Implementary/GameObject/MakingFood/PlateHelper.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Platform/ChannelInterface.h"
 #include "Shared/Tools/UtilsSort.h"

@@ -14,7 +14,7 @@
 #include "Implementary/GameObject/Machine/VectorMachine.h"
 #include "Implementary/GameObject/MakingFood/PlateHelper.h"
 #include "Implementary/GameObject/MakingFood/ProductMakingFood.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/View/ViewImages.h"
 #include "engine/base/Random.h"
 #include "engine/widgets/ImageView.h"

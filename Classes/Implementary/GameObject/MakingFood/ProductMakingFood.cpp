@@ -9,7 +9,7 @@
 #include "Implementary/GameObject/Machine/Kitchen.h"
 #include "Implementary/GameObject/Machine/MachineCollection.h"
 #include "Implementary/GameObject/Machine/ProcessMachine.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/View/ViewImages.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "Shared/Tools/UtilsSort.h"

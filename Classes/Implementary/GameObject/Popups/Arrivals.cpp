@@ -1,5 +1,5 @@
 // The end of the chain: what the player came to the map for.
-#include "Implementary/GameObject/MenuPopManager.h"
+#include "Implementary/GameObject/Popups/MenuPopManager.h"
 
 #include "Core/Logger.h"
 #include "Core/Names/FeatureIds.h"
@@ -27,11 +27,11 @@
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Popups/PopOpeners.h"
 #include "Implementary/GameObject/Runtime/ChapterPlaces.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
-#include "Implementary/Screen/Menu/Map/GameChapterView.h"
-#include "Implementary/Screen/Menu/Map/GameMapView.h"
+#include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
+#include "Implementary/Screen/Menu/Map/City/GameMapView.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/View/ViewDelays.h"
 #include "Platform/PlatformInterface.h"

@@ -1,5 +1,5 @@
 // What events and lists have kept for the player since the last visit.
-#include "Implementary/GameObject/MenuPopManager.h"
+#include "Implementary/GameObject/Popups/MenuPopManager.h"
 
 #include "Core/Names/ConstantIds.h"
 #include "Core/Shortcuts.h"

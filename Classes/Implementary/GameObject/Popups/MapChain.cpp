@@ -1,5 +1,5 @@
 // What pops up when the player arrives on the map, in its order.
-#include "Implementary/GameObject/MenuPopManager.h"
+#include "Implementary/GameObject/Popups/MenuPopManager.h"
 
 #include "Core/Built.h"
 #include "Core/Once.h"
@@ -12,7 +12,7 @@
 #include "Implementary/GameObject/HotUpdate/HotContentManager.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Popups/PopOpeners.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Hud/HudBlocks.h"

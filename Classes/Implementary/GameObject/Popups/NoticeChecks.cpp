@@ -1,5 +1,5 @@
 // What the game has to tell or ask the player.
-#include "Implementary/GameObject/MenuPopManager.h"
+#include "Implementary/GameObject/Popups/MenuPopManager.h"
 
 #include "Core/Once.h"
 #include "Core/RecordInterface.h"
@@ -24,7 +24,7 @@
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
 #include "Implementary/GameObject/Popups/PopOpeners.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordSelector.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Player/PushMenuView.h"

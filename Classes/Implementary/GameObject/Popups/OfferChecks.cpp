@@ -1,5 +1,5 @@
 // Offers that come by themselves. A growth strategy opens each, and a second one says when it may pop up.
-#include "Implementary/GameObject/MenuPopManager.h"
+#include "Implementary/GameObject/Popups/MenuPopManager.h"
 
 #include "Core/Names/ConstantIds.h"
 #include "Core/Names/OnlineIds.h"
@@ -25,7 +25,7 @@
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Popups/PopOpeners.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Platform/ChannelInterface.h"
 #include "Shared/Tools/UtilsRecord.h"

@@ -8,7 +8,7 @@
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/Screen/Menu/Gift/SurpriseChestMenuView.h"
-#include "Implementary/Screen/Menu/Map/LevelsEndlessMenuView.h"
+#include "Implementary/Screen/Menu/Map/Endless/LevelsEndlessMenuView.h"
 #include "Implementary/Screen/Menu/Map/LevelsGiftMenuView.h"
 #include "Implementary/Screen/Menu/Player/Diary/ObjectiveMenuView.h"
 #include "Implementary/Screen/Menu/Player/Energy/AdRewardMenuView.h"

@@ -7,7 +7,7 @@
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Assets/RoleCharacterTbl.h"
 #include "Implementary/Data/Static/Core/StaticRoleTbl.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"

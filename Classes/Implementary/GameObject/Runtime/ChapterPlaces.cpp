@@ -4,9 +4,9 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
-#include "Implementary/Screen/Menu/Map/GameChapterView.h"
-#include "Implementary/Screen/Menu/Map/GameMapView.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
+#include "Implementary/Screen/Menu/Map/City/GameMapView.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentFetch.h"
 #include "Implementary/Screen/View/ViewDelays.h"
 

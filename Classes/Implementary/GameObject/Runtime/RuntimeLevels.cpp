@@ -1,5 +1,5 @@
 // Into a level, and which level a chapter opens on.
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 
 #include "Core/Names/TutorIds.h"
 #include "Core/Shortcuts.h"
@@ -17,10 +17,10 @@
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
-#include "Implementary/GameObject/MenuPopManager.h"
+#include "Implementary/GameObject/Popups/MenuPopManager.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/Screen/GameScreen.h"
-#include "Implementary/Screen/Menu/Map/GameChapterView.h"
+#include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
 #include "Implementary/Screen/Play/Game/GamePlayMenu.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/View/ViewDelays.h"

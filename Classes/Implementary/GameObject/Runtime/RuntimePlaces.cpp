@@ -1,5 +1,5 @@
 // To where something can be done: a chapter, a kind of level, the level of a task.
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 
 #include "Core/Names/WorkKinds.h"
 #include "Core/Shortcuts.h"
@@ -17,11 +17,11 @@
 #include "Implementary/Data/Static/Player/StaticDayWorkTbl.h"
 #include "Implementary/Data/Static/Player/StaticGamblingTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
-#include "Implementary/GameObject/MenuPopManager.h"
+#include "Implementary/GameObject/Popups/MenuPopManager.h"
 #include "Implementary/GameObject/Popups/PopOpeners.h"
 #include "Implementary/GameObject/Runtime/ChapterPlaces.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
-#include "Implementary/Screen/Menu/Map/GameChapterView.h"
+#include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewLogic.h"
 #include "Implementary/Screen/ViewManager.h"

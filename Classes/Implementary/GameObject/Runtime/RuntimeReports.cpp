@@ -1,5 +1,5 @@
 // What analytics, the growth engine and the help desk learn of the player.
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 
 #include "Core/Names/BoosterIds.h"
 #include "Core/Names/FeatureIds.h"

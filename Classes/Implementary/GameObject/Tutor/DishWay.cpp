@@ -21,7 +21,7 @@
 #include "Implementary/GameObject/Machine/TransferMachine.h"
 #include "Implementary/GameObject/MakingFood/GameMakingFood.h"
 #include "Implementary/GameObject/MakingFood/ProcessMakingFood.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 
 namespace {
 

@@ -18,7 +18,7 @@
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Hud/HomeHud.h"
 #include "Implementary/Screen/Menu/Hud/HudBlocks.h"
-#include "Implementary/Screen/Menu/Map/LevelsEndlessMenuView.h"
+#include "Implementary/Screen/Menu/Map/Endless/LevelsEndlessMenuView.h"
 #include "engine/widgets/Text.h"
 #include "engine/widgets/Widget.h"
 

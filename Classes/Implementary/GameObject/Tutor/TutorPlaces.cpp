@@ -12,8 +12,8 @@
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/System/ActivityKinds.h"
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
-#include "Implementary/Screen/Menu/Map/GameChapterView.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
 
 namespace {
 

@@ -28,7 +28,7 @@
 #include "Implementary/GameObject/MakingFood/GameMakingFood.h"
 #include "Implementary/GameObject/Mission/FoodMissionCollection.h"
 #include "Implementary/GameObject/Mission/GameFoodMission.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/GameObject/Tutor/DishWay.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/GameObject/Tutor/TutorRunner.h"

@@ -9,7 +9,7 @@
 #include "Implementary/Data/Dynamic/System/Social/GameNoticeList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConfigManager.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Homepage/LoginGate.h"
 #include "Implementary/Screen/Homepage/PreLogin.h"
 #include "Implementary/Screen/Homepage/StartSteps.h"

@@ -18,7 +18,7 @@
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/Homepage/HomepageView.h"
 #include "Implementary/Screen/Homepage/TitleMessages.h"

@@ -19,7 +19,7 @@
 #include "Implementary/Data/Static/System/LostRecordTbl.h"
 #include "Implementary/Data/Static/System/RedeemGiftTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "Platform/AuthManager.h"

@@ -8,7 +8,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Static/Core/StaticHeadTbl.h"
 #include "Implementary/Data/Static/System/StaticRewardTbl.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/SpineTools.h"
 #include "Implementary/Screen/View/RewardProps.h"
 #include "Implementary/Screen/View/ViewImages.h"

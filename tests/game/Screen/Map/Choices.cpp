@@ -6,7 +6,7 @@
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/OnlineParamTbl.h"
 #include "Implementary/Data/Static/Level/StaticLevelTbl.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Menu/Map/MapChoices.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "engine/base/HostCalls.h"

@@ -5,7 +5,7 @@
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
-#include "Implementary/Screen/Menu/Map/LevelsEndlessMenuView.h"
+#include "Implementary/Screen/Menu/Map/Endless/LevelsEndlessMenuView.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentFetch.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentServices.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"

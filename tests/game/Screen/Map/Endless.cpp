@@ -5,7 +5,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
-#include "Implementary/Screen/Menu/Map/LevelsEndlessMenuView.h"
+#include "Implementary/Screen/Menu/Map/Endless/LevelsEndlessMenuView.h"
 #include "tests/game/Screen/Map/InTheCity.h"
 
 namespace {

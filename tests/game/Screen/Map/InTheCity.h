@@ -12,11 +12,11 @@
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/TableLoader.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterParts.h"
-#include "Implementary/Screen/Menu/Map/GameChapterView.h"
-#include "Implementary/Screen/Menu/Map/GameMapView.h"
+#include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
+#include "Implementary/Screen/Menu/Map/City/GameMapView.h"
 #include "tests/game/WholeGame.h"
 
 class InTheCity : public WholeGame {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
-#include "Implementary/GameObject/MenuPopManager.h"
+#include "Implementary/GameObject/Popups/MenuPopManager.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "tests/game/Screen/Map/InTheCity.h"
 

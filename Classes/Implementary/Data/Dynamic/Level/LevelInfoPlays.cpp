@@ -16,7 +16,7 @@
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/OnlineParamTbl.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 
 namespace {
 

@@ -11,7 +11,7 @@
 #include "Implementary/Data/Dynamic/User/StoredFields.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Growth/GrowthAdjustAttributeTbl.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
 #include "Shared/Tools/UtilsTime.h"

@@ -13,7 +13,7 @@
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Level/StaticLevelTbl.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
 #include "engine/base/Clock.h"

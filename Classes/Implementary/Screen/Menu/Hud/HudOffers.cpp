@@ -15,7 +15,7 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
-#include "Implementary/GameObject/MenuPopManager.h"
+#include "Implementary/GameObject/Popups/MenuPopManager.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/Screen/Menu/Home/HomeDoors.h"

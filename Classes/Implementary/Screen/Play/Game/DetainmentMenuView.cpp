@@ -11,7 +11,7 @@
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/AnimationTools.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Play/Game/LevelFlow.h"

@@ -15,7 +15,7 @@
 #include "Implementary/GameObject/Machine/KitchenBinding.h"
 #include "Implementary/GameObject/Machine/MachineCollection.h"
 #include "Implementary/GameObject/Role/RoleCollection.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapDoors.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/View/Shown.h"

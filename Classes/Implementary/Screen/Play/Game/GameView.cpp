@@ -1,7 +1,7 @@
 #include "Implementary/Screen/Play/Game/GameView.h"
 
 #include "Core/Shortcuts.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 
 void GameView::Reset() {
     Runtime().Reset();

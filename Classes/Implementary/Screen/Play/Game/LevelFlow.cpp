@@ -15,7 +15,7 @@
 #include "Implementary/GameObject/Level/CustomLevelData.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Play/Game/GameResult.h"

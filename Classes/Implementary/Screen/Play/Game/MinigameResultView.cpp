@@ -2,7 +2,7 @@
 
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/ViewRegistry.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
 #include "Implementary/Screen/Play/Result/FailureBoard.h"
 #include "engine/widgets/Button.h"

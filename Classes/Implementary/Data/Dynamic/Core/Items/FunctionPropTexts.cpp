@@ -11,7 +11,7 @@
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Shared/Tools/TimeLeft.h"
 #include "Shared/Tools/UtilsNumber.h"
 #include "Shared/Tools/UtilsText.h"

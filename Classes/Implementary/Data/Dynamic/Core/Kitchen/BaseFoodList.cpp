@@ -2,7 +2,7 @@
 
 #include "Core/Built.h"
 #include "Implementary/Data/Static/Core/Entries.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "engine/base/Log.h"
 
 REGISTER_BUILT(BaseFoodList)

@@ -26,7 +26,7 @@
 #include "Implementary/Data/Static/Core/StaticBaseFoodTbl.h"
 #include "Implementary/Data/Static/Core/StaticMachineTbl.h"
 #include "Implementary/Data/Static/Core/StaticShopTbl.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "engine/base/Settings.h"
 
 namespace {

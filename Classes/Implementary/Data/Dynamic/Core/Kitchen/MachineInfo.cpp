@@ -14,7 +14,7 @@
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/Entries.h"
 #include "Implementary/GameObject/Mission/FoodMissionCollection.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Shared/Tools/UtilsSort.h"
 

@@ -13,7 +13,7 @@
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/Entries.h"
 #include "Implementary/Data/Static/System/StaticEconomyTbl.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "engine/base/Log.h"
 
 namespace {

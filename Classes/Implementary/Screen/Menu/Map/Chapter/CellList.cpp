@@ -3,7 +3,7 @@
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterGuard.h"
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterPart.h"
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterParts.h"
-#include "Implementary/Screen/Menu/Map/GameChapterView.h"
+#include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/View/ScrollMoves.h"
 #include "Implementary/Screen/View/StagedFills.h"

@@ -2,8 +2,8 @@
 
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
-#include "Implementary/Screen/Menu/Map/GameChapterView.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "engine/widgets/Widget.h"
 

@@ -2,7 +2,7 @@
 // through parts().
 #pragma once
 
-#include "Implementary/Screen/Menu/Map/GameChapterView.h"
+#include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
 
 class ChapterPart : protected WidgetLookup,
                     protected ClickListeners,

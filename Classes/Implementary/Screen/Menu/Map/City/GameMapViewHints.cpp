@@ -16,7 +16,7 @@
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/Screen/AnimationTools.h"
-#include "Implementary/Screen/Menu/Map/GameMapView.h"
+#include "Implementary/Screen/Menu/Map/City/GameMapView.h"
 #include "Implementary/Screen/Menu/Map/MapChoices.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapGuides.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"

@@ -10,7 +10,7 @@
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Menu/Gift/FireworksView.h"
 #include "Implementary/Screen/Menu/Player/Photo/PhotoMenuView.h"
 #include "Implementary/Screen/Play/Game/GamePlayMenu.h"

@@ -10,7 +10,7 @@
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/Function/ActiveRewardTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Menu/Player/Prompts/RewardRow.h"
 #include "Implementary/Screen/View/Shown.h"

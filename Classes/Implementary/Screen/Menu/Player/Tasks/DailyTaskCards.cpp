@@ -11,7 +11,7 @@
 #include "Implementary/Data/Static/Core/Entries.h"
 #include "Implementary/Data/Static/Player/StaticDayWorkTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Menu/Player/Shared/RewardStrip.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"

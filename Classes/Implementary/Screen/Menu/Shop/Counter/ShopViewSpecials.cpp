@@ -16,7 +16,7 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
-#include "Implementary/GameObject/MenuPopManager.h"
+#include "Implementary/GameObject/Popups/MenuPopManager.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Menu/Shop/ChestVideo.h"

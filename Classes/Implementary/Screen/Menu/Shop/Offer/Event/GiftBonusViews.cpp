@@ -1,6 +1,6 @@
 // Two packs, and a bonus for whoever buys both.
 #include "Implementary/GameObject/Economy/EconomyManager.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
 
 namespace {

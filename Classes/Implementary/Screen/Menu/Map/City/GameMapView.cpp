@@ -1,4 +1,4 @@
-#include "Implementary/Screen/Menu/Map/GameMapView.h"
+#include "Implementary/Screen/Menu/Map/City/GameMapView.h"
 
 #include <utility>
 
@@ -14,8 +14,8 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
 #include "Implementary/Screen/Menu/Map/City/MapPinch.h"
-#include "Implementary/Screen/Menu/Map/GameChapterView.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentFetch.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentServices.h"
 #include "Implementary/Screen/Menu/Map/Shared/DownloadOverlays.h"

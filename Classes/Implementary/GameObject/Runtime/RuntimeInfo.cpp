@@ -1,4 +1,4 @@
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 
 #include <cmath>
 

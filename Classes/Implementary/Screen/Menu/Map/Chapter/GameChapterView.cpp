@@ -1,4 +1,4 @@
-#include "Implementary/Screen/Menu/Map/GameChapterView.h"
+#include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
 
 #include <utility>
 
@@ -17,14 +17,14 @@
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
-#include "Implementary/GameObject/MenuPopManager.h"
-#include "Implementary/GameObject/RuntimeInfo.h"
+#include "Implementary/GameObject/Popups/MenuPopManager.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterGuard.h"
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterParts.h"
-#include "Implementary/Screen/Menu/Map/GameMapView.h"
+#include "Implementary/Screen/Menu/Map/City/GameMapView.h"
 #include "Implementary/Screen/Menu/Map/Shared/BoosterRow.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentServices.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapDoors.h"

@@ -1,4 +1,4 @@
-#include "Implementary/Screen/Menu/Map/LevelsEndlessMenuView.h"
+#include "Implementary/Screen/Menu/Map/Endless/LevelsEndlessMenuView.h"
 
 #include "Core/Names/TutorIds.h"
 #include "Core/Once.h"
