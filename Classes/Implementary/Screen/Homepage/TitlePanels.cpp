@@ -95,7 +95,7 @@ void TitlePanels::RefreshTexts() {
                 {{"Image_frame_title/Text_title", 700052}, {"ScrollView_text/Text_connect_tips", 700053}});
     Node* board = V::GetChild<Node>(announcement_, "Image_bg");
     Node* info = V::GetChild<Node>(board, "Image_info");
-    V::SetText(board, "Button_ok", "Text_words", 30000);
+    V::SetText(board, "Button_ok/Text_words", 30000);
     V::SetTexts(info, {{"Text_title", news_.title}, {"ListView_content/Text_content_tips", news_.content}});
     SetShown(V::GetChild<Node>(info, "Text_content"), false);
     constexpr int kTraditionalChinese = 19;
@@ -166,9 +166,9 @@ void TitlePanels::BindAnnouncement() {
 
     Node* board = V::GetChild<Node>(announcement_, "Image_bg");
     V::AddClickListener(V::GetChild<Widget>(board, "Button_ok"), [this] { SetShown(announcement_, false); });
-    Link(V::GetChild2<Widget>(board, "Image_info", "Text_fb_link"), news_.community_link);
-    Link(V::GetChild2<Widget>(board, "Image_info", "Text_dc_link"), news_.chat_link);
-    Link(V::GetChild2<Widget>(board, "Image_info", "Text_share_link"),
+    Link(V::GetChild<Widget>(board, "Image_info/Text_fb_link"), news_.community_link);
+    Link(V::GetChild<Widget>(board, "Image_info/Text_dc_link"), news_.chat_link);
+    Link(V::GetChild<Widget>(board, "Image_info/Text_share_link"),
          kShareLink);  // meant: not the one shown
 }
 

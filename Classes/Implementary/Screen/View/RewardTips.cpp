@@ -115,7 +115,7 @@ private:
     }
 
     static void Count(ImageView* item, const std::string& words) {
-        Text* text = WidgetLookup::GetChild2<Text>(item, "Image_num", "Text_num");
+        Text* text = WidgetLookup::GetChild<Text>(item, "Image_num/Text_num");
         if (text) ViewTexts::SetTextWith9SpirteParent(text, words);
     }
 

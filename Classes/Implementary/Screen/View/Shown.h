@@ -2,8 +2,9 @@
 #pragma once
 
 #include <initializer_list>
+#include <string_view>
 
-#include "engine/scene/Node.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 
 inline bool IsShown(const Node* node) { return node && node->Visible(); }
 
@@ -13,4 +14,17 @@ inline void SetShown(Node* node, bool shown) {
 
 inline void SetShown(std::initializer_list<Node*> nodes, bool shown) {
     for (Node* node : nodes) SetShown(node, shown);
+}
+
+// By the names that lead to them.
+inline void SetShown(Node* parent, std::initializer_list<std::string_view> paths, bool shown) {
+    for (const std::string_view path : paths) SetShown(Find(parent, path), shown);
+}
+
+inline void ShowAll(Node* parent, std::initializer_list<std::string_view> paths) {
+    SetShown(parent, paths, true);
+}
+
+inline void HideAll(Node* parent, std::initializer_list<std::string_view> paths) {
+    SetShown(parent, paths, false);
 }

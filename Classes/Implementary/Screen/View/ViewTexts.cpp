@@ -54,30 +54,12 @@ void ViewTexts::SetText(Text* text, EStringId id, bool fit, bool line_feeds, boo
             {.fit = fit || Texts().is_str_fit(id)});
 }
 
-void ViewTexts::SetText(Node* parent, std::string_view name, EStringId id, bool fit, bool line_feeds) {
-    SetNamed(WidgetLookup::GetChild<Text>(parent, name), id, fit, line_feeds);
-}
-void ViewTexts::SetText(Node* parent, std::string_view name1, std::string_view name2, EStringId id, bool fit,
-                        bool line_feeds) {
-    SetNamed(WidgetLookup::GetChild2<Text>(parent, name1, name2), id, fit, line_feeds);
-}
-void ViewTexts::SetText(Node* parent, std::string_view name1, std::string_view name2, std::string_view name3,
-                        EStringId id, bool fit, bool line_feeds) {
-    SetNamed(WidgetLookup::GetChild3<Text>(parent, name1, name2, name3), id, fit, line_feeds);
-}
-void ViewTexts::SetText(Node* parent, std::string_view name1, std::string_view name2, std::string_view name3,
-                        std::string_view name4, EStringId id, bool fit, bool line_feeds) {
-    SetNamed(WidgetLookup::GetChild4<Text>(parent, name1, name2, name3, name4), id, fit, line_feeds);
+void ViewTexts::SetText(Node* parent, std::string_view path, EStringId id, bool fit, bool line_feeds) {
+    SetNamed(WidgetLookup::GetChild<Text>(parent, path), id, fit, line_feeds);
 }
 
 void ViewTexts::SetTexts(Node* parent, std::initializer_list<NamedText> texts) {
-    for (const auto& [path, id, fit, line_feeds] : texts) {
-        Node* at = parent;
-        std::string_view name = path;
-        for (size_t slash; (slash = name.find('/')) != name.npos; name.remove_prefix(slash + 1))
-            at = WidgetLookup::GetChild<Node>(at, name.substr(0, slash));
-        SetText(at, name, id, fit, line_feeds);
-    }
+    for (const auto& [path, id, fit, line_feeds] : texts) SetText(parent, path, id, fit, line_feeds);
 }
 
 bool ViewTexts::AmendTextFontSize(Text* text) {

@@ -45,16 +45,9 @@ public:
     // By number. Some texts are fitted wherever they show. `online` looks for online texts first.
     static void SetText(Text* text, EStringId id, bool fit = true, bool line_feeds = false,
                         bool online = false);
-    // Of a text below `parent`: names of children, from the outside in.
-    static void SetText(Node* parent, std::string_view name, EStringId id, bool fit = true,
+    // Of a text below `parent`, by the names that lead to it.
+    static void SetText(Node* parent, std::string_view path, EStringId id, bool fit = true,
                         bool line_feeds = false);
-    static void SetText(Node* parent, std::string_view name1, std::string_view name2, EStringId id,
-                        bool fit = true, bool line_feeds = false);
-    static void SetText(Node* parent, std::string_view name1, std::string_view name2, std::string_view name3,
-                        EStringId id, bool fit = true, bool line_feeds = false);
-    static void SetText(Node* parent, std::string_view name1, std::string_view name2, std::string_view name3,
-                        std::string_view name4, EStringId id, bool fit = true, bool line_feeds = false);
-
     // SetTexts(panel, {{"Text_title", 30343}, {"Button_ok/Text_words", 30012}});
     static void SetTexts(Node* parent, std::initializer_list<NamedText> texts);
 

@@ -1,33 +1,22 @@
-// Finds the widgets of a layout by the names that its author gave them: direct children only, of the kind
-// asked for. A missing one is none; in developer mode it is reported by name.
+// Finds the widgets of a layout by the names that lead to them from a parent, "Button_ok/Text_words", and of
+// the kind asked for. A missing one is none; in developer mode it is reported by name.
 #pragma once
 
 #include <functional>
 #include <initializer_list>
-#include <string>
 #include <string_view>
 
 #include "engine/scene/Node.h"
 
 class WidgetLookup {
 public:
+    // `check` false: the layout may lack it.
     template <class T>
-    static T* GetChild(Node* parent, std::string_view name, bool check = true) {
-        return As<T>(parent, {name}, check);
-    }
-    template <class T>
-    static T* GetChild2(Node* parent, std::string_view name1, std::string_view name2, bool check = true) {
-        return As<T>(parent, {name1, name2}, check);
-    }
-    template <class T>
-    static T* GetChild3(Node* parent, std::string_view name1, std::string_view name2, std::string_view name3,
-                        bool check = true) {
-        return As<T>(parent, {name1, name2, name3}, check);
-    }
-    template <class T>
-    static T* GetChild4(Node* parent, std::string_view name1, std::string_view name2, std::string_view name3,
-                        std::string_view name4, bool check = true) {
-        return As<T>(parent, {name1, name2, name3, name4}, check);
+    static T* GetChild(Node* parent, std::string_view path, bool check = true) {
+        if (!parent) return nullptr;
+        T* found = dynamic_cast<T*>(Walk(parent, path));
+        if (!found && check) Report(*parent, path);
+        return found;
     }
 
     // Fills a view's fields: Bind(panel, {{"Button_ok", ok_}, {"Image_title/Text_title", title_}}).
@@ -41,17 +30,12 @@ public:
     static void Bind(Node* parent, std::initializer_list<Field> fields);
 
 private:
-    using Path = std::initializer_list<std::string_view>;
-
-    template <class T>
-    static T* As(Node* parent, Path path, bool check) {
-        if (!parent) return nullptr;
-        Node* node = Walk(parent, path, check);
-        T* found = dynamic_cast<T*>(node);
-        if (node && !found && check) Report(parent, path, path.size());
-        return found;
-    }
-    static Node* Walk(Node* parent, Path path, bool check);
-    static void Report(Node* parent, Path path, size_t step);
-    static void Report(const std::string& place);
+    static Node* Walk(Node* parent, std::string_view path);
+    static void Report(const Node& parent, std::string_view path);
 };
+
+// The short way, also outside views.
+template <class T = Node>
+T* Find(Node* parent, std::string_view path) {
+    return WidgetLookup::GetChild<T>(parent, path);
+}

@@ -3,12 +3,12 @@
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/OnlineParamTbl.h"
 #include "Implementary/Data/Static/Level/StaticLevelTbl.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Menu/Map/MapChoices.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "engine/base/HostCalls.h"
 #include "tests/game/Screen/Map/InTheCity.h"
 

@@ -2,12 +2,12 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Level/StaticChapterTbl.h"
 #include "Implementary/Data/Static/Level/StaticMapTbl.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Map/GameMapSelectView.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "tests/game/Screen/Map/InTheCity.h"
 
 namespace {

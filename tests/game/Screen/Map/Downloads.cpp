@@ -4,11 +4,12 @@
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Screen/Menu/Map/Endless/LevelsEndlessMenuView.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentFetch.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentServices.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/widgets/Values.h"
 #include "tests/game/Screen/Map/InTheCity.h"
 

@@ -1,10 +1,11 @@
 // The levels tab of the chapter screen.
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Assets/AniTbl.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/GameScreen.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
+#include "Implementary/Screen/View/Shown.h"
 #include "tests/game/Screen/Map/InTheCity.h"
 
 namespace {

@@ -5,8 +5,8 @@
 #include "Implementary/Data/Static/Player/StaticDayWorkTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/Economy/Payout.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Menu/Player/Tasks/DailyTaskMenuView.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/widgets/Values.h"
 #include "tests/game/Screen/Player/PlayerMenus.h"
 

@@ -7,7 +7,7 @@
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "tests/game/Screen/Map/InTheCity.h"
 
 class AtTheShops : public InTheCity {

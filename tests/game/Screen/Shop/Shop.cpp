@@ -23,11 +23,11 @@
 #include "Implementary/GameObject/FunctionProp/GameFunctionProp.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/Screen/GameScreen.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Menu/Shop/Counter/RecommendShopView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/SubTrialView.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "tests/game/Platform/OnChannel.h"
 #include "tests/game/Screen/Shop/AtTheShops.h"
 

@@ -14,11 +14,11 @@
 #include "Implementary/Data/Static/System/StaticAmazonShopTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/Screen/GameScreen.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Menu/Shop/Mystic/MysticShopMenuView.h"
 #include "Implementary/Screen/Menu/Shop/Mystic/MysticShopView.h"
 #include "Implementary/Screen/Menu/Shop/Voucher/PokeBallHelpMenuView.h"
 #include "Implementary/Screen/Menu/Shop/Voucher/PokeBallMenuView.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "tests/game/Screen/Shop/AtTheShops.h"
 
 namespace {

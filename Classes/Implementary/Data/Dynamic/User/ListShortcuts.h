@@ -3,6 +3,8 @@
 
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 
+class MapInfo;
+
 inline PlayerInfo& Player() { return *PlayerLists::GetPlayerInfo(); }
 inline GiftList& Gifts() { return *PlayerLists::GetGiftList(); }
 inline PurchaseList& Purchases() { return *PlayerLists::GetPurchaseList(); }
@@ -11,3 +13,5 @@ inline LevelsEndlessList& Endless() { return *PlayerLists::GetLevelsEndlessList(
 inline ChapterWorkList& ChapterWorks() { return *PlayerLists::GetChapterWorkList(); }
 inline DailyTaskList& DailyTasks() { return *PlayerLists::GetDailyTaskList(); }
 inline FacebookFriendList& Friends() { return *PlayerLists::GetFacebookFriendList(); }
+
+MapInfo* CityShown();  // on the map

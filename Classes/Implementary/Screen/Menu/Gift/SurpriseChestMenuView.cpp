@@ -7,7 +7,6 @@
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Menu/Shop/ChestVideo.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"

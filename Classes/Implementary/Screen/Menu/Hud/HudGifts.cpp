@@ -82,7 +82,7 @@ void HudGifts::Leave(int tag) {
 
 void HudGifts::ShowDiscount(Node* entry, const std::string& discount) {
     SetShown(GetChild<Node>(entry, "Image_discounts"), !discount.empty());
-    SetText(GetChild2<Text>(entry, "Image_discounts", "Text_discount"), discount);
+    SetText(GetChild<Text>(entry, "Image_discounts/Text_discount"), discount);
 }
 
 // --- Gifts of events
@@ -228,8 +228,7 @@ void HudGifts::LayOut() {
         put("Image_discounts", {0.21f, 0.81f});
         put("Text_describe", {0.5f, 0.53f});
         put("Image_ani", {0.5f, 0});
-        if (Node* time = GetChild2<Node>(entry, "Image_mystic_shop", "Image_time", false))
-            time->SetScale(scale);
+        if (Node* time = GetChild<Node>(entry, "Image_mystic_shop/Image_time", false)) time->SetScale(scale);
         if (!is_piggy) continue;
         put("Image_progress", {0.47f, 0.08f});
         if (Node* count = entry->Child("Image_tips")) count->SetPosition(10, side - 15);

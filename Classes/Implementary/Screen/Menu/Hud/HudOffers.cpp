@@ -118,7 +118,7 @@ void HudOffers::RefreshPiggyGem(GiftInfo& gift) {
     RefreshImageResId(GetChild<ImageView>(entry, "Image_icon"),
                       player.IsCurPiggyProgressFulfil() ? kFullPiggy : gift.static_gift()->icon_id());
     HudActivities::RefreshActivityTime(gift.activity(), TimeOf(entry));
-    SetText(GetChild2<Text>(entry, "Image_tips", "Text_num"), player.GetCurPiggyProgressCurStr());
+    SetText(GetChild<Text>(entry, "Image_tips/Text_num"), player.GetCurPiggyProgressCurStr());
     Node* progress = entry->Child("Image_progress");
     if (auto* bar = GetChild<LoadingBar>(progress, "LoadingBar_progress"))
         bar->SetPercent(static_cast<float>(std::min(100, player.GetCurPiggyProgressPercent())));

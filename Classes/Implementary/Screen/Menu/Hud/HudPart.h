@@ -42,7 +42,7 @@ public:
 protected:
     // A visible copy of a template of the layout; none without one.
     static Ref<Widget> Copy(const Widget* pattern, int tag);
-    static Text* TimeOf(Node* entry) { return GetChild2<Text>(entry, "Image_time", "Text_time"); }
+    static Text* TimeOf(Node* entry) { return GetChild<Text>(entry, "Image_time/Text_time"); }
     static void Sparkle(Node* entry);
     static void SetDot(const char* key, bool on);
 

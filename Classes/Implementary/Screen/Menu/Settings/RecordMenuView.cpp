@@ -86,7 +86,7 @@ void RecordMenuView::RefreshTexts() {
     SetTexts(panel(kTips),
              {{"Image_title/Text_title", 30636}, {"ScrollView_text/Text_connect_tips", 30652, true, true}});
     SetTexts(panel(kCheck), {{"Button_ok/Text_words", 30000}});
-    SetText(GetChild2<Text>(panel(kCheck), "Image_title", "Text_title"),
+    SetText(GetChild<Text>(panel(kCheck), "Image_title/Text_title"),
             Texts().sign_str(kCheckTitle, kConfirmationWord));
     SetText(GetChild<Text>(panel(kCheck), "Text_describe"), Texts().sign_str(kCheckText, kConfirmationWord));
 }

@@ -39,7 +39,7 @@ void SettingHelpMenuView::InitView(Node* root) {
 
 void SettingHelpMenuView::RefreshTexts() {
     const auto& page = kPages[id() - kFirstPage];
-    SetText(panel(), "Image_title", "Text_title", page.title);
+    SetText(panel(), "Image_title/Text_title", page.title);
     for (size_t i = 0; i < page.strings.size(); ++i)
         SetText(panel(), page.text + std::to_string(i + 1), page.strings[i]);
     if (id() != kFirstPage) return;

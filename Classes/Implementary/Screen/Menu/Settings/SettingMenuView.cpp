@@ -97,8 +97,8 @@ void SettingMenuView::Close() {
 
 void SettingMenuView::RefreshTexts() {
     for (const auto& tab : kTabs)
-        for (const char* look : {"_nor", "_sel"})
-            SetText(panel(), tab.button + std::string(look), "Text_words", tab.title);
+        for (const char* look : {"_nor/Text_words", "_sel/Text_words"})
+            SetText(panel(), tab.button + std::string(look), tab.title);
 }
 
 bool SettingMenuView::EnterSettingMenu() {
@@ -147,8 +147,9 @@ void SettingMenuView::RefreshSwitches() {
     for (const auto& [name, on] : {std::pair{"Image_music", Sounds().IsMusicOn()},
                                    {"Image_sound", Sounds().IsEffectOn()},
                                    {"Image_vibrate", Sounds().IsVibrateOn()}}) {
-        SetShown(GetChild2<Node>(row, name, "Image_open"), on);
-        SetShown(GetChild2<Node>(row, name, "Image_close"), !on);
+        Node* entry = GetChild<Node>(row, name);
+        SetShown(GetChild<Node>(entry, "Image_open"), on);
+        SetShown(GetChild<Node>(entry, "Image_close"), !on);
     }
 }
 
@@ -181,7 +182,7 @@ void SettingMenuView::UpdateLeftBotton(ETab chosen) {
         SetShown(Find(kTabs[tab].button + std::string("_nor")), exists && !is_chosen);
         SetShown({Find(kTabs[tab].button + std::string("_sel")), GetChild<Node>(panel(), kTabs[tab].page)},
                  is_chosen);
-        if (is_chosen) SetText(panel(), "Image_title", "Text_title", kTabs[tab].title);
+        if (is_chosen) SetText(panel(), "Image_title/Text_title", kTabs[tab].title);
     }
     CheckFollowMenuCloseHandle();
 }

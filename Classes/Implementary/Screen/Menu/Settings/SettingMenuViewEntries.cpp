@@ -132,12 +132,12 @@ std::vector<SettingMenuView::Entry> SettingMenuView::CommunityEntries() {
 void SettingMenuView::RefreshUsrLogin() {
     Widget* area = Find("Node_setting/Image_connect_btn_bg");
     SetShown(area, Accounts().GetShouldDisplaySocialButtonsCount() != 0 || !Channel().IsAmazonChannel());
-    OnPress(GetChild2<Widget>(area, "Panel_ways", "Button_connect"), [view = Weak(this)] {
+    OnPress(GetChild<Widget>(area, "Panel_ways/Button_connect"), [view = Weak(this)] {
         SettingActions::Connect([view] {
             if (view) view->RefreshUserInfo();
         });
     });
-    OnPress(GetChild2<Widget>(area, "Panel_ways", "Button_save"), SettingActions::SaveToCloud);
+    OnPress(GetChild<Widget>(area, "Panel_ways/Button_save"), SettingActions::SaveToCloud);
     OnPress(GetChild<Widget>(area, "Text_user_id"), SettingActions::CopyId);
 }
 

@@ -145,7 +145,7 @@ void EmailMenuView::RefreshEmailItem(Widget* item, int index) {
     SetText(GetChild<Text>(item, "Text_name"), mail->GetMailTitleStr());
     SetShown(GetChild<Node>(item, "Image_red_point"), mail->is_new);
     SetShown(GetChild<Node>(item, "Image_gift"), pays);
-    SetText(GetChild2<Text>(item, "Image_gift", "Text_words"), Texts().str(kHoldsGift));
+    SetText(GetChild<Text>(item, "Image_gift/Text_words"), Texts().str(kHoldsGift));
     RefreshItemTime(GetChild<Text>(item, "Text_time"), mail);
 
     ImageView* button = GetChild<ImageView>(item, "Image_get");
@@ -169,8 +169,7 @@ void EmailMenuView::RefreshItemInner(Widget* item, int index) {
 }
 
 void EmailMenuView::RefreshNewMarks() {
-    SetShown(GetChild2<Node>(panel(kList), "Image_btn_email", "Image_email_red_point"),
-             Box().HasMailBrowse());
+    SetShown(GetChild<Node>(panel(kList), "Image_btn_email/Image_email_red_point"), Box().HasMailBrowse());
     if (FrameMenuView* hud = Views().GetExistFrameMenuView()) hud->RefreshEmailBtn();
 }
 

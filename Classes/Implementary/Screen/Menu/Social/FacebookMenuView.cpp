@@ -41,7 +41,7 @@ void FacebookMenuView::RefreshTexts() {
                        {"Panel_info/Text_tips", 30108},
                        {"Button_later/Text_words", 30109},
                        {"Button_go/Text_words", 30110}});
-    RefreshImageResId(GetChild2<ImageView>(panel(), "Panel_info", "Image_add"),
+    RefreshImageResId(GetChild<ImageView>(panel(), "Panel_info/Image_add"),
                       Channel().IsChinaChannel() ? kCooksInChina : kCooks);
     RefreshImageResId(GetChild<ImageView>(tips_, "Image_icon"), UsesWeibo() ? kWeiboSign : kFacebookSign);
 }

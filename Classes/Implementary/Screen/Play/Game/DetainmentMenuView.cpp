@@ -100,8 +100,8 @@ void ShowWayToGift(Node* track, const ActivityInfo& party) {
         to > from ? std::min(1.f, static_cast<float>(party.progress() - from) / (to - from)) : 0;
     track->ChildAs<LoadingBar>("LoadingBar_progress")->SetPercent(share * 100);
     track->Child("Image_progress")->SetX(share * track->Size().x);
-    ViewTexts::SetText(WidgetLookup::GetChild2<Text>(track, "Image_gift", "Text_num"), std::to_string(to));
-    ViewTexts::SetText(WidgetLookup::GetChild2<Text>(track, "Image_progress", "Text_num"),
+    ViewTexts::SetText(WidgetLookup::GetChild<Text>(track, "Image_gift/Text_num"), std::to_string(to));
+    ViewTexts::SetText(WidgetLookup::GetChild<Text>(track, "Image_progress/Text_num"),
                        std::to_string(party.progress()));
 }
 
@@ -158,7 +158,7 @@ bool DetainmentMenuView::EnterEnergyLost(Callback stay, Callback leave) {
 
     Widget* board = panel(kEnergy);
     auto* close = board->ChildAs<ImageView>("Image_close");
-    auto* icon = GetChild2<ImageView>(board, "Button_back", "Image_icon");
+    auto* icon = GetChild<ImageView>(board, "Button_back/Image_icon");
     const bool of_party = ActivityManager::IsCurPlayActivityEnergyParty();
     board->Child("Image_activity_bg")->SetVisible(of_party);
     if (of_party) {

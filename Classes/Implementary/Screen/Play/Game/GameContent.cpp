@@ -68,7 +68,7 @@ void GameContent::InitView(Node* root) {
     InitAniSpineTrash();
     for (int i = 0; i < kMissionPositions; ++i) {
         if (guests_.places[i]) guests_.places[i]->SetOrder(kAboveGuests);
-        Node* coin = GetChild2<Node>(content_node_, "Node_reward", "FileNode_coin" + std::to_string(i + 1));
+        Node* coin = GetChild<Node>(content_node_, "Node_reward/FileNode_coin" + std::to_string(i + 1));
         Lane::Shift(coin, i);
         reward_coins_[i].InitEditorAni(coin, kCoinTimeline);
     }

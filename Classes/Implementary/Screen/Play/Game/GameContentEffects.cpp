@@ -129,7 +129,7 @@ void GameContent::GetFee(EFoodMissionPosType pos, int amount, Callback done,
 
 void GameContent::GetLove(Node* bubble, int amount, Callback done) {
     constexpr int kHeart = 20006;
-    Node* mark = GetChild3<Node>(bubble, "Image_mission", "Image_bar", "Image_fee");
+    Node* mark = GetChild<Node>(bubble, "Image_mission/Image_bar/Image_fee");
     if (amount < 1 || !mark) return Run(done);
     mark->Hide();
     FlyBentToGoal(kHeart, mark->AnchorToWorld(), false, kHeartSound, std::move(done));

@@ -111,7 +111,7 @@ void GameMenu::RefreshLevelPause() {
     Text* name = board->ChildAs<Text>("Text_level_name");
     SetText(name, LevelFlow::LevelName(*level, Level().IsZillionaireEndless()));
     if (PauseKind() == kMinigamePause)
-        return SetText(GetChild2<Text>(board, "Image_title", "Text_title"), chapter->GetChapterName());
+        return SetText(GetChild<Text>(board, "Image_title/Text_title"), chapter->GetChapterName());
 
     for (const char* element : {"Image_element1", "Image_element2"})
         RefreshImageRes(board->ChildAs<ImageView>(element), chapter->GetChapterElementRes());

@@ -191,7 +191,7 @@ void GamePlayMenu::ExitPlayMenu(Callback done) {
 
 void GamePlayMenu::RefreshPlayMenu(LevelInfo* level, int grade, bool reset_boosters) {
     const ActivityInfo* ranked = ActivityManager::GetCurPlayParty(ActivityKinds::kSingleRanks);
-    SetText(GetChild2<Text>(panel(), "Image_title", "Text_words"),
+    SetText(GetChild<Text>(panel(), "Image_title/Text_words"),
             LevelFlow::LevelName(*level, ranked && ranked->IsGotFinalReward()));
     ShowLevelRules(panel()->Child("Node_level"), *level, grade);
     boosters_.Refresh(reset_boosters);

@@ -139,10 +139,10 @@ void GamePropMenu::RefreshLevelProp(int booster_id) {
     const int count = booster->prop_info()->function_prop()->buy_num();
     const int price = item->GetEconomyInfo() ? item->GetEconomyInfo()->GetConsume(kWealthGem) : 0;
     RefreshImageRes(sale_->ChildAs<ImageView>("Image_prop"), item->GetIconStaticRes());
-    SetText(GetChild2<Text>(sale_, "Image_title", "Text_title"), item->GetItemName());
+    SetText(GetChild<Text>(sale_, "Image_title/Text_title"), item->GetItemName());
     SetText(sale_->ChildAs<Text>("Text_num"), "+" + std::to_string(count));
-    SetText(GetChild2<Text>(sale_, "Image_gem", "Text_gem"), std::to_string(price));
-    SetText(GetChild2<Text>(sale_, "Button_get", "Text_words"), Texts().sign_str(kGetSoMany, count));
+    SetText(GetChild<Text>(sale_, "Image_gem/Text_gem"), std::to_string(price));
+    SetText(GetChild<Text>(sale_, "Button_get/Text_words"), Texts().sign_str(kGetSoMany, count));
     Animations().NodeRotate(sale_->Child("Image_light"), 5);
     gems_->Show();
     RefreshReviveTotalGem(price);

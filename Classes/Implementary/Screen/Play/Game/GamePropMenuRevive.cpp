@@ -102,12 +102,12 @@ void GamePropMenu::RefreshLevelRevive() {
     const bool stocked = board_ == stocked_;
     constexpr EStringId kUseOne = 30004, kWatch = 30625, kAnyRevive = 30590;
     const int id = prop->function_prop()->id();
-    SetText(GetChild2<Text>(board_, "Image_title", "Text_title"), Level().GetLevelReviveTitleStr());
+    SetText(GetChild<Text>(board_, "Image_title/Text_title"), Level().GetLevelReviveTitleStr());
     SetText(board_, "Text_info",
             id == BoosterId::kMoreGuests ? (stocked ? 13073 : 30621)
             : id == BoosterId::kMoreTime ? (stocked ? 13072 : 30622)
                                          : kAnyRevive);
-    SetText(GetChild2<Text>(board_, "Button_free", "Text_words"),
+    SetText(GetChild<Text>(board_, "Button_free/Text_words"),
             stocked ? prop->GetPropFreeName(true) : Texts().str(kWatch));
     Node* paid = board_->Child(stocked ? "Node_prop" : "Node_prop2");
     ShowProp(paid, *prop, prop->GetPropName());
@@ -115,7 +115,7 @@ void GamePropMenu::RefreshLevelRevive() {
 
     const int stock = prop->GetProp(), price = Level().level_info()->GetCurReviveCost();
     paid->Child("Image_num")->SetVisible(stock > 0);
-    SetText(GetChild2<Text>(paid, "Image_num", "Text_num"), std::to_string(stock));
+    SetText(GetChild<Text>(paid, "Image_num/Text_num"), std::to_string(stock));
     Node* button = board_->Child("Button_ok");
     Text* words = button->ChildAs<Text>("Text_words");
     button->Child("Image_gem")->SetVisible(stock == 0);

@@ -33,8 +33,7 @@ namespace {
 
 void ShowStars(Node* board, int grade) {
     for (int star = 1; star <= LevelState::kTopGrade; ++star)
-        WidgetLookup::GetChild3<ImageView>(board, "Image_title", "Node_stars",
-                                           "Image_star" + std::to_string(star))
+        WidgetLookup::GetChild<ImageView>(board, "Image_title/Node_stars/Image_star" + std::to_string(star))
             ->SetFile(star <= grade ? "ui/star-full.png" : "ui/star-empty.png");
 }
 
@@ -62,8 +61,8 @@ void GameResult::EnterResultSuccess() {
     for (Node* node : std::initializer_list<Node*>{continue_, double_, share_, streak_,
                                                    board->Child("Node_gift"), board->Child("Image_name")})
         node->Hide();
-    GetChild2<Node>(board, "Panel_activity_btn_container", "Node_dynamic_gift")->Hide();
-    SetText(GetChild2<Text>(board, "Image_name", "Text_name"), level->GetLevelTitle());
+    GetChild<Node>(board, "Panel_activity_btn_container/Node_dynamic_gift")->Hide();
+    SetText(GetChild<Text>(board, "Image_name/Text_name"), level->GetLevelTitle());
     ShowStars(board, Level().GetCurLevelPlayProgressType());
     sums_.Begin();
     show_.Play();
@@ -105,7 +104,7 @@ void GameResult::EnterResultSuccess() {
 void GameResult::RefreshResultData() {
     constexpr EStringId kWinsInARow = 30434;
     const LevelList& levels = *PlayerLists::GetLevelList();
-    SetText(GetChild2<Text>(streak_, "Image_qipao_bg", "Text_qipao_tips"),
+    SetText(GetChild<Text>(streak_, "Image_qipao_bg/Text_qipao_tips"),
             Texts().sign_str(kWinsInARow, levels.mainline_win_streak));
     const bool in_china = Channel().IsChinaChannel() || User().IsCnAreaUser();
     shows_streak_ = levels.IsOpenStreakSuccessShare() && (!in_china || User().is_enable_share_to_wechat_);

@@ -6,8 +6,8 @@
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/View/Shown.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ImageView.h"
 

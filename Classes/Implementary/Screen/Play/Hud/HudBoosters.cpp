@@ -162,7 +162,7 @@ void HudBoosters::RefreshPropLevels() {
 void HudBoosters::ShowEventBanner() {
     Node* banner = EffectNodes::PlayEffectNode(root_, kBannerEffect, root_->Size() / 2, 100);
     if (const ActivityInfo* event = PlayerLists::GetActivityList()->GetRunningPropLevelsActivity())
-        ViewImages::RefreshImageRes(WidgetLookup::GetChild2<ImageView>(banner, "Node_info", "Image_info"),
+        ViewImages::RefreshImageRes(WidgetLookup::GetChild<ImageView>(banner, "Node_info/Image_info"),
                                     event->GetPropLevelsActivityCurElement());
     Sounds().PlayEffect(kBannerSound);
 }

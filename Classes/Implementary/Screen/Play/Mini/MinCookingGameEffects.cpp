@@ -61,7 +61,7 @@ void MinCookingGame::GetReward(EFoodMissionPosType, int, Callback done, bool fly
     coin_.StopAll();
     coin_.GoInitial();
     coin_.SetVisible(true);
-    SetShown(GetChild2<Node>(coin_.node(), "coin", "prop"), Boosters().IsUsedProp(BoosterId::kDoubleIncome));
+    SetShown(GetChild<Node>(coin_.node(), "coin/prop"), Boosters().IsUsedProp(BoosterId::kDoubleIncome));
     coin_.PlayEditorAction(false);
     Sounds().PlayEffect(kCoinSound);
 

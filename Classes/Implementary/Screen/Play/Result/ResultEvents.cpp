@@ -122,7 +122,7 @@ void RefreshActivityProgress(const ActivityInfo& event, const EventPanel& panel,
         panel.Set(event.GetMotorBoatRaceCurStageProgress(now), event.GetMotorBoatRaceCurStageLevelNum());
     else
         panel.Set(now, NextObjective(event, now, now));
-    ViewTexts::SetText(WidgetLookup::GetChild2<Text>(panel.node, "Image_time", "Text_time"),
+    ViewTexts::SetText(WidgetLookup::GetChild<Text>(panel.node, "Image_time/Text_time"),
                        event.GetCurLeftTimeStr());
     const bool reached = HasCounted(event) && NextObjective(event, now - 1, -1) == now;
     panel.bar->Parent()->Child("Image_reward")->SetVisible(reached);
@@ -141,7 +141,7 @@ void ShowEventProgress(Node* board, int flower_before) {
     }
     if (const LevelsGiftInfo* gift = PlayerLists::GetLevelsGiftInfo(); gift->IsLevelGiftRunning()) {
         Node* node = shown.emplace_back(column->Child("Node_dynamic_gift"));
-        ViewTexts::SetText(WidgetLookup::GetChild2<Text>(node, "Image_num", "Text_num"),
+        ViewTexts::SetText(WidgetLookup::GetChild<Text>(node, "Image_num/Text_num"),
                            gift->GetLevelsGiftProgressStr());
         ViewImages::RefreshSpriteRes(node->ChildAs<Sprite>("Sprite_gift"), gift->GetGiftIcon());
     }

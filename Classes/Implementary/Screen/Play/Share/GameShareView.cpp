@@ -8,9 +8,9 @@
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Play/Share/NodePicture.h"
 #include "Implementary/Screen/View/Shown.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
 #include "Shared/Tools/ActionCollection.h"
@@ -172,7 +172,8 @@ bool GameShareView::EnterScreenshotShareMenu(const std::string& file, ShareReque
 
 Widget* GameShareView::ButtonFor(Id menu, ESharedHandleType target) const {
     for (const auto& button : kButtons)
-        if (button.target == target) return GetChild2<Widget>(panel(menu), "Panel_share_btn", button.name);
+        if (button.target == target)
+            return GetChild<Widget>(panel(menu), std::string("Panel_share_btn/") + button.name);
     return nullptr;
 }
 

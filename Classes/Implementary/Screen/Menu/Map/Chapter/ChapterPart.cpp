@@ -4,7 +4,7 @@
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/widgets/Widget.h"
 
 ChapterInfo* ChapterPart::Chapter() { return Runtime().GetSelectChapterInfo(); }

@@ -7,6 +7,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
@@ -16,7 +17,7 @@
 #include "Implementary/Screen/Menu/Map/City/GameMapView.h"
 #include "Implementary/Screen/Menu/Map/MapChoices.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentFetch.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
+#include "Implementary/Screen/View/Shown.h"
 
 bool GameChapterView::FindChapterLevelKey(bool from_first, bool return_to_map) {
     return_to_map_on_close_ = return_to_map;

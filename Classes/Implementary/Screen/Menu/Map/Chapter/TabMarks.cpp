@@ -7,8 +7,9 @@
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterPart.h"
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterParts.h"
 #include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/SpineTools.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/scene/Node.h"
 

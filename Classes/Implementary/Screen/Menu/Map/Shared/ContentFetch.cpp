@@ -6,6 +6,7 @@
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/HotUpdate/Downloads.h"
@@ -15,7 +16,6 @@
 #include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
 #include "Implementary/Screen/Menu/Map/City/GameMapView.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentServices.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewManager.h"
 

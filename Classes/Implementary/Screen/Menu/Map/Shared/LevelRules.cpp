@@ -3,10 +3,12 @@
 #include <algorithm>
 
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/View/ClickListeners.h"
+#include "Implementary/Screen/View/Placing.h"
+#include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/ViewImages.h"
 #include "Implementary/Screen/View/ViewTexts.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "Shared/Tools/UtilsNumber.h"
 #include "engine/scene/Node.h"
 #include "engine/widgets/ImageView.h"

@@ -13,9 +13,10 @@
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapDoors.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Play/Game/GamePlayMenu.h"
+#include "Implementary/Screen/View/Placing.h"
 #include "Implementary/Screen/View/ViewDelays.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ImageView.h"
 

@@ -6,8 +6,8 @@
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/GameObject/Tutor/TutorSteps.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Menu/Tutor/TutorView.h"
+#include "Implementary/Screen/View/Placing.h"
 #include "engine/scene/Node.h"
 
 bool MapGuides::StartTutor(int tutor, float delay, const Callback& done, bool allow_outside) {

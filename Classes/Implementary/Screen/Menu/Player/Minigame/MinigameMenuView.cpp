@@ -12,9 +12,9 @@
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Menu/Player/Shared/RewardStrip.h"
 #include "Implementary/Screen/View/Shown.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/Text.h"
 

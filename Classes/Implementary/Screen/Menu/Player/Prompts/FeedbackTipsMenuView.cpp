@@ -6,8 +6,8 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Menu/Player/Prompts/RateMenuView.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ImageView.h"
 

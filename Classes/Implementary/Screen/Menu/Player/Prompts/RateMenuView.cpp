@@ -7,7 +7,7 @@
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
 #include "engine/widgets/Button.h"

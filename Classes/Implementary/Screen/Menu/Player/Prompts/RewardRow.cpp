@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Menu/Player/Shared/RewardStrip.h"
 #include "Implementary/Screen/View/ViewDelays.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/widgets/ScrollView.h"
 
 void ShowRewardRow(Node* board, const RewardInfo* reward) {

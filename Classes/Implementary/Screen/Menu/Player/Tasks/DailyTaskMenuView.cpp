@@ -4,8 +4,8 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Text.h"
 

@@ -20,7 +20,6 @@
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
 #include "Implementary/Screen/Menu/Gift/RewardMenuView.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Menu/Player/Shared/RoleFigure.h"
 #include "Implementary/Screen/Menu/Player/Wardrobe/WardrobePrice.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"

@@ -2,9 +2,9 @@
 
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyInfo.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/View/ViewImages.h"
 #include "Implementary/Screen/View/ViewTexts.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/Text.h"
 

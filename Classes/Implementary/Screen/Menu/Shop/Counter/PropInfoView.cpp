@@ -17,10 +17,11 @@
 #include "Implementary/GameObject/FunctionProp/GameFunctionProp.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapGuides.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
+#include "Implementary/Screen/View/Placing.h"
 #include "Implementary/Screen/View/Shown.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 
 REGISTER_VIEW(PropInfoView)
 

@@ -12,7 +12,6 @@
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Menu/Shop/Counter/PropInfoView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/QuickSureView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
@@ -20,7 +19,10 @@
 #include "Implementary/Screen/RedDot/RedDotKeys.h"
 #include "Implementary/Screen/RedDot/RedDotMgr.h"
 #include "Implementary/Screen/View/Countdown.h"
+#include "Implementary/Screen/View/Motion.h"
+#include "Implementary/Screen/View/Placing.h"
 #include "Implementary/Screen/View/Shown.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 
 namespace {
 

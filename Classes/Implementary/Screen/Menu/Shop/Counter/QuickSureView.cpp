@@ -7,9 +7,9 @@
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
 #include "Implementary/Screen/View/Countdown.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 
 REGISTER_VIEW(QuickSureView)
 

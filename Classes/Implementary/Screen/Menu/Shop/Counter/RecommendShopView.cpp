@@ -18,12 +18,12 @@
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopDoors.h"
 #include "Implementary/Screen/Menu/Shop/StorePurchase.h"
 #include "Implementary/Screen/Play/Game/GamePropMenu.h"
 #include "Implementary/Screen/View/Shown.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "Implementary/Screen/ViewLogic.h"
 #include "engine/render/Particles.h"
 

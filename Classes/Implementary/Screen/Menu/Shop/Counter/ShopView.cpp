@@ -20,7 +20,6 @@
 #include "Implementary/Screen/Menu/Hud/HudBlocks.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapDoors.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapGuides.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Menu/Shop/ChestVideo.h"
 #include "Implementary/Screen/Menu/Shop/Counter/PropInfoView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/QuickSureView.h"

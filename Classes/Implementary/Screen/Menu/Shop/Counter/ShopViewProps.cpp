@@ -13,7 +13,6 @@
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Menu/Shop/Counter/PropInfoView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
@@ -23,6 +22,7 @@
 #include "Implementary/Screen/View/Countdown.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/StagedFills.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "Shared/Tools/ActionCollection.h"
 
 namespace {

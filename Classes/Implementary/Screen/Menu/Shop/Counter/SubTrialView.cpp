@@ -18,10 +18,10 @@
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
 #include "Implementary/Screen/Msgbox/WebBoxView.h"
 #include "Implementary/Screen/SpineTools.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "Platform/ChannelInterface.h"
 
 REGISTER_VIEW(SubTrialView)

@@ -6,8 +6,8 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Menu/Shop/Mystic/MysticShopView.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 
 REGISTER_VIEW(MysticShopMenuView)
 

@@ -11,10 +11,10 @@
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
 #include "Implementary/Screen/View/Countdown.h"
 #include "Implementary/Screen/View/Shown.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "Platform/PlatformInterface.h"
 #include "Platform/Web/ServiceSettings.h"
 

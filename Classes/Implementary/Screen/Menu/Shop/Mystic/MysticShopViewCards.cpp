@@ -12,7 +12,6 @@
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
 #include "Implementary/Screen/GameScreen.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopDoors.h"
 #include "Implementary/Screen/Menu/Shop/Mystic/MysticShopView.h"
@@ -21,6 +20,7 @@
 #include "Implementary/Screen/Msgbox/Say.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/StagedFills.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "Platform/PlatformInterface.h"
 
 namespace {

@@ -78,7 +78,7 @@ void MonthCardView::RefreshMonthCardView() {
         SetShown(shown, {"Button_pay"}, !card.IsHeld());
         SetShown(shown, {"Button_get", "Image_time"}, card.IsHeld());
         Find<Button>(shown, "Button_get")->SetEnabled(card.HasGift());
-        SetText(shown, "Button_get", "Text_get", card.HasGift() ? kCollect : kTomorrow);
+        SetText(shown, "Button_get/Text_get", card.HasGift() ? kCollect : kTomorrow);
         SetText(Find<Text>(shown, "Image_time/Text_time"),
                 Texts().sign_str(kDaysLeft, User().GetMonthCardDaysReamain(card.type)));
     }

@@ -13,10 +13,10 @@
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/Screen/Menu/Gift/FireworksView.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
 #include "Implementary/Screen/View/Shown.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "Shared/Tools/ActionCollection.h"
 
 REGISTER_VIEW(DaySignMenuView)

@@ -10,11 +10,11 @@
 #include "Implementary/Data/Dynamic/System/Offer/PokeBallList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/StagedFills.h"
 #include "Implementary/Screen/View/ViewImages.h"
 #include "Implementary/Screen/View/ViewTexts.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "Platform/ChannelInterface.h"
 #include "Shared/Tools/ActionCollection.h"
 

@@ -20,11 +20,11 @@
 #include "Implementary/GameObject/Economy/Payout.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapWidgets.h"
 #include "Implementary/Screen/Menu/Shop/Voucher/PokeBallHelpMenuView.h"
 #include "Implementary/Screen/PopupView.h"
 #include "Implementary/Screen/SpineTools.h"
 #include "Implementary/Screen/View/Shown.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "Platform/ChannelInterface.h"
 #include "engine/animation/Skeleton.h"
 

@@ -1,0 +1,30 @@
+#include "Implementary/Screen/View/Placing.h"
+
+#include <algorithm>
+
+#include "Implementary/Screen/View/ViewImages.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
+#include "engine/scene/Node.h"
+#include "engine/widgets/ImageView.h"
+
+void PlaceAt(Node* node, std::string_view marker) {
+    const Node* place = node ? Find(node->Parent(), marker) : nullptr;
+    if (!place) return;
+    node->SetPosition(place->Position());
+    if (place->Size().x > 0) node->SetSize(place->Size());
+}
+
+void FitPicture(ImageView* image, const StaticRes* res) {
+    constexpr float kMostGrowth = 1.5f;  // beyond it a picture blurs
+    ViewImages::RefreshImageRes(image, res);
+    const Node* room = Find(image->Parent(), "Panel_picture");
+    const Vec2 own = image->PictureSize();
+    if (!room || own.x <= 0 || own.y <= 0) return;
+    image->SetAdapts(false);
+    image->SetSize(own * std::min({room->Size().x / own.x, room->Size().y / own.y, kMostGrowth}));
+}
+
+Vec2 MiddleOf(const Node* node, const Node* host) {
+    const Vec2 world = node->ToWorld(node->Size() / 2);
+    return host ? host->FromWorld(world) : world;
+}

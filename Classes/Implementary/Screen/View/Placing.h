@@ -1,0 +1,18 @@
+// Where widgets stand, and how large they are.
+#pragma once
+
+#include <string_view>
+
+#include "engine/base/Math.h"
+
+class ImageView;
+class Node;
+class StaticRes;
+
+// A widget with more than one place has a marker beside it for each. One that has a size gives that too.
+void PlaceAt(Node* node, std::string_view marker);
+// As large as the "Panel_picture" beside the image has room for, in its own proportions.
+void FitPicture(ImageView* image, const StaticRes* res);
+
+// In the space of `host`; without one, on the screen.
+Vec2 MiddleOf(const Node* node, const Node* host = nullptr);
