@@ -13,7 +13,7 @@
 #include "Implementary/GameObject/MakingFood/MiniMakingFood.h"
 #include "Implementary/GameObject/Role/RoleCollection.h"
 #include "Implementary/Screen/Menu/Player/Minigame/MinGameTipView.h"
-#include "Implementary/Screen/Menu/Player/Shared/RewardStrip.h"
+#include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/Play/Game/GameContent.h"
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
 #include "Implementary/Screen/Play/Result/FailureBoard.h"

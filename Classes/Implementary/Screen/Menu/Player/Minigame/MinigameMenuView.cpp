@@ -12,7 +12,7 @@
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
-#include "Implementary/Screen/Menu/Player/Shared/RewardStrip.h"
+#include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/widgets/ImageView.h"
@@ -77,7 +77,7 @@ void MinigameMenuView::ShowLevel(const MinigameInfo& game) {
     SetText(Find<Text>(card, "Text_target_num"), level.GetObjectiveStr(level.next_progress()));
     const RewardIcons rewards = IconsOf(Goods(FindReward(level.GetLevelRewardId(1))));
     SetShown(detail_, {"Text_reward_content"}, !rewards.empty());
-    ShowRewardStrip(Find(detail_, "Panel_rewards"), rewards);
+    ShowRewardCells(Find(detail_, "Panel_rewards"), rewards);
 }
 
 void MinigameMenuView::MinigameStart() {

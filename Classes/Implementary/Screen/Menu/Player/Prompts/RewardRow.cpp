@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Implementary/Screen/Menu/Player/Shared/RewardStrip.h"
+#include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/View/ViewDelays.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/widgets/ScrollView.h"
@@ -19,7 +19,7 @@ void ShowRewardRow(Node* board, const RewardInfo* reward) {
     for (const auto& icon : icons) {
         const Ref<Node> item = pattern->Clone();
         item->Show();
-        FillRewardSlot(Find(item.get(), "Image_gem"), icon);
+        FillRewardCell(Find(item.get(), "Image_gem"), icon);
         row->AddChild(item);
     }
     const auto count = static_cast<float>(icons.size());

@@ -12,8 +12,8 @@
 #include "Implementary/Data/Static/Player/StaticDayWorkTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
-#include "Implementary/Screen/Menu/Player/Shared/RewardStrip.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/widgets/Button.h"
@@ -56,7 +56,7 @@ void DailyTaskMenuView::UpdateTaskNode(Node* node, const Ref<DailyTaskInfo>& tas
             std::to_string(task->progress()) + "/" + std::to_string(goal));
     if (LoadingBar* bar = Find<LoadingBar>(node, "Image_progressBarBg/LoadingBar_taskProgress"))
         bar->SetPercent(100.f * task->progress() / std::max(goal, 1));
-    ShowRewardStrip(Find(node, "Panel_rewards"), Goods(task->GetRewardInfo()));
+    ShowRewardCells(Find(node, "Panel_rewards"), Goods(task->GetRewardInfo()));
 
     Button* refresh = Find<Button>(node, "Button_refresh");
     SetShown(refresh, !task->IsComplete() && !task->has_refreshed());

@@ -10,7 +10,7 @@
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/Screen/Menu/Player/Shared/PlayerDoors.h"
-#include "Implementary/Screen/Menu/Player/Shared/RewardStrip.h"
+#include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "Shared/Tools/ActionCollection.h"
@@ -53,7 +53,7 @@ void DailyTaskMenuView::UpdateTaskCycleShow() {
         Widget* target = targets_[step - 1];
         if (!target) continue;
         if (const RewardIcons icons = IconsOf(Goods(CycleReward(step))); step < kSteps && !icons.empty())
-            FillRewardSlot(target, icons.front());
+            FillRewardCell(target, icons.front());
         if (step != today) continue;
         if (CanGetCycleReward()) Animations().RockNode(target, 2, true, 0.1f);
         if (!is_taken) continue;

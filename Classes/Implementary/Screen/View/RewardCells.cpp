@@ -1,13 +1,15 @@
-#include "Implementary/Screen/Menu/Player/Shared/RewardStrip.h"
+#include "Implementary/Screen/View/RewardCells.h"
 
 #include <algorithm>
 
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/Collectible.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/Screen/View/ViewImages.h"
 #include "Implementary/Screen/View/ViewTexts.h"
@@ -38,32 +40,44 @@ RewardIcons IconsOf(const Goods& goods) {
     for (const auto& [id, count] : goods.props)
         if (const FunctionPropInfo* prop = FindProp(id))
             icons.push_back({prop->GetPropRes(), AmountOf(*prop, count)});
+    for (const Ref<const RewardInfo>& reward : goods.rewards) {
+        const Collectible thing(*reward->static_reward());
+        icons.push_back({picture(thing.icon_id()), Texts().str(thing.kind_name())});
+    }
     return icons;
 }
 
-void FillRewardSlot(Node* slot, const EasyRewards::IconText& icon) {
-    if (!slot) return;
-    ViewImages::RefreshImageRes(dynamic_cast<ImageView*>(slot), icon.res);
-    for (const Ref<Node>& child : slot->Children())
+void FillRewardCell(Node* cell, const RewardIcon& icon) {
+    if (!cell) return;
+    cell->SetVisible(icon.res != nullptr);
+    ViewImages::RefreshImageRes(dynamic_cast<ImageView*>(cell), icon.res);
+    for (const Ref<Node>& child : cell->Children())
         ViewTexts::SetText(dynamic_cast<Text*>(child.get()), icon.text);
 }
 
-void ShowRewardStrip(Node* strip, const RewardIcons& icons) {
-    if (!strip) return;
-    const std::vector<Ref<Node>>& slots = strip->Children();
-    const size_t used = std::min(slots.size(), icons.size());
-    const float width = strip->Size().x;
-    for (size_t i = 0; i < slots.size(); ++i) {
-        slots[i]->SetVisible(i < used);
+void ShowReward(Node* cell, const RewardInfo* reward) {
+    constexpr int kGift = 20203;
+    const RewardIcons icons = reward ? IconsOf(Goods(reward)) : RewardIcons();
+    if (icons.size() > 1) return FillRewardCell(cell, {FindRes(kGift), ""});
+    FillRewardCell(cell, icons.empty() ? RewardIcon() : icons.front());
+}
+
+void ShowRewardCells(Node* row, const RewardIcons& icons) {
+    if (!row) return;
+    const std::vector<Ref<Node>>& cells = row->Children();
+    const size_t used = std::min(cells.size(), icons.size());
+    const float width = row->Size().x;
+    for (size_t i = 0; i < cells.size(); ++i) {
+        cells[i]->SetVisible(i < used);
         if (i >= used) continue;
-        FillRewardSlot(slots[i].get(), icons[i]);
-        slots[i]->SetX(width / 2 + (i - (used - 1) / 2.f) * width / slots.size());
+        FillRewardCell(cells[i].get(), icons[i]);
+        cells[i]->SetX(width / 2 + (i - (used - 1) / 2.f) * width / cells.size());
     }
 }
 
-void ShowMainReward(Node* strip, const RewardInfo* reward) {
+void ShowMainReward(Node* row, const RewardInfo* reward) {
     const Goods all(reward);
     Goods props;
     props.props = all.props;
-    ShowRewardStrip(strip, props.HasItems() ? props : all);
+    ShowRewardCells(row, props.HasItems() ? props : all);
 }

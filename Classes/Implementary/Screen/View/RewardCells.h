@@ -1,0 +1,31 @@
+// The cells that show rewards, in events and everywhere else.
+//
+// A cell shows one thing: its picture, and under it "x3", or how long it lasts. In layouts it is
+//     {"use": "reward-cell", "name": "Image_reward", "side": 84, "px": 30}
+// an image with one text. A row of them, "reward-cells", is a panel that holds nothing else: it has equal
+// room for each, and those in use stand in its middle.
+#pragma once
+
+#include <vector>
+
+#include "Implementary/GameObject/Economy/Payout.h"
+
+class Node;
+
+using RewardIcon = EasyRewards::IconText;
+using RewardIcons = std::vector<RewardIcon>;
+
+// Coins, gems, coupons, props, then what it unlocks: roles, clothes, heads and frames.
+RewardIcons IconsOf(const Goods& goods);
+
+// Without a picture the cell hides.
+void FillRewardCell(Node* cell, const RewardIcon& icon);
+// One cell for the whole reward: the thing that it holds, or a gift for several; RewardTips tells what is in
+// it.
+void ShowReward(Node* cell, const RewardInfo* reward);
+
+// What has no cell left is not shown.
+void ShowRewardCells(Node* row, const RewardIcons& icons);
+inline void ShowRewardCells(Node* row, const Goods& goods) { ShowRewardCells(row, IconsOf(goods)); }
+// One thing stands for the whole reward: a prop before money.
+void ShowMainReward(Node* row, const RewardInfo* reward);
