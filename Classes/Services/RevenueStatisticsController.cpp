@@ -11,7 +11,7 @@
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Growth/RevenueStatisticsList.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Platform/ChannelInterface.h"
@@ -27,7 +27,6 @@ const struct {
 } kSums[] = {{"revenue", "Total_Ads_Revenue_001", 0.01}, {"revenue002", "Total_Ads_Revenue_002", 0.02}};
 
 bool IsReported() { return Channel().IsGooglePlayChannel() || ChannelInterface::IsIosChannel(); }
-RevenueStatisticsList& Totals() { return *PlayerLists::GetRevenueStatisticsList(); }
 
 void AddToSums(double revenue) {
     Value::Map sums = ZRJSONUtils::JSONStringToValueMap(Records().GetStringRecord(RecordId::kRevenueSums));
@@ -69,9 +68,9 @@ void RevenueStatisticsController::CalcAdRevenue(const std::string& json) {
     if (!document) return;
     const Value ad = ZRJSONUtils::RapidDocumentToValueMap(*document);
     const double revenue = std::isfinite(ad["revenue"].AsDouble()) ? ad["revenue"].AsDouble() : 0;
-    if (revenue > 0) Totals().AddAdRevenue(revenue);
+    if (revenue > 0) RevenueTotals().AddAdRevenue(revenue);
     if (revenue > 0 && IsReported()) {
-        milestones_.AfterAd(Totals().ad_revenue(), Totals().iap_revenue());
+        milestones_.AfterAd(RevenueTotals().ad_revenue(), RevenueTotals().iap_revenue());
         AddToSums(revenue);
     }
     if (IsReported()) ReportAd(ad, revenue);
@@ -81,6 +80,6 @@ void RevenueStatisticsController::CalcAdRevenue(const std::string& json) {
 void RevenueStatisticsController::CalcIAPRevenue(int purchase) {
     const StaticPurchase* row = StaticPurchaseTbl::SharedStaticPurchaseTbl()->static_purchase(purchase);
     if (!row) return;
-    Totals().AddIAPRevenue(row->price());
-    if (IsReported()) milestones_.AfterPurchase(Totals().ad_revenue(), Totals().iap_revenue());
+    RevenueTotals().AddIAPRevenue(row->price());
+    if (IsReported()) milestones_.AfterPurchase(RevenueTotals().ad_revenue(), RevenueTotals().iap_revenue());
 }

@@ -1,11 +1,11 @@
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "tests/game/Activity/EventsFixture.h"
 
 namespace {
 
 class EndlessLevels : public EventsFixture {
 protected:
-    static LevelsEndlessList& Endless() { return *PlayerLists::GetLevelsEndlessList(); }
     // Its grade.
     static int Win() {
         const LevelInfo& level = *Endless().StartCurLevel();

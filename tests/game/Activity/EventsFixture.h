@@ -6,6 +6,7 @@
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Level/StaticChapterTbl.h"
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
@@ -100,11 +101,10 @@ struct EventsWorld {
             id, R"("IsOpen": 0, "ProgressLevelLimit": 0, "DateType": 0, "Date": "1|5", "Duration": 259200)");
     }
 
-    static ActivityList& List() { return *PlayerLists::GetActivityList(); }
-    static ActivityInfo& Event(int id) { return *List().activity(id); }
+    static ActivityInfo& Event(int id) { return *Events().activity(id); }
     static ActivityInfo& Running(int id) {
         OpenRow(id);
-        List().CheckActivityLife();
+        Events().CheckActivityLife();
         EXPECT_TRUE(Event(id).StartActivity()) << id;
         return Event(id);
     }
@@ -147,8 +147,8 @@ protected:
         Return();
     }
     static void Return() {
-        List().ReadActivities();
-        List().CheckActivityLife();
+        Events().ReadActivities();
+        Events().CheckActivityLife();
         Frame(0);
     }
 

@@ -55,7 +55,7 @@ TEST_F(EventsInTheGame, NoneButThePiggyBankShowsOnAnyDayOfTheWeek) {
     Arrive(ClosePiggyBank);
     for (int day = 0; day < 7; ++day) {
         ASSERT_TRUE(Script("ledger")) << day;  // past the day's gifts and offers
-        EXPECT_THAT(List().GetUIActivities(), testing::IsEmpty()) << day;
+        EXPECT_THAT(Events().GetUIActivities(), testing::IsEmpty()) << day;
         ASSERT_TRUE(Script("background 86400\nenter level 1 11 1") && Win());
     }
 }
@@ -79,8 +79,8 @@ TEST_F(EventsInTheGame, AllAtOnceHoldNeitherTheMapNorALevelUp) {
         for (const auto& [id, row] : StaticActivityTbl::SharedStaticActivityTbl()->static_activity_tbl())
             ChangeRow(id, R"("ProgressLevelLimit": 0)");
     });
-    for (ActivityInfo* event : List().GetNewActivities()) event->StartActivity();
-    EXPECT_GT(List().GetUIActivities().size(), 5u);
+    for (ActivityInfo* event : Events().GetNewActivities()) event->StartActivity();
+    EXPECT_GT(Events().GetUIActivities().size(), 5u);
     ASSERT_TRUE(Script("enter level 1 2 1") && Win());
     EXPECT_TRUE(LeaveTheRestaurant());
     EXPECT_TRUE(Hud().parts().activities.GetActivityBtn(kPhotoRow, false)) << "begins in two days";
@@ -99,10 +99,10 @@ TEST_F(EventsInTheGame, NoMoreGiftsPopThanTheChainAllows) {
         for (const int id : {kStreakRow, kLevelsRow, kColoringRow, kGoodsRow}) OpenRow(id);
     });
     ASSERT_TRUE(Script("ledger\nstrategy 17"));
-    for (ActivityInfo* event : List().GetNewActivities()) event->StartActivity();
+    for (ActivityInfo* event : Events().GetNewActivities()) event->StartActivity();
     std::vector<Callback> closes;
     std::map<int, ActivityMenus::GiftOpener> replaced;
-    for (const GiftInfo* gift : List().GetAliveActivityGifts(true, true, false, false))
+    for (const GiftInfo* gift : Events().GetAliveActivityGifts(true, true, false, false))
         if (const int type = gift->static_gift()->gift_type(); !replaced.contains(type))
             replaced[type] = ActivityMenus::RegisterGift(
                 type, [&](const GiftCall& call) { return closes.push_back(call.on_close), true; });
@@ -138,7 +138,7 @@ TEST_F(EventsInTheGame, APartysLateLevelIsWonWithTheUpgradesThatItLends) {
     ChapterInfo* chapter = party.GetSinglePartyChapter();
     ActivityManager::SetCurPlayParty(kDiningRow, false);
     for (int passed = 0; passed < 7; ++passed) {
-        List().AddPartyProgress(&party, chapter, chapter->GetProgressLevel());
+        Events().AddPartyProgress(&party, chapter, chapter->GetProgressLevel());
         party.GetReward();
     }
     ASSERT_TRUE(Cook(chapter->GetProgressLevel()) && Win());

@@ -61,18 +61,18 @@ class EachKind : public EventsFixture, public testing::WithParamInterface<Life> 
 
 TEST_P(EachKind, LivesGainsPaysLosesEndsAndComesAgain) {
     const Life& life = GetParam();
-    const int id = List().GetActivity(life.kind)->GetActivityID();
+    const int id = Events().GetActivity(life.kind)->GetActivityID();
     Running(id);
-    EXPECT_THAT(List().GetUIActivities(), testing::ElementsAre(&Event(id)));
+    EXPECT_THAT(Events().GetUIActivities(), testing::ElementsAre(&Event(id)));
     if (life.kind == kTennisPK || life.kind == kPondTreasure || life.kind == kMotorBoatRace) {
-        EXPECT_FALSE(List().CanAddActivityProgress(life.kind)) << "before a match";
+        EXPECT_FALSE(Events().CanAddActivityProgress(life.kind)) << "before a match";
         if (life.kind == kTennisPK) Event(id).ContinueRun();
         if (life.kind == kPondTreasure) Event(id).SetPondTreasureMatched(true);
         if (life.kind == kMotorBoatRace) Event(id).SetMotorBoatRaceMatched(true);
     }
     // In two levels, each of which must count.
     for (const int gain : {life.gain / 2, life.gain - life.gain / 2})
-        EXPECT_EQ(List().AddActivityProgress(life.kind, Event(id).static_activity()->sub_type(), gain),
+        EXPECT_EQ(Events().AddActivityProgress(life.kind, Event(id).static_activity()->sub_type(), gain),
                   gain > 0);
 
     Start();
@@ -93,7 +93,7 @@ TEST_P(EachKind, LivesGainsPaysLosesEndsAndComesAgain) {
         PlayerLists::GetChefRoadList()->Clear();
     }
     event.EndLife(true);
-    EXPECT_THAT(List().GetUIActivities(), testing::IsEmpty());
+    EXPECT_THAT(Events().GetUIActivities(), testing::IsEmpty());
 
     AwayUntil("2027-01-01 00:00:01");
     EXPECT_TRUE(event.CheckNewActivity());
@@ -201,12 +201,12 @@ TEST_F(EventRules, TeaItemsRepeatFromTheLastThatCostsMoney) {
 TEST_F(EventRules, GiftsAreOnSaleForALifeAndAgainInTheNext) {
     const auto on_sale = [] {
         std::vector<int> ids;
-        for (const GiftInfo* gift : List().GetAliveActivityGifts(true, true, false, false))
+        for (const GiftInfo* gift : Events().GetAliveActivityGifts(true, true, false, false))
             ids.push_back(gift->id());
         return ids;
     };
     for (const int id : {kStreakRow, kGoodsRow, kTeaRow}) OpenRow(id);
-    List().CheckActivityLife();
+    Events().CheckActivityLife();
     EXPECT_EQ(on_sale(), (std::vector{2, 8})) << "the tea's is only in its menu";
     GiftInfo& gift = *Event(kStreakRow).GetGift(0);
     EXPECT_EQ(gift.activity(), &Event(kStreakRow));

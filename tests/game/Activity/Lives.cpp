@@ -11,10 +11,10 @@ TEST_F(EventLife, PlayersMeetNoEventButThePiggyBankOnAnyDay) {
     PlayUpTo(15);
     for (int day = 0; day < 7; ++day) {
         Away(kDay);
-        EXPECT_THAT(List().GetUIActivities(), testing::IsEmpty());
-        EXPECT_THAT(List().CheckLifeRunningActivities(), testing::IsEmpty());
-        EXPECT_FALSE(List().GetRunningGiftActivity(-1));
-        EXPECT_FALSE(List().HasLife(ActivityType::kAny, false));
+        EXPECT_THAT(Events().GetUIActivities(), testing::IsEmpty());
+        EXPECT_THAT(Events().CheckLifeRunningActivities(), testing::IsEmpty());
+        EXPECT_FALSE(Events().GetRunningGiftActivity(-1));
+        EXPECT_FALSE(Events().HasLife(ActivityType::kAny, false));
     }
 }
 
@@ -28,11 +28,11 @@ TEST_F(EventLife, GoodsAreCollectedStoredAndPaid) {
     EXPECT_EQ(Stored(RecordId::kActivities),
               "[" + pond + "{7,2026358000000,0,0,1,1,1,0,0,0,0,1,0,0,0,0,(),()}]");
 
-    EXPECT_FALSE(List().AddActivityProgress(ActivityType::kGoods, ActivitySubType::kDishes, 25))
+    EXPECT_FALSE(Events().AddActivityProgress(ActivityType::kGoods, ActivitySubType::kDishes, 25))
         << "not started";
     ASSERT_TRUE(goods.StartActivity());
-    EXPECT_FALSE(List().AddActivityProgress(ActivityType::kGoods, ActivitySubType::kCombos, 9));
-    EXPECT_TRUE(List().AddActivityProgress(ActivityType::kGoods, ActivitySubType::kDishes, 25));
+    EXPECT_FALSE(Events().AddActivityProgress(ActivityType::kGoods, ActivitySubType::kCombos, 9));
+    EXPECT_TRUE(Events().AddActivityProgress(ActivityType::kGoods, ActivitySubType::kDishes, 25));
     EXPECT_EQ(Stored(RecordId::kActivities),
               "[" + pond + "{7,2026358000000,0,25,1,0,1,0,0,0,0,1,0,0,0,0,(),()}]");
     EXPECT_FLOAT_EQ(goods.GetProgressRatio(), 0.75f);
@@ -111,26 +111,27 @@ TEST_F(EventLife, ADueRewardOutlastsTheTimeButNotAClockSetBack) {
 
 TEST_F(EventLife, EventsThatShareTheCounterTakeTurns) {
     for (const int id : {kGoodsRow, kChefRow, kChefRaceRow, kDiningRow, kHeartRow}) OpenRow(id);
-    List().CheckActivityLife();
+    Events().CheckActivityLife();
     std::vector<int> ids;
-    for (const ActivityInfo* event : List().GetNewRunningActivities()) ids.push_back(event->GetActivityID());
+    for (const ActivityInfo* event : Events().GetNewRunningActivities())
+        ids.push_back(event->GetActivityID());
     EXPECT_EQ(ids, (std::vector<int>{kDiningRow, kGoodsRow, kChefRaceRow}));
 }
 
 TEST_F(EventLife, ItIsAnnouncedSomeLevelsOrDaysAhead) {
     ClosePiggyBank();
     for (const int id : {kGoodsRow, kPhotoRow}) ChangeRow(id, R"("IsOpen": 0)");
-    EXPECT_THAT(List().GetUIActivities(), testing::IsEmpty());
+    EXPECT_THAT(Events().GetUIActivities(), testing::IsEmpty());
     PlayUpTo(3);
-    EXPECT_THAT(List().GetUIActivities(), testing::ElementsAre(&Event(kGoodsRow)));
+    EXPECT_THAT(Events().GetUIActivities(), testing::ElementsAre(&Event(kGoodsRow)));
     PlayUpTo(8);
-    EXPECT_THAT(List().GetUIActivities(), testing::ElementsAre(&Event(kPhotoRow)));
+    EXPECT_THAT(Events().GetUIActivities(), testing::ElementsAre(&Event(kPhotoRow)));
     EXPECT_EQ(Event(kPhotoRow).BigPartyComingSecs(), kDay + 14 * kHour);
     EXPECT_FALSE(Event(kPhotoRow).IsBigPartyComing(24));
     EXPECT_EQ(ActivityCalendar::DaysToAnnouncedStart(*Event(kPhotoRow).static_activity()), 2);
 
     Clock::Get().Fix("2026-12-28 00:30:00");
-    EXPECT_EQ(List().GetComingBigParty(), &Event(kPhotoRow));
+    EXPECT_EQ(Events().GetComingBigParty(), &Event(kPhotoRow));
     EXPECT_TRUE(Event(kPhotoRow).IsAlive());
 }
 
@@ -138,7 +139,7 @@ TEST_F(EventLife, OldAndBrokenRowsOfTheRecordAreReadAsFarAsTheyGo) {
     Store(RecordId::kActivities,
           "[{,1,20,1,0};{};{2,202635800000,0,9,1,0};{999,,0,9,1,0};"
           "{3,,0,4,1,1,2,7,0,0,0,1,0,0,0,5000000000,(3|4),(5)}]");
-    List().ReadActivities();
+    Events().ReadActivities();
     EXPECT_EQ(Event(1).progress(), 20);
     EXPECT_TRUE(Event(1).is_started());
     EXPECT_EQ(Event(2).progress(), 0) << "its date is too short";
@@ -146,8 +147,8 @@ TEST_F(EventLife, OldAndBrokenRowsOfTheRecordAreReadAsFarAsTheyGo) {
     EXPECT_EQ(Event(3).custom_list2, (std::vector{3, 4}));
 
     const std::string stored = Stored(RecordId::kActivities);
-    List().Clear();
-    List().SaveActivities();
+    Events().Clear();
+    Events().SaveActivities();
     EXPECT_EQ(Stored(RecordId::kActivities), stored);
 }
 

@@ -50,7 +50,7 @@ TEST_F(EventMenus, NewEventsOpenInTurnAndOneWithoutAMenuHoldsNoneBack) {
 
 TEST_F(EventMenus, GiftsPopInTurnAndOneWithoutAMenuIsPassedOver) {
     for (const int id : {kStreakRow, kLevelsRow, kColoringRow, kGoodsRow}) Running(id);
-    const std::vector<GiftInfo*> gifts = List().GetAliveActivityGifts(true, true, false, false);
+    const std::vector<GiftInfo*> gifts = Events().GetAliveActivityGifts(true, true, false, false);
     ASSERT_GE(gifts.size(), 3u);
     std::vector<GiftCall> calls;
     const ActivityMenus::GiftOpener note = [&](const GiftCall& call) { return calls.push_back(call), true; };
@@ -199,7 +199,7 @@ TEST_F(EventMenus, QuittingAPartyWarnsOnlyWhereSomethingIsLost) {
         SCOPED_TRACE(c.kind);
         ran.clear();
         menus.calls.clear();
-        const int id = List().GetActivity(c.kind)->GetActivityID();
+        const int id = Events().GetActivity(c.kind)->GetActivityID();
         Running(id).SetProgress(c.progress);
         ActivityManager::SetCurPlayParty(id, false);
         if (!ActivityManager::CheckActivityQuit(then.next, then.finish, c.has_failed, !c.has_failed))

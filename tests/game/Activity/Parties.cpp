@@ -1,6 +1,7 @@
 #include "Core/Names/BoosterIds.h"
 #include "Implementary/Data/Dynamic/System/Activity/SingleEndlessList.h"
 #include "Implementary/Data/Dynamic/System/Activity/SinglePhotoZillionaireList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "engine/base/Random.h"
 #include "tests/game/Activity/EventsFixture.h"
 
@@ -9,15 +10,14 @@ namespace {
 class PartyEvent : public EventsFixture {
 protected:
     static bool Win(ActivityInfo& party, LevelInfo* level) {
-        return List().AddPartyProgress(&party, level->GetChapterInfo(), level);
+        return Events().AddPartyProgress(&party, level->GetChapterInfo(), level);
     }
-    static SinglePhotoZillionaireList& Board() { return *PlayerLists::GetZillionaireList(); }
 };
 
 TEST_F(PartyEvent, ItsLevelsComeInOrderAndAreCookedInTheBorrowedKitchen) {
     ActivityInfo& party = Running(kDiningRow);
     const ChapterInfo& chapter = *party.GetSinglePartyChapter();
-    List().SetCurPlayParty(kDiningRow, false);
+    Events().SetCurPlayParty(kDiningRow, false);
     EXPECT_TRUE(Win(party, chapter.GetProgressLevel()));
     LevelInfo& second = *chapter.GetProgressLevel();
     EXPECT_EQ(second.GetLevelId(), 2);
@@ -37,7 +37,7 @@ TEST_F(PartyEvent, MainLinePartiesOfOneWeekTakeTurns) {
     std::vector<int> alive;
     for (int week = 0; week < 3; ++week) {
         Start();
-        for (const ActivityInfo* party : List().GetNewActivities()) alive.push_back(party->GetActivityID());
+        for (const ActivityInfo* party : Events().GetNewActivities()) alive.push_back(party->GetActivityID());
         Clock::Get().Advance(7 * kDay);
     }
     EXPECT_EQ(alive, (std::vector<int>{kDiningRow, kHeartRow, kDiningRow}));
@@ -74,7 +74,7 @@ TEST_F(PartyEvent, KeysOpenBranchesAndTheLastGiftEndsIt) {
     EXPECT_TRUE(party.CanGetReward());
     first.is_reward_got = true;
     party.SetCustomData(0);
-    List().ReadActivities();
+    Events().ReadActivities();
     EXPECT_TRUE(party.CanBranchPartySubChapterOpen()) << "the last one gets its keys";
     EXPECT_FALSE(party.CheckBranchPartyEnd());
     second.is_reward_got = true;
@@ -117,7 +117,7 @@ TEST_F(PartyEvent, LevelsEarnDiceAndTheEndTakesThem) {
     ActivityInfo& party = Running(kDiceRow);
     for (int level = 0; level < 10; ++level) Win(party, party.GetSinglePartyCurLevel());
     EXPECT_EQ(Props(BoosterId::kDice), 9 + 3);
-    Board().GetSeZiValue();
+    DiceBoard().GetSeZiValue();
     party.EndLife(true);
     EXPECT_EQ(Props(BoosterId::kDice), 0);
     EXPECT_EQ(Stored(RecordId::kZillionaire), "[{-1,1,-1};{1,3,4,1,2,0,0};{2,3,3,1,1,1,1};{3,3,3,2,0,1,1}]");
@@ -129,15 +129,16 @@ TEST_F(PartyEvent, TheDieHasTenThrowsAPhaseAndOnlyInTheFourthLeadsToAGift) {
     int gifts = 0;
     for (int turn = 0; turn < 60; ++turn) {
         Start();
-        for (const int cell : {8, 18, 27}) Board().GetZillionaireInfo(cell)->SetRewardType(1);
-        const int from = Board().position(), steps = Board().GetSeZiValue();
-        ASSERT_EQ(Board().phase(), turn / 10 + 1);
-        ASSERT_EQ(Board().position(), (from + steps) % 30);
+        for (const int cell : {8, 18, 27}) DiceBoard().GetZillionaireInfo(cell)->SetRewardType(1);
+        const int from = DiceBoard().position(), steps = DiceBoard().GetSeZiValue();
+        ASSERT_EQ(DiceBoard().phase(), turn / 10 + 1);
+        ASSERT_EQ(DiceBoard().position(), (from + steps) % 30);
         ASSERT_THAT(steps, testing::AllOf(testing::Ge(1), testing::Le(6)));
-        EXPECT_NE(Board().GetRewordType(Board().position()), SinglePhotoZillionaireList::kNothing);
+        EXPECT_NE(DiceBoard().GetRewordType(DiceBoard().position()), SinglePhotoZillionaireList::kNothing);
         // A throw that finds no cell of its value moves one, also onto a gift.
-        const bool aims_at_gift = Board().GetZillionaireInfo(Board().position())->IsGiftReward() && steps > 1;
-        EXPECT_FALSE(aims_at_gift && Board().phase() < 4);
+        const bool aims_at_gift =
+            DiceBoard().GetZillionaireInfo(DiceBoard().position())->IsGiftReward() && steps > 1;
+        EXPECT_FALSE(aims_at_gift && DiceBoard().phase() < 4);
         gifts += aims_at_gift;
     }
     EXPECT_THAT(gifts, testing::AllOf(testing::Ge(1), testing::Le(3)));

@@ -9,6 +9,7 @@
 #include "Implementary/Data/Dynamic/System/Rank/RivalIdentities.h"
 #include "Implementary/Data/Dynamic/System/Rank/RobotList.h"
 #include "Implementary/Data/Dynamic/System/Rank/TennisPKPlayerList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/StaticHeadFrameTbl.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
@@ -23,14 +24,10 @@ namespace {
 
 class Rivals : public EventsFixture {
 protected:
-    static CookingSkillPlayerList& Cooking() { return *PlayerLists::GetCookingSkillPlayerList(); }
-    static TennisPKPlayerList& Tennis() { return *PlayerLists::GetTennisPKPlayerList(); }
-    static RobotList& Boats() { return *PlayerLists::GetRobotList(); }
-
     static Ranking& Begin(int id) {
         Running(id);
-        if (id == kCookingRow) Cooking().OpenRankingSkill();
-        if (id == kTennisRow) Tennis().OpenActiveBegin();
+        if (id == kCookingRow) CookingRivals().OpenRankingSkill();
+        if (id == kTennisRow) TennisRivals().OpenActiveBegin();
         return *Event(id).GetRanking();
     }
     static std::vector<int> Tries(const Ranking& ranking) {
@@ -153,7 +150,7 @@ TEST_F(Rivals, TheFinalPlaceMovesTheRankLevel) {
         if (c.place == 0) ranking.ClearRankingInfos();
         Event(kChefRow).SetCustomData(c.level);
         Event(kChefRow).UpdateChefRankData();
-        List().ReadActivities();
+        Events().ReadActivities();
         EXPECT_EQ(Event(kChefRow).custom_data(), c.after) << "place " << c.place;
     }
     Event(kChefRow).EndLife(true);
@@ -191,23 +188,23 @@ TEST_F(Rivals, ACookOffTakesWhomThereIsAndKeepsThem) {
     EXPECT_EQ(Stored(RecordId::kCookingSkillState), "{1,7,14,2026359100000,0,0,1,1}");
     const auto names = [] {
         std::multiset<std::string> all;
-        for (const RankingInfo& line : Cooking().GetRankingInfos()) all.insert(line.name);
+        for (const RankingInfo& line : CookingRivals().GetRankingInfos()) all.insert(line.name);
         return all;
     };
     const auto at_first = names();
     EXPECT_EQ(at_first.size(), 7u);
     EXPECT_FALSE(at_first.contains(""));
     Start();
-    Cooking().CheckUserRanking();
+    CookingRivals().CheckUserRanking();
     EXPECT_EQ(names(), at_first);
 
     Frame(kDay - 1);
-    EXPECT_FALSE(Cooking().IsOverRanking());
+    EXPECT_FALSE(CookingRivals().IsOverRanking());
     Frame(1);
-    EXPECT_TRUE(Cooking().IsOverRanking() && Cooking().IsRankStop());
+    EXPECT_TRUE(CookingRivals().IsOverRanking() && CookingRivals().IsRankStop());
     Away(kDay);
     EXPECT_TRUE(Event(kCookingRow).IsAlive()) << "until the menu has told the end";
-    Cooking().SetIsShowOverRank(true);
+    CookingRivals().SetIsShowOverRank(true);
     Return();
     EXPECT_FALSE(Event(kCookingRow).IsAlive());
     EXPECT_EQ(Stored(RecordId::kCookingSkillIdentities), "");
@@ -215,12 +212,12 @@ TEST_F(Rivals, ACookOffTakesWhomThereIsAndKeepsThem) {
 
 TEST_F(Rivals, ATennisOpponentEarnsForTheEventsGoodsAlsoAfterARestart) {
     Begin(kTennisRow);
-    const int id = Tennis().GetRobotPlayerIdByType(1);
+    const int id = TennisRivals().GetRobotPlayerIdByType(1);
     EXPECT_EQ(id / 100, 41);
     Clock::Get().Advance(60 + 180);
     Start();
-    EXPECT_NEAR(Tennis().GetScoreByPlayerId(id), Tennis().rank_player_info(id)->score_percent * 80 / 100.,
-                0.51);
+    EXPECT_NEAR(TennisRivals().GetScoreByPlayerId(id),
+                TennisRivals().rank_player_info(id)->score_percent * 80 / 100., 0.51);
 }
 
 TEST_F(Rivals, RealPlayersAreListedAroundThePlayerWhateverTheirIds) {
@@ -232,7 +229,7 @@ TEST_F(Rivals, RealPlayersAreListedAroundThePlayerWhateverTheirIds) {
     HostCalls::Get().Register("DatabaseManager", "CheckRankList", [](const auto&) { return Value(); });
     std::vector<bool> answers;
     const auto fetch = [&](int64_t players, int state) {
-        Cooking().UpdateRunningRannkPlayers(1, 9, 0, [&](bool is_real) { answers.push_back(is_real); });
+        CookingRivals().UpdateRunningRannkPlayers(1, 9, 0, [&](bool is_real) { answers.push_back(is_real); });
         for (int64_t index = 0; index < players; ++index) {
             const std::string id =
                 index == players - 1 ? "../../evil" : "cook_" + std::to_string(players - index);
@@ -243,15 +240,17 @@ TEST_F(Rivals, RealPlayersAreListedAroundThePlayerWhateverTheirIds) {
         RunMainThreadQueue();
     };
     fetch(30, 1);
-    EXPECT_EQ(Cooking().user_cur_ranking(), 16);
+    EXPECT_EQ(CookingRivals().user_cur_ranking(), 16);
     std::vector<int> places;
-    for (const RankingInfo& line : Cooking().GetRankingInfos()) places.push_back(static_cast<int>(line.rank));
+    for (const RankingInfo& line : CookingRivals().GetRankingInfos())
+        places.push_back(static_cast<int>(line.rank));
     EXPECT_EQ(places, (std::vector{1, 2, 3, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18}));
-    EXPECT_EQ(Cooking().GetRankingInfo(0)->photo_path, "");
-    EXPECT_THAT(Cooking().GetRankingInfo(1)->photo_path, testing::EndsWith("/FBPlayerPhoto/cook_2.png"));
+    EXPECT_EQ(CookingRivals().GetRankingInfo(0)->photo_path, "");
+    EXPECT_THAT(CookingRivals().GetRankingInfo(1)->photo_path,
+                testing::EndsWith("/FBPlayerPhoto/cook_2.png"));
 
     fetch(5, 2);
-    EXPECT_EQ(Cooking().GetRankingInfosSize(), 4);
+    EXPECT_EQ(CookingRivals().GetRankingInfosSize(), 4);
     EXPECT_EQ(answers, (std::vector{true, false}));
     CookingSkillPlayerList::database.clear();
     HostCalls::Get().Clear();
@@ -265,9 +264,9 @@ protected:
         if (robots) Read(*StaticRobotTbl::SharedStaticRobotTbl(), robots);
         ActivityInfo& race = Running(kBoatRow);
         race.SetMotorBoatRaceMatched(true);
-        Boats().InitMotorBoatRaceRobot(race.GetMotorBoatRaceRobotActiveGrade(),
-                                       race.GetMotorBoatRaceCurStagePlayersNum() - 1);
-        Boats().ActiveMotorBoatRaceRobot();
+        BoatRivals().InitMotorBoatRaceRobot(race.GetMotorBoatRaceRobotActiveGrade(),
+                                            race.GetMotorBoatRaceCurStagePlayersNum() - 1);
+        BoatRivals().ActiveMotorBoatRaceRobot();
         return race;
     }
 };
@@ -281,10 +280,10 @@ TEST_F(BoatRace, ARobotClimbsInStepsAlsoAcrossARestart) {
     const auto listener =
         ZREventDispatcher::AddEventListener(RobotList::kRobotScored, [&](auto&&) { ++told; });
     Live(200);
-    EXPECT_EQ(Boats().FindMotorBoatRaceRobotByIdx(1)->score, 1);
+    EXPECT_EQ(BoatRivals().FindMotorBoatRaceRobotByIdx(1)->score, 1);
     Start();
     Frame(130);
-    EXPECT_EQ(Boats().FindMotorBoatRaceRobotByIdx(1)->score, 4);
+    EXPECT_EQ(BoatRivals().FindMotorBoatRaceRobotByIdx(1)->score, 4);
     EXPECT_EQ(told, 2);
     ZREventDispatcher::RemoveEventListener(listener);
 }
@@ -294,7 +293,7 @@ TEST_F(BoatRace, ThePlayerRacesUnderHisProfileAndNoRivalTakesHisName) {
     Guilds().SaveUserIconFrame(5);
     Start();
     Begin();
-    const RobotInfo& own = *Boats().FindMotorBoatRaceRobotByIdx(0);
+    const RobotInfo& own = *BoatRivals().FindMotorBoatRaceRobotByIdx(0);
     EXPECT_EQ(std::pair(own.head_id, own.head_frame_id), std::pair(3, 5));
     std::set<int> taken;
     for (int name = Avatars::kFirstName; name < Avatars::kLastName; ++name)
@@ -303,14 +302,14 @@ TEST_F(BoatRace, ThePlayerRacesUnderHisProfileAndNoRivalTakesHisName) {
 
 TEST_F(BoatRace, ThePlayerWinsAStageByFinishingFirst) {
     ActivityInfo& race = Begin();
-    EXPECT_EQ(Boats().GetMotorBoatRaceRobotNum(), 5);
+    EXPECT_EQ(BoatRivals().GetMotorBoatRaceRobotNum(), 5);
     Gain(kBoatRow, 2);
     Frame(1800);
     EXPECT_EQ(race.CheckMotorBoatRaceRobotResultData(), -1);
     Gain(kBoatRow, 1);
     Away(kHour * 5);
     EXPECT_EQ(race.CheckMotorBoatRaceRobotResultData(), 0);
-    EXPECT_EQ(Boats().GetMotorBoatRaceRobotPlayerRank(), 1);
+    EXPECT_EQ(BoatRivals().GetMotorBoatRaceRobotPlayerRank(), 1);
 
     race.SetMotorBoatRaceCurStage(1);
     race.SetMotorBoatRaceCurStageFailCount(1);
@@ -327,9 +326,11 @@ TEST_F(BoatRace, AfterATimeAwayTheFastestRobotHasWon) {
         {"ID": 2, "GroupType": 36, "ActiveGrade": 1, "TotalScore": "[9,9]", "ActiveTime": 9000, "RefreshScoreTime": 60},
         {"ID": 3, "GroupType": 36, "ActiveGrade": 1, "TotalScore": "[3,3]", "ActiveTime": 1200, "RefreshScoreTime": 60}])");
     Away(5 * kHour);
-    EXPECT_EQ(
-        Boats().FindMotorBoatRaceRobotByIdx(race.CheckMotorBoatRaceRobotResultData())->static_robot()->id(),
-        3);
+    EXPECT_EQ(BoatRivals()
+                  .FindMotorBoatRaceRobotByIdx(race.CheckMotorBoatRaceRobotResultData())
+                  ->static_robot()
+                  ->id(),
+              3);
 }
 
 }  // namespace

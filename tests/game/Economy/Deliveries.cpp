@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
 #include "Implementary/Data/Dynamic/System/Social/MailManager.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/System/LostOrderTbl.h"
@@ -45,12 +46,13 @@ protected:
             return Value();
         });
     }
-    static PurchaseList& Book() { return *PlayerLists::GetPurchaseList(); }
     static MailManager& Box() { return *MailManager::SharedMailManager(); }
-    static std::string Sku(int id) { return Book().GetPurchaseInfo(id)->static_purchase()->product_id(); }
+    static std::string Sku(int id) {
+        return Purchases().GetPurchaseInfo(id)->static_purchase()->product_id();
+    }
 
     bool Buy(int id, Callback paid = {}) {
-        return StorePurchase::Start({.purchase = Book().GetPurchaseInfo(id),
+        return StorePurchase::Start({.purchase = Purchases().GetPurchaseInfo(id),
                                      .paid = paid,
                                      .shown = Count(shown),
                                      .failed = Count(failed)});
@@ -94,7 +96,7 @@ TEST_F(Deliveries, WheneverTheGameIsKilledAPaidPackArrivesExactlyOnce) {
         TakeOverStore();
         finished.assign(!from.is_at_store, "t1");
         kill_everywhere(kills_again);
-        if (from.is_at_store) Book().SetMissPurchase("t1", Sku(kPack), "");
+        if (from.is_at_store) Purchases().SetMissPurchase("t1", Sku(kPack), "");
         Economy().MailMissedPurchases();
         CollectPurchaseMails();
         kill_everywhere(false);
@@ -116,7 +118,7 @@ TEST_F(Deliveries, WheneverTheGameIsKilledAPaidPackArrivesExactlyOnce) {
         EXPECT_EQ(std::tuple(Wallet().coin(), Wallet().gem(), Wallet().costume_coupon(),
                              Held(BoosterId::kInstantCook)),
                   std::tuple(400, 50, 5, boosters + 3));
-        EXPECT_EQ(Book().GetPurchaseInfo(kPack)->count(), 1);
+        EXPECT_EQ(Purchases().GetPurchaseInfo(kPack)->count(), 1);
         EXPECT_EQ(Records().GetStringRecord(RecordId::kPurchaseDays), "[{t1,larderfell.p007}]");
         EXPECT_EQ(finished, std::vector<std::string>{"t1"});
     }
@@ -129,7 +131,7 @@ TEST_F(Deliveries, EachKindOfProductCallsBackOnceAndGivesWhatItHolds) {
         {104, [] { return Wallet().costume_coupon() == 40; }},
         {56, [&] { return player.IsEnergyNoLimit(); }},
         {19, [] { return Wallet().gem() == 10; }},
-        {21, [] { return Book().IsMonthVip(); }}};
+        {21, [] { return Purchases().IsMonthVip(); }}};
     for (const auto& [id, has_arrived] : products) {
         int paid = shown = 0;
         ASSERT_TRUE(Buy(id, Count(paid))) << id;
@@ -155,7 +157,7 @@ TEST_F(Deliveries, ACancelledOrFailedOneIsToldAndGivesNothing) {
 }
 
 TEST_F(Deliveries, ATokenOfAnEarlierRunIsOnlyFinishedAgain) {
-    Book().PushToFinishTransctionInfos("t1", Sku(1));
+    Purchases().PushToFinishTransctionInfos("t1", Sku(1));
     ASSERT_TRUE(Buy(1));
     Pay(1, "t1");
     EXPECT_EQ(std::tuple(shown, failed, Wallet().gem(), finished.size()), std::tuple(0, 1, 10, 1u));
@@ -164,10 +166,10 @@ TEST_F(Deliveries, ATokenOfAnEarlierRunIsOnlyFinishedAgain) {
 TEST_F(Deliveries, AnAnswerWhileTheBookIsClearedComesByMail) {
     const std::string sku = Sku(1);
     ASSERT_TRUE(Buy(1));
-    Book().Clear();
+    Purchases().Clear();
     Answer(Entry::Purchase, {int{EPurchaseResultCode_Success}, sku, "t1", "order"});
     EXPECT_TRUE(finished.empty());
-    Book().Initialize();
+    Purchases().Initialize();
     EXPECT_TRUE(Economy().MailMissedPurchases());
     CollectPurchaseMails();
     EXPECT_EQ(Wallet().gem(), 30);
@@ -175,16 +177,16 @@ TEST_F(Deliveries, AnAnswerWhileTheBookIsClearedComesByMail) {
 
 TEST_F(Deliveries, TwoMissedPaymentsOfOneProductAreTwoMails) {
     Clock::Get().Fix(1798279200);
-    for (const char* token : {"t2", "t1"}) Book().SetMissPurchase(token, Sku(2), "");
-    Book().SetMissPurchase("t3", "", "");
+    for (const char* token : {"t2", "t1"}) Purchases().SetMissPurchase(token, Sku(2), "");
+    Purchases().SetMissPurchase("t3", "", "");
     ASSERT_TRUE(Economy().MailMissedPurchases());
     EXPECT_EQ(finished, (std::vector<std::string>{"t1", "t2"}));
-    EXPECT_EQ(std::pair(Book().GetPurchaseInfo(2)->count(), Wallet().gem()), std::pair(2, 10));
+    EXPECT_EQ(std::pair(Purchases().GetPurchaseInfo(2)->count(), Wallet().gem()), std::pair(2, 10));
     EXPECT_NE(Records().GetStringRecord(RecordId::kEmails).find("{2,t1,0,1,1,1.79828e+09,1,,,0,,,0,}"),
               std::string::npos);
 
     CollectPurchaseMails();
-    Book().SetMissPurchase("t1", Sku(2), "");
+    Purchases().SetMissPurchase("t1", Sku(2), "");
     EXPECT_FALSE(Economy().MailMissedPurchases());
     CollectPurchaseMails();
     EXPECT_EQ(Wallet().gem(), 230);
@@ -219,11 +221,11 @@ TEST_F(Deliveries, ARestoreAnswersOnceAndBringsBackWhatTheStoreLists) {
     for (const auto& [products, subscriptions, wanted, is_restored] : cases) {
         std::vector<Result> results;
         const auto note = [&](Result result) { results.push_back(result); };
-        Book().RestorePurchases(note, note);
+        Purchases().RestorePurchases(note, note);
         Answer(Entry::OwnedProducts, {products});
         for (int again = 0; again < 2; ++again) Answer(Entry::OwnedSubscriptions, {subscriptions});
         EXPECT_EQ(results, wanted) << products;
-        EXPECT_EQ(std::pair(User().isNoInterstitialAds(), Book().IsWeekVip()),
+        EXPECT_EQ(std::pair(User().isNoInterstitialAds(), Purchases().IsWeekVip()),
                   std::pair(is_restored, is_restored));
     }
 }

@@ -13,6 +13,7 @@
 #include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/PokeBallList.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/System/MysticShopTbl.h"
@@ -28,15 +29,13 @@ constexpr int kDay = 24 * 3600;
 
 class Offers : public EconomyFixture {
 protected:
-    static GiftList& Gifts() { return *PlayerLists::GetGiftList(); }
-    static MysticShopInfo& Shop() { return *PlayerLists::GetMysticShopInfo(); }
     static int Id(const PurchaseInfo* purchase) { return purchase ? purchase->static_purchase()->id() : 0; }
 
     static void OpenCouponShop() {
         SetRows(*MysticShopTbl::SharedMysticShopTbl(), R"([
             {"ID": 1, "Type": 1, "DateType": 1, "Date": "1|6", "LifeDuration": 259200, "ActiveDuration": 172800, "ItemIds": "{1,2}"},
             {"ID": 2, "IsOpen": 1}, {"ID": 3, "IsOpen": 1}])");
-        Shop().Initialize();
+        MysticShopNow().Initialize();
     }
 };
 
@@ -82,16 +81,16 @@ TEST_F(Offers, TheDailyOfferPaysSevenDaysOnceItIsBoughtAndCanThenBeBoughtAgain) 
 
 TEST_F(Offers, ClearingForgetsEverythingAndWritesNothing) {
     OpenCouponShop();
-    Shop().ProductToken(30, 1);
+    MysticShopNow().ProductToken(30, 1);
     Gifts().StartDayGotGift();
     Records().SetStringRecord(RecordId::kSurpriseChests, "another save's");
     const std::string shop = Records().GetStringRecord(RecordId::kMysticShop);
     Gifts().Clear();
-    Shop().Clear();
+    MysticShopNow().Clear();
     PlayerLists::GetSurpriseChestList()->Clear();
     PlayerLists::GetSurpriseChestList()->SaveSurpriseChestList();
     EXPECT_FALSE(Gifts().ExistDayGotGiftReward());
-    EXPECT_EQ(Shop().tokens(), 0);
+    EXPECT_EQ(MysticShopNow().tokens(), 0);
     EXPECT_EQ(Records().GetStringRecord(RecordId::kSurpriseChests), "another save's");
     EXPECT_EQ(Records().GetStringRecord(RecordId::kMysticShop), shop);
 }
@@ -99,23 +98,23 @@ TEST_F(Offers, ClearingForgetsEverythingAndWritesNothing) {
 TEST_F(Offers, TheMysticShopTakesTokensWhileItIsActiveAndResetsItsGoodsOnlyAtItsEnd) {
     Clock::Get().Fix("2026-12-26 10:00:00");
     OpenCouponShop();
-    EXPECT_EQ(Shop().GetCurMysticActiveLeftTime(), 136800);
+    EXPECT_EQ(MysticShopNow().GetCurMysticActiveLeftTime(), 136800);
     EXPECT_EQ(Records().GetStringRecord(RecordId::kMysticShop), "{0,2026359000000,1,0,0}");
-    CouponItemInfo* candy = Shop().GetCouponItemsInfos().at(0);
-    ASSERT_TRUE(Shop().ProductToken(25, 1));
+    CouponItemInfo* candy = MysticShopNow().GetCouponItemsInfos().at(0);
+    ASSERT_TRUE(MysticShopNow().ProductToken(25, 1));
     EXPECT_TRUE(candy->Exchange());
     FindProp(BoosterId::kCandy)->RecoverProp(9999);
     EXPECT_FALSE(candy->Exchange()) << "no room for it";
-    Shop().Initialize();
-    EXPECT_EQ(std::pair(Shop().tokens(), candy->GetOwnStr()), std::pair(15, std::string("1/5")));
+    MysticShopNow().Initialize();
+    EXPECT_EQ(std::pair(MysticShopNow().tokens(), candy->GetOwnStr()), std::pair(15, std::string("1/5")));
 
     Clock::Get().Advance(2 * kDay);
-    EXPECT_TRUE(Shop().CheckLife());
-    EXPECT_EQ(Shop().GetCurLifeLeftTime(), 50400);
-    EXPECT_FALSE(Shop().ProductToken(5, 1));
+    EXPECT_TRUE(MysticShopNow().CheckLife());
+    EXPECT_EQ(MysticShopNow().GetCurLifeLeftTime(), 50400);
+    EXPECT_FALSE(MysticShopNow().ProductToken(5, 1));
     Clock::Get().Advance(50400);
-    Shop().Tick(2);
-    EXPECT_FALSE(Shop().IsCurMysticAlive());
+    MysticShopNow().Tick(2);
+    EXPECT_FALSE(MysticShopNow().IsCurMysticAlive());
     EXPECT_EQ(candy->GetOwnStr(), "0/5");
 }
 

@@ -17,6 +17,7 @@
 #include "Implementary/Data/Dynamic/Growth/SolutionList.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyInfo.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/TableRegistry.h"
 #include "tests/game/User/PlayerFixture.h"
 
@@ -58,8 +59,9 @@ protected:
     }
 
     static std::string Stored(ERecordId record) { return Records().GetStringRecord(record); }
-    static SampleList& Samples() { return *PlayerLists::GetGrowthSampleList(); }
-    static int LabelOf(int kind) { return Samples().sample(kind)->GetCurLabel()->growth_label()->label_id(); }
+    static int LabelOf(int kind) {
+        return GrowthSamples().sample(kind)->GetCurLabel()->growth_label()->label_id();
+    }
     static bool Can(int strategy) { return Strategies().CanHandleStrategyTag(strategy, false, false); }
     static bool IsOpen(int strategy) { return Strategies().CheckStrategyTagActive(strategy, false); }
     static bool Handle(int strategy) { return Strategies().HandleStrategyTag(strategy, {}); }

@@ -36,12 +36,12 @@ TEST_F(GrowthSamples, TheTenthWinMovesTheRevenueLabelAtTheNextLogin) {
     EXPECT_EQ(Labels(), "[{1,0,}.{5,6,-1}.{14,0,}.{17,0,}]");
     EXPECT_FALSE(IsOpen(StrategyId::kSuccessInterstitial));
 
-    Samples().Initialize();
+    ::GrowthSamples().Initialize();
     EXPECT_EQ(Labels(), "[{1,0,}.{6,0,}.{14,0,}.{17,0,}]");
     ASSERT_EQ(reports_[FeatureId::kRevenueLabel].size(), 1u);
     EXPECT_EQ(reports_[FeatureId::kRevenueLabel][0][ParamId::kRevenueLabel], "1");
     EXPECT_TRUE(IsOpen(StrategyId::kSuccessInterstitial));
-    EXPECT_EQ(Samples().GetCampaignMinigames(), std::vector<int>{1});
+    EXPECT_EQ(::GrowthSamples().GetCampaignMinigames(), std::vector<int>{1});
 
     EndLevel(0);
     EXPECT_EQ(LabelOf(kRevenue), 6) << "nobody moves back";
@@ -62,14 +62,14 @@ TEST_F(GrowthSamples, AMoveWaitsForItsTimeAndForItsConditions) {
         Start();
         EndLevel(10);
         EndLevel(9);
-        EXPECT_FALSE(Samples().GetRevenueSample()->GetNextLabel());
+        EXPECT_FALSE(::GrowthSamples().GetRevenueSample()->GetNextLabel());
         At("2026-12-31 10:59:00");
         EndLevel(10);
         At(c.too_early);
         Start();
         EXPECT_EQ(LabelOf(kRevenue), 5) << c.timing;
         At(c.due);
-        EXPECT_TRUE(Samples().CheckSamples());
+        EXPECT_TRUE(::GrowthSamples().CheckSamples());
         EXPECT_EQ(LabelOf(kRevenue), 6) << c.timing;
     }
 }
@@ -80,7 +80,7 @@ TEST_F(GrowthSamples, ACampaignRaisesTheLabelAndARunningPauseTakesItsSolution) {
     Pass(2 * 3600);
     EXPECT_FALSE(Can(StrategyId::kFreeGemVideo));
     User().revenue_label_id_ = 9;
-    Samples().CheckSamples();
+    ::GrowthSamples().CheckSamples();
     EXPECT_EQ(LabelOf(kRevenue), 9);
     EXPECT_TRUE(Can(StrategyId::kFreeGemVideo));
 }
@@ -97,7 +97,7 @@ TEST_F(GrowthSamples, AnAreaGetsTheRowsOfItsGroup) {
     Rows("GrowthStrategyTbl", R"([{"ID": 204, "StrategyID": 4, "SolutionsIds": "{2040}", "ActiveData": 8}])");
     Rows("GrowthSolutionTbl", R"j([{"ID": 2040, "SolutionID": 40, "Conditions": "[{(1)}]", "Data": 5}])j");
     Start();
-    EXPECT_EQ(Samples().GetRevenueSample()->GetCurLabel()->growth_label()->id(), 205);
+    EXPECT_EQ(::GrowthSamples().GetRevenueSample()->GetCurLabel()->growth_label()->id(), 205);
     EXPECT_EQ(Runs(4), 8);
     EXPECT_EQ(Strategies().GetStrategyTag(4)->solution().real().modify_data(), 5);
     EXPECT_FALSE(PlayerLists::GetGrowthLabelList()->label(6));
@@ -125,7 +125,7 @@ TEST_F(GrowthSamples, AStoredOverrideHoldsOnlyForWhatItNamed) {
     EXPECT_EQ(Runs(4), 9);
     EXPECT_FALSE(Strategies().strategy(4)->real().label_protected()) << "isn't stored: the row's";
     EXPECT_TRUE(Can(StrategyId::kEnergyVideo));
-    EXPECT_EQ(Samples().GetReferralSample()->real().priority(), 8);
+    EXPECT_EQ(::GrowthSamples().GetReferralSample()->real().priority(), 8);
     EndLevel(2);
     EXPECT_EQ(LabelOf(kRevenue), 6);
     EXPECT_TRUE(IsOpen(StrategyId::kEndlessLevels));

@@ -138,7 +138,7 @@ TEST_F(GrowthStrategies, ANewPlayerMeetsVideosButNoOfferAndNoInterstitial) {
         kFreePropVideo, kLevelChanceVideo, kKitchenLevelUpVideo,  kLevelsGiftPop,       kSurpriseChestPop,
         kUpgradeTip,    kDayGift,          kConventionalCoolDown, kActivityEnergyVideo, kLevelReviveVideo};
     EXPECT_EQ(open, videos_and_presents);
-    EXPECT_TRUE(Samples().GetRevenueSample()->GetCurLabel()->ExistAdStrategy())
+    EXPECT_TRUE(GrowthSamples().GetRevenueSample()->GetCurLabel()->ExistAdStrategy())
         << "or no video is ever loaded";
 }
 

@@ -2,6 +2,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Social/OperationRewardList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Level/StaticLevelTbl.h"
 #include "Services/FetchCustomRewardsByCDKey.h"
 #include "Services/GameCodeController.h"
@@ -12,7 +13,6 @@ namespace {
 class Codes : public OnChannel {
 protected:
     void SetUp() override { ASSERT_TRUE(StartOn("GooglePlay")); }
-    static EconomyList& Wallet() { return *PlayerLists::GetEconomyList(); }
     static bool Grant() { return GameCodeController::SharedController()->CheckRewards({}); }
     bool Collect() { return Script("tap Panel_reward/Button_get\nwait for no Panel_reward\nwait 2"); }
 };

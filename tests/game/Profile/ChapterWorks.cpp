@@ -1,5 +1,6 @@
 #include "Implementary/Data/Dynamic/System/Daily/AchievementList.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Player/StaticChapterWorkTbl.h"
 #include "tests/game/Profile/ProfileFixture.h"
 
@@ -9,8 +10,7 @@ using namespace ChapterWorkKind;
 
 class ChapterWorks : public Profile {
 protected:
-    static ChapterWorkList& List() { return *PlayerLists::GetChapterWorkList(); }
-    static ChapterWorkInfo& Work(int index = 0) { return *List().chapter_work_info(index); }
+    static ChapterWorkInfo& Work(int index = 0) { return *::ChapterWorks().chapter_work_info(index); }
 
     struct Row {
         int kind;
@@ -31,22 +31,22 @@ protected:
 TEST_F(ChapterWorks, ACountWaitsAtItsTargetUntilTheRewardIsTaken) {
     Only({{kWin, "[{0,2}.{0,5}.{0,9}]"}});
     EXPECT_FALSE(Work().GetCurReward());
-    for (int wins = 0; wins < 3; ++wins) List().UpdateChapterWorkInfo(kWin, 0, 1, true);
+    for (int wins = 0; wins < 3; ++wins) ::ChapterWorks().UpdateChapterWorkInfo(kWin, 0, 1, true);
     EXPECT_EQ(Stored(RecordId::kChapterWork), "[{0,2,1,0}]");
-    EXPECT_EQ(List().GetCompleteTipsChapterWork(), &Work());
+    EXPECT_EQ(::ChapterWorks().GetCompleteTipsChapterWork(), &Work());
 
     ASSERT_TRUE(Work().GetCurReward());
-    List().SaveChapterWorkInfo();
+    ::ChapterWorks().SaveChapterWorkInfo();
     EXPECT_EQ(Stored(RecordId::kChapterWork), "[{1,2,1,1}]");
     EXPECT_EQ(Work().GetProgressStr(), "2 / 5");
 }
 
 TEST_F(ChapterWorks, AnUpgradeBoughtWhileARewardWaitsIsNotLost) {
     Only({{kMachineGrade, "[{301,2}.{301,3}.{303,2}]"}});
-    EXPECT_FALSE(List().UpdateChapterWorkInfo(kMachineGrade, kDrinks, 2, true));
+    EXPECT_FALSE(::ChapterWorks().UpdateChapterWorkInfo(kMachineGrade, kDrinks, 2, true));
     for (int level : {2, 3}) {
         Machine(kGrill).SetLevel(level);
-        List().UpdateChapterWorkInfo(kMachineGrade, kGrill, level, true);
+        ::ChapterWorks().UpdateChapterWorkInfo(kMachineGrade, kGrill, level, true);
     }
     EXPECT_TRUE(Work().GetCurReward());
     EXPECT_TRUE(Work().GetCurReward());
@@ -69,18 +69,18 @@ TEST_F(ChapterWorks, ANewDayCountsTheLoginAndForgetsYesterdaysWins) {
 
 TEST_F(ChapterWorks, AWinCountsOneForEachBoosterUsed) {
     Only({{kWinWithBooster, "[{3,2}]"}});
-    for (int booster : {3, 4}) List().UpdateChapterWorkInfo(kWinWithBooster, booster, 0, true);
+    for (int booster : {3, 4}) ::ChapterWorks().UpdateChapterWorkInfo(kWinWithBooster, booster, 0, true);
     EXPECT_EQ(Work().GetCurProgress(), 1);
 }
 
 TEST_F(ChapterWorks, RestoredProgressClosesTheWorksOfFinishedChaptersWithoutRewards) {
     const char* steps = "[{0,2}.{0,5}.{0,9}]";
     Only({{kOrder, steps, 1}, {kOrder, steps, 2}, {kWin, steps}});
-    List().ForceFinishLevelProgressChaterWorks(&Level(14));
+    ::ChapterWorks().ForceFinishLevelProgressChaterWorks(&Level(14));
     EXPECT_FALSE(Work(0).IsCurIndexMax());
-    List().ForceFinishLevelProgressChaterWorks(&Level(15));
+    ::ChapterWorks().ForceFinishLevelProgressChaterWorks(&Level(15));
     EXPECT_EQ(Stored(RecordId::kChapterWork), "[{3,9,0,1}.{0,0,1,1}.{0,0,1,1}]");
-    EXPECT_FALSE(List().GetCanGetRewardChapterWork());
+    EXPECT_FALSE(::ChapterWorks().GetCanGetRewardChapterWork());
 }
 
 TEST_F(ChapterWorks, ViewsListRewardsFirstAndFinishedWorksLast) {
@@ -99,17 +99,17 @@ TEST_F(ChapterWorks, ViewsListRewardsFirstAndFinishedWorksLast) {
         for (const ChapterWorkInfo* work : works) found.push_back(work->static_chapter_work()->id());
         return found;
     };
-    EXPECT_EQ(ids([](auto& out) { List().GetAllWorks(out, 0); }), (std::vector{4, 3, 2, 5, 1}));
-    EXPECT_EQ(ids([](auto& out) { List().GetIndexWorks(out, 0, 0); }), (std::vector{4, 3, 2, 1}));
-    EXPECT_EQ(ids([](auto& out) { List().GetIndexWorks(out, 1, 0); }), (std::vector{5}));
+    EXPECT_EQ(ids([](auto& out) { ::ChapterWorks().GetAllWorks(out, 0); }), (std::vector{4, 3, 2, 5, 1}));
+    EXPECT_EQ(ids([](auto& out) { ::ChapterWorks().GetIndexWorks(out, 0, 0); }), (std::vector{4, 3, 2, 1}));
+    EXPECT_EQ(ids([](auto& out) { ::ChapterWorks().GetIndexWorks(out, 1, 0); }), (std::vector{5}));
 }
 
 TEST_F(ChapterWorks, EveryDeliveredWorkReadsWellAtEachStep) {
     ChapterWorkList::Works works;
-    List().GetAllWorks(works, 0);
+    ::ChapterWorks().GetAllWorks(works, 0);
     ASSERT_GT(works.size(), 20u);
     for (int step = 0; step < 3; ++step) {
-        List().SetWorksPrograss(step);
+        ::ChapterWorks().SetWorksPrograss(step);
         for (const ChapterWorkInfo* work : works) {
             const std::string text = work->GetName() + ": " + work->GetDescribe();
             EXPECT_TRUE(text.find('#') == text.npos && text.find("  ") == text.npos && !text.ends_with(' '))

@@ -3,6 +3,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ChefRoadList.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/System/StaticActivityTbl.h"
 #include "tests/game/Profile/ProfileFixture.h"
@@ -23,20 +24,19 @@ protected:
     }
     static void BeginThirdForm() { Begin(ActivityType::kChefRoad3, "{63,63,63,63,63,63,63,63,63}"); }
     static ActivityInfo* Event() { return PlayerLists::GetActivityList()->activity(7); }
-    static ChefRoadList& Road() { return *PlayerLists::GetChefRoadList(); }
 
     // As the pass's view does when it opens.
     static void Reach(int points) {
         Event()->SetProgress(points);
         Event()->SetCustomData(ChefRoadList::getGrade(Event(), points));
-        Road().SynChefRoadData(Event());
-        Road().RefreshChefRoadInfo(Event());
-        Road().RefreshChefRoadInfoVipState(Event());
+        ChefRoad().SynChefRoadData(Event());
+        ChefRoad().RefreshChefRoadInfo(Event());
+        ChefRoad().RefreshChefRoadInfoVipState(Event());
     }
     static GiftInfo& FirstPaidTrack() { return *PlayerLists::GetGiftList()->gift(44); }
     static std::string States() {
         std::string states;
-        for (const ChefRoadInfo& step : Road().steps()) states += std::to_string(step.state);
+        for (const ChefRoadInfo& step : ChefRoad().steps()) states += std::to_string(step.state);
         return states;
     }
 };
@@ -48,9 +48,9 @@ TEST_F(ChefRoadPass, OnlyTheThirdFormGoesOnBeyondItsLastGoal) {
     } kCases[] = {{0, 1, 0}, {99, 1, 99}, {100, 2, 0}, {300, 3, 0}, {349, 3, 49}, {350, 4, 0}, {420, 5, 20}};
     for (const auto& given : kCases) {
         Reach(given.points);
-        EXPECT_EQ(Road().last_grade(), given.grade) << given.points;
+        EXPECT_EQ(ChefRoad().last_grade(), given.grade) << given.points;
         EXPECT_EQ(ChefRoadList::getCurExp(Event()), given.within) << given.points;
-        EXPECT_EQ(Road().getLastExp(Event()), given.within) << given.points;
+        EXPECT_EQ(ChefRoad().getLastExp(Event()), given.within) << given.points;
     }
     EXPECT_EQ(ChefRoadList::getGradeStageExt(Event(), 2), 200);
     EXPECT_EQ(ChefRoadList::getGradeStageExt(Event(), 4), 50);
@@ -58,24 +58,24 @@ TEST_F(ChefRoadPass, OnlyTheThirdFormGoesOnBeyondItsLastGoal) {
     Store(RecordId::kActivities, "");
     Begin(ActivityType::kChefRoad, "{63,63,63,63,63,63}");
     Reach(420);
-    EXPECT_EQ(Road().last_grade(), 3);
+    EXPECT_EQ(ChefRoad().last_grade(), 3);
     EXPECT_EQ(ChefRoadList::getCurExp(Event()), 0);
-    EXPECT_EQ(Road().NextClaimableBox(Event()), -1);
+    EXPECT_EQ(ChefRoad().NextClaimableBox(Event()), -1);
 }
 
 TEST_F(ChefRoadPass, APaidTrackIsOpenWhileItsPurchaseIsHeld) {
     BeginThirdForm();
     Reach(100);
     EXPECT_EQ(States(), "332111111");
-    EXPECT_EQ(Road().GetRewardNums(false), 4);
+    EXPECT_EQ(ChefRoad().GetRewardNums(false), 4);
 
     FirstPaidTrack().AddPurchaseGiftID(149);
     Reach(100);
-    Road().GetChefRoadInfo(3)->state = ChefRoadInfo::kCollected;
-    Road().SaveChefRoadInfo();
+    ChefRoad().GetChefRoadInfo(3)->state = ChefRoadInfo::kCollected;
+    ChefRoad().SaveChefRoadInfo();
     Start();
     EXPECT_EQ(States(), "332432111");
-    EXPECT_EQ(Road().GetRewardNums(true), 3);
+    EXPECT_EQ(ChefRoad().GetRewardNums(true), 3);
 
     FirstPaidTrack().ClearPurchaseGiftIds();
     Reach(100);
@@ -86,9 +86,10 @@ TEST_F(ChefRoadPass, EachOpenTrackHasABoxForEachGradeBeyondTheLastGoal) {
     BeginThirdForm();
     const auto claim_all = [] {
         std::vector<int> tracks;
-        for (int track; (track = Road().NextClaimableBox(Event())) >= 0 && Road().ClaimNextBox(Event());)
+        for (int track;
+             (track = ChefRoad().NextClaimableBox(Event())) >= 0 && ChefRoad().ClaimNextBox(Event());)
             tracks.push_back(track);
-        Road().SaveChefRoadInfo();
+        ChefRoad().SaveChefRoadInfo();
         Start();
         return tracks;
     };

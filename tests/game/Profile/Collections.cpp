@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/System/Offer/LevelsGiftInfo.h"
 #include "Implementary/Data/Dynamic/System/RandomList.h"
 #include "Implementary/Data/Dynamic/System/Social/MsgList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/StaticClothTbl.h"
 #include "Implementary/Data/Static/Core/StaticHeadTbl.h"
 #include "Implementary/Data/Static/Core/StaticRoleTbl.h"
@@ -34,8 +35,6 @@ protected:
         Read(*StaticRoleTbl::SharedStaticRoleTbl(), R"([{"ID":1,"ClothIds":"{1,2}"}])");
         Start();
     }
-    static RoleClothList& Clothes() { return *PlayerLists::GetRoleClothList(); }
-    static HeadList& Heads() { return *PlayerLists::GetHeadList(); }
 };
 
 TEST_F(Collections, AClothIsWonWornAndPreferredThreeTimes) {

@@ -2,6 +2,7 @@
 #include "Core/ZREventDispatcher.h"
 #include "Implementary/Data/Dynamic/System/Daily/DailyTaskList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DayWorkList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Player/StaticDayWorkTbl.h"
 #include "engine/base/Random.h"
 #include "tests/game/Profile/ProfileFixture.h"
@@ -12,8 +13,7 @@ class DailyTasks : public Profile {
 protected:
     DailyTasks() { User().FulfilTutor(TutorId::kDailyTasks); }
 
-    static DailyTaskList& List() { return *PlayerLists::GetDailyTaskList(); }
-    static DailyTaskInfo& Task(int place) { return *List().tasks().at(place); }
+    static DailyTaskInfo& Task(int place) { return *::DailyTasks().tasks().at(place); }
     static int Id(int place) { return Task(place).static_daywork()->id(); }
 
     // Two levels, 20 dishes, three wins in a row; then three levels and 25 orders.
@@ -33,10 +33,10 @@ protected:
 TEST_F(DailyTasks, ANewPlayerAlwaysGetsSevenThatCanBeDoneWithLevelsInEachGrade) {
     for (uint32_t seed = 0; seed < 100; ++seed) {
         Random::Get().Seed(seed);
-        List().GenerateTasks();
+        ::DailyTasks().GenerateTasks();
         std::vector<int> grades;
         std::set<int> ids, grades_with_levels;
-        for (const auto& task : List().tasks()) {
+        for (const auto& task : ::DailyTasks().tasks()) {
             const StaticDayWork& row = *task->static_daywork();
             grades.push_back(row.grade_type());
             ids.insert(row.id());
@@ -54,30 +54,30 @@ TEST_F(DailyTasks, ANewPlayerAlwaysGetsSevenThatCanBeDoneWithLevelsInEachGrade) 
 TEST_F(DailyTasks, OnlyTheFirstThreeCountAndACollectedOneMakesRoom) {
     Deal();
     User().ResetTutor(TutorId::kDailyTasks);
-    EXPECT_FALSE(List().UpdateDailyTaskInfo(DayWorkKind::kLevelPassed, 0, 1));
+    EXPECT_FALSE(::DailyTasks().UpdateDailyTaskInfo(DayWorkKind::kLevelPassed, 0, 1));
     User().FulfilTutor(TutorId::kDailyTasks);
 
-    EXPECT_TRUE(List().UpdateDailyTaskInfo(DayWorkKind::kLevelPassed, 0, 5));
+    EXPECT_TRUE(::DailyTasks().UpdateDailyTaskInfo(DayWorkKind::kLevelPassed, 0, 5));
     EXPECT_EQ(Task(0).progress(), 2);
     EXPECT_EQ(Task(3).progress(), 0);
-    EXPECT_TRUE(List().HasRewardToGet());
+    EXPECT_TRUE(::DailyTasks().HasRewardToGet());
 
     Task(0).SetGetReward();
-    List().Sort();
-    List().SaveDailyTaskInfo();
+    ::DailyTasks().Sort();
+    ::DailyTasks().SaveDailyTaskInfo();
     Start();
     EXPECT_EQ(Id(0), 5001);
     EXPECT_TRUE(Task(3).is_reward_got());
-    EXPECT_FALSE(List().HasRewardToGet());
+    EXPECT_FALSE(::DailyTasks().HasRewardToGet());
 }
 
 TEST_F(DailyTasks, DishesOfALevelThatWasLeftNeverCount) {
     Deal();
     Enter();
-    List().UpdateDailyTaskInfo(DayWorkKind::kDish, 0, 7);
+    ::DailyTasks().UpdateDailyTaskInfo(DayWorkKind::kDish, 0, 7);
     PlayerLists::GetLevelList()->QuitLevel(Level(1).id(), 1);
     Enter();
-    List().UpdateDailyTaskInfo(DayWorkKind::kDish, 0, 4);
+    ::DailyTasks().UpdateDailyTaskInfo(DayWorkKind::kDish, 0, 4);
     EXPECT_EQ(Task(1).progress(), 0);
     Win();
     Start();
@@ -87,8 +87,8 @@ TEST_F(DailyTasks, DishesOfALevelThatWasLeftNeverCount) {
 TEST_F(DailyTasks, ALossResetsWinsInARowUnlessTheyAreComplete) {
     Deal();
     for (const auto& [wins, left] : {std::pair{2, 0}, {3, 3}}) {
-        List().UpdateDailyTaskInfo(DayWorkKind::kWinInARow, 0, wins);
-        List().ResetDailyTaskInfo(DayWorkKind::kWinInARow);
+        ::DailyTasks().UpdateDailyTaskInfo(DayWorkKind::kWinInARow, 0, wins);
+        ::DailyTasks().ResetDailyTaskInfo(DayWorkKind::kWinInARow);
         EXPECT_EQ(Task(2).progress(), left);
     }
 }
@@ -98,17 +98,17 @@ TEST_F(DailyTasks, ExchangesAreFreeThenForVideosThenForGemsAndNeverRepeatATask) 
     for (EInitiativeRefreshType kind :
          {kRefreshFree, kRefreshByVideo, kRefreshByVideo, kRefreshByGems, kRefreshByGems}) {
         const int before = Id(2);
-        ASSERT_EQ(List().CheckInitiativeRefreshType(), kind);
+        ASSERT_EQ(::DailyTasks().CheckInitiativeRefreshType(), kind);
         Task(2).SetHasRefresh();
-        ASSERT_TRUE(List().RefreshTask(&Task(2)));
-        List().IncreaseInitiativeRefreshTimes(kind);
+        ASSERT_TRUE(::DailyTasks().RefreshTask(&Task(2)));
+        ::DailyTasks().IncreaseInitiativeRefreshTimes(kind);
         Start();
         EXPECT_EQ(Task(2).static_daywork()->grade_type(), DayWorkGrade::kMedium);
         EXPECT_TRUE(Id(2) != before && Id(2) != Id(3) && Id(2) != Id(4)) << Id(2);
         EXPECT_TRUE(Task(2).has_refreshed());
     }
     Task(0).UpdateProgress(2);
-    EXPECT_FALSE(List().RefreshTask(&Task(0)));
+    EXPECT_FALSE(::DailyTasks().RefreshTask(&Task(0)));
 }
 
 TEST_F(DailyTasks, MidnightDealsOnceAlsoAfterTheBackground) {
@@ -128,13 +128,13 @@ TEST_F(DailyTasks, MidnightDealsOnceAlsoAfterTheBackground) {
 
     Clock::Get().Advance(kDay);
     Start();
-    EXPECT_EQ(List().cycle_day(), 4) << "that day's reward wasn't taken";
+    EXPECT_EQ(::DailyTasks().cycle_day(), 4) << "that day's reward wasn't taken";
 }
 
 TEST_F(DailyTasks, ARecordWithoutKnownTasksIsDealtAnew) {
     for (const char* text : {"[2026359;1]", "[2026359;1;1;0;0;0;{(99,0,0,1,1).()}]", "rubbish"}) {
         StartWith(RecordId::kDailyTasks, text);
-        EXPECT_EQ(List().tasks().size(), 7u) << text;
+        EXPECT_EQ(::DailyTasks().tasks().size(), 7u) << text;
     }
 }
 

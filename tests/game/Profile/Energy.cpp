@@ -2,13 +2,13 @@
 #include "Core/Names/FeatureIds.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "tests/game/Profile/ProfileFixture.h"
 
 namespace {
 
 class Energy : public Profile {
 protected:
-    static PlayerInfo& Player() { return *PlayerLists::GetPlayerInfo(); }
     static std::string Record(int energy, const std::string& since, const std::string& no_limit = ",0") {
         return "{1,0,1," + std::to_string(energy) + "," + since + ",1,," + no_limit + ",1,0,5,}";
     }

@@ -1,4 +1,5 @@
 #include "Implementary/Data/Dynamic/System/Social/OperationRewardList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Platform/Bridge/Slot.h"
 #include "engine/base/HostAnswers.h"
 #include "engine/base/HostCalls.h"
@@ -22,7 +23,6 @@ protected:
         Slot::EmptyAll();
     }
 
-    static OperationRewardList& List() { return *PlayerLists::GetOperationRewardList(); }
     static void Answer(const char* entry, const std::string& text) {
         HostAnswers::Get().Answer("GameCDKey", entry, {text});
         RunMainThreadQueue();
@@ -32,7 +32,7 @@ protected:
                std::to_string(Clock::Get().Seconds() + ends_in) + "]}";
     }
     static void Fetch(const std::string& rewards) {
-        List().PreGetNewRewards();
+        OperationRewards().PreGetNewRewards();
         Answer("queryOperationRewardsSuccessCallBack", "[" + rewards + "]");
     }
 
@@ -43,35 +43,35 @@ TEST_F(LiveRewards, EachArrivesOnceAndIsRedeemedUntilTheServiceSaysSo) {
     const std::string rewards = Reward(7) + "," + Reward(7) + ",3," + Reward(9) + "," + Reward(11, "12-3") +
                                 "," + Reward(12, "all", -1);
     Fetch(rewards);
-    EXPECT_EQ(List().rewards().size(), 2u);
-    List().CheckRewards();
+    EXPECT_EQ(OperationRewards().rewards().size(), 2u);
+    OperationRewards().CheckRewards();
     Answer("redeemOperationRewardsSuccessCallBack", "[7]");
     EXPECT_EQ(Stored(RecordId::kLocalEmails), "[{7}.{9}]");
 
     Start();
     Fetch(rewards);
-    EXPECT_TRUE(List().rewards().empty());
-    List().CheckRewards();
+    EXPECT_TRUE(OperationRewards().rewards().empty());
+    OperationRewards().CheckRewards();
     EXPECT_EQ(calls.back(), "[9]");
 }
 
 TEST_F(LiveRewards, AnOpenQueryIsRepeatedOnlyAfterHalfAMinute) {
     for (int secs : {0, 29, 2}) {
         Clock::Get().Advance(secs);
-        List().PreGetNewRewards();
+        OperationRewards().PreGetNewRewards();
     }
     EXPECT_EQ(calls.size(), 2u);
 }
 
 TEST_F(LiveRewards, AnswersMeantForAnotherSaveAreDropped) {
     Fetch(Reward(7));
-    List().CheckRewards();
-    List().PreGetNewRewards();
+    OperationRewards().CheckRewards();
+    OperationRewards().PreGetNewRewards();
     StartWith(RecordId::kLocalEmails, "[{1}.{}]");
     Answer("redeemOperationRewardsSuccessCallBack", "[7]");
     Answer("queryOperationRewardsSuccessCallBack", "[" + Reward(8) + "]");
     EXPECT_EQ(Stored(RecordId::kLocalEmails), "[{1}.{}]");
-    EXPECT_TRUE(List().rewards().empty());
+    EXPECT_TRUE(OperationRewards().rewards().empty());
 }
 
 }  // namespace

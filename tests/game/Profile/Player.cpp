@@ -1,6 +1,7 @@
 #include "Core/Names/FeatureIds.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Screen/RedDot/RedDotKeys.h"
 #include "Implementary/Screen/RedDot/RedDotMgr.h"
 #include "tests/game/Profile/ProfileFixture.h"
@@ -9,7 +10,6 @@ namespace {
 
 class PlayerProfile : public Profile {
 protected:
-    static PlayerInfo& Player() { return *PlayerLists::GetPlayerInfo(); }
     static std::pair<int, int> Standing() { return {Player().level(), Player().exp()}; }
 };
 

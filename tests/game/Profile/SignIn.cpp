@@ -1,6 +1,7 @@
 #include "Implementary/Data/Dynamic/System/Daily/DaySignList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DaySignLongTermList.h"
 #include "Implementary/Data/Dynamic/System/Daily/VipDaySignInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/SaveRecords/RecordLists.h"
 #include "tests/game/Profile/ProfileFixture.h"
 
@@ -8,7 +9,6 @@ namespace {
 
 class SignIn : public Profile {
 protected:
-    static DaySignList& Week() { return *PlayerLists::GetDaySignList(); }
     static void SaveAllAndRestart() {
         User().is_game_initialized_ = true;
         RecordLists::Get().SaveAll();
@@ -25,22 +25,22 @@ TEST_F(SignIn, TheNextDayIsDueAfterOneNightOnly) {
                                                   {"{202636102,0,1,1,1,1,1,1}", -1}};
     for (const auto& [text, due] : kCases) {
         StartWith(RecordId::kDaySign, text);
-        EXPECT_EQ(Week().GetCurActiveDaySign(), due) << text;
+        EXPECT_EQ(SignInWeek().GetCurActiveDaySign(), due) << text;
         SaveAllAndRestart();
-        EXPECT_EQ(Week().GetCurActiveDaySign(), due) << text << " after saving all records";
+        EXPECT_EQ(SignInWeek().GetCurActiveDaySign(), due) << text << " after saving all records";
     }
 }
 
 TEST_F(SignIn, AGiftIsCollectedOnceAndTheRowGoesOnOverTheNewYear) {
     StartWith(RecordId::kDaySign, "{202635805,0,0,0,1,1,1,1}");
-    EXPECT_EQ(Week().GetDaySignGift()->GetName(), "Day 4");
-    EXPECT_FALSE(Week().GetDaySignGift());
+    EXPECT_EQ(SignInWeek().GetDaySignGift()->GetName(), "Day 4");
+    EXPECT_FALSE(SignInWeek().GetDaySignGift());
     EXPECT_EQ(Stored(RecordId::kDaySign), "{202635906,0,0,0,0,1,1,1}");
 
     for (int day : {5, 6, 7, 1, 2, 3, 4}) {
         Clock::Get().Advance(kDay);
-        Week().ReadDaySignInfo();
-        const DaySignInfo* collected = Week().GetDaySignGift();
+        SignInWeek().ReadDaySignInfo();
+        const DaySignInfo* collected = SignInWeek().GetDaySignGift();
         ASSERT_TRUE(collected && collected->GetRewardInfo());
         EXPECT_EQ(collected->day(), day);
     }

@@ -4,6 +4,7 @@
 #include "Implementary/Data/Dynamic/System/Social/MsgList.h"
 #include "Implementary/Data/Dynamic/System/Social/OperationReward.h"
 #include "Implementary/Data/Dynamic/System/Social/SocialSharedItemList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Player/SocialSharedTbl.h"
 #include "Implementary/Data/Static/System/StaticEmailTbl.h"
 #include "engine/scene/Scheduler.h"
@@ -14,8 +15,6 @@ namespace {
 class Social : public Profile {
 protected:
     ~Social() override { StaticEmailTbl::SharedStaticEmailTbl()->Clear(); }
-    static MsgList& Messages() { return *PlayerLists::GetMsgList(); }
-    static FacebookFriendList& Friends() { return *PlayerLists::GetFacebookFriendList(); }
 };
 
 TEST_F(Social, ANoticeIsDueInItsHoursOnceAlsoOnTheThirtyFirst) {

@@ -8,7 +8,7 @@
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/StaticShopTbl.h"
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
@@ -39,10 +39,8 @@ enum UnlockType {
     kForCrystals = 13
 };
 
-ShopItemList& Items() { return *PlayerLists::GetShopItemList(); }
-
 const StaticShopItem* PricedItem(EShopItemId id) {
-    const ShopItemInfo* item = Items().shopitem_info(id);
+    const ShopItemInfo* item = ShopItems().shopitem_info(id);
     return item && item->GetEconomyInfo() ? item->static_shop_item() : nullptr;
 }
 
@@ -150,7 +148,7 @@ void EconomyManager::RefreshUIEconomy() {
 
 // --- Shop items
 
-bool EconomyManager::IsShopItemUnlock(EShopItemId id) const { return !Items().IsLock(id); }
+bool EconomyManager::IsShopItemUnlock(EShopItemId id) const { return !ShopItems().IsLock(id); }
 
 bool EconomyManager::ConsumeEconomyForShop(EShopItemId id, Callback done, Callback failed, Node* burst) {
     constexpr int kItemVideo = 15;
@@ -162,7 +160,7 @@ bool EconomyManager::ConsumeEconomyForShop(EShopItemId id, Callback done, Callba
         return true;
     }
     const auto unlock = [id, done, failed, place = Weak<Node>(burst)] {
-        if (Items().Unlock(id, 1))
+        if (ShopItems().Unlock(id, 1))
             BurstUnlock(place.get(), done);
         else
             Run(failed);
@@ -189,13 +187,13 @@ bool EconomyManager::ConsumeTokenForItem(EShopItemId id, int count, Callback don
                                : type == kForCrystals || (is_plain && is_only_checked) ? kWealthCrystal
                                                                                        : kWealthCoin;
     const bool has_price = is_plain || type == kForCoins || type == kForGems || type == kForCrystals;
-    const bool is_first = Items().IsLock(id) && row->object_type() == kCollectedThing;
+    const bool is_first = ShopItems().IsLock(id) && row->object_type() == kCollectedThing;
 
     bool is_paid = !has_price || Held(wealth) >= int64_t{count} * PriceOf(row->economy_id(), wealth);
     if (is_paid && has_price && !is_only_checked)
-        is_paid = wealth == kWealthGem       ? Items().UnlockForGem(id, count, true)
-                  : wealth == kWealthCrystal ? Items().UnlockForCrystal(id, count)
-                                             : Items().UnlockForCoin(id, count);
+        is_paid = wealth == kWealthGem       ? ShopItems().UnlockForGem(id, count, true)
+                  : wealth == kWealthCrystal ? ShopItems().UnlockForCrystal(id, count)
+                                             : ShopItems().UnlockForCoin(id, count);
     if (!is_paid) {
         if (type == kForCoins || type == kForCrystals)
             Tip(type == kForCoins ? kTooFewCoins : kTooFewCrystals);
@@ -210,9 +208,9 @@ bool EconomyManager::ConsumeTokenForItem(EShopItemId id, int count, Callback don
 }
 
 bool EconomyManager::ProduceShopItem(EShopItemId id, const Callback& done, int count) {
-    const ShopItemInfo* item = Items().shopitem_info(id);
+    const ShopItemInfo* item = ShopItems().shopitem_info(id);
     if (!item) return false;
-    Items().Unlock(id, item->static_shop_item()->is_overlap() ? count : 0);
+    ShopItems().Unlock(id, item->static_shop_item()->is_overlap() ? count : 0);
     Run(done);
     return true;
 }

@@ -6,11 +6,11 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
 
-inline EconomyList& Wallet() { return *PlayerLists::GetEconomyList(); }
 inline RewardInfo* FindReward(int id) { return PlayerLists::GetRewardList()->reward(id); }
 inline FunctionPropInfo* FindProp(int id) {
     return PlayerLists::GetFunctionPropList()->function_prop_info_for_id(id);

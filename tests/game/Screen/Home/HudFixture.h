@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/System/StaticActivityTbl.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
@@ -50,8 +51,6 @@ protected:
     static FrameMenuView& Hud() { return *Views().GetExistFrameMenuView(); }
     static Node& At(std::string_view path) { return *Hud().FindWidget(path); }
     static std::string TextAt(std::string_view path) { return static_cast<Text&>(At(path)).String(); }
-    static EconomyList& Wallet() { return *PlayerLists::GetEconomyList(); }
-    static PlayerInfo& Player() { return *PlayerLists::GetPlayerInfo(); }
 
     // What a text goes through.
     std::vector<std::string> Watch(std::string_view path, float secs) {

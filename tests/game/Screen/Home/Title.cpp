@@ -5,6 +5,7 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/System/Social/GameNoticeList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
@@ -31,7 +32,6 @@ protected:
         Screens().LoadingAndGoToScreen(EGameScreenID_Homepage);
         return Script("wait for Button_start\nwait 2");
     }
-    static EconomyList& Wallet() { return *PlayerLists::GetEconomyList(); }
 };
 
 TEST(DisabledVersions, BrokenAndEmptyPatternsLockNobodyOut) {

@@ -3,7 +3,7 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Screen/Menu/Map/Endless/LevelsEndlessMenuView.h"
 #include "tests/game/Screen/Map/InTheCity.h"
@@ -12,7 +12,6 @@ namespace {
 
 class EndlessMenu : public InTheCity {
 protected:
-    static LevelsEndlessList& Endless() { return *PlayerLists::GetLevelsEndlessList(); }
     static LevelsEndlessMenuView& Menu() { return *Views().GetLevelsEndlessMenuView(); }
     static void WinStep() {
         Endless().score_progress_ = Constants().constant_value(ConstantId::kEndlessStepScore) - 1;

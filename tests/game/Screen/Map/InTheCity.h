@@ -9,6 +9,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/TableLoader.h"
@@ -39,7 +40,6 @@ protected:
 
     static ChapterInfo& Diner() { return *PlayerLists::GetChapterList()->chapter(1); }
     static LevelInfo& LevelNo(int number) { return *PlayerLists::GetLevelList()->level(1, number); }
-    static EconomyList& Wallet() { return *PlayerLists::GetEconomyList(); }
     static GameChapterView& Chapter() { return *Views().GetGameChapterView(); }
     static GameMapView& Map() { return *Views().GetCurMapView(); }
     static void Own(int coins, int gems) {

@@ -6,6 +6,7 @@
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/System/StaticActivityTbl.h"
 #include "Implementary/Screen/Play/Game/GameMenu.h"
 #include "engine/layout/TimelineData.h"
@@ -61,7 +62,6 @@ protected:
     static std::string TextOf(const ViewLogic* view, std::string_view path) {
         return In<Text>(view, path)->String();
     }
-    static PlayerInfo& Player() { return *PlayerLists::GetPlayerInfo(); }
     static int Gems() { return PlayerLists::GetEconomyList()->gem(); }
     static LevelInfo& First() { return *PlayerLists::GetLevelList()->level(kFirstLevel); }
 };

@@ -1,6 +1,7 @@
 #include "Core/Names/ConstantIds.h"
 #include "Core/Names/StrategyIds.h"
 #include "Core/Names/TutorIds.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Player/StaticDayWorkTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
@@ -14,8 +15,7 @@ namespace {
 
 class DailyTaskMenu : public PlayerMenus {
 protected:
-    static DailyTaskList& List() { return *PlayerLists::GetDailyTaskList(); }
-    static DailyTaskInfo& Task(int place) { return *List().tasks().at(place); }
+    static DailyTaskInfo& Task(int place) { return *DailyTasks().tasks().at(place); }
     static void Finish(int count) {
         for (int place = 0; place < count; ++place) Task(place).UpdateProgress(Task(place).GetProgressMax());
     }
@@ -32,7 +32,7 @@ protected:
 };
 
 TEST_F(DailyTaskMenu, TheBarShowsTheStepAndTodaysCount) {
-    List().ChangeTaskCycleDayValForGM(7);
+    DailyTasks().ChangeTaskCycleDayValForGM(7);
     Finish(3);
     Open();
     ASSERT_TRUE(Script(
@@ -43,32 +43,32 @@ TEST_F(DailyTaskMenu, TheBarShowsTheStepAndTodaysCount) {
             ->Percent(),
         25);
     ASSERT_TRUE(Script("tap Image_bigTarget2\ntap Image_task1/Button_execute\nwait 1"));
-    EXPECT_FALSE(List().is_cycle_reward_got());
+    EXPECT_FALSE(DailyTasks().is_cycle_reward_got());
     EXPECT_FALSE(Task(0).IsComplete()) << "the next task takes the card";
 }
 
 TEST_F(DailyTaskMenu, ClosingCollectsTheLastTaskAndTheStep) {
-    List().ChangeTaskCycleDayValForGM(7);
+    DailyTasks().ChangeTaskCycleDayValForGM(7);
     FinishAllAndLeaveOne();
     Own(0, 0);
     const Goods task(Task(0).GetRewardInfo()), step = StepReward(2);
     Open();
     ASSERT_TRUE(
         Script("tap Button_close\nwait 0.5\nback\nwait 1\nback\nwait for no Panel_daily_task\nwait 1"));
-    EXPECT_TRUE(List().is_cycle_reward_got());
+    EXPECT_TRUE(DailyTasks().is_cycle_reward_got());
     EXPECT_EQ(Wallet().gem(), task.gems + step.gems);
     EXPECT_EQ(Wallet().coin(), task.TotalCoins() + step.TotalCoins());
     EXPECT_EQ(notes, "closed ");
 }
 
 TEST_F(DailyTaskMenu, TheBigRewardIsStoredWithItsMarkAndShownBeforeClosing) {
-    List().ChangeTaskCycleDayValForGM(5);
+    DailyTasks().ChangeTaskCycleDayValForGM(5);
     FinishAllAndLeaveOne();
     Task(0).SetGetReward();
     Own(0, 0);
     Open();
     ASSERT_TRUE(Script("tap Button_close\nwait 4\nexpect Panel_daily_task"));
-    EXPECT_TRUE(List().is_cycle_reward_got());
+    EXPECT_TRUE(DailyTasks().is_cycle_reward_got());
     EXPECT_EQ(Wallet().gem(), StepReward(5).gems);
     ASSERT_TRUE(Script("tap Button_get\nwait for no Panel_daily_task\nwait 1"));
     EXPECT_EQ(Wallet().gem(), StepReward(5).gems);
@@ -77,7 +77,7 @@ TEST_F(DailyTaskMenu, TheBigRewardIsStoredWithItsMarkAndShownBeforeClosing) {
 
 TEST_F(DailyTaskMenu, OnlyAWholeVideoExchangesATask) {
     WinKeys(12);
-    List().InitDailyTask();
+    DailyTasks().InitDailyTask();
     Own(0, 30);
     Open();
     const std::string ask = "tap Image_task2/Button_refresh\ntap Button_free\nwait for Sheet\n";
@@ -93,7 +93,7 @@ TEST_F(DailyTaskMenu, OnlyAWholeVideoExchangesATask) {
 
 TEST_F(DailyTaskMenu, TheFirstExchangeIsFreeAndTheNextCostsGems) {
     WinKeys(12);
-    List().InitDailyTask();
+    DailyTasks().InitDailyTask();
     Own(0, 30);
     Open();
     ASSERT_TRUE(Script("ads none"));
@@ -106,7 +106,7 @@ TEST_F(DailyTaskMenu, TheFirstExchangeIsFreeAndTheNextCostsGems) {
 
 TEST_F(DailyTaskMenu, MidnightClosesItAndDropsAnExchange) {
     WinKeys(12);
-    List().InitDailyTask();
+    DailyTasks().InitDailyTask();
     Finish(1);
     Own(0, 30);
     Open();
@@ -115,7 +115,7 @@ TEST_F(DailyTaskMenu, MidnightClosesItAndDropsAnExchange) {
     ASSERT_TRUE(Script("wait 3\nexpect no Panel_daily_task\nexpect no Button_ok"));
     EXPECT_EQ(Wallet().coin(), 0);
     EXPECT_EQ(Wallet().gem(), 30);
-    EXPECT_EQ(List().CheckInitiativeRefreshType(), kRefreshFree);
+    EXPECT_EQ(DailyTasks().CheckInitiativeRefreshType(), kRefreshFree);
     EXPECT_EQ(notes, "closed ");
 }
 

@@ -3,6 +3,7 @@
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Screen/Menu/Player/Energy/AdRewardMenuView.h"
 #include "Implementary/Screen/Menu/Player/Energy/EnergyMenuView.h"
 #include "Implementary/Screen/Play/Game/SurpriseChestGameView.h"
@@ -13,7 +14,6 @@ namespace {
 
 class EnergyMenu : public PlayerMenus {
 protected:
-    static PlayerInfo& Player() { return *PlayerLists::GetPlayerInfo(); }
     void OpenWith(int energy) {
         while (Player().energy() > energy) Player().ConsumeEnergy();
         ASSERT_TRUE(Views().GetEnergyMenuView()->EnterEnergyRecover(Note("refilled"), Note("closed")));

@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkInfo.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
 #include "Implementary/Data/Dynamic/System/Social/GameNoticeList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Function/ActiveRewardTbl.h"
 #include "Implementary/Data/Static/System/StaticGameNoticeTbl.h"
 #include "Implementary/GameObject/Popups/PopOpeners.h"
@@ -24,9 +25,8 @@ class MapPrompts : public Greeted {
 protected:
     static MenuPopManager& Chain() { return *RuntimeManagers::SharedMenuPopManager(); }
     static RewardInfo* Reward(int id) { return PlayerLists::GetRewardList()->reward(id); }
-    static ChapterWorkList& Works() { return *PlayerLists::GetChapterWorkList(); }
     static void EarnCoinsForAWork() {
-        Works().UpdateChapterWorkInfo(ChapterWorkKind::kCoinsEarned, 1, 1000, true);
+        ChapterWorks().UpdateChapterWorkInfo(ChapterWorkKind::kCoinsEarned, 1, 1000, true);
     }
 };
 
@@ -154,31 +154,31 @@ TEST_F(MapPrompts, AFinishedWorkLeadsToTheDiaryAndTheChainWaitsForThat) {
     EXPECT_FALSE(PopOpeners::ChapterWorkTips(count));
     EarnCoinsForAWork();
     ASSERT_TRUE(PopOpeners::ChapterWorkTips(count));
-    EXPECT_FALSE(Works().GetCompleteTipsChapterWork());
+    EXPECT_FALSE(ChapterWorks().GetCompleteTipsChapterWork());
     ASSERT_TRUE(Script("wait 1.5\ntap Panel_fulfil/Button_go\nwait for Button_reward\nwait 1"));
     EXPECT_EQ(closes, 0);
     ASSERT_TRUE(Script("back\nwait 1"));
     EXPECT_EQ(closes, 1);
 
-    Works().UpdateChapterWorkInfo(ChapterWorkKind::kCoinsSpent, 1, 200, true);
+    ChapterWorks().UpdateChapterWorkInfo(ChapterWorkKind::kCoinsSpent, 1, 200, true);
     ASSERT_TRUE(PopOpeners::ChapterWorkTips(count));
     ASSERT_TRUE(Script("wait 1\nback\nback\nwait 1\nexpect no Button_reward"));
     EXPECT_EQ(closes, 2);
 
-    Works().UpdateChapterWorkInfo(ChapterWorkKind::kWin, 0, 500, true);
+    ChapterWorks().UpdateChapterWorkInfo(ChapterWorkKind::kWin, 0, 500, true);
     ASSERT_TRUE(PopOpeners::ChapterWorkTips(count));
     EXPECT_EQ(closes, 3) << "other kinds don't pop up";
 }
 
 TEST_F(MapPrompts, ThePageOfWorksOpensWhereSomethingWaits) {
     EarnCoinsForAWork();
-    Works().UpdateChapterWorkInfo(ChapterWorkKind::kCoinsSpent, 1, 200, true);
+    ChapterWorks().UpdateChapterWorkInfo(ChapterWorkKind::kCoinsSpent, 1, 200, true);
     ASSERT_TRUE(Views().GetAchievementMenuView()->EnterChapterWork(count));
     ASSERT_TRUE(Script("wait 1\ntap Button_reward\nwait 4"));
-    EXPECT_TRUE(Works().GetCanGetRewardChapterWork());
+    EXPECT_TRUE(ChapterWorks().GetCanGetRewardChapterWork());
     ASSERT_TRUE(
         Script("tap Button_reward_all\nwait 1\nexpect no Image_mark\nback\nwait for no Panel_chapter_work"));
-    EXPECT_FALSE(Works().GetCanGetRewardChapterWork());
+    EXPECT_FALSE(ChapterWorks().GetCanGetRewardChapterWork());
     EXPECT_EQ(closes, 1);
 }
 

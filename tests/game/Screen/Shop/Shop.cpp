@@ -12,6 +12,7 @@
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "Implementary/Data/Static/System/ActivityKinds.h"
@@ -38,7 +39,6 @@ using testing::ElementsAre;
 class Shop : public AtTheShops {
 protected:
     static ShopView& View() { return *Views().GetShopView(); }
-    static PlayerInfo& Player() { return *PlayerLists::GetPlayerInfo(); }
     void Open(ShopVisit visit = {}) {
         visit.on_close = count_close;
         visit.on_result = [this](int result) { results.push_back(result); };

@@ -9,7 +9,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/System/Daily/DaySignList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DaySignLongTermList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Player/DaySignTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
@@ -24,15 +24,13 @@ using testing::ElementsAre;
 
 class SignInMenu : public AtTheShops {
 protected:
-    static DaySignList& Week() { return *PlayerLists::GetDaySignList(); }
-    static DaySignLongTermList& Milestones() { return *PlayerLists::GetDaySignLongTermList(); }
     static std::string StoredMilestones() { return Records().GetStringRecord(RecordId::kDaySignLongTerm); }
     void Open() { ASSERT_TRUE(Views().GetSevenDaySignView()->EnterDaysSign(count_close)); }
     static void PassDays(int days) {
         for (int day = 0; day < days; ++day) {
-            Week().GetDaySignGift();
+            SignInWeek().GetDaySignGift();
             Clock::Get().Fix(Clock::Get().Seconds() + 86400);
-            Week().ReadDaySignInfo();
+            SignInWeek().ReadDaySignInfo();
         }
     }
 };
@@ -40,8 +38,8 @@ protected:
 TEST_F(SignInMenu, AVideoDoublesTheDayWhichIsCountedWithItAndReachesAMilestone) {
     Modify(*DaySignTbl::SharedDaysSignTbl(), R"([{"ID": 3, "RewardID": 314012}])");
     PassDays(2);
-    Milestones().SetDaySignLongNums(7);
-    const int coins = Week().GetCurDaySign()->GetRewardInfo()->GetRewardCoin();
+    SignInMilestones().SetDaySignLongNums(7);
+    const int coins = SignInWeek().GetCurDaySign()->GetRewardInfo()->GetRewardCoin();
     Open();
     ASSERT_TRUE(Script("tap Button_reward_double\ntap Sheet_skip\nwait 1"));
     EXPECT_EQ(Wallet().coin(), 500);
@@ -73,15 +71,15 @@ TEST_F(SignInMenu, TheSeventhDayPaysAllItsThingsAndMidnightBeginsANewWeek) {
     ASSERT_TRUE(
         Script("wait 1\nexpect no Button_reward\nexpect Panel_day_sign/Text_time\nwait 6\ntap "
                "Button_reward\nwait for no Panel_day_sign"));
-    EXPECT_TRUE(Week().day_sign_info(0)->is_received);
-    EXPECT_FALSE(Week().day_sign_info(1)->is_received);
+    EXPECT_TRUE(SignInWeek().day_sign_info(0)->is_received);
+    EXPECT_FALSE(SignInWeek().day_sign_info(1)->is_received);
     EXPECT_EQ(closes, 2);
 }
 
 TEST_F(SignInMenu, AMilestoneThatWasLeftIsPaidAtTheNextOpening) {
-    Week().GetDaySignGift();
-    Milestones().SetDaySignLongNums(7);
-    Milestones().increaseOneProgress();
+    SignInWeek().GetDaySignGift();
+    SignInMilestones().SetDaySignLongNums(7);
+    SignInMilestones().increaseOneProgress();
     Open();
     ASSERT_TRUE(Script("tap Panel_reward/Button_get\nwait for no Panel_day_sign"));
     EXPECT_EQ(StoredMilestones(), "{8,0,1,1,1}");
@@ -98,7 +96,7 @@ TEST_F(SignInMenu, TheStripForTheShopPaysTheDayAndGoes) {
         Script("tap Image_day1/Button_get\ntap Panel_reward/Button_get\nwait for no Panel_reward\nexpect no "
                "Node_days"));
     EXPECT_GT(Wallet().coin(), 500);
-    EXPECT_TRUE(Week().day_sign_info(0)->is_received);
+    EXPECT_TRUE(SignInWeek().day_sign_info(0)->is_received);
 }
 
 }  // namespace

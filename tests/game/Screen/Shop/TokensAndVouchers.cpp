@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/System/Offer/AmazonItemList.h"
 #include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/PokeBallList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/System/MysticShopTbl.h"
@@ -28,19 +29,18 @@ using testing::ElementsAre;
 class Mystic : public AtTheShops {
 protected:
     ~Mystic() override { StaticAmazonShopTbl::SharedStaticAmazonShopTbl()->Clear(); }
-    static MysticShopInfo& Info() { return *PlayerLists::GetMysticShopInfo(); }
     static MysticShopView& View() { return *Views().GetMysticShopView(); }
     std::vector<int> Outcomes() const { return Reported(FeatureId::kMysticShop, ParamId::kMysticShopAction); }
 };
 
 TEST_F(Mystic, TheTeasersCallbackWaitsThroughBothShops) {
-    ASSERT_TRUE(Info().CheckLife());
+    ASSERT_TRUE(MysticShopNow().CheckLife());
     ASSERT_TRUE(Views().GetMysticShopMenuView()->EnterMySticShopMenu(count_close, false));
     EXPECT_TRUE(MysticShopInfo::IsAlreadyDayPop());
     ASSERT_TRUE(
         Script("tap Button_go\ntap Image_help\nwait 1\nexpect no Button_help\nback\nwait for no Panel_help\n"
                "tap Image_add_token\ntap Panel_gem_template[1]/Button_pay\ntap Sheet_pay\nwait 4"));
-    EXPECT_EQ(Info().tokens(), 50);
+    EXPECT_EQ(MysticShopNow().tokens(), 50);
     EXPECT_EQ(closes, 0);
     ASSERT_TRUE(Script("back\nwait 1"));
     EXPECT_EQ(closes, 1);
@@ -48,7 +48,7 @@ TEST_F(Mystic, TheTeasersCallbackWaitsThroughBothShops) {
 }
 
 TEST_F(Mystic, SwapsTokensUpToAnItemsLimit) {
-    ASSERT_TRUE(Info().CheckLife() && Info().ProductToken(65, 1));
+    ASSERT_TRUE(MysticShopNow().CheckLife() && MysticShopNow().ProductToken(65, 1));
     ASSERT_TRUE(View().EnterShop());
     ASSERT_TRUE(Script("wait 1\nback\nwait 1"));
     ASSERT_TRUE(View().EnterShop());
@@ -70,12 +70,12 @@ TEST_F(Mystic, AsksBeforeItOrdersFromAmazonAndThenHandsOnItsCallback) {
         *MysticShopTbl::SharedMysticShopTbl(),
         R"([{"ID": 1, "Type": 0, "Date": "0|6", "ActiveDuration": 86400, "LifeDuration": 86400, "ItemIds": "{205}"}])");
     PlayerLists::GetAmazonItemList()->Initialize();
-    ASSERT_TRUE(Info().CheckLife() && Info().ProductToken(15, 1));
+    ASSERT_TRUE(MysticShopNow().CheckLife() && MysticShopNow().ProductToken(15, 1));
     ASSERT_TRUE(View().EnterShop(false, count_close));
     ASSERT_TRUE(
         Script("wait for Button_help\nwait 1\nback\ntap Image_item_template/Button_pay\ntap Button_cancel\n"
                "tap Image_item_template/Button_pay\ntap Button_ok\nwait for \"View\""));
-    EXPECT_EQ(Info().tokens(), 5);
+    EXPECT_EQ(MysticShopNow().tokens(), 5);
     EXPECT_FALSE(Find<Widget>(View().GetShopItem(205), "Button_pay")->Enabled());
     ASSERT_TRUE(Script("tap Button_yes\nwait for Panel_message/Button_reward\nwait 1\nexpect no Panel_shop"));
     EXPECT_EQ(closes, 0);

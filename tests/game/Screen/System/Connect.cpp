@@ -1,5 +1,6 @@
 #include "Core/ZREventDispatcher.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/Menu/Social/MenuConnect.h"
@@ -10,8 +11,6 @@ namespace {
 
 class Connect : public SystemMenus {
 protected:
-    static EconomyList& Wallet() { return *PlayerLists::GetEconomyList(); }
-
     bool OpenAtTitle(const std::string& channel, const std::string& device = "first") {
         TakeDevice(channel, device);
         Start();

@@ -2,6 +2,7 @@
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Facebook/FacebookFriend.h"
 #include "Implementary/Data/Dynamic/Facebook/FacebookFriendList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Guild/FacebookFriendsManager.h"
 #include "Implementary/GameObject/Popups/PopOpeners.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
@@ -21,7 +22,6 @@ protected:
     static FacebookFriend& Friend(const char* id) {
         return *PlayerLists::GetFacebookFriendList()->GetFriendWithId(id);
     }
-    static PlayerInfo& Player() { return *PlayerLists::GetPlayerInfo(); }
 };
 
 TEST_F(FriendsMenu, AGiftWaitsWhileTheEnergyIsFull) {

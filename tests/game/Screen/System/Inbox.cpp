@@ -2,6 +2,7 @@
 #include "Core/Names/ParamIds.h"
 #include "Implementary/Data/Dynamic/System/Offer/AmazonItemList.h"
 #include "Implementary/Data/Dynamic/System/Social/MsgList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/System/StaticAmazonShopTbl.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Social/MessageMenuView.h"
@@ -23,7 +24,6 @@ protected:
         PlayerLists::GetAmazonItemList()->amazon_item(205)->Fields(exchanged);
         Messages().GenerateMsg(kMsgAmazonItem, 205);
     }
-    static MsgList& Messages() { return *PlayerLists::GetMsgList(); }
     static bool HudShows(int block) { return Views().GetFrameMenuView()->IsBlockIn(block); }
 };
 

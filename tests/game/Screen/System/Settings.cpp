@@ -3,6 +3,7 @@
 #include "Core/Names/ParamIds.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/LanguesTbl.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/Menu/Settings/SettingActions.h"
@@ -27,7 +28,6 @@ protected:
         for (const auto& [place, name] : places) names += name.substr(name.find('_') + 1) + " ";
         return names;
     }
-    static EconomyList& Wallet() { return *PlayerLists::GetEconomyList(); }
 };
 
 TEST(RestoreMessage, IsOneForBothAnswers) {

@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Growth/LabelList.h"
 #include "Implementary/Data/Dynamic/Growth/SampleList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Platform/AuthManager.h"
@@ -19,7 +20,6 @@ namespace {
 
 const char kWaitsForLogin[] = "-1";
 
-const LabelList& Labels() { return *PlayerLists::GetGrowthLabelList(); }
 int IdOf(const LabelInfo* label) { return label ? label->growth_label()->label_id() : 0; }
 void SaveSamples() { PlayerLists::GetGrowthSampleList()->SaveSamples(); }
 bool IsForced() { return User().is_dev_ && User().is_force_label_; }
@@ -37,13 +37,13 @@ bool SampleInfo::CheckNextLabelTrigger() {
 
     bool is_reset = false;
     if (cur_label_ && IdOf(cur_label_) < TargetLabelId() && !cur_label_->LabelConditionFulfil()) {
-        cur_label_ = Labels().label(TargetLabelId());
+        cur_label_ = GrowthLabels().label(TargetLabelId());
         is_reset = Records().is_database_state_complete();  // earlier, a save could cover the cloud's
         WriteDevLog(" -> reset default_label : ", cur_label_);
     }
     if (next_label_ && !next_label_->LabelConditionFulfil()) next_label_ = nullptr;
     if (!cur_label_) {
-        cur_label_ = Labels().label(TargetLabelId());
+        cur_label_ = GrowthLabels().label(TargetLabelId());
         next_label_ = nullptr;
         WriteDevLog(" -> default_label : ", cur_label_);
     }
@@ -68,7 +68,7 @@ LabelInfo* SampleInfo::FindBetterLabel() const {
         return row()->label_index(label.growth_label()->id());
     };
     for (int id : real().label_cls_ids())
-        if (LabelInfo* label = Labels().label_for_clsid(id);
+        if (LabelInfo* label = GrowthLabels().label_for_clsid(id);
             label && place(*label) < place(*cur_label_) && label->LabelConditionFulfil())
             return label;
     return nullptr;
@@ -108,7 +108,7 @@ void SampleInfo::CollectTranslateLabel() const {
 }
 
 void SampleInfo::SetLabelForce(int label_id) {
-    cur_label_ = Labels().label(label_id);
+    cur_label_ = GrowthLabels().label(label_id);
     next_label_ = nullptr;
     trigger_time_.clear();
     WriteDevLog(" -> SetLabelForce : ", cur_label_);
@@ -119,9 +119,9 @@ void SampleInfo::SetLabelForce(int label_id) {
 
 void SampleInfo::Read(RecordFields& fields) {
     if (fields.Left() < 2) return;
-    cur_label_ = Labels().label(fields.NextInt());
+    cur_label_ = GrowthLabels().label(fields.NextInt());
     if (fields.Left() < 2) return;
-    next_label_ = Labels().label(fields.NextInt());
+    next_label_ = GrowthLabels().label(fields.NextInt());
     trigger_time_ = fields.NextText();
     if (next_label_ && next_label_->real().trigger_type() == GrowthLabel::kNextLogin &&
         trigger_time_ == kWaitsForLogin)

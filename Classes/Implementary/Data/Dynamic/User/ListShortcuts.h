@@ -1,4 +1,5 @@
-// The short way to the lists that several sources work on. Include the list's own header to call it.
+// The short way to the lists of the player. Include the list's own header to call it. A list without a short
+// name gets it here, so that each has only one.
 #pragma once
 
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
@@ -6,12 +7,34 @@
 class MapInfo;
 
 inline PlayerInfo& Player() { return *PlayerLists::GetPlayerInfo(); }
-inline GiftList& Gifts() { return *PlayerLists::GetGiftList(); }
+inline EconomyList& Wallet() { return *PlayerLists::GetEconomyList(); }
+inline ShopItemList& ShopItems() { return *PlayerLists::GetShopItemList(); }
+inline DailyTaskList& DailyTasks() { return *PlayerLists::GetDailyTaskList(); }
+inline ChefRoadList& ChefRoad() { return *PlayerLists::GetChefRoadList(); }
+inline SinglePhotoZillionaireList& DiceBoard() { return *PlayerLists::GetZillionaireList(); }
+inline LotteryList& Lottery() { return *PlayerLists::GetLotteryList(); }
+inline SurpriseChestList& Chests() { return *PlayerLists::GetSurpriseChestList(); }
+inline ChapterWorkList& ChapterWorks() { return *PlayerLists::GetChapterWorkList(); }
+inline DaySignList& SignInWeek() { return *PlayerLists::GetDaySignList(); }
+inline DaySignLongTermList& SignInMilestones() { return *PlayerLists::GetDaySignLongTermList(); }
+inline LabelList& GrowthLabels() { return *PlayerLists::GetGrowthLabelList(); }
+inline SampleList& GrowthSamples() { return *PlayerLists::GetGrowthSampleList(); }
 inline PurchaseList& Purchases() { return *PlayerLists::GetPurchaseList(); }
 inline ActivityList& Events() { return *PlayerLists::GetActivityList(); }
-inline LevelsEndlessList& Endless() { return *PlayerLists::GetLevelsEndlessList(); }
-inline ChapterWorkList& ChapterWorks() { return *PlayerLists::GetChapterWorkList(); }
-inline DailyTaskList& DailyTasks() { return *PlayerLists::GetDailyTaskList(); }
+inline TennisPKPlayerList& TennisRivals() { return *PlayerLists::GetTennisPKPlayerList(); }
+inline CookingSkillPlayerList& CookingRivals() { return *PlayerLists::GetCookingSkillPlayerList(); }
+inline MsgList& Messages() { return *PlayerLists::GetMsgList(); }
+inline GiftList& Gifts() { return *PlayerLists::GetGiftList(); }
+inline MysticShopInfo& MysticShopNow() { return *PlayerLists::GetMysticShopInfo(); }
 inline FacebookFriendList& Friends() { return *PlayerLists::GetFacebookFriendList(); }
+inline SocialSharedItemList& SocialShares() { return *PlayerLists::GetSocialSharedItemList(); }
+inline LevelsEndlessList& Endless() { return *PlayerLists::GetLevelsEndlessList(); }
+inline RoleClothList& Clothes() { return *PlayerLists::GetRoleClothList(); }
+inline HeadList& Heads() { return *PlayerLists::GetHeadList(); }
+inline InviteUserList& Invited() { return *PlayerLists::GetInviteUserList(); }
+inline RevenueStatisticsList& RevenueTotals() { return *PlayerLists::GetRevenueStatisticsList(); }
+inline HeadFrameList& HeadFrames() { return *PlayerLists::GetHeadFrameList(); }
+inline OperationRewardList& OperationRewards() { return *PlayerLists::GetOperationRewardList(); }
+inline RobotList& BoatRivals() { return *PlayerLists::GetRobotList(); }
 
 MapInfo* CityShown();  // on the map

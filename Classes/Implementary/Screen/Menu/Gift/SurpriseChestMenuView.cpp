@@ -6,6 +6,7 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Screen/Menu/Shop/ChestVideo.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
@@ -22,8 +23,6 @@ REGISTER_VIEW(SurpriseChestMenuView)
 namespace {
 
 enum : EStringId { kOpen = 30346, kContinue = 30363 };
-
-SurpriseChestList& Chests() { return *PlayerLists::GetSurpriseChestList(); }
 
 // Pays what is due; a gold chest that still has to wait does so in the shop.
 void HandOver(const Callback& done) {

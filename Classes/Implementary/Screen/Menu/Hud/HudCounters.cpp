@@ -9,6 +9,7 @@
 #include "Implementary/Data/Dynamic/Facebook/FacebookFriendList.h"
 #include "Implementary/Data/Dynamic/GameGuild/Avatars.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
@@ -26,7 +27,6 @@
 
 namespace {
 
-EconomyList& Wallet() { return *PlayerLists::GetEconomyList(); }
 int Balance(EWealthType wealth) { return wealth == kWealthCoin ? Wallet().coin() : Wallet().gem(); }
 
 // What the last level paid, and what is still to fly to the counter. Only the first refresh leaves it out.

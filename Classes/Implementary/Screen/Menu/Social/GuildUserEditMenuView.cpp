@@ -6,7 +6,7 @@
 #include "Implementary/Data/Dynamic/Core/Player/HeadFrameList.h"
 #include "Implementary/Data/Dynamic/Core/Player/HeadList.h"
 #include "Implementary/Data/Dynamic/GameGuild/Avatars.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Settings/MenuTools.h"
@@ -26,9 +26,6 @@ REGISTER_VIEW(GuildUserEditMenuView)
 
 namespace {
 
-HeadList& Heads() { return *PlayerLists::GetHeadList(); }
-HeadFrameList& Frames() { return *PlayerLists::GetHeadFrameList(); }
-
 // Special heads first, the newest of them in front. One of them shows even before it is owned.
 std::vector<int> RefreshHeadList() {
     std::vector<int> ids;
@@ -42,7 +39,7 @@ std::vector<int> RefreshHeadList() {
 
 std::vector<int> GetHeadFrameList() {
     std::vector<int> ids;
-    for (const auto& [id, frame] : Frames().head_frame_infos())
+    for (const auto& [id, frame] : HeadFrames().head_frame_infos())
         if (frame->IsShowHeadFrame() && frame->IsPurchase()) ids.push_back(id);
     return ids;
 }
@@ -195,7 +192,7 @@ void GuildUserEditMenuView::SaveHead(bool opens_guild) {
 void GuildUserEditMenuView::UpdateHeadFramePage() {
     frame_ = 0;
     frames_.grid.Fill(GetHeadFrameList(), [this](int id, ImageView* cell) {
-        RefreshImageRes(cell, Frames().head_frame_infos(id)->GetIconRes());
+        RefreshImageRes(cell, HeadFrames().head_frame_infos(id)->GetIconRes());
         AddTouchListenerNormal(
             cell, [this, id] { SelectFrame(id); }, false);
         if (id != Guilds().CurrentUserIconFrameID()) return;
@@ -215,7 +212,7 @@ void GuildUserEditMenuView::RefreshHeadIcon() {
 }
 
 void GuildUserEditMenuView::SelectFrame(int id) {
-    const HeadFrameInfo* frame = Frames().head_frame_infos(id);
+    const HeadFrameInfo* frame = HeadFrames().head_frame_infos(id);
     if (!frame) return;
     frame_ = id;
     frames_.grid.Select(id);
@@ -230,6 +227,6 @@ void GuildUserEditMenuView::SelectFrame(int id) {
 void GuildUserEditMenuView::SaveFrame() {
     const Settings::Batch together;
     Guilds().SaveUserName(name_);
-    if (Frames().IsDressPurchase(frame_)) Guilds().SaveUserIconFrame(frame_);
+    if (HeadFrames().IsDressPurchase(frame_)) Guilds().SaveUserIconFrame(frame_);
     Saved();
 }

@@ -7,6 +7,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Social/InviteUserList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
@@ -22,8 +23,6 @@
 REGISTER_VIEW(InviteMenuView)
 
 namespace {
-
-InviteUserList& Invited() { return *PlayerLists::GetInviteUserList(); }
 
 std::string LevelToPass() {
     const LevelInfo* level = PlayerLists::GetLevelList()->level(ConstantValue(ConstantId::kInviteTaskLevel));

@@ -8,7 +8,7 @@
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/System/Offer/AmazonItemInfo.h"
 #include "Implementary/Data/Dynamic/System/Social/MsgList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
@@ -23,8 +23,6 @@
 REGISTER_VIEW(MessageMenuView)
 
 namespace {
-
-MsgList& Messages() { return *PlayerLists::GetMsgList(); }
 
 // Gifts of energy fly there.
 void KeepEnergyInSight() {

@@ -7,6 +7,7 @@
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Social/SocialSharedItemInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
@@ -17,7 +18,6 @@
 #include "engine/widgets/Widget.h"
 
 namespace {
-SocialSharedItemList& Shares() { return *PlayerLists::GetSocialSharedItemList(); }
 
 // A second answer to the same share must not pay again.
 std::function<void(bool)> FirstAnswer(std::function<void(bool)> answered) {
@@ -47,7 +47,7 @@ bool GameShareView::ShareDirectly(ESharedHandleType target, const ShareRequest& 
         if (request.on_result) request.on_result(shared);
         CollectFeatureShareResult(target, request.scene, shared);
     };
-    return Shares().ShareSocialItemWithType(request.kind, request.value, target, FirstAnswer(answered));
+    return SocialShares().ShareSocialItemWithType(request.kind, request.value, target, FirstAnswer(answered));
 }
 
 void GameShareView::CollectFeatureStreakShare(ESharedHandleType target, ShareScene scene, bool by_player) {
@@ -89,8 +89,8 @@ void GameShareView::Post(const VisitRef& visit, ESharedHandleType target, const 
                                                answered(shared);
                                            });
     } else if (target == kShareToFacebook || menu == kChina) {
-        will_answer =
-            Shares().ShareSocialItemWithType(visit->request.kind, visit->request.value, target, answered);
+        will_answer = SocialShares().ShareSocialItemWithType(visit->request.kind, visit->request.value,
+                                                             target, answered);
     } else if (target == kShareToWeibo) {
         // Meant: a photo comes with the streak's words too.
         Platform().ShareImageToWeibo(file, menu == kScreenshot ? "" : StreakText(), true, answered);
@@ -116,7 +116,7 @@ void GameShareView::Answered(const VisitRef& visit, ESharedHandleType target, bo
 // It pays also when the menu was closed while the network took its time.
 void GameShareView::PayAndClose(const VisitRef& visit) {
     int gems = 0;
-    Shares().GetShareSocialItemReward(visit->request.kind, visit->request.value, [&gems](int reward) {
+    SocialShares().GetShareSocialItemReward(visit->request.kind, visit->request.value, [&gems](int reward) {
         gems = PlayerLists::GetRewardList()->reward(reward)->GetRewardGem();
     });
     if (!visit->view) return Economy().RefreshUIEconomy();

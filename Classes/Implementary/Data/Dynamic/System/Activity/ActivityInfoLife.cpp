@@ -36,12 +36,9 @@ bool ContestKeeps(const ActivityInfo& event) {
     return has_won && event.reward_got_count() < event.static_activity()->reward_size();
 }
 
-ChefRoadList& Road() { return *PlayerLists::GetChefRoadList(); }
-LotteryList& Lottery() { return *PlayerLists::GetLotteryList(); }
-
 bool RoadKeeps(const ActivityInfo& event) {
-    Road().ResetRewardInfos();
-    return Road().GetRewardNums(true) > 0 || Road().NextClaimableBox(&event) != -1;
+    ChefRoad().ResetRewardInfos();
+    return ChefRoad().GetRewardNums(true) > 0 || ChefRoad().NextClaimableBox(&event) != -1;
 }
 
 // The lottery has a time of grace, after which its menu ends it.
@@ -183,7 +180,7 @@ void ActivityInfo::ClearCustomData() {
 }
 
 void ActivityInfo::DealSpecialActivityInit() {
-    if (Is(kChefRoads) && Road().steps().empty()) Road().Initialize();
+    if (Is(kChefRoads) && ChefRoad().steps().empty()) ChefRoad().Initialize();
     if (Is(kDiceParty)) PlayerLists::GetZillionaireList()->Reset();
     if (Is(kWithRankLevel))
         Events().SynRankChefData(GetActivityType(), nullptr);
@@ -210,7 +207,7 @@ bool ActivityInfo::StartActivity() {
 }
 
 void ActivityInfo::InitSpecialActivity() {
-    if (Is(kChefRoads)) Road().Reset();
+    if (Is(kChefRoads)) ChefRoad().Reset();
     if (Is(kSingleRanks)) PlayerLists::GetSingleEndlessList()->ResetInitData(this);
 }
 

@@ -13,6 +13,7 @@
 #include "Implementary/Data/Dynamic/System/Daily/DaySignInfo.h"
 #include "Implementary/Data/Dynamic/System/Daily/DaySignList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DaySignLongTermList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
@@ -34,8 +35,6 @@ namespace {
 constexpr int kCycleDays = 30;
 constexpr float kPause = 1;  // seconds between two steps of a collection
 
-DaySignLongTermList& Milestones() { return *PlayerLists::GetDaySignLongTermList(); }
-
 // Gift, mark and count in one write: all that follows only shows it.
 void GrantToday(bool doubled) {
     constexpr GrowthParamIndexPackage kSignIn{.coin = 0, .gem = 0, .prop = 1},
@@ -47,10 +46,10 @@ void GrantToday(bool doubled) {
     const Goods goods(day->GetRewardInfo());
     Economy().PayReward({.goods = goods, .sources = kSignIn, .way = Payout::Silent});
     if (doubled) Economy().PayReward({.goods = goods, .sources = kVideo, .way = Payout::Silent});
-    Milestones().increaseOneProgress();
-    Milestones().SaveDaySignLongTermInfo();
-    Growth().Report(FeatureId::kSignInReward,
-                    {{ParamId::kSignInCount, Milestones().count()}, {ParamId::kSignInDay, day->day() - 1}});
+    SignInMilestones().increaseOneProgress();
+    SignInMilestones().SaveDaySignLongTermInfo();
+    Growth().Report(FeatureId::kSignInReward, {{ParamId::kSignInCount, SignInMilestones().count()},
+                                               {ParamId::kSignInDay, day->day() - 1}});
     week.GetDaySignGift();
 }
 
@@ -116,16 +115,16 @@ void SevenDaySignView::RefreshLongTermSignView(bool is_entry) {
     constexpr int kClosedChest = 32004, kOpenChest = 32003, kClosedLast = 32006, kOpenLast = 32005;
     constexpr EStringId kDaysSignedIn = 11007;
     const auto share = [](int days) { return static_cast<float>(std::min(days, kCycleDays)) / kCycleDays; };
-    const int count = Milestones().count();
+    const int count = SignInMilestones().count();
     SetText(Find<Text>(track_, "Text_longSignCount"),
             Texts().str(kDaysSignedIn) + std::to_string(count) + "/" + std::to_string(kCycleDays));
     if (!bar_) return;
     RunFromToLoadingBarTimer(bar_, is_entry ? 0 : bar_->Percent(), 100 * share(count), 0.5f);
 
-    for (int i = 0; const DaySignLongTermInfo* milestone = Milestones().long_sign_info(i); ++i) {
+    for (int i = 0; const DaySignLongTermInfo* milestone = SignInMilestones().long_sign_info(i); ++i) {
         auto* target = dynamic_cast<ImageView*>(Target(i));
         if (!target) continue;
-        const bool is_last = !Milestones().long_sign_info(i + 1);
+        const bool is_last = !SignInMilestones().long_sign_info(i + 1);
         RefreshImageResId(target, milestone->is_collected ? (is_last ? kOpenLast : kOpenChest)
                                   : is_last               ? kClosedLast
                                                           : kClosedChest);
@@ -133,7 +132,8 @@ void SevenDaySignView::RefreshLongTermSignView(bool is_entry) {
         target->SetX(track_->Size().x * share(milestone->days));
         SetText(Find<Text>(target, "Text_targetCnt"), std::to_string(milestone->days));
         OnPress(target, [target, i] {
-            if (const DaySignLongTermInfo* now = Milestones().long_sign_info(i); now && !now->is_collected)
+            if (const DaySignLongTermInfo* now = SignInMilestones().long_sign_info(i);
+                now && !now->is_collected)
                 if (auto* preview = Views().GetRewardPreviewMenuView())
                     preview->EnterPreview(now->GetRewardInfo(), target->AnchorToWorld());
         });
@@ -143,19 +143,19 @@ void SevenDaySignView::RefreshLongTermSignView(bool is_entry) {
 void SevenDaySignView::PayMilestoneAndLeave() {
     SetLocked(true);
     SetShown(close_, false);
-    const int index = Milestones().getActiveRewardIndex(Milestones().count());
+    const int index = SignInMilestones().getActiveRewardIndex(SignInMilestones().count());
     Widget* target = index < 0 ? nullptr : Target(index);
     Animations().RockNode(target, 2, true, 0.1f);
     DelayTimeFunc(
         kPause,
         [this, target] {
-            const DaySignLongTermInfo* milestone = Milestones().noGetRewardInfo();
+            const DaySignLongTermInfo* milestone = SignInMilestones().noGetRewardInfo();
             if (!milestone) return ExitDaysSign();
             if (target) target->StopAllActions(), target->SetRotation(0);
             Economy().GetDaySignLongTermReward(milestone->GetRewardInfo(),
                                                WhileAlive(this, [this] { ExitDaysSign(); }), [] {
-                                                   Milestones().GetDaySignLongTermReward();
-                                                   Milestones().SaveDaySignLongTermInfo();
+                                                   SignInMilestones().GetDaySignLongTermReward();
+                                                   SignInMilestones().SaveDaySignLongTermInfo();
                                                });
         },
         editor_root());
