@@ -42,7 +42,7 @@ enum : EViewId { kLevelMenu = 11, kPlayMenu = 120 };
 void ResetDevSwitches() {
     static_cast<DevSettings&>(*&User()) = DevSettings();
     User().is_dev_ = DeveloperMode();
-    User().is_enable_hot_update_ = true;
+    User().are_hot_contents_off_ = true;
     DeveloperMode() ? GameRecordManager::EnableDev() : GameRecordManager::DisableDev();
     Logger::SetEnabled(DeveloperMode());
     Logger::SetEnabledFileLog(DeveloperMode());

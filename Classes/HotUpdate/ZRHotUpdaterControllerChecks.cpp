@@ -49,7 +49,7 @@ bool ZRHotUpdaterController::FetchMap(int map, bool with_message) {
     }
     Logger::Dev(kTag, "CheckBundleDelivery no Network return false");
     if (with_message) {
-        Downloads::Tell(Downloads::kNoConnection);
+        Downloads::Tell(TextId::kNoConnection);
         User().ResourceDownloadError(Downloads::kOfflineError);
     }
     return false;

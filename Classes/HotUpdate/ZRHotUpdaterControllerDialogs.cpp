@@ -98,7 +98,7 @@ void ZRHotUpdaterController::CheckChapter(int map, const Callback& is_there) {
     CurrentScreen()->ShowWaiting(0, false);
     Updater().Fetch([=, this](bool fetched) {
         CurrentScreen()->HideWaiting();
-        if (!fetched) return Say(kNoConnection, {.npc = MsgNpc::ThumbUp});
+        if (!fetched) return Say(TextId::kNoConnection, {.npc = MsgNpc::ThumbUp});
         const DownloaderSet set = GetBundleDownloadersWithChapterId(map);
         if (!is_missing() || (set.is_valid() && set.is_all_done())) return Run(is_there);
         ShowDownloadStatus(set, {});

@@ -1,5 +1,6 @@
 #include "Services/FetchCustomRewardsByCDKey.h"
 
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Core/ZRJSONUtils.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -23,7 +24,6 @@
 namespace {
 
 constexpr int kNewestStart = 177;
-constexpr EStringId kUnknownCode = 13054;
 constexpr GrowthParamIndexPackage kSources{.coin = 19, .gem = 22, .prop = 29};
 
 void RestoreProps(const Value::List& lines) {
@@ -59,7 +59,7 @@ void FetchCustomRewardsByCDKey::Handle(const std::string& json, Callback done) {
     const auto document = ZRJSONUtils::CreateDocumentForObjectWithString(json);
     if (!document) {
         MsgBoxView* box = Views().GetMsgBoxView();
-        return box ? box->EnterMsgWithOk(kUnknownCode, {.ok = done, .close = done}) : Run(done);
+        return box ? box->EnterMsgWithOk(TextId::kUnknownCode, {.ok = done, .close = done}) : Run(done);
     }
     const Value data = ZRJSONUtils::RapidDocumentToValueMap(*document);
     const int level = data["LevelProgress"].AsInt(), version = data["Version"].AsInt(),

@@ -1,5 +1,6 @@
 #include "Services/ReachabilityController.h"
 
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Core/Singleton.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -13,13 +14,13 @@
 
 namespace {
 
-constexpr EStringId kNoConnection = 9, kSettings = 30026;
+constexpr EStringId kSettings = 30026;
 constexpr int kLastBeginnersLevel = 20;
 
 bool Tell(Callback ok, Callback close) {
     MsgBoxView* box = Views().GetMsgBoxView();
     if (box)
-        box->EnterMsgWithOk(kNoConnection,
+        box->EnterMsgWithOk(TextId::kNoConnection,
                             {.ok = ok, .close = close, .npc = MsgNpc::Waves, .caption = kSettings});
     return box;
 }

@@ -1,6 +1,7 @@
 // Binds a social account to the player's: he gets an account if he has none, signs in, and the publisher says
 // which account and save the social one leads to.
 #include "Core/Logger.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Core/ZREventDispatcher.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -13,7 +14,7 @@
 
 namespace {
 
-constexpr EStringId kNoConnection = 9, kFailedBecause = 98, kAnothersAccount = 262, kDeleted = 700126;
+constexpr EStringId kAnothersAccount = 262;
 constexpr int kTaken = -3;
 
 AuthInterface& Bridge() { return *AuthInterface::SharedInstance(); }
@@ -39,7 +40,7 @@ public:
         Accounts().RegisterOstrel([self = shared_from_this()](bool success, text message) {
             if (success) return self->SignIn();
             if (self->End(false, 0) && self->type_ != AuthManager::QZSocialType_OTHERS)
-                TellFailure({kFailedBecause, message});
+                TellFailure({TextId::kFailedBecause, message});
         });
     }
 
@@ -111,9 +112,9 @@ private:
                       code);
         AuthManager::Report(AuthManager::BindFailed);
         if (End(false, code))
-            TellFailure(AuthManager::IsDeletedErrorCode(code) ? kDeleted
+            TellFailure(AuthManager::IsDeletedErrorCode(code) ? TextId::kAccountDeleted
                         : code == kTaken                      ? kAnothersAccount
-                                                              : kNoConnection);
+                                                              : TextId::kNoConnection);
     }
 
     bool End(bool success, int code) {

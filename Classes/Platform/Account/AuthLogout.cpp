@@ -1,5 +1,6 @@
 // The player leaves his account, and this device forgets him.
 #include "Core/Logger.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Core/ZREventDispatcher.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -14,12 +15,6 @@
 #include "Platform/PlatformInterface.h"
 #include "Platform/StorageInterface.h"
 #include "engine/base/Settings.h"
-
-namespace {
-
-constexpr EStringId kNoConnection = 9;
-
-}  // namespace
 
 void AuthManager::LogoutAll(bool is_auto_regist, bool is_force_upload_records, Callback done) {
     Logout(false, is_auto_regist, is_force_upload_records, std::move(done));
@@ -49,7 +44,8 @@ void AuthManager::Logout(bool takes_binding, bool is_auto_regist, bool is_force_
         if (screen) screen->HideWaiting();
         if (account.expired()) return;
         if (success) return leave();
-        if (MsgBoxView* box = screen ? Views().GetMsgBoxView() : nullptr) box->EnterMsgWithOk(kNoConnection);
+        if (MsgBoxView* box = screen ? Views().GetMsgBoxView() : nullptr)
+            box->EnterMsgWithOk(TextId::kNoConnection);
     };
     PlatformCallbackManager::Async([uploaded] { uploaded(false); }, PlatformCallbackManager::kAnswerSecs);
     Records().ForceUploadLocalRecordsToOstrelCloud([uploaded] { uploaded(true); },

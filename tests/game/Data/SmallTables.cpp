@@ -154,7 +154,7 @@ TEST(StaticHotUpdateTbl, AsksThePlatformUnlessTheGameUpdatesItself) {
                                   {true, R"(["5_asset-pack-map3", 7, "5_asset-pack-map3"])"});
         return Value();
     });
-    bool& updates_itself = UserInfo::SharedUserInfo()->is_enable_hot_update_;
+    bool& updates_itself = UserInfo::SharedUserInfo()->are_hot_contents_off_;
     StaticHotUpdateTbl table;
     for (bool itself : {true, false}) {
         updates_itself = itself;

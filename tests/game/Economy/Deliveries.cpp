@@ -119,7 +119,7 @@ TEST_F(Deliveries, WheneverTheGameIsKilledAPaidPackArrivesExactlyOnce) {
                              Held(BoosterId::kInstantCook)),
                   std::tuple(400, 50, 5, boosters + 3));
         EXPECT_EQ(Purchases().GetPurchaseInfo(kPack)->count(), 1);
-        EXPECT_EQ(Records().GetStringRecord(RecordId::kPurchaseDays), "[{t1,larderfell.p007}]");
+        EXPECT_EQ(Records().GetStringRecord(RecordId::kFinishedPurchases), "[{t1,larderfell.p007}]");
         EXPECT_EQ(finished, std::vector<std::string>{"t1"});
     }
 }

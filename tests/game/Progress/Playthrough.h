@@ -88,7 +88,7 @@ protected:
     // The lists anew from their records, as after a restart.
     void Start() {
         // As after the launch: no city waits for a pack.
-        UserInfo::SharedUserInfo()->is_enable_hot_update_ = true;
+        UserInfo::SharedUserInfo()->are_hot_contents_off_ = true;
         for (RuntimeList* list : Lists()) list->Clear();
         for (RuntimeList* list : Lists()) list->Initialize();
     }

@@ -206,7 +206,7 @@ TEST_F(RewardGrid, CoinsShowTheirCity) {
     StaticMapTbl::SharedStaticMapTbl()->Clear();  // it loads only once
     StaticMapTbl::SharedStaticMapTbl()->Load("maps.json");
     StaticResTbl::SharedStaticResTbl()->Load("pictures.json");
-    UserInfo::SharedUserInfo()->is_enable_hot_update_ = true;  // no city waits for a pack
+    UserInfo::SharedUserInfo()->are_hot_contents_off_ = true;  // no city waits for a pack
     MapList& cities = *UserInfo::GetMapList();
     cities.Initialize();
     cities.map(2)->is_open = true;

@@ -38,7 +38,7 @@ using Stores = PlayerFixture;
 TEST_F(Stores, OfferWhatTheLiveTeamLeavesOn) {
     SetChannel("isOppoChannel");
     User().InitChannelConfig();
-    EXPECT_TRUE(User().is_close_game_guild_ && User().is_enable_hot_update_);
+    EXPECT_TRUE(User().is_close_game_guild_ && User().are_hot_contents_off_);
     EXPECT_FALSE(User().is_enable_aihelp_ || User().is_enable_screen_shot_);
 
     User() = UserInfo();

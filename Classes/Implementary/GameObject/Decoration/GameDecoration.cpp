@@ -1,5 +1,6 @@
 #include "Implementary/GameObject/Decoration/GameDecoration.h"
 
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/DecorateInfo.h"
@@ -64,10 +65,9 @@ void GameDecoration::RefreshLevelMarks(Node* marks) const {
 }
 
 void GameDecoration::RefreshText() {
-    constexpr EStringId kRecommended = 30017;
     for (ImageView* picture : Pictures())
         if (Node* mark = picture->Child("Image_recommend"))
-            ViewTexts::SetText(mark, "Text_recommed", kRecommended);
+            ViewTexts::SetText(mark, "Text_recommed", TextId::kRecommended);
 }
 
 void GameDecoration::SetRecommendVisible(bool shown) {

@@ -1,4 +1,5 @@
 // Gift codes, and gifts that the live team gives to an e-mail address.
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
@@ -31,7 +32,7 @@ using namespace EconomyScreens;
 
 namespace {
 
-constexpr EStringId kNowActive = 13027, kPurchaseRestored = 13044, kReceived = 30022;
+constexpr EStringId kPurchaseRestored = 13044, kReceived = 30022;
 constexpr GrowthParamIndexPackage kCode{.coin = 19, .gem = 22, .prop = 29, .special = 3},
     kRedeemGift{.coin = 14, .gem = 17, .prop = 17, .special = 3};
 
@@ -97,7 +98,7 @@ bool PayCode(const std::vector<int>& rewards, const GrowthParamIndexPackage& sou
         if (!payout.goods.IsEmpty())
             showings.push_back(OnPanel(payout.goods));
         else if (!ends_with_unlock)
-            showings.push_back(Message(kNowActive));
+            showings.push_back(Message(TextId::kPurchaseActive));
     }
     together.Commit();
     if (ends_with_unlock) showings.push_back(Message(kReceived));

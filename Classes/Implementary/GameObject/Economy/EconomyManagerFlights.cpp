@@ -1,6 +1,7 @@
 // Icons that carry what was granted to the home screen's signs.
 #include <algorithm>
 
+#include "Core/Names/PictureIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
@@ -26,8 +27,7 @@ using namespace EconomyScreens;
 
 namespace {
 
-constexpr int kGemPicture = 20000, kPhotoPicture = 20125, kBadgePicture = 20214, kChestPicture = 20075,
-              kEndlessPicture = 20372;
+constexpr int kPhotoPicture = 20125, kBadgePicture = 20214, kChestPicture = 20075, kEndlessPicture = 20372;
 
 float FlyCoins(TutorView& overlay, int coins, const RewardFlight& flight) {
     MapList& cities = *PlayerLists::GetMapList();
@@ -46,7 +46,7 @@ float FlyOwnThings(const RewardFlight& flight) {
     if (flight.coins > 0) secs.push_back(FlyCoins(*overlay, flight.coins, flight));
     if (flight.gems > 0)
         secs.push_back(flight.gems_to_piggy ? overlay->RefreshPiggyGetAni(flight.gems, from)
-                                            : overlay->RefreshGemGetAni(flight.gems, from, kGemPicture));
+                                            : overlay->RefreshGemGetAni(flight.gems, from, PictureId::kGem));
     if (flight.coupons > 0)
         secs.push_back(overlay->RefreshCostumeCouponElementGetAni(flight.coupons, {}, from));
     if (flight.tools > 0) secs.push_back(overlay->ShowToolsGetAni(flight.tools, {}, from));

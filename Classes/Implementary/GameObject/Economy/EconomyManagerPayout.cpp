@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <memory>
 
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
@@ -201,10 +202,9 @@ void EconomyManager::CheckOfferReward(Callback none) {
 }
 
 bool EconomyManager::GetOfferReward(Callback none) {
-    constexpr EStringId kCoins = 30008;
     constexpr float kCoinsForAUnit = 20;
     if (!Platform().HasOffer()) return false;
-    Platform().SetOfferName(Texts().str(kCoins));
+    Platform().SetOfferName(Texts().str(TextId::kCoins));
     Platform().SetOfferCurrency(kCoinsForAUnit);
     Platform().ShowOffer(
         [this, none](int coins) { ProduceEconomy({.coins = coins}, {}, none, nullptr, false, false); });

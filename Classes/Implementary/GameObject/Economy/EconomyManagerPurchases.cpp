@@ -2,6 +2,7 @@
 #include <memory>
 #include <utility>
 
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
@@ -39,7 +40,7 @@ using Step = PurchaseInfo::Step;
 
 namespace {
 
-constexpr EStringId kPurchaseFailed = 25, kPurchaseCancelled = 26, kWrongProduct = 27, kNowActive = 13027;
+constexpr EStringId kPurchaseCancelled = 26, kWrongProduct = 27;
 
 void FlyShopTokens(int tokens, Node* from) {
     if (TutorView* overlay = Views().GetTutorView()) overlay->RefreshAmazonGetAni(tokens, {}, from);
@@ -126,7 +127,7 @@ void EconomyManager::OnStoreAnswer(Sale& sale, int result, Transaction transacti
     PurchaseInfo::CollectPurchaseFailed(purchase, is_paid        ? kWrongProductCode
                                                   : is_cancelled ? kCancelCode
                                                                  : Utils::ToInt(transaction.token));
-    Say(is_paid ? kWrongProduct : is_cancelled ? kPurchaseCancelled : kPurchaseFailed, failed);
+    Say(is_paid ? kWrongProduct : is_cancelled ? kPurchaseCancelled : TextId::kPurchaseFailed, failed);
 }
 
 void EconomyManager::Deliver(const Sale& sale, PurchaseInfo& purchase, const Transaction& transaction) {
@@ -191,7 +192,7 @@ bool EconomyManager::MailMissedPurchases() {
 // A pass or a card has nothing to lay on the panel.
 void EconomyManager::PayLate(Payout payout, Callback done) {
     const bool is_unseen = !payout.goods.HasItems() && payout.goods.rewards.empty();
-    payout.done = is_unseen ? [done] { Say(kNowActive, done); } : done;
+    payout.done = is_unseen ? [done] { Say(TextId::kPurchaseActive, done); } : done;
     PayReward(std::move(payout));
 }
 

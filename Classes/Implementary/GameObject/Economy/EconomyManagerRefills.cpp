@@ -1,6 +1,7 @@
 // Refills and second chances, for a video or for gems.
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Names/WorkKinds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
@@ -146,7 +147,6 @@ void EconomyManager::LevelReviveForBuy(const Callback& done, const Callback& fai
 // --- The cake
 
 void EconomyManager::skipCakeFreeTimeBuy(const Callback& done, const Callback& failed) {
-    constexpr EStringId kCakesReady = 7;
     const int price = PriceOf(kCakePrice, kWealthGem);
     // The cake stands in the shop, which has a page of gems itself.
     if (Wallet().gem() < price && !User().IsNoPurchaseVersionInCN()) {
@@ -156,7 +156,7 @@ void EconomyManager::skipCakeFreeTimeBuy(const Callback& done, const Callback& f
     }
     if (ForGems(
             price, -1, [] { PlayerLists::GetPlayerInfo()->FinishCakeTime(); }, done, failed))
-        Tip(kCakesReady);
+        Tip(TextId::kAllDone);
 }
 
 // --- Another work of the day

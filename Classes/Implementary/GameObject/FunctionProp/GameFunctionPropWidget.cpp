@@ -1,3 +1,4 @@
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
@@ -79,24 +80,22 @@ void GameFunctionProp::RefreshPropRes(Widget* widget, bool attach_on_touch) {
 
 // On the level that opens it a booster is a gift, and can't be taken off.
 bool GameFunctionProp::ShowFreeMark(Widget* widget) {
-    constexpr EStringId kFree = 30096;
     Node* mark = Part(widget, "Image_tutor_free");
     const bool is_free = mark && prop_info_->CheckFree() && prop_info_->IsPassTutor();
     SetShown(mark, is_free);
     if (!is_free) return false;
     Attach();
-    ViewTexts::SetText(Part<Text>(mark, "Text_num"), kFree);
+    ViewTexts::SetText(Part<Text>(mark, "Text_num"), TextId::kFree);
     return true;
 }
 
 void GameFunctionProp::ShowSuggestion(Widget* widget) {
-    constexpr EStringId kRecommended = 30017;
     const LevelInfo* level = Runtime().GetEnterLevelInfo();
     if (!level || !level->IsLevelUnlock() || level->GetWishProp(level->next_progress()).id != id_) return;
     Node* tip = Part(widget, "Image_tips");
     if (!tip) return RefreshPropRecommendTips();
     tip->Show();
-    ViewTexts::SetText(Part<Text>(tip, "Text_words"), kRecommended);
+    ViewTexts::SetText(Part<Text>(tip, "Text_words"), TextId::kRecommended);
 }
 
 // Badges keep the sizes of their layouts.

@@ -52,7 +52,7 @@ void RunChain(HotContentManager::Contents left, bool all_well, const GameHotCont
 // --- The start
 
 // The flag's name is the live team's: it is set while the game does without the service.
-bool HotContentManager::IsOn() { return !User().is_enable_hot_update_; }
+bool HotContentManager::IsOn() { return !User().are_hot_contents_off_; }
 
 void HotContentManager::StartService() {
     User().ReadEnableHotUpdate();
@@ -154,8 +154,8 @@ bool HotContentManager::IsCanDownload(bool with_msg) {
     if (started && Platform().IsInternetConnected()) return true;
     if (with_msg)
         Downloads::Tell(!started                                ? Downloads::kNoPackService
-                        : Platform().CheckNetworkIsRestricted() ? Downloads::kNetworkForbidden
-                                                                : Downloads::kNoConnection);
+                        : Platform().CheckNetworkIsRestricted() ? TextId::kNetworkForbidden
+                                                                : TextId::kNoConnection);
     return false;
 }
 

@@ -44,7 +44,7 @@ bool IsStoreReachable(bool show_msg) {
     const bool is_online = Platform().IsInternetConnected();
     if (is_online && Platform().CheckPlayServices()) return true;
     if (show_msg) {
-        Downloads::Tell(is_online ? Downloads::kNoStoreServices : Downloads::kNoConnection);
+        Downloads::Tell(is_online ? Downloads::kNoStoreServices : TextId::kNoConnection);
         User().ResourceDownloadError(is_online ? kNoServicesError : Downloads::kOfflineError);
     }
     return false;

@@ -171,7 +171,7 @@ void MenuPopManager::HandleHotUpdateInitFailResult() {
     const EScreenAppointStateType arrival = Screens().appoint_state_;
     const bool won =
         arrival == EScreenAppointStateType_WonContinue || arrival == EScreenAppointStateType_WonQuit;
-    if (won && !ZRHotUpdaterController::SharedController()->IsEnabled() && !User().is_enable_hot_update_ &&
+    if (won && !ZRHotUpdaterController::SharedController()->IsEnabled() && !User().are_hot_contents_off_ &&
         !Platform().IsInitHotFixerSucceeded())
         RuntimeManagers::SharedHotContentManager()->InitHotContents();
 }

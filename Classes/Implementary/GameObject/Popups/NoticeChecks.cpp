@@ -1,4 +1,5 @@
 // What the game has to tell or ask the player.
+#include "Core/Names/TextIds.h"
 #include "Implementary/GameObject/Popups/MenuPopManager.h"
 
 #include "Core/Once.h"
@@ -65,7 +66,6 @@ bool SellsSubscriptions() {
 }  // namespace
 
 bool MenuPopManager::CheckNewVersion(const Callback& close) {
-    constexpr EStringId kUpdate = 17, kStillDownloading = 255;
     if (new_version_shown_ || !User().HasNewVersion()) return false;
     MsgBoxView* box =
         Channel().IsTaptapChannel() ? nullptr : Views().GetMsgBoxView();  // that store asks itself
@@ -81,7 +81,8 @@ bool MenuPopManager::CheckNewVersion(const Callback& close) {
     if (User().HasNewBigVersion())
         box->EnterUpdateMenu(update, close);
     else
-        box->EnterMsgWithOk(downloads && !Platform().CheckDownloadSuccess() ? kStillDownloading : kUpdate,
+        box->EnterMsgWithOk(downloads && !Platform().CheckDownloadSuccess() ? TextId::kUpdateInStore
+                                                                            : TextId::kUpdateToContinue,
                             {.ok = update, .close = close, .npc = MsgNpc::Waves, .mask_is_ok = false});
     return true;
 }

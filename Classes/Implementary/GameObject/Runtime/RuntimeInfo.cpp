@@ -45,7 +45,7 @@ bool RuntimeInfo::Initialize() {
 }
 
 void RuntimeInfo::InitializeHotFix() {
-    if (UserInfo::SharedUserInfo()->is_enable_hot_update_) return;  // the game updates itself
+    if (UserInfo::SharedUserInfo()->are_hot_contents_off_) return;  // the game updates itself
     HotContentManager* contents = SharedHotContentManager();
     contents->InitHotContents();
     contents->CheckInitialHotContents(

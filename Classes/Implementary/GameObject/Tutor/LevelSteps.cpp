@@ -1,4 +1,5 @@
 // The steps of the tutorials that show over a level.
+#include "Core/Names/TextIds.h"
 #include "Core/Names/TutorIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -99,9 +100,8 @@ TutorStep Revive(int step, EStringId text, int flags) {
 }
 
 TutorStep::Words WhatWouldHelp() {
-    constexpr EStringId kFood = 800, kMachine = 801;
     const bool is_food = PlayerLists::GetLevelList()->GetRecommendObj().type == GameItemEntry::kBaseFood;
-    return {Texts().str(is_food ? kFood : kMachine)};
+    return {Texts().str(is_food ? TextId::kIngredient : TextId::kMachine)};
 }
 
 Node* ComboOfResult() {

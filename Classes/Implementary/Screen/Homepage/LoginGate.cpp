@@ -1,6 +1,7 @@
 #include "Implementary/Screen/Homepage/LoginGate.h"
 
 #include "Core/Logger.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
@@ -17,12 +18,7 @@ namespace {
 const char kTag[] = "HomepageView";
 constexpr float kTickSecs = 0.1f;
 constexpr int kSdkTicks = 20, kGoogleSdkTicks = 60, kConfigTicks = 20, kLeastTicks = 10;
-enum : EStringId {
-    kWaitsForSdk = 700080,
-    kWaitsForConfig = 700081,
-    kWaitsForServer = 700082,
-    kAccountDeleted = 700126
-};
+enum : EStringId { kWaitsForSdk = 700080, kWaitsForConfig = 700081, kWaitsForServer = 700082 };
 
 using TitleMessages::HideWaiting;
 using TitleMessages::ShowWaiting;
@@ -196,5 +192,5 @@ void LoginGate::HandleCloudAnswer(int result) {
 void LoginGate::SayAccountDeleted() {
     HideWaiting();
     const Callback start_anew = InThisPass([this] { title_.HandleDeleteAccount(); });
-    if (!TitleMessages::Say(kAccountDeleted, {.ok = start_anew, .close = start_anew})) start_anew();
+    if (!TitleMessages::Say(TextId::kAccountDeleted, {.ok = start_anew, .close = start_anew})) start_anew();
 }

@@ -6,6 +6,7 @@
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/OnlineIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -27,9 +28,7 @@ namespace {
 const char kTag[] = "HomepageView";
 enum { kStartProgress = 19, kRealNameProgress = 20, kMinorsLoginProgress = 21 };
 enum : EStringId {
-    kUpdateYourGame = 17,
     kStoreLoginFailed = 99,
-    kNoTimeLeft = 700050,
     kRealNameFailed = 700051,
     kWaitsForMinorsLogin = 700079,
     kLoginIsOff = 700138
@@ -157,10 +156,10 @@ void PreLogin::CheckCertification() {
 
 void PreLogin::HandleTapTap() {
     if (!User().TapTapHasNewVersion()) return title_.GameLogin();
-    Say(kUpdateYourGame, {.ok = [] { Platform().CheckTapTapShowUpdate(); },
-                          .close = WhileHere([this] { title_.GameLogin(); }),
-                          .npc = MsgNpc::Waves,
-                          .mask_is_ok = false});
+    Say(TextId::kUpdateToContinue, {.ok = [] { Platform().CheckTapTapShowUpdate(); },
+                                    .close = WhileHere([this] { title_.GameLogin(); }),
+                                    .npc = MsgNpc::Waves,
+                                    .mask_is_ok = false});
 }
 
 void PreLogin::AskForRealName() {
@@ -183,7 +182,7 @@ void PreLogin::GameLoginAfterCheckAntiAddiction() {
         if (!success) return HandleMinorsFailure(message, code);
         Logger::Event(kTag, "LoginAntiAddiction success");
         if (!User().is_adult_ && Platform().LeftTimeOnAntiAddiction() < 1) {
-            Say(kNoTimeLeft);
+            Say(TextId::kTimeIsUp);
             return;
         }
         User().StepCurGameProgress(kMinorsLoginProgress);

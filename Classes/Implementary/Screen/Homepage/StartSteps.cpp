@@ -3,6 +3,7 @@
 #include "Core/Common.h"
 #include "Core/Logger.h"
 #include "Core/Names/ConstantIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/QNProfiler.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/BuildersDirector.h"
@@ -41,7 +42,7 @@ namespace {
 const char kTag[] = "HomepageView", kLoadSample[] = "GameLoad";
 constexpr float kStepSecs = 0.02f, kLongestTableLoad = 30;
 constexpr int kLogoProgress = 1, kGuildVersion = 2, kFirstChapter = 1;
-enum : EStringId { kUpdateYourGame = 17, kUpdateInStore = 255, kLoadFailed = 315001 };
+enum : EStringId { kLoadFailed = 315001 };
 
 ConfigManager& Tables() { return *ConfigManager::SharedConfigManager(); }
 
@@ -49,7 +50,7 @@ void AskForUpdate() {
     const ChannelInterface& store = Channel();
     const bool names_store = store.IsDouyinChannel() || store.IsToutiaoChannel() ||
                              store.IsToutiaoReyunChannel() || store.IsKuaishouChannel();
-    TitleMessages::Say(names_store ? kUpdateInStore : kUpdateYourGame,
+    TitleMessages::Say(names_store ? TextId::kUpdateInStore : TextId::kUpdateToContinue,
                        {.ok = [] { Platform().UpdateAppVersion(); }, .npc = MsgNpc::Waves, .closes = false});
 }
 

@@ -2,6 +2,7 @@
 
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Static/Player/StaticAnnouncementTbl.h"
 #include "Shared/Tools/UtilsTime.h"
@@ -27,7 +28,7 @@ namespace {
 using V = ViewLogic;
 using ClearStage = ZRHotUpdaterController::ClearStage;
 
-enum : EStringId { kIcpLink = 30619, kAskRepair = 30658, kRepaired = 30659, kShareLink = 120098 };
+enum : EStringId { kIcpLink = 30619, kRepaired = 30659, kShareLink = 120098 };
 constexpr EAudioId kPanelSound = 4;
 constexpr float kSupportStartSecs = 4;
 constexpr int kPortTaps = 4;
@@ -55,7 +56,7 @@ void AskForRepair() {
         ZRHotUpdaterController::CollectClearProgress(ClearStage::Confirmed);
         Repair();
     };
-    if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterMsgWithOk2(kAskRepair, {.ok = repair});
+    if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterMsgWithOk2(TextId::kAskRepair, {.ok = repair});
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 
 #include "Core/Common.h"
 #include "Core/Logger.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -24,9 +25,9 @@ namespace {
 const char kTag[] = "MsgBoxView";
 constexpr float kPlace = 340, kPlaceAboveKeyboard = 450;
 constexpr float kPatience = 30;  // seconds that the code service has
-constexpr EStringId kTypeYourCode = 13040, kPaste = 13058, kFailed = 98;
+constexpr EStringId kTypeYourCode = 13040;
 constexpr EStringId kNotValid = 13039, kUsed = 13050, kRunOut = 13051, kUsedThisKind = 13052,
-                    kNotHere = 13053, kTooManyTries = 13055, kNoConnection = 9;
+                    kNotHere = 13053, kTooManyTries = 13055;
 // The team's code for low test prices, set on the device; without it there is none.
 const char kTestPriceCode[] = "test_price_code";
 
@@ -84,7 +85,7 @@ void MsgBoxView::RefreshCodeMenu() {
             const auto paste = [view, text] {
                 if (view && view->code_.field) view->code_.field->SetString(text);
             };
-            view->EnterMsgWithYNForJustChoose(kPaste, {.yes = paste});
+            view->EnterMsgWithYNForJustChoose(TextId::kAskPaste, {.yes = paste});
         });
 }
 
@@ -108,7 +109,7 @@ void MsgBoxView::CheckCDKeyHandle(const std::string& code, const Callback& done)
     DelayTimeFunc(kPatience, [=] {
         if (!*is_waiting) return;
         end_waiting();
-        ::Say(kNoConnection);
+        ::Say(TextId::kNoConnection);
         report("Manual: no answer");
     });
 
@@ -124,7 +125,7 @@ void MsgBoxView::CheckCDKeyHandle(const std::string& code, const Callback& done)
         end_waiting();
         Logger::Dev(kTag, "CheckCDKeyHandle refused with %d", error);  // the message may repeat the code
         const EStringId text = FaultText(message, error);
-        ::Say({kFailed, text ? MsgText(text).words : message});
+        ::Say({TextId::kFailedBecause, text ? MsgText(text).words : message});
         report("error_code = " + std::to_string(error) + ";msg = \"" + message + "\"");
     };
     Common::SharedPlatform()->UseCdKey(AuthManager::SharedAuthManager()->GetOstrelUserID(), code, success,

@@ -4,6 +4,7 @@
 
 #include "Core/Common.h"
 #include "Core/JSONUtil.h"
+#include "Core/Names/TextIds.h"
 #include "Core/ParseJson.h"
 #include "Core/Shortcuts.h"
 #include "Core/ZRJSONUtils.h"
@@ -38,7 +39,6 @@ const char kTag[] = "MsgBoxView";
 const char kDeveloper[] = "mfd_sp_vabnykpa_ack_lgte_sutt", kTester[] = "dtk_pn_vhxurs_nywu_puzg";
 const char kEveryPlayer[] = "666666";
 constexpr int kGoldCard = 60, kSilverCard = 59;
-constexpr EStringId kUnknownCode = 13054, kFailed = 98;
 
 bool IsForThisPlayer(const Json& row, const char* member) {
     const std::string user = JSONUtil::GetString(row, member, "");
@@ -143,13 +143,13 @@ void MsgBoxView::HandleCDKeyContent(const std::string& content, const Callback& 
         Common::SharedPlatform()->SetIsGamePublicTestUser(true);
         EnterMsgWithOk("Now you're a test user!", box);
     } else {
-        EnterMsgWithOk({kFailed, MsgText(kUnknownCode).words}, box);
+        EnterMsgWithOk({TextId::kFailedBecause, MsgText(TextId::kUnknownCode).words}, box);
     }
 }
 
 void MsgBoxView::ForEachObject(const std::string& json, const std::function<void(const Json&)>& read) {
     rapidjson::Document document;
-    if (!ParseJsonText(document, json)) return EnterMsgWithOk(kUnknownCode);
+    if (!ParseJsonText(document, json)) return EnterMsgWithOk(TextId::kUnknownCode);
     if (!document.IsArray()) return;
     for (const Json& row : document.GetArray())
         if (row.IsObject()) read(row);

@@ -1,6 +1,7 @@
 // A new version of the game, a purchase that is looked up, and a level that was interrupted.
 #include "Core/Common.h"
 #include "Core/Logger.h"
+#include "Core/Names/TextIds.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "Platform/PlatformInterface.h"
@@ -15,7 +16,7 @@ namespace {
 
 const char kTag[] = "MsgBoxView";
 constexpr int kNpcAnimation = 24;
-constexpr EStringId kVersion = 30371, kNews = 30646;
+constexpr EStringId kNews = 30646;
 
 }  // namespace
 
@@ -32,7 +33,7 @@ void MsgBoxView::EnterUpdateMenu(Callback go, Callback close) {
 void MsgBoxView::RefreshUpdatePanelShow() {
     if (update_.npc) update_.npc->Show();
     RefreshNpcAni(update_.npc_place, update_.npc, kNpcAnimation);
-    SetText(update_.version_tips, MsgText(kVersion, " ").words);
+    SetText(update_.version_tips, MsgText(TextId::kVersion, " ").words);
     SetText(update_.version, UserInfo::SharedUserInfo()->GetLastVersionCode());
     if (update_.version_tips && update_.version)
         update_.version->SetPosition({update_.version_tips->Size().x, update_.version->Position().y});

@@ -1,6 +1,7 @@
 #include "Implementary/Screen/View/ButtonSkins.h"
 
 #include "Core/Common.h"
+#include "Core/Names/PictureIds.h"
 #include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
@@ -14,7 +15,7 @@
 namespace {
 
 constexpr int kMoneySign = 20136, kMoneySignTag = 23204935;
-constexpr int kTokenBadge = 20099, kTokenIcon = 20140, kTokenBadgeTag = 7236343;
+constexpr int kTokenBadge = 20099, kTokenBadgeTag = 7236343;
 
 struct Skin {
     int normal, pressed;
@@ -64,7 +65,7 @@ ImageView* NewTokenBadge(Button* button) {
     badge->SetAnchor({0.5f, 1});
     badge->SetPosition(button->Size() * Vec2{0.5f, 0.3f});
     badge->SetTag(kTokenBadgeTag);
-    ViewImages::AddSpriteForResId(badge, kTokenIcon, {130, 30});
+    ViewImages::AddSpriteForResId(badge, PictureId::kToken, {130, 30});
     auto count = Make<Text>("", "fonts/num.ttf", 30.f);
     count->SetPosition(50, 30);
     badge->AddChild(count, 0, "Text_num");

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Names/PictureIds.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/Collectible.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
@@ -28,15 +29,14 @@ std::string AmountOf(const FunctionPropInfo& prop, int count) {
 }  // namespace
 
 RewardIcons IconsOf(const Goods& goods) {
-    constexpr int kGem = 20000, kCoupon = 20603;
     const auto picture = [](int id) { return StaticResTbl::SharedStaticResTbl()->static_res(id); };
     MapList& cities = *PlayerLists::GetMapList();
     RewardIcons icons;
     for (const auto& [id, coins] : goods.coins)
         if (const MapInfo* city = id == 0 ? cities.GetCurMap() : cities.map(id))
             icons.push_back({city->GetMapCoinIcon(), Times(coins)});
-    if (goods.gems > 0) icons.push_back({picture(kGem), Times(goods.gems)});
-    if (goods.coupons > 0) icons.push_back({picture(kCoupon), Times(goods.coupons)});
+    if (goods.gems > 0) icons.push_back({picture(PictureId::kGem), Times(goods.gems)});
+    if (goods.coupons > 0) icons.push_back({picture(PictureId::kCoupon), Times(goods.coupons)});
     for (const auto& [id, count] : goods.props)
         if (const FunctionPropInfo* prop = FindProp(id))
             icons.push_back({prop->GetPropRes(), AmountOf(*prop, count)});

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Names/ConstantIds.h"
+#include "Core/Names/TextIds.h"
 #include "HotUpdate/ZRHotUpdaterController.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/ContentArrival.h"
@@ -20,12 +21,6 @@
 #include "Shared/Tools/UtilsSort.h"
 #include "Shared/Tools/UtilsText.h"
 #include "Shared/Tools/UtilsTime.h"
-
-namespace {
-
-constexpr EStringId kOpenTips = 30138;
-
-}  // namespace
 
 ChapterInfo::ChapterInfo(const StaticChapter* row) : ChapterPhoto(row), static_chapter_(row) {
     is_open = row->id() == 1;
@@ -95,7 +90,7 @@ void ChapterInfo::OpenChapter(bool save) {
 }
 
 std::string ChapterInfo::GetChapterOpenTips() const {
-    std::string text = GameStringTbl::SharedGameStringTbl()->str(kOpenTips);
+    std::string text = GameStringTbl::SharedGameStringTbl()->str(TextId::kOpenFromTo);
     Utils::replaceSignString(text, "#1", static_chapter_->open_date_start().c_str(), 2);
     Utils::replaceSignString(text, "#2", static_chapter_->open_date_end().c_str(), 2);
     return text;

@@ -18,7 +18,7 @@ ContentDate::ContentDate(const std::string& text, int id) {
             Utils::DayNumber(Utils::getYearFromDate(now), Utils::getDayFromDate(now));
 }
 
-bool ContentComesInPacks() { return User().is_use_play_asset_delivery_ || !User().is_enable_hot_update_; }
+bool ContentComesInPacks() { return User().is_use_play_asset_delivery_ || !User().are_hot_contents_off_; }
 
 bool ContentLayoutExists(const char* tag, const char* caller, const char* kind, int id, int view_id) {
     Logger::Dev(tag, "%s %s.id = %d, view_id = %d", caller, kind, id, view_id);

@@ -1,4 +1,5 @@
 // How a level is called, and what the player reads about its rules.
+#include "Core/Names/TextIds.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
@@ -16,8 +17,6 @@
 namespace {
 
 enum EText : EStringId {
-    kLevelNumber = 30012,  // "Level #"
-    kLevel = 30015,
     kObjective = 30035,
     kTurnoverTip = 30123,
     kDishTip,
@@ -31,8 +30,7 @@ enum EText : EStringId {
     kSubmitTip,
     kHardLevel = 30160,
     kWithRevives = 30186,
-    kHard,
-    kMinigameLevel = 150001  // "Level #"
+    kHard
 };
 
 std::string Words(EStringId id) { return GameStringTbl::SharedGameStringTbl()->str(id); }
@@ -52,18 +50,18 @@ std::string LevelInfo::GetLevelFullName() const {
     const LevelsEndlessList& endless = *UserInfo::GetLevelsEndlessList();
     if (endless.IsCurPlayLevelsEndless()) return endless.GetLevelEndlessTitle();
     if (IsHardLevel()) return Words(kHardLevel);
-    if (IsPartyLevel()) return Words(kLevel) + " " + GetLevelName();
-    if (IsMiniGameLevel()) return Words(kMinigameLevel, GetLevelId());
-    return Words(kLevel) + " " + GetLevelCode();
+    if (IsPartyLevel()) return Words(TextId::kLevel) + " " + GetLevelName();
+    if (IsMiniGameLevel()) return Words(TextId::kDayNumber, GetLevelId());
+    return Words(TextId::kLevel) + " " + GetLevelCode();
 }
 
 std::string LevelInfo::GetLevelTitle() const {
-    if (IsMiniGameLevel()) return Words(kMinigameLevel, GetLevelId());
-    return IsHardLevel() ? Words(kHardLevel) : Words(kLevelNumber, GetLevelId());
+    if (IsMiniGameLevel()) return Words(TextId::kDayNumber, GetLevelId());
+    return IsHardLevel() ? Words(kHardLevel) : Words(TextId::kLevelNumber, GetLevelId());
 }
 
 std::string LevelInfo::GetPreLevelTitle() const {
-    return IsHardLevel() ? Words(kHardLevel) : Words(kLevelNumber, GetLevelId() - 1);
+    return IsHardLevel() ? Words(kHardLevel) : Words(TextId::kLevelNumber, GetLevelId() - 1);
 }
 
 std::string LevelInfo::GetObjectiveTitleStr(int grade) const {

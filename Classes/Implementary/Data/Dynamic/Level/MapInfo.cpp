@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Names/ConstantIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Names/WorkKinds.h"
 #include "Core/Shortcuts.h"
 #include "HotUpdate/ZRHotUpdaterController.h"
@@ -31,7 +32,7 @@
 namespace {
 
 constexpr EGameEconomyId kEndHardLevelPause = 13002;
-enum EText : EStringId { kOpenTips = 30138, kEndPause = 30163, kEndPauseTips = 30165 };
+enum EText : EStringId { kEndPause = 30163, kEndPauseTips = 30165 };
 
 }  // namespace
 
@@ -258,7 +259,7 @@ bool MapInfo::CanDownload() const {
 }
 
 std::string MapInfo::GetMapOpenTips() const {
-    std::string text = Texts().str(kOpenTips);
+    std::string text = Texts().str(TextId::kOpenFromTo);
     Utils::replaceSignString(text, "#1", static_map_->open_date_start().c_str(), 2);
     Utils::replaceSignString(text, "#2", static_map_->open_date_end().c_str(), 2);
     return text;

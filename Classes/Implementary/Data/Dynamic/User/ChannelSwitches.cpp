@@ -54,7 +54,7 @@ void RemoteSwitches::InitChannelConfig() {
     while (!store->is(*Channel::SharedChannelInterface())) ++store;
     const auto has = [store](Offer offer) { return (store->offers & offer) != 0; };
     is_close_game_guild_ = !has(kGuild);
-    is_enable_hot_update_ |= has(kHotUpdate);
+    are_hot_contents_off_ |= has(kHotUpdate);
     is_use_play_asset_delivery_ = has(kAssetDelivery);
     is_close_google_play_asset_delivery_ = !has(kAssetDelivery);
     is_enable_app_rate_guide_ = has(kRating);

@@ -10,7 +10,7 @@ public:
     void InitChannelConfig();
 
     // --- Each takes its value from outside when there is one.
-    void ReadEnableHotUpdate() { Read(44, is_enable_hot_update_); }
+    void ReadEnableHotUpdate() { Read(44, are_hot_contents_off_); }
     void ReadEnableGameGuild() { Read(53, is_close_game_guild_); }
     void ReadEnableAppRateGuide();
     void ReadEnableSocialFollow();
@@ -45,7 +45,7 @@ public:
     void AddShowDaysAboutSubcribeMenu();
 
     bool is_close_game_guild_ = false;
-    bool is_enable_hot_update_ = false;
+    bool are_hot_contents_off_ = false;  // the game fetches its bundles itself
     bool is_close_google_play_asset_delivery_ = false, is_use_play_asset_delivery_ = false;
     bool is_enable_app_rate_guide_ = false, is_enable_social_follow_ = false;
     bool is_enable_aihelp_ = false;  // customer support

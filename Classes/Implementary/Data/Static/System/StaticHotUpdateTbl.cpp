@@ -55,7 +55,7 @@ StaticHotUpdate* StaticHotUpdateTbl::ParserStaticHotUpdateKey(const std::string&
 }
 
 void StaticHotUpdateTbl::Load(Callback listed) {
-    if (UserInfo::SharedUserInfo()->is_enable_hot_update_) return;
+    if (UserInfo::SharedUserInfo()->are_hot_contents_off_) return;
     loaded_ = false;
     PlatformInterface::SharedPlatformInterface()->RemoteResources(
         [this, listed](bool success, const std::string& keys) {

@@ -4,6 +4,7 @@
 #include <optional>
 #include <utility>
 
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
@@ -33,8 +34,7 @@ REGISTER_VIEW(RewardMenuView)
 
 namespace {
 
-constexpr EStringId kPurchased = 29, kShare = 69, kCollect = 30021, kRewards = 30037, kDouble = 30089,
-                    kGreat = 30095, kConfirm = 30575;
+constexpr EStringId kShare = 69, kRewards = 30037, kDouble = 30089, kConfirm = 30575;
 constexpr int kPlaceWithoutButton = 16;
 constexpr size_t kFewItems = 3;
 constexpr float kFewItemsScale = 1.25f;
@@ -93,13 +93,14 @@ void RewardMenuView::InitView(Node* root) {
 
 void RewardMenuView::RefreshTexts() {
     const RewardForm::Words words = reward_.form.words;
-    SetText(title_, words == RewardForm::Purchased ? kPurchased : kRewards);
-    SetTexts(panel(), {{"Button_get/Text_words", words == RewardForm::Purchased ? kGreat
+    SetText(title_, words == RewardForm::Purchased ? TextId::kNoMoreAds : kRewards);
+    SetTexts(panel(), {{"Button_get/Text_words", words == RewardForm::Purchased ? TextId::kCollectGift
                                                  : words == RewardForm::Confirm ? kConfirm
-                                                                                : kCollect},
+                                                                                : TextId::kCollectReward},
                        {"Button_double/Text_words", kDouble},
                        {"Button_facebook/Text_words", kShare}});
-    SetTexts(panel(kUnlock), {{"Image_title/Text_title", kRewards}, {"Button_get/Text_words", kGreat}});
+    SetTexts(panel(kUnlock),
+             {{"Image_title/Text_title", kRewards}, {"Button_get/Text_words", TextId::kCollectGift}});
 }
 
 void RewardMenuView::Close() {

@@ -1,5 +1,6 @@
 #include "Implementary/Screen/Menu/Hud/HudActivities.h"
 
+#include "Core/Names/PictureIds.h"
 #include "Core/Names/TutorIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -61,7 +62,7 @@ constexpr Entry kEntries[] = {{kMagic, 2},
 
 constexpr KindSet kInTheCorner{ActivityKinds::kBigSingleParties, kDiningParty, kDiningCarParty, kCatParty};
 constexpr KindSet kElsewhere{ActivityKinds::kLongCollects, kCityTea};  // at the top, and among the offers
-constexpr int kProgressOrder = 1, kBadgePicture = 20432;
+constexpr int kProgressOrder = 1;
 constexpr EStringId kHowToUnlock = 30344;
 
 const Entry& EntryOf(const ActivityInfo& activity) {
@@ -205,7 +206,7 @@ void HudActivities::AddActivityNode(ActivityInfo* activity) {
 void HudActivities::AddBadgeIcon(Node* entry) {
     if (!Runtime().CanShowChefRoadBadge()) return;
     const Ref<ImageView> badge = Make<ImageView>();
-    RefreshImageResId(badge, kBadgePicture, true);
+    RefreshImageResId(badge, PictureId::kEventBadge, true);
     entry->AddChild(badge, 0, "ChefRoadBadge");
 }
 

@@ -3,6 +3,7 @@
 #include "Core/Logger.h"
 #include "Core/Names/ConstantIds.h"
 #include "Core/Names/OnlineIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
@@ -33,9 +34,9 @@ namespace {
 constexpr float kStep = 130, kGap = 2, kPartyScale = 0.9f;
 
 void EnterGuild() {
-    enum : EStringId { kOffline = 9, kNoAccount = 600101, kNoService = 600105, kMaintenance = 700144 };
+    enum : EStringId { kNoAccount = 600101, kNoService = 600105, kMaintenance = 700144 };
     enum { kOwnGuild = 0, kLocked = 2, kSearch = 4 };
-    if (!Platform().IsInternetConnected()) return Say(kOffline);
+    if (!Platform().IsInternetConnected()) return Say(TextId::kNoConnection);
     if (Accounts().GetOstrelUserID().empty()) return Say(kNoAccount);
     const HomeDoors::GuildState guild = HomeDoors::GetGuildState();
     if (!guild.is_started) return Say(kNoService);

@@ -1,6 +1,7 @@
 #include "Implementary/Screen/Menu/Hud/HudEnergy.h"
 
 #include "Core/GameAudioManager.h"
+#include "Core/Names/PictureIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
@@ -21,7 +22,7 @@
 
 namespace {
 
-constexpr int kSlots = 5, kEnergyPicture = 20003, kEventEnergyPicture = 20607;
+constexpr int kSlots = 5, kEventEnergyPicture = 20607;
 constexpr EStringId kFull = 30157;
 enum : EAudioId { kRefillSound = 117, kOneMoreSound = 118 };
 constexpr float kSlotSecs = 0.2f, kDropSecs = 1.3f;
@@ -155,7 +156,7 @@ void HudEnergy::ShowSpent(Callback done) {
         Refresh();
         Run(done);
     };
-    const StaticRes* picture = FindRes(kind_ == kForLevels ? kEnergyPicture : kEventEnergyPicture);
+    const StaticRes* picture = FindRes(kind_ == kForLevels ? PictureId::kEnergy : kEventEnergyPicture);
     if (Shown() <= Real() || !stock_ || !picture) return settle();
 
     Stop();

@@ -1,5 +1,6 @@
 #include "Implementary/Screen/Menu/Hud/HudPlayTime.h"
 
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -16,7 +17,7 @@ namespace {
 
 constexpr int kNoLimit = -1;
 constexpr float kLookAgainSecs = 60;
-enum : EStringId { kTimeUsed = 700011, kTimeLeft = 700015, kTimeIsUp = 700050 };
+enum : EStringId { kTimeUsed = 700011, kTimeLeft = 700015 };
 
 bool IsMinor() { return RuntimeManagers::SharedAntiAddictionManager()->LoggedInSuccessfulWithChild(); }
 
@@ -58,6 +59,6 @@ float HudPlayTime::RefreshLeftPlayTime() {
         if (self) self->RefreshAntiAddictionTips();
     };
     if (MsgBoxView* box = Views().GetMsgBoxView())
-        box->EnterMsgWithOk(kTimeIsUp, {.ok = again, .close = again});
+        box->EnterMsgWithOk(TextId::kTimeIsUp, {.ok = again, .close = again});
     return kCountdownOver;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Core/Names/PictureIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
@@ -136,7 +137,6 @@ Widget* GameMapSelectView::AddCard(int index) {
 }
 
 void GameMapSelectView::FillCard(Widget* card, const MapInfo& city) {
-    constexpr int kFirstMedal = 20050;
     Node* title = Find(card, "Layout_title");
     HideAll(title, {"Text_coming", "Image_icon"});
     std::string name = city.GetMapName();
@@ -144,7 +144,7 @@ void GameMapSelectView::FillCard(Widget* card, const MapInfo& city) {
     SetText(Find<Text>(title, "Text_name"), name);
 
     const int grade = city.GetAllChapterPassNumGrade(), next = std::min(grade + 1, int{LevelInfo::kTopGrade});
-    RefreshImageResId(Find<ImageView>(title, "Image_acheivement"), kFirstMedal + grade);
+    RefreshImageResId(Find<ImageView>(title, "Image_acheivement"), PictureId::kBronzeMedal + grade);
     for (int each = 1; each <= LevelInfo::kTopGrade; ++each)
         Find<CheckBox>(title, "CheckBox_level" + std::to_string(each))->SetSelected(each <= grade);
     Find<LoadingBar>(title, "Image_progress/LoadingBar_progress")

@@ -1,6 +1,7 @@
 #include "Implementary/Screen/Menu/Settings/AntiAddictionMenuView.h"
 
 #include "Core/Logger.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -25,14 +26,11 @@ namespace {
 
 constexpr int kCookWaves = 64;
 enum : EStringId {
-    kNoConnection = 9,
-    kNetworkForbidden = 68,
     kNameHint = 700000,
     kNumberHint = 700001,
     kCheckInput = 700007,
     kRegistered = 700009,
-    kWrongLength = 700033,
-    kAcceptFirst = 700084
+    kWrongLength = 700033
 };
 
 bool MustRegister() { return User().IsNeedGoToRealName() && User().GetPlayExperienceTime() == 0; }
@@ -43,7 +41,7 @@ void ShowRefusal(const std::string& message, int code) {
     const auto says = [&](const char* words) { return message.find(words) != std::string::npos; };
     if (says("请求")) return Say(message, {.npc = MsgNpc::Waves});
     if (says("IDCard Length Error")) return Say(kWrongLength);
-    if (Platform().CheckNetworkIsRestricted()) return Say(kNetworkForbidden);
+    if (Platform().CheckNetworkIsRestricted()) return Say(TextId::kNetworkForbidden);
     const ChannelInterface& store = Channel();
     const bool speaks_to_players = store.IsTaptapChannel() || store.IsToutiaoChannel() ||
                                    store.IsToutiaoReyunChannel() || store.IsDouyinChannel() ||
@@ -138,12 +136,12 @@ std::string AntiAddictionMenuView::CleanIdNumber(const std::string& typed) {
 
 // Name and number go to the service, and nowhere else.
 void AntiAddictionMenuView::Register() {
-    if (!IsShown(tick_)) return Say(kAcceptFirst);
+    if (!IsShown(tick_)) return Say(TextId::kAcceptFirst);
     std::string name = name_ ? name_->String() : "";
     Utils::trim(name);
     const std::string number = CleanIdNumber(number_ ? number_->String() : "");
     if (name.empty() || number.empty()) return Say(kCheckInput, {.npc = MsgNpc::Waves});
-    if (!Platform().IsInternetConnected()) return Say(kNoConnection, {.npc = MsgNpc::Waves});
+    if (!Platform().IsInternetConnected()) return Say(TextId::kNoConnection, {.npc = MsgNpc::Waves});
     SetWaiting(true);
     Platform().RegOnAntiAddiction(name, number,
                                   [view = Weak(this)](bool ok, const std::string& message, int code) {

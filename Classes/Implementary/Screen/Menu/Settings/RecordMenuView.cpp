@@ -1,5 +1,6 @@
 #include "Implementary/Screen/Menu/Settings/RecordMenuView.h"
 
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
@@ -24,7 +25,7 @@ namespace {
 using MenuTools::kConfirmationWord;
 constexpr int kChosenStep = 26, kCloudIsAhead = 2;
 constexpr float kCheckY = 340, kCheckYOverKeyboard = 450;
-enum : EStringId { kCheckTitle = 30306, kCheckText = 30307 };
+enum : EStringId { kCheckText = 30307 };
 
 int TypeIcon(int online_type) {
     constexpr int kIcons[] = {20134, 20135, 0, 20206};
@@ -87,7 +88,7 @@ void RecordMenuView::RefreshTexts() {
              {{"Image_title/Text_title", 30636}, {"ScrollView_text/Text_connect_tips", 30652, true, true}});
     SetTexts(panel(kCheck), {{"Button_ok/Text_words", 30000}});
     SetText(GetChild<Text>(panel(kCheck), "Image_title/Text_title"),
-            Texts().sign_str(kCheckTitle, kConfirmationWord));
+            Texts().sign_str(TextId::kTypeIt, kConfirmationWord));
     SetText(GetChild<Text>(panel(kCheck), "Text_describe"), Texts().sign_str(kCheckText, kConfirmationWord));
 }
 

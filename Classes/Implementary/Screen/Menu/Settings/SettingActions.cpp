@@ -5,6 +5,7 @@
 #include "Core/Logger.h"
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "HotUpdate/ZRHotUpdaterController.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -27,15 +28,7 @@ namespace SettingActions {
 
 namespace {
 
-enum : EStringId {
-    kFailed = 8,
-    kNewVersion = 17,
-    kNewestVersion = 23,
-    kNewVersionInStore = 255,
-    kRestored = 13023,
-    kNothingToRestore = 13025,
-    kRepairQuestion = 30658
-};
+constexpr EStringId kNewestVersion = 23, kRestored = 13023, kNothingToRestore = 13025;
 
 }  // namespace
 
@@ -48,7 +41,7 @@ EStringId RestoreMessage(CheckPurchaseRetType owned, CheckPurchaseRetType subscr
         return result == Result::NothingOwned || result == Result::NotSubscribed;
     };
     if (restored(owned) || restored(subscriptions)) return kRestored;
-    return empty(owned) && empty(subscriptions) ? kNothingToRestore : kFailed;
+    return empty(owned) && empty(subscriptions) ? kNothingToRestore : TextId::kDidNotWork;
 }
 
 void RestorePurchases() {
@@ -75,7 +68,7 @@ void CheckVersion() {
     const ChannelInterface& store = Channel();
     const bool downloads = store.IsDouyinChannel() || store.IsToutiaoChannel() ||
                            store.IsToutiaoReyunChannel() || store.IsKuaishouChannel();
-    Say(downloads && !Platform().CheckDownloadSuccess() ? kNewVersionInStore : kNewVersion,
+    Say(downloads && !Platform().CheckDownloadSuccess() ? TextId::kUpdateInStore : TextId::kUpdateToContinue,
         {.ok = update, .npc = MsgNpc::Waves, .mask_is_ok = false});
 }
 
@@ -98,7 +91,7 @@ void AskToRepair() {
         ZRHotUpdaterController::SharedController()->is_clear_requested_ = true;
         Reload(EGameScreenID_Homepage);
     };
-    box->EnterMsgWithOk2(kRepairQuestion, {.ok = repair, .mask_is_ok = false});
+    box->EnterMsgWithOk2(TextId::kAskRepair, {.ok = repair, .mask_is_ok = false});
 }
 
 void EnterCode() {
@@ -113,7 +106,7 @@ void GotoAihelp() {
 
 void ExportLog() {
     const std::string archive = Logger::GetAllLogFilesZip();
-    if (archive.empty()) return Say(kFailed);
+    if (archive.empty()) return Say(TextId::kDidNotWork);
     QORNativeShareController::ShareFile({{"filepath", archive}}, {});
 }
 

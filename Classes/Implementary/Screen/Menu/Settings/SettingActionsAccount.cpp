@@ -2,6 +2,7 @@
 #include "Core/Logger.h"
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
@@ -27,7 +28,7 @@ namespace SettingActions {
 namespace {
 
 constexpr char kTag[] = "SettingMenuView";
-enum : EStringId { kDone = 7, kSaveNotCompared = 78, kJustSaved = 93, kFailedWith = 98, kIdCopied = 505 };
+enum : EStringId { kSaveNotCompared = 78, kJustSaved = 93, kIdCopied = 505 };
 
 // False: the player has nothing to choose.
 bool AskWhichSave() {
@@ -107,7 +108,7 @@ void SaveToCloud() {
     SetWaiting(true);
     const auto saved = [] {
         SetWaiting(false);
-        Say(kDone);
+        Say(TextId::kAllDone);
         User().last_cloud_save_secs_ = Clock::Get().Seconds();
         User().PostDatabase();
     };
@@ -115,7 +116,7 @@ void SaveToCloud() {
         SetWaiting(false);
         const bool not_compared = message.empty() || message == Texts().str(kSaveNotCompared) ||
                                   message.ends_with("please complete syncCompareStorage() first.");
-        Say(not_compared ? MsgText(kSaveNotCompared) : MsgText(kFailedWith, message));
+        Say(not_compared ? MsgText(kSaveNotCompared) : MsgText(TextId::kFailedBecause, message));
     };
     Records().SaveOstrelStorageToCloud(saved, failed, false, true);
 }

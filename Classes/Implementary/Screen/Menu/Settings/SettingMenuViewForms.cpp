@@ -1,5 +1,6 @@
 // The panels that change the game for the player: language, claims by address or code, and deletion.
 #include "Core/Names/RecordIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -74,14 +75,13 @@ void SettingMenuView::EnterOrderMenu() {
 }
 
 void SettingMenuView::OfferClipboard() {
-    constexpr EStringId kPasteQuestion = 13058;
     Platform().GetStringFromClipboard([view = Weak(this), field = Weak(email_)](const std::string& copied) {
         if (copied.empty() || !view || !view->IsPopupShown(kOrder)) return;
         const auto paste = [field, copied] {
             if (field) field->SetString(copied);
         };
         if (MsgBoxView* box = Views().GetMsgBoxView())
-            box->EnterMsgWithYNForJustChoose(kPasteQuestion, {.yes = paste});
+            box->EnterMsgWithYNForJustChoose(TextId::kAskPaste, {.yes = paste});
     });
 }
 
@@ -128,8 +128,9 @@ void SettingMenuView::EnterDeleteAccountMenu() {
 }
 
 void SettingMenuView::ConfirmDeletion() {
-    enum : EStringId { kFailedWith = 98, kType = 30306 };
-    const auto refuse = [](const char* what) { Say({kFailedWith, Texts().sign_str(kType, what)}); };
+    const auto refuse = [](const char* what) {
+        Say({TextId::kFailedBecause, Texts().sign_str(TextId::kTypeIt, what)});
+    };
     if (Accounts().IsForceTestUser()) return refuse("Don't Delete Test User Account!!");
     if (TypedWithoutSpaces(word_) != kConfirmationWord) return refuse(kConfirmationWord);
     SettingActions::DeleteArchive();

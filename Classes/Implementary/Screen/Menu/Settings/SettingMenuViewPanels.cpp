@@ -1,4 +1,5 @@
 // The panels that only tell, link or switch.
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
@@ -83,13 +84,13 @@ void SettingMenuView::EnterSDKSettingMenu() {
 // --- Notes
 
 void SettingMenuView::EnterWechatMenu() {
-    enum : EStringId { kSaved = 70, kNotSaved = 71 };
     if (!ShowPanel("EnterWechatMenu", kWechat, false)) return;
     SetTexts(panel(kWechat),
              {{"Image_title/Text_title", 30587}, {"Text_welcome_tips", 30588}, {"Text_save_tips", 30589}});
     OnPress(Find("Image_wechatBg", kWechat), [] {
-        Platform().SaveImageToGallery("ui/setting/new_setting/wechat.png",
-                                      [](bool saved) { EconomyScreens::Tip(saved ? kSaved : kNotSaved); });
+        Platform().SaveImageToGallery("ui/setting/new_setting/wechat.png", [](bool saved) {
+            EconomyScreens::Tip(saved ? TextId::kPictureSaved : TextId::kPictureNotSaved);
+        });
     });
 }
 

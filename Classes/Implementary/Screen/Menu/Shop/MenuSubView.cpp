@@ -2,6 +2,7 @@
 
 #include "Core/Names/ConstantIds.h"
 #include "Core/Names/OnlineIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Once.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -182,8 +183,7 @@ void MenuSubView::Buy(int tier) {
 // --- The daily gift
 
 void MenuSubView::AskForGift(Id form) {
-    constexpr EStringId kNotNow = 8, kNoConnection = 9, kNetworkForbidden = 68, kWrongClock = 13029;
-    if (!DoesGiftWait()) return EconomyScreens::Say(kNotNow);
+    if (!DoesGiftWait()) return EconomyScreens::Say(TextId::kDidNotWork);
     if (OnlineParams().GetOnlineParamBool(OnlineId::kSubscriberGiftWithoutServerTime) ||
         User().is_all_maps_open_)
         return GrantGift(form);
@@ -197,9 +197,9 @@ void MenuSubView::AskForGift(Id form) {
         if (screen) screen->HideWaiting();
         unlock();
         if (time > 0) return grant();
-        EconomyScreens::Say(time < 0                                ? kWrongClock
-                            : Platform().CheckNetworkIsRestricted() ? kNetworkForbidden
-                                                                    : kNoConnection);
+        EconomyScreens::Say(time < 0                                ? TextId::kWrongClock
+                            : Platform().CheckNetworkIsRestricted() ? TextId::kNetworkForbidden
+                                                                    : TextId::kNoConnection);
     });
 }
 

@@ -3,6 +3,8 @@
 #include "Core/Names/ConstantIds.h"
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/PictureIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
@@ -127,15 +129,8 @@ void EmailMenuView::RefreshInfo() {
 }
 
 void EmailMenuView::RefreshEmailItem(Widget* item, int index) {
-    enum {
-        kUnread = 20633,
-        kWasRead = 20634,
-        kSealed = 20588,
-        kOpened = 20635,
-        kGreen = 20631,
-        kBlue = 20632
-    };
-    enum : EStringId { kCollectIt = 30627, kOpenIt = 30628, kHoldsGift = 319812 };
+    enum { kUnread = 20633, kWasRead = 20634, kSealed = 20588, kOpened = 20635 };
+    constexpr EStringId kOpenIt = 30628, kHoldsGift = 319812;
     if (index < 0 || index >= std::ssize(mails_)) return;
     const Ref<MailInfo> mail = mails_[index];
     const bool pays = mail->HasUncollectedReward();
@@ -149,8 +144,8 @@ void EmailMenuView::RefreshEmailItem(Widget* item, int index) {
     RefreshItemTime(GetChild<Text>(item, "Text_time"), mail);
 
     ImageView* button = GetChild<ImageView>(item, "Image_get");
-    RefreshImageResId(button, pays ? kGreen : kBlue);
-    SetText(button, "Text_words", pays ? kCollectIt : kOpenIt);
+    RefreshImageResId(button, pays ? PictureId::kGreenButton : PictureId::kBlueButton);
+    SetText(button, "Text_words", pays ? TextId::kCollectMail : kOpenIt);
     AddTouchListener(button, [this, mail] { EnterDetail(mail); });
 }
 
@@ -189,11 +184,11 @@ void EmailMenuView::EnterDeleteTips() {
 void EmailMenuView::CollectMailHandleData(EAction action, Id place, const MailInfo* mail) {
     Growth().Report(FeatureId::kMailHandled, {{ParamId::kMailAction, action},
                                               {ParamId::kMailResult, place},
-                                              {ParamId::kMail, mail ? KindCode(*mail) : -1},
-                                              {ParamId::kMailKind, mail ? mail->id() : -1}});
+                                              {ParamId::kMailKind, mail ? KindCode(*mail) : -1},
+                                              {ParamId::kMail, mail ? mail->id() : -1}});
 }
 
 void EmailMenuView::CollectMailDetailData(const MailInfo& mail) {
     Growth().Report(FeatureId::kMailDetail,
-                    {{ParamId::kMail, KindCode(mail)}, {ParamId::kMailKind, mail.id()}});
+                    {{ParamId::kMailKind, KindCode(mail)}, {ParamId::kMail, mail.id()}});
 }

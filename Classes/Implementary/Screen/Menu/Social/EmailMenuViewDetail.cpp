@@ -1,4 +1,6 @@
 // One mail, opened.
+#include "Core/Names/PictureIds.h"
+#include "Core/Names/TextIds.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EasyRewards.h"
 #include "Implementary/Data/Dynamic/System/Social/MailInfo.h"
 #include "Implementary/Data/Dynamic/System/Social/MailManager.h"
@@ -26,13 +28,12 @@ void EmailMenuView::EnterDetail(const Ref<MailInfo>& mail) {
 }
 
 void EmailMenuView::RefreshDetail(const MailInfo& mail) {
-    enum { kGreen = 20631, kGrey = 20636 };
-    enum : EStringId { kCollectIt = 30627, kCollected = 30629 };
+    constexpr EStringId kCollected = 30629;
     const bool has_rewards = mail.IsRewardEmail();
     SetText(GetChild<Text>(panel(kDetail), "Text_title_tips"), mail.GetMailTitleStr());
     SetShown({collect_, GetChild<Node>(panel(kDetail), "Panel_rewards")}, has_rewards);
-    RefreshImageResId(collect_, mail.is_reward_got ? kGrey : kGreen);
-    SetText(collect_, "Text_words", mail.is_reward_got ? kCollected : kCollectIt);
+    RefreshImageResId(collect_, mail.is_reward_got ? PictureId::kGreyButton : PictureId::kGreenButton);
+    SetText(collect_, "Text_words", mail.is_reward_got ? kCollected : TextId::kCollectMail);
     if (collect_) collect_->SetEnabled(!mail.is_reward_got);
 
     // Without rewards the letter has their room too.

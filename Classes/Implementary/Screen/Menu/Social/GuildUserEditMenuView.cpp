@@ -1,5 +1,6 @@
 #include "Implementary/Screen/Menu/Social/GuildUserEditMenuView.h"
 
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
@@ -137,14 +138,13 @@ void GuildUserEditMenuView::Saved() {
 }
 
 void GuildUserEditMenuView::ShowErrorMessageBox(const std::string& error) {
-    constexpr EStringId kNoConnection = 9;
     constexpr std::pair<const char*, EStringId> kKnown[] = {
         {"Name is Too long", 600079},
         {"Connection refused", 600070},
         {"already in guild, can't create guild", 600077},
         {"can't join guild because already in a guild", 600087}};
     if (error == "Attempting to connect while connected or accepting connections. Disconnect first.") return;
-    if (!Platform().IsInternetConnected()) return Say(kNoConnection);
+    if (!Platform().IsInternetConnected()) return Say(TextId::kNoConnection);
     for (const auto& [words, text] : kKnown)
         if (error == words) return Say(text);
     Say(error);

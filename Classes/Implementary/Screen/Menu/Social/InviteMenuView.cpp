@@ -1,6 +1,7 @@
 #include "Implementary/Screen/Menu/Social/InviteMenuView.h"
 
 #include "Core/Names/ConstantIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
@@ -132,7 +133,7 @@ void InviteMenuView::RefreshRows() {
 }
 
 void InviteMenuView::RefreshInviteUserListData(int index, Widget* row) {
-    enum : EStringId { kCollect = 30095, kCollected = 700071, kNotYet = 700072 };
+    constexpr EStringId kCollected = 700071, kNotYet = 700072;
     if (index < 0 || index >= std::ssize(Invited().users)) return;
     const InviteUserInfo& user = Invited().users[index];
     Node* card = GetChild<Node>(row, "Image_bg");
@@ -147,7 +148,7 @@ void InviteMenuView::RefreshInviteUserListData(int index, Widget* row) {
         SetText(got, kCollected);
         SetShown({got, OfTask<Node>(card, "Image_got_reward", task)}, is_got);
         SetShown(button, !is_got);
-        SetText(OfTask<Text>(button, "Text_words_btn", task), is_due ? kCollect : kNotYet);
+        SetText(OfTask<Text>(button, "Text_words_btn", task), is_due ? TextId::kCollectGift : kNotYet);
         if (button) button->SetEnabled(is_due);
         AddClickListener(button, [=, this, id = user.id] { Collect(id, task, button); });
     }

@@ -1,6 +1,7 @@
 #include "Implementary/Screen/Menu/Social/MenuConnect.h"
 
 #include "Core/Logger.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Core/ZREventDispatcher.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -30,12 +31,11 @@ using Location = MenuConnect::Location;
 
 // The account may have a save of its own. A game that has begun starts anew from the title with either.
 void ChooseSave(Location location) {
-    constexpr EStringId kNoConnection = 9;
     const auto go_on = [location] {
         location == Location::Homepage ? MenuConnect::DispatchSocialStatusChanged()
                                        : Accounts().BackToHomepage();
     };
-    const auto chosen = [go_on](bool success, bool) { success ? go_on() : Say(kNoConnection); };
+    const auto chosen = [go_on](bool success, bool) { success ? go_on() : Say(TextId::kNoConnection); };
     if (GameRecordSelector::SharedInstance()->SureArchive({}, chosen)) return;
     Accounts().SetSaveSocailInfo();
     go_on();
@@ -157,9 +157,8 @@ void MenuConnect::ArrangeButtons(const std::vector<Node*>& shown) {
 }
 
 bool MenuConnect::CheckAgreed() const {
-    constexpr EStringId kAcceptFirst = 700084;
     if (!IsShown(agreement_) || IsShown(tick_)) return true;
-    Say(kAcceptFirst);
+    Say(TextId::kAcceptFirst);
     return false;
 }
 

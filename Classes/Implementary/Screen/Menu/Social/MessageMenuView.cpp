@@ -2,6 +2,7 @@
 
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
@@ -116,7 +117,6 @@ void MessageMenuView::RefreshMessage(const Ref<MsgInfo>& message, Widget* row) {
 }
 
 void MessageMenuView::RefreshAmazonTypeMessages(const Ref<MsgInfo>& message, Widget* row) {
-    constexpr EStringId kCollect = 30095;
     ImageView* icon = nullptr;
     Text *name = nullptr, *describe = nullptr;
     Button* button = nullptr;
@@ -126,7 +126,7 @@ void MessageMenuView::RefreshAmazonTypeMessages(const Ref<MsgInfo>& message, Wid
     RefreshImageRes(icon, message->GetIconRes());
     SetText(name, message->GetName());
     SetText(describe, message->GetDescribe(), {.line_feeds = true});
-    SetText(button, "Text_words", kCollect);
+    SetText(button, "Text_words", TextId::kCollectGift);
     AddClickListener(button, [this, message] { OpenReward(*message); });
 }
 

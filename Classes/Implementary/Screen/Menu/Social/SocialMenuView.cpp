@@ -3,6 +3,7 @@
 #include "Core/GameAudioManager.h"
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/PictureIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
@@ -72,7 +73,6 @@ struct FriendRow {
         ViewLogic::AddClickListener(button, std::move(run));
     }
 
-    enum { kGreen = 20631, kBlue = 20632, kGrey = 20636 };
     Text *name = nullptr, *plus_one = nullptr;
     ImageView* energy = nullptr;
     Button* button = nullptr;
@@ -155,21 +155,22 @@ void SocialMenuView::RefreshFacebookFriend(const Ref<FacebookFriend>& one, Widge
     const FriendRow row(widget, one.get());
     if (!one) {
         SetText(row.name, kInvitation);
-        return row.Offer(kInvite, FriendRow::kGreen,
+        return row.Offer(kInvite, PictureId::kGreenButton,
                          [this] { Network().InviteFriends(Await([] { Say(kRequestSent); })); });
     }
     RefreshImageResId(row.energy, one->isReceivedEnergy() ? kEnergyGift : kEnergy);
     SetShown(row.plus_one, one->isReceivedEnergy());
     if (one->isReceivedEnergy())
-        return row.Offer(kCollect, FriendRow::kBlue, [this, one, from = row.energy] { Collect(one, from); });
-    row.Offer(kAsk, one->CanSendRequest() ? FriendRow::kGreen : FriendRow::kGrey, [this, one] {
+        return row.Offer(kCollect, PictureId::kBlueButton,
+                         [this, one, from = row.energy] { Collect(one, from); });
+    row.Offer(kAsk, one->CanSendRequest() ? PictureId::kGreenButton : PictureId::kGreyButton, [this, one] {
         one->CanSendRequest() ? Ask({one->id()}) : Say({kAskAgainIn, one->GetWaitTime()});
     });
 }
 
 void SocialMenuView::RefreshSendFriend(const Ref<FacebookFriend>& one, Widget* widget) {
     constexpr EStringId kSend = 58;
-    FriendRow(widget, one.get()).Offer(kSend, FriendRow::kGreen, [this, id = one->id()] {
+    FriendRow(widget, one.get()).Offer(kSend, PictureId::kGreenButton, [this, id = one->id()] {
         Network().SendEnergyToFacebookFriends(id, FacebookRequest::kSendsEnergy,
                                               FacebookRequest::kSendsEnergy,
                                               Await([] { Say(kEnergySent); }, false));

@@ -2,6 +2,7 @@
 #include "Core/GameAudioManager.h"
 #include "Core/Names/BoosterIds.h"
 #include "Core/Names/ConstantIds.h"
+#include "Core/Names/PictureIds.h"
 #include "Core/Names/TutorIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -34,7 +35,6 @@ namespace {
 constexpr FlightStyle kWithTrail{.scale = 0.6f, .frames = 15, .has_trail = true};
 constexpr FlightStyle kQuick{.delay = 0.14f, .scale = 0.7f};
 constexpr FlightStyle kChest{.scale = 1.3f, .frames = 15, .has_trail = true, .float_area = {30, 30}};
-enum { kExpPicture = 20002, kEnergyPicture = 20003, kTokenPicture = 20140, kCouponPicture = 20603 };
 enum { kTickSound = 10, kLaunchSound = 13 };
 constexpr int kMostProps = 8;
 const char kEnergyTarget[] = "Node_energy/Text_time";
@@ -94,7 +94,7 @@ float RewardFlights::RefreshEnergyGetAni(int amount, Callback on_end, Node* sour
                 .icons = IconsInFives(amount, 500),
                 .source = source,
                 .target = OnHud(kEnergyTarget),
-                .picture = FindRes(kEnergyPicture),
+                .picture = FindRes(PictureId::kEnergy),
                 .count_template = "Text_prop",
                 .prefix = "+ ",
                 .style = kWithTrail,
@@ -120,7 +120,7 @@ float RewardFlights::RefreshExpGetAni(int amount, Callback on_end, Node* source)
                 .icons = IconsInFives(amount, 50),
                 .source = source,
                 .target = OnHud("Node_player/Text_exp"),
-                .picture = FindRes(kExpPicture),
+                .picture = FindRes(PictureId::kExp),
                 .count_template = "Text_exp",
                 .style = kQuick,
                 .hud_blocks = HudBlock::kPlayer,
@@ -136,7 +136,7 @@ float RewardFlights::RefreshCostumeCouponElementGetAni(int amount, Callback on_e
     return Fly({.amount = amount,
                 .source = source,
                 .target = has_wardrobe ? OnHud("Image_dress") : nullptr,
-                .picture = FindRes(kCouponPicture),
+                .picture = FindRes(PictureId::kCoupon),
                 .hud_blocks = HudBlock::kDress,
                 .launch_sound = kLaunchSound,
                 .on_step = [](int, int) { BumpNode(HomeDoors::ChefRoadBox()); },
@@ -172,7 +172,7 @@ float RewardFlights::RefreshAmazonGetAni(int amount, Callback on_end, Node* sour
     return Fly({.amount = amount,
                 .source = source,
                 .target = HomeHud() ? HomeHud()->GetNeedAniGift(HudTag::kMysticShop) : nullptr,
-                .picture = FindRes(kTokenPicture),
+                .picture = FindRes(PictureId::kToken),
                 .count_template = "Text_element_amazon",
                 .style = kQuick,
                 .hud_blocks = HudBlock::kGifts,

@@ -2,6 +2,7 @@
 #include "Implementary/Screen/Menu/Tutor/RewardFlights.h"
 
 #include "Core/GameAudioManager.h"
+#include "Core/Names/PictureIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
@@ -22,7 +23,7 @@ namespace {
 
 constexpr float kStagger = 0.03f, kWaitWithoutTarget = 0.7f;
 constexpr Vec2 kScatter{150, 100};
-constexpr int kTrail = 4, kPiggyGem = 20490, kBumpTag = 0xb0b0;
+constexpr int kTrail = 4, kBumpTag = 0xb0b0;
 
 float Nothing(const Callback& on_end) {
     Run(on_end);
@@ -193,7 +194,7 @@ float RewardFlights::RefreshPiggyGetAni(int amount, Node* source, Callback on_en
     return FlyToNode({.amount = amount,
                       .source = source,
                       .target = HomeHud()->GetNeedAniGift(HudTag::kPiggy),
-                      .picture = FindRes(kPiggyGem),
+                      .picture = FindRes(PictureId::kGemItem),
                       .on_step = step,
                       .on_end = end},
                      [] { HomeHud()->HighlightOnGift(HudTag::kPiggy); });

@@ -2,6 +2,7 @@
 
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
@@ -39,7 +40,7 @@ namespace {
 
 constexpr EIncentiveAdPosType kBoosterVideo = 9, kChanceVideo = 11;
 constexpr int kCookAni = 26;
-constexpr EStringId kPlayWord = 30041, kAgainWord = 30068, kSecondsSign = 503;
+constexpr EStringId kPlayWord = 30041, kAgainWord = 30068;
 
 void Caption(Button* button, const std::string& words) {
     ViewTexts::SetText(button->ChildAs<Text>("Text_words"), words);
@@ -155,8 +156,8 @@ void GamePlayMenu::CountOfferDown(int secs) {
         Animations().UIBtnEaseIn(play_, 0);
         return;
     }
-    Caption(prop_play_,
-            Texts().str(kAgainWord) + "\n( " + std::to_string(secs) + Texts().str(kSecondsSign) + " )");
+    Caption(prop_play_, Texts().str(kAgainWord) + "\n( " + std::to_string(secs) +
+                            Texts().str(TextId::kSecondsSign) + " )");
     Node* words = prop_play_->Child("Text_words");
     words->StopAllActions();
     DelayTimeFunc(

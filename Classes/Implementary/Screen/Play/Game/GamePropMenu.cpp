@@ -1,5 +1,6 @@
 #include "Implementary/Screen/Play/Game/GamePropMenu.h"
 
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
@@ -132,7 +133,6 @@ bool GamePropMenu::EnterLevelProp(int booster_id, Callback on_bought) {
 }
 
 void GamePropMenu::RefreshLevelProp(int booster_id) {
-    constexpr EStringId kGetSoMany = 30091;
     const GameFunctionProp* booster = Boosters().GetGamePropWithCheckKeepProp(booster_id);
     const ShopItemInfo* item = booster ? booster->prop_info()->GetShopItemInfo() : nullptr;
     if (!item) return;
@@ -142,7 +142,7 @@ void GamePropMenu::RefreshLevelProp(int booster_id) {
     SetText(GetChild<Text>(sale_, "Image_title/Text_title"), item->GetItemName());
     SetText(sale_->ChildAs<Text>("Text_num"), "+" + std::to_string(count));
     SetText(GetChild<Text>(sale_, "Image_gem/Text_gem"), std::to_string(price));
-    SetText(GetChild<Text>(sale_, "Button_get/Text_words"), Texts().sign_str(kGetSoMany, count));
+    SetText(GetChild<Text>(sale_, "Button_get/Text_words"), Texts().sign_str(TextId::kGetNumber, count));
     Animations().NodeRotate(sale_->Child("Image_light"), 5);
     gems_->Show();
     RefreshReviveTotalGem(price);

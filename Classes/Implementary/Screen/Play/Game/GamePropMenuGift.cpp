@@ -1,4 +1,5 @@
 // The gift beside a revive: a pack for real money that also lets the level go on. Three a day at most.
+#include "Core/Names/TextIds.h"
 #include "Implementary/Screen/Play/Game/GamePropMenu.h"
 
 #include "Core/Names/OnlineIds.h"
@@ -42,16 +43,15 @@ void CountPurchase() {
 }
 
 void ShowGoods(Node* panel, const RewardInfo& reward) {
-    constexpr EStringId kMinutes = 502;
     constexpr size_t kPlaces = 5;
     std::vector<std::pair<const StaticRes*, std::string>> goods;
     if (reward.GetRewardGem() > 0)
         goods.emplace_back(RewardInfo::GetGemIcon(), "x" + reward.GetRewardGemStr());
     for (int i = 0; i < reward.GetRewardPropsSize(false); ++i)
         if (const FunctionPropInfo* prop = reward.GetRewardProp(i, false))
-            goods.emplace_back(prop->GetPropRes(), prop->IsEnergyProp()
-                                                       ? prop->GetBuyNumStr() + Texts().str(kMinutes)
-                                                       : reward.GetRewardPropNumStr(i, false));
+            goods.emplace_back(prop->GetPropRes(),
+                               prop->IsEnergyProp() ? prop->GetBuyNumStr() + Texts().str(TextId::kMinutesSign)
+                                                    : reward.GetRewardPropNumStr(i, false));
     // In two rows, the upper one the shorter.
     const size_t count = std::min(goods.size(), kPlaces), upper = count / 2;
     for (size_t i = 0; i < kPlaces; ++i) {

@@ -1,5 +1,6 @@
 #include "Implementary/Screen/Play/Game/GameResult.h"
 
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
@@ -71,11 +72,11 @@ bool GameResult::OnBackKeyPressed() {
 
 // The banner of a task that this play has finished.
 void GameResult::AchieventAction() {
-    constexpr EStringId kTaskDone = 37;
     constexpr float kAbove = 300;
     const ChapterWorkInfo* work = PlayerLists::GetChapterWorkList()->GetCompleteTipsChapterWork();
     if (!work || !IsShowResult()) return;
-    SetText(banner_->ChildAs<Text>("Text_words"), Texts().str(kTaskDone) + " " + work->GetName());
+    SetText(banner_->ChildAs<Text>("Text_words"),
+            Texts().str(TextId::kAchievementComplete) + " " + work->GetName());
     banner_->StopAllActions();
     banner_->SetY(editor_root()->Size().y + kAbove);
     banner_->Run(

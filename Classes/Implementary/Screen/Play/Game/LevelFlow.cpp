@@ -1,6 +1,7 @@
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
 
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
@@ -64,10 +65,9 @@ constexpr ResultOpener kResults[] = {
 bool IsMiniPlay() { return Level().is_mini_game() || Level().IsMiniGameLevel(); }
 
 std::string LevelName(const LevelInfo& level, bool is_beyond_party) {
-    constexpr EStringId kLevelWord = 30015;
     constexpr int kPartyLevels = 55;
     if (!is_beyond_party) return level.GetLevelFullName();
-    return Texts().str(kLevelWord) + " " +
+    return Texts().str(TextId::kLevel) + " " +
            std::to_string(PlayerLists::GetSingleEndlessList()->level_count() + kPartyLevels);
 }
 

@@ -1,4 +1,5 @@
 // The row of things that a won level has brought.
+#include "Core/Names/PictureIds.h"
 #include "Implementary/Screen/Play/Result/ResultEvents.h"
 
 #include "Core/Names/ConstantIds.h"
@@ -25,7 +26,7 @@
 
 namespace {
 
-constexpr int kKeyIcon = 160009, kExpIcon = 20002, kBadgeIcon = 160008, kSkillIcon = 160010;
+constexpr int kKeyIcon = 160009, kBadgeIcon = 160008, kSkillIcon = 160010;
 
 void AddCollectItem(Node* board, const StaticRes* icon, const std::string& text, float pop_delay = -1) {
     const Ref<Node> item = board->Child("Image_star")->Clone();
@@ -70,7 +71,7 @@ void ShowCollectedItems(Node* board) {
     list->RemoveItems();
     if (level.key_got_this_play) AddCollectItem(board, FindRes(kKeyIcon), "1", 0.2f);
     if (User().is_enable_player_level_ && !level.IsLevelProgressMax() && !level.IsHardLevel())
-        AddCollectItem(board, FindRes(kExpIcon), level.GetLevelExpStr(), 0.4f);
+        AddCollectItem(board, FindRes(PictureId::kExp), level.GetLevelExpStr(), 0.4f);
     AddChestOrGift(board, level);
 
     std::vector<CollectedGoods> counted = GoodsOfThisPlay();

@@ -1,6 +1,7 @@
 // What props are called, and how their times read.
 #include "Core/Names/BoosterIds.h"
 #include "Core/Names/ConstantIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
@@ -18,10 +19,11 @@
 
 namespace {
 
-constexpr EStringId kDays = 500, kHours = 501, kMinutes = 502, kSeconds = 503;
 constexpr int kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
 
-std::string Minutes(int minutes) { return minutes ? std::to_string(minutes) + Texts().str(kMinutes) : ""; }
+std::string Minutes(int minutes) {
+    return minutes ? std::to_string(minutes) + Texts().str(TextId::kMinutesSign) : "";
+}
 
 std::string ItemName(const FunctionPropInfo& prop) {
     const ShopItemInfo* item = prop.GetShopItemInfo();
@@ -50,7 +52,7 @@ std::string FunctionPropInfo::GetEnergyTimeNumStr(int count) const {
 }
 std::string FunctionPropInfo::GetAttachTimeStr(int count) const {
     const int seconds = count * GetAttachSeconds();
-    return seconds ? std::to_string(seconds) + Texts().str(kSeconds) : "";
+    return seconds ? std::to_string(seconds) + Texts().str(TextId::kSecondsSign) : "";
 }
 std::string FunctionPropInfo::GetAttachKeepTimeStr(int count) const {
     return Minutes(count * GetAttachKeepMinutes());
@@ -58,11 +60,11 @@ std::string FunctionPropInfo::GetAttachKeepTimeStr(int count) const {
 
 std::string FunctionPropInfo::GetCurLeftAttachKeepTimeStr() const {
     const auto left = static_cast<float>(keep_left_);
-    if (left < kMinute) return Utils::toStringForSecondTime(left) + Texts().str(kSeconds);
-    if (left < kHour) return Utils::toStringForMinuteTime(left) + Texts().str(kMinutes);
-    if (left < kDay) return Utils::toStringForHourTime(left, true) + Texts().str(kHours);
+    if (left < kMinute) return Utils::toStringForSecondTime(left) + Texts().str(TextId::kSecondsSign);
+    if (left < kHour) return Utils::toStringForMinuteTime(left) + Texts().str(TextId::kMinutesSign);
+    if (left < kDay) return Utils::toStringForHourTime(left, true) + Texts().str(TextId::kHoursSign);
     const int days = (static_cast<int>(keep_left_) + kDay - 1) / kDay;
-    return std::to_string(days) + Texts().str(kDays);
+    return std::to_string(days) + Texts().str(TextId::kDaysSign);
 }
 
 float FunctionPropInfo::GetCurLeftAttachKeepTimeUpdateDelta() const {
@@ -79,11 +81,10 @@ std::string FunctionPropInfo::GetPropName() const {
 }
 
 std::string FunctionPropInfo::GetPropFreeName(bool prefixed) const {
-    constexpr EStringId kFree = 30096;
     std::string name = ItemName(*this);
     if (row_->id() == BoosterId::kMoreGuests) name = WithConstant(name, ConstantId::kVideoReviveGuests);
     if (row_->id() == BoosterId::kMoreTime) name = WithConstant(name, ConstantId::kVideoReviveSecs);
-    return prefixed ? Texts().str(kFree) + " " + name : name;
+    return prefixed ? Texts().str(TextId::kFree) + " " + name : name;
 }
 
 std::string FunctionPropInfo::GetPropDescribe() const { return row_->describe(); }
@@ -96,8 +97,7 @@ std::string FunctionPropInfo::GetPropLevelOpenStr() const {
 }
 
 std::string FunctionPropInfo::GetBuyNumStr() const {
-    constexpr EStringId kBuyNum = 30091;
-    return Texts().sign_str(kBuyNum, row_->buy_num());
+    return Texts().sign_str(TextId::kGetNumber, row_->buy_num());
 }
 
 const StaticRes* FunctionPropInfo::GetPropRes() const {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Names/TextIds.h"
 #include "Core/Names/WorkKinds.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemList.h"
@@ -160,8 +161,8 @@ std::string DecorateInfo::GetNextFeeStr() const { return Bonus(row_->fee_buff(ne
 
 int DecorateInfo::GetLevelUpExp() const { return row_->get_exp(next_level_index()); }
 std::string DecorateInfo::GetLevelUpExpStr() const {
-    constexpr EStringId kExp = 30011;
-    return GameStringTbl::SharedGameStringTbl()->str(kExp) + " +" + std::to_string(GetLevelUpExp());
+    return GameStringTbl::SharedGameStringTbl()->str(TextId::kExperience) + " +" +
+           std::to_string(GetLevelUpExp());
 }
 int DecorateInfo::GetCurRewardExp() const { return row_->get_exp(cur_level_index()); }
 

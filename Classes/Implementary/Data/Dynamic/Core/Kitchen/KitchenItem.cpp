@@ -4,6 +4,7 @@
 
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Names/WorkKinds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
@@ -184,8 +185,8 @@ int KitchenItem<Row>::GetCurRewardExp() const {
 }
 template <class Row>
 std::string KitchenItem<Row>::GetLevelUpExpStr() const {
-    constexpr EStringId kExp = 30011;
-    return GameStringTbl::SharedGameStringTbl()->str(kExp) + " +" + std::to_string(GetLevelUpExp());
+    return GameStringTbl::SharedGameStringTbl()->str(TextId::kExperience) + " +" +
+           std::to_string(GetLevelUpExp());
 }
 
 // --- Unlocking

@@ -3,6 +3,7 @@
 
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
@@ -178,11 +179,10 @@ std::string PlayerInfo::GetNolimitEnergyTimeStrByNum() const {
 }
 
 std::string PlayerInfo::GetNolimitEnergyTimeStr() const {
-    constexpr EStringId kDays = 500, kMinutes = 502;
     const int64_t left = GetNolimitEnergySecsLeft();
     if (left < kHour) return Utils::toStringForMinSecTime(static_cast<float>(left));
-    if (left < kDay) return std::to_string(left / kMinute) + Texts().str(kMinutes);
-    return std::to_string((left + kDay - 1) / kDay) + Texts().str(kDays);
+    if (left < kDay) return std::to_string(left / kMinute) + Texts().str(TextId::kMinutesSign);
+    return std::to_string((left + kDay - 1) / kDay) + Texts().str(TextId::kDaysSign);
 }
 
 bool PlayerInfo::IsNearlyEnergyTimeOut() const {

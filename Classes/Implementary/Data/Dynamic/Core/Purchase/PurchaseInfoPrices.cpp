@@ -1,6 +1,7 @@
 // What a product costs, as numbers and as the shops show it.
 #include <cmath>
 
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
@@ -12,8 +13,6 @@
 #include "Shared/Tools/UtilsRecord.h"
 
 namespace {
-
-constexpr EStringId kShareLeft = 30345;  // "#" is tenths of the price
 
 bool SpeaksChinese() { return UserInfo::SharedUserInfo()->GetCurLangue() == 1; }
 int Cents(float price) { return static_cast<int>(price * 100); }
@@ -65,14 +64,16 @@ std::string PurchaseInfo::GetPruchaseOldPriceStr(bool cut) const {
 std::string PurchaseInfo::GetPruchaseDiscountStr() const {
     const int discount = row_->discounts();
     if (discount == 100) return {};
-    return SpeaksChinese() ? GameStringTbl::SharedGameStringTbl()->sign_str(kShareLeft, TenthsLeft(discount))
-                           : "-" + std::to_string(discount) + "%";
+    return SpeaksChinese()
+               ? GameStringTbl::SharedGameStringTbl()->sign_str(TextId::kTenthsOfPrice, TenthsLeft(discount))
+               : "-" + std::to_string(discount) + "%";
 }
 
 std::string PurchaseInfo::GetPruchaseDiscountStrNum(bool plain) const {
     const int discount = row_->discounts();
     if (discount == 0) return {};
     if (!SpeaksChinese()) return "-" + std::to_string(discount) + (plain ? "" : "%");
-    return plain ? TenthsLeft(discount)
-                 : GameStringTbl::SharedGameStringTbl()->sign_str(kShareLeft, TenthsLeft(discount));
+    return plain
+               ? TenthsLeft(discount)
+               : GameStringTbl::SharedGameStringTbl()->sign_str(TextId::kTenthsOfPrice, TenthsLeft(discount));
 }

@@ -129,11 +129,11 @@ void PurchaseList::Fields(RecordFields& fields, TranscationInfo& info) {
     fields.Text(info.transaction).Text(info.product);
 }
 void PurchaseList::ReadFinishTranscationInfos() {
-    ReadList(RecordId::kPurchaseDays, finished_,
+    ReadList(RecordId::kFinishedPurchases, finished_,
              [](auto& fields, TranscationInfo& info) { Fields(fields, info); });
 }
 void PurchaseList::SaveFinishTranscationInfos() {
-    SaveList(RecordId::kPurchaseDays, finished_,
+    SaveList(RecordId::kFinishedPurchases, finished_,
              [](auto& fields, TranscationInfo& info) { Fields(fields, info); });
 }
 
@@ -155,11 +155,11 @@ void PurchaseList::Fields(RecordFields& fields, HistoryPurchaseInfo& info) {
     fields.Int(info.local_price).Text(info.currency);
 }
 void PurchaseList::ReadHistoryPurchaseInfos() {
-    ReadList(RecordId::kPurchaseStats, history_,
+    ReadList(RecordId::kPurchaseHistory, history_,
              [](auto& fields, HistoryPurchaseInfo& info) { Fields(fields, info); });
 }
 void PurchaseList::SaveHistoryPurchaseInfos() {
-    SaveList(RecordId::kPurchaseStats, history_,
+    SaveList(RecordId::kPurchaseHistory, history_,
              [](auto& fields, HistoryPurchaseInfo& info) { Fields(fields, info); });
 }
 

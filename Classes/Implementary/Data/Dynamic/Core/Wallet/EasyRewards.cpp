@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "Core/Names/ConstantIds.h"
+#include "Core/Names/PictureIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
@@ -137,12 +138,11 @@ int CombineData::TotalCoins() const {
 }
 
 std::vector<IconText> Display::GetIconTextList(const std::vector<Data>& items) {
-    constexpr int kGem = 20490;
     const std::map<int, int> pictures{
         {kBronzePass, 140006}, {kLoginGift, 140007}, {kSilverPass, 20648}, {kGoldPass, 20649}};
     const CombineData goods(items);
     std::vector<IconText> icons;
-    if (goods.gems > 0) icons.push_back({FindRes(kGem), std::to_string(goods.gems)});
+    if (goods.gems > 0) icons.push_back({FindRes(PictureId::kGemItem), std::to_string(goods.gems)});
     for (const auto& [id, amount] : goods.coins)
         if (const MapInfo* city = PlayerLists::GetMapList()->map(id))
             icons.push_back({city->GetMapIcon(), std::to_string(amount)});

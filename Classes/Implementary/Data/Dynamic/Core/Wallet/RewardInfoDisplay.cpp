@@ -1,4 +1,5 @@
 // How a reward looks: amounts, texts and icons.
+#include "Core/Names/PictureIds.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
@@ -10,8 +11,6 @@
 #include "Implementary/Data/Static/System/StaticRewardTbl.h"
 
 namespace {
-
-constexpr int kGemIcon = 20000, kGemItemIcon = 20490;
 
 const StaticRes* Res(int id) { return StaticResTbl::SharedStaticResTbl()->static_res(id); }
 
@@ -61,9 +60,11 @@ const StaticRes* RewardInfo::GetCoinIcon() {
     const MapInfo* city = UserInfo::GetMapList()->GetLastMap();
     return city ? city->GetMapIcon() : nullptr;
 }
-const StaticRes* RewardInfo::GetGemIcon() { return Res(kGemIcon); }
+const StaticRes* RewardInfo::GetGemIcon() { return Res(PictureId::kGem); }
 const StaticRes* RewardInfo::GetCoinRes() const { return Yield(kWealthCoin) > 0 ? GetCoinIcon() : nullptr; }
-const StaticRes* RewardInfo::GetGemRes() const { return Yield(kWealthGem) > 0 ? Res(kGemItemIcon) : nullptr; }
+const StaticRes* RewardInfo::GetGemRes() const {
+    return Yield(kWealthGem) > 0 ? Res(PictureId::kGemItem) : nullptr;
+}
 
 const StaticRes* RewardInfo::GetRewardItemIcon(int index) const {
     if (const StaticRes* coins = GetCoinRes()) return coins;

@@ -8,6 +8,7 @@
 #include "Core/Names/ParamIds.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Names/StrategyIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
@@ -25,7 +26,6 @@ REGISTER_BUILT(LevelsEndlessList)
 
 namespace {
 
-constexpr EStringId kTitle = 30012;
 constexpr int kEndlessFeatureKind = 2;
 constexpr EConstantID kGifts[] = {ConstantId::kEndlessGiftReward1, ConstantId::kEndlessGiftReward2,
                                   ConstantId::kEndlessGiftReward3};
@@ -157,7 +157,7 @@ int LevelsEndlessList::GetCurLevelId() const {
 }
 
 std::string LevelsEndlessList::GetLevelEndlessTitle() const {
-    return Texts().sign_str(kTitle, level_progress_);
+    return Texts().sign_str(TextId::kLevelNumber, level_progress_);
 }
 
 void LevelsEndlessList::RefreshEndlessData() {

@@ -1,6 +1,7 @@
 // What the player reads of a chapter work.
 #include <algorithm>
 
+#include "Core/Names/PictureIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodList.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/DecorateList.h"
@@ -77,8 +78,8 @@ EStringId FrameOf(const StaticChapterWork& row, int step) {
 }  // namespace
 
 const StaticRes* ChapterWorkInfo::GetChapterWorkIconRes() const {
-    constexpr int kBronzeMedal = 20050, kTrophy = 20053;
-    return FindRes(step_ >= 0 ? std::min(kBronzeMedal + step_, kTrophy) : kTrophy);
+    constexpr int kTrophy = 20053;
+    return FindRes(step_ >= 0 ? std::min(PictureId::kBronzeMedal + step_, kTrophy) : kTrophy);
 }
 
 std::string ChapterWorkInfo::GetName() const {

@@ -1,6 +1,7 @@
 #include "Implementary/Data/Dynamic/System/Daily/DayWorkRules.h"
 
 #include "Core/Names/BoosterIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/MainFoodInfo.h"
@@ -61,7 +62,6 @@ bool IsOnTheMenu(int dish_id) {
 }
 
 std::string SubjectOf(const StaticDayWork& work) {
-    constexpr EStringId kIngredient = 800, kMachine = 801;
     if (const BoosterWork* booster = BoosterOf(work)) return Texts().str(booster->name);
     switch (work.logic_type()) {
         case kMainFood: {
@@ -70,9 +70,9 @@ std::string SubjectOf(const StaticDayWork& work) {
         }
         case kCombo:
         case kMachineUpgrade:
-            return Texts().str(kMachine);
+            return Texts().str(TextId::kMachine);
         case kBaseFoodUpgrade:
-            return Texts().str(kIngredient);
+            return Texts().str(TextId::kIngredient);
         default:
             return "";
     }

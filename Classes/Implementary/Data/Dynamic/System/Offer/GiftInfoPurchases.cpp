@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
@@ -130,7 +131,6 @@ int GiftInfo::GetDoubleGemLowestDiscount() const { return Discount(BestBargain(G
 // What a gem costs at best, against the first pack without its bonus.
 std::string GiftInfo::GetDoubleGemIconLowestDiscount() const {
     constexpr int kChinese = 1;
-    constexpr EStringId kTenthsOfThePrice = 30345;
     float share = 1;
     if (const PurchaseInfo* first = GetGiftPurchase(); first && first->GetDoubleGemOldProductGem() > 0) {
         const auto plain_gems = static_cast<float>(first->GetDoubleGemOldProductGem());
@@ -142,6 +142,6 @@ std::string GiftInfo::GetDoubleGemIconLowestDiscount() const {
         }
     }
     const int tenths = static_cast<int>(std::lround(share * 10));
-    if (User().GetCurLangue() == kChinese) return Texts().sign_str(kTenthsOfThePrice, tenths);
+    if (User().GetCurLangue() == kChinese) return Texts().sign_str(TextId::kTenthsOfPrice, tenths);
     return "-" + std::to_string((10 - tenths) * 10) + "%";
 }

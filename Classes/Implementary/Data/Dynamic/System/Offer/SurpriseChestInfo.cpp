@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Names/StrategyIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
@@ -83,12 +84,11 @@ std::string SurpriseChestInfo::GetCurLeftTimeStr() const {
 }
 
 std::string SurpriseChestInfo::GetCurLeftTimeStr2() const {
-    constexpr EStringId kHours = 501, kMinutes = 502;
     const float left = GetLifeLeftSecs();
     if (left <= 0) return {};
     const int minutes = static_cast<int>(left) / 60;
-    return std::to_string(minutes / 60) + Texts().str(kHours) + std::to_string(minutes % 60) +
-           Texts().str(kMinutes);
+    return std::to_string(minutes / 60) + Texts().str(TextId::kHoursSign) + std::to_string(minutes % 60) +
+           Texts().str(TextId::kMinutesSign);
 }
 
 bool SurpriseChestInfo::AdDecreaseTime() {

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "Core/Names/ConstantIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/SafeBase64.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
@@ -91,13 +92,13 @@ std::string MailInfo::GetContentStr() const {
 }
 
 std::string MailInfo::TakenList() const {
-    constexpr EStringId kEntry = 30665, kCoins = 30008, kGems = 30009;
+    constexpr EStringId kEntry = 30665, kGems = 30009;
     std::string list;
     const auto add = [&](const std::string& name, int amount) {
         if (amount > 0) list += "  " + Texts().sign2_str(kEntry, name, amount, "#1", "#2");
     };
     add(Texts().str(kGems), gems);
-    add(Texts().str(kCoins), Utils::ToInt(coins));
+    add(Texts().str(TextId::kCoins), Utils::ToInt(coins));
     for (const auto& [id, count] : GetProps())
         if (const FunctionPropInfo* prop = PlayerLists::GetFunctionPropList()->function_prop_info_for_id(id))
             add(prop->GetPropName(), count);
@@ -144,10 +145,9 @@ float MailInfo::LeftSecs() const {
 }
 
 std::string MailInfo::GetCurLeftTimeStr() const {
-    constexpr EStringId kDays = 500, kHours = 501, kMinutes = 502;
     const float left = std::max(LeftSecs(), 0.f);
-    const auto [unit, name] = left < kHour  ? std::pair{kMinute, kMinutes}
-                              : left < kDay ? std::pair{kHour, kHours}
-                                            : std::pair{kDay, kDays};
+    const auto [unit, name] = left < kHour  ? std::pair{kMinute, TextId::kMinutesSign}
+                              : left < kDay ? std::pair{kHour, TextId::kHoursSign}
+                                            : std::pair{kDay, TextId::kDaysSign};
     return std::to_string(static_cast<int>(left / unit)) + Texts().str(name);
 }

@@ -87,7 +87,7 @@ bool MailManager::HasOrder(const std::string& order) const {
 }
 
 void MailManager::Add(Ref<MailInfo> mail, int source) {
-    Growth().Report(FeatureId::kMailArrived, {{ParamId::kMail, source}, {ParamId::kMailKind, mail->id()}});
+    Growth().Report(FeatureId::kMailArrived, {{ParamId::kMailKind, source}, {ParamId::kMail, mail->id()}});
     mails_.push_back(std::move(mail));
     SaveMailInfo();
 }

@@ -1,5 +1,6 @@
 #include "Implementary/Screen/Menu/Map/Chapter/KeyPanel.h"
 
+#include "Core/Names/PictureIds.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
@@ -28,11 +29,11 @@ void KeyPanel::EnterLevelKeyInfo() const {
 }
 
 void KeyPanel::RefreshLevelKeyInfo(const ChapterInfo& chapter) const {
-    constexpr int kGroupChest = 20093, kChapterChest = 20095;
     const bool is_last = chapter.IsLastChapterGroupLevels();
     Node* box = Find(Board(kLevelKey), "Image_add2");
     HideAll(Board(kLevelKey), {"Node_info"});
-    RefreshImageResId(Find<ImageView>(box, "Panel_bg/Image_gift"), is_last ? kChapterChest : kGroupChest);
+    RefreshImageResId(Find<ImageView>(box, "Panel_bg/Image_gift"),
+                      is_last ? PictureId::kChapterChest : PictureId::kGroupChest);
     SetText(Find<Text>(box, "Node_key/Text_cur"), std::to_string(chapter.GetMapCurKeyNum()));
     SetText(
         Find<Text>(box, "Node_key/Text_need"),

@@ -5,6 +5,7 @@
 
 #include "Core/GameAudioManager.h"
 #include "Core/Names/ConstantIds.h"
+#include "Core/Names/PictureIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
@@ -68,18 +69,17 @@ struct Prize {
 };
 
 std::vector<Prize> PrizesOf(const LevelInfo& level) {
-    constexpr int kBadge = 20432, kGem = 20000;
     std::vector<Prize> prizes{{CityShown() ? CityShown()->GetMapCoinIcon() : nullptr}};
     const ChapterInfo* chapter = level.GetChapterInfo();
     if (Runtime().CanShowChefRoadBadge() && chapter && chapter->IsActivityBadgeLevel(&level) &&
         (level.replay_mark || !level.IsLevelProgressMax())) {
         const int badges = Constants().constant_value(kSkins[DifficultyOf(level)].badges);
-        if (badges > 0) prizes.push_back({FindRes(kBadge), badges});
+        if (badges > 0) prizes.push_back({FindRes(PictureId::kEventBadge), badges});
     }
     const RewardInfo* reward =
         PlayerLists::GetRewardList()->reward(level.GetLevelRewardId(level.next_progress()));
     if (!reward || level.replay_mark) return prizes;
-    if (reward->GetRewardGem() > 0) prizes.push_back({FindRes(kGem), reward->GetRewardGem()});
+    if (reward->GetRewardGem() > 0) prizes.push_back({FindRes(PictureId::kGem), reward->GetRewardGem()});
     for (int index = 0; index < reward->GetRewardPropsSize(false); ++index)
         prizes.push_back({reward->GetPropRes(index), reward->GetRewardPropNum(index, false)});
     return prizes;

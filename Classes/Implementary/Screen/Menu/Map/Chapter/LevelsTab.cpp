@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/GameAudioManager.h"
+#include "Core/Names/PictureIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
@@ -35,7 +36,6 @@ namespace {
 
 // Of grade 0; the later grades follow.
 enum EIcon { kLocked = 20076, kOrdinary = 20077, kReplay = 20081, kForEvent = 20082 };
-enum EChest { kGroupChest = 20093, kChapterChest = 20095 };
 enum EStrip { kEnoughKeys = 20057, kKeysMissing };
 
 int IconOf(const LevelInfo& level) {
@@ -215,7 +215,7 @@ void LevelsTab::RefreshChest(const ChapterInfo& chapter, Widget* cell) const {
             is_reward ? chapter.GetChapterRewardLimitStr() : chapter.GetChapterLevelsOpenLimitStr());
     RefreshImageResId(Find<ImageView>(cell, "Image_limit"), can_open ? kEnoughKeys : kKeysMissing);
     ImageView* chest = Find<ImageView>(cell, "Image_icon");
-    RefreshImageResId(chest, is_reward ? kChapterChest : kGroupChest);
+    RefreshImageResId(chest, is_reward ? PictureId::kChapterChest : PictureId::kGroupChest);
     StopEffectCellItem(cell);
     if (can_open)
         Animations().RockNode(chest, 5, true, 0.1f);

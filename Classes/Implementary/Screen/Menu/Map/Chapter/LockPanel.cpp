@@ -2,6 +2,7 @@
 
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
@@ -90,7 +91,6 @@ void LockPanel::EnterChapterLockInfo(ChapterInfo* chapter, const Callback& on_cl
 }
 
 void LockPanel::RefreshChapterLockInfo(ChapterInfo& chapter) const {
-    constexpr EStringId kComingSoon = 24;
     Widget* board = Board(kLockInfo);
     FitPicture(Find<ImageView>(board, "Image_info"), chapter.GetChapterIcon());
     SetText(Find<Text>(board, "Image_title/Text_title"), chapter.GetChapterName());
@@ -104,7 +104,7 @@ void LockPanel::RefreshChapterLockInfo(ChapterInfo& chapter) const {
         ShowAll(board, {"Button_download"});
         OnClick(kLockInfo, "Button_download", [] { Platform().Comment(false); });
     } else {
-        ShowComingSoon(kComingSoon, "Node_soon_alone");
+        ShowComingSoon(TextId::kComingSoon, "Node_soon_alone");
         SetShown(board, {"Text_coming_date"}, !chapter.static_chapter()->open_tips().empty());
         SetText(Find<Text>(board, "Text_coming_date"), chapter.GetChapterOpenTips());
     }

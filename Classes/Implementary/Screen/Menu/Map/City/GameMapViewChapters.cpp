@@ -1,5 +1,6 @@
 // The restaurants of a map: what their signs say, and the way into them.
 #include "Core/GameAudioManager.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
@@ -56,7 +57,7 @@ void GameMapView::RefreshChapters() {
 }
 
 void GameMapView::RefreshRestaurant(const Restaurant& restaurant) {
-    constexpr EStringId kNewRestaurant = 30134, kComingSoon = 24;
+    constexpr EStringId kNewRestaurant = 30134;
     const ChapterInfo& chapter = *restaurant.chapter;
     Widget* button = restaurant.button;
     Node* sign = Find(button, "Panel_chapter_star");
@@ -75,7 +76,7 @@ void GameMapView::RefreshRestaurant(const Restaurant& restaurant) {
     const bool lacks_keys = city_->keys < chapter.static_chapter()->open_limit();
     const bool is_mastered = chapter.GetLevelSize() > 0 && chapter.IsAllLevelPass(LevelInfo::kTopGrade);
     SetText(Find<Text>(button, "Image_key_progress/Text_new_room"),
-            chapter.IsComingSoon() ? kComingSoon : kNewRestaurant);
+            chapter.IsComingSoon() ? TextId::kComingSoon : kNewRestaurant);
     SetText(Find<Text>(button, "Image_key_progress/Text_key_num"),
             city_->GetCurKeyStr() + chapter.GetConditionNeedStr());
     SetShown(button, {"Image_key_progress"}, lacks_keys);

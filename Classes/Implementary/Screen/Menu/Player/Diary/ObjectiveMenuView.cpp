@@ -1,5 +1,6 @@
 #include "Implementary/Screen/Menu/Player/Diary/ObjectiveMenuView.h"
 
+#include "Core/Names/TextIds.h"
 #include "Core/Names/TutorIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -37,7 +38,7 @@ REGISTER_VIEW(ObjectiveMenuView)
 
 namespace {
 
-constexpr EStringId kGo = 30172, kCollect = 30021;
+constexpr EStringId kGo = 30172;
 
 struct TabLook {
     const char *button, *content;
@@ -175,7 +176,7 @@ void ObjectiveMenuView::RefreshChapterMenu() {
     SetText(Find<Text>(card, "Text_describe"), chapter->GetChapterRewardLimitDesc());
     SetProgress(card, chapter->GetChpaterRewardLimitProgress(), chapter->GetChapterRewardLimitStr());
     Widget *go = Find<Widget>(card, "Image_go"), *gift = Find<Widget>(card, "Image_gift");
-    SetText(Find<Text>(go, "Text_go"), chapter->CanGetReward() ? kCollect : kGo);
+    SetText(Find<Text>(go, "Text_go"), chapter->CanGetReward() ? TextId::kCollectReward : kGo);
     OnPress(go, [this, chapter] {
         if (HaveContentOrFetch(*chapter))
             ExitObjective([chapter] { GotoChapterByInfo(chapter, 0, RuntimeInfo::kKeyLevel); });

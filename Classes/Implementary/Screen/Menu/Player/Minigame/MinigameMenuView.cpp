@@ -1,5 +1,6 @@
 #include "Implementary/Screen/Menu/Player/Minigame/MinigameMenuView.h"
 
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
@@ -64,13 +65,12 @@ void MinigameMenuView::RefreshInfo() {
 }
 
 void MinigameMenuView::ShowLevel(const MinigameInfo& game) {
-    constexpr EStringId kDay = 150001;
     const LevelInfo& level = *game.GetCurLevel();
     Node* card = Find(detail_, "Image_detail_bg");
     const int total =
         PlayerLists::GetLevelList()->GetMiniGameLevelTotalNumBySubType(level.static_level()->chapter_id());
     const bool is_known = total > 0 && game.progress() >= 0 && game.progress() <= total;
-    SetText(Find<Text>(card, "Text_day"), Texts().sign_str(kDay, level.GetLevelId()));
+    SetText(Find<Text>(card, "Text_day"), Texts().sign_str(TextId::kDayNumber, level.GetLevelId()));
     SetText(Find<Text>(card, "Text_progress_num"),
             is_known ? std::to_string(100 * game.progress() / total) + "%" : "");
     RefreshImageRes(Find<ImageView>(card, "Image_target"), level.GetObjectiveIconRes(level.next_progress()));

@@ -6,6 +6,7 @@
 #include "Core/GameAudioManager.h"
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
@@ -184,7 +185,6 @@ bool PhotoMenuView::EnterPhotoComplete(ChapterInfo& chapter, Callback close, boo
 void PhotoMenuView::TakePhoto(ChapterInfo& chapter) {
     constexpr float kStep = 0.1f;  // seconds
     constexpr EAudioId kShutter = 16;
-    constexpr EStringId kSaved = 70, kNotSaved = 71;
     if (Node* flash = Find(mask(kComplete), "Panel_fade")) {
         flash->Show();
         Animations().FadeInNode(flash, true, kStep, [=] {
@@ -203,7 +203,7 @@ void PhotoMenuView::TakePhoto(ChapterInfo& chapter) {
     const auto keep = [file = Files::Get().FullPath(photo->file())] {
         Platform().SaveImageToGallery(file, [](bool saved) {
             if (TutorView* overlay = Views().GetTutorView())
-                overlay->RefreshFunctionTips(saved ? kSaved : kNotSaved);
+                overlay->RefreshFunctionTips(saved ? TextId::kPictureSaved : TextId::kPictureNotSaved);
         });
     };
     DelayTimeFunc(3 * kStep, share, editor_root());

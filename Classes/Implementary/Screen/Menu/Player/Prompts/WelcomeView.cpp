@@ -2,6 +2,7 @@
 
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/RecordInterface.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/ViewRegistry.h"
@@ -107,7 +108,7 @@ void WelcomeView::RefreshWelcomeMenu(const Form& form) {
 }
 
 bool WelcomeView::UpdateWelcomeContentTips() {
-    constexpr EStringId kNewsOfBigStores = 30370, kVersion = 30371, kNews = 30373;
+    constexpr EStringId kNewsOfBigStores = 30370, kNews = 30373;
     const EStringId news =
         ChannelInterface::IsIosChannel() || Channel().IsGooglePlayChannel() ? kNewsOfBigStores : kNews;
     Node* list = Find(news_, "ListView_content");
@@ -116,9 +117,10 @@ bool WelcomeView::UpdateWelcomeContentTips() {
     text->SetArea({list->Size().x, 0});
     SetText(text, news, false, true);
     SetTexts(news_, {{"Text_title_tips", 30372}});
-    SetText(Find<Text>(news_, "Text_version_tips"),
-            Texts().sign_str(kVersion, Channel().IsWin32GooglePlayChannel() ? User().GetCurMainVersion()
-                                                                            : User().game_version_));
+    SetText(
+        Find<Text>(news_, "Text_version_tips"),
+        Texts().sign_str(TextId::kVersion, Channel().IsWin32GooglePlayChannel() ? User().GetCurMainVersion()
+                                                                                : User().game_version_));
     return true;
 }
 

@@ -1,4 +1,5 @@
 // The three cards of the daily tasks: filling, collecting and exchanging them.
+#include "Core/Names/TextIds.h"
 #include "Implementary/Screen/Menu/Player/Tasks/DailyTaskMenuView.h"
 
 #include "Core/Names/ConstantIds.h"
@@ -45,7 +46,7 @@ void DailyTaskMenuView::UpdateDailyTaskShow() {
 }
 
 void DailyTaskMenuView::UpdateTaskNode(Node* node, const Ref<DailyTaskInfo>& task) {
-    constexpr EStringId kCollect = 30021, kGo = 30512;
+    constexpr EStringId kGo = 30512;
     constexpr float kUntilCollected = 1.2f;
     const StaticDayWork& row = *task->static_daywork();
     SetText(Find<Text>(node, "Text_taskDesc"),
@@ -64,7 +65,7 @@ void DailyTaskMenuView::UpdateTaskNode(Node* node, const Ref<DailyTaskInfo>& tas
 
     Button* execute = Find<Button>(node, "Button_execute");
     if (!execute) return;
-    SetText(Find<Text>(execute, "Text_execute"), task->IsComplete() ? kCollect : kGo);
+    SetText(Find<Text>(execute, "Text_execute"), task->IsComplete() ? TextId::kCollectReward : kGo);
     const std::string look = task->IsComplete() ? "ui/button-60-green-" : "ui/button-60-blue-";
     execute->SetFiles(look + "normal.png", look + "pressed.png", look + "disabled.png");
     OnClick(execute, [=, this] {

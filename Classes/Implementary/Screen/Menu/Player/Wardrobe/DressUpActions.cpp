@@ -1,4 +1,5 @@
 // What the wardrobe does to the chosen guest: trying on, wearing, buying, inviting and sending home.
+#include "Core/Names/TextIds.h"
 #include "Implementary/Screen/Menu/Player/Wardrobe/DressUpMenuView.h"
 
 #include <algorithm>
@@ -28,8 +29,6 @@
 #include "engine/widgets/Button.h"
 
 namespace {
-
-constexpr EStringId kNotBought = 25;
 
 void CountTask(EDayWorkLogicType kind, const RoleClothInfo& cloth) {
     PlayerLists::GetDailyTaskList()->UpdateDailyTaskInfo(kind, cloth.static_cloth()->id(), 1);
@@ -80,12 +79,13 @@ void DressUpMenuView::PurchaseCloth(RoleInfo& role, int place) {
         Wear(role, place);
         Celebrate(role);
     };
-    Economy().BuyRoleCloth(cloth, bought, [&] { report(true), EconomyScreens::Say(kNotBought); });
+    Economy().BuyRoleCloth(cloth, bought,
+                           [&] { report(true), EconomyScreens::Say(TextId::kPurchaseFailed); });
 }
 
 void DressUpMenuView::PurchaseRole(RoleInfo& role) {
     Economy().BuyRole(
-        &role, [&] { Celebrate(role); }, [] { EconomyScreens::Say(kNotBought); });
+        &role, [&] { Celebrate(role); }, [] { EconomyScreens::Say(TextId::kPurchaseFailed); });
 }
 
 void DressUpMenuView::Celebrate(const RoleInfo& role) {

@@ -1,5 +1,6 @@
 #include "Implementary/Screen/Menu/Player/Wardrobe/WardrobePrice.h"
 
+#include "Core/Names/PictureIds.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyInfo.h"
 #include "Implementary/Screen/View/ViewImages.h"
@@ -16,7 +17,7 @@ WardrobePrice::WardrobePrice(const ShopItemInfo* item) {
 }
 
 void WardrobePrice::Show(Node* button, std::string_view text) const {
-    constexpr int kCoupon = 20603, kGem = 20490;
-    ViewImages::RefreshImageResId(Find<ImageView>(button, "Image_gem"), in_coupons ? kCoupon : kGem);
+    ViewImages::RefreshImageResId(Find<ImageView>(button, "Image_gem"),
+                                  in_coupons ? PictureId::kCoupon : PictureId::kGemItem);
     ViewTexts::SetText(Find<Text>(button, text), std::to_string(amount));
 }

@@ -2,6 +2,7 @@
 #include "Implementary/Screen/Menu/Player/Works/AchievementMenuView.h"
 
 #include "Core/GameAudioManager.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Names/WorkKinds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -87,7 +88,6 @@ bool AchievementMenuView::CheckChapterWorkTips(const Callback& next) {
 }
 
 bool AchievementMenuView::EnterFulfil(ChapterWorkInfo& work, const Callback& done) {
-    constexpr EStringId kComplete = 37, kCollect = 30021;
     const auto next_tip_or = [done, told = Ref<ChapterWorkInfo>(&work)](Callback otherwise) -> Callback {
         return [=] {
             told->TipsComplete();
@@ -102,8 +102,9 @@ bool AchievementMenuView::EnterFulfil(ChapterWorkInfo& work, const Callback& don
     };
     const bool has_more =
         PlayerLists::GetChapterWorkList()->HasMoreCompleteTipsCjapterWork(work.static_chapter_work()->id());
-    return ShowFulfil(Texts().str(kComplete) + " " + work.GetName(), has_more ? kWellDone : kCollect,
-                      next_tip_or(done), next_tip_or(to_diary));
+    return ShowFulfil(Texts().str(TextId::kAchievementComplete) + " " + work.GetName(),
+                      has_more ? kWellDone : TextId::kCollectReward, next_tip_or(done),
+                      next_tip_or(to_diary));
 }
 
 bool AchievementMenuView::EnterFulfil(int chapter, const Callback& done) {

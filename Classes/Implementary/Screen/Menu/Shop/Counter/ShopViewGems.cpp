@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "Core/Names/StrategyIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Names/TutorIds.h"
 #include "Core/Shortcuts.h"
 #include "Core/WhileAlive.h"
@@ -251,7 +252,6 @@ void ShopView::RefreshCostumeCouponItem(Widget* card, int id) {
 
 void ShopView::RefreshNoAdItem(Widget* card) {
     constexpr int kChinesePicture = 24001;
-    constexpr EStringId kThanks = 29;
     const PurchaseInfo* purchase = ShopPurchase(kNoAdsPack);
     const ShopItemInfo* goods = purchase ? purchase->GetShopItemInfo() : nullptr;
     card->SetVisible(goods != nullptr);
@@ -263,7 +263,7 @@ void ShopView::RefreshNoAdItem(Widget* card) {
     ShowAll(card, {"Text_words"});
     SetText(card, "Text_words", 13004);
     const auto thank = [this] {
-        EconomyScreens::Say(kThanks);
+        EconomyScreens::Say(TextId::kNoMoreAds);
         RefreshShop(page_);
     };
     Sell(FillPayButton(card, *purchase), {.store = {.purchase = purchase, .from = icon, .shown = thank}});

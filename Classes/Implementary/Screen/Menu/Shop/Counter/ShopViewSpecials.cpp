@@ -2,6 +2,7 @@
 // the sign-in strip.
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Core/WhileAlive.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -34,8 +35,6 @@
 #include "engine/widgets/Values.h"
 
 namespace {
-
-constexpr EStringId kCollect = 30095;
 
 void Shine(Widget* item, bool shines) {
     constexpr float kTurnSecs = 5;
@@ -77,7 +76,7 @@ void ShopView::RefreshChestItem(Widget* item) {
         RefreshAfter(time, Utils::SecondsUntilTextChanges(chest->GetLifeLeftSecs()),
                      [this, item] { RefreshChestItem(item); });
 
-    Button* button = ShowButton(item, may_shorten, may_shorten ? kShorten : kCollect,
+    Button* button = ShowButton(item, may_shorten, may_shorten ? kShorten : TextId::kCollectGift,
                                 is_ready || (may_shorten && (is_free || User().CheckFreeGemVideo(false))));
     AddClickListener(button, [=, this] {
         button->SetEnabled(false);
@@ -101,13 +100,12 @@ void ShopView::RefreshChestItem(Widget* item) {
 
 void ShopView::RefreshFreeGemItem(Widget* item) {
     constexpr int kPicture = 20139, kFreeGemVideo = 1, kAfterVideo = 1;
-    constexpr EStringId kFree = 30096;
     if (!item) return;
     item->SetTag(kFreeGemItem);
     RefreshImageResId(Find<ImageView>(item, "Image_base/Image_icon"), kPicture);
     ShowAll(item, {"Text_get"});
     SetText(Find<Text>(item, "Text_get"), Wallet().GetFreeGemsRewardStr());
-    Button* button = ShowButton(item, true, kFree, User().CheckFreeGemVideo(false));
+    Button* button = ShowButton(item, true, TextId::kFree, User().CheckFreeGemVideo(false));
     const Callback refill = WhileAlive(this, [this] {
         RefreshFreeGemItem(GetGemItem(kFreeGemItem));
         RefreshWallet();
@@ -144,9 +142,10 @@ void ShopView::RefreshPiggyGemItem(Widget* item) {
     if (auto* bar = Find<LoadingBar>(item, "Image_base/Image_progress/LoadingBar_progress"))
         bar->SetPercent(static_cast<float>(player.GetCurPiggyProgressPercent()));
     Shine(item, is_due);
-    AddClickListener(ShowButton(item, false, is_due ? kCollect : kPiggyBank, is_active), [this, item] {
-        ShopDoors::PiggyBank(WhileAlive(item, [this, item] { RefreshPiggyGemItem(item); }));
-    });
+    AddClickListener(ShowButton(item, false, is_due ? TextId::kCollectGift : kPiggyBank, is_active),
+                     [this, item] {
+                         ShopDoors::PiggyBank(WhileAlive(item, [this, item] { RefreshPiggyGemItem(item); }));
+                     });
 
     auto* time = Find<Text>(item, "Text_time");
     RunCountdown(time, [time] {

@@ -1,6 +1,7 @@
 // The mystic shop's goods, and exchanging tokens for them.
 #include <utility>
 
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Core/WhileAlive.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -142,9 +143,9 @@ void MysticShopView::OrderFromAmazon(Widget* card, AmazonItemInfo* item) {
 }
 
 void MysticShopView::TellAmazonsAnswer(bool is_granted, const std::string& message) {
-    constexpr EStringId kNoNetwork = 68, kGranted = 500010;
+    constexpr EStringId kGranted = 500010;
     if (!is_granted) {
-        if (Platform().CheckNetworkIsRestricted()) return Tell(kNoNetwork);
+        if (Platform().CheckNetworkIsRestricted()) return Tell(TextId::kNetworkForbidden);
         Tell(message);
         return Report(kRefused);
     }

@@ -1,5 +1,6 @@
 #include "Implementary/Screen/Menu/Shop/Offer/MonthCardView.h"
 
+#include "Core/Names/TextIds.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
@@ -13,8 +14,7 @@ REGISTER_VIEW(MonthCardView)
 
 namespace {
 
-constexpr EStringId kCollect = 30095, kTomorrow = 700045, kDaysLeft = 700046, kNotForSale = 700048;
-constexpr EStringId kNoNetwork = 9, kNetworkForbidden = 68, kWrongClock = 13029;
+constexpr EStringId kTomorrow = 700045, kDaysLeft = 700046, kNotForSale = 700048;
 
 struct Card {
     int type;
@@ -78,7 +78,7 @@ void MonthCardView::RefreshMonthCardView() {
         SetShown(shown, {"Button_pay"}, !card.IsHeld());
         SetShown(shown, {"Button_get", "Image_time"}, card.IsHeld());
         Find<Button>(shown, "Button_get")->SetEnabled(card.HasGift());
-        SetText(shown, "Button_get/Text_get", card.HasGift() ? kCollect : kTomorrow);
+        SetText(shown, "Button_get/Text_get", card.HasGift() ? TextId::kCollectGift : kTomorrow);
         SetText(Find<Text>(shown, "Image_time/Text_time"),
                 Texts().sign_str(kDaysLeft, User().GetMonthCardDaysReamain(card.type)));
     }
@@ -102,8 +102,9 @@ void MonthCardView::GetMonthCardGift(int type) {
         EconomyScreens::HideWaiting();
         if (seconds > 0) pay();
         if (seconds == 0)
-            EconomyScreens::Say(Platform().CheckNetworkIsRestricted() ? kNetworkForbidden : kNoNetwork);
-        if (seconds == -1) EconomyScreens::Say(kWrongClock);
+            EconomyScreens::Say(Platform().CheckNetworkIsRestricted() ? TextId::kNetworkForbidden
+                                                                      : TextId::kNoConnection);
+        if (seconds == -1) EconomyScreens::Say(TextId::kWrongClock);
     });
 }
 

@@ -2,6 +2,7 @@
 
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/TextIds.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
@@ -40,7 +41,6 @@ bool GiftInterstitalAdMenuView::IsBought(int) const {
 }
 
 void GiftInterstitalAdMenuView::Delivered(int slot) {
-    constexpr EStringId kThanks = 29;
     OfferView::Delivered(slot);
-    EconomyScreens::Say(kThanks);
+    EconomyScreens::Say(TextId::kNoMoreAds);
 }

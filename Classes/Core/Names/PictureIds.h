@@ -1,0 +1,22 @@
+// Pictures that several sources show. What only one shows, it names itself.
+#pragma once
+
+#include "Core/Ids.h"
+
+namespace PictureId {
+
+inline constexpr int kGem = 20000;
+inline constexpr int kExp = 20002;
+inline constexpr int kEnergy = 20003;
+inline constexpr int kBronzeMedal = 20050;  // silver and gold follow
+inline constexpr int kGroupChest = 20093;
+inline constexpr int kChapterChest = 20095;
+inline constexpr int kToken = 20140;
+inline constexpr int kEventBadge = 20432;
+inline constexpr int kGemItem = 20490;
+inline constexpr int kCoupon = 20603;
+inline constexpr int kGreenButton = 20631;
+inline constexpr int kBlueButton = 20632;
+inline constexpr int kGreyButton = 20636;
+
+}  // namespace PictureId
