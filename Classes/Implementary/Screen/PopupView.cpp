@@ -49,7 +49,7 @@ bool PopupView::ShowPopup(const std::string& operation, Callback on_close, Id id
     if (!operation.empty())
         Common::SharedPlatform()->SetCrashlyStringValue("EnterView",
                                                         SceneBuilder::ViewName(this->id()) + " " + operation);
-    bound.on_close = std::move(on_close);
+    bound.opening = std::make_shared<Opening>(Opening{.on_close = std::move(on_close)});
     bound.open = true;
     opened_last_ = id;
     return true;
@@ -61,12 +61,12 @@ void PopupView::HidePopup(Callback then, Id id) {
     bound.open = false;
     for (const Weak<Widget>& widget : bound.live)
         if (widget) widget->SetTouchOn(false);
-    // Taken now: the pop-up may be opened anew inside the callbacks.
-    const auto gone = [this, id, then = std::move(then), on_close = std::exchange(bound.on_close, {})] {
+    // Held: the pop-up may be opened anew inside the callbacks.
+    const auto gone = [this, id, then = std::move(then), opening = bound.opening] {
         End(popups_[id]);
         const bool releases = popups_[id].popup.releases;
         Run(then);
-        Run(on_close);
+        if (opening) Run(std::exchange(opening->on_close, {}));
         if (releases) CheckSelfLayoutRelease();
     };
     const MenuExit exit{.sound = popup.sound_out, .shows_buttons = popup.shows_buttons};
@@ -76,8 +76,31 @@ void PopupView::HidePopup(Callback then, Id id) {
         MenuOut(bound.mask, bound.panel, gone, exit);
 }
 
+void PopupView::LeadTo(Callback instead, Id id) {
+    if (popups_[id].opening) popups_[id].opening->on_close = std::move(instead);
+}
+
+void PopupView::Append(Callback then, Id id) {
+    const std::shared_ptr<Opening>& opening = popups_[id].opening;
+    if (opening) LeadTo([first = opening->on_close, then = std::move(then)] { Run(first), Run(then); }, id);
+}
+
+Callback PopupView::WhileOpen(Callback run, Id id) const {
+    const std::shared_ptr<Opening>& opening = popups_[id].opening;
+    return [weak = std::weak_ptr(opening), answers = opening ? opening->answers : 0, run = std::move(run)] {
+        const std::shared_ptr<Opening> opening = weak.lock();
+        if (opening && !opening->ended && opening->answers == answers) Run(run);
+    };
+}
+
+void PopupView::DropAnswers(Id id) {
+    if (popups_[id].opening) ++popups_[id].opening->answers;
+}
+
 void PopupView::End(Bound& bound) {
     bound.open = false;
+    if (bound.opening) bound.opening->ended = true;
+    bound.opening.reset();
     for (const Weak<Widget>& held : std::exchange(bound.live, {})) {
         Widget* widget = held.get();
         if (!widget) continue;
@@ -90,7 +113,6 @@ void PopupView::End(Bound& bound) {
 void PopupView::RefreshData() {
     for (Bound& bound : popups_) {
         if (bound.mask) bound.mask->Hide();
-        bound.on_close = {};
         End(bound);
     }
 }

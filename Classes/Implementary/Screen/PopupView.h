@@ -15,6 +15,7 @@
 
 #include <functional>
 #include <initializer_list>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -64,6 +65,13 @@ protected:
     // Runs `then` and on_close when it has gone; once for each opening.
     void HidePopup(Callback then = {}, Id id = 0);
 
+    // --- An opening with several outcomes, or one that waits for answers which may come after it has gone
+    void LeadTo(Callback instead, Id id = 0);  // takes the place of on_close
+    void Append(Callback then, Id id = 0);     // runs after on_close
+    // Does nothing once this opening has ended, or its view has gone.
+    Callback WhileOpen(Callback run, Id id = 0) const;
+    void DropAnswers(Id id = 0);  // of all WhileOpen so far
+
     // Handlers end with the pop-up that their widget stands in (else with the one opened last), and so do the
     // callbacks that they hold.
     void OnClick(Button* button, Callback run, EAudioId sound = kButtonSound);
@@ -77,12 +85,17 @@ protected:
     void Countdown(Text* text, std::function<float()> refresh, Id id = 0);
 
 private:
+    struct Opening {
+        Callback on_close;
+        int answers = 0;  // counts the times that they were dropped
+        bool ended = false;
+    };
     struct Bound {
         Popup popup;
         Widget *mask = nullptr, *panel = nullptr;  // owned by the layout
-        Callback on_close = {};
-        std::vector<Weak<Widget>> live = {};  // with handlers of this opening
-        bool open = false;                    // until it begins to go
+        std::vector<Weak<Widget>> live = {};       // with handlers of this opening
+        std::shared_ptr<Opening> opening = {};
+        bool open = false;  // until it begins to go
     };
     void Listen(Widget* widget, Callback run, EAudioId sound, bool is_button);
     void Hold(Widget* widget);

@@ -15,6 +15,7 @@
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/Menu/Activity/EventLevel.h"
 #include "Implementary/Screen/Menu/Home/HomeDoors.h"
 #include "Implementary/Screen/Menu/Hud/HudParts.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
@@ -84,12 +85,7 @@ void GoToLevel(ActivityInfo* activity) {
     if (activity && activity->CheckLife() && activity->CheckNewActivity() &&
         ActivityManager::CheckNewRunningActivityMenu(activity, {}))
         return;
-    if (Runtime().FindChapterLevelKey(true, true)) return;
-    const MapInfo* city = PlayerLists::GetMapList()->GetCurMap();
-    const LevelInfo* level = city ? city->GetCanPlayLevel() : nullptr;
-    if (!level) return;
-    Runtime().SelectLevel(level);
-    HomeDoors::Chapter(Runtime().select_chapter_id_, Runtime().enter_level_id_);
+    GoToEventLevel(true);
 }
 
 void TellOfComing(ActivityInfo* activity) {

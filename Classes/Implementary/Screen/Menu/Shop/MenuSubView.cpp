@@ -112,8 +112,7 @@ void MenuSubView::RefreshTexts() {
 
 bool MenuSubView::EnterSubView(bool sells, Callback on_close) {
     const Id form = sells ? kShop : kGiftOnly;
-    if (!ShowPopup("EnterSubView", openings_[form].Outcome(), form)) return false;
-    openings_[form].Begin(std::move(on_close));
+    if (!ShowPopup("EnterSubView", std::move(on_close), form)) return false;
     OnPress(Find<Widget>(panel(form), "Image_close"), [=, this] { ExitSubView(sells); });
     OnClick(Find<Button>(panel(form), "Button_get"), [=, this] { AskForGift(form); });
     for (const Link& link : kLinks)
@@ -173,11 +172,10 @@ void MenuSubView::SetBusy(Id form, bool busy) {
 }
 
 void MenuSubView::Buy(int tier) {
-    const Opening& opening = openings_[kShop];
     StorePurchase::Start({.purchase = Tier(tier),
                           .lock = [this] { SetBusy(kShop, true); },
-                          .shown = opening.Guard([this] { RefreshSub(kShop); }),
-                          .failed = opening.Guard([this] { SetBusy(kShop, false); })});
+                          .shown = WhileOpen([this] { RefreshSub(kShop); }, kShop),
+                          .failed = WhileOpen([this] { SetBusy(kShop, false); }, kShop)});
 }
 
 // --- The daily gift
@@ -191,8 +189,8 @@ void MenuSubView::AskForGift(Id form) {
     SetBusy(form, true);
     const Weak<GameScreen> screen(CurrentScreen());
     if (screen) screen->ShowWaiting(0, false);
-    const Callback grant = openings_[form].Guard([=, this] { GrantGift(form); });
-    const Callback unlock = openings_[form].Guard([=, this] { SetBusy(form, false); });
+    const Callback grant = WhileOpen([=, this] { GrantGift(form); }, form);
+    const Callback unlock = WhileOpen([=, this] { SetBusy(form, false); }, form);
     Platform().GetServerTime(User().IsCnAreaUser(), [=](int64_t time) {
         if (screen) screen->HideWaiting();
         unlock();
@@ -204,6 +202,6 @@ void MenuSubView::AskForGift(Id form) {
 }
 
 void MenuSubView::GrantGift(Id form) {
-    if (DoesGiftWait() && Economy().GetDaySubReward(openings_[form].Guard([=, this] { RefreshSub(form); })))
+    if (DoesGiftWait() && Economy().GetDaySubReward(WhileOpen([=, this] { RefreshSub(form); }, form)))
         SetBusy(form, true);
 }

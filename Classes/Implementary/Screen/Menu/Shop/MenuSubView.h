@@ -5,7 +5,6 @@
 #include <array>
 #include <string>
 
-#include "Implementary/Screen/Menu/Player/Shared/Opening.h"
 #include "Implementary/Screen/PopupView.h"
 
 class PurchaseInfo;
@@ -39,6 +38,5 @@ private:
     void AskForGift(Id form);
     void GrantGift(Id form);
 
-    std::array<Opening, 2> openings_;
     std::array<Button*, kTiers> pay_{};  // owned by the layout
 };

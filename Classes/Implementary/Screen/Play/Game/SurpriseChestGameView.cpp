@@ -35,14 +35,13 @@ void SurpriseChestGameView::RefreshTexts() {
 }
 
 bool SurpriseChestGameView::EnterQuit(Callback on_continue, Callback on_quit, bool costs_energy) {
-    if (!ShowPopup("EnterQuit", opening_.Outcome())) return false;
-    opening_.Begin(std::move(on_continue));
+    if (!ShowPopup("EnterQuit", std::move(on_continue))) return false;
     Button* quit = costs_energy ? back_ : quit_;
     SetShown({quit_, back_}, false);
     SetShown(quit, true);
     OnClick(continue_, [this] { HidePopup(); });
     OnClick(quit, [this, on_quit] {
-        opening_.LeadTo(on_quit);
+        LeadTo(on_quit);
         // First, because quitting leaves the level that knows the chest.
         HidePopup([] { PlayerLists::GetSurpriseChestList()->Reset(ChestOfPlay()); });
     });

@@ -1,7 +1,6 @@
 // Asks before the player quits a level that has already yielded a surprise chest.
 #pragma once
 
-#include "Implementary/Screen/Menu/Player/Shared/Opening.h"
 #include "Implementary/Screen/PopupView.h"
 
 class SurpriseChestGameView final : public PopupView {
@@ -18,6 +17,5 @@ public:
 private:
     void RefreshQuit();
 
-    Opening opening_;
     Button *continue_ = nullptr, *quit_ = nullptr, *back_ = nullptr;  // owned by the layout
 };

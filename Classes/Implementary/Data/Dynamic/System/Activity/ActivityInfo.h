@@ -6,6 +6,8 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -89,6 +91,8 @@ public:
     int life_count() const { return life_count_; }
     bool is_started() const { return is_started_; }
     bool IsOpen() const;
+    // For scripts and tests: of the events that have a menu, only these are open, whatever their rows say.
+    static inline std::optional<std::set<int>> only_open;
     bool IsDevParty() const;
     bool IsAlive() const { return !life_date_.empty(); }
     bool IsRunning() const { return IsAlive() && is_started_; }

@@ -40,7 +40,10 @@ int HoursOf(int notification) {
 
 }  // namespace
 
-bool ActivityInfo::IsOpen() const { return row_->is_open() || User().is_all_maps_open_; }
+bool ActivityInfo::IsOpen() const {
+    if (only_open && row_->menu() != 0) return only_open->contains(GetActivityID());
+    return row_->is_open() || User().is_all_maps_open_;
+}
 
 bool ActivityInfo::IsDevParty() const { return User().IsDevParty(GetActivityID()); }
 

@@ -105,8 +105,7 @@ bool AdRewardMenuView::EnterFreeGemMenu(Callback tried, Callback closed) {
 }
 
 bool AdRewardMenuView::EnterOffer(const Offer& offer, Callback tried, Callback closed) {
-    if (!ShowPopup(offer.operation, opening_.Outcome())) return false;
-    opening_.Begin(std::move(closed));
+    if (!ShowPopup(offer.operation, std::move(closed))) return false;
     offer_ = &offer;
     tried_ = std::move(tried);
     share_ = RewardShare(offer.share);
@@ -145,11 +144,10 @@ void AdRewardMenuView::Watch() {
     SetBusy(true);
     MapGuides::ShowClick(ok_, {});
     if (!User().IsVideoAdEnable(true, false)) return Leave(kWithoutVideo);
-    const auto rewarded = [offer = offer_, from = Weak<Node>(icon_),
-                           paid = opening_.Guard([this] { OnPaid(); })] {
+    const auto rewarded = [offer = offer_, from = Weak<Node>(icon_), paid = WhileOpen([this] { OnPaid(); })] {
         if (!offer->pay(paid, from.get())) paid();
     };
-    WatchVideo(offer_->position, rewarded, opening_.Guard([this] { Leave(); }));
+    WatchVideo(offer_->position, rewarded, WhileOpen([this] { Leave(); }));
 }
 
 void AdRewardMenuView::OnPaid() {
@@ -164,10 +162,10 @@ void AdRewardMenuView::Share() {
     SetBusy(true);
     MapGuides::ShowClick(sharing_, {});
     // Meant: the gift's share pays coins too.
-    const auto shared = [from = Weak<Node>(icon_), paid = opening_.Guard([this] { Leave(); })] {
+    const auto shared = [from = Weak<Node>(icon_), paid = WhileOpen([this] { Leave(); })] {
         if (!kCoins.pay(paid, from.get())) paid();
     };
-    share_.Start(shared, opening_.Guard([this] { SetBusy(false); }));
+    share_.Start(shared, WhileOpen([this] { SetBusy(false); }));
 }
 
 void AdRewardMenuView::Decline() {
@@ -178,7 +176,7 @@ void AdRewardMenuView::Decline() {
 }
 
 void AdRewardMenuView::Leave(int tracking_prompt) {
-    opening_.LeadTo([tracking_prompt, tried = tried_] {
+    LeadTo([tracking_prompt, tried = tried_] {
         if (tracking_prompt == 0) return Run(tried);
         User().CheckShowAttMenuView(tracking_prompt, tried);
     });

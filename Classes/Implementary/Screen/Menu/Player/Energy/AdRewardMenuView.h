@@ -4,7 +4,6 @@
 #include <string>
 
 #include "Implementary/Screen/Menu/Player/Energy/RewardShare.h"
-#include "Implementary/Screen/Menu/Player/Shared/Opening.h"
 #include "Implementary/Screen/PopupView.h"
 
 class ImageView;
@@ -39,7 +38,6 @@ private:
     void Leave(int tracking_prompt = 0);
 
     const Offer* offer_ = nullptr;
-    Opening opening_;
     Callback tried_;
     RewardShare share_;
     std::string coins_closed_;  // date text; empty: never

@@ -122,8 +122,7 @@ bool EnergyMenuView::EnterActivityEnergyRecover(Callback refilled, Callback clos
 
 bool EnergyMenuView::EnterPanel(Id id, const char* operation, Callback refilled, Callback closed) {
     Controls& controls = panels_[id];
-    if (!ShowPopup(operation, controls.opening.Outcome(), id)) return false;
-    controls.opening.Begin(std::move(closed));
+    if (!ShowPopup(operation, std::move(closed), id)) return false;
     controls.refilled = std::move(refilled);
     controls.share = RewardShare(id == kEnergy ? RewardShare::kEnergy : RewardShare::kActivityEnergy);
     controls.offers_video = User().CheckRecoverEnergyVideo(false);
@@ -175,10 +174,12 @@ void EnergyMenuView::SetBusy(Id id, bool busy) {
 }
 
 Callback EnergyMenuView::WhenRefilled(Id id) {
-    return panels_[id].opening.Guard([this, id] {
-        panels_[id].opening.LeadTo(panels_[id].refilled);
-        HidePopup({}, id);
-    });
+    return WhileOpen(
+        [this, id] {
+            LeadTo(panels_[id].refilled, id);
+            HidePopup({}, id);
+        },
+        id);
 }
 
 void EnergyMenuView::Buy(Id id) {
@@ -193,27 +194,27 @@ void EnergyMenuView::Buy(Id id) {
 }
 
 void EnergyMenuView::Watch(Id id) {
-    const Callback failed = panels_[id].opening.Guard([this, id] {
+    const auto failed = [this, id] {
         Controls& controls = panels_[id];
         SetBusy(id, false);
         controls.offers_video = false;
         ShowRefills(id, IsShown(controls.recover));
         PopIn({controls.recover});
-    });
+    };
     SetBusy(id, true);
-    Economy().GetEnergyForFree(WhenRefilled(id), failed, id == kActivity);
+    Economy().GetEnergyForFree(WhenRefilled(id), WhileOpen(failed, id), id == kActivity);
     ReportChoice(kWatched);
 }
 
 void EnergyMenuView::Share(Id id) {
     Controls& controls = panels_[id];
-    const Callback show = controls.opening.Guard([this, id] {
+    const auto show = [this, id] {
         panels_[id].sharing->Hide();
         if (id == kEnergy) UpdateEnergyRecoverTime();
-    });
+    };
     controls.sharing->SetEnabled(false);
-    controls.share.Start([=] { RecoverOne(id == kActivity), show(); },
-                         controls.opening.Guard([this, id] { panels_[id].sharing->SetEnabled(true); }));
+    controls.share.Start([id, show = WhileOpen(show, id)] { RecoverOne(id == kActivity), show(); },
+                         WhileOpen([this, id] { panels_[id].sharing->SetEnabled(true); }, id));
 }
 
 void EnergyMenuView::Decline(Id id) {
@@ -257,7 +258,6 @@ void EnergyMenuView::RefreshGift() {
 void EnergyMenuView::BuyGift() {
     constexpr float kUntilItCloses = 1.5f;
     const PurchaseInfo* purchase = Gift()->GetGiftPurchase();
-    const Opening& opening = panels_[kEnergy].opening;
     const auto book = [id = purchase->static_purchase()->id()] {
         GiftList::FinishEnergyGiftStrategyTag();
         Gift()->AddPurchaseGiftID(id);
@@ -277,6 +277,6 @@ void EnergyMenuView::BuyGift() {
                           .from = gift_,
                           .lock = [this] { SetBusy(kEnergy, true); },
                           .paid = book,
-                          .shown = opening.Guard(shown),
-                          .failed = opening.Guard(failed)});
+                          .shown = WhileOpen(shown, kEnergy),
+                          .failed = WhileOpen(failed, kEnergy)});
 }

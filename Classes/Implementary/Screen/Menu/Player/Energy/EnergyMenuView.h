@@ -3,7 +3,6 @@
 #pragma once
 
 #include "Implementary/Screen/Menu/Player/Energy/RewardShare.h"
-#include "Implementary/Screen/Menu/Player/Shared/Opening.h"
 #include "Implementary/Screen/Menu/Shop/GiftTriggerFeatureBase.h"
 #include "Implementary/Screen/PopupView.h"
 
@@ -28,7 +27,6 @@ private:
     enum Choice { kBought, kWatched, kClosed };  // the growth engine's values
 
     struct Controls {
-        Opening opening;
         Callback refilled;
         RewardShare share;
         bool offers_video = false;

@@ -86,8 +86,7 @@ void PhotoMenuView::HandleUIPhotoJigsawShow() {
 // --- The album
 
 bool PhotoMenuView::EnterPhotoListMenu(Callback close, bool by_player) {
-    if (!ShowPopup("EnterPhotoListMenu", list_.Outcome(), kList)) return false;
-    list_.Begin(close);
+    if (!ShowPopup("EnterPhotoListMenu", close, kList)) return false;
     close_list_ = std::move(close);
     list_by_player_ = by_player;
     returns_to_diary_ = false;
@@ -162,7 +161,7 @@ void PhotoMenuView::CollectFromCell(ChapterInfo& chapter) {
     const auto reopen = [view = Weak<PhotoMenuView>(this), close = close_list_] {
         if (!view || !view->EnterPhotoListMenu(close, view->list_by_player_)) Run(close);
     };
-    list_.LeadTo([reopen, photo = Ref<ChapterInfo>(&chapter)] { CollectPhotoReward(*photo, reopen); });
+    LeadTo([reopen, photo = Ref<ChapterInfo>(&chapter)] { CollectPhotoReward(*photo, reopen); }, kList);
     ExitPhotoListMenu();
 }
 

@@ -4,7 +4,6 @@
 // A panel that opens runs its close callback once. One that answers false runs nothing.
 #pragma once
 
-#include "Implementary/Screen/Menu/Player/Shared/Opening.h"
 #include "Implementary/Screen/PopupView.h"
 
 class ActivityInfo;
@@ -62,7 +61,6 @@ private:
 
     void TakePhoto(ChapterInfo& chapter);
 
-    Opening list_, info_;
     Callback close_list_;
     Callback dismiss_info_;  // none while its effects play
     int chapter_id_ = 0;     // of the photo shown

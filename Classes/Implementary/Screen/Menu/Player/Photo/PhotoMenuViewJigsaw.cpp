@@ -65,8 +65,7 @@ void Settle(ChapterInfo& chapter, JigsawNode& jigsaw) {
 // --- Opening
 
 bool PhotoMenuView::ShowInfo(const char* operation, ChapterInfo& chapter, Callback close) {
-    if (!ShowPopup(operation, info_.Outcome(), kInfo)) return false;
-    info_.Begin(std::move(close));
+    if (!ShowPopup(operation, std::move(close), kInfo)) return false;
     chapter_id_ = chapter.id();
     dismiss_info_ = {};
     SetShown({go_, hint_}, false);
@@ -103,7 +102,7 @@ bool PhotoMenuView::EnterPhotoInfoMenu(ChapterInfo& chapter, Callback close, boo
         Animations().FadeInNode(hint_, true, kHintFadeSecs);
     };
     const float secs = RefreshPhotoInfoMenu(chapter);
-    secs > kBetweenChips ? DelayTimeFunc(secs, info_.Guard(at_rest), canvas_) : at_rest();
+    secs > kBetweenChips ? DelayTimeFunc(secs, WhileOpen(at_rest, kInfo), canvas_) : at_rest();
     return true;
 }
 
@@ -113,11 +112,11 @@ bool PhotoMenuView::EnterPhotoInfoForLastChip(ChapterInfo& chapter, Callback clo
     if (!ShowInfo("EnterPhotoInfoForLastChip", chapter, close)) return false;
     const float secs = RefreshPhotoInfoMenu(chapter);
     const Callback finish =
-        info_.Guard([=, this, photo = Ref<ChapterInfo>(&chapter)] { FinishPhoto(*photo, close); });
-    DelayTimeFunc(secs + kBeforeFireworks, info_.Guard([=, this] {
+        WhileOpen([=, this, photo = Ref<ChapterInfo>(&chapter)] { FinishPhoto(*photo, close); }, kInfo);
+    const auto celebrate = [=, this] {
         FireworksView::PlayFireworksWithParent(panel(kInfo), kOverPhoto, finish);
-    }),
-                  canvas_);
+    };
+    DelayTimeFunc(secs + kBeforeFireworks, WhileOpen(celebrate, kInfo), canvas_);
     return true;
 }
 
@@ -129,12 +128,12 @@ void PhotoMenuView::FinishPhoto(ChapterInfo& chapter, const Callback& close) {
             [&](int column, int row) { jigsaw_->EffectJigsawChipNormal(column, row, kShineSecs, 0); });
     Sounds().PlayEffect(kLastChip);
     const auto swap = [=, this, photo = Ref<ChapterInfo>(&chapter)] {
-        if (EnterPhotoComplete(*photo, close, true)) info_.LeadTo({});
+        if (EnterPhotoComplete(*photo, close, true)) LeadTo({}, kInfo);
         mask(kInfo)->Hide();  // first: it goes without an animation
         ExitPhotoInfoMenu();
         DropJigsaw();
     };
-    DelayTimeFunc(kShineSecs, info_.Guard(swap), canvas_);
+    DelayTimeFunc(kShineSecs, WhileOpen(swap, kInfo), canvas_);
 }
 
 // --- The chips
@@ -215,10 +214,11 @@ void PhotoMenuView::LightChip(ChapterInfo& chapter, int column, int row, float d
 // --- Going on
 
 void PhotoMenuView::LeaveFor(const Callback& close, Callback destination) {
-    info_.LeadTo([=, this] {
+    const auto go = [=, this] {
         Run(close);
         ExitPhotoListMenu(destination);
-    });
+    };
+    LeadTo(go, kInfo);
     ExitPhotoInfoMenu();
 }
 

@@ -35,12 +35,11 @@ void FeedbackTipsMenuView::RefreshTexts() {
 
 bool FeedbackTipsMenuView::EnterLoveFeedbackMenu(Callback close) {
     enum { kDislikes, kLikes, kClosed };
-    if (!ShowPopup("EnterLoveFeedbackMenu", question_.Outcome(), kLove)) return false;
-    question_.Begin(close);
+    if (!ShowPopup("EnterLoveFeedbackMenu", close, kLove)) return false;
     const auto answer = [this](int choice, Callback way_on) -> Callback {
         return [=, this] {
             if (choice != kLikes) RateMenuView::PutOff();
-            question_.LeadTo(way_on);
+            LeadTo(way_on, kLove);
             ExitLoveFeedbackMenu();
             Growth().Report(FeatureId::kLoveFeedback, {{ParamId::kFeedbackChoice, choice}});
         };

@@ -1,7 +1,6 @@
 // "Do you like the game?", which leads to the rating or to support; and a note on how to reach support.
 #pragma once
 
-#include "Implementary/Screen/Menu/Player/Shared/Opening.h"
 #include "Implementary/Screen/PopupView.h"
 
 class FeedbackTipsMenuView final : public PopupView {
@@ -18,6 +17,4 @@ public:
 
 private:
     enum : Id { kContact, kLove };
-
-    Opening question_;
 };

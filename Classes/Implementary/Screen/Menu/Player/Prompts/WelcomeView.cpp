@@ -85,8 +85,7 @@ void WelcomeView::RefreshTexts() { SetTexts(panel(), {{"Button_start/Text_words"
 
 bool WelcomeView::EnterWelcomeMenu(EUIWelcomeType type, Callback close) {
     const Form form = FormOf(type);
-    if (form.title == 0 || !ShowPopup("EnterInfo", opening_.Outcome())) return false;
-    opening_.Begin(close);
+    if (form.title == 0 || !ShowPopup("EnterInfo", close)) return false;
     NoteShown(type, FindReward(form.reward) != nullptr);
     RefreshWelcomeMenu(form);
     OnClick(start_, [=, this] { Start(form, close); });
@@ -127,10 +126,10 @@ bool WelcomeView::UpdateWelcomeContentTips() {
 void WelcomeView::Start(const Form& form, const Callback& close) {
     start_->SetEnabled(false);
     if (form.leads_to_level)
-        opening_.LeadTo([close] {
+        LeadTo([close] {
             Run(close);
             Runtime().FindChapterLevelKey(false, true);
         });
-    const Callback leave = opening_.Guard([this] { HidePopup(); });
+    const Callback leave = WhileOpen([this] { HidePopup(); });
     if (!form.pay || !(Economy().*form.pay)(leave, Find(info_, "Image_icon_template"))) leave();
 }

@@ -1,7 +1,6 @@
 // The cook greets the player with a gift: for a new version, a return after days away, or to stay.
 #pragma once
 
-#include "Implementary/Screen/Menu/Player/Shared/Opening.h"
 #include "Implementary/Screen/PopupView.h"
 
 enum class EUIWelcomeType { NewVersion, SpecialDay, Comeback, Churn, PcNote };
@@ -23,7 +22,6 @@ private:
     bool UpdateWelcomeContentTips();  // false: this version has no news
     void Start(const Form& form, const Callback& close);
 
-    Opening opening_;
     Node *info_ = nullptr, *news_ = nullptr;
     Text *title_ = nullptr, *message_ = nullptr;
     Button* start_ = nullptr;

@@ -120,9 +120,9 @@ void DailyTaskMenuView::OnClickRefreshTask(const Ref<DailyTaskInfo>& task) {
     const StaticDayWork* drawn = DailyTasks().DrawExchange(task.get());
     if (!drawn) return MsgBoxView::ShowTextMsgBox(kNoOtherTask);
 
-    const Callback answered = opening_.Guard([this] { is_asking_ = false; });
+    const Callback answered = WhileOpen([this] { is_asking_ = false; });
     const auto by = [&](EInitiativeRefreshType way, bool reports_failure) {
-        return opening_.Guard([=, this] {
+        return WhileOpen([=, this] {
             answered();
             Exchange(task, drawn, way, reports_failure);
         });
@@ -150,7 +150,7 @@ void DailyTaskMenuView::Exchange(const Ref<DailyTaskInfo>& task, const StaticDay
         if (DailyTasks().ExchangeTask(task.get(), drawn, kind))
             DailyTaskList::ReportTryToRefreshTask(id, kind, true);
     };
-    const Callback show = opening_.Guard([this] { UpdateDailyTaskShow(); });
+    const Callback show = WhileOpen([this] { UpdateDailyTaskShow(); });
     const Callback failed = [=] {
         if (reports_failure) DailyTaskList::ReportTryToRefreshTask(id, kind, false);
     };

@@ -48,8 +48,7 @@ void DailyTaskMenuView::RefreshTexts() {
 
 bool DailyTaskMenuView::EnterDailyTask(Callback on_close, Callback on_go) {
     constexpr float kUntilCollected = 1.5f;
-    if (!ShowPopup("EnterDailyTask", opening_.Outcome())) return false;
-    opening_.Begin([this] { Run(std::exchange(on_close_, {})); });
+    if (!ShowPopup("EnterDailyTask", [this] { Run(std::exchange(on_close_, {})); })) return false;
     on_close_ = std::move(on_close);
     on_go_ = std::move(on_go);
     is_leaving_ = is_asking_ = false;
@@ -69,7 +68,7 @@ bool DailyTaskMenuView::EnterDailyTask(Callback on_close, Callback on_go) {
 
 void DailyTaskMenuView::ExitDailyTask(Callback go) {
     is_leaving_ = true;
-    opening_.DropAnswers();
+    DropAnswers();
     if (go && on_close_ && on_go_) on_close_ = on_go_;
     HidePopup(std::move(go));
 }
@@ -86,7 +85,7 @@ void DailyTaskMenuView::SetLocked(bool locked) {
 
 void DailyTaskMenuView::Leave(float secs, Callback go) {
     if (std::exchange(is_leaving_, true)) return;
-    const Callback exit = opening_.Guard([this, go] { ExitDailyTask(go); });
+    const Callback exit = WhileOpen([this, go] { ExitDailyTask(go); });
     const bool has_collected = CollectTasks();
     if (CanGetCycleReward())
         GetCycleReward([=] { DelayTimeFunc(secs, exit); });

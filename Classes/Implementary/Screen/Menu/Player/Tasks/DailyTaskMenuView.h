@@ -3,7 +3,6 @@
 #pragma once
 
 #include "Implementary/Data/Dynamic/System/Daily/DailyTaskList.h"
-#include "Implementary/Screen/Menu/Player/Shared/Opening.h"
 #include "Implementary/Screen/PopupView.h"
 
 class RewardInfo;
@@ -56,7 +55,6 @@ private:
     // `shown` runs when the big reward's panel has gone, and at once for the others.
     void GetCycleReward(const Callback& shown);
 
-    Opening opening_;
     Callback on_close_, on_go_;
     bool is_leaving_ = false, is_asking_ = false;
     // Owned by the layout.

@@ -90,7 +90,7 @@ void DressUpMenuView::PurchaseRole(RoleInfo& role) {
 
 void DressUpMenuView::Celebrate(const RoleInfo& role) {
     const int id = role.static_role()->id(), cloth = role.worn_cloth();
-    const Callback refill = opening_.Guard([=, this] { EnterInfo({}, id, cloth); });
+    const Callback refill = WhileOpen([=, this] { EnterInfo({}, id, cloth); });
     RefreshMoney();
     RewardMenuView* window = Views().GetRewardMenuView();
     if (!window || !window->EnterClothRewards(id, cloth, refill)) refill();

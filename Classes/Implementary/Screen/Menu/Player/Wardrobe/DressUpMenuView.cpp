@@ -63,9 +63,8 @@ void DressUpMenuView::RefreshTexts() {
 }
 
 bool DressUpMenuView::EnterInfo(Callback on_close, int role_id, int cloth_index) {
-    const bool is_new = ShowPopup("EnterInfo", opening_.Outcome());
+    const bool is_new = ShowPopup("EnterInfo", std::move(on_close));
     if (is_new) {
-        opening_.Begin(std::move(on_close));
         shown_coupons_ = Wallet().costume_coupon();
         OnPress(Find<Widget>(panel(), "Image_help"), [this] { EnterDescribe(); });
         OnPress(Find<Widget>(panel(), "Image_close"), [this] { ExitInfo({}, true); });
@@ -98,7 +97,7 @@ void DressUpMenuView::ExitInfo(Callback gone, bool checks_daily_tasks) {
     if (figure_) figure_->StopAllActions();
     if (FrameMenuView* hud = Views().GetExistFrameMenuView()) hud->RefreshDressBtn();
     if (checks_daily_tasks)
-        opening_.Append([] {
+        Append([] {
             if (!PlayerLists::GetDailyTaskList()->HasRewardToGet()) return;
             if (DailyTaskMenuView* tasks = Views().GetDailyTaskMenuView()) tasks->EnterDailyTask();
         });

@@ -4,7 +4,6 @@
 
 #include <vector>
 
-#include "Implementary/Screen/Menu/Player/Shared/Opening.h"
 #include "Implementary/Screen/PopupView.h"
 
 class RoleClothInfo;
@@ -53,7 +52,6 @@ private:
     void SetOnStage(RoleInfo& role, bool on_stage);
     void GoToEvent(const std::vector<int>& events);
 
-    Opening opening_;
     int shown_coupons_ = 0;
     // Owned by the layout.
     ScrollView *heads_ = nullptr, *clothes_ = nullptr;

@@ -120,16 +120,15 @@ bool AchievementMenuView::ShowFulfil(const std::string& message, EStringId capti
                                      Callback go) {
     constexpr EAudioId kFanfare = 11;
     constexpr float kUntilFlag = 0.5f, kUntilButton = 0.55f;
-    if (!ShowPopup("EnterFulfil", fulfil_.Outcome(), kFulfil)) return false;
-    fulfil_.Begin(std::move(dismissed));
+    if (!ShowPopup("EnterFulfil", std::move(dismissed), kFulfil)) return false;
     Node* board = panel(kFulfil);
     SetText(Find<Text>(board, "Panel_info/Text_words"), message);
     SetText(go_, "Text_words", caption);
     OnMaskTap([this] { Dismiss(); }, kFulfil);
     OnClick(go_, [=, this] {
         go_->SetEnabled(false);
-        fulfil_.LeadTo(go);
-        MapGuides::ShowClick(go_, fulfil_.Guard([this] { ExitFulfil(); }));
+        LeadTo(go, kFulfil);
+        MapGuides::ShowClick(go_, WhileOpen([this] { ExitFulfil(); }, kFulfil));
     });
     for (const char* star : {"Image_star1", "Image_star2", "Image_star3", "Image_star4"})
         Animations().UIBtnEaseIn(Find(board, star));

@@ -2,7 +2,6 @@
 // city, which only developers open.
 #pragma once
 
-#include "Implementary/Screen/Menu/Player/Shared/Opening.h"
 #include "Implementary/Screen/PopupView.h"
 
 class ChapterWorkInfo;
@@ -47,7 +46,6 @@ private:
     void ListCities();
     void SetLocked(bool locked);
 
-    Opening fulfil_;
     Button *go_ = nullptr, *collect_all_ = nullptr;
     Widget* close_ = nullptr;
     ListView* entries_ = nullptr;

@@ -1,0 +1,117 @@
+#include "Implementary/Screen/Menu/Activity/EventView.h"
+
+#include <utility>
+
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/Screen/Menu/Activity/EventLevel.h"
+#include "Implementary/Screen/View/Countdown.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Text.h"
+
+EventView::~EventView() = default;
+
+PopupView::Id EventView::BindPanel(Node* root, Popup popup, EventPanel panel) {
+    popup.back_keys = {panel.close};
+    const Id id = BindPopup(root, std::move(popup));
+    panels_.resize(id + 1);
+    panels_[id] = std::move(panel);
+    return id;
+}
+
+// --- A visit
+
+bool EventView::OpenPanel(const char* operation, const ActivityCall& call, Id id) {
+    if (!ShowPopup(
+            operation, [this] { EndVisit(); }, id))
+        return false;
+    call_ = call;
+    event_ = call.activity;
+    is_visited_ = true;
+    Fill(id);
+    return true;
+}
+
+void EventView::TurnTo(Callback open, Id from) {
+    LeadTo(std::move(open), from);
+    HidePopup({}, from);
+}
+
+bool EventView::ShowNext(const char* operation, Id id) {
+    if (!ShowPopup(
+            operation, [this] { EndVisit(); }, id)) {
+        EndVisit();
+        return false;
+    }
+    Fill(id);
+    return true;
+}
+
+void EventView::EndVisit() {
+    if (!std::exchange(is_visited_, false)) return;
+    event_ = nullptr;
+    Run(std::exchange(call_, {}).then.next);
+}
+
+void EventView::Leave(Way way, Id id) {
+    if (way == Way::Next) return HidePopup({}, id);
+    LeaveFor(way == Way::Level ? Callback([] { GoToEventLevel(); }) : Callback(), id);
+}
+
+void EventView::LeaveFor(Callback destination, Id id) {
+    const auto go = [this, destination = std::move(destination)] {
+        if (is_visited_) call_.then.next = std::exchange(call_.then.finish, {});
+        EndVisit();
+        Run(destination);
+    };
+    LeadTo(go, id);
+    HidePopup({}, id);
+}
+
+void EventView::RefreshData() {
+    PopupView::RefreshData();
+    is_visited_ = false;
+    event_ = nullptr;
+    call_ = {};
+}
+
+// --- A panel
+
+void EventView::Fill(Id id) {
+    const EventPanel& names = panels_[id];
+    if (event_) SetText(Find<Text>(panel(id), names.title), event_->GetActivityName());
+    Button* play = Find<Button>(panel(id), names.play);
+    Widget* close = Find<Widget>(panel(id), names.close);
+    OnClick(play, [this, id] { OnPlay(id); });
+    OnPress(close, [this, id] { OnClose(id); });
+    PopIn({play}, close);
+    RunClock(id);
+}
+
+void EventView::RunClock(Id id) {
+    Text* time = Find<Text>(panel(id), panels_[id].time);
+    Countdown(
+        time,
+        [this, time, id] {
+            if (IsTimeOver(id)) {
+                OnTimeOver(id);
+                return kCountdownOver;
+            }
+            SetText(time, TimeLeft(id));
+            return event_ ? event_->GetActivityTimeUpdateDelta() : kCountdownOver;
+        },
+        id);
+}
+
+bool EventView::IsTimeOver(Id) const { return event_ && (!event_->IsAlive() || event_->IsRunningTimeOut()); }
+
+std::string EventView::TimeLeft(Id) const { return event_ ? event_->GetCurLeftTimeStr() : ""; }
+
+void EventView::OnTimeOver(Id id) {
+    if (panels_[id].time_out == EventPanel::Stays) return;
+    if (panels_[id].time_out == EventPanel::AsksForRewards && is_visited_)
+        call_.then.next = [then = call_.then] {
+            if (!ActivityManager::CheckActivityReward(then)) Run(then.next);
+        };
+    HidePopup({}, id);
+}

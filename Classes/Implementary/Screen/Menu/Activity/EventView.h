@@ -1,0 +1,81 @@
+// A menu of a timed event. It keeps the event and the two ways on through all panels of one visit, runs their
+// clocks, and leads from the play button to a level, so that the menu itself says only what its panels show:
+//
+//     REGISTER_ACTIVITY_MENU(TreasureChestActivityMenuView, 144, [](const ActivityCall& call) {
+//         TreasureChestActivityMenuView* view = Views().GetTreasureChestActivityMenuView();
+//         return view && view->EnterInfo(call);
+//     })
+//     void TreasureChestActivityMenuView::InitView(Node* root) { BindPanel(root, {.mask = "Panel_info"}); }
+//     bool TreasureChestActivityMenuView::EnterInfo(const ActivityCall& call) {
+//         if (!OpenPanel("EnterInfo", call)) return false;
+//         ShowChests();
+//         return true;
+//     }
+//
+// A visit begins with OpenPanel and goes on through TurnTo. It ends when its last panel has gone, whoever
+// closes that, and then runs exactly one of the call's continuations: `finish` when the player went on to a
+// level or another screen, else `next`. A help over the panel is no part of it: that is a plain pop-up, with
+// `gives_up = false`.
+#pragma once
+
+#include "Implementary/GameObject/Activity/ActivityMenus.h"
+#include "Implementary/Screen/PopupView.h"
+
+// What a panel has beside its pop-up. Widgets are named by their paths from the panel; one that the layout
+// lacks is left out.
+struct EventPanel {
+    std::string title = "Image_title/Text_title";  // the event's name
+    std::string time = "Image_time/Text_time";     // what is left of it
+    std::string play = "Button_start";             // closes, and leads to a level
+    std::string close = "Image_close";
+
+    // When its clock runs out. An information panel then offers the event's due rewards before the player
+    // goes on.
+    enum TimeOut { AsksForRewards, Closes, Stays } time_out = AsksForRewards;
+};
+
+class EventView : public PopupView {
+public:
+    using PopupView::PopupView;
+    ~EventView() override;
+
+    void RefreshData() override;
+
+protected:
+    Id BindPanel(Node* root, Popup popup, EventPanel panel = {});
+
+    // Its title, clock and buttons work when this answers true. False: refused, no continuation runs.
+    bool OpenPanel(const char* operation, const ActivityCall& call, Id id = 0);
+    // Closes a panel of the visit, and opens the next one when it has gone. `open` calls ShowNext; when that
+    // is refused, the visit ends.
+    void TurnTo(Callback open, Id from = 0);
+    bool ShowNext(const char* operation, Id id);
+
+    // --- The ways out
+    enum class Way { Next, Finish, Level };
+    void Leave(Way way, Id id = 0);
+    void LeaveFor(Callback destination, Id id = 0);  // runs `finish`, and then goes there
+
+    // The event of this visit; none outside of one. It may have ended meanwhile.
+    ActivityInfo* event() const { return event_.get(); }
+    const ActivityCall& call() const { return call_; }
+
+    // --- What menus override
+    virtual void OnPlay(Id id) { Leave(Way::Level, id); }
+    virtual void OnClose(Id id) { Leave(Way::Next, id); }
+    // Whether the event's time is over for this panel; it stays open while this is false.
+    virtual bool IsTimeOver(Id id) const;
+    virtual void OnTimeOver(Id id);
+    virtual std::string TimeLeft(Id id) const;
+
+    void RunClock(Id id);  // anew, after what it counts has changed
+
+private:
+    void Fill(Id id);
+    void EndVisit();
+
+    std::vector<EventPanel> panels_;  // beside the pop-ups of the same ids; plain pop-ups have an empty one
+    ActivityCall call_;               // of the visit
+    Ref<ActivityInfo> event_;
+    bool is_visited_ = false;
+};
