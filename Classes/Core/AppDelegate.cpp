@@ -74,7 +74,7 @@ bool MayMusicResume() {
     if (!Screens().IsCurSceneGamePlay()) return true;
     if (IsShown(kLevelMenu, "pause") || IsShown(kPlayMenu, "Panel_play_menu")) return false;
     const GameMenu* menu = ViewManager::SharedSceneBuilder()->GetExistGameMenu();
-    return !menu || !menu->IsShowResult();
+    return !menu || !menu->IsLevelOver();
 }
 
 class AppDelegate final : public App {

@@ -153,6 +153,15 @@ TEST_F(EventRules, TheThirdChefRoadGoesOnPastItsEnd) {
     EXPECT_EQ(reports[FeatureId::kChefRoadUpgrade].size(), 2u);
 }
 
+TEST_F(EventRules, TheDialsBarFillsWithItsKeys) {
+    ChangeRow(kDialRow, R"("Objectives": "{5,5,5,5}")");
+    ActivityInfo& dial = Running(kDialRow);
+    dial.SetProgress(2);
+    EXPECT_EQ(
+        dial.GetOvercomeDialProgressStr(false) + " " + std::to_string(dial.GetOvercomeDialProgressPercent()),
+        "2/5 40");
+}
+
 TEST_F(EventRules, AStreakLendsBoostersAndALossTakesThem) {
     ActivityInfo& streak = Running(kPropLevelsRow);
     const auto held = [&] {

@@ -109,6 +109,26 @@ TEST_F(EventLife, ADueRewardOutlastsTheTimeButNotAClockSetBack) {
     EXPECT_FALSE(Event(kGoodsRow).IsAlive());
 }
 
+TEST_F(EventLife, WhatPopsUpOnceADayStaysCountedWhenThePlayerReturns) {
+    ActivityInfo& goods = Running(kGoodsRow);
+    User().today_login_times_ = 1;
+    goods.TriggerDayPop();
+    Away(60);
+    EXPECT_FALSE(goods.CanDayPop());
+}
+
+TEST_F(EventLife, OnePlanForEachReminderAndNoneWithoutAnythingToWin) {
+    const auto rewards = [] {
+        return std::pair(Event(kGoodsRow).GetNotification().first, Event(kLevelsRow).GetNotification().first);
+    };
+    for (const int id : {kGoodsRow, kLevelsRow}) Running(id);
+    const int reminder = Event(kGoodsRow).static_activity()->reward_notify_id();
+    EXPECT_EQ(rewards(), std::pair(reminder, reminder));
+    Gain(kLevelsRow, 7);
+    ASSERT_TRUE(Event(kLevelsRow).GetReward());
+    EXPECT_EQ(rewards(), std::pair(reminder, 0));
+}
+
 TEST_F(EventLife, EventsThatShareTheCounterTakeTurns) {
     for (const int id : {kGoodsRow, kChefRow, kChefRaceRow, kDiningRow, kHeartRow}) OpenRow(id);
     Events().CheckActivityLife();

@@ -143,13 +143,11 @@ TEST_F(EventMenus, APartysRewardComesFirstAndAfterItsPanel) {
     EXPECT_EQ(menus.Last(), Menu(kDiningRow, Reward));
     Event(kDiningRow).GetReward();
     menus.Close();
-    EXPECT_EQ(ran, "next ");
-
-    ASSERT_TRUE(ActivityManager::CheckActivityReward(then));
     EXPECT_EQ(menus.Last(), Shared(ActivityMenu::kSubsidiary, Reward));
-    menus.Remove(ActivityMenu::kSubsidiary);
-    ASSERT_TRUE(ActivityManager::CheckActivityReward(then));
-    EXPECT_EQ(menus.Last(), Menu(kGoodsRow, Reward));
+    menus.Close();
+    EXPECT_EQ(menus.Last(), Menu(kGoodsRow, Reward)) << "a party's reward left lying holds nothing back";
+    Event(kGoodsRow).GetReward();
+    EXPECT_EQ(ran, "");
 }
 
 TEST_F(EventMenus, WithoutAHudTheCollectBarStillCallsBack) {

@@ -61,7 +61,7 @@ public:
     static bool CheckMultiplePartyReward(const Callback& close, bool open);
     static bool CheckBranchPartyReward(const Callback& close, bool open);
     // The three kinds in turn, unless the map has something to do on arrival.
-    static bool CheckPartyLostReward(const Callback& close, bool open);
+    static bool CheckPartyReward(const Callback& close, bool open);
     // Fills the HUD's bar stage by stage; `done` always runs.
     static void HandleLongCollectActivityProgress(ActivityInfo* activity, const Callback& done);
 

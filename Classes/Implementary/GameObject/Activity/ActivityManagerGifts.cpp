@@ -16,7 +16,7 @@ namespace {
 using Offers = std::vector<GiftInfo*>;
 using Counted = std::function<void(int shown)>;
 
-constexpr int kAll = std::numeric_limits<int>::max();
+constexpr int kAll = std::numeric_limits<int>::max(), kMostInARow = 2;
 constexpr int kManyRoadRewards = 8;
 
 // Its menu sells the pass.
@@ -81,7 +81,7 @@ bool ActivityManager::CanShowActivityGiftMenu(int gift_type) {
 }
 
 bool ActivityManager::CheckActivityGiftMenu(const Callback& done) {
-    return CheckActivityGiftsMenu([done](int) { Run(done); }, kAll);
+    return CheckActivityGiftsMenu([done](int) { Run(done); }, kMostInARow);
 }
 
 bool ActivityManager::CheckActivityGiftsMenu(const Counted& done, int allowance) {

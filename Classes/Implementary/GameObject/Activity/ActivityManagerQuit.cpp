@@ -17,6 +17,7 @@ ChapterInfo* PlayedChapter() {
     return Level().level_info() ? Level().level_info()->GetChapterInfo() : nullptr;
 }
 
+// Here `next` stays in the level, and `finish` leaves it.
 class QuitWarning {
 public:
     QuitWarning(const Callback& stay, const Callback& quit, bool has_failed, bool from_pause)

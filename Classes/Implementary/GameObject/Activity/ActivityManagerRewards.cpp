@@ -70,18 +70,33 @@ bool HasPanelFor(const ActivityInfo& event, Due due) {
     return event.Is({kTreasureChest, kWinningStreak, kPerfectColoring}) && due != Due::AfterTheEnd;
 }
 
+// Changes whenever one of these events has paid.
+int PaidBy(KindSet kinds) {
+    int rewards = 0;
+    for (const ActivityInfo* event : Events().GetActivities(kinds)) rewards += event->reward_got_count();
+    return rewards;
+}
+
 bool CheckRewards(const Continuations& then, bool open, Offered offered) {
-    if (ActivityManager::CheckPartyLostReward(then.next, open)) return true;
-    if (ActivityManager::CheckMotorBoatRaceReward({then.next}, open)) return true;
+    constexpr int kOfAnyParty = -1, kOfTheBoats = -2;
+    const auto look_again = [&then](const Offered& offered) {
+        return [then, offered] {
+            if (!CheckRewards(then, true, offered)) Run(then.next);
+        };
+    };
+    if (offered.emplace(kOfAnyParty, PaidBy(kParties)).second &&
+        ActivityManager::CheckPartyReward(look_again(offered), open))
+        return true;
+    if (offered.emplace(kOfTheBoats, PaidBy(kMotorBoatRace)).second &&
+        ActivityManager::CheckMotorBoatRaceReward({look_again(offered)}, open))
+        return true;
     for (ActivityInfo* event : Events().GetCanRewardActivities(kAny)) {
         const Due due = DueOf(*event);
         if (!HasPanelFor(*event, due) ||
             !offered.emplace(event->GetActivityID(), event->reward_got_count()).second)
             continue;
         if (!open) return true;
-        const auto again = [then, offered] {
-            if (!CheckRewards(then, true, offered)) Run(then.next);
-        };
+        const Callback again = look_again(offered);
         if (event->Is(kLongCollects)) return ShowCollectBar(event, again);
         const bool can_play_on = event->Is(kLevels) && due == Due::Normal;
         const bool has_play_button = event->Is({kWinningStreak, kPondTreasure, kPerfectColoring});
@@ -137,7 +152,7 @@ void ActivityManager::HandleLongCollectActivityProgress(ActivityInfo* activity, 
 
 // --- Parties
 
-bool ActivityManager::CheckPartyLostReward(const Callback& close, bool open) {
+bool ActivityManager::CheckPartyReward(const Callback& close, bool open) {
     if (Screens().appoint_state_ != EScreenAppointStateType_Normal) return false;
     return CheckSinglePartyReward(close, open) || CheckMultiplePartyReward(close, open) ||
            CheckBranchPartyReward(close, open);

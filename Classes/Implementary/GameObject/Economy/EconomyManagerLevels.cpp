@@ -176,9 +176,14 @@ bool EconomyManager::GetLevelReward(Callback done, Node* from) {
     constexpr float kPropsFollow = 0.2f;
     PlayerLists::GetSinglePlayerList()->RefreshSingleActivityUserRankInfo();
     LevelInfo* level = Level().level_info();
-    if (!level || !Level().CanGetLevelIncomeReward()) return false;
     const Goods reward = std::exchange(unshown_level_reward_, {});
+    if (!level) return false;
     const ChapterInfo& chapter = *level->GetChapterInfo();
+    // Mini games and parties book their income elsewhere as they are won.
+    const bool earned = chapter.IsMinigameChapter() ? reward.HasItems()
+                        : chapter.IsPartyChapter()  ? level->photo_pending
+                                                    : Level().CanGetLevelIncomeReward();
+    if (!earned) return false;
     if (chapter.IsMinigameChapter()) {
         Level().SetLevelFinalIncomeRecord(0);
         After(FlyGoods(reward, from, false), std::move(done));

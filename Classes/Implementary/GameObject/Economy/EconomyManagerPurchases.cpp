@@ -46,8 +46,14 @@ void FlyShopTokens(int tokens, Node* from) {
     if (TutorView* overlay = Views().GetTutorView()) overlay->RefreshAmazonGetAni(tokens, {}, from);
 }
 
-void RefreshPauseMenu() {
-    if (GameMenu* hud = Views().GetExistGameMenu()) hud->RefreshLevelPause();
+// The boosters' buttons. Who refreshes a booster last owns it: a hidden pause menu would take it from the
+// HUD.
+void RefreshBoosterCounts() {
+    GameMenu* hud = Views().GetExistGameMenu();
+    if (!hud) return;
+    if (hud->IsPauseShown()) return hud->RefreshLevelPause();
+    hud->RefreshSugarProp();
+    hud->RefreshCakeProp();
 }
 
 void OnVerified(const std::string& product, bool is_valid, const std::string& token) {
@@ -160,7 +166,7 @@ void EconomyManager::Deliver(const Sale& sale, PurchaseInfo& purchase, const Tra
                                    : FlyProps(payout.goods.props, from, 0);
     After(secs, [shown = order.shown] {
         RefreshShop();
-        RefreshPauseMenu();
+        RefreshBoosterCounts();
         Run(shown);
     });
 }

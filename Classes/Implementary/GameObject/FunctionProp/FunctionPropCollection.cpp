@@ -89,6 +89,10 @@ bool FunctionPropCollection::IsAttachProp(int id) const {
     return prop && prop->IsAttach();
 }
 
+bool FunctionPropCollection::IsAttachedForLevel(int id) const {
+    return IsAttachProp(id) || IsAttachProp(FamilyOf(id).kept);
+}
+
 bool FunctionPropCollection::IsUsedProp(int id) const {
     const GameFunctionProp* prop = game_prop(id);
     return prop && prop->IsAttachUsed();

@@ -41,6 +41,7 @@ public:
 
     // --- What is in effect
     bool IsAttachProp(int id) const;
+    bool IsAttachedForLevel(int id) const;  // itself, or its twin that is kept for a time
     bool IsUsedProp(int id) const;
     bool IsNoCookFailed() const { return HasEffectOf(BoosterId::kNoBurn); }
     bool IsMomentCookFinish() const { return HasEffectOf(BoosterId::kInstantCook); }

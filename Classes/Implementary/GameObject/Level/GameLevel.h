@@ -154,7 +154,8 @@ public:
 
     // --- What events collect in this play, by the numbers of their rows
     enum EGoods { kCombos = 1, kCustomers, kDishes, kDrinks, kDriveIns, kSmiles = 8 };
-    int GetCurActivityGoodsNum(int activity_type) const;  // of the running event of that type
+    // Of the running event of that kind; kGoods stands for whichever event counts here.
+    int GetCurActivityGoodsNum(int activity_type) const;
     int GetCurActivityComboNum() const { return Goods(kCombos); }
     int GetCurActivityCustomerNum() const { return Goods(kCustomers); }
     int GetCurActivityDishNum() const { return Goods(kDishes); }

@@ -227,7 +227,10 @@ void GameLevel::GetLevelAdIncome() { Pay({&incomes_.ad}); }
 void GameLevel::GetLevelRewardIncome() { Pay({&incomes_.result, &incomes_.ad, &incomes_.share}); }
 
 void GameLevel::PayLostHardLevel() {
-    if (incomes_.result.coins == 0) Note(incomes_.result, GetTotalReward());
+    int half_served = 0;  // their coins still fly to the counter
+    for (const GameFoodMission* order : Orders().GetPosMissions())
+        half_served += IsLevelObjectiveTurover() ? order->GetPayment().turnover : 0;
+    if (incomes_.result.coins == 0) Note(incomes_.result, GetTotalReward() + half_served);
     GetLevelRewardIncome();
 }
 

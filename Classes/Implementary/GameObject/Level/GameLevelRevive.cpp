@@ -49,8 +49,7 @@ Rect SquareAround(const Node& node, float side) {
 
 void CookOn() {
     if (GameMakingFood* burnt = Slots().GetScorchedMakingFood()) burnt->DropFood();
-    for (const auto& machine : Machines().machines())
-        if (ProcessMachine* stove = machine->process_machine()) stove->ReprocessFood();
+    Machines().ReprocessFood();
 }
 
 void PointAtMistake(Rect place, Rect bin, EStringId tip, float secs) {

@@ -212,9 +212,10 @@ void GameLevel::CountTotalGuest(GameFoodMission* order) { CountGoods(kCustomers,
 int GameLevel::GetCurActivityGoodsNum(int activity_type) const {
     using namespace ActivityKinds;
     constexpr KindSet kCollectors{kNamingTheirGoods, kLongCollects, kDriveIn};
-    const ActivityInfo* event = kCollectors.Has(activity_type)
-                                    ? PlayerLists::GetActivityList()->GetProgressActivity(activity_type)
-                                    : nullptr;
+    const ActivityList& events = *PlayerLists::GetActivityList();
+    const ActivityInfo* event = activity_type == ActivityType::kGoods ? events.GetProgressGoodsActivity(false)
+                                : kCollectors.Has(activity_type) ? events.GetProgressActivity(activity_type)
+                                                                 : nullptr;
     return event && event->IsRunning() ? Goods(event->static_activity()->sub_type()) : 0;
 }
 

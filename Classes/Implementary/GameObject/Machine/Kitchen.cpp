@@ -7,6 +7,7 @@
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodList.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/MainFoodList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
@@ -93,8 +94,9 @@ void Kitchen::ReportBurnt(Node* slot) {
 }
 
 void Kitchen::AskMiniTutor(bool& asked) {
-    const ChapterInfo* chapter = Level().chapter_info();
-    if (asked || !chapter || chapter->HasPassedMiniLevel() || Tutors().GuardsScreen()) return;
+    if (asked || !Level().chapter_info() || PlayerLists::GetMapList()->HasPassedMiniChapter() ||
+        Tutors().GuardsScreen())
+        return;
     asked = true;
     Tutors().CheckCurMissionTutor();
 }

@@ -10,7 +10,7 @@ ProcessMakingFood* ProcessMachine::FindFreeSlot(const GameBaseFood& food) const 
     const GameMachine* plates = food.GetFoodMatchMachine();
     for (auto* place : slots<ProcessMakingFood>()) {
         // Their further places are portions of the one batch.
-        if (row().is_process_product_machine() && place->index() > 0) break;
+        if (row().is_product_process_show_default_machine() && place->index() > 0) break;
         if (!place->IsEmpty()) continue;
         if (!row().is_process_auto_finish_machine()) return place;
         const GameMakingFood* plate = plates ? plates->slot(place->index()) : nullptr;

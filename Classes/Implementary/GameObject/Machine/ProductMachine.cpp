@@ -187,7 +187,7 @@ bool ProductMachine::CheckProduct(bool automatic) {
     } else if (row().is_product_multiple_layer_machine() && GetProductFood()) {
         return false;  // its stack is used up first
     } else {
-        if (automatic && GetFreeNum() == 0) return false;
+        if (GetFreeNum() == 0) return false;
         ProductStartForAll();
     }
     return true;

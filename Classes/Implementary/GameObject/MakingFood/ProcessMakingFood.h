@@ -49,7 +49,7 @@ private:
 
     bool TakesFood(const BaseFoodInfo&) const override;
     LayerLook look() const override { return LayerLook::Charring; }
-    bool ServeToOrder() override { return dish_ && Serve(dish_, false); }
+    bool ServeToOrder() override { return dish_ && Serve(dish_, true); }
     void Enter(EState state);
     void ShowFood();
     void FreeTile();

@@ -50,7 +50,7 @@ void ReadStoresAgain(bool in_level) {
     UserInfo::GetAchievementList()->ReadAchievementInfo();
     UserInfo::GetActivityList()->ReadActivities();
     UserInfo::GetDayWorkList()->ReadDayWordInfo();
-    for (Ranking* ranking : AllRankings()) ranking->ReadRankPlayersInfo();
+    for (Ranking* ranking : RankingsToReadAgain()) ranking->ReadRankPlayersInfo();
     UserInfo::GetActivityList()->CheckActivityLife();
     UserInfo::GetVipDaySignInfo()->ReadDaySubInfo();
     UserInfo::GetFunctionPropList()->CheckCurLeftAttachKeepTime();

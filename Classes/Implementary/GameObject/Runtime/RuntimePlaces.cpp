@@ -94,7 +94,10 @@ void GoToChapter(ChapterInfo* chapter, int tab, int kind, bool keeps_selection) 
     // A level selected in another chapter means nothing in this one.
     if (!keeps_selection || Runtime().IsNoEnterLevel() || Runtime().select_chapter_id_ != chapter->id())
         Runtime().SelectLevel(level);
-    if (ChapterPlaces::OpenSelected(KnownTab(tab)) && level->HasKey()) ChapterPlaces::PointAtKey(0.6f);
+    if (!ChapterPlaces::OpenSelected(KnownTab(tab)))  // its content is still to come
+        ChapterPlaces::ScrollTo(Runtime().select_chapter_id_);
+    else if (level->HasKey())
+        ChapterPlaces::PointAtKey(0.6f);
 }
 
 // Of the daily work or a daily task.

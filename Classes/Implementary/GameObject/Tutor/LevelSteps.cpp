@@ -147,10 +147,10 @@ std::span<const TutorStep> TutorSteps::InLevels() {
 
         // Cake and candy
         {.step = 31, .text = 20029, .hole = FirstOrder, .flags = kTells, .delay = 0.5f},
-        {.step = 32, .text = 20030, .hole = [] { return On(::Boosters().GetCakeProp(), 1.5f); },
-         .flags = kNoSkip | kPays, .action = [] { Use(::Boosters().GetCakeProp()); }, .delay = 0.5f},
-        {.step = 34, .text = 20032, .hole = [] { return On(::Boosters().GetSugarProp(), 1.5f); },
-         .flags = kNoSkip | kNeedsTarget, .action = [] { Use(::Boosters().GetSugarProp()); }, .delay = 0.5f},
+        {.step = 32, .text = 20030, .hole = [] { return On(Boosters().GetCakeProp(), 1.5f); },
+         .flags = kNoSkip | kPays, .action = [] { Use(Boosters().GetCakeProp()); }, .delay = 0.5f},
+        {.step = 34, .text = 20032, .hole = [] { return On(Boosters().GetSugarProp(), 1.5f); },
+         .flags = kNoSkip | kNeedsTarget, .action = [] { Use(Boosters().GetSugarProp()); }, .delay = 0.5f},
 
         // The end of a play
         {.step = 10, .text = 20008, .words = WhatWouldHelp, .hole = GoalSign, .flags = kNoHand | kNeedsTarget, .delay = 0.5f},

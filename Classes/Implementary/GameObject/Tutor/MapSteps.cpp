@@ -76,7 +76,7 @@ Hole Flat(Node* button) {
     return hole;
 }
 Hole StartButton() { return Flat(OnCard("Node_detail/Node_level/Button_start")); }
-Hole UpgradeButton() { return Flat(OnCard("Node_detail/Image_kitchen/Button_levelup")); }
+Hole UpgradeButton() { return Hole::Around(OnCard("Node_detail/Image_kitchen/Button_levelup"), 1.5f); }
 
 void StartLevel() {
     if (ChapterScreen()) ChapterScreen()->HandleChapterLevelStart(true);
@@ -112,7 +112,7 @@ TutorStep Pick(int step, EStringId text, FindMachine find) {
     const auto cell = [find] {
         const bool is_there = ChapterScreen() && find();
         return Hole::Around(is_there ? ChapterScreen()->parts().machines.Cell(find()->row().id()) : nullptr,
-                            1.5f);
+                            2);
     };
     return {.step = step,
             .text = text,

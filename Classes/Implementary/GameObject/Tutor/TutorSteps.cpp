@@ -42,6 +42,7 @@ const TutorStep& TutorSteps::Find(int tutor, int step) {
     for (const auto table : {InLevels(), OnTheMap(), InMenus()})
         for (const TutorStep& row : table)
             if (row.step == step && (step >= 0 || row.tutor == tutor)) return row;
+    LogFault("no lesson %d has a step %d", tutor, step);
     static const TutorStep kPlain;
     return kPlain;
 }
@@ -59,7 +60,7 @@ Tip TutorSteps::TipOf(const TutorStep& step, bool allow_outside) {
             .double_touch = step.Is(TutorStep::kDoubleTouch)};
 }
 
-std::span<const TutorSteps::BoosterLessons> TutorSteps::Boosters() {
+std::span<const TutorSteps::BoosterLessons> TutorSteps::AllBoosterLessons() {
     using namespace TutorId;
     static constexpr BoosterLessons kLessons[] = {
         {BoosterId::kDoubleIncome, 0, kDoubleIncomeGet, kDoubleIncomeUse, kDoubleIncomeRecommend},
@@ -73,7 +74,7 @@ std::span<const TutorSteps::BoosterLessons> TutorSteps::Boosters() {
 }
 
 const TutorSteps::BoosterLessons* TutorSteps::BoosterOf(int tutor) {
-    for (const BoosterLessons& lessons : Boosters())
+    for (const BoosterLessons& lessons : AllBoosterLessons())
         if (tutor == lessons.get || tutor == lessons.use || tutor == lessons.recommend) return &lessons;
     return nullptr;
 }

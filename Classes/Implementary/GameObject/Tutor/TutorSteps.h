@@ -55,7 +55,7 @@ std::span<const TutorStep> InMenus();
 struct BoosterLessons {
     int booster, kept_twin, get, use, recommend;
 };
-std::span<const BoosterLessons> Boosters();
+std::span<const BoosterLessons> AllBoosterLessons();
 const BoosterLessons* BoosterOf(int tutor);
 
 // Each name of the path at any depth below the one before; what shows comes first.

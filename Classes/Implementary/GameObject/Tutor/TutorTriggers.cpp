@@ -227,7 +227,7 @@ bool TutorManager::CheckPropTutor(const Callback& on_end) {
     if (!chapter || !level || !level->CanLevelPlay()) return false;
 
     const float delay = chapter->GetChapterGradeUpLevel() ? 3 : 1.5f;
-    for (const TutorSteps::BoosterLessons& lessons : TutorSteps::Boosters())
+    for (const TutorSteps::BoosterLessons& lessons : TutorSteps::AllBoosterLessons())
         for (const int tutor : {lessons.get, lessons.use}) {
             if (!CheckTutor(tutor, {.on_end = on_end, .delay = delay})) continue;
             ChapterScreen()->parts().level_detail.LockLevelStartBtn();

@@ -101,7 +101,8 @@ EStringId ChinaText(Step step, bool is_drink) {
 }
 
 void ExplainSigns() {
-    const TutorRun run{.on_end = [] { Level().LevelResume(); }, .allow_outside = true};
+    const TutorRun run{
+        .on_end = [] { Level().LevelResume(); }, .delay = Screens().transition_secs(), .allow_outside = true};
     for (const int tutor : {TutorId::kChinaObjective, TutorId::kChinaLimit, TutorId::kChinaSecondObjective})
         if (Tutors().CheckTutor(tutor, run)) Level().LevelPause();
 }
@@ -245,7 +246,8 @@ void Walkthrough::Act(GameObject* target) {
     } else {
         runner_.After(kUntilNextStep, [this] { Choose(); });
     }
-    if (StartsClock(step_)) Level().LevelResume();
+    // In China's stores the next lesson follows at once: guests stay patient until then.
+    if (StartsClock(step_) && !(step_ == Step::Cook && IsChinaToppingLevel())) Level().LevelResume();
     if (auto* tile = dynamic_cast<GameBaseFood*>(target)) tile->TouchFood();
     if (auto* slot = dynamic_cast<GameMakingFood*>(target)) slot->TouchFood();
     if (auto* machine = dynamic_cast<ProductMachine*>(target); machine && machine->is_state_idle())

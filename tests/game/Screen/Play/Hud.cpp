@@ -149,6 +149,14 @@ TEST_F(LevelHud, ATimedBoosterRunsFromTheFirstOrderWarnsAndEnds) {
     EXPECT_TRUE(Script("wait 7\nexpect no Image_warning\nexpect no Image_prop_1\nexpect no Image_frozen"));
 }
 
+TEST_F(LevelHud, ABoosterThatIsKeptForATimeHasItsIconAndEndsTheOneOnTheClock) {
+    GameFunctionProp& kept = *Boosters().game_prop(BoosterId::kInstantCookKeep);
+    kept.prop_info()->AddAttachKeepTime(30);
+    kept.Attach();
+    Begin();
+    EXPECT_TRUE(Script("expect Image_prop_1"));
+}
+
 TEST_F(LevelHud, TheCandyIsSoldToAPlayerWhoHasNone) {
     FunctionPropInfo& candy = *Stocked(BoosterId::kCandy)->prop_info();
     candy.ConsumeProp(candy.GetProp());

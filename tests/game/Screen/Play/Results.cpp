@@ -1,4 +1,5 @@
 // From the end of a play back to the map: revives, results, and the menu before another try.
+#include "Core/GameAudioManager.h"
 #include "Core/Names/StrategyIds.h"
 #include "Core/Names/WorkKinds.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
@@ -112,6 +113,23 @@ TEST_F(AfterAPlay, EachWayToReviveSetsTheLimit) {
             }
             EXPECT_EQ(Player().energy(), energy);
         }
+}
+
+TEST_F(AfterAPlay, ARevivedLevelHasItsMusicWhateverHappenedMeanwhile) {
+    PlayerLists::GetEconomyList()->EconomyForceProduce({.gems = 100}, false);
+    const std::string revive = "tap NoItem/Button_ok\nwait 2";
+    for (const std::string& meanwhile :
+         {std::string("background 5\nwait 1\n"),
+          std::string("sheets show\ntap NoItem/Button_free\ntap Sheet_skip\nwait 1\n")}) {
+        StockRevives(0);
+        Begin(timed);
+        ASSERT_TRUE(Sounds().IsBgMusicPlaying());
+        Lose();
+        In(Revive(), "NoItem/Button_free")->Show();
+        ASSERT_TRUE(Script(meanwhile + revive)) << meanwhile;
+        EXPECT_TRUE(Level().is_level_running());
+        EXPECT_TRUE(Sounds().IsBgMusicPlaying()) << meanwhile;
+    }
 }
 
 TEST_F(AfterAPlay, ABrokenRuleIsShownWhereItHappenedAndMayBeForgiven) {

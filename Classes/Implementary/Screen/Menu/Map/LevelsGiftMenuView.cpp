@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "Core/Names/TutorIds.h"
+#include "Core/Once.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
@@ -69,8 +70,8 @@ void LevelsGiftMenuView::RefreshGiftMenu() {
 
 void LevelsGiftMenuView::Go(const Callback& on_go) {
     constexpr float kUntilChapterStands = 1.5f;
-    if (MapGuides::StartTutor(TutorId::kGradeUp, Screens().transition_secs() + kUntilChapterStands, {},
-                              true)) {
+    if (MapGuides::StartTutor(TutorId::kGradeUp, Screens().transition_secs() + kUntilChapterStands,
+                              Once(on_go), true)) {
         if (GameChapterView* chapter = Views().GetGameChapterView())
             chapter->EnterChapterInfo(Runtime().select_chapter_id_);
         return;

@@ -33,7 +33,7 @@
 namespace {
 
 constexpr FlightStyle kWithTrail{.scale = 0.6f, .frames = 15, .has_trail = true};
-constexpr FlightStyle kQuick{.delay = 0.14f, .scale = 0.7f};
+constexpr FlightStyle kQuick{.delay = 0.14f, .scale = 1};
 constexpr FlightStyle kChest{.scale = 1.3f, .frames = 15, .has_trail = true, .float_area = {30, 30}};
 enum { kTickSound = 10, kLaunchSound = 13 };
 constexpr int kMostProps = 8;

@@ -23,7 +23,7 @@ namespace {
 
 constexpr float kStagger = 0.03f, kWaitWithoutTarget = 0.7f;
 constexpr Vec2 kScatter{150, 100};
-constexpr int kTrail = 4, kBumpTag = 0xb0b0;
+constexpr int kTrail = 4, kTrailSize = 3, kBumpTag = 0xb0b0;
 
 float Nothing(const Callback& on_end) {
     Run(on_end);
@@ -100,7 +100,7 @@ float RewardFlights::Fly(Flight flight) {
     const float secs = Animations().CollectNodeSprite(
         flight.source, layer_, flight.picture->file(), flight.icons, kStagger,
         {corner.x, corner.y, kScatter.x, kScatter.y}, style.float_area, style.delay, flight.target, arrive,
-        flight.on_end, 0, style.scale, style.frames, trail ? trail->res_file_path() : "", 1, false,
+        flight.on_end, 0, style.scale, style.frames, trail ? trail->res_file_path() : "", kTrailSize, false,
         flight.offset);
     if (FrameMenuView* hud = HomeHud(); hud && flight.hud_blocks != 0)
         hud->ShowBlocksFor(flight.hud_blocks, secs);

@@ -137,6 +137,12 @@ void GameContent::PlayBgm() {
         Sounds().PlayMusic(chapter->static_chapter()->bgm_id());
 }
 
+void GameContent::KeepBgm() {
+    if (Sounds().IsBgMusicPlaying()) return;
+    PlayBgm();
+    Sounds().ResumeBGM();  // it may only be paused
+}
+
 void GameContent::Open() {
     if (ChannelInterface::IsIosChannel() || !User().is_enable_screen_shot_) return;
     Platform().SetScreenshotListener([](const std::string& path) {

@@ -27,6 +27,7 @@ public:
     void GameAddTime() override { HideBanner(); }
     void GameAddGuests() override { HideBanner(); }
     static void PlayBgm();
+    static void KeepBgm();              // plays it unless it plays
     bool CheckNewItems(Callback then);  // reveals what this level unlocks; whether there is any
 
     // --- Orders and guests

@@ -134,7 +134,7 @@ void GameMenu::UpdateLevelLimitInfo(bool every_frame) {
     const bool timed = Level().GetLevelLimitType() == kLimitDuration;
     limit_runs_ = every_frame || (limit_runs_ && timed);
     ShowLimit();
-    if (timed) EnableCandy(Level().GetCurLevelLimitCount() >= 1);
+    if (timed) EnableCandy(Level().time_left() >= 1);
 }
 
 void GameMenu::EnterLevelInfo(bool with_props) {

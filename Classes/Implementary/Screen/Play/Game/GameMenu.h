@@ -36,7 +36,7 @@ public:
     void ShowInterstitial(bool won, Callback then);  // `then` runs once, whatever becomes of the ad
     void GameReplay();
     void GameNext();
-    bool IsShowResult() const;
+    bool IsLevelOver() const;  // its result may still be to come
 
     // --- Pause
     void GamePause(Callback entered = {});  // unless something else holds the level already

@@ -72,6 +72,7 @@ void GameMenu::GameSuccess() {
 void GameMenu::GameFaild(bool by_condition) {
     const Callback give_up = LevelFlow::WhileAlive(this, [this, by_condition] { GiveUp(by_condition); });
     const auto revive = [by_condition](bool by_video, bool by_gift) {
+        GameContent::KeepBgm();  // a video, or an absence, may have ended it
         if (by_condition) {
             Level().HandleConditionReviveSuccess();
             Orders().RecoverPosMissionTime();
@@ -159,4 +160,4 @@ void GameMenu::GameReplay() {
 
 void GameMenu::GameNext() { ResetTimers(); }
 
-bool GameMenu::IsShowResult() const { return Level().IsResultRunning(); }
+bool GameMenu::IsLevelOver() const { return Level().IsResultRunning(); }

@@ -70,8 +70,7 @@ GameMenu::Id GameMenu::PauseKind() const { return Level().IsMiniGameLevel() ? kM
 // The button shows from when the play runs: before that there is nothing to hold, and the start card would
 // start the level behind the menu.
 bool GameMenu::CanPause() const {
-    if (!pause_button_->Visible() || has_left_ || IsPauseShown() || IsShowResult() || IsTaught())
-        return false;
+    if (!pause_button_->Visible() || has_left_ || IsPauseShown() || IsLevelOver() || IsTaught()) return false;
     const GamePropMenu* revive = Views().GetExistGamePropMenu();
     return !(revive && revive->IsShown()) && !Runtime().IsGamePlayMenuShow() &&
            !PlayOpeners::IsTutorTipShown() && !CurrentScreen()->IsLock();
@@ -152,13 +151,13 @@ void GameMenu::GameResume() {
 }
 
 void GameMenu::ViewResume() {
-    if (!Level().is_level_pause() || IsPauseShown() || IsShowResult() || IsTaught()) return;
+    if (!Level().is_level_pause() || IsPauseShown() || IsLevelOver() || IsTaught()) return;
     Level().LevelResume();
     Orders().CheckNewFoodTutor();
 }
 
 bool GameMenu::OnBackKeyPressed() {
-    if (IsShowResult()) return false;
+    if (IsLevelOver()) return false;
     if (!PopupView::OnBackKeyPressed()) pause_button_->Press();
     return true;
 }

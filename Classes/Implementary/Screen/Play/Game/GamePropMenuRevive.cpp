@@ -153,7 +153,11 @@ void GamePropMenu::ReviveForVideo() {
         Report(kByVideo);
         Revive(true, false);
     });
-    Economy().ForVideo(kReviveVideo, {}, watched, LevelFlow::WhileAlive(this, [this] { buttons_.Unlock(); }));
+    const Callback failed = LevelFlow::WhileAlive(this, [this] {
+        buttons_.Unlock();
+        GameContent::KeepBgm();
+    });
+    Economy().ForVideo(kReviveVideo, {}, watched, failed);
 }
 
 void GamePropMenu::GiveUp() {

@@ -81,30 +81,31 @@ void HudBoosters::ShowBoosterButtons(bool shown) {
 
 // --- Icons
 
-std::vector<int> HudBoosters::AttachedBoosters() {
-    std::vector<int> ids;
-    int outlasts_timer = 0;
-    for (const auto& [timed, lasting] : kTimed)
-        if (ids.empty() && timer_secs_ > 0 && Boosters().IsAttachProp(timed)) {
-            ids.push_back(timed);
-            outlasts_timer = lasting;
-        }
-    for (int id : kIconOrder) {
-        if (!Boosters().IsAttachProp(id)) continue;
-        if (id != outlasts_timer) {
-            ids.push_back(id);
-            continue;
-        }
-        ids.front() = id;
+int HudBoosters::EndOutlastedTimer() {
+    if (timer_secs_ <= 0) return 0;
+    for (const auto& [timed, lasting] : kTimed) {
+        if (!Boosters().IsAttachProp(timed) || !Boosters().IsAttachedForLevel(lasting)) continue;
         Boosters().ResetAttachTimerProps(false);
         timer_secs_ = 0;
         HidePropTimer();
+        return lasting;
     }
+    return 0;
+}
+
+std::vector<int> HudBoosters::AttachedBoosters(int first) const {
+    for (const auto& [timed, lasting] : kTimed)
+        if (first == 0 && timer_secs_ > 0 && Boosters().IsAttachProp(timed)) first = timed;
+    std::vector<int> ids;
+    if (first != 0) ids.push_back(first);
+    for (int id : kIconOrder)
+        if (id != first && Boosters().IsAttachedForLevel(id)) ids.push_back(id);
     return ids;
 }
 
 void HudBoosters::RefreshLevelUsePropIcon() {
-    const std::vector<int> ids = Level().IsMiniGameLevel() ? std::vector<int>() : AttachedBoosters();
+    const std::vector<int> ids =
+        Level().IsMiniGameLevel() ? std::vector<int>() : AttachedBoosters(EndOutlastedTimer());
     icons_->SetVisible(!ids.empty());
     timer_->SetVisible(timer_secs_ > 0);
 

@@ -44,7 +44,8 @@ protected:
     void HidePropTimer();  // and winds it up
 
 private:
-    std::vector<int> AttachedBoosters();
+    int EndOutlastedTimer();  // the booster that lasts for the whole level in its place; 0: none
+    std::vector<int> AttachedBoosters(int first) const;
     void WindTimer(float secs);
     void ShowEventBanner();
 

@@ -81,6 +81,7 @@ void StartCard::Play(const Targets& targets, Callback done) {
                          Call([this] { PopIcons(); }), Wait(0.64f), Call([this] { FlyIcons(); }), Wait(0.3f),
                          Call([this] { cook_->Hide(); }), ScaleTo({1, 0}, 0.2f, SineOut)}));
     const auto cut = [this] {
+        if (done_) LogFault("the start card is cut off: its show hasn't ended after %g s", kLongestSecs);
         for (const Line& line : lines_)
             if (line.target) line.target->Show();
         HandOver();

@@ -318,7 +318,8 @@ public:
     void GetVecGiftAddReward(std::vector<RewardInfo*>& out) const;
     void ResetGifts();
     void ClearPurchaseGiftIds();
-    void CheckActivityNotification() const;
+    // The reminder to plan now, and the seconds until it is due; 0: none.
+    std::pair<int, int> GetNotification() const;
 
     // --- Reports to the growth engine
     int GetActivityProgress(bool is_start) const;

@@ -137,7 +137,7 @@ std::string ActivityInfo::GetOvercomeDialProgressStr(bool ahead) const {
 }
 
 int ActivityInfo::GetOvercomeDialProgressPercent() const {
-    return DialTarget() == 0 ? 0 : row_->objective_cur_progress(progress_, false) / DialTarget();
+    return DialTarget() == 0 ? 0 : 100 * row_->objective_cur_progress(progress_, false) / DialTarget();
 }
 
 std::string ActivityInfo::GetChefRoadProgressStr() const {

@@ -195,16 +195,19 @@ float ActivityInfo::GetBigPartyComingTimeUpdateDelta() const {
     return Utils::SecondsUntilTextChanges(GetBigPartyCommingSecs());
 }
 
-// One comes some hours into its first day, the other some hours before its end.
-void ActivityInfo::CheckActivityNotification() const {
-    const int notification = IsAlive() ? row_->reward_notify_id() : row_->date_notify_id();
-    if (notification == 0 || !IsOpen()) return;
-    const int offset = HoursOf(notification) * kHour;
+// One comes some hours into its first day, the other some hours before its end, while there is something to
+// win.
+std::pair<int, int> ActivityInfo::GetNotification() const {
+    const int id = IsAlive() ? row_->reward_notify_id() : row_->date_notify_id();
+    const int offset = HoursOf(id) * kHour;
+    if (id == 0) return {};
     if (IsAlive()) {
-        if (life_left_secs() > offset)
-            User().AddActivityDateNotification(notification, life_left_secs() - offset);
-    } else if (const int days = ActivityCalendar::DaysToAnnouncedStart(*row_); days > 0) {
-        const int until_midnight = days * ActivityCalendar::kDay - static_cast<int>(Utils::SecondsOfToday());
-        User().AddActivityDateNotification(notification, until_midnight + offset);
+        const bool has_more = IsNew() || IsActivityProgress() || CanGetReward();
+        return has_more && life_left_secs() > offset ? std::pair(id, life_left_secs() - offset)
+                                                     : std::pair(0, 0);
     }
+    const int days =
+        IsOpen() && !CheckProgressLevelLimit() ? ActivityCalendar::DaysToAnnouncedStart(*row_) : 0;
+    if (days <= 0) return {};
+    return {id, days * ActivityCalendar::kDay - static_cast<int>(Utils::SecondsOfToday()) + offset};
 }

@@ -42,11 +42,19 @@ void ActivityList::Initialize() {
         if (auto event = Make<ActivityInfo>(row.get()); !event->CheckActivityMapLimit())
             activities_.Put(id, event);
     ReadActivities();
+    if (User().IsToday1stLogin()) BeginDay();
     ReadPlayedMainLineSingleParty();
     PlayerLists::GetChefRoadList()->Initialize();
     PlayerLists::GetLotteryList()->Initialize();
     CheckActivityLife();
     RecoverFromKill();
+}
+
+// Once a day: what is read again when the player returns keeps its count.
+void ActivityList::BeginDay() {
+    for (const auto& [id, event] : activities_)
+        if (!event->Is(ActivityType::kMagic)) event->ResetDayPop();  // its run keeps the clown's box there
+    if (!Records().GetStringRecord(RecordId::kActivities).empty()) SaveActivities();
 }
 
 void ActivityList::Clear() {
@@ -68,8 +76,18 @@ void ActivityList::CheckActivityLife() {
     for (Ranking* ranking : AllRankings()) ranking->CheckRankPlayersTimeRecord();
 }
 
+// Events share their texts, and the phone keeps one plan for each: the earliest.
 void ActivityList::CheckActivityNotification() {
-    for (const auto& [id, event] : activities_) event->CheckActivityNotification();
+    std::map<int, int> plans;
+    for (const auto& [id, event] : activities_) {
+        for (const int text : event->static_activity()->notify_ids())
+            if (text != 0) User().RemoveNotification(text);
+        const auto [text, seconds] = event->GetNotification();
+        if (text == 0) continue;
+        const auto [plan, is_first] = plans.emplace(text, seconds);
+        plan->second = std::min(plan->second, seconds);
+    }
+    for (const auto& [text, seconds] : plans) User().AddActivityDateNotification(text, seconds);
 }
 
 // Who leaves a level by ending the game from the background loses as if they had quit. A crash costs nothing.
@@ -105,9 +123,7 @@ void ActivityList::SaveActivities() {
 void ActivityList::ReadActivities() {
     int position = 0;
     const auto read = [&](RecordFields& fields) { ReadRow(fields, position++); };
-    const bool has_rows =
-        RecordFields::ReadRows(Records().GetStringRecord(RecordId::kActivities), read, kRowsBySemicolon);
-    if (has_rows && User().IsToday1stLogin()) SaveActivities();
+    RecordFields::ReadRows(Records().GetStringRecord(RecordId::kActivities), read, kRowsBySemicolon);
 }
 
 void ActivityList::ReadRow(RecordFields& fields, int position) {
@@ -116,9 +132,7 @@ void ActivityList::ReadRow(RecordFields& fields, int position) {
     if (!event || (!date.empty() && date.size() != kDateLength)) return;
     const bool is_whole = fields.Left() >= kFieldsAfterId;
     event->Fields(fields);
-    if (!is_whole) return;
-    if (User().IsToday1stLogin()) event->ResetDayPop();
-    event->CheckBranchPartyLevelKeys();
+    if (is_whole) event->CheckBranchPartyLevelKeys();
 }
 
 void ActivityList::ReadPlayedMainLineSingleParty() {
@@ -186,8 +200,9 @@ void ActivityList::SynRankChefData(EActivityType kind, const ActivityInfo* sourc
     SaveActivities();
 }
 
-void ActivityList::HandleFeaturActivityMenuPop(EActivityType kind, int id, bool by_player) {
-    Growth().Report(
-        FeatureId::kActivityPop,
-        {{ParamId::kActivityKind, kind}, {ParamId::kActivity, id}, {ParamId::kOpenedBy, by_player ? 0 : 1}});
+void ActivityList::HandleFeaturActivityMenuPop(EActivityType kind, int id, bool by_player, int panel) {
+    Growth().Report(FeatureId::kActivityPop, {{ParamId::kActivityKind, kind},
+                                              {ParamId::kActivity, id},
+                                              {ParamId::kOpenedBy, by_player ? 0 : 1},
+                                              {ParamId::kActivityPanel, panel}});
 }

@@ -75,7 +75,8 @@ public:
     bool AddPartyProgress(ActivityInfo* party, ChapterInfo* chapter, LevelInfo* level);
     // All rows of a contest share one rank level: that of `source`, or else the highest.
     void SynRankChefData(EActivityType kind, const ActivityInfo* source);
-    static void HandleFeaturActivityMenuPop(EActivityType kind, int id, bool by_player);
+    // `panel`: which one, of a menu with several.
+    static void HandleFeaturActivityMenuPop(EActivityType kind, int id, bool by_player, int panel = 0);
 
     // --- Parties
     ActivityInfo* GetProgressSingleParty() const;
@@ -132,6 +133,7 @@ private:
     ActivityInfo* FirstInProgress(std::initializer_list<EActivityType> kinds, EViewId view = -1) const;
     GiftInfo* GiftOfType(int gift_type) const;
     void ReadRow(RecordFields& fields, int position);
+    void BeginDay();
     void RecoverFromKill();
 
     IdMap<ActivityInfo> activities_;

@@ -51,7 +51,7 @@ int PartyChapters::GetBranchPartySubChaptersLevelsNum() const {
 int PartyChapters::GetBranchPartySubChaptersProgressCount() const {
     int levels = 0;
     for (const ChapterInfo* branch : GetBranchPartySubChapters())
-        if (branch->is_open && !IsFinished(branch)) levels += branch->cur_level_index;
+        if (branch->is_open) levels += IsFinished(branch) ? branch->GetLevelSize() : branch->cur_level_index;
     return levels;
 }
 

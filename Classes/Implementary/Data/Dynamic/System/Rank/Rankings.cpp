@@ -13,3 +13,8 @@ std::array<Ranking*, 6> AllRankings() {
             PlayerLists::GetCookingSkillPlayerList(), PlayerLists::GetSinglePlayerList(),
             PlayerLists::GetChefRaceRankPlayerList(), PlayerLists::GetTennisPKPlayerList()};
 }
+
+std::array<Ranking*, 4> RankingsToReadAgain() {
+    return {PlayerLists::GetChefRankPlayerList(), PlayerLists::GetDrinkMasterRankPlayerList(),
+            PlayerLists::GetChefRaceRankPlayerList(), PlayerLists::GetTennisPKPlayerList()};
+}

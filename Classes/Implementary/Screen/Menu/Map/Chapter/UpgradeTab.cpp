@@ -69,12 +69,11 @@ void UpgradeTab::StartTutorAfterFailures() const {
     if (!played || !User().IsPassTutor(TutorId::kUpgradeItem)) return;
     if (!played->IsCurGradeFailed()) shown = false;
     if (shown || !IsTutorDueAfterFailures(played)) return;
-    // Counted even if it doesn't start, unlike the one on the levels tab.
-    shown = true;
+    // The day counts it even if it doesn't start, unlike the one on the levels tab.
     ++User().day_failed_tutor_times_;
     User().SaveUsrGameInfo();
-    MapGuides::StartTutor(TutorId::kUpgradeAfterFailures, 1, WhileAlive([this] { view_.UnlockMenuBtns(); }),
-                          true);
+    shown = MapGuides::StartTutor(TutorId::kUpgradeAfterFailures, 1,
+                                  WhileAlive([this] { view_.UnlockMenuBtns(); }), true);
 }
 
 void UpgradeTab::Select(KitchenUpgrade item, bool with_sound) const {

@@ -17,7 +17,7 @@ bool MapGuides::StartTutor(int tutor, float delay, const Callback& done, bool al
 bool MapGuides::StartBoosterTutor(const Callback& done) { return Tutors().CheckPropTutor(done); }
 
 int MapGuides::RepeatBoosterTutor(const Callback& done) {
-    for (const auto& lesson : TutorSteps::Boosters()) {
+    for (const auto& lesson : TutorSteps::AllBoosterLessons()) {
         if (TutorManager::IsTutorLimitProp(lesson.use)) continue;
         // Only one that counts as new starts. If it doesn't start after all, it stays passed.
         const std::vector<int> passed = User().pass_tutor_ids_;

@@ -56,7 +56,7 @@ private:
     void LightChip(ChapterInfo& chapter, int column, int row, float delay);
     void Go(ChapterInfo& chapter, const Callback& close);
     void LeaveFor(const Callback& close, Callback destination);
-    void PlayForChip(ChapterInfo& chapter, const ActivityInfo& party);
+    void PlayForChip(ChapterInfo& chapter, const ActivityInfo& party, const Callback& close);
     void FinishPhoto(ChapterInfo& chapter, const Callback& close);
 
     void TakePhoto(ChapterInfo& chapter);

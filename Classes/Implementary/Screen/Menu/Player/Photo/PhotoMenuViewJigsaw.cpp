@@ -225,7 +225,7 @@ void PhotoMenuView::LeaveFor(const Callback& close, Callback destination) {
 void PhotoMenuView::Go(ChapterInfo& chapter, const Callback& close) {
     const Ref<ActivityInfo> party(chapter.IsPartyChapter() ? PartyOf(chapter) : nullptr);
     if (!party && !chapter.IsMainLineChapter()) return;
-    if (party && !party->IsRunning() && !party->IsAlive()) return PlayForChip(chapter, *party);
+    if (party && !party->IsRunning() && !party->IsAlive()) return PlayForChip(chapter, *party, close);
     CheckUIPhotoJigsawShow();
     LeaveFor(close, [party, photo = Ref<ChapterInfo>(&chapter)] {
         if (!party)
@@ -237,8 +237,9 @@ void PhotoMenuView::Go(ChapterInfo& chapter, const Callback& close) {
     });
 }
 
-// The party is over. The jigsaw stays below the level's menu, and keeps its close callback.
-void PhotoMenuView::PlayForChip(ChapterInfo& chapter, const ActivityInfo& party) {
+// The party is over. The level's menu closes the jigsaw, whose way on would forget the party again: that
+// menu's own end takes it.
+void PhotoMenuView::PlayForChip(ChapterInfo& chapter, const ActivityInfo& party, const Callback& close) {
     LevelInfo* level = chapter.GetPhotoChipsNumLevel();
     GamePlayMenu* menu = level ? Views().GetGamePlayMenu() : nullptr;
     if (!menu) return;
@@ -247,10 +248,16 @@ void PhotoMenuView::PlayForChip(ChapterInfo& chapter, const ActivityInfo& party)
     ActivityManager::SetCurPlayParty(party.GetActivityID(), true);
     Runtime().SelectLevel(level);
     CheckUIPhotoJigsawShow();
+    LeadTo({}, kInfo);
     const int grade = level->next_progress();
-    const Callback closed = ActivityManager::ClearCurPlayParty;
+    const auto closed = [close] {
+        ActivityManager::ClearCurPlayParty();
+        Run(close);
+    };
     const bool is_shown = level->IsCurGradeFailed() || level->IsCurGradeQuitted()
                               ? menu->EnterPropPlayMenu(level, grade, closed)
                               : menu->EnterPlayMenuForCost(level, grade, closed);
-    if (!is_shown) closed();
+    if (is_shown) return;
+    ActivityManager::ClearCurPlayParty();
+    LeadTo(close, kInfo);
 }
