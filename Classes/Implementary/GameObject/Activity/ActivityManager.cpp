@@ -5,8 +5,8 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
-#include "Implementary/Data/Dynamic/System/Rank/SinglePlayerList.h"
 #include "Implementary/GameObject/Activity/ActivityFlow.h"
+#include "Implementary/GameObject/Activity/EventRules.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/ScreenManager.h"
 
@@ -24,15 +24,6 @@ bool PaysWithEnergy(KindSet kinds) {
 
 bool MayPop(const ActivityInfo* event, bool once_a_day) {
     return event && (!once_a_day || event->CanDayPop());
-}
-
-// Ends an event that waits for a last word, when its menu has none to say.
-bool ShowWhatIsDue(EActivityType kind, const Continuations& then) {
-    ActivityInfo* event = Events().GetProgressActivity(kind);
-    if (!event) return false;
-    if (Show(ActivityReason::Due, event, then)) return true;
-    if (event->IsRunningTimeOut()) event->EndLife(true);
-    return false;
 }
 
 }  // namespace
@@ -91,38 +82,22 @@ bool ActivityManager::CheckSinglePartyMenu(const Continuations& then, bool once_
 // --- Rankings
 
 bool ActivityManager::CheckRankActivityMenu(EActivityType kind, const Continuations& then, bool once_a_day) {
-    ActivityInfo* contest = Events().GetProgressActivity(kind);
-    if (!MayPop(contest, once_a_day) || !contest->GetRanking()) return false;
-    Ranking& ranking = *contest->GetRanking();
-    ranking.CheckUserRanking();
-    return ranking.IsUserRankChange(false) && ranking.IsUserInRanking() &&
-           Show(ActivityReason::Rank, contest, then);
+    const EventRules& rules = EventRules::Of(kind);
+    return MayPop(rules.Event(), once_a_day) && rules.OnArrival(Arrival::Contests, then);
 }
 
 bool ActivityManager::CheckSingleRankActivityMenu(const Continuations& then) {
-    SinglePlayerList& ranking = *PlayerLists::GetSinglePlayerList();
-    ActivityInfo* party = Events().GetProgressActivity(IsOnPartyScreen() ? kDiceParty : kPhotoParty);
-    if (!party || !ranking.IsUserRankChange(false)) return false;
-    if (party->Is(kPhotoParty)) return Show(ActivityReason::Rank, party, then);
-    if (!party->IsCanShowSubsidiaryRank()) return false;
-    ranking.PostActivityRankingInfos();
-    return Show(ActivityReason::Rank, party, {then.next}, ActivityMenu::kSubsidiary);
+    return EventRules::Of(IsOnPartyScreen() ? kDiceParty : kPhotoParty).OnArrival(Arrival::Contests, then);
 }
 
 bool ActivityManager::CheckRankActivityShow(EActivityType kind, const Callback& close) {
-    ActivityInfo* contest = Events().GetProgressActivity(kind);
-    if (!ActivityMenus::Has(contest) || !contest->IsRunningTimeOut() || !contest->GetRanking()) return false;
-    Ranking& ranking = *contest->GetRanking();
-    if (ranking.GetRankingUserInfo()) return Show(ActivityReason::Rank, contest, {close});
-    ranking.ClearLocalPrevenientRankInfo();
-    contest->EndLife(true);
-    return false;
+    return EventRules::Of(kind).OnArrival(Arrival::Ends, {close});
 }
 
 bool ActivityManager::CheckTennisPKActivityShow(const Continuations& then) {
-    return ShowWhatIsDue(kTennisPK, then);
+    return EventRules::Of(kTennisPK).OnArrival(Arrival::Ends, then);
 }
 
 bool ActivityManager::CheckDriveInActivityShow(const Continuations& then) {
-    return ShowWhatIsDue(kDriveIn, then);
+    return EventRules::Of(kDriveIn).OnArrival(Arrival::Ends, then);
 }

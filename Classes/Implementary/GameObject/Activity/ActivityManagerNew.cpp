@@ -1,19 +1,14 @@
 // Events that have just begun, and the welcome of a big party.
 #include "Core/Shortcuts.h"
-#include "Implementary/Data/Dynamic/Core/Items/ShopItemList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityContent.h"
 #include "Implementary/GameObject/Activity/ActivityFlow.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/Activity/EventRules.h"
 
 using namespace ActivityFlow;
 using namespace ActivityKinds;
 
 namespace {
-
-constexpr KindSet kInTheNotice{kLevels,       kPlainGoods,     kDiningParty,     kTreasureChest,
-                               kOvercomeDial, kDiningCarParty, kPerfectColoring, kFlowerMaster,
-                               kMagic,        kDriveIn};
-constexpr EShopItemId kChefRoadBadges = 21023;
 
 // Also who closes the invitation takes part.
 bool Welcome(const Ref<ActivityInfo>& party, const Continuations& then) {
@@ -53,7 +48,7 @@ bool ActivityManager::CheckPartyWelcomeMenu(const Continuations& then) {
 bool ActivityManager::CheckActivityNotice(const Continuations& then, const Callback& then_menus) {
     ActivityList::Activities events = Events().GetNewActivities();
     std::erase_if(events, [](const ActivityInfo* event) {
-        return !event->Is(kInTheNotice) || !ActivityMenus::Has(event);
+        return !event->static_activity()->kind().is_announced || !ActivityMenus::Has(event);
     });
     const bool is_open = events.size() >= 2 &&
                          ActivityMenus::Open({.reason = ActivityReason::New,
@@ -78,13 +73,12 @@ bool ActivityManager::CheckNewRunningActivityMenu(ActivityInfo* activity, const 
     if (!ActivityMenus::Has(activity)) return false;
     if (activity->IsBigPartyComing() && Welcome(activity, then)) return true;
     activity->StartActivity();
-    if (!activity->IsRunning() || (activity->Is(kPondTreasure) && !activity->CanShowPondTreasure()))
-        return false;
+    if (!activity->IsRunning()) return false;
     if (!activity->CheckActivityCsbFile()) {
         ActivityContent::Fetch(*activity);
         Run(then.next);
         return true;
     }
-    if (activity->Is(kChefRoads)) PlayerLists::GetShopItemList()->ResetStack(kChefRoadBadges);
-    return Show(ActivityReason::New, activity, then);
+    return EventRules::Of(activity->GetActivityType()).OnBegin(*activity) &&
+           Show(ActivityReason::New, activity, then);
 }

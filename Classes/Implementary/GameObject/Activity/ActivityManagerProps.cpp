@@ -4,6 +4,7 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Activity/ActivityFlow.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/Activity/EventRules.h"
 #include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
@@ -88,11 +89,5 @@ bool ActivityManager::ExitPropLevelsActivityInfo(const Callback& close) {
 }
 
 bool ActivityManager::CheckPropLevelsActivityProgressChanged(const Callback& close) {
-    const Ref<ActivityInfo> event = Events().GetRunningPropLevelsActivity();
-    if (!event || !event->IsPropLevelsActivityPropsChanged()) return false;
-    const auto seen = [event, close] {
-        event->AdjustPropLevelsActivityPropsProgress();
-        Run(close);
-    };
-    return Show(event->progress() == 0 ? ActivityReason::Lost : ActivityReason::Won, event, {seen});
+    return EventRules::Of(ActivityType::kPropLevels).OnArrival(Arrival::Ends, {close});
 }

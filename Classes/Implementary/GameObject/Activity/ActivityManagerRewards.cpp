@@ -7,6 +7,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityHud.h"
 #include "Implementary/GameObject/Activity/ActivityFlow.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/Activity/EventRules.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/View/ViewDelays.h"
@@ -64,10 +65,8 @@ bool ShowCollectBar(const Ref<ActivityInfo>& event, const Callback& close) {
 }
 
 bool HasPanelFor(const ActivityInfo& event, Due due) {
-    if (due == Due::Nothing || !ActivityMenus::Has(&event)) return false;
-    if (event.Is({kLevels, kPlainGoods, kLongCollects})) return true;
-    if (event.Is(kPondTreasure)) return due == Due::Final;
-    return event.Is({kTreasureChest, kWinningStreak, kPerfectColoring}) && due != Due::AfterTheEnd;
+    return due != Due::Nothing && ActivityMenus::Has(&event) &&
+           EventRules::Of(event.GetActivityType()).OffersReward(due == Due::Final, due == Due::AfterTheEnd);
 }
 
 // Changes whenever one of these events has paid.
@@ -99,9 +98,7 @@ bool CheckRewards(const Continuations& then, bool open, Offered offered) {
         const Callback again = look_again(offered);
         if (event->Is(kLongCollects)) return ShowCollectBar(event, again);
         const bool can_play_on = event->Is(kLevels) && due == Due::Normal;
-        const bool has_play_button = event->Is({kWinningStreak, kPondTreasure, kPerfectColoring});
-        if (Show(can_play_on ? ActivityReason::Keep : ActivityReason::Reward, event,
-                 {again, has_play_button ? then.finish : Callback()}))
+        if (Show(can_play_on ? ActivityReason::Keep : ActivityReason::Reward, event, {again, then.finish}))
             return true;
     }
     return false;

@@ -154,6 +154,7 @@ public:
 
     // --- What events collect in this play, by the numbers of their rows
     enum EGoods { kCombos = 1, kCustomers, kDishes, kDrinks, kDriveIns, kSmiles = 8 };
+    int Goods(int kind) const;
     // Of the running event of that kind; kGoods stands for whichever event counts here.
     int GetCurActivityGoodsNum(int activity_type) const;
     int GetCurActivityComboNum() const { return Goods(kCombos); }
@@ -321,7 +322,6 @@ private:
     void AddToCombo(const Node* dish);
     void TickCombo(float dt);
     OnFoodServed AfterCombo(OnFoodServed completed);
-    int Goods(int kind) const;
     void CountGoods(EGoods kind, Node* from);
     bool Forbids(int condition) const;
     void ShowBrokenRule(const Node& node, Callback after_tip);

@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/GameObject/Activity/EventRules.h"
 #include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
 #include "Implementary/GameObject/Level/DailyCounts.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
@@ -210,12 +211,8 @@ void GameLevel::CountTotalSmile(GameFoodMission* order) { CountGoods(kSmiles, or
 void GameLevel::CountTotalGuest(GameFoodMission* order) { CountGoods(kCustomers, order->guest_node()); }
 
 int GameLevel::GetCurActivityGoodsNum(int activity_type) const {
-    using namespace ActivityKinds;
-    constexpr KindSet kCollectors{kNamingTheirGoods, kLongCollects, kDriveIn};
-    const ActivityList& events = *PlayerLists::GetActivityList();
-    const ActivityInfo* event = activity_type == ActivityType::kGoods ? events.GetProgressGoodsActivity(false)
-                                : kCollectors.Has(activity_type) ? events.GetProgressActivity(activity_type)
-                                                                 : nullptr;
+    if (activity_type != ActivityType::kGoods) return EventRules::Of(activity_type).CollectedGoods();
+    const ActivityInfo* event = PlayerLists::GetActivityList()->GetProgressGoodsActivity(false);
     return event && event->IsRunning() ? Goods(event->static_activity()->sub_type()) : 0;
 }
 

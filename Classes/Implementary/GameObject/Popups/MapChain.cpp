@@ -8,6 +8,7 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/Activity/EventRules.h"
 #include "Implementary/GameObject/Activity/SchemeManager.h"
 #include "Implementary/GameObject/HotUpdate/HotContentManager.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
@@ -39,14 +40,14 @@ using Ways = const Continuations&;
     }
 constexpr bool kQueue = true;
 
-PopCheck Standings(EActivityType kind) {
-    return {"CheckRankActivityShow",
-            [kind](Ways ways) { return ActivityManager::CheckRankActivityShow(kind, ways.next); }};
-}
-
-PopCheck Contest(EActivityType kind) {
-    return {"CheckRankActivityMenu",
-            [kind](Ways ways) { return ActivityManager::CheckRankActivityMenu(kind, ways); }};
+// Each kind of event whose turn it is at that moment.
+std::vector<PopCheck> EventsAt(Arrival at) {
+    std::vector<PopCheck> checks;
+    for (const ActivityKind& kind : ActivityKind::All()) {
+        const EventRules& rules = EventRules::Of(kind.type);
+        checks.push_back({rules.name(), [at, &rules](Ways ways) { return rules.OnArrival(at, ways); }});
+    }
+    return checks;
 }
 
 // The notice of several new events comes before their menus. Without a new event a link may ask for a party.
@@ -62,8 +63,9 @@ bool OpenNewEvents(Ways ways) {
     return true;
 }
 
-void Append(std::vector<PopStage>& stages, std::vector<PopStage> more) {
-    stages.insert(stages.end(), more.begin(), more.end());
+template <class Entry>
+void Append(std::vector<Entry>& list, const std::type_identity_t<std::vector<Entry>>& more) {
+    list.insert(list.end(), more.begin(), more.end());
 }
 
 }  // namespace
@@ -108,41 +110,33 @@ std::vector<PopStage> MenuPopManager::MapStages() {
         return !Screens().IsCurSingleActivityScreen() && Tutors().CheckProgressTutor(next);
     };
 
+    std::vector<PopCheck> record = EventsAt(Arrival::Parties);
+    Append(record, {CLOSES(Runtime().CheckGameNoticeMenuPop, kQueue),
+                    LEADS(ActivityManager::CheckActivityReward)});  // pays all that are due
+    Append(record, EventsAt(Arrival::Progress));
+    Append(record, EventsAt(Arrival::Ends));
+
     std::vector<PopStage> stages = {
         {"HandleIosStroePromotePurcheseResult", {CLOSES(promoted)}},
         {"HandleNotifyTips",
          {CLOSES(CheckNewVersion), CLOSES(CheckWelcomeMenu, kQueue), CLOSES(CheckEmailMenu),
           CLOSES(CheckChurnGiftMenu), CLOSES(CheckFirstLevelTaskkillerMenu),
           CLOSES(GameCodeController::SharedController()->CheckRewards, kQueue)}},
-        {"HandleMagicTaskkillerReStart", {CLOSES(CheckMagicTaskkillerReStart)}},
+        {"HandleMagicTaskkillerReStart", EventsAt(Arrival::CutOff)},
         {"HandleLevelResult", {CLOSES(level_result)}},
         {"HandlePlayerInfo", {CLOSES(CheckPlayerLevelUp), CLOSES(CheckChapterWorkTips)}},
-        {"HandleActivityRecord",
-         {CLOSES(CheckZillionaireActivityReward), CLOSES(CheckSinglePhotoActivityReward),
-          CLOSES(CheckSingleAdventureActivityReward), CLOSES(Runtime().CheckGameNoticeMenuPop, kQueue),
-          LEADS(ActivityManager::CheckActivityReward),  // pays all that are due
-          LEADS(CheckWinningStreakActivityMenu), LEADS(CheckPerfectColoringActivityMenu),
-          CLOSES(CheckCookingSkillActivityMenu), Standings(kDrinkMaster),
-          CLOSES(ActivityManager::CheckLevelsActivityStartover),
-          LEADS(ActivityManager::CheckDriveInActivityShow), Standings(kChefRace),
-          LEADS(CheckFlowerMasterActivityMenu), CLOSES(CheckLotteryActivityMenu),
-          CLOSES(CheckChefRoadActivityMenu), Standings(kRankChef),
-          CLOSES(ActivityManager::CheckPropLevelsActivityProgressChanged),
-          LEADS(ActivityManager::CheckTennisPKActivityShow)}},
+        {"HandleActivityRecord", record},
         {"HandleSystemRecord",
          {CLOSES(CheckSurpriseChestReward), CLOSES(CheckLevelsGiftReward), LEADS(CheckDailyTaskMenu),
           CLOSES(CheckPokeBallMenu)}},
         {"HandleDayTips", {CLOSES(CheckDaySignPop)}},
         {"HandleAdPop", {CLOSES(CheckFreeCoins), CLOSES(CheckFreeGift)}},
         {"HandleActivityOpen", {LEADS(OpenNewEvents)}},
-        {"HandleSpecialActivityRecord",
-         {LEADS(CheckPondTreasureActivityMenu), LEADS(CheckMotorBoatRaceActivityMenu)}}};
+        {"HandleSpecialActivityRecord", EventsAt(Arrival::Matches)}};
     Append(stages, GiftStages());
     Append(
         stages,
-        {{"HandleActivityPlay",
-          {LEADS(ActivityManager::CheckSingleRankActivityMenu), Contest(kDrinkMaster), Contest(kChefRace),
-           Contest(kRankChef)}},
+        {{"HandleActivityPlay", EventsAt(Arrival::Contests)},
          {.name = "HandleSystemPlay",
           .checks = {CLOSES(CheckNewMiniChapter), CLOSES(CheckNewMiniEscape), CLOSES(CheckMysticShopMenu)},
           .capped = true,

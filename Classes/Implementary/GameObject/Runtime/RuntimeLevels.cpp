@@ -1,6 +1,8 @@
 // Into a level, and which level a chapter opens on.
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 
+#include <algorithm>
+
 #include "Core/Names/TutorIds.h"
 #include "Core/Shortcuts.h"
 #include "HotUpdate/ZRHotUpdaterController.h"
@@ -15,6 +17,7 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/System/StaticMiniEscapeTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/Activity/EventRules.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Popups/MenuPopManager.h"
@@ -143,13 +146,14 @@ void RuntimeInfo::FindEnterLevel(ChapterInfo* chapter) {
 }
 
 LevelInfo* RuntimeInfo::FindActivityLevel(ChapterInfo* chapter) {
-    using namespace ActivityType;
     if (!chapter) return nullptr;
-    const ActivityList& events = *PlayerLists::GetActivityList();
-    const auto counts = [&](EActivityType kind) { return events.CanAddActivityProgress(kind); };
-    const bool for_one_level = counts(kLevels) || counts(kPondTreasure) || counts(kMotorBoatRace) ||
-                               counts(kCookingSkill) || events.GetRunningFlowerMasterActivity();
-    const bool for_the_chapter = !for_one_level && (counts(kWinningStreak) || counts(kPerfectColoring));
+    const auto wants = [](ActivityKind::ELevels levels) {
+        return std::ranges::any_of(ActivityKind::All(), [levels](const ActivityKind& kind) {
+            return kind.levels == levels && EventRules::Of(kind.type).WantsMarkedLevel();
+        });
+    };
+    const bool for_one_level = wants(ActivityKind::kMarkedLevel);
+    const bool for_the_chapter = !for_one_level && wants(ActivityKind::kNewestChapter);
     LevelInfo* level = for_one_level || for_the_chapter ? chapter->FindActivityLevel() : nullptr;
     chapter->SetActivityLevel(level, for_the_chapter);
     if (level && IsNoEnterLevel()) enter_level_id_ = level->GetLevelId();

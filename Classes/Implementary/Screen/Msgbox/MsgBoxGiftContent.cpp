@@ -68,7 +68,7 @@ void RecoverParty(const Json& row) {
     const StaticLevel* reached =
         level ? StaticLevelTbl::SharedStaticLevelTbl()->static_level(*level) : nullptr;
     if (reached) party->SetProgress(reached->level_id());
-    if (coins) party->SetCustomData(*coins);
+    if (coins) party->SetPartyIncome(*coins);
     if (reached || coins) UserInfo::GetActivityList()->SaveActivities();
 }
 

@@ -52,7 +52,7 @@ TEST_F(BesideTheChapter, AnEventsButtonWaitsForTheSequenceAndItsMenuLeadsBack) {
     Chapter().EnterChapterInfo(1);
     EXPECT_TRUE(Script(R"(wait 0.6
         expect Panel_guard
-        expect Image_levels_activity "9/7")"));
+        expect Image_levels_activity "9/9")"));
     const int64_t began = Clock::Get().Milliseconds();
     EXPECT_TRUE(Script("tap Image_levels_activity"));  // as soon as a finger reaches it
     EXPECT_GT(Clock::Get().Milliseconds() - began, 1000);

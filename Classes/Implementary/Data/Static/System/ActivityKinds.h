@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <initializer_list>
+#include <span>
 
 #include "Core/Ids.h"
 
@@ -114,6 +115,16 @@ inline constexpr KindSet kActivities{kStreaks,   kCollects,     kCommonRanks, kG
 
 }  // namespace ActivityKinds
 
+struct PlaceInHud {
+    int order = 0;  // from the top of the list
+    int marks = 0;  // EHudMark
+};
+
+struct SideButton {
+    const char* widget = nullptr;
+    int marks = 0;  // EButtonMark
+};
+
 struct ActivityKind {
     // While it counts as in progress.
     enum ECounts { kNever, kWhileRunning, kUntilFinalReward, kUntilAllRewards, kFromBirthUntilFinalReward };
@@ -125,16 +136,30 @@ struct ActivityKind {
     enum ENeeds { kImpossible, kNoContent, kNextChapter, kKeys, kNextCity, kTwoCities };
     // When an objective counts as just fulfilled.
     enum EFulfil { kNotByProgress, kExactly, kFromThenOn };
+    // Which won levels count: the one that the chapter screen marks, all of the newest chapter, or any, by
+    // the goods collected in it. For others its rules answer.
+    enum ELevels { kByItsRules, kMarkedLevel, kNewestChapter, kByGoods };
+    enum EHudMark { kBadge = 1, kBar = 2, kInTheCorner = 4, kElsewhere = 8 };
+    // Its menu returns to the chapter screen after "go" too; it opens with how the event is played.
+    enum EButtonMark { kComesBack = 1, kHelps = 2 };
 
     EActivityType type = ActivityType::kAny;
     EViewId menu = 0;
-    ECounts counts = kNever;
+    ECounts counts = kWhileRunning;
     ETakes takes = kUpToLastObjective;
     ELoss loss = kLosesAll;
-    ENeeds needs = kImpossible;
+    ENeeds needs = kNoContent;
     EFulfil fulfil = kNotByProgress;
+    ELevels levels = kByItsRules;
 
-    // The defaults for a number that names no kind.
+    // --- Where the player meets it
+    PlaceInHud hud = {};
+    SideButton button = {};     // beside the chapter screen
+    int result = 0;             // its place beside the result, from the top; 0: none
+    bool is_announced = false;  // together with others that begin
+
+    // What any other number gets counts nothing and never lives.
     static const ActivityKind& Of(EActivityType type);
+    static std::span<const ActivityKind> All();
     static int Priority(EActivityType type);  // the lower the earlier; big parties come before all
 };

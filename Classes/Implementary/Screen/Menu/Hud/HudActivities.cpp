@@ -30,44 +30,11 @@ namespace {
 
 using namespace ActivityType;
 
-// Where an event stands in the list, the lowest on top, and what its entry shows beside icon and time.
-struct Entry {
-    KindSet kinds;
-    int order;
-    bool has_badge = false, has_bar = false;
-};
-constexpr Entry kEntries[] = {{kMagic, 2},
-                              {ActivityKinds::kChefRoads, 3},
-                              {ActivityKinds::kBigSingleParties, 4},
-                              {{kDiningCarParty, kCatParty, kDiningParty}, 5},
-                              {{kLostEnergyParty, kHeartParty, kMultipleParty, kBranchParty}, 6},
-                              {kPondTreasure, 9},
-                              {kRankChef, 10},
-                              {kChefRace, 11},
-                              {kDrinkMaster, 12},
-                              {kCookingSkill, 13},
-                              {kLevels, 14, true},
-                              {kPropLevels, 14},
-                              {kMotorBoatRace, 15},
-                              {kPerfectColoring, 16, true},
-                              {kWinningStreak, 17},
-                              {kFlowerMaster, 18, true},
-                              {kGoods, 19, true, true},
-                              {kFastCooking, 20, true},
-                              {kTreasureChest, 21, true},
-                              {kOvercomeDial, 22},
-                              {kDriveIn, 23},
-                              {kTennisPK, 24},
-                              {kLottery, 25},
-                              {kAny, 0}};
-
-constexpr KindSet kInTheCorner{ActivityKinds::kBigSingleParties, kDiningParty, kDiningCarParty, kCatParty};
-constexpr KindSet kElsewhere{ActivityKinds::kLongCollects, kCityTea};  // at the top, and among the offers
 constexpr int kProgressOrder = 1;
 constexpr EStringId kHowToUnlock = 30344;
 
-const Entry& EntryOf(const ActivityInfo& activity) {
-    return *std::ranges::find_if(kEntries, [&](const Entry& entry) { return activity.Is(entry.kinds); });
+bool Has(const ActivityInfo& activity, ActivityKind::EHudMark mark) {
+    return (activity.static_activity()->kind().hud.marks & mark) != 0;
 }
 
 std::string NameOf(const ActivityInfo& activity) {
@@ -139,7 +106,8 @@ void HudActivities::RefreshActivityList() {
     hud_.long_collect.Refresh(nullptr);
 
     for (ActivityInfo* activity : offered) {
-        if (activity->Is(kElsewhere) || GetActivityBtn(activity->GetActivityID(), false)) continue;
+        if (Has(*activity, ActivityKind::kElsewhere) || GetActivityBtn(activity->GetActivityID(), false))
+            continue;
         if (in_party && activity->Is(ActivityKinds::kOwnScreenParties))
             AddProgressEntry(activity);
         else if (activity->IsRunning())
@@ -179,8 +147,8 @@ void HudActivities::Clear() {
 }
 
 void HudActivities::Put(Ref<Widget> entry, ActivityInfo* activity) {
-    if (activity->Is(kInTheCorner)) return hud_.corner.Add(entry);
-    entry->SetOrder(activity->IsRunning() ? EntryOf(*activity).order : 0);
+    if (Has(*activity, ActivityKind::kInTheCorner)) return hud_.corner.Add(entry);
+    entry->SetOrder(activity->IsRunning() ? activity->static_activity()->kind().hud.order : 0);
     list_.Add(entry);
 }
 
@@ -192,9 +160,9 @@ void HudActivities::AddActivityNode(ActivityInfo* activity) {
     entry->SetName(NameOf(*activity));
     RefreshImageRes(GetChild<ImageView>(entry, "Image_activity_icon"), activity->GetIconRes());
     RefreshActivityTime(activity, TimeOf(entry));
-    SetShown(entry->Child("Image_progress_bg"), EntryOf(*activity).has_bar);
-    if (EntryOf(*activity).has_badge) AddBadgeIcon(entry);
-    if (activity->Is(kInTheCorner)) Sparkle(entry);
+    SetShown(entry->Child("Image_progress_bg"), Has(*activity, ActivityKind::kBar));
+    if (Has(*activity, ActivityKind::kBadge)) AddBadgeIcon(entry);
+    if (Has(*activity, ActivityKind::kInTheCorner)) Sparkle(entry);
     AddTouchListenerExt(entry, With(activity, Enter));
     Put(entry, activity);
 }

@@ -9,6 +9,7 @@
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
+#include "Implementary/GameObject/Activity/EventRules.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
@@ -48,48 +49,10 @@ using namespace ActivityType;
 
 constexpr EStringId kLosesGoods = 30661, kLosesProgress = 30662;
 
-ActivityInfo* InProgress(EActivityType kind) {
-    return PlayerLists::GetActivityList()->GetProgressActivity(kind);
-}
-
-// None unless this level counts for it and there is something to lose.
-ActivityInfo* AtStake(EActivityType kind) {
-    ActivityInfo* event = InProgress(kind);
-    return event && Level().IsActivityLevel() && event->CanAddProgress() && !event->IsActivityProgressNull()
-               ? event
-               : nullptr;
-}
-
-void GiveUpLevels() {
-    if (ActivityInfo* levels = AtStake(kLevels)) levels->GiveUpProgress();
-}
+void GiveUpLevels() { EventRules::Of(kLevels).GiveUp(); }
 
 void GiveUpStreaks() {
-    GiveUpLevels();
-    for (ActivityInfo* event : {InProgress(kWinningStreak), AtStake(kPondTreasure)}) {
-        if (!event) continue;
-        event->progress_before = event->progress();
-        event->GiveUpProgress();
-    }
-    if (ActivityInfo* picture = InProgress(kPerfectColoring)) {
-        const int before = std::max(picture->progress_before, picture->progress());
-        picture->GiveUpProgress();
-        picture->progress_add = 0;
-        picture->progress_before = before == picture->progress() ? 0 : before;
-    }
-}
-
-std::string StandingText(const ActivityInfo& event) {
-    const std::vector<int>& objectives = event.static_activity()->objectives();
-    int value = event.progress();
-    const auto ahead =
-        std::find_if(objectives.begin(), objectives.end(), [value](int step) { return step > value; });
-    int target = ahead == objectives.end() ? value : *ahead;
-    if (event.Is(kDriveIn)) {
-        target = event.GetObjectiveSize() / 2;
-        value = std::min(event.custom_data(), target);
-    }
-    return std::to_string(value) + "/" + std::to_string(target);
+    for (const ActivityKind& kind : ActivityKind::All()) EventRules::Of(kind.type).GiveUp();
 }
 
 void ShowWayToGift(Node* track, const ActivityInfo& party) {
@@ -213,7 +176,7 @@ bool DetainmentMenuView::EnterProgressLost(const std::vector<ActivityInfo*>& eve
     std::string names;
     int named = 0;
     for (const ActivityInfo* event : events) {
-        items.push_back({event->static_activity()->icon_id(), StandingText(*event)});
+        items.push_back({event->static_activity()->icon_id(), event->Standing().Text()});
         if (event->static_activity()->activity_string_id() != 0 && ++named <= kMostNames)
             names += (names.empty() ? "" : ", ") + event->GetActivityName();
     }

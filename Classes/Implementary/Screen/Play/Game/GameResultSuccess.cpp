@@ -42,7 +42,7 @@ ActivityInfo* DialToTurn() {
     ActivityInfo* dial = PlayerLists::GetActivityList()->GetProgressActivity(ActivityType::kOvercomeDial);
     const bool due =
         dial && Level().level_info()->key_got_this_play &&
-        dial->custom_data2() < dial->static_activity()->objective_award_level(dial->progress() + 1);
+        dial->dial_turns() < dial->static_activity()->objective_award_level(dial->progress() + 1);
     return due && ActivityMenus::Has(dial) ? dial : nullptr;
 }
 
@@ -129,7 +129,7 @@ void GameResult::AskToContinue() {
     sums_.Skip();
     const Callback leave = LevelFlow::WhileAlive(this, [this] { Continue(); });
     if (ActivityInfo* dial = DialToTurn()) {
-        if (dial->custom_data() != dial->progress()) dial->OvercomeDialSynData();
+        if (dial->dial_progress_shown() != dial->progress()) dial->OvercomeDialSynData();
         // While the doubling is on offer, the player comes back to it.
         const Callback closed =
             LevelFlow::WhileAlive(this, [this] { double_->Visible() ? buttons_.Unlock() : Continue(); });

@@ -4,16 +4,11 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/System/ActivityKinds.h"
+#include "Implementary/GameObject/Activity/EventRules.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 
 namespace {
-
-using namespace ActivityType;
-
-constexpr EActivityType kCollecting[] = {kGoods,         kRankChef,   kDrinkMaster, kChefRace,
-                                         kFastCooking,   kDriveIn,    kTennisPK,    kTopService,
-                                         kColorfulParty, kDinnerRush, kCleanPlate};
 
 int GoodsIcon(const ActivityInfo& event) {
     switch (event.static_activity()->sub_type()) {
@@ -39,10 +34,10 @@ int GoodsIcon(const ActivityInfo& event) {
 
 std::vector<CollectedGoods> GoodsOfThisPlay() {
     std::vector<CollectedGoods> goods;
-    for (EActivityType kind : kCollecting) {
-        const ActivityInfo* event = PlayerLists::GetActivityList()->GetProgressActivity(kind);
-        const int count = event ? Level().GetCurActivityGoodsNum(kind) : 0;
-        if (count > 0) goods.push_back({GoodsIcon(*event), count});
+    for (const ActivityKind& kind : ActivityKind::All()) {
+        const EventRules& rules = EventRules::Of(kind.type);
+        if (const int count = rules.CollectedGoods(); count > 0)
+            goods.push_back({GoodsIcon(*rules.Event()), count});
     }
     return goods;
 }

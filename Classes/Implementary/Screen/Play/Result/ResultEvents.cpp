@@ -1,6 +1,8 @@
 // The bars of events beside the result.
 #include "Implementary/Screen/Play/Result/ResultEvents.h"
 
+#include <map>
+
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
@@ -8,6 +10,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Offer/LevelsGiftInfo.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/GameObject/Activity/EventRules.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/Screen/View/EffectNodes.h"
@@ -33,13 +36,10 @@ struct EventPanel {
                                   {"Image_progress_bg/LoadingBar_progress", bar},
                                   {"Image_progress_bg/Text_progress", text}});
     }
-    static float Percent(int value, int target) { return target > 0 ? 100.f * value / target : 0; }
-    void Tell(int value, int target) const {
-        ViewTexts::SetText(text, std::to_string(value) + "/" + std::to_string(target));
-    }
-    void Set(int value, int target) const {
-        bar->SetPercent(Percent(value, target));
-        Tell(value, target);
+    void Tell(const EventStanding& standing) const { ViewTexts::SetText(text, standing.Text()); }
+    void Set(const EventStanding& standing) const {
+        bar->SetPercent(standing.Percent());
+        Tell(standing);
     }
 
     Node* node;
@@ -48,60 +48,34 @@ struct EventPanel {
     Text* text = nullptr;
 };
 
-int NextObjective(const ActivityInfo& event, int progress, int beyond_all) {
-    for (int objective : event.static_activity()->objectives())
-        if (objective > progress) return objective;
-    return beyond_all;
-}
-
-// Whether the level just won has added one to it.
-bool HasCounted(const ActivityInfo& event) {
-    const LevelInfo& level = *Level().level_info();
-    const ChapterInfo* chapter = level.GetChapterInfo();
-    if (event.Is({kLevels, kPondTreasure, kMotorBoatRace})) return Level().IsActivityLevel();
-    if (event.Is(kTreasureChest)) return event.CanAddProgress() && level.key_got_this_play;
-    return event.Is({kWinningStreak, kPerfectColoring}) && chapter->activity_level &&
-           chapter == PlayerLists::GetChapterList()->GetCurProgressChapter();
-}
-
 // From the top.
 std::vector<const ActivityInfo*> ShownEvents() {
-    const ActivityList& list = *PlayerLists::GetActivityList();
-    const LevelInfo& level = *Level().level_info();
-    std::vector<const ActivityInfo*> shown;
-    for (EActivityType kind : {kLevels, kPondTreasure, kMotorBoatRace, kWinningStreak, kTreasureChest,
-                               kPerfectColoring, kFlowerMaster, kOvercomeDial}) {
-        const ActivityInfo* event =
-            kind == kFlowerMaster ? list.GetRunningFlowerMasterActivity() : list.GetProgressActivity(kind);
-        if (!event) continue;
-        if (kind == kPondTreasure && !(Level().IsActivityLevel() && event->IsPondTreasureMatched())) continue;
-        if (kind == kMotorBoatRace && !(Level().IsActivityLevel() && event->IsMotorBoatRaceMatched()))
-            continue;
-        if (kind == kTreasureChest &&
-            !(level.IsMainlineLevel() && level.IsLevelExsitKey(Level().GetCurLevelPlayProgressType())))
-            continue;
-        shown.push_back(event);
-    }
-    return shown;
+    std::map<int, const ActivityInfo*> shown;
+    for (const ActivityKind& kind : ActivityKind::All())
+        if (kind.result > 0 && EventRules::Of(kind.type).IsBesideResult())
+            shown[kind.result] = EventRules::Of(kind.type).ShownEvent();
+    std::vector<const ActivityInfo*> events;
+    for (const auto& [place, event] : shown) events.push_back(event);
+    return events;
 }
 
 // The flower's bar fills before the player's eyes, and the flower grows when a stage is complete.
 void GrowFlower(const ActivityInfo& event, const EventPanel& panel, int before) {
     constexpr int kLastStage = 3, kStageEffect = 3486;
     const auto icon_of = [](int stage) { return 134018 + (stage >= 1 && stage <= kLastStage ? stage : 0); };
-    const int now = event.progress(), target = NextObjective(event, now, event.GetLastObjective());
+    const int now = event.progress();
+    const EventStanding standing = event.Standing();
     const int stage = event.GetCurProgressRunningIndex(), old_stage = event.GetRewardIndexByProgess(before);
     ViewImages::RefreshImageResId(panel.icon, icon_of(before < now ? old_stage : stage));
-    if (before >= now) return panel.Set(now, target);
+    if (before >= now) return panel.Set(standing);
 
-    panel.Set(before, NextObjective(event, before, event.GetLastObjective()));
+    panel.Set(event.Standing(before));
     const auto fill = [=] {
-        ViewBars::RunLoadingBarTimer(panel.bar, EventPanel::Percent(now, target), 0.5f,
-                                     [=] { panel.Tell(now, target); });
+        ViewBars::RunLoadingBarTimer(panel.bar, standing.Percent(), 0.5f, [=] { panel.Tell(standing); });
     };
     if (old_stage >= stage) return fill();
     ViewBars::RunLoadingBarTimer(panel.bar, 100, 0.3f, [=] {
-        panel.Tell(now, target);
+        panel.Tell(standing);
         panel.bar->SetPercent(stage == kLastStage ? 100 : 0);
         ViewImages::RefreshImageResId(panel.icon, icon_of(stage));
         Actions wobble;
@@ -114,17 +88,15 @@ void GrowFlower(const ActivityInfo& event, const EventPanel& panel, int before) 
 }
 
 void RefreshActivityProgress(const ActivityInfo& event, const EventPanel& panel, int flower_before) {
-    const int now = event.progress();
     ViewImages::RefreshImageRes(panel.icon, event.GetIconRes());
     if (event.Is(kFlowerMaster))
         GrowFlower(event, panel, flower_before);
-    else if (event.Is(kMotorBoatRace))
-        panel.Set(event.GetMotorBoatRaceCurStageProgress(now), event.GetMotorBoatRaceCurStageLevelNum());
     else
-        panel.Set(now, NextObjective(event, now, now));
+        panel.Set(event.Standing());
     ViewTexts::SetText(WidgetLookup::GetChild<Text>(panel.node, "Image_time/Text_time"),
                        event.GetCurLeftTimeStr());
-    const bool reached = HasCounted(event) && NextObjective(event, now - 1, -1) == now;
+    const bool reached = !event.Is(kFlowerMaster) && EventRules::Of(event.GetActivityType()).CountsLevel() &&
+                         event.static_activity()->objective_index_equal(event.progress()) != -1;
     panel.bar->Parent()->Child("Image_reward")->SetVisible(reached);
 }
 

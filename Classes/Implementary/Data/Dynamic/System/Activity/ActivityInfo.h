@@ -5,6 +5,7 @@
 // Progress and rewards belong to the life, which outlasts its time while a reward is due.
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <optional>
 #include <set>
@@ -25,6 +26,17 @@ class Ranking;
 class RecordFields;
 class StaticRes;
 struct GrowthParamIndexPackage;
+
+// How far an event is. Past the last objective both go on: 35 of 35.
+struct EventStanding {
+    int value = 0, target = 0;
+
+    std::string Text() const { return std::to_string(value) + "/" + std::to_string(target); }
+    float Percent() const {
+        return target <= 0 ? 0
+                           : std::min(100.f, 100 * static_cast<float>(value) / static_cast<float>(target));
+    }
+};
 
 // What levels and menus note on an event. Who changes a stored value saves the list.
 struct ActivityNotes {
@@ -69,7 +81,20 @@ public:
     void Fields(RecordFields& fields);
     bool IsUntouched() const;  // nothing worth storing
 
-    // --- Values whose meaning depends on the kind
+    // --- Values whose meaning depends on the kind: each has a name for what it keeps there
+    int chef_road_grade() const { return custom_data_; }
+    int rank_promotions() const { return custom_data_; }
+    int rank_promotions_before() const { return custom_data2_; }  // the last one
+    int party_income() const { return custom_data_; }             // of all its plays
+    void SetPartyIncome(int coins) { SetCustomData(coins); }
+    int unclaimed_dice() const { return custom_data4_; }
+    void ClaimDice() { SetCustomData4(0); }
+    int drive_in_orders() const { return custom_data_; }  // served
+    int dial_progress_shown() const { return custom_data_; }
+    int dial_turns() const { return custom_data2_; }
+    bool is_in_magic_round() const { return custom_data2_ >= 1; }
+    bool is_flower_shown() const { return custom_data2_ > 0; }
+    void SetFlowerShown() { SetCustomData2(1); }
     int custom_data() const { return custom_data_; }
     int custom_data2() const { return custom_data2_; }
     int custom_data4() const { return custom_data4_; }
@@ -174,6 +199,8 @@ public:
     void ClearActivityData();
 
     // --- Progress as menus show it
+    EventStanding Standing() const { return Standing(progress_); }
+    EventStanding Standing(int progress) const;  // as it was or would be
     int GetObjectiveSize() const { return row_->objectives_size(); }
     int GetCurProgressOverIndex() const { return row_->objective_index(progress_); }  // -1: none reached
     int GetCurProgressRunningIndex() const { return GetCurProgressOverIndex() + 1; }

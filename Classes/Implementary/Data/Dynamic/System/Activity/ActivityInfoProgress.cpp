@@ -12,6 +12,7 @@
 #include "Implementary/Data/Dynamic/System/Rank/CookingSkillPlayerList.h"
 #include "Implementary/Data/Dynamic/System/Rank/RobotList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/Activity/EventRules.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "engine/base/Settings.h"
@@ -186,6 +187,10 @@ void ActivityInfo::GiveUpBranchPartyProgress(ChapterInfo* chapter) {
 }
 
 // --- As menus show it
+
+EventStanding ActivityInfo::Standing(int progress) const {
+    return EventRules::Of(GetActivityType()).StandingAt(*this, progress);
+}
 
 int ActivityInfo::GetRealCurProgress() const {
     if (IsBranchParty()) return progress_ + GetBranchPartySubChaptersProgressCount();

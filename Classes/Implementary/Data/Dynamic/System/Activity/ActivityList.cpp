@@ -193,9 +193,9 @@ void ActivityList::SynRankChefData(EActivityType kind, const ActivityInfo* sourc
         kind == kRankChef || kind == kDrinkMaster ? GetActivities(kind) : Activities();
     int promotions = 0, before = 0;
     for (const ActivityInfo* contest : contests)
-        if (contest->custom_data() >= promotions)
-            promotions = contest->custom_data(), before = contest->custom_data2();
-    if (source) promotions = source->custom_data(), before = source->custom_data2();
+        if (contest->rank_promotions() >= promotions)
+            promotions = contest->rank_promotions(), before = contest->rank_promotions_before();
+    if (source) promotions = source->rank_promotions(), before = source->rank_promotions_before();
     for (ActivityInfo* contest : contests) contest->SetRankLevel(promotions, before);
     SaveActivities();
 }

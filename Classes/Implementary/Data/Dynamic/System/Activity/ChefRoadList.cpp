@@ -24,7 +24,7 @@ namespace {
 
 const ActivityInfo* RunningPass() { return PlayerLists::GetActivityList()->GetProgressChefRoadActivity(-1); }
 
-int GradeNow(const ActivityInfo& pass) { return pass.custom_data(); }
+int GradeNow(const ActivityInfo& pass) { return pass.chef_road_grade(); }
 
 // The points at which a grade begins.
 int StartOf(const ActivityInfo& pass, int grade) {

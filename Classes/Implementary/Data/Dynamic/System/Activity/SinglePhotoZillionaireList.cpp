@@ -100,10 +100,10 @@ void SinglePhotoZillionaireList::ReadZillionaireInfo() {
 
     // Early versions kept the dice on the event.
     ActivityInfo* party = PlayerLists::GetActivityList()->GetProgressActivity(ActivityType::kDiceParty);
-    if (!party || party->custom_data4() <= 0 || !Dice()) return;
+    if (!party || party->unclaimed_dice() <= 0 || !Dice()) return;
     Settings::Batch batch;
-    Dice()->AddProp(party->custom_data4());
-    party->SetCustomData4(0);
+    Dice()->AddProp(party->unclaimed_dice());
+    party->ClaimDice();
 }
 
 // --- Throws

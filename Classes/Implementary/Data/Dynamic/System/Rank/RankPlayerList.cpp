@@ -46,7 +46,7 @@ std::string RankPlayerList::GetActivityEndDate() const {
 
 int RankPlayerList::GetRankGroup() const {
     const ActivityInfo* event = GetCurActivity();
-    return event ? ActivityInfo::GetCurRankLevel(event->custom_data()) : -1;
+    return event ? ActivityInfo::GetCurRankLevel(event->rank_promotions()) : -1;
 }
 
 // Once they are under way they stay the same, also when the result changes the player's rank level.

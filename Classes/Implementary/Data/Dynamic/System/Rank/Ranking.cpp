@@ -136,7 +136,7 @@ void Ranking::RestartRivals() {
 
 void Ranking::DrawIdentities() {
     const ActivityInfo* event = GetCurActivity();
-    const int rank_level = event ? ActivityInfo::GetCurRankLevel(event->custom_data()) : 0;
+    const int rank_level = event ? ActivityInfo::GetCurRankLevel(event->rank_promotions()) : 0;
     const Rivals rivals = Participants();
     std::set<int> names;
     for (const RankPlayerInfo* rival : rivals) names.insert(rival->name_id);

@@ -36,7 +36,7 @@ int SinglePlayerList::GetLevelAbilityScore() const { return ConstantValue(Consta
 
 int SinglePlayerList::GetUserScore() const {
     const ActivityInfo* party = GetCurActivity();
-    return party ? party->custom_data() : 0;
+    return party ? party->party_income() : 0;
 }
 
 void SinglePlayerList::CheckScoreNoToBig() {

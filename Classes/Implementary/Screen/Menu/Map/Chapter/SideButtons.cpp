@@ -14,7 +14,7 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/System/ActivityKinds.h"
 #include "Implementary/Data/Static/System/StaticActivityTbl.h"
-#include "Implementary/GameObject/Activity/ActivityMenus.h"
+#include "Implementary/GameObject/Activity/EventRules.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterPart.h"
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterParts.h"
@@ -33,60 +33,18 @@
 #include "engine/widgets/Values.h"
 #include "engine/widgets/Widget.h"
 
-struct SideButtons::EventButton {
-    const char* widget;
-    EActivityType kind;
-    bool returns_after_go = false;  // else the menu's go button leads the player on by itself
-    ActivityReason reason = ActivityReason::Entry;
-};
-
 namespace {
 
-using EventButton = SideButtons::EventButton;
-
-constexpr EActivityType kMysticShop = -1;  // no event, but it stands among them
 constexpr char kColumn[] = "Panel_activity_btn_container";
-// From below.
-constexpr EventButton kButtons[] = {
-    {"Panel_activity_template", ActivityType::kWinningStreak},
-    {"Image_chef_race", ActivityType::kChefRace},
-    {"Panel_gift_template", kMysticShop},
-    {"Image_perfect_coloring_activity", ActivityType::kPerfectColoring},
-    {"Image_treasure_chest_activity", ActivityType::kTreasureChest},
-    {"Image_goods_activity", ActivityType::kGoods, true},
-    {"Image_drive_in_activity", ActivityType::kDriveIn, true},
-    {"Image_fast_cooking_activity", ActivityType::kFastCooking, true},
-    {"Image_motor_boat_race_activity", ActivityType::kMotorBoatRace},
-    {"Image_levels_activity", ActivityType::kLevels, false, ActivityReason::Help},
-    {"Image_flower_master_activity", ActivityType::kFlowerMaster, true},
-    {"Image_pond_treasure_activity", ActivityType::kPondTreasure}};
-constexpr EventButton kLottery{"Panel_lottery_activity", ActivityType::kLottery};  // alone on the left
+constexpr char kLeftColumn[] = "Panel_activity_btn_container_l";  // the lottery
 
-ActivityInfo* EventOf(const EventButton& button) {
-    const ActivityList& events = *PlayerLists::GetActivityList();
-    if (button.kind == kMysticShop) return nullptr;
-    if (button.kind == ActivityType::kGoods) return events.GetProgressGoodsActivity(true);
-    if (button.kind == ActivityType::kFlowerMaster) return events.GetRunningFlowerMasterActivity();
-    ActivityInfo* event = events.GetProgressActivity(button.kind);
-    if (event && button.kind == ActivityType::kMotorBoatRace && !event->IsMotorBoatRaceMatched())
-        return nullptr;
-    if (event && button.kind == ActivityType::kPondTreasure && !event->IsPondTreasureMatched())
-        return nullptr;
-    return event;
-}
+ActivityInfo* EventOf(const ActivityKind& kind) { return EventRules::Of(kind.type).ShownEvent(); }
 
-// The value may pass the last objective: "35/30".
-std::pair<int, int> ProgressOf(const ActivityInfo& event) {
-    if (event.Is(ActivityType::kMotorBoatRace))
-        return {event.GetMotorBoatRaceCurStageProgress(), event.GetMotorBoatRaceCurStageLevelNum()};
-    if (event.Is(ActivityType::kDriveIn)) {
-        const int orders = event.GetObjectiveSize() / 2;
-        return {std::min(event.custom_data(), orders), orders};
-    }
-    for (int index = 0; index < event.GetObjectiveSize(); ++index)
-        if (const int objective = event.static_activity()->objective(index); objective > event.progress())
-            return {event.progress(), objective};
-    return {event.progress(), event.GetLastObjective()};
+// None: the mystic shop, which stands among them.
+const ActivityKind* KindOf(const Node& button) {
+    for (const ActivityKind& kind : ActivityKind::All())
+        if (kind.button.widget && button.Name() == kind.button.widget) return &kind;
+    return nullptr;
 }
 
 void ShowTime(Node* button, const std::string& time) {
@@ -96,28 +54,26 @@ void ShowTime(Node* button, const std::string& time) {
 }  // namespace
 
 SideButtons::SideButtons(GameChapterView& view) : ChapterPart(view) {
-    for (const EventButton& button : kButtons)
-        AddTouchListener(ButtonOf(button), [this, &button] { OpenEvent(button); });
-    AddTouchListener(ButtonOf(kLottery), [this] { OpenEvent(kLottery); });
+    for (const char* column : {kColumn, kLeftColumn})
+        for (const Ref<Node>& button : view.FindWidget(column)->Children()) {
+            const ActivityKind* kind = KindOf(*button);
+            AddTouchListener(dynamic_cast<Widget*>(button.get()),
+                             [this, kind] { kind ? OpenEvent(*kind) : void(MapDoors::OpenMysticShop()); });
+        }
     AddTouchListener(dynamic_cast<Widget*>(view.FindWidget("Image_monthcard_bg")),
                      [this] { OpenMonthCard(); });
     AddTouchListener(dynamic_cast<Widget*>(view.FindWidget("Panel_levels_gift")),
                      [this] { OpenLevelsGift(); });
 }
 
-Widget* SideButtons::ButtonOf(const EventButton& button) const {
-    return Find<Widget>(view_.FindWidget(&button == &kLottery ? "Panel_activity_btn_container_l" : kColumn),
-                        button.widget);
-}
-
 void SideButtons::Refresh() const {
     constexpr float kFirst = 100, kPitch = 156, kWithoutShrinking = 3.5f;
     float shown = 0;
-    for (const EventButton& entry : kButtons) {
-        Widget* button = ButtonOf(entry);
-        const ActivityInfo* event = EventOf(entry);
+    for (const Ref<Node>& button : view_.FindWidget(kColumn)->Children()) {  // from below
+        const ActivityKind* kind = KindOf(*button);
+        const ActivityInfo* event = kind ? EventOf(*kind) : nullptr;
         MysticShopInfo& shop = *PlayerLists::GetMysticShopInfo();
-        const bool has_shop = entry.kind == kMysticShop && Channel().IsChinaChannel() && shop.CheckLife();
+        const bool has_shop = !kind && Channel().IsChinaChannel() && shop.CheckLife();
         button->SetVisible(event || has_shop);
         if (!button->Visible()) continue;
         button->SetY(kFirst + kPitch * shown++);
@@ -140,21 +96,20 @@ void SideButtons::RefreshActivityProgress(const ActivityInfo& event, Node* butto
         RefreshImageResId(Find<ImageView>(button, "Image_icon"),
                           kFlowerBud + (stage <= kFlowerStages ? stage : 0));
     }
-    const auto [value, target] = ProgressOf(event);
+    const EventStanding standing = event.Standing();
     Node* bar = Find(button, "Image_progress_bg");
-    Find<LoadingBar>(bar, "LoadingBar_progress")
-        ->SetPercent(100 * static_cast<float>(value) / static_cast<float>(std::max(target, 1)));
-    SetText(Find<Text>(bar, "Text_progress"), std::to_string(value) + "/" + std::to_string(target));
+    Find<LoadingBar>(bar, "LoadingBar_progress")->SetPercent(standing.Percent());
+    SetText(Find<Text>(bar, "Text_progress"), standing.Text());
     SetShown(bar, {"Image_reward"}, event.CanGetReward());
 }
 
 void SideButtons::RefreshLottery() const {
-    const ActivityInfo* event = EventOf(kLottery);
-    ButtonOf(kLottery)->SetVisible(event != nullptr);
+    const ActivityInfo* event = EventOf(ActivityKind::Of(ActivityType::kLottery));
+    Node* button = view_.FindWidget(kLeftColumn)->Children().front();
+    button->SetVisible(event != nullptr);
     if (!event) return;
     const LotteryList& lottery = *PlayerLists::GetLotteryList();
-    ShowTime(ButtonOf(kLottery),
-             lottery.IsAlive() ? lottery.GetCurOverLeftTimeStr() : event->GetCurLeftTimeStr());
+    ShowTime(button, lottery.IsAlive() ? lottery.GetCurOverLeftTimeStr() : event->GetCurLeftTimeStr());
 }
 
 void SideButtons::RefreshLevelsGift() const {
@@ -177,13 +132,16 @@ void SideButtons::RefreshLevelsGift() const {
         Animations().ScaleNode(icon, 0.9f * kScale, kScale, 1.2f, true);
 }
 
-void SideButtons::OpenEvent(const EventButton& button) const {
-    if (button.kind == kMysticShop) MapDoors::OpenMysticShop();  // over the chapter screen
-    ActivityInfo* event = EventOf(button);
+void SideButtons::OpenEvent(const ActivityKind& kind) const {
+    ActivityInfo* event = EventOf(kind);
     if (!event || !ActivityMenus::Has(event)) return;
-    view_.ExitChapterInfo([&button, event = Ref<ActivityInfo>(event), back = ComeBack()] {
-        const Continuations ways{.next = back, .finish = button.returns_after_go ? back : Callback([] {})};
-        if (!ActivityMenus::Open({.reason = button.reason, .activity = event, .then = ways})) back();
+    view_.ExitChapterInfo([marks = kind.button.marks, event = Ref<ActivityInfo>(event), back = ComeBack()] {
+        const bool comes_back = marks & ActivityKind::kComesBack, helps = marks & ActivityKind::kHelps;
+        const Continuations ways{.next = back, .finish = comes_back ? back : Callback([] {})};
+        if (!ActivityMenus::Open({.reason = helps ? ActivityReason::Help : ActivityReason::Entry,
+                                  .activity = event,
+                                  .then = ways}))
+            back();
     });
 }
 

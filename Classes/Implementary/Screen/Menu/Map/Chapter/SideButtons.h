@@ -4,6 +4,7 @@
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterPart.h"
 
 class ActivityInfo;
+struct ActivityKind;
 
 class SideButtons final : public ChapterPart {
 public:
@@ -13,12 +14,9 @@ public:
     void RefreshLevelsGift() const;
     static void RefreshActivityProgress(const ActivityInfo& event, Node* button);
 
-    struct EventButton;
-
 private:
-    void OpenEvent(const EventButton& button) const;
+    void OpenEvent(const ActivityKind& kind) const;
     void OpenMonthCard() const;
     void OpenLevelsGift() const;
     void RefreshLottery() const;
-    Widget* ButtonOf(const EventButton& button) const;
 };

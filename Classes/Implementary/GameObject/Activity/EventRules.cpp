@@ -1,0 +1,125 @@
+#include "Implementary/GameObject/Activity/EventRules.h"
+
+#include <algorithm>
+#include <array>
+
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/ChapterList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/GameObject/Level/GameLevel.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
+
+namespace {
+
+using AllRules = std::array<std::unique_ptr<EventRules>, ActivityType::kAny + 1>;
+
+AllRules& Rules() {
+    static AllRules rules;
+    return rules;
+}
+
+}  // namespace
+
+bool Leaving::Leave() const {
+    Run(then.finish);
+    return true;
+}
+
+bool Leaving::Ask(ActivityReason reason, ActivityInfo* event, EViewId menu) const {
+    return ActivityMenus::Open(
+        {.reason = reason, .activity = event, .then = then, .menu = menu, .flag = has_failed});
+}
+
+bool Leaving::AskForEvents() const {
+    std::vector<ActivityInfo*> at_stake;
+    for (const ActivityKind& kind : ActivityKind::All())
+        if (EventRules::Of(kind.type).IsAtStake()) at_stake.push_back(EventRules::Of(kind.type).Event());
+    if (!at_stake.empty() && ActivityMenus::Open({.reason = ActivityReason::QuitLosesProgress,
+                                                  .then = then,
+                                                  .menu = ActivityMenu::kDetainment,
+                                                  .activities = at_stake}))
+        return true;
+    for (const ActivityKind& kind : ActivityKind::All())
+        if (!ActivityKinds::kParties.Has(kind.type) && EventRules::Of(kind.type).OnLeaving(*this))
+            return true;
+    for (const ActivityKind& kind : ActivityKind::All())
+        if (EventRules::Of(kind.type).CollectedGoods() > 0)
+            return Ask(ActivityReason::QuitLosesGoods, EventRules::Of(kind.type).Event());
+    return false;
+}
+
+const EventRules& EventRules::Of(EActivityType kind) {
+    if (kind < 0 || kind > ActivityType::kAny) kind = ActivityType::kAny;
+    std::unique_ptr<EventRules>& rules = Rules()[kind];
+    if (!rules) rules = std::make_unique<EventRules>(kind);
+    return *rules;
+}
+
+bool EventRules::Register(const char* name, KindSet kinds, Maker make) {
+    for (EActivityType kind = 0; kind < ActivityType::kAny; ++kind) {
+        if (!kinds.Has(kind)) continue;
+        Rules()[kind] = make(kind);
+        Rules()[kind]->name_ = name;
+    }
+    return true;
+}
+
+ActivityInfo* EventRules::Event() const { return Events().GetProgressActivity(kind_); }
+
+ActivityInfo* EventRules::Showable(EViewId menu) const {
+    ActivityInfo* event = Event();
+    return event && (menu ? ActivityMenus::Has(menu) : ActivityMenus::Has(event)) ? event : nullptr;
+}
+
+EventStanding EventRules::StandingAt(const ActivityInfo& event, int progress) const {
+    const IntList& objectives = event.static_activity()->objectives();
+    const auto ahead = std::ranges::find_if(objectives, [=](int objective) { return objective > progress; });
+    return {progress, ahead == objectives.end() ? progress : *ahead};
+}
+
+bool EventRules::WantsMarkedLevel() const { return Events().CanAddActivityProgress(kind_); }
+
+bool EventRules::CountsLevel() const {
+    const ChapterInfo* chapter = Level().chapter_info();
+    switch (ActivityKind::Of(kind_).levels) {
+        case ActivityKind::kMarkedLevel:
+            return Level().IsActivityLevel();
+        case ActivityKind::kNewestChapter:
+            return chapter && chapter->activity_level &&
+                   chapter == PlayerLists::GetChapterList()->GetCurProgressChapter();
+        default:
+            return false;
+    }
+}
+
+int EventRules::CollectedGoods() const {
+    const ActivityInfo* event = ActivityKind::Of(kind_).levels == ActivityKind::kByGoods ? Event() : nullptr;
+    return event && event->IsRunning() ? Level().Goods(event->static_activity()->sub_type()) : 0;
+}
+
+void EventRules::OnWin() const {
+    ActivityInfo* event = Event();
+    if (!event) return;
+    const auto add = [event](int amount) {
+        event->AddProgress(event->static_activity()->sub_type(), amount, false);
+    };
+    switch (ActivityKind::Of(kind_).levels) {
+        case ActivityKind::kMarkedLevel:
+            if (Level().IsActivityLevel()) add(1);
+            break;
+        case ActivityKind::kNewestChapter:  // older ones with a marked level add to it too, but lose nothing
+            if (Level().chapter_info()->IsTheSameChapterAsActivityLevel(Level().level_info())) add(1);
+            break;
+        case ActivityKind::kByGoods:
+            add(CollectedGoods());
+            break;
+        case ActivityKind::kByItsRules:
+            break;
+    }
+}
+
+bool EventRules::LosesProgress() const {
+    const ActivityInfo* event = Event();
+    return event && event->CanAddProgress() && event->progress() != 0 && CountsLevel();
+}

@@ -1,0 +1,51 @@
+// Rounds of points for marked levels, with more for those won at the first try.
+#include "Core/Names/ConstantIds.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Rank/CookingSkillPlayerList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Static/Core/ConstantTbl.h"
+#include "Implementary/GameObject/Activity/EventRules.h"
+#include "Implementary/GameObject/Level/GameLevel.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
+
+namespace {
+
+class CookingSkillRules : public EventRules {
+    using EventRules::EventRules;
+
+    void BeforeWin() const override {
+        ActivityInfo* contest = CountsLevel() ? Event() : nullptr;
+        if (!contest || !contest->IsRankActive()) return;
+        PlayerLists::GetCookingSkillPlayerList()->AddCompleteLevelCounts();
+        contest->AddProgress(
+            ActivitySubType::kBadges,
+            ConstantValue(Level().level_info()->IsCurGradeFailed() ? ConstantId::kCookingSkillRetry
+                                                                   : ConstantId::kCookingSkillFirstTry),
+            false);
+    }
+    void OnWin() const override {}  // it has counted already
+    bool OnLeaving(const Leaving& leaving) const override {
+        return LosesProgress() && !Event()->IsActivityProgressMid() && !Event()->IsGotFinalReward() &&
+               ActivityMenus::Open({.reason = ActivityReason::Quit,
+                                    .activity = Event(),
+                                    .then = leaving.then,
+                                    .menu = ActivityMenu::kResultInLevel,
+                                    .flag = leaving.from_pause,
+                                    .value = Level().level_info()->cur_grade_failed_num});
+    }
+    bool OnArrival(Arrival at, const Continuations& ways) const override {
+        ActivityInfo* event = at == Arrival::Progress ? Showable() : nullptr;
+        if (!event) return false;
+        CookingSkillPlayerList& contest = *PlayerLists::GetCookingSkillPlayerList();
+        if (!contest.rank_opened()) {
+            if (event->IsTimeOut()) event->EndLife(false);
+            return false;
+        }
+        return (contest.IsPopCookingSkillMenu() || contest.IsOverRanking()) &&
+               ActivityMenus::Open({.reason = ActivityReason::Info, .activity = event, .then = {ways.next}});
+    }
+};
+REGISTER_EVENT_RULES(CookingSkillRules, ActivityType::kCookingSkill)
+
+}  // namespace

@@ -1,0 +1,30 @@
+// A flower that grows with each marked level won in a row, and lends boosters.
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/GameObject/Activity/EventRules.h"
+
+namespace {
+
+class FlowerMasterRules : public EventRules {
+    using EventRules::EventRules;
+
+    // Also while it is full: it lends its boosters on.
+    ActivityInfo* Event() const override { return Events().GetRunningFlowerMasterActivity(); }
+    bool WantsMarkedLevel() const override { return Event(); }
+    void OnWin() const override {}  // the result counts it
+    bool OnLeaving(const Leaving& leaving) const override {
+        ActivityInfo* streak = Event();
+        return streak && streak->progress() != 0 && CountsLevel() &&
+               ActivityMenus::Open(
+                   {.reason = ActivityReason::Quit, .activity = streak, .then = leaving.then});
+    }
+    bool OnArrival(Arrival at, const Continuations& ways) const override {
+        ActivityInfo* event = at == Arrival::Ends ? Event() : nullptr;
+        if (!event || event->is_flower_shown() || !ActivityMenus::Has(event)) return false;
+        event->SetFlowerShown();
+        return ActivityMenus::Open({.reason = ActivityReason::Info, .activity = event, .then = ways});
+    }
+};
+REGISTER_EVENT_RULES(FlowerMasterRules, ActivityType::kFlowerMaster)
+
+}  // namespace

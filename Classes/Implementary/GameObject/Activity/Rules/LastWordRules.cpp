@@ -1,0 +1,34 @@
+// Events whose menu has a last word when their time is over; without one they just end.
+#include <algorithm>
+
+#include "Implementary/GameObject/Activity/EventRules.h"
+
+namespace {
+
+class LastWordRules : public EventRules {
+public:
+    using EventRules::EventRules;
+
+    bool OnArrival(Arrival at, const Continuations& ways) const override {
+        ActivityInfo* event = at == Arrival::Ends ? Event() : nullptr;
+        if (!event) return false;
+        if (ActivityMenus::Open({.reason = ActivityReason::Due, .activity = event, .then = ways}))
+            return true;
+        if (event->IsRunningTimeOut()) event->EndLife(true);
+        return false;
+    }
+};
+REGISTER_EVENT_RULES(LastWordRules, ActivityType::kTennisPK)
+
+// Of its objectives, every other one is an order.
+class DriveInRules : public LastWordRules {
+    using LastWordRules::LastWordRules;
+
+    EventStanding StandingAt(const ActivityInfo& event, int) const override {
+        const int orders = event.GetObjectiveSize() / 2;
+        return {std::min(event.drive_in_orders(), orders), orders};
+    }
+};
+REGISTER_EVENT_RULES(DriveInRules, ActivityType::kDriveIn)
+
+}  // namespace

@@ -1,0 +1,36 @@
+#include "Implementary/GameObject/Activity/Rules/PartyRules.h"
+
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+
+REGISTER_EVENT_RULES(PartyRules, ActivityType::kDiningParty, ActivityType::kHeartParty)
+
+ActivityInfo* PartyRules::Played() { return Events().GetCurPlayParty(); }
+
+int PartyRules::PlayedLevelIndex() {
+    const ChapterInfo* chapter = Played()->GetSinglePartyChapter();
+    return chapter ? chapter->GetPartyChapterCurLevelIndex(Played()) : -1;
+}
+
+bool PartyRules::IsInsideGroup() {
+    return Played()->CanAddProgress() && Played()->progress() != 0 && !Played()->IsActivityProgressNewGroup();
+}
+
+bool PartyRules::OnLeaving(const Leaving& leaving) const {
+    return (IsInsideGroup() &&
+            leaving.Ask(ActivityReason::Quit, Played(), ActivityMenu::kSinglePartyInLevel)) ||
+           leaving.Leave();
+}
+
+bool PartyRules::ShowRankAtEnd(const Continuations& ways, bool before_its_end) const {
+    ActivityInfo* party = Showable(ActivityMenu::kSubsidiary);
+    if (!party || (!party->IsTimeOut() && !before_its_end)) return false;
+    if (party->IsCanShowSubsidiaryRank())
+        return ActivityMenus::Open({.reason = ActivityReason::Rank,
+                                    .activity = party,
+                                    .then = {ways.next},
+                                    .menu = ActivityMenu::kSubsidiary});
+    if (party->IsTimeOut()) party->EndActivity();
+    return false;
+}

@@ -1,0 +1,21 @@
+// What parties share. Their levels are their own, so that a warning before leaving comes from the party being
+// played, and no other event is asked.
+#pragma once
+
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/GameObject/Activity/EventRules.h"
+
+class PartyRules : public EventRules {
+public:
+    using EventRules::EventRules;
+
+    bool OnLeaving(const Leaving& leaving) const override;
+
+protected:
+    static ActivityInfo* Played();  // the party
+    static int PlayedLevelIndex();  // in its chapter; -1: none
+    // Not at the start of a group of levels, where nothing is lost.
+    static bool IsInsideGroup();
+    // A party with a ranking that is over ends with it. One that has none just ends.
+    bool ShowRankAtEnd(const Continuations& ways, bool before_its_end = false) const;
+};

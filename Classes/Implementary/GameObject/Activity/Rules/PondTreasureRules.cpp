@@ -1,0 +1,40 @@
+// The game of the day against many others: see PondTreasure.
+#include "Core/Names/ConstantIds.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Static/Core/ConstantTbl.h"
+#include "Implementary/GameObject/Activity/EventRules.h"
+#include "engine/base/Clock.h"
+
+namespace {
+
+class PondTreasureRules : public EventRules {
+    using EventRules::EventRules;
+
+    ActivityInfo* ShownEvent() const override {
+        ActivityInfo* pond = Event();
+        return pond && pond->IsPondTreasureMatched() ? pond : nullptr;
+    }
+    bool OnBegin(ActivityInfo& pond) const override { return pond.CanShowPondTreasure(); }
+    bool IsBesideResult() const override { return CountsLevel() && ShownEvent(); }
+    bool IsAtStake() const override { return LosesProgress(); }
+    void GiveUp() const override {
+        if (!LosesProgress()) return;
+        Event()->progress_before = Event()->progress();
+        Event()->GiveUpProgress();
+    }
+    bool OffersReward(bool is_last, bool is_over) const override { return is_last && !is_over; }
+    bool OnArrival(Arrival at, const Continuations& ways) const override {
+        ActivityInfo* pond = at == Arrival::Matches ? Showable() : nullptr;
+        if (!pond || pond->IsPondTreasureFreezing()) return false;
+        const bool reached = pond->progress() >= pond->progress_before;
+        if (reached && (pond->progress_add <= 0 || !pond->IsPondTreasureMatched())) return false;
+        if (!reached)
+            pond->SetPondTreasureFreezeEndTime(Clock::Get().Seconds() +
+                                               60.0 * ConstantValue(ConstantId::kPondFreezeMinutes));
+        return ActivityMenus::Open(
+            {.reason = ActivityReason::Info, .activity = pond, .then = ways, .flag = reached});
+    }
+};
+REGISTER_EVENT_RULES(PondTreasureRules, ActivityType::kPondTreasure)
+
+}  // namespace

@@ -1,0 +1,37 @@
+// Parties that lose more than their last group of levels, or something else.
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/GameObject/Activity/Rules/PartyRules.h"
+
+namespace {
+
+class LostEnergyPartyRules : public PartyRules {
+    using PartyRules::PartyRules;
+
+    bool OnLeaving(const Leaving& leaving) const override {
+        if (leaving.has_failed) return false;
+        return Player().IsEnergyNoLimit() ? leaving.Leave()
+                                          : leaving.Ask(ActivityReason::QuitLosesEnergy, Played());
+    }
+};
+REGISTER_EVENT_RULES(LostEnergyPartyRules, ActivityType::kLostEnergyParty)
+
+class DiningCarPartyRules : public PartyRules {
+    using PartyRules::PartyRules;
+
+    bool OnLeaving(const Leaving& leaving) const override {
+        return IsInsideGroup() ? leaving.Ask(ActivityReason::QuitLosesParty, Played()) : leaving.Leave();
+    }
+};
+REGISTER_EVENT_RULES(DiningCarPartyRules, ActivityType::kDiningCarParty)
+
+class CatPartyRules : public PartyRules {
+    using PartyRules::PartyRules;
+
+    bool OnLeaving(const Leaving& leaving) const override {
+        return PlayedLevelIndex() >= 0 && leaving.Ask(ActivityReason::QuitLosesParty, Played());
+    }
+};
+REGISTER_EVENT_RULES(CatPartyRules, ActivityType::kCatParty)
+
+}  // namespace

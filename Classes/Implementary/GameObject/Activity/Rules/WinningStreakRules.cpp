@@ -1,0 +1,28 @@
+// Won levels of the newest chapter in a row; half way there is a place to fall back to.
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/GameObject/Activity/EventRules.h"
+
+namespace {
+
+class WinningStreakRules : public EventRules {
+    using EventRules::EventRules;
+
+    bool IsAtStake() const override {
+        return LosesProgress() && !Event()->IsActivityProgressMid() && !Event()->IsGotFinalReward();
+    }
+    void GiveUp() const override {
+        ActivityInfo* streak = Event();
+        if (!streak) return;
+        streak->progress_before = streak->progress();
+        streak->GiveUpProgress();
+    }
+    bool OffersReward(bool, bool is_over) const override { return !is_over; }
+    bool OnArrival(Arrival at, const Continuations& ways) const override {
+        ActivityInfo* streak = at == Arrival::Progress ? Showable() : nullptr;
+        return streak && streak->progress() < streak->progress_before &&
+               ActivityMenus::Open({.reason = ActivityReason::Info, .activity = streak, .then = ways});
+    }
+};
+REGISTER_EVENT_RULES(WinningStreakRules, ActivityType::kWinningStreak)
+
+}  // namespace
