@@ -118,8 +118,10 @@ Json Kit::UsePart(const Json& record) {
     }
     std::vector<Json> parameters;
     for (const Json& parameter : part["with"].Items()) {
-        const Json& given = record[parameter.Key()];
-        parameters.push_back(given ? given : parameter);
+        const Json& said = parameter.Key() == "text" ? record["say"] : Json();
+        if (said) own = Without(own, "say");
+        const Json& given = said ? said : record[parameter.Key()];
+        parameters.push_back(given ? given.WithKey(parameter.Key()) : parameter);
         own = Without(own, parameter.Key());
     }
     return Merge(Fill(Without(part, "with"), part.WithItems(std::move(parameters))), own);

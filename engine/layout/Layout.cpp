@@ -63,6 +63,7 @@ struct Part {
     std::optional<Area> size;
     Area place{{0.5f, 0}, {0.5f, 0}};
     int order = 0;
+    const Json* said = nullptr;  // the number of a text
     std::vector<Part> children;
     std::vector<Part> mask;  // of a clip: one
 };
@@ -72,6 +73,18 @@ struct Widths final : Component {
     static constexpr char kName[] = "LayoutWidths";
     explicit Widths(Vec2 limits) : Component(kName), limits(limits) {}
     Vec2 limits;  // the least and the greatest
+};
+
+// On a root: its texts that have a number, those of layouts in it too, but not of copies made later.
+struct Said final : Component {
+    static constexpr char kName[] = "LayoutSaid";
+    using Texts = std::vector<std::pair<Weak<Text>, int>>;
+    explicit Said(Texts texts) : Component(kName), texts(std::move(texts)) {}
+    Texts texts;
+};
+Said::Texts said_while_building;
+void (*say_text)(Text& text, int number) = [](Text& text, int number) {
+    text.SetString(std::to_string(number));
 };
 
 class LayoutFile {
@@ -138,6 +151,8 @@ void LayoutFile::Prepare(Part& part, const Json& record) {
             part.anchor = ReadAnchor(item);
         } else if (key == "z") {
             part.order = item.Int();
+        } else if (part.kind->name == "text" && (key == "say" || (key == "text" && item.IsNumber()))) {
+            part.said = &item;
         } else if (key == "children") {
             part.children.reserve(item.Size());
             for (const Json& child : item.Items()) Prepare(part.children.emplace_back(), child);
@@ -165,6 +180,7 @@ Ref<Node> LayoutFile::Build(const Part& part, Vec2 parent) {
     // A text that knows its box isn't measured, nor its font opened, until it is drawn.
     if (part.size && dynamic_cast<Text*>(node.get())) node->SetSize(part.size->In(parent));
     for (const auto& [property, value] : part.properties) property->set(*node, *value);
+    if (part.said) said_while_building.emplace_back(static_cast<Text*>(node.get()), part.said->Int());
     if (part.anchor) node->SetAnchor(*part.anchor);
 
     const bool fills = !part.size && part.kind->fills;
@@ -225,6 +241,10 @@ Ref<Node> Build(const LayoutFile* layout) {
     open.push_back(layout);
     auto root = layout->Build();
     open.pop_back();
+    if (open.empty() && !said_while_building.empty()) {
+        root->AddComponent(Make<Said>(std::exchange(said_while_building, {})));
+        SayLayout(root);
+    }
     return root;
 }
 Ref<Timeline> NewTimeline(const LayoutFile* layout) {
@@ -247,6 +267,15 @@ void DropLayout(const std::string& file) {
     Known().erase("bytes of " + file);
 }
 void DropLayouts() { Known().clear(); }
+
+void SayLayoutsBy(void (*say)(Text& text, int number)) { say_text = say; }
+
+void SayLayout(Node* root) {
+    const auto* said = root ? static_cast<const Said*>(root->GetComponent(Said::kName)) : nullptr;
+    if (!said) return;
+    for (const auto& [text, number] : said->texts)
+        if (text) say_text(*text.get(), number);
+}
 
 void FitLayout(Node* root, Vec2 size) {
     if (!root) return;

@@ -8,6 +8,8 @@
 #include "engine/layout/Timeline.h"
 #include "engine/scene/Node.h"
 
+class Text;
+
 // The size that layouts are drawn for. The stage's own is as high, and narrower or wider.
 inline constexpr Vec2 kEditorSize{1580, 720};
 
@@ -20,6 +22,10 @@ Ref<Node> BuildLayoutFrom(std::string_view bytes, const std::string& name);
 Ref<Timeline> BuildTimelineFrom(std::string_view bytes, const std::string& name);
 void DropLayout(const std::string& file);
 void DropLayouts();
+
+// Whoever knows the texts that layouts give by number ("say") writes them here; until then the number shows.
+void SayLayoutsBy(void (*say)(Text& text, int number));
+void SayLayout(Node* root);  // again, as after a change of language
 
 // Gives the root the stage's size. Its widgets follow by their pins, other children keep their place as a
 // share of it.

@@ -156,7 +156,10 @@ void GameScreen::ResumeGame() {
     ForEach([](ViewLogic* view) { view->ViewResume(); });
 }
 void GameScreen::RefreshTexts() {
-    ForEach([](ViewLogic* view) { view->RefreshTexts(); });
+    ForEach([](ViewLogic* view) {
+        SayLayout(view->editor_root());
+        view->RefreshTexts();
+    });
 }
 void GameScreen::AdjustAllUI() {
     ForEach([](ViewLogic* view) { view->AdjustUI(); });

@@ -10,6 +10,7 @@
 #include "Implementary/Screen/View.h"
 #include "Implementary/Screen/ViewManager.h"
 #include "Platform/PlatformInterface.h"
+#include "engine/layout/Layout.h"
 #include "engine/layout/Timeline.h"
 #include "engine/run/Stage.h"
 
@@ -66,6 +67,7 @@ void ViewLogic::Enter(Callback done) {
     LogStep("Enter", id_);
     leaving_ = false;
     ++stay_;
+    SayLayout(editor_root());
     RefreshTexts();
     RefreshData();
     AdjustUI();

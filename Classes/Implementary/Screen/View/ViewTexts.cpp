@@ -9,6 +9,7 @@
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "Shared/Tools/UtilsText.h"
 #include "engine/base/Log.h"
+#include "engine/layout/Layout.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/Text.h"
 #include "engine/widgets/Values.h"
@@ -23,6 +24,9 @@ void SetNamed(Text* text, EStringId id, bool fit, bool line_feeds) {
     text->SetString(line_feeds ? Texts().str_line_feed(id) : Texts().str(id));
     if (fit || Texts().is_str_fit(id)) ViewTexts::AmendTextFontSize(text);
 }
+
+const bool says_layouts =
+    (SayLayoutsBy([](Text& text, int number) { ViewTexts::SetText(&text, number); }), true);
 
 ImageView* BubbleOf(Node* text, const char* operation) {
     auto* image = dynamic_cast<ImageView*>(text->Parent());
