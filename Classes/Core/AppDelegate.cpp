@@ -5,6 +5,7 @@
 #include "Core/GameAudioManager.h"
 #include "Core/GlobalSchedule.h"
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/ResourceScrambler.h"
 #include "Core/Shortcuts.h"
 #include "Core/ThreadPoolManager.h"
@@ -32,7 +33,6 @@
 
 namespace {
 
-const char kTag[] = "Larderfell";
 const char kVersion[] = "v 3.77.5086.2.2";
 constexpr Vec2 kEditorResolution{1580, 720};
 constexpr int kWorkers = 7;
@@ -111,27 +111,27 @@ public:
         Screens().GoToLogoScreen();
 
         const Vec2 design = Stage::Get().DesignSize();
-        Logger::Event(kTag, "Launch %.2f x %.2f", design.x, design.y);
+        Logger::Event(LogTag::kGame, "Launch %.2f x %.2f", design.x, design.y);
         return true;
     }
 
     void EnterBackground() override {
         Common::SharedPlatform()->SetCrashlyStringValue("App", "EnterBackground");
-        Logger::Event(kTag, "EnterBackground start");
+        Logger::Event(LogTag::kGame, "EnterBackground start");
         RuntimeInfo::SharedRuntimeInfo()->PauseGame();
         Common::SharedAudio()->PauseAll();
         if (User().IsGameBegin()) {
             User().GameEnd();
             User().UpdateGameNormalEnd(true);
-            Logger::Dev(kTag, "Taskkiller Background");
+            Logger::Dev(LogTag::kGame, "Taskkiller Background");
         }
         ASTController::SharedController()->EnterBackgroud();
-        Logger::Event(kTag, "EnterBackground end");
+        Logger::Event(LogTag::kGame, "EnterBackground end");
     }
 
     void EnterForeground() override {
         Common::SharedPlatform()->SetCrashlyStringValue("App", "EnterForeground");
-        Logger::Event(kTag, "EnterForeground start");
+        Logger::Event(LogTag::kGame, "EnterForeground start");
         Common::SharedPlatform()->UpdateCurIconBadgeNum();
         RuntimeInfo::SharedRuntimeInfo()->ResumeGame();
         if (MayMusicResume())
@@ -143,17 +143,17 @@ public:
         if (User().IsGameBegin()) {
             User().GameBegin();
             User().UpdateGameNormalEnd(false);
-            Logger::Dev(kTag, "Taskkiller Foreground");
+            Logger::Dev(LogTag::kGame, "Taskkiller Foreground");
         }
         ASTController::SharedController()->EnterForegroud();
-        Logger::Event(kTag, "EnterForeground end");
+        Logger::Event(LogTag::kGame, "EnterForeground end");
     }
 
-    void ResignActive() override { Logger::Event(kTag, "ResignActive"); }
-    void BecomeActive() override { Logger::Event(kTag, "BecomeActive"); }
+    void ResignActive() override { Logger::Event(LogTag::kGame, "ResignActive"); }
+    void BecomeActive() override { Logger::Event(LogTag::kGame, "BecomeActive"); }
 
     void SizeChanged(int width, int height) override {
-        Logger::Event(kTag, "SizeChanged newWidth = %d, newHeight = %d", width, height);
+        Logger::Event(LogTag::kGame, "SizeChanged newWidth = %d, newHeight = %d", width, height);
         if (GameScreen* screen = Screens().current_scene())
             screen->RefreshLayoutOnScreenSizeChanged(width, height);
     }
@@ -170,7 +170,7 @@ public:
 private:
     static void StartServices() {
         User().InitSDK([] {
-            Logger::Event(kTag, "InitSDK Done");
+            Logger::Event(LogTag::kGame, "InitSDK Done");
             if (!Screens().IsCurLogoScreen()) User().LoadAds();
         });
         // Paid, and not delivered: another device, or a game that was killed.

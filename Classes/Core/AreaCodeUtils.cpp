@@ -3,11 +3,10 @@
 #include <set>
 
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Platform/QORNativeDevice.h"
 
 namespace {
-
-constexpr const char* kTag = "QORNativeDevice";
 
 std::string Lower(std::string text) {
     for (char& c : text)
@@ -20,11 +19,11 @@ std::string Lower(std::string text) {
 void AreaCodeUtils::Init() {
     if (_geo.empty()) {
         _geo = Lower(QORNativeDevice::GetAreaCode());
-        Logger::Dev(kTag, "Init _geo = %s", _geo.c_str());
+        Logger::Dev(LogTag::kQORNativeDevice, "Init _geo = %s", _geo.c_str());
     }
     if (_localAreaCode.empty()) {
         _localAreaCode = Lower(QORNativeDevice::GetLocalAreaCode());
-        Logger::Dev(kTag, "Init _localAreaCode = %s", _localAreaCode.c_str());
+        Logger::Dev(LogTag::kQORNativeDevice, "Init _localAreaCode = %s", _localAreaCode.c_str());
     }
 }
 

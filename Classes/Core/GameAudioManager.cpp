@@ -2,6 +2,7 @@
 
 #include "Core/AudioManager.h"
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Core/Singleton.h"
@@ -20,8 +21,6 @@
 #include "Platform/QORNativeAudio.h"
 
 namespace {
-
-const char kTag[] = "GameAudioManager";
 
 constexpr EAudioId kMapSelectMusic = 126;
 
@@ -105,7 +104,7 @@ void GameAudioManager::SetFinishCallback(int handle, std::function<void(int, con
 }
 
 void GameAudioManager::RefreshRecordMusicState() {
-    Logger::Dev(kTag, "RefreshRecordMusicState");
+    Logger::Dev(LogTag::kGameAudioManager, "RefreshRecordMusicState");
     SetMusicOn(Records().GetBoolRecord(RecordId::kMusic, true), true, true, false);
     SetEffectOn(Records().GetBoolRecord(RecordId::kEffects, true));
     SetVibrateOn(Records().GetBoolRecord(RecordId::kVibration, true));
@@ -189,8 +188,8 @@ void GameAudioManager::SetSessionCallbacks() {
 // when the player leaves it.
 void GameAudioManager::OnInterruption(bool begins) {
     Player().CheckUsrBgm();
-    Logger::Dev(kTag, "isBeginInterrupt = %s, is_usr_bgm = %s", begins ? "true" : "false",
-                Player().is_usr_bgm() ? "true" : "false");
+    Logger::Dev(LogTag::kGameAudioManager, "isBeginInterrupt = %s, is_usr_bgm = %s",
+                begins ? "true" : "false", Player().is_usr_bgm() ? "true" : "false");
     if (begins) {
         if (AdsController::SharedAdsController()->IsAdsNow() ||
             !RuntimeInfo::SharedRuntimeInfo()->IsGamePlayScreen())
@@ -204,7 +203,7 @@ void GameAudioManager::OnInterruption(bool begins) {
 // Another application starts or ends playing in the background: the player hears that one.
 void GameAudioManager::OnHint(bool begins) {
     Player().CheckUsrBgm();
-    Logger::Dev(kTag, "isBeginHint = %s, is_usr_bgm = %s", begins ? "true" : "false",
+    Logger::Dev(LogTag::kGameAudioManager, "isBeginHint = %s, is_usr_bgm = %s", begins ? "true" : "false",
                 Player().is_usr_bgm() ? "true" : "false");
     if (!Player().IsMusicOn()) return;
     if (begins) {

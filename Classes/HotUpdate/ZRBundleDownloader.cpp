@@ -1,18 +1,13 @@
 #include "HotUpdate/ZRBundleDownloader.h"
 
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/RecordInterface.h"
 #include "Core/ZREventDispatcher.h"
 #include "HotUpdate/ZRBundleUtils.h"
 #include "HotUpdate/ZRFileSystem.h"
 #include "HotUpdate/ZRHotUpdater.h"
 #include "engine/scene/Scheduler.h"
-
-namespace {
-
-constexpr const char* kTag = "ZRBundleDownloader";
-
-}
 
 void ZRBundleDownloader::StartCheck() {
     if (!is_idle()) return;
@@ -27,7 +22,7 @@ void ZRBundleDownloader::BeginDownload() {
     Announce(ZREventDispatcher::BUNDLE_DOWNLOAD_START);
     const ZRBundlesManifest* manifest = ZRHotUpdater::SharedUpdater()->bundles_manifest();
     if (manifest && manifest->WithDependencies(bundle_.id)) return Fetch();
-    Logger::Event(kTag, "bundle(%d) needs an unknown bundle, or itself", bundle_.id);
+    Logger::Event(LogTag::kZRBundleDownloader, "bundle(%d) needs an unknown bundle, or itself", bundle_.id);
     EndDownload(State::Error, ZREventDispatcher::BUNDLE_DOWNLOAD_FAILED);
 }
 
@@ -41,10 +36,10 @@ void ZRBundleDownloader::StartShift() {
     // Two sets may hold the same downloader, and be shifted by two workers.
     State expected = State::Pending;
     if (!state_.compare_exchange_strong(expected, State::Shifting)) return;
-    Logger::Dev(kTag, "StartShift bundleId = %d", bundle_.id);
+    Logger::Dev(LogTag::kZRBundleDownloader, "StartShift bundleId = %d", bundle_.id);
     Announce(ZREventDispatcher::BUNDLE_INSTALL_START);
     if (Install()) return RunOnMainThread([self = Ref(this)] { self->RecordInstall(); });
-    Logger::Event(kTag, "StartShift bundleId = %d Failed", bundle_.id);
+    Logger::Event(LogTag::kZRBundleDownloader, "StartShift bundleId = %d Failed", bundle_.id);
     state_ = State::FatalError;
 }
 

@@ -1,6 +1,7 @@
 #include "HotUpdate/ZRBundleFilesDownloader.h"
 
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/ZREventDispatcher.h"
 #include "HotUpdate/BundleInstall.h"
 #include "HotUpdate/ZRDownloaderPool.h"
@@ -10,7 +11,6 @@
 
 namespace {
 
-constexpr const char* kTag = "ZRBundleFilesDownloader";
 constexpr int kFileOfBundle = 1;
 
 }  // namespace
@@ -76,7 +76,8 @@ void ZRBundleFilesDownloader::EndFile(const ZRBundleFile& file, bool ok) {
 }
 
 void ZRBundleFilesDownloader::End() {
-    Logger::Event(kTag, "DownloadFileSuccess: %s bundle(%d)", has_failed_ ? "error" : "pend", bundle_.id);
+    Logger::Event(LogTag::kZRBundleFilesDownloader, "DownloadFileSuccess: %s bundle(%d)",
+                  has_failed_ ? "error" : "pend", bundle_.id);
     if (!has_failed_) return EndDownload(State::Pending, ZREventDispatcher::BUNDLE_DOWNLOAD_SUCCESS);
     // Else every new try of the day would go to the same dead server.
     ZRHotUpdater& updater = *ZRHotUpdater::SharedUpdater();
@@ -92,11 +93,12 @@ void ZRBundleFilesDownloader::OnShiftDone() {
 }
 
 void ZRBundleFilesDownloader::DumpInfo() const {
-    DumpHead(kTag);
-    Logger::Dev(kTag, "bytes %s/%s MB", ZRStringUtils::FormatBytesWithMB(current_bytes_).c_str(),
+    DumpHead(LogTag::kZRBundleFilesDownloader);
+    Logger::Dev(LogTag::kZRBundleFilesDownloader, "bytes %s/%s MB",
+                ZRStringUtils::FormatBytesWithMB(current_bytes_).c_str(),
                 ZRStringUtils::FormatBytesWithMB(total_bytes_).c_str());
-    Logger::Dev(kTag, "diff files %zu", diff_bundle_files_.size());
-    Logger::Dev(kTag, "need download files %zu", download_files_.size());
-    Logger::Dev(kTag, "delete files %zu", delete_files_.size());
-    DumpStatus(kTag);
+    Logger::Dev(LogTag::kZRBundleFilesDownloader, "diff files %zu", diff_bundle_files_.size());
+    Logger::Dev(LogTag::kZRBundleFilesDownloader, "need download files %zu", download_files_.size());
+    Logger::Dev(LogTag::kZRBundleFilesDownloader, "delete files %zu", delete_files_.size());
+    DumpStatus(LogTag::kZRBundleFilesDownloader);
 }

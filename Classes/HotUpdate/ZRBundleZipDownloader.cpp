@@ -1,6 +1,7 @@
 #include "HotUpdate/ZRBundleZipDownloader.h"
 
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/WhileAlive.h"
 #include "Core/ZREventDispatcher.h"
 #include "HotUpdate/BundleInstall.h"
@@ -15,7 +16,6 @@
 
 namespace {
 
-constexpr const char* kTag = "ZRBundleZipDownloader";
 constexpr const char* kRestart = "restart";
 constexpr float kRetrySecs = 0.5f, kNoConnectionSecs = 10, kNoResponseSecs = 20;
 constexpr int kDamaged = 1, kNotDeleted = -1;  // error codes beside the transport's
@@ -49,7 +49,8 @@ void ZRBundleZipDownloader::StartDownload(bool new_start) {
 }
 
 void ZRBundleZipDownloader::Fetch() {
-    Logger::Event(kTag, "ZRBundleZipDownloader: download bundle.id = %d", bundle_.id);
+    Logger::Event(LogTag::kZRBundleZipDownloader, "ZRBundleZipDownloader: download bundle.id = %d",
+                  bundle_.id);
     Scheduler::Get().Cancel(this, kRestart);
     error_code_ = current_bytes_ = 0;
     if (prefers_pool || !OstrelDownloaderManager::Enabled())
@@ -62,7 +63,7 @@ void ZRBundleZipDownloader::FetchFromPublisher() {
     auto* listener = OstrelDownloaderManager::GetInstance()->DownloadFile(
         GetRemoteZipPath(), GetTmpBundleZipPath(), std::to_string(bundle_.id));
     const auto fail = [this] {
-        Logger::Event(kTag, "__StartDownload__ onError");
+        Logger::Event(LogTag::kZRBundleZipDownloader, "__StartDownload__ onError");
         EndDownload(State::Error, ZREventDispatcher::BUNDLE_DOWNLOAD_FAILED);
     };
     // To the publisher's downloader that was a success, so a new try would go to the same server.
@@ -110,7 +111,7 @@ void ZRBundleZipDownloader::VerifyArchive(Callback on_damaged) {
     const auto go_on = [this, is_good, on_damaged] {
         current_bytes_ = *is_good ? total_bytes_ : 0;
         if (*is_good) {
-            Logger::Event(kTag, "StartDownload: pend bundle(%d)", bundle_.id);
+            Logger::Event(LogTag::kZRBundleZipDownloader, "StartDownload: pend bundle(%d)", bundle_.id);
             return EndDownload(State::Pending, ZREventDispatcher::BUNDLE_DOWNLOAD_SUCCESS);
         }
         error_code_ = kDamaged;
@@ -134,7 +135,7 @@ void ZRBundleZipDownloader::OnPoolError(int error, int internal, const std::stri
         updater.ChangeRemoteUrl();
         return RestartAfter(kRetrySecs);
     }
-    Logger::Event(kTag, "StartDownload: failed %s, %s ",
+    Logger::Event(LogTag::kZRBundleZipDownloader, "StartDownload: failed %s, %s ",
                   updater.GetRemoteBundleZipUrl(bundle_.id, bundle_.sum_md5, false).c_str(), text.c_str());
     if (tries_.connect_fail_count >= tries_.retry_count) RestartAfter(kNoConnectionSecs);
     if (tries_.response_fail_count >= tries_.retry_count) RestartAfter(kNoResponseSecs);
@@ -170,6 +171,6 @@ void ZRBundleZipDownloader::CheckDeleteFile() {
 }
 
 void ZRBundleZipDownloader::DumpInfo() const {
-    DumpHead(kTag);
-    if (!is_fatal_error() && !is_check_done()) DumpStatus(kTag);
+    DumpHead(LogTag::kZRBundleZipDownloader);
+    if (!is_fatal_error() && !is_check_done()) DumpStatus(LogTag::kZRBundleZipDownloader);
 }

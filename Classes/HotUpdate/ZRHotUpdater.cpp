@@ -2,6 +2,7 @@
 #include "HotUpdate/ZRHotUpdater.h"
 
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/RecordInterface.h"
 #include "Core/Singleton.h"
 #include "HotUpdate/BundleInstall.h"
@@ -15,7 +16,6 @@
 
 namespace {
 
-constexpr const char* kTag = "ZRHotUpdater";
 constexpr const char* kChannelKey = "ZRHotUpdater::current_channel";
 
 RecordInterface& Digests() { return *RecordInterface::SharedRecordInterface(); }
@@ -44,19 +44,21 @@ void ZRHotUpdater::Init() {
     const std::string manifest = GetPackBundlesManifestPath();
     is_enabled_ = Files::Get().FileExists(manifest);
     if (!is_enabled_) {
-        Logger::Event(kTag, "Init: Not found manifest.json, DISABLED!!!!!!!!!");
+        Logger::Event(LogTag::kZRHotUpdater, "Init: Not found manifest.json, DISABLED!!!!!!!!!");
         return CleanCacheData();
     }
-    Logger::Event(kTag, "Init");
+    Logger::Event(LogTag::kZRHotUpdater, "Init");
     AddSearchPath();
-    if (!bundles_manifest_.Init(manifest)) Logger::Event(kTag, "Init: the manifest is refused");
+    if (!bundles_manifest_.Init(manifest))
+        Logger::Event(LogTag::kZRHotUpdater, "Init: the manifest is refused");
     for (const auto& [id, bundle] : bundles_manifest_.bundles()) {
         if (HasCurrentDigest(bundle)) vouched_for_.insert(id);
         if (bundle.name == "asset_pack_extends") asset_pack_extends_bundle_id_ = id;
     }
 
     _current_channel = ZRKVStore::GetInstance()->GetValue(kChannelKey);
-    if (HasCurrentChannel()) Logger::Dev(kTag, "Init _current_channel = %s", _current_channel.c_str());
+    if (HasCurrentChannel())
+        Logger::Dev(LogTag::kZRHotUpdater, "Init _current_channel = %s", _current_channel.c_str());
     InitRemoteOrigin();
     state_ = State::Ready;
 }
@@ -72,7 +74,7 @@ void ZRHotUpdater::Check() {
     ZRFileSystem::mkdir(GetLocalPath());
     ZRFileSystem::mkdir(GetTmpPath());
     CheckInstalledBundles();
-    Logger::Event(kTag, "Check: CheckPackAndLoc elapse = %.4f",
+    Logger::Event(LogTag::kZRHotUpdater, "Check: CheckPackAndLoc elapse = %.4f",
                   ZRSystemUtils::RunFuncWithCalcElapse([this] { CheckPack(); }));
     state_ = State::Checked;
 }

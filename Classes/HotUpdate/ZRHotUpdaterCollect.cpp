@@ -4,6 +4,7 @@
 
 #include "Core/Logger.h"
 #include "Core/Names/FeatureIds.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
 #include "HotUpdate/ZRHotUpdater.h"
@@ -13,8 +14,6 @@
 namespace {
 
 using Collect = ZRHotUpdaterCollect;
-
-const char kTag[] = "ZRHotUpdaterCollect";
 
 int Offline(Collect::NetworkAvailable network) { return network != Collect::NetworkAvailable::Yes; }
 
@@ -96,12 +95,12 @@ void ZRHotUpdaterCollect::ScheduleTask(const std::function<void()>& task) {
         Schedule();
         return task();
     }
-    Logger::Dev(kTag, "ScheduleTask push task");
+    Logger::Dev(LogTag::kZRHotUpdaterCollect, "ScheduleTask push task");
     pending_tasks_.push_back(task);
 }
 
 void ZRHotUpdaterCollect::Schedule() {
     if (pending_tasks_.empty()) return;
-    Logger::Dev(kTag, "Schedule _pendingTasks.size = %zu", pending_tasks_.size());
+    Logger::Dev(LogTag::kZRHotUpdaterCollect, "Schedule _pendingTasks.size = %zu", pending_tasks_.size());
     for (const auto& task : std::exchange(pending_tasks_, {})) task();
 }

@@ -2,6 +2,7 @@
 #include "Core/AreaCodeUtils.h"
 #include "Core/Logger.h"
 #include "Core/Names/ConstantIds.h"
+#include "Core/Names/LogTags.h"
 #include "Core/RecordInterface.h"
 #include "Core/Shortcuts.h"
 #include "HotUpdate/ZRBundleUtils.h"
@@ -19,7 +20,6 @@
 
 namespace {
 
-constexpr const char* kTag = "ZRHotUpdater-RemoteOrigin";
 constexpr const char* kIndexKey = "ZRHotUpdater::RemoteUrlIndex";
 constexpr const char* kPingDayKey = "hotupdate_pingtime";
 constexpr int kFewestRetries = 3;
@@ -54,8 +54,8 @@ void ZRHotUpdater::InitRemoteOrigin() {
         remote_url_index_ = std::max(0, ZRStringUtils::ToInt(stored));
     else if (AreaCodeUtils::IsNativeDeviceUA() || AreaCodeUtils::IsNativeDeviceIR())
         remote_url_index_ = 1;
-    Logger::Event(kTag, "Init: use remote_url_index_ = %d, area_code = %s", remote_url_index_,
-                  QORNativeDevice::GetAreaCode().c_str());
+    Logger::Event(LogTag::kRemoteOrigin, "Init: use remote_url_index_ = %d, area_code = %s",
+                  remote_url_index_, QORNativeDevice::GetAreaCode().c_str());
 }
 
 void ZRHotUpdater::DetectRemoteOrigin() {
@@ -85,7 +85,8 @@ void ZRHotUpdater::Ping(int index, const std::string& remote) {
         if (!alive) return;
         const int elapsed = ZRSystemUtils::MillisecondsSince(start);
         const bool ok = answer.status == 200;
-        Logger::Event(kTag, "Detect %s(%d) %s", ok ? "success" : "failed", elapsed, remote.c_str());
+        Logger::Event(LogTag::kRemoteOrigin, "Detect %s(%d) %s", ok ? "success" : "failed", elapsed,
+                      remote.c_str());
         if (ok && (!is_origin_detected_ || elapsed < best_ping_millisec_)) {
             is_origin_detected_ = true;
             best_ping_millisec_ = elapsed;
@@ -121,8 +122,8 @@ void ZRHotUpdater::ForceChangeRemoteUrl() {
     if (!row || !HasIndex(row->remotes(), remote_url_index_)) return;
     ZRKVStore::GetInstance()->SetValue(kIndexKey, ZRStringUtils::ToStringFromInt(remote_url_index_), true);
     const std::string last = std::exchange(cache_remote_url_, row->remotes()[remote_url_index_]);
-    Logger::Event(kTag, "ChangeRemoteUrl: last_remote_url = %s, cache_remote_url_ = %s", last.c_str(),
-                  cache_remote_url_.c_str());
+    Logger::Event(LogTag::kRemoteOrigin, "ChangeRemoteUrl: last_remote_url = %s, cache_remote_url_ = %s",
+                  last.c_str(), cache_remote_url_.c_str());
     remote_root_url_.clear();
     GetRemoteRootUrl();
 }

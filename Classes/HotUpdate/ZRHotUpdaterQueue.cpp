@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "HotUpdate/DownloaderSet.h"
 #include "HotUpdate/ZRBundleFilesDownloader.h"
 #include "HotUpdate/ZRBundleZipDownloader.h"
@@ -10,8 +11,6 @@
 #include "Shared/Tools/UtilsSort.h"
 
 namespace {
-
-constexpr const char* kTag = "ZRHotUpdater-Downloaders";
 
 DownloaderSet AllOf(const ZRHotUpdater& updater, bool silent_only = false) {
     DownloaderSet set;
@@ -36,7 +35,7 @@ void ZRHotUpdater::AppendBundleDownload(const ZRBundle& bundle) {
         downloader = Make<ZRBundleFilesDownloader>(bundle, GetTmpPath(), GetLocalPath());
     downloader->StartCheck();
     downloader->DumpInfo();
-    Logger::Event(kTag, "CheckLocAndTmp: bundle_download(%d)", bundle.id);
+    Logger::Event(LogTag::kDownloadQueue, "CheckLocAndTmp: bundle_download(%d)", bundle.id);
 }
 
 ZRBundleDownloader* ZRHotUpdater::GetBundleDownloader(int id) const {
@@ -54,7 +53,8 @@ std::vector<ZRBundleDownloader*> ZRHotUpdater::GetBundleDownloaders() const {
 void ZRHotUpdater::StartDownload(ZRBundleDownloader* downloader) {
     if (!downloader || !downloader->is_check_done()) return;
     if (Utils::ExistVectorElement(waiting_downloaders_, downloader))
-        return Logger::Dev(kTag, "StartDownload already in waiting queue downloader.bundle_id = %d",
+        return Logger::Dev(LogTag::kDownloadQueue,
+                           "StartDownload already in waiting queue downloader.bundle_id = %d",
                            downloader->bundle().id);
     if (!IsHeldUp(*this, *downloader)) return downloader->BeginDownload();
     const auto less_urgent = std::ranges::find_if(waiting_downloaders_, [&](const ZRBundleDownloader* other) {

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Shortcuts.h"
 #include "Core/Singleton.h"
 #include "Platform/AndroidCallStaticMethod.h"
@@ -13,8 +14,6 @@
 #include "engine/scene/Scheduler.h"
 
 namespace {
-
-const char kTag[] = "AdsController";
 
 bool IsPc() { return Channel().IsGooglePCChannel() || Channel().IsWin32GooglePlayChannel(); }
 
@@ -50,25 +49,25 @@ void AdsController::PurgeAdsController() { Singleton<AdsController>::Purge(); }
 // --- Start
 
 void AdsController::Initialize(std::function<void(bool)> done, bool flag) {
-    Logger::Event(kTag, "Initialize");
+    Logger::Event(LogTag::kAdsController, "Initialize");
     if (flag && done) RunOnMainThread([done] { done(true); });
     StartPaces();
 }
 void AdsController::InitialForGooglePlay(Callback done) {
     if (std::exchange(is_google_play_initialized_, true)) return;
-    Logger::Event(kTag, "InitialForGooglePlay");
+    Logger::Event(LogTag::kAdsController, "InitialForGooglePlay");
     Platform().InitADSDKForGooglePlay(std::move(done));
     StartPaces();
 }
 void AdsController::InitialForAmazon(Callback done) {
     if (std::exchange(is_amazon_initialized_, true)) return;
-    Logger::Event(kTag, "InitialForAmazon");
+    Logger::Event(LogTag::kAdsController, "InitialForAmazon");
     Platform().InitADSDKForAmazon(std::move(done));
     StartPaces();
 }
 void AdsController::InitialForGlobalHuawei(Callback done) {
     if (std::exchange(is_global_huawei_initialized_, true)) return;
-    Logger::Event(kTag, "InitialForGlobalHuawei");
+    Logger::Event(LogTag::kAdsController, "InitialForGlobalHuawei");
     Platform().InitADSDKForGlobalHuawei(std::move(done));
     StartPaces();
 }
@@ -77,7 +76,7 @@ void AdsController::StartPaces() {
 }
 
 void AdsController::LoadAds() {
-    Logger::Event(kTag, "LoadAds");
+    Logger::Event(LogTag::kAdsController, "LoadAds");
     Platform().LoadAdsOnSdk();
 }
 void AdsController::LoadRewardedAd() { LoadFromAdapter("loadRewardedAd"); }
@@ -107,9 +106,10 @@ bool AdsController::IsPopAdEnable(EPopAdType type, bool is_force) {
 
 void AdsController::ShowPopAd(EPopAdType type, bool is_force, AdResultWithDetails result) {
     constexpr EPopAdType kBetweenAds = 4;  // shows only while the others may not, and leaves their pace alone
-    Logger::Event(kTag, "ShowPopAd type = %d, is_force = %s", type, is_force ? "true" : "false");
+    Logger::Event(LogTag::kAdsController, "ShowPopAd type = %d, is_force = %s", type,
+                  is_force ? "true" : "false");
     if (!is_force && (type == kBetweenAds ? pop_ad_.can_ad_show_ : !pop_ad_.Check())) {
-        Logger::Event(kTag, "ShowPopAd return case %d", type == kBetweenAds ? 1 : 2);
+        Logger::Event(LogTag::kAdsController, "ShowPopAd return case %d", type == kBetweenAds ? 1 : 2);
         return;
     }
     Platform().ShowPopAD(type, [=, this](EAdPlatformType network, EAdResultCode code, const std::string& a,
@@ -118,7 +118,7 @@ void AdsController::ShowPopAd(EPopAdType type, bool is_force, AdResultWithDetail
         if (code != EAdResultCode_Reward) Follow(is_pop_ad_showing_, code);
         if (result) result(network, code, a, b);
     });
-    Logger::Event(kTag, "ShowPopAd end");
+    Logger::Event(LogTag::kAdsController, "ShowPopAd end");
 }
 
 // --- Videos
@@ -164,7 +164,8 @@ void AdsController::CalculateSplashLoadTime() {
         splash_load_time_ = static_cast<int>(waited);
     else if (waited > kGivesUpSecs)
         splash_request_time_ = 0;
-    Logger::Event(kTag, "CalculateSplashLoadTime HasSplashAD interval_t = %f", static_cast<double>(waited));
+    Logger::Event(LogTag::kAdsController, "CalculateSplashLoadTime HasSplashAD interval_t = %f",
+                  static_cast<double>(waited));
 }
 
 // --- Gift ads
@@ -199,5 +200,5 @@ void AdsController::CloseAllAd() {
     is_open_all_ad_ = false;
     HideBannerAd();
     HideNativeAd();
-    Logger::Event(kTag, "CloseAllAd");
+    Logger::Event(LogTag::kAdsController, "CloseAllAd");
 }

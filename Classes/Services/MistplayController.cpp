@@ -1,6 +1,7 @@
 #include "Services/MistplayController.h"
 
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Core/Singleton.h"
@@ -17,7 +18,7 @@
 
 namespace {
 
-const char kTag[] = "MistplayController", kInstalled[] = "is_mistplay_install";
+const char kInstalled[] = "is_mistplay_install";
 constexpr int kSessionEvent = 692;
 constexpr float kEventSecs = 300, kDevelopersEventSecs = 30;
 
@@ -31,7 +32,8 @@ MistplayController::~MistplayController() {
 
 void MistplayController::Init() {
     is_supported_ = Platform().IsIOS();
-    if (!is_supported_) return Logger::Event(kTag, "Init failed. Supported only on iOS.");
+    if (!is_supported_)
+        return Logger::Event(LogTag::kMistplayController, "Init failed. Supported only on iOS.");
     if (is_marked_) return MarkAndLaunch();
     if (ZRJSONUtils::JSONStringToValueMap(Records().GetStringRecord(RecordId::kMistplay))
             .contains(kInstalled))
@@ -52,7 +54,8 @@ void MistplayController::Launch() {
     if (std::exchange(is_launched_, true)) return;
     const float secs = User().is_dev_ ? kDevelopersEventSecs : kEventSecs;
     session_id_ = QORAnalytics::GetGUID();
-    Logger::Event(kTag, "Launch, session_id = %s, delay = %f", session_id_.c_str(), secs);
+    Logger::Event(LogTag::kMistplayController, "Launch, session_id = %s, delay = %f", session_id_.c_str(),
+                  secs);
     Scheduler::Get().Every(this, "session", {.interval = secs}, [this](float) {
         if (const auto* event =
                 GrowthAdjustEventTbl::SharedGrowthAdjustEventTbl()->growth_adjust_event(kSessionEvent))

@@ -1,5 +1,6 @@
 // The load phases of the configuration tables.
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Implementary/Builder/DataBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -12,8 +13,6 @@
 namespace {
 
 using Tables = std::vector<const char*>;
-
-const char kTag[] = "DataBuilder";
 
 struct Entry {
     EConfigTblID id;
@@ -208,13 +207,13 @@ bool DataBuilder::LoadTables(const std::vector<const char*>& tables) {
 }
 
 bool DataBuilder::LoadConfig() {
-    Logger::Dev(kTag, "LoadConfig");
+    Logger::Dev(LogTag::kDataBuilder, "LoadConfig");
     TableLoader* config = FindTable("ConfigTbl");
     if (!config || !config->Load("data/config.json")) {
-        Logger::Dev(kTag, "LoadConfig return false");
+        Logger::Dev(LogTag::kDataBuilder, "LoadConfig return false");
         return false;
     }
-    Logger::Dev(kTag, "LoadConfig START");
+    Logger::Dev(LogTag::kDataBuilder, "LoadConfig START");
     has_online_params_ = LoadTable("OnlineParamTbl");
     bool all = LoadTable("LanguesTbl") && has_online_params_;
     if (PlatformInterface::SharedPlatformInterface()->IsWin10()) {
@@ -224,25 +223,25 @@ bool DataBuilder::LoadConfig() {
     all = LoadTables(kConfigTables) && all;
     UserInfo::GetPurchaseList()->ReadPurchaseCurrencyCode();
     all = LoadTables(kConfigTablesAfterPurchases) && all;
-    Logger::Dev(kTag, "LoadConfig FINISH return %s", all ? "true" : "false");
+    Logger::Dev(LogTag::kDataBuilder, "LoadConfig FINISH return %s", all ? "true" : "false");
     return all;
 }
 
 bool DataBuilder::LoadGrowth() {
-    Logger::Dev(kTag, "LoadGrowth START");
+    Logger::Dev(LogTag::kDataBuilder, "LoadGrowth START");
     const bool all = LoadTables(kGrowthTables);
-    Logger::Dev(kTag, "LoadGrowth FINISH return %s", all ? "true" : "false");
+    Logger::Dev(LogTag::kDataBuilder, "LoadGrowth FINISH return %s", all ? "true" : "false");
     return all;
 }
 
 bool DataBuilder::LoadAreaOnline() {
-    Logger::Dev(kTag, "LoadAreaOnline");
+    Logger::Dev(LogTag::kDataBuilder, "LoadAreaOnline");
     LoadTables({"GrowthAreaTbl", "ActiveRewardTbl"});
     return true;
 }
 
 bool DataBuilder::LoadGame(int langue) {
-    Logger::Dev(kTag, "LoadGame START lange_id = %d", langue);
+    Logger::Dev(LogTag::kDataBuilder, "LoadGame START lange_id = %d", langue);
     GameStringTbl* texts = GameStringTbl::SharedGameStringTbl();
     bool all = Reported(texts->Load(ConfigFile(8), langue), "GameStringTbl",
                         texts->GetCurLangueFile(ConfigFile(8), langue));
@@ -250,8 +249,8 @@ bool DataBuilder::LoadGame(int langue) {
     if (UserInfo::SharedUserInfo()->IsGame1stLogin()) all = LoadTable("AniTbl") && all;
     all = LoadTables(kGameTablesAfterAnimations) && all;
     for (const char* table : kOptionalGameTables)
-        if (!LoadTable(table)) Logger::Dev(kTag, "LoadGame %s false", table);
-    Logger::Dev(kTag, "LoadGame FINISH return %s", all ? "true" : "false");
+        if (!LoadTable(table)) Logger::Dev(LogTag::kDataBuilder, "LoadGame %s false", table);
+    Logger::Dev(LogTag::kDataBuilder, "LoadGame FINISH return %s", all ? "true" : "false");
     return all;
 }
 
@@ -259,7 +258,7 @@ void DataBuilder::LoadGameAdjust() {
     for (const char* name : {"GameStringTbl", "ConstantTbl"})
         if (TableLoader* table = FindTable(name)) table->ReplaceOnlineParam();
     if (TableLoader* constants = FindTable("ConstantTbl"); constants && !constants->LoadAbTestGroupData())
-        Logger::Dev(kTag, "LoadGame LoadAbTestGroupData false");
+        Logger::Dev(LogTag::kDataBuilder, "LoadGame LoadAbTestGroupData false");
     for (const Adjusted& adjusted : kAdjustedTables) {
         TableLoader* table = FindTable(adjusted.table);
         if (!table) continue;
@@ -269,15 +268,15 @@ void DataBuilder::LoadGameAdjust() {
 }
 
 bool DataBuilder::LoadSnapshotConfig() {
-    Logger::Dev(kTag, "LoadSnapshotConfig");
+    Logger::Dev(LogTag::kDataBuilder, "LoadSnapshotConfig");
     return LoadTables(kSnapshotTables);
 }
 
 bool DataBuilder::LoadABTestGroupInfos() {
-    Logger::Dev(kTag, "LoadABTestGroupInfos");
+    Logger::Dev(LogTag::kDataBuilder, "LoadABTestGroupInfos");
     TableLoader* groups = FindTable("ABTestGroupTbl");
     const bool loaded = groups && groups->Load("data/ab_test_group_tbl.json");
-    if (!loaded) Logger::Dev(kTag, "LoadABTestGroupInfos return false");
+    if (!loaded) Logger::Dev(LogTag::kDataBuilder, "LoadABTestGroupInfos return false");
     return loaded;
 }
 

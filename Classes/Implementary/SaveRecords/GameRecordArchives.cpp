@@ -2,6 +2,7 @@
 
 #include "Core/Common.h"
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Core/ZRJSONUtils.h"
@@ -19,8 +20,6 @@
 #include "engine/base/Settings.h"
 
 namespace {
-
-const char kTag[] = "GameRecordManager";
 
 const RecordTbl::Rows& Rows() { return RecordTbl::SharedRecordTbl()->records(); }
 
@@ -42,8 +41,8 @@ void GameRecordManager::SaveChoice() {
 
 void GameRecordManager::SetSyncOldArchiveSocialInfo(const std::string& social_type,
                                                     const std::string& social_id) {
-    Logger::Dev(kTag, "SetSyncOldArchiveSocialInfo social_type = %s, social_id = %s", social_type.c_str(),
-                social_id.c_str());
+    Logger::Dev(LogTag::kGameRecordManager, "SetSyncOldArchiveSocialInfo social_type = %s, social_id = %s",
+                social_type.c_str(), social_id.c_str());
     if (social_type == sync_old_archive_social_type_ && social_id == sync_old_archive_social_id_) return;
     sync_old_archive_social_type_ = social_type;
     sync_old_archive_social_id_ = social_id;
@@ -51,7 +50,7 @@ void GameRecordManager::SetSyncOldArchiveSocialInfo(const std::string& social_ty
 }
 
 void GameRecordManager::SetSyncSocialArchiveFlag(bool wanted) {
-    Logger::Dev(kTag, "SetSyncSocialArchiveFlag flag = %s", wanted ? "true" : "false");
+    Logger::Dev(LogTag::kGameRecordManager, "SetSyncSocialArchiveFlag flag = %s", wanted ? "true" : "false");
     is_sync_social_archive_ = wanted;
     SaveChoice();
 }
@@ -75,7 +74,7 @@ void GameRecordManager::GetRecordsValueMap(Value::Map& map) const {
 }
 
 bool GameRecordManager::CopyArchiveToLocal(const Value::Map& archive, Callback done) {
-    Logger::Dev(kTag, "CopyArchiveToLocal");
+    Logger::Dev(LogTag::kGameRecordManager, "CopyArchiveToLocal");
     const std::string key = record_guard_.GetXORKeyFromValueMap(archive, true);
     const auto read = [&](const Record& record) {
         return record_guard_.GetRecordFromValueMap(archive, record.id(), key, true,
@@ -83,7 +82,7 @@ bool GameRecordManager::CopyArchiveToLocal(const Value::Map& archive, Callback d
     };
     const Record* gems = RecordTbl::SharedRecordTbl()->record(RecordId::kUserGem);
     if (!gems || record_value::IsAbsent(read(*gems))) {  // every save has them
-        Logger::Event(kTag, "CopyArchiveToLocal this is no save");
+        Logger::Event(LogTag::kGameRecordManager, "CopyArchiveToLocal this is no save");
         return false;
     }
     {
@@ -120,7 +119,7 @@ bool GameRecordManager::OnlyOldLocalRecords() const {
 }
 
 void GameRecordManager::CheckOldLocalRecords() {
-    Logger::Event(kTag, "CheckOldLocalRecords");
+    Logger::Event(LogTag::kGameRecordManager, "CheckOldLocalRecords");
     if (!OnlyOldLocalRecords()) {
         SetBoolRecord(RecordId::kUseStorageV2, true);
         return;
@@ -133,7 +132,7 @@ void GameRecordManager::CheckOldLocalRecords() {
                 SharedGameRecordManager()->SetBoolRecord(RecordId::kUseStorageV2, true);
             };
             if (version != 0) return finish();  // with a save in the cloud the player chooses
-            Logger::Event(kTag, "CheckOldLocalRecords copy local records to archive");
+            Logger::Event(LogTag::kGameRecordManager, "CheckOldLocalRecords copy local records to archive");
             SharedGameRecordManager()->ForceUploadLocalRecordsToOstrelCloud(finish, {});
         });
 }

@@ -1,5 +1,6 @@
 // The cloud check of a login: whose records are newer, and what the cloud's hold.
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/RecordInterface.h"
 #include "Core/Shortcuts.h"
@@ -20,8 +21,6 @@
 
 namespace {
 
-const char kTag[] = "GameRecordManager";
-
 void Report(int step) { RuntimeInfo::SharedRuntimeInfo()->CollectStorageWorkflow(step); }
 
 struct Answer {
@@ -41,23 +40,23 @@ const Answer kAnswers[] = {
 }  // namespace
 
 void GameRecordManager::turn_state_checking() {
-    Logger::Event(kTag, "turn_state_checking");
+    Logger::Event(LogTag::kGameRecordManager, "turn_state_checking");
     Platform().ShowToast("存档: 开始检查存档");
     set_database_state(EOstrelsDatabaseCheckState_Checking);
 }
 void GameRecordManager::turn_state_check_error() {
-    Logger::Event(kTag, "turn_state_check_error");
+    Logger::Event(LogTag::kGameRecordManager, "turn_state_check_error");
     Platform().ShowToast("存档: 检查存档出错 ❌");
     set_database_state(EOstrelsDatabaseCheckState_CheckingError);
 }
 void GameRecordManager::turn_state_discoverdata() {
-    Logger::Event(kTag, "turn_state_discoverdata");
+    Logger::Event(LogTag::kGameRecordManager, "turn_state_discoverdata");
     Platform().ShowToast("存档: 云端存档新");
     set_database_state(EOstrelsDatabaseCheckState_DiscoverData);
 }
 
 void GameRecordManager::turn_state_complete() {
-    Logger::Event(kTag, "turn_state_complete");
+    Logger::Event(LogTag::kGameRecordManager, "turn_state_complete");
     set_database_state(EOstrelsDatabaseCheckState_Complete);
     if (Channel().IsChinaChannel())
         UserInfo::SharedUserInfo()->SaveMerrowID();
@@ -67,9 +66,9 @@ void GameRecordManager::turn_state_complete() {
 }
 
 void GameRecordManager::CheckOstrelRecords(CheckListener listener) {
-    Logger::Event(kTag, "CheckOstrelRecords case 1");
+    Logger::Event(LogTag::kGameRecordManager, "CheckOstrelRecords case 1");
     if (!UserInfo::SharedUserInfo()->is_enable_cloud_records_) return;
-    Logger::Event(kTag, "CheckOstrelRecords case 2");
+    Logger::Event(LogTag::kGameRecordManager, "CheckOstrelRecords case 2");
     turn_state_checking();
     load_records_listener_ = std::move(listener);
     SetOstrelCloudEnabled(true);
@@ -82,8 +81,8 @@ void GameRecordManager::CheckOstrelRecords(CheckListener listener) {
                                         result = ECheckRecordResultType_Checking;
                                     const int secs = static_cast<int>(Clock::Get().Steady() - start);
                                     RuntimeInfo::SharedRuntimeInfo()->CollectGetOstrelStorageTime(secs);
-                                    Logger::Dev(kTag, "CheckOstrelRecord result: %d, elapse = %d", result,
-                                                secs);
+                                    Logger::Dev(LogTag::kGameRecordManager,
+                                                "CheckOstrelRecord result: %d, elapse = %d", result, secs);
                                     GameRecordManager* records = SharedGameRecordManager();
                                     records->HandleCheckAnswer(result, message);
                                     if (const CheckListener hear = records->load_records_listener_)
@@ -94,7 +93,7 @@ void GameRecordManager::CheckOstrelRecords(CheckListener listener) {
 void GameRecordManager::HandleCheckAnswer(int result, const std::string& message) {
     for (const Answer& answer : kAnswers) {
         if (answer.result != result) continue;
-        Logger::Dev(kTag, "CheckOstrelRecord %s", answer.name);
+        Logger::Dev(LogTag::kGameRecordManager, "CheckOstrelRecord %s", answer.name);
         if (answer.toast) Platform().ShowToast(answer.toast);
         Report(answer.step);
     }
@@ -147,7 +146,8 @@ bool GameRecordManager::CheckOstrelRecordsSameAdjustMerrowID() const {
 
 int GameRecordManager::CheckOstrelRecordsDiscover() const {
     if (CheckOstrelRecordsSameAdjustMerrowID()) {
-        Logger::Dev(kTag, "CheckOstrelRecordsDiscover CheckOstrelRecordsSameAdjustMerrowID");
+        Logger::Dev(LogTag::kGameRecordManager,
+                    "CheckOstrelRecordsDiscover CheckOstrelRecordsSameAdjustMerrowID");
         return ECheckOstrelRecordsDiscoverResult_SameDevice;
     }
     bool is_change = false, has_error = false;
@@ -157,33 +157,35 @@ int GameRecordManager::CheckOstrelRecordsDiscover() const {
         const Value cloud = record_guard_.GetOstrelRecord(id, record_value::Absent(*record), true, &damaged);
         if (record_value::IsAbsent(cloud) && !damaged) continue;
         if (damaged || (record->type() == Record::String && !CheckStringRecordValue(id, cloud.AsText()))) {
-            Logger::Dev(kTag, "CheckOstrelRecordsDiscover ERecordType_String id = %d", id);
+            Logger::Dev(LogTag::kGameRecordManager, "CheckOstrelRecordsDiscover ERecordType_String id = %d",
+                        id);
             has_error = true;
         } else if (RecordLists::Get().NeedsDiscover(id, cloud)) {
             is_change = true;
         }
     }
-    Logger::Dev(kTag, "CheckOstrelRecordsDiscover is_change = %s", is_change ? "true" : "false");
+    Logger::Dev(LogTag::kGameRecordManager, "CheckOstrelRecordsDiscover is_change = %s",
+                is_change ? "true" : "false");
     if (!is_change) {
         Platform().ShowToast("存档: 存档数据相同");
         Report(21);
     }
     if (has_error) {
         Platform().ShowAlert("存档: 存档比较发生错误", "请上传日志");
-        Logger::Dev(kTag, "CheckOstrelRecordsDiscover has error");
+        Logger::Dev(LogTag::kGameRecordManager, "CheckOstrelRecordsDiscover has error");
         Report(22);
         return is_change ? ECheckOstrelRecordsDiscoverResult_Change : ECheckOstrelRecordsDiscoverResult_Error;
     }
-    Logger::Dev(kTag, "CheckOstrelRecordsDiscover no error");
+    Logger::Dev(LogTag::kGameRecordManager, "CheckOstrelRecordsDiscover no error");
     if (!is_change) return ECheckOstrelRecordsDiscoverResult_NotChange;
     Report(23);
     return ECheckOstrelRecordsDiscoverResult_Change;
 }
 
 bool GameRecordManager::DownloadDataFromOstrelRecords() {
-    Logger::Event(kTag, "DownloadDataFromOstrelRecords case 1");
+    Logger::Event(LogTag::kGameRecordManager, "DownloadDataFromOstrelRecords case 1");
     if (!Accounts().is_state_ostrel_logged_in()) return false;
-    Logger::Event(kTag, "DownloadDataFromOstrelRecords case 2");
+    Logger::Event(LogTag::kGameRecordManager, "DownloadDataFromOstrelRecords case 2");
     constexpr size_t kMaxBytes = 2 << 20;
     // An empty text there is no progress, but a save that went wrong.
     const auto is_progress = [](ERecordId id) {
@@ -193,7 +195,7 @@ bool GameRecordManager::DownloadDataFromOstrelRecords() {
     bool damaged = false;
     const Value gems = record_guard_.GetOstrelRecord(RecordId::kUserGem, DEFAULT_INT, from_cloud, &damaged);
     if (record_value::IsAbsent(gems) && !damaged) {  // every save has them
-        Logger::Event(kTag, "DownloadDataFromOstrelRecords this is no save");
+        Logger::Event(LogTag::kGameRecordManager, "DownloadDataFromOstrelRecords this is no save");
         return false;
     }
     const Settings::Batch all;
@@ -205,7 +207,8 @@ bool GameRecordManager::DownloadDataFromOstrelRecords() {
             const std::string text = cloud.AsText();
             const bool fits = CheckStringRecordValue(id, text) && text.size() < kMaxBytes;
             if (!fits)
-                Logger::Dev(kTag, "DownloadDataFromOstrelRecords length = %zu, id = %d", text.size(), id);
+                Logger::Dev(LogTag::kGameRecordManager, "DownloadDataFromOstrelRecords length = %zu, id = %d",
+                            text.size(), id);
             if (!fits || (text.empty() && is_progress(id))) continue;
         }
         record_guard_.SetLocalRecord(*record, cloud);
@@ -233,13 +236,13 @@ void GameRecordManager::UpdateRecordGuardMark(const std::string& mark) {
     if (!record || mark == DEFAULT_STRING) return;
     if (!mark.empty()) return SetGuardMark(mark);
     const std::string key = record->ostrel_key(), account = Accounts().GetUIDArchiveID();
-    Storage().GetArchive(std::to_string(Accounts().GetArchiveID()), Accounts().GetOstrelUserID(), {key},
-                         [key, account](bool success, const Value::Map& archive, double) {
-                             Logger::Event(kTag, "UpdateRecordGuardMark GetArchive, is_success = %s",
-                                           success ? "true" : "false");
-                             const std::string text =
-                                 ValueMapUtils::GetStringValue(archive, key, DEFAULT_STRING);
-                             if (success && text != DEFAULT_STRING && account == Accounts().GetUIDArchiveID())
-                                 SharedGameRecordManager()->SetGuardMark(text);
-                         });
+    Storage().GetArchive(
+        std::to_string(Accounts().GetArchiveID()), Accounts().GetOstrelUserID(), {key},
+        [key, account](bool success, const Value::Map& archive, double) {
+            Logger::Event(LogTag::kGameRecordManager, "UpdateRecordGuardMark GetArchive, is_success = %s",
+                          success ? "true" : "false");
+            const std::string text = ValueMapUtils::GetStringValue(archive, key, DEFAULT_STRING);
+            if (success && text != DEFAULT_STRING && account == Accounts().GetUIDArchiveID())
+                SharedGameRecordManager()->SetGuardMark(text);
+        });
 }

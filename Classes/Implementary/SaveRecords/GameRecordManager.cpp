@@ -1,6 +1,7 @@
 #include "Implementary/SaveRecords/GameRecordManager.h"
 
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/RecordInterface.h"
 #include "Core/Singleton.h"
@@ -13,8 +14,6 @@
 #include "engine/base/Settings.h"
 
 namespace {
-
-const char kTag[] = "GameRecordManager";
 
 const RecordTbl::Rows& Rows() { return RecordTbl::SharedRecordTbl()->records(); }
 
@@ -30,7 +29,7 @@ void GameRecordManager::PurgeGameRecordManager() {
 }
 
 void GameRecordManager::Initialize() {
-    Logger::Dev(kTag, "Initialize");
+    Logger::Dev(LogTag::kGameRecordManager, "Initialize");
     record_guard_.Initialize();
     cached_guard_mask_.clear();
     AuthManager* accounts = AuthManager::SharedAuthManager();
@@ -45,7 +44,7 @@ void GameRecordManager::Initialize() {
 }
 
 void GameRecordManager::RegistOstrelRecordKeys() {
-    Logger::Dev(kTag, "RegistOstrelRecordKeys");
+    Logger::Dev(LogTag::kGameRecordManager, "RegistOstrelRecordKeys");
     RecordTbl::SharedRecordTbl()->RegistOstrelKeys();
 }
 
@@ -54,7 +53,7 @@ void GameRecordManager::DeleteRecordForKey(ERecordId id) {
 }
 
 void GameRecordManager::ResetAllRecord() {
-    Logger::Event(kTag, "ResetAllRecord");
+    Logger::Event(LogTag::kGameRecordManager, "ResetAllRecord");
     const Settings::Batch all;
     const std::string last_user = AuthManager::SharedAuthManager()->GetLastOstrelUserID();
     for (const auto& [id, record] : Rows())
@@ -63,7 +62,7 @@ void GameRecordManager::ResetAllRecord() {
 }
 
 void GameRecordManager::ResetRecordGuard(bool set_user_id) {
-    Logger::Dev(kTag, "ResetRecordGuard is_set_uid = %d", set_user_id);
+    Logger::Dev(LogTag::kGameRecordManager, "ResetRecordGuard is_set_uid = %d", set_user_id);
     record_guard_ = RecordGuard(*this);
     record_guard_.Initialize();
     cached_guard_mask_.clear();
@@ -71,7 +70,7 @@ void GameRecordManager::ResetRecordGuard(bool set_user_id) {
 }
 
 void GameRecordManager::UploadAllRecord() {
-    Logger::Event(kTag, "UploadAllRecord");
+    Logger::Event(LogTag::kGameRecordManager, "UploadAllRecord");
     for (const auto& [id, record] : Rows()) record_guard_.CopyLocalToSDK(*record, false);
 }
 

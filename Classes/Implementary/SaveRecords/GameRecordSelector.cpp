@@ -2,6 +2,7 @@
 
 #include "Core/Common.h"
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
@@ -17,8 +18,6 @@
 
 namespace {
 
-const char kTag[] = "GameRecordSelector";
-
 std::unique_ptr<GameRecordSelector>& Shared() {
     static std::unique_ptr<GameRecordSelector> shared;
     return shared;
@@ -31,7 +30,8 @@ void LetWin(bool cloud, RecordScreen& screen, std::function<bool()> take_over, c
     const auto settle = [&screen, end, take_over = std::move(take_over),
                          settled = std::make_shared<bool>(false)](bool success) {
         if (std::exchange(*settled, true)) return;
-        Logger::Dev(kTag, "HandleOstrelRecordsDiscoverData success = %s", success ? "true" : "false");
+        Logger::Dev(LogTag::kGameRecordSelector, "HandleOstrelRecordsDiscoverData success = %s",
+                    success ? "true" : "false");
         if (success && take_over()) {
             Records().turn_state_complete();
             Records().SaveOstrelStorageToCloud([] { Records().SetOstrelLabelToCloudMark(false); }, {}, true,
@@ -90,7 +90,7 @@ bool GameRecordSelector::Start(EArchive archive, EQuestion question, const Callb
 }
 
 void GameRecordSelector::StopSelectArchives() {
-    Logger::Event(kTag, "StopSelectArchives");
+    Logger::Event(LogTag::kGameRecordSelector, "StopSelectArchives");
     ++*session_;
 }
 

@@ -1,5 +1,6 @@
 // Summaries of saves: the one on this device, the cloud's, and downloaded ones.
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/RecordIds.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
@@ -11,7 +12,6 @@
 
 namespace {
 
-const char kTag[] = "GameRecordManager";
 constexpr int kOldestStartVersion = 177;
 
 template <class Read>
@@ -65,13 +65,13 @@ int GameRecordManager::Compare(const RecordSnapshot& a, const RecordSnapshot& b)
 }
 
 bool GameRecordManager::CheckIfLocaltorageIsNew() const {
-    Logger::Dev(kTag, "CheckIfLocaltorageIsNew");
+    Logger::Dev(LogTag::kGameRecordManager, "CheckIfLocaltorageIsNew");
     RecordSnapshot local, cloud;
     GetOstrelDiscoverRecordSnapshot(local, cloud);
     const bool is_new = local.map_id_ >= cloud.map_id_ && cloud.map_id_ >= 1 && cloud.level_id_ >= 1 &&
                         local.level_id_ > cloud.level_id_;
     if (!is_new) return false;
-    Logger::Dev(kTag, "CheckIfLocaltorageIsNew true");
+    Logger::Dev(LogTag::kGameRecordManager, "CheckIfLocaltorageIsNew true");
     RuntimeInfo::SharedRuntimeInfo()->CollectStorageWorkflow(24);
     return true;
 }

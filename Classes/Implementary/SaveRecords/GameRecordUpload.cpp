@@ -1,6 +1,7 @@
 // The way of the records on this device to the player's save in the cloud.
 #include "Core/Common.h"
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/RecordInterface.h"
 #include "Core/Shortcuts.h"
 #include "Core/ValueMapUtils.h"
@@ -16,26 +17,20 @@
 #include "Platform/StorageInterface.h"
 #include "engine/base/Clock.h"
 
-namespace {
-
-const char kTag[] = "GameRecordManager";
-
-}  // namespace
-
 void GameRecordManager::SetOstrelCloudEnabled(bool enabled) {
-    Logger::Dev(kTag, "SetOstrelCloudEnabled is_open = %s", enabled ? "true" : "false");
+    Logger::Dev(LogTag::kGameRecordManager, "SetOstrelCloudEnabled is_open = %s", enabled ? "true" : "false");
     Runtime().CollectStorageWorkflow(enabled ? 13 : 14);
     Storage().SetOstrelCloudEnabled(enabled);
 }
 
 void GameRecordManager::UploadLocalRecordsToOstrelRecords() const {
-    Logger::Dev(kTag, "UploadLocalRecordsToOstrelRecords");
+    Logger::Dev(LogTag::kGameRecordManager, "UploadLocalRecordsToOstrelRecords");
     for (const auto& [id, record] : RecordTbl::SharedRecordTbl()->records())
         record_guard_.CopyLocalToSDK(*record, true);
 }
 
 void GameRecordManager::ForceUploadLocalRecordsToOstrelCloud(Callback done, Failed failed) {
-    Logger::Dev(kTag, "ForceUploadLocalRecordsToOstrelCloud");
+    Logger::Dev(LogTag::kGameRecordManager, "ForceUploadLocalRecordsToOstrelCloud");
     const bool was_enabled = StorageInterface::IsOstrelCloudEnabled();
     SetOstrelCloudEnabled(true);
     turn_state_complete();
@@ -45,7 +40,8 @@ void GameRecordManager::ForceUploadLocalRecordsToOstrelCloud(Callback done, Fail
 
 void GameRecordManager::SaveOstrelStorageToCloud(Callback done, Failed failed, bool force, bool report) {
     const auto refuse = [&](const char* toast, int code) {
-        Logger::Dev(kTag, "SaveOstrelStorageToCloud refused, code = %d, state = %d", code, database_state());
+        Logger::Dev(LogTag::kGameRecordManager, "SaveOstrelStorageToCloud refused, code = %d, state = %d",
+                    code, database_state());
         Common::SharedPlatform()->ShowToast(toast);
         Runtime().CollectStorageSaveToCloud(code, report);
         if (failed) failed(GameStringTbl::SharedGameStringTbl()->str(78));
@@ -80,7 +76,8 @@ void GameRecordManager::SaveOstrelStorageToCloud(Callback done, Failed failed, b
 }
 
 void GameRecordManager::SetOstrelLabelToCloudMark(bool force) {
-    Logger::Dev(kTag, "SetOstrelLabelToCloudMark cached_guard_mask_ = %s", cached_guard_mask_.c_str());
+    Logger::Dev(LogTag::kGameRecordManager, "SetOstrelLabelToCloudMark cached_guard_mask_ = %s",
+                cached_guard_mask_.c_str());
     if (!force && !cached_guard_mask_.empty() && cached_guard_mask_ != DEFAULT_STRING) return;
     const Record* record = RecordTbl::SharedRecordTbl()->record(kGuardMarkRecord);
     if (!record) return;
@@ -92,7 +89,7 @@ void GameRecordManager::SetOstrelLabelToCloudMark(bool force) {
     }
     const std::string label = record->confuse_ostrel_key(), account = Accounts().GetUIDArchiveID();
     const auto labelled = [label, account] {
-        Logger::Dev(kTag, "SetOstrelLabelToCloudMark SetOstrelLabelToCloud success");
+        Logger::Dev(LogTag::kGameRecordManager, "SetOstrelLabelToCloudMark SetOstrelLabelToCloud success");
         if (account == Accounts().GetUIDArchiveID()) SharedGameRecordManager()->SetGuardMark(label);
     };
     Storage().SetOstrelLabelToCloud(
@@ -100,6 +97,6 @@ void GameRecordManager::SetOstrelLabelToCloudMark(bool force) {
         [labelled](int code, const std::string&) {
             constexpr int kLabelledAlready = 735;
             if (code == kLabelledAlready) return labelled();
-            Logger::Dev(kTag, "SetOstrelLabelToCloudMark SetOstrelLabelToCloud failed");
+            Logger::Dev(LogTag::kGameRecordManager, "SetOstrelLabelToCloudMark SetOstrelLabelToCloud failed");
         });
 }

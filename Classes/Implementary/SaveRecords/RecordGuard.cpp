@@ -2,6 +2,7 @@
 #include "Implementary/SaveRecords/RecordGuard.h"
 
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/RecordInterface.h"
 #include "Core/ZRJSONUtils.h"
 #include "Implementary/Data/Static/Core/RecordTbl.h"
@@ -11,8 +12,6 @@
 #include "engine/base/Settings.h"
 
 namespace {
-
-const char kTag[] = "RecordGuard";
 
 const Record* GuardInfo() {
     const Record* record = RecordTbl::SharedRecordTbl()->record(RecordGuard::kGuardInfoRecord);
@@ -26,13 +25,13 @@ std::string GuardInfoKey(const Record& info) {
 }  // namespace
 
 void RecordGuard::Initialize() {
-    Logger::Event(kTag, "Initialize");
+    Logger::Event(LogTag::kRecordGuard, "Initialize");
     ReadGuardInfo();
     EncodeMissing();  // a record may be guarded only since the last update of the game
 }
 
 void RecordGuard::CheckRecords() {
-    Logger::Dev(kTag, "CheckRecords");
+    Logger::Dev(LogTag::kRecordGuard, "CheckRecords");
     if (!IsEnabled()) return;
     const Settings::Batch all;
     EncodeMissing();
@@ -47,12 +46,12 @@ void RecordGuard::ReadGuardInfo() {
     const auto json = RecordCipher::DecodeString(text, RecordKeys::Sign(), RecordKeys::Key());
     const Value state = ZRJSONUtils::JSONStringToValueMap(json.value_or(""));
     if (state.AsMap().empty()) {
-        Logger::Event(kTag, "ReadGuardInfo ERecordId_RecordGuardInfoV1 HasParseError");
+        Logger::Event(LogTag::kRecordGuard, "ReadGuardInfo ERecordId_RecordGuardInfoV1 HasParseError");
         return;
     }
     xor_key_ = state["xor_key"].AsText();
     if (xor_key_.empty())
-        Logger::Event(kTag, "ReadGuardInfo ERecordId_RecordGuardInfoV1.xor_key empty");
+        Logger::Event(LogTag::kRecordGuard, "ReadGuardInfo ERecordId_RecordGuardInfoV1.xor_key empty");
     else
         is_plain_read_ = state["is_plain_read"] == Value(true);
 }
@@ -72,14 +71,14 @@ void RecordGuard::SaveGuardInfo() const {
 
 void RecordGuard::SetCurrentXorKey(const std::string& key) {
     if (key.empty()) {
-        Logger::Event(kTag, "SetCurrentXorKey value is empty");
+        Logger::Event(LogTag::kRecordGuard, "SetCurrentXorKey value is empty");
         return;
     }
     if (key == xor_key_) {
-        Logger::Event(kTag, "SetCurrentXorKey the key is unchanged");
+        Logger::Event(LogTag::kRecordGuard, "SetCurrentXorKey the key is unchanged");
         return;
     }
-    Logger::Event(kTag, "SetCurrentXorKey a new key is set");
+    Logger::Event(LogTag::kRecordGuard, "SetCurrentXorKey a new key is set");
     const Settings::Batch all;  // either the old key with its copies, or the new one with all of its own
     const RecordGuard old = *this;
     xor_key_ = key;
@@ -100,7 +99,7 @@ void RecordGuard::SetCurrentXorKey(const std::string& key) {
 
 void RecordGuard::SetPlainRead(bool plain) {
     if (plain == is_plain_read_) return;
-    Logger::Event(kTag, "SetPlainRead value = %s", plain ? "true" : "false");
+    Logger::Event(LogTag::kRecordGuard, "SetPlainRead value = %s", plain ? "true" : "false");
     is_plain_read_ = plain;
     SaveGuardInfo();
 }

@@ -1,6 +1,7 @@
 #include "Implementary/SaveRecords/RecordSDKSecret.h"
 
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/QNMath.h"
 #include "Core/ZRJSONUtils.h"
 #include "Implementary/Data/Static/Core/RecordTbl.h"
@@ -10,8 +11,6 @@
 #include "engine/base/Files.h"
 
 namespace {
-
-const char kTag[] = "RecordSDKSecret";
 
 std::vector<std::string> Texts(const Value& list) {
     std::vector<std::string> texts;
@@ -25,11 +24,11 @@ void RecordSDKSecret::SignSDKKeyValueData(const std::vector<std::string>& keys) 
     const std::string channel = ChannelInterface::SharedChannelInterface()->GetCurChannel();
     const std::string signing_value = RecordKeys::SigningValue(channel);
     if (signing_value.empty()) return;
-    Logger::Dev(kTag, "SignSDKKeyValueData channel = %s", channel.c_str());
+    Logger::Dev(LogTag::kRecordSDKSecret, "SignSDKKeyValueData channel = %s", channel.c_str());
     StorageInterface* storage = StorageInterface::SharedStorageInterface();
     const Value wanted = ZRJSONUtils::JSONStringToValueMap(storage->GetRequiredSignKeyValues(keys));
-    if (wanted["keys"].IsNone()) Logger::Dev(kTag, "SignSDKKeyValueData No keys");
-    if (wanted["values"].IsNone()) Logger::Dev(kTag, "SignSDKKeyValueData No values");
+    if (wanted["keys"].IsNone()) Logger::Dev(LogTag::kRecordSDKSecret, "SignSDKKeyValueData No keys");
+    if (wanted["values"].IsNone()) Logger::Dev(LogTag::kRecordSDKSecret, "SignSDKKeyValueData No values");
     if (wanted["keys"].AsList().empty() || wanted["values"].IsNone()) return;
     storage->SetOstrelRecord(RecordTbl::OSTREL_KEYS_SIGN_KEY, KeyCode(Texts(wanted["keys"])));
     storage->SetOstrelRecord(RecordTbl::OSTREL_VALUES_SIGN_KEY,

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Screen/View.h"
@@ -16,7 +17,6 @@
 
 namespace {
 
-const char kTag[] = "GameScreen";
 constexpr EViewId kLogoView = 1, kLoadingView = 2, kTitleView = 8;
 constexpr EViewId kWayIn[] = {kLogoView, kLoadingView, kTitleView};
 
@@ -55,7 +55,7 @@ void GameScreen::PlanOpen(EViewId id) {
 void GameScreen::PlanCloseAll() { to_close_ = layouts_; }
 
 void GameScreen::OnEnter() {
-    Logger::Event(kTag, "onEnter scene.id = %d(%s)", id_, GetSceneNameFromId(id_));
+    Logger::Event(LogTag::kGameScreen, "onEnter scene.id = %d(%s)", id_, GetSceneNameFromId(id_));
     Scene::OnEnter();
     for (size_t i = 0; i < to_open_.size(); ++i) {
         const EViewId id = to_open_[i];
@@ -73,7 +73,8 @@ void GameScreen::OnEnter() {
         AddLayer(view, last && id != kLoadingView ? Callback([] {
                      Pictures::Get().DropUnused();
                      if (UserInfo::SharedUserInfo()->is_dev_)
-                         Logger::Dev(kTag, "onEnter Texture Memory:\n%s", Pictures::Get().Summary().c_str());
+                         Logger::Dev(LogTag::kGameScreen, "onEnter Texture Memory:\n%s",
+                                     Pictures::Get().Summary().c_str());
                  })
                                                   : Callback());
     }
@@ -84,7 +85,7 @@ void GameScreen::OnEnter() {
 }
 
 void GameScreen::OnExit() {
-    Logger::Event(kTag, "onExit scene.id = %d(%s)", id_, GetSceneNameFromId(id_));
+    Logger::Event(LogTag::kGameScreen, "onExit scene.id = %d(%s)", id_, GetSceneNameFromId(id_));
     Keys::Get().Remove(this);
     Scene::OnExit();
     for (EViewId id : std::exchange(to_close_, {})) {
@@ -129,7 +130,7 @@ bool GameScreen::RemoveDynamicLayer(EViewId id, bool remove_data) {
 bool GameScreen::CheckLayoutRelease(EViewId id, bool remove_data, bool purge) {
     View* view = Layouts().GetLayout(id, true);
     if (!view || !view->logic()->CanRelease() || !RemoveDynamicLayer(id, remove_data)) return false;
-    Logger::Event(kTag, "CheckLayoutRelease viewId = %d", id);
+    Logger::Event(LogTag::kGameScreen, "CheckLayoutRelease viewId = %d", id);
     if (purge) ViewLogic::DelayTimeFunc(0.1f, [] { Pictures::Get().DropUnused(); });
     return true;
 }
@@ -192,7 +193,8 @@ bool GameScreen::CloseAllUI() {
 }
 
 void GameScreen::RefreshLayoutOnScreenSizeChanged(int width, int height) {
-    Logger::Event(kTag, "RefreshLayoutOnScreenSizeChanged newWidth = %d, newHeight = %d", width, height);
+    Logger::Event(LogTag::kGameScreen, "RefreshLayoutOnScreenSizeChanged newWidth = %d, newHeight = %d",
+                  width, height);
     for (const Ref<ViewLogic>& logic : Logics()) {
         const View* view = Layouts().GetLayout(logic->id(), true);
         if (!view) continue;

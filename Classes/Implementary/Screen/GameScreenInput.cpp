@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/GameLockView.h"
@@ -15,8 +16,6 @@
 
 namespace {
 
-const char kTag[] = "GameScreen";
-
 // Added to the running screen when it isn't there.
 GameLockView* Lock() { return ViewManager::SharedSceneBuilder()->GetGameLockView(); }
 
@@ -25,14 +24,14 @@ GameLockView* Lock() { return ViewManager::SharedSceneBuilder()->GetGameLockView
 void GameScreen::LockUi(const std::string& name) {
     GameLockView* lock = Lock();
     if (!lock) return;
-    Logger::Event(kTag, "LockUi name:%s", name.c_str());
+    Logger::Event(LogTag::kGameScreen, "LockUi name:%s", name.c_str());
     lock->SetLocked(true);
 }
 
 void GameScreen::UnlockUi(const std::string& name) {
     GameLockView* lock = Lock();
     if (!lock) return;
-    Logger::Event(kTag, "UnlockUi name:%s", name.c_str());
+    Logger::Event(LogTag::kGameScreen, "UnlockUi name:%s", name.c_str());
     lock->SetLocked(false);
 }
 
@@ -44,14 +43,14 @@ bool GameScreen::IsLock() {
 void GameScreen::ShowWaiting(int string_id, bool transparent) {
     GameLockView* lock = Lock();
     if (!lock) return;
-    Logger::Event(kTag, "ShowWaiting str_id = %d", string_id);
+    Logger::Event(LogTag::kGameScreen, "ShowWaiting str_id = %d", string_id);
     lock->EnterPruchaseLock(string_id, transparent);
 }
 
 void GameScreen::HideWaiting() {
     GameLockView* lock = Lock();
     if (!lock) return;
-    Logger::Event(kTag, "HideWaiting");
+    Logger::Event(LogTag::kGameScreen, "HideWaiting");
     lock->ExitPruchaseLock();
 }
 

@@ -1,6 +1,7 @@
 #include "Implementary/Screen/View.h"
 
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticViewTbl.h"
@@ -16,7 +17,6 @@
 
 namespace {
 
-const char kTag[] = "View";
 constexpr int kKeepAboveSecs = 26;  // constant: load time above which a view stays loaded
 
 // How far a view's loading got, for crash reports.
@@ -33,9 +33,9 @@ bool View::Init(EViewId id) {
     id_ = id;
     const StaticView* row = StaticViewTbl::SharedStaticViewTbl()->static_view(id);
     if (row)
-        Logger::Event(kTag, "Init id = %d, name = %s", id, row->name().c_str());
+        Logger::Event(LogTag::kView, "Init id = %d, name = %s", id, row->name().c_str());
     else
-        Logger::Event(kTag, "Init id = %d. Not Found View", id);
+        Logger::Event(LogTag::kView, "Init id = %d. Not Found View", id);
     const double start = Clock::Get().Steady();
     Reached("Start", id);
 
@@ -67,7 +67,7 @@ bool View::Init(EViewId id) {
 }
 
 View::~View() {
-    Logger::Event(kTag, "~View id = %d", id_);
+    Logger::Event(LogTag::kView, "~View id = %d", id_);
     if (logic_) logic_->Dispose();
     logic_ = nullptr;
     if (root_) {

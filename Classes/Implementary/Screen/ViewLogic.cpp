@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/ZREventDispatcher.h"
 #include "Implementary/Data/Static/Assets/StaticViewTbl.h"
 #include "Implementary/Screen/GameScreen.h"
@@ -16,14 +17,12 @@
 
 namespace {
 
-const char kTag[] = "ViewLogic";
-
 void LogStep(const char* step, EViewId id) {
     const StaticView* row = StaticViewTbl::SharedStaticViewTbl()->static_view(id);
     if (row)
-        Logger::Event(kTag, "%s id = %d, name = %s", step, id, row->name().c_str());
+        Logger::Event(LogTag::kViewLogic, "%s id = %d, name = %s", step, id, row->name().c_str());
     else
-        Logger::Event(kTag, "%s id = %d. Not Found This View", step, id);
+        Logger::Event(LogTag::kViewLogic, "%s id = %d. Not Found This View", step, id);
 }
 
 void SetCrashKey(const char* key, EViewId id) {
@@ -75,7 +74,7 @@ void ViewLogic::Enter(Callback done) {
     Node* root = editor_root();
     DelayNextAnimationIntervalFunc(
         [this] {
-            Logger::Event(kTag, "Enter Open id = %d", id_);
+            Logger::Event(LogTag::kViewLogic, "Enter Open id = %d", id_);
             SetCrashKey("View::Open(EViewId id)-Start", id_);
             Open();
             SetCrashKey("View::Open(EViewId id)-Done", id_);
@@ -103,7 +102,7 @@ void ViewLogic::Exit(Callback done) {
     DelayTimeFunc(secs, [self = Weak<ViewLogic>(this), stay = stay_, screen, done = std::move(done)] {
         const Ref<ViewLogic> view = self.get();
         if (!view || view->stay_ != stay) return;  // gone with its layout, or back on a screen
-        Logger::Event(kTag, "Exit Close id = %d", view->id_);
+        Logger::Event(LogTag::kViewLogic, "Exit Close id = %d", view->id_);
         view->Close();
         if (screen == current_scene_world()) Run(done);
     });

@@ -1,15 +1,10 @@
 #include "Implementary/Screen/ViewManager.h"
 
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Implementary/Builder/BuildersDirector.h"
 #include "Implementary/Data/Static/Assets/StaticViewTbl.h"
 #include "engine/layout/Layout.h"
-
-namespace {
-
-const char kTag[] = "ViewManager";
-
-}  // namespace
 
 ViewManager* ViewManager::SharedViewManager() {
     static ViewManager manager;
@@ -43,7 +38,7 @@ bool ViewManager::RemoveLayout(EViewId id) {
     found->second->set_in_use(false);
     found->second->set_screen(nullptr);
     if (found->second->NeedKeep()) return false;
-    Logger::Dev(kTag, "RemoveLayout id = %d", id);
+    Logger::Dev(LogTag::kViewManager, "RemoveLayout id = %d", id);
     // Out of the map first: the view's end may ask for views.
     const Ref<View> gone = std::move(found->second);
     views_.erase(found);
@@ -54,7 +49,8 @@ void ViewManager::RemoveNoUsedAddedLayouts() {
     std::map<EViewId, Ref<View>> kept, gone;
     for (auto& [id, view] : views_) (view->ui()->Parent() ? kept : gone).emplace(id, view);
     views_ = std::move(kept);
-    for (const auto& [id, view] : gone) Logger::Dev(kTag, "RemoveNoUsedAddedLayouts View:(%d)", id);
+    for (const auto& [id, view] : gone)
+        Logger::Dev(LogTag::kViewManager, "RemoveNoUsedAddedLayouts View:(%d)", id);
 }
 
 void ViewManager::ResetLayoutsLoadSec() {

@@ -2,6 +2,7 @@
 
 #include "Core/Common.h"
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "HotUpdate/ZRHotUpdaterCollect.h"
 #include "HotUpdate/ZRHotUpdaterController.h"
 #include "Implementary/Builder/BuildersDirector.h"
@@ -24,8 +25,6 @@
 #include "Services/RevenueStatisticsController.h"
 
 namespace {
-
-const char kTag[] = "UserInfo";
 
 DataBuilder* Data() { return Common::SharedBuildersDirector()->GetDataBuilder(); }
 
@@ -55,7 +54,7 @@ bool UserInfo::IntialConfigInfo() {
     InitRemoteConfig([](bool success) {
         if (!success) return;
         if (Common::SharedChannel()->IsGooglePCChannel())
-            Logger::Dev(kTag, "google pc . AB testing is not supported");
+            Logger::Dev(LogTag::kUserInfo, "google pc . AB testing is not supported");
         else
             ConfigManager::SharedConfigManager()->LoadABTestGroupInfos();
     });
@@ -80,10 +79,10 @@ bool UserInfo::IntialConfigInfo() {
 }
 
 bool UserInfo::InitializeGrowth() {
-    Logger::Dev(kTag, "InitializeGrowth BEGIN");
+    Logger::Dev(LogTag::kUserInfo, "InitializeGrowth BEGIN");
     ReadUsrGameInfo();
     const std::string area = GetUserAreaCode();
-    Logger::Dev(kTag, "InitializeGrowth area_code = %s", area.c_str());
+    Logger::Dev(LogTag::kUserInfo, "InitializeGrowth area_code = %s", area.c_str());
     GrowthSampleTbl::SharedGrowthSampleTbl()->SetGrowthGroupFlag(area);
     WriteDevLogInfo("user_area_code", area);
     Data()->InitializeGrowthList();
@@ -93,7 +92,7 @@ bool UserInfo::InitializeGrowth() {
     CheckPredictionResultSend();
     GetGrowthStrategyList()->GameLogin();
     if (Common::SharedChannel()->IsGooglePlayChannel() || ChannelInterface::IsIosChannel()) {
-        Logger::Dev(kTag, "InitializeGrowth RegisterUserCampaign");
+        Logger::Dev(LogTag::kUserInfo, "InitializeGrowth RegisterUserCampaign");
         RegisterUserCampaign();
     }
     GetGrowthSampleList()->CheckSamples();
@@ -102,13 +101,13 @@ bool UserInfo::InitializeGrowth() {
     GetGrowthGravityEventList()->CheckUsedInfos();
     CheckCurLevelK();
     CheckGameEnterBackgroudEvent();
-    Logger::Dev(kTag, "InitializeGrowth END");
+    Logger::Dev(LogTag::kUserInfo, "InitializeGrowth END");
     return true;
 }
 
 bool UserInfo::InitializeGame() {
     if (is_game_initialized_) return false;
-    Logger::Dev(kTag, "InitializeGame");
+    Logger::Dev(LogTag::kUserInfo, "InitializeGame");
     RedDotConstructor::GetInstance()->Initialize();
     ReadFirebaseUsrInfo();
     ReadPassTutorIds();
@@ -140,7 +139,7 @@ bool UserInfo::InitializeGame() {
         is_enable_global_share_ = false;
     else
         is_enable_share_to_weibo_ = is_enable_share_to_wechat_ = false;
-    Logger::Dev(kTag, "----cpp-----UserInfo::InitializeGameList---end");
+    Logger::Dev(LogTag::kUserInfo, "----cpp-----UserInfo::InitializeGameList---end");
     return true;
 }
 
@@ -177,7 +176,7 @@ bool UserInfo::InitHotUpdate() {
 // --- Another player
 
 void UserInfo::Clear() {
-    Logger::Dev(kTag, "Clear");
+    Logger::Dev(LogTag::kUserInfo, "Clear");
     Data()->ClearListInfo();
     ClearUsrGameInfo();
     game_begin_date_.clear();

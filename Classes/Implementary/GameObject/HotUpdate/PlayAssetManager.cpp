@@ -5,6 +5,7 @@
 
 #include "Core/Built.h"
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Shortcuts.h"
 #include "HotUpdate/ZRFileSystem.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
@@ -26,7 +27,6 @@ REGISTER_BUILT(PlayAssetManager)
 
 namespace {
 
-const char kTag[] = "PlayAssetManager";
 const char kExtension[] = "asset_pack_extends";
 const char kPollKey[] = "FetchPack_GetPackStatus_Key";
 
@@ -198,7 +198,7 @@ void PlayAssetManager::FetchPack(const std::vector<std::string>& packs, int res_
     using text = const std::string&;
     if (!IsOn()) return;
     for (text pack : packs) {
-        Logger::Dev(kTag, "FetchPack %s", pack.c_str());
+        Logger::Dev(LogTag::kPlayAssetManager, "FetchPack %s", pack.c_str());
         fetched_for_[pack] = pending_states_[pack] = res_id;
         Watch(pack);
     }
@@ -242,7 +242,8 @@ void PlayAssetManager::HearProgress(const std::string& pack, int percent, int st
 }
 
 void PlayAssetManager::HearEnd(bool success, const std::string& pack, int error) {
-    Logger::Dev(kTag, "FetchPack %s: %s, error %d", pack.c_str(), success ? "done" : "failed", error);
+    Logger::Dev(LogTag::kPlayAssetManager, "FetchPack %s: %s, error %d", pack.c_str(),
+                success ? "done" : "failed", error);
     silence_.End(pack);
     // Nobody asks for a completed pack again, so one that isn't to be found has failed.
     const std::string location = success ? PlayAssetDeliveryInterface::GetPackLocation(pack, true) : "";

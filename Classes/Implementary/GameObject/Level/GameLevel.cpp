@@ -2,6 +2,7 @@
 
 #include "Core/Built.h"
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/TutorIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodList.h"
@@ -31,8 +32,6 @@
 REGISTER_BUILT(GameLevel)
 
 namespace {
-
-const char kTag[] = "GameLevel";
 
 LevelScore::Rules RulesOf(const LevelInfo& level, int grade) {
     LevelScore::Rules rules{.objective_type = level.GetObjectiveType(grade),
@@ -105,7 +104,7 @@ void GameLevel::EnterLevel(int chapter_id, int level_id, int progress, bool buil
     Runtime().EnterLevel(level_id);
     LevelInfo* level = Runtime().GetEnterLevelInfo();
     if (!level) return LogFault("chapter %d has no level %d to enter", chapter_id, level_id);
-    Logger::Event(kTag, "EnterLevel %d, progress %d", level->id(), progress);
+    Logger::Event(LogTag::kGameLevel, "EnterLevel %d, progress %d", level->id(), progress);
     state_ = State::Enter;
     level_ = level;
     entered_progress_ = progress;
@@ -175,8 +174,8 @@ void GameLevel::SetActiviyLevelTaskkillerFlag(bool entering) {
         event->SetIsTaskkiller(entering);
         User().UpdateGameNormalEnd(!entering);
     }
-    Logger::Event(kTag, "SetActiviyLevelTaskkillerFlag %s level %d", entering ? "enter" : "exit",
-                  User().is_game_normal_end_);
+    Logger::Event(LogTag::kGameLevel, "SetActiviyLevelTaskkillerFlag %s level %d",
+                  entering ? "enter" : "exit", User().is_game_normal_end_);
 }
 
 void GameLevel::ExitLevel() {

@@ -4,12 +4,11 @@
 #include <set>
 
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Screen/GameScreen.h"
 
 namespace {
-
-const char kTag[] = "MenuPopManager";
 
 // Lives as long as a view holds one of its continuations.
 class Chain : public std::enable_shared_from_this<Chain> {
@@ -20,7 +19,7 @@ public:
     void GoOn() {
         for (; stage_ < stages_.size(); ++stage_) {
             const PopStage& stage = stages_[stage_];
-            Logger::Dev(kTag, "%s", stage.name);
+            Logger::Dev(LogTag::kMenuPopManager, "%s", stage.name);
             if (AskAll(stage)) return;
         }
         Run(ends_.next);
@@ -37,7 +36,7 @@ private:
             const Outcome outcome = Ask(check);
             if (outcome == Outcome::Nothing) continue;
             if (outcome == Outcome::Shows) {
-                Logger::Dev(kTag, "%s shows", check.name);
+                Logger::Dev(LogTag::kMenuPopManager, "%s shows", check.name);
                 if (!check.is_queue) shown_.insert(&check);
                 if (stage.counts) cap_.CountCurPopNum(1);
                 if (!stage.repeats) ++stage_;

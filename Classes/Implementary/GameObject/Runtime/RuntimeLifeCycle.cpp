@@ -1,6 +1,7 @@
 // What happens when the application goes to the background, returns, and ends.
 #include "Core/GlobalSchedule.h"
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodList.h"
@@ -29,8 +30,6 @@
 #include "engine/run/Stage.h"
 
 namespace {
-
-const char kTag[] = "RuntimeInfo";
 
 void SaveRankings() {
     for (Ranking* ranking : AllRankings()) ranking->CheckNeedSave();
@@ -68,18 +67,18 @@ void ShowReturnAd() {
 }  // namespace
 
 void RuntimeInfo::PauseGame() {
-    Logger::Event(kTag, "PauseGame BEGIN");
+    Logger::Event(LogTag::kRuntimeInfo, "PauseGame BEGIN");
     if (!User().is_game_initialized_) return;
     User().UpdateGameEnterBackgroundTime();
     SaveRankings();
     SaveRecords();
     User().CheckNotificationForOutGame();
     if (CurrentScreen()) CurrentScreen()->PauseGame();
-    Logger::Event(kTag, "PauseGame END");
+    Logger::Event(LogTag::kRuntimeInfo, "PauseGame END");
 }
 
 void RuntimeInfo::ResumeGame() {
-    Logger::Event(kTag, "ResumeGame BEGIN");
+    Logger::Event(LogTag::kRuntimeInfo, "ResumeGame BEGIN");
     User().UpdateGameStartTime();
     if (ChannelInterface::IsIosChannel() && att_setting_kind_ != 0) {
         CollectATTInfos(att_setting_kind_, PlatformInterface::SharedPlatformInterface()->GetATTStatus());
@@ -93,11 +92,11 @@ void RuntimeInfo::ResumeGame() {
         if (CurrentScreen()) CurrentScreen()->ResumeGame();
     });
     ViewLogic::DelayTimeFunc(2.5f, ShowReturnAd);
-    Logger::Event(kTag, "ResumeGame END");
+    Logger::Event(LogTag::kRuntimeInfo, "ResumeGame END");
 }
 
 void RuntimeInfo::ExitGame() {
-    Logger::Event(kTag, "ExitGame BEGIN");
+    Logger::Event(LogTag::kRuntimeInfo, "ExitGame BEGIN");
     SaveRankings();
     UserInfo::GetBaseFoodList()->SaveBaseFoodInfo(false);
     UserInfo::GetMachineList()->SaveMachineInfo(false);
@@ -108,5 +107,5 @@ void RuntimeInfo::ExitGame() {
     GlobalSchedule::Stop();
     Stage::Get().StopAnimation();
     Stage::Get().Quit();
-    Logger::Event(kTag, "ExitGame END");
+    Logger::Event(LogTag::kRuntimeInfo, "ExitGame END");
 }

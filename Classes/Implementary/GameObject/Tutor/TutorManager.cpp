@@ -4,6 +4,7 @@
 
 #include "Core/Built.h"
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/TutorIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/MachineInfo.h"
@@ -24,8 +25,6 @@
 REGISTER_BUILT(TutorManager)
 
 namespace {
-
-const char kTag[] = "TutorManager";
 
 // Lists fill and blocks slide in: a target that isn't there yet is looked for a little longer.
 constexpr int kLooks = 15;
@@ -68,7 +67,7 @@ bool TutorManager::Start(int tutor, bool (*is_limited)(int), const TutorRun& run
     run_ = run;
     runner_->Begin();
     runner_->After(run.delay, [this] { RunTutor(Tutorials::GetTutorStartIndex(tutor_)); });
-    Logger::Event(kTag, "CheckTutor cur_run_tutor_id_ = %d", tutor);
+    Logger::Event(LogTag::kTutorManager, "CheckTutor cur_run_tutor_id_ = %d", tutor);
     return true;
 }
 
@@ -100,7 +99,7 @@ void TutorManager::RunTutor(int step) {
     if (const auto on_step = run_.on_step) on_step(step);
     Platform().SetCrashlyStringValue(
         "HandleTutor", "ETutorId:" + std::to_string(tutor_) + "-ETutorStepIndex:" + std::to_string(step));
-    Logger::Event(kTag, "HandleTutor id = %d, step_index = %d", tutor_, step);
+    Logger::Event(LogTag::kTutorManager, "HandleTutor id = %d, step_index = %d", tutor_, step);
     const TutorStep& script = TutorSteps::Find(tutor_, step);
     Run(script.prepare);
     if (IsTutorRunning(TutorId::kNone)) HandleTutor(script, kLooks);

@@ -1,6 +1,7 @@
 #include "Implementary/Screen/Homepage/LoginGate.h"
 
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -15,7 +16,6 @@
 
 namespace {
 
-const char kTag[] = "HomepageView";
 constexpr float kTickSecs = 0.1f;
 constexpr int kSdkTicks = 20, kGoogleSdkTicks = 60, kConfigTicks = 20, kLeastTicks = 10;
 enum : EStringId { kWaitsForSdk = 700080, kWaitsForConfig = 700081, kWaitsForServer = 700082 };
@@ -64,12 +64,12 @@ float LoginGate::GetServelCheckTimeoutSecs() {
 void LoginGate::GameLogin() {
     if (state_ == Passed) return;
     Reset();
-    Logger::Event(kTag, "GameLogin");
+    Logger::Event(LogTag::kHomepageView, "GameLogin");
     title_.EnableStart(false);
     state_ = Waiting;
     sdk_ticks_ = config_ticks_ = all_ticks_ = 0;
     const auto give_up = [this] {
-        Logger::Event(kTag, "GameLogin CheckServerTimeout");
+        Logger::Event(LogTag::kHomepageView, "GameLogin CheckServerTimeout");
         EndPass();
         state_ = Checked;
         BeforeOnLoadingScreen();
@@ -156,14 +156,15 @@ void LoginGate::CheckOstrelStorage() {
         HideWaiting();
     });
     const auto settled = InThisPass([this](bool is_success, bool is_local) {
-        Logger::Event(kTag, "SelectArchives func_end callback, is_success = %s, is_local = %s",
+        Logger::Event(LogTag::kHomepageView,
+                      "SelectArchives func_end callback, is_success = %s, is_local = %s",
                       is_success ? "true" : "false", is_local ? "true" : "false");
         CheckOstrelServerComplete();
         BeforeOnLoadingScreen();
     });
     if (GameRecordSelector::SharedInstance()->SelectArchives(asks, settled)) return;
 
-    Logger::Event(kTag, "CheckOstrelRecords");
+    Logger::Event(LogTag::kHomepageView, "CheckOstrelRecords");
     ShowWaiting();
     Records().CheckOstrelRecords(InThisPass([this](int result, int, const std::string&) {
         if (state_ == Checking) HandleCloudAnswer(result);
@@ -171,7 +172,7 @@ void LoginGate::CheckOstrelStorage() {
 }
 
 void LoginGate::HandleCloudAnswer(int result) {
-    Logger::Event(kTag, "CheckOstrelStorage type = %d", result);
+    Logger::Event(LogTag::kHomepageView, "CheckOstrelStorage type = %d", result);
     CheckOstrelServerComplete();
     if (IsAccountDeleted(result)) return SayAccountDeleted();
     if (result == ECheckRecordResultType_Online) {

@@ -6,6 +6,7 @@
 #include "Core/FitResolution.h"
 #include "Core/GameAudioManager.h"
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/OnlineIds.h"
 #include "Core/Names/RecordIds.h"
 #include "HotUpdate/ZRHotUpdaterController.h"
@@ -30,7 +31,6 @@ REGISTER_VIEW(LogoView)
 
 namespace {
 
-const char kTag[] = "LogoView";
 constexpr double kLeastSecs = 3.5;
 constexpr float kSplashRetrySecs = 0.2f;
 constexpr int kLogoStep = 14, kSplashAtLaunch = 1;
@@ -52,7 +52,7 @@ void LogoView::Open() {
             [](ZRProcess* step) {
                 ZRHotUpdaterController::SharedController()->Launch([keep = Ref<ZRProcess>(step)] {
                     keep->Resolve();
-                    Logger::Dev(kTag, "HotUpdate Launch done");
+                    Logger::Dev(LogTag::kLogoView, "HotUpdate Launch done");
                 });
             },
             true);
@@ -93,7 +93,7 @@ void LogoView::CheckSplashAD() {
     if (channel->IsGlobalHuaweiChannel() || channel->IsGooglePCChannel() || channel->IsChinaChannel()) return;
     const bool no_ad_1 = Common::SharedRecord()->GetBoolRecord(RecordId::kNoInterstitialAds, false);
     const bool no_ad_2 = UserInfo::SharedUserInfo()->is_no_ad_;
-    Logger::Dev(kTag, "Open no_ad_1 = %s, no_ad_2 = %s", no_ad_1 ? "true" : "false",
+    Logger::Dev(LogTag::kLogoView, "Open no_ad_1 = %s, no_ad_2 = %s", no_ad_1 ? "true" : "false",
                 no_ad_2 ? "true" : "false");
     const bool shows_ad = !no_ad_1 && !no_ad_2 && !channel->IsGooglePlayChannel();
     Common::SharedPlatform()->ShowToast(shows_ad ? "开启启动的开屏广告" : "关闭启动的开屏广告");

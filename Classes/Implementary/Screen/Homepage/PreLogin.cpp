@@ -4,6 +4,7 @@
 
 #include "Core/Logger.h"
 #include "Core/Names/FeatureIds.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/OnlineIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Names/TextIds.h"
@@ -25,7 +26,6 @@
 
 namespace {
 
-const char kTag[] = "HomepageView";
 enum { kStartProgress = 19, kRealNameProgress = 20, kMinorsLoginProgress = 21 };
 enum : EStringId {
     kStoreLoginFailed = 99,
@@ -61,13 +61,14 @@ bool Occurs(const std::string& pattern, const std::string& version) {
 void StartAds() {
     if (Channel().IsGooglePlayChannel())
         User().InitADSDKForGooglePlay([] {
-            Logger::Event(kTag, "InitADSDKForGooglePlay Done");
+            Logger::Event(LogTag::kHomepageView, "InitADSDKForGooglePlay Done");
             User().LoadAds();
         });
     else if (Channel().IsAmazonChannel())
-        User().InitADSDKForAmazon([] { Logger::Event(kTag, "InitADSDKForAmazon Done"); });
+        User().InitADSDKForAmazon([] { Logger::Event(LogTag::kHomepageView, "InitADSDKForAmazon Done"); });
     else if (Channel().IsGlobalHuaweiChannel())
-        User().InitADSDKForGlobalHuawei([] { Logger::Event(kTag, "InitADSDKForGlobalHuawei Done"); });
+        User().InitADSDKForGlobalHuawei(
+            [] { Logger::Event(LogTag::kHomepageView, "InitADSDKForGlobalHuawei Done"); });
 }
 
 void CollectRealnameLoginTime(int secs) {
@@ -132,8 +133,9 @@ void PreLogin::LoginAtStore(Callback then, Callback after_failure) {
                                 then();
                             }),
                             WhileHere([after_failure](const std::string& message, int code) {
-                                Logger::Dev(kTag, "LoginChannel failed, msg = %s, error_code = %d",
-                                            message.c_str(), code);
+                                Logger::Dev(LogTag::kHomepageView,
+                                            "LoginChannel failed, msg = %s, error_code = %d", message.c_str(),
+                                            code);
                                 HideWaiting();
                                 Say({kStoreLoginFailed, message}, {.ok = after_failure});
                             }));
@@ -146,10 +148,10 @@ void PreLogin::CheckCertification() {
         return Channel().IsTaptapChannel() ? HandleTapTap() : title_.GameLogin();
     }
     ShowWaiting();
-    Logger::Event(kTag, "MerrowRealNameCertification");
+    Logger::Event(LogTag::kHomepageView, "MerrowRealNameCertification");
     Platform().MerrowRealNameCertification(WhileHere([](bool success, int) {
         HideWaiting();
-        if (success) return Logger::Event(kTag, "MerrowRealNameCertification success");
+        if (success) return Logger::Event(LogTag::kHomepageView, "MerrowRealNameCertification success");
         Say({kRealNameFailed, kCertificationError});
     }));
 }
@@ -180,7 +182,7 @@ void PreLogin::GameLoginAfterCheckAntiAddiction() {
         CollectRealnameLoginTime(static_cast<int>(Clock::Get().Steady() - start));
         HideWaiting();
         if (!success) return HandleMinorsFailure(message, code);
-        Logger::Event(kTag, "LoginAntiAddiction success");
+        Logger::Event(LogTag::kHomepageView, "LoginAntiAddiction success");
         if (!User().is_adult_ && Platform().LeftTimeOnAntiAddiction() < 1) {
             Say(TextId::kTimeIsUp);
             return;
@@ -192,7 +194,8 @@ void PreLogin::GameLoginAfterCheckAntiAddiction() {
 }
 
 void PreLogin::HandleMinorsFailure(const std::string& message, int code) {
-    Logger::Event(kTag, "LoginAntiAddiction failed, msg = %s, error_code = %d", message.c_str(), code);
+    Logger::Event(LogTag::kHomepageView, "LoginAntiAddiction failed, msg = %s, error_code = %d",
+                  message.c_str(), code);
     std::string reason = message;
     for (const auto& failure : kMinorsFailures)
         if (code == failure.code || message == failure.word) reason = Texts().str(failure.text);

@@ -3,6 +3,7 @@
 #include "Core/Common.h"
 #include "Core/Logger.h"
 #include "Core/Names/ConstantIds.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/TextIds.h"
 #include "Core/QNProfiler.h"
 #include "Core/Shortcuts.h"
@@ -39,7 +40,7 @@
 
 namespace {
 
-const char kTag[] = "HomepageView", kLoadSample[] = "GameLoad";
+const char kLoadSample[] = "GameLoad";
 constexpr float kStepSecs = 0.02f, kLongestTableLoad = 30;
 constexpr int kLogoProgress = 1, kGuildVersion = 2, kFirstChapter = 1;
 enum : EStringId { kLoadFailed = 315001 };
@@ -78,13 +79,13 @@ void ReportLoadTime() {
     const QNSample* sample = profiler.EndSample(kLoadSample);
     if (!sample) return;
     const std::string text = "Load Game cost " + std::to_string(sample->total()) + "s";
-    Logger::Dev(kTag, "%s", text.c_str());
+    Logger::Dev(LogTag::kHomepageView, "%s", text.c_str());
     Platform().ShowToast(text, "center", 5);
     profiler.RemoveSample(kLoadSample);
 }
 
 void StartGuild() {
-    Logger::Dev(kTag, " IsEnableGuild  ========= enable = %d", User().IsEnableGuild());
+    Logger::Dev(LogTag::kHomepageView, " IsEnableGuild  ========= enable = %d", User().IsEnableGuild());
     if (!User().IsEnableGuild()) return;
     Settings::Get().SetInt("guild_version", kGuildVersion);
     Guilds().InitGuildContents(kGuildVersion);
@@ -117,12 +118,13 @@ void StartSteps::Cancel() {
 void StartSteps::Step(const char* name, Work work, bool reset) {
     delay_ = (reset ? 0 : delay_) + kStepSecs;
     const int index = steps_++;
-    Logger::Dev(kTag, "Step name = %s, index = %d", name, index);
+    Logger::Dev(LogTag::kHomepageView, "Step name = %s, index = %d", name, index);
     const auto run = [this, index, work = std::move(work)] {
         const Weak<Text> log = log_;
         const double start = Clock::Get().Steady();
         const std::string result = work();
-        Logger::Dev(kTag, "Step elapse = %f, func = %s", Clock::Get().Steady() - start, result.c_str());
+        Logger::Dev(LogTag::kHomepageView, "Step elapse = %f, func = %s", Clock::Get().Steady() - start,
+                    result.c_str());
         if (IsShown(log.get())) log->SetString("step : " + std::to_string(index) + " --- " + result);
     };
     ViewDelays::DelayTimeFunc(delay_, run, clock_);

@@ -4,6 +4,7 @@
 #include "Core/FitResolution.h"
 #include "Core/GameAudioManager.h"
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/QNProfiler.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/ViewRegistry.h"
@@ -30,7 +31,6 @@ REGISTER_VIEW(LoadingView)
 
 namespace {
 
-const char kTag[] = "LoadingView";
 enum : EStringId { kLoadingWords = 30073, kFirstTip = 21000, kLastTip = 21004 };
 constexpr int kHost = 20278, kHostInChina = 20279;
 const char kSample[] = "GameLoad", kTrace[] = "LOADING";
@@ -162,7 +162,7 @@ void LoadingView::LoadingEachFrame(int run) {
     if (work_.Done()) {
         ShowProgress();
         Common::SharedPlatform()->PerformanceAnalyticEnd(kTrace);
-        Logger::Dev(kTag, "%d steps in %.3f s", work_.steps,
+        Logger::Dev(LogTag::kLoadingView, "%d steps in %.3f s", work_.steps,
                     QNProfiler::SharedProfiler()->EndSample(kSample)->total());
         DelayTimeFunc(
             kSecsBeforeTarget,

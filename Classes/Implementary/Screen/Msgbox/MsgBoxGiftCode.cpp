@@ -3,6 +3,7 @@
 
 #include "Core/Common.h"
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -22,7 +23,6 @@
 
 namespace {
 
-const char kTag[] = "MsgBoxView";
 constexpr float kPlace = 340, kPlaceAboveKeyboard = 450;
 constexpr float kPatience = 30;  // seconds that the code service has
 constexpr EStringId kTypeYourCode = 13040;
@@ -116,14 +116,15 @@ void MsgBoxView::CheckCDKeyHandle(const std::string& code, const Callback& done)
     // A late success still counts: the code is used up by then.
     const auto success = [=](const std::string& content) {
         end_waiting();
-        Logger::Dev(kTag, "CheckCDKeyHandle accepted");
+        Logger::Dev(LogTag::kMsgBoxView, "CheckCDKeyHandle accepted");
         if (MsgBoxView* box = Views().GetMsgBoxView()) box->HandleCDKeyContent(content, done, {});
         report("Manual: success");
     };
     const auto failure = [=](const std::string& message, int error) {
         if (!*is_waiting) return;  // the player knows already
         end_waiting();
-        Logger::Dev(kTag, "CheckCDKeyHandle refused with %d", error);  // the message may repeat the code
+        Logger::Dev(LogTag::kMsgBoxView, "CheckCDKeyHandle refused with %d",
+                    error);  // the message may repeat the code
         const EStringId text = FaultText(message, error);
         ::Say({TextId::kFailedBecause, text ? MsgText(text).words : message});
         report("error_code = " + std::to_string(error) + ";msg = \"" + message + "\"");

@@ -4,6 +4,7 @@
 
 #include "Core/Common.h"
 #include "Core/JSONUtil.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/TextIds.h"
 #include "Core/ParseJson.h"
 #include "Core/Shortcuts.h"
@@ -34,7 +35,6 @@ namespace {
 
 using Json = rapidjson::Value;
 
-const char kTag[] = "MsgBoxView";
 // The service's words for members of the team; they stand alone, as the whole content.
 const char kDeveloper[] = "mfd_sp_vabnykpa_ack_lgte_sutt", kTester[] = "dtk_pn_vhxurs_nywu_puzg";
 const char kEveryPlayer[] = "666666";
@@ -162,7 +162,7 @@ void MsgBoxView::LostRecordHandleByCDKey(const std::string& json) {
         if (!IsForThisPlayer(row, "UID")) return;
         is_changed = true;
         const Ref<LostRecord> record = Make<LostRecord>();
-        record->Read(row, kTag);
+        record->Read(row, LogTag::kMsgBoxView);
         FetchCustomRewardsByCDKey::SetStartVersion(record->version());
         UserInfo::SharedUserInfo()->RecoverLostRecord(record, false);
         UserInfo::SharedUserInfo()->SaveRecoverRecordInfos();
@@ -189,7 +189,7 @@ void MsgBoxView::RedeemGiftHandleByCDKey(const std::string& json, Callback done)
     std::vector<int> rewards;
     ForEachObject(json, [&](const Json& row) {
         RedeemGift gift;
-        gift.Read(row, kTag);
+        gift.Read(row, LogTag::kMsgBoxView);
         // They are shown from the end.
         rewards.insert(rewards.begin(), gift.reward_ids().begin(), gift.reward_ids().end());
     });

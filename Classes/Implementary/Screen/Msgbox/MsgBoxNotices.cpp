@@ -1,6 +1,7 @@
 // A new version of the game, a purchase that is looked up, and a level that was interrupted.
 #include "Core/Common.h"
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/TextIds.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
@@ -14,7 +15,6 @@
 
 namespace {
 
-const char kTag[] = "MsgBoxView";
 constexpr int kNpcAnimation = 24;
 constexpr EStringId kNews = 30646;
 
@@ -23,7 +23,7 @@ constexpr EStringId kNews = 30646;
 void MsgBoxView::EnterUpdateMenu(Callback go, Callback close) {
     ShowPopup({}, {}, kUpdate);
     Common::SharedPlatform()->SetCrashlyStringValue("EnterView", "UpdateMenuView EnterInfo");
-    Logger::Dev(kTag, "EnterUpdateMenu");
+    Logger::Dev(LogTag::kMsgBoxView, "EnterUpdateMenu");
     OnClick(update_.go, std::move(go));
     OnClick(update_.close, [this, close = std::move(close)] { ExitUpdateMenu(close); });
     PopIn({update_.go}, update_.close);
@@ -42,7 +42,7 @@ void MsgBoxView::RefreshUpdatePanelShow() {
 
 void MsgBoxView::ExitUpdateMenu(Callback done) {
     HidePopup(std::move(done), kUpdate);
-    Logger::Dev(kTag, "ExitUpdateMenu");
+    Logger::Dev(LogTag::kMsgBoxView, "ExitUpdateMenu");
 }
 
 void MsgBoxView::EnterGoogleTips(Callback cancelled, Callback confirmed) {

@@ -3,6 +3,7 @@
 #include "Core/Common.h"
 #include "Core/Logger.h"
 #include "Core/Names/ConstantIds.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/OnlineIds.h"
 #include "Implementary/Data/Dynamic/Growth/LabelInfo.h"
 #include "Implementary/Data/Dynamic/Growth/LabelList.h"
@@ -19,7 +20,6 @@
 namespace {
 
 constexpr EPopAdType kAfterLevels = 3;
-const char kTag[] = "UserInfo";
 
 AdsController* Ads() { return Common::SharedAdsController(); }
 
@@ -57,7 +57,7 @@ void AdLoading::InitADSDKForGlobalHuawei(Callback done) {
 void AdLoading::LoadAds() {
     PlatformInterface* platform = Common::SharedPlatform();
     const ChannelInterface* channel = Common::SharedChannel();
-    Logger::Dev(kTag, "LoadAds");
+    Logger::Dev(LogTag::kUserInfo, "LoadAds");
     if (is_ads_loaded_ || !UserInfo::SharedUserInfo()->IsSdkInitSuccess() || !HasAdStrategy()) return;
     if (channel->IsGooglePlayChannel() || channel->IsAmazonChannel() || channel->IsGlobalHuaweiChannel()) {
         platform->ShowToast("🏧 GP/Amazon/GlobalHuawei 加载激励广告 🏧", "center", 2);

@@ -4,6 +4,7 @@
 #include "Core/GameAudioManager.h"
 #include "Core/Logger.h"
 #include "Core/Names/FeatureIds.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Names/WorkKinds.h"
@@ -21,8 +22,6 @@
 #include "Platform/PlatformInterface.h"
 
 namespace {
-
-const char kTag[] = "UserInfo";
 
 enum Format { Video, Pop, Splash };
 
@@ -61,8 +60,8 @@ const char* NameOf(EAdResultCode code) {
     return code >= 0 && code <= EAdResultCode_Error ? kNames[code] : "";
 }
 void LogResult(const char* show, EAdPlatformType network, EAdResultCode code) {
-    Logger::Event(kTag, "%s callback, platform_type = %d, code = %d", show, network, code);
-    Logger::Event(kTag, "%s EAdResultCode_%s", show, NameOf(code));
+    Logger::Event(LogTag::kUserInfo, "%s callback, platform_type = %d, code = %d", show, network, code);
+    Logger::Event(LogTag::kUserInfo, "%s EAdResultCode_%s", show, NameOf(code));
 }
 
 }  // namespace
@@ -88,7 +87,7 @@ int AdShows::Platform2FeatureParamValue(EAdPlatformType platform) {
 // --- Interstitials
 
 void AdShows::ShowPopAd(EPopAdPosType position, EPopAdType type, bool is_force, AdResult done) {
-    Logger::Event(kTag, "ShowPopAd, pos = %d, type = %d, is_force = %s", position, type,
+    Logger::Event(LogTag::kUserInfo, "ShowPopAd, pos = %d, type = %d, is_force = %s", position, type,
                   is_force ? "true" : "false");
     NoteForCrashes("ShowPopAd_Pos", ParamId::kInterstitialPosition, PopAdPos2FeatureParamValue(position));
     cur_pop_ad_platform_name_ = Platform().GetCurPopAdPlatformName(type);
@@ -149,13 +148,13 @@ bool AdShows::IsSplashAdEnable(bool is_force) {
 }
 
 void AdShows::ShowSplashAd(ESplashAdPosType position, AdResult done) {
-    Logger::Event(kTag, "ShowSplashAd");
+    Logger::Event(LogTag::kUserInfo, "ShowSplashAd");
     if (!IsSplashAdEnable(true)) {
-        Logger::Event(kTag, "ShowSplashAd !IsSplashAdEnable");
+        Logger::Event(LogTag::kUserInfo, "ShowSplashAd !IsSplashAdEnable");
         if (done) done(EAdPlatformType_Null, EAdResultCode_Error);
         return;
     }
-    Logger::Event(kTag, "ShowSplashAd pos = %d", position);
+    Logger::Event(LogTag::kUserInfo, "ShowSplashAd pos = %d", position);
     NoteForCrashes("ShowSplashAd_Pos", ParamId::kSplashPosition, SplashAdPos2FeatureParamValue(position));
     ReportOaid();
     Common::SharedAdsController()->ShowSplashAd(
@@ -214,19 +213,19 @@ void AdShows::ShowVideoAd(EIncentiveAdPosType position, AdResult done) {
     const auto answer = [&done](EAdPlatformType network, EAdResultCode code) {
         if (done) done(network, code);
     };
-    Logger::Event(kTag, "ShowVideoAd");
+    Logger::Event(LogTag::kUserInfo, "ShowVideoAd");
     if (User().is_economy_free_ || (User().is_dev_ && Platform().IsWin32())) {
-        Logger::Event(kTag, "ShowVideoAd free");
+        Logger::Event(LogTag::kUserInfo, "ShowVideoAd free");
         answer(EAdPlatformType_Free, EAdResultCode_Reward);
         return;
     }
     if (!IsVideoAdEnable(true, false)) {
-        Logger::Event(kTag, "ShowVideoAd is_dev, !IsVideoAdEnable");
+        Logger::Event(LogTag::kUserInfo, "ShowVideoAd is_dev, !IsVideoAdEnable");
         answer(EAdPlatformType_Null, EAdResultCode_Error);
         PostIosError("ShowVideoAd->NoAd", cur_video_ad_platform_name_);
         return;
     }
-    Logger::Event(kTag, "ShowVideoAd pos = %d", position);
+    Logger::Event(LogTag::kUserInfo, "ShowVideoAd pos = %d", position);
     NoteForCrashes("ShowVideoAd_Pos", ParamId::kVideoPosition, VideoAdPos2FeatureParamValue(position));
     ReportOaid();
     Common::SharedAdsController()->ShowVideoAd(

@@ -4,6 +4,7 @@
 
 #include "Core/Logger.h"
 #include "Core/Names/FeatureIds.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
@@ -18,8 +19,6 @@
 #include "Platform/PlatformInterface.h"
 
 namespace {
-
-const char kTag[] = "UserInfo";
 
 const GrowthCampaign* CampaignRow(int id) {
     return GrowthCampaignTbl::SharedGrowthCampaignTbl()->growth_campaign(id);
@@ -101,9 +100,9 @@ void Campaigns::UpdateUserLabels() {
     }
     const GrowthCampaign* campaign = CampaignRow(user_campaign_id_);
     const bool is_open = campaign && campaign->get_is_open();
-    if (!is_open) Logger::Dev(kTag, "--->campaign id = %d is not open", user_campaign_id_);
+    if (!is_open) Logger::Dev(LogTag::kUserInfo, "--->campaign id = %d is not open", user_campaign_id_);
     is_open ? RaiseLabels(*campaign) : ClearLabels();
-    Logger::Dev(kTag, "---UserInfo::UpdateUserLabels = %d, %d, %d, %d = ", user_campaign_id_,
+    Logger::Dev(LogTag::kUserInfo, "---UserInfo::UpdateUserLabels = %d, %d, %d, %d = ", user_campaign_id_,
                 activation_label_id_, revenue_label_id_, referral_label_id_);
     if (!is_new) return;
     SetUserCampaign();

@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Growth/LabelInfo.h"
@@ -21,7 +22,6 @@
 
 namespace {
 
-const char kTag[] = "UserInfo";
 const char kNoVersion[] = "1.0.0";
 constexpr size_t kPrefix = 2;  // "v "
 
@@ -75,7 +75,7 @@ bool GameVersion::UpdateVersionCode(const std::string& code) {
     }
     if (GetCurVersionNumber() < GetVersionNumber(code) && !is_new_user_) is_version_updated_ = true;
     if (GetGrowthConfigMainVersion(version_code_) < GetGrowthConfigMainVersion(code)) {
-        Logger::Dev(kTag, "UpdateVersionCode growth_version_update_now = true");
+        Logger::Dev(LogTag::kUserInfo, "UpdateVersionCode growth_version_update_now = true");
         is_growth_config_updated_ = true;
     }
     pre_version_code_ = version_code_;
@@ -104,7 +104,7 @@ void GameVersion::SaveUsrVersionNumber() {
 
 void GameVersion::CheckGrowthConfig() {
     if (!std::exchange(is_growth_config_updated_, false)) return;  // the title may come again in this run
-    Logger::Dev(kTag, "CheckGrowthConfig");
+    Logger::Dev(LogTag::kUserInfo, "CheckGrowthConfig");
     UserInfo::GetGrowthSampleList()->ClearOnlineInfo();
     UserInfo::GetGrowthLabelList()->ClearOnlineInfo();
     UserInfo::GetGrowthStrategyList()->ClearOnlineInfo();

@@ -1,6 +1,7 @@
 #include "Implementary/Data/Dynamic/User/Identities.h"
 
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Facebook/FacebookFriendList.h"
@@ -9,12 +10,6 @@
 #include "Platform/AuthManager.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
-
-namespace {
-
-const char kTag[] = "UserInfo";
-
-}  // namespace
 
 // --- The cloud user
 
@@ -43,16 +38,16 @@ bool Identities::CanLoginFirebase() const {
 }
 
 void Identities::CheckFirebaseLogin() {
-    Logger::Dev(kTag, "CheckLoginFirebase");
+    Logger::Dev(LogTag::kUserInfo, "CheckLoginFirebase");
     if (!firebase_user_id_.empty() || !CanLoginFirebase()) return;
-    Logger::Dev(kTag, "CheckLoginFirebase BEGIN");
+    Logger::Dev(LogTag::kUserInfo, "CheckLoginFirebase BEGIN");
     // The account manager stores what comes of it.
     AuthManager::SharedAuthManager()->CheckFirebaseLogin([](int result) {
         static const char* const kResults[] = {"FirebaseSuccess", "FirebaseSuccessWithNotLoadingData",
                                                "FirebaseFailed",  nullptr,
                                                "VisitorSuccess",  "VisitorFailed"};
         if (result >= 0 && result < static_cast<int>(std::size(kResults)) && kResults[result])
-            Logger::Dev(kTag, "CheckLoginFirebase %s", kResults[result]);
+            Logger::Dev(LogTag::kUserInfo, "CheckLoginFirebase %s", kResults[result]);
     });
 }
 

@@ -1,6 +1,7 @@
 #include "Implementary/Data/Dynamic/User/Interstitials.h"
 
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
@@ -17,7 +18,6 @@ namespace {
 // Growth strategies.
 constexpr int kSuccess = 7, kFailed = 8, kReward = 9, kReturn = 10, kEasier = 11, kGift = 58, kGiftPop = 59;
 constexpr EPopAdType kAfterLevels = 3, kOnReturn = 5;
-const char kTag[] = "UserInfo";
 
 AdsController* Ads() { return AdsController::SharedAdsController(); }
 
@@ -34,13 +34,13 @@ bool May(const char* moment, int strategy) {
     const char* refusal = Refusal();
     if (!refusal && !Strategies().CanHandleStrategyTag(strategy, false, false))
         refusal = "CanHandleStrategyTag";
-    if (refusal) Logger::Event(kTag, "%s %s return false", moment, refusal);
+    if (refusal) Logger::Event(LogTag::kUserInfo, "%s %s return false", moment, refusal);
     return !refusal;
 }
 
 bool IsReady(const char* moment, EPopAdType type) {
     if (Ads()->IsPopAdEnable(type, true)) return true;
-    Logger::Event(kTag, "%s IsPopAdEnable return false", moment);
+    Logger::Event(LogTag::kUserInfo, "%s IsPopAdEnable return false", moment);
     return false;
 }
 

@@ -2,6 +2,7 @@
 
 #include "Core/Logger.h"
 #include "Core/Names/ConstantIds.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/OnlineIds.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
@@ -23,8 +24,6 @@ namespace {
 constexpr int kReviewsAYear = 4;
 constexpr int64_t kTwoDays = 172799;
 constexpr float kDollars = 50;
-
-const char kTag[] = "UserInfo";
 
 int ConstantOf(EConstantID id) { return ConstantTbl::SharedConstantTbl()->constant_value(id); }
 
@@ -58,7 +57,7 @@ void Prompts::ReadRatePopLevels() {
         decides ? *online : Records().GetIntRecord(RecordId::kRatePopLevels, online.value_or(ConstantOf(20)));
 }
 void Prompts::SaveRatePopLevels() {
-    Logger::Dev(kTag, "---SaveRatePopLevels--%d", rate_pop_levels_);
+    Logger::Dev(LogTag::kUserInfo, "---SaveRatePopLevels--%d", rate_pop_levels_);
     Records().SetIntRecord(RecordId::kRatePopLevels, rate_pop_levels_);
 }
 void Prompts::DecreaseRatePopLevels() {
@@ -72,7 +71,7 @@ bool Prompts::CanPopRate() const { return !User().is_business_ && rate_pop_level
 void Prompts::RateGoto() {
     const bool in_game = CanPopIosSystemReview();
     if (in_game) ++system_review_count_;
-    Logger::Dev(kTag, "---is_less_than_four_times--%d", in_game);
+    Logger::Dev(LogTag::kUserInfo, "---is_less_than_four_times--%d", in_game);
     Platform().Comment(in_game);
     SaveIosSystemReviewCount();
     is_rated_ = true;
@@ -83,7 +82,7 @@ void Prompts::RateGoto() {
 void Prompts::RateClose() {
     // The second refusal is the last: the first one set this very wait.
     rate_pop_levels_ = rate_pop_levels_ == ConstantOf(21) ? -1 : RateLevels(9, 21);
-    Logger::Dev(kTag, "---RateClose--%d", rate_pop_levels_);
+    Logger::Dev(LogTag::kUserInfo, "---RateClose--%d", rate_pop_levels_);
     SaveRatePopLevels();
 }
 

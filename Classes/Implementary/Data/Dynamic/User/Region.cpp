@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
@@ -16,7 +17,6 @@
 
 namespace {
 
-const char kTag[] = "UserInfo";
 const char kChina[] = "cn", kYuan[] = "CNY";
 
 const std::string& Currency() { return UserInfo::GetPurchaseList()->currency_code_; }
@@ -36,7 +36,7 @@ std::string Region::GetUserAreaCode() {
     if (user->is_dev_ && !user->dev_area_code_.empty()) return user->dev_area_code_;
     if (user->user_area_code_.empty()) {
         user->user_area_code_ = PlatformInterface::SharedPlatformInterface()->GetAreaCode();
-        Logger::Dev(kTag, "GetUserAreaCode user_area_code_ = %s", user->user_area_code_.c_str());
+        Logger::Dev(LogTag::kUserInfo, "GetUserAreaCode user_area_code_ = %s", user->user_area_code_.c_str());
     }
     return user->user_area_code_;
 }
@@ -67,7 +67,7 @@ bool Region::IsOpenChunJieActivityCountry() {
 
 bool Region::IsEnableGuild() {
     const auto answer = [](bool enabled, const char* reason) {
-        Logger::Dev(kTag, "IsEnableGuild %sreturn %s", reason, enabled ? "true" : "false");
+        Logger::Dev(LogTag::kUserInfo, "IsEnableGuild %sreturn %s", reason, enabled ? "true" : "false");
         return enabled;
     };
     if (User().is_debug_) return answer(true, "is_debug_, ");

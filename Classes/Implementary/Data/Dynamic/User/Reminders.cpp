@@ -2,6 +2,7 @@
 
 #include "Core/Logger.h"
 #include "Core/Names/FeatureIds.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
@@ -16,7 +17,6 @@
 namespace {
 
 constexpr int kEnergyFull = 2, kNewChapter = 3, kReturn = 4, kLastReturn = 8, kCake = 9, kLast = 10;
-const char kTag[] = "UserInfo";
 
 }  // namespace
 
@@ -25,11 +25,11 @@ void Reminders::AddNotification(int id, int seconds, const std::string& placehol
     RemoveNotification(id);
     const Notification* row = NotificationTbl::SharedNotificationTbl()->notification(id);
     if (!row) {
-        Logger::Dev(kTag, "AddNotification id = %d has no row", id);
+        Logger::Dev(LogTag::kUserInfo, "AddNotification id = %d has no row", id);
         return;
     }
     const auto [title, text] = row->text(placeholder, value);
-    Logger::Dev(kTag, "AddNotification id = %d", id);
+    Logger::Dev(LogTag::kUserInfo, "AddNotification id = %d", id);
     PlatformInterface::SharedPlatformInterface()->AddDeviceNotify(id, title, text, 0, 0, seconds, false,
                                                                   true);
 }
@@ -41,7 +41,7 @@ void Reminders::AddNotificationForConfigSecond(int id, const std::string& placeh
 }
 
 void Reminders::RemoveNotification(int id) {
-    Logger::Dev(kTag, "RemoveNotification id = %d", id);
+    Logger::Dev(LogTag::kUserInfo, "RemoveNotification id = %d", id);
     PlatformInterface::SharedPlatformInterface()->RemoveDeviceNotify(id);
 }
 
@@ -89,9 +89,9 @@ bool Reminders::CheckDownloadChapterNotification() {
 }
 
 void Reminders::CheckNotificationListener() {
-    Logger::Dev(kTag, "CheckNotificationListener");
+    Logger::Dev(LogTag::kUserInfo, "CheckNotificationListener");
     PlatformInterface::SharedPlatformInterface()->CheckNotifyListener([](int id) {
-        Logger::Dev(kTag, "CheckNotificationListener callback id = %d", id);
+        Logger::Dev(LogTag::kUserInfo, "CheckNotificationListener callback id = %d", id);
         Growth().Report(FeatureId::kNotification, {{ParamId::kNotification, NodtifyId2FeatureParamID(id)},
                                                    {ParamId::kNotificationAction, 0}});
     });

@@ -2,6 +2,7 @@
 
 #include "Core/Common.h"
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/User/StoredFields.h"
@@ -15,8 +16,6 @@
 #include "Services/GameCodeController.h"
 
 namespace {
-
-const char kTag[] = "UserInfo";
 
 void SwitchAnalytics(bool china) {
     PlatformInterface* analytics = Common::SharedPlatform();
@@ -43,7 +42,7 @@ void SdkStart::InitSDK(Callback started) {
     if (!channel->IsGooglePlayChannel())
         Common::SharedAdsController()->Initialize(
             [this, started](bool success) {
-                Logger::Dev(kTag, success ? "InitSDK success" : "InitSDK failed");
+                Logger::Dev(LogTag::kUserInfo, success ? "InitSDK success" : "InitSDK failed");
                 sdk_init_state_ = success ? SdkStarted : SdkFailed;
                 if (success) Run(started);
             },

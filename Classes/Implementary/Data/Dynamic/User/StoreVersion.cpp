@@ -1,5 +1,6 @@
 // Whether the store has a newer version than this build, as the live team says for each store.
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/OnlineIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/User/GameVersion.h"
@@ -12,7 +13,6 @@
 namespace {
 
 constexpr int kNoIosUpdates = 2'000'000, kLowestSupported = 1000;
-const char kTag[] = "UserInfo";
 
 // Stores that tell by themselves whether there is an update.
 bool TellsByItself() {
@@ -40,10 +40,10 @@ bool IsStoreNewer(std::optional<int> store, int digits) {
 bool GameVersion::HasNewVersion() const {
     if (ChannelInterface::IsIosChannel())
         if (const auto latest = OnlineInt(OnlineId::kVersionIos)) {
-            Logger::Dev(kTag, "iOSVersion HasNewVersion new_version_code = %d", *latest);
+            Logger::Dev(LogTag::kUserInfo, "iOSVersion HasNewVersion new_version_code = %d", *latest);
             if (*latest > kNoIosUpdates) return false;
             const int own = Utils::getIntFirstNDigits(GetBuildVersionNumber(), 4);
-            Logger::Dev(kTag, "iOSVersion HasNewVersion cur_version_code = %d", own);
+            Logger::Dev(LogTag::kUserInfo, "iOSVersion HasNewVersion cur_version_code = %d", own);
             if (*latest != 0 && own < *latest) return true;
         }
     if (TellsByItself()) return Platform().CheckNewAppVersion();
@@ -55,9 +55,10 @@ bool GameVersion::HasNewVersion() const {
 bool GameVersion::HasNewBigVersion() const {
     if (ChannelInterface::IsIosChannel())
         if (const auto latest = OnlineInt(OnlineId::kVersionIos)) {
-            Logger::Dev(kTag, "iOSVersion HasNewBigVersion new_version_code_online = %d", *latest);
+            Logger::Dev(LogTag::kUserInfo, "iOSVersion HasNewBigVersion new_version_code_online = %d",
+                        *latest);
             const int own = Utils::getIntFirstNDigits(GetBuildVersionNumber(), 3);
-            Logger::Dev(kTag, "iOSVersion HasNewVersion cur_version_code = %d", own);
+            Logger::Dev(LogTag::kUserInfo, "iOSVersion HasNewVersion cur_version_code = %d", own);
             if (*latest != 0 && own < Utils::getIntFirstNDigits(*latest, 3)) return true;
         }
     return !TellsByItself() && IsStoreNewer(StoreNumber(), 3);

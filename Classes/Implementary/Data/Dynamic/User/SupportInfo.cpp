@@ -2,6 +2,7 @@
 
 #include "Core/Logger.h"
 #include "Core/Names/FeatureIds.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
@@ -32,8 +33,6 @@
 #include "Shared/Tools/UtilsRecord.h"
 
 namespace {
-
-const char kTag[] = "UserInfo";
 
 // How the account is bound, the last one that holds.
 std::string BoundAccount() {
@@ -117,7 +116,7 @@ std::vector<std::string> SupportInfo::GetAiHelpUserTags() const {
 // --- The event that the title screen animates
 
 void SupportInfo::SetAniActivityId(int id) {
-    Logger::Dev(kTag, "SetAniActivityId id = %d", id);
+    Logger::Dev(LogTag::kUserInfo, "SetAniActivityId id = %d", id);
     if (id == ani_activity_id_) return;
     ani_activity_id_ = id;
     SaveHomepageRecord();

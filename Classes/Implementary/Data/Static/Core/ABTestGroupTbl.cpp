@@ -6,6 +6,7 @@
 
 #include "Core/Logger.h"
 #include "Core/Names/FeatureIds.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/OnlineIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Names/RecordIds.h"
@@ -24,7 +25,6 @@ SHARED_TABLE(ABTestGroupTbl)
 
 namespace {
 
-const char kTag[] = "ABTestGroup";
 const char kPlatformData[] = "DYNAMIC_AB_TEST_GROUP_INFOS";
 constexpr RecordForm kGroupsForm{.prefix = "<",
                                  .suffix = ">",
@@ -68,27 +68,27 @@ bool ABTestGroup::Fields(RecordFields& fields) {
 bool ABTestGroupTbl::Load(const std::string& path) {
     Clear();
     ReadAbTestGroupInfo();
-    Logger::Dev(kTag, "ABTestGroupTbl=begin");
+    Logger::Dev(LogTag::kABTestGroup, "ABTestGroupTbl=begin");
     const UserInfo* user = UserInfo::SharedUserInfo();
     if (user->is_dev_ && user->is_debug_) {
-        Logger::Dev(kTag, "ABTestGroupTbl=is_dev && is_debug");
+        Logger::Dev(LogTag::kABTestGroup, "ABTestGroupTbl=is_dev && is_debug");
         return RowTable::Load(path);
     }
 
     // The platform's tests are kept for launches at which it has none to tell.
     Settings& settings = Settings::Get();
     const std::string told = PlatformInterface::SharedPlatformInterface()->GetABTestData(kPlatformData);
-    Logger::Dev(kTag, "abTestStr_abdriod=%s", told.c_str());
+    Logger::Dev(LogTag::kABTestGroup, "abTestStr_abdriod=%s", told.c_str());
     if (HoldsTests(told)) settings.SetText(kPlatformData, told);
     const std::string kept = settings.GetText(kPlatformData);
-    Logger::Dev(kTag, "abTestStr=%s", kept.c_str());
+    Logger::Dev(LogTag::kABTestGroup, "abTestStr=%s", kept.c_str());
 
     OnlineParamTbl* online = OnlineParamTbl::SharedOnlineParamTbl();
     const bool is_online = online->CheckOnlineParam(OnlineId::kTestGroups, OnlineParamTable);
     if (!is_online && !HoldsTests(kept)) return false;
     std::string tests = online->GetOnlineParamTbl(OnlineId::kTestGroups);
     if (IsEmptyText(tests)) {
-        Logger::Dev(kTag, "is user esr data abTestStr");
+        Logger::Dev(LogTag::kABTestGroup, "is user esr data abTestStr");
         tests = kept;
     }
     if (IsEmptyText(tests))
@@ -107,7 +107,7 @@ bool ABTestGroupTbl::ReadTests(const std::string& text) {
 }
 
 void ABTestGroupTbl::AddGroup(const rapidjson::Value& test, int id) {
-    if (!Find(id)) rows().Put(id, Make<ABTestGroup>())->Read(test, kTag);
+    if (!Find(id)) rows().Put(id, Make<ABTestGroup>())->Read(test, LogTag::kABTestGroup);
     status_log_ += "\n 正常的测试组ID:" + std::to_string(id);
 }
 

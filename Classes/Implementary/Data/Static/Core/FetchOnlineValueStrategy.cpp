@@ -1,6 +1,7 @@
 #include "Implementary/Data/Static/Core/FetchOnlineValueStrategy.h"
 
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/FetchOnlineValueTools.h"
 #include "Platform/ASTController.h"
@@ -8,8 +9,6 @@
 #include "Platform/PlatformInterface.h"
 
 namespace {
-
-const char kTag[] = "FetchOnlineValueStrategy";
 
 // Tables that a developer's tool has sent into the game are not changed from outside.
 bool AssistantServes() {
@@ -20,14 +19,14 @@ bool AssistantServes() {
 
 void FetchOnlineValueStrategy::Build() {
     if (!tools_.empty()) return;
-    Logger::Dev(kTag, "Build");
+    Logger::Dev(LogTag::kFetchOnlineValueStrategy, "Build");
     if (AssistantServes()) {
-        Logger::Dev(kTag, "In ui assistant mode and dev, not add online tool");
+        Logger::Dev(LogTag::kFetchOnlineValueStrategy, "In ui assistant mode and dev, not add online tool");
         return;
     }
     const bool ios = PlatformInterface::SharedPlatformInterface()->IsIOS();
     const bool china = !ios && ChannelInterface::SharedChannelInterface()->IsChinaChannel();
-    Logger::Dev(kTag, "%s",
+    Logger::Dev(LogTag::kFetchOnlineValueStrategy, "%s",
                 ios     ? "iOS Firebase + Brisle"
                 : china ? "CN Mainland Brisle"
                         : "Overseas Firebase + Brisle");
@@ -43,10 +42,10 @@ std::vector<std::string> FetchOnlineValueStrategy::GetToolsNames() const {
 
 const FetchOnlineValueBase* FetchOnlineValueStrategy::Holder(const char* asked, EOnlineParamId id,
                                                              EOnlineParamSubType kind) const {
-    Logger::Dev(kTag, "%s = %d, type = %d", asked, id, kind);
+    Logger::Dev(LogTag::kFetchOnlineValueStrategy, "%s = %d, type = %d", asked, id, kind);
     for (const auto& tool : tools_) {
         if (!tool->CheckOnlineParam(id, kind)) continue;
-        Logger::Dev(kTag, "%s success ", asked);
+        Logger::Dev(LogTag::kFetchOnlineValueStrategy, "%s success ", asked);
         return tool.get();
     }
     return nullptr;
@@ -54,10 +53,10 @@ const FetchOnlineValueBase* FetchOnlineValueStrategy::Holder(const char* asked, 
 
 const FetchOnlineValueBase* FetchOnlineValueStrategy::Holder(const char* asked,
                                                              const std::string& name) const {
-    Logger::Dev(kTag, "%s = %s, ", asked, name.c_str());
+    Logger::Dev(LogTag::kFetchOnlineValueStrategy, "%s = %s, ", asked, name.c_str());
     for (const auto& tool : tools_) {
         if (!tool->CheckOnlineParam(name)) continue;
-        Logger::Dev(kTag, "%s success ", asked);
+        Logger::Dev(LogTag::kFetchOnlineValueStrategy, "%s success ", asked);
         return tool.get();
     }
     return nullptr;

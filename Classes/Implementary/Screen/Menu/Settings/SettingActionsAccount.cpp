@@ -1,6 +1,7 @@
 // Logging in, saving to the cloud by hand, and deleting.
 #include "Core/Logger.h"
 #include "Core/Names/FeatureIds.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
@@ -27,13 +28,12 @@ namespace SettingActions {
 
 namespace {
 
-constexpr char kTag[] = "SettingMenuView";
 enum : EStringId { kSaveNotCompared = 78, kJustSaved = 93, kIdCopied = 505 };
 
 // False: the player has nothing to choose.
 bool AskWhichSave() {
     return GameRecordSelector::SharedInstance()->SelectSDKOnlineAndLocal({}, [] {
-        Logger::Event(kTag, "SelectSDKOnlineAndLocal func_end");
+        Logger::Event(LogTag::kSettingMenuView, "SelectSDKOnlineAndLocal func_end");
         Records().CompleteOstrelRecords();
         Accounts().BackToHomepage();
     });
@@ -44,13 +44,14 @@ void OnCloudChecked(int result, int, const std::string&) {
         Records().ForceUploadLocalRecordsToOstrelCloud({}, {});
     SetWaiting(false);
     if (result != ECheckRecordResultType_Online) return;
-    if (AskWhichSave()) Logger::Event(kTag, "SelectSDKOnlineAndLocal");
+    if (AskWhichSave()) Logger::Event(LogTag::kSettingMenuView, "SelectSDKOnlineAndLocal");
     Records().SetLoadOstrelRecordsListener({});
 }
 
 void OnLoggedIn(bool success, int code) {
     SetWaiting(false);
-    Logger::Dev(kTag, "Login is_success = %s, error_code = %d", success ? "true" : "false", code);
+    Logger::Dev(LogTag::kSettingMenuView, "Login is_success = %s, error_code = %d",
+                success ? "true" : "false", code);
     const auto settled = [](bool is_read, bool is_local) {
         if (is_read && !is_local) Accounts().BackToHomepage();
     };
@@ -129,7 +130,7 @@ void CopyId() {
 }
 
 void DeleteArchive() {
-    Logger::Event(kTag, "DeleteArchiveWithArchiveId");
+    Logger::Event(LogTag::kSettingMenuView, "DeleteArchiveWithArchiveId");
     SetWaiting(true);
     Storage().DeleteArchiveWithArchiveId(Accounts().GetArchiveIDForString(), Accounts().GetOstrelUserID(),
                                          LogOutForGood, ShowRefusal);
@@ -137,12 +138,12 @@ void DeleteArchive() {
 
 void AskToDeleteAccount() {
     const auto deleted = [] {
-        Logger::Event(kTag, "DeleteOstrelUserAccount success");
+        Logger::Event(LogTag::kSettingMenuView, "DeleteOstrelUserAccount success");
         CollectDeleteAccountHandle(kAccountDeleted);
         LogOutForGood();
     };
     const auto refused = [](const std::string& message) {
-        Logger::Event(kTag, "DeleteOstrelUserAccount failed");
+        Logger::Event(LogTag::kSettingMenuView, "DeleteOstrelUserAccount failed");
         CollectDeleteAccountHandle(kAccountNotDeleted);
         ShowRefusal(message);
     };

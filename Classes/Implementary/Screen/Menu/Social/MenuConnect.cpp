@@ -1,6 +1,7 @@
 #include "Implementary/Screen/Menu/Social/MenuConnect.h"
 
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Core/ZREventDispatcher.h"
@@ -26,7 +27,6 @@ REGISTER_VIEW(MenuConnect)
 
 namespace {
 
-constexpr char kTag[] = "MenuConnect";
 using Location = MenuConnect::Location;
 
 // The account may have a save of its own. A game that has begun starts anew from the title with either.
@@ -43,7 +43,7 @@ void ChooseSave(Location location) {
 
 // The binding itself tells the player of a failure.
 void OnBound(Location location, bool success, int code) {
-    Logger::Event(kTag, "bind_callback is_success = %s, error_code_or_archive_id = %d",
+    Logger::Event(LogTag::kMenuConnect, "bind_callback is_success = %s, error_code_or_archive_id = %d",
                   success ? "true" : "false", code);
     if (location == Location::None) return;
     if (success) return ChooseSave(location);
@@ -81,7 +81,7 @@ void MenuConnect::RefreshTexts() {
 }
 
 bool MenuConnect::EnterMenu(Location location, Callback on_close) {
-    Logger::Dev(kTag, "EnterMenu mode = %d", static_cast<int>(location));
+    Logger::Dev(LogTag::kMenuConnect, "EnterMenu mode = %d", static_cast<int>(location));
     if (!ShowPopup("EnterMenu", std::move(on_close))) return false;
     location_ = location;
     SetShown(tick_, false);

@@ -7,6 +7,7 @@
 #include "Core/Built.h"
 #include "Core/Logger.h"
 #include "Core/Names/ConstantIds.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -22,8 +23,6 @@ REGISTER_BUILT(PurchaseList)
 
 namespace {
 
-const char kTag[] = "PurchaseList";
-
 LanguesTbl& Languages() { return *LanguesTbl::SharedLanguesTbl(); }
 
 }  // namespace
@@ -32,7 +31,7 @@ void PurchaseList::Initialize() {
     Clear();
     if (Channel().IsChinaChannel()) {
         currency_code_ = "CNY";
-        Logger::Dev(kTag, "Initialize IsChinaChannel local_code_ = CNY");
+        Logger::Dev(LogTag::kPurchaseList, "Initialize IsChinaChannel local_code_ = CNY");
     }
     for (const auto& [id, row] : StaticPurchaseTbl::SharedStaticPurchaseTbl()->static_purchase_tbl())
         items_.push_back(Make<PurchaseInfo>(row.get()));
@@ -63,7 +62,7 @@ void PurchaseList::Clear() {
 void PurchaseList::ReadPurchaseCurrencyCode() {
     currency_code_ = Records().GetStringRecord(RecordId::kCurrencyCode, currency_code_);
     is_currency_known_ = true;
-    Logger::Dev(kTag, "ReadPurchaseCurrencyCode local_code_ = %s", currency_code_.c_str());
+    Logger::Dev(LogTag::kPurchaseList, "ReadPurchaseCurrencyCode local_code_ = %s", currency_code_.c_str());
 }
 void PurchaseList::SavePurchaseCurrencyCode() const {
     Records().SetStringRecord(RecordId::kCurrencyCode, currency_code_);

@@ -1,6 +1,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityContent.h"
 
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "HotUpdate/ZRHotUpdaterController.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/ContentArrival.h"
@@ -15,7 +16,6 @@ namespace ActivityContent {
 
 namespace {
 
-const char kTag[] = "ActivityInfo";
 constexpr int kFirstChapterSubType = 999;  // below it a party's "SubType" is a map
 
 ZRHotUpdaterController& Bundles() { return *ZRHotUpdaterController::SharedController(); }
@@ -41,7 +41,7 @@ int CityOf(const ActivityInfo& party) {
 bool HasChapter(const ChapterInfo& chapter, bool download, bool with_message) {
     const int view = chapter.static_chapter()->view_id();
     if (view == 0) return false;
-    if (ContentLayoutExists(kTag, "CheckActivityCsbFile", "chapter", chapter.id(), view))
+    if (ContentLayoutExists(LogTag::kActivityInfo, "CheckActivityCsbFile", "chapter", chapter.id(), view))
         return Bundles().CheckChapterBundle(chapter.id(), download, with_message);
     Bundles().CheckChapterBundle(chapter.id(), true, false);
     return false;
@@ -50,7 +50,7 @@ bool HasChapter(const ChapterInfo& chapter, bool download, bool with_message) {
 void Fetch(const ActivityInfo& party, Source source) {
     if (UsesBundles()) return;  // checking the party's chapters has asked for their bundles
     const int id = party.GetActivityID();
-    Logger::Dev(kTag, "fetching the content of event %d", id);
+    Logger::Dev(LogTag::kActivityInfo, "fetching the content of event %d", id);
     const bool store_has_it = AskStore(PlayAssetPackType_Activity, id, source == Source::AnyStoreAsks);
     if (store_has_it || source == Source::OnlyStore) return;
     RuntimeManagers::SharedHotContentManager()->CheckActivityHotContent(

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "Core/Logger.h"
+#include "Core/Names/LogTags.h"
 #include "Core/Names/TutorIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -39,12 +40,6 @@
 #include "engine/widgets/Widget.h"
 
 REGISTER_VIEW(GameChapterView)
-
-namespace {
-
-constexpr char kTag[] = "GameChapterView";
-
-}  // namespace
 
 GameChapterView::GameChapterView(EViewId id) : PopupView(id) {}
 GameChapterView::~GameChapterView() = default;
@@ -143,7 +138,7 @@ void GameChapterView::Close() {
 // --- In and out
 
 bool GameChapterView::EnterChapterInfo(int chapter, EChapterInfoSubType tab, int focus) {
-    Logger::Event(kTag, "EnterChapterInfo");
+    Logger::Event(LogTag::kGameChapterView, "EnterChapterInfo");
     const ChapterInfo* info = PlayerLists::GetChapterList()->chapter(chapter);
     if (!info || !info->IsMainLineChapter()) return false;
     chapter_shown_ = false;
@@ -162,7 +157,7 @@ bool GameChapterView::EnterChapterInfo(int chapter, EChapterInfoSubType tab, int
 }
 
 void GameChapterView::ExitChapterInfo(Callback then) {
-    Logger::Event(kTag, "ExitChapterInfo");
+    Logger::Event(LogTag::kGameChapterView, "ExitChapterInfo");
     Leave();
     parts_->guard.Hold(ChapterGuard::kSequence);  // until it has gone
     BoosterRow::Release();
