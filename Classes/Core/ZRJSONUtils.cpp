@@ -13,7 +13,7 @@
 namespace {
 
 using Allocator = rapidjson::Document::AllocatorType;
-using Json = rapidjson::Value;
+using JsonValue = rapidjson::Value;
 
 bool Parse(rapidjson::Document& document, const std::string& text, rapidjson::Type root) {
     return ParseJsonText(document, text) && document.GetType() == root;
@@ -24,7 +24,7 @@ ZRJSONUtils::Document Create(const std::string& text, rapidjson::Type root) {
     return Parse(*document, text, root) ? std::move(document) : nullptr;
 }
 
-Value FromJson(const Json& json) {
+Value FromJson(const JsonValue& json) {
     switch (json.GetType()) {
         case rapidjson::kFalseType:
             return false;
@@ -43,33 +43,33 @@ Value FromJson(const Json& json) {
     }
 }
 
-Json ToJson(const Value& value, const char* int_key_format, Allocator& allocator);
+JsonValue ToJson(const Value& value, const char* int_key_format, Allocator& allocator);
 
-Json TextJson(const std::string& text, Allocator& allocator) {
-    return Json(text.data(), static_cast<rapidjson::SizeType>(text.size()), allocator);
+JsonValue TextJson(const std::string& text, Allocator& allocator) {
+    return JsonValue(text.data(), static_cast<rapidjson::SizeType>(text.size()), allocator);
 }
 
-Json Number(double number) {
+JsonValue Number(double number) {
     constexpr double kExact = 9007199254740992;  // from here on not every whole number exists
-    if (std::trunc(number) != number) return Json(static_cast<double>(static_cast<float>(number)));
-    if (std::abs(number) <= kExact) return Json(static_cast<int64_t>(number));
-    return Json(number);
+    if (std::trunc(number) != number) return JsonValue(static_cast<double>(static_cast<float>(number)));
+    if (std::abs(number) <= kExact) return JsonValue(static_cast<int64_t>(number));
+    return JsonValue(number);
 }
 
-void Add(Json& object, const std::string& name, const Value& value, Allocator& allocator) {
+void Add(JsonValue& object, const std::string& name, const Value& value, Allocator& allocator) {
     // The blank after the comma belongs to stored texts.
-    Json json = ToJson(value, "%d, ", allocator);
+    JsonValue json = ToJson(value, "%d, ", allocator);
     if (!json.IsNull()) object.AddMember(TextJson(name, allocator), json, allocator);
 }
 
-Json ObjectOf(const ValueMap& map, Allocator& allocator) {
-    Json object(rapidjson::kObjectType);
+JsonValue ObjectOf(const ValueMap& map, Allocator& allocator) {
+    JsonValue object(rapidjson::kObjectType);
     for (const auto& [name, value] : map) Add(object, name, value, allocator);
     return object;
 }
 
-Json ObjectOf(const Value::IntMap& map, const char* key_format, Allocator& allocator) {
-    Json object(rapidjson::kObjectType);
+JsonValue ObjectOf(const Value::IntMap& map, const char* key_format, Allocator& allocator) {
+    JsonValue object(rapidjson::kObjectType);
     for (const auto& [key, value] : map) {
         char name[24];
         std::snprintf(name, sizeof name, key_format, key);
@@ -78,31 +78,31 @@ Json ObjectOf(const Value::IntMap& map, const char* key_format, Allocator& alloc
     return object;
 }
 
-Json ArrayOf(const ValueVector& values, Allocator& allocator) {
-    Json array(rapidjson::kArrayType);
+JsonValue ArrayOf(const ValueVector& values, Allocator& allocator) {
+    JsonValue array(rapidjson::kArrayType);
     for (const Value& value : values)
-        if (Json json = ToJson(value, "%d", allocator); !json.IsNull()) array.PushBack(json, allocator);
+        if (JsonValue json = ToJson(value, "%d", allocator); !json.IsNull()) array.PushBack(json, allocator);
     return array;
 }
 
 // Null for what is left out.
-Json ToJson(const Value& value, const char* int_key_format, Allocator& allocator) {
+JsonValue ToJson(const Value& value, const char* int_key_format, Allocator& allocator) {
     switch (value.GetKind()) {
         case Value::Kind::None:
             return {};
         case Value::Kind::Byte:
         case Value::Kind::Unsigned:
-            return Json(value.AsUnsigned());
+            return JsonValue(value.AsUnsigned());
         case Value::Kind::Int:
-            return Json(value.AsInt());
+            return JsonValue(value.AsInt());
         case Value::Kind::Long:
-            return Json(value.AsLong());
+            return JsonValue(value.AsLong());
         case Value::Kind::Float:
         case Value::Kind::Double:
             // JSON has no infinite numbers.
-            return std::isfinite(value.AsDouble()) ? Number(value.AsDouble()) : Json();
+            return std::isfinite(value.AsDouble()) ? Number(value.AsDouble()) : JsonValue();
         case Value::Kind::Bool:
-            return Json(value.AsBool());
+            return JsonValue(value.AsBool());
         case Value::Kind::Text:
             return TextJson(value.AsText(), allocator);
         case Value::Kind::List:
@@ -115,7 +115,7 @@ Json ToJson(const Value& value, const char* int_key_format, Allocator& allocator
     return {};
 }
 
-std::string Write(const Json& json) {
+std::string Write(const JsonValue& json) {
     rapidjson::StringBuffer buffer;
     rapidjson::Writer<rapidjson::StringBuffer> writer(buffer);
     json.Accept(writer);
@@ -148,7 +148,7 @@ bool ZRJSONUtils::ParseDocumentForArrayWithString(rapidjson::Document& document,
     return Parse(document, text, rapidjson::kArrayType);
 }
 
-ValueMap ZRJSONUtils::RapidValueToValueMap(const Json& object) {
+ValueMap ZRJSONUtils::RapidValueToValueMap(const JsonValue& object) {
     ValueMap map;
     if (!object.IsObject()) return map;
     for (const auto& member : object.GetObject())
@@ -157,10 +157,10 @@ ValueMap ZRJSONUtils::RapidValueToValueMap(const Json& object) {
     return map;
 }
 
-ValueVector ZRJSONUtils::RapidValueToValueVector(const Json& array) {
+ValueVector ZRJSONUtils::RapidValueToValueVector(const JsonValue& array) {
     ValueVector values;
     if (!array.IsArray()) return values;
-    for (const Json& element : array.GetArray())
+    for (const JsonValue& element : array.GetArray())
         if (Value value = FromJson(element); !value.IsNone()) values.push_back(std::move(value));
     return values;
 }
@@ -175,13 +175,13 @@ ValueVector ZRJSONUtils::RapidDocumentToValueVector(const rapidjson::Document& d
 
 ZRJSONUtils::Document ZRJSONUtils::ValueMapToRapidDocument(const ValueMap& map) {
     auto document = std::make_unique<rapidjson::Document>();
-    static_cast<Json&>(*document) = ObjectOf(map, document->GetAllocator());
+    static_cast<JsonValue&>(*document) = ObjectOf(map, document->GetAllocator());
     return document;
 }
 
 ZRJSONUtils::Document ZRJSONUtils::ValueVectorToRapidDocument(const ValueVector& values) {
     auto document = std::make_unique<rapidjson::Document>();
-    static_cast<Json&>(*document) = ArrayOf(values, document->GetAllocator());
+    static_cast<JsonValue&>(*document) = ArrayOf(values, document->GetAllocator());
     return document;
 }
 
@@ -203,21 +203,22 @@ ValueVector ZRJSONUtils::JSONStringToValueVector(const std::string& text) {
     return document ? RapidValueToValueVector(*document) : ValueVector();
 }
 
-std::string ZRJSONUtils::GetString(const Json& object, const std::string& name, const std::string& fallback) {
+std::string ZRJSONUtils::GetString(const JsonValue& object, const std::string& name,
+                                   const std::string& fallback) {
     return JSONUtil::GetString(object, name, fallback);
 }
 
-bool ZRJSONUtils::GetBool(const Json& object, const std::string& name, bool fallback) {
-    const Json* member = JSONUtil::Find(object, name);
+bool ZRJSONUtils::GetBool(const JsonValue& object, const std::string& name, bool fallback) {
+    const JsonValue* member = JSONUtil::Find(object, name);
     return member ? member->IsTrue() : fallback;
 }
 
-int ZRJSONUtils::GetInt(const Json& object, const std::string& name, int fallback) {
-    const Json* member = JSONUtil::Find(object, name);
+int ZRJSONUtils::GetInt(const JsonValue& object, const std::string& name, int fallback) {
+    const JsonValue* member = JSONUtil::Find(object, name);
     return member && member->IsInt() ? member->GetInt() : fallback;
 }
 
-void ZRJSONUtils::ParseIntegersWithString(const Json& object, const std::string& name,
+void ZRJSONUtils::ParseIntegersWithString(const JsonValue& object, const std::string& name,
                                           std::vector<int>& out) {
     Utils::SplitStringToInt(GetString(object, name, {}), out);
 }

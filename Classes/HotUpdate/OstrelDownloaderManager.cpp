@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr char kIndexKey[] = "OstrelDownloaderManager::CDNIndex";
+constexpr char kServerIndexKey[] = "OstrelDownloaderManager::CDNIndex";
 constexpr char kRemoteRoot[] = "cn";  // whatever the area
 
 // The first that fits.
@@ -29,7 +29,7 @@ const struct {
 } kAreas[] = {{AreaCodeUtils::IsCN, "cn"},    {AreaCodeUtils::IsID, "id"},     {AreaCodeUtils::IsIN, "in"},
               {AreaCodeUtils::IsPH_VN, "ph"}, {AreaCodeUtils::IsAsia, "asia"}, {[] { return true; }, "eu"}};
 
-std::unique_ptr<OstrelDownloaderManager> instance;
+std::unique_ptr<OstrelDownloaderManager> manager;
 
 ZRHotUpdater& Updater() { return *ZRHotUpdater::SharedUpdater(); }
 
@@ -49,12 +49,12 @@ const ConfigBundle& CurrentRow() {
 }  // namespace
 
 OstrelDownloaderManager* OstrelDownloaderManager::GetInstance() {
-    if (!instance) instance.reset(new OstrelDownloaderManager);
-    return instance.get();
+    if (!manager) manager.reset(new OstrelDownloaderManager);
+    return manager.get();
 }
 
-OstrelDownloaderManager* OstrelDownloaderManager::GetExistInstance() { return instance.get(); }
-void OstrelDownloaderManager::Purge() { instance.reset(); }
+OstrelDownloaderManager* OstrelDownloaderManager::GetExistInstance() { return manager.get(); }
+void OstrelDownloaderManager::Purge() { manager.reset(); }
 
 void OstrelDownloaderManager::Init() {
     if (std::exchange(is_inited_, true)) return;
@@ -66,7 +66,7 @@ void OstrelDownloaderManager::Init() {
     }
     Logger::Dev(kTag, "Init current_channel = %s, config_bundle.channel = %s",
                 Updater().GetCurrentChannel().c_str(), CurrentRow().channel().c_str());
-    cdn_index_ = Utils::ToInt(ZRKVStore::GetInstance()->GetValue(kIndexKey));
+    cdn_index_ = Utils::ToInt(ZRKVStore::GetInstance()->GetValue(kServerIndexKey));
     Logger::Dev(kTag, "Init _cdnIndex = %d", cdn_index_);
     RebuildLists();
     InitSdk(CurrentRow().cdn_group_configs());
@@ -92,7 +92,7 @@ void OstrelDownloaderManager::ResetCDNList() {
 
 void OstrelDownloaderManager::StoreCDNIndex(int index) {
     cdn_index_ = index;
-    ZRKVStore::GetInstance()->SetValue(kIndexKey, std::to_string(index), true);
+    ZRKVStore::GetInstance()->SetValue(kServerIndexKey, std::to_string(index), true);
 }
 
 void OstrelDownloaderManager::CheckCDNIndex() {
@@ -137,7 +137,7 @@ void OstrelDownloaderManager::FetchOnlineCDNList() {
         if (User().is_dev_) key += "_dev";
         QORFirebaseRemoteConfig::ConfigValueForKey(key, [key, take](const Value& answer) {
             const std::string text = answer.AsText();
-            if (text.empty() || !instance) return;
+            if (text.empty() || !manager) return;
             Logger::Dev(kTag, "FetchOnlineCDNList %s = %s", key.c_str(), text.c_str());
             take(text);
         });
@@ -145,9 +145,9 @@ void OstrelDownloaderManager::FetchOnlineCDNList() {
     ask("current_channel", [before = Updater().GetCurrentChannel()](const std::string& channel) {
         if (channel == before) return;
         Updater().SetCurrentChannel(channel);
-        instance->RebuildLists();
+        manager->RebuildLists();
     });
-    ask("config_bundle_tbl_online", [](const std::string& rows) { instance->ApplyOnlineRows(rows); });
+    ask("config_bundle_tbl_online", [](const std::string& rows) { manager->ApplyOnlineRows(rows); });
 }
 
 // Unlike the table's own online rows, these add none, and an empty cell changes nothing.

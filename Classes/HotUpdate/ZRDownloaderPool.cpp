@@ -8,7 +8,7 @@ namespace {
 
 constexpr size_t kMaxConcurrent = 8;
 
-ZRDownloaderPool* instance = nullptr;
+ZRDownloaderPool* pool = nullptr;
 
 // A downloader must outlive its own callback, from which this may be called.
 void Retire(std::shared_ptr<Downloader> downloader) {
@@ -18,11 +18,11 @@ void Retire(std::shared_ptr<Downloader> downloader) {
 }  // namespace
 
 ZRDownloaderPool* ZRDownloaderPool::GetInstance() {
-    if (!instance) instance = new ZRDownloaderPool;
-    return instance;
+    if (!pool) pool = new ZRDownloaderPool;
+    return pool;
 }
 
-void ZRDownloaderPool::Purge() { delete std::exchange(instance, nullptr); }
+void ZRDownloaderPool::Purge() { delete std::exchange(pool, nullptr); }
 
 ZRDownloaderPool::Listener ZRDownloaderPool::DownloadFile(const std::string& url, const std::string& path,
                                                           int connect_timeout, int response_timeout) {

@@ -46,7 +46,7 @@ int KilobytesPerSecond(const ZRBundleDownloader& download) {
 }
 
 // A bundle with a note is taken up again at the next launch.
-constexpr char kStarted[] = "1", kFailed[] = "2";
+constexpr char kNotedStart[] = "1", kNotedFailure[] = "2";
 
 void Note(const ZRBundleDownloader& download, const char* state) {
     ZRKVStore::GetInstance()->SetValue(ZRHotUpdaterController::GetDownloadKey(download.bundle().id), state,
@@ -61,7 +61,7 @@ void OnStarted(ZRBundleDownloader& download) {
     Report(FeatureId::kBundleDownloadStart, download,
            {{ParamId::kCdnChanged, ZRHotUpdater::SharedUpdater()->remote_url_change_count() > 0},
             {ParamId::kDownloadResumed, !download.is_new_start()}});
-    Note(download, kStarted);
+    Note(download, kNotedStart);
 }
 
 void OnDownloaded(ZRBundleDownloader& download) {
@@ -81,7 +81,7 @@ void OnInstalled(ZRBundleDownloader& download) {
 
 void OnFailed(ZRBundleDownloader& download) {
     ReportFailure(download);
-    Note(download, kFailed);
+    Note(download, kNotedFailure);
 }
 
 void OnFailedForGood(ZRBundleDownloader& download) {

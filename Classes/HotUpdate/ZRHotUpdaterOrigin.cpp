@@ -20,7 +20,7 @@
 
 namespace {
 
-constexpr const char* kIndexKey = "ZRHotUpdater::RemoteUrlIndex";
+constexpr const char* kOriginIndexKey = "ZRHotUpdater::RemoteUrlIndex";
 constexpr const char* kPingDayKey = "hotupdate_pingtime";
 constexpr int kFewestRetries = 3;
 enum PingResult { kAnswered, kFailed, kSent };
@@ -49,7 +49,7 @@ const ConfigBundle* ZRHotUpdater::GetCurrentConfigBundle() const {
 }
 
 void ZRHotUpdater::InitRemoteOrigin() {
-    const std::string stored = ZRKVStore::GetInstance()->GetValue(kIndexKey);
+    const std::string stored = ZRKVStore::GetInstance()->GetValue(kOriginIndexKey);
     if (!stored.empty())
         remote_url_index_ = std::max(0, ZRStringUtils::ToInt(stored));
     else if (AreaCodeUtils::IsNativeDeviceUA() || AreaCodeUtils::IsNativeDeviceIR())
@@ -120,7 +120,8 @@ void ZRHotUpdater::ChangeRemoteUrl() {
 void ZRHotUpdater::ForceChangeRemoteUrl() {
     const ConfigBundle* row = GetPackConfigBundle();
     if (!row || !HasIndex(row->remotes(), remote_url_index_)) return;
-    ZRKVStore::GetInstance()->SetValue(kIndexKey, ZRStringUtils::ToStringFromInt(remote_url_index_), true);
+    ZRKVStore::GetInstance()->SetValue(kOriginIndexKey, ZRStringUtils::ToStringFromInt(remote_url_index_),
+                                       true);
     const std::string last = std::exchange(cache_remote_url_, row->remotes()[remote_url_index_]);
     Logger::Event(LogTag::kRemoteOrigin, "ChangeRemoteUrl: last_remote_url = %s, cache_remote_url_ = %s",
                   last.c_str(), cache_remote_url_.c_str());

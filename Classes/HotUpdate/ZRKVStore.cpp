@@ -6,7 +6,7 @@
 
 namespace {
 
-std::unique_ptr<ZRKVStore> instance;
+std::unique_ptr<ZRKVStore> store;
 
 }  // namespace
 
@@ -18,11 +18,11 @@ ZRKVStore::ZRKVStore() {
 }
 
 ZRKVStore* ZRKVStore::GetInstance() {
-    if (!instance) instance.reset(new ZRKVStore);
-    return instance.get();
+    if (!store) store.reset(new ZRKVStore);
+    return store.get();
 }
 
-void ZRKVStore::purge() { instance.reset(); }
+void ZRKVStore::purge() { store.reset(); }
 
 std::string ZRKVStore::GetFilename() { return Files::Get().WritablePath() + "kvstore.db"; }
 

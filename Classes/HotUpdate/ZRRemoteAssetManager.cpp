@@ -6,7 +6,7 @@
 
 namespace {
 
-std::unique_ptr<ZRRemoteAssetManager> instance;
+std::unique_ptr<ZRRemoteAssetManager> assets;
 int request_count = 0;  // outlives a purge, so a late answer finds no newer request under its key
 
 }  // namespace
@@ -16,11 +16,11 @@ ZRRemoteAssetManager::ZRRemoteAssetManager() : cache_dir_(Files::Get().WritableP
 }
 
 ZRRemoteAssetManager* ZRRemoteAssetManager::SharedRemoteAssetManager() {
-    if (!instance) instance.reset(new ZRRemoteAssetManager);
-    return instance.get();
+    if (!assets) assets.reset(new ZRRemoteAssetManager);
+    return assets.get();
 }
 
-void ZRRemoteAssetManager::Purge() { instance.reset(); }
+void ZRRemoteAssetManager::Purge() { assets.reset(); }
 
 std::string ZRRemoteAssetManager::LoadImageAsset(const std::string& url, Loaded loaded) {
     // The zero byte is meant: files that players have cached bear these names.
@@ -40,8 +40,8 @@ std::string ZRRemoteAssetManager::LoadImageAsset(const std::string& url, Loaded 
 }
 
 void ZRRemoteAssetManager::Answer(const std::string& key, bool ok, const std::string& text) {
-    if (!instance) return;
-    if (const auto request = instance->requests_.extract(key); request && request.mapped())
+    if (!assets) return;
+    if (const auto request = assets->requests_.extract(key); request && request.mapped())
         request.mapped()(ok, text);
 }
 

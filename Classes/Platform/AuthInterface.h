@@ -74,3 +74,5 @@ public:
 private:
     bool init_for_google_play_done_ = false;
 };
+
+inline AuthInterface& AccountBridge() { return *AuthInterface::SharedInstance(); }

@@ -8,12 +8,12 @@
 
 namespace {
 
-using Channel = ChannelInterface::Channel;
+using StoreId = ChannelInterface::Channel;
 
 enum Kind { kOverseas, kChina, kChinaOwnAccount };
 
 struct Row {
-    Channel channel;
+    StoreId channel;
     const char* method;
     const char* name;
     Kind kind;
@@ -21,31 +21,31 @@ struct Row {
 
 // In the order of asking: the first yes decides.
 const Row kChannels[] = {
-    {Channel::GooglePlay, "isGooglePlayChannel", "google_play", kOverseas},
-    {Channel::GooglePC, "isGooglePCChannel", "google_pc", kOverseas},
-    {Channel::Amazon, "isAmazonChannel", "amazon", kOverseas},
-    {Channel::Vivo, "isVivoChannel", "vivo", kChinaOwnAccount},
-    {Channel::Oppo, "isOppoChannel", "oppo", kChinaOwnAccount},
-    {Channel::Huawei, "isHuaweiChannel", "huawei", kChinaOwnAccount},
-    {Channel::Taptap, "isTaptapChannel", "taptap", kChina},
-    {Channel::Toutiao, "isToutiaoChannel", "toutiao", kChina},
-    {Channel::ToutiaoReyun, "isToutiaoReyunChannel", "", kChina},  // named by its application id
-    {Channel::Douyin, "isDouyinChannel", "douyin", kChina},
-    {Channel::Honor, "isHonorChannel", "honor", kChinaOwnAccount},
-    {Channel::Kuaishou, "isKuaishouChannel", "kuaishou", kChina},
-    {Channel::M4399, "is4399Channel", "m4399", kChinaOwnAccount},
-    {Channel::M233, "is233Channel", "m233", kChinaOwnAccount},
-    {Channel::Momoyu, "isMomoyuChannel", "momoyu", kChina},
-    {Channel::AliUC, "isAliChannel", "ucsingle", kChinaOwnAccount},
-    {Channel::Wdj, "isWdjChannel", "wdj", kChinaOwnAccount},
-    {Channel::Bilibili, "isBilibiliChannel", "bilibili", kChinaOwnAccount},
-    {Channel::GlobalHuawei, "isGlobalHuaweiChannel", "global_huawei", kOverseas},
-    {Channel::HX, "isHXChannel", "hx", kOverseas},
-    {Channel::XiaoMi, "isXiaomiChannel", "xiaomi", kChinaOwnAccount},
-    {Channel::YingYongBao, "isYingyongbaoChannel", "yingyongbao", kChinaOwnAccount},
+    {StoreId::GooglePlay, "isGooglePlayChannel", "google_play", kOverseas},
+    {StoreId::GooglePC, "isGooglePCChannel", "google_pc", kOverseas},
+    {StoreId::Amazon, "isAmazonChannel", "amazon", kOverseas},
+    {StoreId::Vivo, "isVivoChannel", "vivo", kChinaOwnAccount},
+    {StoreId::Oppo, "isOppoChannel", "oppo", kChinaOwnAccount},
+    {StoreId::Huawei, "isHuaweiChannel", "huawei", kChinaOwnAccount},
+    {StoreId::Taptap, "isTaptapChannel", "taptap", kChina},
+    {StoreId::Toutiao, "isToutiaoChannel", "toutiao", kChina},
+    {StoreId::ToutiaoReyun, "isToutiaoReyunChannel", "", kChina},  // named by its application id
+    {StoreId::Douyin, "isDouyinChannel", "douyin", kChina},
+    {StoreId::Honor, "isHonorChannel", "honor", kChinaOwnAccount},
+    {StoreId::Kuaishou, "isKuaishouChannel", "kuaishou", kChina},
+    {StoreId::M4399, "is4399Channel", "m4399", kChinaOwnAccount},
+    {StoreId::M233, "is233Channel", "m233", kChinaOwnAccount},
+    {StoreId::Momoyu, "isMomoyuChannel", "momoyu", kChina},
+    {StoreId::AliUC, "isAliChannel", "ucsingle", kChinaOwnAccount},
+    {StoreId::Wdj, "isWdjChannel", "wdj", kChinaOwnAccount},
+    {StoreId::Bilibili, "isBilibiliChannel", "bilibili", kChinaOwnAccount},
+    {StoreId::GlobalHuawei, "isGlobalHuaweiChannel", "global_huawei", kOverseas},
+    {StoreId::HX, "isHXChannel", "hx", kOverseas},
+    {StoreId::XiaoMi, "isXiaomiChannel", "xiaomi", kChinaOwnAccount},
+    {StoreId::YingYongBao, "isYingyongbaoChannel", "yingyongbao", kChinaOwnAccount},
 };
 
-Kind KindOf(Channel channel) {
+Kind KindOf(StoreId channel) {
     for (const Row& row : kChannels)
         if (row.channel == channel) return row.kind;
     return kOverseas;
@@ -67,7 +67,7 @@ void ChannelInterface::InitCheckChannel() {
             name_ = row.name;
             break;
         }
-        if (channel_ == Channel::ToutiaoReyun) {
+        if (channel_ == StoreId::ToutiaoReyun) {
             const std::string id = PlatformInterface::SharedPlatformInterface()->GetPackageName();
             if (!id.empty() && id == reyun_application_id) name_ = "ToutiaoReyun";
             if (!id.empty() && id == reyun2_application_id) name_ = "ToutiaoReyun2";
@@ -93,13 +93,13 @@ ChannelInterface::HostClasses ChannelInterface::Classes() const {
     using namespace host_classes;
     if (IsChinaChannel()) return {kChinaStore, kChinaAds, kChinaRealName, nullptr};
     switch (channel_) {
-        case Channel::GooglePlay:
+        case StoreId::GooglePlay:
             return {kPlayStore, kAds, kRealName, kAdMobAdapter};
-        case Channel::Amazon:
+        case StoreId::Amazon:
             return {kAmazonStore, kAds, kRealName, kMaxAdapter};
-        case Channel::GlobalHuawei:
+        case StoreId::GlobalHuawei:
             return {kHuaweiStore, kAds, kRealName, kAds};
-        case Channel::HX:
+        case StoreId::HX:
             return {kHXStore, kAds, kRealName, nullptr};
         default:
             return {kPlayStore, kAds, kRealName, nullptr};

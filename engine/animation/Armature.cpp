@@ -271,7 +271,7 @@ void Armature::MoveDisplays() {
     const Vec2 origin = Anchor() * Size();
     const Transform from_corner{.tx = origin.x, .ty = origin.y};
     for (size_t i = 0; i < state.displays.size(); ++i) {
-        const Slot& slot = state.pose.slots[i];
+        const BoneSlot& slot = state.pose.slots[i];
         const auto& displays = state.displays[i];
         State::Shown& shown = state.shown[i];
         if (shown.attachment != slot.attachment) {

@@ -4,7 +4,7 @@ namespace {
 
 constexpr Animation::Part kBoneParts[] = {Animation::kMove, Animation::kRotate, Animation::kScale};
 
-KeyChannel::Value ColorOf(const Slot& slot) { return {slot.r, slot.g, slot.b, slot.a}; }
+KeyChannel::Value ColorOf(const BoneSlot& slot) { return {slot.r, slot.g, slot.b, slot.a}; }
 
 }  // namespace
 

@@ -25,7 +25,7 @@ public:
     const Transform& World(int bone) const { return worlds_[bone]; }
 
     std::vector<Bone> bones;
-    std::vector<Slot> slots;
+    std::vector<BoneSlot> slots;
 
 private:
     using Part = Animation::Part;

@@ -23,7 +23,7 @@ struct Bone {
     Vec2 world;  // in the node's space, after the last update
 };
 
-struct Slot {
+struct BoneSlot {
     std::string name;
     Color color() const;
     float r = 1, g = 1, b = 1, a = 1;  // 0..1
@@ -71,7 +71,7 @@ public:
 
     bool SetSkin(const std::string& name);
     Bone* FindBone(const std::string& name) const;
-    Slot* FindSlot(const std::string& name) const;
+    BoneSlot* FindSlot(const std::string& name) const;
     bool SetAttachment(const std::string& slot, const std::string& attachment);  // empty: none
     // Draws another picture in the slot, or in one attachment of it; none undoes. Answers what was there.
     Ref<Picture> SetSlotPicture(const std::string& slot, Ref<Picture> picture,

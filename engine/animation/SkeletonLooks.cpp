@@ -24,7 +24,7 @@ Vec2 Corner(const Transform& middle, Vec2 size, Vec2 corner) {
 
 }  // namespace
 
-Color Slot::color() const { return {Byte(r), Byte(g), Byte(b), Byte(a)}; }
+Color BoneSlot::color() const { return {Byte(r), Byte(g), Byte(b), Byte(a)}; }
 
 bool Skeleton::SetSkin(const std::string& name) {
     const int skin = state_->model.SkinAt(name);
@@ -33,7 +33,7 @@ bool Skeleton::SetSkin(const std::string& name) {
 }
 
 Bone* Skeleton::FindBone(const std::string& name) const { return Named(state_->pose.bones, name); }
-Slot* Skeleton::FindSlot(const std::string& name) const { return Named(state_->pose.slots, name); }
+BoneSlot* Skeleton::FindSlot(const std::string& name) const { return Named(state_->pose.slots, name); }
 
 bool Skeleton::SetAttachment(const std::string& slot, const std::string& attachment) {
     const int at = state_->model.SlotAt(slot);
@@ -78,7 +78,7 @@ void Skeleton::Draw(Painter& painter, const Transform& world, float opacity) {
     };
     const Color tint = Tint();
     for (size_t i = 0; i < state.pose.slots.size(); ++i) {
-        const Slot& slot = state.pose.slots[i];
+        const BoneSlot& slot = state.pose.slots[i];
         const Attachment* shown = state.Shown(i);
         if (!shown || slot.a <= 0) continue;
         Picture* drawn = shown->picture.get();

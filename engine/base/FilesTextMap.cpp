@@ -6,23 +6,23 @@
 
 namespace {
 
-struct Reader {
+struct TextMapReader {
     std::map<std::string, std::string> texts;
     std::string key, text;
     int depth = 0;  // of dictionaries; only the outer one's texts count
 
     static void Start(void* self, const char* element, const char**) {
-        auto& reader = *static_cast<Reader*>(self);
+        auto& reader = *static_cast<TextMapReader*>(self);
         if (element == std::string_view("dict")) reader.depth++;
         reader.text.clear();
     }
 
     static void Text(void* self, const char* text, int size) {
-        static_cast<Reader*>(self)->text.append(text, size);
+        static_cast<TextMapReader*>(self)->text.append(text, size);
     }
 
     static void End(void* self, const char* element) {
-        auto& reader = *static_cast<Reader*>(self);
+        auto& reader = *static_cast<TextMapReader*>(self);
         const std::string_view kind = element;
         if (kind == "dict") reader.depth--;
         if (reader.depth != 1) return;
@@ -60,11 +60,11 @@ std::map<std::string, std::string> Files::ReadTextMap(const std::string& name) c
     const std::string xml = Read(name);
     if (xml.empty()) return {};
 
-    Reader reader;
+    TextMapReader reader;
     XML_Parser parser = XML_ParserCreate("UTF-8");
     XML_SetUserData(parser, &reader);
-    XML_SetElementHandler(parser, Reader::Start, Reader::End);
-    XML_SetCharacterDataHandler(parser, Reader::Text);
+    XML_SetElementHandler(parser, TextMapReader::Start, TextMapReader::End);
+    XML_SetCharacterDataHandler(parser, TextMapReader::Text);
     const bool sound = XML_Parse(parser, xml.data(), static_cast<int>(xml.size()), true) == XML_STATUS_OK;
     if (!sound)
         LogFault("%s:%lu: %s", name.c_str(), XML_GetCurrentLineNumber(parser),

@@ -26,6 +26,6 @@ std::string WaitForBundle(Session& session, const ScriptLine::Words& words) {
     return session.Until(kPatienceSecs, [&] { return holds(updater)[words[1]]; }) ? "" : "it never was";
 }
 
-const bool registered = ScriptLines::Get().Add({"bundle", kUsage, 2, 2, WaitForBundle});
+const bool bundle_lines = ScriptLines::Get().Add({"bundle", kUsage, 2, 2, WaitForBundle});
 
 }  // namespace

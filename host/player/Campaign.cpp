@@ -66,7 +66,7 @@ std::string SkipTo(Session& session, const ScriptLine::Words& words) {
     return fault.empty() ? session.Run("wait for GameMap") : fault;
 }
 
-const bool registered =
+const bool campaign_lines =
     ScriptLines::Get().Add({"skip to", "skip to CHAPTER NUMBER", 2, 2, SkipTo}) &&
     ScriptLines::Get().Add({"play campaign", "play campaign [PLAYS [TAPS_A_SECOND]]", 0, 2, PlayCampaign});
 

@@ -15,6 +15,6 @@ std::string TurnOn(Session&, const ScriptLine::Words&) {
     return {};
 }
 
-const bool added = ScriptLines::Get().Add({"friends on", "friends on", 0, 0, TurnOn});
+const bool friends_lines = ScriptLines::Get().Add({"friends on", "friends on", 0, 0, TurnOn});
 
 }  // namespace

@@ -58,7 +58,7 @@ std::string CountWins(Session&, const ScriptLine::Words& words) {
     return is_heard ? "" : "the growth engine hasn't started";
 }
 
-const bool added = ScriptLines::Get().Add({"strategy", "strategy ID...", 1, 20, StartStrategies}) &&
-                   ScriptLines::Get().Add({"wins", "wins COUNT", 1, 1, CountWins});
+const bool growth_lines = ScriptLines::Get().Add({"strategy", "strategy ID...", 1, 20, StartStrategies}) &&
+                          ScriptLines::Get().Add({"wins", "wins COUNT", 1, 1, CountWins});
 
 }  // namespace

@@ -41,7 +41,7 @@ std::string SetCoins(Session&, const ScriptLine::Words& words) {
     return {};
 }
 
-const bool registered = ScriptLines::Get().Add({"ledger", "ledger", 0, 0, PrintLedger}) &&
-                        ScriptLines::Get().Add({"coins", "coins AMOUNT", 1, 1, SetCoins});
+const bool ledger_lines = ScriptLines::Get().Add({"ledger", "ledger", 0, 0, PrintLedger}) &&
+                          ScriptLines::Get().Add({"coins", "coins AMOUNT", 1, 1, SetCoins});
 
 }  // namespace

@@ -28,6 +28,6 @@ std::string Announce(Session&, const ScriptLine::Words&) {
     return tip && tip->EnterInfo(kMiniCookingTip, start) ? "" : "another pop-up shows";
 }
 
-const bool added = ScriptLines::Get().Add({"mini kitchen", "mini kitchen", 0, 0, Announce});
+const bool mini_kitchen_lines = ScriptLines::Get().Add({"mini kitchen", "mini kitchen", 0, 0, Announce});
 
 }  // namespace

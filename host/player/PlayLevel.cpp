@@ -16,7 +16,7 @@ namespace {
 using Hand::kPressSecs, Hand::PathOf;
 constexpr float kLookSecs = 0.05f;
 
-const bool registered = ScriptLines::Get().Add(
+const bool play_lines = ScriptLines::Get().Add(
     {"play level", "play level [TAPS_A_SECOND [SECONDS]]", 0, 2,
      [](Session& session, const ScriptLine::Words& words) {
          Tempo pace;

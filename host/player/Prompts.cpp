@@ -84,6 +84,6 @@ std::string Prompt(Session&, const ScriptLine::Words& words) {
     return found == prompts.end() ? "there is no such prompt" : found->second() ? "" : "it doesn't open";
 }
 
-const bool added = ScriptLines::Get().Add({"prompt", "prompt NAME", 1, 1, Prompt});
+const bool prompt_lines = ScriptLines::Get().Add({"prompt", "prompt NAME", 1, 1, Prompt});
 
 }  // namespace

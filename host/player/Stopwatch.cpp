@@ -101,7 +101,7 @@ std::string PlayScript(Session& session, const ScriptLine::Words& words) {
     return session.Play(words[0]) ? "" : "a line of it failed";
 }
 
-const bool registered = ScriptLines::Get().Add({"time", "time \"NAME\" LINE", 2, 9, Time}) &&
-                        ScriptLines::Get().Add({"script", "script FILE", 1, 1, PlayScript});
+const bool stopwatch_lines = ScriptLines::Get().Add({"time", "time \"NAME\" LINE", 2, 9, Time}) &&
+                             ScriptLines::Get().Add({"script", "script FILE", 1, 1, PlayScript});
 
 }  // namespace

@@ -92,10 +92,11 @@ std::string End(Session&, const ScriptLine::Words&) {
     return flaws.empty() ? "" : "there are flaws\n" + flaws;
 }
 
-const bool added = ScriptLines::Get().Add({"tour begins", "tour begins", 0, 0, Begin}) &&
-                   ScriptLines::Get().Add({"picture", "picture LAYOUT[:POPUP] [STATE]", 1, 2, Picture}) &&
-                   ScriptLines::Get().Add({"meet", "meet LAYOUT[:POPUP] [STATE]", 1, 2, Meet}) &&
-                   ScriptLines::Get().Add({"tour ends", "tour ends", 0, 0, End});
+const bool tour_lines =
+    ScriptLines::Get().Add({"tour begins", "tour begins", 0, 0, Begin}) &&
+    ScriptLines::Get().Add({"picture", "picture LAYOUT[:POPUP] [STATE]", 1, 2, Picture}) &&
+    ScriptLines::Get().Add({"meet", "meet LAYOUT[:POPUP] [STATE]", 1, 2, Meet}) &&
+    ScriptLines::Get().Add({"tour ends", "tour ends", 0, 0, End});
 
 }  // namespace
 

@@ -80,7 +80,7 @@ std::string ProveUpgrades(Session& session, const Words& words) {
     return {};
 }
 
-const bool registered =
+const bool trial_lines =
     ScriptLines::Get().Add({"prove upgrades", "prove upgrades CHAPTER", 1, 1, ProveUpgrades}) &&
     ScriptLines::Get().Add({"prove kitchen", "prove kitchen CHAPTER [FIRST LAST]", 1, 3, Prove}) &&
     ScriptLines::Get().Add({"enter level", "enter level CHAPTER NUMBER GRADE [bare]", 3, 4,

@@ -39,7 +39,8 @@ std::string Follow(Session& session, const Words& words) {
     return words.empty() ? "the tutorial never ends" : "";
 }
 
-const bool registered = ScriptLines::Get().Add({"tutorials", "tutorials on|off|passed", 1, 1, Switch}) &&
-                        ScriptLines::Get().Add({"follow tutorial", "follow tutorial [TAPS]", 0, 1, Follow});
+const bool tutorial_lines =
+    ScriptLines::Get().Add({"tutorials", "tutorials on|off|passed", 1, 1, Switch}) &&
+    ScriptLines::Get().Add({"follow tutorial", "follow tutorial [TAPS]", 0, 1, Follow});
 
 }  // namespace

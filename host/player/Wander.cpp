@@ -112,6 +112,6 @@ std::string Wander(Session& session, const ScriptLine::Words& words) {
     return {};
 }
 
-const bool registered = ScriptLines::Get().Add({"wander", "wander SECONDS", 1, 1, Wander});
+const bool wander_lines = ScriptLines::Get().Add({"wander", "wander SECONDS", 1, 1, Wander});
 
 }  // namespace

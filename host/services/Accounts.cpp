@@ -7,10 +7,11 @@ namespace host {
 namespace {
 
 constexpr int kArchive = 1;  // each account has one save
-constexpr int kCancelled = 1, kNotFound = 2, kTaken = -3, kDeletedAtBinding = 720, kDeletedAtLogin = 2014;
+constexpr int kSignInCancelled = 1, kNoSuchUser = 2, kTaken = -3, kDeletedAtBinding = 720,
+              kDeletedAtLogin = 2014;
 const char kStore[] = "others";
 
-void Refuse(const Call& call, int code) {
+void RefuseAccount(const Call& call, int code) {
     const std::string message = "refused with " + std::to_string(code);
     call.AnswerRequest({{"is_success", false},
                         {"error_code", code},
@@ -33,7 +34,7 @@ void Register(Host& host, const Call& call) {
 void LogIn(Host& host, const Call& call) {
     const std::string user = call.Request()["user_id"].AsText();
     if (user.empty() || IsDeleted(host, user))
-        return Refuse(call, user.empty() ? kNotFound : kDeletedAtLogin);
+        return RefuseAccount(call, user.empty() ? kNoSuchUser : kDeletedAtLogin);
     host.device.Set("ids", "user", user);
     call.AnswerRequest({{"is_success", true}});
 }
@@ -42,11 +43,11 @@ void Bind(Host& host, const Call& call) {
     const Value request = call.Request(), bindings = host.services.Read("bindings");
     const std::string user = request["user_id"].AsText(), id = request["current_bind_social_id"].AsText();
     const std::string network = request["current_bind_social_type"].AsText() + ":";
-    if (IsDeleted(host, user)) return Refuse(call, kDeletedAtBinding);
+    if (IsDeleted(host, user)) return RefuseAccount(call, kDeletedAtBinding);
     const std::string owner = bindings[network + id].AsText();
     if (owner.empty()) {
         for (const auto& [social, its_user] : bindings.AsMap())
-            if (social.starts_with(network) && its_user.AsText() == user) return Refuse(call, kTaken);
+            if (social.starts_with(network) && its_user.AsText() == user) return RefuseAccount(call, kTaken);
         host.services.Set("bindings", network + id, user);
     }
     call.AnswerRequest(
@@ -69,7 +70,7 @@ void FindOldUser(Host& host, const Call& call) {
     const Value request = call.Request();
     const Value user =
         host.services.Get("old-users", request["social_type"].AsText() + ":" + request["social_id"].AsText());
-    if (user.IsNone()) return Refuse(call, kNotFound);
+    if (user.IsNone()) return RefuseAccount(call, kNoSuchUser);
     call.AnswerRequest({{"is_success", true}, {"error_code", 0}, {"user_id", user}});
 }
 
@@ -79,27 +80,28 @@ void AddPublisher(Host& host) {
         const auto signed_in = [call](const std::string& id) {
             call.AnswerRequest({{"is_success", true}, {"social_id", id}});
         };
-        SignIn(host, call[0].AsText(), signed_in, [call] { Refuse(call, kCancelled); });
+        SignIn(host, call[0].AsText(), signed_in, [call] { RefuseAccount(call, kSignInCancelled); });
     };
     const auto deletes = [&host](const Call& call) {
         Delete(host, call.Request()["user_id"].AsText());
         call.AnswerRequest({{"is_success", true}});
     };
-    host.gate.Add(kBridge + "sdk/ostrel/OstrelAuthBridge",
-                  {{"getDID", device},
-                   {"getBrlDID", device},
-                   {"cleanDID", [&host](const Call&) { host.device.Set("ids", "device", {}); }},
-                   {"setCurrentUserId"},
-                   {"setCurrentArchiveId"},
-                   {"setCurrentBoundSocials"},
-                   {"setOldBoundSocialInfo"},
-                   {"logoutOstrel", [&host](const Call&) { host.device.Set("ids", "user", {}); }},
-                   {"registerOstrel", [&host](const Call& call) { Register(host, call); }, Refuse},
-                   {"loginOstrelForId", [&host](const Call& call) { LogIn(host, call); }, Refuse},
-                   {"registerSocialIdToOstrel", [&host](const Call& call) { Bind(host, call); }, Refuse},
-                   {"getOldUserInfo", [&host](const Call& call) { FindOldUser(host, call); }, Refuse},
-                   {"getSocialInfo", signs_in, Refuse},
-                   {"deleteUserAccount", deletes, Refuse}});
+    host.gate.Add(
+        kBridge + "sdk/ostrel/OstrelAuthBridge",
+        {{"getDID", device},
+         {"getBrlDID", device},
+         {"cleanDID", [&host](const Call&) { host.device.Set("ids", "device", {}); }},
+         {"setCurrentUserId"},
+         {"setCurrentArchiveId"},
+         {"setCurrentBoundSocials"},
+         {"setOldBoundSocialInfo"},
+         {"logoutOstrel", [&host](const Call&) { host.device.Set("ids", "user", {}); }},
+         {"registerOstrel", [&host](const Call& call) { Register(host, call); }, RefuseAccount},
+         {"loginOstrelForId", [&host](const Call& call) { LogIn(host, call); }, RefuseAccount},
+         {"registerSocialIdToOstrel", [&host](const Call& call) { Bind(host, call); }, RefuseAccount},
+         {"getOldUserInfo", [&host](const Call& call) { FindOldUser(host, call); }, RefuseAccount},
+         {"getSocialInfo", signs_in, RefuseAccount},
+         {"deleteUserAccount", deletes, RefuseAccount}});
 }
 
 void AddStoreAccounts(Host& host) {
@@ -112,7 +114,7 @@ void AddStoreAccounts(Host& host) {
     const auto store_login = [=, &host](const Call& call) {
         SignIn(
             host, kStore, [call](const std::string& id) { call.Answer("LoginChannelSuccessCallBack", {id}); },
-            [=] { store_refuses(call, kCancelled); });
+            [=] { store_refuses(call, kSignInCancelled); });
     };
     host.gate.Add(kCommon,
                   {{"IsLoggedInChannel", [&host](const Call&) { return !SignedInId(host, kStore).empty(); }},
@@ -132,7 +134,7 @@ void AddStoreAccounts(Host& host) {
     const auto google_login = [=, &host](const Call& call) {
         SignIn(
             host, "google_service", [=](const std::string& id) { google_answers(call, id, 0); },
-            [=] { google_answers(call, {}, kCancelled); });
+            [=] { google_answers(call, {}, kSignInCancelled); });
     };
     host.gate.Add("GoogleServicesManager",
                   {{"SignInWithGoogleServices", google_login,

@@ -7,7 +7,7 @@ namespace {
 
 constexpr int kNetwork = 0;  // AdMob, in the game's numbering
 constexpr int kOfferCoins = 100;
-enum Result { Shown, Closed, Clicked, Reward, Error };
+enum AdResult { Shown, Closed, Clicked, Reward, NotShown };
 
 struct Format {
     const char *name, *title, *entry;
@@ -32,10 +32,10 @@ public:
     }
 
     void Play(const Call& call, const Format& format) const {
-        if (!IsReady()) return Tell(call, format, Error);
+        if (!IsReady()) return Tell(call, format, NotShown);
         Tell(call, format, Shown);
         Announce("AD_SHOWED", ToJson(Described(format)));
-        const auto tell = [=, this](Result result) { return [=, this] { Tell(call, format, result); }; };
+        const auto tell = [=, this](AdResult result) { return [=, this] { Tell(call, format, result); }; };
         host_.sheets.Show(
             {.title = format.title,
              .icon = "icon/mobile-phone.png",
@@ -49,7 +49,7 @@ public:
              }});
     }
 
-    void Tell(const Call& call, const Format& format, Result result) const {
+    void Tell(const Call& call, const Format& format, AdResult result) const {
         Value::List answer{kNetwork, result};
         if (format.has_texts && !host_.InChina()) answer.insert(answer.end(), {"", ""});
         call.Answer(format.entry, answer);
@@ -104,7 +104,7 @@ void AddAds(Host& host) {
     const auto plays = [ads](const char* name, const Format& format) {
         return Method(
             name, [=](const Call& call) { ads->Play(call, format); },
-            [=](const Call& call, int) { ads->Tell(call, format, Error); });
+            [=](const Call& call, int) { ads->Tell(call, format, NotShown); });
     };
 
     const std::string manager = host.InChina() ? "MerrowAdsManager" : "AdsManager";

@@ -16,7 +16,7 @@ enum Check {
     Deleted = 720,
     Deleted2 = 2014
 };
-constexpr int kLabelledAlready = 735, kNotFound = 2;
+constexpr int kLabelledAlready = 735, kNoSuchArchive = 2;
 
 std::string ArchiveName(const Value& user, const Value& archive) {
     return "archive-" + user.AsText() + "-" + archive.AsText();
@@ -143,7 +143,7 @@ private:
     int checked_time_ = 0;
 };
 
-void Refuse(const Call& call, int code) {
+void RefuseArchive(const Call& call, int code) {
     call.AnswerRequest({{"is_success", false}, {"error_code", code}, {"error_msg", "the cloud refused"}});
 }
 
@@ -156,17 +156,17 @@ void AddArchives(Host& host, const std::shared_ptr<Cloud>& cloud) {
         const Value request = call.Request();
         const Value user = host.services.Get(
             "bindings", request["social_type"].AsText() + ":" + request["social_id"].AsText());
-        user.IsNone() ? Refuse(call, kNotFound) : cloud->Send(call, user, 1);
+        user.IsNone() ? RefuseArchive(call, kNoSuchArchive) : cloud->Send(call, user, 1);
     };
     const auto deletes = [&host](const Call& call) {
         host.services.Write(ArchiveName(call.Request()["user_id"], call.Request()["archive_id"]), {});
         call.AnswerRequest({{"is_success", true}});
     };
-    host.gate.Add("QZDatabaseManager", {{"GetArchiveVersion", by_id, Refuse},
-                                        {"GetArchive", by_id, Refuse},
-                                        {"GetOldArchiveWithOldUserId", of_old_user, Refuse},
-                                        {"fetArcBysaccount", of_social, Refuse},
-                                        {"DeleteArchiveWithArchiveId", deletes, Refuse}});
+    host.gate.Add("QZDatabaseManager", {{"GetArchiveVersion", by_id, RefuseArchive},
+                                        {"GetArchive", by_id, RefuseArchive},
+                                        {"GetOldArchiveWithOldUserId", of_old_user, RefuseArchive},
+                                        {"fetArcBysaccount", of_social, RefuseArchive},
+                                        {"DeleteArchiveWithArchiveId", deletes, RefuseArchive}});
 }
 
 }  // namespace

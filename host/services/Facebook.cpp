@@ -6,8 +6,8 @@ namespace host {
 
 namespace {
 
-const char kType[] = "facebook";
-constexpr int kCancelled = 1;
+const char kFacebook[] = "facebook";
+constexpr int kShareCancelled = 1;
 
 const struct Friend {
     const char *id, *name, *message;
@@ -38,7 +38,7 @@ std::string Requests(Host& host) {
                        {"application",
                         Value::Map{{"category", "Games"}, {"link", ""}, {"name", "Larderfell"}, {"id", "1"}}},
                        {"from", Value::Map{{"id", one.id}, {"name", one.name}}},
-                       {"to", Value::Map{{"id", SignedInId(host, kType)}, {"name", "Test Player"}}}});
+                       {"to", Value::Map{{"id", SignedInId(host, kFacebook)}, {"name", "Test Player"}}}});
     }
     return ToJson(Value::Map{{"data", data}});
 }
@@ -65,14 +65,14 @@ void AddFacebook(Host& host) {
             call.Answer("onLogin", {true, "", 0});
             call.Answer("onGetUserInfo", {ToJson(Value::Map{{"id", id}, {"name", "Test Player"}})});
         };
-        SignIn(host, kType, signed_in, [=] { refuse(call, kCancelled); });
+        SignIn(host, kFacebook, signed_in, [=] { refuse(call, kShareCancelled); });
     };
     const auto share = [&host](const Call& call) {
         host.device.Append("shares/facebook.txt", call[0].AsText());
         call.Answer("onSharedSuccess", {"shared"});
     };
     const auto not_shared = [](const Call& call, int code) {
-        code == kCancelled ? call.Answer("onSharedCancel") : call.Answer("onSharedFailed", {"refused"});
+        code == kShareCancelled ? call.Answer("onSharedCancel") : call.Answer("onSharedFailed", {"refused"});
     };
     const auto deletes = [&host](const Call& call) {
         host.device.Set("deleted-requests", call[0].AsText(), true);
@@ -82,9 +82,9 @@ void AddFacebook(Host& host) {
     host.gate.Add(
         "FacebookX",
         {{"login", login, refuse},
-         {"logout", [&host](const Call&) { host.device.Set("signed-in", kType, {}); }},
-         {"isLoggedIn", [&host](const Call&) { return !SignedInId(host, kType).empty(); }},
-         {"getUserID", [&host](const Call&) { return SignedInId(host, kType); }},
+         {"logout", [&host](const Call&) { host.device.Set("signed-in", kFacebook, {}); }},
+         {"isLoggedIn", [&host](const Call&) { return !SignedInId(host, kFacebook).empty(); }},
+         {"getUserID", [&host](const Call&) { return SignedInId(host, kFacebook); }},
          {"getName", "Test Player"},
          {"share", share, not_shared},
          {"requestMeFriends",

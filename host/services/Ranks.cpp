@@ -7,7 +7,7 @@ namespace host {
 namespace {
 
 enum ListState { Begins, Whole, Failed };
-const char kType[] = "firebase";
+const char kFirebase[] = "firebase";
 
 void SendList(Host& host, const Call& call) {
     const Value list = host.services.Read("ranks-" + call[1].AsText());
@@ -34,26 +34,26 @@ void AddRanks(Host& host) {
         call.Answer("firebaseLoginCallback", {id, id.empty() ? "" : "Test Player", ""});
     };
     const auto check = [=, &host](const Call& call) {
-        const std::string id = SignedInId(host, kType);
+        const std::string id = SignedInId(host, kFirebase);
         if (!id.empty()) tell(call, id);
         return !id.empty();
     };
     const auto login = [=, &host](const Call& call) {
         SignIn(
-            host, kType, [=](const std::string& id) { tell(call, id); }, [=] { tell(call, {}); });
+            host, kFirebase, [=](const std::string& id) { tell(call, id); }, [=] { tell(call, {}); });
     };
-    host.gate.Add(
-        "LoginManager",
-        {{"CheckFirebaseLogin", check},
-         {"FirebaseLogin", login, [=](const Call& call, int) { tell(call, {}); }},
-         {"FirebaseLogout", [&host](const Call&) { return host.device.Set("signed-in", kType, {}), true; }},
-         {"VisitorLogin",
-          [&host](const Call& call) {
-              call.Answer("firebaseVisitorLoginCallback", {"visitor" + host.DeviceId(), true});
-          },
-          [](const Call& call, int) {
-              call.Answer("firebaseVisitorLoginCallback", {"", false});
-          }}});
+    host.gate.Add("LoginManager",
+                  {{"CheckFirebaseLogin", check},
+                   {"FirebaseLogin", login, [=](const Call& call, int) { tell(call, {}); }},
+                   {"FirebaseLogout",
+                    [&host](const Call&) { return host.device.Set("signed-in", kFirebase, {}), true; }},
+                   {"VisitorLogin",
+                    [&host](const Call& call) {
+                        call.Answer("firebaseVisitorLoginCallback", {"visitor" + host.DeviceId(), true});
+                    },
+                    [](const Call& call, int) {
+                        call.Answer("firebaseVisitorLoginCallback", {"", false});
+                    }}});
 
     const auto upload = [&host](const Call& call) {
         host.services.Set("ranks-" + call[1].AsText(), call[2].AsText(),

@@ -10,7 +10,7 @@ namespace host {
 
 namespace {
 
-enum Result { Success, Failure, Cancel };
+enum StoreResult { Success, Failure, Cancel };
 enum ProductType { NoAds = 6, Week, Month, Year };
 constexpr int kDay = 24 * 3600;
 
@@ -47,7 +47,7 @@ public:
                                        {"Cancel", [=, this] { Tell(call, Cancel); }}}});
     }
 
-    void Tell(const Call& call, Result result, const Value& order = {}) const {
+    void Tell(const Call& call, StoreResult result, const Value& order = {}) const {
         const auto text = [&](const char* name) { return order[name].AsText(); };
         Value::List answer{result, call[0], text("purchaseToken")};
         if (IsPlayStore()) answer.push_back(text("orderId"));

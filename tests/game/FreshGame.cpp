@@ -19,7 +19,7 @@ class FreshGame : public testing::EmptyTestEventListener {
     }
 };
 
-const bool listens = [] {
+const bool starts_fresh = [] {
     testing::UnitTest::GetInstance()->listeners().Append(new FreshGame);
     return true;
 }();

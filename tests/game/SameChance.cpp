@@ -12,6 +12,6 @@ struct SameChance : testing::EmptyTestEventListener {
     }
 };
 
-const bool listens = (testing::UnitTest::GetInstance()->listeners().Append(new SameChance), true);
+const bool has_same_chance = (testing::UnitTest::GetInstance()->listeners().Append(new SameChance), true);
 
 }  // namespace

@@ -14,71 +14,71 @@
 namespace {
 
 // The slot of each list, by its accessor.
-enum Slot {
+enum ListSlot {
 #define LIST(Class, Accessor) Accessor,
 #include "Implementary/Builder/lists.def"
 #undef LIST
     kLists
 };
 
-const Slot kGrowthOrder[] = {GetGrowthConditionList,   GetGrowthSolutionList,    GetGrowthParamList,
-                             GetGrowthFeatureList,     GetGrowthStrategyList,    GetGrowthLabelList,
-                             GetGrowthSampleList,      GetRevenueStatisticsList, GetGrowthAdjustEventList,
-                             GetGrowthGravityEventList};
+const ListSlot kGrowthOrder[] = {GetGrowthConditionList,   GetGrowthSolutionList,    GetGrowthParamList,
+                                 GetGrowthFeatureList,     GetGrowthStrategyList,    GetGrowthLabelList,
+                                 GetGrowthSampleList,      GetRevenueStatisticsList, GetGrowthAdjustEventList,
+                                 GetGrowthGravityEventList};
 
 // The activities start the chef road and the lottery themselves.
-const Slot kGameOrder[] = {GetPurchaseList,
-                           GetEconomyList,
-                           GetRewardList,
-                           GetGiftList,
-                           GetShopItemList,
-                           GetChapterList,
-                           GetMapList,
-                           GetLevelList,
-                           GetPlayerInfo,
-                           GetRoleList,
-                           GetItemList,
-                           GetMonsterList,
-                           GetGoodList,
-                           GetDecorateList,
-                           GetRandomList,
-                           GetAchievementList,
-                           GetBaseFoodList,
-                           GetMachineList,
-                           GetMainFoodList,
-                           GetChapterWorkList,
-                           GetSurpriseChestList,
-                           GetDayWorkList,
-                           GetDaySignList,
-                           GetDaySignLongTermList,
-                           GetVipDaySignInfo,
-                           GetFunctionPropList,
-                           GetHeadFrameList,
-                           GetChefRankPlayerList,
-                           GetTennisPKPlayerList,
-                           GetCookingSkillPlayerList,
-                           GetSinglePlayerList,
-                           GetSingleEndlessList,
-                           GetDrinkMasterRankPlayerList,
-                           GetChefRaceRankPlayerList,
-                           GetZillionaireList,
-                           GetHeadList,
-                           GetActivityList,
-                           GetAmazonItemList,
-                           GetCouponItemList,
-                           GetMysticShopInfo,
-                           GetLevelsGiftInfo,
-                           GetFacebookFriendList,
-                           GetSocialSharedItemList,
-                           GetMiniEscapeList,
-                           GetLevelsEndlessList,
-                           GetRoleClothList,
-                           GetEmailList,
-                           GetDailyTaskList,
-                           GetPokeBallList};
+const ListSlot kGameOrder[] = {GetPurchaseList,
+                               GetEconomyList,
+                               GetRewardList,
+                               GetGiftList,
+                               GetShopItemList,
+                               GetChapterList,
+                               GetMapList,
+                               GetLevelList,
+                               GetPlayerInfo,
+                               GetRoleList,
+                               GetItemList,
+                               GetMonsterList,
+                               GetGoodList,
+                               GetDecorateList,
+                               GetRandomList,
+                               GetAchievementList,
+                               GetBaseFoodList,
+                               GetMachineList,
+                               GetMainFoodList,
+                               GetChapterWorkList,
+                               GetSurpriseChestList,
+                               GetDayWorkList,
+                               GetDaySignList,
+                               GetDaySignLongTermList,
+                               GetVipDaySignInfo,
+                               GetFunctionPropList,
+                               GetHeadFrameList,
+                               GetChefRankPlayerList,
+                               GetTennisPKPlayerList,
+                               GetCookingSkillPlayerList,
+                               GetSinglePlayerList,
+                               GetSingleEndlessList,
+                               GetDrinkMasterRankPlayerList,
+                               GetChefRaceRankPlayerList,
+                               GetZillionaireList,
+                               GetHeadList,
+                               GetActivityList,
+                               GetAmazonItemList,
+                               GetCouponItemList,
+                               GetMysticShopInfo,
+                               GetLevelsGiftInfo,
+                               GetFacebookFriendList,
+                               GetSocialSharedItemList,
+                               GetMiniEscapeList,
+                               GetLevelsEndlessList,
+                               GetRoleClothList,
+                               GetEmailList,
+                               GetDailyTaskList,
+                               GetPokeBallList};
 
-const Slot kGuildOrder[] = {GetGuildTeamList, GetGuildMyTeamUserList, GetGuildInviteUserList,
-                            GetGuildMessageList};
+const ListSlot kGuildOrder[] = {GetGuildTeamList, GetGuildMyTeamUserList, GetGuildInviteUserList,
+                                GetGuildMessageList};
 
 // What describes the build rather than the save: it outlives a replaced one.
 bool OutlivesASave(int slot) { return slot == GetHotUpdateList || slot == GetOnlineParamList; }
@@ -103,14 +103,14 @@ DataBuilder::~DataBuilder() = default;
 #undef LIST
 
 bool DataBuilder::InitializeGrowthList() {
-    for (Slot slot : kGrowthOrder) AsList(lists_[slot])->Initialize();
+    for (ListSlot slot : kGrowthOrder) AsList(lists_[slot])->Initialize();
     for (const char* name : {"GrowthCampaignTbl", "ConfigBundleTbl", "ConstantTbl"})
         if (TableLoader* table = FindTable(name)) table->ReplaceOnlineParam();
     return true;
 }
 
 bool DataBuilder::InitializeGameList() {
-    for (Slot slot : kGameOrder) AsList(lists_[slot])->Initialize();
+    for (ListSlot slot : kGameOrder) AsList(lists_[slot])->Initialize();
 
     GetLevelList()->CheckChapterIsOpen();
     GetChapterList()->CheckChapterLevels();
@@ -118,15 +118,15 @@ bool DataBuilder::InitializeGameList() {
     GetChapterList()->CheckMapIsOpen();
     GetMapList()->CheckMapKeys();
 
-    for (Slot slot : {::GetResOperateList, ::GetOperationRewardList}) AsList(lists_[slot])->Initialize();
+    for (ListSlot slot : {::GetResOperateList, ::GetOperationRewardList}) AsList(lists_[slot])->Initialize();
     if (UserInfo::SharedUserInfo()->IsEnableGuild())
-        for (Slot slot : kGuildOrder) AsList(lists_[slot])->Initialize();
+        for (ListSlot slot : kGuildOrder) AsList(lists_[slot])->Initialize();
     else
         GetGuildMyTeamUserList()->InitializeUserInfo();
-    for (Slot slot : {::GetMsgList, ::GetInviteUserList}) AsList(lists_[slot])->Initialize();
+    for (ListSlot slot : {::GetMsgList, ::GetInviteUserList}) AsList(lists_[slot])->Initialize();
     if (UserInfo::SharedUserInfo()->is_version_updated_) GetChapterList()->CheckMainFoodTutor();
     CollectBrlOnlineParam();
-    for (Slot slot : {::GetMinigameList, ::GetRobotList}) AsList(lists_[slot])->Initialize();
+    for (ListSlot slot : {::GetMinigameList, ::GetRobotList}) AsList(lists_[slot])->Initialize();
     return true;
 }
 

@@ -14,11 +14,11 @@ namespace {
 
 using Tables = std::vector<const char*>;
 
-struct Entry {
+struct TableEntry {
     EConfigTblID id;
     const char* name;
 };
-const Entry kTables[] = {
+const TableEntry kTables[] = {
 #define TABLE(id, Class) {id, #Class},
 #include "Implementary/Builder/tables.def"
 #undef TABLE
@@ -28,7 +28,7 @@ const Entry kTables[] = {
 bool IsSpare(EConfigTblID id) { return id == 12 || (id >= 22 && id <= 27) || id == 71; }
 
 EConfigTblID IdOf(const std::string& table) {
-    for (const Entry& entry : kTables)
+    for (const TableEntry& entry : kTables)
         if (table == entry.name) return entry.id;
     return 0;
 }
@@ -188,7 +188,7 @@ bool LoadFrom(const char* name, const std::string& file) {
 
 void DataBuilder::SetConfigFile(EConfigTblID id, const std::string& file) {
     bool known = IsSpare(id);
-    for (const Entry& entry : kTables) known = known || (id != 0 && entry.id == id);
+    for (const TableEntry& entry : kTables) known = known || (id != 0 && entry.id == id);
     if (known) files_[id] = file;
 }
 

@@ -2,7 +2,7 @@
 
 namespace {
 
-enum Slot {
+enum ManagerSlot {
 #define MANAGER(Class, Accessor) k##Accessor,
 #include "Implementary/Builder/managers.def"
 #undef MANAGER

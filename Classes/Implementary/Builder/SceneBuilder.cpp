@@ -19,17 +19,18 @@ struct Ids {
     EViewId first, last;
 };
 
-struct Entry {
+struct ViewEntry {
     const char* name;
     int zorder;
 };
 
-const std::map<EViewId, Entry>& Entries() {
-    static const std::map<EViewId, Entry> entries = [] {
-        std::map<EViewId, Entry> all;
+const std::map<EViewId, ViewEntry>& Entries() {
+    static const std::map<EViewId, ViewEntry> entries = [] {
+        std::map<EViewId, ViewEntry> all;
         const auto add = [&all](const char* name, int zorder, std::initializer_list<Ids> ids) {
             for (const Ids& range : ids)
-                for (EViewId id = range.first; id <= range.last; ++id) all.emplace(id, Entry{name, zorder});
+                for (EViewId id = range.first; id <= range.last; ++id)
+                    all.emplace(id, ViewEntry{name, zorder});
         };
 #define VIEW(Class, zorder, ...) add(#Class, zorder, {__VA_ARGS__});
 #define ACCESSORS(Class, id)
@@ -41,7 +42,7 @@ const std::map<EViewId, Entry>& Entries() {
     return entries;
 }
 
-constexpr EViewId kPlayMenu = 120;
+constexpr EViewId kPlayMenuView = 120;
 constexpr int kPlayMenuZOrderInLevels = 7;
 constexpr EViewId kFirstHelpPage = 89;
 
@@ -65,7 +66,7 @@ Ref<ViewLogic> SceneBuilder::CreateViewLogic(EViewId id, int& zorder) {
         return nullptr;
     }
     zorder = found->second.zorder;
-    if (id == kPlayMenu && (Screens().IsCurLoadingGamePlayScreen() || Screens().IsCurSceneGamePlay()))
+    if (id == kPlayMenuView && (Screens().IsCurLoadingGamePlayScreen() || Screens().IsCurSceneGamePlay()))
         zorder = kPlayMenuZOrderInLevels;
     return view->make(id);
 }

@@ -7,16 +7,18 @@
 
 namespace {
 
-std::map<std::string, ViewClass>& Views() {
+std::map<std::string, ViewClass>& KnownViews() {
     static std::map<std::string, ViewClass> views;
     return views;
 }
 
 }  // namespace
 
-bool RegisterView(const char* name, ViewClass view) { return Views().insert_or_assign(name, view).second; }
+bool RegisterView(const char* name, ViewClass view) {
+    return KnownViews().insert_or_assign(name, view).second;
+}
 
 const ViewClass* FindView(const char* name) {
-    auto found = Views().find(name);
-    return found == Views().end() || !found->second.cast ? nullptr : &found->second;
+    auto found = KnownViews().find(name);
+    return found == KnownViews().end() || !found->second.cast ? nullptr : &found->second;
 }

@@ -17,8 +17,6 @@ namespace {
 
 constexpr float kSettleSecs = 1.2f;
 
-void Report(int step) { RuntimeInfo::SharedRuntimeInfo()->CollectStorageWorkflow(step); }
-
 std::vector<std::string> CloudKeys(bool with_mark) {
     std::vector<std::string> keys;
     RecordTbl::SharedRecordTbl()->GetOstrelKeys(keys, with_mark);
@@ -137,7 +135,7 @@ void ArchiveRequest::AskPlayer(const Value::Map& archive) {
     Run(begin_);
     was_uploading_ = StorageInterface::IsOstrelCloudEnabled();
     KeepUploading(false);
-    Report(is_sure_ ? 32 : 25);
+    Runtime().CollectStorageWorkflow(is_sure_ ? 32 : 25);
     const auto take = [self = shared_from_this(), archive] { self->Take(archive); };
     const bool asked =
         is_sure_
@@ -151,7 +149,7 @@ void ArchiveRequest::AskPlayer(const Value::Map& archive) {
 void ArchiveRequest::Take(const Value::Map& archive) {
     Log("take the archive");
     if (is_sure_) Accounts().SetSaveSocailInfo();
-    Report(is_sure_ ? 34 : 28);
+    Runtime().CollectStorageWorkflow(is_sure_ ? 34 : 28);
     KeepUploading(true);
     if (!Records().CopyArchiveToLocal(archive, Label(false))) {
         screen_.ShowFailure();
@@ -168,12 +166,12 @@ void ArchiveRequest::KeepLocal() {
     Forget();
     Records().ForceUploadLocalRecordsToOstrelCloud(Label(false), {});
     if (is_old_) Accounts().SetOldBoundSocialInfos(old_user_, old_type_, old_id_, true);
-    Report(29);
+    Runtime().CollectStorageWorkflow(29);
     EndSoon(true);
 }
 
 void ArchiveRequest::Refuse() {
-    Report(33);
+    Runtime().CollectStorageWorkflow(33);
     KeepUploading(was_uploading_);
 }
 

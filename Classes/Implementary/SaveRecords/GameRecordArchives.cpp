@@ -19,11 +19,7 @@
 #include "engine/base/Files.h"
 #include "engine/base/Settings.h"
 
-namespace {
-
-const RecordTbl::Rows& Rows() { return RecordTbl::SharedRecordTbl()->records(); }
-
-}  // namespace
+namespace {}  // namespace
 
 void GameRecordManager::ReadChoice() {
     const Value choice = ZRJSONUtils::JSONStringToValueMap(GetStringRecord(RecordId::kSaveChoice));
@@ -57,7 +53,7 @@ void GameRecordManager::SetSyncSocialArchiveFlag(bool wanted) {
 
 void GameRecordManager::Collect(Value::Map& map,
                                 const std::function<std::string(const Record&)>& name) const {
-    for (const auto& [id, record] : Rows()) {
+    for (const auto& [id, record] : RecordTbl::SharedRecordTbl()->records()) {
         const std::string key = name(*record);
         if (key.empty()) continue;
         Value plain = record_value::Local(*record);
@@ -91,7 +87,7 @@ bool GameRecordManager::CopyArchiveToLocal(const Value::Map& archive, Callback d
         ResetAllRecord();
         Accounts().Save();
         ResetRecordGuard(true);
-        for (const auto& [id, record] : Rows()) {
+        for (const auto& [id, record] : RecordTbl::SharedRecordTbl()->records()) {
             if (!record->is_allow_upload() || id == RecordGuard::kGuardInfoRecord) continue;
             const Value value = read(*record);
             const bool has = record->type() == Record::Bool ? archive.contains(record->ostrel_key())

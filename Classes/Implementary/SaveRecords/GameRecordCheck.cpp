@@ -21,8 +21,6 @@
 
 namespace {
 
-void Report(int step) { RuntimeInfo::SharedRuntimeInfo()->CollectStorageWorkflow(step); }
-
 struct Answer {
     int result;
     const char* name;
@@ -72,7 +70,7 @@ void GameRecordManager::CheckOstrelRecords(CheckListener listener) {
     turn_state_checking();
     load_records_listener_ = std::move(listener);
     SetOstrelCloudEnabled(true);
-    Report(15);
+    Runtime().CollectStorageWorkflow(15);
     Storage().CheckOstrelRecord(Accounts().GetArchiveID(), Accounts().GetOstrelUserID(),
                                 [start = Clock::Get().Steady(), account = Accounts().GetUIDArchiveID()](
                                     int result, int code, const std::string& message) {
@@ -95,7 +93,7 @@ void GameRecordManager::HandleCheckAnswer(int result, const std::string& message
         if (answer.result != result) continue;
         Logger::Dev(LogTag::kGameRecordManager, "CheckOstrelRecord %s", answer.name);
         if (answer.toast) Platform().ShowToast(answer.toast);
-        Report(answer.step);
+        Runtime().CollectStorageWorkflow(answer.step);
     }
     switch (result) {
         case ECheckRecordResultType_Not:
@@ -168,17 +166,17 @@ int GameRecordManager::CheckOstrelRecordsDiscover() const {
                 is_change ? "true" : "false");
     if (!is_change) {
         Platform().ShowToast("存档: 存档数据相同");
-        Report(21);
+        Runtime().CollectStorageWorkflow(21);
     }
     if (has_error) {
         Platform().ShowAlert("存档: 存档比较发生错误", "请上传日志");
         Logger::Dev(LogTag::kGameRecordManager, "CheckOstrelRecordsDiscover has error");
-        Report(22);
+        Runtime().CollectStorageWorkflow(22);
         return is_change ? ECheckOstrelRecordsDiscoverResult_Change : ECheckOstrelRecordsDiscoverResult_Error;
     }
     Logger::Dev(LogTag::kGameRecordManager, "CheckOstrelRecordsDiscover no error");
     if (!is_change) return ECheckOstrelRecordsDiscoverResult_NotChange;
-    Report(23);
+    Runtime().CollectStorageWorkflow(23);
     return ECheckOstrelRecordsDiscoverResult_Change;
 }
 

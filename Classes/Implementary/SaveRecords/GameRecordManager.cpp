@@ -13,11 +13,7 @@
 #include "Platform/PlatformInterface.h"
 #include "engine/base/Settings.h"
 
-namespace {
-
-const RecordTbl::Rows& Rows() { return RecordTbl::SharedRecordTbl()->records(); }
-
-}  // namespace
+namespace {}  // namespace
 
 GameRecordManager* GameRecordManager::SharedGameRecordManager() {
     return Singleton<GameRecordManager>::Get();
@@ -56,7 +52,7 @@ void GameRecordManager::ResetAllRecord() {
     Logger::Event(LogTag::kGameRecordManager, "ResetAllRecord");
     const Settings::Batch all;
     const std::string last_user = AuthManager::SharedAuthManager()->GetLastOstrelUserID();
-    for (const auto& [id, record] : Rows())
+    for (const auto& [id, record] : RecordTbl::SharedRecordTbl()->records())
         if (!record->is_fixed_local()) record_guard_.DeleteRecord(*record, last_user);
     cached_guard_mask_.clear();
 }
@@ -71,7 +67,8 @@ void GameRecordManager::ResetRecordGuard(bool set_user_id) {
 
 void GameRecordManager::UploadAllRecord() {
     Logger::Event(LogTag::kGameRecordManager, "UploadAllRecord");
-    for (const auto& [id, record] : Rows()) record_guard_.CopyLocalToSDK(*record, false);
+    for (const auto& [id, record] : RecordTbl::SharedRecordTbl()->records())
+        record_guard_.CopyLocalToSDK(*record, false);
 }
 
 void GameRecordManager::SaveAllRecordItemValue() {

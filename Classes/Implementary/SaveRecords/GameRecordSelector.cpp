@@ -23,8 +23,6 @@ std::unique_ptr<GameRecordSelector>& Shared() {
     return shared;
 }
 
-void Report(int step) { RuntimeInfo::SharedRuntimeInfo()->CollectStorageWorkflow(step); }
-
 // Tells the cloud whose records win. What `take_over` then leaves on this device is the save, here and there.
 void LetWin(bool cloud, RecordScreen& screen, std::function<bool()> take_over, const Callback& end) {
     const auto settle = [&screen, end, take_over = std::move(take_over),
@@ -49,7 +47,7 @@ void LetWin(bool cloud, RecordScreen& screen, std::function<bool()> take_over, c
 }
 
 void KeepCloud(RecordScreen& screen, const Callback& end) {
-    Report(28);
+    Runtime().CollectStorageWorkflow(28);
     StorageInterface::SharedStorageInterface()->CleanOstrelLocalStorage();
     const auto take_over = [] {
         if (!Records().DownloadDataFromOstrelRecords()) return false;
@@ -65,7 +63,7 @@ void KeepCloud(RecordScreen& screen, const Callback& end) {
 void KeepLocal(RecordScreen& screen, const Callback& end) {
     User().PostDatabase();
     Records().WriteAllRecordCache();
-    Report(29);
+    Runtime().CollectStorageWorkflow(29);
     LetWin(
         false, screen, [] { return true; }, end);
 }
@@ -127,7 +125,7 @@ bool GameRecordSelector::HandleOstrelRecordsDiscoverData(Callback begin, Callbac
     }
     RecordSnapshot local, cloud;
     Records().GetOstrelDiscoverRecordSnapshot(local, cloud);
-    Report(25);
+    Runtime().CollectStorageWorkflow(25);
     RecordScreen& screen = screen_;
     return screen.AskWhichSave(
         cloud, local,

@@ -17,7 +17,7 @@
 class Node;
 class Skeleton;
 struct Bone;
-struct Slot;
+struct BoneSlot;
 
 // What happens to a playing animation. Empty ones leave those that the figure has.
 struct SpineEvents {
@@ -77,7 +77,7 @@ public:
     float GetAnimationDuration(const Skeleton* figure, const AniRef& ani) const;  // seconds; 0: unknown
 
     // --- What slots show. Attachments are the pictures that the figure has for a slot; "" is none.
-    Slot* GetSlot(const Skeleton* figure, const std::string& slot) const;
+    BoneSlot* GetSlot(const Skeleton* figure, const std::string& slot) const;
     Bone* GetBone(const Skeleton* figure, const std::string& bone) const;
     bool UpdateSlotSkin(Skeleton* figure, const std::string& slot, const std::string& attachment);
     bool CopySlotSkin(Skeleton* to, const Skeleton* from, const std::string& slot);
@@ -92,10 +92,10 @@ public:
     void UpdateSlotAlpha(Skeleton* figure, const std::string& slot, float alpha);  // 0 to 1
     void UpdateSlotScale(Skeleton* figure, const std::string& slot, Vec2 scale);
     // Of the slot's bone, in the space of its parent; degrees.
-    static void SetSlotPos(Slot* slot, Vec2 place);
-    static Vec2 GetSlotPos(const Slot* slot);
-    static void SetSlotRotate(Slot* slot, float angle);
-    static float GetSlotRotate(const Slot* slot);
+    static void SetSlotPos(BoneSlot* slot, Vec2 place);
+    static Vec2 GetSlotPos(const BoneSlot* slot);
+    static void SetSlotRotate(BoneSlot* slot, float angle);
+    static float GetSlotRotate(const BoneSlot* slot);
 
     // --- Slots that come and go. `keep_scale`: to and from the scale that the slot's bone has, else 1.
     void SlotAppearAction(Skeleton* figure, const std::string& slot, Callback done = {}, float delay = 0,

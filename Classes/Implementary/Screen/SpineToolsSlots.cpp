@@ -8,8 +8,8 @@
 
 namespace {
 
-Slot* SlotOf(const Skeleton* figure, const std::string& slot) {
-    Slot* found = figure ? figure->FindSlot(slot) : nullptr;
+BoneSlot* SlotOf(const Skeleton* figure, const std::string& slot) {
+    BoneSlot* found = figure ? figure->FindSlot(slot) : nullptr;
     if (!found) LogFault("%s: no slot \"%s\"", figure ? "a figure" : "no figure", slot.c_str());
     return found;
 }
@@ -21,7 +21,7 @@ void RunSteps(Skeleton* figure, Actions steps, Callback done) {
 }
 
 // A slot that is about to change; stops what else runs on the figure.
-Slot* Begin(Skeleton* figure, Slot* slot) {
+BoneSlot* Begin(Skeleton* figure, BoneSlot* slot) {
     if (!slot) return nullptr;
     figure->StopAllActions();
     figure->Show();
@@ -40,7 +40,7 @@ bool IsInside(const std::vector<Vec2>& polygon, Vec2 point) {
 
 }  // namespace
 
-Slot* SpineTools::GetSlot(const Skeleton* figure, const std::string& slot) const {
+BoneSlot* SpineTools::GetSlot(const Skeleton* figure, const std::string& slot) const {
     return figure ? figure->FindSlot(slot) : nullptr;
 }
 Bone* SpineTools::GetBone(const Skeleton* figure, const std::string& bone) const {
@@ -51,7 +51,7 @@ bool SpineTools::UpdateSlotSkin(Skeleton* figure, const std::string& slot, const
     return figure && figure->SetAttachment(slot, attachment);
 }
 bool SpineTools::CopySlotSkin(Skeleton* to, const Skeleton* from, const std::string& slot) {
-    const Slot* shown = SlotOf(from, slot);
+    const BoneSlot* shown = SlotOf(from, slot);
     return shown && UpdateSlotSkin(to, slot, shown->attachment);
 }
 bool SpineTools::SetSlotDefaultSkin(Skeleton* figure, const std::string& slot) {
@@ -63,7 +63,7 @@ bool SpineTools::IsDisplaySkin(const Skeleton* figure, const std::string& slot) 
     return !GetDisplaySkinName(figure, slot).empty();
 }
 std::string SpineTools::GetDisplaySkinName(const Skeleton* figure, const std::string& slot) const {
-    const Slot* shown = SlotOf(figure, slot);
+    const BoneSlot* shown = SlotOf(figure, slot);
     return shown ? shown->attachment : "";
 }
 
@@ -80,26 +80,26 @@ void SpineTools::ReleaseSlotAttachmentSkin(Skeleton* figure, const std::string& 
 }
 
 void SpineTools::UpdateSlotAlpha(Skeleton* figure, const std::string& slot, float alpha) {
-    if (Slot* changed = SlotOf(figure, slot)) changed->a = alpha;
+    if (BoneSlot* changed = SlotOf(figure, slot)) changed->a = alpha;
 }
 void SpineTools::UpdateSlotScale(Skeleton* figure, const std::string& slot, Vec2 scale) {
-    if (Slot* changed = SlotOf(figure, slot)) changed->bone->scale = scale;
+    if (BoneSlot* changed = SlotOf(figure, slot)) changed->bone->scale = scale;
 }
 
-void SpineTools::SetSlotPos(Slot* slot, Vec2 place) {
+void SpineTools::SetSlotPos(BoneSlot* slot, Vec2 place) {
     if (slot) slot->bone->place = place;
 }
-Vec2 SpineTools::GetSlotPos(const Slot* slot) { return slot ? slot->bone->place : Vec2{}; }
-void SpineTools::SetSlotRotate(Slot* slot, float angle) {
+Vec2 SpineTools::GetSlotPos(const BoneSlot* slot) { return slot ? slot->bone->place : Vec2{}; }
+void SpineTools::SetSlotRotate(BoneSlot* slot, float angle) {
     if (slot) slot->bone->rotation = angle;
 }
-float SpineTools::GetSlotRotate(const Slot* slot) { return slot ? slot->bone->rotation : 0; }
+float SpineTools::GetSlotRotate(const BoneSlot* slot) { return slot ? slot->bone->rotation : 0; }
 
 // --- Coming and going
 
 void SpineTools::SlotAppearAction(Skeleton* figure, const std::string& name, Callback done, float delay,
                                   bool keep_scale) {
-    Slot* slot = Begin(figure, SlotOf(figure, name));
+    BoneSlot* slot = Begin(figure, SlotOf(figure, name));
     if (!slot) return;
     const Vec2 rest = keep_scale ? slot->bone->scale : Vec2{1, 1};
     slot->bone->scale = {};
@@ -115,7 +115,7 @@ void SpineTools::SlotAppearAction(Skeleton* figure, const std::string& name, Cal
 
 void SpineTools::SlotDisappearAction(Skeleton* figure, const std::string& name, Callback done, float delay,
                                      bool keep_scale) {
-    Slot* slot = SlotOf(figure, name);
+    BoneSlot* slot = SlotOf(figure, name);
     if (!slot) return;
     figure->Show();
     const Vec2 rest = keep_scale ? slot->bone->scale : Vec2{1, 1};
@@ -133,28 +133,28 @@ void SpineTools::SlotDisappearAction(Skeleton* figure, const std::string& name, 
 }
 
 void SpineTools::SlotFadeIn(Skeleton* figure, const std::string& name, float secs, Callback done) {
-    Slot* slot = Begin(figure, SlotOf(figure, name));
+    BoneSlot* slot = Begin(figure, SlotOf(figure, name));
     if (!slot) return;
     slot->a = 0;
     RunSteps(figure, {::SlotFadeIn::Create(slot, secs)}, std::move(done));
 }
 void SpineTools::SlotFadeOut(Skeleton* figure, const std::string& name, float secs, Callback done) {
-    if (Slot* slot = Begin(figure, SlotOf(figure, name)))
+    if (BoneSlot* slot = Begin(figure, SlotOf(figure, name)))
         RunSteps(figure, {::SlotFadeOut::Create(slot, secs)}, std::move(done));
 }
 void SpineTools::SlotScaleIn(Skeleton* figure, const std::string& name, float secs, Callback done) {
-    Slot* slot = Begin(figure, SlotOf(figure, name));
+    BoneSlot* slot = Begin(figure, SlotOf(figure, name));
     if (!slot) return;
     slot->a = 1;
     slot->bone->scale = {};
     RunSteps(figure, {SlotScaleTo::Create(slot, secs, 1, 1)}, std::move(done));
 }
 void SpineTools::SlotScaleOut(Skeleton* figure, const std::string& name, float secs, Callback done) {
-    if (Slot* slot = Begin(figure, SlotOf(figure, name)))
+    if (BoneSlot* slot = Begin(figure, SlotOf(figure, name)))
         RunSteps(figure, {SlotScaleTo::Create(slot, secs, 0, 0)}, std::move(done));
 }
 void SpineTools::SlotFadeScaleIn(Skeleton* figure, const std::string& name, float secs, Callback done) {
-    Slot* slot = Begin(figure, SlotOf(figure, name));
+    BoneSlot* slot = Begin(figure, SlotOf(figure, name));
     if (!slot) return;
     slot->a = 0;
     slot->bone->scale = {};
@@ -162,7 +162,7 @@ void SpineTools::SlotFadeScaleIn(Skeleton* figure, const std::string& name, floa
              std::move(done));
 }
 void SpineTools::SlotFadeScaleOut(Skeleton* figure, const std::string& name, float secs, Callback done) {
-    if (Slot* slot = Begin(figure, SlotOf(figure, name)))
+    if (BoneSlot* slot = Begin(figure, SlotOf(figure, name)))
         RunSteps(figure,
                  {Together({::SlotFadeOut::Create(slot, secs), SlotScaleTo::Create(slot, secs, 0, 0)})},
                  std::move(done));
@@ -171,7 +171,7 @@ void SpineTools::SlotFadeScaleOut(Skeleton* figure, const std::string& name, flo
 // --- Places on the screen
 
 Vec2 SpineTools::GetSlotWorldPos(const Skeleton* figure, const std::string& name) const {
-    const Slot* slot = SlotOf(figure, name);
+    const BoneSlot* slot = SlotOf(figure, name);
     return slot ? figure->ToWorld(slot->bone->world) : Vec2{};
 }
 

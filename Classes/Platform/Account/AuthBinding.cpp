@@ -17,8 +17,6 @@ namespace {
 constexpr EStringId kAnothersAccount = 262;
 constexpr int kTaken = -3;
 
-AuthInterface& Bridge() { return *AuthInterface::SharedInstance(); }
-
 void TellFailure(const MsgText& text) {
     const Callback closed = [] { ZREventDispatcher::DispatchEvent(AuthManager::BindEvent_Failed); };
     if (MsgBoxView* box = CurrentScreen() ? Views().GetMsgBoxView() : nullptr)
@@ -54,13 +52,13 @@ private:
                 self->SignedIn(result == 0 ? Platform().GetFacebookMeID() : "", code);
             });
         else if (type_ == AuthManager::QZSocialType_GOOGLE_SERVICE)
-            Bridge().SignInWithGoogleServices(
+            AccountBridge().SignInWithGoogleServices(
                 [self](bool success, text id, int code) { self->SignedIn(success ? id : "", code); });
         else if (type_ != AuthManager::QZSocialType_OTHERS)
-            Bridge().GetSocialInfo(type_, [self](bool success, const Value& answer) {
+            AccountBridge().GetSocialInfo(type_, [self](bool success, const Value& answer) {
                 self->SignedIn(success ? answer["social_id"].AsText() : "", answer["error_code"].AsInt());
             });
-        else if (!Accounts().IsSelfAccountChannel() || Bridge().IsLoggedInChannel())
+        else if (!Accounts().IsSelfAccountChannel() || AccountBridge().IsLoggedInChannel())
             SignedIn(Accounts().GetSelfAccountSocialId(), 0);
         else
             Accounts().AskChannel([self](text) { self->SignedIn(Accounts().GetSelfAccountSocialId(), 0); },
@@ -88,8 +86,8 @@ private:
             self->Succeed(user, {self->type_, bound_id.empty() ? social_id : bound_id, archive_or_code});
         };
         const SocialBindInfo& related = accounts.last_bind_social_info_;
-        Bridge().RegisterSocialIdToOstrel(accounts.GetArchiveID(), accounts.GetOstrelUserID(), type_,
-                                          social_id, related.social_type, related.social_id, answered);
+        AccountBridge().RegisterSocialIdToOstrel(accounts.GetArchiveID(), accounts.GetOstrelUserID(), type_,
+                                                 social_id, related.social_type, related.social_id, answered);
     }
 
     void Succeed(text user, const SocialBindInfo& binding) {

@@ -10,11 +10,7 @@
 #include "Platform/PlatformInterface.h"
 #include "Platform/QORAnalytics.h"
 
-namespace {
-
-AuthInterface& Bridge() { return *AuthInterface::SharedInstance(); }
-
-}  // namespace
+namespace {}  // namespace
 
 void AuthManager::Init(bool) {
     Read();
@@ -27,7 +23,7 @@ void AuthManager::Init(bool) {
         if (!Channel().IsGooglePlayChannel() || Records().OnlyOldLocalRecords()) RegisterOstrel({});
     }
     // The next login finds the new account by itself.
-    Bridge().SetSwitchUserAccountCallback(
+    AccountBridge().SetSwitchUserAccountCallback(
         [](text user) { Logger::Dev(kTag, "SetSwitchUserAccountCallback user_id = %s", user.c_str()); });
 }
 
@@ -58,7 +54,7 @@ void AuthManager::CheckOstrelLogin(LoginListener listener) {
     Logger::Event(kTag, "CheckOstrelLogin");
     login_ostrel_listener_ = std::move(listener);
     if (!User().test_storage_user_id_.empty() || !IsSelfAccountChannel()) return LogInAtPublisher();
-    if (Bridge().IsLoggedInChannel()) return CheckChannelAccount();
+    if (AccountBridge().IsLoggedInChannel()) return CheckChannelAccount();
     // Without the store's account the player goes on with the one that he had.
     BeginSignIn([this] { LogInAtPublisher(); });
     AskChannel([this](text) { CheckChannelAccount(); }, [this](text, int) { LogInAtPublisher(); });
@@ -91,7 +87,7 @@ void AuthManager::LoginOstrelForId(std::string user_id) {
             Records().record_guard().SetCurrentXorKey(user_id);
             turn_state_ostrel_logged_in();
             if (Channel().IsChinaChannel() && channel_user_id_.empty())
-                channel_user_id_ = Bridge().GetMerrowUserID();
+                channel_user_id_ = AccountBridge().GetMerrowUserID();
             QORAnalytics::LoginDataAccount(GetUIDArchiveID(), Channel().GetCurChannel());
         } else {
             Logger::Event(kTag, "LoginOstrelForId failed error_code = %d", code);
@@ -100,8 +96,8 @@ void AuthManager::LoginOstrelForId(std::string user_id) {
         if (const LoginListener hear = login_ostrel_listener_)
             hear(success, account.expired() ? 0 : code, message);
     };
-    Bridge().LoginOstrelForId(user_id, last_bind_social_info_.social_type, last_bind_social_info_.social_id,
-                              answered);
+    AccountBridge().LoginOstrelForId(user_id, last_bind_social_info_.social_type,
+                                     last_bind_social_info_.social_id, answered);
 }
 
 // --- At the store
@@ -117,11 +113,11 @@ void AuthManager::LoginChannel(ChannelSuccess success, ChannelFailure failure) {
 
 void AuthManager::AskChannel(ChannelSuccess success, ChannelFailure failure) {
     Logger::Event(kTag, "LoginChannel");
-    Bridge().LoginChannel(
+    AccountBridge().LoginChannel(
         [this, success](text user) {
             Logger::Event(kTag, "LoginChannel success");
             sign_in_replaced_ = {};
-            if (Channel().IsChinaChannel()) channel_user_id_ = Bridge().GetMerrowUserID();
+            if (Channel().IsChinaChannel()) channel_user_id_ = AccountBridge().GetMerrowUserID();
             if (success) success(user);
         },
         [this, failure](text message, int code) {
@@ -133,7 +129,7 @@ void AuthManager::AskChannel(ChannelSuccess success, ChannelFailure failure) {
 }
 
 bool AuthManager::CheckChannelLogin() {
-    if (!Channel().IsSelfAccountChinaChannel() || Bridge().IsLoggedInChannel()) return false;
+    if (!Channel().IsSelfAccountChinaChannel() || AccountBridge().IsLoggedInChannel()) return false;
     LoginChannel({}, {});
     return true;
 }

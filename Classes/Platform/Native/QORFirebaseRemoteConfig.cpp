@@ -8,7 +8,7 @@ namespace {
 
 using Host = AndroidCallStaticMethod;
 
-const char kClass[] = "com/orvane/tessmoor/bridge/sdk/firebase/AndroidBridgeFirebaseRemoteConfig";
+const char kFirebaseConfig[] = "com/orvane/tessmoor/bridge/sdk/firebase/AndroidBridgeFirebaseRemoteConfig";
 
 int Bind(QORFirebaseRemoteConfig::Done done) {
     return PlatformCallbackManager::BindCallback([done = std::move(done)](const Value& answer) {
@@ -19,27 +19,27 @@ int Bind(QORFirebaseRemoteConfig::Done done) {
 }  // namespace
 
 void QORFirebaseRemoteConfig::SetSetting(const Value::Map& settings) {
-    Host::callVoidWithString(kClass, "setSetting", ZRJSONUtils::ValueMapToJSONString(settings));
+    Host::callVoidWithString(kFirebaseConfig, "setSetting", ZRJSONUtils::ValueMapToJSONString(settings));
 }
 void QORFirebaseRemoteConfig::SetDefaults(const Value::Map& defaults) {
-    Host::callVoidWithString(kClass, "setDefault", ZRJSONUtils::ValueMapToJSONString(defaults));
+    Host::callVoidWithString(kFirebaseConfig, "setDefault", ZRJSONUtils::ValueMapToJSONString(defaults));
 }
 
 void QORFirebaseRemoteConfig::ConfigValueForKey(const std::string& key,
                                                 std::function<void(const Value&)> done) {
-    const Value value = Host::callStringWithString(kClass, "configValueForKey", key);
+    const Value value = Host::callStringWithString(kFirebaseConfig, "configValueForKey", key);
     if (done) PlatformCallbackManager::Async([done, value] { done(value); }, 0.1f);
 }
 
 void QORFirebaseRemoteConfig::Fetch(Done done) {
-    Host::callVoidWithInt(kClass, "fetch", Bind(std::move(done)));
+    Host::callVoidWithInt(kFirebaseConfig, "fetch", Bind(std::move(done)));
 }
 void QORFirebaseRemoteConfig::FetchWithExpirationDuration(double secs, Done done) {
-    Host::callVoidWithDoubleInt(kClass, "fetchWithExpirationDuration", secs, Bind(std::move(done)));
+    Host::callVoidWithDoubleInt(kFirebaseConfig, "fetchWithExpirationDuration", secs, Bind(std::move(done)));
 }
 void QORFirebaseRemoteConfig::FetchAndActivate(Done done) {
-    Host::callVoidWithInt(kClass, "fetchAndActivate", Bind(std::move(done)));
+    Host::callVoidWithInt(kFirebaseConfig, "fetchAndActivate", Bind(std::move(done)));
 }
 void QORFirebaseRemoteConfig::Activate(Done done) {
-    Host::callVoidWithInt(kClass, "activate", Bind(std::move(done)));
+    Host::callVoidWithInt(kFirebaseConfig, "activate", Bind(std::move(done)));
 }

@@ -5,18 +5,19 @@
 
 namespace {
 
-const char kClass[] = "com/orvane/tessmoor/bridge/androidnative/AndroidNativeClipboard";
+const char kClipboard[] = "com/orvane/tessmoor/bridge/androidnative/AndroidNativeClipboard";
 
 }  // namespace
 
 void QORNativeClipboard::GetString(std::function<void(const std::string&)> done) {
-    host_facts::Tell(kClass, "getString", PlatformCallbackManager::BindCallback([done](const Value& answer) {
+    host_facts::Tell(kClipboard, "getString",
+                     PlatformCallbackManager::BindCallback([done](const Value& answer) {
                          if (done) done(answer["text"].AsText());
                      }));
 }
 
 void QORNativeClipboard::SetString(const std::string& text, std::function<void(bool)> done) {
-    host_facts::Tell(kClass, "setString", text,
+    host_facts::Tell(kClipboard, "setString", text,
                      PlatformCallbackManager::BindCallback([done](const Value& answer) {
                          if (done) done(answer["result"].AsBool());
                      }));

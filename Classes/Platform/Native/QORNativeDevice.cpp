@@ -8,7 +8,7 @@ namespace {
 using Host = AndroidCallStaticMethod;
 using host_classes::kCommon;
 
-const char kClass[] = "com/orvane/tessmoor/bridge/androidnative/AndroidNativeDevice";
+const char kDevice[] = "com/orvane/tessmoor/bridge/androidnative/AndroidNativeDevice";
 
 }  // namespace
 
@@ -16,11 +16,11 @@ std::string QORNativeDevice::GetAreaCode() { return Host::callStringWithVoid(kCo
 std::string QORNativeDevice::GetLocalAreaCode() {
     return Host::callStringWithVoid(kCommon, "getLocalAreaCode");
 }
-void QORNativeDevice::OpenSettings() { Host::callVoidWithVoid(kClass, "openSettings"); }
+void QORNativeDevice::OpenSettings() { Host::callVoidWithVoid(kDevice, "openSettings"); }
 void QORNativeDevice::OpenNotificationSettings() {
-    Host::callVoidWithVoid(kClass, "openNotificationSettings");
+    Host::callVoidWithVoid(kDevice, "openNotificationSettings");
 }
-void QORNativeDevice::HideDeviceSystemUI() { Host::callVoidWithVoid(kClass, "hideDeviceSystemUI"); }
+void QORNativeDevice::HideDeviceSystemUI() { Host::callVoidWithVoid(kDevice, "hideDeviceSystemUI"); }
 
 void QORNativePermission::InitPermissions() {
     Host::callVoidWithVoid("com/orvane/tessmoor/bridge/androidnative/AndroidNativePermission",

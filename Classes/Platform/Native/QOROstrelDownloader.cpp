@@ -9,7 +9,7 @@ namespace {
 using Host = AndroidCallStaticMethod;
 using Downloader = QOROstrelDownloader;
 
-const char kClass[] = "com/orvane/tessmoor/bridge/ostrel/OstrelDownloader";
+const char kDownloader[] = "com/orvane/tessmoor/bridge/ostrel/OstrelDownloader";
 
 Downloader::Listeners& Current() {
     static Downloader::Listeners listeners;
@@ -56,14 +56,14 @@ void Create(const char* method, Value::Map request, const std::vector<Downloader
     for (const Downloader::Cdn& cdn : cdns)
         urls.push_back(Value::Map{{"cdn", cdn.cdn}, {"count", cdn.count}});
     request["cdnUrls"] = urls;
-    Host::callVoidWithString(kClass, method, ZRJSONUtils::ValueMapToJSONString(request));
+    Host::callVoidWithString(kDownloader, method, ZRJSONUtils::ValueMapToJSONString(request));
 }
 
 }  // namespace
 
 void QOROstrelDownloader::initSDK(int a, int b, Listeners listeners) {
     Current() = std::move(listeners);
-    Host::callVoidWithIntIntInt(kClass, "initSDK", a, b, PlatformCallbackManager::BindCallback(Hear));
+    Host::callVoidWithIntIntInt(kDownloader, "initSDK", a, b, PlatformCallbackManager::BindCallback(Hear));
 }
 
 void QOROstrelDownloader::createDownloadTask(text resource, const std::vector<Cdn>& cdns) {
@@ -75,11 +75,11 @@ void QOROstrelDownloader::createDownloadTaskWithOutputDir(text resource, const s
 }
 
 int QOROstrelDownloader::deleteTaskById(text task) {
-    return Host::callIntWithString(kClass, "deleteTaskById", task);
+    return Host::callIntWithString(kDownloader, "deleteTaskById", task);
 }
 int QOROstrelDownloader::deleteTasksByResourcePath(text resource) {
-    return Host::callIntWithString(kClass, "deleteTasksByResourcePath", resource);
+    return Host::callIntWithString(kDownloader, "deleteTasksByResourcePath", resource);
 }
 bool QOROstrelDownloader::isNetworkAvailable() {
-    return Host::callBoolWithVoid(kClass, "isNetworkAvailable");
+    return Host::callBoolWithVoid(kDownloader, "isNetworkAvailable");
 }

@@ -4,18 +4,18 @@
 
 namespace {
 
-const char kClass[] = "com/orvane/tessmoor/bridge/sdk/ostrel/OstrelRemoteConfig";
+const char kOstrelConfig[] = "com/orvane/tessmoor/bridge/sdk/ostrel/OstrelRemoteConfig";
 
 }  // namespace
 
 bool QOROstrelRemoteConfig::IsActivated() {
-    return AndroidCallStaticMethod::isValidBoolWithVoid(kClass, "isActivated");
+    return AndroidCallStaticMethod::isValidBoolWithVoid(kOstrelConfig, "isActivated");
 }
 
 std::string QOROstrelRemoteConfig::GetConfigValue(const std::string& key) {
-    return host_facts::AskText(kClass, "getConfigValue", key);
+    return host_facts::AskText(kOstrelConfig, "getConfigValue", key);
 }
 
 std::string QOROstrelRemoteConfig::GetOptValueForKey(const std::string& key) {
-    return host_facts::AskText(kClass, "getOptConfigValue", key);
+    return host_facts::AskText(kOstrelConfig, "getOptConfigValue", key);
 }

@@ -7,12 +7,12 @@
 
 namespace {
 
-using Course = std::function<void(float t)>;  // writes one share of the way
-using Begin = std::function<Course(Slot&)>;   // reads where the slot starts
+using Course = std::function<void(float t)>;     // writes one share of the way
+using Begin = std::function<Course(BoneSlot&)>;  // reads where the slot starts
 
 class SlotAction final : public Action {
 public:
-    SlotAction(Slot* slot, float secs, Begin begin, std::function<Ref<Action>()> back = {})
+    SlotAction(BoneSlot* slot, float secs, Begin begin, std::function<Ref<Action>()> back = {})
         : Action(secs), slot_(slot), begin_(std::move(begin)), back_(std::move(back)) {
         if (!slot) LogFault("An action for a skeleton's slot has no slot");
     }
@@ -27,7 +27,7 @@ public:
     Ref<Action> Reverse() const override { return back_ ? back_() : Ref<Action>(); }
 
 private:
-    Slot* slot_;
+    BoneSlot* slot_;
     Begin begin_;
     std::function<Ref<Action>()> back_;
     Course course_;
@@ -42,7 +42,7 @@ Course Move(Bone& bone, Vec2 way) {
 }
 
 Begin FadeSlot(int opacity) {
-    return [opacity](Slot& slot) -> Course {
+    return [opacity](BoneSlot& slot) -> Course {
         const int from = static_cast<uint8_t>(slot.a * 255);
         return [&slot, from, way = opacity - from](float t) {
             slot.a = (static_cast<float>(from) + static_cast<float>(way) * t) / 255;
@@ -52,26 +52,26 @@ Begin FadeSlot(int opacity) {
 
 }  // namespace
 
-Ref<Action> SlotScaleTo::Create(Slot* slot, float secs, float x, float y) {
-    return Make<SlotAction>(slot, secs, [to = Vec2{x, y}](Slot& slot) -> Course {
+Ref<Action> SlotScaleTo::Create(BoneSlot* slot, float secs, float x, float y) {
+    return Make<SlotAction>(slot, secs, [to = Vec2{x, y}](BoneSlot& slot) -> Course {
         Bone& bone = *slot.bone;
         return [&bone, from = bone.scale, to](float t) { bone.scale = t == 1 ? to : from + (to - from) * t; };
     });
 }
 
-Ref<Action> SlotMoveBy::Create(Slot* slot, float secs, Vec2 way) {
+Ref<Action> SlotMoveBy::Create(BoneSlot* slot, float secs, Vec2 way) {
     return Make<SlotAction>(
-        slot, secs, [way](Slot& slot) { return Move(*slot.bone, way); },
+        slot, secs, [way](BoneSlot& slot) { return Move(*slot.bone, way); },
         [=] { return Create(slot, secs, -way); });
 }
 
-Ref<Action> SlotMoveTo::Create(Slot* slot, float secs, Vec2 place) {
+Ref<Action> SlotMoveTo::Create(BoneSlot* slot, float secs, Vec2 place) {
     return Make<SlotAction>(slot, secs,
-                            [place](Slot& slot) { return Move(*slot.bone, place - slot.bone->place); });
+                            [place](BoneSlot& slot) { return Move(*slot.bone, place - slot.bone->place); });
 }
 
-Ref<Action> SlotRatateTo::Create(Slot* slot, float secs, float degrees) {
-    return Make<SlotAction>(slot, secs, [degrees](Slot& slot) -> Course {
+Ref<Action> SlotRatateTo::Create(BoneSlot* slot, float secs, float degrees) {
+    return Make<SlotAction>(slot, secs, [degrees](BoneSlot& slot) -> Course {
         Bone& bone = *slot.bone;
         const float from = std::fmod(bone.rotation, 360.f);
         float way = degrees - from;
@@ -81,24 +81,24 @@ Ref<Action> SlotRatateTo::Create(Slot* slot, float secs, float degrees) {
     });
 }
 
-Ref<Action> SlotRatateBy::Create(Slot* slot, float secs, float degrees) {
+Ref<Action> SlotRatateBy::Create(BoneSlot* slot, float secs, float degrees) {
     return Make<SlotAction>(
         slot, secs,
-        [degrees](Slot& slot) -> Course {
+        [degrees](BoneSlot& slot) -> Course {
             Bone& bone = *slot.bone;
             return [&bone, from = bone.rotation, degrees](float t) { bone.rotation = from + degrees * t; };
         },
         [=] { return Create(slot, secs, -degrees); });
 }
 
-Ref<Action> SlotFadeTo::Create(Slot* slot, float secs, int opacity) {
+Ref<Action> SlotFadeTo::Create(BoneSlot* slot, float secs, int opacity) {
     return Make<SlotAction>(slot, secs, FadeSlot(opacity));
 }
 
-Ref<Action> SlotFadeIn::Create(Slot* slot, float secs) {
+Ref<Action> SlotFadeIn::Create(BoneSlot* slot, float secs) {
     return Make<SlotAction>(slot, secs, FadeSlot(255), [=] { return SlotFadeOut::Create(slot, secs); });
 }
 
-Ref<Action> SlotFadeOut::Create(Slot* slot, float secs) {
+Ref<Action> SlotFadeOut::Create(BoneSlot* slot, float secs) {
     return Make<SlotAction>(slot, secs, FadeSlot(0), [=] { return SlotFadeIn::Create(slot, secs); });
 }

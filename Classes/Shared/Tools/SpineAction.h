@@ -4,31 +4,31 @@
 
 #include "engine/scene/Action.h"
 
-struct Slot;
+struct BoneSlot;
 
 struct SlotScaleTo {
-    static Ref<Action> Create(Slot* slot, float secs, float x, float y);
+    static Ref<Action> Create(BoneSlot* slot, float secs, float x, float y);
 };
 // Moves add to what else moves the bone.
 struct SlotMoveBy {
-    static Ref<Action> Create(Slot* slot, float secs, Vec2 way);
+    static Ref<Action> Create(BoneSlot* slot, float secs, Vec2 way);
 };
 struct SlotMoveTo {
-    static Ref<Action> Create(Slot* slot, float secs, Vec2 place);
+    static Ref<Action> Create(BoneSlot* slot, float secs, Vec2 place);
 };
 struct SlotRatateTo {
-    static Ref<Action> Create(Slot* slot, float secs, float degrees);  // the shorter way
+    static Ref<Action> Create(BoneSlot* slot, float secs, float degrees);  // the shorter way
 };
 struct SlotRatateBy {
-    static Ref<Action> Create(Slot* slot, float secs, float degrees);
+    static Ref<Action> Create(BoneSlot* slot, float secs, float degrees);
 };
 // Opacities are 0 to 255.
 struct SlotFadeTo {
-    static Ref<Action> Create(Slot* slot, float secs, int opacity);
+    static Ref<Action> Create(BoneSlot* slot, float secs, int opacity);
 };
 struct SlotFadeIn {
-    static Ref<Action> Create(Slot* slot, float secs);
+    static Ref<Action> Create(BoneSlot* slot, float secs);
 };
 struct SlotFadeOut {
-    static Ref<Action> Create(Slot* slot, float secs);
+    static Ref<Action> Create(BoneSlot* slot, float secs);
 };

@@ -7,7 +7,7 @@
 namespace Utils {
 namespace {
 
-constexpr int kMinute = 60, kHour = 3600, kDay = 86400;
+constexpr int kMinuteSecs = 60, kHourSecs = 3600, kDaySecs = 86400;
 
 int Whole(float seconds) { return static_cast<int>(std::clamp(seconds, -2e9f, 2e9f)); }
 
@@ -30,20 +30,22 @@ std::string toStringForTime000Int(int value) { return Padded(value, 3); }
 std::string toStringForTime0000Int(int value) { return Padded(value, 4); }
 
 std::string toStringForHourTime(float seconds, bool plain) {
-    const int hours = Whole(seconds) / kHour;
+    const int hours = Whole(seconds) / kHourSecs;
     return plain && hours >= 0 ? std::to_string(hours) : Padded(hours, 2);
 }
 
-std::string toStringForMinuteTime(float seconds) { return Padded(Whole(seconds) % kHour / kMinute, 2); }
-std::string toStringForSecondTime(float seconds) { return Padded(Whole(seconds) % kMinute, 2); }
+std::string toStringForMinuteTime(float seconds) {
+    return Padded(Whole(seconds) % kHourSecs / kMinuteSecs, 2);
+}
+std::string toStringForSecondTime(float seconds) { return Padded(Whole(seconds) % kMinuteSecs, 2); }
 
 std::string toStringForMinSecTime(float seconds) {
-    return Padded(Whole(seconds) / kMinute, 2) + ':' + toStringForSecondTime(seconds);
+    return Padded(Whole(seconds) / kMinuteSecs, 2) + ':' + toStringForSecondTime(seconds);
 }
 
-std::string toStringGetTimeDaysFromDayHour(float seconds) { return Padded(Whole(seconds) / kDay, 2); }
+std::string toStringGetTimeDaysFromDayHour(float seconds) { return Padded(Whole(seconds) / kDaySecs, 2); }
 std::string toStringGetTimeHoursFromDayHour(float seconds) {
-    return Padded(Whole(seconds) % kDay / kHour, 2);
+    return Padded(Whole(seconds) % kDaySecs / kHourSecs, 2);
 }
 std::string toStringGetTimeHoursFromHourMinute(float seconds) { return toStringForHourTime(seconds); }
 std::string toStringGetTimeMinutesFromHourMinute(float seconds) { return toStringForMinuteTime(seconds); }

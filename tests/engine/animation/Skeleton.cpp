@@ -58,7 +58,7 @@ TEST_F(SkeletonTest, AnimationsOverwriteOnlyWhatTheyKey) {
     skeleton->Play("wave", true);
     Frames(1);
     Bone* body = skeleton->FindBone("body");
-    Slot* hand = skeleton->FindSlot("hand");
+    BoneSlot* hand = skeleton->FindSlot("hand");
     body->scale = {0.5f, 0.5f};
     hand->a = 0.9f;
     Frames(5);

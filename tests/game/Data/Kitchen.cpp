@@ -12,15 +12,9 @@
 #include "Implementary/Data/Static/StaticPropTbl.h"
 #include "Implementary/Data/Static/System/StaticGameNoticeTbl.h"
 #include "tests/game/Data/FakeTableWorld.h"
+#include "tests/game/Data/ReadRows.h"
 
 namespace {
-
-void Read(TableLoader& table, const std::string& text, bool is_modify = false) {
-    rapidjson::Document json;
-    json.Parse(text.c_str());
-    ASSERT_FALSE(json.HasParseError()) << text;
-    table.LoadTblFunc(json, is_modify);
-}
 
 // On the game's own tables, since rows look up each other there.
 class Kitchen : public testing::Test {
@@ -44,7 +38,7 @@ protected:
 
 TEST_F(Kitchen, EveryKindOfMachineHasOneFamily) {
     for (int kind = 0; kind <= 48; ++kind) {
-        Read(*machines_, R"([{"ID": 1, "Type": )" + std::to_string(kind) + "}]");
+        ReadRows(*machines_, R"([{"ID": 1, "Type": )" + std::to_string(kind) + "}]");
         const StaticMachine& machine = *machines_->static_machine(1);
         const int families = machine.is_match_machine() + machine.is_product_machine() +
                              machine.is_process_machine() + machine.is_vector_machine() +
@@ -54,7 +48,7 @@ TEST_F(Kitchen, EveryKindOfMachineHasOneFamily) {
 }
 
 TEST_F(Kitchen, AMachineAnswersByItsLevel) {
-    Read(*machines_, R"([{"ID": 1, "GetExp": "{10,20,30}", "ShopItemIds": "{5,6,6,7}",
+    ReadRows(*machines_, R"([{"ID": 1, "GetExp": "{10,20,30}", "ShopItemIds": "{5,6,6,7}",
                           "AniIds": "[{0,0,57,1}.{0,0}]"},
                          {"ID": 2, "GetExp": "{1,1,1,1,1}"}, {"ID": 3, "GetExp": "{0}", "Type": 31}])");
     const StaticMachine& machine = *machines_->static_machine(1);
@@ -72,7 +66,7 @@ TEST_F(Kitchen, AMachineAnswersByItsLevel) {
 }
 
 TEST_F(Kitchen, OnlyTheNewestUnlockedFoodsPass) {
-    Read(*foods_, R"([{"ID": 1, "ChapterID": 3}, {"ID": 2, "ChapterID": 3},
+    ReadRows(*foods_, R"([{"ID": 1, "ChapterID": 3}, {"ID": 2, "ChapterID": 3},
                       {"ID": 3, "ChapterID": 3, "ConditionLevelID": 10},
                       {"ID": 4, "ChapterID": 3, "ConditionLevelID": 20},
                       {"ID": 5, "ChapterID": 4, "ConditionLevelID": 15}])");
@@ -87,7 +81,7 @@ TEST_F(Kitchen, OnlyTheNewestUnlockedFoodsPass) {
 
 TEST_F(Kitchen, NothingIsLockedWhileADeveloperHasAllOpen) {
     UserInfo::SharedUserInfo()->is_all_maps_open_ = true;
-    Read(*foods_, R"([{"ID": 1, "ConditionLevelID": 8, "Party9ConditionLevelID": 8}])");
+    ReadRows(*foods_, R"([{"ID": 1, "ConditionLevelID": 8, "Party9ConditionLevelID": 8}])");
     UserInfo::SharedUserInfo()->is_all_maps_open_ = false;
     EXPECT_EQ(foods_->static_basefood(1)->condition_level_id(), 0);
     EXPECT_EQ(foods_->static_basefood(1)->party9_condition_level_id(), 8);
@@ -99,7 +93,7 @@ const char* const kFoods =
         {"ID": 33, "Type": 5, "ConditionLevelID": 9}])";
 
 TEST_F(Kitchen, ADishTellsWhichAdditionsItLeavesOut) {
-    Read(*foods_, kFoods);
+    ReadRows(*foods_, kFoods);
     struct Case {
         const char* foods;
         int level;
@@ -111,7 +105,7 @@ TEST_F(Kitchen, ADishTellsWhichAdditionsItLeavesOut) {
                           {"{31,12,0,32}", 0, {}, 2}, {"{12,0,33}", 0, {1}, 1},      {"{12,0,33}", 5, {}, 1},
                           {"{12,0,33}", 9, {1}, 1}};
     for (const Case& c : cases) {
-        Read(*dishes_, std::string(R"([{"ID": 1, "BaseFoodIds": ")") + c.foods + R"("}])");
+        ReadRows(*dishes_, std::string(R"([{"ID": 1, "BaseFoodIds": ")") + c.foods + R"("}])");
         IntList free;
         dishes_->static_main_food(1)->GetAuxiliaryFoodNullIndexArr(free, c.level);
         EXPECT_EQ(free, c.free) << c.foods << " at level " << c.level;
@@ -120,37 +114,39 @@ TEST_F(Kitchen, ADishTellsWhichAdditionsItLeavesOut) {
 }
 
 TEST_F(Kitchen, MachinesCountDishesThatAreEasilyMixedUp) {
-    Read(*foods_, kFoods);
-    Read(*dishes_, R"([{"ID": 1, "BaseFoodIds": "{12,0,31,32}"}, {"ID": 2, "BaseFoodIds": "{12,31,0,32}"},
+    ReadRows(*foods_, kFoods);
+    ReadRows(*dishes_, R"([{"ID": 1, "BaseFoodIds": "{12,0,31,32}"}, {"ID": 2, "BaseFoodIds": "{12,31,0,32}"},
                        {"ID": 3, "BaseFoodIds": "{12,0,0,31}"}, {"ID": 4, "BaseFoodIds": "{12,0,32,31}"},
                        {"ID": 5, "BaseFoodIds": "{12,31,0,0}"}, {"ID": 6, "BaseFoodIds": "{12,33,31,32}"}])");
     const std::pair<const char*, int> cases[] = {{"{1,2,3}", 2},   {"{1,4,2}", 2}, {"{1,3,5}", 2},
                                                  {"{1,2,3,5}", 4}, {"{1}", 0},     {"{}", 0}};
     for (const auto& [ids, alike] : cases) {
-        Read(*machines_, std::string(R"([{"ID": 1, "Type": 1, "FoodIds": ")") + ids +
-                             R"("}, {"ID": 2, "Type": 3, "FoodIds": ")" + ids + R"("}])");
+        ReadRows(*machines_, std::string(R"([{"ID": 1, "Type": 1, "FoodIds": ")") + ids +
+                                 R"("}, {"ID": 2, "Type": 3, "FoodIds": ")" + ids + R"("}])");
         EXPECT_EQ(machines_->static_machine(1)->GetMatchMachineMainFoodsNumForNullBasefood(0), alike) << ids;
         EXPECT_EQ(machines_->static_machine(2)->GetMatchMachineMainFoodsNumForNullBasefood(0), 0) << ids;
     }
-    Read(*machines_, R"([{"ID": 1, "Type": 1, "FoodIds": "{3,6,2}"}])");
+    ReadRows(*machines_, R"([{"ID": 1, "Type": 1, "FoodIds": "{3,6,2}"}])");
     EXPECT_EQ(machines_->static_machine(1)->GetMatchMachineMainFoodsMaxAuxiliaryNum(5), 2);
 }
 
 TEST_F(Kitchen, AShopItemLeadsToItsObject) {
-    Read(*foods_, R"([{"ID": 7}])");
-    Read(*machines_, R"([{"ID": 7}])");
-    Read(*shop_,
-         R"([{"ID": 1, "ObjectType": 16, "ObjectID": 7}, {"ID": 2, "ObjectType": 17, "ObjectID": 7}])");
+    ReadRows(*foods_, R"([{"ID": 7}])");
+    ReadRows(*machines_, R"([{"ID": 7}])");
+    ReadRows(*shop_,
+             R"([{"ID": 1, "ObjectType": 16, "ObjectID": 7}, {"ID": 2, "ObjectType": 17, "ObjectID": 7}])");
     EXPECT_EQ(shop_->static_shop_item(1)->static_basefood(), foods_->static_basefood(7));
     EXPECT_EQ(shop_->static_shop_item(1)->static_machine(), nullptr);
     EXPECT_EQ(shop_->static_shop_item(2)->static_machine(), machines_->static_machine(7));
 }
 
 TEST_F(Kitchen, GuestsOfALevelComeByPreferenceThenByIndex) {
-    Read(*shop_, R"([{"ID": 1, "ObjectType": 24, "ObjectID": 11}, {"ID": 2, "ObjectType": 24, "ObjectID": 12},
+    ReadRows(*shop_,
+             R"([{"ID": 1, "ObjectType": 24, "ObjectID": 11}, {"ID": 2, "ObjectType": 24, "ObjectID": 12},
                      {"ID": 3, "ObjectType": 24, "ObjectID": 13, "ObjectIndex": 4},
                      {"ID": 4, "ObjectType": 16, "ObjectID": 14}, {"ID": 5, "ObjectType": 24, "ObjectID": 15}])");
-    Read(*levels_, R"([{"ID": 1, "Incomes": "{1}", "TargetsIds": "[{1,4,2,9,3,5}]", "PreferIds": "[{2}]"}])");
+    ReadRows(*levels_,
+             R"([{"ID": 1, "Incomes": "{1}", "TargetsIds": "[{1,4,2,9,3,5}]", "PreferIds": "[{2}]"}])");
     IntList guests;
     levels_->static_level(1)->GetGuestIdsForTarget(1, guests);
     EXPECT_EQ(guests, (IntList{12, 13, 11, 15}));
@@ -159,7 +155,7 @@ TEST_F(Kitchen, GuestsOfALevelComeByPreferenceThenByIndex) {
 
 TEST_F(Kitchen, IconsAreFoundByTheirPlaceInTheFile) {
     StaticIconTbl icons;
-    Read(icons, R"([{"ID": 5, "Name": "a"}, {"ID": 3, "Name": "b"}])");
+    ReadRows(icons, R"([{"ID": 5, "Name": "a"}, {"ID": 3, "Name": "b"}])");
     EXPECT_EQ(icons.static_icon(1)->name(), "b");
     EXPECT_EQ(icons.static_icon(5), nullptr);
 }

@@ -9,6 +9,7 @@
 #include "Shared/Tools/UtilsRecord.h"
 #include "engine/base/Log.h"
 #include "tests/game/Data/FakeTableWorld.h"
+#include "tests/game/Data/ReadRows.h"
 
 namespace {
 
@@ -17,13 +18,6 @@ const char* const kLevel =
     "GetPhoto":"{0,0,0}","GetExp":"{5,8,12}","WaitingTime":"{40,35,30}","ObjectiveType":"{1,3,1}",
     "Objective":"{30,7,60}","LimitType":"{2,2,1}","Limit":"{5,6,60}","ConditionType":"{0,0,4}",
     "Incomes":"{34,55,68}","FoodsSize":"{5,8,10}","MissionsSize":"{5,6,7}","MissionTime":"{4,1.2,3}"}])";
-
-void Read(TableLoader& table, const std::string& text, bool is_modify = false) {
-    rapidjson::Document json;
-    json.Parse(text.c_str());
-    ASSERT_FALSE(json.HasParseError()) << text;
-    table.LoadTblFunc(json, is_modify);
-}
 
 // On the game's own tables, since rows look up each other there.
 class Levels : public testing::Test {
@@ -36,7 +30,7 @@ protected:
         maps_->Clear();
     }
     const StaticLevel& Level(const char* rows = kLevel, int id = 101) {
-        Read(*levels_, rows);
+        ReadRows(*levels_, rows);
         return *levels_->static_level(id);
     }
 
@@ -206,7 +200,7 @@ const char* const kChapter =
     "ComboMax":5,"OpenLevelsLimit":"{0,3,6}","OpenLevelsNum":"{4,3,3}","PhotoSize":"{4,3}"}])";
 
 TEST_F(Levels, AChapterOpensItsLevelsInGroups) {
-    Read(*chapters_, kChapter);
+    ReadRows(*chapters_, kChapter);
     const StaticChapter& chapter = *chapters_->static_chapter(1);
     EXPECT_TRUE(chapter.is_open());
     EXPECT_EQ(chapter.GetRewardKeysNum(), 9);
@@ -221,8 +215,8 @@ TEST_F(Levels, AChapterOpensItsLevelsInGroups) {
 }
 
 TEST_F(Levels, CombosEarnAtTheEndOfEachRound) {
-    Read(*chapters_, kChapter);
-    Read(*chapters_, R"([{"ID": 2, "ComboMax": 6, "ComboParams": "{10,20,30,40}"}, {"ID": 3}])");
+    ReadRows(*chapters_, kChapter);
+    ReadRows(*chapters_, R"([{"ID": 2, "ComboMax": 6, "ComboParams": "{10,20,30,40}"}, {"ID": 3}])");
     const int cases[][3] = {{1, 3, 5},  {1, 4, 13}, {1, 5, 25}, {1, 8, 30},   {1, 10, 50},  {2, 3, 0},
                             {2, 4, 20}, {2, 5, 50}, {2, 6, 90}, {2, 10, 110}, {2, 11, 140}, {3, 5, 0}};
     for (const auto& [chapter, combo, bonus] : cases)
@@ -231,9 +225,9 @@ TEST_F(Levels, CombosEarnAtTheEndOfEachRound) {
 }
 
 TEST_F(Levels, LevelsFindTheirNeighbours) {
-    Read(*chapters_,
-         R"([{"ID": 5, "LevelIds": "{1,2,3}", "OpenLevelsLimit": "{0}", "OpenLevelsNum": "{3}"}])");
-    Read(*levels_, R"([{"ID": 1, "ChapterID": 5, "Incomes": "{1,1,1}", "ObjectiveType": "{3}"},
+    ReadRows(*chapters_,
+             R"([{"ID": 5, "LevelIds": "{1,2,3}", "OpenLevelsLimit": "{0}", "OpenLevelsNum": "{3}"}])");
+    ReadRows(*levels_, R"([{"ID": 1, "ChapterID": 5, "Incomes": "{1,1,1}", "ObjectiveType": "{3}"},
                        {"ID": 2, "ChapterID": 5, "Incomes": "{1}", "ObjectiveType": "{1}"},
                        {"ID": 3, "ChapterID": 5, "Incomes": "{1,1}"}, {"ID": 4, "ChapterID": 6}])");
     EXPECT_EQ(levels_->static_level(1)->GetPreLevel(), nullptr);
@@ -268,25 +262,25 @@ TEST_F(Levels, AChapterOfATestKeepsThePlayerInItsGroup) {
 }
 
 TEST_F(Levels, TheMapsLineEndsAtItsLastOpenCity) {
-    Read(*maps_, R"([{"ID": 1, "NextMapID": 2, "ChapterIds": "{11,12}"}, {"ID": 2, "NextMapID": 3},
+    ReadRows(*maps_, R"([{"ID": 1, "NextMapID": 2, "ChapterIds": "{11,12}"}, {"ID": 2, "NextMapID": 3},
                      {"ID": 3, "IsOpen": 1}, {"ID": 4, "Type": 1, "ChapterIds": "{41}"}])");
     EXPECT_EQ(maps_->static_last_main_map(), maps_->static_map(2));
     EXPECT_EQ(maps_->static_main_map_for_next(3), maps_->static_map(2));
     EXPECT_EQ(maps_->static_main_map_for_next(1), nullptr);
     EXPECT_TRUE(maps_->IsHasMainChapterId(12));
     EXPECT_FALSE(maps_->IsHasMainChapterId(41));
-    Read(*maps_, R"([{"ID": 1, "ChapterIds": "{13}"}])", true);
+    ReadRows(*maps_, R"([{"ID": 1, "ChapterIds": "{13}"}])", true);
     EXPECT_TRUE(maps_->IsHasMainChapterId(13)) << "asked anew after an override";
 
-    Read(*maps_,
-         R"([{"ID": 1, "IsOpen": 1}, {"ID": 2, "IsOpen": 1, "NextMapID": 1}, {"ID": 3, "NextMapID": 1}])",
-         true);
+    ReadRows(*maps_,
+             R"([{"ID": 1, "IsOpen": 1}, {"ID": 2, "IsOpen": 1, "NextMapID": 1}, {"ID": 3, "NextMapID": 1}])",
+             true);
     EXPECT_EQ(maps_->static_main_map_for_next(2), nullptr) << "a ring of closed cities ends the walk";
 }
 
 TEST_F(Levels, TheLastOpenChapterOfACity) {
-    Read(*maps_, R"([{"ID": 1, "ChapterIds": "{1,2,3,4}"}, {"ID": 2, "ChapterIds": "{3}"}])");
-    Read(*chapters_, R"([{"ID": 1}, {"ID": 2}, {"ID": 3, "IsOpen": 1}])");
+    ReadRows(*maps_, R"([{"ID": 1, "ChapterIds": "{1,2,3,4}"}, {"ID": 2, "ChapterIds": "{3}"}])");
+    ReadRows(*chapters_, R"([{"ID": 1}, {"ID": 2}, {"ID": 3, "IsOpen": 1}])");
     EXPECT_EQ(maps_->static_map(1)->last_chapter_id(), 2);
     EXPECT_EQ(maps_->static_map(2)->last_chapter_id(), 0);
 }

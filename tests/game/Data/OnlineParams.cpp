@@ -9,7 +9,7 @@
 
 namespace {
 
-using Texts = std::map<std::string, std::string>;
+using TextMap = std::map<std::string, std::string>;
 
 // The services around the game, with values of the test.
 class OnlineParams : public testing::Test {
@@ -37,7 +37,7 @@ protected:
     }
 
     template <class Answer>
-    static void Serve(const char* service, const char* method, const Texts& values, Answer answer) {
+    static void Serve(const char* service, const char* method, const TextMap& values, Answer answer) {
         HostCalls::Get().Register(service, method, [&values, answer](const auto& arguments) {
             const auto found = values.find(arguments[0].AsText());
             return answer(found == values.end() ? nullptr : &found->second);
@@ -46,7 +46,7 @@ protected:
     static Value Text(const std::string* text) { return Value(text ? *text : std::string()); }
 
     static constexpr const char* kPublisher = "com/orvane/tessmoor/bridge/sdk/ostrel/OstrelRemoteConfig";
-    Texts firebase_, publisher_, experiment_;
+    TextMap firebase_, publisher_, experiment_;
     OnlineParamTbl* params_ = OnlineParamTbl::SharedOnlineParamTbl();
 };
 

@@ -20,15 +20,9 @@
 #include "engine/base/Random.h"
 #include "engine/scene/Scheduler.h"
 #include "tests/game/Data/FakeTableWorld.h"
+#include "tests/game/Data/ReadRows.h"
 
 namespace {
-
-void Read(TableLoader& table, const char* text) {
-    rapidjson::Document json;
-    json.Parse(text);
-    ASSERT_FALSE(json.HasParseError()) << text;
-    table.LoadTblFunc(json, false);
-}
 
 template <class Row>
 IntList Ids(const std::vector<const Row*>& rows) {
@@ -40,7 +34,7 @@ IntList Ids(const std::vector<const Row*>& rows) {
 TEST(SensitiveStringTbl, FindsAWordWhereTypingEnds) {
     SensitiveStringTbl words;
     EXPECT_FALSE(words.IsSensitiveTextWord("dog", ""));
-    Read(words, R"([{"ID": 1, "Text": "dog"}])");
+    ReadRows(words, R"([{"ID": 1, "Text": "dog"}])");
     EXPECT_TRUE(words.IsSensitiveTextWord("hotdog", "a "));
     EXPECT_TRUE(words.IsSensitiveTextWord("g", "a do"));
     EXPECT_FALSE(words.IsSensitiveTextWord("s", "a dog"));
@@ -172,12 +166,12 @@ TEST(Notification, DrawsATextAndShowsItsEmoji) {
     const FakeTableWorld world;
     EmojiTbl* emojis = EmojiTbl::SharedEmojiTbl();
     GameStringTbl* texts = GameStringTbl::SharedGameStringTbl();
-    Read(*emojis, R"([{"ID": 5, "Android": "*^"}, {"ID": 7, "Android": "+"}])");
-    Read(
+    ReadRows(*emojis, R"([{"ID": 5, "Android": "*^"}, {"ID": 7, "Android": "+"}])");
+    ReadRows(
         *texts,
         R"([{"ID": 1, "Text": "first"}, {"ID": 2, "Text": "# left"}, {"ID": 3, "Text": "^05 # of #^7x^99^"}])");
     NotificationTbl table;
-    Read(
+    ReadRows(
         table,
         R"([{"ID": 1, "TitleIds": "{1,2}", "TextIds": "{1,3}"}, {"ID": 2, "TextIds": "{1,2,3}"}, {"ID": 3}])");
 
@@ -214,7 +208,7 @@ TEST(ActiveRewardTbl, LongerAbsenceReachesHigherRows) {
 
 TEST(ProbabilityTbl, LaysTheWeightsOfAGroupEndToEnd) {
     ProbabilityTbl table;
-    Read(table, R"([{"ID": 3, "Group": 1, "Probability": 70}, {"ID": 1, "Group": 1, "Probability": 10},
+    ReadRows(table, R"([{"ID": 3, "Group": 1, "Probability": 70}, {"ID": 1, "Group": 1, "Probability": 10},
                     {"ID": 4, "Group": 2, "Probability": 5}, {"ID": 2, "Group": 1, "Probability": 20}])");
     EXPECT_EQ(table.GetProbabilityNumArea(1), (IntList{0, 10, 30, 100}));
     EXPECT_EQ(table.GetProbabilityNumArea(9), IntList{0});
@@ -223,7 +217,7 @@ TEST(ProbabilityTbl, LaysTheWeightsOfAGroupEndToEnd) {
 TEST(MagicalBoxTbl, KnowsWhereTheChanceBeginsToGrow) {
     MagicalBoxTbl table;
     EXPECT_EQ(table.getBeginAddRateIndex(), 0);
-    Read(table, R"([{"ID": 1, "Clown_rate": 10, "reward_id": "{7}"}, {"ID": 3, "Clown_rate": -1},
+    ReadRows(table, R"([{"ID": 1, "Clown_rate": 10, "reward_id": "{7}"}, {"ID": 3, "Clown_rate": -1},
                     {"ID": 5, "Clown_rate": -1}])");
     EXPECT_EQ(table.getBeginAddRateIndex(), 3);
     EXPECT_EQ(table.magical_reward(1)->getRewardIdByIndex(0), 7);
@@ -232,7 +226,7 @@ TEST(MagicalBoxTbl, KnowsWhereTheChanceBeginsToGrow) {
 
 TEST(FramesEventTbl, TheLowestIdOfANameCounts) {
     FramesEventTbl table;
-    Read(table, R"([{"ID": 4, "FrameName": "hit"}, {"ID": 2, "FrameName": "hit"}])");
+    ReadRows(table, R"([{"ID": 4, "FrameName": "hit"}, {"ID": 2, "FrameName": "hit"}])");
     EXPECT_EQ(table.frame_event_id("hit"), 2);
     EXPECT_EQ(table.frame_event_id("Hit"), 0);
 }

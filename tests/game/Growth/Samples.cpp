@@ -5,7 +5,7 @@ namespace {
 
 constexpr int kRevenue = GrowthSample::kRevenue;
 
-class GrowthSamples : public GrowthFixture {
+class Samples : public GrowthFixture {
 protected:
     static std::string Labels() { return Stored(RecordId::kGrowthSamples); }
     void SetOnlineTable(EOnlineParamId id, const std::string& text) { SetOnline(id, OnlineParamTable, text); }
@@ -27,7 +27,7 @@ protected:
     static int Runs(int strategy) { return Strategies().strategy(strategy)->real().active_data(); }
 };
 
-TEST_F(GrowthSamples, TheTenthWinMovesTheRevenueLabelAtTheNextLogin) {
+TEST_F(Samples, TheTenthWinMovesTheRevenueLabelAtTheNextLogin) {
     Start();
     EndLevel(9);
     EXPECT_EQ(Labels(), "");
@@ -36,18 +36,18 @@ TEST_F(GrowthSamples, TheTenthWinMovesTheRevenueLabelAtTheNextLogin) {
     EXPECT_EQ(Labels(), "[{1,0,}.{5,6,-1}.{14,0,}.{17,0,}]");
     EXPECT_FALSE(IsOpen(StrategyId::kSuccessInterstitial));
 
-    ::GrowthSamples().Initialize();
+    GrowthSamples().Initialize();
     EXPECT_EQ(Labels(), "[{1,0,}.{6,0,}.{14,0,}.{17,0,}]");
     ASSERT_EQ(reports_[FeatureId::kRevenueLabel].size(), 1u);
     EXPECT_EQ(reports_[FeatureId::kRevenueLabel][0][ParamId::kRevenueLabel], "1");
     EXPECT_TRUE(IsOpen(StrategyId::kSuccessInterstitial));
-    EXPECT_EQ(::GrowthSamples().GetCampaignMinigames(), std::vector<int>{1});
+    EXPECT_EQ(GrowthSamples().GetCampaignMinigames(), std::vector<int>{1});
 
     EndLevel(0);
     EXPECT_EQ(LabelOf(kRevenue), 6) << "nobody moves back";
 }
 
-TEST_F(GrowthSamples, AMoveWaitsForItsTimeAndForItsConditions) {
+TEST_F(Samples, AMoveWaitsForItsTimeAndForItsConditions) {
     const struct {
         int timing;
         const char *too_early, *due;
@@ -62,30 +62,30 @@ TEST_F(GrowthSamples, AMoveWaitsForItsTimeAndForItsConditions) {
         Start();
         EndLevel(10);
         EndLevel(9);
-        EXPECT_FALSE(::GrowthSamples().GetRevenueSample()->GetNextLabel());
+        EXPECT_FALSE(GrowthSamples().GetRevenueSample()->GetNextLabel());
         At("2026-12-31 10:59:00");
         EndLevel(10);
         At(c.too_early);
         Start();
         EXPECT_EQ(LabelOf(kRevenue), 5) << c.timing;
         At(c.due);
-        EXPECT_TRUE(::GrowthSamples().CheckSamples());
+        EXPECT_TRUE(GrowthSamples().CheckSamples());
         EXPECT_EQ(LabelOf(kRevenue), 6) << c.timing;
     }
 }
 
-TEST_F(GrowthSamples, ACampaignRaisesTheLabelAndARunningPauseTakesItsSolution) {
+TEST_F(Samples, ACampaignRaisesTheLabelAndARunningPauseTakesItsSolution) {
     Start();
     for (int run = 0; run < 3; ++run) Handle(StrategyId::kFreeGemVideo);
     Pass(2 * 3600);
     EXPECT_FALSE(Can(StrategyId::kFreeGemVideo));
     User().revenue_label_id_ = 9;
-    ::GrowthSamples().CheckSamples();
+    GrowthSamples().CheckSamples();
     EXPECT_EQ(LabelOf(kRevenue), 9);
     EXPECT_TRUE(Can(StrategyId::kFreeGemVideo));
 }
 
-TEST_F(GrowthSamples, AnAreaGetsTheRowsOfItsGroup) {
+TEST_F(Samples, AnAreaGetsTheRowsOfItsGroup) {
     Start();
     Rows("GrowthAreaTbl", R"([{"ID": 1, "RevenueGroupType": 2, "LevelConfigGroupType": 0, "AreaCode": ")" +
                               User().GetUserAreaCode() + "\"}]");
@@ -97,13 +97,13 @@ TEST_F(GrowthSamples, AnAreaGetsTheRowsOfItsGroup) {
     Rows("GrowthStrategyTbl", R"([{"ID": 204, "StrategyID": 4, "SolutionsIds": "{2040}", "ActiveData": 8}])");
     Rows("GrowthSolutionTbl", R"j([{"ID": 2040, "SolutionID": 40, "Conditions": "[{(1)}]", "Data": 5}])j");
     Start();
-    EXPECT_EQ(::GrowthSamples().GetRevenueSample()->GetCurLabel()->growth_label()->id(), 205);
+    EXPECT_EQ(GrowthSamples().GetRevenueSample()->GetCurLabel()->growth_label()->id(), 205);
     EXPECT_EQ(Runs(4), 8);
     EXPECT_EQ(Strategies().GetStrategyTag(4)->solution().real().modify_data(), 5);
     EXPECT_FALSE(PlayerLists::GetGrowthLabelList()->label(6));
 }
 
-TEST_F(GrowthSamples, AStoredOverrideHoldsOnlyForWhatItNamed) {
+TEST_F(Samples, AStoredOverrideHoldsOnlyForWhatItNamed) {
     online_[GrowthStrategyTbl::kOnlineName] = "[" + OnlineStrategy(4) + "]";
     SetOnlineTable(
         OnlineId::kSamples,
@@ -125,7 +125,7 @@ TEST_F(GrowthSamples, AStoredOverrideHoldsOnlyForWhatItNamed) {
     EXPECT_EQ(Runs(4), 9);
     EXPECT_FALSE(Strategies().strategy(4)->real().label_protected()) << "isn't stored: the row's";
     EXPECT_TRUE(Can(StrategyId::kEnergyVideo));
-    EXPECT_EQ(::GrowthSamples().GetReferralSample()->real().priority(), 8);
+    EXPECT_EQ(GrowthSamples().GetReferralSample()->real().priority(), 8);
     EndLevel(2);
     EXPECT_EQ(LabelOf(kRevenue), 6);
     EXPECT_TRUE(IsOpen(StrategyId::kEndlessLevels));
@@ -137,7 +137,7 @@ TEST_F(GrowthSamples, AStoredOverrideHoldsOnlyForWhatItNamed) {
     EXPECT_EQ(Runs(4), 3) << "the editor works on the tables";
 }
 
-TEST_F(GrowthSamples, AnOverrideAppliesWhollyOrNotAtAllAndOnlyToItsPlayers) {
+TEST_F(Samples, AnOverrideAppliesWhollyOrNotAtAllAndOnlyToItsPlayers) {
     online_[GrowthStrategyTbl::kOnlineName] =
         "[" + OnlineStrategy(4) + "," + OnlineStrategy(5, R"(, "IntervalData": 0, "UIDs": "{somebody}")") +
         "]";

@@ -21,7 +21,7 @@ namespace {
 using State = ZRBundleDownloader::State;
 
 constexpr int kSecondCity = 2, kSushi = 4, kParty = 3001;
-constexpr int kSharedBundle = 5, kCityBundle = 12, kSilentBundle = 20;
+constexpr int kSharedBundle = 5, kBundleOfCity = 12, kSilentBundle = 20;
 const std::string kQuestion = "\"This part of the game has to be downloaded first. Start now?\"",
                   kWait = "\"Still downloading. Please wait a moment.\"";
 
@@ -106,11 +106,11 @@ TEST_F(BundleController, ADownloadIsNotedUntilItIsInstalledAndEachStepIsReported
     Bundles().ShowDownloadStatusWithChapterId(kSecondCity, [&] { ++started; });
     ASSERT_TRUE(Script("tap Button_yes\nbundle 5 failed\nbundle 12 failed\nwait 0.2\nserver all slow 0"));
     EXPECT_EQ(started, 1);
-    EXPECT_EQ(NoteOf(kCityBundle), "2");
+    EXPECT_EQ(NoteOf(kBundleOfCity), "2");
 
     Bundles().ShowDownloadStatusWithChapterId(kSecondCity, {});
     ASSERT_TRUE(Script("tap Button_yes\nwait 1"));
-    EXPECT_EQ(NoteOf(kCityBundle), "1");
+    EXPECT_EQ(NoteOf(kBundleOfCity), "1");
     std::vector<std::string> notes_while_installing;
     const auto listener =
         ZREventDispatcher::AddEventListener(ZREventDispatcher::BUNDLE_INSTALL_START, [&](void* it) {
@@ -119,10 +119,10 @@ TEST_F(BundleController, ADownloadIsNotedUntilItIsInstalledAndEachStepIsReported
     ASSERT_TRUE(Script("server all normal\nbundle 5 installed\nbundle 12 installed\nwait 0.2"));
     ZREventDispatcher::RemoveEventListener(listener);
     EXPECT_EQ(std::ranges::count(notes_while_installing, ""), 0);
-    EXPECT_EQ(NoteOf(kCityBundle) + NoteOf(kSharedBundle), "");
+    EXPECT_EQ(NoteOf(kBundleOfCity) + NoteOf(kSharedBundle), "");
 
     using namespace FeatureId;
-    std::vector<int> steps = ReportsOn(kCityBundle, kBundleDownloadStart, kBundleDownloadFatal);
+    std::vector<int> steps = ReportsOn(kBundleOfCity, kBundleDownloadStart, kBundleDownloadFatal);
     std::ranges::sort(steps);
     EXPECT_EQ(steps, (std::vector<int>{kBundleDownloadStart, kBundleDownloadStart, kBundleUncompress,
                                        kBundleDeleteFile, kBundleInstallDone, kBundleDownloadSuccess,
@@ -170,7 +170,7 @@ TEST_F(BundleController, AChapterNeedsTheBundleOfItsCityOrOfItsLayoutsNumber) {
                R"([{"ID": )" + std::to_string(layout) + R"(, "File": ")" + file + "\"}]");
         EXPECT_EQ(Bundles().CheckChapterBundle(Diner().id(), false, false), is_there) << file;
     }
-    EXPECT_TRUE(Download(kCityBundle).is_check_done()) << "nobody wanted it fetched";
+    EXPECT_TRUE(Download(kBundleOfCity).is_check_done()) << "nobody wanted it fetched";
 }
 
 TEST_F(BundleController, APartyComesWithTheCityWhoseKitchenItUses) {

@@ -5,12 +5,12 @@
 
 namespace {
 
-class Accounts : public RecordFixture {
+class BoundAccounts : public RecordFixture {
 protected:
     AuthManager& accounts_ = *AuthManager::SharedAuthManager();
 };
 
-TEST_F(Accounts, AConfirmedBindingBecomesTheAccountAndOutlivesTheGame) {
+TEST_F(BoundAccounts, AConfirmedBindingBecomesTheAccountAndOutlivesTheGame) {
     accounts_.ostrel_user_id_ = "u1";
     accounts_.bound_social_type_ = {"facebook", "google"};
     accounts_.temp_user_id_ = "u2";
@@ -22,7 +22,7 @@ TEST_F(Accounts, AConfirmedBindingBecomesTheAccountAndOutlivesTheGame) {
     EXPECT_EQ(accounts_.GetBoundSocials(), "qq");
 }
 
-TEST_F(Accounts, OnlyADevelopersTestAccountWithANameTakesThePlayersPlace) {
+TEST_F(BoundAccounts, OnlyADevelopersTestAccountWithANameTakesThePlayersPlace) {
     accounts_.ostrel_user_id_ = "u1";
     UserInfo::SharedUserInfo()->test_storage_user_id_ = "  ";
     UserInfo::SharedUserInfo()->test_archive_id_ = 9;
@@ -32,7 +32,7 @@ TEST_F(Accounts, OnlyADevelopersTestAccountWithANameTakesThePlayersPlace) {
 }
 
 // The cloud answers every value as a text.
-TEST_F(Accounts, AnArchivesValuesTakeTheKindOfTheirRecords) {
+TEST_F(BoundAccounts, AnArchivesValuesTakeTheKindOfTheirRecords) {
     Value::Map archive;
     StorageInterface::SharedStorageInterface()->GetArchive(
         "1", "u1", {}, [&](bool, const Value::Map& records, double) { archive = records; });

@@ -13,9 +13,9 @@ StaticAchievement* StaticAchievement::Create(int id) {
 }
 
 int StaticAchievement::progress(int step) const {
-    return Entry(progress_, step, "StaticAchievement progress");
+    return EntryAt(progress_, step, "StaticAchievement progress");
 }
 int StaticAchievement::reward(int step) const {
-    return Entry(reward_value_, step, "StaticAchievement reward");
+    return EntryAt(reward_value_, step, "StaticAchievement reward");
 }
 const StaticRes* StaticAchievement::GetIconRes() const { return FindRes(icon_id_); }

@@ -11,5 +11,5 @@ StaticGood* StaticGood::Create(int id) {
     return good;
 }
 
-int StaticGood::ani_id(int kind) const { return Entry(ani_ids_, kind, "StaticGood ani_id"); }
-EAudioId StaticGood::sound_id(int kind) const { return Entry(sound_ids_, kind, "StaticGood sound_id"); }
+int StaticGood::ani_id(int kind) const { return EntryAt(ani_ids_, kind, "StaticGood ani_id"); }
+EAudioId StaticGood::sound_id(int kind) const { return EntryAt(sound_ids_, kind, "StaticGood sound_id"); }

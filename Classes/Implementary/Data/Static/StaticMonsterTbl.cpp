@@ -11,5 +11,7 @@ StaticMonster* StaticMonster::Create(int id) {
     return monster;
 }
 
-int StaticMonster::ani_id(int kind) const { return Entry(ani_ids_, kind, "StaticMonster ani_id"); }
-EAudioId StaticMonster::sound_id(int kind) const { return Entry(sound_ids_, kind, "StaticMonster sound_id"); }
+int StaticMonster::ani_id(int kind) const { return EntryAt(ani_ids_, kind, "StaticMonster ani_id"); }
+EAudioId StaticMonster::sound_id(int kind) const {
+    return EntryAt(sound_ids_, kind, "StaticMonster sound_id");
+}

@@ -38,7 +38,7 @@ StaticProp* StaticProp::Create(int id) {
 
 void StaticProp::GetTargets(int type, IntList& out) const {
     for (const IntList& target : targets_)
-        if (Entry(target, 0, "StaticProp GetTargets") == type && !target.empty())
+        if (EntryAt(target, 0, "StaticProp GetTargets") == type && !target.empty())
             out.insert(out.end(), target.begin() + 1, target.end());
 }
 
@@ -48,11 +48,11 @@ bool StaticProp::exist_target(int type, int id) const {
     return Utils::ExistVectorElement(ids, id);
 }
 
-EAudioId StaticProp::sound_id(int kind) const { return Entry(sound_ids_, kind, "StaticProp sound_id"); }
+EAudioId StaticProp::sound_id(int kind) const { return EntryAt(sound_ids_, kind, "StaticProp sound_id"); }
 
-int StaticHandlerProp::ani_id(int kind) const { return Entry(ani_ids_, kind, "StaticHandlerProp ani_id"); }
+int StaticHandlerProp::ani_id(int kind) const { return EntryAt(ani_ids_, kind, "StaticHandlerProp ani_id"); }
 EShopItemId StaticHandlerProp::skin_item_id(int index) const {
-    return Entry(skin_item_ids_, index, "StaticHandlerProp skin_item_id");
+    return EntryAt(skin_item_ids_, index, "StaticHandlerProp skin_item_id");
 }
 
 void StaticHandlerProp::FitMoveRange(Vec2 screen) {

@@ -16,7 +16,7 @@ std::vector<std::string> TakeLink() {
     return path;
 }
 
-bool Welcome(const Ref<ActivityInfo>& party, const Continuations& then) {
+bool ShowLinked(const Ref<ActivityInfo>& party, const Continuations& then) {
     if (party->IsRunning() && (!party->IsOpen() || party->IsTimeOut())) return false;
     if (party->IsRunning() && party->Is(ActivityKinds::kOwnScreenParties) && IsOnPartyScreen()) return false;
     // The welcome of one that is still to come only tells its date.
@@ -38,5 +38,5 @@ ActivityInfo* LinkedParty() {
 void SchemeManager::HandleOpenWelcomeParty(const Continuations& then) {
     const std::vector<std::string> path = TakeLink();
     ActivityInfo* party = !path.empty() && path[0] == kPartyLink ? LinkedParty() : nullptr;
-    if (!party || !Welcome(party, then)) Run(then.next);
+    if (!party || !ShowLinked(party, then)) Run(then.next);
 }

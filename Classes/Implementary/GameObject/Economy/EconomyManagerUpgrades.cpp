@@ -32,7 +32,7 @@ namespace {
 constexpr EAudioId kUpgradeSound = 109, kBuildSound = 110;
 
 // What follows the experience of an upgrade.
-void ShowProgressMade() {
+void ShowUpgradeMade() {
     NoteChapterScreenShown();
     const auto show_tips = [] { Runtime().CheckChapterWorkTips({}); };
     if (Runtime().CheckPlayerLevelUp(show_tips))
@@ -75,7 +75,7 @@ bool LevelUp(Item* item, const Callback& done, const Callback& failed, const Cal
         Sounds().PlayEffect(kUpgradeSound);
         Run(done);
         Economy().GetGameRewardProgress({.exp = item->GetCurRewardExp(), .from = source.get()},
-                                        ShowProgressMade);
+                                        ShowUpgradeMade);
     };
     if (!Wallet().IsCoinCostLess(cost)) {
         upgrade(kCoins);
@@ -140,7 +140,7 @@ bool EconomyManager::LevelUpDirectDecorate(int id, Callback done, const Callback
         Sounds().PlayEffect(kBuildSound);
         GetGameRewardProgress({.exp = decoration->GetCurRewardExp(), .from = from}, [done] {
             Run(done);
-            ShowProgressMade();
+            ShowUpgradeMade();
         });
     };
     return ForGems(

@@ -11,7 +11,6 @@
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
 
-inline RewardInfo* FindReward(int id) { return PlayerLists::GetRewardList()->reward(id); }
 inline FunctionPropInfo* FindProp(int id) {
     return PlayerLists::GetFunctionPropList()->function_prop_info_for_id(id);
 }

@@ -21,7 +21,7 @@ REGISTER_BUILT(HotContentManager)
 
 namespace {
 
-HotContentManager& Shared() { return *RuntimeManagers::SharedHotContentManager(); }
+HotContentManager& HotContents() { return *RuntimeManagers::SharedHotContentManager(); }
 
 bool IsData(const StaticHotUpdate& row) { return row.type == HotContentData; }
 bool IsGlobal(const StaticHotUpdate& row) { return row.type == HotContentGlobal; }
@@ -59,13 +59,13 @@ void HotContentManager::StartService() {
     if (!IsOn() || ZRHotUpdaterController::SharedController()->IsEnabled()) return;
     Platform().InitHotUpdate(
         std::to_string(User().hot_game_version_), [asked = Clock::Get().Steady()](bool started, int error) {
-            HotContentManager& manager = Shared();
+            HotContentManager& manager = HotContents();
             if (manager.init_succeeded_) return;
             manager.init_seconds_ = static_cast<int>(Clock::Get().Steady() - asked);
             manager.init_succeeded_ = started;
             manager.init_error_code_ = started ? 0 : error;
             if (started)
-                StaticHotUpdateTbl::SharedStaticHotUpdateTbl()->Load([] { Shared().TakeLateList(); });
+                StaticHotUpdateTbl::SharedStaticHotUpdateTbl()->Load([] { HotContents().TakeLateList(); });
         });
 }
 
@@ -149,7 +149,7 @@ bool HotContentManager::HasHotContent(const std::string& key) const {
 bool HotContentManager::IsCanDownload(bool with_msg) {
     // A service that has never listed its packs is of as little use as one that didn't start.
     const bool knows_packs =
-        StaticHotUpdateTbl::SharedStaticHotUpdateTbl()->loaded() || !Shared().contents_.empty();
+        StaticHotUpdateTbl::SharedStaticHotUpdateTbl()->loaded() || !HotContents().contents_.empty();
     const bool started = knows_packs && Platform().IsInitHotFixerSucceeded();
     if (started && Platform().IsInternetConnected()) return true;
     if (with_msg)

@@ -31,7 +31,7 @@ const char kExtension[] = "asset_pack_extends";
 const char kPollKey[] = "FetchPack_GetPackStatus_Key";
 
 // The store's answers and the poll may outlive a manager.
-PlayAssetManager& Shared() { return *RuntimeManagers::SharedPlayAssetManager(); }
+PlayAssetManager& AssetPacks() { return *RuntimeManagers::SharedPlayAssetManager(); }
 
 // What every player needs. One who started on the old first city has that as a pack as well.
 std::vector<std::string> BasicPacks() {
@@ -204,10 +204,10 @@ void PlayAssetManager::FetchPack(const std::vector<std::string>& packs, int res_
     }
     if (!packs.empty())
         PlayAssetDeliveryInterface::GetPackStates(
-            packs, [](text pack, int status) { Shared().HearState(pack, status); });
+            packs, [](text pack, int status) { AssetPacks().HearState(pack, status); });
     PlayAssetDeliveryInterface::Fetch(
-        packs, [](bool success, text pack, text, int error) { Shared().HearEnd(success, pack, error); },
-        [](text pack, int percent, int status) { Shared().HearProgress(pack, percent, status); });
+        packs, [](bool success, text pack, text, int error) { AssetPacks().HearEnd(success, pack, error); },
+        [](text pack, int percent, int status) { AssetPacks().HearProgress(pack, percent, status); });
 }
 
 // The store may have installed it without a word.
@@ -222,7 +222,7 @@ void PlayAssetManager::HearState(const std::string& pack, int status) {
     states_.push({status, pending.mapped()});
     if (!Scheduler::Get().Has(kPollKey, kPollKey))
         Scheduler::Get().Every(kPollKey, kPollKey, {.interval = kPollSecs},
-                               [](float) { Shared().CheckPackStatus(); });
+                               [](float) { AssetPacks().CheckPackStatus(); });
 }
 
 void PlayAssetManager::CheckPackStatus() {

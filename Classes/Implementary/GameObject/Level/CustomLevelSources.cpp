@@ -66,7 +66,9 @@ void CustomLevelData::SortSrcFoodsForIncome(Foods& foods, bool recompute, bool a
     Utils::SortVector2(foods, incomes, [](int, int earlier, int later) { return earlier > later; });
 }
 
-MainFoodInfo* CustomLevelData::GetSrcFood(int index) const { return Entry(src_foods_, index, "GetSrcFood"); }
+MainFoodInfo* CustomLevelData::GetSrcFood(int index) const {
+    return EntryAt(src_foods_, index, "GetSrcFood");
+}
 int CustomLevelData::GetSrcMaxIncome() const { return src_foods_.empty() ? 0 : src_foods_.back()->income(); }
 
 void CustomLevelData::GetSrcNativeFoods(Foods& out) const {

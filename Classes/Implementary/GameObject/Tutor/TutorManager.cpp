@@ -106,7 +106,7 @@ void TutorManager::RunTutor(int step) {
 }
 
 void TutorManager::HandleTutor(const TutorStep& step, int looks_left) {
-    Tip tip = TutorSteps::TipOf(step, run_.allow_outside);
+    TutorTip tip = TutorSteps::TipOf(step, run_.allow_outside);
     tip.hole.ScrollIntoView();
     if (step.hole && !tip.hole.Box()) {
         if (looks_left > 0)

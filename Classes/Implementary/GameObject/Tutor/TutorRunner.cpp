@@ -52,7 +52,7 @@ Callback TutorRunner::Await(Callback run) {
 
 void TutorRunner::After(float secs, Callback run) { ViewDelays::DelayTimeFunc(secs, Await(std::move(run))); }
 
-void TutorRunner::Ask(Tip tip, std::function<void(TipAnswer)> answered, float timeout) {
+void TutorRunner::Ask(TutorTip tip, std::function<void(TipAnswer)> answered, float timeout) {
     TutorView* overlay = Views().GetTutorView();
     if (!overlay) return After(0, [answered] { answered(TipAnswer::Outside); });
 

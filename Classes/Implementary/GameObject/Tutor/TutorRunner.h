@@ -18,7 +18,7 @@ public:
     Callback Await(Callback run);  // for whoever answers later; runs once
     void After(float secs, Callback run);
     // The tip has gone when it is answered. A time-out of 0 is none.
-    void Ask(Tip tip, std::function<void(TipAnswer)> answered, float timeout = 0);
+    void Ask(TutorTip tip, std::function<void(TipAnswer)> answered, float timeout = 0);
 
 private:
     Weak<Node> screen_;

@@ -47,7 +47,7 @@ const TutorStep& TutorSteps::Find(int tutor, int step) {
     return kPlain;
 }
 
-Tip TutorSteps::TipOf(const TutorStep& step, bool allow_outside) {
+TutorTip TutorSteps::TipOf(const TutorStep& step, bool allow_outside) {
     const TutorStep::Words words = step.words ? step.words() : TutorStep::Words{};
     const EStringId text = UsesChinaText(step) ? step.china_text : step.text;
     return {.text = text ? Texts().sign2_str(text, words.first, words.second, "#", "^") : std::string(),

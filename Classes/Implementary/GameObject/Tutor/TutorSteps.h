@@ -44,7 +44,7 @@ struct TutorStep {
 namespace TutorSteps {
 
 const TutorStep& Find(int tutor, int step);  // a plain one where the tables have none
-Tip TipOf(const TutorStep& step, bool allow_outside);
+TutorTip TipOf(const TutorStep& step, bool allow_outside);
 
 // --- The tables
 std::span<const TutorStep> InLevels();

@@ -206,12 +206,12 @@ GameObject* Walkthrough::FindTarget() {
     return DishWay(*dish_, true).GetFoodTutorTarget(step_);
 }
 
-Tip Walkthrough::TipFor(const GameObject* target) const {
+TutorTip Walkthrough::TipFor(const GameObject* target) const {
     constexpr EStringId kNewDish = 20100, kNewFood = 20101;
     const int index = order_ ? order_->GetAdjustMissionFoodIndex(dish_->static_mainfood()->id()) : -1;
     const Hole order = Hole::Around(index >= 0 ? order_->GetMissionTipsDetail(index) : nullptr, 2.2f);
 
-    Tip tip{.hole = HoleAround(target), .allow_outside = true};
+    TutorTip tip{.hole = HoleAround(target), .allow_outside = true};
     if (step_ == Step::Serve || step_ == Step::ShowNewFood) tip.second_hole = order;
     if (step_ == Step::ShowOrder) {
         tip.text = Texts().sign_str(kNewDish, dish_->GetSubTypeName());

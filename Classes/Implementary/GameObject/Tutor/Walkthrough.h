@@ -31,7 +31,7 @@ private:
     void HandleNewFoodTutor(DishStep step);
     void Wait(bool is_new);
     GameObject* FindTarget();
-    Tip TipFor(const GameObject* target) const;
+    TutorTip TipFor(const GameObject* target) const;
     void Act(GameObject* target);
     void NoteShown();
     void Complete();

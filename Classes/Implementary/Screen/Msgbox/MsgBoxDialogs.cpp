@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int kPx = 38;
+constexpr int kDialogPx = 38;
 constexpr int kPurpleTitle = 20142;
 constexpr Color kPurple{139, 53, 142, 255};
 constexpr float kNoteFade = 0.2f, kNoteHold = 0.6f;
@@ -19,7 +19,7 @@ constexpr float kNoteFade = 0.2f, kNoteHold = 0.6f;
 
 void MsgBoxView::EnterDialogWithOkCancel(EStringId title, const MsgText& text, const MsgDialog& dialog) {
     ShowPopup({}, {}, kDialog);
-    SetText(dialog_.info, text.words, {.px = kPx});
+    SetText(dialog_.info, text.words, {.px = kDialogPx});
     SetText(dialog_.title, title);
     Dress(dialog_.light, dialog.light);
     Dress(dialog_.icon, dialog.icon);

@@ -33,21 +33,21 @@
 
 namespace {
 
-using Json = rapidjson::Value;
+using JsonValue = rapidjson::Value;
 
 // The service's words for members of the team; they stand alone, as the whole content.
 const char kDeveloper[] = "mfd_sp_vabnykpa_ack_lgte_sutt", kTester[] = "dtk_pn_vhxurs_nywu_puzg";
 const char kEveryPlayer[] = "666666";
 constexpr int kGoldCard = 60, kSilverCard = 59;
 
-bool IsForThisPlayer(const Json& row, const char* member) {
+bool IsForThisPlayer(const JsonValue& row, const char* member) {
     const std::string user = JSONUtil::GetString(row, member, "");
     return user == kEveryPlayer ||
            (!user.empty() && user == AuthManager::SharedAuthManager()->GetOstrelUserID());
 }
 
-std::optional<int> Number(const Json& row, const char* member) {
-    const Json* value = JSONUtil::Find(row, member);
+std::optional<int> Number(const JsonValue& row, const char* member) {
+    const JsonValue* value = JSONUtil::Find(row, member);
     return value && value->IsInt() ? std::optional(value->GetInt()) : std::nullopt;
 }
 
@@ -60,7 +60,7 @@ void RecoverEndless(std::optional<int> levels, std::optional<int> score, std::op
     endless->SaveLevelsEndless();
 }
 
-void RecoverParty(const Json& row) {
+void RecoverParty(const JsonValue& row) {
     const std::optional<int> id = Number(row, "ActivityId"), coins = Number(row, "ActivityCoin"),
                              level = Number(row, "LevelActivityProgress");
     ActivityInfo* party = id ? UserInfo::GetActivityList()->activity(*id) : nullptr;
@@ -147,18 +147,18 @@ void MsgBoxView::HandleCDKeyContent(const std::string& content, const Callback& 
     }
 }
 
-void MsgBoxView::ForEachObject(const std::string& json, const std::function<void(const Json&)>& read) {
+void MsgBoxView::ForEachObject(const std::string& json, const std::function<void(const JsonValue&)>& read) {
     rapidjson::Document document;
     if (!ParseJsonText(document, json)) return EnterMsgWithOk(TextId::kUnknownCode);
     if (!document.IsArray()) return;
-    for (const Json& row : document.GetArray())
+    for (const JsonValue& row : document.GetArray())
         if (row.IsObject()) read(row);
 }
 
 void MsgBoxView::LostRecordHandleByCDKey(const std::string& json) {
     const Settings::Batch all;  // the code is used up: half of its progress would stay lost
     bool is_changed = false;
-    ForEachObject(json, [&](const Json& row) {
+    ForEachObject(json, [&](const JsonValue& row) {
         if (!IsForThisPlayer(row, "UID")) return;
         is_changed = true;
         const Ref<LostRecord> record = Make<LostRecord>();
@@ -175,7 +175,7 @@ void MsgBoxView::LostRecordHandleByCDKey(const std::string& json) {
 
 void MsgBoxView::LostEndlessRecordHandleByCDKey(const std::string& json) {
     bool is_changed = false;
-    ForEachObject(json, [&](const Json& row) {
+    ForEachObject(json, [&](const JsonValue& row) {
         if (!UserInfo::GetLevelsEndlessList()->IsAlive()) return;
         is_changed = true;
         const auto number = [&row](const char* member) { return Number(row, member).value_or(0); };
@@ -187,7 +187,7 @@ void MsgBoxView::LostEndlessRecordHandleByCDKey(const std::string& json) {
 
 void MsgBoxView::RedeemGiftHandleByCDKey(const std::string& json, Callback done) {
     std::vector<int> rewards;
-    ForEachObject(json, [&](const Json& row) {
+    ForEachObject(json, [&](const JsonValue& row) {
         RedeemGift gift;
         gift.Read(row, LogTag::kMsgBoxView);
         // They are shown from the end.
@@ -204,7 +204,7 @@ void MsgBoxView::MonthCardRecoverHandleByCDKey(const std::string& json, Callback
                   {kSilverCard, UserInfo::EMonthCardType_Silver, "PaySilverMonthCardTime"}};
     const Settings::Batch together;
     std::vector<int> rewards;
-    ForEachObject(json, [&](const Json& row) {
+    ForEachObject(json, [&](const JsonValue& row) {
         if (!IsForThisPlayer(row, "UserId")) return;
         for (const auto& [purchase, type, paid_at] : kCards) {
             const std::string time = JSONUtil::GetString(row, paid_at, "");

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int kNpcAnimation = 24;
+constexpr int kUpdateNpc = 24;
 constexpr EStringId kNews = 30646;
 
 }  // namespace
@@ -32,7 +32,7 @@ void MsgBoxView::EnterUpdateMenu(Callback go, Callback close) {
 
 void MsgBoxView::RefreshUpdatePanelShow() {
     if (update_.npc) update_.npc->Show();
-    RefreshNpcAni(update_.npc_place, update_.npc, kNpcAnimation);
+    RefreshNpcAni(update_.npc_place, update_.npc, kUpdateNpc);
     SetText(update_.version_tips, MsgText(TextId::kVersion, " ").words);
     SetText(update_.version, UserInfo::SharedUserInfo()->GetLastVersionCode());
     if (update_.version_tips && update_.version)

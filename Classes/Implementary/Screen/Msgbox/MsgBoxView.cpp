@@ -17,7 +17,7 @@ namespace {
 constexpr EStringId kOk = 30000, kYes = 30002, kNo = 30003;
 constexpr int kNpcWaves = 20096, kNpcThumbUp = 20097, kToChina = 161;  // the stores in China have their own
 constexpr int kDarkDecoration = 20144;
-constexpr int kPx = 38;
+constexpr int kContentPx = 38;
 constexpr int kNpcAnimation = 24;
 
 // Boxes neither wait for other pop-ups nor keep them away.
@@ -125,7 +125,7 @@ void MsgBoxView::Say(Id id, const MsgText& text, bool line_feeds, std::initializ
         button->StopAllActions();
         button->SetVisible(Utils::ExistVectorElement(buttons, button));
     }
-    SetText(box.content, text.words, {.line_feeds = line_feeds, .px = kPx});
+    SetText(box.content, text.words, {.line_feeds = line_feeds, .px = kContentPx});
     Dress(box.background, skin.background);
     Dress(box.decoration, skin.decoration);
     Dress(box.close, skin.close);

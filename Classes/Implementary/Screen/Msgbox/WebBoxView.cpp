@@ -14,7 +14,7 @@ namespace {
 
 constexpr Color kBrown{182, 99, 23, 255};
 const char kFont[] = "fonts/font_ui_600.ttf";
-constexpr float kPx = 20, kMargins = 50;
+constexpr float kParagraphPx = 20, kMargins = 50;
 
 // Long documents come in parts: "html/terms_1.txt" and so on.
 const struct {
@@ -68,7 +68,7 @@ void WebBoxView::AddTextView(const std::string& text) {
     if (!pages_) return;
     const Ref<Text> block = Make<Text>();
     block->SetFont(kFont);
-    block->SetPx(kPx);
+    block->SetPx(kParagraphPx);
     block->SetTextColor(kBrown);
     block->SetAnchor({0, 1});
     block->SetAlign(Text::Align::Center, Text::Align::Top);

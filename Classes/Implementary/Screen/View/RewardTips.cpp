@@ -20,7 +20,7 @@
 
 namespace {
 
-struct Style {
+struct BubbleStyle {
     int coin = 20104, gem = 20425;  // pictures
     float after_keep_prop = 20;     // room beside props that last a time
     bool even = false;              // no room beyond the usual
@@ -29,7 +29,7 @@ struct Style {
 
 class Bubble {
 public:
-    Bubble(const RewardTipsParts& parts, const Style& style)
+    Bubble(const RewardTipsParts& parts, const BubbleStyle& style)
         : parts_(parts), style_(style), at_(parts.item->Size().x / 2 + 30) {
         parts_.bubble->RemoveAllChildren();
         parts_.item->Hide();
@@ -120,12 +120,12 @@ private:
     }
 
     const RewardTipsParts& parts_;
-    const Style& style_;
+    const BubbleStyle& style_;
     float at_;  // of the next item
 };
 
 void Refresh(const RewardInfo* reward, const RewardTipsParts& parts, Vec2 place, ERewardTipsPosType type,
-             const Style& style) {
+             const BubbleStyle& style) {
     if (!reward) return;
     const StaticReward& row = *reward->static_reward();
     std::vector<RewardProp> props = RewardProps(row.reward_prop_ids(), row.reward_prop_nums());

@@ -27,7 +27,7 @@ void Scroll(ScrollView* view, std::function<Vec2()> point, bool animated, float 
     });
 }
 
-Widget* Row(const ScrollView* view, int number) { return dynamic_cast<Widget*>(view->ChildByTag(number)); }
+Widget* RowOf(const ScrollView* view, int number) { return dynamic_cast<Widget*>(view->ChildByTag(number)); }
 
 // --- The target is in view: each row between moves by one place, one after the other
 
@@ -36,7 +36,7 @@ void MoveNearby(ScrollView* view, Widget* row, int order, const RowMove& move, c
     const int way = move.to > move.from ? 1 : -1;
     std::vector<Widget*> rows{row};
     for (int number = move.from; number != move.to;)
-        if (Widget* next = Row(view, number += way)) rows.push_back(next);
+        if (Widget* next = RowOf(view, number += way)) rows.push_back(next);
 
     const Vec2 goal = rows.back()->Position();
     Animations().ScaleToMoveAndBack(row, goal, move.delay, kSecs, 1.1f, [=] { row->SetOrder(order); });
@@ -60,12 +60,12 @@ Vec2 PlaceAbove(const ScrollView* view, const Node* row) {
 // From one row to the next, as the list has placed them.
 float Pitch(const ScrollView* view, const Widget* row) {
     for (int next : {row->Tag() + 1, row->Tag() - 1})
-        if (const Widget* other = Row(view, next)) return std::abs(other->Position().y - row->Position().y);
+        if (const Widget* other = RowOf(view, next)) return std::abs(other->Position().y - row->Position().y);
     return row->Size().y;
 }
 
 void Land(ScrollView* view, Widget* flying, int to, const Callback& done) {
-    Widget* goal = Row(view, to);
+    Widget* goal = RowOf(view, to);
     Callback landed = [=, goal = Weak<Widget>(goal)] {
         if (goal) goal->Show();
         const Callback then = done;  // goes with the copy
@@ -122,10 +122,10 @@ void ScrollMoves::ScrollToIndex(ListView* view, int index, bool animated, float 
 
 void ScrollMoves::MoveScrollItem(ScrollView* view, const Widget* row, RowMove move, Callback done) {
     if (!row || move.from == move.to) return;
-    Widget* moving = Row(view, move.from);
+    Widget* moving = RowOf(view, move.from);
     const int in_view = static_cast<int>(view->Size().y / row->Size().y);
     const bool near = std::abs(move.to - move.from) <= in_view / 2;
-    if (!moving || (near && !Row(view, move.to))) return Run(done);
+    if (!moving || (near && !RowOf(view, move.to))) return Run(done);
     if (!near) return MoveFar(view, moving, move, done);
     const int order = moving->Order();
     moving->SetOrder(100);  // above the others

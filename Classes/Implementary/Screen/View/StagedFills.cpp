@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr float kScrollSecs = 0.2f;
+constexpr float kSecsForItem = 0.2f;
 
 void StopEarlierFill(ScrollView* view) {
     view->StopScrolling();
@@ -78,7 +78,7 @@ Steps StepsOf(ListView* list, const ListFill& fill) {
         const auto locate = [&]() -> Node* {
             return fill.locate ? list->Item(std::max(0, fill.locate())) : nullptr;
         };
-        Finish(list, locate, fill.animated, kScrollSecs);
+        Finish(list, locate, fill.animated, kSecsForItem);
     };
     return steps;
 }
@@ -102,7 +102,7 @@ void StagedFills::InitScrollItemsForSubstep(ScrollView* view, const CellGrid& ce
         fill.fill(index, cell);
         AddCell(view, cell);
     };
-    steps.on_last = [=] { Finish(view, fill.locate, fill.animated, kScrollSecs); };
+    steps.on_last = [=] { Finish(view, fill.locate, fill.animated, kSecsForItem); };
     RunGrid(view, grid, std::move(steps));
 }
 
@@ -129,14 +129,14 @@ void StagedFills::InitScrollItemsForSubstep2(ScrollView* view, const CellGrid& c
         fill.fill(index, cell);
         AddCell(view, cell);
     };
-    steps.on_last = [=] { Finish(view, fill.locate, fill.animated, kScrollSecs); };
+    steps.on_last = [=] { Finish(view, fill.locate, fill.animated, kSecsForItem); };
     RunGrid(view, grid, std::move(steps));
 }
 
 void StagedFills::AddScrollItemsForSubstep(ScrollView* view, const CellGrid& cells, const GridFill& fill,
                                            const GridGrowth& growth) {
     CellGrid grid = WithExtra(cells, fill);
-    const float secs = kScrollSecs * static_cast<float>(grid.count);
+    const float secs = kSecsForItem * static_cast<float>(grid.count);
     grid.count += growth.existing;
     StopEarlierFill(view);
     view->SetInertia(false);
@@ -180,7 +180,7 @@ void StagedFills::AddScrollItemsForSubstepOneByOne(ScrollView* view, const Singl
         cell->SetPosition(fill.place(index, cell));
     };
     steps.on_last = [=] {
-        Finish(view, fill.locate, fill.animated, kScrollSecs * static_cast<float>(fill.count));
+        Finish(view, fill.locate, fill.animated, kSecsForItem * static_cast<float>(fill.count));
     };
     RunSteps(view, std::move(steps));
 }

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr float kScrollSecs = 55 / 60.f;
+constexpr float kSecsForGroup = 55 / 60.f;
 
 // Where a group lies, from the beginning of the content. Empty ones take no room.
 struct Stretch {
@@ -91,7 +91,8 @@ void StagedFills::InitScrollGroupItemsForSubstep(ScrollView* view, const std::ve
         if (group.count > 0 && fill.on_group) steps.on_first = [=] { fill.on_group(g); };
         steps.on_last = [=] {
             Node* item = group.count > 0 && fill.locate ? fill.locate(g) : nullptr;
-            ScrollMoves::ScrollToItem(view, item, fill.animated, 0, kScrollSecs, last ? finish : Callback());
+            ScrollMoves::ScrollToItem(view, item, fill.animated, 0, kSecsForGroup,
+                                      last ? finish : Callback());
             if (last && (!item || !fill.animated)) finish();
             if (last) EnableCells(view);
         };

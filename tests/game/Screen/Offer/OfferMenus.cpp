@@ -16,7 +16,7 @@
 namespace {
 
 using Lines = std::vector<std::string>;
-constexpr int kTreble = 5, kTemplateA = 18, kTemplateC = 28, kCarnival = 39;
+constexpr int kTrebleOffer = 5, kTemplateA = 18, kTemplateC = 28, kCarnival = 39;
 
 using OfferMenus = OnOffer;
 
@@ -72,10 +72,10 @@ TEST_F(OfferMenus, TheGoldOfferPaysReportsAndGoesOnOnce) {
 }
 
 TEST_F(OfferMenus, APaymentCountsThoughTheOfferGoesBeforeItsGoodsArrive) {
-    ASSERT_TRUE(PopGift(kTreble) && Pay("Image_gift_1") && Script("wait 0.3"));
+    ASSERT_TRUE(PopGift(kTrebleOffer) && Pay("Image_gift_1") && Script("wait 0.3"));
     CurrentScreen()->CloseAllUI();
     ASSERT_TRUE(Script("wait 4"));
-    EXPECT_EQ(Gift(kTreble).purchased_ids(), std::vector{25});
+    EXPECT_EQ(Gift(kTrebleOffer).purchased_ids(), std::vector{25});
     EXPECT_EQ(closed, 1);
 }
 

@@ -28,7 +28,7 @@ protected:
     static constexpr Rect kHole{100, 100, 200, 160};
     static constexpr Vec2 kInside{200, 180}, kOutside{900, 600};
 
-    void Show(Tip tip) {
+    void Show(TutorTip tip) {
         Overlay().StartForceTips(std::move(tip), [this](TipAnswer answer) {
             answers.push_back(answer);
             Overlay().EndForceTips();

@@ -59,7 +59,7 @@ TEST_F(Scripted, EachTipOutlastsTheBackKeyTheBackgroundAndANewWindow) {
     constexpr int kUntilFirstBurgerIsServed = 8;
     for (int tip = 0; tip < kUntilFirstBurgerIsServed; ++tip) {
         ASSERT_TRUE(UntilTip()) << tip;
-        const Tip before = *Overlay().tip();
+        const TutorTip before = *Overlay().tip();
         ASSERT_TRUE(Script(std::string("back\nbackground 600\nresize ") + (tip % 2 ? "1580" : "960") +
                            " 720\nwait 1"));
         ASSERT_TRUE(Overlay().tip()) << tip;

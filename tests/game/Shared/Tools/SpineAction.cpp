@@ -10,7 +10,7 @@ protected:
     SlotActions() { slot.bone = &bone; }
 
     Bone bone;
-    Slot slot;
+    BoneSlot slot;
 };
 
 TEST_F(SlotActions, BringBoneAndColourToTheirEnds) {

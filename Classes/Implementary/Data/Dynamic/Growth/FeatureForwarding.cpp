@@ -32,18 +32,17 @@ using namespace ParamId;
 namespace {
 
 AnalyticController& Analytic() { return *AnalyticController::SharedAnalyticController(); }
-const GrowthParam* Param(int id) { return GrowthParamTbl::SharedGrowthParamTbl()->growth_param(id); }
 
 // Both analytics keep the first value of a key, so the event's own parameters go first.
 void Push(int id, const std::string& value) {
-    const GrowthParam* param = Param(id);
+    const GrowthParam* param = FindGrowthParam(id);
     if (!param) return;
     Analytic().PushAnalytic(param->key(), value);
     Analytic().PushBrlAnalytic(param->brl_param_name(), value);
 }
 void Push(int id, int64_t value) { Push(id, std::to_string(value)); }
 void PushChoice(int id, int index) {
-    if (const GrowthParam* param = Param(id)) Push(id, param->value(index));
+    if (const GrowthParam* param = FindGrowthParam(id)) Push(id, param->value(index));
 }
 void PushIfAny(int id, const std::string& value) {
     if (!value.empty()) Push(id, value);

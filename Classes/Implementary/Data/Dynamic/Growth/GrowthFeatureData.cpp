@@ -12,13 +12,12 @@ namespace {
 
 constexpr RecordForm kForm{.prefix = "(", .suffix = ")", .separator = "|"};
 
-const GrowthParam* Param(int id) { return GrowthParamTbl::SharedGrowthParamTbl()->growth_param(id); }
-bool IsText(int id) { return Param(id) && Param(id)->is_type_text(); }
+bool IsText(int id) { return FindGrowthParam(id) && FindGrowthParam(id)->is_type_text(); }
 
 }  // namespace
 
 std::string GrowthParamData::GetParamValueStr() const {
-    const GrowthParam* row = Param(id);
+    const GrowthParam* row = FindGrowthParam(id);
     if (row && row->is_type_text()) return text;
     return row && !row->values().empty() ? row->value(value) : std::to_string(value);
 }
@@ -54,7 +53,7 @@ void GrowthFeatureData::ReadParamData(const GrowthFeature& feature, const std::s
     params_.clear();
     for (int id : feature.params()) {
         if (!fields.HasMore()) break;
-        if (!Param(id)) continue;  // nobody was asked for it
+        if (!FindGrowthParam(id)) continue;  // nobody was asked for it
         IsText(id) ? AddParamData(id, fields.NextText()) : AddParamData(id, fields.NextInt());
     }
 }
@@ -77,6 +76,6 @@ std::string GrowthFeatureData::GetParamDataStr(const GrowthFeature& feature) con
     if (feature.is_sum()) line("sum", std::to_string(static_cast<int64_t>(sum_)));
     line("purchase_count", std::to_string(PlayerLists::GetPurchaseList()->GetPurchaseTotalCount()));
     for (const GrowthParamData& param : params_)
-        if (const GrowthParam* row = Param(param.id)) line(row->key(), param.GetParamValueStr());
+        if (const GrowthParam* row = FindGrowthParam(param.id)) line(row->key(), param.GetParamValueStr());
     return text;
 }

@@ -11,10 +11,10 @@ REGISTER_BUILT(LabelList)
 
 namespace {
 
-const OverrideForm kOverride{.record = RecordId::kOnlineLabels,
-                             .id_key = "LabelID",
-                             .keys = {"TriggerType", "Conditions", "StrategiesIds", "SolutionsIndexes"},
-                             .blank = "+0*[]*{}*{}-"};
+const OverrideForm kLabelRows{.record = RecordId::kOnlineLabels,
+                              .id_key = "LabelID",
+                              .keys = {"TriggerType", "Conditions", "StrategiesIds", "SolutionsIndexes"},
+                              .blank = "+0*[]*{}*{}-"};
 
 }  // namespace
 
@@ -25,11 +25,11 @@ void LabelList::Initialize() {
     Clear();
     for (int id = 1; id <= GrowthLabel::kCount; ++id)
         labels_.Put(id, Make<LabelInfo>(GrowthLabelTbl::SharedGrowthLabelTbl()->GetUsedGrowthLabel(id)));
-    Overrides(kOverride, labels_).Apply(Overrides::OnlineTable(OnlineId::kLabels));
+    Overrides(kLabelRows, labels_).Apply(Overrides::OnlineTable(OnlineId::kLabels));
 }
 
 void LabelList::Clear() { labels_.Clear(); }
-void LabelList::ClearOnlineInfo() { Overrides::ClearStored(kOverride.record); }
+void LabelList::ClearOnlineInfo() { Overrides::ClearStored(kLabelRows.record); }
 
 LabelInfo* LabelList::label(int label_id) const {
     LabelInfo* found = labels_.Find(label_id);

@@ -12,10 +12,10 @@ REGISTER_BUILT(SampleList)
 
 namespace {
 
-const OverrideForm kOverride{.record = RecordId::kOnlineSamples,
-                             .id_key = "SampleID",
-                             .keys = {"GroupType", "Priority", "DefaultLabelID", "LabelsIds"},
-                             .blank = "+0*0*{}-"};
+const OverrideForm kSampleRows{.record = RecordId::kOnlineSamples,
+                               .id_key = "SampleID",
+                               .keys = {"GroupType", "Priority", "DefaultLabelID", "LabelsIds"},
+                               .blank = "+0*0*{}-"};
 
 }  // namespace
 
@@ -26,7 +26,7 @@ void SampleList::Load() {
     for (int kind = GrowthSample::kActivation; kind <= GrowthSample::kCampaign; ++kind)
         samples_.Put(kind,
                      Make<SampleInfo>(GrowthSampleTbl::SharedGrowthSampleTbl()->GetUsedGrowthSample(kind)));
-    Overrides(kOverride, samples_).Apply(Overrides::OnlineTable(OnlineId::kSamples));
+    Overrides(kSampleRows, samples_).Apply(Overrides::OnlineTable(OnlineId::kSamples));
 
     int kind = 0;
     RecordFields::ReadRows(Stored(), [&](RecordFields& fields) {
@@ -37,7 +37,7 @@ void SampleList::Load() {
 }
 
 void SampleList::Forget() { samples_.Clear(); }
-void SampleList::ClearOnlineInfo() { Overrides::ClearStored(kOverride.record); }
+void SampleList::ClearOnlineInfo() { Overrides::ClearStored(kSampleRows.record); }
 
 void SampleList::SaveSamples() {
     const auto row = [](RecordFields& fields, const auto& entry) { entry.second->Save(fields); };

@@ -8,27 +8,27 @@ REGISTER_BUILT(SolutionList)
 
 namespace {
 
-const OverrideForm kOverride{.record = RecordId::kOnlineSolutions,
-                             .id_key = "SolutionID",
-                             .keys = {"Conditions", "Data", "IntervalType", "IntervalData"},
-                             .blank = "+[]*0*0*0-"};
+const OverrideForm kSolutionRows{.record = RecordId::kOnlineSolutions,
+                                 .id_key = "SolutionID",
+                                 .keys = {"Conditions", "Data", "IntervalType", "IntervalData"},
+                                 .blank = "+[]*0*0*0-"};
 
-const GrowthSolutionTbl& Table() { return *GrowthSolutionTbl::SharedGrowthSolutionTbl(); }
+const GrowthSolutionTbl& SolutionTable() { return *GrowthSolutionTbl::SharedGrowthSolutionTbl(); }
 
 }  // namespace
 
 void SolutionList::Initialize() {
     Clear();
-    for (const auto& [id, row] : Table().growth_solutions())
+    for (const auto& [id, row] : SolutionTable().growth_solutions())
         if (row->group_flag())
             solutions_.Put(row->solution_id(),
-                           Make<SolutionInfo>(Table().GetUsedGrowthSolution(row->solution_id())));
-    Overrides(kOverride, solutions_).Apply(Overrides::OnlineTable(OnlineId::kSolutions));
+                           Make<SolutionInfo>(SolutionTable().GetUsedGrowthSolution(row->solution_id())));
+    Overrides(kSolutionRows, solutions_).Apply(Overrides::OnlineTable(OnlineId::kSolutions));
 }
 
-void SolutionList::ClearOnlineInfo() { Overrides::ClearStored(kOverride.record); }
+void SolutionList::ClearOnlineInfo() { Overrides::ClearStored(kSolutionRows.record); }
 
 SolutionInfo* SolutionList::solution_for_clsid(int id) const {
-    const GrowthSolution* row = Table().growth_solution(id);
+    const GrowthSolution* row = SolutionTable().growth_solution(id);
     return row ? solution(row->solution_id()) : nullptr;
 }

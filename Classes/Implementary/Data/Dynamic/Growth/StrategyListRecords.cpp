@@ -15,15 +15,16 @@ REGISTER_BUILT(StrategyList)
 
 namespace {
 
-const OverrideForm kOverride{.record = RecordId::kOnlineStrategies,
-                             .id_key = "StrategyID",
-                             .keys = {"SolutionsIds", "SolutionsWeights", "ExcludeStrategyIds", "IsOpen",
-                                      "LifeCount", "LifeProtected", "LoopCount", "ActiveType", "ActiveData",
-                                      "TriggerType", "TriggerData", "IntervalType", "IntervalData"},
-                             .blank = "+{}*{}*1*0*0*0*0*0*0*0*0*0*{}-",
-                             .picks_players = true};
+const OverrideForm kStrategyRows{
+    .record = RecordId::kOnlineStrategies,
+    .id_key = "StrategyID",
+    .keys = {"SolutionsIds", "SolutionsWeights", "ExcludeStrategyIds", "IsOpen", "LifeCount", "LifeProtected",
+             "LoopCount", "ActiveType", "ActiveData", "TriggerType", "TriggerData", "IntervalType",
+             "IntervalData"},
+    .blank = "+{}*{}*1*0*0*0*0*0*0*0*0*0*{}-",
+    .picks_players = true};
 
-const GrowthStrategyTbl& Table() { return *GrowthStrategyTbl::SharedGrowthStrategyTbl(); }
+const GrowthStrategyTbl& StrategyTable() { return *GrowthStrategyTbl::SharedGrowthStrategyTbl(); }
 
 }  // namespace
 
@@ -32,9 +33,9 @@ StrategyList::~StrategyList() = default;
 
 void StrategyList::Load() {
     for (int id = 1; id <= GrowthStrategy::kCount; ++id)
-        strategies_.Put(id, Make<StrategyInfo>(Table().GetUsedGrowthStrategy(id)));
+        strategies_.Put(id, Make<StrategyInfo>(StrategyTable().GetUsedGrowthStrategy(id)));
     const TableWorld& world = TableWorld::Get();
-    Overrides(kOverride, strategies_)
+    Overrides(kStrategyRows, strategies_)
         .Apply(world.OnlineText(world.OnlineName(GrowthStrategyTbl::kOnlineName)));
 
     // The launch builds the lists once before it knows the player's area, and with it their solutions.
@@ -67,7 +68,7 @@ void StrategyList::ClearStrategies() {
     Records().SetStringRecord(RecordId::kGrowthStrategies, "");
 }
 
-void StrategyList::ClearOnlineInfo() { Overrides::ClearStored(kOverride.record); }
+void StrategyList::ClearOnlineInfo() { Overrides::ClearStored(kStrategyRows.record); }
 
 StrategyInfo* StrategyList::strategy(int id) const {
     StrategyInfo* found = strategies_.Find(id);
@@ -75,6 +76,6 @@ StrategyInfo* StrategyList::strategy(int id) const {
 }
 
 StrategyInfo* StrategyList::strategy_for_cls_id(int id) const {
-    const GrowthStrategy* row = Table().growth_strategy(id);
+    const GrowthStrategy* row = StrategyTable().growth_strategy(id);
     return row ? strategy(row->strategy_id()) : nullptr;
 }

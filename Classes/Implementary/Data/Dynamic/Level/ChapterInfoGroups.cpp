@@ -15,7 +15,7 @@
 
 namespace {
 
-enum EText : EStringId { kKeysMissing = 30221, kRewardReady = 30227, kPassLastLevels = 30228 };
+enum : EStringId { kKeysMissing = 30221, kRewardReady = 30227, kPassLastLevels = 30228 };
 
 RewardInfo* Reward(int id) { return id > 0 ? UserInfo::GetRewardList()->reward(id) : nullptr; }
 

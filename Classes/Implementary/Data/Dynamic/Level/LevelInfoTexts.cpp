@@ -16,7 +16,7 @@
 
 namespace {
 
-enum EText : EStringId {
+enum : EStringId {
     kObjective = 30035,
     kTurnoverTip = 30123,
     kDishTip,

@@ -46,7 +46,7 @@ struct LevelRow {
     int id;
 };
 
-Utils::Rows<int> Split(const std::string& text) {
+Utils::Rows<int> SplitLevels(const std::string& text) {
     Utils::Rows<int> rows;
     Utils::SplitStringTo2dInt(text, rows);
     return rows;
@@ -82,7 +82,7 @@ void LevelList::SaveLeveslInfo() {
 }
 
 void LevelList::ReadLevelsInfo() {
-    const Utils::Rows<int> rows = Split(Records().GetStringRecord(RecordId::kLevel));
+    const Utils::Rows<int> rows = SplitLevels(Records().GetStringRecord(RecordId::kLevel));
     bool mended = false, lacks_keys = false;
     for (size_t place = 0; place < rows.size(); ++place) {
         const LevelRow row(rows[place], place);
@@ -209,7 +209,7 @@ bool LevelList::CheckLevelsNeedDiscover(const std::string& cloud) const {
     if (cloud.empty() || cloud.find('|') != std::string::npos) return false;
     const std::string local = Records().GetStringRecord(RecordId::kLevel);
     if (local.empty()) return true;
-    const Utils::Rows<int> ours = Split(local), theirs = Split(cloud);
+    const Utils::Rows<int> ours = SplitLevels(local), theirs = SplitLevels(cloud);
     if (ours.size() < theirs.size()) return true;
     for (size_t place = 0; place < theirs.size(); ++place) {
         if (ours[place].size() < theirs[place].size()) return true;
@@ -236,7 +236,7 @@ void LevelList::GetLevelsSnapshot(RecordSnapshot& snapshot, const std::string& l
         const StaticChapter* chapter = level ? chapters.static_chapter(level->chapter_id()) : nullptr;
         return chapter && chapter->is_main_chapter() && chapter->level_index(id) != -1 ? chapter : nullptr;
     };
-    const Utils::Rows<int> rows = Split(levels);
+    const Utils::Rows<int> rows = SplitLevels(levels);
     int furthest = 0;
     for (size_t place = 0; place < rows.size(); ++place)
         if (const int id = LevelRow(rows[place], place).id; main_chapter(id))

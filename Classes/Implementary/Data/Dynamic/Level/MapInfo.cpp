@@ -32,7 +32,7 @@
 namespace {
 
 constexpr EGameEconomyId kEndHardLevelPause = 13002;
-enum EText : EStringId { kEndPause = 30163, kEndPauseTips = 30165 };
+enum : EStringId { kEndPause = 30163, kEndPauseTips = 30165 };
 
 }  // namespace
 

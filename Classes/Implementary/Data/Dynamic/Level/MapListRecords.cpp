@@ -30,7 +30,7 @@ struct MapRow {
     bool is_open = false, has_coin = false;
 };
 
-Utils::Rows<std::string> Split(const std::string& text) {
+Utils::Rows<std::string> SplitMaps(const std::string& text) {
     Utils::Rows<std::string> rows;
     Utils::SplitString2d(text, rows);
     return rows;
@@ -71,7 +71,7 @@ bool MapList::CheckMapInfoNeedDiscover(const std::string& cloud) const {
     if (cloud.empty()) return false;
     const std::string local = Records().GetStringRecord(RecordId::kMap);
     if (local.empty()) return true;
-    const Utils::Rows<std::string> ours = Split(local), theirs = Split(cloud);
+    const Utils::Rows<std::string> ours = SplitMaps(local), theirs = SplitMaps(cloud);
     if (ours.size() < theirs.size()) return true;
     for (size_t place = 0; place < theirs.size(); ++place) {
         if (ours[place].size() < theirs[place].size()) return true;
@@ -87,7 +87,7 @@ void MapList::GetCurMapSnapshot(RecordSnapshot& snapshot, const std::string& map
     if (!row) return;
     snapshot.map_icon_ = FindRes(row->coin_icon_id());
     snapshot.map_name_ = GameStringTbl::SharedGameStringTbl()->str(row->map_name_id());
-    const Utils::Rows<std::string> rows = Split(maps);
+    const Utils::Rows<std::string> rows = SplitMaps(maps);
     for (size_t place = 0; place < rows.size(); ++place) {
         const MapRow stored(rows[place], static_cast<int>(place));
         if (stored.id != snapshot.map_id_ || !stored.has_coin) continue;

@@ -19,9 +19,9 @@
 
 namespace {
 
-constexpr EPopAdType kAfterLevels = 3;
+constexpr EPopAdType kLevelAds = 3;
 
-AdsController* Ads() { return Common::SharedAdsController(); }
+AdsController* AdsSdk() { return Common::SharedAdsController(); }
 
 Callback WhenStarted(Callback done) {
     return [done] {
@@ -47,11 +47,13 @@ std::optional<int> NamedNumber(const char* name) {
 }  // namespace
 
 void AdLoading::InitADSDKForGooglePlay(Callback done) {
-    Ads()->InitialForGooglePlay(WhenStarted(std::move(done)));
+    AdsSdk()->InitialForGooglePlay(WhenStarted(std::move(done)));
 }
-void AdLoading::InitADSDKForAmazon(Callback done) { Ads()->InitialForAmazon(WhenStarted(std::move(done))); }
+void AdLoading::InitADSDKForAmazon(Callback done) {
+    AdsSdk()->InitialForAmazon(WhenStarted(std::move(done)));
+}
 void AdLoading::InitADSDKForGlobalHuawei(Callback done) {
-    Ads()->InitialForGlobalHuawei(WhenStarted(std::move(done)));
+    AdsSdk()->InitialForGlobalHuawei(WhenStarted(std::move(done)));
 }
 
 void AdLoading::LoadAds() {
@@ -61,20 +63,20 @@ void AdLoading::LoadAds() {
     if (is_ads_loaded_ || !UserInfo::SharedUserInfo()->IsSdkInitSuccess() || !HasAdStrategy()) return;
     if (channel->IsGooglePlayChannel() || channel->IsAmazonChannel() || channel->IsGlobalHuaweiChannel()) {
         platform->ShowToast("🏧 GP/Amazon/GlobalHuawei 加载激励广告 🏧", "center", 2);
-        Ads()->LoadRewardedAd();
+        AdsSdk()->LoadRewardedAd();
         is_ads_loaded_ = true;
         return;
     }
     if (channel->IsXiaoMiChannel() && !platform->IsAgreePrivacyPolicy()) return;
     platform->ShowToast("🏧 加载广告 🏧", "center", 2);
     platform->SetCrashlyStringValue("UserInfo::LoadAds", "Begin");
-    Ads()->LoadAds();
+    AdsSdk()->LoadAds();
     platform->SetCrashlyStringValue("UserInfo::LoadAds", "End");
-    is_ads_loaded_ = Ads()->IsVideoAdEnable(true) && Ads()->IsPopAdEnable(kAfterLevels, true);
+    is_ads_loaded_ = AdsSdk()->IsVideoAdEnable(true) && AdsSdk()->IsPopAdEnable(kLevelAds, true);
 }
 
 void AdLoading::InitialVideoAdOnlineParam() {
-    AdParms& pace = Ads()->video_ad_;
+    AdParms& pace = AdsSdk()->video_ad_;
     const auto seconds = NamedNumber("video_limit_time"), count = NamedNumber("video_limit_num");
     if (seconds) pace.init_ad_limit_time_ = static_cast<float>(*seconds);
     if (count) pace.init_ad_limit_num_ = *count;

@@ -6,18 +6,18 @@
 
 namespace {
 
-struct Offer {
+struct AdOffer {
     int strategy = 0;
     bool logs = true;
     bool may_prompt = true;
 };
 
 // By position. Those without a strategy offer nothing by themselves.
-const Offer kOffers[] = {
+const AdOffer kOffers[] = {
     {3},  {4, false}, {1}, {2}, {5}, {6},  {20}, {21, true, false}, {25}, {26}, {27, true, false}, {28},
     {29}, {},         {},  {},  {},  {75}, {83}};
 
-const Offer* Find(EIncentiveAdPosType position) {
+const AdOffer* Find(EIncentiveAdPosType position) {
     const bool is_known = position >= 0 && position < static_cast<int>(std::size(kOffers));
     return is_known && kOffers[position].strategy ? &kOffers[position] : nullptr;
 }
@@ -25,12 +25,12 @@ const Offer* Find(EIncentiveAdPosType position) {
 }  // namespace
 
 void AdOffers::RunOffer(EIncentiveAdPosType position) {
-    if (const Offer* offer = Find(position))
+    if (const AdOffer* offer = Find(position))
         UserInfo::GetGrowthStrategyList()->HandleStrategyTag(offer->strategy, {});
 }
 
 bool AdOffers::CheckOffer(EIncentiveAdPosType position, bool may_prompt) {
-    const Offer* offer = Find(position);
+    const AdOffer* offer = Find(position);
     UserInfo* user = UserInfo::SharedUserInfo();
     if (!offer || user->is_no_ad_ || user->is_business_ || AdsController::SharedAdsController()->IsAdsNow())
         return false;

@@ -4,9 +4,9 @@
 
 namespace {
 
-using Channel = ChannelInterface;
+using Store = ChannelInterface;
 
-enum Offer {
+enum StoreOffer {
     kGuild = 1,
     kHotUpdate = 2,
     kAssetDelivery = 4,
@@ -20,39 +20,39 @@ enum Offer {
     kEverySocial = kRating | kFollow | kSupport | kWechat | kGlobalShare
 };
 
-template <bool (Channel::*... Is)() const>
-bool AnyOf(const Channel& channel) {
+template <bool (Store::*... Is)() const>
+bool AnyOf(const Store& channel) {
     return ((channel.*Is)() || ...);
 }
 
 // The first row that fits decides; other stores are like the last.
 const struct {
-    bool (*is)(const Channel&);
+    bool (*is)(const Store&);
     int offers;
-} kStores[] = {{[](const Channel&) { return Channel::IsIosChannel(); },
+} kStores[] = {{[](const Store&) { return Store::IsIosChannel(); },
                 kGuild | kHotUpdate | kEverySocial | kNoScreenshots | kNoCodes},
-               {AnyOf<&Channel::IsGooglePlayChannel>, kGuild | kAssetDelivery | kEverySocial},
-               {AnyOf<&Channel::IsGooglePCChannel>, kAssetDelivery | kFollow | kSupport},
-               {AnyOf<&Channel::IsAmazonChannel, &Channel::IsGlobalHuaweiChannel, &Channel::IsHXChannel>,
+               {AnyOf<&Store::IsGooglePlayChannel>, kGuild | kAssetDelivery | kEverySocial},
+               {AnyOf<&Store::IsGooglePCChannel>, kAssetDelivery | kFollow | kSupport},
+               {AnyOf<&Store::IsAmazonChannel, &Store::IsGlobalHuaweiChannel, &Store::IsHXChannel>,
                 kGuild | kFollow | kSupport | kWechat | kGlobalShare},
-               {AnyOf<&Channel::IsOppoChannel>, kHotUpdate | kNoScreenshots},
-               {AnyOf<&Channel::IsToutiaoChannel, &Channel::IsToutiaoReyunChannel, &Channel::IsDouyinChannel>,
+               {AnyOf<&Store::IsOppoChannel>, kHotUpdate | kNoScreenshots},
+               {AnyOf<&Store::IsToutiaoChannel, &Store::IsToutiaoReyunChannel, &Store::IsDouyinChannel>,
                 kSupport | kWechat},
-               {AnyOf<&Channel::IsTaptapChannel, &Channel::IsKuaishouChannel, &Channel::IsMomoyuChannel,
-                      &Channel::IsAliUCChannel, &Channel::IsWdjChannel>,
+               {AnyOf<&Store::IsTaptapChannel, &Store::IsKuaishouChannel, &Store::IsMomoyuChannel,
+                      &Store::IsAliUCChannel, &Store::IsWdjChannel>,
                 kRating | kFollow | kSupport | kWechat},
-               {AnyOf<&Channel::IsXiaoMiChannel, &Channel::IsYingYongBaoChannel, &Channel::IsBilibiliChannel,
-                      &Channel::IsHuaweiChannel, &Channel::IsHonorChannel, &Channel::IsVivoChannel,
-                      &Channel::Is4399Channel, &Channel::Is233Channel>,
+               {AnyOf<&Store::IsXiaoMiChannel, &Store::IsYingYongBaoChannel, &Store::IsBilibiliChannel,
+                      &Store::IsHuaweiChannel, &Store::IsHonorChannel, &Store::IsVivoChannel,
+                      &Store::Is4399Channel, &Store::Is233Channel>,
                 kNoScreenshots},
-               {[](const Channel&) { return true; }, kGuild | kEverySocial}};
+               {[](const Store&) { return true; }, kGuild | kEverySocial}};
 
 }  // namespace
 
 void RemoteSwitches::InitChannelConfig() {
     const auto* store = kStores;
-    while (!store->is(*Channel::SharedChannelInterface())) ++store;
-    const auto has = [store](Offer offer) { return (store->offers & offer) != 0; };
+    while (!store->is(*Store::SharedChannelInterface())) ++store;
+    const auto has = [store](StoreOffer offer) { return (store->offers & offer) != 0; };
     is_close_game_guild_ = !has(kGuild);
     are_hot_contents_off_ |= has(kHotUpdate);
     is_use_play_asset_delivery_ = has(kAssetDelivery);

@@ -5,6 +5,7 @@
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 
 class MapInfo;
+class RewardInfo;
 
 inline PlayerInfo& Player() { return *PlayerLists::GetPlayerInfo(); }
 inline EconomyList& Wallet() { return *PlayerLists::GetEconomyList(); }
@@ -37,4 +38,5 @@ inline HeadFrameList& HeadFrames() { return *PlayerLists::GetHeadFrameList(); }
 inline OperationRewardList& OperationRewards() { return *PlayerLists::GetOperationRewardList(); }
 inline RobotList& BoatRivals() { return *PlayerLists::GetRobotList(); }
 
-MapInfo* CityShown();  // on the map
+MapInfo* CityShown();            // on the map
+RewardInfo* FindReward(int id);  // 0 or without a row: none

@@ -20,14 +20,13 @@ namespace {
 constexpr int kPauseRatio = 360;  // the next trial time begins after this many times its length
 
 AntiAddictionManager* Service() { return RuntimeInfo::SharedAntiAddictionManager(); }
-int64_t Now() { return Clock::Get().Seconds(); }
 int64_t TrialSecs() {
     return ConstantTbl::SharedConstantTbl()->constant_value(ConstantId::kTrialMinutes) * int64_t{60};
 }
 
 // "2024_3", in UTC.
 std::string ThisMonth() {
-    const std::time_t now = Now();
+    const std::time_t now = Clock::Get().Seconds();
     std::tm date{};
     gmtime_r(&now, &date);
     return std::to_string(date.tm_year + 1900) + "_" + std::to_string(date.tm_mon + 1);
@@ -101,17 +100,17 @@ void MinorsLimits::StoreTimes() {
 // one after a used one's pause.
 void MinorsLimits::CountPlayExperience(bool may_begin) {
     const bool is_first = left_play_experience_time_ == -1 || play_experience_start_time_ <= 0;
-    const bool is_over =
-        left_play_experience_time_ == 0 && Now() - play_experience_start_time_ >= TrialSecs() * kPauseRatio;
+    const bool is_over = left_play_experience_time_ == 0 &&
+                         Clock::Get().Seconds() - play_experience_start_time_ >= TrialSecs() * kPauseRatio;
     if (may_begin && (is_first || is_over)) {
-        play_experience_start_time_ = Now();
+        play_experience_start_time_ = Clock::Get().Seconds();
         left_play_experience_time_ = TrialSecs();
     } else if (play_experience_ref_time_ != -1) {
         // A clock set back takes nothing off, and gives nothing.
-        const int64_t played = std::max<int64_t>(0, Now() - play_experience_ref_time_);
+        const int64_t played = std::max<int64_t>(0, Clock::Get().Seconds() - play_experience_ref_time_);
         left_play_experience_time_ = std::max<int64_t>(0, left_play_experience_time_ - played);
     }
-    play_experience_ref_time_ = Now();
+    play_experience_ref_time_ = Clock::Get().Seconds();
 }
 
 bool MinorsLimits::CanPopAntiAddictionMenu() {

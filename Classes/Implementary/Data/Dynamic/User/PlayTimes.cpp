@@ -16,8 +16,6 @@ namespace {
 
 constexpr int kBackgroundLimit = 1800, kPhotoLimit = 3600;  // seconds
 
-int64_t Now() { return Clock::Get().Seconds(); }
-
 }  // namespace
 
 void PlayTimes::GameBegin() {
@@ -42,13 +40,17 @@ void PlayTimes::GameEnd() {
 }
 
 void PlayTimes::UpdateGameStartTime() {
-    if (game_start_time_ == 0 || Now() - game_enter_background_time_ >= kBackgroundLimit)
-        game_start_time_ = share_photo_time_ = Now();
+    if (game_start_time_ == 0 || Clock::Get().Seconds() - game_enter_background_time_ >= kBackgroundLimit)
+        game_start_time_ = share_photo_time_ = Clock::Get().Seconds();
 }
-void PlayTimes::UpdateGameEnterBackgroundTime() { game_enter_background_time_ = Now(); }
-int PlayTimes::GetGamePlayingHour() const { return static_cast<int>((Now() - game_start_time_) / 3600); }
-bool PlayTimes::IsTimeToSharePhoto() const { return Now() - share_photo_time_ > kPhotoLimit; }
-void PlayTimes::ResetSharePhototTime() { share_photo_time_ = Now(); }
+void PlayTimes::UpdateGameEnterBackgroundTime() { game_enter_background_time_ = Clock::Get().Seconds(); }
+int PlayTimes::GetGamePlayingHour() const {
+    return static_cast<int>((Clock::Get().Seconds() - game_start_time_) / 3600);
+}
+bool PlayTimes::IsTimeToSharePhoto() const {
+    return Clock::Get().Seconds() - share_photo_time_ > kPhotoLimit;
+}
+void PlayTimes::ResetSharePhototTime() { share_photo_time_ = Clock::Get().Seconds(); }
 
 void PlayTimes::StartCurStayTime() {
     cur_stay_sec_ = 0;

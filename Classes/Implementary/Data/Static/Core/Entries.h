@@ -15,7 +15,7 @@ const auto& EntryOr0(const List& list, int index) {
 
 // The same for a position that callers keep inside the list: a log line names the accessor when they don't.
 template <class List>
-const auto& Entry(const List& list, int index, const char* accessor) {
+const auto& EntryAt(const List& list, int index, const char* accessor) {
     if (index < 0 || index >= static_cast<int>(list.size()))
         LogFault("%s: asked for entry %d of %zu", accessor, index, list.size());
     return EntryOr0(list, index);

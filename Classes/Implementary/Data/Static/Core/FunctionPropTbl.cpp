@@ -12,7 +12,7 @@ std::string FunctionProp::describe() const {
 
 int FunctionProp::ani_id(EFunctionPropAniType kind) const { return EntryOr0(ani_ids_, kind); }
 int FunctionProp::tips_res_id(EFunctionPropTipsResIndex index) const {
-    return Entry(tips_res_ids_, index, "FunctionProp tips_res_id");
+    return EntryAt(tips_res_ids_, index, "FunctionProp tips_res_id");
 }
 
 void FunctionPropTbl::GetFunctionPropsForTipsRes(std::vector<const FunctionProp*>& out) const {

@@ -25,23 +25,23 @@ StaticBaseFood* StaticBaseFood::Create(int id) {
 }
 
 int StaticBaseFood::exp_total() const { return std::accumulate(get_exp_.begin(), get_exp_.end(), 0); }
-int StaticBaseFood::get_exp(int index) const { return Entry(get_exp_, index, "StaticBaseFood get_exp"); }
+int StaticBaseFood::get_exp(int index) const { return EntryAt(get_exp_, index, "StaticBaseFood get_exp"); }
 EShopItemId StaticBaseFood::shop_item_id(int index) const {
-    return Entry(shop_item_ids_, index, "StaticBaseFood shop_item_id");
+    return EntryAt(shop_item_ids_, index, "StaticBaseFood shop_item_id");
 }
 int StaticBaseFood::shop_item_index(EShopItemId id) const {
     return LevelOfItem(shop_item_ids_, id, level_size());
 }
 int StaticBaseFood::res_size(int index) const {
-    return static_cast<int>(Entry(res_ids_, index, "StaticBaseFood res_size").size());
+    return static_cast<int>(EntryAt(res_ids_, index, "StaticBaseFood res_size").size());
 }
 int StaticBaseFood::res_id(int index, EBaseFoodResType kind) const {
-    return Entry(Entry(res_ids_, index, "StaticBaseFood res_id"), kind, "StaticBaseFood res_id");
+    return EntryAt(EntryAt(res_ids_, index, "StaticBaseFood res_id"), kind, "StaticBaseFood res_id");
 }
 int StaticBaseFood::level_res_id(int index) const {
-    return FirstSet(Entry(res_ids_, index, "StaticBaseFood level_res_id"));
+    return FirstSet(EntryAt(res_ids_, index, "StaticBaseFood level_res_id"));
 }
-int StaticBaseFood::ani_id(int level) const { return Entry(ani_ids_, level - 1, "StaticBaseFood ani_id"); }
+int StaticBaseFood::ani_id(int level) const { return EntryAt(ani_ids_, level - 1, "StaticBaseFood ani_id"); }
 int StaticBaseFood::machine_id_for_index(int index) const { return EntryOr0(machine_id_, index); }
 
 bool StaticBaseFood::CheckCondition(int level) const {

@@ -21,30 +21,30 @@ StaticMachine* StaticMachine::Create(int id) {
     return machine;
 }
 
-int StaticMachine::food_id(int index) const { return Entry(food_ids_, index, "StaticMachine food_id"); }
+int StaticMachine::food_id(int index) const { return EntryAt(food_ids_, index, "StaticMachine food_id"); }
 float StaticMachine::making_time(int index) const {
-    return Entry(making_time_, index, "StaticMachine making_time");
+    return EntryAt(making_time_, index, "StaticMachine making_time");
 }
 int StaticMachine::making_max_num(int index) const {
-    return Entry(making_max_num_, index, "StaticMachine making_max_num");
+    return EntryAt(making_max_num_, index, "StaticMachine making_max_num");
 }
 int StaticMachine::exp_total() const { return std::accumulate(get_exp_.begin(), get_exp_.end(), 0); }
-int StaticMachine::get_exp(int index) const { return Entry(get_exp_, index, "StaticMachine get_exp"); }
+int StaticMachine::get_exp(int index) const { return EntryAt(get_exp_, index, "StaticMachine get_exp"); }
 EShopItemId StaticMachine::shop_item_id(int index) const {
-    return Entry(shop_item_ids_, index, "StaticMachine shop_item_id");
+    return EntryAt(shop_item_ids_, index, "StaticMachine shop_item_id");
 }
 int StaticMachine::shop_item_index(EShopItemId id) const {
     return LevelOfItem(shop_item_ids_, id, level_size());
 }
-int StaticMachine::res_id(int index) const { return Entry(res_ids_, index, "StaticMachine res_id"); }
+int StaticMachine::res_id(int index) const { return EntryAt(res_ids_, index, "StaticMachine res_id"); }
 EAudioId StaticMachine::audio_id(EMachineAudioIndex slot) const {
-    return Entry(audio_ids_, slot, "StaticMachine audio_id");
+    return EntryAt(audio_ids_, slot, "StaticMachine audio_id");
 }
 int StaticMachine::ani_id(int level, EMachineAniIndex slot) const {
-    return Entry(Entry(ani_ids_, level - 1, "StaticMachine ani_id"), slot, "StaticMachine ani_id");
+    return EntryAt(EntryAt(ani_ids_, level - 1, "StaticMachine ani_id"), slot, "StaticMachine ani_id");
 }
 int StaticMachine::ani_init_id(int level) const {
-    return FirstSet(Entry(ani_ids_, level - 1, "StaticMachine ani_init_id"));
+    return FirstSet(EntryAt(ani_ids_, level - 1, "StaticMachine ani_init_id"));
 }
 
 int StaticMachine::GetMachineLevelFromBasefood(int level, int basefood_level_count) const {

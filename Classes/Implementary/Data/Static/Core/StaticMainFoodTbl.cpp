@@ -29,10 +29,10 @@ StaticMainFood* StaticMainFood::Create(int id) {
 }
 
 int StaticMainFood::base_food_id(int index) const {
-    return Entry(base_food_ids_, index, "StaticMainFood base_food_id");
+    return EntryAt(base_food_ids_, index, "StaticMainFood base_food_id");
 }
 int StaticMainFood::bubble_tips_ids(int index) const {
-    return Entry(bubble_tips_ids_, index, "StaticMainFood bubble_tips_ids");
+    return EntryAt(bubble_tips_ids_, index, "StaticMainFood bubble_tips_ids");
 }
 
 int StaticMainFood::GetAuxiliaryBasefoodNum() const {

@@ -13,9 +13,9 @@ int StaticRole::ani_id(ERoleAniType kind, int cloth_index) const {
     const RoleClothInfo* worn = UserInfo::GetRoleClothList()->GetClothInfo(id_, cloth_index);
     const StaticCloth* cloth = worn ? worn->static_cloth() : nullptr;
     const int of_cloth = cloth ? EntryOr0(cloth->cloth_ani_ids(), kind) : 0;
-    return of_cloth > 0 ? of_cloth : Entry(ani_ids_, kind, "StaticRole ani_id");
+    return of_cloth > 0 ? of_cloth : EntryAt(ani_ids_, kind, "StaticRole ani_id");
 }
 
 EAudioId StaticRole::audio_id(ERoleAudioType kind) const {
-    return Entry(audio_ids_, kind, "StaticRole audio_id");
+    return EntryAt(audio_ids_, kind, "StaticRole audio_id");
 }

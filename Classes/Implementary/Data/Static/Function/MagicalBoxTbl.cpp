@@ -6,7 +6,7 @@
 SHARED_TABLE(MagicalBoxTbl)
 
 int MagicalBox::getRewardIdByIndex(int index) const {
-    return Entry(reward_ids(), index, "MagicalBox getRewardIdByIndex");
+    return EntryAt(reward_ids(), index, "MagicalBox getRewardIdByIndex");
 }
 
 int MagicalBoxTbl::getBeginAddRateIndex() const {

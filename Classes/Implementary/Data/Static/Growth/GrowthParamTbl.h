@@ -29,3 +29,7 @@ public:
     const GrowthParam* growth_param(int id) const { return Find(id); }
     GrowthParam* growth_param_modify(int id) { return Find(id); }
 };
+
+inline const GrowthParam* FindGrowthParam(int id) {
+    return GrowthParamTbl::SharedGrowthParamTbl()->growth_param(id);
+}

@@ -10,7 +10,7 @@ namespace {
 
 // Callers try positions beyond the end; only developers want to hear of it.
 int Try(const IntList& list, int index, const char* accessor) {
-    return DeveloperMode() ? Entry(list, index, accessor) : EntryOr0(list, index);
+    return DeveloperMode() ? EntryAt(list, index, accessor) : EntryOr0(list, index);
 }
 
 }  // namespace
@@ -81,9 +81,9 @@ void StaticChapter::GetChapterGroupSequenceLevels(int group, std::vector<StaticG
         }
 }
 
-int StaticChapter::combo_param(int index) const { return Entry(combo_params_, index, "combo_param"); }
+int StaticChapter::combo_param(int index) const { return EntryAt(combo_params_, index, "combo_param"); }
 int StaticChapter::combo_value(int combo) const {
-    return combo < 3 ? 0 : Entry(combo_params_, combo - 3, "combo_value");
+    return combo < 3 ? 0 : EntryAt(combo_params_, combo - 3, "combo_value");
 }
 
 int StaticChapter::combo_value_max(int combo) const {
@@ -98,10 +98,10 @@ int StaticChapter::combo_value_max(int combo) const {
 }
 
 int StaticChapter::hard_level_progress(int index) const {
-    return Entry(hard_level_progress_, index, "hard_level_progress");
+    return EntryAt(hard_level_progress_, index, "hard_level_progress");
 }
 int StaticChapter::hard_level_reward(int index) const {
-    return Entry(hard_level_rewards_, index, "hard_level_reward");
+    return EntryAt(hard_level_rewards_, index, "hard_level_reward");
 }
 int StaticChapter::GetHardLevelRewardsTotal() const {
     return std::accumulate(hard_level_rewards_.begin(), hard_level_rewards_.end(), 0);

@@ -119,9 +119,9 @@ public:
     bool exist_src_add_id(int progress, int id) const { return Count(src_add_ids(progress), id) > 0; }
     bool is_level_role_exist(int progress, int id) const { return Count(level_role_ids(progress), id) > 0; }
     int src_add_id_num(int progress, int id) const { return Count(src_add_ids(progress), id); }
-    int target_id(int progress, int index) const { return Entry(target_ids(progress), index, "target_id"); }
+    int target_id(int progress, int index) const { return EntryAt(target_ids(progress), index, "target_id"); }
     int level_role_id(int progress, int index) const {
-        return Entry(Of(role_ids_, progress, "level_role_id"), index, "level_role_id");
+        return EntryAt(Of(role_ids_, progress, "level_role_id"), index, "level_role_id");
     }
     int prefer_id(int progress, int index = 0) const { return EntryOr0(prefer_ids(progress), index); }
 

@@ -11,8 +11,8 @@ SHARED_TABLE(StaticMapTbl)
 
 std::string StaticMap::open_date_start() const { return EntryOr0(open_tips_, 0); }
 std::string StaticMap::open_date_end() const { return EntryOr0(open_tips_, 1); }
-int StaticMap::chapter_id(int index) const { return Entry(chapter_ids_, index, "chapter_id"); }
-int StaticMap::ani_id(int index) const { return Entry(ani_ids_, index, "ani_id"); }
+int StaticMap::chapter_id(int index) const { return EntryAt(chapter_ids_, index, "chapter_id"); }
+int StaticMap::ani_id(int index) const { return EntryAt(ani_ids_, index, "ani_id"); }
 
 int StaticMap::chapter_index(int chapter_id) const {
     const auto found = std::find(chapter_ids_.begin(), chapter_ids_.end(), chapter_id);

@@ -11,11 +11,11 @@ bool StaticChapterWork::is_number_work() const {
 }
 
 int StaticChapterWork::progress_id(int step) const {
-    return EntryOr0(Entry(progress_, step, "progress_id"), 0);
+    return EntryOr0(EntryAt(progress_, step, "progress_id"), 0);
 }
 
 int StaticChapterWork::progress_parm(int step) const {
-    return EntryOr0(Entry(progress_, step, "progress_parm"), 1);
+    return EntryOr0(EntryAt(progress_, step, "progress_parm"), 1);
 }
 
 int StaticChapterWork::progress_index(int key, int value) const {
@@ -27,7 +27,7 @@ int StaticChapterWork::progress_index(int key, int value) const {
 }
 
 EGameEconomyId StaticChapterWork::reward_economy_for_index(int step) const {
-    return Entry(reward_economies_, step, "reward_economy_for_index");
+    return EntryAt(reward_economies_, step, "reward_economy_for_index");
 }
 
-EStringId StaticChapterWork::name_id(int step) const { return Entry(name_ids_, step, "name_id"); }
+EStringId StaticChapterWork::name_id(int step) const { return EntryAt(name_ids_, step, "name_id"); }

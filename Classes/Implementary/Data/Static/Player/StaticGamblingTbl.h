@@ -16,8 +16,8 @@ class StaticGambling final : public Row<StaticGambling> {
 public:
     enum EType { kPrize = 1, kOutcome };
 
-    int group_type(int reel) const { return Entry(group_types_, reel, "group_type"); }
-    int gamebling_weight(int stake) const { return Entry(weights_, stake, "gamebling_weight"); }
+    int group_type(int reel) const { return EntryAt(group_types_, reel, "group_type"); }
+    int gamebling_weight(int stake) const { return EntryAt(weights_, stake, "gamebling_weight"); }
 };
 
 class StaticGamblingTbl final : public RowTable<StaticGambling> {

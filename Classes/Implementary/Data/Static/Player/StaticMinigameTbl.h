@@ -29,7 +29,7 @@ public:
     int objectives_size() const { return static_cast<int>(objectives_.size()); }
     int objective(int stage) const { return EntryOr0(objectives_, stage); }
     int objective_final() const { return objective(objectives_size() - 1); }
-    int reward_id(int stage) const { return Entry(reward_ids_, stage, "reward_id"); }
+    int reward_id(int stage) const { return EntryAt(reward_ids_, stage, "reward_id"); }
     int gift_size() const { return static_cast<int>(gift_ids_.size()); }
     int gift_id(int index) const { return EntryOr0(gift_ids_, index); }
 

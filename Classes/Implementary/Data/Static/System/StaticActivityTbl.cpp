@@ -40,10 +40,10 @@ std::array<int, 3> StaticActivity::date_numbers() const {
     return numbers;
 }
 
-int StaticActivity::reward_id(int index) const { return Entry(reward_ids_, index, "reward_id"); }
-int StaticActivity::value(int index) const { return Entry(values_, index, "value"); }
+int StaticActivity::reward_id(int index) const { return EntryAt(reward_ids_, index, "reward_id"); }
+int StaticActivity::value(int index) const { return EntryAt(values_, index, "value"); }
 int StaticActivity::gift_id(int index) const { return EntryOr0(gift_ids_, index); }
-int StaticActivity::role_id(int index) const { return Entry(role_ids_, index, "role_id"); }
+int StaticActivity::role_id(int index) const { return EntryAt(role_ids_, index, "role_id"); }
 int StaticActivity::date_notify_id() const { return EntryOr0(notify_ids_, 0); }
 int StaticActivity::reward_notify_id() const { return EntryOr0(notify_ids_, 1); }
 

@@ -14,11 +14,11 @@ namespace {
 const struct {
     std::string_view prefix;
     EHotContentSubType type;
-} kKinds[] = {{"asset-pack-map", HotContentMap},
-              {"asset-pack-global", HotContentGlobal},
-              {"asset-pack-data", HotContentData},
-              {"asset-pack-chapter", HotContentChapter},
-              {"asset-pack-activity", HotContentActivity}};
+} kContentKinds[] = {{"asset-pack-map", HotContentMap},
+                     {"asset-pack-global", HotContentGlobal},
+                     {"asset-pack-data", HotContentData},
+                     {"asset-pack-chapter", HotContentChapter},
+                     {"asset-pack-activity", HotContentActivity}};
 
 bool StartsWith(std::string_view text, std::string_view lower) {
     return text.size() >= lower.size() &&
@@ -45,7 +45,7 @@ StaticHotUpdate* StaticHotUpdateTbl::ParserStaticHotUpdateKey(const std::string&
         pack->revision = Utils::ToInt(name.substr(end + 1));
         name = name.substr(0, end);
     }
-    for (const auto& kind : kKinds) {
+    for (const auto& kind : kContentKinds) {
         if (!StartsWith(name, kind.prefix)) continue;
         pack->type = kind.type;
         pack->number = Utils::ToInt(name.substr(kind.prefix.size()));

@@ -27,7 +27,7 @@ namespace {
 constexpr EStringId kCaption = 30325;
 constexpr int kRewardWaits = 20204, kLampsOfNew = 25600,
               kLampsOfCarnival = 25604;  // each lamp has two pictures
-constexpr float kSlideSecs = 0.3f;
+constexpr float kGiftsSlideSecs = 0.3f;
 
 std::string TimeUntilMidnight() { return Texts().time_str(Utils::SecondsToMidnight(), false); }
 
@@ -262,5 +262,5 @@ void HudGifts::HighlightOffGift(int tag) {
         for (const Ref<Widget>& entry : list_.Items()) entry->Show(), entry->SetTouchOn(true);
         list_.RefreshArrows();
     };
-    DelayTimeFunc(kSlideSecs, restore, hud_.root);
+    DelayTimeFunc(kGiftsSlideSecs, restore, hud_.root);
 }

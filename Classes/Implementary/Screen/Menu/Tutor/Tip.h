@@ -28,7 +28,7 @@ struct Hole {
     Rect place = {};             // of one that has no widget
 };
 
-struct Tip {
+struct TutorTip {
     std::string text = {};  // none: no board
     Hole hole = {}, second_hole = {};
     bool has_hand = true;        // without hand or hole any touch answers

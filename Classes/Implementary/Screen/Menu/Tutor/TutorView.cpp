@@ -69,7 +69,7 @@ bool TutorView::OnBackKeyPressed() { return touch_->Visible(); }
 
 // --- Forced tips
 
-void TutorView::StartForceTips(Tip tip, OnAnswer on_answer) {
+void TutorView::StartForceTips(TutorTip tip, OnAnswer on_answer) {
     HideHand();
     tip_ = std::move(tip);
     on_answer_ = std::move(on_answer);
@@ -88,7 +88,7 @@ void TutorView::StartForceTips(Tip tip, OnAnswer on_answer) {
     if (openings_[0].box) Sounds().PlayEffect(kOpenSound);
 }
 
-void TutorView::AutoForceTips(Tip tip, float secs, Callback done) {
+void TutorView::AutoForceTips(TutorTip tip, float secs, Callback done) {
     const bool shows = !tip_;
     tip.has_hand = false;
     if (shows) StartForceTips(std::move(tip), {});

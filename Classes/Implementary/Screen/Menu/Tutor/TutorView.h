@@ -22,13 +22,13 @@ public:
 
     // --- Forced tips. One is answered once, and stays until it is ended or another takes its place. The
     // touch never reaches what lies in the hole.
-    void StartForceTips(Tip tip, OnAnswer on_answer);
+    void StartForceTips(TutorTip tip, OnAnswer on_answer);
     // Ends by itself. Under another tip it shows nothing; `done` comes after the seconds either way.
-    void AutoForceTips(Tip tip, float secs, Callback done = {});
+    void AutoForceTips(TutorTip tip, float secs, Callback done = {});
     void EndForceTips();
     void HideForceTips();  // out of sight and touch, until the next
     void ShowForceTips();
-    const Tip* tip() const { return tip_ ? &*tip_ : nullptr; }
+    const TutorTip* tip() const { return tip_ ? &*tip_ : nullptr; }
     std::optional<Vec2> GetWantedTouch() const;  // none while no touch would answer
     void RefreshGuard();                         // a tutorial has begun or ended
 
@@ -80,7 +80,7 @@ private:
     Particles* click_ = nullptr;
     Vec2 board_home_;
 
-    std::optional<Tip> tip_;
+    std::optional<TutorTip> tip_;
     OnAnswer on_answer_;
     std::array<Opening, 2> openings_;
     int tips_shown_ = 0;

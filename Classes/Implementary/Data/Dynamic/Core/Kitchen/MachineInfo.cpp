@@ -20,7 +20,7 @@
 
 namespace {
 
-BaseFoodInfo* BaseFood(int id) { return UserInfo::GetBaseFoodList()->basefood_info(id); }
+BaseFoodInfo* FoodOfId(int id) { return UserInfo::GetBaseFoodList()->basefood_info(id); }
 
 }  // namespace
 
@@ -60,9 +60,9 @@ MainFoodInfo* MachineInfo::Dish(int index) const {
 }
 
 BaseFoodInfo* MachineInfo::GetBaseFoodInfo() const {
-    if (!HasDishes()) return BaseFood(EntryOr0(row().food_ids(), 0));
+    if (!HasDishes()) return FoodOfId(EntryOr0(row().food_ids(), 0));
     const MainFoodInfo* dish = Dish(0);
-    return dish ? BaseFood(EntryOr0(dish->static_mainfood()->base_food_ids(), 0)) : nullptr;
+    return dish ? FoodOfId(EntryOr0(dish->static_mainfood()->base_food_ids(), 0)) : nullptr;
 }
 
 BaseFoodInfo* MachineInfo::GetVectorBaseFoodInfo() const {
@@ -81,7 +81,7 @@ BaseFoodInfo* MachineInfo::GetVectorBaseFoodInfo() const {
             if (const MainFoodInfo* dish = Dish(i)) return dish->GetProductBaseFood();
     } else if (row().is_product_basefood_machine()) {
         for (const int id : row().food_ids())
-            if (BaseFoodInfo* food = BaseFood(id); food && food->row().is_product_finshedvector())
+            if (BaseFoodInfo* food = FoodOfId(id); food && food->row().is_product_finshedvector())
                 return food;
     }
     return nullptr;
@@ -90,7 +90,7 @@ BaseFoodInfo* MachineInfo::GetVectorBaseFoodInfo() const {
 BaseFoodInfo* MachineInfo::GetTransferBaseFoodInfo() const {
     if (!row().is_transfer_machine()) return nullptr;
     for (const int id : row().food_ids()) {
-        BaseFoodInfo* food = BaseFood(id);
+        BaseFoodInfo* food = FoodOfId(id);
         if (food && (food->row().is_process_auxiliary() || food->row().is_process_vector())) return food;
     }
     return nullptr;

@@ -19,7 +19,9 @@ namespace {
 
 bool Contains(const std::vector<int>& ids, int id) { return Utils::ExistVectorElement(ids, id); }
 
-BaseFoodInfo* BaseFood(int id) { return id == 0 ? nullptr : UserInfo::GetBaseFoodList()->basefood_info(id); }
+BaseFoodInfo* FoodOrNone(int id) {
+    return id == 0 ? nullptr : UserInfo::GetBaseFoodList()->basefood_info(id);
+}
 
 template <class Row>
 int HighestLevel(const Row& row, const std::vector<int>& items) {
@@ -91,7 +93,7 @@ std::string MainFoodInfo::GetSubTypeName() const {
 std::vector<BaseFoodInfo*> MainFoodInfo::Foods() const {
     std::vector<BaseFoodInfo*> foods;
     for (const int id : row_->base_food_ids())
-        if (BaseFoodInfo* food = BaseFood(id)) foods.push_back(food);
+        if (BaseFoodInfo* food = FoodOrNone(id)) foods.push_back(food);
     return foods;
 }
 
@@ -176,7 +178,7 @@ MainFoodInfo* MainFoodInfo::GetConditionMainFood(int level, int count) {
 }
 
 int MainFoodInfo::GetLevelSrcNum(int level, int count) const {
-    const BaseFoodInfo* food = BaseFood(row_->level_src_limit());
+    const BaseFoodInfo* food = FoodOrNone(row_->level_src_limit());
     return food && food->CheckCondition(level, count) ? row_->level_src_num() : 1;
 }
 

@@ -17,7 +17,7 @@
 
 namespace {
 
-void Save() { PlayerLists::GetHeadFrameList()->SaveHeadFrameInfo(); }
+void SaveFrames() { PlayerLists::GetHeadFrameList()->SaveHeadFrameInfo(); }
 
 }  // namespace
 
@@ -28,7 +28,7 @@ void HeadFrameInfo::Fields(RecordFields& fields) { fields.Flag(is_owned_).Flag(h
 void HeadFrameInfo::PurchaseHeadFrame(int source) {
     constexpr int kFrame = 3;
     if (std::exchange(is_owned_, true)) return;
-    Save();
+    SaveFrames();
     if (source >= 0) EconomyList::CollectSpecialRewardFeature(kFrame, row_->id(), 1, source, 1);
 }
 
@@ -40,7 +40,7 @@ ShopItemInfo* HeadFrameInfo::GetShopItemInfo() const {
 bool HeadFrameInfo::BuyHeadFrame(const ShopItemInfo* item) { return RoleInfo::BuyCloth(kWealthGem, item); }
 
 void HeadFrameInfo::SetHeadFrameRedMark(bool on) {
-    if (std::exchange(has_red_mark_, on) != on) Save();
+    if (std::exchange(has_red_mark_, on) != on) SaveFrames();
 }
 
 bool HeadFrameInfo::IsShowHeadFrame() const {

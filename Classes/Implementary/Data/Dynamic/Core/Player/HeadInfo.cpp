@@ -13,7 +13,7 @@
 
 namespace {
 
-void Save() { PlayerLists::GetHeadList()->SaveHeadInfo(); }
+void SaveHeads() { PlayerLists::GetHeadList()->SaveHeadInfo(); }
 
 }  // namespace
 
@@ -34,7 +34,7 @@ void HeadInfo::PurchaseHead(int source) {
     constexpr int kHead = 2;
     if (is_owned_) return;
     is_owned_ = true;
-    Save();
+    SaveHeads();
     if (source >= 0) EconomyList::CollectSpecialRewardFeature(kHead, id(), 1, source, 1);
 }
 
@@ -47,7 +47,7 @@ bool HeadInfo::BuyHead(const ShopItemInfo* item) { return RoleInfo::BuyCloth(kWe
 void HeadInfo::SetHeadRedMark(bool is_new) {
     if (is_new_ == is_new) return;
     is_new_ = is_new;
-    Save();
+    SaveHeads();
 }
 
 ObtainWay HeadInfo::Way() const { return {row_->open_data(), row_->obtain_type(), row_->obtain_way()}; }

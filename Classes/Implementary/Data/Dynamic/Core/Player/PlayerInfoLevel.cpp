@@ -14,8 +14,8 @@
 
 namespace {
 
-const PlayerGradeTbl& Grades() { return *PlayerGradeTbl::SharedPlayerGradeTbl(); }
-int TopLevel() { return std::max(Grades().player_grade_size(), 1); }
+const PlayerGradeTbl& PlayerGrades() { return *PlayerGradeTbl::SharedPlayerGradeTbl(); }
+int TopLevel() { return std::max(PlayerGrades().player_grade_size(), 1); }
 
 void ReportLevel(int level) {
     Platform().AnalyticUserLevel(level);
@@ -33,7 +33,7 @@ void ReportLevel(int level) {
 }  // namespace
 
 int PlayerInfo::ExpOf(int level) {
-    const PlayerGrade* grade = Grades().player_grade(level);
+    const PlayerGrade* grade = PlayerGrades().player_grade(level);
     return grade ? grade->exp() : 0;
 }
 
@@ -67,7 +67,7 @@ float PlayerInfo::GetPlayerExpPercent(int exp, int level) const {
 std::string PlayerInfo::GetPlayerExpStr(int exp, int level) const { return OutOf(exp, ExpOf(level)); }
 
 EconomyInfo* PlayerInfo::GetCurLvEconomy() const {
-    const PlayerGrade* grade = Grades().player_grade(level_);
+    const PlayerGrade* grade = PlayerGrades().player_grade(level_);
     return grade ? PlayerLists::GetEconomyList()->GetEconomyInfo(grade->economy_id()) : nullptr;
 }
 

@@ -14,11 +14,11 @@
 
 namespace {
 
-const PiggyGradeTbl& Grades() { return *PiggyGradeTbl::SharedPiggyGradeTbl(); }
+const PiggyGradeTbl& PiggyGrades() { return *PiggyGradeTbl::SharedPiggyGradeTbl(); }
 
 }  // namespace
 
-const PiggyGrade* PlayerInfo::Piggy() const { return Grades().piggy_grade(piggy_grade_); }
+const PiggyGrade* PlayerInfo::Piggy() const { return PiggyGrades().piggy_grade(piggy_grade_); }
 
 int PlayerInfo::GetCurPiggyAniSkinIndex() const {
     constexpr int kSkins = 4;
@@ -93,7 +93,7 @@ void PlayerInfo::ResetPiggyProgress() {
 }
 
 void PlayerInfo::SetPiggyGrade(int grade) {
-    if (Grades().piggy_grade(grade)) piggy_grade_ = grade;
+    if (PiggyGrades().piggy_grade(grade)) piggy_grade_ = grade;
     piggy_gems_ = 0;
 }
 

@@ -14,7 +14,7 @@
 
 namespace {
 
-void Save() { PlayerLists::GetRoleClothList()->SaveRoleClothInfo(); }
+void SaveClothes() { PlayerLists::GetRoleClothList()->SaveRoleClothInfo(); }
 
 }  // namespace
 
@@ -43,7 +43,7 @@ void RoleClothInfo::PurchaseCloth(int source) {
     if (is_owned_) return;
     is_owned_ = true;
     new_priority_ = kTimesFirst;
-    Save();
+    SaveClothes();
     if (source >= 0) EconomyList::CollectSpecialRewardFeature(kClothes, row_->id(), 1, source, 1);
 }
 
@@ -57,7 +57,7 @@ bool RoleClothInfo::BuyCloth(EWealthType wealth, const ShopItemInfo* item) {
 
 void RoleClothInfo::AddClothChips(int chips) {
     chips_ += chips;
-    Save();
+    SaveClothes();
 }
 
 ObtainWay RoleClothInfo::Way() const { return {row_->open_data(), row_->obtain_type(), row_->obtain_way()}; }
@@ -72,12 +72,12 @@ bool RoleClothInfo::IsObtainWayOpening() const {
 void RoleClothInfo::SetClothRedMark(bool is_new) {
     if (is_new_ == is_new) return;
     is_new_ = is_new;
-    Save();
+    SaveClothes();
 }
 
 bool RoleClothInfo::UseNewClothPriorityNum() {
     if (new_priority_ <= 0) return false;
     --new_priority_;
-    Save();
+    SaveClothes();
     return true;
 }

@@ -21,7 +21,7 @@
 
 namespace {
 
-void Save() { UserInfo::GetRoleList()->SaveRoleInfo(); }
+void SaveRoles() { UserInfo::GetRoleList()->SaveRoleInfo(); }
 
 // The wardrobe lists only what is owned: the mark of another cloth could never be cleared.
 bool IsNew(const RoleClothInfo* cloth) {
@@ -49,7 +49,7 @@ void RoleInfo::PurchaseRole(int source) {
     is_owned_ = true;
     purchase_time_ = Clock::Get().Seconds();
     new_priority_ = kTimesFirst;
-    Save();
+    SaveRoles();
     if (source >= 0) EconomyList::CollectSpecialRewardFeature(kRole, row_->id(), 1, source, 1);
 }
 
@@ -69,11 +69,11 @@ ShopItemInfo* RoleInfo::GetShopItemInfo() const {
 
 void RoleInfo::AddRoleChips(int num) {
     chips_ += num;
-    Save();
+    SaveRoles();
 }
 void RoleInfo::ResetRoleChips() {
     chips_ = 0;
-    Save();
+    SaveRoles();
 }
 
 bool RoleInfo::IsActivityObtainWay() const { return row_->obtain_type() == 1; }
@@ -91,13 +91,13 @@ bool RoleInfo::IsObtainWayOpening() const {
 
 void RoleInfo::setComeStage(bool on_stage) {
     is_on_stage_ = on_stage;
-    Save();
+    SaveRoles();
 }
 
 bool RoleInfo::UseNewRolePriorityNum() {
     if (new_priority_ <= 0) return false;
     --new_priority_;
-    Save();
+    SaveRoles();
     return true;
 }
 
@@ -113,7 +113,7 @@ bool RoleInfo::IsOpenDressUp() const {
 
 void RoleInfo::SetCurRoleId(int place) {
     worn_cloth_ = place;
-    Save();
+    SaveRoles();
 }
 
 RoleClothInfo* RoleInfo::GetClothInfo(int place) const {

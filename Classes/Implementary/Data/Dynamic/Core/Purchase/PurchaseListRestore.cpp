@@ -21,14 +21,14 @@
 
 namespace {
 
-using Json = rapidjson::Value;
+using JsonValue = rapidjson::Value;
 using OnRestore = PurchaseList::OnRestore;
 
 void Tell(const OnRestore& done, CheckPurchaseRetType result) {
     if (done) done(result);
 }
 
-Transaction ReadTransaction(const Json& entry) {
+Transaction ReadTransaction(const JsonValue& entry) {
     const auto text = [&](const char* key) { return JSONUtil::GetString(entry, key, ""); };
     if (!Channel().IsChinaChannel())
         return {text("purchaseToken"), text("productId"), text("orderId"), text("orderId")};
@@ -74,7 +74,7 @@ void OnOwned(const std::string& answer, const OnRestore& done) {
     }
     std::string orders;
     bool is_any_known = false, is_restored = false;
-    for (const Json& entry : list.GetArray()) {
+    for (const JsonValue& entry : list.GetArray()) {
         if (!entry.IsObject()) continue;
         const Transaction owned = ReadTransaction(entry);
         is_any_known |= Purchases().IsExistFinishTranscationInfo(owned.token);
@@ -103,7 +103,7 @@ void OnSubscriptions(const std::string& answer, const OnRestore& done) {
     rapidjson::Document list;
     bool is_found = false;
     if (ParseJsonText(list, answer) && list.IsArray())
-        for (const Json& entry : list.GetArray())
+        for (const JsonValue& entry : list.GetArray())
             if (entry.IsObject()) is_found |= RestoreSubscription(ReadTransaction(entry));
     Tell(done, is_found ? CheckPurchaseRetType::Subscribed : CheckPurchaseRetType::NotSubscribed);
 }

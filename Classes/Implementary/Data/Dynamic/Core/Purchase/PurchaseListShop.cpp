@@ -37,7 +37,7 @@ PurchaseInfo* PurchaseList::GetPurchaseInfoForSku(const std::string& sku) const 
 }
 
 PurchaseInfo* PurchaseList::GetPurchaseInfoForIndex(int index) const {
-    return Entry(items_, index, "GetPurchaseInfoForIndex").get();
+    return EntryAt(items_, index, "GetPurchaseInfoForIndex").get();
 }
 
 bool PurchaseList::IsPurchasePriceLessThan(int id, float price) const {

@@ -20,8 +20,6 @@ constexpr KindSet kPayingThemselves{kCommonRanks,  kGroupCompetitions, kShops, k
                                     kFlowerMaster, kOvercomeDial,      kMagic, kDriveIn,
                                     kTennisPK,     kDiceParty};
 
-RewardInfo* Reward(int id) { return PlayerLists::GetRewardList()->reward(id); }
-
 }  // namespace
 
 bool ActivityInfo::IsGotFinalReward() const {
@@ -97,7 +95,7 @@ void ActivityInfo::EndAfterReward(bool is_final) {
 
 RewardInfo* ActivityInfo::GetRewardInfo(int index) const {
     const bool exists = index >= 0 && index < std::min(GetObjectiveSize(), row_->reward_size());
-    return exists ? Reward(row_->reward_id(index)) : nullptr;
+    return exists ? FindReward(row_->reward_id(index)) : nullptr;
 }
 
 RewardInfo* ActivityInfo::GetCurRewardInfo() const {
@@ -198,7 +196,8 @@ void ActivityInfo::GetTotalRewardProps(std::vector<int>& ids, std::vector<int>& 
 int ActivityInfo::GetSinglePartyRewardNums(bool of_dice_board) const {
     int props = 0;
     for (const RewardInfo* reward :
-         of_dice_board ? std::vector{Reward(ConstantValue(ConstantId::kDiceBoardFinalReward))} : AllRewards())
+         of_dice_board ? std::vector{FindReward(ConstantValue(ConstantId::kDiceBoardFinalReward))}
+                       : AllRewards())
         if (reward) props += reward->GetRewardPropsSize(true);
     return props;
 }

@@ -9,6 +9,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ChefRoadList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
@@ -19,8 +20,6 @@
 #include "engine/base/Random.h"
 
 namespace {
-
-RewardInfo* Reward(int id) { return PlayerLists::GetRewardList()->reward(id); }
 
 // Two rewards with the same are one candidate for a box.
 using Contents = std::multiset<std::pair<int, int>>;
@@ -37,7 +36,9 @@ Contents ContentsOf(const RewardInfo& reward) {
 
 }  // namespace
 
-RewardInfo* ChefRoadList::getRewardInfo(int index) const { return Reward(EntryOr0(steps_, index).reward_id); }
+RewardInfo* ChefRoadList::getRewardInfo(int index) const {
+    return FindReward(EntryOr0(steps_, index).reward_id);
+}
 
 FunctionPropInfo* ChefRoadList::getPropInfo(int index) const {
     const RewardInfo* reward = getRewardInfo(index);
@@ -62,7 +63,7 @@ int ChefRoadList::getRewordNums(int index) const {
 }
 
 int ChefRoadList::GetRewwardNumByRewardId(int reward_id) {
-    const RewardInfo* reward = Reward(reward_id);
+    const RewardInfo* reward = FindReward(reward_id);
     if (!reward) return 0;
     if (reward->static_reward()->object_id() > 0) return 1;
     if (reward->GetRewardCoin() > 0) return reward->GetRewardCoin();
@@ -113,7 +114,7 @@ std::vector<int> ChefRoadList::GetBoxRewards(const ActivityInfo* pass, int track
     std::vector<int> ids;
     std::set<Contents> seen{Contents()};
     for (int id : EntryOr0(tracks, track)) {
-        const RewardInfo* reward = Reward(id);
+        const RewardInfo* reward = FindReward(id);
         if (reward && reward->GetRewardCoin() <= 0 && seen.insert(ContentsOf(*reward)).second)
             ids.push_back(id);
     }

@@ -18,8 +18,6 @@
 #include "Implementary/Data/Static/Player/StaticChapterWorkTbl.h"
 #include "Shared/Tools/UtilsText.h"
 
-using namespace ChapterWorkKind;
-
 namespace {
 
 template <class Info>
@@ -39,22 +37,22 @@ std::string ChapterName(int id) {
 std::string KeyName(EChapterSubType kind, int key) {
     constexpr EStringId kAnywhere = 899;
     switch (kind) {
-        case kDish:
+        case ChapterWorkKind::kDish:
             return StaticMainFoodTbl::SharedStaticMainFoodTbl()->GetFoodName(key);
-        case kLevelGrade:
+        case ChapterWorkKind::kLevelGrade:
             return NameOf(PlayerLists::GetLevelList()->level(key), &LevelInfo::GetLevelName);
-        case kChapterGrade:
-        case kCombo:
-        case kLove:
-        case kFoodMade:
+        case ChapterWorkKind::kChapterGrade:
+        case ChapterWorkKind::kCombo:
+        case ChapterWorkKind::kLove:
+        case ChapterWorkKind::kFoodMade:
             return key == 0 ? Texts().str(kAnywhere) : ChapterName(key);
-        case kBaseFoodGrade:
+        case ChapterWorkKind::kBaseFoodGrade:
             return NameOf(PlayerLists::GetBaseFoodList()->basefood_info(key));
-        case kMachineGrade:
+        case ChapterWorkKind::kMachineGrade:
             return NameOf(PlayerLists::GetMachineList()->machine_info(key));
-        case kDecorationGrade:
+        case ChapterWorkKind::kDecorationGrade:
             return NameOf(PlayerLists::GetDecorateList()->decorate_info(key));
-        case kMapGrade:
+        case ChapterWorkKind::kMapGrade:
             return key == 0 ? Texts().str(kAnywhere)
                             : NameOf(PlayerLists::GetMapList()->map(key), &MapInfo::GetMapName);
         default:
@@ -67,12 +65,12 @@ std::string KeyName(EChapterSubType kind, int key) {
 EStringId FrameOf(const StaticChapterWork& row, int step) {
     constexpr int kFirstLateChapter = 96, kFirstLateMap = 23;
     constexpr EStringId kDishes = 41220, kLevels = 41223, kLoves = 41226, kCity = 45069;
-    if (row.type() == kMapGrade) return row.progress_id(step) >= kFirstLateMap ? kCity : 0;
+    if (row.type() == ChapterWorkKind::kMapGrade) return row.progress_id(step) >= kFirstLateMap ? kCity : 0;
     if (row.chapter_id() < kFirstLateChapter) return 0;
-    return row.type() == kDish           ? kDishes
-           : row.type() == kChapterGrade ? kLevels
-           : row.type() == kLove         ? kLoves
-                                         : 0;
+    return row.type() == ChapterWorkKind::kDish           ? kDishes
+           : row.type() == ChapterWorkKind::kChapterGrade ? kLevels
+           : row.type() == ChapterWorkKind::kLove         ? kLoves
+                                                          : 0;
 }
 
 }  // namespace

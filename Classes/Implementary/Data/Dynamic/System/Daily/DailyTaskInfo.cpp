@@ -20,7 +20,7 @@ using namespace DayWorkKind;
 
 namespace {
 
-constexpr RecordForm kForm{.prefix = "(", .suffix = ")"};
+constexpr RecordForm kTaskForm{.prefix = "(", .suffix = ")"};
 
 }  // namespace
 
@@ -32,13 +32,13 @@ void DailyTaskInfo::Reset(const StaticDayWork* row) {
 }
 
 std::string DailyTaskInfo::Serialize() const {
-    RecordFields fields(kForm);
+    RecordFields fields(kTaskForm);
     fields.AddInt(row_->id()).AddInt(progress_).AddInt(reward_ ? reward_->static_reward()->id() : 0);
     return fields.AddFlag(is_reward_got_).AddFlag(has_refreshed_).Finish();
 }
 
 Ref<DailyTaskInfo> DailyTaskInfo::Deserialize(std::string_view text) {
-    RecordFields fields(text, kForm);
+    RecordFields fields(text, kTaskForm);
     const StaticDayWork* row = StaticDayWorkTbl::SharedStaticDayWorkTbl()->static_daywork(fields.NextInt());
     if (!row) return nullptr;
     Ref<DailyTaskInfo> task = Make<DailyTaskInfo>(row);

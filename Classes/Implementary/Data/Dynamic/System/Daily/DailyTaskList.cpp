@@ -28,7 +28,7 @@ REGISTER_BUILT(DailyTaskList)
 
 namespace {
 
-constexpr RecordForm kForm{.prefix = "[", .suffix = "]", .separator = ";"};
+constexpr RecordForm kTaskListForm{.prefix = "[", .suffix = "]", .separator = ";"};
 
 struct Deal {
     EDayWorkGradeType grade;
@@ -65,7 +65,7 @@ void DailyTaskList::Tick(float) {
 }
 
 void DailyTaskList::ReadDailyTaskInfo() {
-    RecordFields fields(Stored(), kForm);
+    RecordFields fields(Stored(), kTaskListForm);
     fields.Text(deal_date_).Flag(is_cycle_reward_got_).Int(cycle_day_);
     for (int& count : refreshes_) fields.Int(count);
     if (deal_date_.empty()) return InitDailyTask();
@@ -82,7 +82,7 @@ void DailyTaskList::ReadDailyTaskInfo() {
 void DailyTaskList::SaveDailyTaskInfo() {
     std::vector<std::string> texts;
     for (const auto& task : tasks_) texts.push_back(task->Serialize());
-    RecordFields fields(kForm);
+    RecordFields fields(kTaskListForm);
     fields.Text(deal_date_).Flag(is_cycle_reward_got_).Int(cycle_day_);
     for (int count : refreshes_) fields.AddInt(count);
     Store(fields.AddText(Utils::ToStringFromStringArray(texts, "{", "}", ".")).Finish());

@@ -20,7 +20,7 @@
 
 namespace {
 
-void Save() { PlayerLists::GetAmazonItemList()->SaveAmazonItemsInfo(); }
+void SaveItems() { PlayerLists::GetAmazonItemList()->SaveAmazonItemsInfo(); }
 
 }  // namespace
 
@@ -68,7 +68,7 @@ bool AmazonItemInfo::Take(const std::string& link) {
     if (!PlayerLists::GetMysticShopInfo()->Consume(row_->cost(), row_->id())) return false;
     link_ = link;
     ++owned_;
-    Save();
+    SaveItems();
     PlayerLists::GetMsgList()->GenerateMsg(kMsgAmazonItem, row_->id());
     batch.Commit();
     Records().WriteAllRecordCache();
@@ -87,7 +87,7 @@ void AmazonItemInfo::GetRewardInfo(Answer done) {
 
 void AmazonItemInfo::RequestStock() {
     is_requested_ = true;
-    GetRewardInfo([](bool, const std::string&) { Save(); });
+    GetRewardInfo([](bool, const std::string&) { SaveItems(); });
 }
 
 // --- How it looks

@@ -21,7 +21,7 @@
 
 namespace {
 
-void Save() { PlayerLists::GetGiftList()->SaveGifts(); }
+void SaveGifts() { PlayerLists::GetGiftList()->SaveGifts(); }
 
 }  // namespace
 
@@ -63,13 +63,13 @@ bool GiftInfo::IsGiftsAllPurchased() const {
 
 void GiftInfo::AddPurchaseGiftID(int purchase) {
     bought_.push_back(purchase);
-    Save();
+    SaveGifts();
 }
 
 void GiftInfo::ClearPurchaseGiftIds() {
     if (row_->is(StaticGift::kDayGot) && !is_add_reward_got_ && IsGiftsAllPurchased()) return;
     bought_.clear();
-    Save();
+    SaveGifts();
 }
 
 // The purchases go first: a run of daily rewards that is over must not look like one that lasts.
@@ -78,7 +78,7 @@ void GiftInfo::ResetGift() {
     ClearPurchaseGiftIds();
     is_add_reward_got_ = false;
     piggy_opens_ = piggy_failures_ = 0;
-    Save();
+    SaveGifts();
     if (!row_->is(StaticGift::kPiggy)) return;
     InitPiggyStageFromStrategy();
     PlayerLists::GetPlayerInfo()->ResetPiggyProgress();
@@ -87,7 +87,7 @@ void GiftInfo::ResetGift() {
 // --- The variant
 
 void GiftInfo::SetVariant(int variant) {
-    if (std::exchange(variant_, variant) != variant) Save();
+    if (std::exchange(variant_, variant) != variant) SaveGifts();
 }
 
 int GiftInfo::CheckEconomyGiftStrategyID(int strategy, bool trigger) {
@@ -120,7 +120,7 @@ bool GiftInfo::GetAddReward() {
 
 void GiftInfo::SetAddRewardGot(bool got) {
     is_add_reward_got_ = got;
-    Save();
+    SaveGifts();
 }
 
 RoleClothInfo* GiftInfo::GetBonusCloth() const {
@@ -135,12 +135,12 @@ RoleClothInfo* GiftInfo::GetBonusCloth() const {
 
 void GiftInfo::SetPiggyFirstOpen() {
     ++piggy_opens_;
-    Save();
+    SaveGifts();
 }
 
 void GiftInfo::SetPiggyLevelContinueFailPod() {
     ++piggy_failures_;
-    Save();
+    SaveGifts();
 }
 
 // Meant: unlike with other offers, the lowest tier wins.

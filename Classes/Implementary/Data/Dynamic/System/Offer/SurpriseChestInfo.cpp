@@ -23,7 +23,7 @@ namespace {
 
 bool IsGoldWindowOpen() { return Strategies().CheckStrategyTagActive(StrategyId::kGoldChest, false); }
 StrategyTag* GoldWindow() { return Strategies().CheckStrategyTag(StrategyId::kGoldChest, false); }
-void Save() { PlayerLists::GetSurpriseChestList()->SaveSurpriseChestList(); }
+void SaveChests() { PlayerLists::GetSurpriseChestList()->SaveSurpriseChestList(); }
 
 }  // namespace
 
@@ -65,7 +65,7 @@ void SurpriseChestInfo::CheckStartLife() {
     const Settings::Batch together;
     life_start_ = DetailTimeInfo();
     if (StrategyTag* window = GoldWindow()) window->ResetActive();
-    Save();
+    SaveChests();
 }
 
 float SurpriseChestInfo::GetLifeLeftSecs() const {
@@ -94,7 +94,7 @@ std::string SurpriseChestInfo::GetCurLeftTimeStr2() const {
 bool SurpriseChestInfo::AdDecreaseTime() {
     if (ad_decreases_ > 0 && !User().is_dev_) return false;
     ++ad_decreases_;
-    Save();
+    SaveChests();
     return true;
 }
 

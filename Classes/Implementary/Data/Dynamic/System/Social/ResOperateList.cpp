@@ -32,7 +32,7 @@ std::vector<const ResOperate*> RowsAfter(int id) {
     return rows;
 }
 
-enum Kind { kGems, kCoins, kProp };
+enum Kind { kSendsGems, kSendsCoins, kSendsProp };
 
 void Report(const ResOperate& row, Kind kind, int prop, int amount) {
     using namespace BoosterId;
@@ -76,10 +76,10 @@ void ResOperateList::Process() {
         Save();
         if (row->gem() > 0) {
             PlayerLists::GetEconomyList()->EconomyForceConsumeWithoutCheck({.gems = row->gem()}, true);
-            Report(*row, kGems, 0, row->gem());
+            Report(*row, kSendsGems, 0, row->gem());
         }
-        if (row->coin() > 0) Report(*row, kCoins, 0, row->coin());
-        for (const auto& [prop, count] : row->props()) Report(*row, kProp, prop, count);
+        if (row->coin() > 0) Report(*row, kSendsCoins, 0, row->coin());
+        for (const auto& [prop, count] : row->props()) Report(*row, kSendsProp, prop, count);
     }
 }
 

@@ -38,7 +38,7 @@
 
 namespace {
 
-enum EAnimation { kGroupOpens = 33, kKeyShines, kRewardOpens };
+enum { kGroupOpens = 33, kKeyShines, kRewardOpens };
 enum ESound : EAudioId { kPassSound = 109, kChestSound = 119, kKeySound, kArrivalSound = 122 };
 
 // Before the group opens: the stage is that of the levels open until then.

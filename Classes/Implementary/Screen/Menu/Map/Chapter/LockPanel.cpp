@@ -33,7 +33,7 @@
 
 namespace {
 
-enum EAnimation { kHostWaves = 24, kBusWaits = 78 };
+enum { kHostWaves = 24, kBusWaits = 78 };
 
 }  // namespace
 

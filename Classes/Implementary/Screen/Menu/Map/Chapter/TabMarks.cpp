@@ -15,7 +15,7 @@
 
 namespace {
 
-enum EAnimation { kArrowComes = 97, kArrowBobs };
+enum { kArrowComes = 97, kArrowBobs };
 constexpr char kArrow[] = "up_ani";
 // Machines first: only one of the two gets the bubble.
 constexpr EChapterInfoSubType kTabs[] = {EChapterInfoSubType_Machine, EChapterInfoSubType_BaseFood};

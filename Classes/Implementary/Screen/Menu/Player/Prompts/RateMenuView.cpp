@@ -17,7 +17,7 @@ REGISTER_VIEW(RateMenuView)
 
 namespace {
 
-constexpr int kHostWaves = 64;
+constexpr int kHostAsks = 64;
 enum { kAskedForHelp, kWentToStore, kClosed, kRatedInApp };
 
 void GoToStore() {
@@ -35,7 +35,7 @@ void GoToStore() {
 void RateMenuView::InitView(Node* root) {
     BindPopup(root, {.mask = "Panel_rate"});
     Bind(panel(), {{"Button_score", rate_}, {"Button_later", help_}, {"Image_close", close_}});
-    host_ = RefreshNpcAni(Find(panel(), "Node_npc"), nullptr, kHostWaves);
+    host_ = RefreshNpcAni(Find(panel(), "Node_npc"), nullptr, kHostAsks);
     RefreshImageResFromFile(Find<ImageView>(panel(), "Image_logo"), User().GetCurLangueLogo());
 }
 
@@ -62,7 +62,7 @@ bool RateMenuView::EnterRateMenu(Callback close) {
         PutOff();
         Answer(kClosed);
     });
-    RefreshNpcAni(nullptr, host_, kHostWaves);
+    RefreshNpcAni(nullptr, host_, kHostAsks);
     PopIn({rate_, help_}, close_);
     return true;
 }

@@ -31,7 +31,7 @@ struct WelcomeView::Form {
 
 namespace {
 
-constexpr int kHostWaves = 24;
+constexpr int kHostGreets = 24;
 
 // What showing a form stores and reports.
 void NoteShown(EUIWelcomeType type, bool has_reward) {
@@ -78,7 +78,7 @@ void WelcomeView::InitView(Node* root) {
                    {"Image_title/Text_title", title_},
                    {"Image_info/Text_tips", message_},
                    {"Button_start", start_}});
-    host_ = RefreshNpcAni(Find(panel(), "Node_npc"), nullptr, kHostWaves);
+    host_ = RefreshNpcAni(Find(panel(), "Node_npc"), nullptr, kHostGreets);
 }
 
 void WelcomeView::RefreshTexts() { SetTexts(panel(), {{"Button_start/Text_words", 30000}}); }
@@ -89,7 +89,7 @@ bool WelcomeView::EnterWelcomeMenu(EUIWelcomeType type, Callback close) {
     NoteShown(type, FindReward(form.reward) != nullptr);
     RefreshWelcomeMenu(form);
     OnClick(start_, [=, this] { Start(form, close); });
-    RefreshNpcAni(nullptr, host_, kHostWaves);
+    RefreshNpcAni(nullptr, host_, kHostGreets);
     PopIn({start_});
     return true;
 }
