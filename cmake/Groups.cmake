@@ -1,10 +1,8 @@
 # Compiles the sources of a folder together, up to 16 at a time: most of a small source's time goes into its
 # headers. The groups' files name their sources by relative paths, so that work trees share the compiler cache.
-# Sources with settings of their own stay alone, and those in alone.txt, which use a neighbour's names otherwise.
+# So no two sources of a folder may give one name to different things. Sources with settings of their own stay
+# alone.
 option(LARDERFELL_GROUPED "Compile the sources of each folder together" ON)
-
-file(STRINGS ${CMAKE_CURRENT_LIST_DIR}/alone.txt UNGROUPED)
-set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${CMAKE_CURRENT_LIST_DIR}/alone.txt)
 
 function(group_sources RESULT NAME)
     set(GROUPS "")
@@ -12,7 +10,7 @@ function(group_sources RESULT NAME)
     foreach(SOURCE ${ARGN})
         get_source_file_property(DEFINITIONS ${SOURCE} COMPILE_DEFINITIONS)
         file(RELATIVE_PATH PATH ${CMAKE_SOURCE_DIR} ${SOURCE})
-        if(NOT LARDERFELL_GROUPED OR DEFINITIONS OR PATH IN_LIST UNGROUPED)
+        if(NOT LARDERFELL_GROUPED OR DEFINITIONS)
             list(APPEND ALONE ${SOURCE})
             continue()
         endif()
