@@ -4,6 +4,7 @@
 #include "Core/Logger.h"
 #include "Core/Names/ConstantIds.h"
 #include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConfigManager.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
@@ -27,12 +28,14 @@ protected:
     WholeGame() {
         Settings::Get().Open(disk / "settings");
         TutorManager::is_switched_off = true;  // unless the test switches them on
+        ActivityInfo::only_open.emplace();     // none but those that the test opens
         RegisterHost({.headless = true});
     }
     ~WholeGame() override {
         End();
         Settings::Get().Close();
         TutorManager::is_switched_off = false;
+        ActivityInfo::only_open.reset();
         Clock::Get().Release();
         Logger::SetEnabled(true);  // the launch sets what players get
         Logger::SetEnabledFileLog(true);

@@ -97,6 +97,7 @@ struct EventsWorld {
     static void ClosePiggyBank() { ChangeRow(400, R"("IsOpen": 1)"); }
     // For a new player, and for three days from yesterday on.
     static void OpenRow(int id) {
+        if (ActivityInfo::only_open) ActivityInfo::only_open->insert(id);
         ChangeRow(
             id, R"("IsOpen": 0, "ProgressLevelLimit": 0, "DateType": 0, "Date": "1|5", "Duration": 259200)");
     }
@@ -120,6 +121,8 @@ class EventsFixture : public StarterKitchen, public EventsWorld {
 protected:
     EventsFixture() {
         Clock::Get().Fix("2026-12-26 10:00:00");
+        for (const auto& [id, row] : StaticActivityTbl::SharedStaticActivityTbl()->static_activity_tbl())
+            if (row->menu() != 0) ChangeRow(id, R"("IsOpen": 1)");
         Change(*StaticChapterTbl::SharedStaticChapterTbl(),
                R"("ID": 2, "IsOpen": 0)");  // streaks need a next one
         Start();

@@ -76,6 +76,7 @@ TEST_F(EventsInTheGame, GoodsAreCountedFromALevelUntilTheirTimeIsOver) {
 TEST_F(EventsInTheGame, AllAtOnceHoldNeitherTheMapNorALevelUp) {
     Arrive([] {
         User().is_all_maps_open_ = true;
+        ActivityInfo::only_open.reset();
         for (const auto& [id, row] : StaticActivityTbl::SharedStaticActivityTbl()->static_activity_tbl())
             ChangeRow(id, R"("ProgressLevelLimit": 0)");
     });

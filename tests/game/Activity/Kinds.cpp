@@ -181,13 +181,13 @@ TEST_F(EventRules, AStreakLendsBoostersAndALossTakesThem) {
 
 TEST_F(EventRules, ThePondBeginsAnewEachDayAndRemembersFiveGamesOfEachOutcome) {
     ActivityInfo& pond = Running(kPondRow);
-    EXPECT_EQ(pond.GetPondTreasurePassNum(5, true, -1), 15) << "before any game";
+    EXPECT_EQ(pond.GetPondTreasurePassNum(7, true, -1), 4) << "before any game";
     pond.SetPondTreasureMatched(true);
     Gain(kPondRow, 3);
     pond.PassPondTreasure(90, true);
     for (int value = 1; value <= 6; ++value) pond.PassPondTreasure(value, false);
     EXPECT_EQ(pond.GetPontTreasureRecentAvg(false), 4);
-    EXPECT_THAT(pond.GetPondTreasurePassNum(5, true, -1), testing::AllOf(testing::Ge(4), testing::Le(9)));
+    EXPECT_THAT(pond.GetPondTreasurePassNum(7, true, -1), testing::AnyOf(4, 5));
 
     pond.SetPondTreasureFreezeEndTime(4e9);  // beyond a signed half
     Start();

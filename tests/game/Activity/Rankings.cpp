@@ -250,7 +250,7 @@ TEST_F(Rivals, RealPlayersAreListedAroundThePlayerWhateverTheirIds) {
                 testing::EndsWith("/FBPlayerPhoto/cook_2.png"));
 
     fetch(5, 2);
-    EXPECT_EQ(CookingRivals().GetRankingInfosSize(), 4);
+    EXPECT_EQ(CookingRivals().GetRankingInfosSize(), 5);
     EXPECT_EQ(answers, (std::vector{true, false}));
     CookingSkillPlayerList::database.clear();
     HostCalls::Get().Clear();

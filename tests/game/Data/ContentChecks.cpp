@@ -55,7 +55,7 @@ const Case kCases[] = {
     {"record_tbl.json", "\"ConfuseOstrelKey\": \"user_gem_c\"", "\"ConfuseOstrelKey\": \"null\"",
      "is guarded without"},
     {"activity_tbl.json", "\"Type\": 19,", "\"Type\": 9,", "its kind has no menu"},
-    {"activity_tbl.json", "\"Name\": \"tennis\", \"IsOpen\": 1", "\"IsOpen\": 0",
+    {"activity_tbl.json", "\"Name\": \"magic\", \"IsOpen\": 1", "\"IsOpen\": 0",
      "is open, but its menu has no opener"},
     {"activity_tbl.json", "{10,20,40}", "{10,40,20}", "\"Objectives\" must ascend"},
     {"activity_tbl.json", "\"Type\": 13, \"SubType\": 1", "\"Type\": 1, \"SubType\": 5",

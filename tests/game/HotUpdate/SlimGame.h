@@ -44,6 +44,7 @@ protected:
     }
     static void BeginTheParty() {
         Clock::Get().Fix("2027-07-16 10:00:00");
+        ActivityInfo::only_open.reset();
         User().is_all_maps_open_ = true;  // events ship closed
     }
 

@@ -190,10 +190,11 @@ public:
     bool GetOfferReward(Callback none);
     bool GetGiftReward() const;  // whether an ad with a gift is ready
 
-    // --- Rewards of events. Those that take an event mark its reward as taken.
+    // --- Rewards of events. Those that take an event mark its reward as taken. Contests have a mark of their
+    // own instead, which is stored also when there is no reward.
     bool GetCurrencyReward(ActivityInfo* event, const RewardInfo* reward,
                            const GrowthParamIndexPackage& sources, Callback done, bool flies = true,
-                           Callback taken = {});
+                           Callback mark = {});
     bool GetAllReward(ActivityInfo* event, const RewardInfo* reward, const GrowthParamIndexPackage& sources,
                       Callback done, bool flies = true, Callback taken = {});
     bool GetSingleReward(ActivityInfo* event, const RewardInfo* reward,

@@ -26,17 +26,18 @@ constexpr GrowthParamIndexPackage kMagic{.coin = 47, .gem = 50, .prop = 53};
 
 bool PayEvent(ActivityInfo* event, const RewardInfo* reward, Payout payout, bool reports) {
     constexpr int kShareEvent = 2;
-    if (!event || !reward) return false;
+    if (!event || (!reward && !payout.mark)) return false;
     payout.goods = Goods(reward);
-    if (event->IsCityTeaActivity())
+    if (reward && event->IsCityTeaActivity())
         payout.goods.AddCoins(reward->GetDynamaicRewardCoin() - reward->GetRewardCoin());
     payout.context = event->GetActivityID();
     payout.by_city = payout.wears = true;
     payout.form = {.share_kind = kShareEvent, .share_value = event->GetActivityID()};
-    payout.mark = [event = Ref(event), reports] {
-        event->GetReward();
-        if (reports) event->HandleFeatureActivtyProgress();
-    };
+    if (!payout.mark)
+        payout.mark = [event = Ref(event), reports] {
+            event->GetReward();
+            if (reports) event->HandleFeatureActivtyProgress();
+        };
     Economy().PayReward(std::move(payout));
     return true;
 }
@@ -71,13 +72,13 @@ bool PayGemsOrCoins(const std::vector<int>& rewards, Payout payout) {
 
 bool EconomyManager::GetCurrencyReward(ActivityInfo* event, const RewardInfo* reward,
                                        const GrowthParamIndexPackage& sources, Callback done, bool flies,
-                                       Callback taken) {
+                                       Callback mark) {
     const bool reports = event && !event->Is({ActivityKinds::kPlainGoods, ActivityKinds::kLongCollects});
     return PayEvent(event, reward,
                     {.sources = {sources.coin, sources.gem, sources.prop},
                      .flies = flies,
                      .exit_delay = 2,
-                     .taken = taken,
+                     .mark = mark,
                      .done = done},
                     reports);
 }

@@ -33,6 +33,7 @@ protected:
         ASSERT_TRUE(StartToMap([&] {
             StaticActivityTbl& table = *StaticActivityTbl::SharedStaticActivityTbl();
             table.Clear();
+            ActivityInfo::only_open.reset();
             SetRows(*StaticRewardTbl::SharedStaticRewardTbl(), rewards);
             SetRows(table, rows.empty() ? "[]" : "[" + rows.substr(1) + "]");
         }));

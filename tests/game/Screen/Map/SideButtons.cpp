@@ -21,6 +21,7 @@ class BesideTheChapter : public InTheCity {
 protected:
     void ChangeTables() override {
         Modify(*StaticActivityTbl::SharedStaticActivityTbl(), R"([{"ID": 2, "IsOpen": 0}])");
+        ActivityInfo::only_open = {{2}};
     }
     static ActivityInfo& Begin(EActivityType kind) {
         ActivityInfo& event = *PlayerLists::GetActivityList()->GetActivity(kind);

@@ -32,6 +32,7 @@ protected:
     // Gives a life to the first event that sells the gift, whatever the day and the player's progress.
     static ActivityInfo* StartEventOf(int gift) {
         User().is_all_maps_open_ = User().is_dev_party_ = true;
+        ActivityInfo::only_open.reset();
         for (ActivityInfo* event : PlayerLists::GetActivityList()->GetPriorityActivities()) {
             if (event->GetGift(0) != &Gift(gift)) continue;
             User().dev_party_id_ = event->GetActivityID();

@@ -22,6 +22,7 @@ protected:
         ASSERT_TRUE(StartToMap([this] {
             StaticActivityTbl& table = *StaticActivityTbl::SharedStaticActivityTbl();
             table.Clear();
+            ActivityInfo::only_open.reset();
             SetRows(table, Events());
         }));
         User().is_close_tutors_ = true;

@@ -70,6 +70,7 @@ protected:
     void ChangeTables() override {
         StaticActivityTbl& table = *StaticActivityTbl::SharedStaticActivityTbl();
         table.Clear();
+        ActivityInfo::only_open.reset();
         SetRows(table, R"([{"ID": 1, "Type": )" + std::to_string(ActivityType::kChefRoad) +
                            R"(, "Objectives": "{10}", "GiftIds": "{9}",
                             "DateType": 4, "Date": "2026|12|26", "Duration": 172800, "IconID": 20370}])");

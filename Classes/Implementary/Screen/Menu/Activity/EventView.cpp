@@ -2,21 +2,70 @@
 
 #include <utility>
 
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityHud.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/Screen/Menu/Activity/EventLevel.h"
 #include "Implementary/Screen/View/Countdown.h"
+#include "Implementary/Screen/View/Shown.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Text.h"
 
 EventView::~EventView() = default;
 
 PopupView::Id EventView::BindPanel(Node* root, Popup popup, EventPanel panel) {
+    if (auto* button = button_ ? nullptr : GetChild<Widget>(root, "Image_activity", false))
+        button_ = std::make_unique<EventButton>(button, this->id());
     popup.back_keys = {panel.close};
     const Id id = BindPopup(root, std::move(popup));
     panels_.resize(id + 1);
     panels_[id] = std::move(panel);
     return id;
+}
+
+// --- Its help
+
+PopupView::Id EventView::BindHelp(Node* root, std::string mask, std::string panel,
+                                  const std::string& notice) {
+    constexpr EStringId kTapToContinue = 30300;
+    const Id id = BindPopup(root, {.mask = std::move(mask),
+                                   .panel = std::move(panel),
+                                   .back_keys = {notice},
+                                   .gives_up = false,
+                                   .shows_buttons = false,
+                                   .sound_out = 4});
+    panels_.resize(id + 1);
+    panels_[id] = {.close = notice};
+    SetTexts(this->panel(id), {{notice, kTapToContinue}});
+    return id;
+}
+
+bool EventView::ShowHelp(Id id) {
+    if (!ShowPopup("EnterHelp", {}, id)) return false;
+    if (event_) SetText(Find<Text>(panel(id), panels_[id].title), event_->GetActivityName());
+    const auto close = [this, id] { HidePopup({}, id); };
+    OnMaskTap(close, id);
+    OnTap(panel(id), close);
+    OnPress(Find<Widget>(panel(id), panels_[id].close), close);
+    return true;
+}
+
+// --- Its button
+
+void EventView::AdjustUI() {
+    if (button_) button_->Adjust();
+}
+
+void EventView::HideBtnsUI() {
+    if (button_) button_->Hide();
+}
+
+Node* EventView::BorrowActivityBtn(Node* host) { return button_ ? button_->Borrow(host) : nullptr; }
+
+void EventView::ReturnActivityBtn() {
+    if (button_) button_->Return();
 }
 
 // --- A visit
@@ -68,6 +117,33 @@ void EventView::LeaveFor(Callback destination, Id id) {
     HidePopup({}, id);
 }
 
+Callback EventView::AfterPrize(Callback then) {
+    return [view = Weak<EventView>(this), then = std::move(then)] {
+        ActivityHud::RefreshList();
+        if (view) then ? then() : view->EndVisit();
+    };
+}
+
+void EventView::PayPrize(const RewardInfo* prize, const GrowthParamIndexPackage& sources, Callback mark,
+                         Callback then) {
+    Economy().GetCurrencyReward(event(), prize, sources, AfterPrize(std::move(then)), true, std::move(mark));
+}
+
+void EventView::PayPrize(Payout payout, Callback then) {
+    payout.context = event()->GetActivityID();
+    payout.exit_delay = 2;
+    payout.done = AfterPrize(std::move(then));
+    Economy().PayReward(std::move(payout));
+}
+
+bool EventView::OffersRewards() {
+    if (!is_visited_ || !ActivityManager::CheckActivityReward({}, false)) return false;
+    call_.then.next = [then = call_.then] {
+        if (!ActivityManager::CheckActivityReward(then)) Run(then.next);
+    };
+    return true;
+}
+
 void EventView::RefreshData() {
     PopupView::RefreshData();
     is_visited_ = false;
@@ -98,7 +174,7 @@ void EventView::RunClock(Id id) {
                 return kCountdownOver;
             }
             SetText(time, TimeLeft(id));
-            return event_ ? event_->GetActivityTimeUpdateDelta() : kCountdownOver;
+            return SecondsToNextTime(id);
         },
         id);
 }
@@ -107,11 +183,12 @@ bool EventView::IsTimeOver(Id) const { return event_ && (!event_->IsAlive() || e
 
 std::string EventView::TimeLeft(Id) const { return event_ ? event_->GetCurLeftTimeStr() : ""; }
 
+float EventView::SecondsToNextTime(Id) const {
+    return event_ ? event_->GetActivityTimeUpdateDelta() : kCountdownOver;
+}
+
 void EventView::OnTimeOver(Id id) {
     if (panels_[id].time_out == EventPanel::Stays) return;
-    if (panels_[id].time_out == EventPanel::AsksForRewards && is_visited_)
-        call_.then.next = [then = call_.then] {
-            if (!ActivityManager::CheckActivityReward(then)) Run(then.next);
-        };
+    if (panels_[id].time_out == EventPanel::AsksForRewards) OffersRewards();
     HidePopup({}, id);
 }

@@ -14,12 +14,16 @@
 //
 // A visit begins with OpenPanel and goes on through TurnTo. It ends when its last panel has gone, whoever
 // closes that, and then runs exactly one of the call's continuations: `finish` when the player went on to a
-// level or another screen, else `next`. A help over the panel is no part of it: that is a plain pop-up, with
-// `gives_up = false`.
+// level or another screen, else `next`. A help over the panel is no part of it.
 #pragma once
 
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
+#include "Implementary/Screen/Menu/Activity/EventButton.h"
 #include "Implementary/Screen/PopupView.h"
+
+class RewardInfo;
+struct GrowthParamIndexPackage;
+struct Payout;
 
 // What a panel has beside its pop-up. Widgets are named by their paths from the panel; one that the layout
 // lacks is left out.
@@ -40,6 +44,12 @@ public:
     ~EventView() override;
 
     void RefreshData() override;
+    void AdjustUI() override;
+    void HideBtnsUI() override;
+
+    // The event's button, which other screens may borrow; see EventButton. None without one in the layout.
+    Node* BorrowActivityBtn(Node* host);
+    void ReturnActivityBtn();
 
 protected:
     Id BindPanel(Node* root, Popup popup, EventPanel panel = {});
@@ -51,10 +61,23 @@ protected:
     void TurnTo(Callback open, Id from = 0);
     bool ShowNext(const char* operation, Id id);
 
+    // A help over the panel. It names the event, and a tap anywhere closes it; `notice` says so.
+    Id BindHelp(Node* root, std::string mask = "Panel_describe", std::string panel = "Panel_bg",
+                const std::string& notice = "Text_info_4");
+    bool ShowHelp(Id id);
+
     // --- The ways out
     enum class Way { Next, Finish, Level };
     void Leave(Way way, Id id = 0);
     void LeaveFor(Callback destination, Id id = 0);  // runs `finish`, and then goes there
+
+    // After TurnTo: pays what the event owes and stores `mark`, in one write, also when it owes nothing. Then
+    // the visit goes on with `then`, or ends.
+    void PayPrize(const RewardInfo* prize, const GrowthParamIndexPackage& sources, Callback mark,
+                  Callback then = {});
+    void PayPrize(Payout payout, Callback then = {});
+    // Whether rewards of other events are due. They then come after this visit.
+    bool OffersRewards();
 
     // The event of this visit; none outside of one. It may have ended meanwhile.
     ActivityInfo* event() const { return event_.get(); }
@@ -67,13 +90,16 @@ protected:
     virtual bool IsTimeOver(Id id) const;
     virtual void OnTimeOver(Id id);
     virtual std::string TimeLeft(Id id) const;
+    virtual float SecondsToNextTime(Id id) const;  // until that text changes
 
     void RunClock(Id id);  // anew, after what it counts has changed
+    void EndVisit();       // after TurnTo, when there is nothing to turn to
 
 private:
     void Fill(Id id);
-    void EndVisit();
+    Callback AfterPrize(Callback then);
 
+    std::unique_ptr<EventButton> button_;
     std::vector<EventPanel> panels_;  // beside the pop-ups of the same ids; plain pop-ups have an empty one
     ActivityCall call_;               // of the visit
     Ref<ActivityInfo> event_;

@@ -184,6 +184,7 @@ public:
     int progress() const { return progress_; }
     void SetProgress(int value) { progress_ = value; }  // the caller saves
     bool is_continue() const { return is_continue_; }   // plays on past a reward; a tennis match runs
+    void SetMatchCounts(bool counts) { is_continue_ = counts; }  // the caller saves
     bool IsActivityProgress() const;
     bool CanAddProgress() const;
     bool AddProgress(int sub_type, int amount, bool force);  // `force`: also an amount of 0
@@ -331,7 +332,8 @@ public:
     RewardInfo* GetCurRankReward(int standing) const;
     int GetCurRankStage() const;
     bool CanGetRankReward() const;
-    void UpdateChefRankData();                                 // promotes or demotes by the final place
+    int NextRankData() const;                                  // promotions, after the final place
+    void UpdateChefRankData();                                 // stores them
     void SetRankLevel(int promotions, int promotions_before);  // the caller saves
 
     // --- Gifts on sale during its life. A gift type of -1 is any.

@@ -110,16 +110,17 @@ bool ActivityInfo::CanGetRankReward() const {
     return GetRanking()->user_cur_ranking() > 0 && bracket && bracket->reward_id() != 0;
 }
 
+int ActivityInfo::NextRankData() const {
+    const int place = GetRanking()->GetRankingUserInfoIndex() + 1;  // 0: the player has none
+    if (place >= 1 && place <= ConstantValue(ConstantId::kRankPromotionPlaces))
+        return std::min(custom_data_ + 1, ConstantValue(ConstantId::kRankLevels));
+    return place >= ConstantValue(ConstantId::kRankDemotionPlace) ? std::max(custom_data_ - 1, 0)
+                                                                  : custom_data_;
+}
+
 void ActivityInfo::UpdateChefRankData() {
     if (!Is(kCommonRanks)) return;
-    const int place = GetRanking()->GetRankingUserInfoIndex() + 1;  // 0: the player has none
-    int promotions = custom_data_;
-    if (place >= 1 && place <= ConstantValue(ConstantId::kRankPromotionPlaces)) {
-        if (promotions < ConstantValue(ConstantId::kRankLevels)) ++promotions;
-    } else if (place >= ConstantValue(ConstantId::kRankDemotionPlace) && promotions > 0) {
-        --promotions;
-    }
-    SetRankLevel(promotions, custom_data_);
+    SetRankLevel(NextRankData(), custom_data_);
     Save();
 }
 

@@ -5,6 +5,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Rank/RobotList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "engine/base/Settings.h"
 
 namespace {
 
@@ -66,6 +67,25 @@ void MotorBoatRace::CleanMotorBoatRaceCurStageProgress() {
 }
 
 bool MotorBoatRace::IsFulfilMotorBoatRaceStage() const { return Event().IsCurProgressFinalFulfil(); }
+
+void MotorBoatRace::WinMotorBoatRaceStage() {
+    const Settings::Batch together;
+    const bool was_last =
+        IsFulfilMotorBoatRaceStage() || Event().reward_got_count() + 1 >= GetMotorBoatRaceStageSize();
+    Event().SetSingleRewardTimes();
+    SetMotorBoatRaceMatched(false);
+    SetMotorBoatRaceCurStage(GetMotorBoatRaceCurStage() + 1);
+    PlayerLists::GetRobotList()->CleanMotorBoatRaceRobot(true);
+    if (was_last) Event().EndActivity();
+}
+
+void MotorBoatRace::LoseMotorBoatRaceStage() {
+    const Settings::Batch together;
+    SetMotorBoatRaceMatched(false);
+    CleanMotorBoatRaceCurStageProgress();
+    SetMotorBoatRaceCurStageFailCount(GetMotorBoatRaceCurStageFailCount() + 1);
+    PlayerLists::GetRobotList()->CleanMotorBoatRaceRobot(true);
+}
 
 // --- Rivals
 

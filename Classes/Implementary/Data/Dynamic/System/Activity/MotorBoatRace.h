@@ -26,6 +26,9 @@ public:
     int GetMotorBoatRaceRewardID(int stage = -1) const;
     void CleanMotorBoatRaceCurStageProgress();
     bool IsFulfilMotorBoatRaceStage() const;
+    // After a race: on to the next stage, and the event ends with the last one; or the same again.
+    void WinMotorBoatRaceStage();
+    void LoseMotorBoatRaceStage();
 
     int GetMotorBoatRaceRobotActiveGrade() const;  // 1 to 5
     int GetMotorBoatRaceRobotCurScore(const RobotInfo* racer) const;

@@ -24,4 +24,5 @@ struct RankingInfo {
 
     const StaticRes* GetRankingIcon() const;  // a medal
     static const StaticRes* GetRankingGiftIcon(int index);
+    static int GiftIconOf(int place);  // -1: it has no prize
 };

@@ -1,0 +1,40 @@
+// The tennis event's match: an hour from its start, against one opponent, who gets stronger with the player's
+// wins. What the player serves meanwhile is the event's progress. It is stored with the event, and has a
+// result until that was shown.
+#pragma once
+
+#include <algorithm>
+
+class ActivityInfo;
+class RewardInfo;
+
+class TennisMatch {
+public:
+    static constexpr int kSecs = 3600;
+    enum Result { kWon, kLost, kDrawn };
+
+    explicit TennisMatch(ActivityInfo& event) : event_(event) {}
+
+    bool CanBegin() const;  // before the event's end
+    void Begin();
+    bool IsBegun() const;
+    int SecondsLeft() const;
+    bool IsOver() const { return IsBegun() && SecondsLeft() <= 0; }
+    void CountLevel() const;  // one that starts within the hour counts whole, a later one doesn't
+    void End(bool won);       // after its result; also counts the win
+
+    int rival_face() const;  // a picture
+    int rival_name() const;  // a text
+    int rival_score() const;
+    int score() const;
+    Result GetResult() const;
+
+    int strength() const { return std::min(wins(), 2); }
+    const RewardInfo* Prize() const;  // of this match; none: the row has none
+
+private:
+    int wins() const;
+    int Stored(int index) const;
+
+    ActivityInfo& event_;
+};

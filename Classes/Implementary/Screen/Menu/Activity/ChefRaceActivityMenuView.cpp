@@ -1,0 +1,42 @@
+// The chef race: who serves the most dishes. Its help opens by itself once in each race.
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Screen/Menu/Activity/RankingView.h"
+
+class ChefRaceActivityMenuView final : public RankingView {
+public:
+    explicit ChefRaceActivityMenuView(EViewId id) : RankingView(id, {53, 57, 61}) {}
+
+    bool Enter(const ActivityCall& call) {
+        if (!EnterInfoRank(call)) return false;
+        if (event()->custom_data4() == 0 && !event()->IsRunningTimeOut()) EnterHelp();
+        return true;
+    }
+
+    void InitView(Node* root) override {
+        RankingView::InitView(root);
+        BindHelp(root);
+    }
+
+    void RefreshTexts() override {
+        RankingView::RefreshTexts();
+        SetTexts(panel(kHelp), {{"Panel_describe_1/Text_info_1", 80052},
+                                {"Panel_describe_1/Text_info_2", 80053},
+                                {"Panel_describe_1/Text_info_3", 80054}});
+    }
+
+private:
+    static constexpr Id kHelp = 1;
+
+    void EnterHelp() override {
+        if (ShowHelp(kHelp)) event()->SetCustomData4(1);
+    }
+};
+
+REGISTER_VIEW(ChefRaceActivityMenuView)
+REGISTER_ACTIVITY_MENU(ChefRaceActivityMenuView, 294, [](const ActivityCall& call) {
+    ChefRaceActivityMenuView* view = Views().GetChefRaceActivityMenuView();
+    return view && view->Enter(call);
+})

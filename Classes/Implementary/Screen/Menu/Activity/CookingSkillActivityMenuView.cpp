@@ -1,0 +1,147 @@
+// The cooking contest: a day against four others, which the player begins when he likes. The first place has
+// a prize. Until it is settled no other contest can begin.
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Data/Dynamic/Growth/GrowthParamIndexPackage.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/System/Rank/CookingSkillPlayerList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Screen/Menu/Activity/EventView.h"
+#include "Implementary/Screen/Menu/Activity/Portrait.h"
+#include "Implementary/Screen/Menu/Activity/PrizeTip.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "engine/base/Settings.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/Text.h"
+
+class CookingSkillActivityMenuView final : public EventView {
+public:
+    using EventView::EventView;
+
+    bool Enter(const ActivityCall& call) {
+        const bool asks = call.reason == ActivityReason::Entry || call.reason == ActivityReason::Info;
+        if (!asks && call.reason != ActivityReason::New) return false;
+        const Id id = asks && Contest().rank_opened() ? kRanking : kIntroduction;
+        if (!OpenPanel(id == kRanking ? "EnterCookingSkill" : "EnterInfo", call, id)) return false;
+        ActivityList::HandleFeaturActivityMenuPop(event()->GetActivityType(), event()->GetActivityID(),
+                                                  false);
+        if (id == kRanking) ShowRanking();
+        return true;
+    }
+
+    void InitView(Node* root) override {
+        const EventPanel panel{.title = "Node_title/Image_title/Text_title",
+                               .time = "Node_corner/Image_time/Text_time",
+                               .close = "Node_corner/Image_close"};
+        BindPanel(root, {.mask = "Panel_info"}, panel);
+        BindPanel(root, {.mask = "Panel_info_rank"}, panel);
+        BindHelp(root);
+        tip_ = Find(this->panel(kRanking), "Node_info");
+    }
+
+    void RefreshTexts() override {
+        SetTexts(panel(kIntroduction), {{"Node_title/Text_tips", 80029}, {"Button_start/Text_words", kPlay}});
+        SetTexts(panel(kRanking), {{"Node_title/Text_tips", 60004}});
+        SetTexts(panel(kHelp), {{"Panel_describe_1/Text_info_1", 80030},
+                                {"Panel_describe_1/Text_info_2", 80031},
+                                {"Panel_describe_1/Text_info_3", 80032}});
+    }
+    void TouchScreen(Vec2) override { tip_->Hide(); }
+
+private:
+    enum : Id { kIntroduction, kRanking, kHelp };
+    static constexpr EStringId kPlay = 60000, kCollect = 30095, kOver = 30500;
+
+    static CookingSkillPlayerList& Contest() { return *PlayerLists::GetCookingSkillPlayerList(); }
+    static bool HasWon() {
+        const RankingInfo* first = Contest().GetRankingInfo(0);
+        return first && first->is_user;
+    }
+
+    // --- The way from the introduction to the ranking, and out of it
+
+    void OnPlay(Id id) override {
+        if (id == kRanking) return Contest().IsOverRanking() ? OnClose(id) : EventView::OnPlay(id);
+        Contest().OpenRankingSkill();
+        TurnTo(
+            [this] {
+                if (!ShowNext("EnterCookingSkill", kRanking)) return;
+                ShowRanking();
+                ShowHelp(kHelp);
+            },
+            id);
+    }
+
+    void OnClose(Id id) override {
+        if (id == kRanking && Contest().IsOverRanking()) return TurnTo([this] { Settle(); }, id);
+        EventView::OnClose(id);
+    }
+
+    void Settle() {
+        Contest().HandleFeaturSingleActivityRank(event()->GetActivityID());
+        event()->HandleFeatureActivtyRank(-1, Contest().user_cur_ranking(), -1);
+        const RewardInfo* prize = HasWon() ? event()->GetCurRankReward(0) : nullptr;
+        PayPrize(prize, {39, 42, 44}, [event = Ref(event()), has_won = HasWon()] {
+            if (has_won) event->SetSingleRewardTimes();
+            Contest().SetIsShowOverRank(true);
+            event->EndActivity();
+        });
+    }
+
+    // --- Its own clock, from the start of the contest on
+
+    bool IsTimeOver(Id id) const override {
+        return id == kRanking ? Contest().IsOverRanking() : EventView::IsTimeOver(id);
+    }
+    std::string TimeLeft(Id id) const override {
+        return id == kRanking ? Contest().GetCurLeftTimeStr() : EventView::TimeLeft(id);
+    }
+    float SecondsToNextTime(Id id) const override {
+        return id == kRanking ? Contest().GetActivityTimeUpdateDelta() : EventView::SecondsToNextTime(id);
+    }
+    void OnTimeOver(Id id) override {
+        if (id != kRanking) return EventView::OnTimeOver(id);
+        SetTexts(panel(id), {{"Node_corner/Image_time/Text_time", kOver}});
+        event()->HandleRankTimeOut(true);
+        ShowRanking();
+    }
+
+    // --- The five
+
+    void ShowRanking() {
+        constexpr int kPlaces = 5;
+        Contest().CheckUserRanking();
+        for (int place = 0; place < kPlaces; ++place) {
+            const RankingInfo* line = Contest().GetRankingInfo(place);
+            auto* row = Find<ImageView>(panel(kRanking), "Image_rank_" + std::to_string(place + 1));
+            row->SetVisible(line != nullptr);
+            if (line) ShowPlace(row, *line);
+        }
+        auto* prize = Find<Widget>(panel(kRanking), "Image_rank_1/Image_gift");
+        AddTouchListenerNormal(
+            prize, [=, this] { TogglePrizeTip(panel(kRanking), tip_, prize, event()->GetCurRankReward(0)); },
+            false);
+        OnPress(Find<Widget>(panel(kRanking), "Image_describe"), [this] { ShowHelp(kHelp); });
+        const bool is_over = Contest().IsOverRanking();
+        SetTexts(panel(kRanking), {{"Button_start/Text_words", is_over ? kCollect : kPlay}});
+        SetShown(Find(panel(kRanking), "Button_start"), !is_over || HasWon());
+        tip_->Hide();
+    }
+
+    void ShowPlace(ImageView* row, const RankingInfo& line) {
+        constexpr int kStove = 134023, kOwnStove = 20549;
+        if (line.rank > 1) RefreshImageResId(row, line.is_user ? kOwnStove : kStove);
+        ShowStanding(row, line);
+    }
+
+    Node* tip_ = nullptr;
+};
+
+REGISTER_VIEW(CookingSkillActivityMenuView)
+REGISTER_ACTIVITY_MENU(CookingSkillActivityMenuView, 246, [](const ActivityCall& call) {
+    CookingSkillActivityMenuView* view = Views().GetCookingSkillActivityMenuView();
+    return view && view->Enter(call);
+})

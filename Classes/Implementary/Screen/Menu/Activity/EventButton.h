@@ -1,0 +1,31 @@
+// An event's own button, with its time and progress, which its menu lends to other screens. It stands in the
+// menu's layout, hidden until it comes back from one.
+#pragma once
+
+#include "Core/Ids.h"
+#include "engine/base/Math.h"
+#include "engine/base/Object.h"
+
+class ActivityInfo;
+class Node;
+class Widget;
+
+class EventButton {
+public:
+    EventButton(Widget* button, EViewId menu);
+
+    Node* Borrow(Node* host);
+    void Return();
+    void Hide();
+    void Adjust();  // beside a device's cut-out
+
+private:
+    ActivityInfo* Event() const;
+    bool IsAtHome() const;
+    float Refresh();
+
+    const Ref<Widget> button_;
+    const EViewId menu_;
+    Node* const home_;  // the menu's layout, which outlives this
+    const Vec2 place_;
+};

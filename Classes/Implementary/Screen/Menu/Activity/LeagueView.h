@@ -1,0 +1,44 @@
+// A league: what it is, with the ladder of its levels, the standings of the player's level, how it works, and
+// at the end of a round the level that the player comes to.
+#pragma once
+
+#include "Implementary/Screen/Menu/Activity/RankingView.h"
+
+class PageView;
+
+class LeagueView : public RankingView {
+public:
+    struct Contents {
+        int best_crest;       // picture of the best level; the lower ones have the numbers before it
+        EStringId best_name;  // likewise
+        EStringId own_level, how_to_score, why, how_it_ends;
+    };
+    LeagueView(EViewId id, const GrowthParamIndexPackage& prize_sources, const Contents& contents)
+        : RankingView(id, prize_sources), contents_(contents) {}
+
+    bool Enter(const ActivityCall& call);
+
+    void InitView(Node* root) override;
+    void RefreshTexts() override;
+
+private:
+    enum : Id { kInfo = 1, kGrade, kDescribe };
+
+    bool EnterInfo(const ActivityCall& call);
+    void EnterDescribe(int page);
+    void EnterRankGrade();
+
+    void EnterHelp() override { EnterDescribe(0); }
+    void ShowResult() override { EnterRankGrade(); }
+    void Mark(Standings& standings) override;
+    void OnClose(Id id) override;
+    void ShowLadder();
+    void ShowPage();
+    void ShowPrize();
+
+    int Crest(int level) const { return contents_.best_crest - level; }
+    EStringId NameOf(int level) const { return contents_.best_name - level; }
+
+    const Contents contents_;
+    PageView* pages_ = nullptr;
+};

@@ -1,0 +1,395 @@
+// The pond: a hundred players set out over seven leaves, a leaf for each won level. Who loses one falls in,
+// and those who arrive share the prize.
+#include <algorithm>
+#include <map>
+
+#include "Core/Names/ConstantIds.h"
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Rank/RivalIdentities.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Static/Core/ConstantTbl.h"
+#include "Implementary/Data/Static/Core/Entries.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/GameObject/Economy/Payout.h"
+#include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/Menu/Activity/EventView.h"
+#include "Implementary/Screen/Menu/Activity/Portrait.h"
+#include "Implementary/Screen/Menu/Gift/RewardMenuView.h"
+#include "Implementary/Screen/View/Countdown.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "Shared/Tools/ActionCollection.h"
+#include "Shared/Tools/TimeLeft.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Random.h"
+#include "engine/scene/Action.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/Text.h"
+
+class PondTreasureActivityMenuView final : public EventView {
+public:
+    using EventView::EventView;
+
+    bool Enter(const ActivityCall& call) {
+        switch (call.reason) {
+            case ActivityReason::New:
+                if (call.activity->IsPondTreasureMatched()) return false;
+                break;
+            case ActivityReason::Entry:
+            case ActivityReason::Info:
+            case ActivityReason::Reward:
+                break;
+            default:
+                return false;
+        }
+        const bool has_fallen = call.activity->progress_before > call.activity->progress();
+        const bool is_out = call.reason == ActivityReason::Entry && !call.activity->IsPondTreasureMatched();
+        if (call.reason == ActivityReason::New || is_out) {
+            if (!OpenPanel("EnterStart", call, kStart)) return false;
+            ShowStart();
+            return true;
+        }
+        if (!OpenPanel("EnterInfo", call, kPond)) return false;
+        ShowPond(call.reason != ActivityReason::Entry, has_fallen);
+        return true;
+    }
+
+    void InitView(Node* root) override {
+        BindPanel(root, {.mask = "Panel_start"}, {.time = ""});
+        BindPanel(root, {.mask = "Panel_match"}, {.play = "", .close = "Text_info"});
+        BindPanel(root, {.mask = "Panel_info"});
+        BindHelp(root, "Panel_help", "Image_bg", "Text_info_5");
+        content_ = Find(panel(kPond), "Panel_content");
+        heads_ = Find(content_, "Node_heads");
+        for (const Ref<Node>& part : content_->Children()) scales_[part] = part->Scale();
+    }
+
+    void RefreshTexts() override {
+        SetTexts(panel(kStart),
+                 {{"Node_leaf/Text_describe_tips_1", 100097}, {"Button_start/Text_words", 60000}});
+        SetTexts(panel(kMatching), {{"Image_display/Text_find", 100104},
+                                    {"Image_pan/Text_bonus_desc", 100095},
+                                    {"Text_info", 30300}});
+        SetTexts(panel(kPond), {{"Image_stage/Text_name", 30015},
+                                {"Image_player/Text_name", 100091},
+                                {"Image_rule/Text_rule", 100092},
+                                {"Image_fail/Text_name", 100094},
+                                {"Image_fail/Text_fail", 100093},
+                                {"Text_continue", 100103},
+                                {"Button_start/Text_words", 60000},
+                                {"Image_pan/Text_bonus_desc", 100095}});
+        SetText(Find<Text>(panel(kHelp), "Text_info_1"), Texts().sign_str(100099, Players()));
+        SetTexts(panel(kHelp), {{"Text_info_2", 100100}, {"Text_info_3", 100101}, {"Text_info_4", 100102}});
+    }
+
+    // In a narrow window the leaves lie closer, and all on the pond is smaller.
+    void AdjustUI() override {
+        constexpr float kWide = 1580, kNarrow = 960, kLeast = 0.66f, kLeafWidth = 1180;
+        const float width = editor_root()->Size().x;
+        fit_ = std::clamp(kLeast + (1 - kLeast) * (width - kNarrow) / (kWide - kNarrow), kLeast, 1.f);
+        for (const auto& [part, scale] : scales_)
+            if (part != heads_) part->SetScale(scale * fit_);
+        for (const Id id : {kStart, kMatching})
+            Find(panel(id), "Node_leaf")->SetScale(std::min(1.f, width / kLeafWidth));
+    }
+
+private:
+    enum : Id { kStart, kMatching, kPond, kHelp };
+    enum Told { kTellStart = 0, kTellMatching = 1, kTellPond = 2, kTellPause = 3, kTellFall = 5 };
+    static constexpr int kLeaves = 7, kOthers = 9, kFallers = 3, kFacesOnLeaf = 37;
+    static constexpr const char* kLock = "PondTreasureActivityMenuView";
+
+    // Who are still in, as last shown. Drawn anew after a restart.
+    static inline int still_in = 0;
+
+    static int Players() { return ConstantValue(ConstantId::kPondPlayers); }
+    static bool PaysCoins() { return ConstantValue(ConstantId::kPondPaysCoins) == 1; }
+    static std::string Of(int value, int total) {
+        return std::to_string(value) + "/" + std::to_string(total);
+    }
+
+    // --- Before the crossing, or in the pause after a fall
+
+    void ShowStart() {
+        constexpr EStringId kEndsIn = 100089, kOpensIn = 100105;
+        Report(event()->IsPondTreasureFreezing() ? kTellPause : kTellStart);
+        Text* time = Find<Text>(panel(kStart), "Image_time/Text_time");
+        Countdown(
+            time,
+            [=, this] {
+                if (IsTimeOver(kStart)) {
+                    OnTimeOver(kStart);
+                    return kCountdownOver;
+                }
+                const bool rests = event()->IsPondTreasureFreezing();
+                SetShown(panel(kStart), {"Button_start"}, !rests);
+                SetTexts(panel(kStart), {{"Text_describe_tips", rests ? kOpensIn : kEndsIn}});
+                const int left = rests ? static_cast<int>(event()->GetPondTreasureFreezeEndTime() -
+                                                          static_cast<double>(Clock::Get().Seconds()))
+                                       : event()->life_left_secs();
+                SetText(time, Texts().time_str(static_cast<float>(left), rests));
+                return rests ? 1 : Utils::SecondsUntilTextChanges(left);
+            },
+            kStart);
+    }
+
+    void OnPlay(Id id) override {
+        if (id != kStart) return EventView::OnPlay(id);
+        TurnTo([this] { EnterMatch(); }, id);
+    }
+
+    void EnterMatch() {
+        if (event()->IsTimeOut() || !event()->IsActivityProgress()) return EndVisit();
+        if (!ShowNext("EnterMatch", kMatching)) return;
+        event()->SetPondTreasureMatched(true);
+        Report(kTellMatching);
+        still_in = Players();
+        ShowPool(kMatching);
+        ShowOwnPortrait(Find<ImageView>(panel(kMatching), "Node_leaf/Image_head"));
+        for (int face = 1; face <= kFacesOnLeaf; ++face) FaceOnLeaf(face)->Hide();
+        SetShown(panel(kMatching), {"Text_info"}, false);
+        Gather(0, 0, (1 + Random::Get().Fraction()) / kFacesOnLeaf);
+    }
+
+    ImageView* FaceOnLeaf(int number) const {
+        return Find<ImageView>(panel(kMatching), "Node_leaf/Image_head" + std::to_string(number));
+    }
+
+    // Some more in each step, with a face for it.
+    void Gather(int found, int faces, float step_secs) {
+        SetText(Find<Text>(panel(kMatching), "Image_display/Text_progress"), Of(found, Players()));
+        if (found >= Players()) {
+            SetShown(panel(kMatching), {"Text_info"}, true);
+            Animations().NodeCute(Find(panel(kMatching), "Image_display"));
+            return OnMaskTap([this] { OnClose(kMatching); }, kMatching);
+        }
+        if (++faces <= kFacesOnLeaf) {
+            ImageView* face = FaceOnLeaf(faces);
+            RefreshImageResId(face, RivalIdentities::GetRandomUserHeadIcon(0));
+            face->Show();
+            Animations().FadeInNode(face, true, 0.08f);
+        }
+        Animations().DelayTimeFunc(panel(kMatching), step_secs,
+                                   WhileOpen(
+                                       [=, this] {
+                                           Gather(std::min(Players(), found + Players() / kFacesOnLeaf + 1),
+                                                  faces, step_secs);
+                                       },
+                                       kMatching));
+    }
+
+    void OnClose(Id id) override {
+        if (id != kMatching) return EventView::OnClose(id);
+        TurnTo(
+            [this] {
+                if (!ShowNext("EnterInfo", kPond)) return;
+                ShowPond(false, false);
+                if (!event()->IsPondTreasureRead() && ShowHelp(kHelp))
+                    event()->SetPondTreasureRead(true, true);
+            },
+            id);
+    }
+
+    // --- The crossing
+
+    int leaves() const { return event()->GetLastObjective(); }
+    int StillInAfter(int leaf) const { return event()->GetPondTreasurePassNum(leaf, PaysCoins(), Players()); }
+
+    // `plays`: what the last level has changed. Leaf 0 is the bank.
+    void ShowPond(bool plays, bool has_fallen) {
+        const int leaf = event()->progress();
+        const bool has_passed = plays && !has_fallen && leaf >= 1 && event()->progress_add > 0;
+        const int from = has_fallen ? event()->progress_before : has_passed ? leaf - 1 : leaf;
+        event()->progress_add = 0;
+        event()->progress_before = leaf;
+        if (still_in == 0) still_in = StillInAfter(from);
+        Report(has_fallen ? kTellFall : kTellPond);
+        ShowPool(kPond);
+        ShowForm(false);
+        OnPress(Find<Widget>(panel(kPond), "Image_help"), [this] { ShowHelp(kHelp); });
+        for (Node* head : Heads()) Dress(head);
+        ShowCounts(from);
+        StandOn(from);
+        if (!has_fallen && !has_passed) return Arrive();
+        SetShown(panel(kPond), {"Button_start"}, false);
+        CurrentScreen()->LockUi(kLock);
+        Cross(from, has_fallen);
+    }
+
+    void ShowForm(bool has_fallen) {
+        SetShown(panel(kPond),
+                 {"Image_stage", "Image_player", "Image_rule", "Image_time", "Image_help", "Button_start",
+                  "Image_pan"},
+                 !has_fallen);
+        SetShown(panel(kPond), {"Image_fail", "Text_continue"}, has_fallen);
+        if (has_fallen) OnMaskTap([this] { Leave(Way::Next, kPond); }, kPond);
+    }
+
+    void ShowCounts(int leaf) {
+        SetText(Find<Text>(panel(kPond), "Image_stage/Text_progress"), Of(leaf, leaves()));
+        SetText(Find<Text>(panel(kPond), "Image_player/Text_progress"), Of(still_in, Players()));
+        for (int each = 1; each <= kLeaves; ++each) {
+            Node* pad = Pad(each);
+            SetShown(Find(pad, "Image_last"), each == kLeaves && each != leaf);
+            SetShown(Find(pad, "Image_here"), each == leaf);
+            SetShown(Find(pad, "Image_passed"), each < leaf);
+            SetShown(Find(pad, "Image_ahead"), each > leaf && each < kLeaves);
+            SetShown(Find(pad, "Text_number"), each != leaf);
+        }
+    }
+
+    Node* Pad(int leaf) const {
+        return Find(content_, "Image_check" + std::to_string(std::clamp(leaf, 1, kLeaves)));
+    }
+    // The player comes first, the others stand around.
+    Vec2 PlaceOn(int leaf, int spot) const {
+        constexpr Vec2 kOnBank[] = {{172, 53},  {116, 111}, {205, 108}, {98, 129},  {169, 136},
+                                    {237, 127}, {81, 141},  {258, 142}, {133, 162}, {216, 157}};
+        constexpr Vec2 kOnLeaf[] = {{0, -22}, {-40, 28}, {40, 26}, {-68, 44}, {8, 46},
+                                    {70, 46}, {-82, 62}, {90, 61}, {-24, 70}, {58, 70}};
+        return leaf < 1 ? kOnBank[spot] * fit_ : Pad(leaf)->Position() + kOnLeaf[spot] * fit_;
+    }
+
+    // The player, and as many others as are still in.
+    std::vector<Node*> Heads() const {
+        std::vector<Node*> heads{Find(heads_, "Image_head")};
+        for (int other = 1; other <= kOthers; ++other)
+            heads.push_back(Find(heads_, "Image_head" + std::to_string(other)));
+        return heads;
+    }
+    void Dress(Node* head) {
+        auto* face = static_cast<ImageView*>(head);
+        if (head->Name() == "Image_head")
+            ShowOwnPortrait(face);
+        else
+            RefreshImageResId(face, RivalIdentities::GetRandomUserHeadIcon(0));
+        head->StopAllActions();
+        head->SetScale(fit_);
+    }
+
+    void StandOn(int leaf) {
+        int spot = 0;
+        for (Node* head : Heads()) {
+            head->SetPosition(PlaceOn(leaf, spot));
+            head->SetVisible(spot == 0 || spot < still_in);
+            ++spot;
+        }
+        for (int faller = 0; faller < kFallers; ++faller) Faller(faller)->Hide();
+    }
+
+    Node* Faller(int number) const { return Find(heads_, "Image_fall" + std::to_string(number + 1)); }
+
+    // All who are still in jump, one after the other; some fall, and after a lost level the player as well.
+    void Cross(int from, bool has_fallen) {
+        constexpr float kWait = 0.5f, kJump = 0.5f, kHeight = 40, kStagger = 0.05f, kRest = 1.7f;
+        const int to = from + 1, after = StillInAfter(to), lost = std::clamp(still_in - after, 0, kFallers);
+        int spot = 0;
+        for (Node* head : Heads()) {
+            const float delay = kWait + kStagger * static_cast<float>(spot);
+            if (head->Visible())
+                head->Run(Sequence({Wait(delay), JumpTo(PlaceOn(to, spot), kHeight, 1, kJump)}));
+            ++spot;
+        }
+        for (int faller = 0; faller < lost; ++faller) {
+            Node* head = Faller(faller);
+            Dress(head);
+            head->SetPosition(PlaceOn(from, 1 + faller));
+            head->Show();
+            Fall(head, to, faller, kWait + 0.1f * static_cast<float>(faller + 1));
+        }
+        if (has_fallen) Fall(Heads().front(), to, kFallers - 1, kWait + 2 * kJump);
+        Animations().DelayTimeFunc(content_, kWait + kJump + kRest,
+                                   WhileOpen(
+                                       [=, this] {
+                                           CountDown(after);
+                                           CurrentScreen()->UnlockUi(kLock);
+                                           if (has_fallen) return ShowForm(true);
+                                           ShowCounts(event()->progress());
+                                           Arrive();
+                                       },
+                                       kPond));
+    }
+
+    void Fall(Node* head, int leaf, int spot, float delay) {
+        constexpr int kSplash = 1125;
+        constexpr Vec2 kIntoWater[] = {{-96, -58}, {100, -52}, {10, -78}};
+        constexpr float kJump = 0.5f, kHeight = 40;
+        const Vec2 water = Pad(leaf)->Position() + kIntoWater[spot] * fit_;
+        const auto splash = [=, this] { PlayEffectNode(heads_, kSplash, water); };
+        head->Run(Sequence({Wait(delay), JumpTo(water, kHeight, 1, kJump), Call(splash),
+                            ScaleTo(Vec2{fit_, 0}, 0.3f), Vanish()}));
+    }
+
+    void CountDown(int to) {
+        const int step = std::min((to - still_in) / 10, -1);
+        still_in = std::max(still_in + step, to);
+        SetText(Find<Text>(panel(kPond), "Image_player/Text_progress"), Of(still_in, Players()));
+        if (still_in > to)
+            Animations().DelayTimeFunc(Find(panel(kPond), "Image_player"), 0.03f,
+                                       [=, this] { CountDown(to); });
+    }
+
+    void Arrive() {
+        Node* play = Find(panel(kPond), "Button_start");
+        play->SetVisible(!event()->CanGetReward());
+        if (event()->CanGetReward()) ShareThePrize();
+    }
+
+    // --- The prize, which those who are still in share
+
+    int Pool() const {
+        const RewardInfo* prize =
+            PlayerLists::GetRewardList()->reward(EntryOr0(event()->static_activity()->reward_ids(), 0));
+        return !prize ? 0 : PaysCoins() ? prize->GetRewardCoin() : prize->GetRewardGem();
+    }
+    void ShowPool(Id id) { SetText(Find<Text>(panel(id), "Image_pan/Text_coin"), std::to_string(Pool())); }
+
+    void ShareThePrize() {
+        constexpr EStringId kSharedWith = 100106;
+        const int winners = std::max(StillInAfter(event()->progress()), 1);
+        const int share = (Pool() + winners - 1) / winners;
+        still_in = winners;
+        ShowCounts(event()->progress());
+        TurnTo(
+            [=, this] {
+                Goods goods;
+                PaysCoins() ? goods.AddCoins(share) : goods.AddGems(share);
+                PayPrize(
+                    {.goods = goods, .sources = {.coin = 58, .gem = 62}, .mark = [=, pond = Ref(event())] {
+                         pond->GetReward();
+                         pond->PassPondTreasure(share, PaysCoins());
+                         Growth().Report(
+                             FeatureId::kPondTreasureReward,
+                             {{ParamId::kActivity, pond->GetActivityID()}, {ParamId::kWinners, winners}});
+                     }});
+                if (RewardMenuView* panel = Views().GetRewardMenuView())
+                    panel->SetRewardText(Texts().sign_str(kSharedWith, winners - 1));
+            },
+            kPond);
+    }
+
+    void Report(Told what) const {
+        Growth().Report(FeatureId::kPondTreasureMenu,
+                        {{ParamId::kActivity, event()->GetActivityID()},
+                         {ParamId::kOpenedBy, call().reason == ActivityReason::Entry ? 0 : 1},
+                         {ParamId::kActivityPanel, what}});
+    }
+
+    Node *content_ = nullptr, *heads_ = nullptr;
+    std::map<Node*, Vec2> scales_;
+    float fit_ = 1;
+};
+
+REGISTER_VIEW(PondTreasureActivityMenuView)
+REGISTER_ACTIVITY_MENU(PondTreasureActivityMenuView, 21000, [](const ActivityCall& call) {
+    PondTreasureActivityMenuView* view = Views().GetPondTreasureActivityMenuView();
+    return view && call.activity && view->Enter(call);
+})

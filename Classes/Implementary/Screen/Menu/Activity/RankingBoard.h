@@ -1,0 +1,67 @@
+// The standings of a ranking, which opens at the player's own line and keeps it in sight: while it is
+// scrolled away, a copy lies at the list's edge. When the player has climbed since the last look, that is
+// played back: the line counts up to its score and moves to its new place.
+//
+//     board_ = std::make_unique<RankingBoard>(panel());
+//     board_->Show({.ranking = event()->GetRanking(), .event = event()});
+//
+// The panel holds "ScrollView_rank", the line "Image_rank_template", its copy "Image_rank_user", and
+// "Node_info", the bubble that says what is in a box. What a line lacks is left out.
+#pragma once
+
+#include <vector>
+
+#include "Core/Callback.h"
+#include "Core/Ids.h"
+#include "engine/base/Object.h"
+
+class ActivityInfo;
+class ImageView;
+class Node;
+class Ranking;
+class ScrollView;
+class Widget;
+
+struct Standings {
+    Ranking* ranking = nullptr;
+    ActivityInfo* event = nullptr;
+    // --- Of leagues
+    int crest = 0;  // picture of the players' league
+    Callback on_crest = {};
+    int up_to = 0, down_from = 0;           // the places that change it; 0: none does
+    bool can_rise = true, can_fall = true;  // whether there is a better or a lower one
+};
+
+class RankingBoard {
+public:
+    explicit RankingBoard(Node* panel);
+
+    // Computes them first. False: nobody takes part.
+    bool Show(Standings standings);
+    void HideTip();
+
+    // While the line rises the player can't leave.
+    bool IsRising() const { return rise_ != Rise::None; }
+
+private:
+    enum class Rise { None, Before, Moving };
+
+    void Fill(int standing, Widget* row, bool fades_in = false);
+    void FillMarks(int place, Widget* row, bool fades_in);
+    void KeepInSight(int standing, Widget* row, bool whole);
+    void Climb(int from, int to);
+    void CountScore(Widget* row, const Callback& go_on);
+    void HideMarks(Node* row) const;
+    void EndClimb();
+    void Lock(bool locked);
+    void ShowTip(int standing, const Node* box);
+    std::vector<Ref<Widget>> Rows() const;
+
+    Node* panel_;
+    ScrollView* list_ = nullptr;
+    ImageView *line_ = nullptr, *own_ = nullptr;
+    Node* tip_ = nullptr;
+    Standings standings_;
+    int own_standing_ = -1;
+    Rise rise_ = Rise::None;
+};

@@ -1,0 +1,38 @@
+// The menu of a contest with standings. Once its time is over they are final, and closing them leads to the
+// prize. That is paid and the round ended in one write, so that each comes once.
+#pragma once
+
+#include <memory>
+
+#include "Implementary/Data/Dynamic/Growth/GrowthParamIndexPackage.h"
+#include "Implementary/Screen/Menu/Activity/EventView.h"
+#include "Implementary/Screen/Menu/Activity/RankingBoard.h"
+
+class RankingView : public EventView {
+public:
+    RankingView(EViewId id, const GrowthParamIndexPackage& prize_sources)
+        : EventView(id), prize_sources_(prize_sources) {}
+
+    bool EnterInfoRank(const ActivityCall& call);
+
+    void InitView(Node* root) override;
+    void RefreshTexts() override;
+    void TouchScreen(Vec2 point) override { board_->HideTip(); }
+
+protected:
+    static constexpr Id kStandings = 0;
+
+    virtual void EnterHelp() = 0;
+    virtual void Mark(Standings&) {}         // what its lines show beside
+    virtual void ShowResult() { Settle(); }  // after the final standings; ends with Settle
+    void Settle();
+
+    void OnClose(Id id) override;
+    void OnTimeOver(Id id) override;
+
+private:
+    void ShowStandings();
+
+    const GrowthParamIndexPackage prize_sources_;
+    std::unique_ptr<RankingBoard> board_;
+};
