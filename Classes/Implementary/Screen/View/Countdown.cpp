@@ -1,11 +1,36 @@
 #include "Implementary/Screen/View/Countdown.h"
 
+#include <algorithm>
+
+#include "engine/base/Clock.h"
 #include "engine/scene/Action.h"
 #include "engine/scene/Node.h"
 
 namespace {
 
 constexpr int kCountdownTag = 0x71c7ac;
+
+// Waits by the frames and by the clock: in the background only the clock goes on.
+class NextRefresh final : public Action {
+public:
+    NextRefresh(float secs, std::function<void()> refresh)
+        : Action(secs),
+          due_(Clock::Get().Milliseconds() + static_cast<int64_t>(secs * 1000)),
+          refresh_(std::move(refresh)) {
+        SetTag(kCountdownTag);
+    }
+    bool Step(float dt) override {
+        return Action::Step(Clock::Get().Milliseconds() > due_ ? std::max(dt, Duration()) : dt);
+    }
+    void Update(float t) override {
+        if (t == 1) refresh_();
+    }
+    Ref<Action> Clone() const override { return Make<NextRefresh>(*this); }
+
+private:
+    int64_t due_;
+    std::function<void()> refresh_;
+};
 
 }  // namespace
 
@@ -21,9 +46,7 @@ void RunCountdown(Node* text, std::function<float()> refresh) {
 void RefreshAfter(Node* text, float secs, std::function<void()> refresh) {
     if (!text) return;
     StopCountdown(text);
-    Ref<Action> next = Sequence({Wait(secs), Call(std::move(refresh))});
-    next->SetTag(kCountdownTag);
-    text->Run(next);
+    text->Run(Make<NextRefresh>(secs, std::move(refresh)));
 }
 
 void StopCountdown(Node* text) {

@@ -12,9 +12,9 @@ class Node;
 
 inline constexpr float kCountdownOver = -1;
 
-// `refresh` runs at once: it writes the text from a stored date and answers the seconds to its next run. It
-// may remove the text. A text has one count-down, the newest, which also ends with the text's actions.
-// Without a text nothing runs.
+// `refresh` runs at once: it writes the text from a stored date and answers the seconds to its next run, the
+// time in the background included. It may remove the text. A text has one count-down, the newest, which also
+// ends with the text's actions. Without a text nothing runs.
 void RunCountdown(Node* text, std::function<float()> refresh);
 // One step of it, for a refresh that fills more than the time and sets its next run itself.
 void RefreshAfter(Node* text, float secs, std::function<void()> refresh);

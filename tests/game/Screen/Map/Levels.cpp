@@ -143,6 +143,8 @@ TEST_F(ChapterLevels, TheChaptersRewardBringsTheHardLevelWhoseCoolDownCanBeBough
         expect Image_hardlevel_time
         expect no Image_hardlevel_tips
         background 3700
+        wait 0.2
+        expect Image_hardlevel_tips
         tap Image_hardlevel_tips
         wait for Node_hard/Image_info
         wait 1
