@@ -8,15 +8,13 @@
 #include "Implementary/Data/Dynamic/System/Offer/LevelsGiftInfo.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Player/StaticChapterWorkTbl.h"
-#include "Implementary/GameObject/Popups/PopOpeners.h"
 #include "Implementary/SaveRecords/RecordSnapshot.h"
-#include "Implementary/Screen/Menu/Home/HomeDoors.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Home/MenuPrivacyPolicyForIOS.h"
 #include "Implementary/Screen/Menu/Player/PushMenuView.h"
 #include "Implementary/Screen/Menu/Player/Works/AchievementMenuView.h"
 #include "Implementary/Screen/Menu/Settings/RecordMenuView.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
-#include "Implementary/Screen/Play/Game/PlayOpeners.h"
 #include "Shared/Tools/UtilsTime.h"
 #include "engine/run/ScriptLines.h"
 
@@ -56,25 +54,23 @@ bool TellOfAWork() {
 // Only a claimed one assigns the next, so a new save has none.
 bool OfferLevelsGift() {
     constexpr int kLevelBeforeFirst = 103;
-    return PlayerLists::GetLevelsGiftInfo()->CheckLevelsGift(kLevelBeforeFirst, true) &&
-           PopOpeners::LevelsGift({});
+    return PlayerLists::GetLevelsGiftInfo()->CheckLevelsGift(kLevelBeforeFirst, true) && OpenLevelsGift({});
 }
 
 std::string Prompt(Session&, const ScriptLine::Words& words) {
-    using namespace PopOpeners;
     static const std::map<std::string, bool (*)()> prompts{
-        {"news", [] { return Welcome(kNewVersion, {}); }},
-        {"stay", [] { return Welcome(kChurnGift, {}); }},
-        {"coins", [] { return FreeCoins(false, {}); }},
-        {"follow", [] { return Follow({}); }},
-        {"feedback", [] { return Feedback({}); }},
-        {"gift", [] { return FreeGift({}); }},
+        {"news", [] { return OpenWelcome(EUIWelcomeType::NewVersion, {}); }},
+        {"stay", [] { return OpenWelcome(EUIWelcomeType::Churn, {}); }},
+        {"coins", [] { return OpenFreeCoins(false, {}); }},
+        {"follow", [] { return OpenFollow({}); }},
+        {"feedback", [] { return OpenFeedback({}); }},
+        {"gift", [] { return OpenFreeGift({}); }},
         {"consent", [] { return Views().GetMenuPrivacyPolicyForIOS()->EnterMenu(), true; }},
-        {"real_name", [] { return HomeDoors::RealName(), true; }},
-        {"chest", [] { return PlayOpeners::ChestQuit({}, true); }},
+        {"real_name", [] { return OpenRealName(); }},
+        {"chest", [] { return OpenChestQuit({}, true); }},
         {"work", TellOfAWork},
-        {"card", [] { return PlayOpeners::ShareCard(PlayOpeners::kCloseCallCard, {}); }},
-        {"month_card", [] { return HomeDoors::MonthCard(), true; }},
+        {"card", [] { return ShareCard(kCloseCallCard, {}); }},
+        {"month_card", [] { return OpenMonthCard(); }},
         {"cloud", [] { return Views().GetRecordMenuView()->EnterSureMenu(SaveInTheCloud(), {}, {}), true; }},
         {"saves", OfferTwoSaves},
         {"levels_gift", OfferLevelsGift},

@@ -14,6 +14,7 @@
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Hud/HomeHud.h"
@@ -57,7 +58,7 @@ void AskForPrice(const StaticShopItem& row, EWealthType wealth, const Callback& 
     const int price = PriceOf(row.economy_id(), wealth);
     const auto pay = [=] {
         if (Held(wealth) >= price) return unlock();
-        if (wealth == kWealthGem) OpenGemShop();
+        if (wealth == kWealthGem) OpenShop({.by_player = false});
         Run(failed);
     };
     if (row.icon_id() == 0 && Held(wealth) < price) return pay();
@@ -77,7 +78,7 @@ bool EconomyManager::ForGems(int price, int source, const Callback& give, const 
             Say(kTooFewGems);
         } else {
             Tip(kTooFewGems);
-            OpenRecommendedShop(price);
+            OpenRecommendedShop();
         }
         Run(failed);
         return false;
@@ -119,7 +120,7 @@ bool EconomyManager::ConsumeGem(int gems, bool animate) {
     if (gems <= 0) return false;
     if (!Wallet().EconomyForceConsume({.gems = gems}, false)) {
         Tip(kTooFewGems);
-        OpenRecommendedShop(gems);
+        OpenRecommendedShop();
         return false;
     }
     if (FrameMenuView* hud = HomeHud()) hud->RefreshGem(animate);
@@ -198,7 +199,7 @@ bool EconomyManager::ConsumeTokenForItem(EShopItemId id, int count, Callback don
         if (type == kForCoins || type == kForCrystals)
             Tip(type == kForCoins ? kTooFewCoins : kTooFewCrystals);
         else
-            OpenGemShop();
+            OpenShop({.by_player = false});
         Run(failed);
         return false;
     }

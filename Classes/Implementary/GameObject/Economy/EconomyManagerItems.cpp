@@ -15,6 +15,7 @@
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Hud/HomeHud.h"
 #include "Implementary/Screen/ScreenManager.h"
@@ -32,7 +33,7 @@ constexpr int kBought = 1;  // from where a thing to collect came
 bool IsInLevel() { return Screens().IsCurSceneGamePlay(); }
 
 // For costume coupons where it has such a price, else for gems.
-bool BuyToCollect(const ShopItemInfo* item, int source, GemPage page, const Callback& unlock,
+bool BuyToCollect(const ShopItemInfo* item, int source, ShopGroup group, const Callback& unlock,
                   const Callback& done, const Callback& failed) {
     const EconomyInfo* price = item ? item->GetEconomyInfo() : nullptr;
     if (!price) {
@@ -42,9 +43,9 @@ bool BuyToCollect(const ShopItemInfo* item, int source, GemPage page, const Call
     const int gems = price->GetConsume(kWealthGem), coupons = price->GetConsume(kWealthCostumeCoupon);
     if (coupons > 0 ? Wallet().costume_coupon() < coupons : Wallet().gem() < gems) {
         if (IsInLevel())
-            OpenRecommendedShop(gems);
+            OpenRecommendedShop();
         else
-            OpenGemShop(page);
+            OpenShop({.by_player = false, .group = group});
         return false;
     }
     Settings::Batch together;
@@ -60,33 +61,33 @@ bool BuyToCollect(const ShopItemInfo* item, int source, GemPage page, const Call
 int PlaceOfPurchase() {
     enum { kShop, kShopOverChapter, kLevel, kElsewhere };
     if (IsInLevel()) return kLevel;
-    return !IsShopShown() ? kElsewhere : IsChapterScreenWaiting() ? kShopOverChapter : kShop;
+    return !IsShopShown() ? kElsewhere : IsChapterWaiting() ? kShopOverChapter : kShop;
 }
 
 }  // namespace
 
 bool EconomyManager::BuyRoleCloth(RoleClothInfo* cloth, const Callback& done, const Callback& failed) {
     return BuyToCollect(
-        cloth->GetShopItemInfo(), kForDress, GemPage::Coupons, [cloth] { cloth->PurchaseCloth(kBought); },
+        cloth->GetShopItemInfo(), kForDress, ShopGroup::Coupons, [cloth] { cloth->PurchaseCloth(kBought); },
         done, failed);
 }
 
 bool EconomyManager::BuyRole(RoleInfo* role, const Callback& done, const Callback& failed) {
     return BuyToCollect(
-        role->GetShopItemInfo(), kForDress, GemPage::OverMenu, [role] { role->PurchaseRole(kBought); }, done,
+        role->GetShopItemInfo(), kForDress, ShopGroup::None, [role] { role->PurchaseRole(kBought); }, done,
         failed);
 }
 
 bool EconomyManager::BuyHead(HeadInfo* head, const Callback& done, const Callback& failed) {
     return BuyToCollect(
-        head->GetShopItemInfo(), kForHead, GemPage::OverMenu, [head] { head->PurchaseHead(kBought); }, done,
+        head->GetShopItemInfo(), kForHead, ShopGroup::None, [head] { head->PurchaseHead(kBought); }, done,
         failed);
 }
 
 bool EconomyManager::BuyHeadFrame(HeadFrameInfo* frame, const Callback& done, const Callback& failed) {
     return BuyToCollect(
-        frame->GetShopItemInfo(), kForFrame, GemPage::OverMenu,
-        [frame] { frame->PurchaseHeadFrame(kBought); }, done, failed);
+        frame->GetShopItemInfo(), kForFrame, ShopGroup::None, [frame] { frame->PurchaseHeadFrame(kBought); },
+        done, failed);
 }
 
 // --- Boosters
@@ -105,8 +106,7 @@ bool EconomyManager::BuyFunctionProp(FunctionPropInfo* prop, Callback done, cons
     const FunctionProp& row = *prop->function_prop();
     const int gems = PriceOf(item->static_shop_item()->economy_id(), kWealthGem), place = PlaceOfPurchase();
     const bool is_short = Wallet().gem() < gems;
-    if (is_short &&
-        (IsInLevel() && !IsShopShown() ? OpenRecommendedShop(gems) : OpenGemShop(GemPage::OverMenu)))
+    if (is_short && (IsInLevel() && !IsShopShown() ? OpenRecommendedShop() : OpenShop({.by_player = false})))
         return false;
     if (is_short || !prop->BuyProp(place, row.buy_num())) {
         if (is_short) Tip(kTooFewGems);

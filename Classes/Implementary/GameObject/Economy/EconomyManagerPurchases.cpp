@@ -24,6 +24,7 @@
 #include "Implementary/GameObject/Economy/Payout.h"
 #include "Implementary/GameObject/Economy/PurchaseOrder.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/GameLockView.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Tutor/TutorView.h"

@@ -24,6 +24,7 @@
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Hud/HomeHud.h"
 #include "Implementary/Screen/ScreenManager.h"
@@ -151,7 +152,7 @@ void EconomyManager::skipCakeFreeTimeBuy(const Callback& done, const Callback& f
     // The cake stands in the shop, which has a page of gems itself.
     if (Wallet().gem() < price && !User().IsNoPurchaseVersionInCN()) {
         Tip(kTooFewGems);
-        OpenGemShop();
+        OpenShop({.by_player = false});
         return Run(failed);
     }
     if (ForGems(

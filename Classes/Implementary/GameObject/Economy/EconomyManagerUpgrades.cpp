@@ -22,6 +22,7 @@
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
+#include "Implementary/Screen/Doors.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Node.h"
 
@@ -33,7 +34,7 @@ constexpr EAudioId kUpgradeSound = 109, kBuildSound = 110;
 
 // What follows the experience of an upgrade.
 void ShowUpgradeMade() {
-    NoteChapterScreenShown();
+    NoteChapterShown();
     const auto show_tips = [] { Runtime().CheckChapterWorkTips({}); };
     if (Runtime().CheckPlayerLevelUp(show_tips))
         CloseGemsForCoins();
@@ -83,8 +84,8 @@ bool LevelUp(Item* item, const Callback& done, const Callback& failed, const Cal
     }
     if (!Wallet().CanCoinCost(cost)) {
         Tip(kTooFewGems);
-        NoteChapterScreenShown();
-        OpenRecommendedShop(Wallet().GemCost(cost), CountHopelessUpgrade);
+        NoteChapterShown();
+        OpenRecommendedShop(CountHopelessUpgrade);
         ShopItemList::CollectItemLevelUpFeature(item->GetCurShopItem(), kUnaffordable);
     } else if (OfferGemsForCoins(item->GetCurShopItem(), cost, Once([upgrade] { upgrade(kCoinsAndGems); }),
                                  failed, closed)) {
@@ -99,7 +100,7 @@ DecorateInfo* FindDecoration(int id) { return PlayerLists::GetDecorateList()->de
 bool HasGemsOrShops(int gems) {
     if (Wallet().gem() >= gems) return true;
     Tip(kTooFewGems);
-    OpenGemShop();
+    OpenShop({.by_player = false});
     return false;
 }
 

@@ -25,10 +25,10 @@
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/GameObject.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
-#include "Implementary/GameObject/Popups/PopOpeners.h"
 #include "Implementary/GameObject/Runtime/ChapterPlaces.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
 #include "Implementary/Screen/Menu/Map/City/GameMapView.h"
@@ -75,7 +75,7 @@ void JumpToUpgrades(int kind, int level_id) {
 // The parties' menus, the chapter screen: whatever would lie under a question that leads away from the map.
 void CloseChapterPanels() {
     ViewDelays::DelayTimeFunc(0, [] {
-        PopOpeners::TellPartyMenus(PopOpeners::PartyMenus::Close);
+        TellPartyMenus(PartyMenus::Close);
         if (RuntimeManagers::SharedMenuPopManager()->IsShowLevelSelectMenu())
             Views().GetExistGameChapterView()->CloseAllUI();
     });
@@ -144,8 +144,8 @@ void MenuPopManager::HandleResultSelect(const Callback& next) {
         case EScreenAppointStateType_DayWork:
             return ThenJump(next, [=] { JumpToWork(first, second); });
         case EScreenAppointStateType_ChapterWork:
-            return ThenJump(next,
-                            [] { User().IsPassTutor(TutorId::kChapterWorks) && PopOpeners::ChapterWorks(); });
+            return ThenJump(
+                next, [] { User().IsPassTutor(TutorId::kChapterWorks) && OpenDiary(kDiaryAchievements); });
         case EScreenAppointStateType_ChapterPlace:
             return ThenJump(next, [=] { JumpToChapter(first, second); });
         case EScreenAppointStateType_MiniGameWon:
@@ -179,7 +179,7 @@ bool MenuPopManager::HandleLevelsEndlessResult(const Callback& close) {
     if (!endless->IsCurPlayLevelsEndless()) return false;
     // Also when the mode has closed meanwhile: the next level is no endless one.
     endless->ResetCurPlayLevelsEndless();
-    return Runtime().CanShowLevelsEndlessBtn() && PopOpeners::EndlessLevels(false, close);
+    return Runtime().CanShowLevelsEndlessBtn() && OpenEndlessLevels(false, close);
 }
 
 bool MenuPopManager::CanOpenLevelsEndlessMenu(bool& started) {
@@ -192,11 +192,11 @@ bool MenuPopManager::CanOpenLevelsEndlessMenu(bool& started) {
 
 bool MenuPopManager::CheckLevelsEndlessMenu(const Callback& close) {
     bool started = false;
-    return CanOpenLevelsEndlessMenu(started) && PopOpeners::EndlessLevels(started, close);
+    return CanOpenLevelsEndlessMenu(started) && OpenEndlessLevels(started, close);
 }
 
 bool MenuPopManager::HandleMinigamePlay(const Callback& next) {
-    const bool opened = Runtime().CanShowMinigameBtn() && PopOpeners::MiniGames(next);
+    const bool opened = Runtime().CanShowMinigameBtn() && OpenMinigames(next);
     if (!opened) Run(next);
     return opened;
 }

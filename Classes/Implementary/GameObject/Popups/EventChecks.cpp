@@ -11,7 +11,7 @@
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/GameObject/Activity/EventRules.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
-#include "Implementary/GameObject/Popups/PopOpeners.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/ScreenManager.h"
 
 using namespace ActivityType;
@@ -69,7 +69,7 @@ bool MenuPopManager::CheckSurpriseChestReward(const Callback& close) {
     SurpriseChestList* chests = PlayerLists::GetSurpriseChestList();
     const bool due = chests->ordinary_chest()->CanGetReward() ||
                      (chests->gold_chest()->CanGetReward() && !chests->is_gold_pop_shown());
-    if (!due || !PopOpeners::SurpriseChest(close)) return false;
+    if (!due || !OpenSurpriseChest(close)) return false;
     chests->TriggerLevelsGift();
     chests->SetGoldPopShown();
     return true;
@@ -81,12 +81,12 @@ bool MenuPopManager::CheckLevelsGiftReward(const Callback& close) {
 
 bool MenuPopManager::CheckDailyTaskMenu(const Continuations& ways) {
     return PlayerLists::GetDailyTaskList()->HasRewardToGet() && Screens().IsCurSceneGameMap() &&
-           PopOpeners::DailyTasks(ways);
+           OpenDailyTasks(ways);
 }
 
 bool MenuPopManager::CheckPokeBallMenu(const Callback& close) {
     PokeBallList* machines = PlayerLists::GetPokeBallList();
-    if (!machines->WantsToPop() || !Screens().IsCurSceneGameMap() || !PopOpeners::VoucherMachine(close))
+    if (!machines->WantsToPop() || !Screens().IsCurSceneGameMap() || !OpenVoucherMachine(false, close))
         return false;
     machines->SetPopped();
     return true;

@@ -2,7 +2,7 @@
 //
 // A check (Check...) answers true when it has opened its view, which then runs `close`; false, and it has
 // changed nothing that only showing should. A stage (Handle...) runs its continuation once. The chain itself
-// is a table in Popups/MapChain.cpp, the calls that open the views stand in Popups/PopOpeners.cpp.
+// is a table in Popups/MapChain.cpp, and Screen/Doors.h opens the views.
 #pragma once
 
 #include "Implementary/GameObject/Popups/PopChain.h"

@@ -24,9 +24,9 @@
 #include "Implementary/Data/Static/System/StaticMiniEscapeTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
-#include "Implementary/GameObject/Popups/PopOpeners.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordSelector.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Player/PushMenuView.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
@@ -91,14 +91,14 @@ bool MenuPopManager::CheckWelcomeMenu(const Callback& close, bool with_pc_tips) 
     const auto then_the_next = [=, this] {
         if (!CheckWelcomeMenu(close, with_pc_tips)) Run(close);
     };
-    if (User().HasVersionUpdateWelcome()) return PopOpeners::Welcome(PopOpeners::kNewVersion, then_the_next);
-    if (with_pc_tips && HasWin32GooglePCTips()) return PopOpeners::Welcome(PopOpeners::kPcTips, close);
-    if (HasActiveRewardWelcome()) return PopOpeners::Welcome(PopOpeners::kReturnReward, then_the_next);
+    if (User().HasVersionUpdateWelcome()) return OpenWelcome(EUIWelcomeType::NewVersion, then_the_next);
+    if (with_pc_tips && HasWin32GooglePCTips()) return OpenWelcome(EUIWelcomeType::PcNote, close);
+    if (HasActiveRewardWelcome()) return OpenWelcome(EUIWelcomeType::Comeback, then_the_next);
     return CheckChurnGiftMenu(close);
 }
 
 bool MenuPopManager::CheckChurnGiftMenu(const Callback& close) {
-    return HasChurnGift() && PopOpeners::Welcome(PopOpeners::kChurnGift, close);
+    return HasChurnGift() && OpenWelcome(EUIWelcomeType::Churn, close);
 }
 
 bool MenuPopManager::HasWelcome() const {
@@ -114,7 +114,7 @@ bool MenuPopManager::HasWin32GooglePCTips() const {
 
 bool MenuPopManager::CheckEmailMenu(const Callback& close) {
     const bool has_purchases = Economy().MailMissedPurchases();
-    return (GatherMail() || has_purchases) && PopOpeners::Mail(close);
+    return (GatherMail() || has_purchases) && OpenMail(close);
 }
 
 bool MenuPopManager::CanShowDaySign(bool pop_is_due) const {
@@ -124,7 +124,7 @@ bool MenuPopManager::CanShowDaySign(bool pop_is_due) const {
 
 bool MenuPopManager::CheckDaySignPop(const Callback& close) {
     const bool due = CanShowDaySign(true) || PlayerLists::GetDaySignLongTermList()->noGetRewardInfo();
-    if (!due || !PopOpeners::SignIn(close)) return false;
+    if (!due || !OpenSignIn(close)) return false;
     DaySignList::HandleDaySignPop();
     return true;
 }
@@ -138,11 +138,9 @@ bool MenuPopManager::IsPlayerFulfilLevelUp() const {
     return User().is_enable_player_level_ && Runtime().IsPlayerFulfilLevelUp();
 }
 bool MenuPopManager::CheckPlayerLevelUp(const Callback& close) {
-    return IsPlayerFulfilLevelUp() && PopOpeners::PlayerLevelUp(close);
+    return IsPlayerFulfilLevelUp() && OpenPlayerLevelUp(close);
 }
-bool MenuPopManager::CheckChapterWorkTips(const Callback& close) {
-    return PopOpeners::ChapterWorkTips(close);
-}
+bool MenuPopManager::CheckChapterWorkTips(const Callback& close) { return OpenChapterWorkTips(close); }
 
 // --- Prompts
 
@@ -160,7 +158,7 @@ bool MenuPopManager::CanShowFacebookFollow() const {
 }
 
 bool MenuPopManager::CheckFacebookFollowMenu(const Callback& close) {
-    if (!CanShowFacebookFollow() || !PopOpeners::Follow(close)) return false;
+    if (!CanShowFacebookFollow() || !OpenFollow(close)) return false;
     User().TriggerFacebookMenu();
     User().is_facebook_follow_shown_ = true;
     return true;
@@ -173,9 +171,9 @@ bool MenuPopManager::CanShowRate() const {
 }
 
 bool MenuPopManager::CheckFeedbackTipsMenu(const Callback& close) {
-    return CanShowRate() && PopOpeners::Feedback(close);
+    return CanShowRate() && OpenFeedback(close);
 }
-bool MenuPopManager::CheckRateMenu(const Callback& close) { return CanShowRate() && PopOpeners::Rate(close); }
+bool MenuPopManager::CheckRateMenu(const Callback& close) { return CanShowRate() && OpenRating(close); }
 
 bool MenuPopManager::CanShowSharePhotoMenu() const {
     UserInfo& user = User();
@@ -187,10 +185,10 @@ bool MenuPopManager::CanShowSharePhotoMenu() const {
 }
 
 bool MenuPopManager::CheckSharePhotoInfo(const Callback& close) {
-    return CanShowSharePhotoMenu() && PopOpeners::SharePhoto(User().GetGamePlayingHour(), Once([close] {
-                                                                 User().ResetSharePhototTime();
-                                                                 Run(close);
-                                                             }));
+    return CanShowSharePhotoMenu() && ShareStreak(User().GetGamePlayingHour(), false, Once([close] {
+                                                      User().ResetSharePhototTime();
+                                                      Run(close);
+                                                  }));
 }
 
 bool MenuPopManager::CanShowMenuGuildPopView() const {
@@ -200,11 +198,11 @@ bool MenuPopManager::CanShowMenuGuildPopView() const {
 }
 
 bool MenuPopManager::CheckGuildPopMenu(const Callback& close) {
-    return CanShowMenuGuildPopView() && PopOpeners::Guild(close);
+    return CanShowMenuGuildPopView() && OpenGuildInvitation(close);
 }
 
 bool MenuPopManager::CheckSocialMenuPop(const Callback& close) {
-    return PlayerLists::GetFacebookFriendList()->CheckSendRequestToFriend() && PopOpeners::Friends(close);
+    return PlayerLists::GetFacebookFriendList()->CheckSendRequestToFriend() && OpenFriends(close);
 }
 
 bool MenuPopManager::CanPopSubcribeMenu() const {
@@ -238,14 +236,14 @@ bool MenuPopManager::CheckNewMiniChapter(const Callback& close) {
         Runtime().SelectLevel(level);
         Runtime().GoToMiniLevel();
     };
-    return PopOpeners::MiniGameTip(0, play, [seen, close] { seen(), Run(close); });
+    return OpenMinigameTip(kMiniCookingTip, false, play, [seen, close] { seen(), Run(close); });
 }
 
 bool MenuPopManager::CheckNewMiniEscape(const Callback& close) {
     MiniEscapeList* puzzles = PlayerLists::GetMiniEscapeList();
     const auto* puzzle = Runtime().CanShowMinGameTip() ? puzzles->GetNewEscapeChapter() : nullptr;
-    if (!puzzle || !PopOpeners::MiniGameTip(
-                       1, [] { Runtime().GoToMiniEscapeLevel(); }, close))
+    if (!puzzle || !OpenMinigameTip(
+                       kMiniEscapeTip, false, [] { Runtime().GoToMiniEscapeLevel(); }, close))
         return false;
     puzzles->SetTiped(puzzle->static_mini_escape()->id());
     return true;

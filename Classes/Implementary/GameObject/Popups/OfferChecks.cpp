@@ -24,8 +24,8 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
-#include "Implementary/GameObject/Popups/PopOpeners.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Platform/ChannelInterface.h"
 #include "Shared/Tools/UtilsRecord.h"
@@ -54,12 +54,16 @@ struct PlainOffer {
                open(Triggering(pop_strategy, close));
     }
 };
-constexpr PlainOffer kBeginner{kNewUserGift, kNewUserGiftPop, PopOpeners::BeginnerGift};
-constexpr PlainOffer kBeginnerAfterShop{kNewUserGift, kNewUserGiftShopPop, PopOpeners::BeginnerGift};
-constexpr PlainOffer kPrivate{kPrivateGift, kPrivateGiftPop, PopOpeners::PrivateGift};
-constexpr PlainOffer kCustomize{kCustomizeGift, kCustomizeGiftPop, PopOpeners::CustomizeGift};
+constexpr PlainOffer kBeginner{kNewUserGift, kNewUserGiftPop,
+                               [](const Callback& close) { return OpenBeginnerGift(false, close); }};
+constexpr PlainOffer kBeginnerAfterShop{kNewUserGift, kNewUserGiftShopPop,
+                                        [](const Callback& close) { return OpenBeginnerGift(false, close); }};
+constexpr PlainOffer kPrivate{kPrivateGift, kPrivateGiftPop,
+                              [](const Callback& close) { return OpenPrivateGift(close); }};
+constexpr PlainOffer kCustomize{kCustomizeGift, kCustomizeGiftPop,
+                                [](const Callback& close) { return OpenCustomizeGift(false, close); }};
 constexpr PlainOffer kBreakIce{kBreakIceGift, kBreakIceGiftPop, [](const Callback& close) {
-                                   return PopOpeners::BreakIceGift(GiftList::kBreakIce, nullptr, close);
+                                   return OpenBreakIceGift(GiftList::kBreakIce, nullptr, false, close);
                                }};
 
 bool SellsPacks() { return !User().IsNoPurchaseVersionInCN(); }
@@ -100,12 +104,12 @@ bool MenuPopManager::CheckFreeCoins(const Callback& close, bool in_chain) {
     const bool lacks_coins =
         chapter ? chapter->CanNotLevelUpMachineForCoin() || chapter->CanNotLevelUpBaseFoodForCoin()
                 : PlayerLists::GetEconomyList()->IsUserCoinLow();
-    return lacks_coins && PopOpeners::FreeCoins(in_chain, close);
+    return lacks_coins && OpenFreeCoins(in_chain, close);
 }
 
 bool MenuPopManager::CheckFreeGift(const Callback& close) {
     return !IsInPartyChapter() && PlayerLists::GetLevelList()->HasAdGift() &&
-           User().IsVideoAdEnable(true, false) && PopOpeners::FreeGift(close);
+           User().IsVideoAdEnable(true, false) && OpenFreeGift(close);
 }
 
 bool MenuPopManager::CanShowAdReward() const {
@@ -133,8 +137,8 @@ bool MenuPopManager::CheckBreakIceGiftMenu(const Callback& close) {
 bool MenuPopManager::CheckNewBreakIceGiftMenu(const Callback& close) {
     return CanShowGiftBreakIceMenu() && (GiftList::CanTriggerGift(kNewBreakIceGiftPop) || home_gift_pop_) &&
            GiftList::ExistGift(kNewBreakIceGift) && WithinLimit(GiftList::kNewBreakIce, [&] {
-               return PopOpeners::BreakIceGift(GiftList::kNewBreakIce, nullptr,
-                                               Triggering(kNewBreakIceGiftPop, close));
+               return OpenBreakIceGift(GiftList::kNewBreakIce, nullptr, false,
+                                       Triggering(kNewBreakIceGiftPop, close));
            });
 }
 
@@ -142,12 +146,12 @@ bool MenuPopManager::CheckContinuousLoginGiftMenu(const Callback& close) {
     GiftInfo* gift = Gifts().gift(GiftList::kLogin);
     if (!gift || Gifts().GetContinuousLoginRewardAvailableNum() < 1) return false;
     const auto open = [&] {
-        return PopOpeners::LoginGift(gift, [close] {
+        return OpenLoginGift(gift, [close] {
             if (FrameMenuView* hud = Views().GetExistFrameMenuView()) hud->updateContinuousLoginCountdown();
             Run(close);
         });
     };
-    if (PopOpeners::LoginGiftHasReward(gift)) return open();
+    if (HasLoginGiftReward(gift)) return open();
 
     if (!GiftList::CanTriggerGift(kLoginGiftPop) && !home_gift_pop_) return false;
     if (!GiftList::ExistGift(kLoginGift) && !gift->IsGiftsAllPurchased()) return false;
@@ -158,7 +162,7 @@ bool MenuPopManager::CheckContinuousLoginGiftMenu(const Callback& close) {
 
 bool MenuPopManager::CheckGiftEconomyMenuView(const Callback& close) {
     const int strategy = Gifts().ExistEconomyGift(true);
-    return strategy != 0 && GiftList::CanTriggerGift(strategy) && PopOpeners::EconomyGift([strategy, close] {
+    return strategy != 0 && GiftList::CanTriggerGift(strategy) && OpenEconomyGift([strategy, close] {
                Strategies().FinishStrategyTag(strategy);
                Triggering(strategy, close)();
            });
@@ -166,7 +170,7 @@ bool MenuPopManager::CheckGiftEconomyMenuView(const Callback& close) {
 
 bool MenuPopManager::CheckGiftDontPopInterstitialMenuView(const Callback& close) {
     GiftInfo* gift = Gifts().gift(kNoAdsGiftId);
-    return gift && User().CheckDonotPopAdGiftPop() && PopOpeners::NoAdsGift(gift, close);
+    return gift && User().CheckDonotPopAdGiftPop() && OpenNoAdsGift(gift, false, close);
 }
 
 bool MenuPopManager::CheckConventionalGiftMenu(const Callback& close) {
@@ -182,20 +186,21 @@ bool MenuPopManager::CheckConventionalGiftMenu(const Callback& close) {
     }
     PurchaseInfo* purchase = ConventionalOffer::PurchaseOf(ConventionalOffer::KeepOldest());
     return purchase && WithinLimit(GiftList::kConventional, [&] {
-               return PopOpeners::BreakIceGift(GiftList::kConventional, purchase,
-                                               Triggering(kConventionalGiftPop, close));
+               return OpenBreakIceGift(GiftList::kConventional, purchase, true,
+                                       Triggering(kConventionalGiftPop, close));
            });
 }
 
 bool MenuPopManager::CheckGoldGiftMenu(const Callback& close) {
     GiftInfo* gift = Gifts().gift(GiftList::kGold);
-    if (!gift || gift->HasGiftPop() || !CanShowGiftGold() || !PopOpeners::GoldGift(gift, close)) return false;
+    if (!gift || gift->HasGiftPop() || !CanShowGiftGold() || !OpenGoldGift(gift, false, close)) return false;
     gift->TriggerGiftPop();
     return true;
 }
 
 bool MenuPopManager::CheckPiggyMenu(const Callback& close) {
-    return IsPiggyDue() && Views().GetPiggyMenuView() && CanShowPiggyMenu() && PopOpeners::PiggyBank(close);
+    return IsPiggyDue() && Views().GetPiggyMenuView() && CanShowPiggyMenu() && OpenPiggyBank(false, close) &&
+           (Tutors().CheckPropTutor({}), true);
 }
 
 // After so many losses in a row, and again after twice as many. That asking counts as a pop is meant.
@@ -206,7 +211,7 @@ bool MenuPopManager::CanShowPiggyMenu() const {
 }
 
 bool MenuPopManager::CheckMysticShopMenu(const Callback& close) {
-    return CanShowMysticShopMenu() && !MysticShopInfo::IsAlreadyDayPop() && PopOpeners::MysticShop(close);
+    return CanShowMysticShopMenu() && !MysticShopInfo::IsAlreadyDayPop() && OpenMysticShopOffer(close);
 }
 
 bool MenuPopManager::CanShowMysticShopMenu() const {
@@ -216,7 +221,7 @@ bool MenuPopManager::CanShowMysticShopMenu() const {
 }
 
 bool MenuPopManager::CheckLevelsGiftMenu(const Continuations& ways) {
-    if (levels_gift_shown_ || !CanShowLevelsGiftMenu() || !PopOpeners::LevelsGift(ways)) return false;
+    if (levels_gift_shown_ || !CanShowLevelsGiftMenu() || !OpenLevelsGift(ways)) return false;
     levels_gift_shown_ = true;
     PlayerLists::GetLevelsGiftInfo()->TriggerLevelsGift();
     return true;

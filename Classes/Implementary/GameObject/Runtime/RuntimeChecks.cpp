@@ -20,7 +20,7 @@
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Popups/MenuPopManager.h"
-#include "Implementary/GameObject/Popups/PopOpeners.h"
+#include "Implementary/Screen/Doors.h"
 
 bool RuntimeInfo::CanShowLevelsEndlessBtn() const {
     bool started = false;
@@ -55,7 +55,7 @@ bool RuntimeInfo::IsPlayerFulfilLevelUp() const {
 }
 
 bool RuntimeInfo::CheckPlayerLevelUp(const Callback& close) {
-    return IsPlayerFulfilLevelUp() && PopOpeners::PlayerLevelUp(close);
+    return IsPlayerFulfilLevelUp() && OpenPlayerLevelUp(close);
 }
 bool RuntimeInfo::CheckFreeCoins(const Callback& close) {
     return SharedMenuPopManager()->CheckFreeCoins(close, false);
@@ -82,7 +82,7 @@ bool RuntimeInfo::CanPopGameNoticeMenu() const {
 bool RuntimeInfo::CheckGameNoticeMenuPop(const Callback& close) {
     if (!CanPopGameNoticeMenu() || !Views().GetNoticeMenuView()) return false;
     const auto* notice = PlayerLists::GetGameNoticeList()->GetSingleGameNotice();
-    return notice && PopOpeners::Notice(notice->id, close);
+    return notice && OpenNotice(notice->id, close);
 }
 
 bool RuntimeInfo::CheckGameObjectiveTips() {

@@ -18,9 +18,9 @@
 #include "Implementary/Data/Static/Player/StaticGamblingTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Popups/MenuPopManager.h"
-#include "Implementary/GameObject/Popups/PopOpeners.h"
 #include "Implementary/GameObject/Runtime/ChapterPlaces.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewLogic.h"
@@ -136,7 +136,7 @@ void RuntimeInfo::NavigateToDailyTaskExecution(DailyTaskInfo* task) {
     if (!task || !task->static_daywork()) return;
     const int kind = task->static_daywork()->logic_type();
     if (kind == DayWorkKind::kClothBought || kind == DayWorkKind::kClothWorn)
-        PopOpeners::Wardrobe();
+        OpenWardrobe();
     else
         GoToWork(*task, true);
 }
@@ -150,18 +150,17 @@ void RuntimeInfo::HandleMapEnter(const Callback& done) {
 
 bool RuntimeInfo::IsAnyChapterUINeedShow() const {
     const GameChapterView* chapters = Views().GetExistGameChapterView();
-    return (chapters && chapters->chapter_shown()) ||
-           PopOpeners::TellPartyMenus(PopOpeners::PartyMenus::AnyWaits);
+    return (chapters && chapters->chapter_shown()) || TellPartyMenus(PartyMenus::AnyWaits);
 }
 
 void RuntimeInfo::CheckAllChapterUIShow() {
     if (GameChapterView* chapters = Views().GetExistGameChapterView()) chapters->CheckChapterUIShow();
-    PopOpeners::TellPartyMenus(PopOpeners::PartyMenus::Cover);
+    TellPartyMenus(PartyMenus::Cover);
 }
 
 void RuntimeInfo::HandleAllChapterUIShow() {
     if (GameChapterView* chapters = Views().GetExistGameChapterView()) chapters->HandleChapterUIShow();
-    PopOpeners::TellPartyMenus(PopOpeners::PartyMenus::Uncover);
+    TellPartyMenus(PartyMenus::Uncover);
 }
 
 void RuntimeInfo::HanldeDayWork(int logic, int a, int b) {

@@ -13,8 +13,8 @@
 #include "Implementary/GameObject/Tutor/TutorMenus.h"
 #include "Implementary/GameObject/Tutor/TutorPlaces.h"
 #include "Implementary/GameObject/Tutor/TutorSteps.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/GameScreen.h"
-#include "Implementary/Screen/Menu/Home/HomeDoors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Hud/HomeHud.h"
 #include "Implementary/Screen/Menu/Hud/HudBlocks.h"
@@ -48,7 +48,7 @@ Hole TasksEntry() {
 }
 
 void OpenTasks() {
-    HomeDoors::DailyTasks();
+    OpenDailyTasks();
     if (HomeHud()) HomeHud()->HighlightOffActivityBtn(HudTag::kDailyTasks);
 }
 
@@ -133,7 +133,7 @@ std::span<const TutorStep> TutorSteps::InMenus() {
         {.step = 28, .text = 20026, .hole = LastEnergy, .flags = kNoHand | kCookPoints},
         {.step = 45, .text = 20040, .hole = TasksEntry, .flags = kNoSkip | kNeedsTarget, .action = OpenTasks, .delay = 0.5f},
         {.step = 57, .text = 600104, .hole = HudButton("Image_guild"), .flags = kNoSkip, .delay = 0.5f},
-        {.step = 60, .text = 20046, .hole = HudButton("Image_dress"), .flags = kNoSkip, .action = HomeDoors::DressUp, .delay = 0.5f},
+        {.step = 60, .text = 20046, .hole = HudButton("Image_dress"), .flags = kNoSkip, .action = [] { OpenWardrobe(); }, .delay = 0.5f},
         {.step = 65, .text = 20048, .hole = EndlessClock, .flags = kNoSkip, .delay = 0.5f},
 
         // The cake
@@ -142,8 +142,8 @@ std::span<const TutorStep> TutorSteps::InMenus() {
          .action = TakeCake, .delay = 1.2f},
 
         // The piggy bank
-        {.step = 43, .text = 20037, .prepare = SlideIn(HudBlock::kGifts), .hole = PiggyEntry, .action = HomeDoors::Piggy, .delay = 0.5f},
-        {.step = 66, .text = 20049, .prepare = SlideIn(HudBlock::kGifts), .hole = PiggyEntry, .action = HomeDoors::Piggy, .delay = 0.5f},
+        {.step = 43, .text = 20037, .prepare = SlideIn(HudBlock::kGifts), .hole = PiggyEntry, .action = [] { OpenPiggyBank(true); }, .delay = 0.5f},
+        {.step = 66, .text = 20049, .prepare = SlideIn(HudBlock::kGifts), .hole = PiggyEntry, .action = [] { OpenPiggyBank(true); }, .delay = 0.5f},
         {.step = 67, .text = 20050, .hole = In(InPiggyBank, "Image_end", 2), .flags = kNoHand, .delay = 0.5f},
         {.step = 68, .text = 20051, .words = PiggyMark, .hole = In(InPiggyBank, "Image_sign", 1.6f), .flags = kNoHand, .delay = 0.5f},
         {.step = 69, .text = 20052, .hole = In(InPiggyBank, "Image_cur_gem", 1.4f), .flags = kNoHand, .delay = 0.5f},
@@ -152,12 +152,12 @@ std::span<const TutorStep> TutorSteps::InMenus() {
         {.step = 38, .text = 20025, .words = FinishedWork, .hole = HudButton("Image_objective")},
         {.step = 49, .text = 20044,
          .hole = [] { return CurrentScreen()->IsCurUIShow() ? Hole{} : HudButton("Image_objective")(); },
-         .flags = kNeedsTarget, .action = OpenPhotos},
-        {.tutor = TutorId::kDiaryPhoto, .text = 700088, .prepare = OpenPhotos,
+         .flags = kNeedsTarget, .action = [] { OpenDiary(kDiaryPhotos, true); }},
+        {.tutor = TutorId::kDiaryPhoto, .text = 700088, .prepare = [] { OpenDiary(kDiaryPhotos, true); },
          .hole = [] { return Hole::Around(FirstPhoto(), 1.3f); }, .delay = 0.5f},
 
         // The voucher machine
-        {.step = 70, .text = 20220, .hole = HudButton("Image_poke_ball"), .action = HomeDoors::Vouchers, .delay = 0.9f},
+        {.step = 70, .text = 20220, .hole = HudButton("Image_poke_ball"), .action = [] { OpenVoucherMachine(); }, .delay = 0.9f},
         {.step = 71, .text = 20221, .words = CostOfTurn, .hole = In(InVoucherMachine, "Image_voucher_bg", 1.45f, 0.45f),
          .flags = kNoHand, .delay = 0.2f},
         {.step = 72, .text = 20222, .hole = VoucherMachine, .flags = kNoHand, .delay = 0.2f},
@@ -173,7 +173,7 @@ std::span<const TutorStep> TutorSteps::InMenus() {
         RoadIntro(77),
         RoadReward(78),
         RoadProgress(79, ScrollChefRoadToEnd),
-        {.step = 80, .text = 20114, .hole = [] { return Hole::ShapeOf(HomeDoors::ChefRoadBox()); },
+        {.step = 80, .text = 20114, .hole = [] { return Hole::ShapeOf(ChefRoadBox()); },
          .flags = kNoHand | kNoSkip, .delay = 0.5f},
         {.step = 61, .text = 20217, .hole = InParty(PartyPlace::Piece), .flags = kNoSkip, .delay = 0.5f},
         {.step = 62, .text = 20218, .hole = InParty(PartyPlace::Cell), .flags = kNoSkip, .delay = 0.5f},

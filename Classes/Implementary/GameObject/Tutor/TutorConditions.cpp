@@ -34,7 +34,7 @@
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/GameObject/Tutor/TutorPlaces.h"
 #include "Implementary/GameObject/Tutor/TutorSteps.h"
-#include "Implementary/Screen/Menu/Home/HomeDoors.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
 #include "Implementary/Screen/Play/Game/GamePropMenu.h"
 #include "Implementary/Screen/Play/Game/GameResult.h"
@@ -148,9 +148,8 @@ bool CanTravel() {
 }
 
 bool CanJoinGuild() {
-    return User().IsEnableGuild() && Platform().IsInternetConnected() &&
-           HomeDoors::GetGuildState().is_started && Guilds().CanOpenGuildByCheckLevel() &&
-           !User().is_guild_joined_;
+    return User().IsEnableGuild() && Platform().IsInternetConnected() && GetGuildState().is_started &&
+           Guilds().CanOpenGuildByCheckLevel() && !User().is_guild_joined_;
 }
 
 // --- Boosters

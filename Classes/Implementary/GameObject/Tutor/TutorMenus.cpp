@@ -9,6 +9,7 @@
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
 #include "Implementary/GameObject/Tutor/TutorPlaces.h"
 #include "Implementary/GameObject/Tutor/TutorSteps.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Player/Diary/ObjectiveMenuView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/PropInfoView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
@@ -45,18 +46,9 @@ void TutorMenus::CloseBoosterTips(FunctionPropInfo& prop) {
 
 // --- The cake
 
-void TutorMenus::OpenCakeShop() {
-    if (ShopView* shop = Views().GetShopView())
-        shop->EnterShop({.page = ShopPage::Props, .by_player = false, .free_prop = BoosterId::kCake});
-}
-
 Node* TutorMenus::CakeInShop() {
     const ShopView* shop = Views().GetExistShopView();
     return shop ? TutorSteps::Below(shop->GetPropItem(BoosterId::kCake), "Button_get") : nullptr;
-}
-
-void TutorMenus::OpenCakeMenu() {
-    if (PropInfoView* page = Views().GetPropInfoView()) page->EnterCakeMenu();
 }
 
 Node* TutorMenus::CakeButton() {
@@ -74,11 +66,6 @@ Node* TutorMenus::InPiggyBank(std::string_view path) {
     constexpr EViewId kPiggyBank = 40;
     const ViewLogic* menu = Views().GetViewNow(kPiggyBank);
     return menu ? IfShown(TutorSteps::Below(menu->editor_root(), path)) : nullptr;
-}
-
-void TutorMenus::OpenPhotos() {
-    if (ObjectiveMenuView* view = Views().GetObjectiveMenuView())
-        view->EnterObjective(kDiaryPhotos, {}, true);
 }
 
 Node* TutorMenus::FirstPhoto() {

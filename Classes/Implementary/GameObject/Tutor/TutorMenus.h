@@ -17,15 +17,12 @@ Node* BoosterButton();
 void CloseBoosterTips(FunctionPropInfo& prop);  // and goes on to the lesson of its use
 
 // --- The cake
-void OpenCakeShop();
 Node* CakeInShop();
-void OpenCakeMenu();
 Node* CakeButton();
 void TakeCake();
 
 // --- Others
 Node* InPiggyBank(std::string_view path);
-void OpenPhotos();
 Node* FirstPhoto();
 Node* InVoucherMachine(std::string_view path);
 void RefreshVoucherMachine();

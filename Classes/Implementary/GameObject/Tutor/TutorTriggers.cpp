@@ -14,12 +14,12 @@
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Machine/MachineCollection.h"
 #include "Implementary/GameObject/Mission/FoodMissionCollection.h"
-#include "Implementary/GameObject/Popups/PopOpeners.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/GameObject/Tutor/TutorMenus.h"
 #include "Implementary/GameObject/Tutor/TutorPlaces.h"
 #include "Implementary/GameObject/Tutor/TutorSteps.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Hud/HomeHud.h"
@@ -146,7 +146,7 @@ void AfterPiggy(const Callback& done) {
 }
 
 void AfterWorks(const Callback& done) {
-    PopOpeners::ChapterWorks();
+    OpenDiary(kDiaryAchievements);
     AfterMenus(done);
 }
 
@@ -156,7 +156,7 @@ void AfterFirstPhoto(const Callback& done) {
 }
 
 void AfterGuild(const Callback& done) {
-    if (!PopOpeners::Guild(done)) done();
+    if (!OpenGuildInvitation(done)) done();
 }
 
 struct MapTrigger {
@@ -168,32 +168,35 @@ struct MapTrigger {
     float timeout = 0;
 };
 
-constexpr MapTrigger kOnMap[] = {{kLevelGroup, 3, true, OpenAtLastLevel},
-                                 {kLevelGroupAgain, 3, true, OpenAtLastLevel},
-                                 {kFirstChapter, 0.5f, true},
-                                 {kUpgradeItem, 2.5f, true, OpenLevels},
-                                 {kChinaBaseFood, 2.5f, true, OpenLevels},
-                                 {kGradeUp, 1.5f, true, OpenLevels},
-                                 {kKeys, 1, true, OpenLevels},
-                                 {kCakeGet, 0.5f, false, TutorMenus::OpenCakeShop, AfterMenus},
-                                 {kCandyGet, 0.5f, false, ShowCandy},
-                                 {kDoubleIncomeRecommend, 2.5f, false, OpenAtLostLevel},
-                                 {kNoBurnRecommend, 2.5f, false, OpenAtLostLevel},
-                                 {kInstantCookRecommend, 2.5f, false, OpenAtLostLevel},
-                                 {kSlowComboRecommend, 2.5f, false, OpenAtLostLevel},
-                                 {kAutoServeRecommend, 2.5f, false, OpenAtLostLevel},
-                                 {kPiggy, 0, false, ShowPiggy, AfterPiggy},
-                                 {kPiggyWalkthrough, 0, false, ShowPiggy, AfterPiggy},
-                                 {kNextMap, 0.5f, false, CloseChapter},
-                                 {kDailyTasks, 0.5f, true, CloseChapter, AfterMenus},
-                                 {kChapterWorks, 0.5f, true, SlideIn<HudBlock::kObjective>, AfterWorks},
-                                 {kPhotos, 1, false, SlideIn<HudBlock::kObjective>, AfterFirstPhoto},
-                                 {kDiaryPhoto, 1.1f, false, SlideIn<HudBlock::kObjective>, AfterMenus},
-                                 {kDressUp, 1, false, SlideIn<HudBlock::kDress>, AfterMenus},
-                                 {kChefRoad, 2, true, TutorMenus::OpenChefRoad, AfterMenus},
-                                 {kChefRoad3, 2, true, TutorMenus::OpenChefRoad, AfterMenus, 5},
-                                 {kGuild, 1, false, SlideIn<HudBlock::kGuild>, AfterGuild},
-                                 {kPokeBall, 1, false, ShowVouchers, AfterMenus}};
+constexpr MapTrigger kOnMap[] = {
+    {kLevelGroup, 3, true, OpenAtLastLevel},
+    {kLevelGroupAgain, 3, true, OpenAtLastLevel},
+    {kFirstChapter, 0.5f, true},
+    {kUpgradeItem, 2.5f, true, OpenLevels},
+    {kChinaBaseFood, 2.5f, true, OpenLevels},
+    {kGradeUp, 1.5f, true, OpenLevels},
+    {kKeys, 1, true, OpenLevels},
+    {kCakeGet, 0.5f, false,
+     [] { OpenShop({.page = ShopPage::Props, .by_player = false, .free_prop = BoosterId::kCake}); },
+     AfterMenus},
+    {kCandyGet, 0.5f, false, ShowCandy},
+    {kDoubleIncomeRecommend, 2.5f, false, OpenAtLostLevel},
+    {kNoBurnRecommend, 2.5f, false, OpenAtLostLevel},
+    {kInstantCookRecommend, 2.5f, false, OpenAtLostLevel},
+    {kSlowComboRecommend, 2.5f, false, OpenAtLostLevel},
+    {kAutoServeRecommend, 2.5f, false, OpenAtLostLevel},
+    {kPiggy, 0, false, ShowPiggy, AfterPiggy},
+    {kPiggyWalkthrough, 0, false, ShowPiggy, AfterPiggy},
+    {kNextMap, 0.5f, false, CloseChapter},
+    {kDailyTasks, 0.5f, true, CloseChapter, AfterMenus},
+    {kChapterWorks, 0.5f, true, SlideIn<HudBlock::kObjective>, AfterWorks},
+    {kPhotos, 1, false, SlideIn<HudBlock::kObjective>, AfterFirstPhoto},
+    {kDiaryPhoto, 1.1f, false, SlideIn<HudBlock::kObjective>, AfterMenus},
+    {kDressUp, 1, false, SlideIn<HudBlock::kDress>, AfterMenus},
+    {kChefRoad, 2, true, TutorMenus::OpenChefRoad, AfterMenus},
+    {kChefRoad3, 2, true, TutorMenus::OpenChefRoad, AfterMenus, 5},
+    {kGuild, 1, false, SlideIn<HudBlock::kGuild>, AfterGuild},
+    {kPokeBall, 1, false, ShowVouchers, AfterMenus}};
 
 }  // namespace
 

@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConfigManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Homepage/LoginGate.h"
 #include "Implementary/Screen/Homepage/PreLogin.h"
 #include "Implementary/Screen/Homepage/StartSteps.h"
@@ -17,7 +18,6 @@
 #include "Implementary/Screen/Homepage/TitleMessages.h"
 #include "Implementary/Screen/Homepage/TitlePanels.h"
 #include "Implementary/Screen/Homepage/TrackingPrompt.h"
-#include "Implementary/Screen/Menu/Home/HomeDoors.h"
 #include "Implementary/Screen/Menu/Home/PrivacyPolicyController.h"
 #include "Implementary/Screen/Menu/Social/MenuConnect.h"
 #include "Implementary/Screen/SpineTools.h"
@@ -103,9 +103,9 @@ void HomepageView::InitView(Node* root) {
     RefreshImageResFromFile(logo_, User().GetCurLangueLogo());
     AddClickListener(start_, [this] { parts_->pre_login.Start(); });
     AddClickListener(social_, [] {
-        if (!PreLogin::RefusesLogin()) HomeDoors::Connect();
+        if (!PreLogin::RefusesLogin()) OpenAccounts();
     });
-    if (User().is_dev_) HomeDoors::AddStorageTest(root);
+    if (User().is_dev_) AddStorageTest(root);
     if (Platform().IsIOS()) ConfigManager::SharedConfigManager()->LoadABTestGroupInfos();
 }
 

@@ -13,9 +13,9 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/OnlineParamTbl.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Homepage/HomepageView.h"
 #include "Implementary/Screen/Homepage/TitleMessages.h"
-#include "Implementary/Screen/Menu/Home/HomeDoors.h"
 #include "Platform/AuthInterface.h"
 #include "Platform/AuthManager.h"
 #include "Platform/ChannelInterface.h"
@@ -165,7 +165,7 @@ void PreLogin::HandleTapTap() {
 }
 
 void PreLogin::AskForRealName() {
-    HomeDoors::RealName(WhileHere([this](bool proceeds) {
+    OpenRealName(WhileHere([this](bool proceeds) {
         if (proceeds) GameLoginAfterCheckAntiAddiction();
     }));
 }

@@ -7,7 +7,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/System/StaticRewardTbl.h"
-#include "Implementary/GameObject/Popups/PopOpeners.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
 #include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftMenuView.h"
 #include "OnOffer.h"
@@ -97,7 +97,7 @@ TEST_F(BuyingOut, TheTreblesBonusIsMarkedWithItsGrantAndComesOnce) {
 TEST_F(BuyingOut, ASecondOpeningSellsItsOwnPackAndNothingPilesUp) {
     ASSERT_TRUE(PopGift(kSingle) && Close());
     ASSERT_TRUE(Script("strategy " + std::to_string(StrategyId::kNewUserGift)));
-    ASSERT_TRUE(PopOpeners::BeginnerGift(Closing()) && Script("wait 2"));
+    ASSERT_TRUE(OpenBeginnerGift(false, Closing()) && Script("wait 2"));
     EXPECT_EQ(BuyAll(), std::vector{11});
     EXPECT_EQ(Wallet().gem(), 10 + GemsOf({11}));
     EXPECT_EQ(Gift(kSingle).purchased_ids(), std::vector<int>{});
@@ -144,7 +144,7 @@ TEST_F(BuyingOut, EnergyShowsTheTimeOfAllItsPropsAndTakesNoBoostersPlace) {
 }
 
 TEST_F(BuyingOut, TheCoinOfferPaysWhatItShowsAndAsksBeforeItGoes) {
-    ASSERT_TRUE(StartOnce(StrategyId::kEconomyGift1) && PopOpeners::EconomyGift(Closing()));
+    ASSERT_TRUE(StartOnce(StrategyId::kEconomyGift1) && OpenEconomyGift(Closing()));
     ASSERT_TRUE(Script("wait 2\ntap Panel_gift/Image_close\ntap Button_no\nwait 1"));
     const std::string shown = TextOf(FindVisible("Panel_gift/Node_prop").at(0));
     EXPECT_EQ(BuyAll().size(), 1u);
@@ -154,7 +154,7 @@ TEST_F(BuyingOut, TheCoinOfferPaysWhatItShowsAndAsksBeforeItGoes) {
 }
 
 TEST_F(BuyingOut, EitherPackEndsTheAdsAndTheOtherIsNoLongerSold) {
-    ASSERT_TRUE(StartOnce(StrategyId::kNoAdsGift) && PopOpeners::NoAdsGift(&Gift(kNoAds), Closing()));
+    ASSERT_TRUE(StartOnce(StrategyId::kNoAdsGift) && OpenNoAdsGift(&Gift(kNoAds), false, Closing()));
     ASSERT_TRUE(Script("wait 2"));
     EXPECT_EQ(OnSale().size(), 2u);
     ASSERT_TRUE(Buy("Image_gift_2") && Script("tap Button_ok\nwait 1"));

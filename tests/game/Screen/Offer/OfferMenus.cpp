@@ -6,8 +6,7 @@
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
-#include "Implementary/GameObject/Popups/PopOpeners.h"
-#include "Implementary/Screen/Menu/Shop/Counter/ShopDoors.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/Offer/MonthCardView.h"
 #include "OnOffer.h"
 #include "engine/run/Sight.h"
@@ -62,7 +61,7 @@ TEST_F(OfferMenus, APurchaseOutweighsFailuresInTheReportOfItsOpeningOnly) {
 
 TEST_F(OfferMenus, TheGoldOfferPaysReportsAndGoesOnOnce) {
     ASSERT_TRUE(StartOnce(StrategyId::kGoldGift));
-    ASSERT_TRUE(PopOpeners::GoldGift(&Gift(GiftList::kGold), Closing()));
+    ASSERT_TRUE(OpenGoldGift(&Gift(GiftList::kGold), false, Closing()));
     ASSERT_TRUE(Buy("Panel_gift") && Script("wait for no Panel_gift\nwait 3"));
     EXPECT_EQ(Wallet().coin(),
               100 + Gift(GiftList::kGold).GetGiftPurchase()->GetRewardInfo()->GetRewardCoin());
@@ -122,19 +121,18 @@ TEST_F(OfferMenus, AWeekOfGemsPaysOnceADayAndSkipsNone) {
 
 TEST_F(OfferMenus, ABoughtOfferEndsItsOwnStrategyAndGoesOnOnce) {
     ASSERT_TRUE(StartOnce(StrategyId::kBreakIceGift) && StartOnce(StrategyId::kCustomizeGift));
-    ASSERT_TRUE(PopOpeners::CustomizeGift(Closing()) && Buy("Panel_gift") &&
-                Script("wait for no Panel_gift"));
+    ASSERT_TRUE(OpenCustomizeGift(false, Closing()) && Buy("Panel_gift") && Script("wait for no Panel_gift"));
     EXPECT_FALSE(GiftList::ExistGift(StrategyId::kCustomizeGift));
     EXPECT_TRUE(GiftList::ExistGift(StrategyId::kBreakIceGift));
-    ASSERT_TRUE(PopOpeners::BreakIceGift(GiftList::kBreakIce, nullptr, Closing()) && Buy("Panel_gift"));
+    ASSERT_TRUE(OpenBreakIceGift(GiftList::kBreakIce, nullptr, false, Closing()) && Buy("Panel_gift"));
     ASSERT_TRUE(Script("wait for no Panel_gift\nwait 4"));
     EXPECT_FALSE(GiftList::ExistGift(StrategyId::kBreakIceGift));
     EXPECT_EQ(closed, 2);
 }
 
 TEST_F(OfferMenus, OneWhoseTimeRunsOutHandsTheMapBack) {
-    EXPECT_FALSE(PopOpeners::CustomizeGift(Closing()));
-    ASSERT_TRUE(StartOnce(StrategyId::kCustomizeGift) && PopOpeners::CustomizeGift(Closing()) &&
+    EXPECT_FALSE(OpenCustomizeGift(false, Closing()));
+    ASSERT_TRUE(StartOnce(StrategyId::kCustomizeGift) && OpenCustomizeGift(false, Closing()) &&
                 Script("wait 1"));
     GiftList::FinishGiftStrategyTag(StrategyId::kCustomizeGift);
     ASSERT_TRUE(Script("wait 62\nexpect no Panel_gift"));
@@ -205,7 +203,7 @@ TEST_F(OfferMenus, ThePiggyBankPaysItsCapacityAndIsEmptyBeforeItIsSeenToBreak) {
     ASSERT_TRUE(StartEventOf(GiftList::kPiggy));
     Gift(GiftList::kPiggy).SetPiggyFirstOpen();
     for (int win = 0; win < 13; ++win) player.AddCurPiggyProgress();
-    ASSERT_TRUE(ShopDoors::PiggyBank(Closing()));
+    ASSERT_TRUE(OpenPiggyBank(true, Closing()));
     ASSERT_TRUE(Script("wait 1\nexpect Image_cur_gem \"100\"\nexpect Image_over_gem \"+30\""));
     EXPECT_EQ(Reported(FeatureId::kPiggyPop, {ParamId::kPiggyState}), Lines{"2"});
     ASSERT_TRUE(Pay("Panel_piggy") && Script("wait 0.3"));

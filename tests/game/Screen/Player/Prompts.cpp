@@ -11,7 +11,7 @@
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Function/ActiveRewardTbl.h"
 #include "Implementary/Data/Static/System/StaticGameNoticeTbl.h"
-#include "Implementary/GameObject/Popups/PopOpeners.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Gift/FireworksView.h"
 #include "Implementary/Screen/Menu/Gift/RewardPreviewMenuView.h"
 #include "Implementary/Screen/Menu/Player/Prompts/FeedbackTipsMenuView.h"
@@ -85,7 +85,7 @@ TEST_F(MapPrompts, EveryOtherWelcomePaysItsOwnReward) {
     for (const auto& [form, reward] : kForms) {
         const int gems = Wallet().gem();
         ASSERT_TRUE(Views().GetWelcomeView()->EnterWelcomeMenu(form, count));
-        EXPECT_FALSE(PopOpeners::Rate(count));
+        EXPECT_FALSE(OpenRating(count));
         ASSERT_TRUE(Script("tap Panel_welcome/Button_start\nwait for no Panel_welcome"));
         EXPECT_EQ(Wallet().gem() - gems, reward ? Reward(reward)->GetRewardGem() : 0) << reward;
     }
@@ -107,7 +107,7 @@ TEST_F(MapPrompts, ANoticePaysWhatItShowedAndIsStoredAsSeenAtOnce) {
     EXPECT_TRUE(notices.notice_info(1)->is_seen);
     ASSERT_TRUE(Script("wait for no Panel_bg/Button_ok\nwait 1"));
     EXPECT_EQ(closes, 1);
-    EXPECT_FALSE(PopOpeners::Notice(1, count));
+    EXPECT_FALSE(OpenNotice(1, count));
 }
 
 TEST_F(MapPrompts, EachAnswerToTheQuestionEndsOnceAndIsReported) {
@@ -122,7 +122,7 @@ TEST_F(MapPrompts, EachAnswerToTheQuestionEndsOnceAndIsReported) {
     for (const auto& answer : kAnswers) {
         reports.clear();
         closes = User().rate_pop_levels_ = 0;
-        ASSERT_TRUE(PopOpeners::Feedback(count));
+        ASSERT_TRUE(OpenFeedback(count));
         ASSERT_TRUE(Script(std::string("wait 1\n") + answer.taps + "\nwait 2"));
         EXPECT_EQ(closes, 1) << answer.taps;
         EXPECT_FALSE(User().CanPopRate()) << answer.taps;
@@ -140,20 +140,20 @@ TEST_F(MapPrompts, ANewLevelPaysItsGemsAndClosesEvenWhenTheyHaveGone) {
         User().is_enable_player_level_ = true;
         ASSERT_TRUE(player.AddPlayerExp(player.GetPlayerExpMax()));
         const int gems = Wallet().gem();
-        ASSERT_TRUE(PopOpeners::PlayerLevelUp(count));
+        ASSERT_TRUE(OpenPlayerLevelUp(count));
         if (has_gone) player.GetGradeUpReward();
         ASSERT_TRUE(
             Script("wait 1.2\nback\nwait 1\ntap Panel_levelup/Button_get\nwait for no Panel_levelup"));
         EXPECT_EQ(Wallet().gem() - gems, has_gone ? 0 : player.GetCurLvEconomy()->GetProduce(kWealthGem));
-        EXPECT_FALSE(PopOpeners::PlayerLevelUp(count));
+        EXPECT_FALSE(OpenPlayerLevelUp(count));
     }
     EXPECT_EQ(closes, 2);
 }
 
 TEST_F(MapPrompts, AFinishedWorkLeadsToTheDiaryAndTheChainWaitsForThat) {
-    EXPECT_FALSE(PopOpeners::ChapterWorkTips(count));
+    EXPECT_FALSE(OpenChapterWorkTips(count));
     EarnCoinsForAWork();
-    ASSERT_TRUE(PopOpeners::ChapterWorkTips(count));
+    ASSERT_TRUE(OpenChapterWorkTips(count));
     EXPECT_FALSE(ChapterWorks().GetCompleteTipsChapterWork());
     ASSERT_TRUE(Script("wait 1.5\ntap Panel_fulfil/Button_go\nwait for Button_reward\nwait 1"));
     EXPECT_EQ(closes, 0);
@@ -161,12 +161,12 @@ TEST_F(MapPrompts, AFinishedWorkLeadsToTheDiaryAndTheChainWaitsForThat) {
     EXPECT_EQ(closes, 1);
 
     ChapterWorks().UpdateChapterWorkInfo(ChapterWorkKind::kCoinsSpent, 1, 200, true);
-    ASSERT_TRUE(PopOpeners::ChapterWorkTips(count));
+    ASSERT_TRUE(OpenChapterWorkTips(count));
     ASSERT_TRUE(Script("wait 1\nback\nback\nwait 1\nexpect no Button_reward"));
     EXPECT_EQ(closes, 2);
 
     ChapterWorks().UpdateChapterWorkInfo(ChapterWorkKind::kWin, 0, 500, true);
-    ASSERT_TRUE(PopOpeners::ChapterWorkTips(count));
+    ASSERT_TRUE(OpenChapterWorkTips(count));
     EXPECT_EQ(closes, 3) << "other kinds don't pop up";
 }
 

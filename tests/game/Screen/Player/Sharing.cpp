@@ -4,7 +4,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
 #include "Implementary/Data/Dynamic/System/Social/SocialSharedItemInfo.h"
-#include "Implementary/Screen/Play/Game/PlayOpeners.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Play/Share/GameShareView.h"
 #include "engine/base/Files.h"
 #include "tests/game/Screen/Player/Greeted.h"
@@ -24,8 +24,8 @@ protected:
 
 TEST_F(ShareMenus, TheStreakStaysAfterAFailureAndClosesOnceAfterASuccess) {
     PlayerLists::GetLevelList()->mainline_win_streak = 12;
-    ASSERT_TRUE(PlayOpeners::ShareStreak(12, count, true));
-    EXPECT_FALSE(PlayOpeners::ShareStreak(12, count, true));
+    ASSERT_TRUE(ShareStreak(12, true, count));
+    EXPECT_FALSE(ShareStreak(12, true, count));
     ASSERT_TRUE(Script(R"(answer shareImageToWeibo fail 1
         wait 1
         tap Image_share_to_weibo
@@ -59,7 +59,7 @@ TEST_F(ShareMenus, TheResultOfAFifthWinInARowOffersTheStreakAndGoesOnAfterIt) {
 
 TEST_F(ShareMenus, ACardPaysOnceHoweverOftenItIsPressed) {
     const int gems = Wallet().gem();
-    ASSERT_TRUE(PlayOpeners::ShareCard(PlayOpeners::kCloseCallCard, count));
+    ASSERT_TRUE(ShareCard(kCloseCallCard, count));
     ASSERT_TRUE(Script("answer shareImageToWeibo late 3\nwait 1\ntap Image_share_to_weibo\nwait 1"));
     Node* row = Views()
                     .GetGameShareView()
@@ -76,7 +76,7 @@ TEST_F(ShareMenus, ACardPaysOnceHoweverOftenItIsPressed) {
 
 TEST_F(ShareMenus, ACardThatWasClosedBeforeTheAnswerStillPays) {
     const int gems = Wallet().gem();
-    ASSERT_TRUE(PlayOpeners::ShareCard(PlayOpeners::kLossCard, count));
+    ASSERT_TRUE(ShareCard(kLossCard, count));
     ASSERT_TRUE(
         Script("answer shareImageToWeibo late 5\nwait 1\ntap Image_share_to_weibo\nwait 1\nback\nwait for no "
                "Panel_cn_share"));

@@ -4,9 +4,9 @@
 #include "Implementary/Data/Dynamic/Facebook/FacebookFriendList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Guild/FacebookFriendsManager.h"
-#include "Implementary/GameObject/Popups/PopOpeners.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/Screen/Doors.h"
 #include "engine/base/HostAnswers.h"
 #include "tests/game/Screen/System/SystemMenus.h"
 
@@ -16,8 +16,7 @@ namespace {
 class FriendsMenu : public SystemMenus {
 protected:
     bool Open() {
-        return StartOn("GooglePlay") && Script("friends on\nwait 3") && PopOpeners::Friends({}) &&
-               Script("wait 1");
+        return StartOn("GooglePlay") && Script("friends on\nwait 3") && OpenFriends({}) && Script("wait 1");
     }
     static FacebookFriend& Friend(const char* id) {
         return *PlayerLists::GetFacebookFriendList()->GetFriendWithId(id);

@@ -4,6 +4,7 @@
 #include "Implementary/Data/Dynamic/System/Social/MsgList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/System/StaticAmazonShopTbl.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Social/MessageMenuView.h"
 #include "Shared/Tools/RecordFields.h"
@@ -29,7 +30,7 @@ protected:
 
 TEST_F(Inbox, ARewardOpensItsLinkAgainAndAgainAboveTheEnergyMenu) {
     const auto actions = Reports(FeatureId::kMessages, ParamId::kMessageAction);
-    HomeDoors::Energy();
+    OpenEnergy();
     ASSERT_TRUE(
         Script("tap Image_message\nwait for \"Royal frame\"\nexpect Text_energy_tip \"0/20\"\n"
                "tap Button_reward\ncalled openUrl \"example.com/claim\"\ntap Button_reward\n"

@@ -3,8 +3,8 @@
 #include "Implementary/Data/Dynamic/System/Social/MailInfo.h"
 #include "Implementary/Data/Dynamic/System/Social/MailManager.h"
 #include "Implementary/Data/Dynamic/System/Social/OperationReward.h"
-#include "Implementary/GameObject/Popups/PopOpeners.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/Screen/Doors.h"
 #include "tests/game/Screen/System/SystemMenus.h"
 
 namespace {
@@ -27,7 +27,7 @@ protected:
         return true;
     }
     bool Open() {
-        return PopOpeners::Mail([this] { ++closed; }) && Script("wait 1");
+        return OpenMail([this] { ++closed; }) && Script("wait 1");
     }
 
     int closed = 0;

@@ -2,7 +2,7 @@
 #include "Core/Names/ParamIds.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
-#include "Implementary/GameObject/Popups/PopOpeners.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Settings/AntiAddictionMenuView.h"
 #include "tests/game/Screen/System/SystemMenus.h"
 
@@ -82,7 +82,7 @@ TEST_F(SystemPrompts, FollowingPaysOnlyAfterAStayAndTheChainGoesOnOnce) {
     ASSERT_TRUE(StartOn("GooglePlay"));
     const int before = PlayerLists::GetEconomyList()->gem();
     int closed = 0;
-    ASSERT_TRUE(PopOpeners::Follow([&] { ++closed; }));
+    ASSERT_TRUE(OpenFollow([&] { ++closed; }));
     ASSERT_TRUE(Script("tap Button_go\nwait 3\nexpect Panel_facebook\nexpect \"X 10\""));
     EXPECT_EQ(PlayerLists::GetEconomyList()->gem(), before);
     ASSERT_TRUE(Script("tap Button_go\nwait 0.4\nbackground 7\nback\nwait 5\nexpect no Panel_facebook"));

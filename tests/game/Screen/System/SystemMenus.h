@@ -4,7 +4,7 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
-#include "Implementary/Screen/Menu/Home/HomeDoors.h"
+#include "Implementary/Screen/Doors.h"
 #include "tests/game/Platform/OnChannel.h"
 
 class SystemMenus : public OnChannel {
@@ -24,7 +24,7 @@ protected:
     // As a player gets rid of them, so that the HUD comes in.
     bool ReachTheHud() { return Script("ledger\nwait for Image_friend_icon"); }
 
-    bool OpenSettings() { return HomeDoors::Settings(), Script("wait for Panel_setting\nwait 1"); }
+    bool OpenSettings() { return ::OpenSettings() && Script("wait for Panel_setting\nwait 1"); }
     // The message box says that text, and is closed.
     bool Says(const std::string& words) {
         return Script("wait for \"" + words + "\"\nwait 1\nback\nwait for no \"" + words + "\"\nwait 0.5");

@@ -10,8 +10,8 @@
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/GameScreen.h"
-#include "Implementary/Screen/Menu/Home/HomeDoors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "tests/game/Screen/Tutor/Taught.h"
 
@@ -67,7 +67,7 @@ TEST_P(IntoMenus, TheMapGoesOnOnceWhenTheMenuIsClosed) {
 TEST_F(IntoMenus, TheEndlessLevelsAreExplainedAtTheFirstVisit) {
     PassAllBut({TutorId::kEndlessLevels});
     Endless().StartLife();
-    HomeDoors::EndlessLevels();
+    OpenEndlessLevels();
     ASSERT_TRUE(UntilTip() && Script("follow tutorial"));
     EXPECT_TRUE(IsStored(TutorId::kEndlessLevels));
     EXPECT_TRUE(Script("tap Panel_info/Button_start\nwait for GamePlay"));

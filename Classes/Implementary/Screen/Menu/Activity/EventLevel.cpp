@@ -6,15 +6,15 @@
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
-#include "Implementary/Screen/Menu/Home/HomeDoors.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentFetch.h"
 
 void GoToEventLevel(bool from_first) {
-    if (HomeDoors::IsChapterShown() || Runtime().FindChapterLevelKey(from_first, true)) return;
+    if (IsChapterShown() || Runtime().FindChapterLevelKey(from_first, true)) return;
     const MapInfo* city = PlayerLists::GetMapList()->GetCurMap();
     const LevelInfo* level = city ? city->GetCanPlayLevel() : nullptr;
     const ChapterInfo* chapter = level ? level->GetChapterInfo() : nullptr;
     if (!chapter || !HaveChapterOrFetch(*chapter, Fetch::Quietly)) return;
     Runtime().SelectLevel(level);
-    HomeDoors::Chapter(Runtime().select_chapter_id_, Runtime().enter_level_id_);
+    OpenChapter(Runtime().select_chapter_id_, Runtime().enter_level_id_);
 }

@@ -1,6 +1,9 @@
 #include "Implementary/Screen/Menu/Gift/RewardPreviewMenuView.h"
 
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "engine/widgets/ImageView.h"
 
@@ -34,4 +37,9 @@ bool RewardPreviewMenuView::CloseAllUI() {
     const bool was_shown = IsPopupShown();
     ExitPreview();
     return was_shown;
+}
+
+bool OpenRewardPreview(const RewardInfo* reward, Vec2 world) {
+    RewardPreviewMenuView* view = Views().GetRewardPreviewMenuView();
+    return view && view->EnterPreview(reward, world);
 }

@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/ChestVideo.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
@@ -127,4 +128,9 @@ void SurpriseChestMenuView::DecreaseChestTime() {
     LevelFlow::AfterClick(ad_, [paid = turn_to(Video::Paid), failed = turn_to(Video::Failed)] {
         WatchChestVideo(paid, failed);
     });
+}
+
+bool OpenSurpriseChest(Callback closed) {
+    SurpriseChestMenuView* view = Views().GetSurpriseChestMenuView();
+    return view && view->EnterSurpriseChestMenu(std::move(closed));
 }

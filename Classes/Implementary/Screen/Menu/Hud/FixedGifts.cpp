@@ -14,7 +14,7 @@
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Implementary/GameObject/Popups/MenuPopManager.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
-#include "Implementary/Screen/Menu/Home/HomeDoors.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Shared/Tools/UtilsTime.h"
 
@@ -33,14 +33,14 @@ bool IsEitherBought(const GiftInfo& gift) {
 
 Offer Beginner(GiftInfo&) {
     if (!GiftList::ExistNewUserGift()) return {};
-    return {{Gifts().GetNewUserGiftPurchase(), StrategyId::kNewUserGift, HomeDoors::BeginnerGift}};
+    return {{Gifts().GetNewUserGiftPurchase(), StrategyId::kNewUserGift, [] { OpenBeginnerGift(true); }}};
 }
 
 Offer BreakIce(GiftInfo& gift) {
     if (IsEitherBought(gift) || !Pops().CanShowGiftBreakIceMenu() || !GiftList::ExistBreakIceGift())
         return {};
     return {{Gifts().GetBreakIceGiftPurchase(), StrategyId::kBreakIceGift,
-             [] { HomeDoors::BreakIceGift(GiftList::kBreakIce, nullptr); }}};
+             [] { OpenBreakIceGift(GiftList::kBreakIce, nullptr, true); }}};
 }
 
 Offer Gold(GiftInfo& gift) {
@@ -49,19 +49,19 @@ Offer Gold(GiftInfo& gift) {
         !cities.GetLastMap() || cities.GetCurMap() != cities.GetLastMap() || !Pops().CanShowGiftGold())
         return {};
     return {{gift.GetGiftPurchase(), StrategyId::kGoldGift,
-             [] { HomeDoors::GoldGift(Gifts().gift(GiftList::kGold)); }}};
+             [] { OpenGoldGift(Gifts().gift(GiftList::kGold), true); }}};
 }
 
 Offer Customize(GiftInfo& gift) {
     if (IsEitherBought(gift) || !GiftList::ExistSpecialCustomizeGift()) return {};
-    return {{Gifts().GetSpecialCustomizeGiftPurchase(), StrategyId::kCustomizeGift, HomeDoors::CustomizeGift,
-             gift.GetGiftIconRes()}};
+    return {{Gifts().GetSpecialCustomizeGiftPurchase(), StrategyId::kCustomizeGift,
+             [] { OpenCustomizeGift(true); }, gift.GetGiftIconRes()}};
 }
 
 Offer NewBreakIce(GiftInfo& gift) {
     if (!Pops().CanShowGiftBreakIceMenu() || !GiftList::ExistGift(StrategyId::kNewBreakIceGift)) return {};
     return {{gift.GetNewBreakIcePurchase(), StrategyId::kNewBreakIceGift,
-             [] { HomeDoors::BreakIceGift(GiftList::kNewBreakIce, nullptr); }}};
+             [] { OpenBreakIceGift(GiftList::kNewBreakIce, nullptr, true); }}};
 }
 
 // Once bought it stays until its last daily reward.
@@ -71,7 +71,7 @@ Offer Login(GiftInfo& gift) {
         !(bought || GiftList::ExistGift(StrategyId::kLoginGift)))
         return {};
     const auto open = [] {
-        HomeDoors::LoginGift(Gifts().gift(GiftList::kLogin), [] {
+        OpenLoginGift(Gifts().gift(GiftList::kLogin), [] {
             if (FrameMenuView* hud = Views().GetExistFrameMenuView()) hud->updateContinuousLoginCountdown();
         });
     };
@@ -87,7 +87,7 @@ Offer Conventional(GiftInfo&) {
     }
     PurchaseInfo* purchase = ConventionalOffer::PurchaseOf(strategy);
     return {{purchase, strategy, [purchase = Weak<PurchaseInfo>(purchase)] {
-                 HomeDoors::BreakIceGift(GiftList::kConventional, purchase.get());
+                 OpenBreakIceGift(GiftList::kConventional, purchase.get(), true);
              }}};
 }
 

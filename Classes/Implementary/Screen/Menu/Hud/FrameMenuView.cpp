@@ -7,8 +7,8 @@
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/GameScreen.h"
-#include "Implementary/Screen/Menu/Home/HomeDoors.h"
 #include "Implementary/Screen/Menu/Hud/HudParts.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "engine/widgets/Widget.h"
@@ -92,7 +92,7 @@ void FrameMenuView::ViewResume() {
         RefreshGiftsList();
     }
     parts_->play_time.Resume();
-    HomeDoors::CloseCityPicker();
+    CloseCityPicker();
 }
 
 // --- Slides

@@ -15,8 +15,8 @@
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Activity/EventLevel.h"
-#include "Implementary/Screen/Menu/Home/HomeDoors.h"
 #include "Implementary/Screen/Menu/Hud/HudParts.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "Implementary/Screen/ScreenManager.h"
@@ -79,8 +79,7 @@ HudActivities::HudActivities(HudParts& hud)
     : HudPart(hud),
       list_(GetChild<Node>(hud.root, "Node_activities"), "ListView_activities", "Image_activity_arrow", 3) {
     Bind(hud.root, {{"Panel_activity_template", template_}, {"Panel_process_reward", progress_template_}});
-    if (list_.view())
-        list_.view()->on_event = [](ScrollView*, ScrollView::Event) { HomeDoors::FollowActivityList(); };
+    if (list_.view()) list_.view()->on_event = [](ScrollView*, ScrollView::Event) { FollowActivityList(); };
 }
 
 std::string HudActivities::HowToUnlock(const ActivityInfo& activity) {

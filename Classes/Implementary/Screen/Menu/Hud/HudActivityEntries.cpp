@@ -12,8 +12,9 @@
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
-#include "Implementary/Screen/Menu/Home/HomeDoors.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/HudBlocks.h"
+#include "Implementary/Screen/Menu/Map/Shared/ContentServices.h"
 #include "Implementary/Screen/RedDot/RedDotComponent.h"
 #include "Implementary/Screen/RedDot/RedDotKeys.h"
 #include "Implementary/Screen/View/Countdown.h"
@@ -53,7 +54,7 @@ Widget* HudActivities::AddFixedEntry(int tag, int order, int icon, Callback open
 
 Widget* HudActivities::AddDailyTaskEntranceNode() {
     Widget* entry =
-        AddFixedEntry(HudTag::kDailyTasks, kDailyTasksOrder, kDailyTasksIcon, HomeDoors::DailyTasks);
+        AddFixedEntry(HudTag::kDailyTasks, kDailyTasksOrder, kDailyTasksIcon, [] { OpenDailyTasks(); });
     if (!entry) return nullptr;
     entry->SetName("Panel_daily_tasks");
     RedDotComponent::AddTo(entry, red_dot::kDailyTask, {.offset = {-26, -26}});
@@ -62,8 +63,8 @@ Widget* HudActivities::AddDailyTaskEntranceNode() {
 
 Widget* HudActivities::AddLevelsEndlessNode() {
     const ChapterInfo* chapter = PlayerLists::GetLevelsEndlessList()->GetChapterInfo();
-    if (chapter && !HomeDoors::HasChapterBundle(chapter->id())) return nullptr;
-    Widget* entry = AddFixedEntry(HudTag::kEndless, kEndlessOrder, kEndlessIcon, HomeDoors::EndlessLevels);
+    if (chapter && !ContentServices::Get().HaveBundleOrFetch(chapter->id(), false)) return nullptr;
+    Widget* entry = AddFixedEntry(HudTag::kEndless, kEndlessOrder, kEndlessIcon, [] { OpenEndlessLevels(); });
     if (!entry) return nullptr;
     entry->SetName("Panel_endless");
     SetShown(entry->Child("Image_time"), true);
@@ -80,7 +81,7 @@ Widget* HudActivities::AddLevelsEndlessNode() {
 Widget* HudActivities::AddMiniGameNode() {
     const int icon = PlayerLists::GetMinigameList()->GetCurPlayMinigameIconId();
     Widget* entry = AddFixedEntry(HudTag::kMinigame, kMinigameOrder, icon != 0 ? icon : kMinigameIcon,
-                                  HomeDoors::Minigame);
+                                  [] { OpenMinigames(); });
     if (entry) entry->SetName("Panel_minigame");
     return entry;
 }
@@ -104,11 +105,11 @@ Widget* HudActivities::AddMiniChapterNode(ChapterInfo* chapter) {
         Runtime().GoToMiniLevel();
     };
     return AddPlainEntry(chapter->id(), chapter->GetChapterIcon(),
-                         [play] { HomeDoors::MinigameTip(0, play); });
+                         [play] { OpenMinigameTip(kMiniCookingTip, true, play); });
 }
 
 Widget* HudActivities::AddMiniEscapeNode(int puzzle, const StaticRes* icon, Callback play) {
-    return AddPlainEntry(puzzle, icon, [play] { HomeDoors::MinigameTip(1, play); });
+    return AddPlainEntry(puzzle, icon, [play] { OpenMinigameTip(kMiniEscapeTip, true, play); });
 }
 
 void HudActivities::AdjustActivityListLayout() {

@@ -17,7 +17,7 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
-#include "Implementary/Screen/Menu/Home/HomeDoors.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/HudParts.h"
 #include "Implementary/Screen/RedDot/RedDotComponent.h"
 #include "Implementary/Screen/RedDot/RedDotKeys.h"
@@ -36,10 +36,10 @@ constexpr RedDotDesc kSmallDot{.offset = {-15, -15}, .scale = 0.7f};
 constexpr struct {
     const char *name, *dot;
     void (*open)();
-} kMenuButtons[] = {{"Image_setting", red_dot::kSetting, HomeDoors::Settings},
-                    {"Image_email", red_dot::kEmail, HomeDoors::Mail},
-                    {"Image_daysign", red_dot::kEmail, HomeDoors::SignIn},  // meant: the mail's badge
-                    {"Image_realname", red_dot::kRealName, [] { HomeDoors::RealName(); }},
+} kMenuButtons[] = {{"Image_setting", red_dot::kSetting, [] { OpenSettings(); }},
+                    {"Image_email", red_dot::kEmail, [] { OpenMail(); }},
+                    {"Image_daysign", red_dot::kEmail, [] { OpenSignIn(); }},  // meant: the mail's badge
+                    {"Image_realname", red_dot::kRealName, [] { OpenRealName(); }},
                     {"Image_edit_user", red_dot::kUserEdit, nullptr}};
 
 bool IsCakeReady() {
@@ -122,12 +122,13 @@ void HudButtons::Open() {
             open();
         });
     };
-    add(objective_, kDiary, HomeDoors::Diary);
-    add(dress_, kDressUp, HomeDoors::DressUp);
-    add(poke_ball_, kVouchers, HomeDoors::Vouchers);
+    add(objective_, kDiary, [] { OpenDiary(); });
+    add(dress_, kDressUp, [] { OpenWardrobe(); });
+    add(poke_ball_, kVouchers, [] { OpenVoucherMachine(); });
     add(menu_, kMenu, [this] { IsShown(panel_) ? MenuBtnsOut() : MenuBtnsIn(); });
     add(shop_, kShop, [this] {
-        HomeDoors::Shop(IsCakeReady() ? HomeDoors::kProps : HomeDoors::kGems, hud_.offers.AfterShop());
+        OpenShop(
+            {.page = IsCakeReady() ? ShopPage::Props : ShopPage::Gems, .on_close = hud_.offers.AfterShop()});
     });
     for (const auto& button : kMenuButtons)
         AddTouchListener(GetChild<Widget>(panel_, button.name), [this, open = button.open] {
@@ -177,7 +178,7 @@ void HudButtons::RefreshRealNamtBtn() {
     const bool due = RuntimeManagers::SharedAntiAddictionManager()->IsEnableAntiAddiction() &&
                      User().IsNeedGoToRealName() && !Channel().IsChinaChannel();
     SetShown(real_name_, due);
-    SetDot(red_dot::kRealNameMissing, due && !HomeDoors::WasRealNameClosed());
+    SetDot(red_dot::kRealNameMissing, due && !User().has_seen_real_name_guide_);
     RefreshMenuBtns();
 }
 

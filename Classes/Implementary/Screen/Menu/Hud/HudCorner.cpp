@@ -15,7 +15,7 @@
 #include "Implementary/Data/Static/Core/OnlineParamTbl.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
-#include "Implementary/Screen/Menu/Home/HomeDoors.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/HudParts.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentFetch.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
@@ -38,10 +38,10 @@ void EnterGuild() {
     enum { kOwnGuild = 0, kLocked = 2, kSearch = 4 };
     if (!Platform().IsInternetConnected()) return Say(TextId::kNoConnection);
     if (Accounts().GetOstrelUserID().empty()) return Say(kNoAccount);
-    const HomeDoors::GuildState guild = HomeDoors::GetGuildState();
+    const GuildState guild = GetGuildState();
     if (!guild.is_started) return Say(kNoService);
     if (OnlineParams().GetOnlineParamBool(OnlineId::kGuildMaintenance)) return Say(kMaintenance);
-    HomeDoors::Guild(!guild.is_unlocked ? kLocked : guild.is_joined ? kOwnGuild : kSearch);
+    OpenGuild(!guild.is_unlocked ? kLocked : guild.is_joined ? kOwnGuild : kSearch);
 }
 
 void GoToProgress() {
@@ -76,23 +76,23 @@ void HudCorner::RefreshData() {
 
 void HudCorner::Open() {
     AddTouchListenerExt(world_, [] {
-        HomeDoors::CityPicker();
+        OpenCityPicker();
         HandleFeaturFunEntranceHandle(kWorld);
     });
     AddTouchListenerExt(guild_, [] {
         HandleFeaturFunEntranceHandle(kGuild);
         EnterGuild();
     });
-    AddTouchListenerExt(invite_, HomeDoors::Invite);
+    AddTouchListenerExt(invite_, [] { OpenInvitations(); });
     AddTouchListener(vip_, [] { Say("VIP function has been cancelled"); });
     AddTouchListener(play_, GoToProgress);
-    if (User().IsEnableGuild() && HomeDoors::GetGuildState().has_old_level) Guilds().UpdatdLevelInfo();
+    if (User().IsEnableGuild() && GetGuildState().has_old_level) Guilds().UpdatdLevelInfo();
 }
 
 void HudCorner::RefreshGuildBtn() {
     SetShown(guild_, User().IsEnableGuild());
     if (IsShown(guild_)) {
-        const HomeDoors::GuildState guild = HomeDoors::GetGuildState();
+        const GuildState guild = GetGuildState();
         ImageView* badge = GetChild<ImageView>(guild_, "Image_badge");
         SetShown(badge, guild.badge != nullptr);
         RefreshImageRes(badge, guild.badge, true);

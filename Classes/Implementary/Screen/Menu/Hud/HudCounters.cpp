@@ -14,7 +14,7 @@
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
-#include "Implementary/Screen/Menu/Home/HomeDoors.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/HudParts.h"
 #include "Implementary/Screen/Menu/Tutor/RewardFlights.h"
 #include "Platform/PlatformInterface.h"
@@ -71,7 +71,7 @@ void HudCounters::RefreshData() {
 
 void HudCounters::Open() {
     AddTouchListener(avatar_, [this] {
-        HomeDoors::Profile();
+        OpenProfile();
         hud_.buttons.MenuBtnsOut();
         HandleFeaturFunEntranceHandle(kAvatar);
     });
@@ -107,7 +107,7 @@ void HudCounters::AddDeveloperTaps() {
 
 void HudCounters::OpenGemShop(bool with_offers) {
     HandleFeaturFunEntranceHandle(kGems);
-    HomeDoors::Shop(HomeDoors::kGems, with_offers ? hud_.offers.AfterShop() : Callback());
+    OpenShop({.page = ShopPage::Gems, .on_close = with_offers ? hud_.offers.AfterShop() : Callback()});
 }
 
 void HudCounters::SetTouchOn(bool on) {
@@ -148,7 +148,7 @@ void HudCounters::Refresh(EWealthType wealth, bool show_loss) {
     const int unshown = TakeUnshownIncome(wealth);
     if (show_loss && loss == 0 && Of(wealth).count_downs > 0) return;  // a cost is often told twice
     // The chapter screen counts down coins of its own.
-    if (!show_loss || loss <= 0 || (wealth == kWealthCoin && HomeDoors::IsChapterShown()))
+    if (!show_loss || loss <= 0 || (wealth == kWealthCoin && IsChapterShown()))
         return ShowCount(wealth, balance - unshown);
     ++Of(wealth).count_downs;
     const auto end = [self = Weak<HudCounters>(this), wealth] {

@@ -10,8 +10,10 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
-#include "Implementary/Screen/Menu/Home/HomeDoors.h"
+#include "Implementary/GameObject/Tutor/TutorManager.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/HudParts.h"
 #include "Implementary/Screen/RedDot/RedDotKeys.h"
 #include "Implementary/Screen/View/Countdown.h"
@@ -76,7 +78,7 @@ void HudEnergy::Open() {
 }
 
 void HudEnergy::OpenMenu() {
-    const Callback open = kind_ == kForLevels ? HomeDoors::Energy : HomeDoors::ActivityEnergy;
+    const Callback open = [kind = kind_] { kind == kForLevels ? OpenEnergy() : OpenPartyEnergy(); };
     if (!Runtime().CheckSocialMenuPop(open)) open();
 }
 
@@ -139,11 +141,12 @@ void HudEnergy::Consume(Callback done) {
     if (Shown() == Real() || (kind_ == kForLevels && Player().IsEnergyNoLimit())) return Run(done);
     if (kind_ == kForEvents) {
         const ActivityInfo* party = ActivityManager::GetCurPlayParty();
-        if (party && party->Is(ActivityKinds::kPhotoParties) && HomeDoors::LeaveSpentEnergyToPhotoParty()) {
+        if (party && party->Is(ActivityKinds::kPhotoParties) && LeaveSpentEnergyToPhotoParty()) {
             Stop();
             return Run(done);
         }
-    } else if (Shown() > Real() && HomeDoors::TeachEnergy(done)) {
+    } else if (Shown() > Real() &&
+               Tutors().CheckTutor(TutorId::kEnergy, {.on_end = done, .allow_outside = true})) {
         hud_.slides.Show(HudBlock::kEnergy, HudLayer::kUsual, true, true, {});
         return ShowSpent({});
     }

@@ -18,7 +18,7 @@
 #include "Implementary/GameObject/Popups/MenuPopManager.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
-#include "Implementary/Screen/Menu/Home/HomeDoors.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/HudParts.h"
 #include "Implementary/Screen/Menu/Shop/WatchVideo.h"
 #include "Implementary/Screen/View/Countdown.h"
@@ -64,9 +64,9 @@ HudOffers::HudOffers(HudParts& hud) : HudPart(hud) {
     SetShown(GetChild<Node>(entries_[HudTag::kFreeGems], "Image_tips"), false);
 
     AddTouchListener(entries_[HudTag::kFreeGems], [this] { WatchForGems(); });
-    AddTouchListener(entries_[HudTag::kNoAdsGift], [] { HomeDoors::NoAdsGift(NoAdsGift()); });
-    AddTouchListener(entries_[HudTag::kMonthCard], HomeDoors::MonthCard);
-    AddTouchListener(entries_[HudTag::kMysticShop], HomeDoors::MysticShop);
+    AddTouchListener(entries_[HudTag::kNoAdsGift], [] { OpenNoAdsGift(NoAdsGift(), true); });
+    AddTouchListener(entries_[HudTag::kMonthCard], [] { OpenMonthCard(); });
+    AddTouchListener(entries_[HudTag::kMysticShop], [] { OpenMysticShop(); });
     AddTouchListener(entries_[HudTag::kCityTea], [] {
         if (CityTea()) ActivityMenus::Open({.reason = ActivityReason::Entry, .activity = CityTea()});
     });
@@ -108,7 +108,7 @@ void HudOffers::RefreshPiggyGem(GiftInfo& gift) {
         if (!entry) return;
         entry->SetName("gift_piggy");
         Sparkle(entry);
-        AddTouchListener(entry, HomeDoors::Piggy);
+        AddTouchListener(entry, [] { OpenPiggyBank(true); });
         if (Node* count = entry->Child("Image_tips"))
             count->Run(RepeatForever(
                 Sequence({ScaleTo({1.07f, 0.93f}, 0.45f, SineInOut), ScaleTo(1, 0.45f, SineInOut)})));
@@ -219,7 +219,7 @@ Callback HudOffers::AfterShop() {
 
 void HudOffers::HandleGameGiftPop() {
     const int64_t now = Clock::Get().Seconds();
-    if (PlayerLists::GetEconomyList()->gem() >= kFewGems || HomeDoors::WasPurchaseTriedInShop() ||
+    if (PlayerLists::GetEconomyList()->gem() >= kFewGems || WasPurchaseTriedInShop() ||
         (last_pop_ && now <= *last_pop_ + kPopPauseSecs))
         return;
     last_pop_ = now;

@@ -13,6 +13,7 @@
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentFetch.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentServices.h"
@@ -200,4 +201,16 @@ void GameMapSelectView::LoadingEffect(const PackProgress& progress, bool force) 
     const auto card = cards_.find(progress.pack.id);
     if (drawer_->Visible() && progress.pack.kind == ContentPack::kCity && card != cards_.end())
         downloads_.Show(Find(card->second, "Image_map"), progress, force);
+}
+
+// --- Doors
+
+bool OpenCityPicker() {
+    GameMapSelectView* picker = Views().GetGameMapSelectView();
+    if (picker) picker->EnterMapSelect();
+    return picker != nullptr;
+}
+
+void CloseCityPicker() {
+    if (GameMapSelectView* picker = Views().GetExistGameMapSelectView()) picker->ExitMapSelect(true);
 }

@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/System/Offer/LevelsGiftInfo.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapGuides.h"
 #include "Implementary/Screen/ScreenManager.h"
@@ -78,4 +79,9 @@ void LevelsGiftMenuView::Go(const Callback& on_go) {
     }
     Runtime().FindChapterLevelKey(false, true);
     Run(on_go);
+}
+
+bool OpenLevelsGift(const Continuations& ways) {
+    LevelsGiftMenuView* view = Views().GetLevelsGiftMenuView();
+    return view && view->EnterGiftMenu(ways.next, ways.finish);
 }

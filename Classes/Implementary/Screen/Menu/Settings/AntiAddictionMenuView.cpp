@@ -3,9 +3,11 @@
 #include "Core/Logger.h"
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Settings/MenuTools.h"
 #include "Implementary/Screen/Menu/Settings/WebPages.h"
@@ -190,4 +192,9 @@ void AntiAddictionMenuView::Close() {
     PopupView::Close();
     EmptyFields();
     on_close_ = {};
+}
+
+bool OpenRealName(std::function<void(bool proceeds)> answered) {
+    AntiAddictionMenuView* view = Views().GetAntiAddictionMenuView();
+    return view && view->EnterAntiAddictionMenu(AntiAddictionMenuView::kRegister, std::move(answered), false);
 }

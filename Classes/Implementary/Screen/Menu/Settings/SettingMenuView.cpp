@@ -11,7 +11,7 @@
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
-#include "Implementary/Screen/Menu/Home/HomeDoors.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Settings/MenuTools.h"
 #include "Implementary/Screen/Menu/Settings/SettingActions.h"
 #include "Implementary/Screen/Menu/Settings/SettingHelpMenuView.h"
@@ -194,4 +194,17 @@ void SettingMenuView::CheckFollowMenuCloseHandle() {
 void SettingMenuView::CollectFollowHandle(WebPages::ECommunity community) {
     follow_armed_ = false;
     Growth().Report(FeatureId::kFollow, {{ParamId::kFollowTarget, community}});
+}
+
+// --- Doors
+
+bool OpenSettings() {
+    SettingMenuView* view = Views().GetSettingMenuView();
+    return view && view->EnterSettingMenu();
+}
+
+bool OpenThrowAwaySetting() {
+    SettingMenuView* view = Views().GetSettingMenuView();
+    if (view) view->EnterRejectMenu();
+    return view != nullptr;
 }

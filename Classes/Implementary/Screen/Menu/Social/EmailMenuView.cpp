@@ -13,6 +13,7 @@
 #include "Implementary/Data/Dynamic/System/Social/MailManager.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/View/Countdown.h"
 #include "Implementary/Screen/View/Shown.h"
@@ -191,4 +192,9 @@ void EmailMenuView::CollectMailHandleData(EAction action, Id place, const MailIn
 void EmailMenuView::CollectMailDetailData(const MailInfo& mail) {
     Growth().Report(FeatureId::kMailDetail,
                     {{ParamId::kMailKind, KindCode(mail)}, {ParamId::kMail, mail.id()}});
+}
+
+bool OpenMail(Callback closed) {
+    EmailMenuView* view = Views().GetEmailMenuView();
+    return view && view->EnterInfo(std::move(closed));
 }

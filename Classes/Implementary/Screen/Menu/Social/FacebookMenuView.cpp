@@ -3,11 +3,13 @@
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/Screen/Doors.h"
 #include "Platform/ChannelInterface.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ImageView.h"
@@ -75,4 +77,9 @@ void FacebookMenuView::Follow() {
 
 void FacebookMenuView::ExitFacebookMenu() {
     if (IsPopupShown()) HidePopup();
+}
+
+bool OpenFollow(Callback closed) {
+    FacebookMenuView* view = Views().GetFacebookMenuView();
+    return view && view->EnterFacebookMenu(std::move(closed));
 }

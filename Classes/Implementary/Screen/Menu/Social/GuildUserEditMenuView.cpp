@@ -9,6 +9,7 @@
 #include "Implementary/Data/Dynamic/GameGuild/Avatars.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Settings/MenuTools.h"
 #include "Implementary/Screen/View/Shown.h"
@@ -229,4 +230,9 @@ void GuildUserEditMenuView::SaveFrame() {
     Guilds().SaveUserName(name_);
     if (HeadFrames().IsDressPurchase(frame_)) Guilds().SaveUserIconFrame(frame_);
     Saved();
+}
+
+bool OpenProfile() {
+    GuildUserEditMenuView* view = Views().GetGuildUserEditMenuView();
+    return view && view->EnterEditUserInfoMenu({}, false, GuildUserEditMenuView::PageTab::Head);
 }

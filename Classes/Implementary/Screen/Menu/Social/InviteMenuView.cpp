@@ -3,6 +3,7 @@
 #include "Core/Names/ConstantIds.h"
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
@@ -13,6 +14,7 @@
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "Platform/PlatformInterface.h"
@@ -162,4 +164,9 @@ void InviteMenuView::Collect(const std::string& user_id, int task, Button* butto
         if (view) view->RefreshRows();
     };
     if (Economy().GetInviteRewardWithID(kTasks[task].reward, landed, button, mark)) button->SetEnabled(false);
+}
+
+bool OpenInvitations() {
+    InviteMenuView* view = Views().GetInviteMenuView();
+    return view && view->EnterInviteMenu();
 }

@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/SaveRecords/GameRecordSelector.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Homepage/HomepageView.h"
 #include "Implementary/Screen/Menu/Settings/MenuTools.h"
 #include "Implementary/Screen/Menu/Settings/WebPages.h"
@@ -178,4 +179,9 @@ void MenuConnect::SignOut() {
     const Callback sign_out = [leave = Leave()] { Accounts().LogoutAll(true, true, leave); };
     if (location_ != Location::Settings) return sign_out();
     if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterMsgWithYN(kAreYouSure, {.yes = sign_out});
+}
+
+bool OpenAccounts() {
+    MenuConnect* view = Views().GetMenuConnect();
+    return view && view->EnterMenu(MenuConnect::Location::Homepage);
 }

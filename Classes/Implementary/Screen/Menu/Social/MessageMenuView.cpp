@@ -11,6 +11,7 @@
 #include "Implementary/Data/Dynamic/System/Social/MsgList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/View/Shown.h"
@@ -146,4 +147,11 @@ void MessageMenuView::Report(const MsgInfo* used) const {
     Growth().Report(FeatureId::kMessages, {{ParamId::kOpenedBy, !by_player_},
                                            {ParamId::kMessageKind, used ? used->id() : 0},
                                            {ParamId::kMessageAction, !used}});
+}
+
+bool OpenInbox(bool by_player, Callback closed) {
+    constexpr int kOverEnergyMenu = 15;
+    MessageMenuView* view = Views().GetMessageMenuView();
+    if (view && by_player) view->editor_root()->SetOrder(kOverEnergyMenu);
+    return view && view->EnterMessages(by_player, std::move(closed));
 }

@@ -15,6 +15,7 @@
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/GameObject/Guild/FacebookFriendsManager.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Settings/MenuTools.h"
 #include "Implementary/Screen/Menu/Tutor/TutorView.h"
@@ -204,4 +205,9 @@ void SocialMenuView::Collect(const Ref<FacebookFriend>& sender, Node* from) {
         if (TutorView* overlay = Views().GetTutorView()) overlay->RefreshEnergyGetAni(1, {}, from.get());
     };
     Network().DeleteFacebookAppRequest(sender->GiftIdsToDelete(), Await(add_energy));
+}
+
+bool OpenFriends(Callback closed) {
+    SocialMenuView* view = Views().GetSocialMenuView();
+    return view && view->EnterView(SocialMenuView::kAskPage, false, std::move(closed));
 }

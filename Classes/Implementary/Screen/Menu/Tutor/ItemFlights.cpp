@@ -23,7 +23,7 @@
 #include "Implementary/Data/Static/System/StaticRewardTbl.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
-#include "Implementary/Screen/Menu/Home/HomeDoors.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Hud/HomeHud.h"
 #include "Implementary/Screen/Menu/Tutor/Flight.h"
@@ -53,9 +53,9 @@ struct Target {
 
 Target TargetOf(const FunctionPropInfo& prop) {
     if (prop.IsEnergyProp())
-        return HomeHud() ? Target{OnHud(kEnergyTarget), HudBlock::kEnergy} : Target{HomeDoors::PauseButton()};
-    if (Node* in_shop = HomeDoors::PropInShop(prop.function_prop()->id())) return {in_shop};
-    if (!HomeHud()) return {HomeDoors::PropInLevel(prop.function_prop()->id())};
+        return HomeHud() ? Target{OnHud(kEnergyTarget), HudBlock::kEnergy} : Target{PauseButton()};
+    if (Node* in_shop = PropInShop(prop.function_prop()->id())) return {in_shop};
+    if (!HomeHud()) return {PropInLevel(prop.function_prop()->id())};
     if (!prop.function_prop()->is_voucher_type()) return {OnHud("Image_shop"), HudBlock::kShop};
     return {OnHud("Image_poke_ball"), User().IsPassTutor(TutorId::kPokeBall) ? HudBlock::kPokeBall : 0};
 }
@@ -139,7 +139,7 @@ float RewardFlights::RefreshCostumeCouponElementGetAni(int amount, Callback on_e
                 .picture = FindRes(PictureId::kCoupon),
                 .hud_blocks = HudBlock::kDress,
                 .launch_sound = kLaunchSound,
-                .on_step = [](int, int) { BumpNode(HomeDoors::ChefRoadBox()); },
+                .on_step = [](int, int) { BumpNode(ChefRoadBox()); },
                 .on_end = std::move(on_end)});
 }
 

@@ -11,7 +11,7 @@
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Assets/ParticleTbl.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
-#include "Implementary/Screen/Menu/Home/HomeDoors.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Hud/HomeHud.h"
 #include "Implementary/Screen/Menu/Tutor/Flight.h"
@@ -182,12 +182,11 @@ float RewardFlights::RefreshCoinGetAni(int amount, Node* source, int picture, Ca
 float RewardFlights::RefreshPiggyGetAni(int amount, Node* source, Callback on_end) {
     if (!HomeHud() || amount < 1) return Nothing(on_end);
     const auto step = [amount](int icon, int icons) {
-        HomeDoors::ShowPiggyGems(
-            PlayerLists::GetPlayerInfo()->piggy_gems() - Steps::Left(amount, icons, icon), false);
+        ShowPiggyGems(PlayerLists::GetPlayerInfo()->piggy_gems() - Steps::Left(amount, icons, icon), false);
         Sounds().PlayEffect(HudMoney::kGems.sound);
     };
     const auto end = [on_end = std::move(on_end)] {
-        HomeDoors::ShowPiggyGems(PlayerLists::GetPlayerInfo()->piggy_gems(), true);
+        ShowPiggyGems(PlayerLists::GetPlayerInfo()->piggy_gems(), true);
         if (HomeHud()) HomeHud()->HighlightOffGift(HudTag::kPiggy);
         Run(on_end);
     };

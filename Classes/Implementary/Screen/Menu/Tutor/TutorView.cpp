@@ -4,9 +4,11 @@
 
 #include "Core/GameAudioManager.h"
 #include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/render/Effects.h"
@@ -208,4 +210,22 @@ void TutorView::Touch(Vec2 point) {
         Sounds().PlayEffect(kHitSound);
     }
     std::exchange(on_answer_, {})(answer);
+}
+
+// --- Doors
+
+bool ShowClickEffect(Vec2 place, const Callback& then) {
+    TutorView* overlay = Views().GetTutorView();
+    if (overlay) overlay->TriggerClickEffect(place, then);
+    return overlay != nullptr;
+}
+
+bool IsTutorTipShown() {
+    const TutorView* overlay = Views().GetExistTutorView();
+    return overlay && overlay->tip();
+}
+
+bool ShowCakeHint(Vec2 place) {
+    TutorView* overlay = Views().GetTutorView();
+    return overlay && overlay->AutoHandTips(place, 4.7f, false);
 }

@@ -16,7 +16,7 @@
 #include "Implementary/GameObject/Machine/MachineCollection.h"
 #include "Implementary/GameObject/Role/RoleCollection.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapDoors.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Platform/ChannelInterface.h"
@@ -146,7 +146,7 @@ void GameContent::KeepBgm() {
 void GameContent::Open() {
     if (ChannelInterface::IsIosChannel() || !User().is_enable_screen_shot_) return;
     Platform().SetScreenshotListener([](const std::string& path) {
-        if (!path.empty()) MapDoors::ShareScreenshot(path);
+        if (!path.empty()) ShareScreenshot(path);
     });
 }
 

@@ -1,6 +1,7 @@
 #include "Implementary/Screen/Play/Game/GameMenu.h"
 
 #include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
@@ -11,7 +12,7 @@
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
-#include "Implementary/Screen/Play/Game/PlayOpeners.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/PopupView.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "engine/base/Log.h"
@@ -163,5 +164,10 @@ ImageView* GameMenu::CloneFeeNum(Vec2 place, int amount) {
 }
 
 void GameMenu::TellOverlay(const char* what, int value) {
-    if (User().is_dev_) PlayOpeners::DeveloperCounter(what, value);
+    if (User().is_dev_) ShowDeveloperCounter(what, value);
+}
+
+Node* PauseButton() {
+    const GameMenu* signs = Views().GetExistGameMenu();
+    return signs ? signs->pause_button() : nullptr;
 }

@@ -24,12 +24,12 @@
 #include "Implementary/GameObject/Mission/FoodMissionCollection.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Play/Game/DetainmentMenuView.h"
 #include "Implementary/Screen/Play/Game/GameContent.h"
 #include "Implementary/Screen/Play/Game/GamePropMenu.h"
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
-#include "Implementary/Screen/Play/Game/PlayOpeners.h"
 #include "Implementary/Screen/PopupView.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "engine/base/Settings.h"
@@ -72,8 +72,8 @@ GameMenu::Id GameMenu::PauseKind() const { return Level().IsMiniGameLevel() ? kM
 bool GameMenu::CanPause() const {
     if (!pause_button_->Visible() || has_left_ || IsPauseShown() || IsLevelOver() || IsTaught()) return false;
     const GamePropMenu* revive = Views().GetExistGamePropMenu();
-    return !(revive && revive->IsShown()) && !Runtime().IsGamePlayMenuShow() &&
-           !PlayOpeners::IsTutorTipShown() && !CurrentScreen()->IsLock();
+    return !(revive && revive->IsShown()) && !Runtime().IsGamePlayMenuShow() && !IsTutorTipShown() &&
+           !CurrentScreen()->IsLock();
 }
 
 void GameMenu::GamePause(Callback entered) {
@@ -94,7 +94,7 @@ void GameMenu::EnterGamePause(Callback entered) {
     OnClick(go_on, [this, go_on] {
         LevelFlow::AfterClick(go_on, LevelFlow::WhileAlive(this, [this] { GameResume(); }));
     });
-    OnClick(reject, PlayOpeners::ThrowAwaySetting);
+    OnClick(reject, [] { OpenThrowAwaySetting(); });
     PopIn({leave, go_on});
     RefreshLevelPause();
     if (entered) DelayTimeFunc(0.2f, std::move(entered), editor_root());
@@ -168,7 +168,7 @@ void GameMenu::AskToQuit() {
     if (!level) return;
     const Callback leave = LevelFlow::WhileAlive(this, [this] { ExitGame(); });
     const bool unlimited = PlayerLists::GetPlayerInfo()->IsEnergyNoLimit();
-    const bool asked = (level->TriggerSurpriseChest() && PlayOpeners::ChestQuit(leave, !unlimited)) ||
+    const bool asked = (level->TriggerSurpriseChest() && OpenChestQuit(leave, !unlimited)) ||
                        ActivityManager::CheckActivityQuit({}, leave, false, true);
     if (!asked && unlimited && !level->IsHardLevel() && !ActivityManager::IsCurPlayActivityEnergyParty())
         return ExitGame();

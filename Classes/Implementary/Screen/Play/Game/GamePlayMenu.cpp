@@ -18,13 +18,13 @@
 #include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Map/Shared/BoosterRow.h"
 #include "Implementary/Screen/Menu/Map/Shared/LevelRules.h"
 #include "Implementary/Screen/Menu/Shop/WatchVideo.h"
 #include "Implementary/Screen/Play/Game/GameResult.h"
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
-#include "Implementary/Screen/Play/Game/PlayOpeners.h"
 #include "Implementary/Screen/PopupView.h"
 #include "Platform/ChannelInterface.h"
 #include "Shared/Tools/ActionCollection.h"
@@ -184,7 +184,7 @@ void GamePlayMenu::ExitPlayMenu(Callback done) {
     HidePopup([done = std::move(done)] {
         Run(done);
         Runtime().HandleAllChapterUIShow();
-        PlayOpeners::ShowPhotoJigsaws();
+        ShowWaitingJigsaw();
     });
 }
 
@@ -229,8 +229,8 @@ bool GamePlayMenu::CheckEnergy(Callback go_on, Callback cancelled, bool skip) {
     const bool has_energy = skip || (of_party ? player.HasActivityEnergy() : player.HasEnergy());
     if (has_energy)
         Run(go_on);
-    else if (!PlayOpeners::EnergyRecover(of_party, LevelFlow::WhileAlive(this, go_on),
-                                         LevelFlow::WhileAlive(this, cancelled)))
+    else if (!(of_party ? OpenPartyEnergy : OpenEnergy)(LevelFlow::WhileAlive(this, go_on),
+                                                        LevelFlow::WhileAlive(this, cancelled)))
         Run(cancelled);
     return has_energy;
 }

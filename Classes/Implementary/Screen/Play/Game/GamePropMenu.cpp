@@ -2,6 +2,7 @@
 
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
@@ -18,8 +19,8 @@
 #include "Implementary/GameObject/FunctionProp/GameFunctionProp.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
-#include "Implementary/Screen/Play/Game/PlayOpeners.h"
 #include "Implementary/Screen/PopupView.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "Shared/Tools/UtilsNumber.h"
@@ -92,7 +93,7 @@ void GamePropMenu::RefreshReviveTotalGem(int price) {
     if (price < 1) return;
     buttons_.OnPress(gems_->ChildAs<Widget>("Image_add"), [this, price] {
         buttons_.Unlock();
-        PlayOpeners::GemShop(price);
+        OpenRecommendedShop();
     });
 }
 
@@ -169,4 +170,10 @@ void GamePropMenu::EnterContinousTips() {
 void GamePropMenu::ExitContinousTips() {
     if (streak_->Visible())
         Animations().NodeDisAppear(streak_->Child("Image_bg"), [this] { streak_->Hide(); });
+}
+
+Node* PropInLevel(int prop) {
+    const GameFunctionProp* booster =
+        Views().GetExistGamePropMenu() ? Boosters().GetGamePropWithCheckKeepProp(prop) : nullptr;
+    return booster ? booster->node() : nullptr;
 }

@@ -18,8 +18,8 @@
 #include "Implementary/GameObject/FunctionProp/GameFunctionProp.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
-#include "Implementary/Screen/Play/Game/PlayOpeners.h"
 #include "Platform/AdTypes.h"
 #include "Platform/ChannelInterface.h"
 #include "Shared/Tools/ActionCollection.h"
@@ -49,9 +49,9 @@ void ShowShortcuts(Node* board, bool with_piggy) {
         shortcut->SetVisible(wanted);
         ClickListeners::AddTouchListener(shortcut, std::move(open), false);
     };
-    offer("Image_pig", shown && with_piggy, PlayOpeners::PiggyBank);
-    offer("Image_gift", shown, [] { PlayOpeners::ReplayGift(7); });
-    offer("Image_gift2", shown, [] { PlayOpeners::ReplayGift(9); });
+    offer("Image_pig", shown && with_piggy, [] { OpenPiggyBank(true); });
+    offer("Image_gift", shown, [] { OpenReplayGift(7); });
+    offer("Image_gift2", shown, [] { OpenReplayGift(9); });
 }
 
 }  // namespace

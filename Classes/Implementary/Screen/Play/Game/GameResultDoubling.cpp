@@ -7,8 +7,8 @@
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
-#include "Implementary/Screen/Play/Game/PlayOpeners.h"
 #include "Platform/ChannelInterface.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/widgets/Button.h"
@@ -62,6 +62,6 @@ void GameResult::ShareReward() {
         EndDoubling();
     };
     LevelFlow::AfterClick(share_, [answered] {
-        if (!PlayOpeners::ShareForCoins(answered)) answered(false);
+        if (!ShareForCoins(answered)) answered(false);
     });
 }

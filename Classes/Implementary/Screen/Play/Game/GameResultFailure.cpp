@@ -23,9 +23,9 @@
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Play/Game/GamePlayMenu.h"
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
-#include "Implementary/Screen/Play/Game/PlayOpeners.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/widgets/Button.h"
 
@@ -117,7 +117,7 @@ void GameResult::FailedBack() {
     const Callback leave = Once([] { LevelFlow::LeaveFor(EScreenAppointStateType_LostQuit); });
     SocialSharedItemList* shares = PlayerLists::GetSocialSharedItemList();
     const bool asks = PlayerLists::GetLevelList()->IsContinuousFailedShare() && shares->IsOpenChinaShare() &&
-                      PlayOpeners::ShareCard(PlayOpeners::kLossCard, [shares, leave] {
+                      ShareCard(kLossCard, [shares, leave] {
                           shares->ResetFailShareTime();
                           leave();
                       });

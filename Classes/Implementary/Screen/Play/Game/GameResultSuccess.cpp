@@ -17,9 +17,9 @@
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/WatchVideo.h"
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
-#include "Implementary/Screen/Play/Game/PlayOpeners.h"
 #include "Implementary/Screen/Play/Result/ResultEvents.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Platform/ChannelInterface.h"
@@ -74,8 +74,7 @@ void GameResult::EnterResultSuccess() {
     buttons_.OnPress(streak_, [this] {
         streak_unshared_ = false;
         const Callback unlock = LevelFlow::WhileAlive(this, [this] { buttons_.Unlock(); });
-        if (!PlayOpeners::ShareStreak(PlayerLists::GetLevelList()->mainline_win_streak, unlock, true))
-            unlock();
+        if (!ShareStreak(PlayerLists::GetLevelList()->mainline_win_streak, true, unlock)) unlock();
     });
     AddTouchListenerNormal(
         mask(kWon), [this] { takes_taps_ && continue_->Press(); }, false, kNoSound);
@@ -152,9 +151,9 @@ void GameResult::LeaveAfterShares() {
         Once([] { LevelFlow::LeaveFor(EScreenAppointStateType_WonContinue, Runtime().enter_level_id_); });
     bool asks = false;
     if (shares->IsOpenChinaShare() && levels.IsContinuousSuccessShare() && streak_unshared_)
-        asks = PlayOpeners::ShareStreak(levels.mainline_win_streak, leave, false);
+        asks = ShareStreak(levels.mainline_win_streak, false, leave);
     else if (shares->IsOpenChinaShare() && levels.IsSuccessTimeLevelShare())
-        asks = PlayOpeners::ShareCard(PlayOpeners::kCloseCallCard, [shares, leave] {
+        asks = ShareCard(kCloseCallCard, [shares, leave] {
             shares->ResetTimeLevelShareTime();
             leave();
         });

@@ -18,11 +18,11 @@
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Play/Game/GameResult.h"
 #include "Implementary/Screen/Play/Game/LevelsEndlessGameView.h"
 #include "Implementary/Screen/Play/Game/MinigameResultView.h"
-#include "Implementary/Screen/Play/Game/PlayOpeners.h"
 #include "Implementary/Screen/Play/Mini/MinCookingGame.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/View/ViewDelays.h"
@@ -53,7 +53,7 @@ constexpr ResultOpener kResults[] = {
         if (view) won ? view->EnterEndlessSuccess() : view->EnterEndlessFailed();
         return view != nullptr;
     },
-    [](bool won) { return ActivityManager::IsCurPlayParty() && PlayOpeners::PartyResult(won); },
+    [](bool won) { return ActivityManager::IsCurPlayParty() && OpenPartyResult(won); },
     [](bool won) {
         GameResult* view = Views().GetGameResult();
         if (view) won ? view->EnterResultSuccess() : view->EnterResultFaild();
@@ -122,7 +122,7 @@ void Replay() {
 }
 
 void AfterClick(Node* button, Callback then) {
-    if (!button || !PlayOpeners::ClickEffect(button->AnchorToWorld(), then)) Run(then);
+    if (!button || !ShowClickEffect(button->AnchorToWorld(), then)) Run(then);
 }
 
 GrowthValues PlayValues(GrowthValues more) {

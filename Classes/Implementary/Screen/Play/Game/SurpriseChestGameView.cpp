@@ -1,11 +1,14 @@
 #include "Implementary/Screen/Play/Game/SurpriseChestGameView.h"
 
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/widgets/Button.h"
@@ -57,4 +60,9 @@ void SurpriseChestGameView::RefreshQuit() {
     const SurpriseChestInfo* chest =
         type == ESurpriseChestType_Ordinary ? chests.ordinary_chest() : chests.gold_chest();
     RefreshImageRes(Find<ImageView>(panel(), "Image_add2"), chest->GetChestIcon(false));
+}
+
+bool OpenChestQuit(const Callback& leave, bool costs_energy) {
+    SurpriseChestGameView* view = Views().GetSurpriseChestGameView();
+    return view && view->EnterQuit({}, leave, costs_energy);
 }

@@ -16,9 +16,9 @@
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Play/Game/GameMenu.h"
 #include "Implementary/Screen/Play/Game/GamePropMenu.h"
-#include "Implementary/Screen/Play/Game/PlayOpeners.h"
 #include "Implementary/Screen/View/EffectNodes.h"
 #include "Implementary/Screen/View/ViewBars.h"
 #include "Implementary/Screen/View/ViewDelays.h"
@@ -252,5 +252,5 @@ void HudBoosters::RefreshCakeProp() {
 void HudBoosters::CheckCakeTips() {
     if (!cake_tip_due_ || !User().is_enable_cake_tips_ || !Runtime().IsNormalPlaying()) return;
     if (StockOf(Boosters().GetCakeProp()) < 1) return;
-    cake_tip_due_ = !PlayOpeners::CakeHint(cake_->AnchorToWorld() - Vec2{0, 10});
+    cake_tip_due_ = !ShowCakeHint(cake_->AnchorToWorld() - Vec2{0, 10});
 }

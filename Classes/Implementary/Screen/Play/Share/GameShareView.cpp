@@ -3,11 +3,13 @@
 #include <algorithm>
 
 #include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Play/Share/NodePicture.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
@@ -209,4 +211,32 @@ void GameShareView::SavePicture(Id menu, OnSaved done) {
                              : menu == kPhoto ? PlayerInfo::GetSharePhotoPath()
                                               : PlayerInfo::GetScreenshotSharePhotoPath();
     SaveNodePicture(copy, path, [path, done = std::move(done)](bool written) { done(written ? path : ""); });
+}
+
+// --- Doors
+
+bool ShareStreak(int wins, bool by_player, Callback closed) {
+    GameShareView* view = Views().GetGameShareView();
+    return view &&
+           view->EnterShareMenu({kShareStreak, wins, ShareScene::Streak, by_player}, std::move(closed));
+}
+
+bool ShareScreenshot(const std::string& path) {
+    GameShareView* view = Views().GetGameShareView();
+    return view && view->EnterScreenshotShareMenu(path, {.scene = ShareScene::Picture, .by_player = true});
+}
+
+bool ShareCard(EShareCard card, const Callback& done) {
+    constexpr int kCards[] = {160038, 160039}, kCardsWithCode[] = {133007, 133008};
+    const bool won = card == kCloseCallCard;
+    GameShareView* view = Views().GetGameShareView();
+    return view && view->EnterCNShareMenu((Channel().IsTaptapChannel() ? kCardsWithCode : kCards)[won],
+                                          {.kind = won ? kShareWonLevel : kShareLostLevel,
+                                           .scene = won ? ShareScene::WonLevel : ShareScene::LostLevel},
+                                          done);
+}
+
+bool ShareForCoins(const std::function<void(bool shared)>& done) {
+    return GameShareView::ShareDirectly(
+        kShareToWeibo, {.kind = kShareForReward, .scene = ShareScene::DoubleCoins, .on_result = done});
 }

@@ -19,6 +19,7 @@
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/Doors.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
 #include "engine/base/Clock.h"
@@ -67,7 +68,7 @@ void PurchaseInfo::ReportStep(Step step) const {
 void PurchaseInfo::ReportPayment(int feature, int result, const std::string& token, const std::string& order,
                                  int value) const {
     constexpr const char* kPlaces[] = {"GameShop", "LevelShop", "Others"};
-    const int place = EconomyScreens::IsShopShown() ? 0 : EconomyScreens::IsRecommendedShopShown() ? 1 : 2;
+    const int place = IsShopShown() ? 0 : IsRecommendedShopShown() ? 1 : 2;
     GrowthValues values = Circumstances();
     values.insert({{ParamId::kPurchase, row_->id()},
                    {ParamId::kPurchaseResult, result},

@@ -22,6 +22,7 @@
 #include "Implementary/GameObject/Popups/MenuPopManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterGuard.h"
@@ -29,7 +30,6 @@
 #include "Implementary/Screen/Menu/Map/City/GameMapView.h"
 #include "Implementary/Screen/Menu/Map/Shared/BoosterRow.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentServices.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapDoors.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapGuides.h"
 #include "Implementary/Screen/PopupView.h"
 #include "Implementary/Screen/ScreenManager.h"
@@ -164,7 +164,7 @@ void GameChapterView::ExitChapterInfo(Callback then) {
     HidePopup(
         [then = std::move(then)] {
             Run(then);
-            MapDoors::ShowWaitingJigsaw();
+            ShowWaitingJigsaw();
         },
         kStore);
 }
@@ -249,3 +249,39 @@ void GameChapterView::EnterCoinLess(ShopItemInfo* item, int cost, Callback level
 
 void GameChapterView::ExitCoinLess(Callback then) { HidePopup(std::move(then), kCoinLess); }
 void GameChapterView::CloseCoinLessMenu() { parts_->coin_less.CloseCoinLessMenu(); }
+
+// --- Doors
+
+bool OpenChapter(int chapter, int level_id) {
+    GameChapterView* view = Views().GetGameChapterView();
+    return view && view->EnterChapterInfo(chapter, EChapterInfoSubType_Level, level_id);
+}
+
+bool IsChapterShown() {
+    GameChapterView* view = Views().GetExistGameChapterView();
+    return view && view->IsCurUIShow();
+}
+
+bool IsChapterWaiting() {
+    const GameChapterView* chapter = Views().GetExistGameChapterView();
+    return chapter && chapter->chapter_shown();
+}
+
+void NoteChapterShown() {
+    if (GameChapterView* chapter = Views().GetExistGameChapterView()) chapter->CheckChapterUIShow();
+}
+
+bool OfferGemsForCoins(ShopItemInfo* item, int cost, Callback accepted, Callback refused, Callback closed) {
+    GameChapterView* chapter = Views().GetExistGameChapterView();
+    if (chapter)
+        chapter->EnterCoinLess(item, cost, std::move(accepted), std::move(refused), std::move(closed));
+    return chapter != nullptr;
+}
+
+void CloseGemsForCoins() {
+    if (GameChapterView* chapter = Views().GetExistGameChapterView()) chapter->ExitCoinLess();
+}
+
+void CountHopelessUpgrade() {
+    if (GameChapterView* chapter = Views().GetExistGameChapterView()) chapter->CloseCoinLessMenu();
+}

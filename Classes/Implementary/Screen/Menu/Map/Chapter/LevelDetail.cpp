@@ -22,13 +22,13 @@
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/System/StaticRewardTbl.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterPart.h"
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterParts.h"
 #include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
 #include "Implementary/Screen/Menu/Map/MapChoices.h"
 #include "Implementary/Screen/Menu/Map/Shared/LevelRules.h"
 #include "Implementary/Screen/Menu/Map/Shared/LevelStart.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapDoors.h"
 #include "Implementary/Screen/View/Countdown.h"
 #include "Implementary/Screen/View/Placing.h"
 #include "Implementary/Screen/View/Shown.h"
@@ -200,7 +200,7 @@ void LevelDetail::ShowEventMarks(const LevelInfo& level) const {
         streak && chapter->IsActivityPropLevel(&level)) {
         Sprite* mark = Find<Sprite>(start_, "Sprite_activity");
         if (streak->IsPropLevelsActivityPropsChanged2()) {
-            After(kUntilBurst, [mark] { MapDoors::ShowUnlockBurst(MiddleOf(mark)); });
+            After(kUntilBurst, [mark] { ShowUnlockBurst(MiddleOf(mark)); });
             streak->AdjustPropLevelsActivityPropsProgress2();
         }
         RefreshSpriteRes(mark, streak->GetPropLevelsActivityCurElement());

@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterGuard.h"
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterParts.h"
 #include "Implementary/Screen/Menu/Map/Chapter/LevelDetail.h"
@@ -17,7 +18,6 @@
 #include "Implementary/Screen/Menu/Map/Shared/ContentFetch.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentServices.h"
 #include "Implementary/Screen/Menu/Map/Shared/LevelStart.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapDoors.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapGuides.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "engine/widgets/Widget.h"
@@ -48,7 +48,7 @@ void LevelDetail::HandleChapterLevelStart(bool check_energy, const Callback& bef
         if (flowers && chapter->IsActivityLevel(Runtime().GetEnterLevelInfo()))
             flowers->CheckFlowerMasterActivityLevelCurProps();
         Runtime().StartLevel(WhileAlive([this] { RefreshChapterLevelDetailProps(false); }));
-        MapDoors::RecheckTennisMatch();
+        RecheckTennisMatch();
     });
     const Callback start = [=, this] {
         parts().guard.Hold(ChapterGuard::kStart);

@@ -16,11 +16,11 @@
 #include "Implementary/Data/Static/System/StaticActivityTbl.h"
 #include "Implementary/GameObject/Activity/EventRules.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterPart.h"
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterParts.h"
 #include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
 #include "Implementary/Screen/Menu/Map/LevelsGiftMenuView.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapDoors.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/ViewTexts.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
@@ -58,7 +58,7 @@ SideButtons::SideButtons(GameChapterView& view) : ChapterPart(view) {
         for (const Ref<Node>& button : view.FindWidget(column)->Children()) {
             const ActivityKind* kind = KindOf(*button);
             AddTouchListener(dynamic_cast<Widget*>(button.get()),
-                             [this, kind] { kind ? OpenEvent(*kind) : void(MapDoors::OpenMysticShop()); });
+                             [this, kind] { kind ? OpenEvent(*kind) : void(OpenMysticShop()); });
         }
     AddTouchListener(dynamic_cast<Widget*>(view.FindWidget("Image_monthcard_bg")),
                      [this] { OpenMonthCard(); });
@@ -146,9 +146,9 @@ void SideButtons::OpenEvent(const ActivityKind& kind) const {
 }
 
 void SideButtons::OpenMonthCard() const {
-    if (!MapDoors::HasMonthCard()) return;
+    if (!HasMonthCard()) return;
     view_.ExitChapterInfo([back = ComeBack()] {
-        if (!MapDoors::OpenMonthCard(back)) back();
+        if (!::OpenMonthCard(back)) back();
     });
 }
 

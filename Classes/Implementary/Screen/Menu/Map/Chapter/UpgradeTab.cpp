@@ -10,13 +10,13 @@
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/Screen/AnimationTools.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Map/Chapter/CellList.h"
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterGuard.h"
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterParts.h"
 #include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
 #include "Implementary/Screen/Menu/Map/Chapter/KitchenUpgrade.h"
 #include "Implementary/Screen/Menu/Map/MapChoices.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapDoors.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapGuides.h"
 #include "Implementary/Screen/View/Motion.h"
 #include "Implementary/Screen/View/Placing.h"
@@ -147,7 +147,7 @@ void UpgradeTab::UnlockNextNewItem() const {
         Node* lock = Find(cell, "Image_lock");
         lock->Hide();
         item.MarkSeen();
-        After(kUntilBurst, [lock] { MapDoors::ShowUnlockBurst(MiddleOf(lock)); });
+        After(kUntilBurst, [lock] { ShowUnlockBurst(MiddleOf(lock)); });
         Armature* effect = PlayOnce(node(), kLockSprings, lock, WhileOnTab([this] {
                                         RefreshCells();
                                         UnlockNextNewItem();

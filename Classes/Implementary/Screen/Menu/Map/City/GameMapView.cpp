@@ -13,13 +13,13 @@
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
 #include "Implementary/Screen/Menu/Map/City/MapPinch.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentFetch.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentServices.h"
 #include "Implementary/Screen/Menu/Map/Shared/DownloadOverlays.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapDoors.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/View/Countdown.h"
 #include "Implementary/Screen/View/Motion.h"
@@ -45,7 +45,7 @@ void WatchScreenshots() {
     User().ReadEnableScreenShot();
     if (ChannelInterface::IsIosChannel() || !User().is_enable_screen_shot_) return;
     Platform().SetScreenshotListener([](const std::string& path) {
-        if (!path.empty()) MapDoors::ShareScreenshot(path);
+        if (!path.empty()) ShareScreenshot(path);
     });
 }
 

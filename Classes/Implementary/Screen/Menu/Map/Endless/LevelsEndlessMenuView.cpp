@@ -3,6 +3,7 @@
 #include "Core/Names/TutorIds.h"
 #include "Core/Once.h"
 #include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyTag.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
@@ -10,6 +11,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Map/Shared/BoosterRow.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentServices.h"
 #include "Implementary/Screen/Menu/Map/Shared/LevelRules.h"
@@ -191,4 +193,9 @@ void LevelsEndlessMenuView::RefreshActivityBtn() {
 void LevelsEndlessMenuView::AdjustUI() {
     constexpr float kFringe = 80;
     if (entry_->Parent() == editor_root()) entry_->SetX(entry_x_ + (HasCurLeftFringe() ? kFringe : 0));
+}
+
+bool OpenEndlessLevels(bool has_started, Callback closed) {
+    LevelsEndlessMenuView* view = Views().GetLevelsEndlessMenuView();
+    return view && view->EnterInfo(std::move(closed), has_started);
 }

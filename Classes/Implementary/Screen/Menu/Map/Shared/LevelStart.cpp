@@ -12,7 +12,7 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapDoors.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Play/Game/GamePlayMenu.h"
 #include "Implementary/Screen/View/Placing.h"
 #include "Implementary/Screen/View/ViewDelays.h"
@@ -24,8 +24,7 @@ namespace {
 
 void RecoverEnergy(const Callback& back) {
     constexpr float kRefillSecs = 0.5f;  // the HUD shows the energy coming
-    if (!MapDoors::OpenEnergyRecover([back] { ViewDelays::DelayTimeFunc(kRefillSecs, back); }, back))
-        Run(back);
+    if (!OpenEnergy([back] { ViewDelays::DelayTimeFunc(kRefillSecs, back); }, back)) Run(back);
 }
 
 void StartWithDrawnBooster(LevelInfo* level, const Callback& before_start) {

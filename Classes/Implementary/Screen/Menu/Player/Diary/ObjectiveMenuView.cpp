@@ -3,6 +3,7 @@
 #include "Core/Names/TextIds.h"
 #include "Core/Names/TutorIds.h"
 #include "Core/Shortcuts.h"
+#include "HotUpdate/ZRHotUpdaterController.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
@@ -16,10 +17,12 @@
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
+#include "Implementary/GameObject/HotUpdate/PlayAssetManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/GameObject/RuntimeManagers.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Player/Diary/AchievementCellDelegate.h"
 #include "Implementary/Screen/Menu/Player/Shared/PhotoCell.h"
-#include "Implementary/Screen/Menu/Player/Shared/PlayerDoors.h"
 #include "Implementary/Screen/Menu/Player/Shared/WorkPlace.h"
 #include "Implementary/Screen/RedDot/RedDotComponent.h"
 #include "Implementary/Screen/RedDot/RedDotKeys.h"
@@ -48,6 +51,12 @@ struct TabLook {
 constexpr TabLook kTabs[] = {{"Image_main", "ListView_main", 30219, 20156, 20269},
                              {"Image_achievement", "Panel_achievement", 30020, 20247, 20268},
                              {"Image_photo", "ListView_photo", 30296, 25457, 25458}};
+
+bool HavePhotosOrFetch() {  // false: the player was told why not
+    ZRHotUpdaterController& bundles = *ZRHotUpdaterController::SharedController();
+    return bundles.IsEnabled() ? bundles.CheckExtendsInstalled(true)
+                               : RuntimeManagers::SharedPlayAssetManager()->CheckExtendsInstalled(true);
+}
 
 bool HaveContentOrFetch(const ChapterInfo& chapter) {
     if (!chapter.CheckChapterCsbFile() && ActivityContent::FetchForPhoto(chapter, true)) return false;
@@ -118,7 +127,7 @@ bool ObjectiveMenuView::EnterObjective(EDiaryViewType tab, Callback on_close, bo
         tabs_[each].is_filled = false;
         SetShown(tabs_[each].button, IsOpen(each));
         OnPress(tabs_[each].button, [this, each] {
-            if (each != kDiaryPhotos || PlayerDoors::HavePhotosOrFetch()) OnTabTapped(each);
+            if (each != kDiaryPhotos || HavePhotosOrFetch()) OnTabTapped(each);
         });
     }
     UnlockBtnsUI();
@@ -250,7 +259,7 @@ void ObjectiveMenuView::RefreshPhotoListMenu() {
     photos_->RemoveItems();
     for (ChapterInfo* chapter : chapters) {
         const auto open = [chapter] {
-            if (chapter->CheckChapterCsbFile() || HaveContentOrFetch(*chapter)) PlayerDoors::Photo(*chapter);
+            if (chapter->CheckChapterCsbFile() || HaveContentOrFetch(*chapter)) OpenPhoto(*chapter);
         };
         const auto come_back = [] {
             if (ObjectiveMenuView* diary = Views().GetObjectiveMenuView())
@@ -262,4 +271,9 @@ void ObjectiveMenuView::RefreshPhotoListMenu() {
         FillPhotoCell(cell.get(), *chapter, open, collect);
     }
     photos_->LayOutNow();
+}
+
+bool OpenDiary(EDiaryViewType tab, bool forces_photos) {
+    ObjectiveMenuView* view = Views().GetObjectiveMenuView();
+    return view && view->EnterObjective(tab, {}, forces_photos);
 }

@@ -5,14 +5,13 @@
 #include <array>
 #include <memory>
 
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/PopupView.h"
 
 class AchievementCellDelegate;
 class ActivityInfo;
 class ChapterInfo;
 class ListView;
-
-enum EDiaryViewType { kDiaryMain, kDiaryAchievements, kDiaryPhotos };
 
 class ObjectiveMenuView final : public PopupView {
 public:

@@ -1,6 +1,7 @@
 #include "Implementary/Screen/Menu/Player/Energy/AdRewardMenuView.h"
 
 #include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
@@ -8,6 +9,7 @@
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapGuides.h"
 #include "Implementary/Screen/Menu/Shop/WatchVideo.h"
 #include "Implementary/Screen/View/Shown.h"
@@ -193,4 +195,16 @@ bool AdRewardMenuView::CanEnterFreeCoinView() const {
     return coins_closed_.empty() ||
            Utils::compareTwoSystemTime(Utils::getSystemTimeFormatForDay(0),
                                        Utils::getSystemTimeFormatForDayAddSec(coins_closed_, kPauseSecs));
+}
+
+// --- Doors
+
+bool OpenFreeCoins(bool only_if_it_can, Callback closed) {
+    AdRewardMenuView* view = Views().GetAdRewardMenuView();
+    return view && (!only_if_it_can || view->CanEnterFreeCoinView()) && view->EnterFreeCoinsMenu(closed);
+}
+
+bool OpenFreeGift(const Callback& closed) {
+    AdRewardMenuView* view = Views().GetAdRewardMenuView();
+    return view && view->EnterFreeGiftMenu(closed, closed);
 }

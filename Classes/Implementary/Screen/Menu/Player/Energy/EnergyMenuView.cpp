@@ -22,8 +22,8 @@
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Popups/MenuPopManager.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
-#include "Implementary/Screen/Menu/Player/Shared/PlayerDoors.h"
 #include "Implementary/Screen/Menu/Shop/StorePurchase.h"
 #include "Implementary/Screen/Menu/Shop/WatchVideo.h"
 #include "Implementary/Screen/RedDot/RedDotComponent.h"
@@ -85,7 +85,7 @@ void EnergyMenuView::InitView(Node* root) {
          {{"Button_sure", sure_}, {"Text_info_tip", timer_}, {"Image_message", message_}});
     Bind(panel(kEnergy), {{"Image_gift_bg", gift_}, {"Image_gift_bg/Button_buy", buy_}});
     RedDotComponent::AddTo(message_, red_dot::kReceivedEnergy, {.offset = {-15, -15}, .scale = 0.7f});
-    AddTouchListener(message_, PlayerDoors::Inbox);
+    AddTouchListener(message_, [] { OpenInbox(true); });
 }
 
 void EnergyMenuView::RefreshTexts() {
@@ -279,4 +279,16 @@ void EnergyMenuView::BuyGift() {
                           .paid = book,
                           .shown = WhileOpen(shown, kEnergy),
                           .failed = WhileOpen(failed, kEnergy)});
+}
+
+// --- Doors
+
+bool OpenEnergy(Callback refilled, Callback closed) {
+    EnergyMenuView* view = Views().GetEnergyMenuView();
+    return view && view->EnterEnergyRecover(std::move(refilled), std::move(closed));
+}
+
+bool OpenPartyEnergy(Callback refilled, Callback closed) {
+    EnergyMenuView* view = Views().GetEnergyMenuView();
+    return view && view->EnterActivityEnergyRecover(std::move(refilled), std::move(closed));
 }

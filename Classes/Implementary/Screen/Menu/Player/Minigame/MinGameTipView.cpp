@@ -3,10 +3,12 @@
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Static/System/StaticMiniEscapeTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
@@ -62,4 +64,11 @@ void MinGameTipView::SetViewByType(EMinGameTipType type) {
     SetTexts(panel(), {{"Image_title/Text_title", look.title}, {"Text_info", look.line}});
     RefreshImageResId(Find<ImageView>(panel(), "Image_game_view"), look.picture);
     ShowMainReward(Find(panel(), "Node_info/Panel_rewards"), RewardOf(type));
+}
+
+bool OpenMinigameTip(EMinGameTipType type, bool by_player, Callback play, Callback closed) {
+    MinGameTipView* view = Views().GetMinGameTipView();
+    if (!view) return false;
+    view->SetFeature(type, !by_player);
+    return view->EnterInfo(type, std::move(play), std::move(closed));
 }

@@ -1,9 +1,9 @@
 // Announces a side game of the home screen: its picture, a line about it, and what it pays.
 #pragma once
 
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/PopupView.h"
 
-enum EMinGameTipType { kMiniCookingTip, kMiniEscapeTip };
 // Only shown: the level pays it, and must name it in its "LevelReward".
 inline constexpr int kMiniCookingReward = 402;
 

@@ -2,6 +2,7 @@
 
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
@@ -13,6 +14,7 @@
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
@@ -86,4 +88,9 @@ void MinigameMenuView::MinigameStart() {
     Runtime().SelectLevel(game->GetCurLevel());
     PlayerLists::GetMinigameList()->SetCurPlayMinigameId(game->GetMinigameID());
     Runtime().GoToLevel();
+}
+
+bool OpenMinigames(Callback closed) {
+    MinigameMenuView* view = Views().GetMinigameMenuView();
+    return view && view->EnterInfo(std::move(closed));
 }

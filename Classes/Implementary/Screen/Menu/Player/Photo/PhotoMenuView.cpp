@@ -17,6 +17,7 @@
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Player/Diary/ObjectiveMenuView.h"
 #include "Implementary/Screen/Menu/Player/Shared/PhotoCell.h"
 #include "Implementary/Screen/Menu/Tutor/TutorView.h"
@@ -207,4 +208,15 @@ void PhotoMenuView::TakePhoto(ChapterInfo& chapter) {
     };
     DelayTimeFunc(3 * kStep, share, editor_root());
     DelayTimeFunc(4 * kStep, keep, editor_root());
+}
+
+// --- Doors
+
+bool OpenPhoto(ChapterInfo& chapter) {
+    PhotoMenuView* view = Views().GetPhotoMenuView();
+    return view && view->EnterPhotoComplete(chapter);
+}
+
+void ShowWaitingJigsaw() {
+    if (PhotoMenuView* view = Views().GetExistPhotoMenuView()) view->HandleUIPhotoJigsawShow();
 }

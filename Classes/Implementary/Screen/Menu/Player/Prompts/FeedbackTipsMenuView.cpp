@@ -6,6 +6,7 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Player/Prompts/RateMenuView.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/widgets/Button.h"
@@ -68,4 +69,9 @@ bool FeedbackTipsMenuView::EnterConcactMenu(Callback close) {
     OnPress(cross, [this] { ExitConcactMenu(); });
     PopIn({ok}, cross);
     return true;
+}
+
+bool OpenFeedback(Callback closed) {
+    FeedbackTipsMenuView* view = Views().GetFeedbackTipsMenuView();
+    return view && view->EnterLoveFeedbackMenu(std::move(closed));
 }

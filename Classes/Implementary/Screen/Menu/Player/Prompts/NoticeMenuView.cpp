@@ -2,11 +2,13 @@
 
 #include "Core/Shortcuts.h"
 #include "Core/WhileAlive.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/System/Social/GameNoticeList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/System/StaticGameNoticeTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Player/Prompts/RewardRow.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/widgets/Button.h"
@@ -72,4 +74,9 @@ void NoticeMenuView::GetReward(int notice, int reward) {
         return;
     mark();
     leave();
+}
+
+bool OpenNotice(int notice, Callback closed) {
+    NoticeMenuView* view = Views().GetNoticeMenuView();
+    return view && view->EnterNotice(notice, std::move(closed));
 }

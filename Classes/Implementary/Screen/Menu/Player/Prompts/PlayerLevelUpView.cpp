@@ -16,6 +16,7 @@
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/Screen/AnimationTools.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Gift/FireworksView.h"
 #include "Implementary/Screen/Menu/Map/City/GameMapView.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapGuides.h"
@@ -120,4 +121,9 @@ void PlayerLevelUpView::Collect() {
     };
     SetShown(gem_, false);
     if (!Economy().GetPlayerGradeUpReward(paid, gem_)) paid();
+}
+
+bool OpenPlayerLevelUp(Callback closed) {
+    PlayerLevelUpView* view = Views().GetPlayerLevelUpView();
+    return view && view->CheckPlayerLevelUp(std::move(closed));
 }

@@ -3,10 +3,12 @@
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
@@ -79,4 +81,9 @@ void RateMenuView::PutOff() {
 void RateMenuView::OpenHelpDesk() {
     Runtime().AihelpInit(false);
     Runtime().EnterAiHelpView();
+}
+
+bool OpenRating(Callback closed) {
+    RateMenuView* view = Views().GetRateMenuView();
+    return view && view->EnterRateMenu(std::move(closed));
 }

@@ -5,6 +5,7 @@
 #include "Core/Names/TextIds.h"
 #include "Core/RecordInterface.h"
 #include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -12,6 +13,7 @@
 #include "Implementary/Data/Static/Function/ActiveRewardTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Player/Prompts/RewardRow.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
@@ -132,4 +134,9 @@ void WelcomeView::Start(const Form& form, const Callback& close) {
         });
     const Callback leave = WhileOpen([this] { HidePopup(); });
     if (!form.pay || !(Economy().*form.pay)(leave, Find(info_, "Image_icon_template"))) leave();
+}
+
+bool OpenWelcome(EUIWelcomeType type, Callback closed) {
+    WelcomeView* view = Views().GetWelcomeView();
+    return view && view->EnterWelcomeMenu(type, std::move(closed));
 }

@@ -1,9 +1,8 @@
 // The cook greets the player with a gift: for a new version, a return after days away, or to stay.
 #pragma once
 
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/PopupView.h"
-
-enum class EUIWelcomeType { NewVersion, SpecialDay, Comeback, Churn, PcNote };
 
 class WelcomeView final : public PopupView {
 public:

@@ -9,7 +9,7 @@
 #include "Implementary/Data/Static/Core/Entries.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
-#include "Implementary/Screen/Menu/Player/Shared/PlayerDoors.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
@@ -68,7 +68,7 @@ void DailyTaskMenuView::OnTarget(int step) {
     if (step == CurrentStep() && CanGetCycleReward())
         GetCycleReward({});
     else if (step == kSteps)
-        PlayerDoors::RewardPreview(CycleReward(step), targets_.back()->AnchorToWorld() + kBesideTarget);
+        OpenRewardPreview(CycleReward(step), targets_.back()->AnchorToWorld() + kBesideTarget);
 }
 
 void DailyTaskMenuView::GetCycleReward(const Callback& shown) {

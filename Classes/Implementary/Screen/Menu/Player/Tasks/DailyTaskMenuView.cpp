@@ -4,6 +4,7 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/widgets/Button.h"
@@ -108,4 +109,9 @@ void DailyTaskMenuView::EnterTaskHelp() {
     if (!ShowPopup("EnterTaskHelp", {}, kHelp)) return;
     for (Widget* area : {mask(kHelp), panel(kHelp), Find<Widget>(panel(kHelp), "Text_continue")})
         OnTap(area, [this] { ExitTaskHelp(); });
+}
+
+bool OpenDailyTasks(const Continuations& ways) {
+    DailyTaskMenuView* view = Views().GetDailyTaskMenuView();
+    return view && view->EnterDailyTask(ways.next, ways.finish);
 }

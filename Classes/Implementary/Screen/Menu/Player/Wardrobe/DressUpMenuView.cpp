@@ -18,6 +18,7 @@
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Player/Shared/RoleFigure.h"
 #include "Implementary/Screen/Menu/Player/Tasks/DailyTaskMenuView.h"
@@ -69,7 +70,7 @@ bool DressUpMenuView::EnterInfo(Callback on_close, int role_id, int cloth_index)
         OnPress(Find<Widget>(panel(), "Image_help"), [this] { EnterDescribe(); });
         OnPress(Find<Widget>(panel(), "Image_close"), [this] { ExitInfo({}, true); });
         OnPress(Find<Widget>(panel(), "Image_money"),
-                [] { EconomyScreens::OpenGemShop(EconomyScreens::GemPage::Coupons); });
+                [] { OpenShop({.by_player = false, .group = ShopGroup::Coupons}); });
         OnPress(Find<Widget>(panel(), "Image_arrow_left"), [this] { clothes_->ScrollTo({0, 0}, 0.2f); });
         OnPress(Find<Widget>(panel(), "Image_arrow_right"), [this] { clothes_->ScrollTo({100, 0}, 0.2f); });
         RoleClothList::HandleFeaturRoleClothesPop(0);
@@ -238,4 +239,19 @@ void DressUpMenuView::RefreshClothItem(Node* item, const RoleInfo& role, const R
     SetShown(button, {"Image_gem", "Text_purchase_num"}, !is_owned);
     SetText(Find<Text>(button, "Text_state"), is_worn ? kWorn : kWear);
     price.Show(button, "Text_purchase_num");
+}
+
+// --- Doors
+
+bool OpenWardrobe() {
+    DressUpMenuView* view = Views().GetDressUpMenuView();
+    return view && view->EnterInfo();
+}
+
+void ShowInWardrobe(int role, int cloth_index, const Callback& done) {
+    DressUpMenuView::ShowWon(role, cloth_index, done);
+}
+
+void RefreshWardrobeMoney() {
+    if (DressUpMenuView* view = Views().GetExistDressUpMenuView()) view->RefreshMoney();
 }

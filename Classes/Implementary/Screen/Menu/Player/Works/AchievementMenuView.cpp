@@ -11,10 +11,12 @@
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkInfo.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/Player/StaticChapterWorkTbl.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
 #include "Implementary/Screen/Menu/Map/City/GameMapView.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapGuides.h"
@@ -140,4 +142,10 @@ bool AchievementMenuView::ShowFulfil(const std::string& message, EStringId capti
 
 void AchievementMenuView::Dismiss() {
     if (!go_ || go_->Enabled()) ExitFulfil();
+}
+
+bool OpenChapterWorkTips(Callback closed) {
+    const bool has_news = ChapterWorks().GetCompleteTipsChapterWork();
+    AchievementMenuView* view = has_news ? Views().GetAchievementMenuView() : nullptr;
+    return view && view->CheckChapterWorkTips(std::move(closed));
 }

@@ -16,6 +16,7 @@
 #include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
 #include "Implementary/GameObject/FunctionProp/GameFunctionProp.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapGuides.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
@@ -94,4 +95,9 @@ void PropInfoView::ExitShopTips() {
             booster->RefreshPropRes(slot, false);
     MapGuides::StartBoosterTutor({});
     HidePopup({}, kTip);
+}
+
+bool OpenCakeMenu() {
+    PropInfoView* view = Views().GetPropInfoView();
+    return view && view->EnterCakeMenu();
 }

@@ -12,6 +12,7 @@
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/Counter/PropInfoView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/QuickSureView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
@@ -115,7 +116,7 @@ void PropInfoView::LevelUpCake() {
     };
     Economy().LevelUpCake(raised, [this] {
         ExitCakeMenu();
-        EconomyScreens::OpenGemShop();
+        OpenShop({.by_player = false});
     });
 }
 

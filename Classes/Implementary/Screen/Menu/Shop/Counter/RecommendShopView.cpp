@@ -18,8 +18,8 @@
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
-#include "Implementary/Screen/Menu/Shop/Counter/ShopDoors.h"
 #include "Implementary/Screen/Menu/Shop/StorePurchase.h"
 #include "Implementary/Screen/Play/Game/GamePropMenu.h"
 #include "Implementary/Screen/View/Shown.h"
@@ -98,7 +98,7 @@ void RecommendShopView::Report(Action action) {
 // --- The cards. Meant: unlike the shop's they don't ask whether the wallet is full.
 
 void RecommendShopView::RefreshGameShopV2() {
-    ShopDoors::RefreshMagicEventGems();
+    RefreshMagicEventGems();
     SetShown(panel(), {"Text_ad_free_tips"}, MayPromiseNoAds());
     for (size_t i = 0; i < std::size(kGemPacks); ++i) {
         auto* card = Find<Widget>(panel(), "Panel_gem_template" + std::to_string(i));
@@ -170,4 +170,20 @@ void RecommendShopView::StopCompleteEffect() {
     if (!burst_) return;
     burst_->StopEmission();
     burst_->Hide();
+}
+
+// --- Doors
+
+bool OpenRecommendedShop(Callback closed) {
+    RecommendShopView* shop = Views().GetRecommendShopView();
+    return shop && shop->EnterGameShop(std::move(closed));
+}
+
+bool IsRecommendedShopShown() {
+    RecommendShopView* shop = Views().GetExistRecommendShopView();
+    return shop && shop->IsCurUIShow();
+}
+
+void ShowUnlockBurst(Vec2 world) {
+    if (RecommendShopView* shop = Views().GetRecommendShopView()) shop->EnterUnlockComplete(world);
 }

@@ -16,9 +16,9 @@
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Hud/HudBlocks.h"
-#include "Implementary/Screen/Menu/Map/Shared/MapDoors.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapGuides.h"
 #include "Implementary/Screen/Menu/Shop/ChestVideo.h"
 #include "Implementary/Screen/Menu/Shop/Counter/PropInfoView.h"
@@ -246,12 +246,38 @@ void ShopView::Leave(bool by_player, HandOver next) {
 }
 
 void ShopView::OpenMonthCard() {
-    if (!MapDoors::HasMonthCard()) return;
+    if (!HasMonthCard()) return;
     Leave(true, [](const Callback& on_close) {
         const Callback come_back = [on_close] {
             ShopView* shop = Views().GetShopView();
             if (!shop || !shop->EnterShop({.on_close = on_close})) Run(on_close);
         };
-        if (!MapDoors::OpenMonthCard(come_back)) come_back();
+        if (!::OpenMonthCard(come_back)) come_back();
     });
+}
+
+// --- Doors
+
+bool OpenShop(ShopVisit visit) {
+    ShopView* shop = Views().GetShopView();
+    return shop && shop->EnterShop(std::move(visit));
+}
+
+bool IsShopShown() {
+    ShopView* shop = Views().GetExistShopView();
+    return shop && shop->IsCurUIShow();
+}
+
+bool WasPurchaseTriedInShop() {
+    const ShopView* shop = Views().GetExistShopView();
+    return shop && shop->bought_in_visit();
+}
+
+void RefreshShop() {
+    if (ShopView* shop = Views().GetExistShopView()) shop->RefreshWallet();
+}
+
+Node* PropInShop(int prop) {
+    const ShopView* shop = Views().GetExistShopView();
+    return shop && shop->IsOpen() ? shop->GetPropTarget(prop) : nullptr;
 }

@@ -5,6 +5,7 @@
 #include <functional>
 #include <vector>
 
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/StorePurchase.h"
 #include "Implementary/Screen/PopupView.h"
 
@@ -12,19 +13,6 @@ class FunctionPropInfo;
 class ScrollView;
 
 // The gem page begins with a choice of packs; the last kind shows all, and scrolls to the doubled ones.
-enum class ShopPage { Props = 1, Gems = 2, DoubleGems = 3 };
-enum class ShopGroup { None, Badges, Coupons };
-
-struct ShopVisit {
-    ShopPage page = ShopPage::Gems;
-    bool by_player = true;  // else the game has led there
-    int free_prop = 0;      // is given away on its page
-    Callback on_close = {};
-    // When it begins to close: 1 doubled gems were bought, 2 a purchase failed, 3 neither.
-    std::function<void(int result)> on_result = {};
-    ShopGroup group = ShopGroup::None;  // the long gem page scrolls to it
-};
-
 class ShopView final : public PopupView {
 public:
     using PopupView::PopupView;

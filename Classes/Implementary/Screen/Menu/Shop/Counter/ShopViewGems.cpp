@@ -24,8 +24,8 @@
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
-#include "Implementary/Screen/Menu/Shop/Counter/ShopDoors.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
 #include "Implementary/Screen/Menu/Shop/StorePurchase.h"
 #include "Implementary/Screen/View/Shown.h"
@@ -246,7 +246,7 @@ void ShopView::RefreshCostumeCouponItem(Widget* card, int id) {
     Sell(FillCountCard(card, purchase, &RewardInfo::GetRewardCostumeCoupon),
          {.store = {.purchase = purchase,
                     .from = Find(card, "Image_base/Image_icon"),
-                    .shown = ShopDoors::RefreshWardrobeMoney},
+                    .shown = RefreshWardrobeMoney},
           .notes_failure = true});
 }
 

@@ -34,10 +34,6 @@ constexpr int kProps[] = {BoosterId::kCake,         BoosterId::kMoreGuests,   Bo
 
 void TellWhereItOpens(const FunctionPropInfo& prop) { EconomyScreens::Say(prop.GetPropLevelOpenStr()); }
 
-void OpenCakeMenu() {
-    if (PropInfoView* info = Views().GetPropInfoView()) info->EnterCakeMenu();
-}
-
 }  // namespace
 
 Widget* ShopView::GetPropItem(int prop) const {
@@ -161,7 +157,7 @@ void ShopView::RefreshCakeBtn(Widget* item) {
     for (Widget* part : {hint, Find<Widget>(item, "Image_base/Image_lock")})
         AddTouchListener(part, [this] { OnCakeTapped(); });
     for (const char* part : {"Image_base/Image_icon", "Image_base/Image_tips"})
-        AddTouchListener(Find<Widget>(item, part), OpenCakeMenu);
+        AddTouchListener(Find<Widget>(item, part), [] { OpenCakeMenu(); });
 }
 
 void ShopView::OnCakeTapped() {
@@ -169,7 +165,7 @@ void ShopView::OnCakeTapped() {
     PlayerInfo* player = PlayerLists::GetPlayerInfo();
     const FunctionPropInfo& cake = *PlayerInfo::GetCurCakeProp();
     if (!cake.is_unlocked()) return TellWhereItOpens(cake);
-    if (!player->CanGetFreeCake(true)) return OpenCakeMenu();
+    if (!player->CanGetFreeCake(true)) return void(OpenCakeMenu());
 
     const int before = PlayerInfo::GetCurCakeNum();
     const auto fly = [this, before] {

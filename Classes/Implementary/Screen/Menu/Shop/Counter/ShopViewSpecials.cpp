@@ -19,9 +19,9 @@
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/Popups/MenuPopManager.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/ChestVideo.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
-#include "Implementary/Screen/Menu/Shop/Counter/ShopDoors.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferCard.h"
 #include "Implementary/Screen/Menu/Shop/SignIn/DaySignMenuView.h"
@@ -142,10 +142,9 @@ void ShopView::RefreshPiggyGemItem(Widget* item) {
     if (auto* bar = Find<LoadingBar>(item, "Image_base/Image_progress/LoadingBar_progress"))
         bar->SetPercent(static_cast<float>(player.GetCurPiggyProgressPercent()));
     Shine(item, is_due);
-    AddClickListener(ShowButton(item, false, is_due ? TextId::kCollectGift : kPiggyBank, is_active),
-                     [this, item] {
-                         ShopDoors::PiggyBank(WhileAlive(item, [this, item] { RefreshPiggyGemItem(item); }));
-                     });
+    AddClickListener(
+        ShowButton(item, false, is_due ? TextId::kCollectGift : kPiggyBank, is_active),
+        [this, item] { OpenPiggyBank(true, WhileAlive(item, [this, item] { RefreshPiggyGemItem(item); })); });
 
     auto* time = Find<Text>(item, "Text_time");
     RunCountdown(time, [time] {

@@ -6,6 +6,7 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/Mystic/MysticShopView.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 
@@ -41,4 +42,9 @@ bool MysticShopMenuView::EnterMySticShopMenu(Callback on_close, bool by_player) 
     PopIn({go}, close);
     Growth().Report(FeatureId::kMysticShopPop, shown);
     return true;
+}
+
+bool OpenMysticShopOffer(Callback closed) {
+    MysticShopMenuView* view = Views().GetMysticShopMenuView();
+    return view && view->EnterMySticShopMenu(std::move(closed), false);
 }

@@ -11,6 +11,7 @@
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
 #include "Implementary/Screen/View/Countdown.h"
 #include "Implementary/Screen/View/Shown.h"
@@ -114,4 +115,9 @@ void MysticShopView::Report(Outcome outcome) const {
                                                                         : shop.IsCouponSticShop() ? 1
                                                                                                   : -1},
                                              {ParamId::kMysticShopAction, outcome}});
+}
+
+bool OpenMysticShop() {
+    MysticShopView* shop = Views().GetMysticShopView();
+    return shop && shop->EnterShop();
 }

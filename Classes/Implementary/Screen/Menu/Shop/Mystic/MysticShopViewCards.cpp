@@ -12,9 +12,9 @@
 #include "Implementary/Data/Static/System/StaticAmazonShopTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
-#include "Implementary/Screen/Menu/Shop/Counter/ShopDoors.h"
 #include "Implementary/Screen/Menu/Shop/Mystic/MysticShopView.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "Implementary/Screen/Msgbox/MsgText.h"
@@ -151,7 +151,7 @@ void MysticShopView::TellAmazonsAnswer(bool is_granted, const std::string& messa
     }
     const Callback to_messages = WhileAlive(this, [this] {
         HidePopup([closed = std::exchange(on_close_, {})] {
-            if (!ShopDoors::Messages(closed)) Run(closed);
+            if (!OpenInbox(false, closed)) Run(closed);
         });
     });
     if (MsgBoxView* box = Views().GetMsgBoxView())

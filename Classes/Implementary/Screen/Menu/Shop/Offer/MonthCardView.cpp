@@ -1,9 +1,12 @@
 #include "Implementary/Screen/Menu/Shop/Offer/MonthCardView.h"
 
 #include "Core/Names/TextIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
 #include "Implementary/Screen/Menu/Shop/StorePurchase.h"
@@ -112,4 +115,13 @@ void MonthCardView::GetMonthCardGift(int type) {
 void MonthCardView::PayMonthCard(int type) {
     if (const Card* card = CardOf(type))
         StorePurchase::Start({.purchase = card->Product(), .shown = Refresher()});
+}
+
+// --- Doors
+
+bool HasMonthCard() { return Views().GetMonthCardView() != nullptr; }
+
+bool OpenMonthCard(Callback closed) {
+    MonthCardView* view = Views().GetMonthCardView();
+    return view && view->EnterMonthCardView(std::move(closed));
 }

@@ -4,6 +4,8 @@
 #include "Core/Names/ParamIds.h"
 #include "Core/Names/TutorIds.h"
 #include "Core/Once.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
@@ -11,6 +13,7 @@
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
 #include "Implementary/Screen/Menu/Shop/StorePurchase.h"
 #include "Implementary/Screen/SpineTools.h"
@@ -240,4 +243,16 @@ void PiggyMenuView::RevealHelp(bool at_once) {
             shown->Run(Sequence({Wait(kDelays[step]), ScaleTo(1, kGrows),
                                  Call([this, is_last] { is_help_ready_ = is_last; })}));
     }
+}
+
+// --- Doors
+
+bool OpenPiggyBank(bool by_player, Callback closed) {
+    PiggyMenuView* view = Views().GetPiggyMenuView();
+    return view && view->EnterPiggyMenu(by_player, std::move(closed));
+}
+
+void ShowPiggyGems(int gems, bool is_final) {
+    if (PiggyMenuView* view = Views().GetExistPiggyMenuView())
+        is_final ? view->RefreshGemForPiggy() : view->RefreshAddPiggyProgress(gems);
 }

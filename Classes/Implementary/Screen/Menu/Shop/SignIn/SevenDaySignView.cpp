@@ -13,6 +13,7 @@
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Shop/SignIn/DayGoods.h"
 #include "Implementary/Screen/View/Countdown.h"
@@ -157,4 +158,9 @@ void SevenDaySignView::RefreshDay(Node* item, const DaySignInfo& day) {
         icon->SetRotation(0);
         if (day.is_active) Animations().RockNode(icon, i == 0 ? 2 : 4, true, kSwingSecs);
     }
+}
+
+bool OpenSignIn(Callback closed) {
+    SevenDaySignView* view = Views().GetSevenDaySignView();
+    return view && view->EnterDaysSign(std::move(closed));
 }

@@ -20,6 +20,7 @@
 #include "Implementary/GameObject/Economy/Payout.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/Voucher/PokeBallHelpMenuView.h"
 #include "Implementary/Screen/PopupView.h"
 #include "Implementary/Screen/SpineTools.h"
@@ -169,4 +170,9 @@ void PokeBallMenuView::AddVoucherForTest(int machine) {
     if (!voucher || !User().is_dev_ || !User().is_economy_free_) return;
     voucher->AddProp(kVouchers);
     UpdateView();
+}
+
+bool OpenVoucherMachine(bool by_player, Callback closed) {
+    PokeBallMenuView* view = Views().GetPokeBallMenuView();
+    return view && view->EnterPokeBall(std::move(closed), !by_player);
 }

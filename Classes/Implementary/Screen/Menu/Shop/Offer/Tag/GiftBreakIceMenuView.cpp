@@ -1,5 +1,8 @@
 #include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftBreakIceMenuView.h"
 
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
 
 REGISTER_VIEW(GiftBreakIceMenuView)
@@ -39,4 +42,9 @@ void GiftBreakIceMenuView::Delivered(int slot) {
     constexpr float kStaysSecs = 2.5f;
     OfferView::Delivered(slot);
     DelayTimeFunc(kStaysSecs, WhileOpen([this] { Leave(Way::BoughtOut); }));
+}
+
+bool OpenBreakIceGift(int gift, PurchaseInfo* purchase, bool by_player, Callback closed) {
+    GiftBreakIceMenuView* view = Views().GetGiftBreakIceMenuView();
+    return view && view->EnterGiftMenu(std::move(closed), gift, by_player, purchase);
 }

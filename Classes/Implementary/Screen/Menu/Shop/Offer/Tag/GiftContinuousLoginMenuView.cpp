@@ -1,5 +1,8 @@
 #include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftContinuousLoginMenuView.h"
 
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
 
 REGISTER_VIEW(GiftContinuousLoginMenuView)
@@ -27,3 +30,12 @@ void GiftContinuousLoginMenuView::CountDay(int day) {
     PlayerLists::GetGiftList()->GetContinuousLoginGiftReward();
     TriggerFeatureGiftClose(by_player(), 0, gift()->id(), offer().kind, day);
 }
+
+// --- Doors
+
+bool OpenLoginGift(GiftInfo* gift, Callback closed) {
+    GiftContinuousLoginMenuView* view = Views().GetGiftContinuousLoginMenuView();
+    return view && view->EnterGiftMenu(gift, std::move(closed), true);
+}
+
+bool HasLoginGiftReward(GiftInfo* gift) { return GiftContinuousLoginMenuView::CheckGiftCanGetReward(gift); }

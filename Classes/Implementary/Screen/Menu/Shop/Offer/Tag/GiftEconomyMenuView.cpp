@@ -1,5 +1,8 @@
 #include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftEconomyMenuView.h"
 
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
 
 REGISTER_VIEW(GiftEconomyMenuView)
@@ -15,3 +18,8 @@ bool GiftEconomyMenuView::EnterGiftMenu(Callback on_close, bool by_player) {
 }
 
 void GiftEconomyMenuView::RefreshTexts() { SetTexts(panel(), {{"Text_notice", 30210}}); }
+
+bool OpenEconomyGift(Callback closed) {
+    GiftEconomyMenuView* view = Views().GetGiftEconomyMenuView();
+    return view && view->EnterGiftMenu(std::move(closed), false);
+}

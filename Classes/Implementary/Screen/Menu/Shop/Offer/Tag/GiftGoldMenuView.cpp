@@ -1,5 +1,8 @@
 #include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftGoldMenuView.h"
 
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
 
 REGISTER_VIEW(GiftGoldMenuView)
@@ -16,3 +19,8 @@ bool GiftGoldMenuView::EnterGiftMenu(GiftInfo* gift, Callback on_close, bool by_
 }
 
 void GiftGoldMenuView::RefreshTexts() { SetTexts(panel(), {{"Text_notice", 334001}}); }
+
+bool OpenGoldGift(GiftInfo* gift, bool by_player, Callback closed) {
+    GiftGoldMenuView* view = Views().GetGiftGoldMenuView();
+    return view && view->EnterGiftMenu(gift, std::move(closed), by_player);
+}

@@ -3,9 +3,12 @@
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Names/TextIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
 
 REGISTER_VIEW(GiftInterstitalAdMenuView)
@@ -43,4 +46,9 @@ bool GiftInterstitalAdMenuView::IsBought(int) const {
 void GiftInterstitalAdMenuView::Delivered(int slot) {
     OfferView::Delivered(slot);
     EconomyScreens::Say(TextId::kNoMoreAds);
+}
+
+bool OpenNoAdsGift(GiftInfo* gift, bool by_player, Callback closed) {
+    GiftInterstitalAdMenuView* view = Views().GetGiftInterstitalAdMenuView();
+    return view && view->EnterGiftMenu(gift, std::move(closed), by_player);
 }

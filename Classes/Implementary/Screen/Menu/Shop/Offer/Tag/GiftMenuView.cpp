@@ -1,7 +1,10 @@
 #include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftMenuView.h"
 
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
 
 REGISTER_EVENT_OFFER(GiftMenuView, kSingleOnce)
@@ -42,4 +45,14 @@ void GiftMenuView::Dress() {
 // Meant: who didn't get the pack is back with the lost level at once.
 void GiftMenuView::Failed() {
     if (!gift()) Leave(Way::Quiet);
+}
+
+bool OpenBeginnerGift(bool by_player, Callback closed) {
+    GiftMenuView* view = Views().GetGiftMenuView();
+    return view && view->EnterBeginnerGiftMenu(std::move(closed), by_player);
+}
+
+bool OpenReplayGift(int purchase) {
+    GiftMenuView* view = Views().GetGiftMenuView();
+    return view && view->EnterReplayGiftMenu(purchase);
 }

@@ -1,5 +1,8 @@
 #include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftPrivateMenuView.h"
 
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
 
 REGISTER_VIEW(GiftPrivateMenuView)
@@ -17,4 +20,9 @@ bool GiftPrivateMenuView::EnterGiftMenu(Callback on_close, bool by_player) {
 
 void GiftPrivateMenuView::Dress() {
     SetTexts(panel(), {{"Image_title/Text_title", 30436}, {"Text_notice", 334003}});
+}
+
+bool OpenPrivateGift(Callback closed) {
+    GiftPrivateMenuView* view = Views().GetGiftPrivateMenuView();
+    return view && view->EnterGiftMenu(std::move(closed), false);
 }

@@ -1,5 +1,8 @@
 #include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftSpecialCustomizeMenuView.h"
 
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
 
 REGISTER_VIEW(GiftSpecialCustomizeMenuView)
@@ -15,3 +18,8 @@ bool GiftSpecialCustomizeMenuView::EnterGiftMenu(Callback on_close, bool by_play
 }
 
 void GiftSpecialCustomizeMenuView::RefreshTexts() { SetTexts(panel(), {{"Text_notice", 334002}}); }
+
+bool OpenCustomizeGift(bool by_player, Callback closed) {
+    GiftSpecialCustomizeMenuView* view = Views().GetGiftSpecialCustomizeMenuView();
+    return view && view->EnterGiftMenu(std::move(closed), by_player);
+}

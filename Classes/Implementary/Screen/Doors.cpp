@@ -1,0 +1,42 @@
+// Stands in for views that aren't built yet. Whoever builds one moves its doors there.
+#include "Implementary/Screen/Doors.h"
+
+#include "engine/base/Log.h"
+
+void AddStorageTest(Node*) { NOT_BUILT("the developers' test of the storage"); }
+void ShowDeveloperCounter(const char*, int) { NOT_BUILT("DeveloperGameView's counters and panel"); }
+
+GuildState GetGuildState() {
+    NOT_BUILT("the guild service");
+    return {};
+}
+bool OpenGuild(int) {
+    NOT_BUILT("the guild's menu");
+    return false;
+}
+bool OpenGuildInvitation(const Callback&) {
+    NOT_BUILT("GuildPopMenuView::EnterGuildMenu(close)");
+    return false;
+}
+
+void FollowActivityList() { NOT_BUILT("the levels event's menu"); }
+bool LeaveSpentEnergyToPhotoParty() {
+    NOT_BUILT("the photo party's menu");
+    return false;
+}
+Node* ChefRoadBox() {
+    NOT_BUILT("the chef road's menu");
+    return nullptr;
+}
+void RefreshMagicEventGems() { NOT_BUILT("MagicActivityMenuView::RefreshGem, if that view is open"); }
+void RecheckTennisMatch() { NOT_BUILT("TennisPKActivityMenuView::IsInGameMatchNow"); }
+
+bool OpenPartyResult(bool) {
+    NOT_BUILT(
+        "the results of ExtraPartyGameView, SinglePartyGameView, MultiplePartyGameView, BranchPartyGameView");
+    return false;
+}
+bool TellPartyMenus(PartyMenus) {
+    NOT_BUILT("the parties' menus: their flag, CheckChapterUIShow, HandleChapterUIShow and CloseAllUI");
+    return false;
+}

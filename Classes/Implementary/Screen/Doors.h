@@ -1,0 +1,156 @@
+// The one way into each view, for code elsewhere: declared here, defined in the view's own source. A door
+// that answers false has shown nothing, and runs no callback. The menus of events open through ActivityMenus.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+
+#include "Core/Continuations.h"
+#include "engine/base/Math.h"
+
+class ChapterInfo;
+class GiftInfo;
+class Node;
+class PurchaseInfo;
+class RewardInfo;
+class ShopItemInfo;
+class StaticRes;
+
+// --- Shops
+enum class ShopPage { Props = 1, Gems = 2, DoubleGems = 3 };
+enum class ShopGroup { None, Badges, Coupons };
+struct ShopVisit {
+    ShopPage page = ShopPage::Gems;
+    bool by_player = true;  // else the game has led there
+    int free_prop = 0;      // is given away on its page
+    Callback on_close = {};
+    // When it begins to close: 1 doubled gems were bought, 2 a purchase failed, 3 neither.
+    std::function<void(int result)> on_result = {};
+    ShopGroup group = ShopGroup::None;  // the long gem page scrolls to it
+};
+bool OpenShop(ShopVisit visit = {});
+bool IsShopShown();
+bool WasPurchaseTriedInShop();  // in this visit
+void RefreshShop();             // its gems, its limit for minors, and the pack that ends ads
+Node* PropInShop(int prop);     // none: it doesn't show
+bool OpenRecommendedShop(Callback closed = {});
+bool IsRecommendedShopShown();
+void ShowUnlockBurst(Vec2 world);
+bool OpenMysticShop();
+bool OpenMysticShopOffer(Callback closed);
+bool OpenVoucherMachine(bool by_player = true, Callback closed = {});
+bool OpenCakeMenu();
+
+// --- Offers. By the player, else by themselves.
+bool OpenPiggyBank(bool by_player, Callback closed = {});
+void ShowPiggyGems(int gems, bool is_final);  // that fly into it
+bool OpenBeginnerGift(bool by_player, Callback closed = {});
+bool OpenReplayGift(int purchase);
+bool OpenPrivateGift(Callback closed);
+bool OpenBreakIceGift(int gift, PurchaseInfo* purchase, bool by_player, Callback closed = {});
+bool OpenCustomizeGift(bool by_player, Callback closed = {});
+bool OpenEconomyGift(Callback closed);
+bool OpenNoAdsGift(GiftInfo* gift, bool by_player, Callback closed = {});
+bool OpenGoldGift(GiftInfo* gift, bool by_player, Callback closed = {});
+bool OpenLoginGift(GiftInfo* gift, Callback closed);
+bool HasLoginGiftReward(GiftInfo* gift);
+bool HasMonthCard();
+bool OpenMonthCard(Callback closed = {});
+
+// --- What the player earns
+bool OpenSignIn(Callback closed = {});
+bool OpenDailyTasks(const Continuations& ways = {});
+bool OpenSurpriseChest(Callback closed);
+bool OpenLevelsGift(const Continuations& ways);
+bool OpenFreeCoins(bool only_if_it_can, Callback closed);
+bool OpenFreeGift(const Callback& closed);
+bool OpenRewardPreview(const RewardInfo* reward, Vec2 world);
+bool OpenEnergy(Callback refilled = {}, Callback closed = {});
+bool OpenPartyEnergy(Callback refilled = {}, Callback closed = {});
+
+// --- The player
+enum EDiaryViewType { kDiaryMain, kDiaryAchievements, kDiaryPhotos };
+bool OpenDiary(EDiaryViewType tab = kDiaryMain, bool forces_photos = false);
+bool OpenChapterWorkTips(Callback closed);
+bool OpenPlayerLevelUp(Callback closed);
+bool OpenWardrobe();
+void ShowInWardrobe(int role, int cloth_index,
+                    const Callback& done);  // what was won, once the player knows it
+void RefreshWardrobeMoney();
+bool OpenProfile();
+bool OpenPhoto(ChapterInfo& chapter);
+void ShowWaitingJigsaw();  // of the photo album, if that is on the screen
+
+// --- Messages and prompts
+enum class EUIWelcomeType { NewVersion, SpecialDay, Comeback, Churn, PcNote };
+bool OpenWelcome(EUIWelcomeType type, Callback closed);
+bool OpenNotice(int notice, Callback closed);
+bool OpenMail(Callback closed = {});
+bool OpenInbox(bool by_player, Callback closed = {});
+bool OpenFeedback(Callback closed);
+bool OpenRating(Callback closed);
+bool OpenFollow(Callback closed);
+bool OpenFriends(Callback closed);
+bool OpenInvitations();
+
+// --- Sharing. Two of them are for the stores of China; `done` runs when it is closed or has shared.
+bool ShareStreak(int wins, bool by_player, Callback closed);
+bool ShareScreenshot(const std::string& path);
+enum EShareCard { kLossCard = 3, kCloseCallCard = 4 };
+bool ShareCard(EShareCard card, const Callback& done);
+bool ShareForCoins(const std::function<void(bool shared)>& done);
+
+// --- Settings and accounts
+bool OpenSettings();
+bool OpenThrowAwaySetting();
+bool OpenAccounts();  // from the title
+bool OpenRealName(std::function<void(bool proceeds)> answered = {});
+
+// --- Cities, chapters and other levels
+bool OpenCityPicker();
+void CloseCityPicker();
+bool OpenChapter(int chapter, int level_id);
+bool IsChapterShown();
+bool IsChapterWaiting();  // it was shown, and comes back after the shop
+void NoteChapterShown();
+// Gems in place of missing coins.
+bool OfferGemsForCoins(ShopItemInfo* item, int cost, Callback accepted, Callback refused, Callback closed);
+void CloseGemsForCoins();
+void CountHopelessUpgrade();  // the shop has closed on one that not even gems could pay
+bool OpenEndlessLevels(bool has_started = false, Callback closed = {});
+bool OpenMinigames(Callback closed = {});
+enum EMinGameTipType { kMiniCookingTip, kMiniEscapeTip };
+bool OpenMinigameTip(EMinGameTipType type, bool by_player, Callback play, Callback closed = {});
+
+// --- In a level
+bool OpenChestQuit(const Callback& leave, bool costs_energy);
+Node* PropInLevel(int prop);  // none: no level shows it
+Node* PauseButton();
+
+// --- Tutorials
+bool ShowClickEffect(Vec2 place, const Callback& then);
+bool IsTutorTipShown();
+bool ShowCakeHint(Vec2 place);
+
+// --- Not built yet: Screen/Doors.cpp stands in for their views
+void AddStorageTest(Node* root);
+void ShowDeveloperCounter(const char* what, int value);
+struct GuildState {
+    bool is_started = false, is_unlocked = false, is_joined = false;
+    bool has_old_level = false;  // of the player, as the service knows it
+    int64_t last_request = 0;    // for help; seconds since 1970
+    const StaticRes* badge = nullptr;
+};
+GuildState GetGuildState();
+bool OpenGuild(int tab);
+bool OpenGuildInvitation(const Callback& closed);
+void FollowActivityList();            // a menu that points at an entry, while the list scrolls
+bool LeaveSpentEnergyToPhotoParty();  // which shows it
+Node* ChefRoadBox();
+void RefreshMagicEventGems();
+void RecheckTennisMatch();
+bool OpenPartyResult(bool won);
+// The menus of parties wait, like the chapter screen, while another menu covers them.
+enum class PartyMenus { AnyWaits, Cover, Uncover, Close };
+bool TellPartyMenus(PartyMenus what);
