@@ -1,5 +1,21 @@
-// Memory that libraries keep until the program ends, and that LeakSanitizer would report as lost. Read by
-// its runtime in test builds, unused in others.
+#include "engine/base/Leaks.h"
+
+#ifdef __has_feature
+#if __has_feature(address_sanitizer)
+#define HAS_LEAK_CHECK
+#include <sanitizer/lsan_interface.h>
+#endif
+#endif
+
+#ifdef HAS_LEAK_CHECK
+KeptMemory::KeptMemory() { __lsan_disable(); }
+KeptMemory::~KeptMemory() { __lsan_enable(); }
+#else
+KeptMemory::KeptMemory() = default;
+KeptMemory::~KeptMemory() = default;
+#endif
+
+// What still has to be excused by name. Read by the sanitizer's runtime in test builds, unused in others.
 extern "C" {
 
 const char* __lsan_default_suppressions();
@@ -19,9 +35,7 @@ const char* __lsan_default_suppressions() {
 const char* __asan_default_options() { return "print_suppressions=0"; }
 }
 
-#ifdef __has_feature
-#if __has_feature(address_sanitizer)
+#ifdef HAS_LEAK_CHECK
 // A closed window unloads the graphics driver, whose leaks would then have no name to be excused by.
 extern "C" int dlclose(void*) { return 0; }
-#endif
 #endif

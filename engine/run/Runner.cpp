@@ -5,6 +5,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Files.h"
+#include "engine/base/Leaks.h"
 #include "engine/base/Log.h"
 #include "engine/input/Touches.h"
 #include "engine/net/Http.h"
@@ -60,6 +61,7 @@ bool Runner::Start() {
 }
 
 bool Runner::OpenWindow() {
+    const KeptMemory kept;  // by the graphics driver
     if (options_.headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // fingers come as fingers, not as the mouse again
     screen_ = std::make_unique<Screen>();

@@ -6,10 +6,14 @@
 #include <pango/pangofc-fontmap.h>
 
 #include "engine/base/Files.h"
+#include "engine/base/Leaks.h"
 #include "engine/base/Log.h"
 
 TextFonts& TextFonts::Get() {
-    static auto* fonts = new TextFonts;  // texts may still be there after the statics have gone
+    static auto* fonts = [] {
+        const KeptMemory kept;
+        return new TextFonts;
+    }();  // texts may still be there after the statics have gone
     return *fonts;
 }
 
@@ -28,6 +32,7 @@ TextFonts::TextFonts()
 }
 
 Face TextFonts::Open(const std::string& name) const {
+    const KeptMemory kept;
     Face face;
     const std::string path = name.empty() ? "" : Files::Get().FullPath(name);
     if (!path.empty()) {

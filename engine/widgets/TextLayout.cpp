@@ -1,5 +1,6 @@
 #include "engine/widgets/TextLayout.h"
 
+#include "engine/base/Leaks.h"
 #include "engine/widgets/TextFonts.h"
 #include "engine/widgets/TextInk.h"
 
@@ -54,6 +55,7 @@ Lines::Lines(const TextStyle& style, float width)
       across_(static_cast<float>(style.across) / 2),
       underline_(style.underline),
       drop_(style.px / 10) {
+    const KeptMemory kept;  // the fonts for letters that were never asked for before
     PangoLayout* layout = layout_.get();
     const Face& face = TextFonts::Get().Find(style.font);
     height_ = face.height * style.px;

@@ -6,12 +6,14 @@
 #include <ostream>
 #include <stdexcept>
 
+#include "engine/base/Leaks.h"
 #include "engine/render/Painter.h"
 #include "engine/scene/Node.h"
 
 class Screen {
 public:
     explicit Screen(int width = 100, int height = 100) : size_{float(width), float(height)} {
+        const KeptMemory kept;  // by the graphics driver
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         if (SDL_Init(SDL_INIT_VIDEO) != 0) throw std::runtime_error(SDL_GetError());
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
