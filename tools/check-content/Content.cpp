@@ -90,9 +90,18 @@ void Content::Fault(const std::string& table, int id, const char* format, ...) {
     faults_.push_back((row ? row.Place() : table) + ": " + text);
 }
 
+void Content::Fault(const Json& value, const char* format, ...) {
+    char text[512];
+    va_list arguments;
+    va_start(arguments, format);
+    std::vsnprintf(text, sizeof text, format, arguments);
+    va_end(arguments);
+    faults_.push_back(value.Place() + ": " + text);
+}
+
 std::vector<std::string> CheckContent() {
     Content content;
-    for (auto check : {CheckReferences, CheckFiles, CheckLists, CheckKitchen, CheckLevels, CheckEvents,
+    for (auto check : {CheckReferences, CheckFiles, CheckLayouts, CheckLists, CheckKitchen, CheckLevels, CheckEvents,
                        CheckProfile, CheckGrowth, CheckStart})
         check(content);
     return content.faults();

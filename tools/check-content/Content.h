@@ -28,6 +28,8 @@ public:
     // Names the row's file and line.
     void Fault(const std::string& table, int id, const char* format, ...)
         __attribute__((format(printf, 4, 5)));
+    // The same for a value of another file.
+    void Fault(const Json& value, const char* format, ...) __attribute__((format(printf, 3, 4)));
     const std::vector<std::string>& faults() const { return faults_; }
 
 private:
@@ -38,6 +40,7 @@ private:
 
 void CheckReferences(Content& content);
 void CheckFiles(Content& content);
+void CheckLayouts(Content& content);
 void CheckLists(Content& content);
 void CheckKitchen(Content& content);
 void CheckLevels(Content& content);
