@@ -69,6 +69,7 @@ const Case kCases[] = {
     {"day_work_tbl.json", "\"LogicType\": 4,", "\"LogicType\": 15,", "that counts levels needs the key 0"},
     {"chapter_work_tbl.json", "{0,50}", "{0,5}", "its totals must rise"},
     {"social_shared_tbl.json", "\"DataType\": 2", "\"DataType\": 1", "an earlier row takes all its shares"},
+    {"string_en.json", "\"ID\": 30373", "\"ID\": 930373", "says 30373, which GameStringTbl lacks"},
     {"config.json", "\"ID\": 28,", "\"ID\": 27,", "names no file for StaticMapTbl"},
     {"config.json", "data/map_tbl.json", "./data/map_tbl.json", "is no plain path"},
 };

@@ -117,14 +117,7 @@ void HomepageView::AddListeners() {
                 [this](void*) { SetText(user_id_, Accounts().GetUIDArchiveID()); });
 }
 
-void HomepageView::RefreshTexts() {
-    SetTexts(editor_root(), {{"Button_start/Text_words", 60000},
-                             {"Button_facebook/Text_words", 77},
-                             {"Text_copyright", 700028},
-                             {"Text_health_play_tips", 700032},
-                             {"Text_icp", 30618}});
-    parts_->panels.RefreshTexts();
-}
+void HomepageView::RefreshTexts() { parts_->panels.RefreshTexts(); }
 
 void HomepageView::RefreshData() {
     Accounts().CancelAutoBindOldSocial();

@@ -101,20 +101,7 @@ void MsgBoxView::BindMessage(Id id, Message& box) {
                      {"Button_free", box.free}});
 }
 
-void MsgBoxView::RefreshTexts() {
-    SetTexts(panel(kMsg), {{"Button_free/Text_words", 30096}});
-    SetTexts(panel(kMsg2), {{"Text_title", 30636}});
-    SetTexts(panel(kDialog), {{"Button_ok/Text_words", kOk}, {"Button_cancel/Text_words", 30001}});
-    SetTexts(panel(kTips), {{"ListView_content/Text_content_tips", 30373}, {"Button_ok/Text_words", 30004}});
-    SetTexts(panel(kUpdate), {{"Image_info/Text_title", 30158},
-                              {"Image_info/Text_desc", 30647},
-                              {"Image_info/Button_go/Text_words", 30172}});
-    SetTexts(mask(kGoogleTips), {{"Button_yes/Text_words", 30022}, {"Button_no/Text_words", 30001}});
-    SetTexts(panel(kTaskkiller),
-             {{"Image_title/Text_title", 60035}, {"Text_info", 700129}, {"Button_ok/Text_words", 30004}});
-    SetTexts(panel(kCode),
-             {{"Image_title/Text_title", 30152}, {"Button_Ok/Text_words", kOk}, {"Text_code", 13040}});
-}
+void MsgBoxView::RefreshTexts() { SetTexts(panel(kDialog), {{"Button_ok/Text_words", kOk}}); }
 
 void MsgBoxView::Say(Id id, const MsgText& text, bool line_feeds, std::initializer_list<Button*> buttons,
                      const MsgSkin& skin) {

@@ -55,12 +55,7 @@ void SurpriseChestMenuView::InitView(Node* root) {
                    {"Text_words_tip/Text_words", time_}});
 }
 
-void SurpriseChestMenuView::RefreshTexts() {
-    SetTexts(panel(), {{"Image_title/Text_title", 30341},
-                       {"Button_open/Text_words", kOpen},
-                       {"Button_ad/Text_words", 30342},
-                       {"Text_words_tip", 30364}});
-}
+void SurpriseChestMenuView::RefreshTexts() { SetTexts(panel(), {{"Button_ad/Text_words", 30342}}); }
 
 bool SurpriseChestMenuView::EnterSurpriseChestMenu(Callback done) {
     // Closed by anybody but the player, the chest stays where it is.

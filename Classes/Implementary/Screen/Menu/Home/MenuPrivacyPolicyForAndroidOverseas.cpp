@@ -9,14 +9,6 @@
 
 REGISTER_VIEW(MenuPrivacyPolicyForAndroidOverseas)
 
-void MenuPrivacyPolicyForAndroidOverseas::RefreshTexts() {
-    SetTexts(panel(), {{"Image_frame_title/Text_title", 700058},
-                       {"Text_tips", 700135},
-                       {"Text_tips_1", 13061},
-                       {"Text_tips_2", 13012},
-                       {"Button_ok/Text_words", 700006}});
-}
-
 void MenuPrivacyPolicyForAndroidOverseas::EnterMenu() {
     if (!ShowPopup("EnterPrivacyPolicyMenu")) return;
     constexpr Color kLink{0, 150, 0, 255};

@@ -7,6 +7,5 @@ class MenuPrivacyPolicyForAndroidOverseas final : public ConsentView {
 public:
     using ConsentView::ConsentView;
 
-    void RefreshTexts() override;
     void EnterMenu();
 };

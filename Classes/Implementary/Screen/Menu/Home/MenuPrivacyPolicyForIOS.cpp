@@ -27,14 +27,9 @@ void Decline() {
 
 void MenuPrivacyPolicyForIOS::RefreshTexts() {
     const bool chinese = User().GetCurLangue() == Language::ELangueType_Chinese;
-    SetTexts(panel(), {{"Image_frame_title/Text_title", 700058},
-                       {"ScrollView_text/Text_tips_begin", 700055, true, true},
-                       {"ScrollView_text/Text_tips_1", 700054},
+    SetTexts(panel(), {{"ScrollView_text/Text_tips_begin", 700055, true, true},
                        {"ScrollView_text/Text_tips_2", chinese ? 700003 : 13061},
-                       {"ScrollView_text/Text_tips_3", 700057},
-                       {"ScrollView_text/Text_tips_end", 700060, true, true},
-                       {"Button_ok/Text_words", 700006},
-                       {"Button_no/Text_words", 700056}});
+                       {"ScrollView_text/Text_tips_end", 700060, true, true}});
 }
 
 void MenuPrivacyPolicyForIOS::EnterMenu() {

@@ -36,10 +36,6 @@ void LevelsGiftMenuView::InitView(Node* root) {
     host_ = RefreshNpcAni(Find(panel(), "Node_npc"), nullptr, kHostCheers);
 }
 
-void LevelsGiftMenuView::RefreshTexts() {
-    SetTexts(panel(), {{"Button_go/Text_words", 30172}, {"Image_ribbon/Text_title", 13049}});
-}
-
 bool LevelsGiftMenuView::EnterGiftMenu(Callback on_close, Callback on_go) {
     if (!ShowPopup("EnterGiftMenu", [this] { Run(std::exchange(way_on_, {})); })) return false;
     way_on_ = std::move(on_close);

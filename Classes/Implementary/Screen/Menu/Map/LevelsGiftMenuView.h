@@ -13,7 +13,6 @@ public:
     void RefreshGiftMenu();
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
 
 private:
     static void Go(const Callback& on_go);

@@ -16,13 +16,6 @@ void PushMenuView::InitView(Node* root) {
     Bind(panel(), {{"Button_yes", yes_}, {"Button_no", no_}, {"Image_close", close_}});
 }
 
-void PushMenuView::RefreshTexts() {
-    SetTexts(panel(), {{"Image_tip_template/Text_words", 30277},
-                       {"Text_tips", 30278},
-                       {"Button_yes/Text_words", 30002},
-                       {"Button_no/Text_words", 30003}});
-}
-
 bool PushMenuView::EnterPushMenu(Callback close) {
     if (!ShowPopup("EnterPushMenu", std::move(close))) return false;
     const auto answer = [this](void (UserInfo::*keep)(), int choice) -> Callback {

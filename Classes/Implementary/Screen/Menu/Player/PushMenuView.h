@@ -13,7 +13,6 @@ public:
     void ExitPushMenu(Callback done = {}) { HidePopup(std::move(done)); }
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
 
 private:
     Button *yes_ = nullptr, *no_ = nullptr;

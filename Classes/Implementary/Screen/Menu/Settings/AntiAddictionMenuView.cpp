@@ -63,14 +63,6 @@ void AntiAddictionMenuView::InitView(Node* root) {
 
 void AntiAddictionMenuView::RefreshTexts() {
     constexpr Color kHint{190, 160, 128, 255};
-    SetTexts(panel(kGuide), {{"Button_get/Text_words", 700019}});
-    SetTexts(panel(kInput), {{"Image_title/Text_title", 700020},
-                             {"Text_anti_tips", 700004},
-                             {"Text_anti_more_tips", 700026},
-                             {"Button_reg/Text_words", 700017},
-                             {"Image_agree/Text_anti_tips_1", 700002},
-                             {"Image_agree/Text_agreement", 700054},
-                             {"Image_agree/Text_anti_tips_2", 700083}});
     if (name_) name_->SetPlaceholder(Texts().str(kNameHint), kHint);
     if (number_) number_->SetPlaceholder(Texts().str(kNumberHint), kHint);
 }

@@ -70,18 +70,11 @@ void EmailMenuView::InitView(Node* root) {
 
 void EmailMenuView::RefreshTexts() {
     constexpr EStringId kLifeHint = 30632;
-    SetTexts(panel(kList), {{"Image_title/Text_title", 30626},
-                            {"Image_email_null_tips/Text_words", 30635},
-                            {"Panel_email/Image_email_read_all/Text_words", 30630},
+    SetTexts(panel(kList), {{"Panel_email/Image_email_read_all/Text_words", 30630},
                             {"Panel_email/Image_email_delete/Text_words", 30631}});
     SetText(GetChild<Text>(holder_, "Text_email_tips"),
             Texts().sign_str(kLifeHint, ConstantValue(ConstantId::kMailLifeDays)));
-    SetTexts(panel(kDetail),
-             {{"Image_title/Text_title", 30633}, {"Text_tips1", 30641}, {"Text_tips2", 30642}});
-    SetTexts(panel(kDeleteTips), {{"Image_title/Text_title", 30636},
-                                  {"Text_content", 30639},
-                                  {"Image_cancel/Text_words", 30637},
-                                  {"Image_sure/Text_words", 30638}});
+    SetTexts(panel(kDeleteTips), {{"Image_cancel/Text_words", 30637}, {"Image_sure/Text_words", 30638}});
 }
 
 bool EmailMenuView::EnterInfo(Callback on_close) {

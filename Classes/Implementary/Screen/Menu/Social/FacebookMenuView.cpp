@@ -38,11 +38,6 @@ void FacebookMenuView::InitView(Node* root) {
 
 void FacebookMenuView::RefreshTexts() {
     enum { kCooks = 20320, kCooksInChina = 20321, kFacebookSign = 20322, kWeiboSign = 20323 };
-    SetTexts(panel(), {{"Image_title/Text_title", 30100},
-                       {"Panel_info/Image_tips/Text_tips", 30107},
-                       {"Panel_info/Text_tips", 30108},
-                       {"Button_later/Text_words", 30109},
-                       {"Button_go/Text_words", 30110}});
     RefreshImageResId(GetChild<ImageView>(panel(), "Panel_info/Image_add"),
                       Channel().IsChinaChannel() ? kCooksInChina : kCooks);
     RefreshImageResId(GetChild<ImageView>(tips_, "Image_icon"), UsesWeibo() ? kWeiboSign : kFacebookSign);

@@ -81,15 +81,6 @@ void GuildUserEditMenuView::InitView(Node* root) {
     frames_.grid.columns = 3;
 }
 
-void GuildUserEditMenuView::RefreshTexts() {
-    SetTexts(panel(), {{"Image_title/Text_title", 323001},
-                       {"Text_name", 600060},
-                       {"Panel_win/Image_head_page_tab/Text_name", 30438},
-                       {"Panel_win/Image_frame_page_tab/Text_name", 30571},
-                       {"Panel_head_page/Button_save/Text_words", 600058},
-                       {"Panel_frame_page/Button_save/Text_words", 600058}});
-}
-
 bool GuildUserEditMenuView::EnterEditUserInfoMenu(Callback on_close, bool opens_guild_after_save,
                                                   PageTab tab) {
     if (!ShowPopup("EnterEditUserInfoMenu", std::move(on_close))) return false;

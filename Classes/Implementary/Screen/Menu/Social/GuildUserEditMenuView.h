@@ -17,7 +17,6 @@ public:
     static void ShowErrorMessageBox(const std::string& error);  // of the guild service
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
 
 private:
     void InitPageTab();

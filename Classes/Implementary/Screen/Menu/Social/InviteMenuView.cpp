@@ -64,15 +64,7 @@ void InviteMenuView::InitView(Node* root) {
 }
 
 void InviteMenuView::RefreshTexts() {
-    SetTexts(panel(kInvite), {{"Text_title", 700061},
-                              {"Text_reward", 700068},
-                              {"Button_my_invite/Text_my_invite", 700069},
-                              {"Button_to_invite/Text_to_invite", 700070}});
-    SetTexts(panel(kMyInvites), {{"Image_title/Text_title", 700069},
-                                 {"Text_loading", 700073},
-                                 {"Button_to_invite/Text_to_invite", 700070}});
-    SetTexts(panel(kRules), {{"Image_frame_title/Text_title", 700074},
-                             {"ScrollView_text/Text_connect_tips", 700075, true, true}});
+    SetTexts(panel(kRules), {{"ScrollView_text/Text_connect_tips", 700075, true, true}});
 }
 
 bool InviteMenuView::EnterInviteMenu(Callback on_close) {

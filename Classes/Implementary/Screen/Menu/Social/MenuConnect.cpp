@@ -77,8 +77,6 @@ void MenuConnect::RefreshTexts() {
     SetTexts(panel(),
              {{"Image_frame_title/Text_title", 77, true, true}, {"Text_connect_tips", 76, true, true}});
     SetTexts(sign_out_, {{"Text_words", 30162, true, true}});
-    SetTexts(agreement_,
-             {{"Text_anti_tips_1", 700002}, {"Text_agreement", 700003}, {"Text_privacy_policy", 700054}});
 }
 
 bool MenuConnect::EnterMenu(Location location, Callback on_close) {

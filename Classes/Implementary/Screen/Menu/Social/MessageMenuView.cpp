@@ -51,11 +51,6 @@ void MessageMenuView::InitView(Node* root) {
          {{"ScrollView_messages", list_}, {"Image_message_template", model_}, {"Image_close", close_}});
 }
 
-void MessageMenuView::RefreshTexts() {
-    SetTexts(panel(),
-             {{"Image_title/Text_title", 30502}, {"Image_message_template/Button_reward/Text_words", 30196}});
-}
-
 bool MessageMenuView::EnterMessages(bool by_player, Callback on_close) {
     if (!ShowPopup("EnterMessages", std::move(on_close))) return false;
     by_player_ = by_player;

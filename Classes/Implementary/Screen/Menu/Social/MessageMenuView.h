@@ -16,7 +16,6 @@ public:
     void RefreshEnergyTips();
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
     bool CloseAllUI() override;
     void Close() override;
 

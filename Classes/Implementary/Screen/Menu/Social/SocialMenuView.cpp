@@ -95,10 +95,8 @@ void SocialMenuView::InitView(Node* root) {
 }
 
 void SocialMenuView::RefreshTexts() {
-    SetTexts(panel(), {{"Image_title_askfor_energy/Text_title", 48},
-                       {"Image_title_send_energy/Text_title", 57},
-                       {"Node_bg/Button_send_all/Text_send_all", 61},
-                       {"Node_bg/Text_tips", 83}});
+    SetTexts(panel(),
+             {{"Image_title_askfor_energy/Text_title", 48}, {"Image_title_send_energy/Text_title", 57}});
 }
 
 bool SocialMenuView::EnterView(EFacebookViewMenuType page, bool by_player, Callback on_close) {

@@ -79,14 +79,6 @@ void DetainmentMenuView::InitView(Node* root) {
                         {"Text_info", message_}});
 }
 
-void DetainmentMenuView::RefreshTexts() {
-    for (Id id : {kEnergy, kLoss})
-        SetTexts(panel(id), {{"bg_title/Text_title", 30660},
-                             {"Button_back/Text_words", 30083},
-                             {"Button_continue/Text_words", 30063}});
-    SetTexts(panel(kEnergy), {{"Text_info", 30084}});
-}
-
 bool DetainmentMenuView::CloseAllUI() {
     if (!stay_) return false;
     buttons_.Lock();

@@ -26,7 +26,6 @@ public:
     static bool CheckHeartProgress();  // a party of hearts is played, and has one to spare
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
     bool CloseAllUI() override;  // the player stays
 
 private:

@@ -54,7 +54,6 @@ void GameMenu::InitBigPartyUI() {
 }
 
 void GameMenu::RefreshTexts() {
-    SetTexts(strip_, {{"Image_end/Text_end", 30077}});
     for (Id id : {kPause, kMinigamePause})
         SetTexts(panel(id), {{"Image_title/Text_title", 30062},
                              {"Button_continue/Text_words", 30063},

@@ -64,10 +64,7 @@ void GamePlayMenu::InitView(Node* root) {
     offer_icon_->SetTag(0);
 }
 
-void GamePlayMenu::RefreshTexts() {
-    SetTexts(panel(), {{"Button_levelup/Text_words", 30069}, {"Button_free_play/Text_words", 30302}});
-    SetTexts(spin_, {{"Text_tips", 30316}});
-}
+void GamePlayMenu::RefreshTexts() { SetTexts(panel(), {{"Button_free_play/Text_words", 30302}}); }
 
 void GamePlayMenu::RefreshData() {
     PopupView::RefreshData();

@@ -55,7 +55,6 @@ void GamePropMenu::RefreshTexts() {
         SetTexts(
             board,
             {{"Image_pig/Text_tip", 30146}, {"Image_gift/Text_tip", 13000}, {"Image_gift2/Text_tip", 13002}});
-    SetTexts(gift_, {{"giftPanel/fh_text_1", 30624}});
 }
 
 void GamePropMenu::RefreshData() {

@@ -39,21 +39,12 @@ void GameResult::InitView(Node* root) {
 }
 
 void GameResult::RefreshTexts() {
-    SetTexts(panel(kWon), {{"Image_title/Text_title", 13046},
-                           {"Button_continue/Text_words", 30063},
-                           {"Button_double/Text_words", 30066},
-                           {"Button_share/Text_words", 69},
-                           {"Image_streak_share/Image_share/Text_words", 69},
+    SetTexts(panel(kWon), {{"Button_double/Text_words", 30066},
                            {"Node_detail/Text_orders/Text_words", 312001},
                            {"Node_detail/Text_combo/Text_words", 30019},
                            {"Node_detail/Text_prop/Text_words", 30143},
-                           {"Node_detail/Text_double/Text_words", 30066},
-                           {"Node_detail/Image_total/Text_words", 312002}});
+                           {"Node_detail/Text_double/Text_words", 30066}});
     failure_.SetTexts(13047);
-    SetTexts(panel(kLost), {{"Button_replay/Text_words", 30068},
-                            {"Button_levelup/Text_words", 30069},
-                            {"Button_prop/Text_words", 30143},
-                            {"Button_back/Text_words", 30064}});
 }
 
 // A tutorial of the stores in China wants the player to press the button itself after the third level.

@@ -24,7 +24,6 @@ void LevelsEndlessGameView::InitView(Node* root) {
 void LevelsEndlessGameView::RefreshTexts() {
     SetTexts(panel(kWon), {{"Image_title/Text_title", 30065}, {"Button_continue/Text_words", 60009}});
     failure_.SetTexts(30067);
-    SetTexts(panel(kLost), {{"Button_back/Text_words", 30064}});
 }
 
 void LevelsEndlessGameView::EnterEndlessSuccess() {

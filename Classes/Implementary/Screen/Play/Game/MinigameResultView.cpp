@@ -22,7 +22,6 @@ void MinigameResultView::InitView(Node* root) {
 void MinigameResultView::RefreshTexts() {
     SetTexts(panel(kWon), {{"Image_title/Text_title", 13046}, {"Button_continue/Text_words", 30063}});
     failure_.SetTexts(13047);
-    SetTexts(panel(kLost), {{"Button_replay/Text_words", 30068}});
 }
 
 void MinigameResultView::EnterResultSuccess() {

@@ -30,13 +30,6 @@ void SurpriseChestGameView::InitView(Node* root) {
     Bind(panel(), {{"Button_continue", continue_}, {"Button_quit", quit_}, {"Button_back", back_}});
 }
 
-void SurpriseChestGameView::RefreshTexts() {
-    SetTexts(panel(), {{"Text_info", 30343},
-                       {"Button_continue/Text_words", 60009},
-                       {"Button_quit/Text_words", 30083},
-                       {"Button_back/Text_words", 30083}});
-}
-
 bool SurpriseChestGameView::EnterQuit(Callback on_continue, Callback on_quit, bool costs_energy) {
     if (!ShowPopup("EnterQuit", std::move(on_continue))) return false;
     Button* quit = costs_energy ? back_ : quit_;

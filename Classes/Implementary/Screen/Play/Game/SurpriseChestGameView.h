@@ -12,7 +12,6 @@ public:
     void ExitQuit(Callback gone = {}) { HidePopup(std::move(gone)); }
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
 
 private:
     void RefreshQuit();

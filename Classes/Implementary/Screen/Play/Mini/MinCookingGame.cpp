@@ -13,10 +13,10 @@
 #include "Implementary/GameObject/MakingFood/MiniMakingFood.h"
 #include "Implementary/GameObject/Role/RoleCollection.h"
 #include "Implementary/Screen/Menu/Player/Minigame/MinGameTipView.h"
-#include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/Play/Game/GameContent.h"
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
 #include "Implementary/Screen/Play/Result/FailureBoard.h"
+#include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "Shared/Tools/SpineCache.h"
@@ -70,16 +70,6 @@ void MinCookingGame::PlaceFoods(Node* showcase) {
         Slots().mini_makingfood_for_index(i)->RefreshRes(slot);
         SetShown(slot, false);
     }
-}
-
-void MinCookingGame::RefreshTexts() {
-    SetTexts(banner_, {{"Text_end", 323501}});
-    SetTexts(won_.card, {{"Image_name/Text_name", 30336},
-                         {"Image_title/Text_title", 30065},
-                         {"Text_success_words", 30337},
-                         {"Button_continue/Text_words", 30063}});
-    SetTexts(lost_.card,
-             {{"Image_title/Text_title", 30336}, {"Text_words", 30338}, {"Button_replay/Text_words", 30064}});
 }
 
 void MinCookingGame::RefreshData() {

@@ -17,7 +17,6 @@ public:
     using ViewLogic::ViewLogic;
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
     void RefreshData() override;
     void Close() override;
     void Dispose() override;

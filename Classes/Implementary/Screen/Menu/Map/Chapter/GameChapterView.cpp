@@ -58,36 +58,17 @@ void GameChapterView::InitView(Node* root) {
 Node* GameChapterView::FindWidget(std::string_view path) const { return Find(panel(kStore), path); }
 
 void GameChapterView::RefreshTexts() {
-    SetTexts(level_detail_node(), {{"Button_find/Text_words", 30120},
-                                   {"Node_replay/Image_tips/Text_tips", 30119},
-                                   {"Node_hard/Text_words", 30160},
-                                   {"Button_start/Text_words", 30041},
-                                   {"Image_reward/Text_info_title", 30561},
-                                   {"Image_info/Text_info_title", 30562},
-                                   {"Button_free/Text_words", 30041}});
-    SetTexts(FindWidget("Node_detail/Image_kitchen"), {{"Node_reward/Text_ui", 30011},
-                                                       {"Button_free/Text_words", 30334},
+    SetTexts(level_detail_node(),
+             {{"Node_replay/Image_tips/Text_tips", 30119}, {"Button_free/Text_words", 30041}});
+    SetTexts(FindWidget("Node_detail/Image_kitchen"), {{"Button_free/Text_words", 30334},
                                                        {"Node_price/Text_title", 13036},
                                                        {"Node_num/Text_title", 13034},
-                                                       {"Node_time/Text_title", 13035},
-                                                       {"Text_max", 316041}});
+                                                       {"Node_time/Text_title", 13035}});
     SetTexts(panel(kStore), {{"Node_basefoods/Panel_template/Image_recommend/Text_recommed", 30017},
                              {"Node_machine/Panel_template/Image_recommend/Text_recommed", 30017}});
     for (const int upgrades : {EChapterInfoSubType_BaseFood, EChapterInfoSubType_Machine})
         SetTexts(GetMenuIcon(upgrades), {{"Image_tip/Text_num", 30362}, {"Image_mark/Text_num", 30351}});
-    SetTexts(panel(kLevelKey),
-             {{"Image_title/Text_title", 30122}, {"Text_words", 30348}, {"Button_find/Text_words", 30121}});
-    SetTexts(panel(kLockInfo), {{"Button_find/Text_words", 30121},
-                                {"Node_find/Text_words", 30078},
-                                {"Text_open_tips", 316040},
-                                {"Button_open/Text_words", 30074},
-                                {"Button_download/Text_words", 30144},
-                                {"Button_goto_next_map/Text_words", 30172},
-                                {"Image_bubble/Text_tips", 700136}});
-    SetTexts(panel(kCoinLess), {{"Image_title/Text_title", 30140},
-                                {"Text_info", 30141},
-                                {"Button_gradeup/Text_words", 30016},
-                                {"Button_free/Text_words", 30334}});
+    SetTexts(panel(kCoinLess), {{"Button_free/Text_words", 30334}});
 }
 
 void GameChapterView::RefreshData() {

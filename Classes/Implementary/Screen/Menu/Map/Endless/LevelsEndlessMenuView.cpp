@@ -56,13 +56,7 @@ void LevelsEndlessMenuView::InitView(Node* root) {
     InitProgress();
 }
 
-void LevelsEndlessMenuView::RefreshTexts() {
-    SetTexts(panel(kInfo), {{"Button_start/Text_words", 30041}, {"Button_free/Text_words", 100049}});
-    SetTexts(panel(kDescribe), {{"Text_title", 100050},
-                                {"Text_continue", 30416},
-                                {"Image_describe_1/Text_describe", 100051},
-                                {"Image_describe_3/Text_describe", 100052}});
-}
+void LevelsEndlessMenuView::RefreshTexts() { SetTexts(panel(kInfo), {{"Button_free/Text_words", 100049}}); }
 
 void LevelsEndlessMenuView::RefreshData() {
     PopupView::RefreshData();

@@ -104,7 +104,6 @@ void ObjectiveMenuView::InitView(Node* root) {
 }
 
 void ObjectiveMenuView::RefreshTexts() {
-    SetTexts(panel(), {{"Image_title/Text_title", 30218}});
     SetTexts(contents_, {{"Image_event_template/Image_go/Text_go", kGo}});
     for (size_t tab = 0; tab < tabs_.size(); ++tab)
         SetTexts(tabs_[tab].button,

@@ -85,11 +85,6 @@ void AdRewardMenuView::InitView(Node* root) {
          {{"Image_icon", icon_}, {"Image_close", close_}, {"Button_ok", ok_}, {"Button_share", sharing_}});
 }
 
-void AdRewardMenuView::RefreshTexts() {
-    SetTexts(panel(),
-             {{"Button_ok/Text_words", 30095}, {"Button_share/Text_words", 30433}, {"Text_note", 309002}});
-}
-
 bool AdRewardMenuView::EnterFreeCoinsMenu(const Callback& gone) { return EnterOffer(kCoins, gone, gone); }
 bool AdRewardMenuView::EnterOtherFreeGemsMenu(const Callback& gone) {
     return EnterOffer(kOtherGems, gone, gone);

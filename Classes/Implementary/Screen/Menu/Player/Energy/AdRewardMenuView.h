@@ -22,7 +22,6 @@ public:
     bool CanEnterFreeCoinView() const;  // not right after the last time
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
 
 private:
     struct Offer;

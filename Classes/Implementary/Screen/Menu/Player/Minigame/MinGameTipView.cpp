@@ -32,12 +32,6 @@ void MinGameTipView::InitView(Node* root) {
     BindPopup(root, {.mask = "Panel_info", .counts = false, .closable = false});
 }
 
-void MinGameTipView::RefreshTexts() {
-    SetTexts(mask(), {{"Image_bg/Node_info/Text_tips", 30037},
-                      {"Image_bg/Button_start/Text_words", 60000},
-                      {"Panel_tips_info/Image_tips_bg/Text_tips", 140004}});
-}
-
 void MinGameTipView::SetFeature(EMinGameTipType type, bool by_itself) {
     Growth().Report(FeatureId::kFeaturePop, {{ParamId::kFeatureKind, type}, {ParamId::kOpenedBy, by_itself}});
     ShowHost(by_itself);

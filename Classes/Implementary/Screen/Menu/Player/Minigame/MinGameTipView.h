@@ -18,7 +18,6 @@ public:
     void ExitInfo() { HidePopup(); }
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
 
 private:
     void SetViewByType(EMinGameTipType type);

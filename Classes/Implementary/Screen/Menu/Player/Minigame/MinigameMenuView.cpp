@@ -28,13 +28,7 @@ void MinigameMenuView::InitView(Node* root) {
     Bind(panel(), {{"Node_detail_game_1", detail_}});
 }
 
-void MinigameMenuView::RefreshTexts() {
-    SetTexts(panel(), {{"Image_title/Text_title", 150000}});
-    SetTexts(detail_, {{"Image_detail_bg/Text_progress", 150003},
-                       {"Image_detail_bg/Text_target", 30035},
-                       {"Image_start/Text_words", 150002},
-                       {"Text_reward_content", 30037}});
-}
+void MinigameMenuView::RefreshTexts() { SetTexts(detail_, {{"Image_start/Text_words", 150002}}); }
 
 bool MinigameMenuView::EnterInfo(Callback on_close) {
     if (!ShowPopup("EnterInfo", std::move(on_close))) return false;

@@ -61,14 +61,6 @@ void PhotoMenuView::InitView(Node* root) {
     Bind(panel(kComplete), {{"Image_take_photo", camera_}});
 }
 
-void PhotoMenuView::RefreshTexts() {
-    SetTexts(panel(kList), {{"Image_title/Text_words", 30296},
-                            {"Image_main/Text_words", 30297},
-                            {"Image_activity/Text_words", 30298}});
-    SetTexts(panel(kInfo), {{"Button_go/Text_words", 30172}});
-    SetTexts(panel(kComplete), {{"Text_tips", 30300}});
-}
-
 bool PhotoMenuView::OnBackKeyPressed() {
     if (IsPopupShown(kComplete))
         ExitPhotoComplete();

@@ -39,7 +39,6 @@ public:
     void ExitPhotoComplete(Callback gone = {}) { HidePopup(std::move(gone), kComplete); }
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
     bool OnBackKeyPressed() override;
 
 private:

@@ -21,19 +21,6 @@ void FeedbackTipsMenuView::InitView(Node* root) {
     RefreshNpcImg(Find<ImageView>(panel(kLove), "Image_icon1"), kHost, kHostInChina);
 }
 
-void FeedbackTipsMenuView::RefreshTexts() {
-    SetTexts(panel(kLove), {{"Image_title/Text_title", 30311},
-                            {"Text_des1", 30312},
-                            {"Button_dislike/Text_words", 30313},
-                            {"Button_cool/Text_words", 30314}});
-    SetTexts(panel(kContact), {{"Image_title/Text_title", 30290},
-                               {"Text_des1", 30291},
-                               {"Text_des2", 30315},
-                               {"Text_des3", 30293},
-                               {"Text_des4", 30294},
-                               {"Button_ok/Text_words", 30004}});
-}
-
 bool FeedbackTipsMenuView::EnterLoveFeedbackMenu(Callback close) {
     enum { kDislikes, kLikes, kClosed };
     if (!ShowPopup("EnterLoveFeedbackMenu", close, kLove)) return false;

@@ -13,7 +13,6 @@ public:
     void ExitConcactMenu(Callback done = {}) { HidePopup(std::move(done), kContact); }
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
 
 private:
     enum : Id { kContact, kLove };

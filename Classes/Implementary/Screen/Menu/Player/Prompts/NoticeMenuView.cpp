@@ -38,8 +38,6 @@ void NoticeMenuView::InitView(Node* root) {
     Bind(panel(), {{"Button_ok", ok_}});
 }
 
-void NoticeMenuView::RefreshTexts() { SetTexts(panel(), {{"Button_ok/Text_words", 30000}}); }
-
 bool NoticeMenuView::EnterNotice(int notice, Callback close) {
     const GameNoticeInfo* info = PlayerLists::GetGameNoticeList()->notice_info(notice);
     const StaticGameNotice* row = info && !info->is_seen ? info->static_game_notice() : nullptr;

@@ -11,7 +11,6 @@ public:
     void ExitNotice(Callback done = {}) { HidePopup(std::move(done)); }  // it stays unseen
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
 
 private:
     void GetReward(int notice, int reward);

@@ -60,12 +60,6 @@ void PlayerLevelUpView::InitView(Node* root) {
     if (get_) get_beside_share_ = get_->Position().x;
 }
 
-void PlayerLevelUpView::RefreshTexts() {
-    SetTexts(panel(), {{"Image_info/Image_title/Text_title", 30024},
-                       {"Button_get/Text_words", 30021},
-                       {"Button_facebook/Text_words", 69}});
-}
-
 bool PlayerLevelUpView::CheckPlayerLevelUp(Callback close) {
     return !RuntimeManagers::SharedTutorManager()->IsTutorRunning(0) && User().is_enable_player_level_ &&
            Player().is_grade_reward_pending() && EnterLevelUp(std::move(close));

@@ -12,7 +12,6 @@ public:
     void ExitLevelUp() { HidePopup(); }
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
 
 private:
     void RefreshLevelUp();

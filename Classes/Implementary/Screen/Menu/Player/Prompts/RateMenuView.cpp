@@ -41,13 +41,6 @@ void RateMenuView::InitView(Node* root) {
     RefreshImageResFromFile(Find<ImageView>(panel(), "Image_logo"), User().GetCurLangueLogo());
 }
 
-void RateMenuView::RefreshTexts() {
-    SetTexts(panel(), {{"Image_info/Text_title", 30308},
-                       {"Text_tips", 30309},
-                       {"Button_score/Text_words", 30004},
-                       {"Button_later/Text_words", 30470}});
-}
-
 bool RateMenuView::EnterRateMenu(Callback close) {
     if (!ShowPopup("EnterRateMenu", std::move(close))) return false;
     OnClick(rate_, [this] {

@@ -15,7 +15,6 @@ public:
     static void OpenHelpDesk();
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
 
 private:
     void Answer(int choice);

@@ -83,8 +83,6 @@ void WelcomeView::InitView(Node* root) {
     host_ = RefreshNpcAni(Find(panel(), "Node_npc"), nullptr, kHostGreets);
 }
 
-void WelcomeView::RefreshTexts() { SetTexts(panel(), {{"Button_start/Text_words", 30000}}); }
-
 bool WelcomeView::EnterWelcomeMenu(EUIWelcomeType type, Callback close) {
     const Form form = FormOf(type);
     if (form.title == 0 || !ShowPopup("EnterInfo", close)) return false;

@@ -12,7 +12,6 @@ public:
     void ExitWelcomeMenu(Callback done = {}) { HidePopup(std::move(done)); }  // the gift stays owed
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
 
 private:
     struct Form;

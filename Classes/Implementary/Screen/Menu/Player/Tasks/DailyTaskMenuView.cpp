@@ -37,14 +37,7 @@ void DailyTaskMenuView::AddListeners() {
 }
 
 void DailyTaskMenuView::RefreshTexts() {
-    SetTexts(panel(), {{"Image_titleBg/Text_title", 30224}, {"Image_cdBg/Text_cdTitle", 30514}});
-    SetTexts(bar_, {{"Text_today", 30513}});
     for (const Card& card : cards_) SetTexts(card.finished, {{"Text_done", 30022}});
-    SetTexts(panel(kHelp), {{"Image_title/Text_title", 30224},
-                            {"Text_help1", 30520},
-                            {"Text_help2", 30521},
-                            {"Text_help3", 30522},
-                            {"Text_continue", 30300}});
 }
 
 bool DailyTaskMenuView::EnterDailyTask(Callback on_close, Callback on_go) {

@@ -50,17 +50,10 @@ void DressUpMenuView::InitView(Node* root) {
 }
 
 void DressUpMenuView::RefreshTexts() {
-    SetTexts(panel(), {{"Image_title/Text_title", 100066},
-                       {"Panel_customer/Image_my_customer/Text_name", 100082},
-                       {"Image_up_stage/Text_name", 100084},
-                       {"Image_down_stage/Text_name", 100085},
-                       {"Button_get_way/Text_purchase_num", 100033},
-                       {"Text_describe", 30464}});
-    SetTexts(panel(kHelp), {{"Image_title/Text_title", 100066},
-                            {"Node_step_1/Text_tips", 100057},
+    SetTexts(panel(), {{"Image_up_stage/Text_name", 100084}, {"Image_down_stage/Text_name", 100085}});
+    SetTexts(panel(kHelp), {{"Node_step_1/Text_tips", 100057},
                             {"Node_step_3/Text_tips", 100058},
-                            {"Node_step_5/Text_tips", 100059},
-                            {"Text_notice", 30416}});
+                            {"Node_step_5/Text_tips", 100059}});
 }
 
 bool DressUpMenuView::EnterInfo(Callback on_close, int role_id, int cloth_index) {

@@ -61,11 +61,7 @@ void AchievementMenuView::InitView(Node* root) {
 }
 
 void AchievementMenuView::RefreshTexts() {
-    SetTexts(panel(kPage), {{"Image_title/Text_title", 30020},
-                            {"ListView_Left/Image_template/Text_name", 30280},
-                            {"Text_name_tip", 13043},
-                            {"Text_name_tip/Text_name_tip2", 30082},
-                            {"Button_reward_all/Text_words", 30279}});
+    SetTexts(panel(kPage), {{"ListView_Left/Image_template/Text_name", 30280}});
     SetTexts(panel(kFulfil), {{"Image_title/Text_title", kWellDone}});
 }
 

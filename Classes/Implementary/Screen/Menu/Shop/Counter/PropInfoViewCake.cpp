@@ -46,11 +46,6 @@ void PropInfoView::AddListeners() {
 void PropInfoView::RefreshTexts() {
     if (const FunctionPropInfo* cake = PlayerInfo::GetCurCakeProp())
         SetText(Find<Text>(panel(kCake), "Image_title/Text_title"), cake->GetPropName());
-    SetTexts(panel(kCake), {{"Image_info/Text_tips", 30097},
-                            {"Button_levelup/Text_words", 30016},
-                            {"Button_get/Text_words", 30095},
-                            {"Button_quick/Text_words", 100033}});
-    SetTexts(panel(kStore), {{"Image_title/Text_title", 30099}, {"Button_get/Text_words", 30095}});
 }
 
 bool PropInfoView::EnterCakeMenu() {

@@ -19,10 +19,6 @@ void QuickSureView::InitView(Node* root) {
         {.mask = "Panel_cake", .gives_up = false, .shows_buttons = false, .releases = true, .sound_out = 4});
 }
 
-void QuickSureView::RefreshTexts() {
-    SetTexts(panel(), {{"Text_tips", 30620}, {"Image_title/Text_title", 100033}});
-}
-
 bool QuickSureView::EnterSureView() {
     constexpr EGameEconomyId kPrice = 13015;
     if (!ShowPopup("EnterSureView")) return false;

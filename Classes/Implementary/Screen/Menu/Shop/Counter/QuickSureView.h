@@ -13,5 +13,4 @@ public:
     bool EnterSureView();
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
 };

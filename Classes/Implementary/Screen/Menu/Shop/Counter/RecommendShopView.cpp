@@ -60,11 +60,6 @@ void RecommendShopView::InitView(Node* root) {
     StopCompleteEffect();
 }
 
-void RecommendShopView::RefreshTexts() {
-    SetTexts(panel(), {{"Image_title/Text_title", 30076}, {"Text_ad_free_tips", 20047}});
-    SetTexts(two_packs_, {{"Image_title/Text_title", 30009}});
-}
-
 bool RecommendShopView::EnterGameShop(Callback on_close) {
     if (!ShowPopup("EnterGameShop")) return false;
     on_close_ = std::move(on_close);

@@ -25,7 +25,6 @@ public:
     void RefreshGameShop(int gems);
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
 
 private:
     enum Action { kBoughtFirst, kBoughtSecond, kClosed };  // as they are reported

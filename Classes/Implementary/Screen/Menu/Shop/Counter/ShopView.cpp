@@ -57,9 +57,7 @@ void ShopView::AddListeners() {
 }
 
 void ShopView::RefreshTexts() {
-    SetTexts(panel(), {{"Image_title_prop/Text_title", 30114},
-                       {"Image_title_gem/Text_title", 30009},
-                       {"Text_ad_free_tips", 20047}});
+    SetTexts(panel(), {{"Image_title_prop/Text_title", 30114}, {"Image_title_gem/Text_title", 30009}});
 }
 
 void ShopView::RefreshData() {

@@ -46,10 +46,6 @@ void SubTrialView::InitView(Node* root) {
 
 void SubTrialView::RefreshTexts() {
     constexpr int kDailyReward = 63;
-    SetTexts(panel(), {{"Image_title/Text_title", 13005},
-                       {"Text_privacy", 13012},
-                       {"Text_instruction", 13013},
-                       {"Text_autorenew", 13022}});
     const RewardInfo* reward = FindReward(kDailyReward);
     const FunctionPropInfo* energy = reward ? reward->GetRewardEnergyProp() : nullptr;
     const int gems = reward ? reward->GetRewardGem() : 0,

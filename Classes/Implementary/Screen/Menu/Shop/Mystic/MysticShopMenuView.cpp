@@ -12,11 +12,6 @@
 
 REGISTER_VIEW(MysticShopMenuView)
 
-void MysticShopMenuView::RefreshTexts() {
-    SetTexts(panel(),
-             {{"Image_title/Text_title", 30200}, {"Text_tips_words", 30321}, {"Button_go/Text_go", 30172}});
-}
-
 bool MysticShopMenuView::EnterMySticShopMenu(Callback on_close, bool by_player) {
     constexpr int kWent = 0, kClosed = 2, kCouponShop = 1;
     const auto goes = std::make_shared<bool>(false);

@@ -12,5 +12,4 @@ public:
     bool EnterMySticShopMenu(Callback on_close, bool by_player);
 
     void InitView(Node* root) override { BindPopup(root, {.mask = "Panel_coupon"}); }
-    void RefreshTexts() override;
 };

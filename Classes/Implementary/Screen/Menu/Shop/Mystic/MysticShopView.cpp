@@ -33,15 +33,7 @@ void MysticShopView::InitView(Node* root) {
 }
 
 void MysticShopView::RefreshTexts() {
-    constexpr EStringId kOwned = 322001;
-    SetTexts(panel(), {{"Image_title/Text_title", 30200},
-                       {"Image_item_template/Text_own_words", kOwned},
-                       {"Image_item_template/Text_total_words", 30212}});
-    SetTexts(panel(kHelp), {{"Image_title/Text_title", 30203},
-                            {"Image_step1/Text_info", 30204},
-                            {"Image_step2/Text_info", 30205},
-                            {"Text_step4", 30207},
-                            {"Button_help/Text_words", 30216}});
+    SetTexts(panel(kHelp), {{"Image_step1/Text_info", 30204}, {"Image_step2/Text_info", 30205}});
 }
 
 bool MysticShopView::EnterShop(bool by_player, Callback on_close) {

@@ -50,7 +50,6 @@ void MonthCardView::InitView(Node* root) {
 }
 
 void MonthCardView::RefreshTexts() {
-    SetTexts(panel(), {{"Image_title/Text_title", 334005}, {"Text_tip", 700044}});
     for (const Card& card : kCards)
         SetTexts(Find(panel(), card.name), {{"Text_title", card.title},
                                             {"Image_purchase_bg/Text_title", 700043},

@@ -48,15 +48,9 @@ void PiggyMenuView::InitView(Node* root) {
 }
 
 void PiggyMenuView::RefreshTexts() {
-    SetTexts(panel(), {{"Image_title/Text_title", 30146},
-                       {"Image_over_gem/Text_tips", 30150},
-                       {"Image_tips/Text_tips_full", 60036}});
-    SetTexts(panel(kHelp), {{"Image_title/Text_title", 60037},
-                            {"Text_tip", 60038},
-                            {"Image_describe_1/Text_describe", 60039},
+    SetTexts(panel(kHelp), {{"Image_describe_1/Text_describe", 60039},
                             {"Image_describe_3/Text_describe", 60041},
-                            {"Image_describe_5/Text_describe", 60040},
-                            {"Text_continue", 30416}});
+                            {"Image_describe_5/Text_describe", 60040}});
 }
 
 void PiggyMenuView::ViewResume() {

@@ -41,13 +41,6 @@ void SevenDaySignView::InitView(Node* root) {
                    {"Panel_long_sign/Image_longBarBg/LoadingBar_longBarProgress", bar_}});
 }
 
-void SevenDaySignView::RefreshTexts() {
-    SetTexts(panel(), {{"Image_title/Text_title", 11009},
-                       {"Button_reward/Text_words", 30021},
-                       {"Button_reward_double/Text_words", 30089},
-                       {"Text_time_tip", 60044}});
-}
-
 Node* SevenDaySignView::Day(int index) const {
     return Find(panel(), "Panel_short_sign/Image_day" + std::to_string(index + 1));
 }

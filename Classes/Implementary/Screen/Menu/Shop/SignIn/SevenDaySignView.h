@@ -14,7 +14,6 @@ public:
     bool EnterDaysSign(Callback on_close = {});  // false: it shows already, and `on_close` doesn't run
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
 
 private:
     void ExitDaysSign();

@@ -66,7 +66,6 @@ void PokeBallMenuView::InitView(Node* root) {
 }
 
 void PokeBallMenuView::RefreshTexts() {
-    SetTexts(panel(), {{"Image_title/Text_title", 140009}, {"Text_tips", 140010}});
     SetShown(panel(), {"Text_tips"}, !Channel().IsOppoChannel());
     SetShown(panel(), {"Text_tips_oppo"}, Channel().IsOppoChannel());
     for (int machine = 0; machine < PokeBallList::kMachines; ++machine)

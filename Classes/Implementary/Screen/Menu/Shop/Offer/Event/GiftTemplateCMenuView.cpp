@@ -23,9 +23,7 @@ bool GiftTemplateCMenuView::EnterGiftMenu(const GiftCall& call, Callback on_clai
     return true;
 }
 
-void GiftTemplateCMenuView::RefreshTexts() {
-    SetTexts(panel(), {{"Text_notice", 100067}, {"Button_reward/Text_purchase_num", 30095}});
-}
+void GiftTemplateCMenuView::RefreshTexts() { SetTexts(panel(), {{"Text_notice", 100067}}); }
 
 void GiftTemplateCMenuView::Dress() {
     Button* claim = Find<Button>(panel(), "Button_reward");
