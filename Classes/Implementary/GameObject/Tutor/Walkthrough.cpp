@@ -33,6 +33,7 @@
 #include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/GameObject/Tutor/TutorRunner.h"
 #include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/ScreenManager.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
 
