@@ -122,6 +122,7 @@ bool OpenEndlessLevels(bool has_started = false, Callback closed = {});
 bool OpenMinigames(Callback closed = {});
 enum EMinGameTipType { kMiniCookingTip, kMiniEscapeTip };
 bool OpenMinigameTip(EMinGameTipType type, bool by_player, Callback play, Callback closed = {});
+bool OpenEscapePuzzleTip();  // for its first stage, whatever was solved: for developers
 
 // --- In a level
 bool OpenChestQuit(const Callback& leave, bool costs_energy);

@@ -7,7 +7,6 @@
 #include "Core/Shortcuts.h"
 #include "HotUpdate/ZRHotUpdaterController.h"
 #include "Implementary/Builder/SceneBuilder.h"
-#include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
@@ -42,8 +41,6 @@ void EnterAndSwitch(const LevelInfo& level, const char* crash_key, float delay, 
         Screens().LoadingAndGoToScreen(screen);
     });
 }
-
-bool IsBuilt(const char* view) { return FindView(view) && FindView(view)->make; }
 
 // Mini games cost nothing, parties what they say, and hard levels nothing either.
 bool PlayCosts(bool (*party_costs)()) {
@@ -104,7 +101,7 @@ void RuntimeInfo::GoToLevel() {
 void RuntimeInfo::GoToMiniLevel() {
     const LevelInfo* level = GetEnterLevelInfo();
     if (!level) return LogFault("RuntimeInfo::GoToMiniLevel: no level is selected");
-    if (!IsBuilt("MinCookingGame") || !level->IsLevelUnlock() || Level().is_level_state_enter()) return;
+    if (!level->IsLevelUnlock() || Level().is_level_state_enter()) return;
     Level().set_mini_game(true);
     EnterAndSwitch(*level, "StartMiniLevel", 0.5f, EGameScreenID_MinCookingGame);
 }
@@ -112,7 +109,7 @@ void RuntimeInfo::GoToMiniLevel() {
 void RuntimeInfo::GoToMiniEscapeLevel() {
     MiniEscapeList* puzzles = PlayerLists::GetMiniEscapeList();
     const auto* puzzle = puzzles->GetNewEscapeChapter();
-    if (!puzzle || !IsBuilt("MinEscapeGame")) return;
+    if (!puzzle) return;
     puzzles->SetCurEscapeId(puzzle->static_mini_escape()->id());
     Screens().LoadingAndGoToScreen(EGameScreenID_MinEscapeGame);
 }

@@ -15,29 +15,14 @@
 #include "Implementary/Screen/Menu/Player/Minigame/MinGameTipView.h"
 #include "Implementary/Screen/Play/Game/GameContent.h"
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
-#include "Implementary/Screen/Play/Result/FailureBoard.h"
 #include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "Shared/Tools/SpineCache.h"
 #include "Shared/Tools/UtilsSort.h"
-#include "engine/animation/Skeleton.h"
 #include "engine/widgets/Widget.h"
 
 REGISTER_VIEW(MinCookingGame)
-
-namespace {
-
-constexpr int kCookCheers = 23, kCookIsSad = 25;
-
-}  // namespace
-
-void MinCookingGame::Result::Bind(Node* root, const char* name, const char* button_name) {
-    mask = GetChild<Widget>(root, name);
-    card = GetChild<Widget>(mask, "Image_bg");
-    WidgetLookup::Bind(card, {{button_name, button}, {"Image_back", close}});
-    if (card) cook = RefreshNpcAni(card->Child("Node_npc"), nullptr, kCookCheers);
-}
 
 void MinCookingGame::InitView(Node* root) {
     constexpr int kCoinTimeline = 14;
@@ -46,8 +31,8 @@ void MinCookingGame::InitView(Node* root) {
     missions_.BindHatch(GetChild<Node>(root, "Node_mission"), "Panel_mission");
     guests_.BindHatch(GetChild<Node>(root, "Node_guest"), "Panel_guest");
     coin_.InitEditorAni(GetChild<Node>(root, "FileNode_coin"), kCoinTimeline);
-    won_.Bind(root, "result_success", "Button_continue");
-    lost_.Bind(root, "result_faild", "Button_replay");
+    won_.Bind(root, "result_success");
+    lost_.Bind(root, "result_faild");
     Guests().InitAllGuestsAni();
 
     if (MiniFoodVector* tray = Machines().mini_food_vector())
@@ -73,7 +58,8 @@ void MinCookingGame::PlaceFoods(Node* showcase) {
 }
 
 void MinCookingGame::RefreshData() {
-    SetShown({mistake_, banner_, missions_.node, guests_.node, coin_.node(), won_.mask, lost_.mask}, false);
+    SetShown({mistake_, banner_, missions_.node, guests_.node, coin_.node(), won_.mask(), lost_.mask()},
+             false);
     DelayTimeFunc(Screens().transition_secs(), GameContent::PlayBgm, root_);
 }
 
@@ -115,25 +101,20 @@ void MinCookingGame::LevelClose() {
 // --- Results
 
 void MinCookingGame::EnterResultSuccess() {
-    constexpr EAudioId kFanfare = 111;
-    ShowMainReward(GetChild<Node>(won_.card, "Image_total"), FindReward(kMiniCookingReward));
-    ShowResult(won_, kCookCheers, kFanfare, EScreenAppointStateType_WonContinue);
+    ShowMainReward(GetChild<Node>(won_.card(), "Image_total"), FindReward(kMiniCookingReward));
+    ShowResult(true);
 }
 
 void MinCookingGame::EnterResultFailed() {
     LevelFlow::RecordFailure();
-    ShowResult(lost_, kCookIsSad, FailureBoard::kSound, EScreenAppointStateType_LostQuit);
+    ShowResult(false);
 }
 
-void MinCookingGame::ShowResult(const Result& result, int cook_ani, EAudioId sound,
-                                EScreenAppointStateType arrival) {
-    const Callback leave = [arrival] { LevelFlow::LeaveFor(arrival); };
+void MinCookingGame::ShowResult(bool won) {
+    const auto leave = [won] {
+        LevelFlow::LeaveFor(won ? EScreenAppointStateType_WonContinue : EScreenAppointStateType_LostQuit);
+    };
     MoveFoods(&MiniMakingFood::ExitFood, [=, this] {
-        if (!MenuIn(result.mask, result.card, {}, {.sound = sound, .gives_up = false})) return leave();
-        RefreshNpcAni(nullptr, result.cook, cook_ani);
-        for (Widget* way : {result.button, result.close})
-            buttons_.OnPress(way, [result, leave] { MenuOut(result.mask, result.card, leave); });
-        Animations().UIBtnEaseIn(result.button);
-        Animations().UICloseBtnEaseIn(result.close);
+        (won ? won_ : lost_).Enter(won, buttons_, {{won ? "Button_continue" : "Button_replay", leave}});
     });
 }

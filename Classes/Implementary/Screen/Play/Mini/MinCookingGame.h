@@ -4,8 +4,8 @@
 
 #include "Implementary/GameObject/GameAniObject.h"
 #include "Implementary/GameObject/Level/LevelStage.h"
-#include "Implementary/Screen/Play/Game/ButtonLock.h"
 #include "Implementary/Screen/Play/Game/Lane.h"
+#include "Implementary/Screen/Play/Mini/MiniResult.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewLogic.h"
 
@@ -41,12 +41,6 @@ public:
     void GetReward(EFoodMissionPosType pos, int amount, Callback done, bool fly_icon) override;
 
 private:
-    struct Result {
-        void Bind(Node* root, const char* name, const char* button_name);
-
-        Widget *mask = nullptr, *card = nullptr, *button = nullptr, *close = nullptr;
-        Skeleton* cook = nullptr;
-    };
     struct Flight {
         std::string name;
         float scale = 1, delay = 0;
@@ -55,12 +49,12 @@ private:
     void PlaceFoods(Node* showcase);
     // One after the other; `done` follows the last.
     static void MoveFoods(void (MiniMakingFood::*move)(float, Callback), Callback done);
-    void ShowResult(const Result& result, int cook_ani, EAudioId sound, EScreenAppointStateType arrival);
+    void ShowResult(bool won);
     void FlyDish(Widget* dish, const Node* target, const Flight& flight, Callback arrived);
 
     Node *root_ = nullptr, *mistake_ = nullptr, *banner_ = nullptr;
     Lane missions_, guests_;
     GameAniObject coin_;
-    Result won_, lost_;
+    MiniResult won_, lost_;
     ButtonLock buttons_;
 };

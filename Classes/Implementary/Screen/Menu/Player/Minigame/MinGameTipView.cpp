@@ -6,9 +6,11 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/MiniEscape/MiniEscapeList.h"
 #include "Implementary/Data/Static/System/StaticMiniEscapeTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/Screen/Doors.h"
+#include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
@@ -65,4 +67,11 @@ bool OpenMinigameTip(EMinGameTipType type, bool by_player, Callback play, Callba
     if (!view) return false;
     view->SetFeature(type, !by_player);
     return view->EnterInfo(type, std::move(play), std::move(closed));
+}
+
+bool OpenEscapePuzzleTip() {
+    return OpenMinigameTip(kMiniEscapeTip, true, [] {
+        PlayerLists::GetMiniEscapeList()->SetCurEscapeId(1);
+        Screens().LoadingAndGoToScreen(EGameScreenID_MinEscapeGame);
+    });
 }

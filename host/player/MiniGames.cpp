@@ -1,13 +1,12 @@
-// Nothing in the game leads to the mini cooking game, so a script does.
+// Nothing in the game leads players to its mini games, so a script does.
 #include "Core/Shortcuts.h"
-#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
-#include "Implementary/Screen/Menu/Player/Minigame/MinGameTipView.h"
+#include "Implementary/Screen/Doors.h"
 #include "engine/run/ScriptLines.h"
 
 namespace {
@@ -24,10 +23,14 @@ std::string Announce(Session&, const ScriptLine::Words&) {
         Runtime().SelectLevel(level);
         Runtime().GoToMiniLevel();
     };
-    MinGameTipView* tip = Views().GetMinGameTipView();
-    return tip && tip->EnterInfo(kMiniCookingTip, start) ? "" : "another pop-up shows";
+    return OpenMinigameTip(kMiniCookingTip, true, start) ? "" : "another pop-up shows";
 }
 
-const bool mini_kitchen_lines = ScriptLines::Get().Add({"mini kitchen", "mini kitchen", 0, 0, Announce});
+std::string AnnounceEscape(Session&, const ScriptLine::Words&) {
+    return OpenEscapePuzzleTip() ? "" : "another pop-up shows";
+}
+
+const bool mini_game_lines = ScriptLines::Get().Add({"mini kitchen", "mini kitchen", 0, 0, Announce}) &&
+                             ScriptLines::Get().Add({"escape puzzle", "escape puzzle", 0, 0, AnnounceEscape});
 
 }  // namespace

@@ -1,0 +1,46 @@
+// The keys of the escape puzzle: pins that slide out of the house, and lifts. Where they lie and how a finger
+// moves them; no screen.
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Math.h"
+
+struct EscapeKeyInfo {
+    enum Type { kPinUp = 1, kPinDown, kPinLeft, kPinRight, kLiftFromTop, kLiftFromBottom };  // as it opens
+    enum State { kOpen = 1, kClosed, kUp, kDown };
+    struct Cell {
+        int row, col;
+    };
+
+    bool IsLift() const { return type >= kLiftFromTop; }
+    void Switch();
+    Vec2 Rest() const;     // where it lies in its state
+    Vec2 Opening() const;  // the way of a pin, one unit long
+    float Travel() const;  // of a pin, from rest to rest
+
+    int id, type;
+    int touch_count, collide_count;  // its panels, by name and number
+    int state;
+    Vec2 rest_b;
+    std::vector<Cell> cells;  // that it covers; of a lift the upper place of its platform
+    Vec2 rest_a = {};         // as the layout has it
+};
+
+// What one finger does to a key, from its touch to its release. It switches the key once at the most.
+class EscapeTouch {
+public:
+    explicit EscapeTouch(EscapeKeyInfo* key) : key_(key) {}
+
+    // Both get the way from where the touch began. Move answers where the key lies now.
+    Vec2 Move(Vec2 way);
+    bool End(Vec2 way);  // whether the key is to switch now
+    void Block() { blocked_ = true; }
+    bool IsSwitched() const { return switched_; }
+
+private:
+    EscapeKeyInfo* key_;
+    Vec2 place_ = key_->Rest();
+    bool is_tap_ = true, switched_ = false;
+    bool blocked_ = false;  // it has run into somebody's back, and stays where it was
+};
