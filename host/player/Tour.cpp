@@ -56,7 +56,7 @@ std::string Begin(Session&, const ScriptLine::Words&) {
     return {};
 }
 
-std::string Picture(Session& session, const ScriptLine::Words& words) {
+std::string TakePicture(Session& session, const ScriptLine::Words& words) {
     const std::string& sight = words[0];
     if (!session.Until(session.patience(), [&] { return Shown(sight); })) return "it doesn't come";
     session.Pass(words.back() == "brief" ? kBriefSecs : kMovesInSecs);
@@ -85,7 +85,7 @@ std::string Picture(Session& session, const ScriptLine::Words& words) {
 std::string Meet(Session& session, const ScriptLine::Words& words) {
     const auto is_met = [&] { return Shown(words[0]) != nullptr; };
     if (std::string fault = Traveller(session).Settle(is_met); !fault.empty()) return fault;
-    return is_met() ? Picture(session, words) : "it doesn't come";
+    return is_met() ? TakePicture(session, words) : "it doesn't come";
 }
 
 std::string End(Session&, const ScriptLine::Words&) {
@@ -94,7 +94,7 @@ std::string End(Session&, const ScriptLine::Words&) {
 
 const bool tour_lines =
     ScriptLines::Get().Add({"tour begins", "tour begins", 0, 0, Begin}) &&
-    ScriptLines::Get().Add({"picture", "picture LAYOUT[:POPUP] [STATE]", 1, 2, Picture}) &&
+    ScriptLines::Get().Add({"picture", "picture LAYOUT[:POPUP] [STATE]", 1, 2, TakePicture}) &&
     ScriptLines::Get().Add({"meet", "meet LAYOUT[:POPUP] [STATE]", 1, 2, Meet}) &&
     ScriptLines::Get().Add({"tour ends", "tour ends", 0, 0, End});
 

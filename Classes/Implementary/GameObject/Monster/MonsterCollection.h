@@ -1,6 +1,27 @@
-// In-level monsters by kind.
+// The monsters of a level by type, as PropCollection has the props. Players' levels have none.
 #pragma once
 
-#include "engine/base/Object.h"
+#include <string>
+#include <vector>
 
-class MonsterCollection : public Object {};
+#include "Implementary/GameObject/Monster/GameMonster.h"
+
+class MonsterCollection : public Object {
+public:
+    MonsterCollection();
+    ~MonsterCollection() override;
+
+    std::vector<Ref<GameMonster>>& game_monsters() { return monsters_; }
+    GameMonster* game_monster(int type) const;  // none outside the list
+    GameMonster* Named(int id, const std::string& operation) const;
+
+    void MonstersClear();
+    void MonstersGoReady();
+    void MonstersGoActive();
+    void ClearGameMonsters() { monsters_.clear(); }
+
+private:
+    std::vector<Ref<GameMonster>> monsters_;
+};
+
+MonsterCollection& LevelMonsters();

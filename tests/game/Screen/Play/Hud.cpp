@@ -1,6 +1,8 @@
 // The signs over a running level, its start card and its pause.
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
 #include "Implementary/Data/Static/Level/StaticChapterTbl.h"
+#include "Implementary/GameObject/Monster/MonsterCollection.h"
+#include "Implementary/GameObject/Prop/PropCollection.h"
 #include "engine/widgets/ImageView.h"
 #include "tests/game/Screen/Play/LevelScreen.h"
 
@@ -27,6 +29,12 @@ TEST_F(LevelHud, TheCardNamesGoalLimitAndRuleBeforeThePlayRuns) {
     EXPECT_TRUE(
         Script("wait for Image_pause\nwait 1\nexpect Image_condition\nexpect Text_progress \"0/120\""));
     EXPECT_TRUE(Level().is_level_running());
+}
+
+TEST_F(LevelHud, PlayersMeetNeitherPropsNorMonsters) {
+    Begin();
+    EXPECT_TRUE(LevelProps().game_props().empty());
+    EXPECT_TRUE(LevelMonsters().game_monsters().empty());
 }
 
 TEST_F(LevelHud, ACardThatHangsIsCutAndStartsTheLevelOnce) {

@@ -1,4 +1,4 @@
-// The hits that a monster in a level still takes, and how often it was triggered. No level has any yet.
+// The hits that a monster in a level still takes, how often it was triggered, and what it wears.
 #pragma once
 
 #include <algorithm>
@@ -20,6 +20,8 @@ public:
     void TriggerOnce() { triggers_ = std::min(triggers_ + 1, row_->trigger_num()); }
     bool IsTriggerDone() const { return triggers_ == row_->trigger_num(); }
     int current_reverse_trigger_num() const { return row_->trigger_num() - triggers_; }
+
+    int look = -1;  // -1: none
 
 private:
     const StaticMonster* row_;

@@ -1,11 +1,16 @@
-// The monsters of levels. There are none yet.
+// The monsters of a level, by type. Whoever makes them puts their records here; for players there are none.
 #pragma once
 
+#include "Implementary/Data/Dynamic/Core/Items/MonsterInfo.h"
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
-
-class MonsterInfo;
+#include "Implementary/Data/Static/Core/IdMap.h"
 
 class MonsterList : public RuntimeList {
 public:
-    MonsterInfo* monster(int) const { return nullptr; }
+    MonsterInfo* monster(int type) const { return monsters_.Find(type); }
+    void Put(int type, Ref<MonsterInfo> monster) { monsters_.Put(type, std::move(monster)); }
+    void Clear() override { monsters_.Clear(); }
+
+private:
+    IdMap<MonsterInfo> monsters_;
 };

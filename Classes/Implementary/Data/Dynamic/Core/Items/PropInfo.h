@@ -1,4 +1,4 @@
-// A prop that stands in a level, and whether this play has used it. No level has any yet.
+// A prop that stands in a level, and whether this play has used it.
 #pragma once
 
 #include "Core/Ids.h"

@@ -1,11 +1,17 @@
-// The props that stand in levels. There are none yet.
+// The props that stand in a level, by type. Whoever makes them puts their records here; for players there are
+// none.
 #pragma once
 
+#include "Implementary/Data/Dynamic/Core/Items/PropInfo.h"
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
-
-class PropInfo;
+#include "Implementary/Data/Static/Core/IdMap.h"
 
 class PropList : public RuntimeList {
 public:
-    PropInfo* item(int) const { return nullptr; }
+    PropInfo* item(int type) const { return items_.Find(type); }
+    void Put(int type, Ref<PropInfo> item) { items_.Put(type, std::move(item)); }
+    void Clear() override { items_.Clear(); }
+
+private:
+    IdMap<PropInfo> items_;
 };

@@ -1,0 +1,97 @@
+// What props and monsters have in common: six states, and phases that lead through them.
+//
+// A phase asks its moment whether it may begin, plays its animation, and hands what that reports to its
+// event. Where nothing plays, the event comes at once, with kSilent. Kinds differ by what they override of
+// the three.
+//
+// Rows list numbered events. They are flags, read with ExistFsmEvent; and raised on the object they run the
+// reaction with their number, if a row has it.
+#pragma once
+
+#include <functional>
+#include <utility>
+#include <vector>
+
+#include "Core/FsmHandle.h"
+#include "Implementary/GameObject/GameAniEventObject.h"
+
+class GamePhaseObject : public GameAniEventObject {
+public:
+    enum State { kReady, kActive, kControl, kOnTrigger, kOnHit, kDone, kAction = kControl };
+
+    using GameAniEventObject::GameAniEventObject;
+
+    int state() const { return fsm_ ? fsm_->current_state_id() : -1; }
+    bool IsOnReady() const { return state() == kReady; }
+    bool IsOnActive() const { return state() == kActive; }
+    bool IsOnTrigger() const { return state() == kOnTrigger; }
+    bool IsOnHit() const { return state() == kOnHit; }
+    bool IsOnDone() const { return state() == kDone; }
+
+    // Both, asked for in one frame, run one after the other.
+    virtual void GoReady();
+    virtual void GoActive();
+    void Clear() override;  // lets go of the machine as well, until the object is bound again
+
+    virtual bool ExistFsmEvent(int id) const = 0;
+    void HandleFsmEvent(int id);
+    void HandleFsmEvents(std::initializer_list<int> ids) {
+        for (const int id : ids) HandleFsmEvent(id);
+    }
+
+    void OnIdle() { Begin(kIdlePhase); }
+    void OnDone() { Begin(kDonePhase); }
+
+    // A see-through box over the area where it meets others. Scripts switch it on.
+    inline static bool shows_areas_ = false;
+
+protected:
+    enum Phase { kIdlePhase, kTouchPhase, kActionPhase, kTriggerPhase, kHitPhase, kReleasePhase, kDonePhase };
+    // What an animation reports: a frame event's number, or one of these.
+    enum Report { kSilent = -1, kUnknown = 0, kComplete = -2, kLooped = -3 };
+
+    void Bind(Node* node, bool record);
+    bool Begin(Phase phase);  // false: the moment refused
+    void GoState(int state);
+    int previous_state() const { return fsm_ ? fsm_->previous_state_id() : -1; }
+    void ShowArea(Color color);
+
+    virtual int ani_id(Phase) const { return 0; }
+    virtual bool OnIdleMoment();
+    virtual bool OnTouchMoment() { return GoState(kControl), true; }
+    virtual bool OnActionMoment() { return GoState(kAction), true; }
+    virtual bool OnTriggerMoment() { return GoState(kOnTrigger), true; }
+    virtual bool OnHitMoment() { return GoState(kOnHit), true; }
+    virtual bool OnReleaseMoment() { return true; }
+    virtual bool OnDoneMoment() { return true; }
+    virtual void OnIdleEvent(int) {}
+    virtual void OnTriggerEvent(int) {}
+    virtual void OnHitEvent(int) {}
+    virtual void OnReleaseEvent(int) {}
+    virtual void OnDoneEvent(int) {}
+
+    virtual void EnterState(int state);
+    virtual void LeaveState(int) {}
+
+    // What runs when the number is raised, in this state or in any.
+    void React(int id, std::function<void()> run, int state = -1);
+    // Only if a row has the event.
+    template <class Kind>
+    using Reactions = std::vector<std::pair<int, void (Kind::*)()>>;
+    template <class Kind>
+    void React(Kind* self, const Reactions<Kind>& reactions, int state = -1) {
+        for (const auto& [id, run] : reactions)
+            React(
+                id,
+                [self, id = id, run = run] {
+                    if (self->ExistFsmEvent(id)) (self->*run)();
+                },
+                state);
+    }
+    virtual void AddReactions() {}
+
+private:
+    FsmHandle fsm_;
+    bool ready_waits_ = false;  // asked for, not entered yet
+    int after_ready_ = -1;
+};

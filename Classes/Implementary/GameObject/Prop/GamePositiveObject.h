@@ -1,0 +1,54 @@
+// A level object that helps the player: the base of props. It works on one object at a time that hinders.
+//
+// The player takes it up (control) and lets it go: it glides home, releases, is done, and active again.
+// On the way it hits or triggers what it meets.
+#pragma once
+
+#include "Implementary/GameObject/GamePhaseObject.h"
+
+class GameNegativeObject;
+
+class GamePositiveObject : public GamePhaseObject {
+public:
+    GamePositiveObject() : GamePhaseObject(kProp) {}
+
+    void Ready() override;
+    void Clear() override;
+
+    void OnTouch() { Begin(kTouchPhase); }
+    void OnRelease() { Begin(kReleasePhase); }
+    void OnHit(GameNegativeObject* target);
+    void OnHit() { OnHit(target()); }
+    void OnTrigger(GameNegativeObject* target);
+    void OnTrigger() { OnTrigger(target()); }
+    void OnHitStop();
+    void OnHitComplete();  // back to the state in which the hit began; nothing unless it is on hit
+    void GoHome();         // glides there and releases
+
+    bool UserTouchBegin(int finger, Vec2 place) override;
+    bool UserTouchMove(int finger, Vec2 place) override;
+    bool UserTouchEnd(int finger, Vec2 place) override;
+    bool UserTouchCancelled(int finger, Vec2 place) override { return UserTouchEnd(finger, place); }
+
+    GameNegativeObject* target() const { return target_.get(); }
+    virtual bool CollisionTarget();  // false: the target refuses
+    void CollisionTargetStop();
+    virtual void CollisionTargetComplete(GameNegativeObject*) {}  // told by the target
+
+protected:
+    bool is_armed() const { return armed_; }
+    void ForgetTarget();
+    void RefuseHit();  // as if it had never begun
+
+    bool OnHitMoment() override;
+    bool OnReleaseMoment() override;
+    void OnReleaseEvent(int report) override;
+    void OnDoneEvent(int report) override;
+    void EnterState(int state) override;
+
+private:
+    void Meet(Phase phase, GameNegativeObject* target);
+
+    Weak<GameNegativeObject> target_;
+    bool armed_ = false;  // hits, and the target hasn't answered for good
+};

@@ -1,0 +1,121 @@
+// A prop of a level, bound to a row of the prop table: which monsters it works on, how it sounds, what
+// unlocks it, and numbered events that switch behaviour on. Its kinds add rows of their own.
+//
+// Events 0 to 63 belong to every prop:
+//   50 hits what it meets, 51 triggers it     53 may be taken up, 54 moved, 55 let go
+//   52 touched at the bone of text 1          56 waits until prop 1 has cleared its monsters
+//   57 locks prop 1 with it                   59 meets nobody while monster 1 is awake and about
+//   60 slides into the window, 61 out of it   62 is hidden at first
+#pragma once
+
+#include "Implementary/Data/Dynamic/Core/Items/PropInfo.h"
+#include "Implementary/Data/Static/StaticPropTbl.h"
+#include "Implementary/GameObject/Prop/GamePositiveObject.h"
+
+class GameMonster;
+class GameSpineSlotMonster;
+class ImageView;
+
+struct PropTargetInfo {
+    enum Kind { kMonsterTarget = 4, kOtherTarget };  // nothing clears one of the second kind
+    int type, value;                                 // a monster by the "ID" of its row
+    bool hit = false, clear = false;                 // being met; done for this prop
+};
+
+struct PropTargetCountInfo {
+    int cleared = 0, total = 0;
+    bool tips = false;
+};
+
+class GameProp : public GamePositiveObject {
+public:
+    // `lock` lies over the prop while its shop item is locked.
+    virtual void InitProp(int type, Node* node, Node* lock = nullptr, bool record = true);
+    int type() const { return type_; }
+    PropInfo* prop_info() const { return info_.get(); }
+    const StaticProp* row() const { return info_ ? info_->static_prop() : nullptr; }
+
+    void Ready() override;
+    void Active() override;
+    void Clear() override;
+    void Sleep() { SetVisible(false); }
+    void Awake();
+    bool ExistFsmEvent(int id) const override { return row() && row()->ExistEventId(id); }
+
+    // --- The lock. CheckPropLock offers the shop item; true: the touch went there.
+    void SetLockInfo();
+    void RefreshUnlockInfo();
+    bool CheckPropLock();
+    void LockProp();  // the linked one, greyed
+    void UnlockProp();
+    bool IsConditionPropComplete();  // if not, that prop hops, and this one rests meanwhile
+
+    // --- The sign of a finished prop
+    static ImageView* GetFulfilSign(const Node* node);
+    ImageView* GetFulfilSign() const { return GetFulfilSign(node()); }
+    void ShowFulfilSign();
+    void HideFuulfilSign();
+
+    // --- Targets; the first that matches
+    PropTargetInfo* GetTargetInfo(int kind, int value);
+    PropTargetInfo* GetTargetInfo(const GameMonster& monster);
+    bool AddTargetInfo(int kind, int value);  // false: it has that one
+    bool RemoveTargetInfo(int kind, int value);
+    void ResetTargetInfo(int kind, int value);
+    void ResetTargetsInfo();
+    std::vector<PropTargetInfo>& targets() { return targets_; }
+    bool IsTargetsAllClear() const;
+    bool IsOneTargetClear() const { return ClearTargets() >= 1; }
+    bool IsOnlyOneTargetClear() const { return ClearTargets() == 1; }
+    PropTargetCountInfo GetTargetCountInfo() const;
+    bool IsClearMonsterComplete() const;
+    virtual bool IsAwakeItemComplete() const { return true; }
+    // Targets in the slots of a figure, or dressed by this prop
+    bool IsSlotTargetAllClear() const;
+    void ResetSlotTarget();
+    virtual void SetPropTargetsDisplay(bool) {}
+
+    // --- Meeting them
+    PropTargetInfo* CheckTarget();  // the one met, which is marked
+    void HandleCheckTarget(const PropTargetInfo& target);
+    void HandleCheckTarget();
+    void CollisionTargetComplete(GameNegativeObject* target) override;
+    bool CollisionTarget() override;
+
+    bool UserTouchBegin(int finger, Vec2 place) override;
+    bool UserTouchMove(int finger, Vec2 place) override;
+    bool UserTouchEnd(int finger, Vec2 place) override;
+    bool UserTouchCancelled(int finger, Vec2 place) override;
+
+    enum Sound { kTouchSound, kHitSound, kTriggerSound, kReleaseSound };
+    void PlaySound(Sound sound) const;
+
+protected:
+    EAudioId SoundOf(Sound sound) const;  // 0: none
+
+    std::vector<GameMonster*> TargetMonsters(const char* operation) const;
+    bool OnTouchMoment() override;
+    bool OnTriggerMoment() override;
+    bool OnHitMoment() override;
+    bool OnReleaseMoment() override;
+    void EnterState(int state) override;
+    void LeaveState(int state) override;
+    void AddReactions() override;
+    virtual void event_prop_complete_logic();
+    virtual void ResetTargetMonster(PropTargetInfo& target, GameSpineSlotMonster& monster);
+
+private:
+    bool CheckBlocked() const;
+    int ClearTargets() const;
+    Vec2 BesideWindow() const;  // where it slides in from
+    void event_prop_ani_on_touch();
+    void event_prop_enter_window();
+    void event_prop_exit_window();
+    void event_prop_initial_hide();
+
+    Weak<Node> lock_;
+    int type_ = -1, parent_order_ = 0;
+    bool raised_ = false;  // with its parent, above all else
+    Weak<PropInfo> info_;
+    std::vector<PropTargetInfo> targets_;
+};

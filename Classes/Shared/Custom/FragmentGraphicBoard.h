@@ -1,0 +1,52 @@
+// A colouring picture cut into fragments: the one under the finger takes the colour, and what none covers is
+// a fragment of its own. Points are in the space of its parent.
+#pragma once
+
+#include <vector>
+
+#include "Shared/Custom/GraphicsBoard.h"
+
+class FragmentGraphicBoard final : public Node {
+public:
+    static Ref<FragmentGraphicBoard> Create(const std::string& outline);
+
+    // The fragments first, then the background.
+    void AddFragment(const std::string& fragment, const std::string& brush, Color color);
+    void AddBackground(Vec2 size, const std::string& brush, Color color);
+    GraphicsBoard* bg_graphics_board() const { return boards_.size() < 2 ? nullptr : boards_.back().get(); }
+    int graphics_boards_count() const { return static_cast<int>(boards_.size()); }
+
+    // --- The fragment that is painted
+    void SelectCurGraphicsBoard(Vec2 world);
+    void SetCurGraphicsBoard(int index);
+    GraphicsBoard* cur_graphics_board() const { return current_; }
+
+    // --- Painting. In fragment mode a click colours the whole fragment, or cleans it.
+    void SetGraphicsScale(float scale) { scale_ = scale; }
+    void SetGraphicsColor(Color color) { color_ = color; }
+    void SetFragBrushMode(bool on) { fills_ = on; }
+    bool IsFragBrushMode() const { return fills_; }
+    bool IsBrushOrEraser() const { return brushes_; }
+    void SetBrush(Ref<Sprite> brush, Color color);  // white: in the board's own colour
+    void SetEraser(Ref<Sprite> eraser, bool cover);
+    void BrushClick(Vec2 point);
+    void BrushMove(Vec2 from, Vec2 to);
+    void ClearGraphicsBoards();
+
+    // As a PNG. Meant: the size of the first call holds. `done` comes in a later frame.
+    void SaveBoard(const std::string& file, Vec2 size,
+                   std::function<void(RenderTarget*, const std::string& path)> done = {});
+
+private:
+    void Add(Ref<GraphicsBoard> board, int order);
+    void RefreshGraphicsInfo();
+    Vec2 Under(Vec2 point) const { return ToParent().Inverse() * point; }
+
+    Ref<Sprite> outline_;
+    std::vector<Ref<GraphicsBoard>> boards_;
+    GraphicsBoard* current_ = nullptr;
+    Ref<RenderTarget> saved_;
+    float scale_ = 1;
+    Color color_ = kWhite;
+    bool brushes_ = true, fills_ = false;
+};

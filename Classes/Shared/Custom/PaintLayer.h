@@ -1,0 +1,52 @@
+// Paint beside a picture: a layer of the picture's size, into which a brush stamps colour and from which an
+// eraser takes it. Boards, palettes and blend sprites draw with it.
+//
+// Places are units of the layer from its lower left corner. Shaders get it upside down: its first row is the
+// lowest.
+#pragma once
+
+#include <functional>
+#include <span>
+#include <string>
+
+#include "engine/render/Effects.h"
+
+class PaintLayer : public Object {
+public:
+    static constexpr Blend kBrush{Factor::One, Factor::OneMinusSrcAlpha},
+        kEraser{Factor::Zero, Factor::OneMinusSrcAlpha};
+
+    explicit PaintLayer(Vec2 size) : target_(Make<RenderTarget>(size)) {}
+    RenderTarget* target() const { return target_.get(); }
+    Picture* picture() const { return target_->GetPicture(); }
+    Vec2 Size() const { return target_->Size(); }
+
+    // --- The stamp. Without a new one the last stays.
+    void SetBrush(Ref<Sprite> stamp, Color color, Blend blend = kBrush);
+    void SetEraser(Ref<Sprite> stamp, bool cover = false);  // `cover` fills the layer first
+    Sprite* stamp() const { return stamp_.get(); }
+    bool IsBrush() const { return stamp_ && stamp_->GetBlend().source != Factor::Zero; }
+
+    void Click(Vec2 place) { Stamp({&place, 1}); }
+    // A stamp for each unit of `length`, without the end: there the next stroke begins.
+    void Stroke(Vec2 from, Vec2 to, float length);
+
+    // --- The whole layer
+    void Clear(Color color = {0, 0, 0, 0}) { target_->Clear(color); }
+    void Draw(const Ref<Node>& node) { target_->Draw(node); }
+    // Paler with each frame of the owner, then `done`. It ends with the owner.
+    void ClearSlowly(Node* owner, float secs, std::function<void()> done);
+    Pixels Read() const { return target_->Read(); }
+    void Replace(const Pixels& pixels);
+
+private:
+    void Stamp(std::span<const Vec2> places);
+
+    Ref<RenderTarget> target_;
+    Ref<Sprite> stamp_;
+};
+
+// A picture of its own for these pixels, which it keeps.
+Ref<Picture> OwnPicture(const Pixels& pixels);
+// A point in the space of a node's parent, seen from that child of the node.
+Vec2 PointUnderFinger(const Node& node, const Node& child, Vec2 point);
