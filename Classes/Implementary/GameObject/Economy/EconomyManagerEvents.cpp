@@ -134,15 +134,15 @@ bool EconomyManager::GetLevelsActivityProgressRewardWithRewardLayer(ActivityInfo
 
 bool EconomyManager::GetLevelsActivityProgressReward(ActivityInfo* event, Callback done, Node* from) {
     if (!event || !event->CanGetReward()) return false;
-    return Pay(
-        event->Is(ActivityType::kDiningParty) ? event->GetCurRewardInfoExt() : event->GetCurRewardInfo(),
-        {.sources = GetGrowthSourcesByActivity(event),
-         .context = event->GetActivityID(),
-         .way = Payout::AtOnce,
-         .from = from,
-         .exit_delay = -1,
-         .mark = [event] { TakeProgressReward(*event); },
-         .done = done});
+    // A party pays the lowest one that is due: the player may have passed others.
+    return Pay(event->IsParty() ? event->GetCurRewardInfoExt() : event->GetCurRewardInfo(),
+               {.sources = GetGrowthSourcesByActivity(event),
+                .context = event->GetActivityID(),
+                .way = Payout::AtOnce,
+                .from = from,
+                .exit_delay = -1,
+                .mark = [event] { TakeProgressReward(*event); },
+                .done = done});
 }
 
 float EconomyManager::ProductPropReward(const ActivityInfo* event, Node* from, float delay) {

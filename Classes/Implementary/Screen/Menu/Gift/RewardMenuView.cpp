@@ -39,11 +39,6 @@ constexpr int kPlaceWithoutButton = 16;
 constexpr size_t kFewItems = 3;
 constexpr float kFewItemsScale = 1.25f;
 
-bool CanShare() {
-    if (Channel().IsGooglePCChannel() || Channel().IsWin32GooglePlayChannel()) return false;
-    return !(Channel().IsChinaChannel() || Channel().IsChinaIOSChannel()) || User().is_enable_share_to_weibo_;
-}
-
 void ReportUnshared(int kind, int value) {
     SocialSharedItemList& shares = *PlayerLists::GetSocialSharedItemList();
     if (shares.GetSocialSharedItemWithType(kind, value))
@@ -123,7 +118,7 @@ bool RewardMenuView::EnterRewards(RewardPanel reward) {
     OnClick(share_, [this] { Share(); });
     const RewardForm& form = reward_.form;
     const bool doubles = form.ad_place != -1 && form.ad_place != kPlaceWithoutButton;
-    ShowButtons(doubles ? double_ : form.ad_place == -1 && form.share && CanShare() ? share_ : nullptr);
+    ShowButtons(doubles ? double_ : form.ad_place == -1 && form.share && GameShareView::IsRewardShareOffered() ? share_ : nullptr);
     return true;
 }
 

@@ -17,7 +17,8 @@ public:
     using PopupView::PopupView;
 
     // --- Without a menu
-    static bool SharesToWeibo();  // else to Facebook
+    static bool SharesToWeibo();         // else to Facebook
+    static bool IsRewardShareOffered();  // on panels that pay something
     static ESharedHandleType UsualTarget() { return SharesToWeibo() ? kShareToWeibo : kShareToFacebook; }
     // False: it is no network, or the table has nothing to post; no result comes.
     static bool ShareDirectly(ESharedHandleType target, const ShareRequest& request);

@@ -39,6 +39,11 @@ bool GameShareView::SharesToWeibo() {
     return User().IsCnAreaUser() || Channel().IsChinaChannel() || Channel().IsChinaIOSChannel();
 }
 
+bool GameShareView::IsRewardShareOffered() {
+    if (Channel().IsGooglePCChannel() || Channel().IsWin32GooglePlayChannel()) return false;
+    return !(Channel().IsChinaChannel() || Channel().IsChinaIOSChannel()) || User().is_enable_share_to_weibo_;
+}
+
 bool GameShareView::ShareDirectly(ESharedHandleType target, const ShareRequest& request) {
     if (target != kShareToFacebook && (target < kShareToWeixinMoments || target > kShareToWeibo))
         return false;

@@ -62,8 +62,8 @@ bool ActivityInfo::CanRewardShow(int index) const {
 bool ActivityInfo::GetReward() {
     if (!CanGetReward()) return false;
     Settings::Batch batch;
-    // Collections may have passed several objectives at once.
-    const bool has_more = Is({kPlainGoods, kLongCollects}) && reward_got_count_ < GetLastRewardIndex();
+    // Collections and players who play on may have passed several objectives.
+    const bool has_more = Is({kPlainGoods, kLongCollects, kParties}) && reward_got_count_ < GetLastRewardIndex();
     const bool is_final = CanGetFinalReward() && !has_more;
     if (CanGetFinalReward() || Is({kPlainGoods, kParties, kTreasureChest})) HandleFeatureActivtyProgress();
 

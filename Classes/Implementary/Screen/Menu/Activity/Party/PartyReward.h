@@ -1,0 +1,47 @@
+// A party's menu that pays its rewards: on a cake stand, the layout part "party-reward". With the last one
+// come fireworks and a share.
+//
+//     const Id reward = BindReward(root, ShareScene::SingleParty);
+//     if (OpenPanel("EnterReward", call, reward)) Serve(reward, DueReward(*event()), [this] { EndVisit(); });
+#pragma once
+
+#include "Implementary/GameObject/Economy/Payout.h"
+#include "Implementary/Screen/Menu/Activity/EventView.h"
+#include "Implementary/Screen/Play/Share/ShareRequest.h"
+
+struct PartyServing {
+    Goods goods = {};
+    std::string words = {};  // under the title
+    bool is_last = false;    // fireworks, and a share where the store has them
+    // Pays them with their mark, in one write, and runs `paid` once that was shown. False: nothing can be
+    // paid, and the panel closes.
+    std::function<bool(Callback paid)> pay = {};
+    Callback share = {};         // in place of the usual share of the party
+    bool always_shares = false;  // whatever the store, and also before the last reward
+};
+
+class PartyRewardView : public EventView {
+public:
+    using EventView::EventView;
+
+    void OnClose(Id id) override;
+
+protected:
+    Id BindReward(Node* root, ShareScene scene, std::string mask = "Panel_reward");
+    // Fills the panel, which shows already. `then` runs when it has gone, in place of the visit's end.
+    void Serve(Id id, PartyServing serving, Callback then);
+    // The lowest objective that is reached and unpaid.
+    static PartyServing DueReward(ActivityInfo& party);
+
+private:
+    void ShowGoods(Node* stand, Goods goods);
+    void Collect();
+    void Share();
+    void CloseServing();
+
+    ShareScene scene_ = ShareScene::RewardPanel;
+    Id serving_id_ = -1;
+    PartyServing serving_;
+    Callback then_;
+    bool is_share_clicked_ = false;
+};
