@@ -5,7 +5,7 @@
 set -e
 export PLAY=$1 WORK=$(mktemp -d)
 trap 'rm -r "$WORK"' EXIT
-export START='tutorials off\ntap Panel_privacy_policy/Button_ok'
+export START='events off\ntutorials off\ntap Panel_privacy_policy/Button_ok'
 
 ledgers() {  # DATA SCRIPT [ARGUMENT...]
     "$PLAY" --headless --seed 1 --time "2026-12-26 10:00:00" --data "$1" --script <(printf '%b\n' "$2") "${@:3}" \
@@ -19,7 +19,7 @@ step() {  # NAME LINES-BEFORE LINES [ARGUMENT...]
     ledgers "$kept.data" "$START\n$2\n${3:+writes $kept\n$3\n}ledger" "${@:4}" >/dev/null
     local count=$(($(ls "$kept" | wc -l) - 1))
     # A second start has gifts of its own, so the ends are measured after one too.
-    seq 0 "$count" | xargs -P "$(nproc)" -I{} bash -c "ledgers $kept/{} 'tutorials off\nledger' >$kept/{}.ledger"
+    seq 0 "$count" | xargs -P "$(nproc)" -I{} bash -c "ledgers $kept/{} 'tutorials off\n${AGAIN:-events off}\nledger' >$kept/{}.ledger"
     local before=$(<"$kept/0.ledger") after=$(<"$kept/$count.ledger")
     [[ -z $3 || -n $OWNS || $before != "$after" ]] || { echo "$1 changes nothing"; return 1; }
     [[ $before == *$OWNS* && $after == *$OWNS* ]] || { echo "$1: not always $OWNS"; return 1; }
@@ -44,3 +44,12 @@ step level-end "ledger\nplay level 2 5" "play level"
 step upgrade "play campaign 1\nledger\ntap Image_chapter1\ntap Image_machine" "tap Button_levelup\nwait 3"
 step purchase "play campaign 1\nledger\ntap Image_shop\ntap Image_more\ntap Panel_gem_template[1]/Button_pay" "tap Sheet_pay\nwait 5"
 step chest "play campaign 5\nledger\ntap Image_chapter1" "tap Panel_add_template\ntap Button_get\nwait 5"
+# The event is still due, or over, when the game starts again; its prize then comes once.
+AGAIN="ledger\nevent 8 over" OWNS="8 gems" step league "skip to 1 13\nledger\nevent 8\nevent 8 progress 400\nevent 8 over\ntap activity_8\ntap Panel_info_rank/Image_close" \
+    "tap Panel_rank_grade/Text_tips\ntap Panel_reward/Button_get\nwait 3"
+AGAIN="ledger\nevent 16\nbackground 4200\ntap activity_16" OWNS="3 gems" step tennis \
+    "skip to 1 15\nledger\nevent 16\ntap activity_16\nwait for Panel_help\nwait 1\nback\nwait for no Panel_help\ntap Button_begin\nwait for \"Play\"\nevent 16 progress 900\nbackground 3700\nwait for Panel_end" \
+    "tap Panel_end/Text_notice\ntap Panel_reward/Button_get\nwait 3"
+AGAIN="ledger" OWNS="25 gems" step pond \
+    "skip to 2 4\nledger\nevent 4\ntap activity_4\ntap Panel_start/Button_start\nwait for \"100/100\"\ntap Panel_match/Text_info\nwait for Panel_help\nwait 1\nback\nwait for no Panel_help\nevent 4 progress 6\ntap Panel_info/Button_start\ntap Node_level/Button_start\nplay level" \
+    "tap result_success/Button_continue\nledger"

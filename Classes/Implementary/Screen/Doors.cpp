@@ -29,7 +29,6 @@ Node* ChefRoadBox() {
     return nullptr;
 }
 void RefreshMagicEventGems() { NOT_BUILT("MagicActivityMenuView::RefreshGem, if that view is open"); }
-void RecheckTennisMatch() { NOT_BUILT("TennisPKActivityMenuView::IsInGameMatchNow"); }
 
 bool OpenPartyResult(bool) {
     NOT_BUILT(

@@ -150,7 +150,6 @@ void FollowActivityList();            // a menu that points at an entry, while t
 bool LeaveSpentEnergyToPhotoParty();  // which shows it
 Node* ChefRoadBox();
 void RefreshMagicEventGems();
-void RecheckTennisMatch();
 bool OpenPartyResult(bool won);
 // The menus of parties wait, like the chapter screen, while another menu covers them.
 enum class PartyMenus { AnyWaits, Cover, Uncover, Close };

@@ -9,9 +9,13 @@
 #include "Implementary/GameObject/Activity/SchemeManager.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/Menu/Activity/EventView.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Hud/HudParts.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/base/Random.h"
+#include "engine/widgets/Text.h"
 #include "tests/game/Activity/EventsFixture.h"
 #include "tests/game/WholeGame.h"
 
@@ -71,6 +75,22 @@ TEST_F(EventsInTheGame, GoodsAreCountedFromALevelUntilTheirTimeIsOver) {
     EXPECT_TRUE(Entry(kGoodsRow));
     Play(5);
     EXPECT_FALSE(Entry(kGoodsRow));
+}
+
+TEST_F(EventsInTheGame, AMenuLendsItsButtonWhichCountsDownAndComesBack) {
+    Arrive([] { OpenRow(kChefRow); });
+    Event(kChefRow).StartActivity();
+    auto& menu = dynamic_cast<EventView&>(*Views().GetViewForce(Event(kChefRow).static_activity()->menu()));
+    const Ref<Node> host = Make<Node>();
+    CurrentScreen()->AddChild(host);
+    Node* button = menu.BorrowActivityBtn(host);
+    ASSERT_TRUE(host->Children().size() == 1 && button->Visible());
+    const auto time_left = [&] { return Find<Text>(button, "Image_time/Text_time")->String(); };
+    const std::string before = time_left();
+    Play(3700);
+    EXPECT_NE(time_left(), before);
+    menu.ReturnActivityBtn();
+    EXPECT_TRUE(host->Children().empty());
 }
 
 TEST_F(EventsInTheGame, AllAtOnceHoldNeitherTheMapNorALevelUp) {

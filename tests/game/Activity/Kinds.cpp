@@ -184,9 +184,9 @@ TEST_F(EventRules, ThePondBeginsAnewEachDayAndRemembersFiveGamesOfEachOutcome) {
     EXPECT_EQ(pond.GetPondTreasurePassNum(7, true, -1), 4) << "before any game";
     pond.SetPondTreasureMatched(true);
     Gain(kPondRow, 3);
-    pond.PassPondTreasure(90, true);
-    for (int value = 1; value <= 6; ++value) pond.PassPondTreasure(value, false);
-    EXPECT_EQ(pond.GetPontTreasureRecentAvg(false), 4);
+    pond.AddPondTreasureShare(90, true);
+    for (int value = 1; value <= 6; ++value) pond.AddPondTreasureShare(value, false);
+    EXPECT_EQ(pond.GetPondTreasureRecentShare(false), 4);
     EXPECT_THAT(pond.GetPondTreasurePassNum(7, true, -1), testing::AnyOf(4, 5));
 
     pond.SetPondTreasureFreezeEndTime(4e9);  // beyond a signed half
@@ -196,7 +196,19 @@ TEST_F(EventRules, ThePondBeginsAnewEachDayAndRemembersFiveGamesOfEachOutcome) {
     EXPECT_TRUE(Event(kPondRow).CheckPondTreasure(true));
     EXPECT_FALSE(Event(kPondRow).IsPondTreasureFreezing());
     EXPECT_EQ(Event(kPondRow).progress(), 0);
-    EXPECT_EQ(Event(kPondRow).GetPontTreasureRecentAvg(true), 90);
+    EXPECT_EQ(Event(kPondRow).GetPondTreasureRecentShare(true), 90);
+}
+
+TEST_F(EventRules, ADuePondPrizeOutlivesTheDayAndTheEvent) {
+    ActivityInfo& pond = Running(kPondRow);
+    pond.SetPondTreasureMatched(true);
+    Gain(kPondRow, 7);
+    Away(kDay);
+    EXPECT_FALSE(pond.CheckPondTreasure(true));
+    Away(3 * kDay);
+    ASSERT_TRUE(pond.CanGetReward());
+    EXPECT_TRUE(pond.GetReward());
+    EXPECT_FALSE(pond.IsAlive());
 }
 
 TEST_F(EventRules, TeaItemsRepeatFromTheLastThatCostsMoney) {

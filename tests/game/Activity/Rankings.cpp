@@ -12,6 +12,7 @@
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/StaticHeadFrameTbl.h"
+#include "Implementary/GameObject/Activity/Rules/TennisMatch.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
 #include "Shared/Tools/UtilsTime.h"
 #include "engine/base/Files.h"
@@ -302,7 +303,7 @@ TEST_F(BoatRace, ThePlayerRacesUnderHisProfileAndNoRivalTakesHisName) {
 
 TEST_F(BoatRace, ThePlayerWinsAStageByFinishingFirst) {
     ActivityInfo& race = Begin();
-    EXPECT_EQ(BoatRivals().GetMotorBoatRaceRobotNum(), 5);
+    EXPECT_EQ(BoatRivals().GetMotorBoatRaceRobotNum(), 3);
     Gain(kBoatRow, 2);
     Frame(1800);
     EXPECT_EQ(race.CheckMotorBoatRaceRobotResultData(), -1);
@@ -331,6 +332,45 @@ TEST_F(BoatRace, AfterATimeAwayTheFastestRobotHasWon) {
                   ->static_robot()
                   ->id(),
               3);
+}
+
+TEST_F(BoatRace, AWinWaitsForItsPrizeAfterTheEndAndNoBoatOutlivesTheEvent) {
+    for (const int won_levels : {3, 2}) {
+        ActivityInfo& race = Begin();
+        Gain(kBoatRow, won_levels);
+        AwayUntil("2026-12-29 10:00:00");
+        ASSERT_EQ(race.IsAlive(), won_levels == 3);
+        if (race.IsAlive()) race.WinMotorBoatRaceStage();
+        EXPECT_FALSE(race.IsAlive());
+        EXPECT_EQ(BoatRivals().GetMotorBoatRaceRobotNum(), 0);
+        AwayUntil("2027-01-02 10:00:00");
+    }
+}
+
+// --- Matches that last longer than a level, or than the event
+
+TEST_F(Rivals, ATennisLevelCountsWholeIfItBeganWithinTheHour) {
+    ActivityInfo& event = Running(kTennisRow);
+    const TennisMatch match(event);
+    TennisMatch(event).Begin();
+    Away(kHour - 10);
+    match.CountLevel();
+    Away(20);
+    Gain(kTennisRow, 5);
+    match.CountLevel();
+    EXPECT_FALSE(event.AddProgress(ActivitySubType::kAny, 5, false));
+    EXPECT_TRUE(match.IsOver());
+}
+
+TEST_F(Rivals, ACookingContestRunsItsDayPastTheEventsEnd) {
+    Clock::Get().Fix("2026-12-27 20:00:00");
+    const Ranking& contest = Begin(kCookingRow);
+    AwayUntil("2026-12-28 19:00:00");
+    EXPECT_TRUE(contest.IsRankActive());
+    Gain(kCookingRow, 10);
+    AwayUntil("2026-12-28 21:00:00");
+    EXPECT_TRUE(contest.IsRankStop());
+    EXPECT_TRUE(Event(kCookingRow).IsAlive()) << "until it is settled";
 }
 
 }  // namespace

@@ -55,6 +55,7 @@ public:
     virtual EventStanding StandingAt(const ActivityInfo& event, int progress) const;
 
     // --- The level being played, or just won
+    virtual void OnStart() const {}                               // it begins
     virtual bool WantsMarkedLevel() const;                        // the chapter screen marks one for it
     virtual bool CountsLevel() const;                             // by the row's `levels`
     virtual bool IsBesideResult() const { return ShownEvent(); }  // if it has a place there

@@ -14,6 +14,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/Activity/EventRules.h"
 #include "Implementary/GameObject/BaseFood/BaseFoodCollection.h"
 #include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
 #include "Implementary/GameObject/Level/LevelDataGenerator.h"
@@ -249,6 +250,7 @@ void GameLevel::LevelStart(bool no_start_lock) {
         if (holds_start_lock_) CurrentScreen()->LockUi("GameLevel::LevelStart");
         Later(level->GetMissionStartTime(grade()), [this] { Start(); });
     }
+    for (const ActivityKind& kind : ActivityKind::All()) EventRules::Of(kind.type).OnStart();
     ReportStart();
 }
 

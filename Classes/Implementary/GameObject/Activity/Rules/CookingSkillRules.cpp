@@ -17,7 +17,6 @@ class CookingSkillRules : public EventRules {
     void BeforeWin() const override {
         ActivityInfo* contest = CountsLevel() ? Event() : nullptr;
         if (!contest || !contest->IsRankActive()) return;
-        PlayerLists::GetCookingSkillPlayerList()->AddCompleteLevelCounts();
         contest->AddProgress(
             ActivitySubType::kBadges,
             ConstantValue(Level().level_info()->IsCurGradeFailed() ? ConstantId::kCookingSkillRetry

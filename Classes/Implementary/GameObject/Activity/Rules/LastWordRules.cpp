@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "Implementary/GameObject/Activity/EventRules.h"
+#include "Implementary/GameObject/Activity/Rules/TennisMatch.h"
 
 namespace {
 
@@ -18,7 +19,15 @@ public:
         return false;
     }
 };
-REGISTER_EVENT_RULES(LastWordRules, ActivityType::kTennisPK)
+
+class TennisRules : public LastWordRules {
+    using LastWordRules::LastWordRules;
+
+    void OnStart() const override {
+        if (Event()) TennisMatch(*Event()).CountLevel();
+    }
+};
+REGISTER_EVENT_RULES(TennisRules, ActivityType::kTennisPK)
 
 // Of its objectives, every other one is an order.
 class DriveInRules : public LastWordRules {

@@ -14,7 +14,11 @@
 EventButton::EventButton(Widget* button, EViewId menu)
     : button_(button), menu_(menu), home_(button->Parent()), place_(button->Position()) {}
 
-ActivityInfo* EventButton::Event() const { return Events().GetProgressActivity(ActivityType::kAny, menu_); }
+ActivityInfo* EventButton::Event() const {
+    for (ActivityInfo* event : Events().GetProgressActivities(ActivityType::kAny))
+        if (event->static_activity()->menu() == menu_) return event;
+    return nullptr;
+}
 
 bool EventButton::IsAtHome() const { return button_->Parent() == home_; }
 

@@ -45,6 +45,7 @@ public:
 
     void RefreshData() override;
     void AdjustUI() override;
+    void RefreshDataOnScreenSizeChanged(Vec2) override { AdjustUI(); }
     void HideBtnsUI() override;
 
     // The event's button, which other screens may borrow; see EventButton. None without one in the layout.

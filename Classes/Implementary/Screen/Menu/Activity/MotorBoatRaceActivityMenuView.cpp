@@ -202,7 +202,7 @@ private:
         Boats().UpdateMyMotorBoatRaceRobotScore();
         SetText(Find<Text>(panel(kRace), "Image_note/Text_round"),
                 Texts().sign2_str(kRoundOf, round() + 1, levels, "*1", "*2"));
-        SetText(Find<Text>(panel(kRace), "Text_level_num"), std::to_string(levels));
+        SetText(Find<Text>(panel(kRace), "Image_goal/Text_level_num"), std::to_string(levels));
         auto* box = Find<ImageView>(panel(kRace), "Image_box1");
         RefreshImageResId(box, kClosedBox + kBoxesOfRound * round());
         OnPress(box, [=, this] {

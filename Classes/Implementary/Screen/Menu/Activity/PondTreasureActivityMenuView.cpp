@@ -97,6 +97,10 @@ public:
         fit_ = std::clamp(kLeast + (1 - kLeast) * (width - kNarrow) / (kWide - kNarrow), kLeast, 1.f);
         for (const auto& [part, scale] : scales_)
             if (part != heads_) part->SetScale(scale * fit_);
+        // Beside the title, or below it.
+        constexpr float kBeside = 52, kBelow = 190, kWideEnough = 1300;
+        for (const char* sign : {"Image_stage", "Image_player", "Image_time"})
+            Find(panel(kPond), sign)->SetY(panel(kPond)->Size().y - (width < kWideEnough ? kBelow : kBeside));
         for (const Id id : {kStart, kMatching})
             Find(panel(id), "Node_leaf")->SetScale(std::min(1.f, width / kLeafWidth));
     }
@@ -365,7 +369,7 @@ private:
                 PayPrize(
                     {.goods = goods, .sources = {.coin = 58, .gem = 62}, .mark = [=, pond = Ref(event())] {
                          pond->GetReward();
-                         pond->PassPondTreasure(share, PaysCoins());
+                         pond->AddPondTreasureShare(share, PaysCoins());
                          Growth().Report(
                              FeatureId::kPondTreasureReward,
                              {{ParamId::kActivity, pond->GetActivityID()}, {ParamId::kWinners, winners}});

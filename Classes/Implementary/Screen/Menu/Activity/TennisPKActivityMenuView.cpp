@@ -117,8 +117,8 @@ private:
         SetText(Find<Text>(panel(kMatch), "Image_tishi/Text_tishi"),
                 Texts().sign_str(80065, Texts().str(Goal())));
         ShowOwnPortrait(Find<ImageView>(panel(kMatch), kOwnFace));
-        SetTexts(panel(kMatch), {{"Image_userHead0/Text_name", 600065}});
-        SetText(Find<Text>(panel(kMatch), "Image_userHead1/Text_name"),
+        SetTexts(panel(kMatch), {{"Image_userHead0/Image_plate/Text_name", 600065}});
+        SetText(Find<Text>(panel(kMatch), "Image_userHead1/Image_plate/Text_name"),
                 is_begun ? Texts().str(match().rival_name()) : "?");
         OnPress(Find<Widget>(panel(kMatch), "Image_help"), [this] { EnterHelp(); });
         OnPress(box, [=, this] { TogglePrizeTip(panel(kMatch), tip_, box, match().Prize()); });
@@ -217,7 +217,7 @@ private:
 
     void ShowSide(const char* name, int score, float scale, bool has_won) {
         Node* side = Find(panel(kEnd), name);
-        SetText(Find<Text>(side, "Text_name"), std::to_string(score));
+        SetText(Find<Text>(side, "Image_plate/Text_name"), std::to_string(score));
         SetShown(side, {"Image_winner", "Image_light"}, has_won);
         Animations().ScaleTo(side, scale, 0.4f, 0.3f);
         if (has_won) Animations().NodeRotate(Find(side, "Image_light"), 6);

@@ -57,7 +57,7 @@ void AddChestOrGift(Node* board, const LevelInfo& level) {
 int CookingSkillPoints() {
     const bool counts = Level().IsActivityLevel() &&
                         PlayerLists::GetActivityList()->GetProgressActivity(ActivityType::kCookingSkill) &&
-                        PlayerLists::GetCookingSkillPlayerList()->rank_opened();
+                        PlayerLists::GetCookingSkillPlayerList()->IsRankActive();
     if (!counts) return 0;
     return ConstantValue(Level().won_after_failure() ? ConstantId::kCookingSkillRetry
                                                      : ConstantId::kCookingSkillFirstTry);

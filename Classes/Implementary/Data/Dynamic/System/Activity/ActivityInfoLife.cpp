@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/SinglePhotoZillionaireList.h"
 #include "Implementary/Data/Dynamic/System/Offer/LotteryList.h"
 #include "Implementary/Data/Dynamic/System/Rank/CookingSkillPlayerList.h"
+#include "Implementary/Data/Dynamic/System/Rank/RobotList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
@@ -106,7 +107,8 @@ void ActivityInfo::Tick() {
 
 void ActivityInfo::RunOut() {
     has_run_out_ = true;
-    RankStop();
+    // A contest that the player has begun runs its day to the end.
+    if (!Is(kCookingSkill)) RankStop();
     EndLife(false);
 }
 
@@ -233,6 +235,7 @@ bool ActivityInfo::KeepsLife(bool force) {
     if (Is(kCookingSkill)) return ContestKeeps(*this);
     if (Is(kChefRoads)) return RoadKeeps(*this);
     if (force) return false;
+    if (Is(kMotorBoatRace)) return CheckMotorBoatRaceRobotResultData() == 0;  // until its prize is paid
     if (Is(kLottery)) {
         HandOverToLottery(*this);
         return true;
@@ -246,6 +249,7 @@ bool ActivityInfo::EndLife(bool force) {
     if ((!force && !CanEndLife()) || KeepsLife(force)) return false;
     Settings::Batch batch;
     if (Is(kDiceParty)) PlayerLists::GetZillionaireList()->Reset();
+    if (Is(kMotorBoatRace)) PlayerLists::GetRobotList()->CleanMotorBoatRaceRobot(true);
     if (!Is(kWithRankLevel)) ClearCustomData();
     is_started_ = is_continue_ = is_give_up_ = false;
     RankDispose();

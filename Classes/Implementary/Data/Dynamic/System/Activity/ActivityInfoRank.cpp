@@ -89,7 +89,9 @@ const RankGroup* ActivityInfo::GetCurRankGroup(int standing) const {
 
 RewardInfo* ActivityInfo::GetCurRankReward(int standing) const {
     const RewardList& rewards = *PlayerLists::GetRewardList();
-    if (Is({kChefRace, kCookingSkill})) return rewards.reward(EntryOr0(row_->reward_ids(), standing));
+    if (Is({kChefRace, kCookingSkill}))
+        return rewards.reward(
+            EntryOr0(row_->reward_ids(), standing < 0 ? GetRanking()->user_cur_ranking() - 1 : standing));
     const RankGroup* bracket = GetCurRankGroup(standing);
     return bracket ? rewards.reward(bracket->reward_id()) : nullptr;
 }
@@ -106,8 +108,7 @@ int ActivityInfo::GetCurRankStage() const {
 
 bool ActivityInfo::CanGetRankReward() const {
     if (!IsRunningTimeOut() || !(IsRankStop() || IsRankActive())) return false;
-    const RankGroup* bracket = GetCurRankGroup(-1);
-    return GetRanking()->user_cur_ranking() > 0 && bracket && bracket->reward_id() != 0;
+    return GetRanking()->user_cur_ranking() > 0 && GetCurRankReward(-1);
 }
 
 int ActivityInfo::NextRankData() const {

@@ -76,7 +76,7 @@ void MotorBoatRace::WinMotorBoatRaceStage() {
     SetMotorBoatRaceMatched(false);
     SetMotorBoatRaceCurStage(GetMotorBoatRaceCurStage() + 1);
     PlayerLists::GetRobotList()->CleanMotorBoatRaceRobot(true);
-    if (was_last) Event().EndActivity();
+    was_last ? Event().EndActivity() : Event().EndLife(false);
 }
 
 void MotorBoatRace::LoseMotorBoatRaceStage() {
@@ -85,6 +85,7 @@ void MotorBoatRace::LoseMotorBoatRaceStage() {
     CleanMotorBoatRaceCurStageProgress();
     SetMotorBoatRaceCurStageFailCount(GetMotorBoatRaceCurStageFailCount() + 1);
     PlayerLists::GetRobotList()->CleanMotorBoatRaceRobot(true);
+    Event().EndLife(false);
 }
 
 // --- Rivals

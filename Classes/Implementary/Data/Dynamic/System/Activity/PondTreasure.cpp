@@ -14,13 +14,13 @@
 
 namespace {
 
-constexpr int kGamesKept = 5;  // of each outcome
-// The row's values end with the answer before any game, and two ranges: for weak and for strong players.
+constexpr int kGamesKept = 5;  // of each money
+// The row's values end with the answer before any prize, and two ranges: after small and after large shares.
 constexpr int kTailValues = 5;
 
 int Pack(const YearMonthDay& date) { return date.year << 16 | date.month << 8 | date.day << 3; }
 
-int Outcome(bool passed) { return passed ? 0 : 1; }
+int Money(bool is_coins) { return is_coins ? 0 : 1; }
 
 }  // namespace
 
@@ -37,9 +37,11 @@ bool PondTreasure::CanShowPondTreasure() { return !PlayerLists::GetMapList()->Is
 
 // --- The day
 
+bool PondTreasure::HasDay() const { return (Event().custom_data_ & ~kMarks) != 0; }
+
 YearMonthDay PondTreasure::GetPondTreasureDate() const {
     YearMonthDay date;
-    if (const int packed = Event().custom_data_; packed != 0)
+    if (const int packed = Event().custom_data_; HasDay())
         date.year = packed >> 16, date.month = packed >> 8 & 0xff, date.day = packed >> 3 & 0x1f;
     return date;
 }
@@ -50,10 +52,11 @@ void PondTreasure::SetPondTreasureDate(bool save) {
 }
 
 bool PondTreasure::CheckPondTreasure(bool save) {
-    if (Pack(GetPondTreasureDate()) == Pack({})) return false;
     ActivityInfo& event = Event();
-    event.custom_data_ = event.custom_data4_ = event.reward_got_count_ = event.progress_ = 0;
-    event.custom_data2_ &= kPlayed;  // the pause's upper half, not the marks; meant
+    const bool is_prize_due = event.IsAlive() && event.CanGetReward();
+    if (Pack(GetPondTreasureDate()) == Pack({}) || is_prize_due) return false;
+    event.custom_data_ &= kPlayed;
+    event.custom_data2_ = event.custom_data4_ = event.reward_got_count_ = event.progress_ = 0;
     if (save) ActivityInfo::Save();
     return true;
 }
@@ -64,8 +67,7 @@ void PondTreasure::SetPondTreasureMatched(bool matched) {
 }
 
 void PondTreasure::SetPondTreasureRead(bool read, bool save) {
-    // A mark without a day would make the next check begin a new one.
-    if (Event().custom_data_ == 0) SetPondTreasureDate(false);
+    if (!HasDay()) SetPondTreasureDate(false);
     SetMark(kRead, read);
     if (save) ActivityInfo::Save();
 }
@@ -92,38 +94,39 @@ bool PondTreasure::IsPondTreasureFreezing() const {
 
 // --- Games
 
-void PondTreasure::PassPondTreasure(int value, bool passed) {
+void PondTreasure::AddPondTreasureShare(int share, bool is_coins) {
     std::vector<int>& games = Event().custom_list;
     int alike = 0;
     for (auto game = games.begin(); games.end() - game >= 2; game += 2) {
-        if (*game != Outcome(passed) || ++alike < kGamesKept) continue;
+        if (*game != Money(is_coins) || ++alike < kGamesKept) continue;
         games.erase(game, game + 2);
         break;
     }
-    games.insert(games.begin(), {Outcome(passed), value});
+    games.insert(games.begin(), {Money(is_coins), share});
     SetMark(kPlayed, true);
     SetMark(kMatched, false);
     ActivityInfo::Save();
 }
 
-int PondTreasure::GetPontTreasureRecentAvg(bool passed) const {
+int PondTreasure::GetPondTreasureRecentShare(bool is_coins) const {
     const std::vector<int>& games = Event().custom_list;
     int sum = 0, count = 0;
     for (size_t at = 0; at + 1 < games.size(); at += 2)
-        if (games[at] == Outcome(passed)) sum += games[at + 1], ++count;
+        if (games[at] == Money(is_coins)) sum += games[at + 1], ++count;
     return count == 0 ? 0 : sum / count;
 }
 
-int PondTreasure::GetPondTreasurePassNum(int game, bool passed, int fallback) const {
+int PondTreasure::GetPondTreasurePassNum(int leaf, bool is_coins, int fallback) const {
     const IntList& values = Event().static_activity()->values();
     const int tail = static_cast<int>(values.size()) - kTailValues;
-    if (game < 1 || tail < 0) return fallback;
-    int range = 2 * (game - 1);
-    if (game > tail / 2) {
+    if (leaf < 1 || tail < 0) return fallback;
+    int range = 2 * (leaf - 1);
+    if (leaf > tail / 2) {
         if (!HasMark(kPlayed)) return values[tail];
         IntList thresholds;
         Constants().constant_value_vector(ConstantId::kPondAverageThresholds, thresholds);
-        range = tail + (GetPontTreasureRecentAvg(passed) <= EntryOr0(thresholds, Outcome(passed)) ? 1 : 3);
+        range =
+            tail + (GetPondTreasureRecentShare(is_coins) <= EntryOr0(thresholds, Money(is_coins)) ? 1 : 3);
     }
     const auto [low, high] = std::minmax(values[range], values[range + 1]);
     return Random::Get().Int(low, high);

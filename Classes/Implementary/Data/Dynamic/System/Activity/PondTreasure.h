@@ -1,7 +1,8 @@
 // The side of ActivityInfo that keeps the pond treasure, a game of the day against many others.
 //
 // The first custom value packs the day with three marks, the other two the end of the pause after a lost
-// game. The custom list holds the last games as pairs of outcome and value, the newest first.
+// game. The custom list holds the last prizes as pairs of coins or gems and the player's share, the newest
+// first.
 #pragma once
 
 #include "Shared/Tools/CalendarDays.h"
@@ -26,10 +27,11 @@ public:
     void ResetPondTreasureFreeze() { SetPondTreasureFreezeEndTime(0); }
     bool IsPondTreasureFreezing() const;
 
-    void PassPondTreasure(int value, bool passed);
-    int GetPontTreasureRecentAvg(bool passed) const;
-    // Draws how many others pass that game, counted from 1.
-    int GetPondTreasurePassNum(int game, bool passed, int fallback) const;
+    // --- The prize is shared, in coins or gems
+    void AddPondTreasureShare(int share, bool is_coins);
+    int GetPondTreasureRecentShare(bool is_coins) const;  // on average
+    // Draws how many are still in on that leaf, counted from 1.
+    int GetPondTreasurePassNum(int leaf, bool is_coins, int fallback) const;
 
 protected:
     enum EMark { kMatched = 1, kPlayed = 2, kRead = 4, kMarks = 7 };
@@ -39,4 +41,5 @@ private:
     ActivityInfo& Event();
     const ActivityInfo& Event() const;
     bool HasMark(EMark mark) const;
+    bool HasDay() const;
 };

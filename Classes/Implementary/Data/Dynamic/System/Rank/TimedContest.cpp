@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityCalendar.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
@@ -76,7 +77,10 @@ bool TimedContest::IsRunningTimeOut() const {
 }
 
 std::string TimedContest::GetCurLeftTimeStr() const {
-    if (rank_opened_) return Texts().time_str(static_cast<float>(rank_seconds_left()), true);
+    if (rank_opened_) {
+        const int left = rank_seconds_left();
+        return Texts().time_str(static_cast<float>(left), left < ActivityCalendar::kHour);
+    }
     return GetCurActivity() ? GetCurActivity()->GetCurLeftTimeStr() : "";
 }
 

@@ -48,7 +48,6 @@ void LevelDetail::HandleChapterLevelStart(bool check_energy, const Callback& bef
         if (flowers && chapter->IsActivityLevel(Runtime().GetEnterLevelInfo()))
             flowers->CheckFlowerMasterActivityLevelCurProps();
         Runtime().StartLevel(WhileAlive([this] { RefreshChapterLevelDetailProps(false); }));
-        RecheckTennisMatch();
     });
     const Callback start = [=, this] {
         parts().guard.Hold(ChapterGuard::kStart);
