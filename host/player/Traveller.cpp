@@ -28,7 +28,8 @@ constexpr std::string_view kWaysOn[] = {
     "Sheet_stay",      "Sheet_cancel", "Button_open",    "Button_goto_next_map",
     "Button_continue", "Button_get",   "Button_collect", "Button_reward",
     "Button_no",       "Button_later", "Button_cancel",  "Image_close",
-    "Button_close",    "Button_ok",    "Button_back",    "Image_back"};
+    "Button_close",    "Button_ok",    "Button_back",    "Image_back",
+    "Button_keep",     "Button_end",   "Text_notice"};
 
 constexpr float kStepSecs = 0.5f;
 constexpr int kMostSteps = 600, kPatientSteps = 3;

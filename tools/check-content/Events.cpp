@@ -131,8 +131,9 @@ private:
         // A chef road has a grade before its first objective, and each grade a reward on each track.
         const size_t tracks = row_.is(kChefRoad3) ? 3 : 2;
         const size_t rewards = row_.is(kChefRoads) ? tracks * (objectives.size() + 1) : objectives.size();
-        Expect(row_.is({kDiceParty, kChefRace}) || row_.reward_ids().size() == rewards,
+        Expect(row_.is({kDiceParty, kChefRace, kDriveIn}) || row_.reward_ids().size() == rewards,
                "\"RewardIds\" doesn't fit \"Objectives\"");
+        CheckSteps();
         const size_t values = row_.values().size();
         if (row_.is(kPondTreasure))
             Expect(values >= 5 && values % 2 == 1,
@@ -141,6 +142,27 @@ private:
             Expect(values >= 1, "\"Values\" needs the points of a further grade");
         else
             Expect(values == row_.reward_ids().size(), "\"Values\" isn't as long as \"RewardIds\"");
+    }
+
+    // What the menus of events that grow with levels have room for.
+    void CheckSteps() {
+        const size_t steps = row_.objectives().size();
+        Expect(!row_.is({kLevels, kFastCooking, kFlowerMaster}) || steps == 3, "needs three \"Objectives\"");
+        Expect(!row_.is(kPropLevels) || row_.objectives() == IntList{1, 2, 3},
+               "lends a booster for each of {1,2,3}");
+        Expect(!row_.is(kTreasureChest) || steps <= 3, "has three chests at most");
+        Expect(!row_.is(kPerfectColoring) || (steps >= 3 && steps <= 9 && steps % 3 == 0),
+               "its picture has up to nine parts, in threes");
+        if (row_.is(kWinningStreak)) {
+            Expect(steps >= 2 && steps <= 8 && steps % 2 == 0,
+                   "its track has two equal halves of up to four steps");
+            Expect(row_.custom_record().size() == steps, "\"CustomRecord\" needs a question for each reward");
+            ExpectRows(row_.custom_record(), "StaticQuestionTbl");
+        }
+        if (!row_.is(kDriveIn)) return;
+        const bool fits = steps >= 2 && steps % 2 == 0 && row_.reward_size() == 1 &&
+                          std::ranges::none_of(row_.objectives(), [](int value) { return value < 1; });
+        Expect(fits, "\"Objectives\" are the orders' minutes, then their sizes; the last one pays");
     }
 
     void CheckRewards() {

@@ -41,18 +41,8 @@ protected:
         return Script("wait for Loading\nwait for GamePlay");
     }
     bool Win() { return Script("play level\ntap result_success/Button_continue\nwait for GameMap"); }
-    bool CloseAnOffer() {
-        Play(10);
-        for (const std::string offer : {"Panel_gift", "Panel_piggy", "Panel_ad_reward"})
-            if (Script("expect " + offer)) return Script("tap " + offer + "/Image_close");
-        return false;
-    }
     // The chain of pop-ups has come to its end, the restaurant, and that lets the player out.
-    bool LeaveTheRestaurant() {
-        for (int offers = 0; offers < 8 && CloseAnOffer(); ++offers) continue;
-        return Script("wait for Node_level/Button_start\nwait 8\nback\nwait for no Node_level\nwait 2") &&
-               Hud().IsBlockIn(HudBlock::kEnergy);
-    }
+    bool LeaveTheRestaurant() { return Script("ledger") && Hud().IsBlockIn(HudBlock::kEnergy); }
 };
 
 TEST_F(EventsInTheGame, NoneButThePiggyBankShowsOnAnyDayOfTheWeek) {

@@ -226,6 +226,7 @@ TEST_F(EventRules, GiftsAreOnSaleForALifeAndAgainInTheNext) {
             ids.push_back(gift->id());
         return ids;
     };
+    ChangeRow(kStreakRow, R"("GiftIds": "{2}")");
     for (const int id : {kStreakRow, kGoodsRow, kTeaRow}) OpenRow(id);
     Events().CheckActivityLife();
     EXPECT_EQ(on_sale(), (std::vector{2, 8})) << "the tea's is only in its menu";

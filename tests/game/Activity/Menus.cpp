@@ -103,6 +103,7 @@ TEST_F(EventMenus, ABigPartyWelcomesOnceAndLeadsIntoItsMenu) {
 }
 
 TEST_F(EventMenus, ARewardThatCantBeShownHidesNoOther) {
+    StandInMenus::Remove(ActivityKind::Of(ActivityType::kWinningStreak).menu);
     Running(kStreakRow);
     Running(kGoodsRow);
     Gain(kStreakRow, 2);

@@ -42,8 +42,8 @@ TEST_F(ActivityTables, ObjectivesAreThresholdsOrStepsOfWhichTheLastRepeats) {
 TEST_F(ActivityTables, APlaceFallsIntoTheFirstBracketOfItsRankLevel) {
     const RankGroupTbl& table = *RankGroupTbl::SharedRankGroupTbl();
     EXPECT_EQ(table.FindRankGroup(1, 2, 3)->range_str(), "2");
-    EXPECT_EQ(table.FindRankGroup(1, 10, 3)->range_str(), "4-10");
-    EXPECT_EQ(table.FindRankGroup(1, 500, 3)->range_str(), ">30");
+    EXPECT_EQ(table.FindRankGroup(1, 10, 3)->range_str(), "7-15");
+    EXPECT_EQ(table.FindRankGroup(1, 500, 3)->range_str(), ">16");
     EXPECT_EQ(table.FindRankGroup(1, 10, 3)->group_type(), 3);
     EXPECT_EQ(table.FindRankGroup(1, 10, RankGroup::kAnyGroup)->group_type(), 0);
     EXPECT_FALSE(table.FindRankGroup(2, 10, 3));

@@ -31,12 +31,6 @@ bool IsAnyTutorRunning(std::initializer_list<int> tutors) {
     return std::any_of(tutors.begin(), tutors.end(), [](int id) { return Tutors().IsTutorRunning(id); });
 }
 
-// Of the drive-in event's own order; below 0: unknown.
-int MissingDriveInFoods() {
-    NOT_BUILT("the drive-in event's menu");
-    return -1;
-}
-
 }  // namespace
 
 FoodMissionCollection::FoodMissionCollection() = default;
@@ -68,9 +62,8 @@ void FoodMissionCollection::PlaceDriveIns() {
     constexpr int kOneIn = 5;
     const ActivityInfo* event = PlayerLists::GetActivityList()->GetProgressActivity(ActivityType::kDriveIn);
     if (Level().IsHardLevel() || !event || !event->IsRunning()) return;
-    int count = game_mission_size() / kOneIn;
-    if (const int missing = MissingDriveInFoods(); missing >= 0)
-        count = missing == 0 ? 1 : std::min(count, missing);
+    const int missing = event->GetDisCountFoodNums();
+    int count = missing == 0 ? 1 : std::min(game_mission_size() / kOneIn, missing);
     Missions plain;
     GetGameMissions(plain);
     // The draws run out when they exceed twice what is left to mark, so long levels get somewhat fewer.

@@ -29,7 +29,7 @@ class TennisRules : public LastWordRules {
 };
 REGISTER_EVENT_RULES(TennisRules, ActivityType::kTennisPK)
 
-// Of its objectives, every other one is an order.
+// Of its objectives, the second half are the orders.
 class DriveInRules : public LastWordRules {
     using LastWordRules::LastWordRules;
 

@@ -12,6 +12,7 @@
 #include <string>
 #include <vector>
 
+#include "Implementary/Data/Dynamic/System/Activity/DriveIn.h"
 #include "Implementary/Data/Dynamic/System/Activity/MotorBoatRace.h"
 #include "Implementary/Data/Dynamic/System/Activity/PartyChapters.h"
 #include "Implementary/Data/Dynamic/System/Activity/PondTreasure.h"
@@ -56,6 +57,7 @@ class ActivityInfo : public Object,
                      public PartyChapters,
                      public PropStreak,
                      public PondTreasure,
+                     public DriveIn,
                      public MotorBoatRace {
 public:
     static constexpr int kBigPartyLevels = 15;  // a big party has more
@@ -364,6 +366,7 @@ public:
     void HandleFeatureActivtyChefRoadGemUpGradeSuccess(int value) const;
 
 private:
+    friend class DriveIn;
     friend class MotorBoatRace;
     friend class PartyChapters;
     friend class PondTreasure;
@@ -407,7 +410,7 @@ private:
     // branch party             keys
     // long collects                                 progress not shown yet
     // chest and dial           progress last shown  turns of the dial
-    // prop streaks, pond and boat race: see their classes
+    // prop streaks, pond, drive-in and boat race: see their classes
     int custom_data_ = 0, custom_data2_ = 0, custom_data4_ = 0;
 
     // --- Not stored

@@ -63,7 +63,9 @@ bool ActivityInfo::GetReward() {
     if (!CanGetReward()) return false;
     Settings::Batch batch;
     // Collections and players who play on may have passed several objectives.
-    const bool has_more = Is({kPlainGoods, kLongCollects, kParties}) && reward_got_count_ < GetLastRewardIndex();
+    const bool has_more =
+        Is({kPlainGoods, kLongCollects, kTreasureChest, kWinningStreak, kPerfectColoring, kParties}) &&
+        reward_got_count_ < GetLastRewardIndex();
     const bool is_final = CanGetFinalReward() && !has_more;
     if (CanGetFinalReward() || Is({kPlainGoods, kParties, kTreasureChest})) HandleFeatureActivtyProgress();
 

@@ -1,0 +1,148 @@
+#include "Implementary/Data/Dynamic/System/Activity/DriveIn.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Rank/RivalIdentities.h"
+#include "Implementary/Data/Static/Core/Entries.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Random.h"
+#include "engine/base/Settings.h"
+
+namespace {
+
+using Foods = DriveIn::Foods;
+
+int Total(const Foods& foods) { return std::accumulate(foods.begin(), foods.end(), 0); }
+
+Foods Read(const std::vector<int>& list) {
+    Foods foods{};
+    for (size_t food = 0; food < foods.size(); ++food) foods[food] = std::max(EntryOr0(list, food), 0);
+    return foods;
+}
+
+std::vector<int> ToList(const Foods& foods) { return {foods.begin(), foods.end()}; }
+
+int DrawFood() {
+    const int draw = Random::Get().Int(0, 100);
+    return draw < 33 ? 0 : draw < 66 ? 1 : 2;
+}
+
+// Out of a stock that holds more than that. The draws are limited, and the rest goes to what there is most
+// of.
+Foods DrawOrder(const Foods& stock, int size) {
+    Foods order{};
+    int left = size;
+    for (int draws = Total(stock) + 3; left > 0 && draws > 0; --draws)
+        if (const int food = DrawFood(); order[food] < stock[food]) ++order[food], --left;
+    for (; left > 0; --left) {
+        int most = 0;
+        for (int food = 1; food < 3; ++food)
+            if (stock[food] - order[food] > stock[most] - order[most]) most = food;
+        ++order[most];
+    }
+    return order;
+}
+
+}  // namespace
+
+ActivityInfo& DriveIn::Event() { return static_cast<ActivityInfo&>(*this); }
+const ActivityInfo& DriveIn::Event() const { return static_cast<const ActivityInfo&>(*this); }
+
+int DriveIn::GetDriveInOrders() const { return Event().GetObjectiveSize() / 2; }
+bool DriveIn::IsDriveInOver() const { return Event().custom_data_ >= GetDriveInOrders(); }
+Foods DriveIn::GetDriveInOrder() const { return Read(Event().custom_list); }
+Foods DriveIn::GetDriveInStock() const { return Read(Event().custom_list2); }
+
+int DriveIn::GetCurrentOrderNums() const {
+    return IsDriveInOver() ? 0
+                           : Event().static_activity()->objective(Event().custom_data_ + GetDriveInOrders());
+}
+
+int DriveIn::GetCurrentOrderSecs() const {
+    if (IsDriveInOver() || Event().time_stamp == 0) return 0;
+    const int64_t end = Event().time_stamp + Event().static_activity()->objective(Event().custom_data_) * 60;
+    return static_cast<int>(std::max<int64_t>(end - Clock::Get().Seconds(), 0));
+}
+
+bool DriveIn::CheckCanOrderFood() const {
+    const Foods stock = GetDriveInStock(), order = GetDriveInOrder();
+    const int total = Total(stock), pending = Event().progress();
+    bool has_all = total > 0;
+    for (int food = 0; food < 3; ++food) has_all = has_all && order[food] <= stock[food];
+    return has_all || (pending > 0 && GetCurrentOrderNums() <= total + pending);
+}
+
+int DriveIn::GetDisCountFoodNums() const {
+    return std::max(GetCurrentOrderNums() - Event().progress() - Total(GetDriveInStock()), 0);
+}
+
+void DriveIn::TransFormFoodNums() {
+    int left = Event().progress();
+    if (left <= 0) return;
+    Foods stock = GetDriveInStock(), missing = GetDriveInOrder();
+    for (int food = 0; food < 3; ++food) missing[food] -= stock[food];
+    const auto fill = [&](int food) {
+        const int count = std::clamp(missing[food], 0, left);
+        stock[food] += count;
+        left -= count;
+    };
+    // What is missed most comes first. Meant: with several of those, each begins a round, so that more than
+    // the order needs may go to them.
+    for (int food = 0; food < 3; ++food) {
+        if (missing[food] < std::ranges::max(missing)) continue;
+        const int first = food == 0 ? 1 : 0, second = food == 2 ? 1 : 2;
+        fill(food);
+        fill(missing[second] < missing[first] ? first : second);
+        fill(missing[second] < missing[first] ? second : first);
+    }
+    for (; left > 0; --left) ++stock[DrawFood()];
+    Event().custom_list2 = ToList(stock);
+    Event().SetProgress(0);
+    ActivityInfo::Save();
+}
+
+void DriveIn::UpdateNewOrder() {
+    constexpr int kPlainHeads = -1;
+    const Foods stock = GetDriveInStock();
+    const int size = GetCurrentOrderNums(), total = Total(stock);
+    Foods order = stock;
+    if (total > size) order = DrawOrder(stock, size);
+    for (int missing = size - total; missing > 0; --missing) ++order[DrawFood()];
+    Event().custom_data2_ = RivalIdentities::GetRandomUserHeadIcon(kPlainHeads);
+    Event().custom_data4_ = RivalIdentities::GetRandomUserHeadFrameIcon();
+    Event().time_stamp = Clock::Get().Seconds();
+    Event().custom_list = ToList(order);
+    ActivityInfo::Save();
+}
+
+const RewardInfo* DriveIn::FinishDriveInOrder() {
+    if (IsDriveInOver()) return nullptr;
+    Settings::Batch batch;
+    Foods stock = GetDriveInStock();
+    const Foods order = GetDriveInOrder();
+    for (int food = 0; food < 3; ++food) stock[food] = std::max(stock[food] - order[food], 0);
+    Event().custom_list2 = ToList(stock);
+    ++Event().custom_data_;
+    Growth().Report(FeatureId::kActivityProgress, {{ParamId::kActivityKind, Event().GetActivityType()},
+                                                   {ParamId::kActivity, Event().GetActivityID()},
+                                                   {ParamId::kActivityValue, Event().custom_data_}});
+    if (!IsDriveInOver()) {
+        UpdateNewOrder();
+        return nullptr;
+    }
+    const RewardInfo* reward = Event().GetRewardInfo(0);
+    if (reward)
+        Economy().PayReward({.goods = Goods(reward),
+                             .sources = {48, 52, 54},
+                             .context = Event().GetActivityID(),
+                             .way = Payout::Silent});
+    Event().EndActivity();
+    return reward;
+}

@@ -1,0 +1,184 @@
+// The board of events that have just begun: a card for each, which flies to the event's entry in the HUD.
+// Showing a card starts its event.
+#include <algorithm>
+#include <vector>
+
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Static/System/ActivityKinds.h"
+#include "Implementary/GameObject/Activity/ActivityMenus.h"
+#include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/PopupView.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "engine/scene/Action.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Text.h"
+
+namespace {
+
+using namespace ActivityType;
+
+struct CardLook {
+    KindSet kinds;
+    int icon, card;
+    EStringId text;  // the first of five, by the sub-type, for events of goods
+    Color outline;
+};
+constexpr Color kRed{160, 24, 40}, kPurple{94, 8, 154}, kOrange{181, 41, 22}, kBlue{49, 43, 168},
+    kTeal{10, 114, 116};
+constexpr CardLook kLooks[] = {
+    {kLevels, 134000, 134009, 110000, kRed},           {kGoods, 134001, 134010, 110000, kPurple},
+    {kDiningParty, 134003, 134011, 110006, kOrange},   {kTreasureChest, 134005, 134012, 110008, kBlue},
+    {kOvercomeDial, 134006, 134011, 110009, kOrange},  {kDiningCarParty, 134007, 134011, 110010, kOrange},
+    {kPerfectColoring, 134008, 134013, 110011, kTeal}, {kFlowerMaster, 134016, 134010, 80016, kPurple},
+    {kFastCooking, 134024, 134009, 110000, kRed},      {kMagic, 134025, 134013, 110019, kTeal},
+    {kDriveIn, 134026, 134010, 110020, kTeal}};
+constexpr CardLook kBigDiningParty{kDiningParty, 134004, 134012, 110007, kBlue};
+constexpr int kBigDiningParties = 999;  // from this sub-type on
+
+const CardLook* LookOf(const ActivityInfo& event) {
+    if (event.Is(kDiningParty) && event.static_activity()->sub_type() >= kBigDiningParties)
+        return &kBigDiningParty;
+    const auto* found =
+        std::ranges::find_if(kLooks, [&](const CardLook& look) { return event.Is(look.kinds); });
+    return found == std::end(kLooks) ? nullptr : found;
+}
+
+}  // namespace
+
+class ActivityNoticeMenuView final : public PopupView {
+public:
+    using PopupView::PopupView;
+
+    void InitView(Node* root) override {
+        BindPopup(
+            root,
+            {.mask = "Panel_notice", .panel = "Panel_bg", .on_back = Popup::Swallow, .closable = false});
+        Bind(panel(), {{"Panel_item_content/ScrollView_item", list_}, {"Image_activity_item", pattern_}});
+    }
+
+    bool EnterInfo(const ActivityCall& call) {
+        if (!ShowPopup("EnterInfo", call.then.next)) return false;
+        FillCards(call.activities);
+        SlideIn();
+        return true;
+    }
+
+private:
+    struct Card {
+        Ref<Widget> card;
+        int event = 0;
+        Ref<Node> entry;  // a copy of the HUD's, which the card turns into; none: it just goes
+    };
+
+    void FillCards(const std::vector<ActivityInfo*>& events) {
+        list_->Clear();
+        cards_.clear();
+        const Vec2 size = pattern_->Size();
+        const float all = size.x * static_cast<float>(events.size());
+        const Vec2 room = list_->Parent()->Size();
+        list_->SetSize({std::min(all, room.x), list_->Size().y});
+        list_->SetX((room.x - list_->Size().x) / 2);
+        list_->SetContainerSize({all, list_->Size().y});
+        for (ActivityInfo* event : events) {
+            const Ref<Widget> card = Ref<Widget>(dynamic_cast<Widget*>(pattern_->Clone().get()));
+            const Vec2 place{size.x * (static_cast<float>(cards_.size()) + 0.5f), list_->Size().y / 2};
+            card->SetAnchor({0.5f, 0.5f});
+            card->SetPosition(place);
+            card->Show();
+            list_->AddChild(card);
+            cards_.push_back({card, event->GetActivityID()});
+            event->StartActivity();
+            FillCard(card, *event);
+        }
+        FrameMenuView* hud = Views().GetExistFrameMenuView();
+        if (hud) hud->RefreshActivityList();
+        for (Card& card : cards_) {
+            Node* entry = hud ? hud->GetActionNode(card.event) : nullptr;
+            if (!entry) continue;
+            card.entry = entry->Clone();
+            card.entry->SetAnchor({0.5f, 0.5f});
+            panel()->AddChild(card.entry, 10);
+            card.entry->SetPosition(panel()->FromWorld(entry->ToWorld(entry->Size() / 2)));
+            card.entry->Hide();
+        }
+    }
+
+    void FillCard(Node* card, const ActivityInfo& event) const {
+        auto* title = Find<Text>(card, "Text_item_title");
+        SetText(title, event.GetActivityName());
+        SetText(Find<Text>(card, "Image_time/Text_time"), event.GetCurLeftTimeStr());
+        const CardLook* look = LookOf(event);
+        if (!look) return;
+        RefreshImageResId(Find<ImageView>(card, "Image_card"), look->card);
+        RefreshImageResId(Find<ImageView>(card, "Image_icon"), look->icon);
+        const bool of_goods = event.Is({kGoods, kFastCooking});
+        SetText(Find<Text>(card, "Text_desc"),
+                look->text + (of_goods ? event.static_activity()->sub_type() : 0));
+        if (title) title->SetOutline(look->outline, 2);
+    }
+
+    void SlideIn() {
+        constexpr float kNextAfter = 0.3f, kSecs = 0.3f, kLastOnes = 0.4f, kBelow = -0.6f;
+        SetShown(panel(), {"Text_notice"}, false);
+        SetShown(panel(), {"Image_title"}, true);
+        float after = 0;
+        for (const Card& card : cards_) {
+            const Vec2 place = card.card->Position();
+            card.card->SetY(place.y * kBelow);
+            card.card->Run(Sequence({Wait(after), MoveTo(place, kSecs, BackOut)}));
+            DelayTimeFunc(after, WhileOpen([this, shown = card.card] { ScrollToItem(list_, shown, true); }),
+                          panel());
+            after += kNextAfter;
+        }
+        const auto wait_for_tap = [this] {
+            SetShown(panel(), {"Text_notice"}, true);
+            OnMaskTap([this] { FlyOff(); });
+            OnTap(panel(), [this] { FlyOff(); });
+            OnTap(list_, [this] { FlyOff(); });
+            OnPress(Find<Widget>(panel(), "Text_notice"), [this] { FlyOff(); });
+        };
+        DelayTimeFunc(after - kNextAfter + kLastOnes, WhileOpen(wait_for_tap), panel());
+    }
+
+    // Each card shrinks into its entry, which pops up.
+    void FlyOff() {
+        constexpr float kSecs = 0.5f, kPopSecs = 0.7f, kPause = 0.3f;
+        for (Node* area :
+             {static_cast<Node*>(mask()), static_cast<Node*>(panel()), static_cast<Node*>(list_)})
+            if (auto* widget = dynamic_cast<Widget*>(area)) widget->SetTouchOn(false);
+        SetShown(panel(), {"Text_notice", "Image_title"}, false);
+        list_->SetClips(false);
+        for (const Card& card : cards_) {
+            const Vec2 target =
+                card.entry ? card.card->Parent()->FromWorld(card.entry->ToWorld(card.entry->Size() / 2))
+                           : card.card->Position();
+            card.card->Run(Together({MoveTo(target, kSecs, SineIn), ScaleTo(0, kSecs, SineIn)}));
+            if (card.entry)
+                card.entry->Run(
+                    Sequence({Wait(kSecs), ScaleTo(0, 0), Appear(), ScaleTo(1, kPopSecs, ElasticOut())}));
+        }
+        const auto leave = [this] {
+            for (Card& card : cards_) {
+                if (card.entry) card.entry->Remove();
+                if (FrameMenuView* hud = Views().GetExistFrameMenuView())
+                    hud->HighlightOffActivityBtn(card.event);
+            }
+            HidePopup();
+        };
+        DelayTimeFunc(kSecs + kPopSecs + kPause, WhileOpen(leave), panel());
+    }
+
+    std::vector<Card> cards_;
+    ScrollView* list_ = nullptr;  // owned by the layout
+    Widget* pattern_ = nullptr;
+};
+
+REGISTER_VIEW(ActivityNoticeMenuView)
+REGISTER_ACTIVITY_MENU(ActivityNoticeMenuView, ActivityMenu::kNotice, [](const ActivityCall& call) {
+    ActivityNoticeMenuView* view = Views().GetActivityNoticeMenuView();
+    return view && view->EnterInfo(call);
+})

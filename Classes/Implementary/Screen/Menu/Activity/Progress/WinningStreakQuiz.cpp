@@ -1,0 +1,186 @@
+// The quiz of the winning streak. A question goes with its right answer, by passing on after a wrong one, or
+// once a day by sharing it.
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityHud.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Static/Player/StaticQuestionTbl.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/Screen/Menu/Activity/Progress/WinningStreakActivityMenuView.h"
+#include "Implementary/Screen/Menu/Shop/WatchVideo.h"
+#include "Implementary/Screen/Play/Share/GameShareView.h"
+#include "Implementary/Screen/View/RewardCells.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "Shared/Tools/ActionCollection.h"
+#include "engine/base/Settings.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/Text.h"
+
+// The event keeps the chances, the index of the next question, and the wrong answer that shows, from 1.
+const StaticQuestion* WinningStreakActivityMenuView::Question() const {
+    const std::vector<int>& questions = event()->static_activity()->custom_record();
+    const int next = event()->custom_data2();
+    return next < static_cast<int>(questions.size())
+               ? StaticQuestionTbl::SharedStaticQuestionTbl()->static_question(questions[next])
+               : nullptr;
+}
+
+bool WinningStreakActivityMenuView::CanAsk() const { return Question() && event()->custom_data() > 0; }
+
+void WinningStreakActivityMenuView::EnterQuestion() {
+    if (!ShowPopup("EnterQuestion", {}, kQuestion)) return;
+    OnPress(Find<Widget>(panel(kQuestion), "Image_close"),
+            [this] { HidePopup([this] { ShowButtons(); }, kQuestion); });
+    OnClick(Find<Button>(panel(kQuestion), "Button_start"),
+            [this] { HidePopup([this] { Leave(Way::Level, kInfo); }, kQuestion); });
+    ShowQuestion();
+}
+
+void WinningStreakActivityMenuView::ShowQuestion() {
+    constexpr int kOfQuestions = 14;
+    const StaticQuestion* question = Question();
+    if (!question) return HidePopup([this] { EnterOver(); }, kQuestion);
+    Node* board = panel(kQuestion);
+    const bool can_ask = CanAsk(), is_wrong = can_ask && event()->custom_data4() > 0;
+    SetShown(Find(board, "Panel_question_select"), can_ask);
+    SetShown(Find(board, "Panel_question_next"), !can_ask);
+    SetShown(Find(board, "Button_start"), !can_ask);
+    SetShown(board, {"Button_next", "Button_retry"}, is_wrong);
+    SetShown(Find(board, "Image_share"), can_ask && !is_wrong && event()->CanDayPop());
+    if (!can_ask) return;
+
+    SetText(Find<Text>(board, "Panel_question_select/Text_question_title"), question->title_id());
+    ShowReward(Find(board, "Panel_question_select/Image_reward"),
+               PlayerLists::GetRewardList()->reward(question->reward_id()));
+    ShowAnswers(*question);
+    OnPress(Find<Widget>(board, "Image_share"), [=, this] { Share(*question); });
+    OnClick(Find<Button>(board, "Button_next"), [this] {
+        Book();
+        ShowQuestion();
+    });
+    OnClick(Find<Button>(board, "Button_retry"), [this] {
+        const auto again = [this] {
+            event()->SetCustomData4(0);
+            ShowQuestion();
+        };
+        WatchVideo(kOfQuestions, WhileOpen(again, kQuestion));
+    });
+    if (is_wrong) Mark(event()->custom_data4() - 1, false);
+}
+
+void WinningStreakActivityMenuView::ShowAnswers(const StaticQuestion& question) {
+    constexpr float kFirstAfter = 0.3f, kNextAfter = 0.06f, kSecs = 0.2f;
+    const int count = static_cast<int>(question.option_ids().size());
+    for (int answer = 0; answer < kSteps; ++answer) {
+        auto* card = dynamic_cast<ImageView*>(answers_[answer]);
+        SetShown(card, answer < count);
+        if (!card || answer >= count) continue;
+        RefreshImageResFromFile(card, "ui/quiz-answer-plain.png");
+        SetText(Find<Text>(card, "Text_question"), question.option_ids()[answer]);
+        SetShown(Find(card, "Image_error"), false);
+        OnPress(card, [=, &question, this] { Answer(answer, question); });
+        Animations().ShowNodeAction(card, kFirstAfter + kNextAfter * static_cast<float>(answer), kSecs, 0.2f,
+                                    1, {}, true);
+    }
+    EnableAnswers(true);
+}
+
+void WinningStreakActivityMenuView::EnableAnswers(bool on) {
+    for (Node* answer : answers_)
+        if (auto* card = dynamic_cast<Widget*>(answer)) card->SetTouchOn(on);
+    for (const char* name : {"Image_share", "Image_close"})
+        if (auto* button = Find<Widget>(panel(kQuestion), name)) button->SetTouchOn(on);
+}
+
+void WinningStreakActivityMenuView::Answer(int answer, const StaticQuestion& question) {
+    constexpr float kBeforeReward = 0.5f;
+    constexpr int kSource = 2;
+    const bool is_right = question.option_ids()[answer] == question.answer_id();
+    Growth().Report(FeatureId::kStreakQuestion,
+                    {{ParamId::kQuestion, question.id()}, {ParamId::kQuestionResult, is_right ? 0 : 1}});
+    if (!is_right) {
+        event()->SetCustomData4(answer + 1);
+        return ShowQuestion();
+    }
+    EnableAnswers(false);
+    Mark(answer, true);
+    DelayTimeFunc(kBeforeReward,
+                  WhileOpen([&question, this] { PayQuestion(question, kSource, false); }, kQuestion),
+                  panel(kQuestion));
+}
+
+void WinningStreakActivityMenuView::Mark(int answer, bool is_right) {
+    Node* card = answer < kSteps ? answers_[answer] : nullptr;
+    auto* mark = Find<ImageView>(card, "Image_error");
+    if (!mark) return;
+    if (!is_right) {
+        EnableAnswers(false);
+        if (auto* close = Find<Widget>(panel(kQuestion), "Image_close")) close->SetTouchOn(true);
+        RefreshImageResFromFile(dynamic_cast<ImageView*>(card), "ui/quiz-answer-wrong.png");
+    }
+    RefreshImageResFromFile(mark, is_right ? "ui/quiz-right.png" : "ui/quiz-wrong.png");
+    mark->Show();
+    Animations().EaseBackOutScaleTo(mark, 0.5f, 1, 0, 0.15f);
+}
+
+void WinningStreakActivityMenuView::Book(bool by_sharing) {
+    Settings::Batch batch;
+    if (by_sharing) event()->TriggerDayPop();
+    event()->SetCustomData(std::max(event()->custom_data() - 1, 0));
+    event()->SetCustomData2(event()->custom_data2() + 1);
+    event()->SetCustomData4(0);
+}
+
+void WinningStreakActivityMenuView::PayQuestion(const StaticQuestion& question, int source, bool by_sharing) {
+    const RewardInfo* reward = PlayerLists::GetRewardList()->reward(question.reward_id());
+    const Callback next = WhileOpen([this] { ShowQuestion(); }, kQuestion);
+    if (reward) {
+        Economy().GetRewardPop(reward, next, source, [=, this] { Book(by_sharing); });
+    } else {
+        Book(by_sharing);
+        next();
+    }
+}
+
+void WinningStreakActivityMenuView::Share(const StaticQuestion& question) {
+    constexpr int kPicture = 133012, kKind = 7, kSource = 33;
+    EnableAnswers(false);
+    GameShareView* share = Views().GetGameShareView();
+    const Callback back = WhileOpen([this] { EnableAnswers(true); }, kQuestion);
+    const auto shared = std::make_shared<bool>(false);
+    const Callback pay = WhileOpen([&question, this] { PayQuestion(question, kSource, true); }, kQuestion);
+    const auto close = [=] { *shared ? pay() : back(); };
+    const auto hear = [=](bool was_shared) {
+        GameShareView* open = Views().GetExistGameShareView();
+        if (!was_shared || *shared || !open) return;
+        *shared = true;
+        open->ExitCNShareMenu();
+    };
+    if (!share ||
+        !share->EnterCNShareMenu(
+            kPicture,
+            {.kind = kKind, .scene = ShareScene::StreakQuestion, .by_player = true, .on_result = hear},
+            close))
+        back();
+}
+
+// The event waited for the last question.
+void WinningStreakActivityMenuView::EnterOver() {
+    ShowButtons();
+    if (!ShowPopup("EnterOverQuestion", {}, kOver)) return;
+    const auto close = [this] {
+        if (!event() || !event()->IsGotFinalReward()) return;
+        TurnTo([this] {
+            event()->EndActivity();
+            ActivityHud::RefreshList();
+            EndVisit();
+        });
+    };
+    OnPress(Find<Widget>(panel(kOver), "Image_close"), [=, this] { HidePopup(close, kOver); });
+}
