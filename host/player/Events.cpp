@@ -50,7 +50,10 @@ std::string Lead(Session& session, const Words& words) {
     if (what.empty() || what == "new") {
         fault = Begin(*event, what.empty());
     } else if (what == "progress" && words.size() == 3) {
-        event->SetProgress(std::atoi(words[2].c_str()));
+        const int progress = std::atoi(words[2].c_str());
+        event->SetProgress(progress);
+        if (event->Is(ActivityType::kMagic)) event->SetCustomData2(progress);  // its round
+        if (event->Is(ActivityKinds::kChefRoads)) event->SynChefRoadCurGrade(false);
         Events().SaveActivities();
     } else if (what == "over") {
         ChangeRow(event->GetActivityID(),

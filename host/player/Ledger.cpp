@@ -1,17 +1,35 @@
 // The script lines that print all that a player owns, and set the coins.
+#include <algorithm>
+#include <string>
+
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ChefRoadList.h"
 #include "Implementary/Data/Dynamic/System/Social/MailManager.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Screen/Menu/Map/Chapter/KitchenUpgrade.h"
 #include "engine/run/ScriptLines.h"
 #include "host/player/Traveller.h"
 
 namespace {
+
+// How far the player has come in each event that runs, and how many steps of the season pass are taken.
+void PrintEvents() {
+    std::string events;
+    for (const ActivityInfo* event : Events().GetPriorityActivities())
+        if (event->IsRunning())
+            events += " " + std::to_string(event->GetActivityID()) + ":" + std::to_string(event->progress()) +
+                      ":" + std::to_string(event->custom_data());
+    if (events.empty()) return;
+    const auto taken = std::ranges::count_if(ChefRoad().steps(), &ChefRoadInfo::IsRewardOver);
+    std::printf(", events%s, %d steps", events.c_str(), static_cast<int>(taken));
+}
 
 std::string PrintLedger(Session& session, const ScriptLine::Words&) {
     if (const std::string fault = Traveller(session).Settle(); !fault.empty()) return fault;
@@ -31,6 +49,7 @@ std::string PrintLedger(Session& session, const ScriptLine::Words&) {
     const FunctionPropList& props = *PlayerLists::GetFunctionPropList();
     for (int i = 0; i < props.function_prop_size(); ++i)
         if (const int held = props.function_prop_info(i)->GetProp()) std::printf(" %d:%d", i + 1, held);
+    PrintEvents();
     std::puts("");
     return {};
 }

@@ -53,3 +53,14 @@ AGAIN="ledger\nevent 16\nbackground 4200\ntap activity_16" OWNS="3 gems" step te
 AGAIN="ledger" OWNS="25 gems" step pond \
     "skip to 2 4\nledger\nevent 4\ntap activity_4\ntap Panel_start/Button_start\nwait for \"100/100\"\ntap Panel_match/Text_info\nwait for Panel_help\nwait 1\nback\nwait for no Panel_help\nevent 4 progress 6\ntap Panel_info/Button_start\ntap Node_level/Button_start\nplay level" \
     "tap result_success/Button_continue\nledger"
+step tea "play campaign 1\nevent 20\nledger\nbackground 1\ntap Panel_city_tea" "tap Panel_treat0/Button_free\nwait 4\nback\nwait 1"
+step tea-paid "play campaign 1\nevent 20\nevent 20 progress 1\nledger\nbackground 1\ntap Panel_city_tea\ntap Panel_treat0/Button_buy" \
+    "tap Sheet_pay\nwait 6\nback\nwait 1"
+step boxes "play campaign 1\nledger\nevent 18\ntap activity_18\ntap Button_join_free\nwait 2\ntap Panel_box1\nwait 5\ntap Button_take" \
+    "tap Panel_quit/Button_take_home\nwait 5\nback\nwait 1"
+step five-draws "play campaign 1\nevent 19\nledger\ntap activity_19\ntap Button_free\nwait 12\ntap Button_purchase
+tap Panel_gem_template[1]/Button_pay\ntap Sheet_pay\nwait 5\ntap Image_back\nwait 1" "tap Button_continuous_lottery\nwait 40\nback\nwait 1"
+step road-pass "play campaign 1\nevent 25\nevent 25 progress 30\nledger\ntap activity_25\nwait 7\ntap Node_card_vip\ntap Panel_purch_gift/Button_buy" \
+    "tap Sheet_pay\nwait 6\nback\nwait 1"
+step road-all "play campaign 1\nevent 26\nevent 26 progress 30\nledger\ntap activity_26\nwait 7" \
+    "tap Button_check_rewards\ntap Panel_reward/Button_get\nwait 4\nback\nwait 1"

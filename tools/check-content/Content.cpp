@@ -101,8 +101,8 @@ void Content::Fault(const Json& value, const char* format, ...) {
 
 std::vector<std::string> CheckContent() {
     Content content;
-    for (auto check : {CheckReferences, CheckFiles, CheckLayouts, CheckLists, CheckKitchen, CheckLevels, CheckEvents,
-                       CheckProfile, CheckGrowth, CheckStart})
+    for (auto check : {CheckReferences, CheckFiles, CheckLayouts, CheckLists, CheckKitchen, CheckLevels,
+                       CheckEvents, CheckLuck, CheckProfile, CheckGrowth, CheckStart})
         check(content);
     return content.faults();
 }

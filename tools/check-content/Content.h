@@ -45,6 +45,7 @@ void CheckLists(Content& content);
 void CheckKitchen(Content& content);
 void CheckLevels(Content& content);
 void CheckEvents(Content& content);
+void CheckLuck(Content& content);
 void CheckProfile(Content& content);
 void CheckGrowth(Content& content);
 void CheckProducts(Content& content);

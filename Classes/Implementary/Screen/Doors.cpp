@@ -24,11 +24,6 @@ bool LeaveSpentEnergyToPhotoParty() {
     NOT_BUILT("the photo party's menu");
     return false;
 }
-Node* ChefRoadBox() {
-    NOT_BUILT("the chef road's menu");
-    return nullptr;
-}
-void RefreshMagicEventGems() { NOT_BUILT("MagicActivityMenuView::RefreshGem, if that view is open"); }
 
 bool OpenPartyResult(bool) {
     NOT_BUILT(

@@ -124,6 +124,10 @@ enum EMinGameTipType { kMiniCookingTip, kMiniEscapeTip };
 bool OpenMinigameTip(EMinGameTipType type, bool by_player, Callback play, Callback closed = {});
 bool OpenEscapePuzzleTip();  // for its first stage, whatever was solved: for developers
 
+// --- Events
+Node* ChefRoadBox();  // none: the season pass doesn't show, or has none
+void RefreshMagicEventGems();
+
 // --- In a level
 bool OpenChestQuit(const Callback& leave, bool costs_energy);
 Node* PropInLevel(int prop);  // none: no level shows it
@@ -148,8 +152,6 @@ bool OpenGuild(int tab);
 bool OpenGuildInvitation(const Callback& closed);
 void FollowActivityList();            // a menu that points at an entry, while the list scrolls
 bool LeaveSpentEnergyToPhotoParty();  // which shows it
-Node* ChefRoadBox();
-void RefreshMagicEventGems();
 bool OpenPartyResult(bool won);
 // The menus of parties wait, like the chapter screen, while another menu covers them.
 enum class PartyMenus { AnyWaits, Cover, Uncover, Close };

@@ -153,7 +153,8 @@ TEST_F(Offers, TheLotteryKeepsItsFreeDrawsAndStopsOnTheSlotThatItDrew) {
 
     // The first two slots weigh 10 and 6.
     Random::Get().ScriptC({9, 10, 16});
-    for (int steps : {64, 65, 66}) EXPECT_EQ(wheel.GetStepNums(), steps);
+    for (int slot : {0, 1, 2}) EXPECT_EQ(wheel.DrawSlot(), slot);
+    EXPECT_EQ(LotteryList::GetStepNums(3, 1), 63);
 }
 
 TEST_F(Offers, TheVoucherMachineDrawsFromEachRowAndPopsUpForEachFullTurn) {

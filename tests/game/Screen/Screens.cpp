@@ -163,7 +163,7 @@ TEST_F(SceneBuilders, KnowsTheClassAndLayerOfEveryView) {
         int zorder;
     };
     SceneBuilder builder;
-    for (const char* name : {"GameContent", "ChefRoadActivityMenuView2", "GamePlayMenu", "FireworksView"})
+    for (const char* name : {"GameContent", "ChefRoadActivityMenuView", "GamePlayMenu", "FireworksView"})
         StandFor<Probe>(name);
     for (const Case& c : {Case{24, 4}, {1008, 4}, {247, 11}, {120, 12}, {96, 17}}) {
         int zorder = -1;

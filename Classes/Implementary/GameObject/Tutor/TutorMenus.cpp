@@ -91,7 +91,7 @@ void TutorMenus::DrawFromVoucherMachine(const Callback& done) {
 // --- Events
 
 void TutorMenus::OpenChefRoad() {
-    ActivityMenus::Open({.reason = ActivityReason::Info, .activity = TutorPlaces::ChefRoad()});
+    ActivityMenus::Open({.reason = ActivityReason::Info, .activity = TutorPlaces::ChefRoad(), .flag = true});
 }
 
 Node* TutorMenus::InChefRoad(std::string_view path) {

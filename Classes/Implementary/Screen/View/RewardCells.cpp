@@ -47,6 +47,14 @@ RewardIcons IconsOf(const Goods& goods) {
     return icons;
 }
 
+Goods GoodsAtRate(const std::vector<int>& rewards) {
+    Goods goods;
+    for (const int id : rewards)
+        if (const RewardInfo* reward = FindReward(id))
+            goods.AddReward(reward).AddCoins(reward->GetDynamaicRewardCoin() - reward->GetRewardCoin());
+    return goods;
+}
+
 void FillRewardCell(Node* cell, const RewardIcon& icon) {
     if (!cell) return;
     cell->SetVisible(icon.res != nullptr);

@@ -18,6 +18,9 @@ using RewardIcons = std::vector<RewardIcon>;
 // Coins, gems, coupons, props, then what it unlocks: roles, clothes, heads and frames.
 RewardIcons IconsOf(const Goods& goods);
 
+// Coins at the rate of the chapter that the player has reached, as some events pay them.
+Goods GoodsAtRate(const std::vector<int>& rewards);
+
 // Without a picture the cell hides.
 void FillRewardCell(Node* cell, const RewardIcon& icon);
 // One cell for the whole reward: the thing that it holds, or a gift for several; RewardTips tells what is in

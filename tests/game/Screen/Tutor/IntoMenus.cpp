@@ -20,6 +20,7 @@ namespace {
 struct MenuLesson {
     int tutor, levels_won;
     void (*prepare)() = [] {};
+    const char* event = "";  // the script line that starts it
 };
 
 void StartPiggy() {
@@ -43,16 +44,18 @@ protected:
 };
 
 TEST_P(IntoMenus, TheMapGoesOnOnceWhenTheMenuIsClosed) {
-    const auto [tutor, levels_won, prepare] = GetParam();
+    const auto [tutor, levels_won, prepare, event] = GetParam();
     PassAllBut({tutor});
     WinKeys(levels_won);
     prepare();
+    ASSERT_TRUE(Script(event));
     Views().GetExistFrameMenuView()->RefreshData();
     int continued = 0;
     ASSERT_TRUE(Tutors().CheckProgressTutor([&] { ++continued; }));
     ASSERT_TRUE(UntilTip());
+    bool greets = *event != 0;  // an event is explained first
     do {
-        EXPECT_TRUE(Overlay().tip()->hole.Box()) << Overlay().tip()->text;
+        EXPECT_TRUE(std::exchange(greets, false) || Overlay().tip()->hole.Box()) << Overlay().tip()->text;
         ASSERT_TRUE(Script("follow tutorial 1"));
     } while (Until([] { return Hand::TapOfTutorial().has_value(); }, 3));
     EXPECT_TRUE(CurrentScreen()->IsCurUIShow());
@@ -78,4 +81,6 @@ INSTANTIATE_TEST_SUITE_P(Tutorials, IntoMenus,
                                          MenuLesson{TutorId::kDressUp, 10}, MenuLesson{TutorId::kCakeGet, 8},
                                          MenuLesson{TutorId::kPiggyWalkthrough, 12, StartPiggy},
                                          MenuLesson{TutorId::kPiggy, 12, FillPiggy},
-                                         MenuLesson{TutorId::kChapterWorks, 10, FinishAWork}));
+                                         MenuLesson{TutorId::kChapterWorks, 10, FinishAWork},
+                                         MenuLesson{TutorId::kChefRoad, 10, [] {}, "event 25"},
+                                         MenuLesson{TutorId::kChefRoad3, 10, [] {}, "event 26"}));

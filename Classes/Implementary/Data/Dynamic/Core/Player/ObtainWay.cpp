@@ -13,5 +13,6 @@ const ActivityInfo* ObtainWay::Event() const {
 
 const ActivityInfo* ObtainWay::EventInWindow() const {
     const ActivityInfo* event = Event();
-    return event && Utils::IsExceedData(release.c_str(), event->GetDuration()) == 0 ? event : nullptr;
+    const bool is_first = event && Utils::IsExceedData(release.c_str(), event->GetDuration()) == 0;
+    return is_first || (event && event->IsAlive() && IsReleased()) ? event : nullptr;
 }

@@ -10,7 +10,7 @@ struct ObtainWay {
     bool IsReleased() const;
     bool IsByEvent() const { return type == 1; }
     const ActivityInfo* Event() const;  // none: no event gives it
-    // The event, from the release for as long as it lasts; none at other times.
+    // The event while it lasts, in the window of the release and in each later one; none at other times.
     const ActivityInfo* EventInWindow() const;
 
     std::string release;  // "year|month|day"

@@ -50,6 +50,6 @@ int Collectible::icon_id() const {
 }
 
 EStringId Collectible::kind_name() const {
-    constexpr EStringId kRole = 100081, kCloth = 100137, kHead = 30438, kFrame = 30571;
+    constexpr EStringId kRole = 100081, kCloth = 100137, kHead = 332002, kFrame = 332003;
     return head_ ? kHead : frame_ ? kFrame : cloth_ ? kCloth : kRole;
 }

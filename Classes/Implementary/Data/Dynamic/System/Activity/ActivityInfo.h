@@ -367,6 +367,7 @@ public:
 
 private:
     friend class DriveIn;
+    friend class MagicRun;
     friend class MotorBoatRace;
     friend class PartyChapters;
     friend class PondTreasure;

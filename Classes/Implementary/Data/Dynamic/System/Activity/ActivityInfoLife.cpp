@@ -236,10 +236,11 @@ bool ActivityInfo::KeepsLife(bool force) {
     if (Is(kChefRoads)) return RoadKeeps(*this);
     if (force) return false;
     if (Is(kMotorBoatRace)) return CheckMotorBoatRaceRobotResultData() == 0;  // until its prize is paid
-    if (Is(kLottery)) {
+    if (Is(kLottery) && is_started_) {  // who never opened it has nothing left to play
         HandOverToLottery(*this);
         return true;
     }
+    if (Is(kMagic)) return custom_data2_ > 0;  // a run is played to its end
     const bool is_ranked =
         Is(kAdventureParty) ? GetActivityID() >= kFirstRankedAdventure : Is({kSingleRanks, kWithRankLevel});
     return is_ranked && IsRunning();

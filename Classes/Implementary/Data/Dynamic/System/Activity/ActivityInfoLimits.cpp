@@ -66,7 +66,7 @@ bool ActivityInfo::CheckProgressLevelLimit() const {
 }
 
 bool ActivityInfo::CheckActivityTypeLimit() const {
-    return Is({kActivities, kParties}) && Events().ExsitRunningSimilarActivity(this);
+    return Is({kActivities, kParties, kChefRoads}) && Events().ExsitRunningSimilarActivity(this);
 }
 
 bool ActivityInfo::CheckActivityMapLimit() const {

@@ -194,9 +194,17 @@ void ActivityList::FiltrateActivity(Activities& list) {
 bool ActivityList::ExsitRunningSimilarActivity(const ActivityInfo* event) const {
     const KindSet family = event->IsSingleParty()               ? kSingleParties
                            : event->Is(kSharingTheGoodsCounter) ? kSharingTheGoodsCounter
+                           : event->Is(kChefRoads)              ? kChefRoads
                                                                 : KindSet(event->GetActivityType());
-    return First(family, [event](const ActivityInfo& other) {
-        return &other != event && other.IsAlive() && other.IsOpen() &&
+    // Of two roads whose day has come, the one with a date of its own goes first.
+    const auto goes_first = [event](const ActivityInfo& other) {
+        const auto has_date = [](const ActivityInfo& road) {
+            return road.static_activity()->date_type() >= StaticActivity::kYearly;
+        };
+        return event->Is(kChefRoads) && has_date(other) && !has_date(*event) && other.GetLifeLeftSecs() > 0;
+    };
+    return First(family, [&](const ActivityInfo& other) {
+        return &other != event && (other.IsAlive() || goes_first(other)) && other.IsOpen() &&
                (!event->IsSingleParty() || IsSameSizeOfParty(*event, other));
     });
 }

@@ -135,6 +135,18 @@ int ChefRoadList::getLastExp(const ActivityInfo* pass) const {
     return pass ? last_points_ - StartOf(*pass, last_grade_) : 0;
 }
 
+std::vector<ChefRoadStage> ChefRoadList::GetClimb(const ActivityInfo* pass) const {
+    std::vector<ChefRoadStage> stages;
+    const int now = std::max(GradeNow(*pass), last_grade_);
+    int from = getLastExp(pass);
+    for (int grade = last_grade_; grade < now; ++grade, from = 0) {
+        const int full = getGradeStageExt(pass, grade);
+        stages.push_back({grade, from, full, full});
+    }
+    stages.push_back({now, from, getCurExp(pass), getGradeStageExt(pass, now)});
+    return stages;
+}
+
 void ChefRoadList::SynChefRoadData(const ActivityInfo* pass) {
     if (!pass) return;
     last_points_ = pass->progress();
@@ -184,7 +196,9 @@ int ChefRoadList::GetRewardNums(bool collectable) const {
     const ActivityInfo* pass = RunningPass();
     return static_cast<int>(std::ranges::count_if(steps_, [&](const ChefRoadInfo& step) {
         if (!pass || step.grade > GradeNow(*pass) || step.reward_id < 1) return false;
-        return collectable ? step.IsCanGetReward() : step.IsLock() && step.track != ChefRoadInfo::kFree;
+        // A grade reached in the last level opens its steps only when the road is seen.
+        return collectable ? step.IsCanGetReward() || step.IsUnlock()
+                           : step.IsLock() && step.track != ChefRoadInfo::kFree;
     }));
 }
 

@@ -16,6 +16,13 @@ class RewardInfo;
 class StaticActivity;
 class StaticRes;
 
+// One grade's share of what was earned since the view showed the road last: "4/10" to "10/10".
+struct ChefRoadStage {
+    int grade, from, to, full;
+
+    bool operator==(const ChefRoadStage&) const = default;
+};
+
 class ChefRoadList : public StoredList {
 public:
     enum ERewardKind { kNothing, kCoins, kGems, kProps, kRole, kCloth, kHead, kHeadFrame };
@@ -35,6 +42,7 @@ public:
     int last_grade() const { return last_grade_; }
     int last_points() const { return last_points_; }
     int getLastExp(const ActivityInfo* pass) const;
+    std::vector<ChefRoadStage> GetClimb(const ActivityInfo* pass) const;  // up to now, the current grade last
     void SynChefRoadData(const ActivityInfo* pass);
 
     // --- Steps

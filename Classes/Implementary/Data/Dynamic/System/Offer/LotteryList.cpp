@@ -204,14 +204,16 @@ int LotteryList::DrawSlot() const {
     return slot;
 }
 
-int LotteryList::GetStepNums() const {
+int LotteryList::GetStepNums(int from, int to) {
     constexpr int kRing = 16, kLeastSteps = 61;
-    return kLeastSteps + (DrawSlot() + kRing - kLeastSteps % kRing) % kRing;
+    const int least = (from + kLeastSteps - 1) % kRing;
+    return kLeastSteps + (to + kRing - least) % kRing;
 }
 
 // --- The grand prize
 
 bool LotteryList::IsPurchaseChips() const { return GrandPrize().IsOwned(); }
+int LotteryList::pieces() const { return GrandPrize().Chips(); }
 bool LotteryList::IsCollectEnoughChips() const {
     return GrandPrize().Chips() >= std::max(ConstantValue(ConstantId::kChipsNeeded), 1);
 }

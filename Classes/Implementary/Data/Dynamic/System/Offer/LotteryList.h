@@ -52,11 +52,12 @@ public:
     RewardType GetRewordType(int slot) const;
     int GetRewordNums(int slot) const;
     const StaticRes* GetRewordIcon(int slot) const;
-    int DrawSlot() const;     // by the weights for so many turns
-    int GetStepNums() const;  // a draw, as the steps of a pointer that starts on slot 0
+    int DrawSlot() const;                      // by the weights for so many turns
+    static int GetStepNums(int from, int to);  // of a light that starts on the first and stops on the second
 
     // --- The grand prize
     bool IsPurchaseChips() const;  // it is owned
+    int pieces() const;
     bool IsCollectEnoughChips() const;
     std::string GetChipProcessStr() const;
 

@@ -110,13 +110,15 @@ void DressUpMenuView::RefreshObtainWay(RoleInfo& role, int place) {
     };
     HideAll(panel(), {"Button_get_way", "Image_up_stage", "Image_down_stage", "Text_describe"});
     if (cloth && !cloth->is_status_purchase() && cloth->IsObtainWayOpening()) {
-        offer(false, [this, cloth] { GoToEvent({cloth->static_cloth()->obtain_way()}); });
+        offer(false, [this, cloth] {
+            GoToEvent({cloth->static_cloth()->obtain_way()}, cloth->static_cloth()->id());
+        });
     } else if (role.IsPurchase()) {
         Widget* button = role.is_on_stage() ? down_stage_ : up_stage_;
         SetShown(button, true);
         OnPress(button, [this, &role] { SetOnStage(role, !role.is_on_stage()); });
     } else if (role.IsObtainWayOpening()) {
-        offer(false, [this, &row] { GoToEvent(row.obtain_way()); });
+        offer(false, [this, &row] { GoToEvent(row.obtain_way(), row.id()); });
     } else if (EntryOr0(row.obtain_way(), 0) == kFromAGift) {
         ShowAll(panel(), {"Text_describe"});
     } else if (const WardrobePrice price(role.GetShopItemInfo()); price.amount > 0) {
@@ -135,7 +137,7 @@ void DressUpMenuView::SetOnStage(RoleInfo& role, bool on_stage) {
     RefreshObtainWay(role, role.picked_cloth);
 }
 
-void DressUpMenuView::GoToEvent(const std::vector<int>& events) {
+void DressUpMenuView::GoToEvent(const std::vector<int>& events, int sought) {
     for (const int id : events) {
         ActivityInfo* event = PlayerLists::GetActivityList()->activity(id);
         if (!event || !event->IsRunning()) continue;
@@ -143,6 +145,6 @@ void DressUpMenuView::GoToEvent(const std::vector<int>& events) {
             return ExitInfo(
                 [=] { ActivityMenus::OpenGift({.activity = event, .gift = gift, .by_player = true}); });
         if (event->Is({ActivityKinds::kChefRoads, ActivityType::kLottery}) && ActivityMenus::Has(event))
-            return ExitInfo([=] { ActivityMenus::Open({.activity = event}); });
+            return ExitInfo([=] { ActivityMenus::Open({.activity = event, .value = sought}); });
     }
 }

@@ -50,7 +50,7 @@ private:
     void Celebrate(const RoleInfo& role);
     void RefreshObtainWay(RoleInfo& role, int cloth);
     void SetOnStage(RoleInfo& role, bool on_stage);
-    void GoToEvent(const std::vector<int>& events);
+    void GoToEvent(const std::vector<int>& events, int sought);  // the guest or outfit that one of them gives
 
     int shown_coupons_ = 0;
     // Owned by the layout.

@@ -1,0 +1,56 @@
+// A run of the magic boxes: thirty rounds of four boxes, behind one of which a clown may wait. He keeps all
+// prizes unless the player pays to play on.
+//
+// The event stores the run; a round that is being played isn't, so it is drawn anew after a restart:
+//     custom_data2_     the round; 0: no run           day_pop_count      the clown's box in it; -1: none
+//     custom_data4_     the clown's chance, last round is_continue_       plays on past the clown
+//     reward_got_count_ all rounds are won             custom_list2       prizes so far
+//     custom_data_      played on for free             time_stamp         joined for free, seconds since 1970
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "engine/base/Object.h"
+
+class ActivityInfo;
+
+class MagicRun {
+public:
+    static constexpr int kRounds = 30, kBoxes = 4, kNone = -1;
+
+    explicit MagicRun(ActivityInfo* event);
+    ~MagicRun();
+
+    int round() const;  // 0: no run
+    bool IsOn() const { return round() > 0; }
+    bool IsWon() const;  // all rounds: only the grand prize is left to take
+    int clown_box() const;
+    bool HasClown() const { return IsOn() && clown_box() != kNone; }
+    bool PlaysOn() const;
+    const std::vector<int>& prizes() const;
+    std::vector<int> AllPrizes() const;  // with the grand prize, once it is won
+    static int GrandPrize();             // a reward; 0: none
+
+    // --- Once in each life of the event it is free to join, and to play on.
+    bool IsJoinFree() const;
+    bool IsPlayingOnFree() const;
+    static int JoinGems();
+    int PlayOnGems() const;
+    void Join(bool for_free);  // the caller takes the gems, in the same write
+    void PlayOn(bool for_free);
+
+    // --- A round
+    using Boxes = std::array<int, kBoxes>;  // rewards; 0: the clown, or nothing
+    Boxes Draw(int box);                    // of a round that begins; when it finds him, that is stored
+    Boxes DrawBesideClown() const;          // after a restart: he keeps his box
+    void Win(int reward);                   // on to the next round
+    void End();                             // the prizes are paid, or lost
+
+private:
+    int ClownChance();  // percent
+
+    Ref<ActivityInfo> event_;
+    int chance_ = 0;      // in this round
+    int rises_from_ = 0;  // the round; a restart forgets the last clown, which is meant
+};

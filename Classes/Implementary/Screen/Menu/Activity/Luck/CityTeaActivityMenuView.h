@@ -1,0 +1,45 @@
+// Tea time: a ladder of treats without an end. Only the next one can be taken; some are free, others are
+// sold.
+#pragma once
+
+#include <vector>
+
+#include "Implementary/Screen/Menu/Activity/EventView.h"
+
+class PurchaseInfo;
+class Skeleton;
+
+class CityTeaActivityMenuView final : public EventView {
+public:
+    using EventView::EventView;
+
+    void InitView(Node* root) override;
+    bool EnterInfo(const ActivityCall& call);
+
+private:
+    struct Treat {
+        int reward;
+        const PurchaseInfo* purchase;  // none: it is free
+        bool is_known;                 // its row and its product exist
+    };
+    Treat TreatAt(int place) const;
+
+    void Fill(int place);
+    void ShowAsNext(int place, bool is_next);
+    void SetTaking(bool is_taking);
+    void Take();
+    void Buy(const PurchaseInfo& purchase);
+    void Stamp();
+    void MoveOn();
+    void UnlockNext();
+    void TogglePreview(Node* card);
+    void LightArrows(int step);
+    void Play(int animation, int then);  // over and over, or once and then the other; 0: none
+
+    std::vector<Node*> cards_;  // in the order of their places, the next one first
+    std::vector<Vec2> places_;
+    Node *ladder_ = nullptr, *preview_ = nullptr;
+    Skeleton* host_ = nullptr;
+    int shown_ = 0;  // the progress that the cards show
+    bool is_taking_ = false;
+};

@@ -1,0 +1,435 @@
+#include "Implementary/Screen/Menu/Activity/Luck/LotteryActivityMenuView.h"
+
+#include <algorithm>
+#include <cmath>
+#include <string>
+
+#include "Core/GameAudioManager.h"
+#include "Core/Names/ConstantIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleClothInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleClothList.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleList.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/System/Offer/LotteryList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/Data/Static/Core/ConstantTbl.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/Data/Static/Core/StaticClothTbl.h"
+#include "Implementary/Data/Static/Core/StaticRoleTbl.h"
+#include "Implementary/Data/Static/Level/StaticMapTbl.h"
+#include "Implementary/Data/Static/System/StaticRewardTbl.h"
+#include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/Screen/Doors.h"
+#include "Implementary/Screen/Menu/Gift/RewardMenuView.h"
+#include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "Implementary/Screen/SpineTools.h"
+#include "Implementary/Screen/View/RewardCells.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "Shared/Tools/ActionCollection.h"
+#include "engine/animation/Skeleton.h"
+#include "engine/base/Settings.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/Text.h"
+#include "engine/widgets/Values.h"
+
+REGISTER_VIEW(LotteryActivityMenuView)
+REGISTER_ACTIVITY_MENU(LotteryActivityMenuView, 215, [](const ActivityCall& call) {
+    if (call.reason == ActivityReason::Tips) return LotteryActivityMenuView::ShowStartLeftTimeTips(call);
+    if (call.reason == ActivityReason::Reward) return LotteryActivityMenuView::ShowEndLifeReward(call);
+    LotteryActivityMenuView* view = Views().GetLotteryActivityMenuView();
+    return view && view->EnterInfo(call);
+})
+
+namespace {
+
+constexpr int kPlates = 16, kFive = 5;
+constexpr EAudioId kDrawMusic = 4007, kTick = 4008, kStop = 4009;
+constexpr GrowthParamIndexPackage kSources{.coin = 27, .gem = 30, .prop = 35};
+
+int Price() { return ConstantValue(ConstantId::kLotteryDrawCost); }
+RewardInfo* GrandPrize() { return FindReward(ConstantValue(ConstantId::kLotteryGrandPrize)); }
+
+// Several things lie under a cover, of bronze, silver or gold.
+int CoverOf(const RewardInfo& reward) {
+    constexpr int kCovers[] = {20484, 20486, 20487};
+    const int first = 1200, id = reward.static_reward()->id();
+    return kCovers[std::clamp(id - first, 0, 2)];
+}
+
+bool IsPiece(const RewardInfo& reward) {
+    const FunctionPropInfo* prop = reward.GetRewardProp(0, false);
+    return prop && (prop->IsElementRoleChip() || prop->IsElementClothChip());
+}
+
+// A piece slot pays pieces or, once they are complete, its gems: never both.
+Goods PrizeOf(const RewardInfo& reward, bool has_all_pieces) {
+    Goods goods(&reward);
+    if (!IsPiece(reward)) return goods;
+    if (has_all_pieces) return Goods().AddGems(goods.gems);
+    goods.gems = 0;
+    return goods;
+}
+
+bool IsCovered(const RewardInfo& reward) { return !IsPiece(reward) && IconsOf(Goods(&reward)).size() > 1; }
+
+void Tell(EStringId text, const Callback& then) {
+    MsgBoxView* box = Views().GetMsgBoxView();
+    box ? box->EnterMsgWithOk(text, {.ok = then, .close = then}) : Run(then);
+}
+
+}  // namespace
+
+void LotteryActivityMenuView::InitView(Node* root) {
+    BindPanel(root, {.mask = "Panel_info"}, {.play = ""});
+    BindPopup(root, {.mask = "Panel_Rule", .gives_up = false});
+    preview_ = Find(panel(), "Node_preview");
+}
+
+void LotteryActivityMenuView::RefreshTexts() {
+    const std::string price = std::to_string(Price()), five = std::to_string(kFive * Price());
+    Node* board = Find(panel(), "Panel_draws");
+    SetTexts(board, {{"Button_free/Text_words", 30151}, {"Button_purchase/Text_words", 30461}});
+    SetText(Find<Text>(board, "Button_lottery/Text_words"), Texts().sign_str(30448, "1"));
+    SetText(Find<Text>(board, "Button_continuous_lottery/Text_words"),
+            Texts().sign_str(30449, std::to_string(kFive)));
+    SetText(Find<Text>(board, "Button_lottery/Text_num"), price);
+    SetText(Find<Text>(board, "Button_continuous_lottery/Text_num"), five);
+    SetText(Find<Text>(board, "Text_earn"),
+            Texts().sign_str(30443, std::to_string(ConstantValue(ConstantId::kLotteryTokensPerPrice))));
+    SetText(Find<Text>(board, "Text_first"),
+            Texts().sign_str(30442, std::to_string(static_cast<int>(Constants().constant_value_float(
+                                        ConstantId::kLotteryFirstPurchaseFactor)))));
+    SetTexts(panel(kRule), {{"Image_title/Text_title", 60019}, {"Text_rule", 30444}});
+}
+
+// --- In and out
+
+bool LotteryActivityMenuView::EnterInfo(const ActivityCall& call) {
+    if (!call.activity || Lottery().size() < kPlates || !OpenPanel("EnterInfo", call, kInfo)) return false;
+    ActivityList::HandleFeaturActivityMenuPop(event()->GetActivityType(), event()->GetActivityID(), false);
+    Fill();
+    return true;
+}
+
+void LotteryActivityMenuView::Fill() {
+    ArrangeForWidth();
+    has_music_ = true;
+    Sounds().PlayMusic(kDrawMusic);
+    Append([this] { StopMusic(); }, kInfo);
+    Node* draws = Find(panel(), "Panel_draws");
+    OnClick(Find<Button>(draws, "Button_free"), [this] { Start(Draw::Free); });
+    OnClick(Find<Button>(draws, "Button_lottery"), [this] { Start(Draw::Single); });
+    OnClick(Find<Button>(draws, "Button_continuous_lottery"), [this] { Start(Draw::Five); });
+    OnClick(Find<Button>(draws, "Button_purchase"), [this] { GoToShop(); });
+    for (const char* card : {"Panel_prize", "Panel_prize_low"})
+        OnClick(Find<Button>(Find(panel(), card), "Button_exchange"), [this] { SwapPieces(); });
+    OnClick(Find<Button>(panel(), "Button_help"), [this] {
+        if (!ShowPopup("EnterHelp", {}, kRule)) return;
+        const auto leave = [this] { HidePopup({}, kRule); };
+        OnMaskTap(leave, kRule);
+        OnPress(Find<Widget>(panel(kRule), "Image_close"), leave);
+    });
+    preview_->Hide();
+    for (int slot = 0; slot < kPlates; ++slot) {
+        FillPlate(slot);
+        OnTap(static_cast<Widget*>(Plate(slot)), [this, slot] { TogglePreview(slot); });
+    }
+    SetDrawing(false);
+    ShowState();
+}
+
+// In a narrow window the table shrinks, and the prize's card lies below it.
+void LotteryActivityMenuView::ArrangeForWidth() {
+    constexpr float kLeastWidth = 1540, kNarrowTable = 0.67f, kY = -48, kNarrowY = 28;
+    const bool is_narrow = panel()->Size().x < kLeastWidth;
+    Node *tall = Find(panel(), "Panel_prize"), *low = Find(panel(), "Panel_prize_low"),
+         *table = Find(panel(), "Node_table");
+    tall->SetVisible(!is_narrow);
+    low->SetVisible(is_narrow);
+    prize_ = is_narrow ? low : tall;
+    table->SetScale(is_narrow ? kNarrowTable : 1);
+    table->SetY(panel()->Size().y / 2 + (is_narrow ? kNarrowY : kY));
+    const RewardInfo* reward = GrandPrize();
+    const RoleClothInfo* outfit =
+        reward ? Clothes().role_cloth_infos(reward->static_reward()->object_id()) : nullptr;
+    if (outfit) RefreshImageResId(Find<ImageView>(prize_, "Image_outfit"), outfit->static_cloth()->icon_id());
+    SetText(Find<Text>(prize_, "Text_name"), Texts().str(30462));
+    SetText(Find<Text>(prize_, "Text_rule"),
+            Texts().sign_str(30440, std::to_string(ConstantValue(ConstantId::kChipsNeeded))));
+}
+
+void LotteryActivityMenuView::RefreshDataOnScreenSizeChanged(Vec2) {
+    if (!IsPopupShown(kInfo)) return;
+    ArrangeForWidth();
+    ShowState();
+}
+
+void LotteryActivityMenuView::StopMusic() {
+    const MapInfo* city = PlayerLists::GetMapList()->GetCurMap();
+    if (std::exchange(has_music_, false) && city) Sounds().PlayMusic(city->static_map()->bgm_id());
+}
+
+bool LotteryActivityMenuView::CloseAllUI() {
+    const bool closed = EventView::CloseAllUI();
+    StopMusic();
+    return closed;
+}
+
+// The grace is for playing, too.
+bool LotteryActivityMenuView::IsTimeOver(Id) const {
+    return event() && (!event()->IsAlive() || Lottery().IsEndLife());
+}
+
+std::string LotteryActivityMenuView::TimeLeft(Id id) const {
+    return Lottery().IsAlive() ? Lottery().GetCurOverLeftTimeStr() : EventView::TimeLeft(id);
+}
+
+// --- What shows
+
+Node* LotteryActivityMenuView::Plate(int slot) const {
+    return Find(panel(), "Node_table/Image_step_" + std::to_string(slot + 1));
+}
+
+void LotteryActivityMenuView::FillPlate(int slot) {
+    Node* plate = Plate(slot);
+    const RewardInfo* reward = Lottery().GetRewardInfo(slot);
+    const bool is_covered = reward && IsCovered(*reward);
+    SetShown(plate, {"Image_cover"}, is_covered);
+    if (is_covered) RefreshImageResId(Find<ImageView>(plate, "Image_cover"), CoverOf(*reward), true);
+    const RewardIcons icons =
+        reward && !is_covered ? IconsOf(PrizeOf(*reward, Lottery().IsCollectEnoughChips())) : RewardIcons();
+    FillRewardCell(Find(plate, "Image_reward"), icons.empty() ? RewardIcon() : icons.front());
+    SetShown(plate, {"Image_piece"}, reward && IsPiece(*reward) && !Lottery().IsCollectEnoughChips());
+    HideAll(plate, {"Image_lit"});
+}
+
+void LotteryActivityMenuView::ShowState() {
+    const LotteryList& wheel = Lottery();
+    Node* draws = Find(panel(), "Panel_draws");
+    SetText(Find<Text>(draws, "Text_tokens"), std::to_string(event()->custom_data()));
+    const bool is_free = wheel.free_draws() > 0, sells = !wheel.is_show_start_end_tip() && !wheel.IsAlive();
+    SetShown(draws, {"Button_free"}, is_free);
+    SetShown(draws, {"Button_lottery", "Button_continuous_lottery"}, !is_free);
+    SetShown(draws, {"Button_purchase", "Text_earn", "Image_earn"}, sells);
+    SetShown(draws, {"Text_first"}, sells && wheel.is_first_purchase());
+
+    const bool has_all = wheel.IsCollectEnoughChips(), is_owned = wheel.IsPurchaseChips();
+    const int needed = std::max(ConstantValue(ConstantId::kChipsNeeded), 1);
+    SetText(Find<Text>(prize_, "Image_pieces/Text_progress"), wheel.GetChipProcessStr());
+    Find<LoadingBar>(prize_, "Image_pieces/LoadingBar_pieces")
+        ->SetPercent(
+            std::min(100.f, 100.f * static_cast<float>(wheel.pieces()) / static_cast<float>(needed)));
+    auto* swap = Find<Button>(prize_, "Button_exchange");
+    SetText(Find<Text>(swap, "Text_words"), Texts().str(is_owned ? 30463 : 30447));
+    swap->SetEnabled(has_all && !is_owned);
+    for (int slot = 0; slot < kPlates; ++slot) {
+        const bool was_lit = IsShown(Find(Plate(slot), "Image_lit"));
+        FillPlate(slot);
+        SetShown(Plate(slot), {"Image_lit"}, was_lit);
+    }
+}
+
+void LotteryActivityMenuView::SetDrawing(bool is_drawing) {
+    for (const char* button :
+         {"Panel_draws/Button_free", "Panel_draws/Button_lottery", "Panel_draws/Button_continuous_lottery",
+          "Panel_draws/Button_purchase", "Button_help", "Image_close"})
+        Find<Widget>(panel(), button)->SetEnabled(!is_drawing);
+    auto* swap = Find<Widget>(prize_, "Button_exchange");
+    swap->SetEnabled(!is_drawing && Lottery().IsCollectEnoughChips() && !Lottery().IsPurchaseChips());
+}
+
+// --- A draw. Its cost, its prizes and the turns are one write; the light only shows them.
+
+void LotteryActivityMenuView::Start(Draw draw) {
+    const int count = draw == Draw::Five ? kFive : 1, cost = draw == Draw::Free ? 0 : count * Price();
+    if (event()->custom_data() < cost) return TellOfTooFewTokens();
+    if (draw == Draw::Free && Lottery().free_draws() <= 0) return;
+    SetDrawing(true);
+    preview_->Hide();
+    std::vector<int> slots;
+    pays_gems_.clear();
+    {
+        const Settings::Batch together;
+        if (draw == Draw::Free)
+            Lottery().AddFreeLotteryData(-1);
+        else
+            LotteryList::ConsumeTreasureTokens(event(), cost, draw == Draw::Single);
+        for (int turn = 0; turn < count; ++turn) {
+            const int slot = slots.emplace_back(Lottery().DrawSlot());
+            const RewardInfo* reward = Lottery().GetRewardInfo(slot);
+            pays_gems_.push_back(Lottery().IsCollectEnoughChips());
+            if (reward)
+                Economy().PayReward({.goods = PrizeOf(*reward, pays_gems_.back()),
+                                     .sources = kSources,
+                                     .context = event()->GetActivityID(),
+                                     .by_city = true,
+                                     .way = Payout::Silent});
+            Lottery().AddLotteryTurnsData(1);
+            event()->HandleFeatureActivtyProgress();
+            Lottery().HandleFeaturLotteryProcess(event(), static_cast<int>(draw),
+                                                 reward ? reward->static_reward()->id() : 0);
+        }
+    }
+    SetText(Find<Text>(panel(), "Panel_draws/Text_tokens"), std::to_string(event()->custom_data()));
+    RunLight(std::move(slots), draw == Draw::Five);
+}
+
+// From where it stopped last, almost four times round; fastest half-way.
+void LotteryActivityMenuView::RunLight(std::vector<int> slots, bool is_quick) {
+    if (slots.empty()) {
+        SetDrawing(false);
+        return ShowState();
+    }
+    const float slow = is_quick ? 0.1f : 0.2f, fast = is_quick ? 0.03f : 0.04f;
+    const int to = slots.front(), steps = LotteryList::GetStepNums(light_, to);
+    slots.erase(slots.begin());
+    float at = 0;
+    for (int step = 0; step < steps; ++step) {
+        const int plate = (light_ + step) % kPlates;
+        const float along = static_cast<float>(step + 1) / static_cast<float>(steps);
+        at += std::max(fast, slow - slow * std::sin(3.1415f * along));
+        const auto light = [this, plate] {
+            for (int each = 0; each < kPlates; ++each)
+                SetShown(Find(Plate(each), "Image_lit"), each == plate);
+            Sounds().PlayEffect(kTick, false, true, 0.3f);
+        };
+        DelayTimeFunc(at, WhileOpen(light, kInfo), panel());
+    }
+    const auto stop = [this, slots, to, is_quick] {
+        light_ = to;
+        Sounds().PlayEffect(kStop);
+        SpineTools::SharedSpineTools()->PlayAnimation(Find<Skeleton>(panel(), "Node_table/Skeleton_host"),
+                                                      "order_received", "idle", -1);
+        Animations().NodeCuteLightly(Find(Plate(to), "Image_lit"), {}, false);
+        ShowPrize(to, WhileOpen([=, this] { RunLight(slots, is_quick); }, kInfo));
+    };
+    DelayTimeFunc(at + 0.5f, WhileOpen(stop, kInfo), panel());
+}
+
+void LotteryActivityMenuView::ShowPrize(int slot, const Callback& next) {
+    const bool pays_gems = !pays_gems_.empty() && pays_gems_.front();
+    if (!pays_gems_.empty()) pays_gems_.erase(pays_gems_.begin());
+    const RewardInfo* reward = Lottery().GetRewardInfo(slot);
+    const Goods goods = reward ? PrizeOf(*reward, pays_gems) : Goods();
+    Node* from = Find(Plate(slot), "Image_reward");
+    if (goods.IsEmpty()) return next();
+    if (IsCovered(*reward)) return Economy().PayReward({.goods = goods, .way = Payout::Shown, .done = next});
+    if (!goods.props.empty()) {
+        const auto& [prop, count] = goods.props.front();
+        return EconomyManager::GetPropRewardTips(prop, count, next, from);
+    }
+    Economy().GetGameRewardProgress(
+        {.coins = goods.TotalCoins(), .gems = goods.gems, .from = from, .last_city_coin = true}, next);
+}
+
+void LotteryActivityMenuView::TellOfTooFewTokens() {
+    constexpr EStringId kGetTokens = 30454, kNoTokens = 30465;
+    MsgBoxView* box = Views().GetMsgBoxView();
+    if (!box) return;
+    if (Lottery().is_show_start_end_tip() || Lottery().IsAlive()) return box->EnterMsgWithOk(kNoTokens);
+    box->EnterMsgWithOk(kGetTokens, {.ok = WhileOpen([this] { GoToShop(); }, kInfo)});
+}
+
+// --- Ways out that lead back
+
+void LotteryActivityMenuView::GoToShop() {
+    const auto come_back = [this] {
+        if (ShowNext("EnterInfo", kInfo)) Fill();
+    };
+    StopMusic();
+    TurnTo(
+        [come_back] {
+            if (!OpenShop({.on_close = come_back})) come_back();
+        },
+        kInfo);
+}
+
+// Takes no pieces: they stay complete.
+void LotteryActivityMenuView::SwapPieces() {
+    const RewardInfo* reward = GrandPrize();
+    if (!reward || !Lottery().IsCollectEnoughChips() || Lottery().IsPurchaseChips()) return;
+    const int id = reward->static_reward()->object_id();
+    const bool is_cloth = reward->GetRewardProp(0, false)->IsElementClothChip();
+    RoleClothInfo* cloth = is_cloth ? Clothes().role_cloth_infos(id) : nullptr;
+    RoleInfo* role =
+        is_cloth ? (cloth ? cloth->GetRoleInfo() : nullptr) : PlayerLists::GetRoleList()->role(id);
+    if (!role) return;
+    const int place = cloth ? cloth->GetClothIndexInRole() : 0;
+    {
+        const Settings::Batch together;
+        if (cloth) {
+            cloth->PurchaseCloth(-1);
+            role->SetCurRoleId(place);
+        } else {
+            role->PurchaseRole(-1);
+        }
+        PlayerLists::GetRoleList()->SetCurRoleId(role->static_role()->role_id());
+    }
+    LotteryList::HandleFeaturActivityDiceGet(event(), role->static_role()->id(), cloth ? id : -1);
+    const auto come_back = [this] {
+        if (ShowNext("EnterInfo", kInfo)) Fill();
+    };
+    StopMusic();
+    TurnTo(
+        [=, role_id = role->static_role()->id()] {
+            RewardMenuView* window = Views().GetRewardMenuView();
+            if (!window || !window->EnterClothRewards(role_id, place, come_back)) come_back();
+        },
+        kInfo);
+}
+
+void LotteryActivityMenuView::TogglePreview(int slot) {
+    constexpr int kMiddle = 2;
+    const RewardInfo* reward = Lottery().GetRewardInfo(slot);
+    if (preview_->Visible()) return preview_->Hide();
+    if (!reward || !IsCovered(*reward)) return;
+    preview_->Show();
+    const Node* plate = Plate(slot);
+    RefreshRewardTips(
+        reward,
+        {preview_, Find<ImageView>(preview_, "Image_info"), Find<ImageView>(preview_, "Image_template")},
+        panel()->FromWorld(plate->ToWorld({plate->Size().x / 2, plate->Size().y})), kMiddle);
+    Animations().ScaleToNode(preview_, 0.4f, 1, 0.12f);
+}
+
+// --- The end
+
+bool LotteryActivityMenuView::ShowStartLeftTimeTips(const ActivityCall& call) {
+    constexpr EStringId kPlayOn = 30451;
+    Lottery().SetIsShowStartEndTip(true);
+    Tell(kPlayOn, call.then.next);
+    return true;
+}
+
+bool LotteryActivityMenuView::ShowEndLifeReward(const ActivityCall& call) {
+    constexpr EStringId kOver = 30465, kTokensLeft = 30452;
+    const Ref<ActivityInfo> event(call.activity);
+    const auto end = [event] {
+        Lottery().SetIsShowEndLifeReward(true);
+        event->EndLife(true);
+    };
+    const RewardInfo* reward =
+        event->custom_data() > 0 ? FindReward(ConstantValue(ConstantId::kLotteryConsolation)) : nullptr;
+    Tell(reward ? kTokensLeft : kOver, [=, next = call.then.next] {
+        if (reward)
+            return Economy().PayReward({.goods = Goods(reward),
+                                        .sources = {.coin = 26, .gem = 29, .prop = 34},
+                                        .context = event->GetActivityID(),
+                                        .by_city = true,
+                                        .mark = end,
+                                        .done = next});
+        end();
+        Run(next);
+    });
+    return true;
+}

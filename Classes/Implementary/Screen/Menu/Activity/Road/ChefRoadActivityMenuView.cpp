@@ -1,0 +1,163 @@
+#include "Implementary/Screen/Menu/Activity/Road/ChefRoadActivityMenuView.h"
+
+#include "Core/Names/TutorIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ChefRoadList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/Data/Static/System/StaticActivityTbl.h"
+#include "Implementary/GameObject/Tutor/TutorMenus.h"
+#include "Implementary/Screen/Doors.h"
+#include "Implementary/Screen/Menu/Hud/HudActivities.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "Shared/Tools/ActionCollection.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Text.h"
+
+REGISTER_VIEW(ChefRoadActivityMenuView)
+
+Node* ChefRoadBox() {
+    const Node* columns = TutorMenus::InChefRoad("ScrollView_process");
+    return columns ? columns->ChildByTag(ChefRoadActivityMenuView::kBoxesTag) : nullptr;
+}
+
+namespace {
+
+bool OpenRoad(const ActivityCall& call) {
+    if (!call.activity) return false;
+    ChefRoadActivityMenuView* view =
+        Views().GetChefRoadActivityMenuView(call.activity->static_activity()->menu());
+    return view && view->Enter(call);
+}
+
+const bool opens = [] {
+    for (const EViewId menu : {143, 247, 332, 333}) ActivityMenus::Register(menu, OpenRoad);
+    return true;
+}();
+
+}  // namespace
+
+const RoadForm& RoadForm::Of(const ActivityInfo& event) {
+    static constexpr RoadForm kTwoTracks{.tracks = 2,
+                                         .tutor = TutorId::kChefRoad,
+                                         .sources = {.coin = 21, .gem = 24, .prop = 31, .special = 2},
+                                         .has_boxes = false,
+                                         .sells_by_page = true,
+                                         .greeting = 20102};
+    static constexpr RoadForm kThreeTracks{.tracks = 3,
+                                           .tutor = TutorId::kChefRoad3,
+                                           .sources = {.coin = 65, .gem = 68, .prop = 71, .special = 2},
+                                           .has_boxes = true,
+                                           .sells_by_page = false,
+                                           .greeting = 100136};
+    return event.Is(ActivityType::kChefRoad3) ? kThreeTracks : kTwoTracks;
+}
+
+void ChefRoadActivityMenuView::InitView(Node* root) {
+    BindPanel(root, {.mask = "Panel_info"});
+    BindPanel(root, {.mask = "Panel_info_road", .panel = "Panel_bg", .fade = 0.3f}, {.play = ""});
+    BindPanel(root, {.mask = "Panel_purch_gift", .gives_up = false}, {.play = ""});
+    BindPanel(root, {.mask = "Panel_final_rewards", .panel = "Panel_bg", .fade = 0.2f},
+              {.time = "", .play = "", .time_out = EventPanel::Stays});
+    BindPanel(root, {.mask = "Panel_final"},
+              {.time = "", .play = "", .close = "Button_ok", .time_out = EventPanel::Stays});
+    BindPopup(root, {.mask = "Panel_describe", .gives_up = false});
+    BindPopup(root, {.mask = "Panel_upgrade", .gives_up = false});
+    BindPopup(root, {.mask = "Panel_info_gift", .gives_up = false});
+    Node* track = panel(kTrack);
+    Bind(track, {{"ScrollView_process", strip_}, {"Image_info", tip_}, {"Image_van", van_}});
+}
+
+void ChefRoadActivityMenuView::RefreshDataOnScreenSizeChanged(Vec2) {
+    tip_->Hide();
+    if (IsPopupShown(kFinal)) LayOutDue();
+}
+
+// --- The ways in
+
+bool ChefRoadActivityMenuView::Enter(const ActivityCall& call) {
+    switch (call.reason) {
+        case ActivityReason::Preview:
+            return EnterNotice(call);
+        case ActivityReason::New:
+            return EnterStart(call);
+        case ActivityReason::Reward:
+            return EnterFinal(call, false);
+        case ActivityReason::Offer:
+            return call.flag ? EnterFinal(call, true) : EnterPass(call);
+        default:
+            return call.activity->IsTimeOut() ? EnterFinal(call, false) : EnterTrack(call);
+    }
+}
+
+bool ChefRoadActivityMenuView::EnterNotice(const ActivityCall& call) {
+    if (!OpenPanel("EnterNotice", call, kEntry)) return false;
+    HideAll(panel(kEntry), {"Image_time", "Image_help"});
+    SetText(Find<Text>(panel(kEntry), "Text_info"), HudActivities::HowToUnlock(*event()));
+    SetText(Find<Text>(panel(kEntry), "Button_start/Text_words"), Texts().str(60000));
+    return true;
+}
+
+bool ChefRoadActivityMenuView::EnterStart(const ActivityCall& call) {
+    if (!OpenPanel("EnterInfo", call, kEntry)) return false;
+    if (event()->custom_data() <= 1) event()->SynChefRoadCurGrade(false);
+    ShowAll(panel(kEntry), {"Image_time", "Image_help"});
+    SetText(Find<Text>(panel(kEntry), "Text_info"),
+            Texts().sign_str(form().greeting, event()->GetActivityName()));
+    SetText(Find<Text>(panel(kEntry), "Button_start/Text_words"), Texts().str(60000));
+    OnPress(Find<Widget>(panel(kEntry), "Image_help"), [this] { EnterHelp(); });
+    ActivityList::HandleFeaturActivityMenuPop(event()->GetActivityType(), event()->GetActivityID(), true);
+    return true;
+}
+
+// From the notice to a level that brings the road nearer, else on to the track.
+void ChefRoadActivityMenuView::OnPlay(Id id) {
+    if (id == kEntry && call().reason == ActivityReason::New) return GoToTrack(kEntry);
+    EventView::OnPlay(id);
+}
+
+void ChefRoadActivityMenuView::OnClose(Id id) {
+    if (is_busy_) return;
+    if (id == kFinal && !due_.is_offer) return ClaimFinal();
+    if (id == kEnd) event()->EndActivity();
+    if (id == kPass) {
+        SendTriggerFeature(call().reason != ActivityReason::Offer, event()->GetActivityID(),
+                           event()->static_activity()->gift_id(0), EGiftType_Event);
+        if (IsPopupShown(kTrack)) return HidePopup({}, kPass);
+    }
+    EventView::OnClose(id);
+}
+
+// The pass is over with its time, also where an open claim keeps the event alive.
+bool ChefRoadActivityMenuView::IsTimeOver(Id id) const { return !is_busy_ && EventView::IsTimeOver(id); }
+
+// On to what is still due.
+void ChefRoadActivityMenuView::OnTimeOver(Id id) {
+    if (id != kTrack) return EventView::OnTimeOver(id);
+    TurnTo(
+        [this] {
+            if (ShowNext("EnterFinalRewards", kFinal)) FillFinal(false);
+        },
+        kTrack);
+}
+
+void ChefRoadActivityMenuView::EnterHelp() {
+    if (!ShowPopup("EnterDescribe", {}, kHelp)) return;
+    float delay = 0.3f;
+    for (const char* step : {"Node_step1", "Node_step2", "Node_step3", "Text_tip"}) {
+        Node* node = Find(panel(kHelp), step);
+        node->SetScale(0);
+        Animations().ScaleTo(node, 1, delay += 0.2f, 0.2f);
+    }
+    const auto leave = [this] { HidePopup({}, kHelp); };
+    OnMaskTap(leave, kHelp);
+    OnPress(Find<Widget>(panel(kHelp), "Image_close"), leave);
+}
+
+// Every reward is taken: the road ends before its time.
+bool ChefRoadActivityMenuView::EnterEnd() { return ShowNext("EnterFinal", kEnd); }

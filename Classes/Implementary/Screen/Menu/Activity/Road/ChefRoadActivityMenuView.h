@@ -1,0 +1,95 @@
+// The season pass: a road of grades, with a reward for each on a free and one or two paid tracks. The two
+// forms of the event differ in RoadForm and in their layouts, nowhere else.
+#pragma once
+
+#include <vector>
+
+#include "Implementary/Data/Dynamic/System/Activity/ChefRoadList.h"
+#include "Implementary/Screen/Menu/Activity/EventView.h"
+#include "Implementary/Screen/Menu/Activity/Road/RoadForm.h"
+#include "Implementary/Screen/Menu/Shop/GiftTriggerFeatureBase.h"
+#include "Implementary/Screen/View/RewardCells.h"
+
+class GiftInfo;
+class PurchaseInfo;
+class ScrollView;
+
+class ChefRoadActivityMenuView final : public EventView, public GiftTriggerFeatureBase {
+public:
+    using EventView::EventView;
+
+    void InitView(Node* root) override;
+    bool Enter(const ActivityCall& call);
+
+    static constexpr int kBoxesTag = 7333;  // of the boxes among the columns
+
+private:
+    enum : Id { kEntry, kTrack, kPass, kFinal, kEnd, kHelp, kUpgrade, kBadges };
+
+    void RefreshDataOnScreenSizeChanged(Vec2 old_size) override;
+    void OnPlay(Id id) override;
+    void OnClose(Id id) override;
+    bool IsTimeOver(Id id) const override;
+    void OnTimeOver(Id id) override;
+
+    // --- The first pages, and help
+    bool EnterNotice(const ActivityCall& call);
+    bool EnterStart(const ActivityCall& call);
+    bool EnterEnd();
+    void EnterHelp();
+
+    // --- The track
+    bool EnterTrack(const ActivityCall& call);
+    void GoToTrack(Id from);
+    void FillTrack(bool is_tutor, int outfit);
+    void BuildColumns();
+    void FillCell(Node* cell, const ChefRoadInfo& step);
+    void ShowHeader(int grade, int points, int of);
+    void Climb(int outfit);
+    void CountUp(std::vector<ChefRoadStage> stages);
+    void Tick(int from, const ChefRoadStage& stage, const Callback& done);
+    void LightColumn(int grade);
+    void Settle();
+    void DriveTo(int grade, float secs);
+    void RefreshCards();
+    void SetBusy(bool is_busy);
+    void ShowTip(Node* over, const std::string& text, const RewardIcons& icons = {});
+    Node* Column(int grade) const;
+    Node* Cell(const ChefRoadInfo& step) const;
+
+    // --- Taking rewards
+    void Tap(int index);
+    void Claim(int index);
+    void ClaimAll();
+    void ClaimBoxes(const Callback& done);
+    void CheckEnd();
+
+    // --- What is due when the time is over; or what waits behind the pass
+    bool EnterFinal(const ActivityCall& call, bool is_offer);
+    void FillFinal(bool is_offer);
+    void LayOutDue();
+    void ClaimFinal();
+
+    // --- Sales
+    bool EnterPass(const ActivityCall& call);
+    void OpenPass();
+    void FillPass(bool by_player);
+    void Buy(int track, Id from);
+    void EnterUpgrade();
+    void Upgrade();
+    void EnterBadges();
+    void BuyBadges();
+    GiftInfo* PassOf(int track) const;
+    int UpgradePrice(int grade) const;
+
+    const RoadForm& form() const { return RoadForm::Of(*event()); }
+
+    ScrollView* strip_ = nullptr;
+    Node *tip_ = nullptr, *van_ = nullptr;
+    struct Due {
+        bool is_offer = false;         // only shown: they wait behind the pass
+        std::vector<int> rewards;      // with those of boxes
+        std::vector<int> box_rewards;  // drawn once, in the order of their claims
+    } due_;
+    bool is_busy_ = false;
+};

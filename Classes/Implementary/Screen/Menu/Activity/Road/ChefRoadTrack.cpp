@@ -1,0 +1,310 @@
+// The track of the season pass: its columns, the header, and the climb to what was earned since.
+#include <algorithm>
+#include <string>
+
+#include "Core/GameAudioManager.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ChefRoadList.h"
+#include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/GameObject/Tutor/TutorManager.h"
+#include "Implementary/Screen/Doors.h"
+#include "Implementary/Screen/Menu/Activity/Road/ChefRoadActivityMenuView.h"
+#include "Implementary/Screen/Menu/Shop/Offer/OfferCard.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "Shared/Tools/ActionCollection.h"
+#include "Shared/Tools/ShaderCollection.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Text.h"
+#include "engine/widgets/Values.h"
+
+namespace {
+
+constexpr const char* kCards[] = {"Node_card_free", "Node_card_vip", "Node_card_svip"};
+int GradesOf(const RoadForm& form) { return static_cast<int>(ChefRoad().steps().size()) / form.tracks; }
+
+}  // namespace
+
+// --- In
+
+bool ChefRoadActivityMenuView::EnterTrack(const ActivityCall& call) {
+    if (!OpenPanel("EnterChefRoadInfo", call, kTrack)) return false;
+    // An opening that asks for nothing else is flagged by a tutorial.
+    FillTrack(call.reason == ActivityReason::Info && call.flag, call.value);
+    return true;
+}
+
+void ChefRoadActivityMenuView::GoToTrack(Id from) {
+    TurnTo(
+        [this] {
+            if (ShowNext("EnterChefRoadInfo", kTrack)) FillTrack(false, 0);
+        },
+        from);
+}
+
+void ChefRoadActivityMenuView::FillTrack(bool is_tutor, int outfit) {
+    ActivityList::HandleFeaturActivityMenuPop(event()->GetActivityType(), event()->GetActivityID(), false);
+    is_busy_ = false;
+    Node* track = panel(kTrack);
+    OnPress(Find<Widget>(track, "Image_help"), [this] { EnterHelp(); });
+    const auto to_shop = [this] {
+        TurnTo(
+            [this] {
+                const auto back = [this] {
+                    if (ShowNext("EnterChefRoadInfo", kTrack)) FillTrack(false, 0);
+                };
+                if (!OpenShop({.on_close = back, .group = ShopGroup::Badges})) back();
+            },
+            kTrack);
+    };
+    OnPress(Find<Widget>(track, "Image_process"), to_shop);
+    if (form().has_boxes) OnClick(Find<Button>(track, "Button_check_rewards"), [this] { ClaimAll(); });
+    if (form().sells_by_page) {
+        OnPress(Find<Widget>(track, "Image_gift"), [this] { EnterBadges(); });
+        const GiftInfo* badges = ChefRoadList::GetBadgeGift(event());
+        SetShown(track, {"Image_gift"},
+                 ChefRoadList::IsShowBadgeGift(event()) && badges && !badges->IsGiftsAllPurchased());
+    }
+    for (int track_of = 1; track_of < form().tracks; ++track_of) {
+        const auto buy = [this, track_of] {
+            if (ChefRoadList::HasPurchasedGift(event(), track_of - 1) || is_busy_) return;
+            form().sells_by_page ? OpenPass() : Buy(track_of, kTrack);
+        };
+        auto* card = Find<Widget>(track, kCards[track_of]);
+        OnPress(card, buy);
+        OnClick(Find<Button>(card, "Button_buy"), buy);
+    }
+
+    event()->SynChefRoadCurGrade(true);
+    Events().SaveActivities();
+    ChefRoad().RefreshChefRoadInfoVipState(event());
+    ChefRoad().RefreshChefRoadInfo(event());
+    if (is_tutor) ChefRoad().SynChefRoadData(event());
+    BuildColumns();
+    RefreshCards();
+    if (is_tutor) {
+        const ChefRoadStage now = ChefRoad().GetClimb(event()).back();
+        return ShowHeader(now.grade, now.to, now.full);
+    }
+    Climb(outfit);
+    Tutors().CheckTutor(form().tutor, {});
+}
+
+// --- The columns
+
+Node* ChefRoadActivityMenuView::Column(int grade) const { return strip_->ChildByTag(grade); }
+
+Node* ChefRoadActivityMenuView::Cell(const ChefRoadInfo& step) const {
+    const Node* column = Column(step.grade);
+    return column ? column->ChildByTag(step.track + 1) : nullptr;
+}
+
+void ChefRoadActivityMenuView::BuildColumns() {
+    const Node* pattern = Find(panel(kTrack), "Panel_template");
+    const float width = pattern->Size().x;
+    const int grades = GradesOf(form());
+    strip_->RemoveAllChildren();
+    tip_->Hide();
+    // First of all: what is in it would move with its size.
+    const float end = width * static_cast<float>(grades);
+    const Node* boxes_pattern = form().has_boxes ? Find(panel(kTrack), "Panel_boxes") : nullptr;
+    strip_->SetContainerSize({end + (boxes_pattern ? boxes_pattern->Size().x : 0), strip_->Size().y});
+    for (int grade = 1; grade <= grades; ++grade) {
+        const Ref<Node> column = pattern->Clone();
+        column->Show();
+        column->SetTag(grade);
+        column->SetName("Panel_grade" + std::to_string(grade));
+        column->SetPosition(width * static_cast<float>(grade - 1), 0);
+        SetText(Find<Text>(column.get(), "Image_mile/Text_grade"), std::to_string(grade));
+        SetShown(column.get(), {"Image_way"}, grade > 1);
+        strip_->AddChild(column, grades - grade);
+        if (grade <= ChefRoad().last_grade()) LightColumn(grade);
+    }
+    if (boxes_pattern) {
+        const Ref<Node> boxes = boxes_pattern->Clone();
+        boxes->Show();
+        boxes->SetTag(kBoxesTag);
+        boxes->SetPosition(end, 0);
+        SetText(Find<Text>(boxes.get(), "Image_sign/Text_words"), Texts().str(20114));
+        for (int track = 0; track < form().tracks; ++track) {
+            Node* box = Find(boxes.get(), "Image_box_" + std::to_string(track));
+            OnTap(static_cast<Widget*>(box), [this, box, track] {
+                RewardIcons icons;
+                for (const int reward : ChefRoadList::GetBoxRewards(event(), track))
+                    for (const RewardIcon& icon : IconsOf(Goods(FindReward(reward))))
+                        if (std::ranges::find(icons, icon.res, &RewardIcon::res) == icons.end())
+                            icons.push_back({icon.res, ""});
+                ShowTip(box, Texts().str(100135), icons);
+            });
+        }
+        strip_->AddChild(boxes);
+    }
+    const Ref<Node> van = van_->Clone();
+    van->SetName("van");
+    van->Show();
+    strip_->AddChild(van, grades + 1);
+    for (const ChefRoadInfo& step : ChefRoad().steps())
+        if (Node* cell = Cell(step)) FillCell(cell, step);
+    DriveTo(std::min(ChefRoad().last_grade(), grades), 0);
+}
+
+void ChefRoadActivityMenuView::LightColumn(int grade) {
+    Node* column = Column(grade);
+    if (!column) return;
+    SetShown(column, {"Image_mile/Image_reached", "Image_way/Image_driven"}, true);
+}
+
+void ChefRoadActivityMenuView::FillCell(Node* cell, const ChefRoadInfo& step) {
+    const RewardInfo* reward = ChefRoad().getRewardInfo(step.index);
+    cell->SetVisible(reward != nullptr);
+    if (!reward) return;
+    const bool is_ready = step.IsCanGetReward() && step.grade <= ChefRoad().last_grade();
+    ShowReward(Find(cell, "Image_icon"), reward);
+    Find(cell, "Image_icon")->SetY(cell->Size().y * (is_ready ? 0.74f : 0.6f));  // clear of the button
+    SetShown(cell, {"Image_receive", "Image_glow"}, is_ready);
+    SetText(Find<Text>(cell, "Image_receive/Text_receive"), Texts().str(30095));
+    SetShown(cell, {"Image_lock"}, step.IsLock());
+    SetShown(cell, {"Image_taken"}, step.IsRewardOver());
+    for (const char* picture : {"Image_card", "Image_icon"})
+        Find(cell, picture)
+            ->SetColor(step.IsRewardOver() ? Color{160, 160, 160, 255} : Color{255, 255, 255, 255});
+    OnTap(static_cast<Widget*>(cell), [this, index = step.index] { Tap(index); });
+    OnPress(Find<Widget>(cell, "Image_receive"), [this, index = step.index] { Claim(index); });
+}
+
+void ChefRoadActivityMenuView::RefreshCards() {
+    for (int track = 1; track < form().tracks; ++track) {
+        Node* card = Find(panel(kTrack), kCards[track]);
+        const bool is_bought = ChefRoadList::HasPurchasedGift(event(), track - 1);
+        const GiftInfo* gift = PassOf(track);
+        const PurchaseInfo* purchase = gift ? gift->GetGiftPurchase() : nullptr;
+        SetShown(card, {"Button_buy"}, !is_bought && purchase);
+        SetShown(card, {"Image_bought"}, is_bought);
+        SetShown(card, {"Text_title"}, is_bought || !form().has_boxes);  // small cards have room for one
+        if (purchase) FillPrice(Find<Button>(card, "Button_buy"), *purchase);
+    }
+    if (!form().has_boxes) return;
+    auto* all = Find<Button>(panel(kTrack), "Button_check_rewards");
+    all->SetVisible(!ChefRoad().IsGetAllReward());
+    all->SetEnabled(std::ranges::any_of(ChefRoad().steps(), &ChefRoadInfo::IsCanGetReward));
+}
+
+// --- The header, and the climb
+
+void ChefRoadActivityMenuView::ShowHeader(int grade, int points, int of) {
+    Node* head = Find(panel(kTrack), "Image_process");
+    head->SetVisible(of > 0);
+    SetText(Find<Text>(head, "Text_process"), std::to_string(points) + "/" + std::to_string(of));
+    SetText(Find<Text>(head, "Image_level/Text_level"), std::to_string(grade + 1));
+    Find<LoadingBar>(head, "LoadingBar_badge")
+        ->SetPercent(of > 0 ? 100.f * static_cast<float>(points) / static_cast<float>(of) : 0);
+}
+
+void ChefRoadActivityMenuView::Climb(int outfit) {
+    constexpr float kBeforeScroll = 0.5f, kScroll = 0.5f;
+    const std::vector<ChefRoadStage> stages = ChefRoad().GetClimb(event());
+    ShowHeader(stages.front().grade, stages.front().from, stages.front().full);
+    const int sought = outfit > 0 ? ChefRoad().getRoleGrade(outfit) : 0;
+    const float width = Find(panel(kTrack), "Panel_template")->Size().x;
+    const auto scroll_to = [&](int grade, Callback done) {
+        ScrollToPos(strip_, {width * (static_cast<float>(grade) - 0.5f), 0}, true, kBeforeScroll, kScroll,
+                    WhileOpen(std::move(done), kTrack));
+    };
+    if (sought > 0) return scroll_to(sought, [this] { Settle(); });
+    SetBusy(true);
+    scroll_to(std::min(stages.front().grade, GradesOf(form())), [this, stages] { CountUp(stages); });
+}
+
+void ChefRoadActivityMenuView::CountUp(std::vector<ChefRoadStage> stages) {
+    constexpr float kBetween = 1;
+    const ChefRoadStage stage = stages.front();
+    stages.erase(stages.begin());
+    Tick(stage.from, stage,
+         WhileOpen(
+             [=, this] {
+                 if (stages.empty()) return Settle();
+                 LightColumn(stages.front().grade);
+                 DriveTo(std::min(stages.front().grade, GradesOf(form())), kBetween / 2);
+                 for (const ChefRoadInfo& step : ChefRoad().steps())
+                     if (step.grade == stages.front().grade && step.IsCanGetReward())
+                         ShowAll(Cell(step), {"Image_receive", "Image_glow"});
+                 DelayTimeFunc(kBetween, WhileOpen([=, this] { CountUp(stages); }, kTrack), panel(kTrack));
+             },
+             kTrack));
+}
+
+// By a tenth of what is left, rounded up.
+void ChefRoadActivityMenuView::Tick(int from, const ChefRoadStage& stage, const Callback& done) {
+    constexpr EAudioId kCount = 10;
+    constexpr float kTick = 0.02f;
+    ShowHeader(stage.grade, from, stage.full);
+    if (from >= stage.to) return Run(done);
+    const int next = from + (stage.to - from + 9) / 10;
+    if (next < stage.to) Sounds().PlayEffect(kCount, false, true);
+    DelayTimeFunc(kTick, WhileOpen([=, this] { Tick(next, stage, done); }, kTrack), panel(kTrack));
+}
+
+// What was counted is seen now; leaving before that counts it again.
+void ChefRoadActivityMenuView::Settle() {
+    ChefRoad().SynChefRoadData(event());
+    SetBusy(false);
+    for (const ChefRoadInfo& step : ChefRoad().steps())
+        if (Node* cell = Cell(step)) FillCell(cell, step);
+    const int grade = ChefRoad().last_grade();
+    Node* upgrade = Find(panel(kTrack), "Image_upgrade");
+    Node* next = form().sells_by_page ? Column(grade + 1) : nullptr;
+    if (upgrade) upgrade->Hide();
+    if (next && UpgradePrice(grade) > 0) {
+        Node* place = Find(next, "Image_mile");
+        Ref<Node> button = upgrade->Clone();
+        button->SetName("upgrade");
+        button->SetPosition(place->Position());
+        button->Show();
+        if (Node* old = next->Child("upgrade")) old->Remove();
+        next->AddChild(button, 5);
+        SetText(Find<Text>(button.get(), "Text_num"), std::to_string(UpgradePrice(grade)));
+        OnPress(static_cast<Widget*>(button.get()), [this] { EnterUpgrade(); });
+    }
+    ClaimBoxes([this] { CheckEnd(); });
+}
+
+void ChefRoadActivityMenuView::DriveTo(int grade, float secs) {
+    Node *van = strip_->Child("van"), *column = Column(grade);
+    if (!van || !column) return;
+    const Vec2 place{column->Position().x + column->Size().x / 2, van_->Position().y};
+    SetText(Find<Text>(van, "Image_disc/Text_grade"), std::to_string(grade));
+    if (secs <= 0) return van->SetPosition(place);
+    Animations().MoveTo2(van, place, 0, secs);
+    ScrollToPos(strip_, {place.x, 0}, true, 0, secs);
+}
+
+void ChefRoadActivityMenuView::SetBusy(bool is_busy) {
+    is_busy_ = is_busy;
+    strip_->SetTouchOn(!is_busy);
+    for (const char* widget : {"Image_help", "Image_process"})
+        Find<Widget>(panel(kTrack), widget)->SetEnabled(!is_busy);
+    if (!is_busy) RefreshCards();
+}
+
+// A second tap takes it away.
+void ChefRoadActivityMenuView::ShowTip(Node* over, const std::string& text, const RewardIcons& icons) {
+    if (tip_->Visible()) return tip_->Hide();
+    tip_->Show();
+    SetText(Find<Text>(tip_, "Text_tips"), text);
+    ShowRewardCells(Find(tip_, "Panel_icons"), icons);
+    const float height = icons.empty() ? 84.f : 158.f, half = tip_->Size().x / 2;
+    tip_->SetSize({tip_->Size().x, height});
+    const Vec2 top = panel(kTrack)->FromWorld(over->ToWorld({over->Size().x / 2, over->Size().y}));
+    const Vec2 most = panel(kTrack)->Size() - Vec2{half + 10, height + 10};
+    tip_->SetPosition(std::clamp(top.x, std::min(half + 10, most.x), most.x), std::min(top.y + 10, most.y));
+    Animations().ScaleToNode(tip_, 0.5f, 1, 0.1f);
+}
