@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/SinglePhotoZillionaireList.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
+#include "Implementary/Data/Static/Function/ProbabilityTbl.h"
 #include "Implementary/Data/Static/Level/StaticChapterTbl.h"
 #include "Implementary/Data/Static/Level/StaticMapTbl.h"
 #include "Implementary/Data/Static/System/LevelsEndlessTbl.h"
@@ -130,7 +131,10 @@ private:
                "\"Objectives\" must ascend");
         // A chef road has a grade before its first objective, and each grade a reward on each track.
         const size_t tracks = row_.is(kChefRoad3) ? 3 : 2;
-        const size_t rewards = row_.is(kChefRoads) ? tracks * (objectives.size() + 1) : objectives.size();
+        constexpr size_t kDialSlots = 8;
+        const size_t rewards = row_.is(kChefRoads)      ? tracks * (objectives.size() + 1)
+                               : row_.is(kOvercomeDial) ? kDialSlots * objectives.size()
+                                                        : objectives.size();
         Expect(row_.is({kDiceParty, kChefRace, kDriveIn}) || row_.reward_ids().size() == rewards,
                "\"RewardIds\" doesn't fit \"Objectives\"");
         CheckSteps();
@@ -140,7 +144,7 @@ private:
                    "\"Values\" needs a range for each game, and five numbers more");
         else if (row_.is(kChefRoads))
             Expect(values >= 1, "\"Values\" needs the points of a further grade");
-        else
+        else if (!row_.is(kOvercomeDial))
             Expect(values == row_.reward_ids().size(), "\"Values\" isn't as long as \"RewardIds\"");
     }
 
@@ -159,10 +163,25 @@ private:
             Expect(row_.custom_record().size() == steps, "\"CustomRecord\" needs a question for each reward");
             ExpectRows(row_.custom_record(), "StaticQuestionTbl");
         }
+        if (row_.is(kOvercomeDial)) CheckDial();
         if (!row_.is(kDriveIn)) return;
         const bool fits = steps >= 2 && steps % 2 == 0 && row_.reward_size() == 1 &&
                           std::ranges::none_of(row_.objectives(), [](int value) { return value < 1; });
         Expect(fits, "\"Objectives\" are the orders' minutes, then their sizes; the last one pays");
+    }
+
+    void CheckDial() {
+        Expect(row_.objectives().size() >= 4, "there are four dials");
+        for (int level = 1; level <= row_.objectives_size(); ++level)
+            Expect(ProbabilityTbl::SharedProbabilityTbl()->static_level_probabilitys(level).size() == 8,
+                   "each of its dials needs eight weights");
+        for (const int id : row_.reward_ids()) {
+            const Json reward = content_.Row("StaticRewardTbl", id);
+            const Json yield = content_.Row("StaticEconomyTbl", reward["EconomyID"].Int());
+            const int kinds = (reward["RewardPropIds"].Text() != "{}") + (yield["ProduceCoin"].Int() > 0) +
+                              (yield["ProduceGem"].Int() > 0);
+            Expect(kinds == 1, "a prize of a dial is one kind of prop, coins or gems");
+        }
     }
 
     void CheckRewards() {

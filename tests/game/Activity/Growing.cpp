@@ -1,5 +1,6 @@
 // Events that grow with ordinary levels: what they pay, the drive-in's stock, and the picture to colour.
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
+#include "Implementary/GameObject/Activity/EventRules.h"
 #include "Implementary/Screen/Menu/Activity/Progress/ColouringPicture.h"
 #include "engine/base/Files.h"
 #include "engine/base/Random.h"
@@ -74,6 +75,18 @@ TEST_F(Growing, TheLastOrderPaysAndEndsAtOnce) {
     EXPECT_TRUE(event.FinishDriveInOrder());
     EXPECT_EQ(Wallet().gem(), gems + prize);
     EXPECT_FALSE(event.IsRunning());
+}
+
+TEST_F(Growing, TheDialCountsKeysForEachTurn) {
+    const struct {
+        int keys, turns;
+        const char* standing;
+    } cases[] = {{2, 0, "2/3"}, {3, 1, "0/5"}, {4, 1, "1/5"}, {8, 2, "0/8"}};
+    for (const auto& c : cases) {
+        EXPECT_EQ(Event(kDialRow).static_activity()->objective_award_level(c.keys), c.turns) << c.keys;
+        EXPECT_EQ(EventRules::Of(ActivityType::kOvercomeDial).StandingAt(Event(kDialRow), c.keys).Text(),
+                  c.standing);
+    }
 }
 
 // --- The picture

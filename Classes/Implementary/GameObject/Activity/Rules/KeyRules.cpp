@@ -1,4 +1,6 @@
 // The treasure chest and the dial count the keys of main levels.
+#include <algorithm>
+
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/GameObject/Activity/EventRules.h"
@@ -9,8 +11,15 @@ namespace {
 
 constexpr int kKeys = 7;
 
+// Its objectives are steps: keys for each turn.
 class OvercomeDialRules : public EventRules {
     using EventRules::EventRules;
+
+    EventStanding StandingAt(const ActivityInfo& event, int progress) const override {
+        const StaticActivity& row = *event.static_activity();
+        const int step = std::clamp(row.objective_award_level(progress), 0, event.GetLastRewardIndex());
+        return {std::max(row.objective_cur_progress(progress, false), 0), row.objective(step)};
+    }
 
     void OnWin() const override {
         const LevelInfo& level = *Level().level_info();

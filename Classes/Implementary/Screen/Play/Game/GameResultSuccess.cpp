@@ -40,9 +40,8 @@ void ShowStars(Node* board, int grade) {
 // The dial whose turn this level's key has earned.
 ActivityInfo* DialToTurn() {
     ActivityInfo* dial = PlayerLists::GetActivityList()->GetProgressActivity(ActivityType::kOvercomeDial);
-    const bool due =
-        dial && Level().level_info()->key_got_this_play &&
-        dial->dial_turns() < dial->static_activity()->objective_award_level(dial->progress() + 1);
+    const bool due = dial && Level().level_info()->key_got_this_play &&
+                     dial->dial_turns() < dial->static_activity()->objective_award_level(dial->progress());
     return due && ActivityMenus::Has(dial) ? dial : nullptr;
 }
 

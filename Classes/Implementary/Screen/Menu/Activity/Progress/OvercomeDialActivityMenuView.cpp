@@ -1,0 +1,179 @@
+// A dial with eight prizes. Keys from levels earn turns, and each turn brings a richer dial.
+#include <utility>
+
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/Data/Static/Function/ProbabilityTbl.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/Screen/Menu/Activity/EventView.h"
+#include "Implementary/Screen/Menu/Activity/Progress/Stage.h"
+#include "Implementary/Screen/Menu/Hud/HudActivities.h"
+#include "Implementary/Screen/View/RewardCells.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "Shared/Tools/ActionCollection.h"
+#include "engine/base/Random.h"
+#include "engine/base/Settings.h"
+#include "engine/scene/Action.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/Text.h"
+
+class OvercomeDialActivityMenuView final : public EventView {
+public:
+    using EventView::EventView;
+
+    void InitView(Node* root) override {
+        BindPanel(root, {.mask = "Panel_info"}, {.title = "", .play = "Node_info/Button_start"});
+        BindPopup(
+            root,
+            {.mask = "Panel_get_prop", .on_back = Popup::Swallow, .closable = false, .gives_up = false});
+        Bind(panel(), {{"Panel_dial/Image_dial_di", dial_}, {"Panel_dial/Button_stop", stop_}});
+    }
+
+    bool EnterInfo(const ActivityCall& call) {
+        if (!OpenPanel("EnterInfo", call)) return false;
+        pays_ = false;
+        ShineLamps(Find(panel(), "Panel_dial"));
+        ShowState();
+        return true;
+    }
+
+private:
+    enum : Id { kInfo, kPrize };
+    static constexpr int kSlots = 8;
+
+    const StaticActivity& Row() const { return *event()->static_activity(); }
+    int Level() const { return std::min(event()->dial_turns() + 1, event()->GetObjectiveSize()); }
+    int PrizeIndex(int slot) const { return (Level() - 1) * kSlots + slot; }
+    const RewardInfo* Prize(int slot) const {
+        const int index = PrizeIndex(slot);
+        return index < Row().reward_size() ? PlayerLists::GetRewardList()->reward(Row().reward_id(index))
+                                           : nullptr;
+    }
+    bool IsAnnounced() const { return !event()->IsRunning() || event()->CheckProgressLevelLimit(); }
+    bool HasTurn() const {
+        return !IsAnnounced() && event()->dial_turns() < Row().objective_award_level(event()->progress());
+    }
+    // An announced one has no clock yet, and a prize that was won is shown first.
+    bool IsTimeOver(Id id) const override { return !pays_ && !IsAnnounced() && EventView::IsTimeOver(id); }
+
+    // --- What shows
+
+    void ShowState() {
+        constexpr float kStopAfter = 2.8f;
+        const bool has_turn = HasTurn(), is_announced = IsAnnounced();
+        SetShown(Find(panel(), "Node_info"), !has_turn);
+        SetShown(Find(panel(), "Node_cook"), has_turn);
+        SetShown(Find(panel(), "Image_close"), !has_turn);
+        SetShown(Find(panel(), "Image_time"), !is_announced);
+        SetShown(stop_, has_turn);
+        SetShown(Find(panel(), "Panel_dial/Image_midpoint"), !has_turn);
+        Node* info = Find(panel(), "Node_info");
+        SetShown(info, {"Text_tips_1", "Text_tips_2", "Text_tips_3"}, !is_announced);
+        SetShown(Find(info, "Text_info"), is_announced);
+        constexpr EStringId kMissing = 310617;
+        SetText(Find<Text>(info, "Text_info"), HudActivities::HowToUnlock(*event()));
+        SetText(Find<Text>(info, "Text_tips_1"),
+                Texts().sign_str(kMissing, std::to_string(Row().objective_next_count(event()->progress()))));
+        ShowDial();
+        if (!has_turn) return;
+        stop_->SetEnabled(false);
+        OnClick(stop_, [this] { Stop(); });
+        dial_->Run(RepeatForever(RotateBy(360, 1)));
+        DelayTimeFunc(kStopAfter, WhileOpen([this] { stop_->SetEnabled(true); }), panel());
+    }
+
+    void ShowDial() {
+        static constexpr const char* kDials[] = {"ui/prize-dial-1.png", "ui/prize-dial-2.png",
+                                                 "ui/prize-dial-3.png", "ui/prize-dial-4.png"};
+        dial_->StopAllActions();
+        dial_->SetRotation(0);
+        RefreshImageResFromFile(dynamic_cast<ImageView*>(dial_), kDials[std::clamp(Level(), 1, 4) - 1]);
+        for (int slot = 0; slot < kSlots; ++slot)
+            ShowReward(Find(dial_, Numbered("Node_award_", slot) + "/Image_award"), Prize(slot));
+        ShowReward(Find(panel(), "Image_gift_temp"), Prize(0));
+        ShowReward(Find(panel(), "Node_info/Image_main"), Prize(0));
+    }
+
+    // --- A turn
+
+    int DrawSlot() const {
+        const IntList bounds = ProbabilityTbl::SharedProbabilityTbl()->GetProbabilityNumArea(Level());
+        const int draw = bounds.empty() ? 0 : Random::Get().Int(0, bounds.back());
+        for (int slot = 0; slot + 1 < static_cast<int>(bounds.size()); ++slot)
+            if (bounds[slot] <= draw && draw < bounds[slot + 1]) return slot;
+        return 0;
+    }
+
+    // Drawn, paid and counted at once; the rest is show.
+    void Stop() {
+        constexpr float kSecs = 5, kPause = 0.25f;
+        constexpr int kFullTurns = 3 * 360, kSlice = 360 / kSlots;
+        const int slot = DrawSlot(), level = Level();
+        const RewardInfo* prize = Prize(slot);
+        pays_ = true;
+        stop_->SetEnabled(false);
+        {
+            Settings::Batch batch;
+            if (prize)
+                Economy().PayReward({.goods = Goods(prize),
+                                     .sources = {.prop = 24},
+                                     .context = event()->GetActivityID(),
+                                     .way = Payout::Silent});
+            event()->OvercomeDialSynData2();
+        }
+        Growth().Report(FeatureId::kActivityProgress,
+                        {{ParamId::kActivity, event()->GetActivityID()},
+                         {ParamId::kActivityValue, slot == 0 ? level : level + event()->GetObjectiveSize()},
+                         {ParamId::kActivityKind, event()->GetActivityType()}});
+        dial_->StopAllActions();
+        const int now = static_cast<int>(dial_->Rotation()) % 360;
+        dial_->Run(RotateBy(static_cast<float>(kFullTurns - kSlice * slot - now), kSecs, SineOut));
+        DelayTimeFunc(kSecs + kPause, WhileOpen([=, this] { ShowPrize(prize); }), panel());
+    }
+
+    void ShowPrize(const RewardInfo* prize) {
+        if (!prize || !ShowPopup(
+                          "EnterPrize", [this] { AfterTurn(); }, kPrize))
+            return AfterTurn();
+        ShowReward(Find(panel(kPrize), "Image_prize"), prize);
+        Animations().NodeRotate(Find(panel(kPrize), "Image_light"), 5);
+        const auto close = [this] { HidePopup({}, kPrize); };
+        OnMaskTap(close, kPrize);
+        OnTap(panel(kPrize), close);
+        OnPress(Find<Widget>(panel(kPrize), "Text_notice"), close);
+    }
+
+    // The next dial grows in its place. From a won level the player goes on when no turn is left.
+    void AfterTurn() {
+        constexpr float kGoneSecs = 0.5f, kGrowSecs = 0.4f;
+        pays_ = false;
+        if (call().reason == ActivityReason::Won && !HasTurn()) return Leave(Way::Next);
+        dial_->Run(Together({RotateBy(200, kGoneSecs), ScaleTo(0.1f, kGoneSecs)}));
+        const auto grow = [this] {
+            ShowState();
+            dial_->SetScale(0.1f);
+            dial_->Run(ScaleTo(1, kGrowSecs, BackOut));
+        };
+        DelayTimeFunc(kGoneSecs, WhileOpen(grow), panel());
+    }
+
+    // Owned by the layout.
+    Node* dial_ = nullptr;
+    Button* stop_ = nullptr;
+    bool pays_ = false;  // a prize is won, and not shown yet
+};
+
+REGISTER_VIEW(OvercomeDialActivityMenuView)
+REGISTER_ACTIVITY_MENU(OvercomeDialActivityMenuView, 150, [](const ActivityCall& call) {
+    OvercomeDialActivityMenuView* view = Views().GetOvercomeDialActivityMenuView();
+    return view && view->EnterInfo(call);
+})
