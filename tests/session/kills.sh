@@ -47,10 +47,10 @@ step chest "play campaign 5\nledger\ntap Image_chapter1" "tap Panel_add_template
 # The event is still due, or over, when the game starts again; its prize then comes once.
 AGAIN="ledger\nevent 8 over" OWNS="8 gems" step league "skip to 1 13\nledger\nevent 8\nevent 8 progress 400\nevent 8 over\ntap activity_8\ntap Panel_info_rank/Image_close" \
     "tap Panel_rank_grade/Text_tips\ntap Panel_reward/Button_get\nwait 3"
-AGAIN="ledger\nevent 16\nbackground 4200\ntap activity_16" OWNS="3 gems" step tennis \
+AGAIN="ledger\nevent 16\nbackground 4200\nscroll ListView_activities to activity_16\ntap activity_16" OWNS="3 gems" step tennis \
     "skip to 1 15\nledger\nevent 16\ntap activity_16\nwait for Panel_help\nwait 1\nback\nwait for no Panel_help\ntap Button_begin\nwait for \"Play\"\nevent 16 progress 900\nbackground 3700\nwait for Panel_end" \
     "tap Panel_end/Text_notice\ntap Panel_reward/Button_get\nwait 3"
-AGAIN="ledger" OWNS="25 gems" step pond \
+AGAIN="ledger" step pond \
     "skip to 2 4\nledger\nevent 4\ntap activity_4\ntap Panel_start/Button_start\nwait for \"100/100\"\ntap Panel_match/Text_info\nwait for Panel_help\nwait 1\nback\nwait for no Panel_help\nevent 4 progress 6\ntap Panel_info/Button_start\ntap Node_level/Button_start\nplay level" \
     "tap result_success/Button_continue\nledger"
 step tea "play campaign 1\nevent 20\nledger\nbackground 1\ntap Panel_city_tea" "tap Panel_treat0/Button_free\nwait 4\nback\nwait 1"

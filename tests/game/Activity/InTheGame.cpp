@@ -77,7 +77,7 @@ TEST_F(EventsInTheGame, AMenuLendsItsButtonWhichCountsDownAndComesBack) {
     ASSERT_TRUE(host->Children().size() == 1 && button->Visible());
     const auto time_left = [&] { return Find<Text>(button, "Image_time/Text_time")->String(); };
     const std::string before = time_left();
-    Play(3700);
+    ASSERT_TRUE(Script("background 3700"));
     EXPECT_NE(time_left(), before);
     menu.ReturnActivityBtn();
     EXPECT_TRUE(host->Children().empty());

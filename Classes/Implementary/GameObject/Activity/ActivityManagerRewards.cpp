@@ -87,7 +87,7 @@ bool CheckRewards(const Continuations& then, bool open, Offered offered) {
         ActivityManager::CheckPartyReward(look_again(offered), open))
         return true;
     if (offered.emplace(kOfTheBoats, PaidBy(kMotorBoatRace)).second &&
-        ActivityManager::CheckMotorBoatRaceReward({look_again(offered)}, open))
+        ActivityManager::CheckMotorBoatRaceReward({look_again(offered), then.finish}, open))
         return true;
     for (ActivityInfo* event : Events().GetCanRewardActivities(kAny)) {
         const Due due = DueOf(*event);

@@ -42,7 +42,7 @@ class CookingSkillRules : public EventRules {
             return false;
         }
         return (contest.IsPopCookingSkillMenu() || contest.IsOverRanking()) &&
-               ActivityMenus::Open({.reason = ActivityReason::Info, .activity = event, .then = {ways.next}});
+               ActivityMenus::Open({.reason = ActivityReason::Info, .activity = event, .then = ways});
     }
 };
 REGISTER_EVENT_RULES(CookingSkillRules, ActivityType::kCookingSkill)
