@@ -12,8 +12,8 @@ const DINER = 1, BAKERY = 2, SUSHI = 4;
 const photo = picture => [SINGLE, [10, 10, 10, 10], { PhotoSize: '{10,4}', PhotoResID: picture, PhotoIconID: picture + 1 }];
 const parties = [
   [131, 321031, [[SINGLE, [3, 3, 3]]]],
-  [132, 321032, [[SINGLE, [2, 3]]]],
-  [133, 321033, [[SINGLE, [3, 3, 3]]]],
+  [132, 321032, [[SINGLE, [5]]]],
+  [133, 321033, [[SINGLE, [4, 5]]]],
   [134, 321034, [[SINGLE, [5, 5, 5]]]],
   [135, 321035, [[SINGLE, [5, 5, 5]]]],
   [136, 321036, range(3).map(() => [SIDE_BY_SIDE, [3]])],

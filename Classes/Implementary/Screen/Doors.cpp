@@ -30,7 +30,3 @@ bool OpenPartyResult(bool) {
         "the results of ExtraPartyGameView, SinglePartyGameView, MultiplePartyGameView, BranchPartyGameView");
     return false;
 }
-bool TellPartyMenus(PartyMenus) {
-    NOT_BUILT("the parties' menus: their flag, CheckChapterUIShow, HandleChapterUIShow and CloseAllUI");
-    return false;
-}

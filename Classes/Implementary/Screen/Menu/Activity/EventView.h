@@ -48,6 +48,9 @@ public:
     void RefreshDataOnScreenSizeChanged(Vec2) override { AdjustUI(); }
     void HideBtnsUI() override;
 
+    // While its first panel shows it.
+    ActivityInfo* ShownEvent() const { return IsPopupShown() ? event() : nullptr; }
+
     // The event's button, which other screens may borrow; see EventButton. None without one in the layout.
     Node* BorrowActivityBtn(Node* host);
     void ReturnActivityBtn();

@@ -7,6 +7,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityHud.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Social/SocialSharedItemList.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/Screen/Menu/Gift/FireworksView.h"
@@ -40,9 +41,12 @@ PopupView::Id PartyRewardView::BindReward(Node* root, ShareScene scene, std::str
 }
 
 PartyServing PartyRewardView::DueReward(ActivityInfo& party) {
+    constexpr EStringId kPartyGoesOn = 120006;
+    const bool is_last =
+        party.CanGetFinalReward() && party.GetNextRewardIndex() == party.GetLastRewardIndex();
     return {.goods = Goods(party.GetCurRewardInfoExt()),
-            .words = party.GetCurRewardTips(),
-            .is_last = party.CanGetFinalReward() && party.GetNextRewardIndex() == party.GetLastRewardIndex(),
+            .words = is_last ? party.GetCurRewardTips() : Texts().str(kPartyGoesOn),
+            .is_last = is_last,
             .pay = [&party](Callback paid) {
                 return Economy().GetLevelsActivityProgressReward(&party, std::move(paid), nullptr);
             }};

@@ -24,9 +24,8 @@ class PartyRewardView : public EventView {
 public:
     using EventView::EventView;
 
-    void OnClose(Id id) override;
-
 protected:
+    void OnClose(Id id) override;
     Id BindReward(Node* root, ShareScene scene, std::string mask = "Panel_reward");
     // Fills the panel, which shows already. `then` runs when it has gone, in place of the visit's end.
     void Serve(Id id, PartyServing serving, Callback then);

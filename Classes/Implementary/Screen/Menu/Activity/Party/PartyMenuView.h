@@ -1,0 +1,70 @@
+// The menu of a small party, whose levels stand as dishes in a row. It first shows the win that the player
+// comes back with, then pays what is due, and only then lets them play on.
+#pragma once
+
+#include "Implementary/Screen/Menu/Activity/Party/PartyReward.h"
+#include "Implementary/Screen/Menu/Map/Shared/BoosterRow.h"
+
+class ChapterInfo;
+class LevelInfo;
+class ScrollView;
+
+class PartyMenuView : public PartyRewardView {
+public:
+    using PartyRewardView::PartyRewardView;
+
+    bool Enter(const ActivityCall& call);
+    // Also between two panels of a visit, while the player is offered energy.
+    bool CanRelease() override { return !event() && PartyRewardView::CanRelease(); }
+
+protected:
+    enum : Id { kInfo, kReward, kHelp };
+
+    // --- What the parties differ in
+    virtual void ShowInfo() = 0;  // ends with Serve or AfterServing
+    virtual void ShowHow() = 0;   // fills the help, which is open
+    // The cell was refilled as eaten; the next dish is served.
+    virtual void AfterWin(LevelInfo& won) = 0;
+    virtual Widget* CellOf(const LevelInfo& level) const = 0;
+    // The rewards lie over the levels, which stay.
+    virtual bool KeepsLevels() const { return false; }
+
+    // --- For their layouts
+    void BindMenu(Node* root, Popup info, EventPanel names, ShareScene scene);
+    Node* board(Id id = kInfo) const;  // what the panel holds
+
+    // --- The levels
+    // All are there: the win is shown, then what is due. Answers the cell to scroll to.
+    Node* AfterServing();
+    void ShowCard(LevelInfo& level);  // makes it the one to play
+    void ShowHearts() const;
+    void After(float secs, Callback run) const;  // unless the levels have gone
+    void PointAtGift(const Node* box, int gift, int side, Vec2 offset = {0, 50});
+
+    bool OpenHelp();
+    void ReturnToLevels();
+
+    void OnPlay(Id id) override;
+    void OnClose(Id id) override;
+
+    Node* card_ = nullptr;  // of the level to play, with its rules, boosters and start
+    ScrollView* levels_ = nullptr;
+    Node* tip_ = nullptr;         // what is in a gift
+    LevelInfo* won_ = nullptr;    // still to be shown
+    LevelInfo* level_ = nullptr;  // on the card
+    bool is_ready_ = false;       // the player may go on
+
+    void GoOn();  // pays what is due, or else lets the player on
+
+private:
+    void BeginLevels();
+    void ShowWin();
+    void ShowStart();
+    void StartLevel(Button* start);
+    bool PayWhatIsDue();
+    void ServeDueReward();
+    void TurnFromLevels(Callback open);
+
+    BoosterRow boosters_;
+    bool began_with_levels_ = false;
+};

@@ -1,0 +1,52 @@
+// The menus of parties beside other menus: the shop takes their place, and gives it back.
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/Doors.h"
+#include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/Menu/Activity/EventView.h"
+
+namespace {
+
+// The adventure and the dice board are part of their screen, and stay.
+constexpr EViewId kClosingMenus[] = {ActivityMenu::kSingleParty, 54, 141, 179};
+
+struct CoveredParties {
+    std::vector<Ref<ActivityInfo>> parties;
+    Weak<GameScreen> screen;  // they are forgotten with it
+} covered;
+
+EventView* PartyMenu(EViewId menu) { return dynamic_cast<EventView*>(Views().GetViewNow(menu)); }
+
+}  // namespace
+
+bool TellPartyMenus(PartyMenus what) {
+    if (covered.screen.get() != CurrentScreen()) covered = {};
+    switch (what) {
+        case PartyMenus::AnyWaits:
+            return !covered.parties.empty();
+        case PartyMenus::Cover:
+            covered = {.screen = Weak<GameScreen>(CurrentScreen())};
+            for (const EViewId menu : kClosingMenus)
+                if (EventView* view = PartyMenu(menu);
+                    ActivityInfo* party = view ? view->ShownEvent() : nullptr)
+                    covered.parties.emplace_back(party);
+            return !covered.parties.empty();
+        case PartyMenus::Uncover: {
+            const std::vector<Ref<ActivityInfo>> parties = std::exchange(covered.parties, {});
+            if (Runtime().IsGamePlayMenuShow()) return false;
+            for (const Ref<ActivityInfo>& party : parties)
+                if (party->IsRunning())
+                    ActivityMenus::Open({.reason = ActivityReason::Info, .activity = party.get()});
+            return !parties.empty();
+        }
+        case PartyMenus::Close: {
+            bool closed = false;
+            for (const EViewId menu : kClosingMenus)
+                if (EventView* view = PartyMenu(menu)) closed |= view->CloseAllUI();
+            return closed;
+        }
+    }
+    return false;
+}

@@ -1,0 +1,119 @@
+// The menus of the small parties in the running game: what they pay, and how they are left.
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
+#include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "tests/game/Activity/EventsFixture.h"
+#include "tests/game/WholeGame.h"
+
+namespace {
+
+constexpr int kBrunchRow = 32, kTruckRow = 34, kAll = -1;
+
+class PartyMenusInTheGame : public WholeGame, public EventsWorld {
+protected:
+    ActivityInfo& ArriveAt(int row, int progress = 0) {
+        Clock::Get().Fix("2026-12-26 10:00:00");
+        EXPECT_TRUE(StartToMap([row] {
+            User().is_close_tutors_ = true;
+            OpenRow(row);
+        }));
+        EXPECT_TRUE(Script("ledger"));
+        ActivityInfo& party = Event(row);
+        party.StartActivity();
+        ActivityList::SaveDiningCarSingleParty();  // its help was seen
+        party.SetProgress(progress == kAll ? party.GetLastObjective() : progress);
+        Events().SaveActivities();
+        return party;
+    }
+    bool Open(ActivityInfo& party, ActivityReason reason = ActivityReason::Info) {
+        return ActivityMenus::Open({.reason = reason,
+                                    .activity = &party,
+                                    .then = {[this] { ran += "next "; }, [this] { ran += "finish "; }}});
+    }
+    std::string ran;
+};
+
+class PartyThatPays : public PartyMenusInTheGame, public testing::WithParamInterface<int> {};
+
+// Each reward comes once, the lowest first, also for a player who has passed them all.
+TEST_P(PartyThatPays, ServesEveryRewardOnceAndEnds) {
+    ActivityInfo& party = ArriveAt(GetParam(), kAll);
+    int gems = Wallet().gem();
+    const int rewards = party.GetObjectiveSize();
+    ASSERT_TRUE(Open(party));
+    for (int reward = 0; reward < rewards; ++reward) {
+        ASSERT_TRUE(Script("tap Panel_reward/Button_get\nwait 0.3")) << reward;
+        gems += party.GetRewardGem(reward);
+        EXPECT_EQ(Wallet().gem(), gems) << "before anything has flown";
+        EXPECT_EQ(party.reward_got_count(), reward + 1);
+        EXPECT_EQ(party.IsRunning(), reward + 1 < rewards);
+    }
+    ASSERT_TRUE(Script("wait for no Panel_reward\nwait 2\nexpect no Panel_info"));
+    EXPECT_EQ(Wallet().gem(), gems);
+    EXPECT_EQ(ran, "next ");
+}
+
+INSTANTIATE_TEST_SUITE_P(Parties, PartyThatPays,
+                         testing::Values(kDiningRow, kBrunchRow, kHeartRow, kTruckRow, kMultipleRow));
+
+TEST_F(PartyMenusInTheGame, AKillWhileTheRewardFliesPaysItOnce) {
+    ActivityInfo& party = ArriveAt(kHeartRow, 4);
+    const int gems = Wallet().gem() + party.GetRewardGem(0);
+    ASSERT_TRUE(Open(party) && Script("tap Panel_reward/Button_get\nwait 0.3"));
+    Wallet().ReadRecordUserEconomy();
+    Events().ReadActivities();
+    EXPECT_EQ(Wallet().gem(), gems);
+    EXPECT_EQ(party.reward_got_count(), 1);
+    EXPECT_FALSE(party.CanGetReward());
+}
+
+TEST_F(PartyMenusInTheGame, AVisitEndsWithOneOfItsWays) {
+    ActivityInfo& party = ArriveAt(kHeartRow);
+    const struct {
+        ActivityReason reason;
+        const char *script, *ran;
+    } visits[] = {
+        {ActivityReason::Info, "tap Panel_info/Image_close\nwait for no Panel_info", "next "},
+        {ActivityReason::Info,
+         "tap Panel_info/Image_help\ntap Panel_help/Button_start\nwait for Panel_info/Button_start\nback\n"
+         "wait for no Panel_info",
+         "next "},
+        {ActivityReason::Help, "tap Panel_help/Image_close\nwait for no Panel_help", "next "},
+        {ActivityReason::Info, "tap Panel_info/Button_start\nwait for GamePlay", "finish "},
+    };
+    EXPECT_FALSE(Open(party, ActivityReason::Reward)) << "none is due";
+    EXPECT_FALSE(Open(party, ActivityReason::Close)) << "nothing is open";
+    EXPECT_EQ(ran, "");
+    for (const auto& visit : visits) {
+        ran.clear();
+        ASSERT_TRUE(Open(party, visit.reason));
+        ASSERT_TRUE(Script(visit.script)) << visit.script;
+        EXPECT_EQ(ran, visit.ran) << visit.script;
+    }
+}
+
+TEST_F(PartyMenusInTheGame, AfterItsTimeTheStartButtonLeadsToTheRewardAndThenOut) {
+    ActivityInfo& party = ArriveAt(kDiningRow);
+    ASSERT_TRUE(Open(party) && Script("wait for Panel_info/Button_start"));
+    party.SetProgress(4);
+    Clock::Get().Advance(party.life_left_secs() + 1);
+    ASSERT_TRUE(
+        Script("tap Panel_info/Button_start\ntap Panel_reward/Button_get\nwait for no Panel_reward\nwait 1"));
+    EXPECT_TRUE(Script("expect no Panel_info"));
+    EXPECT_FALSE(party.IsRunning());
+    EXPECT_EQ(ran, "next ");
+}
+
+TEST_F(PartyMenusInTheGame, WithoutEnergyTheMenuReturnsAfterTheOffer) {
+    ActivityInfo& party = ArriveAt(kBrunchRow);
+    while (Player().energy() > 0) Player().ConsumeEnergy();
+    ASSERT_TRUE(Open(party) &&
+                Script("tap Panel_info/Button_start\nwait for Panel_energy_recover\nwait 1\nback\n"
+                       "wait for Panel_info/Button_start"));
+    EXPECT_EQ(ran, "");
+    EXPECT_TRUE(Script("back\nwait for no Panel_info"));
+    EXPECT_EQ(ran, "next ");
+}
+
+}  // namespace
