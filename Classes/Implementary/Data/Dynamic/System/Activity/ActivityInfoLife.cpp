@@ -42,7 +42,12 @@ bool RoadKeeps(const ActivityInfo& event) {
     return ChefRoad().GetRewardNums(true) > 0 || ChefRoad().NextClaimableBox(&event) != -1;
 }
 
-// The lottery has a time of grace, after which its menu ends it.
+// With the lottery's time of grace, after which its menu ends it.
+float SecondsToPlay(const ActivityInfo& event) {
+    const bool has_grace = event.Is(ActivityType::kLottery) && Lottery().IsAlive();
+    return has_grace ? Lottery().GetGraceLeftSecs() : static_cast<float>(event.life_left_secs());
+}
+
 void HandOverToLottery(const ActivityInfo& event) {
     if (!Lottery().IsAlive()) Lottery().StartTick(&event);
     Lottery().CheckLotteryLife(&event);
@@ -89,12 +94,10 @@ bool ActivityInfo::IsExceedActivityOpenData(const char* date) const {
     return Utils::IsExceedData((std::to_string(Utils::ToInt(date)) + "|" + row_->date()).c_str());
 }
 
-std::string ActivityInfo::GetCurLeftTimeStr() const {
-    return Texts().time_str(static_cast<float>(life_left_secs()), false);
-}
+std::string ActivityInfo::GetCurLeftTimeStr() const { return Texts().time_str(SecondsToPlay(*this), false); }
 
 float ActivityInfo::GetActivityTimeUpdateDelta() const {
-    return Utils::SecondsUntilTextChanges(life_left_secs());
+    return Utils::SecondsUntilTextChanges(SecondsToPlay(*this));
 }
 
 // --- Checks

@@ -122,8 +122,6 @@ float LotteryList::GetGraceLeftSecs() const {
         ConstantValue(ConstantId::kLotteryGraceSecs) - Utils::getSecondsDistanceDate(end_date_), 0));
 }
 
-std::string LotteryList::GetCurOverLeftTimeStr() const { return Texts().time_str(GetGraceLeftSecs(), false); }
-
 // --- Draws and tokens
 
 void LotteryList::AddFreeLotteryData(int count) { Store(free_draws_, std::max(free_draws_ + count, 0)); }

@@ -27,7 +27,6 @@ public:
     bool IsAlive() const { return !end_date_.empty(); }
     bool IsEndLife() const { return IsAlive() && GetGraceLeftSecs() <= 0; }
     float GetGraceLeftSecs() const;
-    std::string GetCurOverLeftTimeStr() const;
     bool is_show_start_end_tip() const { return is_tip_shown_; }
     bool is_show_end_life_reward() const { return is_end_reward_shown_; }
     void SetIsShowStartEndTip(bool shown) { Store(is_tip_shown_, shown); }

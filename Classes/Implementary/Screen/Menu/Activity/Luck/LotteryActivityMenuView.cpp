@@ -98,7 +98,6 @@ void LotteryActivityMenuView::InitView(Node* root) {
 void LotteryActivityMenuView::RefreshTexts() {
     const std::string price = std::to_string(Price()), five = std::to_string(kFive * Price());
     Node* board = Find(panel(), "Panel_draws");
-    SetTexts(board, {{"Button_free/Text_words", 30151}, {"Button_purchase/Text_words", 30461}});
     SetText(Find<Text>(board, "Button_lottery/Text_words"), Texts().sign_str(30448, "1"));
     SetText(Find<Text>(board, "Button_continuous_lottery/Text_words"),
             Texts().sign_str(30449, std::to_string(kFive)));
@@ -109,7 +108,6 @@ void LotteryActivityMenuView::RefreshTexts() {
     SetText(Find<Text>(board, "Text_first"),
             Texts().sign_str(30442, std::to_string(static_cast<int>(Constants().constant_value_float(
                                         ConstantId::kLotteryFirstPurchaseFactor)))));
-    SetTexts(panel(kRule), {{"Image_title/Text_title", 60019}, {"Text_rule", 30444}});
 }
 
 // --- In and out
@@ -163,7 +161,6 @@ void LotteryActivityMenuView::ArrangeForWidth() {
     const RoleClothInfo* outfit =
         reward ? Clothes().role_cloth_infos(reward->static_reward()->object_id()) : nullptr;
     if (outfit) RefreshImageResId(Find<ImageView>(prize_, "Image_outfit"), outfit->static_cloth()->icon_id());
-    SetText(Find<Text>(prize_, "Text_name"), Texts().str(30462));
     SetText(Find<Text>(prize_, "Text_rule"),
             Texts().sign_str(30440, std::to_string(ConstantValue(ConstantId::kChipsNeeded))));
 }
@@ -188,10 +185,6 @@ bool LotteryActivityMenuView::CloseAllUI() {
 // The grace is for playing, too.
 bool LotteryActivityMenuView::IsTimeOver(Id) const {
     return event() && (!event()->IsAlive() || Lottery().IsEndLife());
-}
-
-std::string LotteryActivityMenuView::TimeLeft(Id id) const {
-    return Lottery().IsAlive() ? Lottery().GetCurOverLeftTimeStr() : EventView::TimeLeft(id);
 }
 
 // --- What shows

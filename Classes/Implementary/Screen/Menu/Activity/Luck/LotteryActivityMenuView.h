@@ -27,7 +27,6 @@ private:
 
     void RefreshDataOnScreenSizeChanged(Vec2 old_size) override;
     bool IsTimeOver(Id id) const override;
-    std::string TimeLeft(Id id) const override;
 
     void Fill();
     void ArrangeForWidth();

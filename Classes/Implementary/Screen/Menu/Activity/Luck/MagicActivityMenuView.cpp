@@ -64,27 +64,6 @@ void MagicActivityMenuView::InitView(Node* root) {
 }
 
 void MagicActivityMenuView::RefreshTexts() {
-    constexpr EStringId kGrandPrize = 30596, kWon = 30598;
-    SetTexts(panel(), {{"Node_way/Image_prize_name/Text_words", kGrandPrize},
-                       {"Panel_join/Text_welcome", 30612},
-                       {"Panel_join/Panel_rule1/Text_words", 30593},
-                       {"Panel_join/Panel_rule2/Text_words", 30595},
-                       {"Panel_join/Panel_rule3/Text_words", 30594},
-                       {"Panel_join/Button_join_free/Text_words", 30597},
-                       {"Panel_game/Panel_won/Image_won_title/Text_words", kWon},
-                       {"Panel_game/Panel_won/Button_take/Text_words", 30606},
-                       {"Panel_game/Panel_won/Button_give_up/Text_words", 30609},
-                       {"Panel_game/Panel_won/Button_play_on_free/Text_words", 30603},
-                       {"Panel_game/Panel_won/Button_play_on/Text_words", 30604}});
-    SetTexts(panel(kQuit), {{"Image_title/Text_title", 30607},
-                            {"Text_tips", 30608},
-                            {"Button_take_home/Text_words", 30606},
-                            {"Button_continue/Text_words", 30610}});
-    SetTexts(panel(kHelp), {{"Image_title/Text_title", 60019},
-                            {"Panel_rule1/Text_words", 30593},
-                            {"Panel_rule2/Text_words", 30595},
-                            {"Panel_rule3/Text_words", 30594}});
-    SetTexts(panel(kChances), {{"Image_title/Text_title", 140013}});
     const Goods grand(FindReward(MagicRun::GrandPrize()));
     for (Text* text : {Find<Text>(panel(), "Node_way/Node_prize/Text_grand"),
                        Find<Text>(panel(kQuit), "Image_prize/Text_grand")})

@@ -8,7 +8,6 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Offer/LevelsGiftInfo.h"
-#include "Implementary/Data/Dynamic/System/Offer/LotteryList.h"
 #include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -107,9 +106,7 @@ void SideButtons::RefreshLottery() const {
     const ActivityInfo* event = EventOf(ActivityKind::Of(ActivityType::kLottery));
     Node* button = view_.FindWidget(kLeftColumn)->Children().front();
     button->SetVisible(event != nullptr);
-    if (!event) return;
-    const LotteryList& lottery = *PlayerLists::GetLotteryList();
-    ShowTime(button, lottery.IsAlive() ? lottery.GetCurOverLeftTimeStr() : event->GetCurLeftTimeStr());
+    if (event) ShowTime(button, event->GetCurLeftTimeStr());
 }
 
 void SideButtons::RefreshLevelsGift() const {
