@@ -87,7 +87,7 @@ public:
         ResetDevSwitches();
         Logger::SetLogFile(Logger::NameForNow() + ".log", true, true);
         ThreadPoolManager::SharedManager()->Init(true, kWorkers);
-        ASTController::SharedController()->Init(false);
+        ASTController::SharedController()->Init(DeveloperMode());
 
         User().IntialConfigInfo();
         QORFirebaseCrashlytics::SetEnabled(!Common::SharedChannel()->IsChinaChannel());

@@ -75,7 +75,7 @@ bool Exists(const std::string& class_path, const std::string& method, Value::Kin
 
 namespace {
 
-Value TextList(const Value::List& list) {
+Value AsTexts(const Value::List& list) {
     Value::List texts;
     for (const Value& item : list)
         if (std::string text = item.AsText(); !text.empty()) texts.push_back(std::move(text));
@@ -87,7 +87,7 @@ Value InnerMap(const Value::Map& map) {
     for (const auto& [key, value] : map) {
         if (key.empty()) continue;
         if (value.GetKind() == Value::Kind::Text) inner[key] = value;
-        if (value.GetKind() == Value::Kind::List) inner[key] = TextList(value.AsList());
+        if (value.GetKind() == Value::Kind::List) inner[key] = AsTexts(value.AsList());
     }
     return inner;
 }
@@ -100,7 +100,7 @@ void AndroidCallStaticMethod::callVoidWithValueMap(const text& class_path, const
     for (const auto& [key, value] : map) {
         if (value.GetKind() == Value::Kind::Text && !value.AsText().empty()) sent[key] = value;
         if (value.GetKind() == Value::Kind::List && key == "withTagsMatching")
-            sent[key] = TextList(value.AsList());
+            sent[key] = AsTexts(value.AsList());
         if (value.GetKind() == Value::Kind::Map) sent[key] = InnerMap(value.AsMap());
     }
     host_call::Run("callVoidWithValueMap", "", class_path, method, Value::Kind::None,

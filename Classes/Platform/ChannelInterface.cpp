@@ -12,7 +12,7 @@ using StoreId = ChannelInterface::Channel;
 
 enum Kind { kOverseas, kChina, kChinaOwnAccount };
 
-struct Row {
+struct ChannelRow {
     StoreId channel;
     const char* method;
     const char* name;
@@ -20,7 +20,7 @@ struct Row {
 };
 
 // In the order of asking: the first yes decides.
-const Row kChannels[] = {
+const ChannelRow kChannels[] = {
     {StoreId::GooglePlay, "isGooglePlayChannel", "google_play", kOverseas},
     {StoreId::GooglePC, "isGooglePCChannel", "google_pc", kOverseas},
     {StoreId::Amazon, "isAmazonChannel", "amazon", kOverseas},
@@ -46,7 +46,7 @@ const Row kChannels[] = {
 };
 
 Kind KindOf(StoreId channel) {
-    for (const Row& row : kChannels)
+    for (const ChannelRow& row : kChannels)
         if (row.channel == channel) return row.kind;
     return kOverseas;
 }
@@ -61,7 +61,7 @@ void ChannelInterface::InitCheckChannel() {
     if (IsIosChannel()) {
         name_ = UserInfo::SharedUserInfo()->GetUserAreaCode() == "cn" ? "china_ios" : "ios";
     } else {
-        for (const Row& row : kChannels) {
+        for (const ChannelRow& row : kChannels) {
             if (!host_facts::AskFlag(host_classes::kCommon, row.method)) continue;
             channel_ = row.channel;
             name_ = row.name;

@@ -9,6 +9,7 @@
 #include "engine/base/Log.h"
 #include "engine/input/Touches.h"
 #include "engine/net/Http.h"
+#include "engine/net/WebSocket.h"
 #include "engine/render/Painter.h"
 #include "engine/run/App.h"
 #include "engine/run/Stage.h"
@@ -126,7 +127,10 @@ bool Runner::Frame() {
     seconds_ += dt;
     if (Clock::Get().IsFixed()) Clock::Get().Advance(dt);
     if (!shot_.empty()) Painter::Get().Redraw();
-    if (options_.headless) Http::WaitForAnswers();
+    if (options_.headless) {
+        Http::WaitForAnswers();
+        WebSocket::KeepPace();
+    }
     stage.Frame(dt);
 
     if (!screen_) return !stage.Quitting();

@@ -4,6 +4,7 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/render/Painter.h"
+#include "engine/run/FrameStats.h"
 #include "engine/scene/ActionRunner.h"
 
 namespace {
@@ -71,6 +72,7 @@ void Stage::Draw() {
         const float cover = share < 0.5f ? share * 2 : 2 - share * 2;
         painter.Quad(nullptr, {0, 0, design_.x, design_.y}, {}, kFadeColor, cover);
     }
+    FrameStats::Draw(painter, time_);
     painter.EndFrame();
 }
 

@@ -91,6 +91,9 @@ std::string Traveller::GoToLevel(const LevelInfo* stuck) {
 }
 
 bool Traveller::Pursue() {
+    if (Shows(EGameScreenID_EditorLevel) || Shows(EGameScreenID_EditorGrowth))  // a developer's way back
+        for (const char* button : {"Button_yes", "Image_back", "Panel_ok", "Image_ok", "Image_leave"})
+            if (Approach(First(button))) return true;
     if (Shows(EGameScreenID_Homepage)) return Approach(First("Button_start"));
     if (!Shows(EGameScreenID_GameMap) || !Views().ExistCurMapView()) return false;
     // After a loss another card lies between the chapter's button and the level.

@@ -1,5 +1,7 @@
 // The script line that does whatever can be done, at random, and then finds its way back into a level.
+#include <algorithm>
 #include <random>
+#include <string_view>
 
 #include "engine/base/Random.h"
 #include "engine/run/ScriptLines.h"
@@ -30,6 +32,9 @@ constexpr const char* kMishaps[] = {"background 3",
                                     "network on",
                                     "ads none",
                                     "ads ready"};
+// What would end the game.
+constexpr std::string_view kSpared[] = {"Sheet_leave", "Panel_test_crash", "CheckBox_dev_online_params",
+                                        "Image_aihelp_icon"};  // for developers it forgets the device
 constexpr const char* kRepairs[] = {"answer * normal", "network on", "ads ready"};
 
 class Wanderer {
@@ -90,7 +95,7 @@ private:
         if (reachable.empty()) return;
         Node* target = reachable[Roll(reachable.size())];
         if (!dynamic_cast<Button*>(target)) target = reachable[Roll(reachable.size())];
-        if (target->Name() == "Sheet_leave") return;  // the game would end
+        if (std::ranges::count(kSpared, target->Name())) return;
         deeds_ += " " + Hand::PathOf(target) + ",";
         const Vec2 point = *Hand::FreePoint(target);
         const bool drags = Roll(12) == 0;

@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "engine/base/Files.h"
 #include "host/core/Host.h"
 
 namespace host {
@@ -50,7 +51,13 @@ void AddDevice(Host& host) {
                             zone == "Asia/Urumqi" || zone == "PRC";
     const auto orientation = std::make_shared<int>();
 
-    host.gate.Add(kCommon, {{"GetCurOrientation", [orientation](const Call&) { return *orientation; }},
+    const auto shared_file = [&host](const Call& call) {
+        const std::string folder = host.options.device_folder + "/files/";
+        Files::Get().CreateFolder(folder);
+        return folder + call[0].AsText();
+    };
+    host.gate.Add(kCommon, {{"getSDCardPath", shared_file},
+                            {"GetCurOrientation", [orientation](const Call&) { return *orientation; }},
                             {"IsNotchFullScreen", [orientation](const Call&) { return *orientation != 0; }},
                             {"isPhone", false},
                             {"isPad", false},

@@ -4,9 +4,11 @@
 namespace LogTag {
 
 inline constexpr char kABTestGroup[] = "ABTestGroup";
+inline constexpr char kASTController[] = "ASTController";
 inline constexpr char kActivityInfo[] = "ActivityInfo";
 inline constexpr char kAdsController[] = "AdsController";
 inline constexpr char kDataBuilder[] = "DataBuilder";
+inline constexpr char kDevelopMenuView[] = "DevelopMenuView";
 inline constexpr char kDownloadQueue[] = "ZRHotUpdater-Downloaders";
 inline constexpr char kFetchOnlineValueStrategy[] = "FetchOnlineValueStrategy";
 inline constexpr char kGame[] = "Larderfell";

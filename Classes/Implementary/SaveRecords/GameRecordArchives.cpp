@@ -69,35 +69,44 @@ void GameRecordManager::GetRecordsValueMap(Value::Map& map) const {
     Collect(map, [](const Record& record) { return std::to_string(record.id()); });
 }
 
-bool GameRecordManager::CopyArchiveToLocal(const Value::Map& archive, Callback done) {
-    Logger::Dev(LogTag::kGameRecordManager, "CopyArchiveToLocal");
-    const std::string key = record_guard_.GetXORKeyFromValueMap(archive, true);
+bool GameRecordManager::ReplaceRecords(const Value::Map& save, bool by_cloud_keys) {
+    const std::string key = record_guard_.GetXORKeyFromValueMap(save, by_cloud_keys);
     const auto read = [&](const Record& record) {
-        return record_guard_.GetRecordFromValueMap(archive, record.id(), key, true,
+        return record_guard_.GetRecordFromValueMap(save, record.id(), key, by_cloud_keys,
                                                    record_value::Absent(record));
     };
     const Record* gems = RecordTbl::SharedRecordTbl()->record(RecordId::kUserGem);
     if (!gems || record_value::IsAbsent(read(*gems))) {  // every save has them
-        Logger::Event(LogTag::kGameRecordManager, "CopyArchiveToLocal this is no save");
+        Logger::Event(LogTag::kGameRecordManager, "ReplaceRecords this is no save");
         return false;
     }
-    {
-        // On disk the archive takes the place of the records in one step, or not at all.
-        const Settings::Batch swap;
-        ResetAllRecord();
-        Accounts().Save();
-        ResetRecordGuard(true);
-        for (const auto& [id, record] : RecordTbl::SharedRecordTbl()->records()) {
-            if (!record->is_allow_upload() || id == RecordGuard::kGuardInfoRecord) continue;
-            const Value value = read(*record);
-            const bool has = record->type() == Record::Bool ? archive.contains(record->ostrel_key())
-                                                            : !record_value::IsAbsent(value);
-            if (has) record_guard_.SetLocalRecord(*record, value);
-        }
-        if (const Record* mark = RecordTbl::SharedRecordTbl()->record(kGuardMarkRecord))
-            if (const Value text = read(*mark); !record_value::IsAbsent(text)) SetGuardMark(text.AsText());
-        UserInfo::SharedUserInfo()->PostDatabase();
+    // The guard's key changes on the way.
+    std::vector<std::pair<const Record*, Value>> values;
+    for (const auto& [id, record] : RecordTbl::SharedRecordTbl()->records()) {
+        if (!record->is_allow_upload() || id == RecordGuard::kGuardInfoRecord) continue;
+        Value value = read(*record);
+        const bool has = record->type() == Record::Bool
+                             ? save.contains(by_cloud_keys ? record->ostrel_key() : std::to_string(id))
+                             : !record_value::IsAbsent(value);
+        if (has) values.emplace_back(record, std::move(value));
     }
+    const Record* mark_record = RecordTbl::SharedRecordTbl()->record(kGuardMarkRecord);
+    const Value mark = mark_record ? read(*mark_record) : Value();
+
+    // On disk the save takes the place of the records in one step, or not at all.
+    const Settings::Batch swap;
+    ResetAllRecord();
+    Accounts().Save();
+    ResetRecordGuard(true);
+    for (const auto& [record, value] : values) record_guard_.SetLocalRecord(*record, value);
+    if (mark_record && !record_value::IsAbsent(mark)) SetGuardMark(mark.AsText());
+    UserInfo::SharedUserInfo()->PostDatabase();
+    return true;
+}
+
+bool GameRecordManager::CopyArchiveToLocal(const Value::Map& archive, Callback done) {
+    Logger::Dev(LogTag::kGameRecordManager, "CopyArchiveToLocal");
+    if (!ReplaceRecords(archive, true)) return false;
     RecordLists::Get().Clear();
 
     const bool was_enabled = StorageInterface::IsOstrelCloudEnabled();

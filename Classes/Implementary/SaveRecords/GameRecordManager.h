@@ -124,8 +124,10 @@ public:
 
     // --- Whole saves
     void GetRecordsValueMap(Value::Map& map) const;
-    // Puts an archive in the place of this device's records, in one step, and saves it to the cloud. False,
-    // and nothing changes: it isn't a player's save.
+    // Puts a save in the place of this device's records, in one step: an archive, or what GetRecordsValueMap
+    // has collected. False, and nothing changes: it isn't a player's save.
+    bool ReplaceRecords(const Value::Map& save, bool by_cloud_keys);
+    // The same, and saves it to the cloud.
     bool CopyArchiveToLocal(const Value::Map& archive, Callback done);
     // Records of a version without cloud saves go there once, unless a save is there already.
     void CheckOldLocalRecords();

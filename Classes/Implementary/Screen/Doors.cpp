@@ -3,9 +3,6 @@
 
 #include "engine/base/Log.h"
 
-void AddStorageTest(Node*) { NOT_BUILT("the developers' test of the storage"); }
-void ShowDeveloperCounter(const char*, int) { NOT_BUILT("DeveloperGameView's counters and panel"); }
-
 GuildState GetGuildState() {
     NOT_BUILT("the guild service");
     return {};

@@ -138,9 +138,11 @@ bool ShowClickEffect(Vec2 place, const Callback& then);
 bool IsTutorTipShown();
 bool ShowCakeHint(Vec2 place);
 
-// --- Not built yet: Screen/Doors.cpp stands in for their views
+// --- For developers
 void AddStorageTest(Node* root);
 void ShowDeveloperCounter(const char* what, int value);
+
+// --- Not built yet: Screen/Doors.cpp stands in for their views
 struct GuildState {
     bool is_started = false, is_unlocked = false, is_joined = false;
     bool has_old_level = false;  // of the player, as the service knows it

@@ -22,6 +22,7 @@
 #include "Implementary/GameObject/Popups/MenuPopManager.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/Menu/Develop/DevelopMenuView.h"
 #include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
 #include "Implementary/Screen/Play/Game/GamePlayMenu.h"
 #include "Implementary/Screen/ScreenManager.h"
@@ -92,7 +93,10 @@ void RuntimeInfo::GoToLevel() {
     if (!level) return Platform().SetCrashlyStringValue("GoToLevel", "GoToLevel level_info is nullptr");
     if (!ZRHotUpdaterController::SharedController()->CheckChapterBundle(select_chapter_id_, true, true))
         return;
-    if (!level->IsLevelUnlock() || Level().is_level_state_enter() || !level->CanLevelPlay()) return;
+    if (!level->IsLevelUnlock() || Level().is_level_state_enter()) return;
+    if (User().is_dev_ && (User().is_level_edit_ || User().is_all_maps_open_))
+        if (DevelopMenuView* menu = Views().GetDevelopMenuView()) return menu->StartLevel();
+    if (!level->CanLevelPlay()) return;
     Level().set_mini_game(false);
     Level().ExitLevel();
     EnterAndSwitch(*level, "StartLevel", 0.05f, EGameScreenID_GamePlay);

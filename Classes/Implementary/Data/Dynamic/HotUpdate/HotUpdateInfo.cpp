@@ -2,7 +2,6 @@
 
 #include "Platform/ASTController.h"
 #include "engine/base/Files.h"
-#include "engine/base/Log.h"
 
 void HotUpdateInfo::Reset() {
     path_.clear();
@@ -19,6 +18,5 @@ void HotUpdateInfo::SaveFilePath(const std::string& dir) {
 void HotUpdateInfo::SetGameSearchPath(const std::string& path) {
     Files::Get().RemoveSearchPath(path);
     Files::Get().AddSearchPath(path, true);
-    if (ASTController::SharedController()->IsUseAssistantRes())
-        NOT_BUILT("the developer's assistant: its folder first");
+    ASTController::SharedController()->AddSearchPaths();
 }

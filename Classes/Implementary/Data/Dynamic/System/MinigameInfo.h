@@ -24,8 +24,9 @@ public:
     ChapterInfo* GetChapter() const;
     void CheckChapterLevelsInfo();  // all its levels are open and not passed
 
-    int progress() const { return progress_; }  // levels passed
-    void AddProgress(int levels);               // and saves
+    int progress() const { return progress_; }            // levels passed
+    void AddProgress(int levels);                         // and saves
+    void SetProgress(int levels) { progress_ = levels; }  // for developers; nothing is saved
     LevelInfo* GetCurLevel() const;
     bool IsComplete() const;
 

@@ -56,7 +56,7 @@ public:
     // Answers that other switches take part in.
     bool IsEconomyFreeTest() const { return is_business_ || is_economy_free_; }
     bool IsAllMapsOpenTest() const { return is_business_ || is_all_maps_open_; }
-    bool IsDevTestingABTestGroupData() const { return is_dev_ && dev_ab_test_group_ != 0; }
+    bool IsDevTestingABTestGroupData() const { return is_dev_ && (is_ab_test_ || dev_ab_test_group_ != 0); }
 
     // --- An event without time limits
     bool IsDevParty(int party) const { return is_dev_party_ && dev_party_id_ == party; }

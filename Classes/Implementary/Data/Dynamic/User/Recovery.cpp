@@ -117,10 +117,6 @@ void Recovery::RecoverLostRecordForLevelProgress(const LostRecord* row) {
     } else {
         exp = chapters->GetAllPassLevelsExp();
     }
-    if (User().is_dev_) {
-        level = UserInfo::GetLevelList()->level(target);
-        exp += chapters->ForcePassTilLevel(level, full);
-    }
     exp += UserInfo::GetBaseFoodList()->ForceFulfilLevelProgressBaseFoodsGrade(level, full);
     exp += UserInfo::GetMachineList()->ForceFulfilLevelProgressMachinesGrade(level, full);
     UserInfo::GetPlayerInfo()->ForceUpdatePlayerTotalExp(exp);

@@ -116,7 +116,12 @@ rapidjson::Value* StaticData::GetMember(int index, const std::string& member) {
 }
 
 void StaticData::ModifyDataForID(int id, const std::string& member, const std::string& text) {
-    if (auto* row = GetMember("ID", id)) ModifyMemberData(*row, member, kText, text);
+    auto* row = GetMember("ID", id);
+    if (!row) return;
+    // Rows leave out what is empty.
+    if (!row->HasMember(member.c_str()))
+        row->AddMember(TextValue(member, *document_), TextValue(text, *document_), document_->GetAllocator());
+    ModifyMemberData(*row, member, kText, text);
 }
 
 void StaticData::ModifyDataForID(int id, const std::string& member, int value) {

@@ -10,7 +10,7 @@ SHARED_TABLE(GrowthAreaTbl)
 
 void GrowthArea::Read(const rapidjson::Value& json, const char* table) {
     Row::Read(json, table);
-    if (const UserInfo* user = UserInfo::SharedUserInfo(); user->IsDevTestingABTestGroupData()) {
+    if (const UserInfo* user = UserInfo::SharedUserInfo(); user->is_dev_ && user->dev_ab_test_group_) {
         revenue_group_type_ = user->dev_ab_test_group_;
         return;
     }

@@ -43,6 +43,8 @@ const GrowthLabel* GrowthLabelTbl::GetUsedGrowthLabel(int label_id) const {
     });
 }
 
+bool GrowthLabelTbl::KeepsDocument() const { return User().is_growth_sample_; }
+
 std::string GrowthLabelTbl::GetEditorGrowthLabelPath() {
     return Platform().GetSDCardPath("growth_label_tbl.json");
 }

@@ -39,4 +39,7 @@ public:
     GrowthLabel* growth_label_modify(int id) { return Find(id); }
     const GrowthLabel* GetUsedGrowthLabel(int label_id) const;
     static std::string GetEditorGrowthLabelPath();
+
+private:
+    bool KeepsDocument() const override;
 };

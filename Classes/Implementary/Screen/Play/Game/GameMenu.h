@@ -56,7 +56,6 @@ public:
     void RefreshDebugComingIndex(int index) { TellOverlay("coming index", index); }
     void RefreshDebugUpdateIndex(int index) { TellOverlay("update index", index); }
     void RefreshDebugRunState(bool runs) { TellOverlay("runs", runs); }
-    void RefreshDebugObjective() { TellOverlay("objective", 0); }
 
     void InitView(Node* root) override;
     void RefreshTexts() override;

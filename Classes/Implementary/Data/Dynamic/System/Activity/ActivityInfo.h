@@ -184,8 +184,9 @@ public:
 
     // --- Progress
     int progress() const { return progress_; }
-    void SetProgress(int value) { progress_ = value; }  // the caller saves
-    bool is_continue() const { return is_continue_; }   // plays on past a reward; a tennis match runs
+    void SetProgress(int value) { progress_ = value; }                // the caller saves
+    void SetRewardGotCount(int count) { reward_got_count_ = count; }  // for developers, likewise
+    bool is_continue() const { return is_continue_; }  // plays on past a reward; a tennis match runs
     void SetMatchCounts(bool counts) { is_continue_ = counts; }  // the caller saves
     bool IsActivityProgress() const;
     bool CanAddProgress() const;

@@ -110,6 +110,10 @@ int PokeBallList::GetRewardWeight(int machine, int row, int column) const {
     return EntryOr0(Weights(machine, row), column);
 }
 
+void PokeBallList::SetRewardWeight(int machine, int row, int column, int weight) {
+    if (column < std::ssize(Weights(machine, row))) machines_[machine].weights[row][column] = weight;
+}
+
 float PokeBallList::GetRewardProbability(int machine, int row, int column) const {
     const int sum = Sum(Weights(machine, row));
     return sum > 0 ? static_cast<float>(GetRewardWeight(machine, row, column)) / static_cast<float>(sum) * 100

@@ -32,6 +32,7 @@ public:
     const IntLists& GetAllRewardItemByType(int machine) const { return At(machine).rewards; }
     const IntLists& GetAllRewardWeightsByType(int machine) const { return At(machine).weights; }
     int GetRewardWeight(int machine, int row, int column) const;
+    void SetRewardWeight(int machine, int row, int column, int weight);  // until the machines are set up anew
     float GetRewardProbability(int machine, int row, int column) const;  // percent
     std::vector<int> RandomVoucherReward(int machine) const;
 

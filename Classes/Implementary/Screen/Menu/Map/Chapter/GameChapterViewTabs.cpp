@@ -62,6 +62,7 @@ void GameChapterView::RefreshChapterInfo(int chapter, EChapterInfoSubType tab, i
         Runtime().ClearEnterChapterInfo();
         Runtime().select_chapter_id_ = chapter;
     }
+    FindWidget(kLists[tab])->Hide();  // so that the tab is filled anew
     SelectChapterSubInfo(chapter, tab, {}, focus);
 }
 

@@ -83,7 +83,6 @@ void LevelDetail::FindLevelToPlay() const {
         levels.ScrollToCell(cell);
     } else if (chapter->CheckReplayLevels()) {
         const LevelInfo* replay = chapter->GetReplayLevel();
-        levels.node()->Hide();  // so that the tab is filled anew
         view_.RefreshChapterInfo(chapter->id(), EChapterInfoSubType_Level, replay ? replay->GetLevelId() : 0);
     } else {
         view_.ExitChapterInfo([this] { view_.FindChapterLevelKey(false, false); });

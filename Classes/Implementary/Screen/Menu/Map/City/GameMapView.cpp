@@ -26,7 +26,6 @@
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
-#include "engine/base/Log.h"
 #include "engine/layout/Timeline.h"
 #include "engine/scene/Node.h"
 #include "engine/widgets/Widget.h"
@@ -65,7 +64,7 @@ void GameMapView::InitView(Node* root) {
     pinch_ = MapPinch(content_);
     InitHand();
     InitCurMap();
-    if (User().is_dev_) NOT_BUILT("the developer's info panel on the map");
+    if (User().is_dev_) AddStorageTest(root);
 }
 
 void GameMapView::InitCurMap() {

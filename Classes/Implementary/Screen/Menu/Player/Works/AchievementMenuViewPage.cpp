@@ -14,18 +14,22 @@
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
+#include "Implementary/Screen/Menu/Develop/DevelopMenuView.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Player/Shared/WorkCard.h"
 #include "Implementary/Screen/Menu/Player/Works/AchievementMenuView.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
-#include "engine/base/Log.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Text.h"
 
 bool AchievementMenuView::EnterChapterWork(Callback close) {
-    if (!entries_ || !cards_ || !ShowPopup("EnterChapterWork", std::move(close), kPage)) return false;
+    const Callback left = [close = std::move(close)] {
+        if (DevelopMenuView* menu = Views().GetExistDevelopMenuView()) menu->ShowWorkSteps(false);
+        Run(close);
+    };
+    if (!entries_ || !cards_ || !ShowPopup("EnterChapterWork", left, kPage)) return false;
     OnMaskTap([this] { close_ && close_->Press(); }, kPage);
     OnPress(close_, [this] { ExitChapterWork(); });
     OnClick(collect_all_, [this] {
@@ -33,7 +37,8 @@ bool AchievementMenuView::EnterChapterWork(Callback close) {
         RefreshChapterWorks(kFirstWithReward);
     });
     PopIn({}, close_);
-    if (User().is_dev_) NOT_BUILT("the developer menu's buttons for works");
+    if (DevelopMenuView* menu = User().is_dev_ ? Views().GetDevelopMenuView() : nullptr)
+        menu->ShowWorkSteps(true);
     RefreshChapterWorks(kFirstWithReward);
     return true;
 }

@@ -1,0 +1,4 @@
+// Asks whether the designer is done, and goes back to the map.
+#pragma once
+
+void LeaveEditor();

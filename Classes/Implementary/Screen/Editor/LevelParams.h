@@ -1,0 +1,13 @@
+// The rows of the level editor with one number each: two buttons step it, a slider moves it between the ends
+// that the level allows.
+#pragma once
+
+#include <functional>
+
+class LevelDraft;
+class Widget;
+
+// What a designer has changed needs: parts of LevelDraft::Recompute, and whether the orders are dealt anew.
+using LevelChanged = std::function<void(int recompute, bool deals)>;
+
+void RefreshLevelParams(Widget* panel, LevelDraft& draft, const LevelChanged& changed);

@@ -1,0 +1,32 @@
+// The upgrades that a level counts on, in a grid to choose from: those that it asks for, or of these the ones
+// that its orders prefer.
+#pragma once
+
+#include <set>
+#include <vector>
+
+#include "Implementary/Screen/Editor/LevelParams.h"
+
+class ScrollView;
+
+class LevelTargets {
+public:
+    LevelTargets(Widget* panel, LevelDraft& draft, LevelChanged changed);
+
+    void Enter(bool preferred);
+    void Exit();
+
+private:
+    void Fill();
+    void FillCell(int item, Widget* cell);
+    void Toggle(int item);
+    void Apply();
+
+    Widget* panel_;  // owned by the layout
+    ScrollView* grid_;
+    LevelDraft& draft_;
+    LevelChanged changed_;
+    bool preferred_ = false;
+    std::vector<int> items_;  // as offered
+    std::set<int> chosen_;
+};

@@ -1,0 +1,11 @@
+// The list of party events, one of which a developer can start whatever its dates and limits say.
+#pragma once
+
+class DevelopMenuView;
+
+namespace DevParties {
+
+void Refresh(DevelopMenuView& menu);
+void Turn(DevelopMenuView& menu, bool on);  // by the switch; off ends the one that runs
+
+}  // namespace DevParties

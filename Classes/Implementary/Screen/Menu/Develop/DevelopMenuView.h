@@ -1,0 +1,54 @@
+// The developer menu: a button that floats over the map, and behind it one long page of switches, lists,
+// sub-menus and buttons that reach any state of the game. Only developer mode has it.
+//
+// What the page offers stands in tables: DevSwitches, DevEntries, DevButtons and DevInputs. A new entry is a
+// line there and a widget of that name in the layout.
+#pragma once
+
+#include <memory>
+
+#include "Implementary/Screen/Menu/Develop/DevInputs.h"
+#include "Implementary/Screen/PopupView.h"
+
+class LevelTuning;
+class ScrollView;
+
+class DevelopMenuView final : public PopupView {
+public:
+    explicit DevelopMenuView(EViewId id);
+    ~DevelopMenuView() override;
+
+    // --- The page
+    void EnterDevMenu();
+    void ExitDevMenu();  // before another menu opens, which it would cover
+    void RefreshDevMenu();
+    ScrollView* page() const { return page_; }
+    Widget* button() const { return button_; }
+
+    // --- Over it
+    void EnterInput(DevInput input);
+    void ExitInput(DevInput input) { HidePopup({}, DevInputs::PanelOf(input)); }
+    void EnterDayWorks();
+    void ExitDayWorks() { HidePopup({}, day_works_); }
+    void StartLevel();               // in the place of the selected level's ordinary start
+    void ShowWorkSteps(bool shown);  // buttons that bring all chapter works to one step
+
+    void InitView(Node* root) override;
+    void RefreshData() override;
+    void Open() override;
+    void RefreshDataOnScreenSizeChanged(Vec2 old_size) override;
+    bool IsCurUIShow() override;
+    void ShowBtnsUI() override;
+    void HideBtnsUI() override;
+
+private:
+    void PlaceButton(Vec2 place);
+    void DragButton(TouchPhase phase);
+
+    Id day_works_ = 0;
+    Widget* button_ = nullptr;
+    Node* work_steps_ = nullptr;
+    ScrollView* page_ = nullptr;
+    std::unique_ptr<LevelTuning> tuning_;
+    Vec2 finger_to_button_;
+};

@@ -1,0 +1,69 @@
+#!/usr/bin/env node
+// The other end of the developer's assistant: sends a folder into a running game whenever a file in it changes.
+//     tools/assistant.mjs FOLDER [PORT]
+// The game is started with --dev, and connects from its developer menu to this machine's name and the port. What
+// lies in "data", "ani" and "ui" takes the place of the game's files of that name, and so does what lies in the
+// folder itself: "layout/develop/menus.json", "data/string_en.json". A "share_record.json" or
+// "ostrel_record.json" beside them takes the place of the player's save.
+import { execFileSync } from 'node:child_process';
+import fs from 'node:fs';
+import http from 'node:http';
+import path from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { zip } from './zip.mjs';
+
+const [folder, port = '8123'] = process.argv.slice(2);
+if (!folder || !fs.existsSync(folder)) {
+  console.error('usage: tools/assistant.mjs FOLDER [PORT]');
+  process.exit(1);
+}
+const TOOLS = path.dirname(fileURLToPath(import.meta.url));
+if (!fs.existsSync(path.join(TOOLS, 'node_modules/ws'))) execFileSync('npm', ['ci', '--no-audit', '--no-fund'], { cwd: TOOLS });
+const { WebSocketServer } = await import('ws');
+
+const BUNDLE = 'bundle.zip', SETTLES_MS = 300;       // editors write a file in several steps
+
+const files = (dir = '') => fs.readdirSync(path.join(folder, dir), { withFileTypes: true })
+  .flatMap(entry => entry.isDirectory() ? files(path.join(dir, entry.name)) : path.join(dir, entry.name));
+const pack = () => zip(files().sort().map(name => [name, fs.readFileSync(path.join(folder, name))]));
+
+const answerTo = request => ({ value: { cmd: String(request.cmd), heard: String(request.value) } });
+
+const server = http.createServer((request, answer) => {
+  console.log(request.method, request.url);
+  if (request.method === 'POST' && request.url === '/') {
+    const pieces = [];
+    request.on('data', piece => pieces.push(piece));
+    request.on('end', () => {
+      const text = Buffer.concat(pieces).toString();
+      console.log('request', text);
+      answer.end(JSON.stringify(answerTo(JSON.parse(text))));
+    });
+  } else if (request.method === 'GET' && request.url === `/${BUNDLE}`) {
+    answer.end(pack());
+  } else {
+    answer.writeHead(404).end();
+  }
+});
+
+const games = new WebSocketServer({ server });
+games.on('connection', game => {
+  console.log('connected');
+  game.on('close', () => console.log('disconnected'));
+  game.on('message', message => {
+    console.log('request', message.toString());
+    const request = JSON.parse(message);
+    if ('session' in request) game.send(JSON.stringify({ session: request.session, ...answerTo(request) }));
+  });
+});
+
+let waiting;
+fs.watch(folder, { recursive: true }, () => {
+  clearTimeout(waiting);
+  waiting = setTimeout(() => {
+    console.log(`pushed to ${games.clients.size}`);
+    for (const game of games.clients) game.send(JSON.stringify({ cmd: 'ws:force-update', params: { file: BUNDLE } }));
+  }, SETTLES_MS);
+});
+
+server.listen(Number(port), () => console.log(`listening on ${server.address().port}`));
