@@ -11,7 +11,7 @@ export function difficultyOf({ objective, goal, most }) {
     // Both ends for goal, limit, patience and the time between guests. Most players stand in the middle, where they cancel.
     LevelsKParams: [0 - shift, shift, 0, 0, -2, 2, 0, 0],
     // After so many failures it allows one more guest, or the time for one.
-    DifficultyMinus: [2, 3, 5],
+    DifficultyMinus: [2, 3, 4, 5, 6, 7, 8, 9],
   };
 }
 
