@@ -1,0 +1,54 @@
+// The invitation to a big party, from days before it begins.
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Screen/Menu/Activity/EventView.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/Text.h"
+
+class WelcomePartyMenuView final : public EventView {
+public:
+    using EventView::EventView;
+
+    void InitView(Node* root) override {
+        BindPanel(root, {.mask = "Panel_welcome"}, {.play = "Image_start", .time_out = EventPanel::Closes});
+    }
+
+    bool EnterWelcome(const ActivityCall& call) {
+        if (!OpenPanel("EnterWelcome", call)) return false;
+        RefreshImageResId(Find<ImageView>(panel(), "Image_photo"), event()->static_activity()->get_welcome_bg_res());
+        SetShown(Find(panel(), "Node_describe_3"), event()->GetGift(0));
+        ShowStart();
+        return true;
+    }
+
+private:
+    // It may begin while the invitation shows.
+    void ShowStart() const {
+        constexpr EStringId kPlay = 100054, kComingSoon = 24;
+        auto* start = Find<Button>(panel(), "Image_start");
+        if (!start) return;
+        const bool has_begun = event()->IsAlive();
+        start->SetEnabled(has_begun);
+        SetText(Find<Text>(start, "Text_words"), has_begun ? kPlay : kComingSoon);
+    }
+
+    void OnPlay(Id id) override { Leave(Way::Finish, id); }
+    bool IsTimeOver(Id) const override { return event() && !event()->IsAlive() && !event()->CheckBigPartyComing(); }
+    std::string TimeLeft(Id id) const override {
+        return event() && !event()->IsAlive() ? event()->GetBigPartyComingTimeStr() : EventView::TimeLeft(id);
+    }
+    float SecondsToNextTime(Id id) const override {
+        ShowStart();
+        return event()->IsAlive() ? EventView::SecondsToNextTime(id) : event()->GetBigPartyComingTimeUpdateDelta();
+    }
+};
+
+REGISTER_VIEW(WelcomePartyMenuView)
+REGISTER_ACTIVITY_MENU(WelcomePartyMenuView, ActivityMenu::kWelcome, [](const ActivityCall& call) {
+    WelcomePartyMenuView* view = Views().GetWelcomePartyMenuView();
+    return view && view->EnterWelcome(call);
+})
