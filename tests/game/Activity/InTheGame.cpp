@@ -83,6 +83,23 @@ TEST_F(EventsInTheGame, AMenuLendsItsButtonWhichCountsDownAndComesBack) {
     EXPECT_TRUE(host->Children().empty());
 }
 
+TEST_F(EventsInTheGame, AnInvitationLetsInOnceThePartyHasBegun) {
+    Arrive([] {
+        ActivityInfo::only_open = {kPhotoRow};
+        ChangeRow(kPhotoRow, R"("IsOpen": 0, "ProgressLevelLimit": 0)");
+    });
+    ASSERT_TRUE(Script("ledger"));
+    std::string ran;
+    ASSERT_TRUE(ActivityMenus::Open({.reason = ActivityReason::New,
+                                     .activity = &Event(kPhotoRow),
+                                     .then = {[&] { ran += "next "; }, [&] { ran += "finish "; }},
+                                     .menu = ActivityMenu::kWelcome}));
+    ASSERT_TRUE(Script("wait 2\nexpect Button_start \"Coming soon\"\nbackground 180000\nwait 61"));
+    EXPECT_TRUE(Event(kPhotoRow).IsAlive());
+    ASSERT_TRUE(Script("expect Button_start \"Play\"\ntap Button_start\nwait 1"));
+    EXPECT_EQ(ran, "finish ");
+}
+
 TEST_F(EventsInTheGame, AllAtOnceHoldNeitherTheMapNorALevelUp) {
     Arrive([] {
         User().is_all_maps_open_ = true;

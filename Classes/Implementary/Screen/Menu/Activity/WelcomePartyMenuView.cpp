@@ -5,6 +5,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Screen/Menu/Activity/EventView.h"
 #include "Implementary/Screen/View/Shown.h"
+#include "Platform/ChannelInterface.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/Text.h"
@@ -14,12 +15,13 @@ public:
     using EventView::EventView;
 
     void InitView(Node* root) override {
-        BindPanel(root, {.mask = "Panel_welcome"}, {.play = "Image_start", .time_out = EventPanel::Closes});
+        BindPanel(root, {.mask = "Panel_welcome"}, {.time_out = EventPanel::Closes});
     }
 
     bool EnterWelcome(const ActivityCall& call) {
         if (!OpenPanel("EnterWelcome", call)) return false;
-        RefreshImageResId(Find<ImageView>(panel(), "Image_photo"), event()->static_activity()->get_welcome_bg_res());
+        RefreshImageResId(Find<ImageView>(panel(), "Image_photo"),
+                          event()->static_activity()->get_welcome_bg_res(Channel().IsChinaChannel()));
         SetShown(Find(panel(), "Node_describe_3"), event()->GetGift(0));
         ShowStart();
         return true;
@@ -29,7 +31,7 @@ private:
     // It may begin while the invitation shows.
     void ShowStart() const {
         constexpr EStringId kPlay = 100054, kComingSoon = 24;
-        auto* start = Find<Button>(panel(), "Image_start");
+        auto* start = Find<Button>(panel(), "Button_start");
         if (!start) return;
         const bool has_begun = event()->IsAlive();
         start->SetEnabled(has_begun);
@@ -37,13 +39,16 @@ private:
     }
 
     void OnPlay(Id id) override { Leave(Way::Finish, id); }
-    bool IsTimeOver(Id) const override { return event() && !event()->IsAlive() && !event()->CheckBigPartyComing(); }
+    bool IsTimeOver(Id) const override {
+        return event() && !event()->IsAlive() && !event()->CheckBigPartyComing();
+    }
     std::string TimeLeft(Id id) const override {
         return event() && !event()->IsAlive() ? event()->GetBigPartyComingTimeStr() : EventView::TimeLeft(id);
     }
     float SecondsToNextTime(Id id) const override {
         ShowStart();
-        return event()->IsAlive() ? EventView::SecondsToNextTime(id) : event()->GetBigPartyComingTimeUpdateDelta();
+        return event()->IsAlive() ? EventView::SecondsToNextTime(id)
+                                  : event()->GetBigPartyComingTimeUpdateDelta();
     }
 };
 
