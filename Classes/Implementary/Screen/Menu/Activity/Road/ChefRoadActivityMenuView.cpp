@@ -134,7 +134,10 @@ void ChefRoadActivityMenuView::OnClose(Id id) {
 }
 
 // The pass is over with its time, also where an open claim keeps the event alive.
-bool ChefRoadActivityMenuView::IsTimeOver(Id id) const { return !is_busy_ && EventView::IsTimeOver(id); }
+bool ChefRoadActivityMenuView::IsTimeOver(Id id) const {
+    const bool is_coming = call().reason == ActivityReason::Preview;  // it has no time yet
+    return !is_busy_ && !is_coming && EventView::IsTimeOver(id);
+}
 
 // On to what is still due.
 void ChefRoadActivityMenuView::OnTimeOver(Id id) {
