@@ -12,6 +12,7 @@
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/Menu/Develop/DevelopMenuView.h"
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterParts.h"
 #include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
 #include "Implementary/Screen/Menu/Map/City/GameMapView.h"
@@ -94,6 +95,9 @@ bool Traveller::Pursue() {
     if (Shows(EGameScreenID_EditorLevel) || Shows(EGameScreenID_EditorGrowth))  // a developer's way back
         for (const char* button : {"Button_yes", "Image_back", "Panel_ok", "Image_ok", "Image_leave"})
             if (Approach(First(button))) return true;
+    if (DevelopMenuView* menu = Views().GetExistDevelopMenuView(); menu && menu->IsCurUIShow())
+        menu->ExitDevMenu();
+    if (Approach(First("Panel_level_process_select/Image_play"))) return true;  // before a developer's level
     if (Shows(EGameScreenID_Homepage)) return Approach(First("Button_start"));
     if (!Shows(EGameScreenID_GameMap) || !Views().ExistCurMapView()) return false;
     // After a loss another card lies between the chapter's button and the level.

@@ -32,9 +32,10 @@ constexpr const char* kMishaps[] = {"background 3",
                                     "network on",
                                     "ads none",
                                     "ads ready"};
-// What would end the game.
-constexpr std::string_view kSpared[] = {"Sheet_leave", "Panel_test_crash", "CheckBox_dev_online_params",
-                                        "Image_aihelp_icon"};  // for developers it forgets the device
+// What would end the game, forget the device, open cities that the player has no way to, or win levels before
+// they run.
+constexpr std::string_view kSpared[] = {"Sheet_leave",       "Panel_test_crash", "CheckBox_dev_online_params",
+                                        "Image_aihelp_icon", "CheckBox_open",    "CheckBox_auto"};
 constexpr const char* kRepairs[] = {"answer * normal", "network on", "ads ready"};
 
 class Wanderer {
