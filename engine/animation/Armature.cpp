@@ -342,6 +342,15 @@ void Armature::SetDisplay(const std::string& bone, Ref<Node> display, int index)
     MoveDisplays();
 }
 
+void Armature::MoveBone(const std::string& bone, Vec2 place) {
+    const int at = state_->model.BoneAt(bone);
+    if (at < 0) return;
+    const int parent = state_->model.bones[at].parent;
+    const Vec2 in_figure = place - Anchor() * Size();
+    state_->pose.bones[at].place = parent < 0 ? in_figure : state_->pose.World(parent).Inverse() * in_figure;
+    MoveDisplays();
+}
+
 Vec2 Armature::BonePlace(const std::string& bone) const {
     const int at = state_->model.BoneAt(bone);
     return at < 0 ? Vec2{} : Anchor() * Size() + state_->pose.bones[at].world;

@@ -53,6 +53,7 @@ public:
     void ShowDisplay(const std::string& bone, const std::string& name);
     void SetDisplay(const std::string& bone, Ref<Node> display, int index);  // none removes it
     Vec2 BonePlace(const std::string& bone) const;                           // in the node's space
+    void MoveBone(const std::string& bone, Vec2 place);  // there, until a movement moves it
 
     void SetAnchor(Vec2 anchor) override;
     void OnEnter() override;

@@ -102,6 +102,13 @@ TEST_F(ArmatureTest, BonesShowTheirDisplays) {
     EXPECT_EQ(skin->Opacity(), 0);
 }
 
+TEST_F(ArmatureTest, ABoneStaysWhereCodeMovesIt) {
+    chest_->MoveBone("lid", chest_->BonePlace("lid") + Vec2{100, -20});
+    chest_->Play("shine");
+    Frames(10);
+    EXPECT_EQ(chest_->Display("lid")->AnchorToWorld(), (Vec2{105, 30}));
+}
+
 TEST_F(ArmatureTest, BorrowedDisplaysGoOnFollowingTheirBone) {
     const Ref<Node> lid(chest_->Display("lid"));
     lid->Remove(false);

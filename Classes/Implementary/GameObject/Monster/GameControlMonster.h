@@ -3,8 +3,7 @@
 //   400 prop               thrown into the prop when it comes over it; 401 on top of all meanwhile
 //   402                    each touch hits it, or triggers it, in turn
 //   404 monster            is hit with it; with 405 the player draws a line there; 407 text of what trails it
-//   403, 406 prop, monster that prop hits that monster when this one is hit by no prop; 100: it stays after
-//   that
+//   403, 406 prop, monster that prop hits that monster when this one is hit by none; 100 it stays after it
 #pragma once
 
 #include "Implementary/GameObject/Monster/GameOneHitMonster.h"

@@ -45,7 +45,7 @@ void GameMonster::Ready() {
 void GameMonster::Active() {
     GameNegativeObject::Active();
     StartAni(kIdleAni);
-    HandleFsmEvents({10, 12});
+    HandleFsmEvents({10, 12, 20});
     ShowArea({255, 0, 0, 102});
 }
 
@@ -112,6 +112,10 @@ bool GameMonster::OnTriggerMoment() {
 bool GameMonster::OnDoneMoment() {
     PlaySound(kDoneSound);
     return true;
+}
+
+void GameMonster::OnIdleEvent(int report) {
+    if (report == kLooped) HandleFsmEvent(20);
 }
 
 void GameMonster::OnHitEvent(int report) {
@@ -234,6 +238,7 @@ void GameMonster::RefreshAniResForEvent(int index) {
 void GameMonster::AddReactions() {
     React<GameMonster>(this, {{10, &GameMonster::event_monster_ani_on_touch},
                               {16, &GameMonster::event_monster_refresh_monster_img},
+                              {20, &GameMonster::event_monster_adjust_bone_pos},
                               {21, &GameMonster::event_monster_replace_bone_res}});
     const auto react = [this](int id, std::function<void()> run) {
         React(id, [this, id, run = std::move(run)] {
@@ -254,6 +259,16 @@ void GameMonster::event_monster_ani_on_touch() {
 
 void GameMonster::event_monster_refresh_monster_img() {
     if (GameMonster* other = Other(16)) other->RefreshImgRes(Parm(16, 2));
+}
+
+void GameMonster::event_monster_adjust_bone_pos() {
+    constexpr Vec2 kFirst{150, 150}, kRay{300, 150};
+    const std::string bone = Texts().str(Parm(20, 1));
+    if (!armature()) return;
+    if (!armature()->HasBone(bone))
+        LogFault("GameMonster event_monster_adjust_bone_pos: no bone \"%s\"", bone.c_str());
+    armature()->MoveBone(bone, kFirst);
+    armature()->MoveBone("ray_line_left", kRay);
 }
 
 void GameMonster::event_monster_replace_bone_res() {

@@ -2,11 +2,12 @@
 // say what meeting a prop does.
 //
 // Events that every monster knows:
-//   5 6 7 takes touches: begin, move, end    10 touched at the bone of text 1    17 rests while monster 1 is
-//   about 11 hidden, 12 see-through, 13 shown      14 bone of text 1 shows display 2   18 19 pictures by
-//   number 15 copies monster 1                      16 monster 1 takes picture 2        21 bone of text 1
-//   shows pictures 2... 101 prop 1 may trigger it                107 how many hits it takes          115 how
-//   many triggers
+//   5 6 7 takes touches: begin, move, end   10 touched at the bone of text 1
+//   11 hidden, 12 see-through, 13 shown     14 bone of text 1 shows display 2
+//   15 copies monster 1                     16 monster 1 takes picture 2
+//   17 rests while monster 1 is about       18 19 pictures by number
+//   20 the bone of text 1 has a fixed place 21 bone of text 1 shows pictures 2 and on
+//   101 prop 1 may trigger it               107 takes so many hits, 115 so many triggers
 #pragma once
 
 #include "Implementary/Data/Dynamic/Core/Items/MonsterInfo.h"
@@ -70,6 +71,7 @@ protected:
     bool OnHitMoment() override;
     bool OnTriggerMoment() override;
     bool OnDoneMoment() override;
+    void OnIdleEvent(int report) override;
     void OnHitEvent(int report) override;
     // A hit that is counted: the prop hears of it at the sign, and there may be more.
     virtual void OnHitAtSignFrame();
@@ -81,6 +83,7 @@ private:
     bool CheckBlocked() const;
     void LandIn(GameProp* prop);
     void event_monster_ani_on_touch();
+    void event_monster_adjust_bone_pos();
     void event_monster_replace_bone_res();
     void event_monster_refresh_monster_img();
 
