@@ -46,11 +46,11 @@ TEST_F(LevelEditor, FillsUpAListThatIsShorterThanTheGrade) {
 // A grade that asks for turnover, with one dish, which is worth 10.
 TEST_F(LevelEditor, RecomputesWhatFollowsFromTheDishes) {
     OpenTurnoverLevel();
-    SetCells(*StaticLevelTbl::SharedStaticLevelTbl(), R"([{"ID": 102, "SrcIds": "[{24}.{}.{}]",
+    SetCells(*StaticLevelTbl::SharedStaticLevelTbl(), R"([{"ID": 103, "SrcIds": "[{24}.{}.{}]",
         "ObjectiveType": "{1,1,1}", "Objective": "{40,40,40}", "LimitType": "{1,1,1}", "Limit": "{30,30,30}",
         "Incomes": "{50,50,50}", "FoodsSize": "{7,7,7}", "MissionsSize": "{2,2,2}", "CellMaxSize": "{3,3,3}",
         "MoveTime": "{2,2,2}", "MissionTime": "{4,4,4}", "Appear": "{5,5,5}"}])");
-    ASSERT_TRUE(draft.Open(Row(102), 1));
+    ASSERT_TRUE(draft.Open(Row(103), 1));
     draft.Recompute(LevelDraft::kAll);
     const StaticLevel& level = draft.level();
     EXPECT_EQ(level.food_size(1), 7);
