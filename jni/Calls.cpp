@@ -16,6 +16,13 @@ namespace {
 JavaVM* machine = nullptr;
 jobject loader = nullptr;
 
+// Android's header wants a JNIEnv**, that of a desktop's Java a void**.
+struct EnvironmentPointer {
+    void** env;
+    operator void**() const { return env; }
+    operator JNIEnv**() const { return reinterpret_cast<JNIEnv**>(env); }
+};
+
 // Attaches the thread until it ends. Null when Java refuses.
 JNIEnv* Environment() {
     struct Attachment {
@@ -27,7 +34,8 @@ JNIEnv* Environment() {
     thread_local Attachment attachment;
     void* env = nullptr;
     if (machine->GetEnv(&env, JNI_VERSION_1_6) == JNI_EDETACHED)
-        attachment.is_made = machine->AttachCurrentThreadAsDaemon(&env, nullptr) == JNI_OK;
+        attachment.is_made =
+            machine->AttachCurrentThreadAsDaemon(EnvironmentPointer{&env}, nullptr) == JNI_OK;
     return static_cast<JNIEnv*>(env);
 }
 

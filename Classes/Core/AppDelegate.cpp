@@ -36,7 +36,7 @@ namespace {
 const char kVersion[] = "v 3.77.5086.2.2";
 constexpr Vec2 kEditorResolution{1580, 720};
 constexpr int kWorkers = 7;
-enum : EViewId { kLevelMenu = 11, kPlayMenu = 120 };
+constexpr EViewId kPlayMenu = 120;
 
 // Every launch starts as players have it. The team's own switch is the engine's developer mode (--dev).
 void ResetDevSwitches() {
@@ -72,9 +72,9 @@ bool IsShown(EViewId view, const char* panel) {
 bool MayMusicResume() {
     if (Common::SharedAdsController()->IsAdsNow()) return false;
     if (!Screens().IsCurSceneGamePlay()) return true;
-    if (IsShown(kLevelMenu, "pause") || IsShown(kPlayMenu, "Panel_play_menu")) return false;
+    if (IsShown(kPlayMenu, "Panel_play_menu")) return false;
     const GameMenu* menu = ViewManager::SharedSceneBuilder()->GetExistGameMenu();
-    return !menu || !menu->IsLevelOver();
+    return !menu || !(menu->IsPauseShown() || menu->IsLevelOver());
 }
 
 class AppDelegate final : public App {

@@ -1,4 +1,5 @@
-// The one object of a service: made at its first use, and anew at the first use after a purge.
+// The one object of a service: made at its first use, and anew at the first use after a purge. It outlives
+// the program's own objects, which sign off at it when they end.
 #pragma once
 
 #include <memory>
@@ -14,7 +15,7 @@ public:
 
 private:
     static std::unique_ptr<Service>& Held() {
-        static std::unique_ptr<Service> held;
-        return held;
+        static auto* held = new std::unique_ptr<Service>;
+        return *held;
     }
 };

@@ -78,8 +78,9 @@ void ThreadPoolManager::Poll() {
     // Completions may submit further work or clear the manager.
     std::vector<std::shared_ptr<Session>> finished;
     std::erase_if(sessions_, [&](const auto& session) {
-        if (session->done) finished.push_back(session);
-        return session->done.load();
+        const bool done = session->done;  // it may end in this moment
+        if (done) finished.push_back(session);
+        return done;
     });
     for (const auto& session : finished) {
         ReleasePool::TakeOver(session->number);

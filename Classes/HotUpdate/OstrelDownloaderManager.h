@@ -18,11 +18,16 @@ class OstrelDownloaderManager {
 public:
     using Cdn = QOROstrelDownloader::Cdn;
 
+    struct Outcome {
+        int server = -1;  // its number in reports
+        int elapsed_ms = 0, error = 0, response_code = 0;
+        std::string message;
+    };
     // Lives until its download has succeeded, failed for good, or fallen silent.
     struct DownloaderListener {
-        std::function<void()> on_success;
+        using Ended = std::function<void(const Outcome&)>;
+        Ended on_success, on_failure;
         std::function<void(int total_size, int loaded_size)> on_progress;
-        std::function<void()> on_failure;
 
         std::string identifier, resource_path;
         Instant total_start, once_start, server_start, group_start;
@@ -76,7 +81,8 @@ private:
     int Elapsed(const std::string& path, Instant DownloaderListener::*since) const;
     void Watch(const std::string& path);
     void OnSilence(const std::string& path);
-    void Finish(const std::string& path, std::function<void()> DownloaderListener::*callback);
+    void Finish(const std::string& path, DownloaderListener::Ended DownloaderListener::*callback,
+                Outcome outcome);
     void OnCreateTask(const Task& task, const QOROstrelDownloader::TaskResponse& response);
     void OnDownloadStart(const Task& task);
     void OnDownloadProgress(const Task& task, int64_t total_size, int64_t loaded_size);

@@ -90,15 +90,17 @@ void OstrelDownloaderManager::OnSilence(const std::string& path) {
     Logger::Dev(kTag, "no answer, outputDir = %s", path.c_str());
     // It must not go on writing beside the task of a new try.
     QOROstrelDownloader::deleteTasksByResourcePath(listeners_.at(path).resource_path);
-    Finish(path, &DownloaderListener::on_failure);
+    Finish(path, &DownloaderListener::on_failure, {.error = SilenceWatch::kError, .message = "no answer"});
 }
 
 // The listener goes first: the callback may ask for the same file again.
 void OstrelDownloaderManager::Finish(const std::string& path,
-                                     std::function<void()> DownloaderListener::*callback) {
+                                     DownloaderListener::Ended DownloaderListener::*callback,
+                                     Outcome outcome) {
     silence_.End(path);
+    outcome.elapsed_ms = GetTotalElapsedTime(path);
     const auto ended = listeners_.extract(path);
-    if (ended && ended.mapped().*callback) (ended.mapped().*callback)();
+    if (ended && ended.mapped().*callback) (ended.mapped().*callback)(outcome);
 }
 
 int OstrelDownloaderManager::Elapsed(const std::string& path, Instant DownloaderListener::*since) const {
@@ -185,7 +187,7 @@ void OstrelDownloaderManager::OnDownloadSuccess(const Task& task, const std::str
     if (loaded > 0)
         Collect::CollectQZResCDNDownloadQuality(server, bundle, GetOnceElapsedTime(path),
                                                 static_cast<int>(loaded));
-    Finish(path, &DownloaderListener::on_success);
+    Finish(path, &DownloaderListener::on_success, {.server = server});
 }
 
 void OstrelDownloaderManager::OnDownloadFail(const Task& task,
@@ -217,6 +219,10 @@ void OstrelDownloaderManager::OnDownloadFail(const Task& task,
     if (error.code == kFailedForGood) {
         Collect::CollectQZResCDNDownloadFailureFinal(server, bundle, GetTotalElapsedTime(path), size,
                                                      network);
-        Finish(path, &DownloaderListener::on_failure);
+        Finish(path, &DownloaderListener::on_failure,
+               {.server = server,
+                .error = error.code,
+                .response_code = error.responseCode,
+                .message = BeforeSecondColon(error.msg)});
     }
 }

@@ -15,10 +15,19 @@ void ZRBundleDownloader::StartCheck() {
     state_ = Check() ? State::Pending : State::CheckDone;
 }
 
-void ZRBundleDownloader::StartDownload(bool) { ZRHotUpdater::SharedUpdater()->StartDownload(this); }
+void ZRBundleDownloader::StartDownload(bool new_start) {
+    is_new_start_ = new_start;
+    ZRHotUpdater::SharedUpdater()->StartDownload(this);
+}
+
+int ZRBundleDownloader::server() const {
+    return server_ ? *server_ : ZRHotUpdater::SharedUpdater()->remote_url_index();
+}
 
 void ZRBundleDownloader::BeginDownload() {
     state_ = State::Downloading;
+    error_code_ = internal_error_code_ = elapsed_millisec_ = 0;
+    error_msg_.clear();
     Announce(ZREventDispatcher::BUNDLE_DOWNLOAD_START);
     const ZRBundlesManifest* manifest = ZRHotUpdater::SharedUpdater()->bundles_manifest();
     if (manifest && manifest->WithDependencies(bundle_.id)) return Fetch();

@@ -6,6 +6,7 @@
 #pragma once
 
 #include <atomic>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -49,6 +50,7 @@ public:
     int total_bytes() const { return total_bytes_; }
     virtual int GetPendingBytes() const = 0;
     int elapsed_millisec() const { return elapsed_millisec_; }
+    int server() const;  // that it came from, by its number in reports
     int error_code() const { return error_code_; }
     int internal_error_code() const { return internal_error_code_; }
     const std::string& error_msg() const { return error_msg_; }
@@ -76,6 +78,7 @@ protected:
     int current_bytes_ = 0, total_bytes_ = 0, elapsed_millisec_ = 0, internal_error_code_ = 0;
     std::atomic<int> error_code_ = 0;
     std::string error_msg_;
+    std::optional<int> server_;  // none: the updater's own
     bool is_new_start_ = false;
 
 private:

@@ -2,12 +2,14 @@
 
 #include "Core/Logger.h"
 #include "Core/Names/LogTags.h"
+#include "Core/WhileAlive.h"
 #include "Core/ZREventDispatcher.h"
 #include "HotUpdate/BundleInstall.h"
 #include "HotUpdate/ZRDownloaderPool.h"
 #include "HotUpdate/ZRFileSystem.h"
 #include "HotUpdate/ZRHotUpdater.h"
 #include "HotUpdate/ZRStringUtils.h"
+#include "HotUpdate/ZRSystemUtils.h"
 
 namespace {
 
@@ -15,30 +17,52 @@ constexpr int kFileOfBundle = 1;
 
 }  // namespace
 
+// Those that aren't installed, and whether each was fetched already. It reads them all.
+ZRBundleFilesDownloader::Missing ZRBundleFilesDownloader::FindMissing(const ZRBundle& bundle,
+                                                                      const std::string& local_path,
+                                                                      const std::string& tmp_path) {
+    Missing missing;
+    for (const std::string& path : BundleInstall::MissingFiles(bundle, local_path))
+        missing[path] = BundleInstall::HasDigest(tmp_path + path, bundle.files.at(path).md5);
+    return missing;
+}
+
 bool ZRBundleFilesDownloader::Check() {
-    diff_bundle_files_.clear();
-    download_files_.clear();
-    current_bytes_ = total_bytes_ = 0;
-    for (const std::string& path : BundleInstall::MissingFiles(bundle_, local_path_))
-        AppendDiffBundleFile(bundle_.files.at(path));
+    Take(FindMissing(bundle_, local_path_, tmp_path_));
     return download_files_.empty();
 }
 
-void ZRBundleFilesDownloader::AppendDiffBundleFile(const ZRBundleFile& file) {
-    diff_bundle_files_.push_back(&file);
-    total_bytes_ += file.size;
-    if (BundleInstall::HasDigest(tmp_path_ + file.path, file.md5))
-        current_bytes_ += file.size;
-    else
-        download_files_.push_back(&file);
+void ZRBundleFilesDownloader::Take(const Missing& missing) {
+    diff_bundle_files_.clear();
+    download_files_.clear();
+    current_bytes_ = total_bytes_ = 0;
+    for (const auto& [path, is_fetched] : missing) {
+        const ZRBundleFile& file = bundle_.files.at(path);
+        diff_bundle_files_.push_back(&file);
+        total_bytes_ += file.size;
+        if (is_fetched)
+            current_bytes_ += file.size;
+        else
+            download_files_.push_back(&file);
+    }
 }
 
+// Checked anew, which brings back the files that failed last time.
 void ZRBundleFilesDownloader::Fetch() {
     has_failed_ = false;
-    // Checked anew, which brings back the files that failed last time.
-    if (Check()) return End();
+    const auto missing = std::make_shared<Missing>();
+    ZRSystemUtils::RunOnWorker([missing, bundle = bundle_, local = local_path_,
+                                tmp = tmp_path_] { *missing = FindMissing(bundle, local, tmp); },
+                               WhileAlive(this, [this, missing] {
+                                   Take(*missing);
+                                   FetchMissing();
+                               }));
+}
+
+void ZRBundleFilesDownloader::FetchMissing() {
+    if (download_files_.empty()) return End();
     remote_url_ = ZRHotUpdater::SharedUpdater()->GetRemoteBundleUrl(bundle_.id);
-    for (const ZRBundleFile* file : download_files_) {
+    for (const ZRBundleFile* file : std::vector(download_files_)) {
         std::string path = file->path;
         ZRStringUtils::ReplaceAllDistinct(path, " ", "%20");
         FetchFile(*file, ZRHotUpdater::GetRemoteBundleFileUrl(remote_url_, path, false), false);
@@ -52,11 +76,16 @@ void ZRBundleFilesDownloader::FetchFile(const ZRBundleFile& file, const std::str
     listener->on_file_success_ = [this, alive = Weak(this), &file, target,
                                   is_second_try](const std::string& from) {
         if (!alive) return;
-        const bool ok = BundleInstall::HasDigest(target, file.md5);
-        if (ok || is_second_try)
-            EndFile(file, ok);
-        else
-            FetchFile(file, from, true);
+        const auto is_good = std::make_shared<bool>();
+        const auto go_on = [this, &file, from, is_second_try, is_good] {
+            if (*is_good || is_second_try)
+                EndFile(file, *is_good);
+            else
+                FetchFile(file, from, true);
+        };
+        ZRSystemUtils::RunOnWorker(
+            [is_good, target, md5 = file.md5] { *is_good = BundleInstall::HasDigest(target, md5); },
+            WhileAlive(this, go_on));
     };
     listener->on_error_ = [this, alive = Weak(this), &file](const std::string&, int error, int internal,
                                                             const std::string& text) {

@@ -1,6 +1,8 @@
 // Fetches a bundle file by file: those that neither the install folder nor the temporary one holds.
 #pragma once
 
+#include <map>
+
 #include "HotUpdate/ZRBundleDownloader.h"
 
 class ZRBundleFilesDownloader final : public ZRBundleDownloader {
@@ -22,7 +24,11 @@ private:
     void Fetch() override;
     bool Install() override;
     void OnShiftDone() override;
-    void AppendDiffBundleFile(const ZRBundleFile& file);
+    using Missing = std::map<std::string, bool>;  // by path: whether the temporary folder has it
+    static Missing FindMissing(const ZRBundle& bundle, const std::string& local_path,
+                               const std::string& tmp_path);
+    void Take(const Missing& missing);
+    void FetchMissing();
     void FetchFile(const ZRBundleFile& file, const std::string& url, bool is_second_try);
     void EndFile(const ZRBundleFile& file, bool ok);
     void End();

@@ -43,7 +43,6 @@ bool ZRBundleZipDownloader::Check() {
 }
 
 void ZRBundleZipDownloader::StartDownload(bool new_start) {
-    is_new_start_ = new_start;
     if (new_start) tries_ = {};
     ZRBundleDownloader::StartDownload(new_start);
 }
@@ -52,7 +51,8 @@ void ZRBundleZipDownloader::Fetch() {
     Logger::Event(LogTag::kZRBundleZipDownloader, "ZRBundleZipDownloader: download bundle.id = %d",
                   bundle_.id);
     Scheduler::Get().Cancel(this, kRestart);
-    error_code_ = current_bytes_ = 0;
+    current_bytes_ = 0;
+    server_.reset();
     if (prefers_pool || !OstrelDownloaderManager::Enabled())
         FetchFromPool();
     else
@@ -62,6 +62,14 @@ void ZRBundleZipDownloader::Fetch() {
 void ZRBundleZipDownloader::FetchFromPublisher() {
     auto* listener = OstrelDownloaderManager::GetInstance()->DownloadFile(
         GetRemoteZipPath(), GetTmpBundleZipPath(), std::to_string(bundle_.id));
+    using Outcome = OstrelDownloaderManager::Outcome;
+    const auto note = [this](const Outcome& outcome) {
+        server_ = outcome.server;
+        elapsed_millisec_ = outcome.elapsed_ms;
+        error_code_ = outcome.error;
+        internal_error_code_ = outcome.response_code;
+        error_msg_ = outcome.message;
+    };
     const auto fail = [this] {
         Logger::Event(LogTag::kZRBundleZipDownloader, "__StartDownload__ onError");
         EndDownload(State::Error, ZREventDispatcher::BUNDLE_DOWNLOAD_FAILED);
@@ -74,8 +82,16 @@ void ZRBundleZipDownloader::FetchFromPublisher() {
     listener->on_progress = [this, alive = Weak(this)](int, int loaded) {
         if (alive) current_bytes_ = loaded;
     };
-    listener->on_success = WhileAlive(this, [this, on_damaged] { VerifyArchive(on_damaged); });
-    listener->on_failure = WhileAlive(this, fail);
+    listener->on_success = [this, alive = Weak(this), note, on_damaged](const Outcome& outcome) {
+        if (!alive) return;
+        note(outcome);
+        VerifyArchive(on_damaged);
+    };
+    listener->on_failure = [alive = Weak(this), note, fail](const Outcome& outcome) {
+        if (!alive) return;
+        note(outcome);
+        fail();
+    };
 }
 
 void ZRBundleZipDownloader::FetchFromPool() {

@@ -17,8 +17,8 @@ using Event = ZREventDispatcher;
 
 // Beside the server and the bundle. All is read now: the report may have to wait.
 void Report(int feature, const ZRBundleDownloader& download, GrowthValues numbers, GrowthTexts texts = {}) {
-    ZRHotUpdaterCollect::ReportOnBundle(feature, ZRHotUpdater::SharedUpdater()->remote_url_index(),
-                                        download.bundle().id, std::move(numbers), std::move(texts));
+    ZRHotUpdaterCollect::ReportOnBundle(feature, download.server(), download.bundle().id, std::move(numbers),
+                                        std::move(texts));
 }
 
 void ReportStep(int feature, const ZRBundleDownloader& download, bool failed) {

@@ -17,12 +17,19 @@ namespace {
 
 bool IsPc() { return Channel().IsGooglePCChannel() || Channel().IsWin32GooglePlayChannel(); }
 
-// The result tells whether an ad is on the screen; a click changes nothing.
-void Follow(bool& showing, EAdResultCode code) {
-    if (code != EAdResultCode_Click) showing = code == EAdResultCode_Show;
+}  // namespace
+
+void ShownAd::Follow(EAdResultCode code, const Callback& close) {
+    constexpr float kLongestSecs = 90;
+    if (code == EAdResultCode_Click) return;
+    secs_left_ = code == EAdResultCode_Show ? kLongestSecs : 0;
+    close_ = code == EAdResultCode_Show ? close : Callback();
 }
 
-}  // namespace
+void ShownAd::Tick(float dt) {
+    if (!IsShown() || (secs_left_ -= dt) > 0) return;
+    Run(std::exchange(close_, {}));
+}
 
 void AdParms::Initial() {
     ad_limit_time_ = init_ad_limit_time_;
@@ -96,6 +103,7 @@ void AdsController::ShowCreativeDebugger() {
 
 void AdsController::Tick(float dt) {
     for (AdParms* pace : {&pop_ad_, &video_ad_, &gift_ad_, &splash_ad_}) pace->Tick(dt);
+    for (ShownAd* ad : {&shown_pop_ad_, &shown_video_, &shown_splash_}) ad->Tick(dt);
 }
 
 // --- Interstitials
@@ -112,11 +120,16 @@ void AdsController::ShowPopAd(EPopAdType type, bool is_force, AdResultWithDetail
         Logger::Event(LogTag::kAdsController, "ShowPopAd return case %d", type == kBetweenAds ? 1 : 2);
         return;
     }
+    const auto hear = [=, this](EAdPlatformType network, EAdResultCode code, const std::string& a,
+                                const std::string& b) {
+        if (code == EAdResultCode_Show && (type != kBetweenAds || pop_ad_.can_ad_show_)) pop_ad_.Reset();
+        if (result) result(network, code, a, b);
+    };
     Platform().ShowPopAD(type, [=, this](EAdPlatformType network, EAdResultCode code, const std::string& a,
                                          const std::string& b) {
-        if (code == EAdResultCode_Show && (type != kBetweenAds || pop_ad_.can_ad_show_)) pop_ad_.Reset();
-        if (code != EAdResultCode_Reward) Follow(is_pop_ad_showing_, code);
-        if (result) result(network, code, a, b);
+        if (code != EAdResultCode_Reward)
+            shown_pop_ad_.Follow(code, [=] { hear(network, EAdResultCode_Close, {}, {}); });
+        hear(network, code, a, b);
     });
     Logger::Event(LogTag::kAdsController, "ShowPopAd end");
 }
@@ -131,7 +144,7 @@ void AdsController::ShowVideoAd(AdResultWithDetails result, bool is_force) {
     if (!is_force && !video_ad_.can_ad_show_) return;
     Platform().PlayVideoAD(
         [=, this](EAdPlatformType network, EAdResultCode code, const std::string& a, const std::string& b) {
-            Follow(is_video_ad_showing_, code);
+            shown_video_.Follow(code, [=] { result(network, EAdResultCode_Close, {}, {}); });
             result(network, code, a, b);
         });
     video_ad_.Reset();
@@ -150,7 +163,7 @@ void AdsController::ShowSplashAd(AdResult result, bool is_force) {
     splash_request_time_ = Clock::Get().Seconds();
     Platform().PlaySplashAD([=, this](EAdPlatformType network, EAdResultCode code) {
         CalculateSplashLoadTime();
-        Follow(is_splash_ad_showing_, code);
+        shown_splash_.Follow(code, [=] { result(network, EAdResultCode_Close); });
         result(network, code);
     });
     splash_ad_.Reset();

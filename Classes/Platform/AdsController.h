@@ -22,6 +22,19 @@ struct AdParms {
     bool can_ad_show_ = false;  // a check found the time run out
 };
 
+// An ad on the screen. One whose end the service never reports is closed after a while.
+class ShownAd {
+public:
+    // A click changes nothing.
+    void Follow(EAdResultCode code, const Callback& close);
+    void Tick(float dt);
+    bool IsShown() const { return secs_left_ > 0; }
+
+private:
+    float secs_left_ = 0;  // of the game's time, which mostly rests behind an ad
+    Callback close_;
+};
+
 class AdsController : public Object {
 public:
     static AdsController* SharedAdsController();
@@ -40,7 +53,9 @@ public:
     void ShowCreativeDebugger();
 
     void Tick(float dt);
-    bool IsAdsNow() const { return is_pop_ad_showing_ || is_video_ad_showing_ || is_splash_ad_showing_; }
+    bool IsAdsNow() const {
+        return shown_pop_ad_.IsShown() || shown_video_.IsShown() || shown_splash_.IsShown();
+    }
 
     // --- Full-screen ads. One that its pace refuses doesn't call back.
     bool IsPopAdEnable(EPopAdType type, bool is_force);
@@ -72,7 +87,7 @@ private:
     int64_t splash_request_time_ = 0;  // seconds since 1970; 0: nothing is measured
     int splash_load_time_ = 0;         // seconds, for the log
     bool is_open_all_ad_ = false;
-    bool is_pop_ad_showing_ = false, is_video_ad_showing_ = false, is_splash_ad_showing_ = false;
+    ShownAd shown_pop_ad_, shown_video_, shown_splash_;
     bool is_google_play_initialized_ = false, is_amazon_initialized_ = false;
     bool is_global_huawei_initialized_ = false;
 };

@@ -149,6 +149,7 @@ public:
 
 private:
     friend class SocialBinding;
+    friend class LastUpload;
     static constexpr char kTag[] = "AuthManager";
     // Expires when the player leaves the account, or the game ends.
     using Ticket = std::weak_ptr<const int>;
@@ -178,6 +179,7 @@ private:
     void LogInAtPublisher();
     // The sign-ins share their answers' slots: a new one ends the one that waits, which `replaced` hears.
     void BeginSignIn(Callback replaced);
+    void EndSignIn() { BeginSignIn({}); }  // of the one that waits
     void AskChannel(ChannelSuccess success, ChannelFailure failure);
     void Logout(bool takes_binding, bool is_auto_regist, bool is_force_upload_records, Callback done);
     void ForgetPlayer();

@@ -5,6 +5,7 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Platform/Bridge/HostFacts.h"
 #include "Platform/PlatformInterface.h"
+#include "Platform/Web/ServiceSettings.h"
 
 namespace {
 
@@ -69,8 +70,9 @@ void ChannelInterface::InitCheckChannel() {
         }
         if (channel_ == StoreId::ToutiaoReyun) {
             const std::string id = PlatformInterface::SharedPlatformInterface()->GetPackageName();
-            if (!id.empty() && id == reyun_application_id) name_ = "ToutiaoReyun";
-            if (!id.empty() && id == reyun2_application_id) name_ = "ToutiaoReyun2";
+            const ServiceSettings& build = ServiceSettings::Get();
+            if (!id.empty() && id == build.reyun_application_id) name_ = "ToutiaoReyun";
+            if (!id.empty() && id == build.reyun2_application_id) name_ = "ToutiaoReyun2";
         }
     }
     china_flag = IsChinaChannel();

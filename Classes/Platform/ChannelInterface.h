@@ -79,8 +79,6 @@ public:
 
     bool china_flag = false;         // makes the build a China channel by itself
     bool win32_google_play = false;  // set by the launch
-    // The application ids that tell the two Reyun builds apart are settings of the build.
-    std::string reyun_application_id, reyun2_application_id;
 
 private:
     Channel channel_ = Channel::None;

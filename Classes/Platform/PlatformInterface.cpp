@@ -1,5 +1,6 @@
 #include "Platform/PlatformInterface.h"
 
+#include "Core/Logger.h"
 #include "Core/Shortcuts.h"
 #include "Core/Singleton.h"
 #include "Core/ZREventDispatcher.h"
@@ -22,6 +23,8 @@ void PlatformInterface::PurgePlatformInterface() {
 // What the host may tell without having been asked.
 PlatformInterface::PlatformInterface() {
     Slot::ListenToAll();
+    Slot::Kept(Entry::InfoToFile, [](const std::string& line) { Logger::InfoToFile(line.c_str()); });
+    Slot::Kept(Entry::DevToFile, [](const std::string& line) { Logger::DevToFile(line.c_str()); });
     Slot::Kept(Entry::Event, [](const std::string& name, std::string text) {
         ZREventDispatcher::DispatchEvent(name, &text);
     });

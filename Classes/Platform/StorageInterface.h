@@ -2,10 +2,11 @@
 // them on the device and uploads that as a whole.
 //
 // An answer comes later, on the main thread, and runs one of its request's callbacks once; a new request of
-// the same kind takes the place of one that waits.
+// the same kind takes the place of one that waits. Uploads and archives fail when the cloud keeps silent.
 #pragma once
 
 #include <functional>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -53,7 +54,8 @@ public:
     void CheckOstrelRecord(int archive_id, const std::string& user_id,
                            std::function<void(int result, int detail, const std::string& message)> done);
     void SelectOstrelCloudOrLocalRecord(bool cloud, const std::string& user_id, Callback done, Failed failed);
-    // A failure is JSON with "error_code" and "error_msg".
+    // A failure is JSON with "error_code" and "error_msg". An upload under way ends with the next one's
+    // answer.
     void SaveOstrelsStorage(int archive_id, const std::string& user_id, Callback done, Failed failed);
     void SetOstrelLabelToCloud(int archive_id, const std::string& user_id, const std::string& key,
                                const std::string& label, Callback done,
@@ -73,4 +75,15 @@ public:
                           std::function<void(bool success, int timestamp, const Value::Map& records)> done);
     void DeleteArchiveWithArchiveId(const std::string& archive_id, const std::string& user_id, Callback done,
                                     Failed failed);
+
+private:
+    struct Upload {
+        void End(bool success, const std::string& message) const;
+        Callback done;
+        Failed failed;
+    };
+    void EndUploads(bool success, const std::string& message);
+
+    std::map<int, Upload> uploads_;  // that wait for an answer
+    int last_upload_ = 0;
 };

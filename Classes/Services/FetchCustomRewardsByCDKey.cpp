@@ -33,18 +33,20 @@ void RestoreProps(const Value::List& lines) {
             if (prop->GetProp() < line["Cur"].AsInt()) prop->RecoverProp(line["Cur"].AsInt());
 }
 
-void RestoreProgress(int level_id, bool full_grade, int coins) {
+// Answers the city that it leads to.
+MapInfo* RestoreProgress(int level_id, bool full_grade, int coins) {
     const Ref<LostRecord> record = Make<LostRecord>();
     record->Read(*ZRJSONUtils::ValueMapToRapidDocument(
                      {{"LevelProgress", level_id}, {"IsFullGrade", full_grade ? 0 : 1}}),
                  "FetchCustomRewardsByCDKey");
     User().RecoverLostRecordForLevelProgress(record);
-    const LevelInfo* level = PlayerLists::GetLevelList()->level(level_id);
-    MapInfo* city = level && level->GetChapterInfo() ? level->GetChapterInfo()->GetMapInfo() : nullptr;
-    if (!city || coins <= 0) return;
+    const LevelInfo* level = PlayerLists::GetLevelList()->LastMainLevel(level_id);
+    MapInfo* city = level ? level->GetChapterInfo()->GetMapInfo() : nullptr;
+    if (!city || coins <= 0) return city;
     city->ForceSetMapCoin(coins);
     // The wallet holds the coins of the city shown, and would write its old ones back.
     if (city == PlayerLists::GetMapList()->GetCurMap()) city->EnterMap();
+    return city;
 }
 
 void RaiseWallet(int coins, int gems) {
@@ -68,18 +70,25 @@ void FetchCustomRewardsByCDKey::Handle(const std::string& json, Callback done) {
     Settings::Batch together;
     RestoreProps(data["Props"].AsList());
     if (version > 0) SetStartVersion(version);
-    if (level != 0) RestoreProgress(level, data["IsFullGrade"] == Value(true), coins);
+    const MapInfo* city =
+        level != 0 ? RestoreProgress(level, data["IsFullGrade"] == Value(true), coins) : nullptr;
     RaiseWallet(level != 0 ? 0 : coins, data["CurGems"].AsInt());
     Goods added;
-    added.AddCoins(data["AddCoins"].AsInt()).AddGems(data["AddGems"].AsInt());
+    if (city)
+        added.AddCoins(city->id(), data["AddCoins"].AsInt());
+    else
+        added.AddCoins(data["AddCoins"].AsInt());
+    added.AddGems(data["AddGems"].AsInt());
     for (const Value& line : data["Props"].AsList()) added.AddProp(line["Id"].AsInt(), line["Add"].AsInt());
-    Economy().PayReward({.goods = added, .sources = kSources, .way = Payout::Silent});
+    Economy().PayReward(
+        {.goods = added, .sources = kSources, .by_city = city != nullptr, .way = Payout::Silent});
     together.Commit();
 
     const bool reloads = level != 0 || version > 0;
     const Callback finish = reloads ? SaveAndReload : done;
     if (added.IsEmpty()) return Run(finish);
     Economy().PayReward({.goods = added,
+                         .by_city = city != nullptr,
                          .way = Payout::Shown,
                          .form = {.words = reloads ? RewardForm::Confirm : RewardForm().words},
                          .done = finish});

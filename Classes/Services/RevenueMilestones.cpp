@@ -96,9 +96,10 @@ void RevenueMilestones::AfterPurchase(double ads, double purchases) {
 void RevenueMilestones::ReportTopPercent(double ads, double purchases) {
     const bool ios = ChannelInterface::IsIosChannel();
     if (first_day_.empty())
-        first_day_ = FetchThresholds(ios ? OnlineId::kRevenueTiersSecond : OnlineId::kRevenueTiersFirst);
+        first_day_ = FetchThresholds(ios ? OnlineId::kRevenueTiersDayIos : OnlineId::kRevenueTiersDayAndroid);
     if (second_day_.empty())
-        second_day_ = FetchThresholds(ios ? OnlineId::kRevenueTiersThird : OnlineId::kRevenueTiersFourth);
+        second_day_ =
+            FetchThresholds(ios ? OnlineId::kRevenueTiersTwoDaysIos : OnlineId::kRevenueTiersTwoDaysAndroid);
     if (first_day_.empty() || second_day_.empty()) return;
     if (IsWithin(24)) SendTop(first_day_, kTopOfFirstDay, ads, purchases);
     if (IsWithin(48)) SendTop(second_day_, kTopOfSecondDay, ads, purchases);

@@ -28,16 +28,6 @@ const struct {
 
 bool IsReported() { return Channel().IsGooglePlayChannel() || ChannelInterface::IsIosChannel(); }
 
-void AddToSums(double revenue) {
-    Value::Map sums = ZRJSONUtils::JSONStringToValueMap(Records().GetStringRecord(RecordId::kRevenueSums));
-    for (const auto& [key, event, step] : kSums) {
-        const double sum = sums[key].AsDouble() + revenue;
-        if (sum >= step) QORAnalytics::PushFirebaseAdDataForTaichi(event, sum);
-        sums[key] = sum >= step ? 0.0 : sum;
-    }
-    Records().SetStringRecord(RecordId::kRevenueSums, ZRJSONUtils::ValueMapToJSONString(sums));
-}
-
 void ReportAd(const Value& ad, double revenue) {
     const std::string currency = ad["currencyCode"].AsText();
     Growth().Report(
@@ -57,6 +47,7 @@ RevenueStatisticsController* RevenueStatisticsController::SharedInstance() {
 void RevenueStatisticsController::Purge() { Singleton<RevenueStatisticsController>::Purge(); }
 
 void RevenueStatisticsController::Init() {
+    sums_ = ZRJSONUtils::JSONStringToValueMap(Records().GetStringRecord(RecordId::kRevenueSums));
     if (!events_.IsEmpty()) return;
     for (const char* shown : {"OSTREL_AD_SHOWED", "ADMOB_AD_SHOWED"})
         events_.OnText(shown, [this](const std::string& json) { CalcAdRevenue(json); });
@@ -75,6 +66,15 @@ void RevenueStatisticsController::CalcAdRevenue(const std::string& json) {
     }
     if (IsReported()) ReportAd(ad, revenue);
     Strategies().ResertADInterStrategy();
+}
+
+void RevenueStatisticsController::AddToSums(double revenue) {
+    for (const auto& [key, event, step] : kSums) {
+        const double sum = sums_[key].AsDouble() + revenue;
+        if (sum >= step) QORAnalytics::PushFirebaseAdDataForTaichi(event, sum);
+        sums_[key] = sum >= step ? 0.0 : sum;
+    }
+    Records().SetStringRecord(RecordId::kRevenueSums, ZRJSONUtils::ValueMapToJSONString(sums_));
 }
 
 void RevenueStatisticsController::CalcIAPRevenue(int purchase) {

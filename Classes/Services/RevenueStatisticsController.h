@@ -6,6 +6,7 @@
 
 #include "Services/HostEvents.h"
 #include "Services/RevenueMilestones.h"
+#include "engine/base/Value.h"
 
 class RevenueStatisticsController {
 public:
@@ -17,6 +18,9 @@ public:
     void CalcIAPRevenue(int purchase);
 
 private:
+    void AddToSums(double revenue);
+
     HostEvents events_;
     RevenueMilestones milestones_;
+    Value::Map sums_;  // since the last report; the record rounds them
 };

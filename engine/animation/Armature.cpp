@@ -120,7 +120,7 @@ Ref<Armature> Armature::Create(const std::string& name) {
 }
 
 Armature::Armature(Ref<SkeletonData> data, int skin)
-    : data_(std::move(data)), state_(std::make_unique<State>(data_->Get())) {
+    : data_(data ? std::move(data) : Make<SkeletonData>()), state_(std::make_unique<State>(data_->Get())) {
     const auto& model = state_->model;
     state_->displays.resize(model.slots.size());
     for (size_t slot = 0; slot < model.slots.size() && !model.skins.empty(); ++slot)

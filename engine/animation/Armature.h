@@ -23,7 +23,7 @@ public:
     static void Unregister(const std::string& data_file);
     static Ref<Armature> Create(const std::string& name);  // none for an unknown name
 
-    explicit Armature(Ref<SkeletonData> data, int skin = 0);
+    explicit Armature(Ref<SkeletonData> data = {}, int skin = 0);  // without data it shows nothing
     ~Armature() override;
 
     bool Play(const std::string& movement, int loop = -1);  // -1: its own flag, 0: once, 1: for ever

@@ -50,7 +50,7 @@ public:
         Playhead head_;
     };
 
-    explicit Skeleton(Ref<SkeletonData> data);
+    explicit Skeleton(Ref<SkeletonData> data = {});  // without data it shows nothing
     ~Skeleton() override;
     SkeletonData* Data() const { return data_.get(); }
 

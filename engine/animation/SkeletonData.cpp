@@ -187,7 +187,6 @@ Ref<SkeletonData> SkeletonData::Load(const std::string& data_file, const std::st
     const auto json = JsonFile::Read(data_file);
     if (!json) return {};
     auto data = Make<SkeletonData>();
-    data->model_ = std::make_unique<Model>();
     data->model_->name = data_file;
     Reader reader(*data->model_, scale);
     if (!atlas_file.empty() && !reader.ReadAtlas(atlas_file)) return {};
@@ -195,6 +194,7 @@ Ref<SkeletonData> SkeletonData::Load(const std::string& data_file, const std::st
     return data;
 }
 
+SkeletonData::SkeletonData() : model_(std::make_unique<Model>()) {}
 SkeletonData::~SkeletonData() = default;
 
 bool SkeletonData::HasAnimation(const std::string& name) const { return model_->FindAnimation(name); }

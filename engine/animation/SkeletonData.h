@@ -14,6 +14,7 @@ public:
     // None when a file is missing or broken, with a log line. The scale multiplies all lengths.
     static Ref<SkeletonData> Load(const std::string& data_file, const std::string& atlas_file,
                                   float scale = 1);
+    SkeletonData();  // of an empty figure
     ~SkeletonData() override;
 
     bool HasAnimation(const std::string& name) const;

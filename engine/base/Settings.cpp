@@ -81,7 +81,7 @@ struct Settings::Store {
             if (values.empty()) values = settings_file::Salvage(path, true);
             return false;
         }
-        backup_stale = settings_file::Salvage(BackupPath()) != values;
+        backup_stale = settings_file::ReadFile(BackupPath()) != values;
         BackUp();
         return true;
     }

@@ -6,6 +6,7 @@
 #include <unistd.h>
 
 #include <cstdio>
+#include <limits>
 
 namespace settings_file {
 
@@ -71,6 +72,14 @@ Health Read(sqlite3* db, SettingsValues& values) {
     return damaged ? Health::Damaged : Health::Unreachable;
 }
 
+SettingsValues ReadFile(const std::string& path) {
+    SettingsValues values;
+    sqlite3* db = nullptr;
+    if (sqlite3_open_v2(path.c_str(), &db, SQLITE_OPEN_READONLY, nullptr) == SQLITE_OK) Read(db, values);
+    sqlite3_close(db);
+    return values;
+}
+
 SettingsValues Salvage(const std::string& path, bool untouched) {
     SettingsValues values;
     sqlite3* db = nullptr;
@@ -81,12 +90,16 @@ SettingsValues Salvage(const std::string& path, bool untouched) {
         Run(db, "PRAGMA writable_schema = ON") &&
         sqlite3_prepare_v2(db, "SELECT key, value, rowid FROM settings WHERE rowid > ?1 ORDER BY rowid", -1,
                            &rows, nullptr) == SQLITE_OK) {
-        // Past a page that can't be read, the search goes on with the next row that can.
+        // Past a page that can't be read, the search goes on with the next row that can. A damaged file also
+        // answers rows that weren't asked for, again and again: they count as unread.
+        constexpr sqlite3_int64 kLastRow = std::numeric_limits<sqlite3_int64>::max();
+        struct stat file {};
+        const int64_t most_misses = stat(path.c_str(), &file) == 0 ? 1000 + file.st_size / 16 : 0;
         sqlite3_int64 last = 0;
-        for (int misses = 0; misses < 100'000; misses++, last++) {
+        for (int64_t misses = 0; misses < most_misses && last < kLastRow; misses++, last++) {
             sqlite3_bind_int64(rows, 1, last);
             int result;
-            while ((result = sqlite3_step(rows)) == SQLITE_ROW) {
+            while ((result = sqlite3_step(rows)) == SQLITE_ROW && sqlite3_column_int64(rows, 2) > last) {
                 values[TextAt(rows, 0)] = ValueAt(rows, 1);
                 last = sqlite3_column_int64(rows, 2);
                 misses = 0;

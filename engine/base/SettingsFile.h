@@ -23,6 +23,7 @@ void BindValue(sqlite3_stmt* statement, int index, const Value& value);
 // A full disk or a locked file makes a sound store unreachable for the moment.
 enum class Health { Sound, Damaged, Unreachable };
 Health Read(sqlite3* db, SettingsValues& values);  // no values unless it is sound
+SettingsValues ReadFile(const std::string& path);  // the same of a file that isn't open
 // Every value that can still be read; none of a missing file. `untouched` reads without its log, which
 // works on a full disk.
 SettingsValues Salvage(const std::string& path, bool untouched = false);

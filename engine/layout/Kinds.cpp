@@ -204,7 +204,7 @@ Ref<Node> NewArmature(const Json& json) {
     const std::string file = json["file"].Text();
     Ref<Armature> armature;
     if (Armature::Register(file)) armature = Armature::Create(std::filesystem::path(file).stem());
-    if (!armature) return Missing();
+    if (!armature) return Make<Armature>();  // code plays it all the same; the file's fault is logged
     if (const Json& play = json["play"];
         play && !armature->Play(play.Text(), json["loop"] ? json["loop"].Bool() : -1))
         play.Complain("no movement \"%s\"", play.Text().c_str());

@@ -63,10 +63,21 @@ void ListView::OnSizeChanged(Vec2 old_size) {
     ScrollView::OnSizeChanged(old_size);
 }
 
+namespace {
+
+// Without the scale that an animation gives it for a while.
+Rect BoxAtRest(const Node& item) {
+    if (item.Scale() == item.RestScale()) return item.Box();
+    const Vec2 size = item.Size() * item.RestScale(), corner = item.Position() - item.Anchor() * size;
+    return {corner.x, corner.y, size.x, size.y};
+}
+
+}  // namespace
+
 void ListView::LayOutNow() {
     const bool across = GetDirection() == Direction::Horizontal;
     float length = 0;
-    for (const auto& item : Current()) length += across ? item->Box().w : item->Box().h;
+    for (const auto& item : Current()) length += across ? BoxAtRest(*item.get()).w : BoxAtRest(*item.get()).h;
     length += margin_ * static_cast<float>(std::max(0, Items() - 1));
     stale_ = false;
     SetContainerSize(across ? Vec2{length, Size().y} : Vec2{Size().x, length});
@@ -74,7 +85,7 @@ void ListView::LayOutNow() {
     const Vec2 content = ContainerSize();
     float used = 0;
     for (const auto& item : Current()) {  // a listener may have removed some when the container moved
-        const Rect box = item->Box();
+        const Rect box = BoxAtRest(*item.get());
         const Vec2 corner = across ? Vec2{used, (content.y - box.h) / 2}
                                    : Vec2{(content.x - box.w) / 2, content.y - used - box.h};
         item->SetPosition(item->Position() + corner - box.Origin());

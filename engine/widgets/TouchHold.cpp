@@ -16,8 +16,8 @@ std::shared_ptr<TouchHold> HoldTouches(Node* node) {
     auto* widget = dynamic_cast<Widget*>(node);
     if (!widget) return {};
     if (!widget->Enabled()) return widget->touch_hold_.lock();
+    widget->SetEnabled(false);
     auto hold = std::make_shared<TouchHold>(widget);
     widget->touch_hold_ = hold;
-    widget->SetEnabled(false);
     return hold;
 }

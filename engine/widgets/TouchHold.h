@@ -18,7 +18,8 @@ class Widget;
 class TouchHold {
 public:
     explicit TouchHold(Widget* widget) : widget_(widget) {}
-    void End();  // once; by the first animation that ends
+    void End();                      // once; by the first animation that ends
+    void Leave() { ended_ = true; }  // the widget stays as it is
     bool Ended() const { return ended_; }
 
 private:

@@ -1,8 +1,14 @@
 #include "engine/widgets/Widget.h"
 
+#include "engine/widgets/TouchHold.h"
+
 Widget::Widget() { SetAnchor({0.5f, 0.5f}); }
 
-void Widget::SetEnabled(bool enabled) { enabled_ = enabled; }
+void Widget::SetEnabled(bool enabled) {
+    enabled_ = enabled;
+    // Whoever disables it meanwhile wants it to stay so when its animation ends.
+    if (const auto hold = enabled ? nullptr : touch_hold_.lock()) hold->Leave();
+}
 
 bool Widget::Press() {
     if (!Visible() || !enabled_) return false;

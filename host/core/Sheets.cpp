@@ -15,7 +15,27 @@ namespace {
 
 constexpr float kAboveAll = 1e6f, kChoiceWidth = 224;
 
-Node* BoardOf(const Node* sheet) { return sheet->Child("Sheet")->Child("Image_bg"); }
+constexpr int kButtons = 3;
+
+Node* BoardOf(const Node* sheet) {
+    const Node* frame = sheet->Child("Sheet");
+    return frame ? frame->Child("Image_bg") : nullptr;
+}
+
+std::string ButtonName(int number) { return "Button_" + std::to_string(number); }
+
+bool IsWhole(const Node* board) {
+    const Node* time = board ? board->Child("Image_time") : nullptr;
+    if (!time || !time->ChildAs<LoadingBar>("LoadingBar_progress") ||
+        !board->ChildAs<ImageView>("Image_icon"))
+        return false;
+    for (int number = 1; number <= kButtons; ++number) {
+        const auto* button = board->ChildAs<Button>(ButtonName(number));
+        if (!button || !button->ChildAs<Text>("Text_words")) return false;
+    }
+    return board->ChildAs<Text>("Text_title") && board->ChildAs<Text>("Text_info") &&
+           board->ChildAs<Text>("Text_note");
+}
 
 std::string NameOf(const Sheet::Choice& choice) {
     std::string name = "Sheet_";
@@ -42,9 +62,9 @@ void Sheets::Show(Sheet sheet) {
 void Sheets::Open() {
     const Sheet& sheet = waiting_.front();
     node_ = BuildLayout("layout/host/sheet.json");
-    if (!node_) return Close(sheet.choices.back().run);
+    Node* board = node_ ? BoardOf(node_) : nullptr;
+    if (!IsWhole(board)) return Close(sheet.choices.back().run);
     node_->SetGlobalOrder(kAboveAll);
-    Node* board = BoardOf(node_);
     for (const auto& [name, words] :
          {std::pair{"Text_title", sheet.title}, {"Text_info", sheet.text}, {"Text_note", sheet.note}})
         board->ChildAs<Text>(name)->SetString(words);
@@ -52,8 +72,8 @@ void Sheets::Open() {
     board->Child("Image_time")->SetVisible(sheet.secs > 0);
 
     const int count = static_cast<int>(sheet.choices.size());
-    for (int i = 0; i < 3; ++i) {
-        auto* button = board->ChildAs<Button>("Button_" + std::to_string(i + 1));
+    for (int i = 0; i < kButtons; ++i) {
+        auto* button = board->ChildAs<Button>(ButtonName(i + 1));
         button->SetVisible(i < count);
         if (i >= count) continue;
         const Sheet::Choice& choice = sheet.choices[i];

@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "Implementary/Screen/View.h"
 #include "engine/base/Files.h"
 #include "host/core/Host.h"
 
@@ -81,6 +82,11 @@ void AddDevice(Host& host) {
         *orientation = Value(words[0]).AsInt();
         HostAnswers::Get().Answer(kCommon, "HandleAndroidScreenOrientation", {*orientation});
         return "";
+    });
+    View::are_slow = false;
+    host.AddLine("views", "views kept", 1, 1, [](const Words& words) {
+        View::are_slow = words[0] == "kept";
+        return View::are_slow ? "" : Host::kMiswritten;
     });
     host.AddLine("screenshot", "screenshot FILE.png", 1, 1, [](const Words& words) {
         HostAnswers::Get().Answer(kNative + "ScreenShotListenManager", "ScreenshotHandler",

@@ -1,6 +1,7 @@
 #!/bin/bash
 # Plays sessions without a window, side by side, and prints all that a failed one has said.
 #     tests/session/all.sh build/release/play [SCRIPT...]
+# MORE="--before views,kept" plays them as on a slow device.
 export PLAY=$1
 shift
 (($#)) || set -- tests/session/*.txt
@@ -9,7 +10,7 @@ mkdir -p build/session
 play_session() {  # SCRIPT
     local records=$(mktemp -d) more=$(sed -n 's/^# with: //p' "$1") kept=build/session/$(basename "$1" .txt) status=0
     "$PLAY" --headless --seed 1 --time "2026-12-26 10:00:00" --data "$records" --script "$1" \
-        --shot "$kept.png" $more >"$kept.log" 2>&1 || status=1
+        --shot "$kept.png" $more $MORE >"$kept.log" 2>&1 || status=1
     rm -r "$records"
     ((status == 0)) && echo "$1: $SECONDS s" || { echo "$1 fails:"; cat "$kept.log"; }
     return $status

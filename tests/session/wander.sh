@@ -1,5 +1,6 @@
 #!/bin/bash
-# Wanders ten minutes with each seed, from the early, midway and late save in turn, and names those that fail.
+# Wanders ten minutes with each seed, from the early, midway and late save in turn, every other one on a slow
+# device, and names those that fail.
 #     tests/session/wander.sh build/soak/play $(seq 200)
 #     tests/session/wander.sh build/soak/play --dev $(seq 20)    # over the developer menu and the editors
 # Add each seed that has failed to those in .ci/run.
@@ -8,10 +9,11 @@ shift
 [[ $1 == --dev ]] && { DEV=--dev; shift; }
 
 wander() {  # SEED
-    local saves=(early midway late) records=$(mktemp -d) status=0
+    local saves=(early midway late) records=$(mktemp -d) status=0 device=
+    (($1 % 2)) && device="--before views,kept"
     local script=$HERE/wander_${saves[$1 % 3]}.txt
     [[ $DEV ]] && script=$HERE/wander_dev.txt
-    "$PLAY" --headless --seed "$1" --time "2026-12-26 10:00:00" --data "$records" --script "$script" $DEV \
+    "$PLAY" --headless --seed "$1" --time "2026-12-26 10:00:00" --data "$records" --script "$script" $DEV $device \
         >"$records/log" 2>&1 || status=1
     ((status == 0)) && echo "seed $1: sound" || { echo "seed $1 fails:"; grep -a -A60 -m1 -E "^$script|ERROR|runtime error" "$records/log"; }
     rm -r "$records"

@@ -84,9 +84,9 @@ inline constexpr EOnlineParamId kGuildMaintenance = 95;
 inline constexpr EOnlineParamId kReviveGift = 97;
 inline constexpr EOnlineParamId kLowestSupportedVersion = 100;
 inline constexpr EOnlineParamId kDisabledLoginVersions = 101;
-inline constexpr EOnlineParamId kRevenueTiersFirst = 1000;
-inline constexpr EOnlineParamId kRevenueTiersSecond = 1001;
-inline constexpr EOnlineParamId kRevenueTiersThird = 1002;
-inline constexpr EOnlineParamId kRevenueTiersFourth = 1003;
+inline constexpr EOnlineParamId kRevenueTiersDayAndroid = 1000;
+inline constexpr EOnlineParamId kRevenueTiersDayIos = 1001;
+inline constexpr EOnlineParamId kRevenueTiersTwoDaysIos = 1002;
+inline constexpr EOnlineParamId kRevenueTiersTwoDaysAndroid = 1003;
 
 }  // namespace OnlineId

@@ -171,7 +171,7 @@ const Adjusted kAdjustedTables[] = {{"StaticShopTbl"},          {"StaticRewardTb
                                     {"StaticClothTbl"},         {"StaticEmailTbl"},
                                     {"LostOrderTbl"},           {"LostRecordTbl"},
                                     {"RedeemGiftTbl"},          {"StaticMinigameTbl"},
-                                    {"ResOperateTbl"}};
+                                    {"ResOperateTbl"},          {"StaticPurchaseTbl"}};
 
 // Said even with the game's own logging off: a table that is missing explains much that follows.
 bool Reported(bool loaded, const char* table, const std::string& file) {

@@ -112,7 +112,6 @@ bool GameRecordManager::CopyArchiveToLocal(const Value::Map& archive, Callback d
     const bool was_enabled = StorageInterface::IsOstrelCloudEnabled();
     if (!was_enabled) StorageInterface::SharedStorageInterface()->SetOstrelCloudEnabled(true);
     StorageInterface::SharedStorageInterface()->CleanOstrelLocalStorage();
-    turn_state_complete();
     SaveOstrelStorageToCloud(std::move(done), {}, true, false);
     if (!was_enabled) StorageInterface::SharedStorageInterface()->SetOstrelCloudEnabled(false);
     return true;
@@ -132,7 +131,7 @@ void GameRecordManager::CheckOldLocalRecords() {
     StorageInterface::SharedStorageInterface()->GetArchiveVersion(
         std::to_string(Accounts().GetArchiveID()), Accounts().GetOstrelUserID(),
         [account = Accounts().GetUIDArchiveID()](bool success, double version) {
-            if (!success || account != Accounts().GetUIDArchiveID()) return;  // the next login asks again
+            if (!success || account != Accounts().GetUIDArchiveID()) return;  // there may be a save
             const auto finish = [] {
                 SharedGameRecordManager()->SetBoolRecord(RecordId::kUseStorageV2, true);
             };

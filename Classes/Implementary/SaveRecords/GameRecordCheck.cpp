@@ -154,10 +154,12 @@ int GameRecordManager::CheckOstrelRecordsDiscover() const {
         bool damaged = false;
         const Value cloud = record_guard_.GetOstrelRecord(id, record_value::Absent(*record), true, &damaged);
         if (record_value::IsAbsent(cloud) && !damaged) continue;
-        if (damaged || (record->type() == Record::String && !CheckStringRecordValue(id, cloud.AsText()))) {
+        if (damaged) {
             Logger::Dev(LogTag::kGameRecordManager, "CheckOstrelRecordsDiscover ERecordType_String id = %d",
                         id);
             has_error = true;
+        } else if (record->type() == Record::String && !CheckStringRecordValue(id, cloud.AsText())) {
+            continue;  // it wouldn't be taken over
         } else if (RecordLists::Get().NeedsDiscover(id, cloud)) {
             is_change = true;
         }

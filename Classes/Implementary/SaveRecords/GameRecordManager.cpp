@@ -65,12 +65,6 @@ void GameRecordManager::ResetRecordGuard(bool set_user_id) {
     if (set_user_id) record_guard_.SetCurrentXorKey(AuthManager::SharedAuthManager()->GetOstrelUserID());
 }
 
-void GameRecordManager::UploadAllRecord() {
-    Logger::Event(LogTag::kGameRecordManager, "UploadAllRecord");
-    for (const auto& [id, record] : RecordTbl::SharedRecordTbl()->records())
-        record_guard_.CopyLocalToSDK(*record, false);
-}
-
 void GameRecordManager::SaveAllRecordItemValue() {
     PlatformInterface::SharedPlatformInterface()->ShowToast("存档: 保存所有内容");
     const Settings::Batch all;

@@ -60,7 +60,6 @@ public:
 
     // --- All records
     void ResetAllRecord();  // deletes those on this device that don't belong to it
-    void UploadAllRecord();
     void SaveAllRecordItemValue();
 
     // --- Whether this player's records were ever compared with the cloud's
@@ -105,7 +104,10 @@ public:
     // --- Uploads. A refusal or failure gives `failed` its message.
     using Failed = std::function<void(const std::string& message)>;
     void SetOstrelCloudEnabled(bool enabled);
-    void UploadLocalRecordsToOstrelRecords() const;
+    // Every record to the copy that an upload sends. `force`: also before the cloud was checked.
+    void UploadAllRecord(bool force = false) const;
+    void UploadLocalRecordsToOstrelRecords() const { UploadAllRecord(true); }
+    // In place of what the cloud has. The records on this device count if that succeeds.
     void ForceUploadLocalRecordsToOstrelCloud(Callback done, Failed failed);
     void SaveOstrelStorageToCloud(Callback done, Failed failed, bool force, bool report);
     // Marks the player's save in the cloud as an encoded one, then this device's.

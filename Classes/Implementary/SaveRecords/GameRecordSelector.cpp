@@ -31,7 +31,6 @@ void LetWin(bool cloud, RecordScreen& screen, std::function<bool()> take_over, c
         Logger::Dev(LogTag::kGameRecordSelector, "HandleOstrelRecordsDiscoverData success = %s",
                     success ? "true" : "false");
         if (success && take_over()) {
-            Records().turn_state_complete();
             Records().SaveOstrelStorageToCloud([] { Records().SetOstrelLabelToCloudMark(false); }, {}, true,
                                                true);
         } else {

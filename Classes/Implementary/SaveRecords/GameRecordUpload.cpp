@@ -23,18 +23,25 @@ void GameRecordManager::SetOstrelCloudEnabled(bool enabled) {
     Storage().SetOstrelCloudEnabled(enabled);
 }
 
-void GameRecordManager::UploadLocalRecordsToOstrelRecords() const {
-    Logger::Dev(LogTag::kGameRecordManager, "UploadLocalRecordsToOstrelRecords");
+void GameRecordManager::UploadAllRecord(bool force) const {
+    Logger::Event(LogTag::kGameRecordManager, "UploadAllRecord force = %s", force ? "true" : "false");
     for (const auto& [id, record] : RecordTbl::SharedRecordTbl()->records())
-        record_guard_.CopyLocalToSDK(*record, true);
+        record_guard_.CopyLocalToSDK(*record, force);
 }
 
 void GameRecordManager::ForceUploadLocalRecordsToOstrelCloud(Callback done, Failed failed) {
     Logger::Dev(LogTag::kGameRecordManager, "ForceUploadLocalRecordsToOstrelCloud");
     const bool was_enabled = StorageInterface::IsOstrelCloudEnabled();
+    // These records count only once they are there. Until then the next pause mustn't upload them either.
+    const auto take_back = [before = database_state(), account = Accounts().GetUIDArchiveID(),
+                            failed = std::move(failed)](const std::string& message) {
+        GameRecordManager& records = *SharedGameRecordManager();
+        if (records.is_database_state_complete() && account == Accounts().GetUIDArchiveID())
+            records.set_database_state(before);
+        if (failed) failed(message);
+    };
     SetOstrelCloudEnabled(true);
-    turn_state_complete();
-    SaveOstrelStorageToCloud(std::move(done), std::move(failed), true, true);
+    SaveOstrelStorageToCloud(std::move(done), take_back, true, true);
     SetOstrelCloudEnabled(was_enabled);
 }
 
@@ -68,7 +75,9 @@ void GameRecordManager::SaveOstrelStorageToCloud(Callback done, Failed failed, b
         [failed = std::move(failed), report](const std::string& answer) {
             const Value::Map reason = ZRJSONUtils::JSONStringToValueMap(answer);
             const std::string message = ValueMapUtils::GetStringValue(reason, "error_msg", {});
-            Runtime().CollectStorageSaveToCloud(ValueMapUtils::GetIntValue(reason, "error_code", 0), report);
+            constexpr int kNoReason = -30006;  // 0 would be a success
+            Runtime().CollectStorageSaveToCloud(ValueMapUtils::GetIntValue(reason, "error_code", kNoReason),
+                                                report);
             Common::SharedPlatform()->ShowToast("❌ 存档: 上传云存档失败 ❌");
             if (failed) failed(message.empty() ? answer : message);
         });

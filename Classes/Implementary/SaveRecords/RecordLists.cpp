@@ -36,7 +36,7 @@ public:
     void SaveAll() override;
     void Clear() override {
         BuildersDirector::SharedBuildersDirector()->GetDataBuilder()->ClearListInfo();
-        UserInfo::SharedUserInfo()->ClearUsrGameInfo();  // the next change would store it in the new save
+        UserInfo::SharedUserInfo()->ForgetSave();
     }
     bool NeedsDiscover(ERecordId id, const Value& cloud) override;
 

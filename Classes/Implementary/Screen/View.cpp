@@ -60,9 +60,11 @@ bool View::Init(EViewId id) {
     if (!logic_) return false;
     logic_->Initialize();
     logic_->InitAction(timeline_);
+    const int missed = WidgetLookup::Missed();
     logic_->InitView(root_);
+    if (WidgetLookup::Missed() != missed) return false;
     Reached("Inited", id);
-    load_secs_ = static_cast<float>(Clock::Get().Steady() - start);
+    load_secs_ = are_slow ? 60 : static_cast<float>(Clock::Get().Steady() - start);
     return true;
 }
 

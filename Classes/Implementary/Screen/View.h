@@ -30,6 +30,7 @@ public:
     // Slow views that may be kept stay loaded between screens.
     bool NeedKeep() const;
     void ResetLoadSec() { load_secs_ = 0; }
+    inline static bool are_slow = false;  // each view counts as one that loads slowly
 
 private:
     EViewId id_ = 0;

@@ -6,10 +6,12 @@
 #include "Core/ZREventDispatcher.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/Screen/GameLockView.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "Platform/AuthInterface.h"
 #include "Platform/AuthManager.h"
+#include "Platform/PlatformCallbackManager.h"
 #include "Platform/PlatformInterface.h"
 
 namespace {
@@ -47,6 +49,13 @@ private:
         AuthManager::Report(AuthManager::SigningIn);
         const auto self = shared_from_this();
         Accounts().BeginSignIn([self] { self->Fail(0); });
+        signs_in_ = true;
+        // Whoever signs in takes his time, but the game is locked no longer than the waiting sign shows.
+        PlatformCallbackManager::Async(
+            [self] {
+                if (self->signs_in_ && !self->is_over_) Accounts().EndSignIn();
+            },
+            GameLockView::kLongestWait);
         if (type_ == AuthManager::QZSocialType_FACEBOOK)
             Platform().FacebookLogin([self](int result, int code) {
                 self->SignedIn(result == 0 ? Platform().GetFacebookMeID() : "", code);
@@ -70,6 +79,7 @@ private:
         if (is_over_) return;
         AuthManager& accounts = Accounts();
         accounts.sign_in_replaced_ = {};
+        signs_in_ = false;
         if (social_id.empty() || account_.expired()) {
             AuthManager::ReportSignInFailure(type_, code);
             return Fail(0);
@@ -125,12 +135,12 @@ private:
     const std::string type_;
     const AuthManager::Answer done_;
     const AuthManager::Ticket account_ = Accounts().account_;
-    bool is_over_ = false;
+    bool signs_in_ = false, is_over_ = false;
 };
 
 void AuthManager::BindSocial(text social_type, Answer done) {
     Logger::Event(kTag, "BindSocial %s", social_type.c_str());
     if (IsBoundSocial(social_type)) return;
-    BeginSignIn({});  // before the waiting sign, which the one that ends takes away
+    EndSignIn();  // before the waiting sign, which the one that ends takes away
     std::make_shared<SocialBinding>(social_type, std::move(done))->Start();
 }

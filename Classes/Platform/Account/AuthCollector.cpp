@@ -2,18 +2,14 @@
 
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
-#include "Implementary/Data/Dynamic/Growth/ParamInfo.h"
-#include "Implementary/SaveRecords/RecordCollector.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 
 void AuthCollector::CollectGetOldUser(int index, int error_code) {
-    RecordCollector::Collect(FeatureId::kOldUserLookup, [=](ParamInfo* param) {
-        const int id = param->growth_param()->id();
-        return id == ParamId::kOldUserResult ? index : id == ParamId::kOldUserError ? error_code : -1;
-    });
+    Growth().Report(FeatureId::kOldUserLookup,
+                    {{ParamId::kOldUserResult, index}, {ParamId::kOldUserError, error_code}});
 }
 
 void AuthCollector::CollectGetOldStorage(int error_code) {
-    RecordCollector::Collect(FeatureId::kOldStorageLookup, [=](ParamInfo* param) {
-        return param->growth_param()->id() == ParamId::kOldStorageResult ? error_code : -1;
-    });
+    Growth().Report(FeatureId::kOldStorageLookup, {{ParamId::kOldStorageResult, error_code}});
 }

@@ -13,29 +13,19 @@ using namespace host_facts;
 
 namespace {
 
-enum Waits { ForService, ForPlayer };
-
 std::string ToJson(const Value::Map& map) { return ZRJSONUtils::ValueMapToJSONString(map); }
 
-// `send` gets the request's number. An answer after the failure finds nobody.
-void Request(Waits waits, const std::function<bool(int id)>& send,
-             std::function<void(bool success, const Value& answer)> hear) {
-    const int id = PlatformCallbackManager::BindCallback([hear = std::move(hear)](const Value::Map& map) {
-        const Value answer = map;
-        hear(answer["is_success"].AsBool(), answer);
-    });
-    const bool is_sent = send(id);
-    if (is_sent && waits == ForPlayer) return;
-    const auto fail = [id] {
-        const char* message = "no answer";
-        PlatformCallbackManager::RunCallback(
-            id, Value::Map{{"error_code", AuthManager::kBadNetwork},
-                           {"error_code_or_archive_id", AuthManager::kBadNetwork},
-                           {"error_msg", message},
-                           {"error_msg_or_user_id", message},
-                           {"error_msg_or_social_id", message}});
-    };
-    PlatformCallbackManager::Async(fail, is_sent ? PlatformCallbackManager::kAnswerSecs : 0);
+// `send` gets the request's number.
+void Request(const std::function<bool(int id)>& send,
+             std::function<void(bool success, const Value& answer)> hear,
+             float secs = PlatformCallbackManager::kAnswerSecs) {
+    PlatformCallbackManager::Request(
+        send,
+        [hear = std::move(hear)](const Value::Map& map) {
+            const Value answer = map;
+            hear(answer["is_success"].AsBool(), answer);
+        },
+        secs);
 }
 
 auto WholeAnswer(AuthInterface::Answered done) {
@@ -66,25 +56,23 @@ void AuthInterface::CleanDID() {
 // --- The publisher's account
 
 void AuthInterface::RegisterOstrel(std::function<void(bool, int, text, text, text)> done) {
-    Request(
-        ForService, [](int id) { return Tell(kAccounts, "registerOstrel", id); },
-        [done](bool success, const Value& answer) {
-            if (done)
-                done(success, answer["error_code_or_archive_id"].AsInt(),
-                     answer["error_msg_or_user_id"].AsText(), answer["old_social_type"].AsText(),
-                     answer["old_social_id"].AsText());
-        });
+    Request([](int id) { return Tell(kAccounts, "registerOstrel", id); },
+            [done](bool success, const Value& answer) {
+                if (done)
+                    done(success, answer["error_code_or_archive_id"].AsInt(),
+                         answer["error_msg_or_user_id"].AsText(), answer["old_social_type"].AsText(),
+                         answer["old_social_id"].AsText());
+            });
 }
 
 void AuthInterface::LoginOstrelForId(text user_id, text social_type, text social_id,
                                      std::function<void(bool, int, text)> done) {
     const std::string request = ToJson(
         {{"user_id", user_id}, {"current_social_type", social_type}, {"current_social_id", social_id}});
-    Request(
-        ForService, [&](int id) { return Tell(kAccounts, "loginOstrelForId", request, id); },
-        [done](bool success, const Value& answer) {
-            if (done) done(success, answer["error_code"].AsInt(), answer["error_msg"].AsText());
-        });
+    Request([&](int id) { return Tell(kAccounts, "loginOstrelForId", request, id); },
+            [done](bool success, const Value& answer) {
+                if (done) done(success, answer["error_code"].AsInt(), answer["error_msg"].AsText());
+            });
 }
 
 void AuthInterface::LogoutOstrel() { Tell(kAccounts, "logoutOstrel"); }
@@ -92,14 +80,13 @@ void AuthInterface::LogoutOstrel() { Tell(kAccounts, "logoutOstrel"); }
 void AuthInterface::DeleteUserAccount(text user_id, int archive_id, Callback done,
                                       std::function<void(text)> failed) {
     const std::string request = ToJson({{"user_id", user_id}, {"archive_id", archive_id}});
-    Request(
-        ForService, [&](int id) { return Tell(kAccounts, "deleteUserAccount", request, id); },
-        [done, failed](bool success, const Value& answer) {
-            if (success)
-                Run(done);
-            else if (failed)
-                failed(answer["error_msg"].AsText());
-        });
+    Request([&](int id) { return Tell(kAccounts, "deleteUserAccount", request, id); },
+            [done, failed](bool success, const Value& answer) {
+                if (success)
+                    Run(done);
+                else if (failed)
+                    failed(answer["error_msg"].AsText());
+            });
 }
 
 void AuthInterface::SetCurrentUserId(text user_id) { Tell(kAccounts, "setCurrentUserId", user_id); }
@@ -121,7 +108,7 @@ void AuthInterface::RegisterSocialIdToOstrel(int archive_id, text user_id, text 
                             {"related_social_id", related_id},
                             {"funcId", id}}));
     };
-    Request(ForService, send, [done](bool success, const Value& answer) {
+    Request(send, [done](bool success, const Value& answer) {
         if (done)
             done(success, answer["error_code_or_archive_id"].AsInt(),
                  answer["error_msg_or_social_id"].AsText(), answer["timestamp"].AsDouble(),
@@ -130,9 +117,8 @@ void AuthInterface::RegisterSocialIdToOstrel(int archive_id, text user_id, text 
 }
 
 void AuthInterface::GetSocialInfo(text social_type, Answered done) {
-    Request(
-        ForPlayer, [&](int id) { return Tell(kAccounts, "getSocialInfo", social_type, id); },
-        WholeAnswer(std::move(done)));
+    Request([&](int id) { return Tell(kAccounts, "getSocialInfo", social_type, id); },
+            WholeAnswer(std::move(done)), 0);
 }
 
 void AuthInterface::GetOldUserInfo(text social_type, text social_id, Answered done) {
@@ -140,7 +126,7 @@ void AuthInterface::GetOldUserInfo(text social_type, text social_id, Answered do
         return Tell(kAccounts, "getOldUserInfo",
                     ToJson({{"social_type", social_type}, {"social_id", social_id}, {"funcId", id}}));
     };
-    Request(ForService, send, WholeAnswer(std::move(done)));
+    Request(send, WholeAnswer(std::move(done)));
 }
 
 void AuthInterface::SetOldBoundSocialInfo(text user_id, text social_type, text social_id) {

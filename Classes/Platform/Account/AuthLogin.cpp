@@ -107,7 +107,7 @@ void AuthManager::BeginSignIn(Callback replaced) {
 }
 
 void AuthManager::LoginChannel(ChannelSuccess success, ChannelFailure failure) {
-    BeginSignIn({});
+    EndSignIn();
     AskChannel(std::move(success), std::move(failure));
 }
 

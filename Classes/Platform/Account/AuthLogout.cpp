@@ -4,10 +4,14 @@
 #include "Core/Shortcuts.h"
 #include "Core/ZREventDispatcher.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Level/StaticLevelTbl.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/SaveRecords/GameRecordSelector.h"
 #include "Implementary/Screen/GameScreen.h"
-#include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "Implementary/Screen/Msgbox/Say.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Platform/AuthInterface.h"
 #include "Platform/AuthManager.h"
@@ -15,6 +19,57 @@
 #include "Platform/PlatformInterface.h"
 #include "Platform/StorageInterface.h"
 #include "engine/base/Settings.h"
+
+// Saves the player's records before this device forgets them. A save in the cloud that they were never
+// compared with isn't overwritten: the player chooses. Whenever this fails, he stays signed in.
+class LastUpload : public std::enable_shared_from_this<LastUpload> {
+public:
+    explicit LastUpload(Callback leave) : leave_(std::move(leave)) {}
+
+    void Start() {
+        if (Records().is_database_state_complete() || !User().is_enable_cloud_records_) return Upload();
+        ShowWaiting(true);
+        const auto hear = [self = shared_from_this()] {
+            if (!std::exchange(self->is_checked_, true)) self->Compare();
+        };
+        Records().CheckOstrelRecords([hear](int, int, const std::string&) { hear(); });
+        PlatformCallbackManager::Async(hear, PlatformCallbackManager::kAnswerSecs);
+    }
+
+private:
+    void Compare() {
+        Records().SetLoadOstrelRecordsListener({});
+        ShowWaiting(false);
+        // A choice that fails has told the player so.
+        const auto chosen = [self = shared_from_this()] {
+            if (Records().is_database_state_complete()) self->Upload();
+        };
+        if (GameRecordSelector::SharedInstance()->SelectSDKOnlineAndLocal({}, chosen)) return;
+        Records().is_database_state_complete() ? Upload() : End(false);
+    }
+
+    void Upload() {
+        ShowWaiting(true);
+        Records().ForceUploadLocalRecordsToOstrelCloud(
+            [self = shared_from_this()] { self->End(true); },
+            [self = shared_from_this()](const std::string&) { self->End(false); });
+    }
+
+    void End(bool success) const {
+        ShowWaiting(false);
+        if (account_.expired()) return;
+        success ? leave_() : Say(TextId::kNoConnection);
+    }
+
+    static void ShowWaiting(bool waiting) {
+        if (GameScreen* screen = CurrentScreen())
+            waiting ? screen->ShowWaiting(0, false) : screen->HideWaiting();
+    }
+
+    const Callback leave_;
+    const AuthManager::Ticket account_ = Accounts().account_;
+    bool is_checked_ = false;
+};
 
 void AuthManager::LogoutAll(bool is_auto_regist, bool is_force_upload_records, Callback done) {
     Logout(false, is_auto_regist, is_force_upload_records, std::move(done));
@@ -35,21 +90,7 @@ void AuthManager::Logout(bool takes_binding, bool is_auto_regist, bool is_force_
         Run(done);
     };
     if (!is_force_upload_records) return leave();
-
-    if (GameScreen* screen = CurrentScreen()) screen->ShowWaiting(0, false);
-    const auto uploaded = [leave, account = Ticket(account_),
-                           is_over = std::make_shared<bool>()](bool success) {
-        if (std::exchange(*is_over, true)) return;
-        GameScreen* screen = CurrentScreen();
-        if (screen) screen->HideWaiting();
-        if (account.expired()) return;
-        if (success) return leave();
-        if (MsgBoxView* box = screen ? Views().GetMsgBoxView() : nullptr)
-            box->EnterMsgWithOk(TextId::kNoConnection);
-    };
-    PlatformCallbackManager::Async([uploaded] { uploaded(false); }, PlatformCallbackManager::kAnswerSecs);
-    Records().ForceUploadLocalRecordsToOstrelCloud([uploaded] { uploaded(true); },
-                                                   [uploaded](text) { uploaded(false); });
+    std::make_shared<LastUpload>(leave)->Start();
 }
 
 void AuthManager::ForgetPlayer() {
@@ -66,6 +107,10 @@ void AuthManager::ForgetPlayer() {
         Records().ResetAllRecord();
         Records().CleanSyncOldArchiveInfo();
         Records().ResetRecordGuard(false);
+        // These settings are no records, and would ease the next player's levels.
+        for (const auto& [id, level] : StaticLevelTbl::SharedStaticLevelTbl()->static_levels())
+            for (int grade = 1; grade <= LevelInfo::kTopGrade; ++grade)
+                Settings::Get().Delete(LevelList::FailedCountKey(id, grade));
     }
     User().ResetAllValue();
     User().VisitorResetLogin();

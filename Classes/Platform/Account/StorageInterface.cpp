@@ -36,8 +36,11 @@ const char* KindName(const Value& value) {
 
 // Sends a request whose answer carries its number.
 void Ask(const char* method, Value::Map request, PlatformCallbackManager::Hear hear) {
-    request["funcId"] = PlatformCallbackManager::BindCallback(std::move(hear));
-    Tell(kCloud, method, Json(request));
+    const auto send = [&](int id) {
+        request["funcId"] = id;
+        return Tell(kCloud, method, Json(request));
+    };
+    PlatformCallbackManager::Request(send, std::move(hear));
 }
 
 bool IsSuccess(const Value::Map& answer) { return ValueMapUtils::GetBoolValue(answer, "is_success", false); }
@@ -136,8 +139,28 @@ void StorageInterface::SaveOstrelsStorage(int archive_id, const std::string& use
         return refuse("存档: ❗ 强制关闭上传功能 ❗", -30005, "Stop upload data to cloud storage");
     if (!IsOstrelCloudEnabled())
         return refuse("存档: ❗ 开关是关闭状态 ❗", -30002, "Cloud storage is disabled");
-    Slot::Pair(Entry::CloudSaved, std::move(done), Entry::CloudNotSaved, std::move(failed));
-    Tell(kCloud, "SaveOstrelsStorage", user_id, archive_id);
+    const int number = ++last_upload_;
+    uploads_[number] = {std::move(done), std::move(failed)};
+    Slot::Pair(
+        Entry::CloudSaved, [] { SharedStorageInterface()->EndUploads(true, {}); }, Entry::CloudNotSaved,
+        [](const std::string& message) { SharedStorageInterface()->EndUploads(false, message); });
+    const bool is_sent = Tell(kCloud, "SaveOstrelsStorage", user_id, archive_id);
+    const auto give_up = [number] {
+        if (const auto silent = SharedStorageInterface()->uploads_.extract(number))
+            silent.mapped().End(false, Json(PlatformCallbackManager::NoAnswer()));
+    };
+    PlatformCallbackManager::Async(give_up, is_sent ? PlatformCallbackManager::kAnswerSecs : 0);
+}
+
+void StorageInterface::Upload::End(bool success, const std::string& message) const {
+    if (success)
+        Run(done);
+    else if (failed)
+        failed(message);
+}
+
+void StorageInterface::EndUploads(bool success, const std::string& message) {
+    for (const auto& [number, upload] : std::exchange(uploads_, {})) upload.End(success, message);
 }
 
 void StorageInterface::SetOstrelLabelToCloud(int archive_id, const std::string& user_id,

@@ -3,7 +3,7 @@
 
 // clang-format off
 enum class Entry {
-    Request, Event, Dropped,
+    Request, Event, InfoToFile, DevToFile, Dropped,
     Orientation, Screenshot, Clipboard, Gallery, NativeGallery, WebScript, Network, Notification,
     RemoteConfig, HotUpdateStarted, PackDownloaded, PackProgress, RemoteResources,
     AssetPackFetched, AssetPackProgress, AssetPackState,

@@ -25,6 +25,8 @@ inline constexpr EntryRow::Classes kStores{kPlayStore, kAmazonStore, kHuaweiStor
 inline constexpr EntryRow kEntries[] = {
     {Entry::Request, {kAndroidCommon}, "CallbackCPPFunction", "IS"},
     {Entry::Event, {kAndroidCommon}, "DispatchEvent", "SS"},
+    {Entry::InfoToFile, {kAndroidCommon}, "InfoToFile", "S"},
+    {Entry::DevToFile, {kAndroidCommon}, "DevToFile", "S"},
 
     // --- Device
     {Entry::Orientation, {kCommon}, "HandleAndroidScreenOrientation", "I"},

@@ -3,12 +3,15 @@
 #include "Core/ZRJSONUtils.h"
 #include "Platform/Bridge/HostFacts.h"
 #include "Platform/Bridge/Slot.h"
+#include "Services/GameCodeController.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/Scheduler.h"
 
 using namespace host_facts;
 
 namespace {
+
+using text = const std::string&;
 
 constexpr int kUseSecs = 30;
 constexpr int kNoIds = -2, kTooManyTries = 6000;
@@ -34,18 +37,32 @@ void CodeService::UseCdKey(const std::string& user_id, const std::string& code, 
         return;
     }
     use_ends_ = Clock::Get().Seconds() + kUseSecs;
+    AwaitUse(std::move(success), std::move(failure));
+    if (Tell(kCodes, "UseCdKey", user_id, code))
+        ++unanswered_;
+    else
+        use_ends_ = 0;
+}
+
+void CodeService::AwaitUse(Success success, Failure failure) {
+    // An earlier code's answer may have come late, in the place of this one's. What then follows is worth
+    // money too: the player gets it on the map.
+    const auto answered = [this] {
+        use_ends_ = 0;
+        if (--unanswered_ > 0)
+            AwaitUse([](text content) { GameCodeController::SharedController()->SetContent(content); }, {});
+    };
     Slot::Pair(
         Entry::CodeUsed,
-        [this, success](const std::string& content) {
-            use_ends_ = 0;
+        [answered, success = std::move(success)](text content) {
+            answered();
             if (success) success(content);
         },
         Entry::CodeNotUsed,
-        [this, failure](const std::string& message, int error) {
-            use_ends_ = 0;
+        [answered, failure = std::move(failure)](text message, int error) {
+            answered();
             if (failure) failure(message, error);
         });
-    if (!Tell(kCodes, "UseCdKey", user_id, code)) use_ends_ = 0;
 }
 
 void CodeService::QueryOperationRewards(const std::string& account, Success success, Failure failure) {

@@ -25,5 +25,8 @@ public:
                                 Failure failure);
 
 private:
+    void AwaitUse(Success success, Failure failure);
+
+    int unanswered_ = 0;    // uses
     int64_t use_ends_ = 0;  // seconds since 1970; until then the use under way holds others up
 };

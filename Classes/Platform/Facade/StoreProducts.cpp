@@ -1,5 +1,6 @@
 #include "Platform/Facade/StoreProducts.h"
 
+#include "Core/Logger.h"
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
@@ -107,6 +108,7 @@ void StoreProducts::HearPurchase(EPurchaseResultCode result, text product, text 
     // start.
     if (result == EPurchaseResultCode_Success && (product.empty() || transaction.empty()))
         result = EPurchaseResultCode_Failure;
+    Logger::Event("StoreProducts", "purchase answer, product = %s, result = %d", product.c_str(), result);
     const bool is_paid = result == EPurchaseResultCode_Success;
     if (is_paid && answered_.contains(transaction)) return;
 

@@ -1,6 +1,7 @@
 #include "Platform/Facade/SystemServices.h"
 
 #include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Platform/Bridge/HostFacts.h"
 #include "Platform/Bridge/Slot.h"
 #include "Platform/ChannelInterface.h"
@@ -62,10 +63,10 @@ void SystemServices::FlushCapturePicture(const std::string& path) {
 }
 
 void SystemServices::ShowToast(const std::string& text, const std::string& position, float seconds) {
-    Tell(kCommon, "ShowToast", text, position, seconds);
+    if (User().is_dev_) Tell(kCommon, "ShowToast", text, position, seconds);
 }
 void SystemServices::ShowAlert(const std::string& title, const std::string& text) {
-    Tell(kCommon, "ShowAlert", title, text);
+    if (User().is_dev_) Tell(kCommon, "ShowAlert", title, text);
 }
 void SystemServices::OpenUrl(const std::string& url, const std::string& title) {
     Tell(kCommon, "openUrl", url, title);

@@ -24,8 +24,9 @@ void Post(const char* operation, const std::string& campaign,
                             "x-api-key: " + settings.campaign_key},
                 .body = ZRJSONUtils::ValueMapToJSONString(body)},
                [hear = std::move(hear)](const HttpAnswer& answer) {
-                   answer.ok ? hear(AmazonReward::Parse(answer.body), kBadAnswer)
-                             : hear(std::nullopt, answer.error);
+                   // A refusal brings the campaign's own words.
+                   answer.status != 0 ? hear(AmazonReward::Parse(answer.body), kBadAnswer)
+                                      : hear(std::nullopt, answer.error);
                });
 }
 

@@ -14,6 +14,7 @@
 namespace {
 
 constexpr int kToleranceSecs = 3600;
+constexpr int kSiteSecs = 4;  // the player waits while one site after the other is asked
 const char kBrowser[] =
     "user-agent: Mozilla/5.0 (Linux; Android 6.0; Nexus 5 Build/MRA58N) AppleWebKit/537.36 (KHTML, like "
     "Gecko) "
@@ -22,11 +23,12 @@ const char kBrowser[] =
 void AskInTurn(std::vector<std::string> sites, NetTime::Done done) {
     const std::string url = ServiceSettings::Address(sites.front());
     sites.erase(sites.begin());
-    Http::Queue({.url = url, .headers = {kBrowser}}, [sites, done](const HttpAnswer& answer) {
-        // An error page has a date too.
-        if (answer.status == 0 && !sites.empty()) return AskInTurn(sites, done);
-        if (done) done(answer.status == 0 ? 0 : NetTime::ParseTime(answer.headers));
-    });
+    Http::Queue({.url = url, .headers = {kBrowser}, .timeout = kSiteSecs},
+                [sites, done](const HttpAnswer& answer) {
+                    // An error page has a date too.
+                    if (answer.status == 0 && !sites.empty()) return AskInTurn(sites, done);
+                    if (done) done(answer.status == 0 ? 0 : NetTime::ParseTime(answer.headers));
+                });
 }
 
 }  // namespace

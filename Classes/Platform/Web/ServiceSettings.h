@@ -18,6 +18,10 @@ struct ServiceSettings {
     std::string campaigns, campaign_app_id, campaign_key;
     std::string campaign_help;  // a page for players about the rewards of campaigns
 
+    // Two builds for one store go by names of their own; empty: there is no such build.
+    std::string reyun_application_id, reyun2_application_id;
+    std::string log_service;  // of the team, "https://host/"; empty: nothing is sent
+
     // --- The PC store
     std::string client_id, client_secret;
     std::string authorization_endpoint, token_endpoint, userinfo_endpoint, completion_target;

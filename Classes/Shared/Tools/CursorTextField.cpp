@@ -71,14 +71,17 @@ void CursorTextField::Clear() {
 
 void CursorTextField::Insert(std::string_view chunk) {
     const Ref<CursorTextField> alive(this);
-    if (chunk == "\n") {
-        DetachKeyboard();
-        return Tell(enter_);
+    // A text may arrive together with the return key.
+    const size_t line_end = chunk.find('\n');
+    const std::string_view words = chunk.substr(0, line_end);
+    if (!words.empty() && String().size() + words.size() <= text_limit_) {
+        SetString(Typed(String(), std::string(words)));
+        PlaceCursor();
+        Tell(insert_);
     }
-    if (String().size() + chunk.size() > text_limit_) return;
-    SetString(Typed(String(), std::string(chunk)));
-    PlaceCursor();
-    Tell(insert_);
+    if (line_end == chunk.npos) return;
+    DetachKeyboard();
+    Tell(enter_);
 }
 
 void CursorTextField::DeleteBackward() {

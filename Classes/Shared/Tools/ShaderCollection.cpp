@@ -119,11 +119,13 @@ void ShaderCollection::SetLensFlareShader(Node* node) const {
 void ShaderCollection::SetOutLineShader(Node* node, Color color, bool blink, float radius,
                                         float threshold) const {
     if (!node) return;
-    Put(node, "SpriteOutLine.fsh",
-        {{"u_outlineColor", Vec3{color.r / 255.f, color.g / 255.f, color.b / 255.f}},
-         {"u_radius", radius},
-         {"u_threshold", threshold},
-         {"u_isBlink", Switch(blink)}});
+    const Ref<ProgramState> state =
+        Put(node, "SpriteOutLine.fsh",
+            {{"u_outlineColor", Vec3{color.r / 255.f, color.g / 255.f, color.b / 255.f}},
+             {"u_radius", radius},
+             {"u_threshold", threshold},
+             {"u_isBlink", Switch(blink)}});
+    if (blink) StartShaderTime(node, state, "SpriteOutLine");
 }
 
 void ShaderCollection::SetBorderBrightness(Node* node, float width, Vec4 color, int black_width) const {

@@ -42,7 +42,7 @@ int getDayFromDateForWeek(const std::string& stamp);
 std::string getNowYearMonthDay();   // "20240307"
 std::string getSystemTimeFormat();  // "202403007123456", the day with three digits; names files
 
-// "2024/2/1, 9:5". The month is that of the day `month_offset - 1` days later: 1 shows the date's own month,
+// "2024/2/1, 9:05". The month is that of the day `month_offset - 1` days later: 1 shows the date's own month,
 // 0 is a month early on the first of each month.
 std::string getSystemTimeFormatForDisplay(const std::string& date, int month_offset);
 int month_of_days(int year, int day);     // day of the year from 1; 0 past the year's end

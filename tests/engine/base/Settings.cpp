@@ -148,6 +148,33 @@ INSTANTIATE_TEST_SUITE_P(
                     Damage{"TwoPagesEmpty", [](std::string& b) { b.replace(81920, 8192, 8192, '\0'); }}),
     [](const auto& info) { return info.param.name; });
 
+// A killed device can leave a backup of any length.
+TEST_F(SettingsTest, ACutBackupHindersNoStart) {
+    ASSERT_TRUE(settings.Open(path));
+    {
+        Settings::Batch batch(settings);
+        for (int i = 0; i < 400; i++)
+            settings.SetText("key" + std::to_string(i * 7919 % 400), std::string(30, 'a'));
+    }
+    settings.Close();
+    const std::string store = disk.Get("settings.db"), backup = disk.Get("settings.db-backup");
+    ASSERT_GT(backup.size(), 20'000u);
+    SetLogSink([](std::string_view) {});
+    for (size_t size = 0; size < backup.size(); size += 1021)
+        for (const bool has_store : {true, false}) {
+            disk.Put("settings.db-backup", backup.substr(0, size));
+            if (has_store)
+                disk.Put("settings.db", store);
+            else
+                std::filesystem::remove(path);
+            ASSERT_TRUE(settings.Open(path)) << size;
+            for (int i = 0; has_store && i < 400; i++)
+                ASSERT_EQ(settings.GetText("key" + std::to_string(i)), std::string(30, 'a')) << size;
+            settings.Close();
+        }
+    SetLogSink({});
+}
+
 // What the backup lacks is read from what is left of the store itself.
 TEST_F(SettingsTest, ValuesNewerThanTheBackupAreSavedFromACutFile) {
     ASSERT_TRUE(settings.Open(path));

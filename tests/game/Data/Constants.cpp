@@ -53,6 +53,7 @@ TEST(ConstantTbl, OverridesReplaceTypeAndValueTogetherForEverybody) {
     world.online = {
         {"constant_tbl_online",
          R"([{"ID": 1, "Type": 0, "Value": 7, "UIDs": "{somebody else}"}, {"ID": 2, "Type": 1}, null,
+                         {"ID": 2, "Type": 0, "Value": "30"},
                          {"ID": "3", "Type": 0, "Value": 4}, {"ID": 9, "Type": 0, "Value": 1}])"},
         {"abtest12_constant_tbl", R"([{"ID": 1, "Type": 0, "Value": 8}])"}};
     ConstantTbl table;

@@ -93,6 +93,7 @@ TEST(RowTable, AnOverrideChangesOnlyWhatItNamesOfRowsThatExist) {
     DishTbl table;
     Read(table, R"([{"ID": 7, "Name": "bun", "Foods": "{1,2}"}])", false);
     Read(table, R"([{"ID": 7, "Foods": "{9}"}, {"ID": 8, "Name": "new"}])", true);
+    Read(table, R"([{"ID": 7, "Name": 5, "Foods": 4}])", true);  // neither can be read
     EXPECT_EQ(table.dish(7)->name(), "bun");
     EXPECT_EQ(table.dish(7)->foods(), IntList{9});
     EXPECT_EQ(table.size(), 1);
@@ -152,6 +153,9 @@ TEST(StaticData, AnOverrideRowPicksItsPlayers) {
         {R"({"StorePlatfromsType": "{3}"})", false},
         {R"({"AreasGroupType": "{2}", "AreasCodeIds": "{44}"})", true},
         {R"({"AreasCodeIds": "{5}"})", false},
+        {R"({"UIDs": ["u1"]})", false},  // what can't be read picks nobody
+        {R"({"StartVersion": "300"})", false},
+        {R"({"AreasCodeIds": 44})", false},
     };
     FakeTableWorld world;
     world.user = "u1";

@@ -48,8 +48,8 @@ protected:
     }
     void Download() {
         auto* listener = Manager().DownloadFile("index.html", disk / "bundle_7.zip", "12");
-        listener->on_success = [this] { ends += "success "; };
-        listener->on_failure = [this] { ends += "failure "; };
+        listener->on_success = [this](auto&&) { ends += "success "; };
+        listener->on_failure = [this](auto&&) { ends += "failure "; };
     }
     void AwaitEnd() {
         Session(*runner).Until(100,
@@ -103,7 +103,7 @@ TEST_F(ServerChoice, AFileIsFetchedOnceAndMayBeAskedForAgainWhenItFails) {
 
     TellHost("answer createDownloadTaskWithOutputDir fail 500");
     Download();
-    Manager().DownloadFile("index.html", disk / "bundle_7.zip", "12")->on_failure = [this] {
+    Manager().DownloadFile("index.html", disk / "bundle_7.zip", "12")->on_failure = [this](auto&&) {
         TellHost("answer createDownloadTaskWithOutputDir twice");
         Download();
     };

@@ -49,9 +49,9 @@ TEST_F(GrowthFeatures, StoreTheirNewestEventsByPosition) {
 
 TEST_F(GrowthFeatures, ATypedTextCannotCutAHistory) {
     UseSmallFeatures();
-    AddFeature(R"("Params": "{303,304,999,313}", "SaveEntryMax": 5, "UpdateSampleID": 9)");
+    AddFeature(R"("Params": "{303,305,999,313}", "SaveEntryMax": 5, "UpdateSampleID": 9)");
     Start();
-    Growth().ReportTexts(3, {{ParamId::kGiftCode, "a}.{b|c) d]"}, {ParamId::kGiftCodeResult, "7 days"}});
+    Growth().ReportTexts(3, {{ParamId::kGiftCode, "a}.{b|c) d]"}, {ParamId::kMagicAction, "7 days"}});
     Growth().ReportTexts(3, {{ParamId::kGiftCode, "second"}});
     Start();
     EXPECT_EQ(Growth().feature(3)->GetFeatureDataList().size(), 2u);

@@ -2,6 +2,7 @@
 #include "Implementary/Data/Dynamic/HotUpdate/HotUpdateList.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "engine/base/Files.h"
+#include "engine/base/HostAnswers.h"
 #include "tests/game/WholeGame.h"
 
 namespace {
@@ -27,6 +28,21 @@ TEST_F(SavedPacks, OnlyThisBuildsNewestAreKeptAndInstalledOnesAreFoundAgain) {
     EXPECT_FALSE(list.IsNeedHotUpdateWithType(HotContentMap, 3));
     EXPECT_EQ(Files::Get().Read("harbour.txt"), "here");
     Files::Get().RemoveSearchPath(folder);
+}
+
+// The newest of several revisions is fetched, and lies in front of one that is installed.
+TEST_F(SavedPacks, OfTwoRevisionsTheNewerOneCounts) {
+    ASSERT_TRUE(StartToTitle());
+    ASSERT_TRUE(Script("answer RemoteResources never"));
+    StaticHotUpdateTbl& table = *StaticHotUpdateTbl::SharedStaticHotUpdateTbl();
+    User().are_hot_contents_off_ = false;
+    table.Load();
+    HostAnswers::Get().Answer("HotUpdate", "onRemoteResources",
+                              {true, R"(["2_asset-pack-map3_1", "2_asset-pack-map3_4"])"});
+    Play(0.1f);
+    HotUpdateList& list = *User().GetHotUpdateList();
+    list.Initialize();
+    EXPECT_EQ(Records().GetStringRecord(RecordId::kHotContents), "[{2_asset-pack-map3_4,,0}]");
 }
 
 }  // namespace

@@ -150,12 +150,12 @@ TEST_F(StarterKitchen, TheChapterPointsAtUpgradesThatItsLevelNeeds) {
     EXPECT_EQ(Chapter().GetCanLevelUpBaseFoodNum(), 3) << "40 coins: bun, patty and cola";
 }
 
-TEST_F(StarterKitchen, AFoodIsNewWhileTheChapterStandsAtItsLevel) {
+TEST_F(StarterKitchen, AFoodIsNewFromItsLevelOnUntilItIsSeen) {
     BaseFoodList& foods = *UserInfo::GetBaseFoodList();
     const struct {
         int level;
         bool open, is_new;
-    } cases[] = {{2, false, false}, {3, true, true}, {4, true, false}};
+    } cases[] = {{2, false, false}, {3, true, true}, {4, true, true}};
     int reached = 1;
     for (const auto& [level, open, is_new] : cases) {
         for (; reached < level; ++reached) {
@@ -169,6 +169,9 @@ TEST_F(StarterKitchen, AFoodIsNewWhileTheChapterStandsAtItsLevel) {
         EXPECT_EQ(Food(kLettuce).CheckUiNew(), is_new) << level;
         EXPECT_EQ(Chapter().GetUINewBaseFoodIndex(), is_new ? 2 : -1) << level;
     }
+    Food(kLettuce).TriggerUINew();
+    foods.CheckNew(1, false);
+    EXPECT_FALSE(Food(kLettuce).CheckUiNew());
 }
 
 }  // namespace

@@ -56,6 +56,7 @@ TEST_F(Ads, AVideoHasOneOutcomeWhateverTheServiceDoes) {
         Play(6);
         EXPECT_EQ(outcome, expected) << before << ", " << during;
         EXPECT_FALSE(IsWaiting());
+        EXPECT_FALSE(AdsController::SharedAdsController()->IsAdsNow()) << before << ", " << during;
     }
 }
 

@@ -1,6 +1,8 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/Level/MapInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Social/OperationRewardList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Level/StaticLevelTbl.h"
@@ -80,6 +82,39 @@ TEST_F(Codes, ASupportCodeSetsTheCoinsAndAddsItsOwnOnce) {
     ASSERT_TRUE(Restart());
     EXPECT_EQ(Wallet().coin(), 5200);
     EXPECT_GE(PlayerLists::GetLevelList()->GetCurProgressLevel()->static_level()->id(), 103);
+}
+
+// The map shows while the lists are built anew, and its hand comes after eight seconds.
+TEST_F(Codes, ACodeThatChangesTheStartVersionLeavesTheMapAlive) {
+    FetchCustomRewardsByCDKey::Handle(R"({"Version": 177, "AddCoins": 100})", {});
+    ASSERT_TRUE(Script("wait for Panel_reward\nwait 10\nbackground 1"));
+    ASSERT_TRUE(Collect());
+    EXPECT_TRUE(Script("wait for Homepage"));
+}
+
+TEST_F(Codes, CoinsOfASupportCodeGoToTheCityThatItOpens) {
+    FetchCustomRewardsByCDKey::Handle(R"({"AddCoins": 200, "LevelProgress": 401, "CurCoins": 1000})", {});
+    ASSERT_TRUE(Collect());
+    EXPECT_EQ(PlayerLists::GetMapList()->map(2)->GetMapCoin(), 1200);
+}
+
+TEST_F(Codes, AnAnswerThatComesLateLosesNoContent) {
+    Tell(R"(code add A CUSTOM_REWARDS:{"AddGems":5})");
+    Tell(R"(code add B CUSTOM_REWARDS:{"AddGems":7})");
+    std::string heard;
+    const auto use = [&](const char* code) {
+        Platform().UseCdKey("u1", code, [&](const std::string& content) { heard += content; }, {});
+    };
+    Tell("answer UseCdKey late 40");
+    use("A");
+    ASSERT_TRUE(Script("wait 31"));
+    use("B");
+    ASSERT_TRUE(Script("wait 45"));
+    EXPECT_EQ(heard, R"(CUSTOM_REWARDS:{"AddGems":5})") << "the first answer";
+    const int gems = Wallet().gem();
+    ASSERT_TRUE(Grant());
+    ASSERT_TRUE(Collect());
+    EXPECT_EQ(Wallet().gem(), gems + 7);
 }
 
 }  // namespace

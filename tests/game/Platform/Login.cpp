@@ -1,3 +1,4 @@
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Platform/StorageInterface.h"
 #include "tests/game/Platform/OnChannel.h"
@@ -16,6 +17,12 @@ protected:
         Storage().GetArchiveVersion("1", user, [&](bool, double timestamp) { saved_at = timestamp; });
         Play(1);
         return saved_at > 0;
+    }
+
+    // As when another device has saved since.
+    bool LoseTrackOfTheCloud() { return std::filesystem::remove(disk / "first/cloud.json"); }
+    std::string ArchiveOf(const std::string& user) {
+        return disk.Get("services/archive-" + user + "-1.json");
     }
 
     Answers answers;
@@ -137,12 +144,10 @@ TEST_F(Login, ABindingThatGoesWrongFailsOnce) {
     const std::string user = Accounts().GetUIDArchiveID();
     for (const std::string method : {"getSocialInfo", "registerSocialIdToOstrel"})
         for (const char* how : {"wrong ids", "fail 4000", "missing", "wrong json", "never"}) {
-            // A sign-in has no time limit, and what can't be read is no answer.
-            if (method == "getSocialInfo" && how == std::string("wrong json")) break;
             SCOPED_TRACE(method + " " + how);
             Tell("answer " + method + " " + how);
             Accounts().BindSocial("google", Note());
-            Play(21);
+            Play(method == "getSocialInfo" && how == std::string("never") ? 61 : 21);
             EXPECT_THAT(std::exchange(answers, {}), testing::ElementsAre(testing::Key(false)));
             Tell("answer " + method + " normal");
         }
@@ -173,6 +178,58 @@ TEST_F(Login, SigningOutUploadsFirstAndIsRefusedOffline) {
     EXPECT_EQ(Accounts().GetOstrelUserID(), "");
     EXPECT_NE(uploads(), before);
     EXPECT_TRUE(HasSave(user));
+}
+
+// A game installed anew lacks the mark of an encoded save, which the map then sets.
+TEST_F(Login, AMapThatOpensUncheckedLeavesTheCloudsSaveAlone) {
+    ASSERT_TRUE(StartOn("GooglePlay"));
+    const std::string user = Accounts().GetOstrelUserID();
+    Records().ForceUploadLocalRecordsToOstrelCloud({}, {});
+    Play(1);
+
+    TakeDevice("GooglePlay");
+    const std::string saved = ArchiveOf(user);
+    ASSERT_NE(saved, "");
+    ASSERT_TRUE(LoseTrackOfTheCloud() && Settings::Get().Delete("guard_mark"));
+    Tell("answer CheckOstrelRecord never");
+    Start();
+    SkipFirstLevel();
+    ASSERT_TRUE(Script("tap Button_start\nwait 45\nwait for GameMap\nwait for no Loading\nbackground 60"));
+    EXPECT_EQ(ArchiveOf(user), saved);
+}
+
+TEST_F(Login, SigningOutUncheckedLetsThePlayerChoose) {
+    ASSERT_TRUE(StartOn("GooglePlay"));
+    const std::string user = Accounts().GetOstrelUserID();
+    EconomyList& wallet = *PlayerLists::GetEconomyList();
+    wallet.AddGem(500);
+    Records().ForceUploadLocalRecordsToOstrelCloud({}, {});
+    Play(1);
+    wallet.AddGem(7);
+    const std::string saved = ArchiveOf(user);
+    ASSERT_TRUE(LoseTrackOfTheCloud());
+    Records().turn_state_check_error();
+
+    int left = 0;
+    Tell("answer CheckOstrelRecord never");
+    Accounts().LogoutAll(false, true, [&] { ++left; });
+    EXPECT_TRUE(Script("wait 21\ntap Button_ok"));
+    EXPECT_FALSE(IsWaiting());
+    EXPECT_EQ(Accounts().GetOstrelUserID(), user);
+    EXPECT_EQ(ArchiveOf(user), saved);
+
+    Tell("answer CheckOstrelRecord normal");
+    Accounts().LogoutAll(false, true, [&] { ++left; });
+    ASSERT_TRUE(Script(R"(wait for Panel_record_choose
+        wait 1
+        tap Image_local/Button_save
+        tap TextField_content
+        type "61621\n"
+        tap Panel_check/Button_ok
+        wait 5)"));
+    EXPECT_EQ(left, 1);
+    EXPECT_EQ(Accounts().GetOstrelUserID(), "");
+    EXPECT_NE(ArchiveOf(user), saved);
 }
 
 TEST_F(Login, ADeletedAccountStartsAnew) {

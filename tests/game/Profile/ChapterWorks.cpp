@@ -41,6 +41,15 @@ TEST_F(ChapterWorks, ACountWaitsAtItsTargetUntilTheRewardIsTaken) {
     EXPECT_EQ(Work().GetProgressStr(), "2 / 5");
 }
 
+TEST_F(ChapterWorks, ADamagedStepIsNotPaidForEver) {
+    Only({{kWin, "[{0,2}.{0,5}]"}}, "[{-2147483648,2147483647,1,0}]");
+    int paid = 0;
+    while (Work().GetCurReward()) ++paid;
+    EXPECT_EQ(paid, 2);
+    Only({{kWin, "[{0,2}.{0,5}]"}}, "[{99,-5,1,1}]");
+    EXPECT_FALSE(Work().GetCurReward());
+}
+
 TEST_F(ChapterWorks, AnUpgradeBoughtWhileARewardWaitsIsNotLost) {
     Only({{kMachineGrade, "[{301,2}.{301,3}.{303,2}]"}});
     EXPECT_FALSE(::ChapterWorks().UpdateChapterWorkInfo(kMachineGrade, kDrinks, 2, true));

@@ -23,6 +23,7 @@ protected:
     void SaveInCloud(const std::string& level, const std::string& notes) {
         Write(level, notes);
         Records().ForceUploadLocalRecordsToOstrelCloud({}, {});
+        cloud_.Answer("SaveOstrelsStorageSuccessCallBack");
         cloud_.requests.clear();
         Restart();
         LogIn("u1001");
@@ -96,6 +97,37 @@ TEST_F(CloudChoice, OnlyTextsThatAreFitAreTakenOver) {
     cloud_.records["i"] = "a'b";
     Records().DownloadDataFromOstrelRecords();
     EXPECT_EQ(Records().GetStringRecord(kInfo), "a'b");
+}
+
+// What won't be taken over is no reason not to compare.
+TEST_F(CloudChoice, AnOddTextStopsNoSaves) {
+    for (const char* text : {"a/b", "a''b"}) {
+        SaveInCloud("3", "cloud");
+        cloud_.records["i"] = text;
+        Check(ECheckRecordResultType_Online);
+        EXPECT_FALSE(Choose());
+        EXPECT_TRUE(Records().is_database_state_complete()) << text;
+    }
+}
+
+TEST_F(CloudChoice, AForcedSaveThatFailsLeavesTheRecordsUnchecked) {
+    Check(ECheckRecordResultType_Online);
+    std::string heard;
+    Records().ForceUploadLocalRecordsToOstrelCloud({}, [&](const std::string& message) { heard = message; });
+    cloud_.Answer("SaveOstrelsStorageFailedCallBack", {R"({"error_msg": "full"})"});
+    EXPECT_EQ(heard, "full");
+    EXPECT_TRUE(Records().is_database_state_discoverdata());
+    cloud_.requests.clear();
+    Records().SaveOstrelStorageToCloud({}, {}, false, false);
+    EXPECT_FALSE(cloud_.Asked("SaveOstrelsStorage")) << "at the next pause";
+}
+
+TEST_F(CloudChoice, ASecondUploadAnswersTheFirstOneToo) {
+    std::string heard;
+    for (const char* who : {"a", "b"})
+        Records().ForceUploadLocalRecordsToOstrelCloud([&heard, who] { heard += who; }, {});
+    cloud_.Answer("SaveOstrelsStorageSuccessCallBack");
+    EXPECT_EQ(heard, "ab");
 }
 
 // The account may have changed since; its records still tell whose key they have.

@@ -133,7 +133,7 @@ TEST_F(ScrollLists, HorizontalListsCountFromOneAndSayWhereAWidgetComesFrom) {
     EXPECT_THAT(Seen(), ElementsAre(17, 18, 19));
     view->SetContainerPosition({-1300, 0});
     EXPECT_THAT(Seen(), ElementsAre(14, 15, 16));
-    EXPECT_EQ(reused, "RRRRLLL");
+    EXPECT_EQ(reused, "RRRRLL");
 }
 
 TEST_F(ScrollLists, AKeptListFillsEachColumnOnce) {

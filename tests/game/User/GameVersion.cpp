@@ -50,8 +50,11 @@ TEST_F(GameVersionTest, TheStoreOfTheBuildTellsOfANewVersion) {
     EXPECT_FALSE(User().HasNewVersion()) << "another store's";
     SetOnline(68, OnlineParamInt, "3771");
     EXPECT_TRUE(User().HasNewVersion());
-    EXPECT_FALSE(User().HasNewBigVersion() && User().TapTapHasNewVersion());
+    EXPECT_FALSE(User().HasNewBigVersion());
+    EXPECT_FALSE(User().TapTapHasNewVersion());
     EXPECT_EQ(User().GetLastVersionCode(), "3.77.1");
+    SetOnline(68, OnlineParamInt, "3780");
+    EXPECT_TRUE(User().HasNewBigVersion());
 }
 
 TEST_F(GameVersionTest, TheLastPieceOfThePlatformsNameDoesNotCount) {

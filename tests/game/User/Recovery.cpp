@@ -1,6 +1,11 @@
 // What is kept of the player's way for worse days.
+#include "Core/Names/BoosterIds.h"
+#include "Core/Names/TutorIds.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Static/System/LostRecordTbl.h"
 #include "tests/game/Progress/Playthrough.h"
+#include "tests/game/WholeGame.h"
 
 namespace {
 
@@ -65,23 +70,6 @@ TEST_F(RecoveryTest, TheCityShownKeepsItsOwnCoins) {
     }
 }
 
-TEST_F(RecoveryTest, FarProgressBringsItsTutorials) {
-    Lost(R"([{"ID":1,"Version":377,"UID":"me","LevelProgress":86}])");
-    User().pass_tutor_ids_ = {2, 16};
-    EXPECT_TRUE(User().CheckLostRecord(false, false));
-    EXPECT_EQ(User().pass_tutor_ids_.size(), 34u) << "each once";
-    EXPECT_TRUE(User().IsPassTutor(38));
-    EXPECT_FALSE(User().IsPassTutor(62));
-    EXPECT_TRUE(Stored(kTutors).starts_with("{2,16,1,6,3,"));
-}
-
-TEST_F(RecoveryTest, TheFirstCitysKeysAreStored) {
-    Lost(R"([{"ID":1,"Version":377,"UID":"me","LevelProgress":300}])");
-    EXPECT_TRUE(User().CheckLostRecord(false, false));
-    Start();
-    EXPECT_EQ(Map(1).keys, 245);
-}
-
 TEST_F(RecoveryTest, TheLastPlayerIsTheFurthestOne) {
     Pass(1);
     User().SaveLastPlayerInfo();
@@ -89,6 +77,47 @@ TEST_F(RecoveryTest, TheLastPlayerIsTheFurthestOne) {
     User().last_player_level_ = 4;
     User().SaveLastPlayerInfo();
     EXPECT_TRUE(Stored(kLastPlayer).starts_with("{2,")) << "a lower level isn't kept";
+}
+
+// The shipped levels have IDs from 101, with gaps between the restaurants.
+class ShippedRecovery : public WholeGame {
+protected:
+    static void Recover(int level) {
+        const Ref<LostRecord> row = Make<LostRecord>();
+        rapidjson::Document json;
+        json.Parse(("{\"LevelProgress\": " + std::to_string(level) + "}").c_str());
+        row->Read(json, "LostRecordTbl");
+        User().RecoverLostRecordForLevelProgress(row);
+    }
+    static bool Has(int lesson) { return std::ranges::count(User().pass_tutor_ids_, lesson) > 0; }
+    static FunctionPropInfo& Candy() {
+        return *PlayerLists::GetFunctionPropList()->function_prop_info_for_id(BoosterId::kCandy);
+    }
+    static bool IsPassed(int level) { return PlayerLists::GetLevelList()->level(level)->IsLevelOncePass(); }
+};
+
+TEST_F(ShippedRecovery, GivesTheLessonsThatLieBehindItAndNoMore) {
+    ASSERT_TRUE(StartToMap());
+    User().pass_tutor_ids_.clear();
+    const int candy_level = Candy().GetOpenLevel()->static_level()->id();
+    Recover(101);
+    EXPECT_THAT(User().pass_tutor_ids_, testing::IsEmpty());
+    EXPECT_FALSE(Candy().is_unlocked());
+
+    Recover(117);  // no level has it
+    EXPECT_TRUE(IsPassed(115));
+    EXPECT_FALSE(Has(TutorId::kKeys));
+
+    Recover(201);
+    EXPECT_TRUE(Has(TutorId::kKeys));
+    EXPECT_EQ(Has(TutorId::kCandyGet), candy_level < 201);
+    EXPECT_FALSE(Has(TutorId::kNextMap));
+    const MapInfo& city = *PlayerLists::GetMapList()->map(1);
+    EXPECT_LT(city.keys, city.GetNextMap()->static_map()->open_limit());
+
+    Recover(501);
+    EXPECT_TRUE(Has(TutorId::kNextMap));
+    EXPECT_TRUE(Candy().is_unlocked());
 }
 
 }  // namespace

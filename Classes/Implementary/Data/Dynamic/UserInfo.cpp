@@ -193,12 +193,18 @@ void UserInfo::Clear() {
     left_play_experience_time_ = play_experience_ref_time_ = -1;
 }
 
+void UserInfo::ForgetSave() {
+    const int progress = cur_game_progress_;  // of this run, whoever plays
+    StartAnew<ChurnGift, GrowthReports, MonthCards, Prompts, Recovery, SupportInfo>(*this);
+    cur_game_progress_ = progress;
+    ClearUsrGameInfo();  // the next change would store it in the new save
+}
+
 void UserInfo::ResetAllValue() {
     RuntimeInfo::SharedRuntimeInfo()->Clear();
     Clear();
-    // Readers keep what they have when a record is empty, and the next account's are.
-    StartAnew<ChurnGift, GameDays, GrowthReports, Identities, MinorsLimits, MonthCards, Prompts, Recovery,
-              SupportInfo>(*this);
+    ForgetSave();
+    StartAnew<GameDays, Identities, MinorsLimits>(*this);
     firebase_user_group_.clear();
     user_properties_.clear();
     ForgetUserCampaign();

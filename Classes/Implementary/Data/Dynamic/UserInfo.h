@@ -74,6 +74,9 @@ public:
     // another account, whose empty records must not leave anything of this player behind.
     void Clear();
     void ResetAllValue();
+    // What a save holds beside the lists, before another one takes its place: readers keep what they have
+    // when a record is empty. The device and a minor's identity stay.
+    void ForgetSave();
 
     void UpdateUserProperty();
 

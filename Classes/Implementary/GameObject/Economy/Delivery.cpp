@@ -61,8 +61,13 @@ GiftInfo* CompletedBy(int purchase) {
     return nullptr;
 }
 
-int PiggyGems() { return PlayerLists::GetPlayerInfo()->GetCurPiggyRealGetGem(); }
-void BreakPiggy() { PlayerLists::GetPlayerInfo()->GetCurPiggyReward(); }
+// Whether the purchase breaks the bank that is there. One that is paid late may find another, or one that has
+// begun to fill again.
+bool BreaksPiggy(const StaticPurchase& row) {
+    const PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    const PurchaseInfo* purchase = row.is_piggy_type() ? player.GetCurPiggyPurchaseInfo() : nullptr;
+    return purchase && purchase->static_purchase()->id() == row.id() && player.IsCurPiggyProgressFulfil();
+}
 
 void CountForMinor(const PurchaseInfo& purchase) {
     if (!RuntimeManagers::SharedAntiAddictionManager()->LoggedInSuccessfulWithChild()) return;
@@ -71,7 +76,7 @@ void CountForMinor(const PurchaseInfo& purchase) {
 }
 
 void GiveRights(const StaticPurchase& row, bool is_free) {
-    if (row.is_piggy_type()) BreakPiggy();
+    if (BreaksPiggy(row)) PlayerLists::GetPlayerInfo()->GetCurPiggyReward();
     if (row.is_non_consumables_type() || row.reward_id() == PurchaseList::kNoAdsPackReward)
         User().SaveNoInterstitialAdsInfo(true);
     if (row.id() == kGoldCard || row.id() == kSilverCard) {
@@ -100,7 +105,7 @@ void Delivery::BookPayment(PurchaseInfo& purchase, const Transaction& transactio
     PlayerLists::GetPurchaseList()->PushToFinishTransctionInfos(transaction.key(),
                                                                 purchase.static_purchase()->product_id());
     User().SaveNoInterstitialAdsInfo(true);
-    CountForMinor(purchase);
+    if (!transaction.key().empty()) CountForMinor(purchase);  // else a gift code brought it
 }
 
 void Delivery::BookLatePayment(PurchaseInfo& purchase, const Transaction& transaction) {
@@ -123,8 +128,8 @@ Payout Delivery::PayoutOf(const PurchaseInfo& purchase, bool is_free, bool dynam
         row->id() == kPassLevel ? FindReward(kPassLevelReward) : purchase.GetRewardInfo();
     Goods goods(row->is_subscription_type() ? nullptr : reward);
     if (reward && dynamic_coins) goods.AddCoins(reward->GetDynamaicRewardCoin() - reward->GetRewardCoin());
-    // Its row's gems only stand in for a bank that the end of its event has emptied before the goods arrive.
-    if (row->is_piggy_type() && PiggyGems() > 0) goods.gems = PiggyGems();
+    // Else its row's gems stand in for it.
+    if (BreaksPiggy(*row)) goods.gems = PlayerLists::GetPlayerInfo()->GetCurPiggyRealGetGem();
     return {.goods = goods,
             .sources = {.coin = 4, .gem = 4, .prop = 19, .special = 3},
             .purchase = row->id(),

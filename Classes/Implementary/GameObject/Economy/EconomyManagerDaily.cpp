@@ -135,9 +135,12 @@ bool EconomyManager::GetFreeGems(Callback done) {
     if (gems < 1) return false;
     const bool may_double =
         gems <= ConstantValue(ConstantId::kFreeGemsDoubleMax) && User().CheckFreeGemDoubleVideo(false);
+    // Paid before the panel shows it, so that the video isn't lost with a game that ends there.
+    PayReward({.goods = Goods().AddGems(gems), .sources = kFree, .way = Payout::Silent});
     PayReward({.goods = Goods().AddGems(gems),
                .sources = kFree,
                .doubled_sources = kFree,
+               .way = Payout::Shown,
                .form = {.ad_place = may_double ? kDoublingPlace : -1},
                .exit_delay = -1,
                .taken = RefreshReviveGems,
@@ -152,10 +155,9 @@ bool EconomyManager::GetFreeGift(Callback done) {
     if (gems < 1 && coins < 1) return false;
     const int energy = Draw(0, 9) == 0 ? 1 : 0;
     const int share = Draw(0, 2) == 0 ? 2 : 1;
-    PayReward(
-        {.goods =
-             Goods().AddGems(gems / share).AddCoins(coins / share).AddProp(BoosterId::kEnergy15Min, energy),
-         .sources = kFree,
-         .done = done});
+    const Goods goods =
+        Goods().AddGems(gems / share).AddCoins(coins / share).AddProp(BoosterId::kEnergy15Min, energy);
+    PayReward({.goods = goods, .sources = kFree, .way = Payout::Silent});
+    PayReward({.goods = goods, .way = Payout::Shown, .done = done});
     return true;
 }

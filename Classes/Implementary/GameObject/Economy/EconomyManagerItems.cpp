@@ -45,7 +45,7 @@ bool BuyToCollect(const ShopItemInfo* item, int source, ShopGroup group, const C
         if (IsInLevel())
             OpenRecommendedShop();
         else
-            OpenShop({.by_player = false, .group = group});
+            OpenShop({.group = group});
         return false;
     }
     Settings::Batch together;
@@ -106,8 +106,7 @@ bool EconomyManager::BuyFunctionProp(FunctionPropInfo* prop, Callback done, cons
     const FunctionProp& row = *prop->function_prop();
     const int gems = PriceOf(item->static_shop_item()->economy_id(), kWealthGem), place = PlaceOfPurchase();
     const bool is_short = Wallet().gem() < gems;
-    if (is_short && (IsInLevel() && !IsShopShown() ? OpenRecommendedShop() : OpenShop({.by_player = false})))
-        return false;
+    if (is_short && (IsInLevel() && !IsShopShown() ? OpenRecommendedShop() : OpenShop())) return false;
     if (is_short || !prop->BuyProp(place, row.buy_num())) {
         if (is_short) Tip(kTooFewGems);
         prop->CollectPropBuyFeature(place, false);

@@ -59,13 +59,13 @@ namespace {
 constexpr GrowthParamIndexPackage kLevel{.coin = 1, .gem = 1, .prop = 58},
     kMinigame{.coin = 57, .gem = 61, .prop = 65}, kWork{.coin = 2, .gem = 2};
 
-// All but the piggy bank's gems and the things of events was credited when the level was passed.
+// All of it was credited when the level was passed.
 RewardFlight IncomeOf(const LevelInfo& level, Node* from) {
     const bool is_endless = level.GetChapterInfo()->IsSingleEndlessChapter();
     const bool fills_piggy =
         !level.IsHardLevel() && !level.IsMiniLevel() && !is_endless && PlayerInfo::CheckPiggyActive();
     return {
-        .coins = is_endless ? 0 : Level().GetLevelFinalIncomeRecord(),
+        .coins = is_endless || level.IsMiniLevel() ? 0 : Level().GetLevelFinalIncomeRecord(),
         .gems = fills_piggy ? PlayerLists::GetPlayerInfo()->GetCurPiggyAddGem() : 0,
         .exp = level.new_grade_mark ? level.GetCurRewardExp() : 0,
         .from = from,

@@ -159,8 +159,8 @@ bool EconomyManager::GetGamblingReward(int kind, int prize, Callback done, Node*
 
 void EconomyManager::GetAchievementReward(int kind, const Callback& unlocked) {
     enum { kCoins = 1, kGems, kCrystals, kShopItem };
-    const StaticAchievement* row =
-        StaticAchievementTbl::SharedStaticAchievementTbl()->static_achievement(kind);
+    const AchievementInfo* achievement = PlayerLists::GetAchievementList()->achievement_info(kind);
+    const StaticAchievement* row = achievement ? achievement->static_achievement() : nullptr;
     const Settings::Batch together;
     const int value = row ? PlayerLists::GetAchievementList()->GetAchievementReward(kind) : 0;
     if (value == 0) return;

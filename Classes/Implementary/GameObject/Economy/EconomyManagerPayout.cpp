@@ -36,12 +36,16 @@ namespace {
 
 void Give(const Payout& payout, const GrowthParamIndexPackage& sources) {
     const Goods& goods = payout.goods;
+    const auto& [coin, gem, prop, special] = payout.sources;
+    const bool is_reported = std::max({coin, gem, prop, special}) >= 0;
     for (const auto& [city, coins] : goods.coins) {
         Wallet().EconomyForceProduce({.map_id = city, .coins = coins}, payout.by_city);
-        EconomyList::CollectCoinProductFeature(sources.coin, coins, payout.context, payout.purchase);
+        if (is_reported)
+            EconomyList::CollectCoinProductFeature(sources.coin, coins, payout.context, payout.purchase);
     }
     Wallet().EconomyForceProduce({.gems = goods.gems, .costume_coupons = goods.coupons}, false);
-    EconomyList::CollectGemProductFeature(sources.gem, goods.gems, payout.context, payout.purchase);
+    if (is_reported)
+        EconomyList::CollectGemProductFeature(sources.gem, goods.gems, payout.context, payout.purchase);
     for (auto [id, count] : goods.props)
         if (FunctionPropInfo* prop = FindProp(id))
             prop->RewardProp(sources.prop, count, payout.context, payout.purchase, sources.coin);
@@ -60,6 +64,9 @@ void Grant(const Payout& payout, bool doubled) {
         for (const auto& reward : payout.goods.rewards)
             Collectible(*reward->static_reward()).Unlock(payout.sources.special, payout.wears);
         Run(payout.mark);
+    } else if (doubled) {
+        const Settings::Batch together;
+        Give(payout, payout.doubled_sources);
     }
     Run(payout.taken);
 }

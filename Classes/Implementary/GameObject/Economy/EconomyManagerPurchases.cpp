@@ -2,6 +2,8 @@
 #include <memory>
 #include <utility>
 
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -9,6 +11,7 @@
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/Transaction.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
 #include "Implementary/Data/Dynamic/System/Social/MailManager.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
@@ -59,11 +62,16 @@ void RefreshBoosterCounts() {
 
 void OnVerified(const std::string& product, bool is_valid, const std::string& token) {
     const PurchaseInfo* purchase = Purchases().GetPurchaseInfoForSku(product);
-    if (!purchase) return;
+    const Step step = is_valid ? Step::Valid : Step::NotValid;
+    if (!purchase) {
+        Growth().Report(FeatureId::kPurchaseWorkflow,
+                        {{ParamId::kPurchase, -1}, {ParamId::kPurchaseStep, static_cast<int>(step)}});
+        return;
+    }
     if (is_valid)
         purchase->SendValidFeature(PurchaseInfo::kPaid, token,
                                    PurchaseInfo::ReportedOrder(purchase->transaction()));
-    purchase->ReportStep(is_valid ? Step::Valid : Step::NotValid);
+    purchase->ReportStep(step);
 }
 
 }  // namespace

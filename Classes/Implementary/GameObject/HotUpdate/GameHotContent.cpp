@@ -40,6 +40,7 @@ bool GameHotContent::CheckHotContent(Done done, Progress progress) {
     if (IsBusy()) return true;
     Reset();
     state_ = kChecking;
+    has_failed_ = false;
     Watch();
     // The platform keeps one pair of callbacks for all downloads, so they go by the pack's name.
     Platform().DownloadResourceWithResName(
@@ -88,6 +89,7 @@ void GameHotContent::Finish(bool success, const std::string& folder, int error) 
     Draw(true);
     for (const Caller& caller : std::exchange(callers_, {}))
         if (caller.done) caller.done(success);
+    RuntimeManagers::SharedHotContentManager()->TakeLateList();
 }
 
 void GameHotContent::UpdateProgress() {
@@ -100,7 +102,10 @@ void GameHotContent::HotUpdateSucceedComplete() {
     downloaded_ = unzipped_ = shown_ = 100;
 }
 
-void GameHotContent::HotUpdateFailed() { Reset(); }
+void GameHotContent::HotUpdateFailed() {
+    Reset();
+    has_failed_ = true;
+}
 
 PackProgress GameHotContent::Shown() const {
     return {.pack = {row().type == HotContentMap ? ContentPack::kCity : ContentPack::kChapter, row().number},
@@ -108,7 +113,7 @@ PackProgress GameHotContent::Shown() const {
             .unpacked = unzipped_,
             .shown = shown_,
             .done = IsCompleted(),
-            .failed = !IsBusy() && IsDownloadingError(),
+            .failed = !IsBusy() && (has_failed_ || IsDownloadingError()),
             .pending = NeedsUpdate(),
             .busy = IsBusy()};
 }

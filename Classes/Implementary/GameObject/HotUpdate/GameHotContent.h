@@ -58,6 +58,7 @@ private:
 
     Ref<HotUpdateInfo> item_;
     EState state_ = kIdle;
+    bool has_failed_ = false;                        // the last download; the service may not know
     int downloaded_ = 0, unzipped_ = 0, shown_ = 0;  // percent
     std::vector<Caller> callers_;                    // of the download that runs
     SilenceWatch silence_;

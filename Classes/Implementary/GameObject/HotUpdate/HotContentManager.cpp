@@ -57,21 +57,25 @@ bool HotContentManager::IsOn() { return !User().are_hot_contents_off_; }
 void HotContentManager::StartService() {
     User().ReadEnableHotUpdate();
     if (!IsOn() || ZRHotUpdaterController::SharedController()->IsEnabled()) return;
-    Platform().InitHotUpdate(
-        std::to_string(User().hot_game_version_), [asked = Clock::Get().Steady()](bool started, int error) {
-            HotContentManager& manager = HotContents();
-            if (manager.init_succeeded_) return;
-            manager.init_seconds_ = static_cast<int>(Clock::Get().Steady() - asked);
-            manager.init_succeeded_ = started;
-            manager.init_error_code_ = started ? 0 : error;
-            if (started)
-                StaticHotUpdateTbl::SharedStaticHotUpdateTbl()->Load([] { HotContents().TakeLateList(); });
-        });
+    Platform().InitHotUpdate(std::to_string(User().hot_game_version_),
+                             [asked = Clock::Get().Steady()](bool started, int error) {
+                                 HotContentManager& manager = HotContents();
+                                 if (manager.init_succeeded_) return;
+                                 manager.init_seconds_ = static_cast<int>(Clock::Get().Steady() - asked);
+                                 manager.init_succeeded_ = started;
+                                 manager.init_error_code_ = started ? 0 : error;
+                                 if (started)
+                                     StaticHotUpdateTbl::SharedStaticHotUpdateTbl()->Load([] {
+                                         HotContents().has_late_list_ = !HotContents().need_init_;
+                                         HotContents().TakeLateList();
+                                     });
+                             });
 }
 
-// The player was past the title before the service had listed its packs.
 void HotContentManager::TakeLateList() {
-    if (need_init_ || std::ranges::any_of(contents_, [](const auto& each) { return each->IsBusy(); })) return;
+    if (!has_late_list_ || std::ranges::any_of(contents_, [](const auto& each) { return each->IsBusy(); }))
+        return;
+    has_late_list_ = false;
     need_init_ = true;
     Runtime().InitializeHotFix();
 }

@@ -21,6 +21,8 @@ public:
     static void StartService();
     bool InitHotContents();
     void ClearHotContents() { contents_.clear(); }
+    // One that came when the player was past the title, or while a pack was on its way.
+    void TakeLateList();
     void ResetHotContents();
 
     // --- Installed or not
@@ -82,7 +84,6 @@ public:
 private:
     using Wanted = bool (*)(const StaticHotUpdate&);
 
-    void TakeLateList();
     GameHotContent* Find(EHotContentSubType type, int id) const;
     std::string MissingKey(EHotContentSubType type, int id, bool only_forced = false) const;
     Contents Missing(Wanted wanted) const;
@@ -94,5 +95,5 @@ private:
     bool init_succeeded_ = false;
 
     Contents contents_;
-    bool need_init_ = true;
+    bool need_init_ = true, has_late_list_ = false;
 };

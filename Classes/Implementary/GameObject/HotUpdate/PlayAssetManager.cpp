@@ -176,9 +176,12 @@ bool PlayAssetManager::FetchPlayAssestDelivery(PlayAssetPackType type, int res_i
 
 bool PlayAssetManager::CheckExtendsInstalled(bool show_msg) {
     if (!IsOn() || AddIfInstalled(kExtension)) return true;
-    const auto fetch = [this] { FetchPack({kExtension}, 0); };
+    const auto fetch = [this] { TrackAndFetch(kExtension, 0); };
+    const PlayAssetInfo* info = GetPlayAssetInfo(kExtension);
     if (!Platform().CheckPlayServices()) {
         if (show_msg) Downloads::Tell(Downloads::kNoStoreServices);
+    } else if (info && info->IsDownloading()) {
+        if (show_msg) Downloads::TellToWait();
     } else if (show_msg) {
         Downloads::Ask(Downloads::kAskForContent, fetch);
     } else {

@@ -213,7 +213,7 @@ void CustomLevelData::GetSrcLevelNewFoods(Foods& out, bool sort) const {
     Utils::SortVector(out, [this](int, const MainFoodInfo* earlier, const MainFoodInfo* later) {
         BaseFoodInfo* plate = later->GetVectorBaseFood();
         return earlier->IsProductFood() && plate &&
-               (User().is_level_edit_ || row().level_id() == 1 || plate->CheckNew(false));
+               (User().is_level_edit_ || row().level_id() == 1 || plate->IsOfNewLevel());
     });
 }
 

@@ -16,6 +16,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/SingleEndlessList.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
 #include "Implementary/Data/Dynamic/System/MinigameList.h"
+#include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
@@ -115,6 +116,7 @@ void GameLevel::Pass() {
     const int reward = GetTotalReward(), progress_before = level.progress;
     const bool was_replay = level.replay_mark, offers_revives = IsLevelNeedRevive();
 
+    const LevelInfo* next_before = chapter.GetProgressLevel();
     won_after_failure_ = level.IsCurGradeFailed();
     MoveOnInChapter(chapter);
     TellEventsOfPass();
@@ -122,8 +124,12 @@ void GameLevel::Pass() {
     PlayerLists::GetLevelList()->PassLevel(level.id(), grade(), reward, IsNeedUpdatePartyChapterCurIndex());
     CountDailyTask(DayWorkKind::kWinInARow);
     if (level.IsCurPlayingRevived()) CountDailyTask(DayWorkKind::kWinAfterRevive);
-    PlayerLists::GetBaseFoodList()->CheckNew(chapter.id(), true);
-    PlayerLists::GetMachineList()->CheckNew(chapter.id(), true);
+    if (level.TriggerSurpriseChest())
+        PlayerLists::GetSurpriseChestList()->GetChestSuccess(level.surprise_chest_type);
+    // A replay opens nothing, and brings no mark back.
+    const bool opens_nothing = chapter.GetProgressLevel() == next_before;
+    PlayerLists::GetBaseFoodList()->CheckNew(chapter.id(), opens_nothing);
+    PlayerLists::GetMachineList()->CheckNew(chapter.id(), opens_nothing);
 
     incomes_.record += reward;
     const bool is_new_grade = level.progress > progress_before;

@@ -3,7 +3,6 @@
 #include "Implementary/Data/Dynamic/Core/Kitchen/MainFoodInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
-#include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
 #include "Implementary/Data/Static/Level/StaticChapter.h"
 #include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
 #include "Implementary/GameObject/Level/DailyCounts.h"
@@ -106,10 +105,7 @@ void GameFoodMission::MissionComplete() {
     if (!is_mission_state_running() || Level().IsResultRunning()) return;
     const Settings::Batch counts;
     state_ = State::Complete;
-    if (surprise_chest_type != 0) {
-        Level().level_info()->SetSurpriseChestGet(surprise_chest_type);
-        PlayerLists::GetSurpriseChestList()->GetChestSuccess(surprise_chest_type);
-    }
+    if (surprise_chest_type != 0) Level().level_info()->SetSurpriseChestGet(surprise_chest_type);
     PayCompleted();
     pos_type_ = kNoMissionPos;
     Orders().MissionFinished();

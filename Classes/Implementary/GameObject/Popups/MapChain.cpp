@@ -165,7 +165,7 @@ void MenuPopManager::HandleHotUpdateInitFailResult() {
     const EScreenAppointStateType arrival = Screens().appoint_state_;
     const bool won =
         arrival == EScreenAppointStateType_WonContinue || arrival == EScreenAppointStateType_WonQuit;
-    if (won && !ZRHotUpdaterController::SharedController()->IsEnabled() && !User().are_hot_contents_off_ &&
+    if (won && !ZRHotUpdaterController::SharedController()->IsEnabled() && HotContentManager::IsOn() &&
         !Platform().IsInitHotFixerSucceeded())
         RuntimeManagers::SharedHotContentManager()->InitHotContents();
 }

@@ -45,7 +45,7 @@ bool RuntimeInfo::Initialize() {
 }
 
 void RuntimeInfo::InitializeHotFix() {
-    if (UserInfo::SharedUserInfo()->are_hot_contents_off_) return;  // the game updates itself
+    if (!HotContentManager::IsOn()) return;
     HotContentManager* contents = SharedHotContentManager();
     contents->InitHotContents();
     contents->CheckInitialHotContents(

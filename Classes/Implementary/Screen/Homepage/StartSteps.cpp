@@ -29,6 +29,7 @@
 #include "Implementary/Screen/Menu/Map/Shared/ContentFetch.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/View/Shown.h"
+#include "Implementary/Screen/ViewManager.h"
 #include "Platform/AuthManager.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
@@ -140,6 +141,9 @@ std::string StartSteps::ListSteps() {
         return "UpdateYourGame";
     }
     Screens().ForgetLoads();  // also after a logout, which has cleared the game already
+    // Views that were kept show the last game, and lead to what is cleared now.
+    ViewManager::SharedViewManager()->ResetLayoutsLoadSec();
+    ViewManager::SharedViewManager()->RemoveNoUsedAddedLayouts();
     if (User().is_game_initialized_) Step("is_loaded", ClearLastGame);
     Step("CheckSomething", CheckSomething);
     Step("LoadAreaOnline", [] {
@@ -151,6 +155,7 @@ std::string StartSteps::ListSteps() {
         return "ConfigManager::SharedConfigManager()->LoadGame()";
     });
     Step("InitializeGrowthList", [this] {
+        Tables().LoadGrowth();  // nothing, unless that failed at the launch
         User().InitializeGrowth();
         title_.ReportStartOnce();
         TrackingPrompt::CollectAttStatus();

@@ -21,8 +21,8 @@ void LoadLayout(const LoadRes& res, bool load) {
         return;
     }
     ViewManager* views = ViewManager::SharedViewManager();
-    // One that is on the screen, or was taken over by it, stays as it is.
-    if (views->GetLayout(view->id(), true)) return;
+    // One that is on a screen, or was taken over by it, stays as it is.
+    if (const View* loaded = views->GetLayout(view->id(), true); loaded && loaded->screen()) return;
     if (load)
         views->AddLayout(view->id());
     else

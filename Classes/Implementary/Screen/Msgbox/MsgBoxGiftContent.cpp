@@ -64,7 +64,7 @@ void RecoverParty(const JsonValue& row) {
     const std::optional<int> id = Number(row, "ActivityId"), coins = Number(row, "ActivityCoin"),
                              level = Number(row, "LevelActivityProgress");
     ActivityInfo* party = id ? UserInfo::GetActivityList()->activity(*id) : nullptr;
-    if (!party || !party->IsOpen() || !party->IsSingleParty()) return;
+    if (!party || !party->IsOpen() || !party->IsSingleRankActivity()) return;
     const StaticLevel* reached =
         level ? StaticLevelTbl::SharedStaticLevelTbl()->static_level(*level) : nullptr;
     if (reached) party->SetProgress(reached->level_id());
@@ -72,7 +72,6 @@ void RecoverParty(const JsonValue& row) {
     if (reached || coins) UserInfo::GetActivityList()->SaveActivities();
 }
 
-// Which cities and chapters there are depends on the version that the player began with.
 }  // namespace
 
 void MsgBoxView::HandleCDKeyContent(const std::string& content, const Callback& taken,

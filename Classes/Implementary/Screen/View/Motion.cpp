@@ -13,6 +13,7 @@
 void Breathe(Node* node, float scale) { Animations().UIBtnIdle(node, 0, scale); }
 
 Armature* PlayOnce(Node* host, int animation, const Node* at, const Callback& done, float speed) {
+    if (!at) return Run(done), nullptr;
     constexpr int kAboveCells = 10;
     Armature* effect =
         EffectNodes::PlayAniNode(host, animation, MiddleOf(at, host), kAboveCells, animation, done, speed);

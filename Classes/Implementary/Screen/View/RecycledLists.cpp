@@ -79,7 +79,7 @@ private:
     std::set<int> RowsInView() const {
         const float begin = Seen(), end = begin + Along(view_->Size());
         std::set<int> rows;
-        for (int row = 0; row < Count() && starts_[row] <= end; ++row)
+        for (int row = 0; row < Count() && starts_[row] <= end + 0.5f; ++row)
             if (End(row) > begin) rows.insert(row + First());
         return rows;
     }

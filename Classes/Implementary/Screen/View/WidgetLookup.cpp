@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <string>
 
-#include "Implementary/Data/Dynamic/UserInfo.h"
 #include "engine/base/Log.h"
 
 Node* WidgetLookup::Walk(Node* parent, std::string_view path) {
@@ -15,14 +14,33 @@ Node* WidgetLookup::Walk(Node* parent, std::string_view path) {
     return node;
 }
 
-void WidgetLookup::Report(const Node& parent, std::string_view path) {
-    if (UserInfo::SharedUserInfo()->is_dev_)
-        LogFault("layout: no widget \"%s/%s\" of the kind that its view expects", parent.Name().c_str(),
-                 std::string(path).c_str());
-}
-
 void WidgetLookup::Bind(Node* parent, std::initializer_list<Field> fields) {
     if (!parent) return;
-    for (const auto& [path, set] : fields)
-        if (!set(Walk(parent, path))) Report(*parent, path);
+    for (const Field& field : fields) {
+        if (field.set(Walk(parent, field.path))) continue;
+        const Ref<Node> stand_in = field.make();
+        Replace(parent, field.path, stand_in);
+        field.set(stand_in);
+    }
+}
+
+// Puts it where the next search finds it.
+void WidgetLookup::Replace(Node* parent, std::string_view path, const Ref<Node>& stand_in) {
+    ++missed_;
+    LogFault("layout: no widget \"%s/%s\" of the kind that its view expects", parent->Name().c_str(),
+             std::string(path).c_str());
+    for (size_t at = 0, end; at < path.size(); at = end + 1) {
+        end = std::min(path.find('/', at), path.size());
+        const std::string name(path.substr(at, end - at));
+        const bool is_last = end == path.size();
+        Node* there = parent->Child(name);
+        if (there && is_last) there->SetName({});  // of another kind
+        if (!there || is_last) {
+            const Ref<Node> child = is_last ? stand_in : Make<Node>();
+            child->Hide();
+            parent->AddChild(child, Node::kOwnOrder, name);
+            there = child.get();
+        }
+        parent = there;
+    }
 }

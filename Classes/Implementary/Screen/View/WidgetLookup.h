@@ -1,5 +1,8 @@
 // Finds the widgets of a layout by the names that lead to them from a parent, "Button_ok/Text_words", and of
-// the kind asked for. A missing one is none; in developer mode it is reported by name.
+// the kind asked for.
+//
+// Nobody tests them: a missing one is logged by name, and an empty hidden widget takes its place. A view that
+// lacks one while it is loaded doesn't open.
 #pragma once
 
 #include <functional>
@@ -10,28 +13,36 @@
 
 class WidgetLookup {
 public:
-    // `check` false: the layout may lack it.
+    // None without a path, if the parent is of another kind. `check` false: the layout may lack it.
     template <class T>
     static T* GetChild(Node* parent, std::string_view path, bool check = true) {
         if (!parent) return nullptr;
         T* found = dynamic_cast<T*>(Walk(parent, path));
-        if (!found && check) Report(*parent, path);
-        return found;
+        if (found || !check || path.empty()) return found;
+        const Ref<T> stand_in = Make<T>();
+        Replace(parent, path, stand_in);
+        return stand_in.get();
     }
 
     // Fills a view's fields: Bind(panel, {{"Button_ok", ok_}, {"Image_title/Text_title", title_}}).
     struct Field {
         template <class T>
         Field(std::string_view path, T*& field)
-            : path(path), set([&field](Node* node) { return (field = dynamic_cast<T*>(node)) != nullptr; }) {}
+            : path(path),
+              set([&field](Node* node) { return (field = dynamic_cast<T*>(node)) != nullptr; }),
+              make([]() -> Ref<Node> { return Make<T>(); }) {}
         std::string_view path;
         std::function<bool(Node* node)> set;
+        Ref<Node> (*make)();
     };
     static void Bind(Node* parent, std::initializer_list<Field> fields);
+    static int Missed() { return missed_; }  // since the start
 
 private:
     static Node* Walk(Node* parent, std::string_view path);
-    static void Report(const Node& parent, std::string_view path);
+    static void Replace(Node* parent, std::string_view path, const Ref<Node>& stand_in);
+
+    inline static int missed_ = 0;
 };
 
 // The short way, also outside views.

@@ -3,6 +3,7 @@
 #include "Implementary/Data/Static/Level/StaticChapterTbl.h"
 #include "Implementary/GameObject/Monster/MonsterCollection.h"
 #include "Implementary/GameObject/Prop/PropCollection.h"
+#include "Platform/AdsController.h"
 #include "engine/widgets/ImageView.h"
 #include "tests/game/Screen/Play/LevelScreen.h"
 
@@ -234,6 +235,18 @@ TEST_F(LevelHud, WhateverBecomesOfAnInterstitialTheLevelGoesOnOnce) {
             EXPECT_EQ(went_on, 1) << fate << won;
             EXPECT_FALSE(CurrentScreen()->IsLock()) << fate << won;
         }
+}
+
+TEST_F(LevelHud, AnInterstitialThatNeverReportsItsEndIsTakenAsClosed) {
+    Begin();
+    int went_on = 0;
+    Hud()->ShowInterstitial(true, [&] { ++went_on; });
+    ASSERT_TRUE(Script("wait for Sheet\nanswer * never"));
+    Play(80);
+    EXPECT_EQ(went_on, 0) << "it may still be seen";
+    Play(15);
+    EXPECT_EQ(went_on, 1);
+    EXPECT_FALSE(AdsController::SharedAdsController()->IsAdsNow());
 }
 
 }  // namespace

@@ -45,6 +45,8 @@ protected:
     bool FindThatSave() {
         if (!LeaveASave() || !OnChannel::StartOn("GooglePlay", "second") || !ReachTheHud()) return false;
         Guilds().ModifyUserInfo("600200", "avatar5");
+        User().UpdateMonthPayInfo(MonthCards::EMonthCardType_Gold, "");
+        User().SaveMonthCardInfo();
         return OpenFromSettings() && Script(
                                          "tap Image_facebook_bg\nwait for Panel_record_sure\nwait 1\nexpect "
                                          "Panel_record_sure \"777\"");
@@ -94,6 +96,20 @@ TEST_F(Connect, NothingClosesItWhileABindingWaits) {
     EXPECT_TRUE(Accounts().IsBoundGoogleToOstrel());
 }
 
+TEST_F(Connect, ASignInThatNeverEndsGivesTheMenuBack) {
+    ASSERT_TRUE(OpenAtTitle("GooglePlay"));
+    for (const auto& [answer, button] : {std::pair{"getSocialInfo wrong json", "Image_google_bg"},
+                                         {"getSocialInfo never", "Image_google_bg"},
+                                         {"login wrong values", "Image_facebook_bg"},
+                                         {"login never", "Image_facebook_bg"}}) {
+        SCOPED_TRACE(answer);
+        ASSERT_TRUE(Script("answer " + std::string(answer) + "\ntap " + button + "\nwait 61") && Says(9));
+        ASSERT_TRUE(Script("expect no Panel_connect\ntap Button_facebook\nwait for Panel_connect\nwait 1"));
+    }
+    EXPECT_FALSE(Accounts().IsAnySocialBound());
+    EXPECT_TRUE(Script("tap Panel_connect/Image_close\nwait for no Panel_connect"));
+}
+
 TEST_F(Connect, AnotherDevicesSaveIsTakenWithItsFace) {
     ASSERT_TRUE(FindThatSave());
     // The map and the HUD live on for a moment without lists.
@@ -104,6 +120,7 @@ TEST_F(Connect, AnotherDevicesSaveIsTakenWithItsFace) {
     EXPECT_EQ(Accounts().GetOstrelUserID(), owner);
     EXPECT_EQ(Wallet().gem(), 777);
     EXPECT_EQ(Guilds().CurrentUserName() + Guilds().CurrentUserIcon(), "600120avatar3");
+    EXPECT_FALSE(User().IsGoldMonthCardPurchased()) << "this device's player had bought it";
 }
 
 TEST_F(Connect, ASaveThatIsRefusedLeavesThisOneUnbound) {

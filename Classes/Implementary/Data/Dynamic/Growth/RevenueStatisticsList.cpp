@@ -3,18 +3,17 @@
 #include "Core/Built.h"
 #include "Core/Logger.h"
 #include "Core/Names/RecordIds.h"
-#include "Core/Shortcuts.h"
 #include "Core/ZRJSONUtils.h"
-#include "Implementary/SaveRecords/GameRecordManager.h"
 
 REGISTER_BUILT(RevenueStatisticsList)
 
-void RevenueStatisticsList::Initialize() {
-    const Value stored =
-        ZRJSONUtils::JSONStringToValueMap(Records().GetStringRecord(RecordId::kRevenueStatistics));
+RevenueStatisticsList::RevenueStatisticsList() : StoredList(RecordId::kRevenueStatistics) {}
+
+void RevenueStatisticsList::Load() {
+    const Value stored = ZRJSONUtils::JSONStringToValueMap(Stored());
     ad_revenue_ = stored["ad_revenue"].AsDouble();
     iap_revenue_ = stored["iap_revenue"].AsDouble();
-    Logger::Event("RevenueStatisticsList", "Initialize ad_revenue = %f, iap_revenue = %f", ad_revenue_,
+    Logger::Event("RevenueStatisticsList", "Load ad_revenue = %f, iap_revenue = %f", ad_revenue_,
                   iap_revenue_);
 }
 
@@ -31,7 +30,6 @@ void RevenueStatisticsList::AddIAPRevenue(double price) {
 // The record has always held them in single precision.
 void RevenueStatisticsList::Save() const {
     const auto stored = [](double total) { return double{static_cast<float>(total)}; };
-    Records().SetStringRecord(RecordId::kRevenueStatistics,
-                              ZRJSONUtils::ValueMapToJSONString({{"ad_revenue", stored(ad_revenue_)},
-                                                                 {"iap_revenue", stored(iap_revenue_)}}));
+    Store(ZRJSONUtils::ValueMapToJSONString(
+        {{"ad_revenue", stored(ad_revenue_)}, {"iap_revenue", stored(iap_revenue_)}}));
 }

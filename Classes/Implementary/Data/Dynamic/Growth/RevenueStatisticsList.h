@@ -1,12 +1,11 @@
 // What the player has brought in so far, in dollars.
 #pragma once
 
-#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include "Implementary/Data/Dynamic/Core/StoredList.h"
 
-class RevenueStatisticsList : public RuntimeList {
+class RevenueStatisticsList : public StoredList {
 public:
-    void Initialize() override;
-    void Clear() override { ad_revenue_ = iap_revenue_ = 0; }
+    RevenueStatisticsList();
 
     double ad_revenue() const { return ad_revenue_; }
     double iap_revenue() const { return iap_revenue_; }
@@ -14,6 +13,8 @@ public:
     void AddIAPRevenue(double price);
 
 private:
+    void Load() override;
+    void Forget() override { ad_revenue_ = iap_revenue_ = 0; }
     void Save() const;
 
     double ad_revenue_ = 0, iap_revenue_ = 0;

@@ -1,5 +1,8 @@
 #include "Implementary/Data/Dynamic/HotUpdate/HotUpdateList.h"
 
+#include <algorithm>
+#include <functional>
+
 #include "Core/Built.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
@@ -37,7 +40,11 @@ void HotUpdateList::Initialize() {
         for (const auto& [key, row] : table.static_hot_update())
             if (row->version == User().hot_game_version_ && IsFitName(key))
                 items_.push_back(Make<HotUpdateInfo>(row));
+    // Of several revisions the newest is found first.
+    std::ranges::stable_sort(items_, std::greater(),
+                             [](const auto& item) { return item->static_hot_update()->revision; });
     ReadHotUpdateInfos();
+    DropOutdated();
     SaveHotUpdateInfos();
 }
 
@@ -54,8 +61,22 @@ void HotUpdateList::ReadHotUpdateInfos() {
         item->need_update_ = Utils::ToInt(fields[2]) == 0;
         if (CheckStaticHotUpdateContent(*item)) items_.push_back(item);
     }
-    for (const auto& item : items_)
-        if (!item->path_.empty()) FindFolder(*item);
+    // The last one lies in front of the others.
+    for (auto item = items_.rbegin(); item != items_.rend(); ++item)
+        if (!(*item)->path_.empty()) FindFolder(**item);
+}
+
+// An older revision is of use only where it is installed.
+void HotUpdateList::DropOutdated() {
+    const std::vector all = items_;
+    std::erase_if(items_, [&](const auto& item) {
+        return item->need_update_ && std::ranges::any_of(all, [&](const auto& other) {
+                   const StaticHotUpdate &row = *item->static_hot_update(),
+                                         &its = *other->static_hot_update();
+                   return its.version == row.version && its.type == row.type && its.number == row.number &&
+                          its.revision > row.revision;
+               });
+    });
 }
 
 void HotUpdateList::SaveHotUpdateInfos() const {

@@ -13,6 +13,7 @@ public:
     void Initialize() override;
     void Clear() override { items_.clear(); }
     void ReadHotUpdateInfos();
+    void DropOutdated();
     void SaveHotUpdateInfos() const;
 
     std::vector<Ref<HotUpdateInfo>> getHotUpdateInfos() const { return items_; }

@@ -22,6 +22,7 @@ ChapterInfo::Spot ChapterInfo::SpotOfPosition(int position) const {
 }
 
 ChapterInfo::Spot ChapterInfo::SpotOfLevel(int level_index) const {
+    if (level_index < 0) return {};
     Spot spot{.group = 0};
     for (; spot.group < static_chapter_->open_levels_num_size(); ++spot.group) {
         const int levels = static_chapter_->open_levels_num(spot.group);

@@ -31,8 +31,8 @@ void ChapterPhoto::ClearChapterPhoto() {
     is_complete_ = false;
 }
 
-// The grid may have grown since the text was written. The reward's index is its last field, whatever the
-// number of chips before it.
+// The grid may have grown or shrunk since the text was written. The reward's index is its last field,
+// whatever the number of chips before it.
 void ChapterPhoto::Fields(RecordFields& fields) {
     if (!fields.IsReading()) {
         for (const int chip : chips_) fields.AddInt(chip);
@@ -42,9 +42,8 @@ void ChapterPhoto::Fields(RecordFields& fields) {
     std::vector<int> stored;
     while (fields.HasMore()) stored.push_back(fields.NextInt());
     if (!stored.empty()) {
-        const size_t reward = std::min(stored.size() - 1, chips_.size());
-        std::copy_n(stored.begin(), reward, chips_.begin());
-        reward_index_ = stored[reward];
+        std::copy_n(stored.begin(), std::min(stored.size() - 1, chips_.size()), chips_.begin());
+        reward_index_ = stored.back();
     }
     CheckChapterPhotoTotalUnlock();
 }

@@ -3,6 +3,7 @@
 #include "Core/Logger.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/HotUpdate/HotContentManager.h"
 #include "Implementary/Screen/ViewManager.h"
 #include "Shared/Tools/UtilsRecord.h"
 #include "Shared/Tools/UtilsTime.h"
@@ -18,7 +19,7 @@ ContentDate::ContentDate(const std::string& text, int id) {
             Utils::DayNumber(Utils::getYearFromDate(now), Utils::getDayFromDate(now));
 }
 
-bool ContentComesInPacks() { return User().is_use_play_asset_delivery_ || !User().are_hot_contents_off_; }
+bool ContentComesInPacks() { return User().is_use_play_asset_delivery_ || HotContentManager::IsOn(); }
 
 bool ContentLayoutExists(const char* tag, const char* caller, const char* kind, int id, int view_id) {
     Logger::Dev(tag, "%s %s.id = %d, view_id = %d", caller, kind, id, view_id);

@@ -76,13 +76,14 @@ bool LevelInfo::PassLevel(int grade) {
     }
     new_grade_mark = true;
     // Saves from before the marks may have its key counted already.
-    if (CanLevelGetKey(grade, true) && HasKey()) {
+    const bool brings_key = CanLevelGetKey(grade, true) && HasKey();
+    if (brings_key) {
         if (chapter) chapter->AddKey();
         key_got = key_got_this_play = runtime.new_grade_passed_ = true;
         if (chapter && chapter->IsMainLineChapter() && chapter->IsChapterKeysFull())
             player.CollectResourceSinkFeature(chapter);
     }
-    UserInfo::GetLevelsGiftInfo()->PassKeyLevel(id(), key_got);
+    UserInfo::GetLevelsGiftInfo()->PassKeyLevel(id(), brings_key);
     if (CanLevelGetPhoto(grade, true) && chapter->UnlockNextPhotoChip()) photo_pending = true;
     grade_up();
     ResetCurGradeInfo();

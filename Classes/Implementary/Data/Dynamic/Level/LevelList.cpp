@@ -109,6 +109,29 @@ LevelInfo* LevelList::GetCurProgressLevel() const {
     return chapter ? chapter->GetProgressLevel() : nullptr;
 }
 
+namespace {
+
+bool IsOnTheWay(const LevelInfo& level) {
+    const ChapterInfo* chapter = level.GetChapterInfo();
+    return chapter && chapter->IsMainLineChapter() && !chapter->IsComingSoon() &&
+           chapter->GetLevelIndex(level.static_level()->id()) >= 0;
+}
+
+}  // namespace
+
+LevelInfo* LevelList::LastMainLevel(int up_to) const {
+    LevelInfo* last = nullptr;
+    for (const auto& [id, level] : levels_)
+        if (id <= up_to && (!last || id > last->static_level()->id()) && IsOnTheWay(*level))
+            last = level.get();
+    return last;
+}
+
+int LevelList::MainLevelNumber(int up_to) const {
+    return static_cast<int>(std::ranges::count_if(
+        levels_, [up_to](const auto& entry) { return entry.first <= up_to && IsOnTheWay(*entry.second); }));
+}
+
 LevelInfo* LevelList::GetCurMaxProgressLevel() const {
     const ChapterInfo* chapter = UserInfo::GetChapterList()->GetCurProgressChapter();
     return chapter ? chapter->GetUnProgressMaxProLevel() : nullptr;

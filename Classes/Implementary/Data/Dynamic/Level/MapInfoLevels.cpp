@@ -113,7 +113,7 @@ LevelInfo* MapInfo::GetLastHardLevel() const {
         return chapter.IsHardLevelActive() && map && !map->IsHardLevelCoollingDown() ? chapter.GetHardLevel()
                                                                                      : nullptr;
     });
-    const ChapterInfo* last = GetChapter(GetChapterSize() - 1);
+    const ChapterInfo* last = GetLastChapter();
     return ready || !last || !last->is_open ? ready : last->GetHardLevel();
 }
 

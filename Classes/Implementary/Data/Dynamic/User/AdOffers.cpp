@@ -1,5 +1,6 @@
 #include "Implementary/Data/Dynamic/User/AdOffers.h"
 
+#include "Core/Names/StrategyIds.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Platform/AdsController.h"
@@ -13,9 +14,25 @@ struct AdOffer {
 };
 
 // By position. Those without a strategy offer nothing by themselves.
-const AdOffer kOffers[] = {
-    {3},  {4, false}, {1}, {2}, {5}, {6},  {20}, {21, true, false}, {25}, {26}, {27, true, false}, {28},
-    {29}, {},         {},  {},  {},  {75}, {83}};
+const AdOffer kOffers[] = {{StrategyId::kFreeCoinVideo},
+                           {StrategyId::kFreeGemVideo, false},
+                           {StrategyId::kSignInVideo},
+                           {StrategyId::kLevelRewardVideo},
+                           {StrategyId::kEnergyVideo},
+                           {StrategyId::kDayWorkVideo},
+                           {StrategyId::kFreeGemDoubleVideo},
+                           {StrategyId::kFreeGiftVideo, true, false},
+                           {StrategyId::kLevelReplayVideo},
+                           {StrategyId::kLevelPropVideo},
+                           {StrategyId::kFreePropVideo, true, false},
+                           {StrategyId::kLevelChanceVideo},
+                           {StrategyId::kKitchenLevelUpVideo},
+                           {},
+                           {},
+                           {},
+                           {},
+                           {StrategyId::kActivityEnergyVideo},
+                           {StrategyId::kLevelReviveVideo}};
 
 const AdOffer* Find(EIncentiveAdPosType position) {
     const bool is_known = position >= 0 && position < static_cast<int>(std::size(kOffers));

@@ -10,9 +10,9 @@
 #include "Core/Names/WorkKinds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/Growth/GrowthFeatureData.h"
 #include "Implementary/Data/Dynamic/System/Daily/DailyTaskList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
-#include "Implementary/Data/Static/Growth/GrowthParamTbl.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
@@ -29,8 +29,7 @@ bool IsInLevel() { return ScreenManager::SharedSceneManager()->IsCurSceneGamePla
 
 // Tells crash reports the parameter's name for the value.
 void NoteForCrashes(const char* key, int param, int value) {
-    if (const GrowthParam* row = GrowthParamTbl::SharedGrowthParamTbl()->growth_param(param))
-        Platform().SetCrashlyStringValue(key, row->value(value));
+    Platform().SetCrashlyStringValue(key, GrowthParamData{param, value, {}}.GetParamValueStr());
 }
 
 // One store wants to know whether the device has an id for ads.

@@ -5,6 +5,7 @@
 #include "Core/Names/RecordIds.h"
 #include "Implementary/Data/Dynamic/User/StoredFields.h"
 #include "Platform/ChannelInterface.h"
+#include "Platform/Web/ServiceSettings.h"
 #include "Shared/Tools/UtilsTime.h"
 #include "engine/base/Log.h"
 #include "engine/net/Http.h"
@@ -78,6 +79,7 @@ bool DevSettings::CheckConditionForDevAssert(bool condition) const {
 }
 
 void DevSettings::PostHttpLog(const std::string& text) {
+    const std::string log_service = ServiceSettings::Address(ServiceSettings::Get().log_service);
     if (log_service.empty()) return;
     Http::Queue({.method = "POST", .url = log_service + "app_fake_all?t=1", .body = text}, {});
 }

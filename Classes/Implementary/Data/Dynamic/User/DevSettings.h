@@ -74,7 +74,6 @@ public:
     bool CheckConditionForDevAssert(bool condition) const;
     // Sends a line to the team's log service.
     static void PostHttpLog(const std::string& text);
-    inline static std::string log_service;  // "https://host/", a setting of the build; empty: nothing is sent
 
 private:
     void Fields(RecordFields& fields);

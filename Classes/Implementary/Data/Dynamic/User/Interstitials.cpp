@@ -3,6 +3,7 @@
 #include "Core/Logger.h"
 #include "Core/Names/LogTags.h"
 #include "Core/Names/RecordIds.h"
+#include "Core/Names/StrategyIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyList.h"
@@ -15,8 +16,6 @@
 
 namespace {
 
-// Growth strategies.
-constexpr int kSuccess = 7, kFailed = 8, kReward = 9, kReturn = 10, kEasier = 11, kGift = 58, kGiftPop = 59;
 constexpr EPopAdType kAfterLevels = 3, kOnReturn = 5;
 
 AdsController* Ads() { return AdsController::SharedAdsController(); }
@@ -72,37 +71,52 @@ bool Interstitials::isNoInterstitialAds() const {
 bool Interstitials::CheckSuccessPopAd() {
     return IsReady("CheckSuccessPopAd", kAfterLevels) && CheckSuccessPopAdForNormal();
 }
-bool Interstitials::CheckSuccessPopAdForNormal() { return May("CheckSuccessPopAdForNormal", kSuccess); }
+bool Interstitials::CheckSuccessPopAdForNormal() {
+    return May("CheckSuccessPopAdForNormal", StrategyId::kSuccessInterstitial);
+}
 bool Interstitials::CheckFailedPopAd() {
     return IsReady("CheckFailedPopAd", kAfterLevels) && CheckFailedPopAdForNormal();
 }
-bool Interstitials::CheckFailedPopAdForNormal() { return May("CheckFailedPopAdForNormal", kFailed); }
-bool Interstitials::CheckRewardPopAd() { return May("CheckRewardPopAd", kReward); }
-bool Interstitials::CheckReturnPopAd() {
-    return !Refusal() && IsReady("CheckReturnPopAd", kOnReturn) && May("CheckReturnPopAd", kReturn);
+bool Interstitials::CheckFailedPopAdForNormal() {
+    return May("CheckFailedPopAdForNormal", StrategyId::kFailedInterstitial);
 }
-bool Interstitials::CheckLevelDecrease() { return Strategies().CanHandleStrategyTag(kEasier, true, false); }
+bool Interstitials::CheckRewardPopAd() { return May("CheckRewardPopAd", StrategyId::kRewardInterstitial); }
+bool Interstitials::CheckReturnPopAd() {
+    return !Refusal() && IsReady("CheckReturnPopAd", kOnReturn) &&
+           May("CheckReturnPopAd", StrategyId::kReturnInterstitial);
+}
+bool Interstitials::CheckLevelDecrease() {
+    return Strategies().CanHandleStrategyTag(StrategyId::kLevelDecrease, true, false);
+}
 
-void Interstitials::HandleSuccessPopAd() { Strategies().HandleStrategyTag(kSuccess, {}); }
-void Interstitials::HandleFailedPopAd() { Strategies().HandleStrategyTag(kFailed, {}); }
-void Interstitials::HandleRewardPopAd() { Strategies().HandleStrategyTag(kReward, {}); }
-void Interstitials::HandleReturnPopAd() { Strategies().HandleStrategyTag(kReturn, {}); }
-void Interstitials::HandleLevelDecrease() { Strategies().HandleStrategyTag(kEasier, {}); }
+void Interstitials::HandleSuccessPopAd() {
+    Strategies().HandleStrategyTag(StrategyId::kSuccessInterstitial, {});
+}
+void Interstitials::HandleFailedPopAd() {
+    Strategies().HandleStrategyTag(StrategyId::kFailedInterstitial, {});
+}
+void Interstitials::HandleRewardPopAd() {
+    Strategies().HandleStrategyTag(StrategyId::kRewardInterstitial, {});
+}
+void Interstitials::HandleReturnPopAd() {
+    Strategies().HandleStrategyTag(StrategyId::kReturnInterstitial, {});
+}
+void Interstitials::HandleLevelDecrease() { Strategies().HandleStrategyTag(StrategyId::kLevelDecrease, {}); }
 
 // --- The gift that stops them
 
 bool Interstitials::CheckDonotPopAdGiftOepn() {
-    return !Refusal() && Strategies().CheckStrategyTagActive(kGift, false);
+    return !Refusal() && Strategies().CheckStrategyTagActive(StrategyId::kNoAdsGift, false);
 }
 bool Interstitials::CheckDonotPopAdGiftPop() {
     if (Refusal()) return false;
-    const StrategyTag* gift = Strategies().CheckStrategyTag(kGift, false);
+    const StrategyTag* gift = Strategies().CheckStrategyTag(StrategyId::kNoAdsGift, false);
     if (gift && gift->GetActiveLeftSecs() <= 1) return false;
-    return Strategies().CheckStrategyTagActive(kGiftPop, false);
+    return Strategies().CheckStrategyTagActive(StrategyId::kNoAdsGiftPop, false);
 }
 void Interstitials::HandleDonotPopAdGift() {
-    Strategies().HandleStrategyTag(kGift, {});
-    Strategies().HandleStrategyTag(kGiftPop, {});
+    Strategies().HandleStrategyTag(StrategyId::kNoAdsGift, {});
+    Strategies().HandleStrategyTag(StrategyId::kNoAdsGiftPop, {});
 }
 
 // --- Who paid
@@ -115,8 +129,8 @@ void Interstitials::SaveNoInterstitialAdsInfo(bool on) {
     is_no_interstitial_ads_ = on;
     Records().SetBoolRecord(RecordId::kNoInterstitialAds, on);
     if (on) {
-        Strategies().FinishStrategyTag(kGift);
-        Strategies().FinishStrategyTag(kGiftPop);
+        Strategies().FinishStrategyTag(StrategyId::kNoAdsGift);
+        Strategies().FinishStrategyTag(StrategyId::kNoAdsGiftPop);
         Strategies().SaveStrategies();
     }
     User().SaveUsrGameInfo();

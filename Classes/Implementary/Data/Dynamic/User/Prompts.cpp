@@ -8,6 +8,7 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/User/OnlineValues.h"
 #include "Implementary/Data/Dynamic/User/StoredFields.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -38,7 +39,9 @@ int ThisYear() { return Clock::Get().Local().tm_year + 1900; }
 // On the store that asks after purchases, and in a level from which players are asked at all.
 bool CanAskInLevel() {
     const LevelInfo* level = RuntimeInfo::SharedGameLevel()->level_info();
-    return !User().is_business_ && level && level->static_level()->id() >= User().GetFristRatePopLevel() &&
+    return !User().is_business_ && level &&
+           PlayerLists::GetLevelList()->MainLevelNumber(level->static_level()->id()) >=
+               User().GetFristRatePopLevel() &&
            ChannelInterface::SharedChannelInterface()->IsAmazonChannel();
 }
 
@@ -54,7 +57,9 @@ void Prompts::ReadRatePopLevels() {
     const std::optional<int> online = OnlineInt(OnlineId::kRateFirstLevel);
     const bool decides = online && *online != 0 && *online != -1;
     rate_pop_levels_ =
-        decides ? *online : Records().GetIntRecord(RecordId::kRatePopLevels, online.value_or(ConstantOf(20)));
+        decides ? *online
+                : Records().GetIntRecord(RecordId::kRatePopLevels,
+                                         online.value_or(ConstantOf(ConstantId::kFirstRateLevels)));
 }
 void Prompts::SaveRatePopLevels() {
     Logger::Dev(LogTag::kUserInfo, "---SaveRatePopLevels--%d", rate_pop_levels_);
@@ -65,7 +70,9 @@ void Prompts::DecreaseRatePopLevels() {
     --rate_pop_levels_;
     SaveRatePopLevels();
 }
-int Prompts::GetFristRatePopLevel() const { return RateLevels(8, 20); }
+int Prompts::GetFristRatePopLevel() const {
+    return RateLevels(OnlineId::kRateFirstLevel, ConstantId::kFirstRateLevels);
+}
 bool Prompts::CanPopRate() const { return !User().is_business_ && rate_pop_levels_ == 0; }
 
 void Prompts::RateGoto() {
@@ -76,12 +83,14 @@ void Prompts::RateGoto() {
     SaveIosSystemReviewCount();
     is_rated_ = true;
     SaveRateInfo();
-    rate_pop_levels_ = RateLevels(10, 22);
+    rate_pop_levels_ = RateLevels(OnlineId::kRateWaitAfterRating, ConstantId::kRateLevelsAfterRating);
     SaveRatePopLevels();
 }
 void Prompts::RateClose() {
-    // The second refusal is the last: the first one set this very wait.
-    rate_pop_levels_ = rate_pop_levels_ == ConstantOf(21) ? -1 : RateLevels(9, 21);
+    // Meant: the wait is over while the prompt shows, so only a constant of 0 makes a refusal the last.
+    rate_pop_levels_ = rate_pop_levels_ == ConstantOf(ConstantId::kRateLevelsAfterClose)
+                           ? -1
+                           : RateLevels(OnlineId::kRateWaitAfterRefusal, ConstantId::kRateLevelsAfterClose);
     Logger::Dev(LogTag::kUserInfo, "---RateClose--%d", rate_pop_levels_);
     SaveRatePopLevels();
 }

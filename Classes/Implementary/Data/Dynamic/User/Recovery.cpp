@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Names/BoosterIds.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Names/TutorIds.h"
 #include "Core/Shortcuts.h"
@@ -11,6 +12,7 @@
 #include "Implementary/Data/Dynamic/Core/Kitchen/MachineList.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
@@ -25,31 +27,62 @@
 
 namespace {
 
-constexpr int kFirstCity = 1, kFirstCityKeys = 245, kFirstCityFrom = 125;  // progress from which it has keys
+// Lessons that a player at some level of the main line has had, counted from 1.
+constexpr struct {
+    int from_level, tutor;
+} kLessons[] = {{16, TutorId::kNewUser},
+                {16, TutorId::kCombo},
+                {16, TutorId::kUpgradeItem},
+                {16, TutorId::kFirstChapter},
+                {16, TutorId::kLevelGroup},
+                {16, TutorId::kLevelGroupAgain},
+                {16, TutorId::kGradeUp},
+                {16, TutorId::kKeys},
+                {16, TutorId::kLoveObjective},
+                {16, TutorId::kChinaPatience},
+                {16, TutorId::kLimitDuration},
+                {16, TutorId::kPiggy},
+                {16, TutorId::kDustbin},
+                {16, TutorId::kChinaComboResult},
+                {16, TutorId::kChinaObjective},
+                {16, TutorId::kChinaLimit},
+                {16, TutorId::kChinaLateObjective},
+                {16, TutorId::kChinaSecondObjective},
+                {16, TutorId::kChinaTime},
+                {16, TutorId::kChinaBaseFood}};
 
-// Tutorials that progress up to this level has passed, and the boosters that come with them.
-struct Passed {
-    int from_level, tutor, prop = 0;
-};
-const Passed kTutors[] = {
-    {16, 1},     {16, 2},     {16, 6},      {16, 3},     {16, 26},     {16, 59},    {16, 13},
-    {16, 46},    {16, 7},     {16, 51},     {16, 8},     {16, 32},     {16, 45},    {16, 48},
-    {16, 49},    {16, 50},    {16, 55},     {16, 52},    {16, 53},     {16, 54},    {86, 16, 8},
-    {86, 17},    {86, 18, 6}, {86, 19},     {86, 20, 5}, {86, 21},     {86, 22, 4}, {86, 23},
-    {86, 24, 3}, {86, 25},    {86, 35, 13}, {86, 36},    {86, 37, 14}, {86, 38},    {253, TutorId::kNextMap},
-    {253, 62}};
+// A booster's own two are over once the level that brings it is.
+constexpr struct {
+    int prop, get, use;
+} kBoosterLessons[] = {{BoosterId::kCake, TutorId::kCakeGet, TutorId::kCakePlay},
+                       {BoosterId::kCandy, TutorId::kCandyGet, TutorId::kCandyPlay},
+                       {BoosterId::kDoubleIncome, TutorId::kDoubleIncomeGet, TutorId::kDoubleIncomeUse},
+                       {BoosterId::kNoBurn, TutorId::kNoBurnGet, TutorId::kNoBurnUse},
+                       {BoosterId::kInstantCook, TutorId::kInstantCookGet, TutorId::kInstantCookUse},
+                       {BoosterId::kSlowCombo, TutorId::kSlowComboGet, TutorId::kSlowComboUse},
+                       {BoosterId::kAutoServe, TutorId::kAutoServeGet, TutorId::kAutoServeUse}};
 
-void PassTutors(int level) {
+void PassLessons(const LevelInfo& target) {
     std::vector<int>& passed = User().pass_tutor_ids_;
     const size_t before = passed.size();
-    for (const Passed& row : kTutors) {
-        if (level < row.from_level) continue;
-        if (row.tutor != TutorId::kNextMap && std::ranges::find(passed, row.tutor) != passed.end()) continue;
-        passed.push_back(row.tutor);
-        FunctionPropInfo* prop =
-            row.prop ? UserInfo::GetFunctionPropList()->function_prop_info_for_id(row.prop) : nullptr;
-        if (prop) prop->Unlock();
+    const auto pass = [&passed](int tutor) {
+        const bool is_new = std::ranges::find(passed, tutor) == passed.end();
+        if (is_new) passed.push_back(tutor);
+        return is_new;
+    };
+    const int id = target.static_level()->id(), number = UserInfo::GetLevelList()->MainLevelNumber(id);
+    for (const auto& lesson : kLessons)
+        if (number >= lesson.from_level) pass(lesson.tutor);
+    for (const auto& booster : kBoosterLessons) {
+        FunctionPropInfo* prop = UserInfo::GetFunctionPropList()->function_prop_info_for_id(booster.prop);
+        const LevelInfo* brings = prop ? prop->GetOpenLevel() : nullptr;
+        if (!brings || brings->static_level()->id() >= id) continue;
+        if (pass(booster.get)) prop->Unlock();
+        pass(booster.use);
     }
+    const MapInfo* city = target.GetChapterInfo()->GetMapInfo();
+    if (city && city->GetPreMap())
+        for (const int tutor : {TutorId::kNextMap, TutorId::kDailyTasks}) pass(tutor);
     if (passed.size() != before) User().SavePassTutorIds();
 }
 
@@ -106,13 +139,13 @@ void Recovery::RecoverLostRecord(const LostRecord* row, bool reload) {
 }
 
 void Recovery::RecoverLostRecordForLevelProgress(const LostRecord* row) {
-    const int target = row->level_progress();
     const bool full = row->is_full_grade();
     ChapterList* chapters = UserInfo::GetChapterList();
+    LevelInfo* const target = UserInfo::GetLevelList()->LastMainLevel(row->level_progress());
     LevelInfo* level = UserInfo::GetLevelList()->GetCurProgressLevel();
     int exp = 0;
-    if (level && level->static_level()->id() < target) {
-        level = UserInfo::GetLevelList()->level(target);
+    if (level && target && level->static_level()->id() < target->static_level()->id()) {
+        level = target;
         exp = chapters->ForcePassTilLevel(level, full);
     } else {
         exp = chapters->GetAllPassLevelsExp();
@@ -123,9 +156,5 @@ void Recovery::RecoverLostRecordForLevelProgress(const LostRecord* row) {
     UserInfo::GetChapterWorkList()->ForceFinishLevelProgressChaterWorks(level);
     UserInfo::GetMapList()->CheckMapKeys();
     UserInfo::GetMapList()->ForceSetUserMapCoin(row->cur_coin());
-    PassTutors(target);
-    if (MapInfo* city = target >= kFirstCityFrom ? UserInfo::GetMapList()->map(kFirstCity) : nullptr) {
-        city->keys = std::max(city->keys, std::min(target, kFirstCityKeys));
-        UserInfo::GetMapList()->SaveMapInfo();
-    }
+    if (target) PassLessons(*target);
 }

@@ -66,7 +66,10 @@ bool Reminders::CheckEnergyFullNotification() {
 }
 bool Reminders::CheckNewChapterNotification() {
     const ChapterInfo* chapter = UserInfo::GetChapterList()->GetCanOpenChapter();
-    if (!chapter) return false;
+    if (!chapter) {
+        RemoveNotification(kNewChapter);  // it may have been opened since
+        return false;
+    }
     AddNotificationForConfigSecond(kNewChapter, "#1", chapter->GetChapterName());
     return true;
 }

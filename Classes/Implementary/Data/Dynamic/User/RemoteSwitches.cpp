@@ -31,9 +31,17 @@ bool IsClosed(int& mark, EOnlineParamId id) {
 
 void RemoteSwitches::Read(EOnlineParamId id, bool& field) { field = OnlineBool(id).value_or(field); }
 
-void RemoteSwitches::ReadEnableAppRateGuide() { Read(ByChannel(76, 81, 57), is_enable_app_rate_guide_); }
-void RemoteSwitches::ReadEnableSocialFollow() { Read(ByChannel(74, 79, 59), is_enable_social_follow_); }
-void RemoteSwitches::ReadEnableAihelp() { Read(Channel().Is233Channel() ? 75 : 60, is_enable_aihelp_); }
+void RemoteSwitches::ReadEnableAppRateGuide() {
+    Read(ByChannel(OnlineId::kRateGuideM233, OnlineId::kRateGuideToutiao, OnlineId::kRateGuide),
+         is_enable_app_rate_guide_);
+}
+void RemoteSwitches::ReadEnableSocialFollow() {
+    Read(ByChannel(OnlineId::kSocialFollowM233, OnlineId::kSocialFollowToutiao, OnlineId::kSocialFollow),
+         is_enable_social_follow_);
+}
+void RemoteSwitches::ReadEnableAihelp() {
+    Read(Channel().Is233Channel() ? OnlineId::kSupportM233 : OnlineId::kSupport, is_enable_aihelp_);
+}
 
 void RemoteSwitches::ReadSwitches() {
     ReadEnableHotUpdate();
@@ -63,8 +71,12 @@ void RemoteSwitches::ChooseAssetDelivery() {
 
 bool RemoteSwitches::IsCloseMiniGame() const { return IsOnline(OnlineId::kCloseMiniGames); }
 bool RemoteSwitches::IsCloseMiniEscapeGame() const { return IsOnline(OnlineId::kCloseMiniEscape); }
-bool RemoteSwitches::IsCloseLevelsKFlow() { return IsClosed(close_levels_k_flow_mark_, 51); }
-bool RemoteSwitches::IsCloseRewardKFlow() { return IsClosed(close_reward_k_flow_mark_, 52); }
+bool RemoteSwitches::IsCloseLevelsKFlow() {
+    return IsClosed(close_levels_k_flow_mark_, OnlineId::kCloseLevelCoefficients);
+}
+bool RemoteSwitches::IsCloseRewardKFlow() {
+    return IsClosed(close_reward_k_flow_mark_, OnlineId::kCloseRewardCoefficients);
+}
 
 int RemoteSwitches::GetConsumeEnergyType() {
     if (consume_energy_type_ == 0)

@@ -32,7 +32,7 @@ std::optional<int> StoreNumber() {
 
 bool IsStoreNewer(std::optional<int> store, int digits) {
     const int own = Utils::getIntFirstNDigits(Platform().GetAndroidVersionCode(), digits);
-    return store.value_or(0) != 0 && own != 0 && own < *store;
+    return store.value_or(0) != 0 && own != 0 && own < Utils::getIntFirstNDigits(*store, digits);
 }
 
 }  // namespace

@@ -10,6 +10,8 @@
 #pragma once
 
 #include <string_view>
+#include <type_traits>
+#include <utility>
 #include <vector>
 
 #include "Implementary/Data/Static/Core/Cells.h"
@@ -20,7 +22,8 @@ struct Column {
     bool (*read)(void* row, const rapidjson::Value& cell);
 };
 
-// Sets the columns that `json` names. A wrong cell leaves the default and a log line with table, ID and key.
+// Sets the columns that `json` names. A wrong cell leaves what is there, the default or the value that an
+// override would change, and a log line with table, ID and key.
 void ReadRow(void* row, const std::vector<Column>& columns, const rapidjson::Value& json, const char* table);
 void LogWrongCell(const char* table, const rapidjson::Value& row, std::string_view key);
 
@@ -50,7 +53,11 @@ protected:
         explicit Listed(std::string_view key) { [[maybe_unused]] static const bool once = (List(key), true); }
         static void List(std::string_view key) {
             Columns().push_back({key, [](void* row, const rapidjson::Value& cell) {
-                                     return ReadCell(cell, static_cast<Self*>(row)->*Member);
+                                     auto& value = static_cast<Self*>(row)->*Member;
+                                     std::remove_reference_t<decltype(value)> fresh{};
+                                     if (!ReadCell(cell, fresh)) return false;
+                                     value = std::move(fresh);
+                                     return true;
                                  }});
         }
     };

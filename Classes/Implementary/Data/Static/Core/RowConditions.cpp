@@ -5,7 +5,7 @@
 #include <regex>
 
 #include "Core/Logger.h"
-#include "Implementary/Data/Static/Core/Cells.h"
+#include "Implementary/Data/Static/Core/Row.h"
 #include "Implementary/Data/Static/Core/StaticData.h"
 #include "Implementary/Data/Static/Core/TableWorld.h"
 #include "Shared/Tools/UtilsSort.h"
@@ -14,12 +14,31 @@ namespace {
 
 constexpr int kAnyChinaChannel = 3;
 
-// Absent cells and empty lists name nobody in particular.
-template <class List>
-bool Names(const rapidjson::Value& row, const char* key, List& list) {
-    auto cell = row.FindMember(key);
-    return cell != row.MemberEnd() && ReadCell(cell->value, list) && !list.empty();
-}
+// An absent cell is no condition. One that can't be read would be none too, and let everybody in.
+class Conditions {
+public:
+    explicit Conditions(const rapidjson::Value& row) : row_(row) {}
+
+    // Whether it names anybody in particular.
+    template <class List>
+    bool Name(const char* key, List& list) {
+        return Read(key, list) && !list.empty();
+    }
+    template <class Value>
+    bool Read(const char* key, Value& value) {
+        const auto cell = row_.FindMember(key);
+        if (cell == row_.MemberEnd()) return false;
+        if (ReadCell(cell->value, value)) return true;
+        LogWrongCell("condition", row_, key);
+        are_readable_ = false;
+        return false;
+    }
+    bool AreReadable() const { return are_readable_; }
+
+private:
+    const rapidjson::Value& row_;
+    bool are_readable_ = true;
+};
 
 bool MatchesVersion(const TextList& patterns, const std::string& version) {
     if (Utils::ExistVectorElement(patterns, "all")) return true;
@@ -37,24 +56,24 @@ bool MatchesVersion(const TextList& patterns, const std::string& version) {
 
 bool StaticData::CheckOnlineParamCondition(const rapidjson::Value& row) {
     const TableWorld& world = TableWorld::Get();
+    Conditions conditions(row);
     TextList texts;
     IntList numbers;
 
-    if (Names(row, "UIDs", texts) && !Utils::ExistVectorElement(texts, world.UserId())) {
+    if (conditions.Name("UIDs", texts) && !Utils::ExistVectorElement(texts, world.UserId())) {
         Logger::Dev("StaticData", "CheckOnlineParamCondition UIDs return false");
         return false;
     }
     int version = 0;
-    if (auto cell = row.FindMember("StartVersion"); cell != row.MemberEnd()) ReadCell(cell->value, version);
-    if (version >= 1 && !world.IsNewUserForVersion(version)) {
+    if (conditions.Read("StartVersion", version) && version >= 1 && !world.IsNewUserForVersion(version)) {
         Logger::Dev("StaticData", "StartVersion return false");
         return false;
     }
-    if (Names(row, "SpecifyVersion", texts) && !MatchesVersion(texts, world.GameVersion())) {
+    if (conditions.Name("SpecifyVersion", texts) && !MatchesVersion(texts, world.GameVersion())) {
         Logger::Dev("StaticData", "SpecifyVersion return false");
         return false;
     }
-    if (Names(row, "StorePlatfromsType", numbers)) {
+    if (conditions.Name("StorePlatfromsType", numbers)) {
         const int type = world.PlatformType();
         const bool china = world.IsChinaChannel();
         if (!Utils::ExistVectorElement(numbers, type) &&
@@ -67,14 +86,15 @@ bool StaticData::CheckOnlineParamCondition(const rapidjson::Value& row) {
             return false;
         }
     }
-    if (Names(row, "AreasGroupType", numbers) &&
+    if (conditions.Name("AreasGroupType", numbers) &&
         !Utils::ExistVectorElement(numbers, world.PlayerArea().group_type)) {
         Logger::Dev("StaticData", "AreasGroupType return false");
         return false;
     }
-    if (Names(row, "AreasCodeIds", numbers) && !Utils::ExistVectorElement(numbers, world.PlayerArea().id)) {
+    if (conditions.Name("AreasCodeIds", numbers) &&
+        !Utils::ExistVectorElement(numbers, world.PlayerArea().id)) {
         Logger::Dev("StaticData", "AreasCodeIds return false");
         return false;
     }
-    return true;
+    return conditions.AreReadable();
 }

@@ -21,7 +21,7 @@ bool IsConditionKey(std::string_view key) {
 }  // namespace
 
 void LogWrongCell(const char* table, const rapidjson::Value& row, std::string_view key) {
-    LogFault("%s: row %d: \"%.*s\" is of the wrong kind, its default stays", table, RowId(row),
+    LogFault("%s: row %d: \"%.*s\" is of the wrong kind, and is passed over", table, RowId(row),
              static_cast<int>(key.size()), key.data());
 }
 

@@ -51,20 +51,25 @@ const TextCondition kTextConditions[] = {
      }},
 };
 
-// A list that the test lacks names everybody.
+// A list that the test lacks names everybody; one that can't be read, nobody.
+enum Names { kEverybody, kThese, kNobody };
+
 template <class List>
-bool ReadNames(const rapidjson::Value& test, const char* key, List& list) {
+Names ReadNames(const rapidjson::Value& test, const char* key, List& list) {
     const auto cell = test.FindMember(key);
-    if (cell == test.MemberEnd()) return false;
-    ReadCell(cell->value, list);
-    return true;
+    if (cell == test.MemberEnd()) return kEverybody;
+    if (ReadCell(cell->value, list)) return kThese;
+    LogWrongCell("content test", test, key);
+    return kNobody;
 }
 
 // The name of the first condition that the player doesn't meet; none: all are met.
 const char* FirstUnmet(const rapidjson::Value& test, const ABTestGroupTbl& groups) {
     for (const TextCondition& condition : kTextConditions) {
         TextList names;
-        if (!ReadNames(test, condition.key, names) || Utils::ExistVectorElement(names, "all")) continue;
+        const Names whom = ReadNames(test, condition.key, names);
+        if (whom == kNobody) return condition.name;
+        if (whom == kEverybody || Utils::ExistVectorElement(names, "all")) continue;
         if (names.empty() && condition.empty_passes) continue;
         const TextList player = condition.player ? condition.player() : TextList();
         const bool met =
@@ -75,8 +80,7 @@ const char* FirstUnmet(const rapidjson::Value& test, const ABTestGroupTbl& group
         if (!met) return condition.name;
     }
     IntList chapters;
-    ReadNames(test, "ChapterIds", chapters);
-    if (!AreAhead(chapters)) return "chapter_id check";
+    if (ReadNames(test, "ChapterIds", chapters) == kNobody || !AreAhead(chapters)) return "chapter_id check";
     // Two tests never change the same chapter. A group that was saved fails here against itself, and stays.
     return groups.CheckChapterIDsInExistTestContent(chapters)
                ? "chapter_id CheckExistAlreadyWorkedTestContent"

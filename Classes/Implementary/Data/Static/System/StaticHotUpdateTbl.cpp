@@ -5,7 +5,7 @@
 #include <string_view>
 
 #include "Core/ZRJSONUtils.h"
-#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/HotUpdate/HotContentManager.h"
 #include "Platform/PlatformInterface.h"
 #include "Shared/Tools/UtilsRecord.h"
 
@@ -55,7 +55,7 @@ StaticHotUpdate* StaticHotUpdateTbl::ParserStaticHotUpdateKey(const std::string&
 }
 
 void StaticHotUpdateTbl::Load(Callback listed) {
-    if (UserInfo::SharedUserInfo()->are_hot_contents_off_) return;
+    if (!HotContentManager::IsOn()) return;
     loaded_ = false;
     PlatformInterface::SharedPlatformInterface()->RemoteResources(
         [this, listed](bool success, const std::string& keys) {

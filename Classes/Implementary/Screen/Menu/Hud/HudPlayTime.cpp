@@ -41,14 +41,13 @@ void HudPlayTime::RefreshAntiAddictionTips() {
 }
 
 void HudPlayTime::Resume() {
-    if (!IsMinor()) return;
-    User().UpdateCanPlayTime();
-    RefreshAntiAddictionTips();
+    if (IsMinor()) RefreshAntiAddictionTips();
 }
 
 float HudPlayTime::RefreshLeftPlayTime() {
     SetShown(panel_, false);
     if (!IsMinor() || !Screens().IsCurSceneGameMap()) return kCountdownOver;
+    User().UpdateCanPlayTime();  // a player who has just registered has no limit yet
     const int left = User().GetCanPlayTime();
     if (left == kNoLimit) return kLookAgainSecs;
     SetShown(panel_, true);

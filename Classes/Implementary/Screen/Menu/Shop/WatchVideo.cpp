@@ -11,7 +11,6 @@
 namespace {
 
 constexpr EStringId kNoVideo = 22;
-constexpr float kLongestVideoSecs = 90;  // of the game's time, which mostly rests behind a video
 
 struct Watching {
     Callback rewarded, not_rewarded;
@@ -49,7 +48,6 @@ void WatchVideo(EIncentiveAdPosType position, Callback rewarded, Callback not_re
                 silent->End(EAdResultCode_Error);
         },
         PlatformCallbackManager::kAnswerSecs);
-    PlatformCallbackManager::Async([video] { video->End(EAdResultCode_Close); }, kLongestVideoSecs);
 }
 
 void ReportVideo(EIncentiveAdPosType position, VideoAction action) {

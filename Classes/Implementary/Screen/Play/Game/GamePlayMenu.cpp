@@ -252,7 +252,8 @@ void GamePlayMenu::PlayWithVideoBooster(bool skip_energy, Callback start) {
         Report(kPlayWithBooster);
         DrawBooster(start);
     });
-    CheckEnergy([=, this] { WatchVideo(kBoosterVideo, watched, Unlocking()); }, Unlocking(), skip_energy);
+    CheckEnergy([=, this] { Economy().ForVideo(kBoosterVideo, {}, watched, Unlocking()); }, Unlocking(),
+                skip_energy);
 }
 
 void GamePlayMenu::Report(EChoice choice) const {

@@ -44,7 +44,6 @@ void AddChestOrGift(Node* board, const LevelInfo& level) {
         const bool gold = level.surprise_chest_type >= ESurpriseChestType_Gold;
         SurpriseChestInfo* chest = gold ? chests->gold_chest() : chests->ordinary_chest();
         if (!chest->IsRunning()) return;
-        if (gold) chest->CheckStartLife();
         AddCollectItem(board, chest->GetChestIcon(false), "");
     } else if (PlayerLists::GetLevelList()->HasAdGift()) {
         Node* gift = board->Child("Node_gift");

@@ -64,7 +64,7 @@ void GameShareView::CollectFeatureStreakShare(ESharedHandleType target, ShareSce
 
 void GameShareView::CollectFeatureShareResult(ESharedHandleType target, ShareScene scene, bool shared,
                                               bool by_player) {
-    SocialSharedItemList::CollectFeatureShareResult(target, static_cast<int>(scene), shared ? 0 : 1, -1,
+    SocialSharedItemList::CollectFeatureShareResult(target, static_cast<int>(scene), -1, shared ? 0 : 1,
                                                     by_player);
 }
 

@@ -223,10 +223,15 @@ bool KitchenItem<Row>::CheckCondition(int level, int count) const {
 }
 
 template <class Row>
-bool KitchenItem<Row>::CheckNew(bool keep_ui_mark) {
+bool KitchenItem<Row>::IsOfNewLevel() const {
     const int needed = GetConditionLevelID();
-    is_game_new_ = GetCurLv() == 1 && needed > 1 && ProgressOf(GetChapterInfo()) == needed;
-    if (!keep_ui_mark) is_ui_new_ = is_game_new_;
+    return GetCurLv() == 1 && needed > 1 && ProgressOf(GetChapterInfo()) == needed;
+}
+
+template <class Row>
+bool KitchenItem<Row>::CheckNew(bool keep_ui_mark) {
+    is_game_new_ = IsOfNewLevel();
+    if (!keep_ui_mark) is_ui_new_ |= is_game_new_;  // what the player hasn't seen yet stays marked
     return is_game_new_;
 }
 

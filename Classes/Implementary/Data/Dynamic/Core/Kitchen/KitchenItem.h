@@ -76,7 +76,8 @@ public:
     // Whether `level` is played with it, when the chapter has got to `count`; 0: wherever it is.
     bool CheckCondition(int level, int count) const;
 
-    // --- Marks, set exactly while the chapter stands at the level that unlocks it
+    // --- Marks, set when the chapter comes to the level that unlocks it, and shown until they are seen
+    bool IsOfNewLevel() const;  // the next level to win brings it
     bool CheckNew(bool keep_ui_mark);
     bool CheckUiNew() const;  // for the upgrade screens
     bool is_game_new() const { return is_game_new_; }

@@ -71,7 +71,7 @@ bool PlayerInfo::CheckPiggyActive(bool) {
 int PlayerInfo::GetCurPiggyAddGem() const {
     const int capacity = GetCurPiggyProgressMax();
     if (piggy_gems_ >= 2 * capacity || !Piggy()) return 0;
-    return User().is_debug_ ? std::max(capacity / 2, 1) : Piggy()->level_gem();
+    return User().is_economy_free_ ? std::max(capacity / 2, 1) : Piggy()->level_gem();
 }
 
 void PlayerInfo::AddCurPiggyProgress() {

@@ -20,15 +20,16 @@ constexpr int kCurrent = -1;  // the row that holds the current role
 
 }  // namespace
 
-void RoleList::Initialize() {
-    Clear();
+RoleList::RoleList() : StoredList(RecordId::kRole) {}
+
+void RoleList::Load() {
     for (const auto& [id, row] : StaticRoleTbl::SharedStaticRoleTbl()->static_roles())
         roles_.Put(id, Make<RoleInfo>(row.get()));
     ReadRoleInfo();
     LogLine("----cpp-----RoleList::Initialize");
 }
 
-void RoleList::Clear() {
+void RoleList::Forget() {
     roles_.Clear();
     cur_role_id_ = 1;
 }
@@ -36,21 +37,20 @@ void RoleList::Clear() {
 void RoleList::SaveRoleInfo() {
     std::vector<RoleInfo*> rows = role_infos();
     rows.insert(rows.begin(), nullptr);
-    Records().SetStringRecord(RecordId::kRole,
-                              RecordFields::WriteRows(
-                                  rows,
-                                  [this](RecordFields& fields, RoleInfo* role) {
-                                      if (role)
-                                          role->Fields(fields.AddInt(role->static_role()->id()));
-                                      else
-                                          fields.AddInt(kCurrent).AddInt(cur_role_id_);
-                                  },
-                                  kRowsBySemicolon));
+    Store(RecordFields::WriteRows(
+        rows,
+        [this](RecordFields& fields, RoleInfo* role) {
+            if (role)
+                role->Fields(fields.AddInt(role->static_role()->id()));
+            else
+                fields.AddInt(kCurrent).AddInt(cur_role_id_);
+        },
+        kRowsBySemicolon));
 }
 
 bool RoleList::ReadRoleInfo() {
     return RecordFields::ReadRows(
-        Records().GetStringRecord(RecordId::kRole),
+        Stored(),
         [this](RecordFields& fields) {
             const int id = fields.NextInt();
             if (id == kCurrent)

@@ -5,13 +5,12 @@
 #include <vector>
 
 #include "Implementary/Data/Dynamic/Core/Player/RoleInfo.h"
-#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include "Implementary/Data/Dynamic/Core/StoredList.h"
 #include "Implementary/Data/Static/Core/IdMap.h"
 
-class RoleList : public RuntimeList {
+class RoleList : public StoredList {
 public:
-    void Initialize() override;
-    void Clear() override;
+    RoleList();
     bool ReadRoleInfo();  // false: nothing is stored
     void SaveRoleInfo();
 
@@ -27,6 +26,9 @@ public:
     std::string GetRoleCurSkinName(int id) const;            // of the role's skeleton; empty: its own
 
 private:
+    void Load() override;
+    void Forget() override;
+
     IdMap<RoleInfo> roles_;
     int cur_role_id_ = 1;
 };

@@ -10,6 +10,7 @@
 #include "Implementary/Data/Static/System/LostOrderTbl.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
 #include "Shared/Tools/RecordFields.h"
 #include "engine/base/Settings.h"
@@ -36,10 +37,14 @@ void PurchaseList::DeleteMissPurchaseInfo(const std::string& id) {
 std::vector<MissedPurchase> PurchaseList::GetAllMissPurchaseInfo() {
     std::vector<MissedPurchase> owed;
     for (const auto& [key, transaction] : std::map(missed_)) {
-        if (IsExistFinishTranscationInfo(key))
+        if (IsExistFinishTranscationInfo(key)) {
+            // The game may have ended before it was verified.
+            if (Channel().IsGooglePlayChannel() && !transaction.token.empty())
+                SetUnverifiedPurchase(transaction.token, transaction.product, true);
             FinishAtStore(transaction, false);
-        else if (const PurchaseInfo* item = GetPurchaseInfoForSku(transaction.product))
+        } else if (const PurchaseInfo* item = GetPurchaseInfoForSku(transaction.product)) {
             owed.push_back({item->static_purchase()->id(), transaction});
+        }
     }
     return owed;
 }

@@ -137,12 +137,17 @@ int CombineData::TotalCoins() const {
     return total;
 }
 
-std::vector<IconText> Display::GetIconTextList(const std::vector<Data>& items) {
+std::vector<IconText> Display::GetIconTextList(const CombineData& goods) {
     const std::map<int, int> pictures{
         {kBronzePass, 140006}, {kLoginGift, 140007}, {kSilverPass, 20648}, {kGoldPass, 20649}};
-    const CombineData goods(items);
     std::vector<IconText> icons;
     if (goods.gems > 0) icons.push_back({FindRes(PictureId::kGemItem), std::to_string(goods.gems)});
+    // Two products are nothing but coupons, and have a picture of their own.
+    const bool sells_coupons = std::ranges::any_of(goods.purchases, [](const auto& purchase) {
+        return purchase.first == kFewCoupons || purchase.first == kManyCoupons;
+    });
+    if (goods.coupons > 0 && !sells_coupons)
+        icons.push_back({FindRes(PictureId::kCoupon), "x" + std::to_string(goods.coupons)});
     for (const auto& [id, amount] : goods.coins)
         if (const MapInfo* city = PlayerLists::GetMapList()->map(id))
             icons.push_back({city->GetMapIcon(), std::to_string(amount)});

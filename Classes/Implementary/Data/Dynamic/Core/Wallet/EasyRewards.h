@@ -60,7 +60,10 @@ struct IconText {
 };
 
 namespace Display {
-std::vector<IconText> GetIconTextList(const std::vector<Data>& items);
+std::vector<IconText> GetIconTextList(const CombineData& goods);
+inline std::vector<IconText> GetIconTextList(const std::vector<Data>& items) {
+    return GetIconTextList(CombineData(items));
 }
+}  // namespace Display
 
 }  // namespace EasyRewards

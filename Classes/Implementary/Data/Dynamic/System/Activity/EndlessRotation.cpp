@@ -32,10 +32,13 @@ LevelInfo* EndlessRotation::GetCurLevelInfo(int chapter, int level) const {
 }
 
 const LevelsEndless* EndlessRotation::GetEndlessLevelInfo(int chapter, int level, int grade) const {
-    const auto wanted = std::tuple(chapter != 0 ? chapter : chapter_id_, level != 0 ? level : level_id_,
-                                   grade != 0 ? grade : level_index_);
+    const auto names = [](int cell, int wanted, int current) {
+        return cell == 0 || cell == (wanted != 0 ? wanted : current);
+    };
     for (const LevelsEndless* row : rows_)
-        if (std::tuple(row->chapter_id(), row->level_id(), row->level_index()) == wanted) return row;
+        if (names(row->chapter_id(), chapter, chapter_id_) && names(row->level_id(), level, level_id_) &&
+            row->level_index() == (grade != 0 ? grade : level_index_))
+            return row;
     return nullptr;
 }
 
@@ -59,8 +62,8 @@ void EndlessRotation::ResetLevelsProgress(int chapter, int level, int grade) {
 
 void EndlessRotation::Offer(const LevelsEndless* row) {
     if (!row) return;
-    chapter_id_ = row->chapter_id();
-    level_id_ = row->level_id();
+    if (row->chapter_id() != 0) chapter_id_ = row->chapter_id();  // 0: the one that it is
+    if (row->level_id() != 0) level_id_ = row->level_id();
     level_index_ = row->level_index();
     ResetLevelsProgress();
 }

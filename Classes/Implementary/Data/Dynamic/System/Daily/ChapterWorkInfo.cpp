@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodList.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/DecorateList.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/MachineList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
@@ -18,13 +19,15 @@ std::string AmountText(const EconomyInfo* reward, EWealthType wealth) {
     return amount > 0 ? std::to_string(amount) : "";
 }
 
-// What a level, a food or a machine has reached; 0 for the other kinds.
+// What a level, a food, a machine or a decoration has reached; 0 for the other kinds.
 int GradeOf(EChapterSubType kind, int key) {
     const auto level_of = [](const auto* item) { return item ? item->level() : 0; };
     if (kind == ChapterWorkKind::kBaseFoodGrade)
         return level_of(PlayerLists::GetBaseFoodList()->basefood_info(key));
     if (kind == ChapterWorkKind::kMachineGrade)
         return level_of(PlayerLists::GetMachineList()->machine_info(key));
+    if (kind == ChapterWorkKind::kDecorationGrade)
+        return level_of(PlayerLists::GetDecorateList()->decorate_info(key));
     const LevelInfo* level =
         kind == ChapterWorkKind::kLevelGrade ? PlayerLists::GetLevelList()->level(key) : nullptr;
     return level ? level->progress : 0;
@@ -35,6 +38,9 @@ int GradeOf(EChapterSubType kind, int key) {
 void ChapterWorkInfo::Fields(RecordFields& fields) {
     fields.Int(step_).Int(progress_).Flag(is_closed_).Flag(has_tip_);
     if (has_tip_) is_closed_ = false;
+    // A damaged record could be paid for ever.
+    step_ = std::clamp(step_, 0, std::max(GetIndexMax(), 3));
+    progress_ = std::max(progress_, 0);
 }
 
 void ChapterWorkInfo::Reset() {

@@ -92,7 +92,7 @@ std::string SurpriseChestInfo::GetCurLeftTimeStr2() const {
 }
 
 bool SurpriseChestInfo::AdDecreaseTime() {
-    if (ad_decreases_ > 0 && !User().is_dev_) return false;
+    if (ad_decreases_ > 0 && !User().is_economy_free_) return false;
     ++ad_decreases_;
     SaveChests();
     return true;

@@ -65,10 +65,15 @@ void SurpriseChestList::CheckSurpriseChest() {
 }
 
 void SurpriseChestList::GetChestSuccess(int type) {
-    if (type == ESurpriseChestType_Gold) gold_.GetChestSuccess();
-    if (type != ESurpriseChestType_Ordinary) return;
-    chapter_ = PlayerLists::GetLevelList()->last_chapter_id;
-    ordinary_.GetChestSuccess();
+    if (type != ESurpriseChestType_Ordinary) {
+        gold_.GetChestSuccess();
+        gold_.CheckStartLife();
+    }
+    if (type != ESurpriseChestType_Gold) {
+        chapter_ = PlayerLists::GetLevelList()->last_chapter_id;
+        ordinary_.GetChestSuccess();
+    }
+    SaveSurpriseChestList();
 }
 
 void SurpriseChestList::Reset(int type) {

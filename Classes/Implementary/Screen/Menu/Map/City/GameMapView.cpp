@@ -121,7 +121,7 @@ void GameMapView::Open() {
     ContentServices::Get().Prepare();
     User().StepCurGameProgress(kMapReady);
     WatchScreenshots();
-    if (Records().CheckRecordGuardMark(GuardMark_None))
+    if (Records().is_database_state_complete() && Records().CheckRecordGuardMark(GuardMark_None))
         Records().ForceUploadLocalRecordsToOstrelCloud([] { Records().SetOstrelLabelToCloudMark(false); },
                                                        [](const std::string&) {});
     User().CheckUserCampaign();

@@ -66,7 +66,7 @@ public:
 
 private:
     struct Restaurant {
-        ChapterInfo* chapter = nullptr;  // owned by ChapterList
+        Ref<ChapterInfo> chapter;  // the lists are built anew while the map still shows
         Widget* button = nullptr;
         Node* role = nullptr;  // stands before it once it is open; none where the layout has none
     };
@@ -82,7 +82,7 @@ private:
     void InitCandy();
     void PlayMapEffectAudio();
 
-    MapInfo* city_ = nullptr;  // owned by MapList
+    Ref<MapInfo> city_;
     std::vector<Restaurant> restaurants_;
     ScrollView* scroll_ = nullptr;
     Widget *content_ = nullptr, *entrance_ = nullptr, *candy_ = nullptr;

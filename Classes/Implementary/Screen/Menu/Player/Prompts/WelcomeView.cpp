@@ -99,7 +99,10 @@ void WelcomeView::RefreshWelcomeMenu(const Form& form) {
     SetShown(news_, has_news);
     SetShown(message_, !has_news);
     SetText(title_, form.title);
-    if (message_) message_->StopAllActions();
+    if (message_) {
+        message_->StopAllActions();
+        message_->SetEven(true);  // typing a text out turns it off
+    }
     SetText(message_, form.message, true, !form.pay);
     if (form.pay && !has_news) ProgressText(message_, form.message);
     ShowRewardRow(info_, FindReward(form.reward));

@@ -4,6 +4,7 @@
 #include "Implementary/Data/Dynamic/Core/Player/RoleClothList.h"
 #include "Implementary/Data/Dynamic/Core/Player/RoleInfo.h"
 #include "Implementary/Data/Dynamic/Core/Player/RoleList.h"
+#include "Implementary/Data/Static/Core/StaticClothTbl.h"
 #include "Implementary/Data/Static/Core/StaticRoleTbl.h"
 #include "Implementary/Screen/Menu/Gift/RewardMenuView.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
@@ -70,7 +71,7 @@ void GiftTemplateCMenuView::Claim() {
     const int role = guest.static_role()->id(), place = cloth->GetClothIndexInRole();
     guest.SetCurRoleId(place);
     PlayerLists::GetRoleList()->SetCurRoleId(role);
-    RoleClothList::HandleFeaturRoleClothesProcess(role, place, kWorn);
+    RoleClothList::HandleFeaturRoleClothesProcess(role, cloth->static_cloth()->id(), kWorn);
     Run(std::exchange(on_claim_, {}));
     // The opener goes on when the window of the clothes has closed, so that nothing pops up over it.
     Leave(Way::Quiet, [role, place](const Callback& on_close) {
