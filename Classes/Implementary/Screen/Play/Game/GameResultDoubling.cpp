@@ -1,5 +1,5 @@
 // A won level pays once more for a video, and in the stores of China once more for a share.
-#include "Implementary/Screen/Play/Game/GameResult.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/System/Social/SocialSharedItemList.h"
@@ -9,6 +9,7 @@
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "Platform/ChannelInterface.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/widgets/Button.h"
@@ -22,7 +23,7 @@ bool GameResult::IsShowShareReward() {
 }
 
 void GameResult::OfferDoubling(Button* offer) {
-    Node* flag = offer->Child("Image_double");
+    Node* flag = Find(offer, "Image_double");
     SetText(flag->ChildAs<Text>("Text_double"), "+" + std::to_string(Level().GetTotalReward()));
     RefreshImageRes(flag->ChildAs<ImageView>("Image_icon"), Level().GetLevelCoinRes());
     Animations().UIBtnIdle(offer->Child("Image_icon"));
