@@ -1,5 +1,5 @@
 // A won level pays once more for a video, and in the stores of China once more for a share.
-#include "Implementary/Screen/View/WidgetLookup.h"
+#include "Implementary/Screen/Play/Game/GameResult.h"
 
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/System/Social/SocialSharedItemList.h"
