@@ -102,10 +102,11 @@ void RegisterHost(const HostOptions& options) {
     using namespace host;
     ReleaseHost();
     current = new Host(options);
-    for (const auto add : {AddSteering,       AddDevice,     AddSystem,     AddRemoteValues, AddAnalytics,
-                           AddAccounts,       AddCloud,      AddStore,      AddAds,          AddCodes,
-                           AddRealNames,      AddFacebook,   AddRanks,      AddSharing,      AddWeb,
-                           AddContentServers, AddDownloader, AddAssetPacks, AddPackService,  AddKills})
+    for (const auto add :
+         {AddSteering,   AddDevice,      AddSystem,  AddRemoteValues, AddAnalytics,      AddAccounts,
+          AddCloud,      AddStore,       AddAds,     AddCodes,        AddRealNames,      AddFacebook,
+          AddRanks,      AddGuilds,      AddSharing, AddWeb,          AddContentServers, AddDownloader,
+          AddAssetPacks, AddPackService, AddKills})
         add(*current);
 }
 

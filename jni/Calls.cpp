@@ -82,6 +82,7 @@ struct StaticMethod {
         if (result == 'V') env->CallStaticVoidMethodA(type, id, arguments.data());
         if (result == 'Z') answer = env->CallStaticBooleanMethodA(type, id, arguments.data()) != JNI_FALSE;
         if (result == 'I') answer = env->CallStaticIntMethodA(type, id, arguments.data());
+        if (result == 'J') answer = int64_t{env->CallStaticLongMethodA(type, id, arguments.data())};
         if (result == 'F') answer = env->CallStaticFloatMethodA(type, id, arguments.data());
         if (result == 'L') text = env->CallStaticObjectMethodA(type, id, arguments.data());
         if (!Caught(env)) return text ? FromJava(env, static_cast<jstring>(text)) : answer;

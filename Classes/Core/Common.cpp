@@ -11,6 +11,7 @@
 #include "Platform/AnalyticController.h"
 #include "Platform/AuthManager.h"
 #include "Platform/ChannelInterface.h"
+#include "Platform/GameGuildInterface.h"
 #include "Platform/PlatformInterface.h"
 #include "Platform/StorageInterface.h"
 #include "Services/ADAnalyticsHelper.h"
@@ -30,6 +31,7 @@ void Common::AppStart() {
     SharedRecord();
     SharedAudio();
     SharedPlatform();
+    SharedGameGuild();
     SharedStorage();
     SharedActionCollection();
     SharedFitResolution();
@@ -52,6 +54,7 @@ void Common::AppEnd() {
     MistplayController::Purge();
     ReachabilityController::Purge();
     GooglePCInterface::Purge();
+    GameGuildInterface::PurgeGuildInterface();
     PlatformInterface::PurgePlatformInterface();
     StorageInterface::PurgeStorageInterface();
     AdsController::PurgeAdsController();
@@ -78,6 +81,7 @@ GameAudioManager* Common::SharedAudio() { return GameAudioManager::SharedGameAud
 AuthManager* Common::SharedAuthManager() { return AuthManager::SharedAuthManager(); }
 BuildersDirector* Common::SharedBuildersDirector() { return BuildersDirector::SharedBuildersDirector(); }
 ChannelInterface* Common::SharedChannel() { return ChannelInterface::SharedChannelInterface(); }
+GameGuildInterface* Common::SharedGameGuild() { return GameGuildInterface::SharedGuildInterface(); }
 FitResolution* Common::SharedFitResolution() { return FitResolution::SharedFitResolution(); }
 PlatformInterface* Common::SharedPlatform() { return PlatformInterface::SharedPlatformInterface(); }
 GameRecordManager* Common::SharedRecord() { return GameRecordManager::SharedGameRecordManager(); }

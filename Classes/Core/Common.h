@@ -10,6 +10,7 @@ class BuildersDirector;
 class ChannelInterface;
 class FitResolution;
 class GameAudioManager;
+class GameGuildInterface;
 class GameRecordManager;
 class PlatformInterface;
 class ShaderCollection;
@@ -27,6 +28,7 @@ public:
     static AnalyticController* SharedAnalyticController();
     static AnimationTools* SharedAnimationTools();
     static GameAudioManager* SharedAudio();
+    static GameGuildInterface* SharedGameGuild();
     static AuthManager* SharedAuthManager();
     static BuildersDirector* SharedBuildersDirector();
     static ChannelInterface* SharedChannel();

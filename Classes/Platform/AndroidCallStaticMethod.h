@@ -24,6 +24,7 @@ template <class Result>
 constexpr Value::Kind KindOf() {
     if constexpr (std::is_same_v<Result, bool>) return Value::Kind::Bool;
     if constexpr (std::is_same_v<Result, int>) return Value::Kind::Int;
+    if constexpr (std::is_same_v<Result, int64_t>) return Value::Kind::Long;
     if constexpr (std::is_same_v<Result, float>) return Value::Kind::Float;
     if constexpr (std::is_same_v<Result, std::string>) return Value::Kind::Text;
     return Value::Kind::None;

@@ -74,6 +74,7 @@ void AddCodes(Host& host);
 void AddRealNames(Host& host);
 void AddFacebook(Host& host);
 void AddRanks(Host& host);
+void AddGuilds(Host& host);
 void AddSharing(Host& host);
 void AddWeb(Host& host);
 void AddContentServers(Host& host);
@@ -87,6 +88,7 @@ void AddKills(Host& host);
 void SignIn(Host& host, const std::string& type, std::function<void(const std::string& id)> done,
             std::function<void()> cancelled);
 std::string SignedInId(Host& host, const std::string& type);  // empty: nobody is
+int64_t TrueMilliseconds(Host& host);                         // see the line "clock"
 std::string WebAddress(Host& host);  // of the servers on this machine, which start with the first question
 std::string ContentAddress(Host& host, int index);  // of content server 0, 1 or 2; ends in "/"
 void SetContentReachable(Host& host, bool reachable);

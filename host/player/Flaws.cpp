@@ -33,7 +33,7 @@ bool IsButton(const Node* node) {
 
 bool HoldsSign(const std::string& words) {
     const size_t at = words.find('#');
-    return at != words.npos && (at + 1 == words.size() || !std::isalpha(words[at + 1]));
+    return at != words.npos && (at + 1 == words.size() || !std::isalnum(words[at + 1]));
 }
 
 std::string FlawOf(const Text& text) {

@@ -1,10 +1,13 @@
 // The script lines that print all that a player owns, and set the coins.
 #include <algorithm>
 #include <string>
+#include <vector>
 
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/GameGuild/GuildMessageList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
@@ -14,6 +17,7 @@
 #include "Implementary/Data/Dynamic/System/Social/MailManager.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Screen/Menu/Map/Chapter/KitchenUpgrade.h"
+#include "Shared/Tools/UtilsRecord.h"
 #include "engine/run/ScriptLines.h"
 #include "host/player/Traveller.h"
 
@@ -29,6 +33,19 @@ void PrintEvents() {
     if (events.empty()) return;
     const auto taken = std::ranges::count_if(ChefRoad().steps(), &ChefRoadInfo::IsRewardOver);
     std::printf(", events%s, %d steps", events.c_str(), static_cast<int>(taken));
+}
+
+// The energy, once a guild has given some, and what of that is still to be collected.
+void PrintGuildEnergy() {
+    int gifts = 0, waiting = 0;
+    for (const GuildMessageInfo& task : GuildMessages().GetSortTaskMsgs()) {
+        if (task.type != QZMessageType_ReceiveHelp) continue;
+        std::vector<std::string> helpers;
+        Utils::SplitString("{" + task.msg_from + "}", helpers);
+        ++gifts;
+        if (!task.is_helped) waiting += static_cast<int>(helpers.size());
+    }
+    if (gifts > 0) std::printf(", %d energy and %d from the guild", Player().GetUIEnergyNum(), waiting);
 }
 
 std::string PrintLedger(Session& session, const ScriptLine::Words&) {
@@ -50,6 +67,7 @@ std::string PrintLedger(Session& session, const ScriptLine::Words&) {
     for (int i = 0; i < props.function_prop_size(); ++i)
         if (const int held = props.function_prop_info(i)->GetProp()) std::printf(" %d:%d", i + 1, held);
     PrintEvents();
+    PrintGuildEnergy();
     std::puts("");
     return {};
 }
@@ -60,7 +78,22 @@ std::string SetCoins(Session&, const ScriptLine::Words& words) {
     return {};
 }
 
+std::string SetGems(Session&, const ScriptLine::Words& words) {
+    EconomyList& wallet = *PlayerLists::GetEconomyList();
+    wallet.AddGem(std::atoi(words[0].c_str()) - wallet.gem());
+    return {};
+}
+
+std::string SetLevel(Session&, const ScriptLine::Words& words) {
+    PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    while (player.level() < std::atoi(words[0].c_str()))
+        if (!player.AddPlayerExp(1000)) return "there is no such level";
+    return {};
+}
+
 const bool ledger_lines = ScriptLines::Get().Add({"ledger", "ledger", 0, 0, PrintLedger}) &&
-                          ScriptLines::Get().Add({"coins", "coins AMOUNT", 1, 1, SetCoins});
+                          ScriptLines::Get().Add({"coins", "coins AMOUNT", 1, 1, SetCoins}) &&
+                          ScriptLines::Get().Add({"gems", "gems AMOUNT", 1, 1, SetGems}) &&
+                          ScriptLines::Get().Add({"cook level", "cook level NUMBER", 1, 1, SetLevel});
 
 }  // namespace

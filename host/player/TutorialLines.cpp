@@ -17,10 +17,13 @@ namespace {
 using Words = ScriptLine::Words;
 
 std::string Switch(Session&, const Words& words) {
-    if (words[0] != "on" && words[0] != "off" && words[0] != "passed") return "wants on, off or passed";
-    TutorManager::is_switched_off = words[0] != "on";
-    if (words[0] == "passed") {
-        for (int id = TutorId::kNewUser; id <= TutorId::kChefRoad3; ++id) User().FulfilTutor(id);
+    const int due = std::atoi(words[0].c_str());  // all others are passed
+    if (words[0] != "on" && words[0] != "off" && words[0] != "passed" && due == 0)
+        return "wants on, off, passed or a number";
+    TutorManager::is_switched_off = words[0] != "on" && due == 0;
+    if (words[0] == "passed" || due > 0) {
+        for (int id = TutorId::kNewUser; id <= TutorId::kChefRoad3; ++id)
+            if (id != due) User().FulfilTutor(id);
         PlayerLists::GetFunctionPropList()->CheckFunctionPropsLockInfo();  // the lessons hand them over
     }
     return {};
@@ -40,7 +43,7 @@ std::string Follow(Session& session, const Words& words) {
 }
 
 const bool tutorial_lines =
-    ScriptLines::Get().Add({"tutorials", "tutorials on|off|passed", 1, 1, Switch}) &&
+    ScriptLines::Get().Add({"tutorials", "tutorials on|off|passed|NUMBER", 1, 1, Switch}) &&
     ScriptLines::Get().Add({"follow tutorial", "follow tutorial [TAPS]", 0, 1, Follow});
 
 }  // namespace

@@ -110,6 +110,7 @@ bool Browse(Host& host, const std::string& url) {
 
 }  // namespace
 
+int64_t TrueMilliseconds(Host& host) { return Clock::Get().Milliseconds() + 1000 * host.web->clock_error; }
 std::string WebAddress(Host& host) { return "http://127.0.0.1:" + std::to_string(host.web->Port()); }
 
 void AddWeb(Host& host) {

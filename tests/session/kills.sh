@@ -64,3 +64,8 @@ step road-pass "play campaign 1\nevent 25\nevent 25 progress 30\nledger\ntap act
     "tap Sheet_pay\nwait 6\nback\nwait 1"
 step road-all "play campaign 1\nevent 26\nevent 26 progress 30\nledger\ntap activity_26\nwait 7" \
     "tap Button_check_rewards\ntap Panel_reward/Button_get\nwait 4\nback\nwait 1"
+quit="enter level 1 15 1 bare\ntap Image_pause\ntap pause/Button_back\ntap Panel_energy_lost/Button_back\nledger"
+helps="guild Yuki joins\nguild Yuki helps\nguild Omar joins\nguild Omar helps\nguild Zora joins\nguild Zora helps"
+step guild-energy "skip to 1 15\ncook level 12\nguild quiet\nledger\ntap Image_guild\ntap \"Join\"\nwait for Button_request\nwait 1
+tap Button_request\nwait for Text_time\n$helps\ntap Image_my_team_tab\nwait 1\nback\nwait for no Panel_union\n$quit\n$quit
+tap Node_energy/Image_tili_bg\ntap Image_message\nwait 1" "tap \"Collect\"\nwait 3"

@@ -33,6 +33,7 @@ public:
     // --- Lists
     bool InitializeGrowthList();
     bool InitializeGameList();
+    void InitializeGuildList();  // once the player may have a guild
     void ClearListInfo();
 #define LIST(Class, Accessor) class Class* Accessor() const;
 #include "Implementary/Builder/lists.def"

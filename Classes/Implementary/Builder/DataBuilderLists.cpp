@@ -1,6 +1,7 @@
 // The runtime lists: made all at once, initialised and cleared in fixed orders.
 #include "Implementary/Builder/DataBuilder.h"
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include "Implementary/Data/Dynamic/GameGuild/GuildMessageList.h"
 #include "Implementary/Data/Dynamic/GameGuild/GuildUserList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
@@ -120,14 +121,19 @@ bool DataBuilder::InitializeGameList() {
 
     for (ListSlot slot : {::GetResOperateList, ::GetOperationRewardList}) AsList(lists_[slot])->Initialize();
     if (UserInfo::SharedUserInfo()->IsEnableGuild())
-        for (ListSlot slot : kGuildOrder) AsList(lists_[slot])->Initialize();
+        InitializeGuildList();
     else
         GetGuildMyTeamUserList()->InitializeUserInfo();
     for (ListSlot slot : {::GetMsgList, ::GetInviteUserList}) AsList(lists_[slot])->Initialize();
+    GetGuildMessageList()->CheckForApplyToJoinGuildMessage();
     if (UserInfo::SharedUserInfo()->is_version_updated_) GetChapterList()->CheckMainFoodTutor();
     CollectBrlOnlineParam();
     for (ListSlot slot : {::GetMinigameList, ::GetRobotList}) AsList(lists_[slot])->Initialize();
     return true;
+}
+
+void DataBuilder::InitializeGuildList() {
+    for (ListSlot slot : kGuildOrder) AsList(lists_[slot])->Initialize();
 }
 
 void DataBuilder::ClearListInfo() {

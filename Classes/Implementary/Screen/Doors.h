@@ -2,7 +2,6 @@
 // that answers false has shown nothing, and runs no callback. The menus of events open through ActivityMenus.
 #pragma once
 
-#include <cstdint>
 #include <functional>
 #include <string>
 
@@ -15,7 +14,6 @@ class Node;
 class PurchaseInfo;
 class RewardInfo;
 class ShopItemInfo;
-class StaticRes;
 
 // --- Shops
 enum class ShopPage { Props = 1, Gems = 2, DoubleGems = 3 };
@@ -94,6 +92,11 @@ bool OpenFollow(Callback closed);
 bool OpenFriends(Callback closed);
 bool OpenInvitations();
 
+// --- Guilds
+bool OpenGuild(Callback closed = {});  // on the tab that suits the player
+bool OpenGuildInvitation(Callback closed);
+bool PickHeadForGuild(Callback closed);  // then leads into it
+
 // --- Sharing. Two of them are for the stores of China; `done` runs when it is closed or has shared.
 bool ShareStreak(int wins, bool by_player, Callback closed);
 bool ShareScreenshot(const std::string& path);
@@ -143,15 +146,6 @@ void AddStorageTest(Node* root);
 void ShowDeveloperCounter(const char* what, int value);
 
 // --- Not built yet: Screen/Doors.cpp stands in for their views
-struct GuildState {
-    bool is_started = false, is_unlocked = false, is_joined = false;
-    bool has_old_level = false;  // of the player, as the service knows it
-    int64_t last_request = 0;    // for help; seconds since 1970
-    const StaticRes* badge = nullptr;
-};
-GuildState GetGuildState();
-bool OpenGuild(int tab);
-bool OpenGuildInvitation(const Callback& closed);
 void FollowActivityList();            // a menu that points at an entry, while the list scrolls
 bool LeaveSpentEnergyToPhotoParty();  // which shows it
 bool OpenPartyResult(bool won);

@@ -21,6 +21,11 @@ enum class Entry {
     WeiboShared, WeixinShared,
     GoogleSignedIn, GoogleSignedOut, ChannelLoggedIn, ChannelNotLoggedIn, ChannelAccountSwitched,
     CloudChecked, CloudChosen, CloudNotChosen, CloudSaved, CloudNotSaved, CloudLabelled, CloudNotLabelled,
+#define GUILD_CALL(Call, completion, parameters) Guild##Call,
+#define GUILD_RECORDS(Call, entry, parameters) Guild##Call##Records,
+#include "Platform/Bridge/guild.def"
+#undef GUILD_CALL
+#undef GUILD_RECORDS
     Count
 };
 // clang-format on

@@ -133,6 +133,13 @@ inline constexpr EntryRow kEntries[] = {
     {Entry::CloudLabelled, {kCloud}, "SetOstrelLabelToCloudSuccessCallBack", ""},
     {Entry::CloudNotLabelled, {kCloud}, "SetOstrelLabelToCloudFailedCallBack", "IS"},
 
+// --- Guilds
+#define GUILD_CALL(Call, completion, parameters) {Entry::Guild##Call, {kGuilds}, completion, parameters},
+#define GUILD_RECORDS(Call, entry, parameters) {Entry::Guild##Call##Records, {kGuilds}, entry, parameters},
+#include "Platform/Bridge/guild.def"
+#undef GUILD_CALL
+#undef GUILD_RECORDS
+
     // --- The host's classes declare these, and the game has no use for them
     {Entry::Dropped, {kAds}, "handleVideoAdFeature", "SS"},
     {Entry::Dropped, {kAds}, "firebaseVisitorLoginCallback", "SS"},

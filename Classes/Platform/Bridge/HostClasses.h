@@ -16,6 +16,7 @@ inline constexpr char kNotifications[] = "NotificationManager";
 inline constexpr char kCloud[] = "QZDatabaseManager";
 inline constexpr char kGoogleServices[] = "GoogleServicesManager";
 inline constexpr char kAssetPacks[] = "PlayAssetDelivery";
+inline constexpr char kGuilds[] = "GameGuild";
 
 // --- One of each kind serves a channel, see ChannelInterface::Classes
 inline constexpr char kAds[] = "AdsManager", kChinaAds[] = "MerrowAdsManager";

@@ -1,24 +1,46 @@
 // The player's guild, and his profile, which he has without one too.
+//
+// Each request answers its caller exactly once: with what the service says, or with kNoAnswer when it keeps
+// silent. A later answer still changes the lists.
 #pragma once
 
 #include <functional>
 #include <string>
+#include <vector>
 
+#include "Core/Callback.h"
 #include "Core/Ids.h"
+#include "Implementary/Data/Dynamic/GameGuild/GuildUserInfo.h"
 #include "engine/base/Object.h"
 
-struct GuildUserInfo;
+struct GuildMessageInfo;
+struct GuildTeamInfo;
 
 class GameGuildManager : public Object {
 public:
     using Answer = std::function<void(bool ok, const std::string& message)>;
+    using JoinAnswer = std::function<void(bool ok, const std::string& message, int code)>;
+    using text = const std::string&;
 
-    // --- The guild service
-    void InitGuildContents(int version);
-    void UpdatdLevelInfo();  // tells the guild the player's level
-    void UpdateTaskMessageInfo();
-    const std::string& CurrentUserId() const { return current_user_id_; }  // empty until it has signed him in
+    static constexpr char kNoAnswer[] = "NetConnectError";
+    static constexpr int kServiceVersion = 2;
+
+    ~GameGuildManager() override;
+
+    // --- Events of the application
+    static constexpr char kRemoved[] = "GUILD_REMOVED";  // the player isn't in his guild any more
+    static constexpr char kDisconnected[] = "GUILD_DISCONNECTED";
+
+    // --- Sign-in
+    void InitGuildContents(Answer done, int version);
+    void SignInIfDue(Answer done = {});  // also loads the lists of a player who has just passed the level
+    bool IsSignedIn() const { return !current_user_id_.empty() && sign_in_callers_.empty(); }
+    const std::string& CurrentUserId() const {
+        return current_user_id_;
+    }                                // empty until the service knows him
     const std::string& OldUserId();  // the publisher's, as it was when first asked for
+    bool IsCurrentUser(text user_id) { return user_id == CurrentUserId() || user_id == OldUserId(); }
+    void UpdatdLevelInfo(const Answer& done = {});  // tells the service the player's level
 
     // --- The player's own record
     GuildUserInfo& CurrenUserInfo() const;
@@ -28,11 +50,72 @@ public:
     int CurrentUserIconFrameID() const;
     std::string CurrentUserTeamId() const;  // empty: in none
     int CurrentUserRole() const;
+    void RefreshCurrentUserInfo(const Answer& done = {});
+    void GetCurrentUserInfo(const Answer& done);  // asks whether the service knows him
 
     // Each saves it.
-    void ModifyUserInfo(const std::string& name, const std::string& icon, const Answer& done = {});
+    void ModifyUserInfo(text name, text icon, const Answer& done = {});
     void SaveUserName(EStringId name);
     void SaveUserIconFrame(int frame);
+
+    // --- The player's place in his guild, as the service sees it
+    bool IsJoinedTeam() const;
+    bool IsTeamAdmin() const;  // its leader
+    bool IsTeamManager() const;
+    void RefreshGuild(const Answer& done = {});  // notices also that others have taken him in or out
+    void RefreshAfterJoinedTeam();
+    void ClearInfoWhenQuitTeam();
+
+    // --- What the lists hold; none: nothing
+    GuildUserInfo* GetMyTeamUserInfo(text user_id) const;
+    GuildUserInfo* GetInviteUserInfo(text user_id) const;
+    GuildTeamInfo* GetTeamInfo(text team_id) const;
+    GuildMessageInfo* GetUnionMsgInfo(text msg_id) const;  // of the chat, or a task
+    GuildTeamInfo& GetMyTeamInfo() const;
+
+    // --- Guilds
+    void GetJoinTeamList(const Answer& done);
+    void SearchTeam(text words, const Answer& done);
+    void SearchTeamWithId(text team_id, const Answer& done);
+    void RefreshMyTeamInfo(text team_id, const Answer& done = {});  // without an id, that of the own record
+    void JoinTeam(const GuildTeamInfo& team, const JoinAnswer& done);
+    void ApplyJoinTeam(text team_id, const JoinAnswer& done);
+    void CreatMyTeam(text name, text badge, int type, int min_level, text description, const Answer& done);
+    void ChangeMyTeamInfo(const GuildTeamInfo& team, const Answer& done);
+    void CleanToJoinTeamInfo();
+
+    // --- Leaving
+    void QuitTeam(const Answer& done);     // the leader's ends the guild
+    void DismissTeam(const Answer& done);  // only the leader's
+    void TransferTeamAndQuitTeam(text user_id, const Answer& done);
+
+    // --- Members
+    void GetMyTeamUserList(const Answer& done = {});
+    void GetInviteUserList(const Answer& done);
+    void InviteUserJoinMyTeam(const std::vector<std::string>& user_ids, const Answer& done);
+    void RemoveMyTeamUser(text user_id, const Answer& done);
+    void SetManagerWithMyTeamUser(text user_id, const Answer& done);
+    void UnsetManagerWithMyTeamUser(text user_id, const Answer& done);
+    void TransferTeam(text user_id, const Answer& done);
+
+    // --- Chat and help
+    bool is_chat_message_updated_ = false;  // since the chat was drawn
+    bool IsLoggedIn() const { return is_logged_in_; }
+    void LoginChat(const Answer& done = {});
+    void LogoutChat(const Answer& done = {});
+    void GetChatMessageList(const Answer& done = {});
+    void SendChatTextMessage(text content, const Answer& done);
+    void SendRequestEnergyMessage(int count, const Answer& done);
+    void HelpTeamUser(const GuildMessageInfo& request, int count, const Answer& done);
+    void CollectEnergyFromHelp(text msg_id, const Answer& done);
+
+    // --- Tasks, which go into the inbox
+    void UpdateTaskMessageInfo();
+    void QueryApplyToTeamMessageList(const Answer& done = {});
+    void QueryIncomingHelpMessageList(const Answer& done = {});
+    void QueryIncomingInviteMessageList(const Answer& done = {});
+    void HandleInvitation(text msg_id, bool accepts, const Answer& done);
+    void HandleApplyToMyTeam(text msg_id, bool accepts, const Answer& done);
 
     // --- Gates. The first two are ids of the level table.
     int GetOpenGuildLevel() const;
@@ -40,7 +123,27 @@ public:
     int GetGuildApplyPlayerLevel() const;
     int GetEnergyMsgMaxNum() const;
     bool CanOpenGuildByCheckLevel() const;
+    int GetMyGuildMiniLevel() const;
+    int GetMyGuildUserCount() const;
+
+    // --- Reports. The kinds are numbers of the analysts.
+    void CollectGuildHandle(int kind, int result = 1, int detail = 0, text detail_text = {}) const;
+    void CollectGuildViewHandle(bool by_player, int tab, bool acted) const;
 
 private:
+    void Configure(int version);
+    void TransferUser(const Callback& then);
+    void Initialize();
+    void FetchOwnGuild(const GuildUserInfo& user);
+    void EndSignIn(bool ok, text message);
+    void InitGuildListener();
+    void HearChat(GuildMessageInfo message, bool is_own);
+    void HearHelp(const GuildMessageInfo& message);
+    void TakeMembership();
+    void Left();  // the lists forget the guild
+    Answer Leaving(const Answer& done);
+
     std::string current_user_id_, old_user_id_;
+    std::vector<Answer> sign_in_callers_;  // while it goes on
+    bool is_logged_in_ = false, is_leaving_ = false;
 };

@@ -148,7 +148,7 @@ bool CanTravel() {
 }
 
 bool CanJoinGuild() {
-    return User().IsEnableGuild() && Platform().IsInternetConnected() && GetGuildState().is_started &&
+    return User().IsEnableGuild() && Platform().IsInternetConnected() && Guilds().IsSignedIn() &&
            Guilds().CanOpenGuildByCheckLevel() && !User().is_guild_joined_;
 }
 

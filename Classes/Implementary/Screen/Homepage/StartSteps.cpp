@@ -36,14 +36,13 @@
 #include "Platform/QOROstrelRemoteConfig.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
-#include "engine/base/Settings.h"
 #include "engine/widgets/Text.h"
 
 namespace {
 
 const char kLoadSample[] = "GameLoad";
 constexpr float kStepSecs = 0.02f, kLongestTableLoad = 30;
-constexpr int kLogoProgress = 1, kGuildVersion = 2, kFirstChapter = 1;
+constexpr int kLogoProgress = 1, kFirstChapter = 1;
 enum : EStringId { kLoadFailed = 315001 };
 
 ConfigManager& Tables() { return *ConfigManager::SharedConfigManager(); }
@@ -88,8 +87,7 @@ void ReportLoadTime() {
 void StartGuild() {
     Logger::Dev(LogTag::kHomepageView, " IsEnableGuild  ========= enable = %d", User().IsEnableGuild());
     if (!User().IsEnableGuild()) return;
-    Settings::Get().SetInt("guild_version", kGuildVersion);
-    Guilds().InitGuildContents(kGuildVersion);
+    Guilds().InitGuildContents({}, GameGuildManager::kServiceVersion);
 }
 
 bool EnterFirstLevel() {

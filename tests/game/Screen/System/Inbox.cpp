@@ -59,12 +59,11 @@ TEST_F(Inbox, OnlyTheEnergyStaysInSightAndAllComesBackHoweverItCloses) {
     EXPECT_EQ(closed, 2);
 }
 
-TEST_F(Inbox, ARowThatIsUsedAgainKeepsNothingOfItsLastMessage) {
+TEST_F(Inbox, AMessageWhoseTaskIsGoneLeavesNoEmptyRow) {
     for (int more = 0; more < 9; ++more) Messages().GenerateMsg(kMsgGuildApplication, more);
     ASSERT_TRUE(Views().GetMessageMenuView()->EnterMessages(true));
-    EXPECT_TRUE(
-        Script("wait 1\nexpect Button_reward\ndrag ScrollView_messages by 0 340\n"
-               "drag ScrollView_messages by 0 340\nwait 1\nexpect no Button_reward"));
+    EXPECT_TRUE(Script("wait 1\nexpect Button_reward\nexpect no Button_reward[2]"));
+    EXPECT_EQ(Messages().msgs_size(), 1);
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "Implementary/Data/Static/Core/StaticHeadTbl.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/Screen/Menu/GameGuild/GuildErrors.h"
 #include "Implementary/Screen/Menu/Social/GuildUserEditMenuView.h"
 #include "engine/run/Sight.h"
 #include "engine/widgets/ImageView.h"
@@ -117,12 +118,12 @@ TEST_F(ProfileEditor, SpecialHeadsStandInFrontAndOneShowsBeforeItIsOwned) {
 }
 
 TEST_F(ProfileEditor, ARefusalIsPutInThePlayersWordsAndOfflineIsAlwaysTheReason) {
-    GuildUserEditMenuView::ShowErrorMessageBox("Connection refused");
+    GuildErrors::Say("Connection refused");
     EXPECT_TRUE(Says(600070));
-    GuildUserEditMenuView::ShowErrorMessageBox("Out of order");
+    GuildErrors::Say("Out of order");
     EXPECT_TRUE(Says("Out of order"));
     Tell("network off");
-    GuildUserEditMenuView::ShowErrorMessageBox("Connection refused");
+    GuildErrors::Say("Connection refused");
     EXPECT_TRUE(Says(9));
 }
 

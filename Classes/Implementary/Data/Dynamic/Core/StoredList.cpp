@@ -14,8 +14,8 @@ void StoredList::Clear() {
     Forget();
 }
 
-std::string StoredList::Stored() const { return Records().GetStringRecord(record_); }
+std::string StoredList::Stored(ERecordId record) { return Records().GetStringRecord(record); }
 
-void StoredList::Store(const std::string& text, bool at_once) const {
-    if (is_loaded_) Records().SetStringRecord(record_, text, at_once);
+void StoredList::Store(ERecordId record, const std::string& text, bool at_once) const {
+    if (is_loaded_) Records().SetStringRecord(record, text, at_once);
 }

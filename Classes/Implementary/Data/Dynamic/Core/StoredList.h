@@ -1,5 +1,5 @@
-// A runtime list that keeps its state in one text record. Between Clear and Initialize it writes nothing: the
-// record may be another save's by then.
+// A runtime list that keeps its state in a text record, or in several. Between Clear and Initialize it writes
+// nothing: the record may be another save's by then.
 #pragma once
 
 #include <string>
@@ -19,8 +19,10 @@ protected:
     virtual void Forget() = 0;  // back to an empty list
 
     bool is_loaded() const { return is_loaded_; }
-    std::string Stored() const;
-    void Store(const std::string& text, bool at_once = false) const;
+    std::string Stored() const { return Stored(record_); }
+    void Store(const std::string& text, bool at_once = false) const { Store(record_, text, at_once); }
+    static std::string Stored(ERecordId record);
+    void Store(ERecordId record, const std::string& text, bool at_once = false) const;
 
 private:
     ERecordId record_;

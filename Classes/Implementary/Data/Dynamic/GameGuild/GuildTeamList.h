@@ -1,6 +1,52 @@
-// Guild teams.
+// The guilds that the player may join, those that he has searched for, and his own. Pointers are lent until
+// the next answer of the guild service; views keep copies.
 #pragma once
 
-#include "Implementary/Data/Dynamic/Core/RuntimeList.h"
+#include <optional>
+#include <vector>
 
-class GuildTeamList : public RuntimeList {};
+#include "Implementary/Data/Dynamic/Core/StoredList.h"
+#include "Implementary/Data/Dynamic/GameGuild/GuildTeamInfo.h"
+
+class StaticRes;
+
+class GuildTeamList : public StoredList {
+public:
+    using Teams = std::vector<GuildTeamInfo>;
+
+    GuildTeamList();
+    using StoredList::is_loaded;                // with the other lists of guilds
+    void SaveGuildTeamInfos(ERecordId record);  // kGuildJoinTeams or kGuildOwnTeam
+
+    // --- From the service. A guild that is listed stays as it is.
+    void AddAvailableJoinTeam(const GuildTeamInfo& team) { Add(available_, team); }
+    void AddSearchedTeam(const GuildTeamInfo& team) { Add(searched_, team); }
+    void ClearAvailableJoinTeam() { available_.clear(); }
+    void ClearSearchedTeam() { searched_.clear(); }
+
+    // --- The player's own; made from what the service knows if there is none yet
+    GuildTeamInfo& GetMyTeamInfo();
+    void AddMyTeamInfo(const GuildTeamInfo& team);
+    void ClearMyTeamInfo() { own_.reset(); }
+
+    // --- To show
+    Teams GetSortAvailableJoinTeams() const { return Sorted(available_); }
+    Teams GetSortSearchedTeams() const { return Sorted(searched_); }
+    GuildTeamInfo* GetTeamInfoWithId(const std::string& team_id);
+    const StaticRes* GetTeamBadgeWithId(const std::string& team_id);  // none: the guild is unknown
+
+    // --- Badges: "badge1" and on; 0 is for what has none
+    static constexpr int kBadges = 16;
+    static std::string BadgeName(int number) { return "badge" + std::to_string(number); }
+    static int BadgeNumber(const std::string& badge);
+    static int BadgePicture(const std::string& badge);
+
+private:
+    void Load() override;
+    void Forget() override;
+    static void Add(Teams& teams, const GuildTeamInfo& team);
+    static Teams Sorted(Teams teams);
+
+    Teams available_, searched_;
+    std::optional<GuildTeamInfo> own_;
+};

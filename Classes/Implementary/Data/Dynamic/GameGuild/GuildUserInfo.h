@@ -10,15 +10,20 @@ class RecordFields;
 enum GuildUserRoleType : int { QZRoleTypeUnknow, QZRoleTypeFree, QZRoleTypeAdmin, QZRoleTypeManager };
 
 struct GuildUserInfo {
-    void Fields(RecordFields& fields);  // of the own record
+    static constexpr int kFields = 10;
+    void Fields(RecordFields& fields);     // of a member
+    void OwnFields(RecordFields& fields);  // of the own record
 
     std::string user_id, country_code;
-    std::string user_name;  // the id of a preset name's text
+    std::string user_name;  // the id of a preset name's text, see GuildNames
     std::string user_icon;  // see Avatars; empty: none was chosen
+    std::string team_id;    // empty: in none
     GuildUserRoleType role = QZRoleTypeUnknow;
-    std::string team_id;  // empty: in none
-    int64_t join_time = 0;
     int level = 0, help_count = 0;
+    int64_t join_time = 0;
+
+    // --- Not of the service
     int64_t last_request_time = 0;  // seconds; of energy
+    bool is_live = true;            // among the members that the service named last
     int icon_frame_id = 1;          // 0 counts as 1
 };

@@ -32,6 +32,10 @@ inline SocialSharedItemList& SocialShares() { return *PlayerLists::GetSocialShar
 inline LevelsEndlessList& Endless() { return *PlayerLists::GetLevelsEndlessList(); }
 inline RoleClothList& Clothes() { return *PlayerLists::GetRoleClothList(); }
 inline HeadList& Heads() { return *PlayerLists::GetHeadList(); }
+inline GuildTeamList& GuildTeams() { return *PlayerLists::GetGuildTeamList(); }
+inline GuildMessageList& GuildMessages() { return *PlayerLists::GetGuildMessageList(); }
+inline GuildUserList& GuildMembers() { return *PlayerLists::GetGuildMyTeamUserList(); }
+inline GuildUserList& GuildCandidates() { return *PlayerLists::GetGuildInviteUserList(); }
 inline InviteUserList& Invited() { return *PlayerLists::GetInviteUserList(); }
 inline RevenueStatisticsList& RevenueTotals() { return *PlayerLists::GetRevenueStatisticsList(); }
 inline HeadFrameList& HeadFrames() { return *PlayerLists::GetHeadFrameList(); }

@@ -6,10 +6,13 @@
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/GameGuild/GuildTeamList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Social/InviteUserList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/OnlineParamTbl.h"
@@ -18,12 +21,14 @@
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/HudParts.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentFetch.h"
+#include "Implementary/Screen/Menu/Settings/MenuTools.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "Implementary/Screen/Msgbox/Say.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewManager.h"
 #include "Platform/AuthManager.h"
 #include "Platform/ChannelInterface.h"
+#include "Platform/GameGuildInterface.h"
 #include "Platform/PlatformInterface.h"
 #include "engine/base/Clock.h"
 #include "engine/widgets/ImageView.h"
@@ -35,13 +40,19 @@ constexpr float kStep = 130, kGap = 2, kPartyScale = 0.9f;
 
 void EnterGuild() {
     enum : EStringId { kNoAccount = 600101, kNoService = 600105, kMaintenance = 700144 };
-    enum { kOwnGuild = 0, kLocked = 2, kSearch = 4 };
     if (!Platform().IsInternetConnected()) return Say(TextId::kNoConnection);
     if (Accounts().GetOstrelUserID().empty()) return Say(kNoAccount);
-    const GuildState guild = GetGuildState();
-    if (!guild.is_started) return Say(kNoService);
     if (OnlineParams().GetOnlineParamBool(OnlineId::kGuildMaintenance)) return Say(kMaintenance);
-    OpenGuild(!guild.is_unlocked ? kLocked : guild.is_joined ? kOwnGuild : kSearch);
+    if (Guilds().IsSignedIn()) {
+        OpenGuild();
+        return;
+    }
+    MenuTools::SetWaiting(true);
+    Guilds().SignInIfDue([](bool ok, const std::string&) {
+        MenuTools::SetWaiting(false);
+        if (!ok) return Say(kNoService);
+        OpenGuild();
+    });
 }
 
 void GoToProgress() {
@@ -71,7 +82,9 @@ void HudCorner::RefreshData() {
     RefreshPlayBtn();
     RefreshInviteBtn();
     RefreshGuildBtn();
-    if (User().IsEnableGuild()) Guilds().UpdateTaskMessageInfo();
+    // Who started offline, or has just reached the level, isn't signed in yet.
+    if (User().IsEnableGuild())
+        Guilds().IsSignedIn() ? Guilds().UpdateTaskMessageInfo() : Guilds().SignInIfDue();
 }
 
 void HudCorner::Open() {
@@ -86,19 +99,21 @@ void HudCorner::Open() {
     AddTouchListenerExt(invite_, [] { OpenInvitations(); });
     AddTouchListener(vip_, [] { Say("VIP function has been cancelled"); });
     AddTouchListener(play_, GoToProgress);
-    if (User().IsEnableGuild() && GetGuildState().has_old_level) Guilds().UpdatdLevelInfo();
+    if (User().IsEnableGuild() && Guilds().CurrenUserInfo().level != Player().level())
+        Guilds().UpdatdLevelInfo();
 }
 
 void HudCorner::RefreshGuildBtn() {
     SetShown(guild_, User().IsEnableGuild());
     if (IsShown(guild_)) {
-        const GuildState guild = GetGuildState();
+        const StaticRes* badge_picture = GuildTeams().GetTeamBadgeWithId(GuildService().GetMyGuildId());
         ImageView* badge = GetChild<ImageView>(guild_, "Image_badge");
-        SetShown(badge, guild.badge != nullptr);
-        RefreshImageRes(badge, guild.badge, true);
+        SetShown(badge, badge_picture != nullptr);
+        RefreshImageRes(badge, badge_picture, true);
         const int64_t wait = 60 * ConstantValue(ConstantId::kGuildRequestMinutes);
         SetShown(GetChild<Node>(guild_, "Image_mark"),
-                 guild.is_joined && Clock::Get().Seconds() - guild.last_request >= wait);
+                 Guilds().IsJoinedTeam() &&
+                     Clock::Get().Seconds() - Guilds().CurrenUserInfo().last_request_time >= wait);
     }
     Place();
 }

@@ -10,13 +10,13 @@
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
 #include "Implementary/Screen/Doors.h"
+#include "Implementary/Screen/Menu/GameGuild/GuildErrors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Settings/MenuTools.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "Platform/PlatformInterface.h"
 #include "Shared/Tools/UtilsRecord.h"
-#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Settings.h"
 #include "engine/widgets/Button.h"
@@ -50,7 +50,7 @@ std::vector<int> GetHeadFrameList() {
 void RefreshPageTab(ImageView* tab, bool is_open) {
     constexpr int kClosedTab = 20620, kOpenTab = 20621;
     constexpr Color kInk{92, 46, 26, 255};
-    Text* label = ViewLogic::GetChild<Text>(tab, "Text_name");
+    Text* label = Find<Text>(tab, "Text_name");
     if (!label) return;
     ViewLogic::RefreshImageResId(tab, is_open ? kOpenTab : kClosedTab);
     tab->SetOrder(is_open ? 2 : 0);
@@ -83,7 +83,8 @@ void GuildUserEditMenuView::InitView(Node* root) {
 
 bool GuildUserEditMenuView::EnterEditUserInfoMenu(Callback on_close, bool opens_guild_after_save,
                                                   PageTab tab) {
-    if (!ShowPopup("EnterEditUserInfoMenu", std::move(on_close))) return false;
+    if (!ShowPopup("EnterEditUserInfoMenu", [this] { Run(std::exchange(on_close_, {})); })) return false;
+    on_close_ = std::move(on_close);
     OnPress(GetChild<Widget>(panel(), "Image_close"), [this] { ExitEditUserInfoMenu(); });
     UpdateName();
     UpdatePanelUserInfo(opens_guild_after_save);
@@ -124,22 +125,9 @@ void GuildUserEditMenuView::ShowName(EStringId name) {
     SetTexts(panel(), {{"Image_input_name_bg/TextField_name", name}});
 }
 
-void GuildUserEditMenuView::Saved() {
+void GuildUserEditMenuView::Saved(Callback then) {
     if (FrameMenuView* hud = Views().GetExistFrameMenuView()) hud->RefreshGuildUserEditBtn();
-    ExitEditUserInfoMenu();
-}
-
-void GuildUserEditMenuView::ShowErrorMessageBox(const std::string& error) {
-    constexpr std::pair<const char*, EStringId> kKnown[] = {
-        {"Name is Too long", 600079},
-        {"Connection refused", 600070},
-        {"already in guild, can't create guild", 600077},
-        {"can't join guild because already in a guild", 600087}};
-    if (error == "Attempting to connect while connected or accepting connections. Disconnect first.") return;
-    if (!Platform().IsInternetConnected()) return Say(TextId::kNoConnection);
-    for (const auto& [words, text] : kKnown)
-        if (error == words) return Say(text);
-    Say(error);
+    ExitEditUserInfoMenu(std::move(then));
 }
 
 // --- Heads
@@ -172,9 +160,12 @@ void GuildUserEditMenuView::SaveHead(bool opens_guild) {
     MenuTools::SetWaiting(true);
     const auto answered = [view = Weak(this), opens_guild](bool ok, const std::string& message) {
         MenuTools::SetWaiting(false);
-        if (!ok) return ShowErrorMessageBox(message);
-        if (view) view->Saved();
-        if (opens_guild) NOT_BUILT("guilds: GuildView::EnterGameGuild, which takes on_close over");
+        if (!ok) return GuildErrors::Say(message);
+        if (!view) return;
+        if (!opens_guild) return view->Saved();
+        view->Saved([on_close = std::exchange(view->on_close_, {})] {
+            if (!OpenGuild(on_close)) Run(on_close);
+        });
     };
     Guilds().ModifyUserInfo(std::to_string(name_), avatar_, answered);
 }
@@ -223,6 +214,10 @@ void GuildUserEditMenuView::SaveFrame() {
     Saved();
 }
 
+bool PickHeadForGuild(Callback closed) {
+    GuildUserEditMenuView* view = Views().GetGuildUserEditMenuView();
+    return view && view->EnterEditUserInfoMenu(std::move(closed), true, GuildUserEditMenuView::PageTab::Head);
+}
 bool OpenProfile() {
     GuildUserEditMenuView* view = Views().GetGuildUserEditMenuView();
     return view && view->EnterEditUserInfoMenu({}, false, GuildUserEditMenuView::PageTab::Head);

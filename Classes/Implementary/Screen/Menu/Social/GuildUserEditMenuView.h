@@ -10,11 +10,11 @@ public:
     using PopupView::PopupView;
     enum class PageTab { None, Head, Frame };
 
-    // `on_close` runs however it closes. Without a tab it shows the heads.
+    // `on_close` runs once: however it closes, or when the guild closes to which a save leads. Without a tab
+    // it shows the heads.
     bool EnterEditUserInfoMenu(Callback on_close, bool opens_guild_after_save, PageTab tab);
     void ExitEditUserInfoMenu(Callback then = {}) { HidePopup(std::move(then)); }
     void GotoPageTab(PageTab tab);
-    static void ShowErrorMessageBox(const std::string& error);  // of the guild service
 
     void InitView(Node* root) override;
 
@@ -22,7 +22,7 @@ private:
     void InitPageTab();
     void UpdateName();
     void ShowName(EStringId name);
-    void Saved();
+    void Saved(Callback then = {});
 
     void UpdatePanelUserInfo(bool opens_guild_after_save);
     void TapHead(int id);
@@ -40,6 +40,7 @@ private:
         PickGrid grid;
     } heads_, frames_;
     Node* preview_ = nullptr;
+    Callback on_close_;
 
     // What a Save would store.
     EStringId name_ = 0;

@@ -16,7 +16,6 @@
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Platform/PlatformInterface.h"
-#include "engine/base/Log.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/ScrollView.h"
@@ -87,7 +86,8 @@ void MessageMenuView::Close() {
 }
 
 void MessageMenuView::RefreshMessages() {
-    std::vector<Ref<MsgInfo>> listed;  // the list may lose some while they show
+    Messages().ClearInvalidGuildMessages();  // their rows would be empty
+    std::vector<Ref<MsgInfo>> listed;        // the list may lose some while they show
     for (int index = 0; index < Messages().msgs_size(); ++index)
         listed.push_back(Messages().msg_for_index(index));
     const auto fill = [this, listed](int index, Widget* row) { RefreshMessage(listed[index], row); };
@@ -124,10 +124,6 @@ void MessageMenuView::RefreshAmazonTypeMessages(const Ref<MsgInfo>& message, Wid
     SetText(describe, message->GetDescribe(), {.line_feeds = true});
     SetText(button, "Text_words", TextId::kCollectGift);
     AddClickListener(button, [this, message] { OpenReward(*message); });
-}
-
-void MessageMenuView::RefreshGameGuildTypeMessages(const Ref<MsgInfo>& message, Widget* row) {
-    NOT_BUILT("guilds: the rows of gifted energy, invitations and applications");
 }
 
 // Meant: the message stays, unread, and opens its link again.

@@ -4,7 +4,9 @@
 
 #include "Implementary/Screen/PopupView.h"
 
+class Button;
 class MsgInfo;
+struct GuildMessageInfo;
 
 class MessageMenuView final : public PopupView {
 public:
@@ -23,6 +25,11 @@ private:
     void RefreshMessage(const Ref<MsgInfo>& message, Widget* row);
     void RefreshAmazonTypeMessages(const Ref<MsgInfo>& message, Widget* row);
     void RefreshGameGuildTypeMessages(const Ref<MsgInfo>& message, Widget* row);
+    void RefreshGuildHelpMessageInfo(const GuildMessageInfo& task, Widget* row);
+    void RefreshGuildAskMessageInfo(const GuildMessageInfo& task, Widget* row);
+    void Collect(const std::string& task_id, Button* button);
+    void AddEnergy(const std::string& task_id);
+    void Answer(const GuildMessageInfo& task, bool accepts);
     void OpenReward(MsgInfo& message);
     void Dismiss();
     void Report(const MsgInfo* used) const;  // none: it closes without any

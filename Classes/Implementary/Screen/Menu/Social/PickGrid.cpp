@@ -28,15 +28,15 @@ void PickGrid::Fill(const std::vector<int>& ids, const std::function<void(int, I
     SetShown({model, selected, in_use}, false);
 
     const int count = static_cast<int>(ids.size());
-    const float step = view->Size().x / columns;
-    view->SetContainerSize({view->Size().x, (count + columns - 1) / columns * step});
+    const float step = view->Size().x / columns, down = row > 0 ? row : step;
+    view->SetContainerSize({view->Size().x, (count + columns - 1) / columns * down});
     view->JumpTo({0, 0});
     for (int i = 0; i < count; ++i) {
         const Ref<Node> cell = model->Clone();
         view->AddChild(cell, kCells, kCell);
         cell->Show();
         cell->SetTag(ids[i]);
-        cell->SetPosition((i % columns + 0.5f) * step, view->ContainerSize().y - (i / columns + 0.5f) * step);
+        cell->SetPosition((i % columns + 0.5f) * step, view->ContainerSize().y - (i / columns + 0.5f) * down);
         fill(ids[i], static_cast<ImageView*>(cell.get()));
     }
 }

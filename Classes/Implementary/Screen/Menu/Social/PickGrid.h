@@ -17,6 +17,7 @@ struct PickGrid {
     void MarkInUse(int id) const;
 
     int columns = 1;
+    float row = 0;  // its height; 0: as high as a cell is wide
     // Owned by the layout; the marks stand in the view.
     ScrollView* view = nullptr;
     ImageView* model = nullptr;

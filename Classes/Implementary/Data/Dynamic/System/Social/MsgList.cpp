@@ -5,11 +5,13 @@
 #include "Core/Built.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/Data/Dynamic/GameGuild/GuildMessageList.h"
 #include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/System/StaticMsgTbl.h"
+#include "Platform/GameGuildInterface.h"
 #include "Shared/Tools/RecordFields.h"
-#include "engine/base/Log.h"
 #include "engine/scene/Scheduler.h"
 
 REGISTER_BUILT(MsgList)
@@ -18,15 +20,11 @@ namespace {
 
 constexpr char kGuildWait[] = "MyGuildMsgSchedule";
 
-bool IsGuildReady() {
-    NOT_BUILT("guilds");
-    return false;
-}
+bool IsGuildReady() { return GuildService().IsInitGuildSuccess(); }
 
-enum class GuildTask { kGone, kEnergy, kOther };
-GuildTask TaskOf(const MsgInfo&) {
-    NOT_BUILT("guilds");
-    return GuildTask::kGone;
+// None: it is gone.
+const GuildMessageInfo* TaskOf(const MsgInfo& message) {
+    return GuildMessages().GetGuildTaskMsgInfoWithId(message.key());
 }
 
 }  // namespace
@@ -112,7 +110,7 @@ void MsgList::ClearGuildMessages() {
 void MsgList::ClearInvalidGuildMessages() {
     if (User().is_close_game_guild_) return;
     Remove([](const MsgInfo& message) {
-        return message.IsNullType() || (message.IsGamGuildType() && TaskOf(message) == GuildTask::kGone);
+        return message.IsNullType() || (message.IsGamGuildType() && !TaskOf(message));
     });
 }
 
@@ -131,7 +129,9 @@ bool MsgList::HasCanReadMsg() const {
 
 int MsgList::EnergyMsgsSize() const {
     return Count([](const MsgInfo& message) {
-        return !message.is_read() && message.IsGamGuildType() && TaskOf(message) == GuildTask::kEnergy;
+        const GuildMessageInfo* task =
+            !message.is_read() && message.IsGamGuildType() ? TaskOf(message) : nullptr;
+        return task && task->help_type == kHelpEnergy;
     });
 }
 

@@ -1,0 +1,51 @@
+// One message of the guild service: a line or an event of the chat, or a task that waits in the inbox.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+class RecordFields;
+
+enum GuildMessageType : int {
+    QZMessageType_Null = 0,
+    QZMessageType_TextOnChatRoom = 1,
+    QZMessageType_AskForHelpOnChatRoom = 2,
+    QZMessageType_System = 100,
+    QZMessageType_NewMember = 101,  // to 107: what happened to the guild
+    QZMessageType_Kickoff = 102,
+    QZMessageType_Quit = 103,
+    QZMessageType_Transfer = 105,
+    QZMessageType_ModifyGuild = 106,
+    QZMessageType_SetManager = 107,
+    QZMessageType_Application = 108,  // tasks
+    QZMessageType_Invitation = 109,
+    QZMessageType_HelpOther = 110,  // somebody helped: it has the id of the request
+    QZMessageType_ReceiveHelp = 111
+};
+enum GuildMessageHelpType : int { kHelpNone = 0, kHelpEnergy = 1 };
+
+struct GuildMessageInfo {
+    static constexpr int kFields = 17;
+    void Fields(RecordFields& fields);
+
+    bool IsText() const { return type == QZMessageType_TextOnChatRoom; }
+    bool IsRequest() const { return type == QZMessageType_AskForHelpOnChatRoom; }
+    bool IsTeamEvent() const { return type >= QZMessageType_NewMember && type <= QZMessageType_SetManager; }
+    int64_t AgeSecs() const;  // 0 for one whose stamp is ahead of the device
+
+    std::string msg_id;
+    std::string msg_from;  // of received help: the helpers that still wait to be collected, "U1,U2"
+    std::string msg_to, msg_content;
+    int64_t timestamp = 0;  // milliseconds
+    int type = QZMessageType_Null;
+    int status = -1;  // 0: open
+    std::string msg_from_name;
+    int target = 0, received = 0;  // of a request for help
+    int help_type = kHelpNone, help_count = 0, send_status = 0;
+
+    // --- Not of the service
+    std::string msg_from_icon;
+    std::string msg_team_id;  // the player's guild when it came
+    bool is_helped = false;   // the player has helped, collected or answered
+    int node_height = 0;      // of its row in the chat
+};

@@ -1,0 +1,18 @@
+// The leader changes his guild.
+#pragma once
+
+#include "Implementary/Screen/Menu/GameGuild/GuildPart.h"
+#include "Implementary/Screen/Menu/GameGuild/GuildRules.h"
+
+class GuildEditPanel final : public GuildPart {
+public:
+    explicit GuildEditPanel(GuildView& view) : GuildPart(view), rules_(view) {}
+    void Bind(Node* board) override;
+    void EnterEditTeamInfoMenu();
+
+private:
+    void Save();
+
+    Node* board_ = nullptr;
+    GuildRules rules_;
+};

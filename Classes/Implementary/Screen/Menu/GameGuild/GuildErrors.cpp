@@ -1,0 +1,40 @@
+#include "Implementary/Screen/Menu/GameGuild/GuildErrors.h"
+
+#include "Core/Shortcuts.h"
+#include "Implementary/GameObject/Guild/GameGuildManager.h"
+#include "Implementary/Screen/Msgbox/Say.h"
+#include "Platform/PlatformInterface.h"
+
+namespace GuildErrors {
+
+void Say(const std::string& error, int code) {
+    constexpr EStringId kNoConnection = 9, kFull = 600028;
+    constexpr struct {
+        const char* words;
+        EStringId text;
+        bool is_in_guild = false;  // which the game didn't know
+    } kKnown[] = {{"Name is Too long", 600079},
+                  {"Connection refused", 600070},
+                  {"already in guild, can't create guild", 600077, true},
+                  {"can't join guild because already in a guild", 600087, true},
+                  {"1028", 601010},
+                  {GameGuildManager::kNoAnswer, 600066},
+                  {kGone, 600401},
+                  {"no right", 600402}};
+    if (error == "Attempting to connect while connected or accepting connections. Disconnect first.") return;
+    if (!Platform().IsInternetConnected()) return ::Say(kNoConnection);
+    if (code == 801 || error.find("801") != error.npos || error.ends_with("Guild Members Full"))
+        return ::Say(kFull);
+    for (const auto& [words, text, is_in_guild] : kKnown) {
+        if (error != words) continue;
+        ::Say(text);
+        if (is_in_guild) {
+            Guilds().RefreshGuild();
+            Guilds().RefreshMyTeamInfo({});
+        }
+        return;
+    }
+    ::Say(error);
+}
+
+}  // namespace GuildErrors

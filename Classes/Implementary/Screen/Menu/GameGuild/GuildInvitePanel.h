@@ -1,0 +1,26 @@
+// Players without a guild, of whom the leader invites some. Nothing opens it at present.
+#pragma once
+
+#include <set>
+#include <string>
+
+#include "Implementary/Data/Dynamic/GameGuild/GuildUserInfo.h"
+#include "Implementary/Screen/Menu/GameGuild/GuildPart.h"
+
+class Widget;
+
+class GuildInvitePanel final : public GuildPart {
+public:
+    using GuildPart::GuildPart;
+    void Bind(Node* board) override { board_ = board; }
+    void EnterInviteMenu();
+
+private:
+    void RefreshInviteUserListView(bool is_fetched);
+    void RefreshInviteUserListData(const GuildUserInfo& user, Widget* row);
+    void RefreshInviteButton();
+    void Invite();
+
+    Node* board_ = nullptr;
+    std::set<std::string> chosen_;  // ids
+};

@@ -1,0 +1,149 @@
+#include "Implementary/Screen/Menu/GameGuild/GuildJoinTab.h"
+
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/GameGuild/GuildWords.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/GameObject/Guild/GameGuildManager.h"
+#include "Implementary/Screen/Menu/GameGuild/GuildErrors.h"
+#include "Implementary/Screen/Menu/GameGuild/GuildTeamPanel.h"
+#include "Implementary/Screen/Menu/GameGuild/GuildView.h"
+#include "Implementary/Screen/Msgbox/Say.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "engine/base/Clock.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/TextField.h"
+
+namespace {
+
+using text = const std::string&;
+
+constexpr EStringId kNoGuilds = 600112, kNotFound = 600111, kTypeANumber = 600020;
+
+}  // namespace
+
+void GuildJoinTab::Bind(Node* node) {
+    ViewLogic::Bind(node, {{"ScrollView_list", list_},
+                           {"Layout_join_team_template", model_},
+                           {"Text_joinlistview_tips", tips_},
+                           {"Image_name_bg/TextField_name", field_}});
+}
+
+void GuildJoinTab::Refresh() {
+    constexpr Color kHint{169, 113, 63, 255};
+    Button* search = Find<Button>(list_->Parent(), "Button_search");
+    view_.OnClick(search, [this] { Search(); });
+    field_->SetString("");
+    field_->SetPlaceholder(Texts().str(kTypeANumber), kHint);
+    RefreshJoinTeamListView();
+}
+
+// The player may be taken in while he looks around.
+void GuildJoinTab::Tick() {
+    constexpr int kSecs = 5;
+    const int64_t now = Clock::Get().Seconds();
+    if (!Guilds().CurrentUserTeamId().empty()) {
+        next_look_ = 0;
+        view_.EnterGameGuild(EGuildMenuType::Chat, true);
+    } else if (next_look_ > 0 && now >= next_look_) {
+        next_look_ = now + kSecs;
+        Guilds().RefreshGuild();
+    }
+}
+
+// --- The list
+
+void GuildJoinTab::RefreshJoinTeamListView() {
+    const auto listed = [] { return GuildTeams().GetSortAvailableJoinTeams(); };
+    Show(listed(), 0);
+    if (!listed().empty()) return;
+    const GuildView::Answer<> fetched = [=, this](bool, text) { Show(listed(), kNoGuilds); };
+    Guilds().GetJoinTeamList(view_.Await(fetched));
+}
+
+void GuildJoinTab::Show(const GuildTeamList::Teams& teams, EStringId if_none) {
+    const auto fill = [this, teams](int index, Widget* row) { RefreshJoinTeamListData(teams[index], row); };
+    ViewLogic::InitScrollDynamicItemsList(list_, model_,
+                                          {.count = static_cast<int>(teams.size()), .fill = fill});
+    SetShown(tips_, teams.empty() && if_none != 0);
+    if (if_none != 0) ViewLogic::SetText(tips_, if_none);
+}
+
+void GuildJoinTab::RefreshJoinTeamListData(const GuildTeamInfo& team, Widget* row) {
+    constexpr EStringId kMembers = 600018, kFromLevel = 600024, kJoin = 600019, kApply = 600042;
+    constexpr int kSmallBadges = 131100;
+    const bool is_open = team.team_type == kGuildOpen;
+    Widget* card = Find<Widget>(row, "Image_bg");
+    Button* join = Find<Button>(card, "Button_join");
+    ViewLogic::RefreshImageResId(Find<ImageView>(card, "Image_icon"),
+                                 kSmallBadges + GuildTeamList::BadgeNumber(team.badge));
+    ViewLogic::SetText(Find<Text>(card, "Text_name"), GuildWords::GuildName(team.team_id));
+    ViewLogic::SetText(Find<Text>(card, "Text_member"),
+                       Texts().str(kMembers) + " " + std::to_string(team.user_count));
+    ViewLogic::SetText(Find<Text>(card, "Text_level"),
+                       Texts().str(kFromLevel) + " " + std::to_string(team.team_min_level));
+    ViewLogic::SetText(join, "Text_words", is_open ? kJoin : kApply);
+    is_open ? ViewLogic::RefreshBtnMoreObviousSkin(join) : ViewLogic::RefreshBtnBlueSkin(join);
+    ViewLogic::AddClickListener(join, [=, this] { is_open ? Join(team) : Apply(team); });
+    ViewLogic::AddTouchListener(card, [=, this] {
+        view_.Act();
+        view_.team_panel->EnterTeamInfoMenu(team);
+    });
+}
+
+// Players type what they see, "Guild #5102", or only the number.
+void GuildJoinTab::Search() {
+    constexpr EStringId kGuild = 600011, kFailed = 30156;
+    std::string number = field_->String();
+    if (number.empty()) return ::Say(kTypeANumber);
+    for (const std::string& word : {std::string(" "), std::string("#"), Texts().str(kGuild)})
+        if (const size_t at = number.find(word); at != number.npos) number.erase(at, word.size());
+    const GuildView::Answer<> found = [this](bool ok, text) {
+        if (!ok) return ::Say(kFailed);
+        Show(GuildTeams().GetSortSearchedTeams(), kNotFound);
+    };
+    Guilds().SearchTeamWithId(number, view_.Await(found));
+}
+
+// --- Joining
+
+void GuildJoinTab::Refuse(const GuildTeamInfo& team, text message, int code) {
+    constexpr EStringId kLevelTooLow = 600404;
+    const bool is_low = message == "User Level Low";
+    is_low ? ::Say({kLevelTooLow, std::to_string(team.team_min_level)}) : GuildErrors::Say(message, code);
+}
+
+// The reward for the first guild is paid also when the board has closed meanwhile.
+void GuildJoinTab::Join(const GuildTeamInfo& team) {
+    constexpr int kFirstGuild = 536;
+    view_.Act();
+    if (Player().level() < team.team_min_level) return Refuse(team, "User Level Low", 0);
+    const GuildView::Answer<int> pay = [list = Weak<Node>(list_)](bool ok, text, int) {
+        if (!ok || User().is_guild_joined_) return;
+        Economy().GetSystemReward(FindReward(kFirstGuild), {}, list.get(), false, [] {
+            User().is_guild_joined_ = true;
+            User().SaveUsrGameInfo();
+        });
+    };
+    const GuildView::Answer<int> answered = [=, this](bool ok, text message, int code) {
+        if (!ok) return Refuse(team, message, code);
+        view_.EnterGameGuild(EGuildMenuType::Chat, true);
+    };
+    Guilds().JoinTeam(team, view_.Await(answered, pay));
+}
+
+void GuildJoinTab::Apply(const GuildTeamInfo& team) {
+    constexpr EStringId kSent = 600082;
+    view_.Act();
+    if (Player().level() < team.team_min_level) return Refuse(team, "User Level Low", 0);
+    const GuildView::Answer<int> answered = [=, this](bool ok, text message, int code) {
+        if (!ok) return Refuse(team, message, code);
+        next_look_ = Clock::Get().Seconds() + 1;
+        ::Say(kSent);
+    };
+    Guilds().ApplyJoinTeam(team.team_id, view_.Await(answered));
+}

@@ -1,0 +1,27 @@
+// The members of the player's guild, the highest level first. Its leader and managers tap one to manage him.
+#pragma once
+
+#include "Implementary/Data/Dynamic/GameGuild/GuildUserList.h"
+#include "Implementary/Screen/Menu/GameGuild/GuildPart.h"
+
+class ScrollView;
+class Widget;
+
+class GuildMyTeamTab final : public GuildPart {
+public:
+    using GuildPart::GuildPart;
+    void Bind(Node* node) override { node_ = node; }
+    void Refresh() override;
+
+private:
+    void Fetch();
+    void RefreshMyTeamUserListView();
+    void RefreshMyTeamUserListData(const GuildUserInfo& user, int index, Widget* row);
+    void ShowButtons(const GuildUserInfo& user, Widget* card, bool shown) const;
+    void Tap(const std::string& user_id);
+    void ChangeRole(const GuildUserInfo& user);
+    void Remove(const GuildUserInfo& user);
+
+    Node* node_ = nullptr;
+    std::string tapped_;  // whose buttons show
+};

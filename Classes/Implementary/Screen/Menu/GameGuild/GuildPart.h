@@ -1,0 +1,17 @@
+// One tab or panel of the guild's view.
+#pragma once
+
+class GuildView;
+class Node;
+
+class GuildPart {
+public:
+    explicit GuildPart(GuildView& view) : view_(view) {}
+    virtual ~GuildPart() = default;
+    virtual void Bind(Node* node) = 0;  // once
+    virtual void Refresh() {}           // each time that its tab opens
+    virtual void Tick() {}              // while it does
+
+protected:
+    GuildView& view_;
+};

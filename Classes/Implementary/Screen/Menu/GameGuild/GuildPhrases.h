@@ -1,0 +1,26 @@
+// The two lists that players send from, faces and phrases, and the bar for typed words, which nothing opens
+// at present.
+#pragma once
+
+#include <string>
+
+#include "Implementary/Screen/Menu/GameGuild/GuildPart.h"
+
+class TextField;
+
+class GuildPhrases final : public GuildPart {
+public:
+    using GuildPart::GuildPart;
+    void Bind(Node* root) override;
+    void EnterFaces();
+    void EnterPhrases();
+
+    void EnterChatInput();
+    void SendChatText();
+
+private:
+    void Send(const std::string& content, int panel);
+
+    Node* input_ = nullptr;
+    TextField* field_ = nullptr;
+};

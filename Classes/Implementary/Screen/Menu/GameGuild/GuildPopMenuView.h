@@ -1,0 +1,20 @@
+// Invites a player who never had a guild.
+#pragma once
+
+#include "Implementary/Screen/PopupView.h"
+
+class GuildPopMenuView final : public PopupView {
+public:
+    using PopupView::PopupView;
+    // `on_close` runs once: when it closes, or when the menu closes to which it leads. False: refused.
+    bool EnterGuildMenu(Callback on_close);
+
+    void InitView(Node* root) override;
+    void RefreshTexts() override;
+
+private:
+    void Go();
+    void Choose(bool goes);
+
+    Callback on_close_;
+};

@@ -1,0 +1,110 @@
+#include "Implementary/Screen/Menu/GameGuild/GuildTeamPanel.h"
+
+#include <algorithm>
+
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/GameGuild/GuildTeamList.h"
+#include "Implementary/Data/Dynamic/GameGuild/GuildUserList.h"
+#include "Implementary/Data/Dynamic/GameGuild/GuildWords.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/GameObject/Guild/GameGuildManager.h"
+#include "Implementary/Screen/Menu/GameGuild/GuildEditPanel.h"
+#include "Implementary/Screen/Menu/GameGuild/GuildErrors.h"
+#include "Implementary/Screen/Menu/GameGuild/GuildView.h"
+#include "Implementary/Screen/Msgbox/Say.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "Platform/GameGuildInterface.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/Text.h"
+
+void GuildTeamPanel::EnterTeamInfoMenu(const GuildTeamInfo& team) {
+    if (!view_.ShowPopup("EnterTeamInfoMenu", {}, GuildView::kTeam)) return;
+    const auto close = [this] { view_.HidePopup({}, GuildView::kTeam); };
+    view_.OnMaskTap(close, GuildView::kTeam);
+    view_.OnPress(Find<Widget>(board_, "Image_close"), close);
+    view_.OnClick(Find<Button>(board_, "Button_edit_team"), [this] {
+        view_.Act();
+        view_.edit_panel->EnterEditTeamInfoMenu();
+    });
+    view_.OnClick(Find<Button>(board_, "Button_exit_team"), [this] { Leave(); });
+    Show(team);
+}
+
+void GuildTeamPanel::UpdatePanelTeamInfo(const std::string& team_id) {
+    if (const GuildTeamInfo* team = Guilds().GetTeamInfo(team_id)) Show(*team);
+}
+
+// Of his own guild the service knows the latest.
+void GuildTeamPanel::Show(GuildTeamInfo team) {
+    constexpr EStringId kOpen = 600031, kByRequest = 600032, kLeave = 600057, kEnd = 600072;
+    const bool is_own = !team.team_id.empty() && team.team_id == GuildService().GetMyGuildId();
+    if (is_own) {
+        team.badge = GuildService().GetMyGuildBadge();
+        team.team_type = GuildService().GetMyGuildType();
+        team.team_min_level = Guilds().GetMyGuildMiniLevel();
+        team.user_count = Guilds().GetMyGuildUserCount();
+        team.help_count = std::max(GuildService().GetMyGuildHelpCount(), team.help_count);
+    }
+    ViewLogic::RefreshImageResId(Find<ImageView>(board_, "Image_badge"),
+                                 GuildTeamList::BadgePicture(team.badge));
+    ViewLogic::SetText(Find<Text>(board_, "Text_name"), GuildWords::GuildName(team.team_id));
+    const auto set = [this](const char* row, const std::string& value) {
+        ViewLogic::SetText(Find<Text>(board_, std::string(row) + "/Text_value"), value);
+    };
+    set("Node_door", Texts().str(team.team_type == kGuildOpen ? kOpen : kByRequest));
+    set("Node_level", std::to_string(team.team_min_level));
+    set("Node_places", std::to_string(team.user_count));
+    // The service only counts the help in the player's own.
+    const int rows = is_own ? 4 : 3;
+    for (const int row : {0, 1, 2, 3}) {
+        constexpr const char* kRows[] = {"Node_door", "Node_level", "Node_places", "Node_helps"};
+        constexpr float kTop = 338, kHeight = 216;
+        Node* fact = Find(board_, kRows[row]);
+        SetShown(fact, row < rows);
+        if (fact) fact->SetY(kTop - kHeight * (row + 0.5f) / rows);
+    }
+    set("Node_helps", std::to_string(team.help_count));
+
+    const bool leads = is_own && Guilds().IsTeamAdmin();
+    Button *edit = Find<Button>(board_, "Button_edit_team"),
+           *leave = Find<Button>(board_, "Button_exit_team");
+    if (!edit || !leave) return;
+    edit->SetVisible(leads);
+    leave->SetVisible(is_own);
+    const float middle = board_->Size().x / 2;
+    leave->SetX(leads ? 2 * middle - edit->Position().x : middle);
+    ViewLogic::SetText(leave, "Text_words", leads && team.user_count < 2 ? kEnd : kLeave);
+}
+
+// A leader hands the guild over to the member of the highest level; alone, he ends it.
+void GuildTeamPanel::Leave() {
+    constexpr EStringId kHandOver = 600108, kEnd = 600109, kQuit = 600110;
+    using Way = std::function<void(const GameGuildManager::Answer&)>;
+    const auto ask = [this](const MsgText& question, const Way& way) {
+        const GuildView::Answer<> left = [this](bool ok, const std::string& message) {
+            if (!ok) return GuildErrors::Say(message);
+            view_.EnterGameGuild(EGuildMenuType::JoinTeam, true);
+        };
+        const auto yes = [=, this] {
+            view_.HidePopup({}, GuildView::kTeam);
+            way(view_.Await(left));
+        };
+        if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterMsgWithYN(question, {.yes = yes});
+    };
+    view_.Act();
+    if (!Guilds().IsTeamAdmin()) return ask(kQuit, [](const auto& done) { Guilds().QuitTeam(done); });
+    const auto members = GuildMembers().GetSortMyTeamUser();
+    const auto heir = std::ranges::find_if(
+        members, [](const GuildUserInfo& member) { return !Guilds().IsCurrentUser(member.user_id); });
+    if (heir != members.end())
+        return ask({kHandOver, heir->user_id},
+                   [id = heir->user_id](const auto& done) { Guilds().TransferTeamAndQuitTeam(id, done); });
+    if (Guilds().GetMyGuildUserCount() < 2)
+        return ask(kEnd, [](const auto& done) { Guilds().DismissTeam(done); });
+    // There are members, but the game doesn't know them yet.
+    const GuildView::Answer<> fetched = [this](bool ok, const std::string& message) {
+        ok ? Leave() : GuildErrors::Say(message);
+    };
+    Guilds().GetMyTeamUserList(view_.Await(fetched));
+}

@@ -1,0 +1,172 @@
+// What the guild sends: energy, applications to the leader, and invitations.
+#include <algorithm>
+
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Core/Player/HeadList.h"
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/GameGuild/Avatars.h"
+#include "Implementary/Data/Dynamic/GameGuild/GuildMessageList.h"
+#include "Implementary/Data/Dynamic/GameGuild/GuildTeamList.h"
+#include "Implementary/Data/Dynamic/GameGuild/GuildUserList.h"
+#include "Implementary/Data/Dynamic/GameGuild/GuildWords.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/System/Social/MsgList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/Guild/GameGuildManager.h"
+#include "Implementary/Screen/Menu/GameGuild/GuildErrors.h"
+#include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Player/Energy/EnergyMenuView.h"
+#include "Implementary/Screen/Menu/Settings/MenuTools.h"
+#include "Implementary/Screen/Menu/Social/MessageMenuView.h"
+#include "Implementary/Screen/Menu/Tutor/TutorView.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "Shared/Tools/UtilsRecord.h"
+#include "engine/base/Settings.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/Text.h"
+
+namespace {
+
+constexpr EStringId kNoRoomForEnergy = 30572;
+constexpr int kFullEnergy = 5;
+
+// The task is answered, or nobody waits for it any more.
+void Finish(const std::string& task_id) {
+    const Settings::Batch together;
+    if (GuildMessageInfo* task = GuildMessages().GetGuildTaskMsgInfoWithId(task_id)) task->is_helped = true;
+    for (int index = Messages().msgs_size() - 1; index >= 0; --index)
+        if (MsgInfo* message = Messages().msg_for_index(index);
+            message->IsGamGuildType() && message->key() == task_id)
+            message->FinishMsg();
+    GuildMessages().SaveGuildTaskMessages();
+}
+
+}  // namespace
+
+void MessageMenuView::RefreshGameGuildTypeMessages(const Ref<MsgInfo>& message, Widget* row) {
+    const GuildMessageInfo* task = GuildMessages().GetGuildTaskMsgInfoWithId(message->key());
+    if (!task) return;
+    SetShown({GetChild<Node>(row, "Text_name"), GetChild<Node>(row, "Button_reward")}, true);
+    task->type == QZMessageType_ReceiveHelp ? RefreshGuildHelpMessageInfo(*task, row)
+                                            : RefreshGuildAskMessageInfo(*task, row);
+}
+
+// --- Energy
+
+void MessageMenuView::RefreshGuildHelpMessageInfo(const GuildMessageInfo& task, Widget* row) {
+    constexpr EStringId kFromGuild = 600043, kCollect = 30095, kEnergy = 600405;
+    std::vector<std::string> helpers;
+    Utils::SplitString("{" + task.msg_from + "}", helpers);
+    Node* head = GetChild<Node>(row, "Image_vatatar_1");
+    Text* count = GetChild<Text>(row, "Text_decribe");
+    Button* button = GetChild<Button>(row, "Button_reward");
+    SetShown({head, count}, true);
+    const std::string first = helpers.empty() ? "" : helpers.front();
+    Heads().RefreshHeadRes(GetChild<ImageView>(head, "Image_icon"),
+                                               GuildMembers().GetUserAvatarId(first));
+    SetText(GetChild<Text>(row, "Text_name"), kFromGuild);
+    SetText(count, Texts().sign_str(kEnergy, std::to_string(helpers.size())));
+    SetText(button, "Text_words", kCollect);
+    button->SetEnabled(true);
+    AddClickListener(button, [this, button, id = task.msg_id] { Collect(id, button); });
+}
+
+// Meant: the energy is granted also when the service has failed.
+void MessageMenuView::Collect(const std::string& task_id, Button* button) {
+    acted_ = true;
+    if (Player().GetUIEnergyNum() >= kFullEnergy && !User().is_debug_)
+        return Say(kNoRoomForEnergy);
+    button->SetEnabled(false);
+    const auto collected = [view = Weak(this), task_id](bool, const std::string&) {
+        if (view) view->AddEnergy(task_id);
+    };
+    Guilds().CollectEnergyFromHelp(task_id, collected);
+}
+
+// As much as there is room for; the first helpers go on waiting.
+void MessageMenuView::AddEnergy(const std::string& task_id) {
+    PlayerInfo& player = Player();
+    GuildMessageInfo* task = GuildMessages().GetGuildTaskMsgInfoWithId(task_id);
+    if (!task || task->is_helped) return RefreshMessages();
+    std::vector<std::string> helpers;
+    Utils::SplitString("{" + task->msg_from + "}", helpers);
+    const int room = kFullEnergy - player.GetUIEnergyNum();
+    const int granted = std::clamp(room, 0, static_cast<int>(helpers.size()));
+    {
+        const Settings::Batch together;
+        if (granted == 0 || !player.RecoverEnergy(granted)) {
+            RefreshMessages();
+            return Say(kNoRoomForEnergy);
+        }
+        helpers.resize(helpers.size() - granted);
+        task->msg_from = Utils::ToStringFromStringArray(helpers, "", "");
+        task->is_helped = helpers.empty();
+        GuildMessages().SaveGuildTaskMessages();
+        if (helpers.empty()) Finish(task_id);
+    }
+    Growth().Report(FeatureId::kEnergyGot, {{ParamId::kEnergySource, 3},
+                                            {ParamId::kEnergyGot, 1},
+                                            {ParamId::kResourceWay, 1},
+                                            {ParamId::kResourceKind, 4}});
+    const auto shown = [view = Weak(this)] {
+        if (EnergyMenuView* menu = Views().GetExistEnergyMenuView()) menu->RefreshEnergyMessage();
+        if (FrameMenuView* hud = Views().GetExistFrameMenuView()) {
+            hud->RefreshPlayerEnergy();
+            hud->RefreshMessageBtn();
+        }
+        if (view && view->IsPopupShown()) view->RefreshMessages();
+    };
+    TutorView* flights = Views().GetTutorView();
+    flights ? void(flights->RefreshEnergyGetAni(granted, shown)) : shown();
+}
+
+// --- Applications and invitations
+
+void MessageMenuView::RefreshGuildAskMessageInfo(const GuildMessageInfo& task, Widget* row) {
+    constexpr EStringId kInvites = 600081, kInvited = 600050, kAsks = 600042, kApplies = 600083,
+                        kView = 30196, kAccept = 600051, kDecline = 600084;
+    constexpr int kGuild = 131000, kCook = 130100;
+    const bool is_invitation = task.type == QZMessageType_Invitation;
+    const std::string sender = GuildWords::NameOf(task.msg_from_name, task.msg_from_name);
+    const std::string title = is_invitation ? Texts().sign_str(kInvites, sender, "^") : Texts().str(kAsks);
+    const std::string words = is_invitation ? Texts().str(kInvited) : Texts().sign_str(kApplies, sender, "^");
+    ImageView* icon = GetChild<ImageView>(row, "Image_icon");
+    Text* describe = GetChild<Text>(row, "Text_decribe");
+    Button* button = GetChild<Button>(row, "Button_reward");
+    SetShown({icon, describe}, true);
+    RefreshImageResId(icon, is_invitation ? kGuild : kCook);
+    SetText(GetChild<Text>(row, "Text_name"), title);
+    SetText(describe, words);
+    SetText(button, "Text_words", kView);
+    button->SetEnabled(true);
+    AddClickListener(button, [=, this, task = task] {
+        acted_ = true;
+        const MsgYesNo answers{.yes = [=, this] { Answer(task, true); },
+                               .no = [=, this] { Answer(task, false); },
+                               .yes_obvious = false,
+                               .yes_caption = kAccept,
+                               .no_caption = kDecline};
+        if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterMsgWithYN(words, answers);
+    });
+}
+
+void MessageMenuView::Answer(const GuildMessageInfo& task, bool accepts) {
+    enum Kind { kInvitation = 1, kApplication = 9 };
+    const bool is_invitation = task.type == QZMessageType_Invitation;
+    MenuTools::SetWaiting(true);
+    const auto answered = [=, view = Weak(this), id = task.msg_id](bool ok, const std::string& message) {
+        MenuTools::SetWaiting(false);
+        if (ok || message == GuildErrors::kGone) Finish(id);
+        if (ok) Guilds().CollectGuildHandle(is_invitation ? kInvitation : kApplication, accepts);
+        if (ok && accepts) Guilds().RefreshGuild();  // the player's new guild, or his new member
+        if (!ok) GuildErrors::Say(message);
+        if (view && view->IsPopupShown()) view->RefreshMessages();
+    };
+    is_invitation ? Guilds().HandleInvitation(task.msg_id, accepts, answered)
+                  : Guilds().HandleApplyToMyTeam(task.msg_id, accepts, answered);
+}

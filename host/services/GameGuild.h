@@ -1,0 +1,61 @@
+// The guild service: checks every right, and tells whoever is in the chat what happens in his guild. On a
+// desktop it also plays the other members.
+#pragma once
+
+#include <map>
+#include <random>
+
+#include "host/core/Host.h"
+#include "host/services/GuildWorld.h"
+
+namespace host {
+
+class GameGuild {
+public:
+    explicit GameGuild(Host& host);
+    void Live();  // each second of the game
+
+private:
+    using Operation = std::function<std::string(const Call&, GuildUser& me)>;  // what is wrong
+
+    void AddAccount();
+    void AddCommands();
+    void AddQueries();
+    void AddFacts();
+    void AddChat();
+    Method Command(const char* name, const char* entry, Operation run);
+    static Method::Failure Fails(const char* entry);
+
+    void Open();   // what other devices have done
+    void Close();  // stores it, and tells the chat
+    GuildUser& Me() { return world_.AddUser(my_id_); }
+    Guild* MyGuild() { return is_started_ ? world_.FindGuild(Me().team) : nullptr; }
+    GuildUser* MemberOf(const Call& call,
+                        const GuildUser& me);  // whom a leader's command names; none: not his
+
+    static void Send(const Call& call, const char* entry, const GuildUser& user);
+    void Send(const Call& call, const char* entry, const Guild& guild);
+    Value::List Message(const GuildLine& line);
+    Value::List Message(const GuildTask& task);
+    void TellChat();
+    void Cut();
+
+    // --- The other members
+    void AnswerApplications();
+    void HelpMe(GuildUser& me);
+    void Chatter(GuildUser& me);
+    void Approach(GuildUser& me);
+    GuildUser* AnyMember(const std::string& team);
+    GuildUser& Named(const std::string& name);
+    std::string Act(const Words& words);
+
+    Host& host_;
+    GuildWorld world_;
+    std::string my_id_, chat_team_;  // the second: whose chat he is in
+    bool is_started_ = false, is_quiet_ = false;
+    int heard_ = 0;  // the last line that the chat was told
+    std::map<std::string, int> waited_;
+    std::mt19937 chance_{1};  // its own, so that the game's stay as they are
+};
+
+}  // namespace host

@@ -1,0 +1,98 @@
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Screen/Menu/GameGuild/GuildInvitePanel.h"
+#include "Implementary/Screen/Menu/GameGuild/GuildPhrases.h"
+#include "engine/widgets/TextField.h"
+#include "tests/game/Guild/GuildFixture.h"
+
+namespace {
+
+class GuildMenu : public InGuilds {
+protected:
+    static GuildView& Menu() { return *Views().GetGuildView(); }
+    bool Open(EGuildMenuType tab) { return Menu().EnterGameGuild(tab, true) && Script("wait 1"); }
+};
+
+TEST_F(GuildMenu, AFounderGetsWhatHeChose) {
+    EconomyList& wallet = *PlayerLists::GetEconomyList();
+    wallet.RecoverGem(60 - wallet.gem());
+    ASSERT_EQ(PlayerLists::GetPlayerInfo()->level(), 12);
+    ASSERT_TRUE(Open(EGuildMenuType::CreateTeam));
+    ASSERT_TRUE(
+        Script("tap Node_state/Image_left\ntap Node_level/Image_right\ntap Node_level/Image_right\n"
+               "wait 0.5\nexpect Image_level \"12\"\ntap Node_level/Image_left\nwait 0.5\nexpect Image_level "
+               "\"10\"\n"
+               "tap Node_level/Image_right\ntap Button_create\nwait for Image_photo\n"
+               "called CreateGuildWithName \"badge1 2 12\""));
+    EXPECT_EQ(wallet.gem(), 10);
+}
+
+TEST_F(GuildMenu, ASilentServiceGivesTheScreenBack) {
+    const struct {
+        EGuildMenuType tab;
+        const char *method, *tap;
+    } kCases[] = {{EGuildMenuType::JoinTeam, "ApplyJoinGuild",
+                   "scroll Node_join_team/ScrollView_list to \"Ask to join\"\ntap \"Ask to join\""},
+                  {EGuildMenuType::JoinTeam, "JoinGuild", "tap \"Join\""},
+                  {EGuildMenuType::Chat, "SendMessageWithContent", "tap Image_photo\ntap Image_face_1"},
+                  {EGuildMenuType::Chat, "SendHelpRequestWithType", "tap Button_request"}};
+    for (const auto& [tab, method, tap] : kCases) {
+        Tell(std::string("answer ") + method + " never");
+        ASSERT_TRUE(Open(tab) && Script(tap)) << method;
+        Play(0.5);
+        EXPECT_TRUE(IsWaiting()) << method;
+        Play(11);
+        EXPECT_FALSE(IsWaiting());
+        CurrentScreen()->OnBackKeyPressed();  // what it says
+        Menu().ExitGameGuild();
+        Play(2);
+    }
+}
+
+TEST_F(GuildMenu, WhoHasTheInboxFullOfEnergyAsksForNoMore) {
+    ASSERT_EQ(Join(), "yes ");
+    for (int gift = 0; gift < Guilds().GetEnergyMsgMaxNum(); ++gift) {
+        GuildMessageInfo task;
+        task.msg_id = "gift" + std::to_string(gift);
+        task.type = QZMessageType_ReceiveHelp;
+        task.help_type = kHelpEnergy;
+        task.msg_from = "u1";
+        Messages().AddTaskMsg(task);
+        Inbox().GenerateMsg(kMsgGuildHelp, task.msg_id);
+    }
+    ASSERT_TRUE(Open(EGuildMenuType::Chat));
+    EXPECT_TRUE(
+        Script("tap Button_request\nwait for Panel_bg/Button_ok\ncalled SendHelpRequestWithType 0 times"));
+}
+
+TEST_F(GuildMenu, HelpIsPaidAlsoWhenTheBoardHasClosed) {
+    ASSERT_EQ(Join(), "yes ");
+    Tell("guild Yuki joins");
+    Tell("guild Yuki asks");
+    ASSERT_TRUE(Open(EGuildMenuType::Chat));
+    EconomyList& wallet = *PlayerLists::GetEconomyList();
+    const int coins = wallet.coin();
+    Tell("answer HelpWithMessage late 3");
+    ASSERT_TRUE(Script("tap Button_help"));
+    Menu().ExitGameGuild();
+    Play(5);
+    EXPECT_EQ(wallet.coin(), coins + 50);
+}
+
+// Nothing opens these two at present.
+TEST_F(GuildMenu, TypedWordsAndInvitationsWork) {
+    ASSERT_EQ(Answer(&GameGuildManager::CreatMyTeam, "", "badge1", 1, 5, ""), "yes ");
+    ASSERT_TRUE(Open(EGuildMenuType::Chat));
+    Menu().phrases->EnterChatInput();
+    ASSERT_TRUE(
+        Script("tap Image_send\nwait 1\nback\nwait 1\ntap TextField_text\ntype \"Soup | of the day\"\n"
+               "tap Image_send\nwait for \"Soup   of the day\"\ncalled SendMessageWithContent 1 times"));
+
+    Menu().invite_panel->EnterInviteMenu();
+    ASSERT_TRUE(
+        Script("wait 1\ntap Layout_invite_user_template[1]/Image_select_bg\n"
+               "tap Panel_invite/Button_invite\nwait for \"Your invitations are on their way.\"\n"
+               "called InviteUser 1 times"));
+}
+
+}  // namespace
