@@ -9,7 +9,6 @@
 #include "Core/Names/ParamIds.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
-#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Core/ZREventDispatcher.h"
 #include "Core/ZRJSONUtils.h"
 #include "Implementary/Builder/BuildersDirector.h"
@@ -23,6 +22,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Social/MsgList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/GameObject/Guild/GuildAnswer.h"
@@ -127,8 +127,8 @@ void GameGuildManager::Initialize() {
         GuildService().GetUserInfo(
             user, [this](const GuildUserInfo& known) { FetchOwnGuild(known); },
             [this](bool ok, text message) {
-                Logger::Dev(kGuildTag, "InitGuildContents GetUserInfo ret = %s, msg = %s", ok ? "true" : "false",
-                            message.c_str());
+                Logger::Dev(kGuildTag, "InitGuildContents GetUserInfo ret = %s, msg = %s",
+                            ok ? "true" : "false", message.c_str());
                 EndSignIn(ok, message);
                 UpdatdLevelInfo();
                 UpdateTaskMessageInfo();

@@ -1,12 +1,12 @@
 // The guild's conversation, the help that its members give each other, and the tasks of the inbox.
 #include "Core/Logger.h"
 #include "Core/Shortcuts.h"
-#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Core/ZREventDispatcher.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/GameGuild/GuildMessageList.h"
 #include "Implementary/Data/Dynamic/GameGuild/GuildUserList.h"
 #include "Implementary/Data/Dynamic/System/Social/MsgList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Guild/GuildAnswer.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
@@ -173,7 +173,8 @@ void GameGuildManager::QueryIncomingHelpMessageList(const Answer& done) {
     const auto hear = [this](GuildMessageInfo task) {
         task.msg_team_id = GuildService().GetMyGuildId();
         GuildMessages().AddTaskMsg(task);
-        if (GuildMessages().GetGuildTaskMsgInfoWithId(task.msg_id)->is_helped || Messages().IsExistMsg(task.msg_id))
+        if (GuildMessages().GetGuildTaskMsgInfoWithId(task.msg_id)->is_helped ||
+            Messages().IsExistMsg(task.msg_id))
             return;
         Messages().GenerateMsg(kMsgGuildHelp, task.msg_id);
         CollectGuildHandle(kHelpArrived);

@@ -3,10 +3,10 @@
 
 #include "Core/Logger.h"
 #include "Core/Shortcuts.h"
-#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Core/ZRJSONUtils.h"
 #include "Implementary/Data/Dynamic/GameGuild/Avatars.h"
 #include "Implementary/Data/Dynamic/GameGuild/GuildUserList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Guild/GuildAnswer.h"
 #include "Platform/AuthManager.h"

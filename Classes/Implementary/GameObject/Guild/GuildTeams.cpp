@@ -40,11 +40,12 @@ void Log(const char* what, bool ok, text message) {
 // --- Finding
 
 void GameGuildManager::GetJoinTeamList(const Answer& done) {
-    GuildService().GetRecommondedGuilds([](const GuildTeamInfo& team) { GuildTeams().AddAvailableJoinTeam(team); },
-                                        [done = Once(this, done, kCommandSecs)](bool ok, text message) {
-                                            if (ok) GuildTeams().SaveGuildTeamInfos(RecordId::kGuildJoinTeams);
-                                            done(ok, message);
-                                        });
+    GuildService().GetRecommondedGuilds(
+        [](const GuildTeamInfo& team) { GuildTeams().AddAvailableJoinTeam(team); },
+        [done = Once(this, done, kCommandSecs)](bool ok, text message) {
+            if (ok) GuildTeams().SaveGuildTeamInfos(RecordId::kGuildJoinTeams);
+            done(ok, message);
+        });
 }
 
 void GameGuildManager::SearchTeam(text words, const Answer& done) {
@@ -119,14 +120,14 @@ void GameGuildManager::CreatMyTeam(text name, text badge, int type, int min_leve
         own.role = QZRoleTypeAdmin;
         GuildMembers().SaveUserSelfInfo();
         GuildTeams().AddMyTeamInfo({.team_id = own.team_id,
-                               .team_name = name,
-                               .badge = badge,
-                               .team_owner_id = own.user_id,
-                               .description = description,
-                               .team_type = type,
-                               .team_min_level = min_level,
-                               .user_count = 1,
-                               .create_time = GuildService().GetMyGuildCTime()});
+                                    .team_name = name,
+                                    .badge = badge,
+                                    .team_owner_id = own.user_id,
+                                    .description = description,
+                                    .team_type = type,
+                                    .team_min_level = min_level,
+                                    .user_count = 1,
+                                    .create_time = GuildService().GetMyGuildCTime()});
         GuildTeams().SaveGuildTeamInfos(RecordId::kGuildOwnTeam);
         EconomyList& wallet = Wallet();
         if (WealthPackage taken; wallet.EconomyConsumeForGem(kPrice, 1, taken)) {

@@ -140,7 +140,8 @@ void GuildMessageList::ClearTaskMessage() {
 void GuildMessageList::Keep(Messages& messages, GuildMessageInfo message) {
     message.msg_content = Clean(message.msg_content);
     message.node_height = HeightOf(message);
-    if (message.msg_from_name.empty()) message.msg_from_name = GuildMembers().GetUserNamwWithId(message.msg_from);
+    if (message.msg_from_name.empty())
+        message.msg_from_name = GuildMembers().GetUserNamwWithId(message.msg_from);
     FillIcon(message);
     messages.push_back(std::move(message));
 }

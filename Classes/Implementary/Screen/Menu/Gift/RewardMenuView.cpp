@@ -118,7 +118,9 @@ bool RewardMenuView::EnterRewards(RewardPanel reward) {
     OnClick(share_, [this] { Share(); });
     const RewardForm& form = reward_.form;
     const bool doubles = form.ad_place != -1 && form.ad_place != kPlaceWithoutButton;
-    ShowButtons(doubles ? double_ : form.ad_place == -1 && form.share && GameShareView::IsRewardShareOffered() ? share_ : nullptr);
+    ShowButtons(doubles                                                                      ? double_
+                : form.ad_place == -1 && form.share && GameShareView::IsRewardShareOffered() ? share_
+                                                                                             : nullptr);
     return true;
 }
 

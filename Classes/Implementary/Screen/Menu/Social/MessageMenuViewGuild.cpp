@@ -4,7 +4,6 @@
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
-#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Player/HeadList.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
@@ -15,6 +14,7 @@
 #include "Implementary/Data/Dynamic/GameGuild/GuildWords.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/System/Social/MsgList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
 #include "Implementary/Screen/Menu/GameGuild/GuildErrors.h"
@@ -67,8 +67,7 @@ void MessageMenuView::RefreshGuildHelpMessageInfo(const GuildMessageInfo& task, 
     Button* button = GetChild<Button>(row, "Button_reward");
     SetShown({head, count}, true);
     const std::string first = helpers.empty() ? "" : helpers.front();
-    Heads().RefreshHeadRes(GetChild<ImageView>(head, "Image_icon"),
-                                               GuildMembers().GetUserAvatarId(first));
+    Heads().RefreshHeadRes(GetChild<ImageView>(head, "Image_icon"), GuildMembers().GetUserAvatarId(first));
     SetText(GetChild<Text>(row, "Text_name"), kFromGuild);
     SetText(count, Texts().sign_str(kEnergy, std::to_string(helpers.size())));
     SetText(button, "Text_words", kCollect);
@@ -79,8 +78,7 @@ void MessageMenuView::RefreshGuildHelpMessageInfo(const GuildMessageInfo& task, 
 // Meant: the energy is granted also when the service has failed.
 void MessageMenuView::Collect(const std::string& task_id, Button* button) {
     acted_ = true;
-    if (Player().GetUIEnergyNum() >= kFullEnergy && !User().is_debug_)
-        return Say(kNoRoomForEnergy);
+    if (Player().GetUIEnergyNum() >= kFullEnergy && !User().is_debug_) return Say(kNoRoomForEnergy);
     button->SetEnabled(false);
     const auto collected = [view = Weak(this), task_id](bool, const std::string&) {
         if (view) view->AddEnergy(task_id);
