@@ -3,6 +3,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "tests/game/Activity/EventsFixture.h"
 #include "tests/game/WholeGame.h"
 
@@ -113,6 +114,19 @@ TEST_F(PartyMenusInTheGame, WithoutEnergyTheMenuReturnsAfterTheOffer) {
                        "wait for Panel_info/Button_start"));
     EXPECT_EQ(ran, "");
     EXPECT_TRUE(Script("back\nwait for no Panel_info"));
+    EXPECT_EQ(ran, "next ");
+}
+
+TEST_F(PartyMenusInTheGame, ItIsThereAgainAfterTheShopButNotOnceThePlayerHasClosedIt) {
+    ActivityInfo& party = ArriveAt(kMultipleRow);
+    ASSERT_TRUE(Open(party) && Script("wait for Panel_info/Button_start"));
+    Runtime().CheckAllChapterUIShow();
+    CurrentScreen()->CloseAllUI();
+    ASSERT_TRUE(Script("wait for no Panel_info"));
+    Runtime().HandleAllChapterUIShow();
+    ASSERT_TRUE(Script("wait for Panel_info/Button_start\nwait 1\nback\nwait for no Panel_info"));
+    Runtime().HandleAllChapterUIShow();
+    EXPECT_TRUE(Script("wait 1\nexpect no Panel_info"));
     EXPECT_EQ(ran, "next ");
 }
 

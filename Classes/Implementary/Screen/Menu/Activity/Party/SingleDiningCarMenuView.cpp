@@ -7,8 +7,8 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Screen/Menu/Activity/Party/ChapterPartyView.h"
 #include "Implementary/Screen/Menu/Activity/Party/PartyDishes.h"
-#include "Implementary/Screen/Menu/Activity/Party/PartyMenuView.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/run/Stage.h"
@@ -19,9 +19,9 @@
 #include "engine/widgets/Text.h"
 #include "engine/widgets/Values.h"
 
-class SingleDiningCarMenuView final : public PartyMenuView {
+class SingleDiningCarMenuView final : public ChapterPartyView {
 public:
-    using PartyMenuView::PartyMenuView;
+    using ChapterPartyView::ChapterPartyView;
 
     void InitView(Node* root) override {
         constexpr float kFade = 0.3f, kHold = 0.2f;
@@ -68,14 +68,6 @@ private:
     static constexpr float kRoad = 1600;  // from stop to stop
 
     bool KeepsLevels() const override { return true; }
-    ChapterInfo* chapter() const { return event()->GetSinglePartyChapter(); }
-    int PositionOf(const LevelInfo& level) const {
-        return chapter()->GetPartyChapterLevelProgressIndex(event(), chapter()->GetLevelIndex(level.id()));
-    }
-    Widget* CellOf(const LevelInfo& level) const override {
-        return dynamic_cast<Widget*>(levels_->ChildByTag(PositionOf(level)));
-    }
-
     void ShowInfo() override {
         ShowHearts();
         ShowWay();
@@ -97,41 +89,19 @@ private:
                       .place =
                           [this](int position, Widget* cell) {
                               Fill(position, cell);
+                              if (drives_) card_->Hide();
                               return Vec2{kFirst + kStep * static_cast<float>(position), kHeight};
                           },
                       .locate = [this] { return AfterServing(); }});
     }
 
-    void Fill(int position, Widget* cell) {
-        cell->SetTag(position);
-        if (LevelInfo* level = chapter()->GetPartyChapterLevelInfo(event(), position)) {
-            const int index = chapter()->GetLevelIndex(level->id()), next = event()->progress();
-            const bool is_served = index == next && !won_;
-            ShowPartyDish(cell, *event(), *level,
-                          index < next ? PartyDish::Eaten
-                          : is_served  ? PartyDish::Served
-                                       : PartyDish::Covered,
-                          is_served || level == won_);
-            if (is_served || level == won_) ShowCard(*level);
-            card_->SetVisible(!drives_);
-            OnPress(cell, {});
-        } else if (const int gift = chapter()->GetPartyChapterGiftIndex(event(), position); gift >= 0) {
-            OnPress(cell, [=, this] {
-                if (is_ready_ && !event()->IsRewardGot(gift)) PointAtGift(cell, gift, 2);
-            });
-            ShowPartyGift(cell, *event(), gift);
-        }
+    void TellGift(int position, int gift) override {
+        PointAtGift(levels_->ChildByTag(position), gift, kTipInTheMiddle);
     }
 
     void AfterWin(LevelInfo& won) override {
-        LevelInfo* next = event()->GetSinglePartyCurLevel();
-        if (Widget* cell = CellOf(won)) Fill(PositionOf(won), cell);
-        if (Widget* cell = next && next != &won ? CellOf(*next) : nullptr) {
-            Fill(PositionOf(*next), cell);
-            LiftPartyCover(cell);
-            ScrollToItem(levels_, cell, true);
-        }
-        GoOn();
+        ChapterPartyView::AfterWin(won);
+        if (drives_) card_->Hide();
     }
 
     // --- The way so far
@@ -163,7 +133,7 @@ private:
             box->SetX(place(objective));
             SetText(Find<Text>(box, "Image_num/Text_num"), std::to_string(objective));
             OnPress(box, [=, this] {
-                if (is_ready_) PointAtGift(box, gift, 2, kUnderBox);
+                if (is_ready_) PointAtGift(box, gift, kTipInTheMiddle, kUnderBox);
             });
         }
     }
@@ -190,6 +160,8 @@ private:
             layer->StopAllActions();
             layer->SetX(x);
         }
+        ShowAll(board(), {"Panel_ani_bg/Image_lu1"});
+        HideAll(board(), {"Panel_ani_bg/Image_lu2"});
         for (const char* part : {"Image_wheel1", "Image_wheel2", "Image_dining_car_bg"}) {
             Find(car_, part)->StopAllActions();
             Find(car_, part)->SetRotation(0);
@@ -225,6 +197,12 @@ private:
 
     void DiningCarForward() {
         constexpr float kWait = 0.5f, kSecs = 2;
+        const auto pass = [this](bool passed) {
+            SetShown(board(), {"Panel_ani_bg/Image_lu1"}, !passed);
+            ShowAll(board(), {"Panel_ani_bg/Image_lu2"});
+        };
+        pass(false);
+        After(kWait + kSecs, [=] { pass(true); });
         const std::pair<const char*, float> moves[] = {
             {"Image_dao", -750}, {"Image_shu", -500}, {"Image_lu1", -kRoad}, {"Image_lu2", 0}};
         if (const LevelInfo* level = PartyLevel()) ShowStop("Image_lu1", level->GetPreLevelTitle());
@@ -254,6 +232,7 @@ private:
     void ShowHow() override {}
 
     static constexpr Vec2 kUnderBox{0, -190};
+    static constexpr int kTipInTheMiddle = 2;
     Node *car_ = nullptr, *way_ = nullptr;
     Vec2 parked_;
     int shown_progress_ = -1;  // where the car was last left standing

@@ -5,8 +5,8 @@
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Screen/Menu/Activity/Party/ChapterPartyView.h"
 #include "Implementary/Screen/Menu/Activity/Party/PartyDishes.h"
-#include "Implementary/Screen/Menu/Activity/Party/PartyMenuView.h"
 #include "Implementary/Screen/Menu/Activity/Party/PartySkin.h"
 #include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/View/Shown.h"
@@ -16,9 +16,9 @@
 #include "engine/widgets/Text.h"
 #include "engine/widgets/Values.h"
 
-class SinglePartyMenuView final : public PartyMenuView {
+class SinglePartyMenuView final : public ChapterPartyView {
 public:
-    using PartyMenuView::PartyMenuView;
+    using ChapterPartyView::ChapterPartyView;
 
     void InitView(Node* root) override {
         BindMenu(root, {.mask = "Panel_info"}, kPartyBoard, ShareScene::SingleParty);
@@ -30,14 +30,6 @@ public:
 
 private:
     static constexpr int kColumns = 3;
-
-    ChapterInfo* chapter() const { return event()->GetSinglePartyChapter(); }
-    int PositionOf(const LevelInfo& level) const {
-        return chapter()->GetPartyChapterLevelProgressIndex(event(), chapter()->GetLevelIndex(level.id()));
-    }
-    Widget* CellOf(const LevelInfo& level) const override {
-        return dynamic_cast<Widget*>(levels_->ChildByTag(PositionOf(level)));
-    }
 
     void ShowInfo() override {
         DressPartyBoard(board(), *event());
@@ -52,40 +44,11 @@ private:
                                    .locate = [this] { return AfterServing(); }});
     }
 
-    void Fill(int position, Widget* cell) {
-        cell->SetTag(position);
-        if (LevelInfo* level = chapter()->GetPartyChapterLevelInfo(event(), position)) {
-            const int index = chapter()->GetLevelIndex(level->id()), next = event()->progress();
-            const bool is_served = index == next && !won_;
-            ShowPartyDish(cell, *event(), *level,
-                          index < next ? PartyDish::Eaten
-                          : is_served  ? PartyDish::Served
-                                       : PartyDish::Covered,
-                          is_served || level == won_);
-            if (is_served || level == won_) ShowCard(*level);
-            OnPress(cell, {});
-        } else if (const int gift = chapter()->GetPartyChapterGiftIndex(event(), position); gift >= 0) {
-            OnPress(cell, [=, this] { TellGift(position, gift); });
-            ShowPartyGift(cell, *event(), gift);
-        }
-    }
-
     // Only of the next gift and of the last.
-    void TellGift(int position, int gift) {
+    void TellGift(int position, int gift) override {
         const bool is_told = gift == event()->GetNextRewardIndex() || gift == event()->GetLastRewardIndex();
-        if (!is_ready_ || event()->IsRewardGot(gift) || !is_told) return tip_->Hide();
+        if (!is_told) return tip_->Hide();
         PointAtGift(levels_->ChildByTag(position), gift, kColumns - position % kColumns);
-    }
-
-    void AfterWin(LevelInfo& won) override {
-        LevelInfo* next = event()->GetSinglePartyCurLevel();
-        if (Widget* cell = CellOf(won)) Fill(PositionOf(won), cell);
-        if (Widget* cell = next && next != &won ? CellOf(*next) : nullptr) {
-            Fill(PositionOf(*next), cell);
-            LiftPartyCover(cell);
-            ScrollToItem(levels_, cell, true);
-        }
-        GoOn();
     }
 
     void ShowHow() override { FillPartyHelp(board(kHelp), *event(), chapter()); }
