@@ -9,7 +9,8 @@ const SINGLE = 1, SIDE_BY_SIDE = 2, BRANCH = 3, ENDLESS = 5, PARTY_ENDLESS = 6, 
 const DINER = 1, BAKERY = 2, SUSHI = 4;
 
 // A party's map, its name, its chapters (the levels in each group, and what else its row says), and its kitchen.
-const photo = picture => [SINGLE, [10, 10, 10, 10], { PhotoSize: '{10,4}', PhotoResID: picture, PhotoIconID: picture + 1 }];
+const fives = groups => range(groups).map(() => 5);
+const photo = (picture, groups, size) => [SINGLE, fives(groups), { PhotoSize: size, PhotoResID: picture, PhotoIconID: picture + 1 }];
 const parties = [
   [131, 321031, [[SINGLE, [3, 3, 3]]]],
   [132, 321032, [[SINGLE, [5]]]],
@@ -18,11 +19,11 @@ const parties = [
   [135, 321035, [[SINGLE, [5, 5, 5]]]],
   [136, 321036, range(3).map(() => [SIDE_BY_SIDE, [3]])],
   [137, 321037, [[BRANCH, [3, 3, 4]], [BRANCH, [3], { OpenLimit: 3, RewardID: 321003 }], [BRANCH, [4], { OpenLimit: 5, RewardID: 321005 }]]],
-  [138, 321038, [photo(319700)]],
-  [139, 321039, [photo(319702)]],
-  [140, 321040, [[SINGLE, [20]]]],
-  [141, 321041, [[SINGLE, [5, 5, 5, 5]]]],
-  [142, 324501, [photo(324502)], SUSHI],
+  [138, 321038, [photo(319700, 11, '{11,5}')]],
+  [139, 321039, [photo(319702, 8, '{10,4}')]],
+  [140, 321040, [[SINGLE, [55]]]],
+  [141, 321041, [[SINGLE, fives(11)]]],
+  [142, 324501, [photo(324502, 8, '{10,4}')], SUSHI],
 ];
 // Chapter, kind, kitchen, name, and the levels in their turn. They keep their numbers, which unlock the foods.
 const endless = [

@@ -227,10 +227,10 @@ private:
         Expect(row_.reward_size() == Board::kCells, "the board has 30 cells");
         int cell = 0;
         for (const int value : row_.values()) {
-            const bool is_gift = cell == 8 || cell == 18 || cell == 27;
+            const bool is_gift = cell == 7 || cell == 17 || cell == 26;
             Expect(
                 std::ranges::count(Board::kFaces, value) == 1 && (value == Board::kFaces.back()) == is_gift,
-                "a cell's value is no face of the die, or the gifts aren't on 8, 18 and 27");
+                "a cell's value is no face of the die, or the gifts aren't on 7, 17 and 26");
             ++cell;
         }
     }

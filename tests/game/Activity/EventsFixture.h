@@ -36,9 +36,9 @@ enum : int {
     kHeartRow = 33,
     kMultipleRow = 36,
     kBranchRow = 37,
-    kPhotoRow = 38,
-    kDiceRow = 40,
-    kAdventureRow = 3041
+    kPhotoRow = 3042,
+    kDiceRow = 3044,
+    kAdventureRow = 3043
 };
 
 // Takes the place of all menus of events and gifts, and notes what is asked of them.

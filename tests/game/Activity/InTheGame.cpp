@@ -146,8 +146,8 @@ TEST_F(EventsInTheGame, NoMoreGiftsPopThanTheChainAllows) {
 }
 
 TEST_F(EventsInTheGame, ALinkLeadsToTheWelcomeOfARankedPartyOnce) {
-    Arrive([] { OpenRow(kAdventureRow); });
-    Event(kAdventureRow).StartActivity();
+    Arrive([] { OpenRow(kPhotoRow); });
+    Event(kPhotoRow).StartActivity();
     StandInMenus menus;
     int ends = 0;
     ASSERT_TRUE(Script("link open_single_party_activity"));

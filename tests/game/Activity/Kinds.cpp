@@ -26,7 +26,7 @@ const Life kLives[] = {
     {kLostEnergyParty, 2, 0, 0},
     {kHeartParty, 4, 4, 1},
     {kRankChef, 500, 0, 0, true},
-    {kPhotoParty, 10, 10, 1, true},
+    {kPhotoParty, 10, 10, 2, true},
     {kChefRoad, 30, 0, 0, true},
     {kTreasureChest, 7, 0, 2},
     {kOvercomeDial, 30, 0, 0},

@@ -2,6 +2,9 @@
 #include "Implementary/Data/Dynamic/System/Activity/SingleEndlessList.h"
 #include "Implementary/Data/Dynamic/System/Activity/SinglePhotoZillionaireList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/GameObject/Economy/Payout.h"
+#include "Implementary/Screen/Menu/Activity/Board/DiceThrow.h"
 #include "engine/base/Random.h"
 #include "tests/game/Activity/EventsFixture.h"
 
@@ -95,10 +98,10 @@ TEST_F(PartyEvent, ThreeStallsShareOneBar) {
 TEST_F(PartyEvent, ARankedOneGoesOnInEndlessLevelsThatTakeTurns) {
     User().is_economy_free_ = true;  // each level earns the same
     ActivityInfo& party = Running(kPhotoRow);
-    for (int level = 0; level < 40; ++level) EXPECT_TRUE(Win(party, party.GetSinglePartyCurLevel()));
+    for (int level = 0; level < 55; ++level) EXPECT_TRUE(Win(party, party.GetSinglePartyCurLevel()));
     SingleEndlessList& endless = *PlayerLists::GetSingleEndlessList();
     EXPECT_FALSE(Win(party, endless.GetCurLevelInfo()));
-    EXPECT_EQ(party.custom_data(), 41 * 20000);
+    EXPECT_EQ(party.custom_data(), 56 * 20000);
 
     User().is_economy_free_ = false;
     std::vector<int> grades;
@@ -111,6 +114,30 @@ TEST_F(PartyEvent, ARankedOneGoesOnInEndlessLevelsThatTakeTurns) {
     EXPECT_EQ(endless.level_count(), 2);
     Event(kPhotoRow).EndLife(true);
     EXPECT_EQ(Stored(RecordId::kSingleEndless), "");
+}
+
+TEST_F(PartyEvent, AWonStepOfTheAdventureOutlivesAKill) {
+    ActivityInfo& party = Running(kAdventureRow);
+    EXPECT_TRUE(Win(party, party.GetSinglePartyCurLevel()));
+    Start();
+    EXPECT_EQ(Event(kAdventureRow).progress(), 1);
+}
+
+TEST_F(PartyEvent, AKillRightAfterAThrowKeepsItsPlaceAndItsPrize) {
+    Running(kDiceRow);
+    FindProp(BoosterId::kDice)->AddProp(20);
+    for (int dice = 20; dice > 0; --dice) {
+        SCOPED_TRACE(dice);
+        DiceThrow::TakeBoard(Event(kDiceRow));
+        const int coins = Wallet().coin(), gems = Wallet().gem();
+        ASSERT_GT(DiceThrow::Throw(Event(kDiceRow)), 0);
+        const int at = DiceBoard().position();
+        const Goods prize(DiceBoard().GetRewardInfo(at));
+        Start();
+        EXPECT_EQ(std::tuple(Props(BoosterId::kDice), DiceBoard().position(), Wallet().coin(), Wallet().gem()),
+                  std::tuple(dice - 1, at, coins + prize.TotalCoins(), gems + prize.gems));
+    }
+    EXPECT_EQ(DiceThrow::Throw(Event(kDiceRow)), 0);
 }
 
 TEST_F(PartyEvent, LevelsEarnDiceAndTheEndTakesThem) {
@@ -129,7 +156,7 @@ TEST_F(PartyEvent, TheDieHasTenThrowsAPhaseAndOnlyInTheFourthLeadsToAGift) {
     int gifts = 0;
     for (int turn = 0; turn < 60; ++turn) {
         Start();
-        for (const int cell : {8, 18, 27}) DiceBoard().GetZillionaireInfo(cell)->SetRewardType(1);
+        for (const int cell : {7, 17, 26}) DiceBoard().GetZillionaireInfo(cell)->SetRewardType(1);
         const int from = DiceBoard().position(), steps = DiceBoard().GetSeZiValue();
         ASSERT_EQ(DiceBoard().phase(), turn / 10 + 1);
         ASSERT_EQ(DiceBoard().position(), (from + steps) % 30);

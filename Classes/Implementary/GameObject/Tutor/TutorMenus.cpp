@@ -15,7 +15,6 @@
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
 #include "Implementary/Screen/Menu/Shop/Voucher/PokeBallMenuView.h"
 #include "Implementary/Screen/ViewLogic.h"
-#include "engine/base/Log.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ScrollView.h"
 
@@ -112,6 +111,11 @@ void TutorMenus::ScrollChefRoadToEnd() {
 }
 
 Node* TutorMenus::InAdventureParty(PartyPlace place) {
-    NOT_BUILT("SingleAdventurePartyMenuView: its piece, the cell under it, and the next reward");
-    return nullptr;
+    const ActivityInfo* party = TutorPlaces::AdventureParty();
+    const ViewLogic* menu = party ? Views().GetViewNow(party->static_activity()->menu()) : nullptr;
+    if (!menu) return nullptr;
+    const std::string gift = "Panel_gift_cell_" + std::to_string(party->reward_got_count());
+    return TutorSteps::Below(menu->editor_root(), place == PartyPlace::Piece  ? "Panel_host/Skeleton"
+                                                  : place == PartyPlace::Cell ? "Image_next"
+                                                                              : gift);
 }

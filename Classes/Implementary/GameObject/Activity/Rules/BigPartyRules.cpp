@@ -29,7 +29,7 @@ class DicePartyRules : public PartyRules {
         ActivityInfo* party = Event();
         if (!party) return false;
         if (at == Arrival::Parties)
-            return ShowRankAtEnd(ways, !party->IsAnyRewardGot() && party->CanGetFinalReward());
+            return ShowRankAtEnd(ways, !party->IsAnyRewardGot() && party->IsCanGetSingleFinalReward());
         SinglePlayerList& ranking = *PlayerLists::GetSinglePlayerList();
         if (at != Arrival::Contests || !ActivityFlow::IsOnPartyScreen() || !ranking.IsUserRankChange(false) ||
             !party->IsCanShowSubsidiaryRank())

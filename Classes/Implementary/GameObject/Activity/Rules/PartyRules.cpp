@@ -26,10 +26,10 @@ bool PartyRules::OnLeaving(const Leaving& leaving) const {
 bool PartyRules::ShowRankAtEnd(const Continuations& ways, bool before_its_end) const {
     ActivityInfo* party = Showable(ActivityMenu::kSubsidiary);
     if (!party || (!party->IsTimeOut() && !before_its_end)) return false;
-    if (party->IsCanShowSubsidiaryRank())
+    if (party->IsCanShowSubsidiaryRank() || party->CanGetReward())
         return ActivityMenus::Open({.reason = ActivityReason::Rank,
                                     .activity = party,
-                                    .then = {ways.next},
+                                    .then = ways,
                                     .menu = ActivityMenu::kSubsidiary});
     if (party->IsTimeOut()) party->EndActivity();
     return false;

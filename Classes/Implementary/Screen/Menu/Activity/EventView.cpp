@@ -96,10 +96,11 @@ bool EventView::ShowNext(const char* operation, Id id) {
     return true;
 }
 
-void EventView::EndVisit() {
+void EventView::EndVisit(Way way) {
     if (!std::exchange(is_visited_, false)) return;
     event_ = nullptr;
-    Run(std::exchange(call_, {}).then.next);
+    const Continuations then = std::exchange(call_, {}).then;
+    Run(way == Way::Next ? then.next : then.finish);
 }
 
 void EventView::Leave(Way way, Id id) {
@@ -109,8 +110,7 @@ void EventView::Leave(Way way, Id id) {
 
 void EventView::LeaveFor(Callback destination, Id id) {
     const auto go = [this, destination = std::move(destination)] {
-        if (is_visited_) call_.then.next = std::exchange(call_.then.finish, {});
-        EndVisit();
+        EndVisit(Way::Finish);
         Run(destination);
     };
     LeadTo(go, id);

@@ -96,8 +96,8 @@ protected:
     virtual std::string TimeLeft(Id id) const;
     virtual float SecondsToNextTime(Id id) const;  // until that text changes
 
-    void RunClock(Id id);  // anew, after what it counts has changed
-    void EndVisit();       // after TurnTo, when there is nothing to turn to
+    void RunClock(Id id);                // anew, after what it counts has changed
+    void EndVisit(Way way = Way::Next);  // after TurnTo, when there is nothing to turn to
 
 private:
     void Fill(Id id);

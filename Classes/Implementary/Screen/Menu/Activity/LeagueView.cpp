@@ -9,6 +9,7 @@
 #include "Implementary/Data/Dynamic/System/Rank/Ranking.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/Screen/Menu/Activity/HelpPages.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/animation/Skeleton.h"
@@ -124,26 +125,11 @@ void LeagueView::ShowLadder() {
     });
 }
 
-// --- How it works. It closes wherever it is tapped, and turns its pages when they are dragged.
+// --- How it works
 
 void LeagueView::EnterDescribe(int page) {
-    if (!ShowHelp(kDescribe)) return;
-    for (int each = 0; each < pages_->Pages(); ++each)
-        AddTouchListenerNormal(
-            pages_->Page(each), [this] { HidePopup({}, kDescribe); }, false);
-    OnPress(Find<Widget>(panel(kDescribe), "Image_left"), [this] { pages_->ScrollToPage(0); });
-    OnPress(Find<Widget>(panel(kDescribe), "Image_right"), [this] { pages_->ScrollToPage(1); });
-    pages_->LayOutNow();
-    pages_->JumpToPage(page);
-    pages_->on_turn = [this](PageView*) { ShowPage(); };
-    ShowPage();
-}
-
-void LeagueView::ShowPage() {
-    constexpr int kDotOn = 20496, kDotOff = 20497;
-    const int page = pages_->CurrentPage();
-    RefreshImageResId(Find<ImageView>(panel(kDescribe), "Image_dot_1"), page == 0 ? kDotOn : kDotOff);
-    RefreshImageResId(Find<ImageView>(panel(kDescribe), "Image_dot_2"), page == 1 ? kDotOn : kDotOff);
+    if (ShowHelp(kDescribe))
+        HelpPages::Show(panel(kDescribe), pages_, page, [this] { HidePopup({}, kDescribe); });
 }
 
 // --- The level that the player comes to. It is stored with the prize.

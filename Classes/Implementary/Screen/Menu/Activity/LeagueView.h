@@ -33,7 +33,6 @@ private:
     void Mark(Standings& standings) override;
     void OnClose(Id id) override;
     void ShowLadder();
-    void ShowPage();
     void ShowPrize();
 
     int Crest(int level) const { return contents_.best_crest - level; }

@@ -112,7 +112,8 @@ void RankingBoard::FillMarks(int place, Widget* row, bool fades_in) {
     Reveal(row->Child("Text_rank"), fades_in);
     show("Image_rank_icon", FindRes(standings_.crest));
     if (place <= kMedals) show("Image_top", FindRes(kFirstMedal + place - 1));
-    show("Image_gift", RankingInfo::GetRankingGiftIcon(RankingInfo::GiftIconOf(place)));
+    if (place <= standings_.prizes)
+        show("Image_gift", RankingInfo::GetRankingGiftIcon(RankingInfo::GiftIconOf(place)));
     if (standings_.down_from == 0) return;
     // Who can't climb or fall any further has no mark there.
     if (place <= standings_.up_to)

@@ -25,6 +25,7 @@ class Widget;
 struct Standings {
     Ranking* ranking = nullptr;
     ActivityInfo* event = nullptr;
+    int prizes = 1000;  // so many places win one
     // --- Of leagues
     int crest = 0;  // picture of the players' league
     Callback on_crest = {};

@@ -92,6 +92,7 @@ RewardInfo* ActivityInfo::GetCurRankReward(int standing) const {
     if (Is({kChefRace, kCookingSkill}))
         return rewards.reward(
             EntryOr0(row_->reward_ids(), standing < 0 ? GetRanking()->user_cur_ranking() - 1 : standing));
+    if (Is(kSingleRanks)) return standing == 0 ? rewards.reward(EntryOr0(row_->custom_record(), 1)) : nullptr;
     const RankGroup* bracket = GetCurRankGroup(standing);
     return bracket ? rewards.reward(bracket->reward_id()) : nullptr;
 }

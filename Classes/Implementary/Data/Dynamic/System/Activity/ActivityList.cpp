@@ -174,8 +174,7 @@ bool ActivityList::AddPartyProgress(ActivityInfo* party, ChapterInfo* chapter, L
             party->AddLevelPastTheEnd();
             return false;
         }
-        // An adventure's own screen takes the step forward.
-        party->AddProgress(ActivitySubType::kAny, party->Is(kAdventureParty) ? 0 : 1, true);
+        party->AddProgress(ActivitySubType::kAny, 1, true);
         if (party->Is(kDiceParty) && chapter && level)
             SinglePhotoZillionaireList::HandleFeaturActivityDiceGet(chapter->id(), level->id(), 0,
                                                                     party->GetZillionaireDiceCount());

@@ -1,0 +1,53 @@
+// The screen of a party that has one of its own, where the player stands between its levels: the adventure's
+// trail and the dice board.
+//
+// On arrival the board shows how it stood before the last level. What that has changed is played back, what
+// the party owes is paid, and the map's pop-ups follow. Only then can the player act.
+#pragma once
+
+#include "Implementary/Data/Static/System/ActivityKinds.h"
+#include "Implementary/Screen/ViewLogic.h"
+
+class ActivityInfo;
+class Node;
+struct ActivityCall;
+class Widget;
+
+class PartyScreenView : public ViewLogic {
+public:
+    void InitView(Node* root) override;
+    void RefreshData() override;
+    void AdjustUI() override;
+    void RefreshDataOnScreenSizeChanged(Vec2) override { AdjustUI(); }
+
+protected:
+    PartyScreenView(EViewId id, EActivityType kind, const char* name)
+        : ViewLogic(id), kind_(kind), name_(name) {}
+
+    virtual void Draw() = 0;
+    virtual void PlayBack(Callback done) { Run(done); }
+
+    ActivityInfo* party() const { return party_.get(); }  // none on other screens
+    Node* board() const { return board_; }
+    // Runs only while the player can act.
+    Callback WhenReady(Callback run);
+    void SetReady(bool ready) { is_ready_ = ready; }
+    void ShowLevel(int number);  // on the start button
+    void Play(Node* button);
+
+private:
+    void Arrive();
+    void Settle(const Callback& done);
+    void Rest();
+    void Leave();
+
+    const EActivityType kind_;
+    const char* const name_;  // of its panel
+    Widget* screen_ = nullptr;
+    Node* board_ = nullptr;
+    Ref<ActivityInfo> party_;
+    bool is_ready_ = false;
+};
+
+// The way into the menus of such parties leads to their screen.
+bool OpenPartyScreen(const ActivityCall& call);

@@ -1,0 +1,42 @@
+// What the parties with many levels share: their rewards, their ranking, and how they are played.
+//
+// One visit shows all that a party owes: each objective's reward, then the ranking if its time is over or all
+// rewards are taken, and the first prize. The last payment ends a party whose time is over, in its own write;
+// from a party's own screen the map follows.
+#pragma once
+
+#include <memory>
+
+#include "Implementary/Screen/Menu/Activity/Party/PartyReward.h"
+#include "Implementary/Screen/Menu/Activity/RankingBoard.h"
+
+class PageView;
+
+class SingleSubsidiaryMenuView final : public PartyRewardView {
+public:
+    using PartyRewardView::PartyRewardView;
+
+    bool Enter(const ActivityCall& call);
+    // Over whatever shows.
+    bool EnterHelp(const ActivityInfo& party, int page);
+    bool EnterProcessDescribe(const RewardInfo* reward);  // all that it holds
+
+    void InitView(Node* root) override;
+    void RefreshTexts() override;
+    void TouchScreen(Vec2) override { board_->HideTip(); }
+
+private:
+    enum : Id { kStandings, kReward, kBasket, kRules };
+
+    void GoOn();
+    void ServeNext();
+    void ShowStandings();
+    void Settle();
+
+    void OnPlay(Id id) override;
+    void OnClose(Id id) override;
+    void OnTimeOver(Id id) override;
+
+    std::unique_ptr<RankingBoard> board_;
+    PageView* pages_ = nullptr;
+};
