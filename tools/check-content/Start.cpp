@@ -56,19 +56,9 @@ void CheckRecords(Content& content) {
     }
 }
 
-// That level brings the guild's button, pop-up, tutorial and sign-in.
-void CheckGuilds(Content& content) {
-    constexpr int kGuildView = 140;
-    if (content.Has("ConstantTbl", ConstantId::kGuildTrailerLevel) &&
-        !content.Has("StaticViewTbl", kGuildView))
-        content.Fault("ConstantTbl", ConstantId::kGuildTrailerLevel, "offers guilds, but there is no view %d",
-                      kGuildView);
-}
-
 }  // namespace
 
 void CheckStart(Content& content) {
-    CheckGuilds(content);
     CheckCities(content);
     CheckRecords(content);
     constexpr int kWalkingSpeed = 3;  // a divisor

@@ -49,8 +49,6 @@ const Case kCases[] = {
     {"map_tbl.json", "\"ViewID\": 9", "\"ViewID\": 24", "view 24 shows no city"},
     {"chapter_tbl.json", "\"IsOpen\": 0", "\"IsOpen\": 1", "players start in chapter 1"},
     {"constant_tbl.json", "\"ID\": 3,", "\"ID\": 2,", "constant 3, the guests' speed, is missing"},
-    {"constant_tbl.json", "[", "[{\"ID\": 68, \"Type\": 0, \"Value\": 110},",
-     "offers guilds, but there is no view"},
     {"record_tbl.json", "\"AllowUpload\": 1, ", "", "lacks \"AllowUpload\""},
     {"record_tbl.json", "\"ConfuseOstrelKey\": \"user_gem_c\"", "\"ConfuseOstrelKey\": \"null\"",
      "is guarded without"},

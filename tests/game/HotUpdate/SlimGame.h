@@ -43,7 +43,7 @@ protected:
         while (player.level() < level) player.AddPlayerExp(player.GetPlayerExpMax());
     }
     static void BeginTheParty() {
-        Clock::Get().Fix("2027-07-16 10:00:00");
+        Clock::Get().Fix("2027-08-18 10:00:00");
         ActivityInfo::only_open.reset();
         User().is_all_maps_open_ = true;  // events ship closed
     }

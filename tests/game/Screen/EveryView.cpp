@@ -17,8 +17,10 @@ namespace {
 
 constexpr EViewId kLastView = 22000;
 
-// They slide in when their event begins.
-const std::set<std::string> kWaitOutside{"Node_long_collect_activity", "Node_activity_energy"};
+// They slide in when their event begins, or are patterns for rows.
+const std::set<std::string> kWaitOutside{"Node_long_collect_activity", "Node_activity_energy",
+                                         "Layout_chat_template",       "Layout_my_team_template",
+                                         "Layout_join_team_template",  "Layout_invite_user_template"};
 
 bool IsBuilt(EViewId id) {
     const ViewClass* view = FindView(SceneBuilder::ViewName(id).c_str());

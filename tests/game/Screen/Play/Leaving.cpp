@@ -11,7 +11,7 @@ namespace {
 class LeavingALevel : public LevelScreen {
 protected:
     enum { kStreak = 1, kLevels, kColouring, kPond, kDishes = 7, kDriveIn = 15, kSmiles = 21, kPlates = 24 };
-    enum { kFoodTruck = 34, kCatCafe, kNewYear = 38, kAdventure = 3041 };
+    enum { kFoodTruck = 34, kCatCafe, kNewYear = 3042, kAdventure = 3043 };
 
     void SetUp() override {
         Clock::Get().Fix("2026-12-26 10:00:00");

@@ -20,7 +20,7 @@ protected:
     static PhotoMenuView& Album() { return *Views().GetPhotoMenuView(); }
     static void SetChips(ChapterPhoto::EChip most, const std::map<int, ChapterPhoto::EChip>& others) {
         std::string record = "[{1380";
-        for (int chip = 0; chip < 40; ++chip)
+        for (int chip = 0; chip < 55; ++chip)
             record += "," + std::to_string(others.contains(chip) ? others.at(chip) : most);
         RecordFields::ReadRows(record + ",0}]", [](RecordFields& fields) {
             fields.NextInt(), Party().ChapterPhoto::Fields(fields);
@@ -31,12 +31,12 @@ protected:
 TEST_F(PartyPhoto, NewChipsLightUpColumnByColumnAndLaterAtTheFirstShowing) {
     using enum ChapterPhoto::EChip;
     for (const auto& [first_chip, start] : {std::pair{kChipShown, 0.5f}, std::pair{kChipLocked, 5.5f}}) {
-        SetChips(kChipLocked, {{0, first_chip}, {3, kChipWon}, {10, kChipWon}});
+        SetChips(kChipLocked, {{0, first_chip}, {3, kChipWon}, {13, kChipWon}});
         ASSERT_TRUE(Album().EnterPhotoInfoWithJudge(Party(), count));
         Play(start - 0.1f);
-        EXPECT_TRUE(Party().IsPhotoChipNewUnlock(10));
+        EXPECT_TRUE(Party().IsPhotoChipNewUnlock(13));
         Play(0.3f);
-        EXPECT_TRUE(Party().IsPhotoChipUnlock(10));
+        EXPECT_TRUE(Party().IsPhotoChipUnlock(13));
         EXPECT_TRUE(Party().IsPhotoChipNewUnlock(3));
         Play(0.5f);
         EXPECT_TRUE(Party().IsPhotoChipUnlock(3));
@@ -72,7 +72,7 @@ TEST_F(PartyPhoto, TheLastChipLeadsToThePictureWhichIsKeptAndShared) {
 
 TEST_F(PartyPhoto, TheLastChipNeedsNoJigsaw) {
     SetChips(ChapterPhoto::kChipShown, {{17, ChapterPhoto::kChipWon}});
-    Modify(*StaticChapterTbl::SharedStaticChapterTbl(), R"([{"ID": 1380, "PhotoSize": "{8,5}"}])");
+    Modify(*StaticChapterTbl::SharedStaticChapterTbl(), R"([{"ID": 1380, "PhotoSize": "{11,5}"}])");
     ASSERT_TRUE(ActivityManager::CheckPhotoComplete(count));
     ASSERT_TRUE(Script("wait for Panel_photo_complete\nback\nwait for no Panel_photo_complete"));
     EXPECT_EQ(closes, 1);
@@ -95,7 +95,7 @@ TEST_F(PartyPhoto, TheAlbumPaysTheRewardsOfAPhotoBeforeItShowsIt) {
     SetChips(ChapterPhoto::kChipShown, {});
     ASSERT_TRUE(Album().EnterPhotoListMenu(count, true));
     ASSERT_TRUE(Script("wait 1\nexpect no Panel_photo2\nexpect no Panel_photo_list/Image_arrow_right"));
-    for (int reward = 0; reward < 4; ++reward)
+    for (int reward = 0; reward < 11; ++reward)
         ASSERT_TRUE(
             Script("tap Panel_photo1\ntap Panel_reward/Button_get\nwait for Panel_photo_list\nwait 1"))
             << reward;
