@@ -44,6 +44,7 @@ private:
     void FillTrack(bool is_tutor, int outfit);
     void BuildColumns();
     void FillCell(Node* cell, const ChefRoadInfo& step);
+    void ShowBuyers();
     void ShowHeader(int grade, int points, int of);
     void Climb(int outfit);
     void CountUp(std::vector<ChefRoadStage> stages);

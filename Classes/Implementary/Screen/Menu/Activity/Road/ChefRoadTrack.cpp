@@ -3,6 +3,7 @@
 #include <string>
 
 #include "Core/GameAudioManager.h"
+#include "Core/Names/ConstantIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
@@ -11,6 +12,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ChefRoadList.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
@@ -19,6 +21,7 @@
 #include "Implementary/Screen/Menu/Activity/Road/ChefRoadActivityMenuView.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferCard.h"
 #include "Implementary/Screen/View/Shown.h"
+#include "Platform/ChannelInterface.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "Shared/Tools/ShaderCollection.h"
 #include "engine/widgets/Button.h"
@@ -207,6 +210,18 @@ void ChefRoadActivityMenuView::ShowHeader(int grade, int points, int of) {
     SetText(Find<Text>(head, "Image_level/Text_level"), std::to_string(grade + 1));
     Find<LoadingBar>(head, "LoadingBar_badge")
         ->SetPercent(of > 0 ? 100.f * static_cast<float>(points) / static_cast<float>(of) : 0);
+    ShowBuyers();
+}
+
+// How many players have the pass, as the live team says by day, for the stores of China.
+void ChefRoadActivityMenuView::ShowBuyers() {
+    constexpr EStringId kHaveIt = 30435;
+    IntList counts;
+    Constants().constant_value_vector(ConstantId::kPassPurchaseCounts, counts);
+    const size_t day = static_cast<size_t>(std::max(event()->GetChefRoadPassDay(), 0));
+    Text* buyers = GetChild<Text>(panel(kTrack), "Text_purchase_num", false);
+    SetShown(buyers, Channel().IsChinaChannel() && day < counts.size());
+    if (IsShown(buyers)) SetText(buyers, Texts().sign_str(kHaveIt, std::to_string(counts[day])));
 }
 
 void ChefRoadActivityMenuView::Climb(int outfit) {
