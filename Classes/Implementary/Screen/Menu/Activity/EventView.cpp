@@ -44,11 +44,11 @@ PopupView::Id EventView::BindHelp(Node* root, std::string mask, std::string pane
 
 bool EventView::ShowHelp(Id id) {
     if (!ShowPopup("EnterHelp", {}, id)) return false;
-    if (event_) SetText(Find<Text>(panel(id), panels_[id].title), event_->GetActivityName());
+    if (event_) SetText(GetChild<Text>(panel(id), panels_[id].title, false), event_->GetActivityName());
     const auto close = [this, id] { HidePopup({}, id); };
     OnMaskTap(close, id);
     OnTap(panel(id), close);
-    OnPress(Find<Widget>(panel(id), panels_[id].close), close);
+    OnPress(GetChild<Widget>(panel(id), panels_[id].close, false), close);
     return true;
 }
 
@@ -155,9 +155,9 @@ void EventView::RefreshData() {
 
 void EventView::Fill(Id id) {
     const EventPanel& names = panels_[id];
-    if (event_) SetText(Find<Text>(panel(id), names.title), event_->GetActivityName());
-    Button* play = Find<Button>(panel(id), names.play);
-    Widget* close = Find<Widget>(panel(id), names.close);
+    if (event_) SetText(GetChild<Text>(panel(id), names.title, false), event_->GetActivityName());
+    Button* play = GetChild<Button>(panel(id), names.play, false);
+    Widget* close = GetChild<Widget>(panel(id), names.close, false);
     OnClick(play, [this, id] { OnPlay(id); });
     OnPress(close, [this, id] { OnClose(id); });
     PopIn({play}, close);
@@ -165,7 +165,7 @@ void EventView::Fill(Id id) {
 }
 
 void EventView::RunClock(Id id) {
-    Text* time = Find<Text>(panel(id), panels_[id].time);
+    Text* time = GetChild<Text>(panel(id), panels_[id].time, false);
     Countdown(
         time,
         [this, time, id] {

@@ -93,7 +93,7 @@ private:
         SetText(Find<Text>(panel(), "Button_begin/Text_words"),
                 event()->CheckCanOrderFood() ? kServe : kPlay);
         const int served = event()->custom_data(), orders = std::max(event()->GetDriveInOrders(), 1);
-        if (auto* bar = Find<LoadingBar>(panel(), "Image_loadBg/LoadingBar"))
+        if (auto* bar = Find<LoadingBar>(panel(), "Image_loadBg/Image_bar/LoadingBar"))
             bar->SetPercent(100.f * served / orders);
         SetText(Find<Text>(panel(), "Image_loadBg/Text_loading"),
                 std::to_string(served) + "/" + std::to_string(orders));

@@ -275,7 +275,7 @@ void ChefRoadActivityMenuView::Settle() {
     for (const ChefRoadInfo& step : ChefRoad().steps())
         if (Node* cell = Cell(step)) FillCell(cell, step);
     const int grade = ChefRoad().last_grade();
-    Node* upgrade = Find(panel(kTrack), "Image_upgrade");
+    Node* upgrade = GetChild<Node>(panel(kTrack), "Image_upgrade", false);
     Node* next = form().sells_by_page ? Column(grade + 1) : nullptr;
     if (upgrade) upgrade->Hide();
     if (next && UpgradePrice(grade) > 0) {
