@@ -134,8 +134,9 @@ TEST_F(PartyEvent, AKillRightAfterAThrowKeepsItsPlaceAndItsPrize) {
         const int at = DiceBoard().position();
         const Goods prize(DiceBoard().GetRewardInfo(at));
         Start();
-        EXPECT_EQ(std::tuple(Props(BoosterId::kDice), DiceBoard().position(), Wallet().coin(), Wallet().gem()),
-                  std::tuple(dice - 1, at, coins + prize.TotalCoins(), gems + prize.gems));
+        EXPECT_EQ(
+            std::tuple(Props(BoosterId::kDice), DiceBoard().position(), Wallet().coin(), Wallet().gem()),
+            std::tuple(dice - 1, at, coins + prize.TotalCoins(), gems + prize.gems));
     }
     EXPECT_EQ(DiceThrow::Throw(Event(kDiceRow)), 0);
 }
