@@ -62,7 +62,8 @@ void GameChapterView::RefreshChapterInfo(int chapter, EChapterInfoSubType tab, i
         Runtime().ClearEnterChapterInfo();
         Runtime().select_chapter_id_ = chapter;
     }
-    FindWidget(kLists[tab])->Hide();  // so that the tab is filled anew
+    // Developers change levels behind it, so that the tab has to be filled anew.
+    if (User().is_dev_) FindWidget(kLists[tab])->Hide();
     SelectChapterSubInfo(chapter, tab, {}, focus);
 }
 
