@@ -62,8 +62,7 @@ void GameChapterView::RefreshChapterInfo(int chapter, EChapterInfoSubType tab, i
         Runtime().ClearEnterChapterInfo();
         Runtime().select_chapter_id_ = chapter;
     }
-    // Developers change levels behind it, so that the tab has to be filled anew.
-    if (User().is_dev_) FindWidget(kLists[tab])->Hide();
+    FindWidget(kLists[tab])->Hide();  // so that the tab is filled anew
     SelectChapterSubInfo(chapter, tab, {}, focus);
 }
 
