@@ -174,4 +174,17 @@ TEST_F(StarterKitchen, AFoodIsNewFromItsLevelOnUntilItIsSeen) {
     EXPECT_FALSE(Food(kLettuce).CheckUiNew());
 }
 
+// Some kitchens have machines that share the level of another.
+TEST_F(StarterKitchen, MachinesToUpgradeHaveOneOrder) {
+    for (int kitchen = 1; kitchen <= 9; ++kitchen) {
+        std::vector<MachineInfo*> machines;
+        PlayerLists::GetMachineList()->GetChapterMachines(kitchen, machines, true);
+        ASSERT_FALSE(machines.empty()) << kitchen;
+        for (size_t index = 0; index <= machines.size(); ++index)
+            EXPECT_EQ(PlayerLists::GetMachineList()->GetMachine(kitchen, static_cast<int>(index), true),
+                      index < machines.size() ? machines[index] : nullptr)
+                << kitchen << ", " << index;
+    }
+}
+
 }  // namespace

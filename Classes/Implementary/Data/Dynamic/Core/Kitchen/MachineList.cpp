@@ -51,10 +51,10 @@ int MachineList::GetChapterMachinesSize(int chapter, bool upgradable) const {
     return static_cast<int>(machines.size());
 }
 
-MachineInfo* MachineList::GetMachine(int chapter, int index, bool with_levels) const {
-    for (MachineInfo* machine : chapters_.Entered(chapter))
-        if ((!with_levels || machine->row().need_levelup()) && index-- == 0) return machine;
-    return nullptr;
+MachineInfo* MachineList::GetMachine(int chapter, int index, bool upgradable) const {
+    std::vector<MachineInfo*> machines;
+    GetChapterMachines(chapter, machines, upgradable);
+    return index >= 0 && index < static_cast<int>(machines.size()) ? machines[index] : nullptr;
 }
 
 MachineInfo* MachineList::GetCanLevelUpMachine(int chapter) const {
