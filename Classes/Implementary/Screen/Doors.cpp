@@ -3,7 +3,6 @@
 
 #include "engine/base/Log.h"
 
-void FollowActivityList() { NOT_BUILT("the levels event's menu"); }
 bool LeaveSpentEnergyToPhotoParty() {
     NOT_BUILT("the photo party's menu");
     return false;

@@ -131,6 +131,10 @@ bool OpenEscapePuzzleTip();  // for its first stage, whatever was solved: for de
 Node* ChefRoadBox();  // none: the season pass doesn't show, or has none
 void RefreshMagicEventGems();
 
+// The levels event's track beside its button, which it follows while the list of events scrolls.
+bool ShowLevelsStrip(bool with_buttons);
+void FollowActivityList();
+
 // --- In a level
 bool OpenChestQuit(const Callback& leave, bool costs_energy);
 Node* PropInLevel(int prop);  // none: no level shows it
@@ -146,7 +150,6 @@ void AddStorageTest(Node* root);
 void ShowDeveloperCounter(const char* what, int value);
 
 // --- Not built yet: Screen/Doors.cpp stands in for their views
-void FollowActivityList();            // a menu that points at an entry, while the list scrolls
 bool LeaveSpentEnergyToPhotoParty();  // which shows it
 bool OpenPartyResult(bool won);
 // The menus of parties wait, like the chapter screen, while another menu covers them.

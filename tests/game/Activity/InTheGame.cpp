@@ -9,6 +9,7 @@
 #include "Implementary/GameObject/Activity/SchemeManager.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Activity/EventView.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
@@ -81,6 +82,18 @@ TEST_F(EventsInTheGame, AMenuLendsItsButtonWhichCountsDownAndComesBack) {
     EXPECT_NE(time_left(), before);
     menu.ReturnActivityBtn();
     EXPECT_TRUE(host->Children().empty());
+}
+
+TEST_F(EventsInTheGame, TheLevelsEventShowsItsTrackBesideItsButton) {
+    Arrive([] { OpenRow(kLevelsRow); });
+    ASSERT_TRUE(Script("ledger"));
+    ASSERT_TRUE(Event(kLevelsRow).IsRunning());
+    ASSERT_TRUE(ShowLevelsStrip(false));
+    EXPECT_TRUE(Script("expect Image_info/Image_limit3 \"7\"\nexpect no Image_info/Button_start"));
+    ASSERT_TRUE(ShowLevelsStrip(true));
+    EXPECT_TRUE(
+        Script("tap Image_info/Image_reward1\nwait 0.5\nexpect Node_info/Image_info\n"
+               "tap Image_info/Button_help\nwait for Panel_help"));
 }
 
 TEST_F(EventsInTheGame, AnInvitationLetsInOnceThePartyHasBegun) {

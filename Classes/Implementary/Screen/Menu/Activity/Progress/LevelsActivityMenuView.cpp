@@ -7,9 +7,14 @@
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/Doors.h"
+#include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/Menu/Activity/EventLevel.h"
 #include "Implementary/Screen/Menu/Activity/EventView.h"
 #include "Implementary/Screen/Menu/Activity/PrizeTip.h"
 #include "Implementary/Screen/Menu/Activity/Progress/Stage.h"
@@ -40,6 +45,48 @@ public:
         BindPanel(root, {.mask = "Panel_reward", .gives_up = false}, {.title = "", .close = "Button_get"});
         track_.Bind(Find(panel(), "Image_board/Image_reward"));
         tip_ = Find(panel(kKeep), "Node_info");
+        button_ = Find(root, "Image_activity");
+        strip_ = Find(root, "Image_info");
+        strip_track_.Bind(Find(strip_, "Image_reward"));
+    }
+    void RefreshData() override {
+        EventView::RefreshData();
+        strip_->Hide();
+    }
+    void HideBtnsUI() override {
+        EventView::HideBtnsUI();
+        strip_->Hide();
+    }
+    bool CloseAllUI() override {
+        const bool had_strip = strip_->Visible();
+        if (EventView::CloseAllUI()) return true;
+        strip_->Hide();
+        return had_strip;
+    }
+
+    // The track beside the event's button, for screens that borrow that.
+    bool ShowStrip(bool with_buttons) {
+        ActivityInfo* levels = PlayerLists::GetActivityList()->GetProgressActivity(ActivityType::kLevels);
+        if (!levels || CurrentScreen()->IsCurUIShow()) return false;
+        strip_->Show();
+        FollowButton();
+        strip_track_.Show(*levels);
+        SetShown(strip_, {"Button_start", "Button_help"}, with_buttons);
+        OnClick(Find<Button>(strip_, "Button_start"), [] { GoToEventLevel(); });
+        OnClick(Find<Button>(strip_, "Button_help"), [levels = Ref(levels)] {
+            ActivityMenus::Open({.reason = ActivityReason::Help, .activity = levels});
+        });
+        for (int reward = 0; reward < levels->GetObjectiveSize(); ++reward)
+            OnPress(dynamic_cast<Widget*>(strip_track_.box(reward)),
+                    with_buttons ? Callback([=, this, levels = Ref(levels)] {
+                        strip_track_.ToggleTip(*levels, reward);
+                    })
+                                 : Callback());
+        return true;
+    }
+    void FollowButton() {
+        const Vec2 middle = button_->ToWorld(button_->Size() / 2);
+        strip_->SetY(strip_->Parent()->FromWorld(middle).y);
     }
 
     bool Enter(const ActivityCall& call) {
@@ -194,9 +241,17 @@ private:
     }
     bool IsTimeOver(Id id) const override { return id == kHelp && EventView::IsTimeOver(id); }
 
-    RewardTrack track_;
-    Node* tip_ = nullptr;  // owned by the layout
+    RewardTrack track_, strip_track_;
+    Node *tip_ = nullptr, *button_ = nullptr, *strip_ = nullptr;  // owned by the layout
 };
+
+void FollowActivityList() {
+    if (LevelsActivityMenuView* view = Views().GetExistLevelsActivityMenuView()) view->FollowButton();
+}
+bool ShowLevelsStrip(bool with_buttons) {
+    LevelsActivityMenuView* view = Views().GetLevelsActivityMenuView();
+    return view && view->ShowStrip(with_buttons);
+}
 
 REGISTER_VIEW(LevelsActivityMenuView)
 REGISTER_ACTIVITY_MENU(LevelsActivityMenuView, 23, [](const ActivityCall& call) {
