@@ -145,6 +145,16 @@ bool GameShareView::EnterCNShareMenu(int picture, ShareRequest request, Callback
     return true;
 }
 
+bool GameShareView::EnterCNShareMenuOnce(int picture, ShareRequest request,
+                                         std::function<void(bool shared)> closed) {
+    const auto was_shared = std::make_shared<bool>(false);
+    request.on_result = [view = Weak<GameShareView>(this), was_shared](bool shared) {
+        if (shared && !std::exchange(*was_shared, true) && view) view->ExitCNShareMenu();
+    };
+    return EnterCNShareMenu(picture, std::move(request),
+                            [was_shared, closed = std::move(closed)] { closed(*was_shared); });
+}
+
 bool GameShareView::EnterPhotoShareMenu(const StaticRes* photo, const std::string& title,
                                         ShareRequest request, Callback on_close) {
     constexpr EStringId kMyPhoto = 30287;

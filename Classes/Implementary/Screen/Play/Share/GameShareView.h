@@ -31,6 +31,8 @@ public:
     bool EnterShareMenu(ShareRequest request, Callback on_close = {});  // the streak of wins
     // Posts the table's row as it is. Below a card of a level's end, the first share pays the row's gems.
     bool EnterCNShareMenu(int picture, ShareRequest request, Callback on_close = {});
+    // The same, but it closes with the first share. `closed` hears whether there was one.
+    bool EnterCNShareMenuOnce(int picture, ShareRequest request, std::function<void(bool shared)> closed);
     bool EnterPhotoShareMenu(const StaticRes* photo, const std::string& title, ShareRequest request,
                              Callback on_close = {});
     bool EnterScreenshotShareMenu(const std::string& file, ShareRequest request, Callback on_close = {});

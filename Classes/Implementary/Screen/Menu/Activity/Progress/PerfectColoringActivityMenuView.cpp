@@ -224,19 +224,14 @@ private:
         const int picture = !Channel().IsChinaChannel() ? kPicture
                             : Platform().IsAndroid()    ? kPictureChinaAndroid
                                                         : kPictureChina;
-        const auto was_shared = std::make_shared<bool>(false);
-        const auto close = [=, this] {
-            Report(FeatureId::kColoringPicture, {ParamId::kPictureAction, *was_shared ? kShared : kLeft});
-            EndVisit();
-        };
-        const auto hear = [=](bool shared) {
-            GameShareView* open = Views().GetExistGameShareView();
-            if (!shared || std::exchange(*was_shared, true) || !open) return;
-            open->ExitCNShareMenu();
+        const auto closed = [=, view = Weak<PerfectColoringActivityMenuView>(this)](bool shared) {
+            if (!view) return;
+            view->Report(FeatureId::kColoringPicture, {ParamId::kPictureAction, shared ? kShared : kLeft});
+            view->EndVisit();
         };
         GameShareView* share = Views().GetGameShareView();
-        if (!share || !share->EnterCNShareMenu(
-                          picture, {.kind = kKind, .scene = ShareScene::Colouring, .on_result = hear}, close))
+        if (!share ||
+            !share->EnterCNShareMenuOnce(picture, {.kind = kKind, .scene = ShareScene::Colouring}, closed))
             EndVisit();
     }
 

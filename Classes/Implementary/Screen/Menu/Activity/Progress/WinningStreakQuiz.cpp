@@ -151,22 +151,12 @@ void WinningStreakActivityMenuView::PayQuestion(const StaticQuestion& question, 
 void WinningStreakActivityMenuView::Share(const StaticQuestion& question) {
     constexpr int kPicture = 133012, kKind = 7, kSource = 33;
     EnableAnswers(false);
-    GameShareView* share = Views().GetGameShareView();
     const Callback back = WhileOpen([this] { EnableAnswers(true); }, kQuestion);
-    const auto shared = std::make_shared<bool>(false);
     const Callback pay = WhileOpen([&question, this] { PayQuestion(question, kSource, true); }, kQuestion);
-    const auto close = [=] { *shared ? pay() : back(); };
-    const auto hear = [=](bool was_shared) {
-        GameShareView* open = Views().GetExistGameShareView();
-        if (!was_shared || *shared || !open) return;
-        *shared = true;
-        open->ExitCNShareMenu();
-    };
-    if (!share ||
-        !share->EnterCNShareMenu(
-            kPicture,
-            {.kind = kKind, .scene = ShareScene::StreakQuestion, .by_player = true, .on_result = hear},
-            close))
+    GameShareView* share = Views().GetGameShareView();
+    if (!share || !share->EnterCNShareMenuOnce(
+                      kPicture, {.kind = kKind, .scene = ShareScene::StreakQuestion, .by_player = true},
+                      [=](bool shared) { shared ? pay() : back(); }))
         back();
 }
 
