@@ -66,7 +66,7 @@ bool ShowCollectBar(const Ref<ActivityInfo>& event, const Callback& close) {
 
 bool HasPanelFor(const ActivityInfo& event, Due due) {
     return due != Due::Nothing && ActivityMenus::Has(&event) &&
-           EventRules::Of(event.GetActivityType()).OffersReward(due == Due::Final, due == Due::AfterTheEnd);
+           EventRules::Of(event.GetActivityType()).OffersReward(due != Due::Normal);
 }
 
 // Changes whenever one of these events has paid.

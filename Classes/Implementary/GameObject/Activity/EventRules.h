@@ -69,9 +69,8 @@ public:
     // Others ask by themselves. True: a question is open, or the player has left.
     virtual bool OnLeaving(const Leaving&) const { return false; }
 
-    // Its menu opens by itself for a reward that is due. `is_last`: no further one can be reached; `is_over`:
-    // its time has run out.
-    virtual bool OffersReward(bool is_last, bool is_over) const { return false; }
+    // Its menu opens by itself for a reward that is due. `is_last`: no further one can be reached.
+    virtual bool OffersReward(bool is_last) const { return false; }
 
     // --- On the map. True: a menu is open, and will run one of the ways.
     virtual bool OnArrival(Arrival, const Continuations&) const { return false; }

@@ -6,7 +6,7 @@ namespace {
 class GoodsRules : public EventRules {
     using EventRules::EventRules;
 
-    bool OffersReward(bool, bool) const override { return true; }
+    bool OffersReward(bool) const override { return true; }
 };
 REGISTER_EVENT_RULES(GoodsRules, ActivityKinds::kPlainGoods, ActivityKinds::kLongCollects)
 

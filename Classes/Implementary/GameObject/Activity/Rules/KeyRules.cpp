@@ -40,7 +40,7 @@ class TreasureChestRules : public EventRules {
         return Event() && level.IsMainlineLevel() &&
                level.IsLevelExsitKey(Level().GetCurLevelPlayProgressType());
     }
-    bool OffersReward(bool, bool) const override { return true; }
+    bool OffersReward(bool) const override { return true; }
     void OnWin() const override {
         const LevelInfo& level = *Level().level_info();
         if (level.IsMainlineLevel() && level.progress > 0 && level.IsLevelExsitKey(level.progress) && Event())

@@ -11,7 +11,7 @@ class LevelsRules : public EventRules {
     void GiveUp() const override {
         if (LosesProgress()) Event()->GiveUpProgress();
     }
-    bool OffersReward(bool, bool) const override { return true; }
+    bool OffersReward(bool) const override { return true; }
     bool OnArrival(Arrival at, const Continuations& ways) const override {
         ActivityInfo* event = at == Arrival::Ends ? Event() : nullptr;
         return event && event->IsGiveUpProgress() &&

@@ -18,7 +18,7 @@ class PerfectColoringRules : public EventRules {
         picture->progress_add = 0;
         picture->progress_before = before == picture->progress() ? 0 : before;
     }
-    bool OffersReward(bool, bool) const override { return true; }
+    bool OffersReward(bool) const override { return true; }
     bool OnArrival(Arrival at, const Continuations& ways) const override {
         constexpr int kPartsOfPicture = 3;  // the last one has a reward, which opens the menu anyway
         ActivityInfo* event = at == Arrival::Progress ? Showable() : nullptr;

@@ -22,7 +22,7 @@ class PondTreasureRules : public EventRules {
         Event()->progress_before = Event()->progress();
         Event()->GiveUpProgress();
     }
-    bool OffersReward(bool is_last, bool is_over) const override { return is_last || is_over; }
+    bool OffersReward(bool is_last) const override { return is_last; }
     bool OnArrival(Arrival at, const Continuations& ways) const override {
         ActivityInfo* pond = at == Arrival::Matches ? Showable() : nullptr;
         if (!pond || pond->IsPondTreasureFreezing()) return false;

@@ -16,7 +16,7 @@ class WinningStreakRules : public EventRules {
         streak->progress_before = streak->progress();
         streak->GiveUpProgress();
     }
-    bool OffersReward(bool, bool) const override { return true; }
+    bool OffersReward(bool) const override { return true; }
     bool OnArrival(Arrival at, const Continuations& ways) const override {
         ActivityInfo* streak = at == Arrival::Progress ? Showable() : nullptr;
         return streak && streak->progress() < streak->progress_before &&
