@@ -12,6 +12,7 @@
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Activity/EventView.h"
+#include "Implementary/Screen/Menu/Activity/Progress/WinningStreakActivityMenuView.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Hud/HudParts.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
@@ -94,6 +95,16 @@ TEST_F(EventsInTheGame, TheLevelsEventShowsItsTrackBesideItsButton) {
     EXPECT_TRUE(
         Script("tap Image_info/Image_reward1\nwait 0.5\nexpect Node_info/Image_info\n"
                "tap Image_info/Button_help\nwait for Panel_help"));
+}
+
+TEST_F(EventsInTheGame, TheStreakHasASecondDressing) {
+    Arrive([] { OpenRow(kStreakRow); });
+    ASSERT_TRUE(Script("ledger"));
+    WinningStreakActivityMenuView& view = *Views().GetWinningStreakActivityMenuView();
+    ASSERT_TRUE(view.EnterInfo({.activity = &Event(kStreakRow)}));
+    EXPECT_TRUE(Script("wait 1\nexpect no Node_hearts\nexpect Image_trophy"));
+    view.InitQiXiInfo();
+    EXPECT_TRUE(Script("expect Node_hearts\nexpect no Image_trophy"));
 }
 
 TEST_F(EventsInTheGame, AnInvitationLetsInOnceThePartyHasBegun) {

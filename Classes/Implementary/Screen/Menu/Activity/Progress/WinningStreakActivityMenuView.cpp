@@ -46,6 +46,11 @@ void WinningStreakActivityMenuView::InitView(Node* root) {
     if (const Node* quiz = Find(panel(), "Image_gift_icon_2")) quiz_place_ = quiz->Position();
 }
 
+void WinningStreakActivityMenuView::InitQiXiInfo() {
+    SetShown(Find(panel(), "Node_hearts"), true);
+    SetShown(Find(panel(), "Image_trophy"), false);
+}
+
 bool WinningStreakActivityMenuView::EnterInfo(const ActivityCall& call) {
     constexpr float kBeforeMoves = 1, kBeforeGift = 0.8f;
     if (!OpenPanel("EnterInfo", call)) return false;

@@ -17,6 +17,7 @@ public:
 
     void InitView(Node* root) override;
     bool EnterInfo(const ActivityCall& call);
+    void InitQiXiInfo();  // dresses the stage for a lovers' feast, which no event asks for yet
 
 private:
     enum : Id { kInfo, kHelp, kGift, kQuestion, kOver };
