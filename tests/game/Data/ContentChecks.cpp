@@ -1,5 +1,6 @@
 // The checker of the game's content finds what it is there for.
 #include <regex>
+#include <span>
 
 #include "engine/base/Files.h"
 #include "tests/TempFolder.h"
@@ -34,12 +35,10 @@ const Case kCases[] = {
     {"main_food_tbl.json", "\"ReplaceID\": 201", "\"ReplaceID\": 0", "is ordered before level 3"},
     {"level_tbl.json", "\"FoodsSize\": \"{10,", "\"FoodsSize\": \"{14,",
      "14 dishes don't fill 10 orders of 1 to 1"},
-    {"level_tbl.json", "\"Objective\": \"{60,", "\"Objective\": \"{90,",
-     "wants 90 of objective 1, but its orders yield 65"},
     {"base_food_tbl.json", "\"ConditionLevelID\": 6", "\"ConditionLevelID\": 106",
      "\"ConditionLevelID\" is 106, but chapter 1 has 15 levels"},
     {"reward_tbl.json", "[", "[{\"ID\": 99999, \"RewardPropIds\": \"{99}\"},", "\"RewardPropIds\" names 99"},
-    {"reward_tbl.json", "[", "[{\"ID\": 99999, \"Type\": 14, \"ObjectId\": 9999},",
+    {"reward_tbl.json", "[", "[{\"ID\": 99998, \"Type\": 14, \"ObjectId\": 9999},",
      "\"ObjectId\" names 9999, which StaticClothTbl lacks"},
     {"role_tbl.json", "\"ShopItemID\": 0", "\"ShopItemID\": 50003",
      "0 guests come to it from the start, 10 are needed", true},
@@ -67,6 +66,12 @@ const Case kCases[] = {
     {"chapter_work_tbl.json", "{0,50}", "{0,5}", "its totals must rise"},
     {"social_shared_tbl.json", "\"DataType\": 2", "\"DataType\": 1", "an earlier row takes all its shares"},
     {"string_en.json", "\"ID\": 30373", "\"ID\": 930373", "says 30373, which GameStringTbl lacks"},
+};
+
+// These would hide faults of the others.
+const Case kLoneCases[] = {
+    {"level_tbl.json", "\"Objective\": \"{60,", "\"Objective\": \"{90,",
+     "wants 90 of objective 1, but its orders yield 65"},
     {"config.json", "\"ID\": 28,", "\"ID\": 27,", "names no file for StaticMapTbl"},
     {"config.json", "data/map_tbl.json", "./data/map_tbl.json", "is no plain path"},
 };
@@ -74,22 +79,32 @@ const Case kCases[] = {
 // Tables that are merged from several files have no blanks between their cells.
 std::string Tight(const std::string& json) { return std::regex_replace(json, std::regex("([:,]) "), "$1"); }
 
-TEST(ContentChecks, NameEachFaultAndNothingElse) {
-    EXPECT_EQ(CheckContent(), std::vector<std::string>()) << "the game's own content";
-
-    for (const Case& c : kCases) {
-        const std::string name = std::string("data/") + c.file;
-        std::string text = Tight(Files::Get().Read(name));
+// The game's content with these changes has the fault of each.
+void ExpectFaults(std::span<const Case> cases) {
+    std::map<std::string, std::string> files;
+    for (const Case& c : cases) {
+        std::string& text =
+            files.try_emplace(c.file, Tight(Files::Get().Read("data/" + std::string(c.file)))).first->second;
         const std::string from = Tight(c.from);
         const size_t at = text.find(from);
         ASSERT_NE(at, std::string::npos) << c.file << " no longer has " << c.from;
-        const TempFolder folder;
-        folder.Put(name, c.everywhere ? std::regex_replace(text, std::regex(from), c.to)
-                                      : text.replace(at, from.size(), c.to));
-        Files::Get().SetSearchPaths({folder.Path()});
-        EXPECT_THAT(CheckContent(), testing::Contains(testing::HasSubstr(c.fault))) << c.file << ": " << c.to;
-        Files::Get().SetSearchPaths({});
+        text = c.everywhere ? std::regex_replace(text, std::regex(from), c.to)
+                            : text.replace(at, from.size(), c.to);
     }
+    const TempFolder folder;
+    for (const auto& [file, text] : files) folder.Put("data/" + file, text);
+    Files::Get().SetSearchPaths({folder.Path()});
+    const std::vector<std::string> faults = CheckContent();
+    Files::Get().SetSearchPaths({});
+    for (const Case& c : cases)
+        EXPECT_THAT(faults, testing::Contains(testing::HasSubstr(c.fault))) << c.file << ": " << c.to;
+}
+
+TEST(ContentChecks, NameEachFaultAndNothingElse) {
+    EXPECT_EQ(CheckContent(), std::vector<std::string>()) << "the game's own content";
+
+    ExpectFaults(kCases);
+    for (const Case& c : kLoneCases) ExpectFaults({&c, 1});
 }
 
 }  // namespace

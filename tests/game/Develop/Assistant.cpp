@@ -1,8 +1,10 @@
 #include <sys/types.h>
 
+#include <chrono>
 #include <csignal>
 #include <cstdio>
 #include <fstream>
+#include <thread>
 
 #include "Platform/ASTController.h"
 #include "tests/game/Develop/DevMenus.h"
@@ -26,7 +28,12 @@ protected:
     }
     static ASTController& Game() { return *ASTController::SharedController(); }
     bool Wait(const std::function<bool()>& until) {
-        for (int frame = 0; frame < 600 && !until(); ++frame) runner->Frame();
+        // The other program has its own time: a busy machine may keep it waiting for seconds.
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
+        while (!until() && std::chrono::steady_clock::now() < end) {
+            runner->Frame();
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        }
         return until();
     }
     bool Connect() {
@@ -81,11 +88,13 @@ TEST_F(Assistant, AsksARefusingHostFiveTimesAndOnceMoreAfterAnAbsence) {
     int starts = 0;
     SetLogSink([&](std::string_view line) { starts += line.find("Start host") != line.npos; });
     Game().Start("localhost:1", false);
-    EXPECT_FALSE(Wait([&] { return starts > 5; }));
+    ASSERT_TRUE(Wait([&] { return starts == 5; }));
+    for (int frame = 0; frame < 600; ++frame) runner->Frame();
     EXPECT_EQ(starts, 5);
     Game().EnterBackgroud();
     Game().EnterForegroud();
-    EXPECT_FALSE(Wait([&] { return starts > 6; }));
+    ASSERT_TRUE(Wait([&] { return starts == 6; }));
+    for (int frame = 0; frame < 600; ++frame) runner->Frame();
     EXPECT_EQ(starts, 6);
     SetLogSink({});
 }
