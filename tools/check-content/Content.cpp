@@ -102,7 +102,7 @@ void Content::Fault(const Json& value, const char* format, ...) {
 std::vector<std::string> CheckContent() {
     Content content;
     for (auto check : {CheckReferences, CheckFiles, CheckLayouts, CheckLists, CheckKitchen, CheckLevels,
-                       CheckEvents, CheckLuck, CheckProfile, CheckGrowth, CheckStart})
+                       CheckEvents, CheckCalendar, CheckLuck, CheckProfile, CheckGrowth, CheckStart})
         check(content);
     return content.faults();
 }

@@ -45,11 +45,15 @@ void CheckLists(Content& content);
 void CheckKitchen(Content& content);
 void CheckLevels(Content& content);
 void CheckEvents(Content& content);
+void CheckCalendar(Content& content);
 void CheckLuck(Content& content);
 void CheckProfile(Content& content);
 void CheckGrowth(Content& content);
 void CheckProducts(Content& content);
 void CheckStart(Content& content);  // what the first launch relies on
+
+// What runs in the eight weeks from that day ("2027-01-01"), a line a day. Reads the tables that are loaded.
+void PrintCalendar(const char* first_day);
 
 // All of them.
 std::vector<std::string> CheckContent();

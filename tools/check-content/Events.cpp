@@ -34,11 +34,6 @@ const StaticMap* MapOf(const StaticActivity& party) {
     return StaticMapTbl::SharedStaticMapTbl()->static_map(party.sub_type());
 }
 
-int LevelsOfFirstChapter(const StaticActivity& party) {
-    const StaticChapter* chapter = MapOf(party) ? Chapter(MapOf(party)->chapter_id(0)) : nullptr;
-    return chapter ? chapter->level_size() : 0;
-}
-
 // What a won level credits each kind with. Rivals always earn the default for their contest, so those have
 // one choice.
 const struct {
@@ -92,19 +87,6 @@ private:
                 content_.Fault(kEvents, row_.id(), "names %d, which %s lacks", id, table);
     }
 
-    // One bit for each weekday that a weekly row touches.
-    static int Weekdays(const StaticActivity& row) {
-        int days = 0;
-        for (int day = 0; row.date_type() == StaticActivity::kWeekly && day * kDay < row.duration(); ++day)
-            days |= 1 << (row.date_numbers()[1] + day) % 7;
-        return days;
-    }
-    bool Excludes(const StaticActivity& other) const {
-        if (row_.is(kSingleParties))
-            return other.is(kSingleParties) && LevelsOfFirstChapter(row_) == LevelsOfFirstChapter(other);
-        return row_.is(kSharingTheGoodsCounter) ? other.is(kSharingTheGoodsCounter) : other.is(row_.type());
-    }
-
     void CheckDates() {
         const auto [first, second, third] = row_.date_numbers();
         const auto within = [](int number, int last) { return number >= 1 && number <= last; };
@@ -115,9 +97,6 @@ private:
         Expect(type >= 0 && type <= StaticActivity::kOnce && fits[type], "\"Date\" doesn't fit \"DateType\"");
         Expect(row_.duration() > 0 && (type > StaticActivity::kRota || row_.duration() <= 7 * kDay),
                "\"Duration\" is 0, or longer than its week");
-        for (const auto& [id, other] : Events())
-            if (id < row_.id() && second >= 1 && Excludes(*other) && (Weekdays(row_) & Weekdays(*other)) != 0)
-                content_.Fault(kEvents, row_.id(), "shares a day with %d, and only one of them can live", id);
         for (const int id : row_.notify_ids())
             Expect(content_.Row("NotificationTbl", id)["TimeData"].Int() < 24,
                    "its notifications count in hours");

@@ -20,7 +20,7 @@ TEST_F(EventLife, PlayersMeetNoEventButThePiggyBankOnAnyDay) {
 
 TEST_F(EventLife, GoodsAreCollectedStoredAndPaid) {
     PlayUpTo(8);
-    ChangeRow(kGoodsRow, R"("IsOpen": 0)");
+    ChangeRow(kGoodsRow, R"("IsOpen": 0, "DateType": 0, "Date": "1|5")");
     Start();
     ActivityInfo& goods = Event(kGoodsRow);
     const std::string pond = "{4,,0,0,1,1,0,0,0,0,0,1,0,0,0,0,(),()};";  // always has a row
@@ -140,7 +140,8 @@ TEST_F(EventLife, EventsThatShareTheCounterTakeTurns) {
 
 TEST_F(EventLife, ItIsAnnouncedSomeLevelsOrDaysAhead) {
     ClosePiggyBank();
-    for (const int id : {kGoodsRow, kPhotoRow}) ChangeRow(id, R"("IsOpen": 0)");
+    ChangeRow(kGoodsRow, R"("IsOpen": 0, "DateType": 0, "Date": "1|5")");
+    ChangeRow(kPhotoRow, R"("IsOpen": 0)");
     EXPECT_THAT(Events().GetUIActivities(), testing::IsEmpty());
     PlayUpTo(3);
     EXPECT_THAT(Events().GetUIActivities(), testing::ElementsAre(&Event(kGoodsRow)));
