@@ -92,8 +92,8 @@ function chapterRows(read) {
 
 // --- Rivals
 
-function rivalRows(read) {
-  const names = read('string_en').filter(row => row.ID >= 600114 && row.ID <= 600348).map(row => row.Text);
+function rivalRows() {
+  const firstName = 600114, names = 235;      // the preset names of players, by their texts
   const rivals = [];
 
   // From a keen player down to one who looks in now and then. `keenness` raises the whole group.
@@ -101,7 +101,7 @@ function rivalRows(read) {
     for (const index of range(count)) {
       const zeal = 1 - index / count;
       rivals.push({
-        ID: firstId + index, Name: names[rivals.length % names.length], GroupType: group,
+        ID: firstId + index, Name: String(firstName + rivals.length % names), GroupType: group,
         AbilityScorePercent: Math.round((25 + 40 * zeal) * keenness), LevelSuccessRate: Math.round(45 + 30 * zeal), LevelIntervalTime: 180,
         ActiveTime: 600 + 900 * (index * 7 % 13), OnlineTime: 360 + 180 * Math.round(6 * zeal), OfflineTime: 14400 + 1800 * Math.round(24 * (1 - zeal)), ...more,
       });
@@ -130,5 +130,5 @@ function rivalRows(read) {
 }
 
 /** [[table, file it comes from, row]]; `read(table)` gives the rows that are there so far. */
-export const eventRows = read => Object.entries({ ...chapterRows(read), ...rivalRows(read) })
+export const eventRows = read => Object.entries({ ...chapterRows(read), ...rivalRows() })
   .flatMap(([table, rows]) => rows.map(row => [table, 'events.mjs', row]));

@@ -8,6 +8,7 @@
 struct HostOptions {
     bool headless = false;   // nobody sits before it: the game may end without a question
     bool developer = false;  // a typed code that nobody knows is taken for its own content
+    std::string language;    // "zh": what the device speaks; none: the desktop's
     std::string channel;     // the store that the game believes to come from: "GooglePlay", "Vivo"; none
     // What the device remembers, and what the services do: several devices can share the second. Without a
     // folder it lives in memory.

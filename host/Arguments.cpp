@@ -78,6 +78,8 @@ constexpr Option kOptions[] = {
     {"--time", "\"2026-12-26 10:00:00\"", "start at this date and time", ReadText<&Arguments::time>},
     {"--layout", "layout/gallery.json", "show this layout in place of the game",
      ReadText<&Arguments::layout>},
+    {"--language", "zh", "what the device speaks; with a script English, else the desktop's",
+     ReadText<&Arguments::language>},
     {"--channel", "GooglePlay", "play by the rules of this store", ReadChannel},
     {"--delivery", "bundles|packs|hot", "start from a slim package, and download the rest", ReadDelivery},
     {"--dev", "", "developer mode: log lines, placeholders for missing pictures",

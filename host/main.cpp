@@ -60,13 +60,16 @@ bool OpenFolders(const Arguments& arguments) {
 
 bool StartHost(const Arguments& arguments) {
     const std::string records = Files::Get().WritablePath();
-    RegisterHost({.headless = arguments.headless,
-                  .developer = arguments.developer,
-                  .channel = arguments.channel,
-                  .device_folder = records + "device",
-                  .services_folder = arguments.services.empty() ? records + "services" : arguments.services,
-                  .delivery = arguments.delivery,
-                  .served_folder = BuiltFolder("delivery/server")});
+    RegisterHost(
+        {.headless = arguments.headless,
+         .developer = arguments.developer,
+         // The words in a script must be found on any desktop.
+         .language = arguments.language.empty() && !arguments.script.empty() ? "en" : arguments.language,
+         .channel = arguments.channel,
+         .device_folder = records + "device",
+         .services_folder = arguments.services.empty() ? records + "services" : arguments.services,
+         .delivery = arguments.delivery,
+         .served_folder = BuiltFolder("delivery/server")});
     for (const std::string& line : arguments.before)
         if (const std::string fault = TellHost(line); !fault.empty())
             return LogLine("%s: %s", line.c_str(), fault.c_str()), false;

@@ -23,9 +23,10 @@ const LARGE_SCREENS = !process.argv.includes('--small');      // the double size
 
 const COPIED = ['ani', 'html', 'language', 'layout', 'particles', 'shaders'];
 const FONTS = {
-  'fonts/font_ui.ttf': '700Bold/Fredoka_700Bold.ttf',
-  'fonts/font_ui_600.ttf': '600SemiBold/Fredoka_600SemiBold.ttf',
-  'fonts/num.ttf': '700Bold/Fredoka_700Bold.ttf',
+  'fonts/font_ui.ttf': 'fredoka/700Bold/Fredoka_700Bold.ttf',
+  'fonts/font_ui_600.ttf': 'fredoka/600SemiBold/Fredoka_600SemiBold.ttf',
+  'fonts/num.ttf': 'fredoka/700Bold/Fredoka_700Bold.ttf',
+  'fonts/font_han.ttf': 'zcool-kuaile/400Regular/ZCOOLKuaiLe_400Regular.ttf',
 };
 // Pictures that game code asks for under a second name, and those that it asks for by a number.
 const ALIASES = JSON.parse(fs.readFileSync(path.join(ART, 'aliases.json')));
@@ -93,7 +94,7 @@ const pictures = scale => {
     fs.writeFileSync(list, also);
     console.log(`content: ${await run(ART, 'node', 'compose.mjs', '--scale', String(scale), '--also', list, '--out', out)}`);
     fs.mkdirSync(path.join(out, 'fonts'));
-    for (const [to, from] of Object.entries(FONTS)) fs.copyFileSync(path.join(ART, 'node_modules/@expo-google-fonts/fredoka', from), path.join(out, to));
+    for (const [to, from] of Object.entries(FONTS)) fs.copyFileSync(path.join(ART, 'node_modules/@expo-google-fonts', from), path.join(out, to));
   });
 };
 
@@ -156,7 +157,7 @@ function tables() {
     if (first) faults.push(`${name}: the id ${id} stands in content/${first.from} and in content/${from}`);
     else table(name).set(id, { row, from });
   };
-  for (const file of filesIn(path.join(CONTENT, 'data'))) {
+  for (const file of filesIn(path.join(CONTENT, 'data')).filter(file => file.endsWith('.json'))) {
     const name = file.split('/')[0].replace(/\.json$/, '');
     table(name);
     for (const row of readRows(path.join(CONTENT, 'data', file))) add(name, `data/${file}`, row);

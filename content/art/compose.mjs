@@ -37,7 +37,7 @@ const ROOT = path.dirname(fileURLToPath(import.meta.url));
 const at = (...p) => path.join(ROOT, ...p);
 const FOLDERS = ['ui', 'icon', 'food', 'kitchen', 'map', 'scene', 'effect', 'mock'];
 const CACHE = path.join(process.env.XDG_CACHE_HOME || path.join(os.homedir(), '.cache'), 'larderfell/drawn');
-const FONTS = at('node_modules/@expo-google-fonts/fredoka');
+const FONTS = at('node_modules/@expo-google-fonts/fredoka'), HAN_FONTS = at('node_modules/@expo-google-fonts/zcool-kuaile');
 const SVG = new Set(('a circle clipPath defs ellipse feBlend feColorMatrix feComposite feFlood ' +
   'feGaussianBlur feMerge feMergeNode feMorphology feOffset filter g image line linearGradient mask ' +
   'path pattern polygon polyline radialGradient rect stop svg text tspan use').split(' '));
@@ -91,10 +91,11 @@ function template(text, node) {
 
 // ---------------------------------------------------------------- helpers for expressions
 
+const isHan = text => /[\u2e80-\uffef]/.test(text);       // a Chinese character or one of its wide signs
 const font = {};
 function textWidth(text, size, weight = 700) {
   const f = font[weight] ??= readFont(weight);
-  return [...String(text)].reduce((sum, c) => sum + f.advance(c.codePointAt(0)), 0) * size / f.em;
+  return [...String(text)].reduce((sum, c) => sum + (isHan(c) ? f.em : f.advance(c.codePointAt(0))), 0) * size / f.em;
 }
 function readFont(weight) {
   const dir = fs.readdirSync(FONTS).find(d => d.startsWith(weight)) ?? '700Bold';
@@ -118,6 +119,7 @@ function readFont(weight) {
 }
 const helpers = {
   mix, textWidth,
+  fontFor: text => isHan(text) ? 'ZCOOL KuaiLe' : 'Fredoka',
   light: (c, t) => mix(c, '#ffffff', t),
   dark: (c, t) => mix(c, '#3a1420', t),
   noise: i => { const v = Math.sin(i * 127.1 + 11.7) * 43758.5453; return v - Math.floor(v); },   // steady 0..1
@@ -283,7 +285,7 @@ async function main() {
   // Finished drawings lie in the cache under the digest of their SVG text, for all work trees.
   fs.mkdirSync(CACHE, { recursive: true });
   const own = fs.mkdtempSync(`${CACHE}/work-`), env = { ...process.env, FONTCONFIG_FILE: `${own}/fonts.conf` };
-  fs.writeFileSync(`${own}/fonts.conf`, `<fontconfig><dir>${FONTS}</dir><dir>/usr/share/fonts/opentype/noto</dir><cachedir>${CACHE}/fonts</cachedir></fontconfig>`);
+  fs.writeFileSync(`${own}/fonts.conf`, `<fontconfig><dir>${FONTS}</dir><dir>${HAN_FONTS}</dir><dir>/usr/share/fonts/opentype/noto</dir><cachedir>${CACHE}/fonts</cachedir></fontconfig>`);
   const drawing = new Map();       // equal drawings are made once
   let drawn = 0;
   const draw = (text, scale) => {

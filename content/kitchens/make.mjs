@@ -1,4 +1,5 @@
 // Makes rows, layouts and the list of pictures from the kitchens' files. README.md tells what these hold.
+import chinese from './chinese.mjs';
 import { cooks, isShelf, listsDishes, makesDishes, makesFood } from './kinds.mjs';
 import { layoutOf, machinePicture } from './layout.mjs';
 import { LEVELS, levelsOf } from './levels.mjs';
@@ -59,6 +60,10 @@ function make(kitchen, add, draw) {
     return resIds.get(file);
   };
   const levels = levelsOf(kitchen);
+  const say = (text, words) => {
+    add('string_en', { ID: text, Text: words });
+    if (chinese[words]) add('string_zh', { ID: text, Text: chinese[words] });
+  };
 
   // What foods and machines have in common.
   const item = (thing, objectType, icon, worthAt) => {
@@ -69,7 +74,7 @@ function make(kitchen, add, draw) {
         EconomyID: ID, NameID: thing.text, IconID: icon(level) });
       add('economy_tbl', { ID, Name: `${name} ${thing.key} ${level}`, Type: 0, ConsumeCoin: thing.prices?.[level - 1] ?? 0, ProduceCoin: worthAt(level) });
     }
-    add('string_en', { ID: thing.text, Text: thing.name });
+    say(thing.text, thing.name);
     return { ID: thing.id, Type: thing.type, ChapterID: chapter, NameID: thing.text, ConditionLevelID: thing.from,
       GetExp: list(upTo(thing.levels).map(level => (level - 1) * (3 + chapter))), ShopItemIds: list(upTo(thing.levels).map(owner.shopItem)) };
   };
@@ -103,7 +108,7 @@ function make(kitchen, add, draw) {
     // Until its foods have come: the largest earlier dish that it holds, else the kitchen's first.
     const smaller = kitchen.dishes.filter(other => other.from < dish.from && other.foods.every(food => dish.foods.includes(food))).at(-1);
     const alone = dish.foods.length === 1 && [2, 4, 5, 9].includes(dish.foods[0].via[0].type);
-    add('string_en', { ID: dish.text, Text: dish.name });
+    say(dish.text, dish.name);
     add('main_food_tbl', { ID: dish.id, Type: dish.foods[0].id, NameID: dish.text, ChapterID: chapter, ReplaceID: dish.from > 1 ? (smaller ?? kitchen.dishes[0]).id : 0,
       BaseFoodIds: list(upTo(alone ? 1 : kitchen.layers).map(i => dish.foods[i - 1]?.id ?? 0)), LevelSrcLimit: 0, LevelSrcNum: 1,
       BubbleTipsIds: list(kitchen.hints(dish).map(food => food.id)) });

@@ -9,6 +9,19 @@
 #include "engine/base/Leaks.h"
 #include "engine/base/Log.h"
 
+namespace {
+
+// Its Chinese characters go with the round Latin ones of the game's other fonts.
+constexpr char kHanFont[] = "fonts/font_han.ttf";
+
+// Its only weight is strong enough beside bold letters; made bolder, small characters fill up.
+constexpr char kAsDrawn[] = R"(<fontconfig><match target="font">
+    <test name="family"><string>ZCOOL KuaiLe</string></test>
+    <edit name="embolden" mode="assign"><bool>false</bool></edit>
+</match></fontconfig>)";
+
+}  // namespace
+
 TextFonts& TextFonts::Get() {
     static auto* fonts = [] {
         const KeptMemory kept;
@@ -21,6 +34,8 @@ TextFonts::TextFonts()
     : config_(FcInitLoadConfigAndFonts()),
       map_(pango_cairo_font_map_new_for_font_type(CAIRO_FONT_TYPE_FT)),
       context_(pango_font_map_create_context(map_)) {
+    FcConfigParseAndLoadFromMemory(static_cast<FcConfig*>(config_),
+                                   reinterpret_cast<const FcChar8*>(kAsDrawn), FcTrue);
     pango_fc_font_map_set_config(PANGO_FC_FONT_MAP(map_), static_cast<FcConfig*>(config_));
     cairo_font_options_t* options = cairo_font_options_create();
     cairo_font_options_set_hint_metrics(options, CAIRO_HINT_METRICS_OFF);
@@ -31,7 +46,7 @@ TextFonts::TextFonts()
     cairo_font_options_destroy(options);
 }
 
-Face TextFonts::Open(const std::string& name) const {
+Face TextFonts::Open(const std::string& name) {
     const KeptMemory kept;
     Face face;
     const std::string path = name.empty() ? "" : Files::Get().FullPath(name);
@@ -42,9 +57,13 @@ Face TextFonts::Open(const std::string& name) const {
         if (pattern && FcConfigAppFontAddFile(static_cast<FcConfig*>(config_), file)) {
             pango_fc_font_map_config_changed(PANGO_FC_FONT_MAP(map_));
             face.description.reset(pango_fc_font_description_from_pattern(pattern, FALSE));
-            // For letters that the font lacks, first one whose Arabic goes with round Latin ones.
-            const std::string family = pango_font_description_get_family(face.description.get());
-            pango_font_description_set_family(face.description.get(), (family + ",Noto Sans Arabic").c_str());
+            // For letters that the font lacks, first those whose shapes go with it.
+            std::string families = pango_font_description_get_family(face.description.get());
+            if (name != kHanFont && Files::Get().FileExists(kHanFont))
+                families +=
+                    std::string(",") + pango_font_description_get_family(Find(kHanFont).description.get());
+            families += ",Noto Sans Arabic";
+            pango_font_description_set_family(face.description.get(), families.c_str());
             face.is_file = true;
         }
         if (pattern) FcPatternDestroy(pattern);

@@ -37,7 +37,7 @@ public:
 
 private:
     TextFonts();
-    Face Open(const std::string& name) const;
+    Face Open(const std::string& name);
 
     void* config_;
     PangoFontMap* map_;

@@ -19,6 +19,25 @@ const char* LanguageOf(std::string_view text) {
     return han ? "zh-cn" : nullptr;
 }
 
+// Chinese may break anywhere; a number and the character that counts with it stay together, "3关".
+std::string WithNumbersKept(const std::string& text) {
+    constexpr char kJoiner[] = "\u2060";
+    const auto kind = [](gunichar c) {
+        return c < 128 && g_ascii_isdigit(c) ? 1 : c >= 0x3400 && c <= 0x9fff ? 2 : 0;
+    };
+    std::string kept;
+    int last = 0;
+    for (const char* at = text.data(); at < text.data() + text.size();) {
+        const char* next = g_utf8_next_char(at);
+        const int now = kind(g_utf8_get_char(at));
+        if (now + last == 3) kept += kJoiner;
+        kept.append(at, next);
+        last = now;
+        at = next;
+    }
+    return kept;
+}
+
 // A text set in lines. All lines have the same height and their baselines the same place in it, whatever
 // scripts stand in them: that of the text's own font.
 class Lines {
@@ -61,10 +80,12 @@ Lines::Lines(const TextStyle& style, float width)
     height_ = face.height * style.px;
     ascent_ = face.ascent * style.px;
 
-    const std::string text = WholeCharacters(style.text);
+    std::string text = WholeCharacters(style.text);
+    const char* language = LanguageOf(text);
+    if (language && width > 0) text = WithNumbersKept(text);
     pango_layout_set_text(layout, text.data(), static_cast<int>(text.size()));
     pango_layout_set_font_description(layout, face.description.get());
-    if (const char* language = LanguageOf(text)) {
+    if (language) {
         PangoAttrList* attributes = pango_attr_list_new();
         pango_attr_list_insert(attributes, pango_attr_language_new(pango_language_from_string(language)));
         pango_layout_set_attributes(layout, attributes);

@@ -4,6 +4,8 @@
 #include <functional>
 #include <sstream>
 
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
 #include "engine/run/Sight.h"
 #include "engine/run/Stage.h"
 #include "engine/widgets/Button.h"
@@ -36,6 +38,23 @@ bool HoldsSign(const std::string& words) {
     return at != words.npos && (at + 1 == words.size() || !std::isalnum(words[at + 1]));
 }
 
+// The first word in Latin letters that isn't a name, of two letters at least; addresses don't count.
+std::string LatinWord(const std::string& text) {
+    static const std::set<std::string> kNames = {"ID", "QQ",    "Wi",    "Fi",       "Google",   "Play",
+                                                 "OK", "Games", "Apple", "Facebook", "Instagram"};
+    if (text.find('@') != text.npos || text.find("://") != text.npos) return {};
+    std::string word;
+    for (const char c : text + " ") {
+        if (std::isalpha(static_cast<unsigned char>(c))) {
+            word += c;
+        } else {
+            if (word.size() > 1 && !kNames.contains(word)) return word;
+            word.clear();
+        }
+    }
+    return {};
+}
+
 std::string FlawOf(const Text& text) {
     if (dynamic_cast<const TextField*>(&text)) return {};
     const Node* parent = text.Parent();
@@ -43,6 +62,8 @@ std::string FlawOf(const Text& text) {
     if (text.String().empty()) return is_caption && TextOf(parent).empty() ? "is empty" : "";
     const std::string words = "\"" + text.String() + "\" ";
     if (HoldsSign(text.String())) return words + "lacks its value";
+    if (User().GetCurLangue() == Language::ELangueType_Chinese && !LatinWord(text.String()).empty())
+        return words + "isn't Chinese";
     if (text.Px() < kSmallestPx) return words + "is too small to read";
     if (text.Lines() > 1 && (static_cast<float>(text.Lines()) - 0.3f) * text.LineHeight() > text.Size().y)
         return words + "is too long for its box";

@@ -1,6 +1,8 @@
 // The script lines of the tour, which pictures each view wide and narrow and looks it over.
 #include <filesystem>
 
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticViewTbl.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/ViewManager.h"
@@ -48,7 +50,9 @@ std::string FileOf(const ScriptLine::Words& words) {
     return name + ".png";
 }
 
-std::string Begin(Session&, const ScriptLine::Words&) {
+std::string Begin(Session&, const ScriptLine::Words& words) {
+    if (!words.empty())
+        User().ChangeLangue(words[0] == "zh" ? Language::ELangueType_Chinese : Language::ELangueType_English);
     SetLogSink([](std::string_view line) {
         std::fprintf(stderr, "%.*s\n", static_cast<int>(line.size()), line.data());
         if (const std::string missing = Flaws::Missing(line); !missing.empty()) flaws += missing;
@@ -93,7 +97,7 @@ std::string End(Session&, const ScriptLine::Words&) {
 }
 
 const bool tour_lines =
-    ScriptLines::Get().Add({"tour begins", "tour begins", 0, 0, Begin}) &&
+    ScriptLines::Get().Add({"tour begins", "tour begins [LANGUAGE]", 0, 1, Begin}) &&
     ScriptLines::Get().Add({"picture", "picture LAYOUT[:POPUP] [STATE]", 1, 2, TakePicture}) &&
     ScriptLines::Get().Add({"meet", "meet LAYOUT[:POPUP] [STATE]", 1, 2, Meet}) &&
     ScriptLines::Get().Add({"tour ends", "tour ends", 0, 0, End});

@@ -45,6 +45,7 @@ void AddDevice(Host& host) {
     // Who plays by the rules of China's stores is there.
     Locale locale = ReadLocale();
     if (host.InChina()) locale.country = "cn";
+    if (!host.options.language.empty()) locale.language = host.options.language;
     const std::string zone = ReadTimeZone();
     std::string country = locale.country;
     for (char& c : country) c = static_cast<char>(std::toupper(c));

@@ -50,6 +50,7 @@ void CheckLuck(Content& content);
 void CheckProfile(Content& content);
 void CheckGrowth(Content& content);
 void CheckProducts(Content& content);
+void CheckLanguages(Content& content);
 void CheckStart(Content& content);  // what the first launch relies on
 
 // What runs in the eight weeks from that day ("2027-01-01"), a line a day. Reads the tables that are loaded.

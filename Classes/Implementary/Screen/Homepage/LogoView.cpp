@@ -46,6 +46,7 @@ void LogoView::InitView(Node* root) {
 void LogoView::RefreshDataOnScreenSizeChanged(Vec2) { Common::SharedFitResolution()->FitBackdrop(bg_); }
 
 void LogoView::Open() {
+    RefreshImageResFromFile(logo_, UserInfo::SharedUserInfo()->GetCurLangueLogo());
     const ZRHotUpdaterController* updater = ZRHotUpdaterController::SharedController();
     if (updater->IsEnabled() || updater->is_closed_)
         steps_->Schedule(

@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Shared/Tools/UtilsRecord.h"
 #include "Shared/Tools/UtilsTime.h"
 #include "engine/base/Random.h"
 
@@ -20,6 +23,12 @@ float ShareOf(int score, int percent) {
 }
 
 }  // namespace
+
+// Usually the number of a preset one.
+std::string RankPlayerInfo::GetPlayerName() const {
+    const EStringId preset = Utils::ToInt(row_->name());
+    return preset > 0 ? Texts().str(preset) : row_->name();
+}
 
 RankPlayerInfo::RankPlayerInfo(const RankPlayer* row, int level_score) : add_score(level_score), row_(row) {
     Reset();

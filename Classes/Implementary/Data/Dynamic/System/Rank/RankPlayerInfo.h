@@ -33,7 +33,7 @@ public:
     RankPlayerInfo(const RankPlayer* row, int level_score);
     const RankPlayer* rank_player() const { return row_.get(); }
     int id() const { return row_->id(); }
-    const std::string& GetPlayerName() const { return row_->name(); }
+    std::string GetPlayerName() const;  // its row's, whoever it seems to be
 
     void Reset();
     void TakeMissingValuesFromRow();

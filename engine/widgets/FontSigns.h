@@ -1,0 +1,9 @@
+// Which characters the game's own fonts can draw. On screen those of the system stand in for the others.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+// The characters of the text that none of these files has, each once.
+std::string CharactersWithout(std::string_view text, const std::vector<std::string>& fonts);
