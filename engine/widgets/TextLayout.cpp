@@ -19,21 +19,20 @@ const char* LanguageOf(std::string_view text) {
     return han ? "zh-cn" : nullptr;
 }
 
-// Chinese may break anywhere; a number and the character that counts with it stay together, "3关".
+// Chinese may break anywhere. A number stays with what it counts, and an ordinal with its sign: "第3关".
 std::string WithNumbersKept(const std::string& text) {
     constexpr char kJoiner[] = "\u2060";
-    const auto kind = [](gunichar c) {
-        return c < 128 && g_ascii_isdigit(c) ? 1 : c >= 0x3400 && c <= 0x9fff ? 2 : 0;
-    };
+    constexpr gunichar kOrdinal = 0x7b2c;
+    const auto is_digit = [](gunichar c) { return c < 128 && g_ascii_isdigit(c); };
+    const auto is_han = [](gunichar c) { return c >= 0x3400 && c <= 0x9fff; };
     std::string kept;
-    int last = 0;
-    for (const char* at = text.data(); at < text.data() + text.size();) {
-        const char* next = g_utf8_next_char(at);
-        const int now = kind(g_utf8_get_char(at));
-        if (now + last == 3) kept += kJoiner;
-        kept.append(at, next);
+    gunichar last = 0;
+    for (const char *at = text.data(), *next; *at; at = next) {
+        next = g_utf8_next_char(at);
+        const gunichar now = g_utf8_get_char(at);
+        if ((is_digit(last) && is_han(now)) || (last == kOrdinal && is_digit(now))) kept += kJoiner;
+        kept.append(at, static_cast<size_t>(next - at));
         last = now;
-        at = next;
     }
     return kept;
 }

@@ -180,6 +180,20 @@ TEST_F(TextTest, NoWordStandsAlone) {
     EXPECT_GE(DrawText(long_word, 1).box.w, DrawText(word, 1).box.w - 1) << "it stays whole";
 }
 
+// The last line begins as a Chinese reader expects: never with a stop, nor inside a number or behind it.
+TEST_F(TextTest, ChineseLinesBreakBetweenWords) {
+    const struct {
+        const char *words, *last_line;
+    } cases[] = {{"今天的菜单。", "单。"}, {"一共赚了12345", "12345"}, {"马上通过第12关", "第12关"}};
+    for (const auto& [words, last_line] : cases) {
+        TextStyle style{.text = words, .font = kFont, .px = 30};
+        style.area.x = MeasureText(style).natural.x - 3;
+        const TextStyle rest{.text = last_line, .font = kFont, .px = 30};
+        EXPECT_EQ(MeasureText(style).lines, 2) << words;
+        EXPECT_NEAR(EndOfText(style).x, MeasureText(rest).natural.x, 1) << words;
+    }
+}
+
 // Blurred pixels would lie between those that were drawn.
 TEST_F(TextTest, GlyphsReachTheScreenPixelForPixel) {
     Screen screen(200, 60);

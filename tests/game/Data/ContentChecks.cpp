@@ -69,6 +69,8 @@ const Case kCases[] = {
     {"chapter_work_tbl.json", "{0,50}", "{0,5}", "its totals must rise"},
     {"social_shared_tbl.json", "\"DataType\": 2", "\"DataType\": 1", "an earlier row takes all its shares"},
     {"string_en.json", "\"ID\": 30373", "\"ID\": 930373", "says 30373, which GameStringTbl lacks"},
+    {"string_zh.json", "花#金币购买吗", "花金币购买吗", "has the signs \"\", in the first language \"#\""},
+    {"string_zh.json", "金币不够了", "金币不够了𠮷", "no font of the game has \"𠮷\""},
 };
 
 // These would hide faults of the others.
