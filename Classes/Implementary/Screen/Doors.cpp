@@ -3,11 +3,6 @@
 
 #include "engine/base/Log.h"
 
-bool LeaveSpentEnergyToPhotoParty() {
-    NOT_BUILT("the photo party's menu");
-    return false;
-}
-
 bool OpenPartyResult(bool) {
     NOT_BUILT(
         "the results of ExtraPartyGameView, SinglePartyGameView, MultiplePartyGameView, BranchPartyGameView");

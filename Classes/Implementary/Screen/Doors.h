@@ -150,7 +150,6 @@ void AddStorageTest(Node* root);
 void ShowDeveloperCounter(const char* what, int value);
 
 // --- Not built yet: Screen/Doors.cpp stands in for their views
-bool LeaveSpentEnergyToPhotoParty();  // which shows it
 bool OpenPartyResult(bool won);
 // The menus of parties wait, like the chapter screen, while another menu covers them.
 enum class PartyMenus { AnyWaits, Cover, Uncover, Close };

@@ -110,7 +110,8 @@ void HudSlides::Show(int blocks, int layer, bool enabled, bool immediate, Vec2 o
         if (!(blocks & block.kind->bit) || (block.kind->only_if_visible && !block.node->Visible())) continue;
         if (!enabled) Enable(block.node, false);  // meant: only a hide enables
         block.wanted = true;
-        block.offset = offset;
+        block.offset =
+            override_place_ ? block.node->Parent()->FromWorld(*override_place_) - block.home : offset;
         Slide(block, immediate);
     }
 }

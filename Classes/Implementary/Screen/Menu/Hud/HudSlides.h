@@ -4,6 +4,7 @@
 // last hide or show wanted it.
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "Implementary/Screen/Menu/Hud/HudBlocks.h"
@@ -15,7 +16,10 @@ public:
 
     void Hide(int blocks, int layer, bool enabled, const Callback& done);
     void Show(int blocks, int layer, bool enabled, bool immediate, Vec2 offset);
-    void SetOverride(int blocks, int layer) { override_blocks_ = blocks, override_layer_ = layer; }
+    // `at`: where on the screen a block then comes in.
+    void SetOverride(int blocks, int layer, std::optional<Vec2> at = {}) {
+        override_blocks_ = blocks, override_layer_ = layer, override_place_ = at;
+    }
     bool IsIn(int block) const;
     void Join(int block);  // one that has just become visible comes in
 
@@ -48,6 +52,7 @@ private:
 
     std::vector<Block> blocks_;  // never changes its length
     int override_blocks_ = HudBlock::kAll, override_layer_ = HudLayer::kUsual;
+    std::optional<Vec2> override_place_;
     int layer_ = HudLayer::kUsual;
     int flights_to_blocks_ = 0, reward_flights_ = 0;
 };

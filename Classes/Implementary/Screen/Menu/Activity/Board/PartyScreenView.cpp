@@ -1,7 +1,6 @@
 #include "Implementary/Screen/Menu/Activity/Board/PartyScreenView.h"
 
 #include "Core/GameAudioManager.h"
-#include "Core/Names/TextIds.h"
 #include "Core/Names/TutorIds.h"
 #include "Core/Shortcuts.h"
 #include "Core/WhileAlive.h"
@@ -10,7 +9,6 @@
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/System/Rank/SinglePlayerList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
-#include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Activity/ActivityFlow.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
@@ -36,14 +34,6 @@ constexpr EAudioId kMusic = 4010;
 constexpr int kHudBlocks =
     HudBlock::kAll & ~(HudBlock::kEnergy | HudBlock::kActivityEnergy | HudBlock::kMenu | HudBlock::kGifts);
 constexpr int kHudLayer = 15;
-
-// After a level the player may have passed someone.
-bool HasClimbed(const ActivityInfo& party) {
-    if (!party.IsCanShowSubsidiaryRank() || !party.IsGotAllReward()) return false;
-    SinglePlayerList& ranking = *PlayerLists::GetSinglePlayerList();
-    ranking.PostActivityRankingInfos();
-    return ranking.IsUserRankChange(false);
-}
 
 }  // namespace
 
@@ -112,16 +102,9 @@ void PartyScreenView::Arrive() {
 
 // Rewards, and at the end of its time the ranking with the first prize, after which the map follows.
 void PartyScreenView::Settle(const Callback& done) {
-    const auto open = [&](ActivityReason reason) {
-        return ActivityMenus::Open({.reason = reason,
-                                    .activity = party(),
-                                    .then = {WhileAlive(this, done), [] {}},
-                                    .menu = ActivityMenu::kSubsidiary});
-    };
-    const bool is_over = party_->IsRunningTimeOut();
-    if (open(ActivityReason::Reward) || ((is_over || HasClimbed(*party_)) && open(ActivityReason::Rank)))
-        return;
-    if (!is_over) return Run(done);
+    // Who plays on from the ranking may come back.
+    if (ShowWhatPartyOwes(*party_, {WhileAlive(this, done), WhileAlive(this, [this] { Rest(); })})) return;
+    if (!party_->IsRunningTimeOut()) return Run(done);
     party_->EndActivity();
     Leave();
 }
@@ -141,16 +124,6 @@ void PartyScreenView::Rest() {
 }
 
 // --- Going on
-
-void PartyScreenView::ShowLevel(int number) {
-    Node* button = Find(board_, "Button_start");
-    const LevelInfo* level = PartyLevelToPlay(*party_);
-    const bool is_endless = number > party_->GetTotalProgress() || party_->IsCanGetSingleFinalReward();
-    SetShown(button, level != nullptr);
-    SetShown(button, {"Image_endless"}, is_endless);
-    SetShown(button, {"Text_words"}, !is_endless);
-    SetText(Find<Text>(button, "Text_words"), Texts().str(TextId::kLevel) + " " + std::to_string(number));
-}
 
 void PartyScreenView::Play(Node* button) {
     if (party_->IsRunningTimeOut()) return Settle({});

@@ -32,7 +32,6 @@ protected:
     // Runs only while the player can act.
     Callback WhenReady(Callback run);
     void SetReady(bool ready) { is_ready_ = ready; }
-    void ShowLevel(int number);  // on the start button
     void Play(Node* button);
 
 private:

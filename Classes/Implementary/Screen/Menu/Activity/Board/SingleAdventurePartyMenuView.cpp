@@ -11,6 +11,7 @@
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Activity/Board/PartyScreenView.h"
 #include "Implementary/Screen/Menu/Activity/Board/SingleSubsidiaryMenuView.h"
+#include "Implementary/Screen/Menu/Activity/Party/PartyLevelStart.h"
 #include "Implementary/Screen/Menu/Activity/PrizeTip.h"
 #include "Implementary/Screen/SpineTools.h"
 #include "Implementary/Screen/View/Shown.h"
@@ -70,7 +71,7 @@ protected:
         host_->SetPosition(PlaceOn(shown));
         Figures().PlayAnimation(figure_, kLookAround, kIdle, kIdleSecs);
         ShowGift();
-        ShowLevel(std::min(won + 1, kStones));
+        ShowPartyLevel(Find(board(), "Button_start"), *party(), std::min(won + 1, kStones));
         ScrollToPos(trail_, host_->Position(), false);
     }
 

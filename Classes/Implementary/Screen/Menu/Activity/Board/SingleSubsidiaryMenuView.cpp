@@ -43,6 +43,14 @@ bool IsDiceRewardDue(const ActivityInfo& party) {
 }
 bool IsRewardDue(const ActivityInfo& party) { return party.CanGetReward() || IsDiceRewardDue(party); }
 
+// After a level the player may have passed someone.
+bool HasClimbed(const ActivityInfo& party) {
+    if (!party.IsCanShowSubsidiaryRank() || !party.IsGotAllReward()) return false;
+    SinglePlayerList& ranking = *PlayerLists::GetSinglePlayerList();
+    ranking.PostActivityRankingInfos();
+    return ranking.IsUserRankChange(false);
+}
+
 PartyServing DiceReward(ActivityInfo& party) {
     const Ref<ActivityInfo> board(&party);
     return {.goods = Goods(FinalReward(party)),
@@ -234,6 +242,15 @@ bool SingleSubsidiaryMenuView::EnterProcessDescribe(const RewardInfo* reward) {
     total("Panel_energy", energy, Texts().str(kMinutes));
     OnPress(Find<Widget>(panel(kBasket), "Image_close"), [this] { HidePopup({}, kBasket); });
     return true;
+}
+
+bool ShowWhatPartyOwes(ActivityInfo& party, const Continuations& then) {
+    const auto open = [&](ActivityReason reason) {
+        return ActivityMenus::Open(
+            {.reason = reason, .activity = &party, .then = then, .menu = ActivityMenu::kSubsidiary});
+    };
+    return open(ActivityReason::Reward) ||
+           ((party.IsRunningTimeOut() || HasClimbed(party)) && open(ActivityReason::Rank));
 }
 
 REGISTER_VIEW(SingleSubsidiaryMenuView)

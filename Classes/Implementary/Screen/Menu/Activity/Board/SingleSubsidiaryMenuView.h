@@ -40,3 +40,7 @@ private:
     std::unique_ptr<RankingBoard> board_;
     PageView* pages_ = nullptr;
 };
+
+// Over the party's own menu: its due rewards, and its ranking once its time is over or the player has passed
+// someone. False: there is nothing to show.
+bool ShowWhatPartyOwes(ActivityInfo& party, const Continuations& then);

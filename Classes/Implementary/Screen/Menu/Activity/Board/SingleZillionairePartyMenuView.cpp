@@ -19,6 +19,7 @@
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/Screen/Menu/Activity/Board/DiceThrow.h"
 #include "Implementary/Screen/Menu/Activity/Board/PartyScreenView.h"
+#include "Implementary/Screen/Menu/Activity/Party/PartyLevelStart.h"
 #include "Implementary/Screen/Menu/Activity/PrizeTip.h"
 #include "Implementary/Screen/Play/Game/GamePropMenu.h"
 #include "Implementary/Screen/View/RewardCells.h"
@@ -73,7 +74,8 @@ protected:
         veil_->Hide();
         ShowDice();
         // Meant: while a level isn't counted yet, it shows the one after.
-        ShowLevel(party()->progress() + (DiceBoard().board_flag ? 1 : 2));
+        ShowPartyLevel(Find(board(), "Button_start"), *party(),
+                       party()->progress() + (DiceBoard().board_flag ? 1 : 2));
         const int at = DiceBoard().position();
         SetShown(glow_, at >= 0);
         piece_->SetPosition(PlaceOf(at));

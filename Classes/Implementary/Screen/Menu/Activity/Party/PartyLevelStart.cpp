@@ -1,5 +1,6 @@
 #include "Implementary/Screen/Menu/Activity/Party/PartyLevelStart.h"
 
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
@@ -7,12 +8,16 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/SingleEndlessList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Play/Game/GamePlayMenu.h"
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "Implementary/Screen/View/ViewTexts.h"
+#include "engine/widgets/Text.h"
 
 using namespace ActivityKinds;
 
@@ -37,6 +42,15 @@ LevelInfo* PartyLevelToPlay(const ActivityInfo& party) {
                                                  : PlayerLists::GetSingleEndlessList()->GetCurLevelInfo();
 }
 
+void ShowPartyLevel(Node* start, const ActivityInfo& party, int number) {
+    const bool is_endless = number > party.GetTotalProgress() || party.IsCanGetSingleFinalReward();
+    SetShown(start, PartyLevelToPlay(party) != nullptr);
+    SetShown(start, {"Image_endless"}, is_endless);
+    SetShown(start, {"Text_words"}, !is_endless);
+    ViewTexts::SetText(Find<Text>(start, "Text_words"),
+                       Texts().str(TextId::kLevel) + " " + std::to_string(number));
+}
+
 void SelectPartyLevel(const ActivityInfo& party, const LevelInfo& level) {
     ActivityManager::SetCurPlayParty(party.GetActivityID(), false);
     Runtime().SelectLevel(&level);
@@ -55,7 +69,7 @@ void StartPartyLevel(const PartyStart& start) {
         });
     };
     if (party.Is({kLostEnergyParty, kMultipleParty})) return StartOrRecover(go, start.detour);
-    const bool costs_party_energy = party.Is(kBigSingleParties) && !party.Is(kAdventureParty);
+    const bool costs_party_energy = party.Is({kPhotoParty, kDiceParty});
     if (costs_party_energy && !Player().HasActivityEnergy())
         OpenPartyEnergy(start.refilled);
     else

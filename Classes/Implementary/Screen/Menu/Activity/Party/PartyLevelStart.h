@@ -20,6 +20,9 @@ struct PartyStart {
 // After the last level of a big party come endless ones. None: there is nothing to start.
 LevelInfo* PartyLevelToPlay(const ActivityInfo& party);
 
+// "Level 7" on the button that starts it, or the sign of the endless ones.
+void ShowPartyLevel(Node* start, const ActivityInfo& party, int number);
+
 // The party counts as being played until ActivityManager::ClearCurPlayParty.
 void SelectPartyLevel(const ActivityInfo& party, const LevelInfo& level);
 

@@ -53,11 +53,8 @@ void PhotoMenuView::InitView(Node* root) {
     picture.closable = false;
     picture.replaces = true;  // so that it takes over a mask that was shown without an entrance
     BindPopup(root, picture);
-    Bind(panel(kInfo), {{"Panel_rect", canvas_},
-                        {"Panel_rect/Particle_effect_chip", chip_burst_},
-                        {"Panel_rect/Particle_effect_photo", photo_sparks_},
-                        {"Text_name", hint_},
-                        {"Button_go", go_}});
+    Bind(panel(kInfo), {{"Panel_rect", canvas_}, {"Text_name", hint_}, {"Button_go", go_}});
+    jigsaw_ = PhotoJigsaw(canvas_);
     Bind(panel(kComplete), {{"Image_take_photo", camera_}});
 }
 
@@ -104,7 +101,7 @@ bool PhotoMenuView::EnterPhotoListMenu(Callback close, bool by_player) {
 void PhotoMenuView::ExitPhotoListMenu(Callback gone) {
     HidePopup(
         [this, gone] {
-            DropJigsaw();
+            jigsaw_.Drop();
             chapter_id_ = 0;
             Run(gone);
         },

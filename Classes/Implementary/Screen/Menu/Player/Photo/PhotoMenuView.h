@@ -4,11 +4,11 @@
 // A panel that opens runs its close callback once. One that answers false runs nothing.
 #pragma once
 
+#include "Implementary/Screen/Menu/Player/Shared/PhotoJigsaw.h"
 #include "Implementary/Screen/PopupView.h"
 
 class ActivityInfo;
 class ChapterInfo;
-class JigsawNode;
 
 class PhotoMenuView final : public PopupView {
 public:
@@ -50,9 +50,6 @@ private:
     void CollectFromCell(ChapterInfo& chapter);
 
     bool ShowInfo(const char* operation, ChapterInfo& chapter, Callback close);
-    bool BuildJigsaw(const ChapterInfo& chapter);
-    void DropJigsaw();
-    void LightChip(ChapterInfo& chapter, int column, int row, float delay);
     void Go(ChapterInfo& chapter, const Callback& close);
     void LeaveFor(const Callback& close, Callback destination);
     void PlayForChip(ChapterInfo& chapter, const ActivityInfo& party, const Callback& close);
@@ -66,10 +63,10 @@ private:
     int page_ = 0;
     bool lists_main_ = false, list_by_player_ = false, returns_to_diary_ = false;
 
+    PhotoJigsaw jigsaw_;
+
     // Owned by the layout.
-    JigsawNode* jigsaw_ = nullptr;  // its tag is its chapter's id
     Node* canvas_ = nullptr;
-    Particles *chip_burst_ = nullptr, *photo_sparks_ = nullptr;
     Text* hint_ = nullptr;
     Button* go_ = nullptr;
     Widget* camera_ = nullptr;

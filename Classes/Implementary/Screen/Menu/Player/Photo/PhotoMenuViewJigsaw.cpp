@@ -7,7 +7,6 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
-#include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
@@ -16,48 +15,13 @@
 #include "Implementary/Screen/Play/Game/GamePlayMenu.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Shared/Tools/ActionCollection.h"
-#include "Shared/Tools/JigsawNode.h"
-#include "engine/render/Particles.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Text.h"
 
 namespace {
 
-constexpr float kBetweenChips = 0.5f;  // seconds, also before the first
-
-struct Grid {
-    explicit Grid(const ChapterInfo& chapter)
-        : columns(static_cast<int>(chapter.static_chapter()->photo_size().x)),
-          rows(static_cast<int>(chapter.static_chapter()->photo_size().y)) {}
-
-    int Index(int column, int row) const { return column - 1 + columns * (row - 1); }
-    // Column by column, each from the top.
-    void ForEach(const JigsawNode::Visit& visit) const {
-        for (int column = 1; column <= columns; ++column)
-            for (int row = 1; row <= rows; ++row) visit(column, row);
-    }
-
-    int columns, rows;
-};
-
 ActivityInfo* PartyOf(const ChapterInfo& chapter) {
     return PlayerLists::GetActivityList()->GetChapterParty(&chapter);
-}
-
-void Emit(Particles* particles, EAudioId sound) {
-    Sounds().PlayEffect(sound);
-    if (!particles) return;
-    particles->Show();
-    particles->Restart();
-}
-
-// Stores that the new chips were shown, and draws the photo's small picture anew.
-void Settle(ChapterInfo& chapter, JigsawNode& jigsaw) {
-    constexpr float kIconScale = 172.f / 720;
-    chapter.UnlockPhotoChipsComplete(true);
-    jigsaw.SaveJigsawTexture(chapter.GetChapterPhotoDynamicIconPath(), kIconScale, [&](int column, int row) {
-        return chapter.IsPhotoChipLock(Grid(chapter).Index(column, row));
-    });
 }
 
 }  // namespace
@@ -102,7 +66,7 @@ bool PhotoMenuView::EnterPhotoInfoMenu(ChapterInfo& chapter, Callback close, boo
         Animations().FadeInNode(hint_, true, kHintFadeSecs);
     };
     const float secs = RefreshPhotoInfoMenu(chapter);
-    secs > kBetweenChips ? DelayTimeFunc(secs, WhileOpen(at_rest, kInfo), canvas_) : at_rest();
+    secs > PhotoJigsaw::kBetweenChips ? DelayTimeFunc(secs, WhileOpen(at_rest, kInfo), canvas_) : at_rest();
     return true;
 }
 
@@ -123,92 +87,25 @@ bool PhotoMenuView::EnterPhotoInfoForLastChip(ChapterInfo& chapter, Callback clo
 void PhotoMenuView::FinishPhoto(ChapterInfo& chapter, const Callback& close) {
     constexpr float kShineSecs = 3;
     constexpr EAudioId kLastChip = 141;
-    if (jigsaw_)
-        Grid(chapter).ForEach(
-            [&](int column, int row) { jigsaw_->EffectJigsawChipNormal(column, row, kShineSecs, 0); });
+    jigsaw_.Colour(kShineSecs);
     Sounds().PlayEffect(kLastChip);
     const auto swap = [=, this, photo = Ref<ChapterInfo>(&chapter)] {
         if (EnterPhotoComplete(*photo, close, true)) LeadTo({}, kInfo);
         mask(kInfo)->Hide();  // first: it goes without an animation
         ExitPhotoInfoMenu();
-        DropJigsaw();
+        jigsaw_.Drop();
     };
     DelayTimeFunc(kShineSecs, WhileOpen(swap, kInfo), canvas_);
 }
 
-// --- The chips
-
-bool PhotoMenuView::BuildJigsaw(const ChapterInfo& chapter) {
-    if (jigsaw_ && jigsaw_->Tag() == chapter.id()) {
-        jigsaw_->StopAllActions();  // of the opening before
-        return true;
-    }
-    DropJigsaw();
-    const StaticRes *photo = chapter.GetChapterPhotoRes(), *stencil = chapter.GetChapterPhotoStencil();
-    if (!photo || !stencil || !canvas_) return false;
-    const Grid grid(chapter);
-    const Ref<JigsawNode> jigsaw =
-        JigsawNode::Create(photo->file(), stencil->file(), grid.columns, grid.rows);
-    if (!jigsaw) return false;
-    jigsaw->SetTag(chapter.id());
-    canvas_->AddChild(jigsaw);
-    jigsaw_ = jigsaw.get();
-    return true;
-}
-
-void PhotoMenuView::DropJigsaw() {
-    if (jigsaw_) std::exchange(jigsaw_, nullptr)->Remove();
-}
-
 float PhotoMenuView::RefreshPhotoInfoMenu(ChapterInfo& chapter) {
     constexpr EStringId kPlayTheParty = 30299, kPlayForChips = 30303;
-    constexpr EAudioId kFirstSight = 139;
-    // A new photo shows in its colours, and then fades to grey.
-    constexpr float kInColourSecs = 2, kGreyingSecs = 3, kGreyness = 0.6f, kFirstShowingSecs = 5.5f;
+    constexpr float kFirstShowingSecs = 5.5f;
     const ActivityInfo* party = PartyOf(chapter);
     SetText(hint_, party && party->IsRunning() ? Texts().sign_str(kPlayTheParty, chapter.GetChapterName())
                                                : Texts().str(kPlayForChips));
-    SetShown({photo_sparks_, chip_burst_}, false);
-    if (!BuildJigsaw(chapter)) {
-        chapter.UnlockPhotoChipsComplete(false);  // or the same chips would be news for ever
-        return 0;
-    }
-
-    const bool is_new = !chapter.HasUnlockPhotoChip(), has_news = chapter.HasNewUnlockChip();
-    if (is_new) Emit(photo_sparks_, kFirstSight);
-    float secs = is_new ? kFirstShowingSecs : kBetweenChips;
-    const Grid grid(chapter);
-    grid.ForEach([&](int column, int row) {
-        const int chip = grid.Index(column, row);
-        if (is_new) {
-            jigsaw_->SetJigsawChipSprite(column, row);
-            jigsaw_->EffectJigsawChipGrey(column, row, kGreyness, kGreyingSecs, kInColourSecs);
-        } else {
-            jigsaw_->SetJigsawChipGrey(column, row, !chapter.IsPhotoChipUnlock(chip));
-        }
-        if (!chapter.IsPhotoChipNewUnlock(chip)) return;
-        LightChip(chapter, column, row, secs);
-        secs += kBetweenChips;
-    });
-    if (has_news)
-        DelayTimeFunc(
-            secs, [this, photo = Ref<ChapterInfo>(&chapter)] { Settle(*photo, *jigsaw_); }, jigsaw_);
-    return secs;
-}
-
-void PhotoMenuView::LightChip(ChapterInfo& chapter, int column, int row, float delay) {
-    constexpr float kBrightness = 0.6f, kWaveSecs = 1.5f;
-    constexpr EAudioId kChipLights = 140;
-    const auto light = [=, this, photo = Ref<ChapterInfo>(&chapter)] {
-        const Grid grid(*photo);
-        photo->UnlockPhotoChipComplete(grid.Index(column, row), false);
-        jigsaw_->EffectJigsawChipBrightDiffuse(column, row, kBrightness, kWaveSecs, [&](int x, int y) {
-            return !photo->IsPhotoChipUnlock(grid.Index(x, y));
-        });
-        if (chip_burst_) chip_burst_->SetPosition(jigsaw_->GetJigsawChip(column, row)->Position());
-        Emit(chip_burst_, kChipLights);
-    };
-    DelayTimeFunc(delay, light, jigsaw_);
+    const bool is_new = !chapter.HasUnlockPhotoChip();
+    return jigsaw_.Show(chapter, is_new, is_new ? kFirstShowingSecs : PhotoJigsaw::kBetweenChips);
 }
 
 // --- Going on

@@ -1,0 +1,249 @@
+// The photo party: each won level uncovers a piece of the picture. A strip of film beneath it counts the
+// levels to the next gifts.
+#include <algorithm>
+#include <string>
+
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/Tutor/TutorManager.h"
+#include "Implementary/Screen/Menu/Activity/Board/SingleSubsidiaryMenuView.h"
+#include "Implementary/Screen/Menu/Activity/Party/PartyLevelStart.h"
+#include "Implementary/Screen/Menu/Activity/PrizeTip.h"
+#include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Hud/HudParts.h"
+#include "Implementary/Screen/Menu/Player/Shared/PhotoJigsaw.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "Shared/Tools/ActionCollection.h"
+#include "engine/run/Stage.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/Text.h"
+#include "engine/widgets/Values.h"
+
+class SinglePhotoPartyMenuView final : public EventView {
+public:
+    using EventView::EventView;
+
+    bool Enter(const ActivityCall& call) {
+        using enum ActivityReason;
+        const auto opening = {Entry, New, Help, Info, Rank, Link};
+        if (!call.activity || std::ranges::count(opening, call.reason) == 0 ||
+            Tutors().IsTutorRunning(TutorId::kPhotos) || !OpenPanel("EnterPhotoInfo", call))
+            return false;
+        if (event()->IsRunning()) User().SetAniActivityId(event()->GetActivityID());
+        After(2 * kFadeSecs + kCoveredSecs, [this] { ShowEnergy(true); });
+        Dress();
+        Draw();
+        Reveal();
+        return true;
+    }
+
+    void InitView(Node* root) override {
+        BindPanel(root, {.mask = "Panel_info", .counts = false, .fade = kFadeSecs, .hold = kCoveredSecs},
+                  {.title = "Node_photo/Image_title/Text_title",
+                   .time = "Node_time/Image_time/Text_time",
+                   .play = "Node_start/Button_start",
+                   .close = "Node_close/Image_close",
+                   .time_out = EventPanel::Stays});
+        Bind(panel(), {{"Node_start/Button_start", start_},
+                       {"Node_close/Image_close", close_},
+                       {"Node_photo/Node_info", tip_}});
+        jigsaw_ = PhotoJigsaw(Find(panel(), "Node_photo/Panel_rect"));
+    }
+
+    // Narrow windows have no room beside the photo.
+    void AdjustUI() override {
+        constexpr float kRoomBesidePhoto = 1500;
+        EventView::AdjustUI();
+        const bool is_wide = Stage::Get().VisibleSize().x >= kRoomBesidePhoto;
+        SetShown(panel(), {"Panel_photographer"}, is_wide);
+        Node* places = Find(panel(), is_wide ? "Panel_wide" : "Panel_narrow");
+        for (const Ref<Node>& place : places->Children()) {
+            Node* group = Find(panel(), place->Name());
+            group->SetPosition(place->Position());
+            group->SetScale(place->Scale());
+        }
+        if (IsPopupShown()) ShowEnergy(true);
+    }
+
+    bool CloseAllUI() override {
+        if (IsPopupShown()) ShowEnergy(false);
+        return EventView::CloseAllUI();
+    }
+
+protected:
+    void OnClose(Id id) override {
+        ActivityManager::ClearCurPlayParty();
+        ShowEnergy(false);
+        Leave(Way::Next, id);
+    }
+
+    void OnPlay(Id) override {
+        if (event()->CanGetReward() || event()->IsRunningTimeOut()) return ServeWhatIsDue();
+        StartPartyLevel({.party = event(),
+                         .level = PartyLevelToPlay(*event()),
+                         .button = start_,
+                         .going = WhileOpen([this] { Run(call().then.finish); })});
+    }
+
+private:
+    static constexpr float kFadeSecs = 0.3f, kCoveredSecs = 0.2f;
+    static constexpr int kRow = 5;  // levels to a gift
+
+    void After(float secs, Callback run) const {
+        Animations().DelayTimeFunc(panel(), secs, WhileOpen(std::move(run)));
+    }
+
+    void Dress() {
+        constexpr float kBetweenBlinks = 0.6f;
+        constexpr std::pair<const char*, EActivityResIndex> kPictures[] = {
+            {"Node_start/Button_start", 5}, {"Node_photo/Image_film", 7}, {"Image_studio", 13}};
+        for (const auto& [name, picture] : kPictures)
+            RefreshImageResId(GetChild<ImageView>(panel(), name, false),
+                              event()->static_activity()->get_activity_ui_res(picture));
+        Animations().FadeInOut(Find(panel(), "Node_photo/Image_lamps"), -1, true, kBetweenBlinks);
+        const bool is_ranked = event()->IsCanShowSubsidiaryRank();
+        SetShown(panel(), {"Node_rank"}, is_ranked);
+        const auto hide_tip = [this] { tip_->Hide(); };
+        OnMaskTap(hide_tip);
+        OnTap(panel(), hide_tip);
+        OnPress(Find<Widget>(panel(), "Node_help/Image_help"), [this] {
+            if (SingleSubsidiaryMenuView* view = Views().GetSingleSubsidiaryMenuView())
+                view->EnterHelp(*event(), 0);
+        });
+        OnPress(Find<Widget>(panel(), "Node_rank/Image_rank"), [this] {
+            if (!start_->Visible()) return;
+            const Callback rest = WhileOpen([this] { Rest(); });
+            ActivityMenus::Open({.reason = ActivityReason::Rank,
+                                 .activity = event(),
+                                 .then = {rest, rest},
+                                 .menu = ActivityMenu::kSubsidiary});
+        });
+    }
+
+    // The home HUD lends its counter, which shows there what the last level has cost.
+    void ShowEnergy(bool shown) {
+        FrameMenuView* hud = Views().GetExistFrameMenuView();
+        if (!hud) return;
+        HudParts& parts = hud->parts();
+        const bool costs_energy = shown && event() && event()->Is(ActivityType::kPhotoParty);
+        SetShown(parts.activity_energy.block(), costs_energy);
+        SetShown(parts.energy.block(), !costs_energy);
+        if (!shown) {
+            hud->SetShowOverride();
+            return hud->MenuUIHideAction(HudBlock::kAll);
+        }
+        parts.slides.SetOverride(HudBlock::kActivityEnergy, HudLayer::kOverParty,
+                                 Find(panel(), "Node_energy")->ToWorld({}));
+        hud->MenuUIShowAction(HudBlock::kActivityEnergy, HudLayer::kOverParty);
+        hud->ShowConsumeActivityEnergyAni({});
+    }
+
+    // --- The photo
+
+    // The player can't leave before they have seen what they won, and what that brings.
+    void Reveal() {
+        constexpr float kFirstLook = 6.5f, kFirstChip = 1.5f, kBeforeRewards = 1;
+        constexpr int kSeen = 1;
+        ChapterInfo* photo = event()->GetSinglePartyChapter();
+        const bool is_new = photo && !photo->HasUnlockPhotoChip() && event()->custom_data2() != kSeen;
+        const bool has_news = photo && photo->HasNewUnlockChip();
+        if (is_new) event()->SetCustomData2(kSeen);
+        const float secs = photo ? jigsaw_.Show(*photo, is_new, is_new ? kFirstLook : kFirstChip) : 0;
+        if (is_new || has_news) HideAll(panel(), {"Node_start/Button_start", "Node_close/Image_close"});
+        After(secs + kBeforeRewards, [this] { ServeWhatIsDue(); });
+    }
+
+    void ServeWhatIsDue() {
+        const Callback rest = WhileOpen([this] { Rest(); });
+        if (!ShowWhatPartyOwes(*event(), {rest, rest})) Rest();
+    }
+
+    void Rest() {
+        if (event()->IsRunningTimeOut()) event()->EndActivity();
+        if (!event()->IsRunning()) return OnClose(0);
+        const bool was_hidden = !start_->Visible();
+        Draw();
+        close_->Show();
+        if (was_hidden) PopIn({start_}, close_);
+    }
+
+    // --- What is ahead
+
+    void Draw() {
+        const LevelInfo* level = PartyLevelToPlay(*event());
+        ShowPartyLevel(start_, *event(), event()->progress() + 1);
+        Node* camera = Find(start_, "Image_camera");
+        camera->SetVisible(level && event()->progress() < event()->GetTotalProgress() &&
+                           level->CanPartyLevelGetPhoto(level->next_progress()));
+        if (camera->Visible()) Animations().RockNode(camera, 4, true, 0.1f);
+        tip_->Hide();
+        const ChapterInfo* chapter = event()->GetSinglePartyChapter();
+        const bool has_rows = event()->Is(ActivityType::kPhotoResetParty);
+        SetShown(panel(), {"Node_photo/Image_film"}, !has_rows);
+        SetShown(panel(), {"Node_photo/Image_film_row"}, has_rows);
+        if (chapter) has_rows ? DrawRow(*chapter) : DrawFilm(*chapter);
+    }
+
+    // Two gifts are in sight, each after five levels.
+    void DrawFilm(const ChapterInfo& chapter) {
+        constexpr int kFrames = 2 * kRow;
+        Node* film = Find(panel(), "Node_photo/Image_film");
+        const int progress = event()->progress();
+        const bool is_complete = event()->IsCanGetSingleFinalReward();
+        const int lit =
+            is_complete ? kFrames : std::max(0, chapter.GetSinglePhotoPartyLevelsPercent(progress));
+        Light(film, lit, kFrames);
+        for (int gift = 0; gift < 2; ++gift) {
+            const int at = chapter.GetSinglePhotoPartyGiftLevels(progress) + kRow * gift;
+            ShowGift(Find<ImageView>(film, "Image_gift" + std::to_string(gift + 1)),
+                     lit < kRow * (gift + 1) ? chapter.GetSinglePartyChapterGiftIndex(at - 1) : -1, at);
+        }
+    }
+
+    // A loss clears the row.
+    void DrawRow(const ChapterInfo& chapter) {
+        Node* film = Find(panel(), "Node_photo/Image_film_row");
+        const int progress = event()->progress();
+        const bool is_complete = event()->IsCanGetSingleFinalReward();
+        const int lit = is_complete ? kRow : progress % kRow;
+        Light(film, lit, kRow);
+        auto* pointer = Find(film, "Image_pointer");
+        pointer->SetVisible(lit > 0 && !is_complete);
+        pointer->SetX(film->Size().x * (static_cast<float>(lit) - 0.5f) / kRow);
+        const int last = chapter.GetSinglePhotoPartyResetGiftLevels(progress);
+        ShowGift(Find<ImageView>(film, "Image_gift1"),
+                 is_complete ? -1 : chapter.GetSinglePartyChapterGiftIndex(last), last + 1);
+    }
+
+    static void Light(Node* film, int lit, int frames) {
+        constexpr float kEdge = 0.8f, kFilm = 98.4f;  // percent
+        Find<LoadingBar>(film, "LoadingBar_loading")
+            ->SetPercent(lit == 0 ? 0 : kEdge + kFilm * static_cast<float>(lit) / static_cast<float>(frames));
+    }
+
+    void ShowGift(ImageView* box, int gift, int level) {
+        box->SetVisible(gift >= 0);
+        if (!box->Visible()) return;
+        RefreshImageRes(box, event()->GetRewardBoxRes(gift));
+        SetText(Find<Text>(box, "Text_describe"), std::to_string(level));
+        OnPress(box, [=, this] { TogglePrizeTip(tip_->Parent(), tip_, box, event()->GetRewardInfo(gift)); });
+    }
+
+    PhotoJigsaw jigsaw_;
+    Button* start_ = nullptr;
+    Widget* close_ = nullptr;
+    Node* tip_ = nullptr;
+};
+
+REGISTER_VIEW(SinglePhotoPartyMenuView)
+REGISTER_ACTIVITY_MENU(SinglePhotoPartyMenuView, 141, [](const ActivityCall& call) {
+    SinglePhotoPartyMenuView* view = Views().GetSinglePhotoPartyMenuView();
+    return view && view->Enter(call);
+})
