@@ -137,7 +137,8 @@ void FollowActivityList();
 
 // --- In a level
 bool OpenChestQuit(const Callback& leave, bool costs_energy);
-Node* PropInLevel(int prop);  // none: no level shows it
+bool OpenPartyResult(bool won);  // false: none is played
+Node* PropInLevel(int prop);     // none: no level shows it
 Node* PauseButton();
 
 // --- Tutorials
@@ -149,8 +150,7 @@ bool ShowCakeHint(Vec2 place);
 void AddStorageTest(Node* root);
 void ShowDeveloperCounter(const char* what, int value);
 
-// --- Not built yet: Screen/Doors.cpp stands in for their views
-bool OpenPartyResult(bool won);
+// --- Beside other menus
 // The menus of parties wait, like the chapter screen, while another menu covers them.
 enum class PartyMenus { AnyWaits, Cover, Uncover, Close };
 bool TellPartyMenus(PartyMenus what);

@@ -33,8 +33,9 @@ void ActivityManager::HandlePartyLevelResult() {
     const Ref<ActivityInfo> party = GetCurPlayParty();
     ChapterInfo* chapter = Runtime().GetSelectChapterInfo();
     if (party && IsCurPlayPartyExtraChance()) {
-        if (chapter && chapter->HasNewUnlockChip())
-            ShowPhoto(ActivityReason::NewChip, chapter, ClearCurPlayParty);
+        if (!chapter || !chapter->HasNewUnlockChip() ||
+            !ShowPhoto(ActivityReason::NewChip, chapter, ClearCurPlayParty))
+            ClearCurPlayParty();
         return;
     }
     if (!party || !party->IsRunning()) return;

@@ -3,6 +3,9 @@
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/GameObject/Level/GameLevel.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "engine/base/Settings.h"
 
 REGISTER_EVENT_RULES(PartyRules, ActivityType::kDiningParty, ActivityType::kHeartParty)
 
@@ -21,6 +24,19 @@ bool PartyRules::OnLeaving(const Leaving& leaving) const {
     return (IsInsideGroup() &&
             leaving.Ask(ActivityReason::Quit, Played(), ActivityMenu::kSinglePartyInLevel)) ||
            leaving.Leave();
+}
+
+void PartyRules::BookLeaving(bool has_failed) {
+    ActivityInfo* party = Played();
+    if (!party) return;
+    const Settings::Batch one_write;
+    const bool keeps_way = party->CheckHasLoveChangance();
+    if (!has_failed) party->ReduceLovePrograss();
+    if (!keeps_way) party->GiveUpBranchPartyProgress(Level().chapter_info());
+}
+
+void PartyRules::BookLoss() {
+    if (ActivityInfo* party = Played()) party->ReduceLovePrograss();
 }
 
 bool PartyRules::ShowRankAtEnd(const Continuations& ways, bool before_its_end) const {

@@ -11,6 +11,12 @@ public:
 
     bool OnLeaving(const Leaving& leaving) const override;
 
+    // What the party being played loses by a level that is left or lost, each in one write. A spare heart
+    // saves the way to the next gift; that of a lost level goes with its loss, not when the player gives it
+    // up.
+    static void BookLeaving(bool has_failed);
+    static void BookLoss();
+
 protected:
     static ActivityInfo* Played();  // the party
     static int PlayedLevelIndex();  // in its chapter; -1: none

@@ -16,6 +16,7 @@
 #include "Implementary/Screen/AnimationTools.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
+#include "Implementary/Screen/Play/Party/WayToGift.h"
 #include "Implementary/Screen/Play/Result/CollectingEvents.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/animation/Armature.h"
@@ -55,17 +56,11 @@ void GiveUpStreaks() {
     for (const ActivityKind& kind : ActivityKind::All()) EventRules::Of(kind.type).GiveUp();
 }
 
-void ShowWayToGift(Node* track, const ActivityInfo& party) {
+void ShowWayOfTruck(Node* track, const ActivityInfo& party) {
     const StaticActivity& row = *party.static_activity();
-    const int step = std::max(row.objective_pre_index(party.progress()), 0);
-    const int from = step > 0 ? row.objective(step - 1) : 0, to = row.objective(step);
-    const float share =
-        to > from ? std::min(1.f, static_cast<float>(party.progress() - from) / (to - from)) : 0;
-    track->ChildAs<LoadingBar>("LoadingBar_progress")->SetPercent(share * 100);
-    track->Child("Image_progress")->SetX(share * track->Size().x);
-    ViewTexts::SetText(WidgetLookup::GetChild<Text>(track, "Image_gift/Text_num"), std::to_string(to));
-    ViewTexts::SetText(WidgetLookup::GetChild<Text>(track, "Image_progress/Text_num"),
-                       std::to_string(party.progress()));
+    const int stage = std::max(row.objective_pre_index(party.progress()), 0);
+    ShowWayToGift(track,
+                  {.from = row.objective(stage - 1), .to = row.objective(stage), .at = party.progress()});
 }
 
 }  // namespace
@@ -79,28 +74,19 @@ void DetainmentMenuView::InitView(Node* root) {
                         {"Text_info", message_}});
 }
 
-bool DetainmentMenuView::CloseAllUI() {
-    if (!stay_) return false;
-    buttons_.Lock();
-    Run(std::exchange(stay_, {}));
-    return true;
-}
-
 bool DetainmentMenuView::Ask(Id id, const std::string& operation, Callback stay, Callback leave,
                              Callback give_up, bool asks_twice) {
-    if (stay_ || !ShowPopup(operation, {}, id)) return false;
+    if (question_.IsAsked() || !ShowPopup(operation, {}, id)) return false;
     CurrentScreen()->UnlockUi("DetainmentMenuView::" + operation);
     goods_unasked_ = asks_twice && !GoodsOfThisPlay().empty();
-    stay_ = [this, id, stay = std::move(stay)] { HidePopup(stay, id); };
-    buttons_.Unlock();
-    for (const char* name : {"Button_continue", "Image_close"})
-        buttons_.OnPress(GetChild<Widget>(panel(id), name, false), [this] { CloseAllUI(); });
-    buttons_.OnPress(GetChild<Widget>(panel(id), "Button_back"), [=, this] {
+    const auto on_leave = [this, give_up = std::move(give_up)] {
         if (std::exchange(goods_unasked_, false)) return TurnToGoods();
-        stay_ = {};
         Run(give_up);
-        HidePopup(leave, id);
-    });
+        question_.Leave();
+    };
+    question_.Ask(
+        panel(id), [this, id](Callback then) { HidePopup(std::move(then), id); },
+        {std::move(stay), std::move(leave)}, on_leave);
     return true;
 }
 
@@ -194,7 +180,7 @@ bool DetainmentMenuView::EnterPartyFailed(Callback stay, Callback leave) {
     Node* track = party_frame_->Child("Image_dining_car_failed_icon");
     track->SetVisible(party->Is(kDiningCarParty));
     picture->SetVisible(!track->Visible());
-    if (party->Is(kDiningCarParty)) ShowWayToGift(track, *party);
+    if (party->Is(kDiningCarParty)) ShowWayOfTruck(track, *party);
     if (party->Is(kAdventureParty))
         RefreshImageResId(picture, party->static_activity()->get_activity_ui_res(kAdventurePicture), true);
     if (party->Is(kCatParty)) {
@@ -223,10 +209,8 @@ void DetainmentMenuView::TurnToGoods() {
         list_frame_->SetScale(0);
         list_frame_->Run(Sequence({Wait(0.2f), Call([this] { ShowList(kGoodsPage); }), ScaleTo(1, 0.2f)}));
     }
-    message_->Run(Sequence(
-        {ScaleTo(0, 0.2f), Call([this] { SetText(message_, kLosesGoods); }), ScaleTo(1, 0.2f), Call([this] {
-             if (stay_) buttons_.Unlock();
-         })}));
+    message_->Run(Sequence({ScaleTo(0, 0.2f), Call([this] { SetText(message_, kLosesGoods); }),
+                            ScaleTo(1, 0.2f), Call([this] { question_.AskAgain(); })}));
 }
 
 // Events that share an icon share an item.

@@ -6,7 +6,7 @@
 
 #include <vector>
 
-#include "Implementary/Screen/Play/Game/ButtonLock.h"
+#include "Implementary/Screen/Play/Game/LeaveQuestion.h"
 #include "Implementary/Screen/PopupView.h"
 
 class ActivityInfo;
@@ -26,7 +26,7 @@ public:
     static bool CheckHeartProgress();  // a party of hearts is played, and has one to spare
 
     void InitView(Node* root) override;
-    bool CloseAllUI() override;  // the player stays
+    bool CloseAllUI() override { return question_.Close(); }
 
 private:
     enum : Id { kEnergy, kLoss };
@@ -48,7 +48,6 @@ private:
     Widget *list_frame_ = nullptr, *party_frame_ = nullptr;
     PageView* pages_ = nullptr;
     Text* message_ = nullptr;
-    ButtonLock buttons_;
-    Callback stay_;  // while a question is open
+    LeaveQuestion question_;
     bool goods_unasked_ = false;
 };

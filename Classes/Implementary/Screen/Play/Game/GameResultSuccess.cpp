@@ -82,8 +82,7 @@ void GameResult::EnterResultSuccess() {
     const int flower_before = flower ? flower->progress() : 0;
     ActivityManager::CheckFlowerMasterActivityLevelSuccess();
     ActivityManager::CheckPropLevelsActivityLevelSuccess();
-    Platform().AnalyticLevelSuccessEvent(level->GetAnalyticMapCode(), level->GetAnalyticChapterCode(),
-                                         level->GetAnalyticLevelCode(), Level().GetTotalReward());
+    LevelFlow::ReportWin();
 
     const auto at = [this](float secs, Callback stage) {
         DelayTimeFunc(secs, std::move(stage), editor_root());

@@ -60,6 +60,8 @@ constexpr ResultOpener kResults[] = {
         return view != nullptr;
     }};
 
+bool has_spent_energy = false;
+
 }  // namespace
 
 bool IsMiniPlay() { return Level().is_mini_game() || Level().IsMiniGameLevel(); }
@@ -74,13 +76,19 @@ std::string LevelName(const LevelInfo& level, bool is_beyond_party) {
 void SpendPlayEnergy() {
     Settings::Batch one_write;
     PlayerInfo* player = PlayerLists::GetPlayerInfo();
-    if (ActivityManager::IsCurPlayActivityEnergyParty()) {
-        if (Runtime().CanConsumeActivityEnergy()) player->ConsumeActivityEnergy();
-    } else if (Runtime().CanConsumeEnergy()) {
-        player->ConsumeEnergy();
-    }
+    has_spent_energy = ActivityManager::IsCurPlayActivityEnergyParty()
+                           ? Runtime().CanConsumeActivityEnergy() && player->ConsumeActivityEnergy()
+                           : Runtime().CanConsumeEnergy() && player->ConsumeEnergy();
     User().ResetGameUnfinishedLevelDate();
     Records().WriteAllRecordCache();
+}
+
+bool HasSpentEnergy() { return has_spent_energy; }
+
+void ReportWin() {
+    const LevelInfo* level = Level().level_info();
+    Platform().AnalyticLevelSuccessEvent(level->GetAnalyticMapCode(), level->GetAnalyticChapterCode(),
+                                         level->GetAnalyticLevelCode(), Level().GetTotalReward());
 }
 
 void RecordFailure(bool report_result) {

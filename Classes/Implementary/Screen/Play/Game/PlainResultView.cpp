@@ -25,7 +25,7 @@ void PlainResultView::ShowWin(const std::string& operation, Callback leave) {
     go_on->Hide();
     show_.Play();
     buttons_.Unlock();
-    buttons_.OnPress(go_on, [this, leave = std::move(leave)] { HidePopup(leave, kWon); });
+    OnWinPress(go_on, std::move(leave));
     AddTouchListenerNormal(
         mask(kWon), [go_on] { go_on->Press(); }, false, kNoSound);
     const auto offer = [go_on] {
@@ -33,6 +33,10 @@ void PlainResultView::ShowWin(const std::string& operation, Callback leave) {
         Animations().UIBtnEaseIn(go_on);
     };
     DelayTimeFunc(1.5f, offer, editor_root());
+}
+
+void PlainResultView::OnWinPress(Widget* widget, Callback then) {
+    buttons_.OnPress(widget, [this, then = std::move(then)] { HidePopup(then, kWon); });
 }
 
 bool PlainResultView::ShowLoss(const std::string& operation, bool costs_energy) {

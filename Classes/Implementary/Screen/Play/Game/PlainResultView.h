@@ -19,6 +19,7 @@ protected:
 
     void BindResults(Node* root, const Popup& lost, int cheering_cook, int sad_cook);
     void ShowWin(const std::string& operation, Callback leave);
+    void OnWinPress(Widget* widget, Callback then);                  // another way out of it
     bool ShowLoss(const std::string& operation, bool costs_energy);  // false: it shows already
     void OnLossPress(Widget* widget, Callback then);                 // when the board has gone
 

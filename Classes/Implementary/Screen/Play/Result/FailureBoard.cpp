@@ -44,10 +44,13 @@ void FailureBoard::Show(bool shows_energy) {
     reached->SetString(hard ? "" : play.GetLevelCurProgressStr());
     wanted->SetString(hard ? "" : play.GetLevelObjectiveProgressStr());
     sum->SetString(hard ? play.GetLevelCurProgressStr() : "");
-    const float seam = (goal->Size().x + reached->Size().x - wanted->Size().x) / 2;  // centres the two as one
+    const float seam =
+        sum->Position().x + (reached->Size().x - wanted->Size().x) / 2;  // centres the two as one
     reached->SetX(seam);
     wanted->SetX(seam);
-    goal->SetX(play.IsLevelNoCondition() ? 270 : 190);
+    const char* place = play.IsLevelNoCondition() ? "Node_goal_alone" : "Node_goal_with_rule";
+    if (const Node* marker = WidgetLookup::GetChild<Node>(goal->Parent(), place, false))
+        goal->SetX(marker->Position().x);
     rule->SetVisible(!play.IsLevelNoCondition());
     ViewImages::RefreshImageRes(rule, play.GetLevelConditionIconResBig());
 

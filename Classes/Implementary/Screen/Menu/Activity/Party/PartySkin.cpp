@@ -27,7 +27,7 @@ void DressPartyBoard(Node* board, const ActivityInfo& party) {
     constexpr std::pair<const char*, EActivityResIndex> kPictures[] = {
         {"Image_title", 0}, {"Image_board", 1}, {"Image_close", 2}, {"Image_stuff1", 7}, {"Image_stuff2", 8}};
     for (const auto& [name, picture] : kPictures)
-        ViewImages::RefreshImageResId(Find<ImageView>(board, name),
+        ViewImages::RefreshImageResId(WidgetLookup::GetChild<ImageView>(board, name, false),
                                       party.static_activity()->get_activity_ui_res(picture));
     Animations().FadeInOut(Find(board, "Image_stuff2"), -1, true, kBetweenBlinks);
 }

@@ -1,0 +1,140 @@
+#include "Implementary/Screen/Play/Party/PartyGameView.h"
+
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/Activity/Rules/PartyRules.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/Doors.h"
+#include "Implementary/Screen/Play/Game/LevelFlow.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "Shared/Tools/ActionCollection.h"
+#include "engine/base/Settings.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Text.h"
+
+// A party's level opens the one that belongs to it.
+class SinglePartyGameView final : public PartyGameView {
+    using PartyGameView::PartyGameView;
+};
+class BranchPartyGameView final : public PartyGameView {
+    using PartyGameView::PartyGameView;
+};
+class MultiplePartyGameView final : public PartyGameView {
+    using PartyGameView::PartyGameView;
+};
+class ExtraPartyGameView final : public PartyGameView {
+    using PartyGameView::PartyGameView;
+};
+
+REGISTER_VIEW(SinglePartyGameView)
+REGISTER_VIEW(BranchPartyGameView)
+REGISTER_VIEW(MultiplePartyGameView)
+REGISTER_VIEW(ExtraPartyGameView)
+
+namespace {
+
+using namespace ActivityKinds;
+
+// These have only one way on from a won level.
+constexpr KindSet kBackToMenu{kSingleRanks, kPhotoResetParty, kDiningCarParty, kCatParty};
+constexpr KindSet kUnreported{kSingleRanks, kPhotoResetParty, kDiningCarParty};  // their wins; that is meant
+
+PartyGameView* OpenedView() {
+    PartyGameView* const opened[] = {
+        Views().GetExistExtraPartyGameView(), Views().GetExistSinglePartyGameView(),
+        Views().GetExistBranchPartyGameView(), Views().GetExistMultiplePartyGameView()};
+    for (PartyGameView* view : opened)
+        if (view) return view;
+    return Views().GetSinglePartyGameView();
+}
+
+bool AskBeforeLeaving(const ActivityCall& call) {
+    PartyGameView* view = OpenedView();
+    return view && view->EnterQuit(call);
+}
+
+}  // namespace
+
+REGISTER_ACTIVITY_MENU(SinglePartyGameView, ActivityMenu::kSinglePartyInLevel, AskBeforeLeaving)
+REGISTER_ACTIVITY_MENU(BranchPartyGameView, ActivityMenu::kBranchPartyInLevel, AskBeforeLeaving)
+
+bool OpenPartyResult(bool won) {
+    PartyGameView* view = OpenedView();
+    return view && (won ? view->EnterSuccess() : view->EnterFailed());
+}
+
+void PartyGameView::InitView(Node* root) {
+    constexpr int kCheeringCook = 23, kSadCook = 25;
+    BindResults(
+        root,
+        {.mask = "result_faild", .closable = false, .gives_up = false, .sound_in = FailureBoard::kSound},
+        kCheeringCook, kSadCook);
+    BindPopup(root, {.mask = "Panel_quit", .gives_up = false});
+    won_.Bind(panel(kWon));
+    lost_.Bind(panel(kLost));
+    at_stake_.Bind(panel(kQuit));
+}
+
+bool PartyGameView::EnterSuccess() {
+    const PartyPlay play = PartyPlay::Now();
+    if (!play.party) return false;
+    if (IsShowResult()) return true;
+    const bool goes_on = play.is_extra || !play.party->Is(kBackToMenu);
+    const auto leave = [] { LevelFlow::LeaveFor(EScreenAppointStateType_WonQuit); };
+    const auto go_on = [] {
+        LevelFlow::LeaveFor(EScreenAppointStateType_WonContinue, Runtime().enter_level_id_);
+    };
+    ShowWin("EnterSuccess", goes_on ? Callback(go_on) : Callback(leave));
+    auto* close = Find<Widget>(panel(kWon), "Image_close");
+    close->SetVisible(goes_on);
+    OnWinPress(close, leave);
+    won_.ShowWon(play);
+    if (play.party->Is(kMultipleParty))
+        SetText(Find<Text>(panel(kWon), "Image_title/Text_title"), play.party->GetActivityName());
+    if (play.is_extra || !play.party->Is(kUnreported)) LevelFlow::ReportWin();
+    return true;
+}
+
+bool PartyGameView::EnterFailed() {
+    const PartyPlay play = PartyPlay::Now();
+    if (!play.party) return false;
+    if (!ShowLoss("EnterFailed", LevelFlow::HasSpentEnergy())) return true;
+    const int hearts = play.party->GetLovePrograss();
+    {
+        Settings::Batch one_write;
+        PartyRules::BookLoss();
+        LevelFlow::RecordFailure();
+    }
+    auto* back = Find<Button>(panel(kLost), "Button_keep");
+    for (Widget* way : std::initializer_list<Widget*>{mask(kLost), failure_.close(), back})
+        OnLossPress(way, [] { LevelFlow::LeaveFor(EScreenAppointStateType_LostQuit); });
+    PopIn({back});
+    lost_.ShowLost(play, hearts);
+    return true;
+}
+
+// --- Leaving it
+
+bool PartyGameView::EnterQuit(const ActivityCall& call) {
+    const PartyPlay play = PartyPlay::Now();
+    if (!play.party || question_.IsAsked() || !ShowPopup("EnterQuit", {}, kQuit)) return false;
+    at_stake_.ShowAtStake(play, play.party->GetLovePrograss());
+    question_.Ask(
+        panel(kQuit), [this](Callback then) { HidePopup(std::move(then), kQuit); }, call.then,
+        [this, has_failed = call.flag] { GiveUp(has_failed); });
+    PopIn({Find<Widget>(panel(kQuit), "Button_keep"), Find<Widget>(panel(kQuit), "Button_quit")});
+    return true;
+}
+
+void PartyGameView::GiveUp(bool has_failed) {
+    constexpr float kBeforeHeart = 0.5f;
+    const PartyPlay play = PartyPlay::Now();
+    if (!play.party) return question_.Leave();
+    const int hearts = play.party->GetLovePrograss();
+    PartyRules::BookLeaving(has_failed);
+    // What a lost level costs is seen on its result.
+    question_.Leave(has_failed ? 0 : at_stake_.ShowLoss(play, hearts, kBeforeHeart));
+}

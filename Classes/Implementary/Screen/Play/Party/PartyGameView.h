@@ -1,0 +1,29 @@
+// How a party's level ends, and the question before it is left. What the boards show depends on the party;
+// see PartyBoard.
+#pragma once
+
+#include "Implementary/GameObject/Activity/ActivityMenus.h"
+#include "Implementary/Screen/Play/Game/LeaveQuestion.h"
+#include "Implementary/Screen/Play/Game/PlainResultView.h"
+#include "Implementary/Screen/Play/Party/PartyBoard.h"
+
+class PartyGameView : public PlainResultView {
+public:
+    using PlainResultView::PlainResultView;
+
+    // False: no party is played.
+    bool EnterSuccess();
+    bool EnterFailed();
+    bool EnterQuit(const ActivityCall& call);  // `flag`: the level is lost already
+
+    void InitView(Node* root) override;
+    bool CloseAllUI() override { return question_.Close(); }
+    bool OnBackKeyPressed() override { return question_.Close() || IsShowResult(); }
+
+private:
+    enum : Id { kQuit = kLost + 1 };
+    void GiveUp(bool has_failed);
+
+    PartyBoard won_, lost_, at_stake_;
+    LeaveQuestion question_;
+};
