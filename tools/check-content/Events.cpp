@@ -177,7 +177,7 @@ private:
         const StaticMap* map = MapOf(row_);
         if (!map || !map->is_party_map() || map->id() >= 999)
             return Expect(false, "\"SubType\" names no party's map below 999");
-        int levels = 0, all_levels = 0;
+        int levels = 0, all_levels = 0, side_paths = 0, length = 0;
         for (int index = 0; index < map->chapter_size(); ++index) {
             const StaticChapter* chapter = Chapter(map->chapter_id(index));
             if (!chapter || !chapter->is_party_chapter())
@@ -185,11 +185,16 @@ private:
             if (index == 0 || row_.is(kMultipleParty)) levels += chapter->level_size();
             all_levels += chapter->level_size();
             if (index > 0 && row_.is(kBranchParty))
-                Expect(chapter->open_limit() > 0 && chapter->reward_id() != 0,
-                       "a branch needs \"OpenLimit\" and a reward");
+                Expect(chapter->open_limit() > 0 && chapter->reward_id() != 0 &&
+                           (++side_paths == 1 || chapter->level_size() == length),
+                       "a side path needs \"OpenLimit\", a reward, and as many levels as the others");
+            length = chapter->level_size();
         }
         Expect(row_.objective_final() == levels, "its last objective isn't the number of its levels");
-        Expect(!row_.is(kBranchParty) || map->chapter_size() > 1, "has no branch");
+        Expect(!row_.is(kBranchParty) || side_paths == 3,
+               "its menu has a column for each of three side paths");
+        Expect(!row_.is(kCatParty) || row_.objectives() == IntList{5},
+               "its cat has five steps to a single reward");
         const bool is_big = !row_.is(kMultipleParty) && all_levels > ActivityInfo::kBigPartyLevels;
         Expect(is_big || !row_.is(kBigSingleParties), "is too short for a big party");
         Expect(!is_big || row_.date_type() >= StaticActivity::kYearly, "a big party needs a calendar date");

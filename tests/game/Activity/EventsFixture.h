@@ -34,6 +34,7 @@ enum : int {
     kGrandRoadRow = 26,
     kDiningRow = 31,
     kHeartRow = 33,
+    kCatRow = 35,
     kMultipleRow = 36,
     kBranchRow = 37,
     kPhotoRow = 3042,

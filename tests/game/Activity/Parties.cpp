@@ -4,8 +4,10 @@
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/Economy/Payout.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Menu/Activity/Board/DiceThrow.h"
 #include "engine/base/Random.h"
+#include "engine/base/SettingsWatch.h"
 #include "tests/game/Activity/EventsFixture.h"
 
 namespace {
@@ -55,27 +57,28 @@ TEST_F(PartyEvent, KeysOpenBranchesAndTheLastGiftEndsIt) {
     Win(party, main.GetLevel(0));
     EXPECT_EQ(party.GetBranchPartySubChapterOpenLimitStr(&first), "1 / 3") << "a level has one key";
     EXPECT_FALSE(party.OpenBranchPartySubChpater(&first));
+    EXPECT_FALSE(first.is_open);
     while (party.CanAddProgress()) {
         Win(party, party.GetBranchPartyMainChapterCurLevel());
         party.GetReward();
     }
     EXPECT_EQ(party.reward_got_count(), 3);
     ASSERT_TRUE(party.OpenBranchPartySubChpater(&first));
-    first.is_open = true;
+    EXPECT_FALSE(party.OpenBranchPartySubChpater(&first)) << "only once";
     Win(party, first.GetLevel(0));
     EXPECT_EQ(party.progress(), 10);
     EXPECT_EQ(party.custom_data(), 8);
 
-    // Three levels and a gift beside a closed branch.
-    EXPECT_EQ(party.GetBranchPartySubChapterLevelProgressIndex(first.GetLevel(2), true), 4);
+    // Four levels and a gift beside two closed branches.
+    EXPECT_EQ(party.GetBranchPartySubChapterLevelProgressIndex(first.GetLevel(2), true), 6);
     EXPECT_EQ(party.GetBranchPartySubChapterLevelIndexForProgressIndex(1, true), -1);
     EXPECT_EQ(party.GetBranchPartySubChapterLevelIndexForProgressIndex(1, false), 0);
-    EXPECT_EQ(party.GetBranchPartySubChapterRewardForSubProgressIndex(6, true), first.GetRewardInfo());
-    EXPECT_FALSE(party.GetBranchPartySubChapterForSubProgressIndex(8, true));
+    EXPECT_EQ(party.GetBranchPartySubChapterRewardForSubProgressIndex(12, true), first.GetRewardInfo());
+    EXPECT_FALSE(party.GetBranchPartySubChapterForSubProgressIndex(15, true));
 
     first.cur_level_index = -1;
     EXPECT_TRUE(party.CanGetReward());
-    first.is_reward_got = true;
+    first.is_reward_got = party.GetBranchPartySubChapter(2)->is_reward_got = true;
     party.SetCustomData(0);
     Events().ReadActivities();
     EXPECT_TRUE(party.CanBranchPartySubChapterOpen()) << "the last one gets its keys";
@@ -83,6 +86,35 @@ TEST_F(PartyEvent, KeysOpenBranchesAndTheLastGiftEndsIt) {
     second.is_reward_got = true;
     EXPECT_TRUE(party.CheckBranchPartyEnd());
     EXPECT_FALSE(party.IsRunning());
+}
+
+TEST_F(PartyEvent, KeysAreSpentInTheWriteThatOpensTheirPath) {
+    ActivityInfo& party = Running(kBranchRow);
+    party.SetCustomData(5);
+    const std::string held = Stored(RecordId::kActivities), closed = Stored(RecordId::kChapter);
+    std::set<std::pair<bool, bool>> found;  // after any write
+    AfterSettingsWrite() = [&] {
+        found.emplace(Stored(RecordId::kActivities) != held, Stored(RecordId::kChapter) != closed);
+    };
+    EXPECT_TRUE(party.OpenBranchPartySubChpater(party.GetBranchPartySubChapter(1)));
+    AfterSettingsWrite() = {};
+    EXPECT_EQ(found, (std::set{std::pair(true, true)}));
+    Start();
+    EXPECT_EQ(Event(kBranchRow).custom_data(), 0);
+    EXPECT_TRUE(Event(kBranchRow).GetBranchPartySubChapter(1)->is_open);
+}
+
+TEST_F(PartyEvent, OnlyANewKeyIsShownAfterAWinAndChestsOnTheMapStayAsTheyAre) {
+    ActivityInfo& party = Running(kBranchRow);
+    LevelInfo& level = *party.GetBranchPartyMainChapter()->GetLevel(0);
+    for (const bool has_new_key : {true, false}) {
+        level.PassLevel(1);
+        Win(party, &level);
+        EXPECT_EQ(level.key_got, has_new_key);
+        EXPECT_FALSE(Runtime().new_grade_passed_);
+        party.GiveUpProgress();
+    }
+    EXPECT_EQ(party.custom_data(), 1);
 }
 
 TEST_F(PartyEvent, ThreeStallsShareOneBar) {

@@ -2,6 +2,7 @@
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "tests/game/Activity/EventsFixture.h"
@@ -128,6 +129,66 @@ TEST_F(PartyMenusInTheGame, ItIsThereAgainAfterTheShopButNotOnceThePlayerHasClos
     Runtime().HandleAllChapterUIShow();
     EXPECT_TRUE(Script("wait 1\nexpect no Panel_info"));
     EXPECT_EQ(ran, "next ");
+}
+
+// --- The party with side paths
+
+TEST_F(PartyMenusInTheGame, ASidePathOpensForItsKeysAndEndsWithItsGift) {
+    ActivityInfo& party = ArriveAt(kBranchRow);
+    party.SetCustomData(5);
+    ChapterInfo& path = *party.GetBranchPartySubChapter(1);
+    ASSERT_TRUE(Open(party) &&
+                Script("wait for Panel_info/Button_start\ntap Image_branch\nwait 1\ntap \"5 / 3\"\n"
+                       "wait for Button_unlock\nwait 1\nback\nwait for no Button_unlock\n"
+                       "expect Panel_info/Image_branch\ntap \"5 / 5\"\ntap Button_unlock\nwait 0.3"));
+    EXPECT_EQ(party.custom_data(), 0);
+    EXPECT_TRUE(path.is_open);
+    ASSERT_TRUE(
+        Script("wait for Panel_info/Button_start\nexpect \"0 / 3\"\nexpect \"Level 1\"\nback\nwait for no "
+               "Panel_info"));
+
+    path.cur_level_index = -1;
+    const int gems = Wallet().gem() + path.GetRewardInfo()->GetRewardGem();
+    ASSERT_TRUE(Open(party, ActivityReason::Reward) && Script("tap Panel_reward/Button_get\nwait 0.3"));
+    EXPECT_EQ(Wallet().gem(), gems);
+    EXPECT_TRUE(path.is_reward_got);
+    EXPECT_TRUE(Script("wait for no Panel_reward\nwait 2"));
+    EXPECT_EQ(Wallet().gem(), gems);
+    EXPECT_TRUE(party.IsRunning()) << "other rewards are left";
+    EXPECT_EQ(ran, "next next ");
+}
+
+class PartyThatEnds : public PartyMenusInTheGame, public testing::WithParamInterface<int> {};
+
+TEST_P(PartyThatEnds, ClosesItsMenu) {
+    ActivityInfo& party = ArriveAt(GetParam());
+    party.SetCustomData(1);
+    ASSERT_TRUE(Open(party) && Script("wait for Panel_info/Button_start\nwait 2"));
+    Clock::Get().Advance(party.life_left_secs() + 1);
+    EXPECT_TRUE(Script("wait for no Panel_info"));
+    EXPECT_EQ(ran, "next ");
+}
+
+INSTANTIATE_TEST_SUITE_P(Parties, PartyThatEnds, testing::Values(kBranchRow, kCatRow));
+
+// --- The cat
+
+TEST_F(PartyMenusInTheGame, TheCatFallsToTheStartAndGetsItsPrizeOnceAtTheFish) {
+    ActivityInfo& party = ArriveAt(kCatRow, 3);
+    party.SetCustomData(1);
+    party.GiveUpProgress();
+    ASSERT_TRUE(Open(party) && Script("wait for Panel_info/Button_start\nwait 3\nexpect Button_start \"1\""));
+    EXPECT_EQ(party.progress_add, kCatRests);
+    ASSERT_TRUE(Script("back\nwait for no Panel_info"));
+
+    party.SetProgress(4);
+    party.AddProgress(ActivitySubType::kAny, 1, true);
+    const int gems = Wallet().gem() + party.GetRewardGem(0);
+    EXPECT_FALSE(ActivityManager::CheckActivityReward({}, false)) << "the cat gets there first";
+    ASSERT_TRUE(Open(party) && Script("tap Panel_reward/Button_get\nwait for no Panel_info\nwait 2"));
+    EXPECT_EQ(Wallet().gem(), gems);
+    EXPECT_FALSE(party.IsRunning());
+    EXPECT_EQ(ran, "next next ");
 }
 
 }  // namespace

@@ -161,7 +161,7 @@ TEST_F(Party, LevelsAreAlwaysOpenAndNeverRise) {
     EXPECT_TRUE(Plays().EnterLevel(4, 1, false));
     Plays().PassLevel(4, 1, 0, false);
     EXPECT_EQ(Level(4).progress, 0);
-    EXPECT_TRUE(Level(4).key_got);
+    EXPECT_TRUE(Level(4).new_grade_mark);
 }
 
 class Photo : public Playthrough {

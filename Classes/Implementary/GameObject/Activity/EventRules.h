@@ -48,7 +48,8 @@ public:
     // The same for the chapter screen: one that needs a match has found it.
     virtual ActivityInfo* ShownEvent() const { return Event(); }
 
-    // Its menu opens for the first time. False: it can't yet.
+    // It was started, and its menu or its card on the notice board shows it for the first time. False: its
+    // menu can't open yet.
     virtual bool OnBegin(ActivityInfo&) const { return true; }
 
     // Towards the next objective.

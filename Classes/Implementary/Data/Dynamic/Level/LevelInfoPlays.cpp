@@ -63,7 +63,8 @@ bool LevelInfo::PassLevel(int grade) {
         return true;
     }
     if (IsPartyLevel()) {
-        new_grade_mark = key_got = runtime.new_grade_passed_ = true;
+        new_grade_mark = true;
+        key_got = false;  // its event knows whether this play brought one
         ResetCurGradeInfo();
         player.UpdateGamePartyLevelSucess();
         UserInfo::GetDailyTaskList()->UpdateDailyTaskInfo(DayWorkKind::kLevelPassed, 0, 1);

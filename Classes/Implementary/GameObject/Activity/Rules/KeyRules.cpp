@@ -1,6 +1,10 @@
 // The treasure chest and the dial count the keys of main levels.
 #include <algorithm>
 
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/GameObject/Activity/EventRules.h"
@@ -19,6 +23,13 @@ class OvercomeDialRules : public EventRules {
         const StaticActivity& row = *event.static_activity();
         const int step = std::clamp(row.objective_award_level(progress), 0, event.GetLastRewardIndex());
         return {std::max(row.objective_cur_progress(progress, false), 0), row.objective(step)};
+    }
+
+    bool OnBegin(ActivityInfo& dial) const override {
+        Growth().Report(FeatureId::kActivityProgress, {{ParamId::kActivity, dial.GetActivityID()},
+                                                       {ParamId::kActivityValue, 0},
+                                                       {ParamId::kActivityKind, dial.GetActivityType()}});
+        return true;
     }
 
     void OnWin() const override {

@@ -50,6 +50,7 @@ public:
 
     // While its first panel shows it.
     ActivityInfo* ShownEvent() const { return IsPopupShown() ? event() : nullptr; }
+    virtual bool ShowsSidePaths() const { return false; }  // of a branch party, not its main one
 
     // The event's button, which other screens may borrow; see EventButton. None without one in the layout.
     Node* BorrowActivityBtn(Node* host);

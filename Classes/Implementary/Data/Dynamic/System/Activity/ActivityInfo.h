@@ -39,6 +39,9 @@ struct EventStanding {
     }
 };
 
+// What the cat of a cat party still has to show.
+enum EPartyCatAction { kCatRests, kCatWalks, kCatFalls };
+
 // What levels and menus note on an event. Who changes a stored value saves the list.
 struct ActivityNotes {
     int day_pop_count = 0;
@@ -47,7 +50,7 @@ struct ActivityNotes {
     std::vector<int> custom_list, custom_list2;
 
     // --- Not stored
-    int progress_add = 0;     // gained, and not shown yet
+    int progress_add = 0;     // gained, and not shown yet; of a cat party an EPartyCatAction
     int progress_before = 0;  // before the last loss, or as it was last shown
     int sort_index = -1;      // in the HUD's list
 };
@@ -410,6 +413,7 @@ private:
     // ranked parties           income of all plays
     // heart party                                   chances left
     // branch party             keys
+    // cat party                its menu was seen
     // long collects                                 progress not shown yet
     // chest and dial           progress last shown  turns of the dial
     // prop streaks, pond, drive-in and boat race: see their classes

@@ -105,6 +105,8 @@ void ActivityInfo::AfterGain(int amount) {
     } else if (Is(kPondTreasure)) {
         HandleFeatureActivtyProgress();
         progress_add = kPondGainMark;
+    } else if (Is(kCatParty)) {
+        progress_add = kCatWalks;
     } else if (Is(kMotorBoatRace)) {
         progress_add = 1;
         PlayerLists::GetRobotList()->UpdateMyMotorBoatRaceRobotScore();
@@ -173,6 +175,7 @@ void ActivityInfo::GiveUpProgress() {
     }
     if (Is({kCatParty, kPondTreasure})) progress_before = progress_;
     if (Is(kWinningStreak)) progress_add = 0;
+    if (Is(kCatParty)) progress_add = kCatFalls;
     if (Is(kPondTreasure)) SetMark(kMatched, false);
     progress_ = ProgressAfterLoss();
     CheckPartyChapterLevelsInfo(false);

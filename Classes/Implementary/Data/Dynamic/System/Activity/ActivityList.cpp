@@ -15,7 +15,6 @@
 #include "Implementary/Data/Dynamic/System/Rank/Ranking.h"
 #include "Implementary/Data/Dynamic/System/Rank/Rankings.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
-#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Shared/Tools/RecordFields.h"
 #include "Shared/Tools/UtilsRecord.h"
@@ -179,10 +178,7 @@ bool ActivityList::AddPartyProgress(ActivityInfo* party, ChapterInfo* chapter, L
             SinglePhotoZillionaireList::HandleFeaturActivityDiceGet(chapter->id(), level->id(), 0,
                                                                     party->GetZillionaireDiceCount());
     }
-    if (party->CanCollectBranchPartyLevelKey(level))
-        party->CollectBranchPartyLevelKey(level);
-    else if (party->IsBranchParty())
-        Runtime().new_grade_passed_ = false;
+    if (party->CanCollectBranchPartyLevelKey(level)) party->CollectBranchPartyLevelKey(level);
     SaveActivities();
     return true;
 }

@@ -68,7 +68,7 @@ public:
     bool IsBranchPartySubChapterOpenLimit(const ChapterInfo* chapter) const;
     std::string GetBranchPartySubChapterOpenLimitStr(const ChapterInfo* chapter) const;
     bool CanBranchPartySubChapterOpen() const;
-    bool OpenBranchPartySubChpater(const ChapterInfo* chapter);  // spends them; the caller opens it
+    bool OpenBranchPartySubChpater(ChapterInfo* chapter);  // with them, in one write
     void CheckBranchPartyLevelKeys();  // the last sub-chapter must not stay shut for want of keys
 
     // --- Their gifts

@@ -5,6 +5,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "engine/base/Settings.h"
 
 namespace {
 
@@ -123,6 +124,7 @@ void PartyChapters::CollectBranchPartyLevelKey(LevelInfo* level) {
     if (!Event().IsBranchParty()) return;
     ++Event().custom_data_;
     level->branch_key_got = 1;
+    level->key_got = true;  // until the player has seen it
     PlayerLists::GetLevelList()->SaveLeveslInfo();
 }
 
@@ -140,9 +142,12 @@ bool PartyChapters::CanBranchPartySubChapterOpen() const {
     });
 }
 
-bool PartyChapters::OpenBranchPartySubChpater(const ChapterInfo* chapter) {
-    if (!Event().IsBranchParty() || IsBranchPartySubChapterOpenLimit(chapter)) return false;
+bool PartyChapters::OpenBranchPartySubChpater(ChapterInfo* chapter) {
+    if (!IsBranchPartySubChapter(chapter) || chapter->is_open || IsBranchPartySubChapterOpenLimit(chapter))
+        return false;
+    const Settings::Batch one_write;
     Event().SetCustomData(Event().custom_data() - KeysFor(chapter));
+    chapter->OpenChapter(true);
     return true;
 }
 

@@ -4,6 +4,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Screen/Menu/Activity/Party/PartyDishes.h"
+#include "Implementary/Screen/Menu/Activity/Party/PartySkin.h"
 #include "engine/widgets/ScrollView.h"
 
 ChapterInfo* ChapterPartyView::chapter() const { return event()->GetSinglePartyChapter(); }
@@ -12,8 +13,24 @@ int ChapterPartyView::PositionOf(const LevelInfo& level) const {
     return chapter()->GetPartyChapterLevelProgressIndex(event(), chapter()->GetLevelIndex(level.id()));
 }
 
-Widget* ChapterPartyView::CellOf(const LevelInfo& level) const {
-    return dynamic_cast<Widget*>(levels_->ChildByTag(PositionOf(level)));
+LevelInfo* ChapterPartyView::NextAfter(const LevelInfo&) const { return event()->GetSinglePartyCurLevel(); }
+
+Widget* ChapterPartyView::CellAt(int position) const {
+    return dynamic_cast<Widget*>(levels_->ChildByTag(position));
+}
+
+void ChapterPartyView::ServeInRows(int count) {
+    InitScrollItemsForSubstep(levels_, PartyGrid(board(), count, kColumns),
+                              {.interval = 0.01f,
+                               .fill = [this](int position, Widget* cell) { Fill(position, cell); },
+                               .locate = [this] { return AfterServing(); }});
+}
+
+// Only of the next gift and of the last.
+void ChapterPartyView::TellGift(int position, int gift) {
+    const bool is_told = gift == event()->GetNextRewardIndex() || gift == event()->GetLastRewardIndex();
+    if (!is_told) return tip_->Hide();
+    PointAtGift(CellAt(position), gift, kColumns - position % kColumns);
 }
 
 void ChapterPartyView::Fill(int position, Widget* cell) {
@@ -32,12 +49,12 @@ void ChapterPartyView::Fill(int position, Widget* cell) {
         OnPress(cell, [=, this] {
             if (is_ready_ && !event()->IsRewardGot(gift)) TellGift(position, gift);
         });
-        ShowPartyGift(cell, *event(), gift);
+        ShowPartyGift(cell, BoxOf(*event(), gift));
     }
 }
 
 void ChapterPartyView::AfterWin(LevelInfo& won) {
-    const LevelInfo* next = event()->GetSinglePartyCurLevel();
+    const LevelInfo* next = NextAfter(won);
     if (Widget* cell = CellOf(won)) Fill(PositionOf(won), cell);
     if (Widget* cell = next && next != &won ? CellOf(*next) : nullptr) {
         Fill(PositionOf(*next), cell);

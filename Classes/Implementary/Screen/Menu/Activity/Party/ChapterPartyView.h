@@ -8,12 +8,15 @@ public:
     using PartyMenuView::PartyMenuView;
 
 protected:
-    ChapterInfo* chapter() const;
-    void Fill(int position, Widget* cell);
-    Widget* CellOf(const LevelInfo& level) const override;
-    void AfterWin(LevelInfo& won) override;
-    virtual void TellGift(int position, int gift) = 0;  // that isn't taken yet
+    static constexpr int kColumns = 3;
 
-private:
-    int PositionOf(const LevelInfo& level) const;
+    ChapterInfo* chapter() const;
+    void ServeInRows(int count);  // levels and gifts, on shelves
+    virtual void Fill(int position, Widget* cell);
+    virtual int PositionOf(const LevelInfo& level) const;
+    virtual LevelInfo* NextAfter(const LevelInfo& won) const;
+    Widget* CellAt(int position) const;
+    Widget* CellOf(const LevelInfo& level) const override { return CellAt(PositionOf(level)); }
+    void AfterWin(LevelInfo& won) override;
+    virtual void TellGift(int position, int gift);  // that isn't taken yet
 };

@@ -76,14 +76,6 @@ private:
         if (level == selected) ShowCard(*level);
     }
 
-    void Select(LevelInfo& level, bool scroll) {
-        if (level_) SetShown(CellOf(*level_), {"Image_select"}, false);
-        Widget* cell = CellOf(level);
-        SetShown(cell, {"Image_select"}, true);
-        if (scroll) ScrollToItem(levels_, cell, true);
-        ShowCard(level);
-    }
-
     // `less`: before the win that is still to be shown.
     void ShowProgress(int less) {
         if (!event()) return;

@@ -39,24 +39,35 @@ void ShowPartyDish(Node* cell, const ActivityInfo& party, const LevelInfo& level
     ViewTexts::SetText(Find<Text>(cell, "Image_name/Text_name"), level.GetLevelName());
 }
 
-void ShowPartyBox(Node* box, const ActivityInfo& party, int gift) {
-    const bool is_taken = party.IsRewardGot(gift);
-    auto* picture = dynamic_cast<ImageView*>(box);
-    ViewImages::RefreshImageRes(picture,
-                                is_taken ? party.GetRewardBoxOpenRes(gift) : party.GetRewardBoxRes(gift));
-    picture->StopAllActions();
-    picture->SetScale(1);
-    picture->SetOpacity(is_taken ? kPale : kFull);
-    if (!is_taken) Animations().UIBtnIdle(picture);
-}
-
-void ShowPartyGift(Node* cell, const ActivityInfo& party, int gift) {
-    constexpr float kAngle = 4, kSwing = 0.1f;
+void ClearPartyCell(Node* cell) {
     HideAll(cell, {"Image_icon/Image_chapter", "Image_icon/Image_frame", "Image_pass", "Image_select",
                    "Image_name"});
+}
+
+PartyBox BoxOf(const ActivityInfo& party, int gift) {
+    return {.closed = party.GetRewardBoxRes(gift),
+            .open = party.GetRewardBoxOpenRes(gift),
+            .is_taken = party.IsRewardGot(gift),
+            .is_due = party.IsProgressFulfilIndex(gift) && !party.IsRewardGot(gift)};
+}
+
+void ShowPartyBox(Node* box, const PartyBox& gift) {
+    auto* picture = dynamic_cast<ImageView*>(box);
+    ViewImages::RefreshImageRes(picture, gift.is_taken ? gift.open : gift.closed);
+    picture->StopAllActions();
+    picture->SetScale(1);
+    picture->SetOpacity(gift.is_taken ? kPale : kFull);
+    if (!gift.is_taken) Animations().UIBtnIdle(picture);
+}
+
+void ShowPartyBox(Node* box, const ActivityInfo& party, int gift) { ShowPartyBox(box, BoxOf(party, gift)); }
+
+void ShowPartyGift(Node* cell, const PartyBox& gift) {
+    constexpr float kAngle = 4, kSwing = 0.1f;
+    ClearPartyCell(cell);
     Node* box = Find(cell, "Image_icon");
-    ShowPartyBox(box, party, gift);
-    if (!party.IsProgressFulfilIndex(gift) || party.IsRewardGot(gift)) return;
+    ShowPartyBox(box, gift);
+    if (!gift.is_due) return;
     box->StopAllActions();
     box->SetScale(1);
     Animations().RockNode(cell, kAngle, true, kSwing);

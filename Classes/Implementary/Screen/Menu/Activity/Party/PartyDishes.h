@@ -5,12 +5,21 @@
 class ActivityInfo;
 class LevelInfo;
 class Node;
+class StaticRes;
 
 enum class PartyDish { Eaten, Served, Covered };  // won; to play; still to come
 
 void ShowPartyDish(Node* cell, const ActivityInfo& party, const LevelInfo& level, PartyDish dish,
                    bool is_selected);
-void ShowPartyGift(Node* cell, const ActivityInfo& party, int gift);  // rocks while it is due
-void LiftPartyCover(Node* cell);                                      // from the dish that is now served
+void LiftPartyCover(Node* cell);  // from the dish that is now served
+void ClearPartyCell(Node* cell);  // leaves its picture alone
+
 // A gift's picture, open and pale once it was taken; breathes until then.
+struct PartyBox {
+    const StaticRes *closed = nullptr, *open = nullptr;
+    bool is_taken = false, is_due = false;
+};
+PartyBox BoxOf(const ActivityInfo& party, int gift);
+void ShowPartyBox(Node* box, const PartyBox& gift);
 void ShowPartyBox(Node* box, const ActivityInfo& party, int gift);
+void ShowPartyGift(Node* cell, const PartyBox& gift);  // rocks while it is due

@@ -26,7 +26,7 @@ namespace {
 void GoToPartyLevel(const PartyStart& start) {
     SelectPartyLevel(*start.party, *start.level);
     Run(start.going);
-    if (!start.party->Is(kBigSingleParties)) return Runtime().StartLevel(start.came_back);
+    if (!start.party->Is({kBigSingleParties, kCatParty})) return Runtime().StartLevel(start.came_back);
     const bool is_free =
         start.party->Is(kAdventureParty) || start.party->GetActivityID() == ActivityInfo::kPartyOfEnergyType2;
     if (GamePlayMenu* menu = Views().GetGamePlayMenu())

@@ -82,16 +82,20 @@ bool PartyMenuView::Enter(const ActivityCall& call) {
 
 void PartyMenuView::BeginLevels() {
     began_with_levels_ = true;
-    is_ready_ = false;
-    level_ = nullptr;
-    tip_->Hide();
     const auto hide_tip = [this] { tip_->Hide(); };
     OnMaskTap(hide_tip, kInfo);
     OnTap(panel(kInfo), hide_tip);
     OnPress(Find<Widget>(board(), "Image_help"), [this] { OpenHelp(); });
-    HideAll(card_, {"Button_start"});
     ActivityList::HandleFeaturActivityMenuPop(event()->GetActivityType(), event()->GetActivityID(), false,
                                               kPanelOfLevels);
+    ShowLevels();
+}
+
+void PartyMenuView::ShowLevels() {
+    is_ready_ = false;
+    level_ = nullptr;
+    tip_->Hide();
+    HideAll(card_, {"Button_start"});
     ShowInfo();
 }
 
@@ -190,6 +194,14 @@ void PartyMenuView::ShowCard(LevelInfo& level) {
     ShowStart();
 }
 
+void PartyMenuView::Select(LevelInfo& level, bool scroll) {
+    if (level_) SetShown(CellOf(*level_), {"Image_select"}, false);
+    Widget* cell = CellOf(level);
+    SetShown(cell, {"Image_select"}, true);
+    if (scroll) ScrollToItem(levels_, cell, true);
+    ShowCard(level);
+}
+
 void PartyMenuView::ShowStart() {
     Button* start = Find<Button>(card_, "Button_start");
     start->SetVisible(is_ready_ && level_);
@@ -199,10 +211,7 @@ void PartyMenuView::ShowStart() {
 }
 
 void PartyMenuView::StartLevel(Button* start) {
-    if (IsTimeOver(kInfo)) {
-        if (!PayWhatIsDue()) OnClose(kInfo);
-        return;
-    }
+    if (IsTimeOver(kInfo)) return EndInTime();
     const auto back = [view = Weak<PartyMenuView>(this)] {
         if (view) view->ReturnToLevels();
     };
@@ -240,13 +249,19 @@ void PartyMenuView::ShowHearts() const {
     }
 }
 
+void PartyMenuView::EndInTime() {
+    if (!PayWhatIsDue()) OnClose(kInfo);
+}
+
 void PartyMenuView::PointAtGift(const Node* box, int gift, int side, Vec2 offset) {
-    if (tip_->Visible() && tip_->Tag() == gift) return tip_->Hide();
+    PointAtPrize(box, event()->GetRewardInfo(gift), side, offset);
+}
+
+void PartyMenuView::PointAtPrize(const Node* box, const RewardInfo* prize, int side, Vec2 offset) {
+    if (std::exchange(told_, box) == box && tip_->Visible()) return tip_->Hide();
     tip_->Show();
-    tip_->SetTag(gift);
     RefreshRewardTips(
-        event()->GetRewardInfo(gift),
-        {tip_, tip_->ChildAs<ImageView>("Image_info"), tip_->ChildAs<ImageView>("Image_template")},
+        prize, {tip_, tip_->ChildAs<ImageView>("Image_info"), tip_->ChildAs<ImageView>("Image_template")},
         MiddleOf(box, tip_->Parent()) + offset, side);
 }
 
@@ -272,6 +287,7 @@ void PartyMenuView::ServeDueReward() {
         if (!event()) return;
         if (event()->CanGetReward()) return ServeDueReward();
         const bool goes_on = began_with_levels_ && event()->IsRunning() && !event()->IsTimeOut();
+        if (goes_on) AfterReward();
         if (KeepsLevels() && began_with_levels_) return goes_on ? BeginLevels() : OnClose(kInfo);
         goes_on ? ReturnToLevels() : EndVisit();
     });

@@ -28,6 +28,7 @@ protected:
     virtual Widget* CellOf(const LevelInfo& level) const = 0;
     // The rewards lie over the levels, which stay.
     virtual bool KeepsLevels() const { return false; }
+    virtual void AfterReward() {}  // it was taken, and the levels come back
 
     // --- For their layouts
     void BindMenu(Node* root, Popup info, EventPanel names, ShareScene scene);
@@ -36,10 +37,13 @@ protected:
     // --- The levels
     // All are there: the win is shown, then what is due. Answers the cell to scroll to.
     Node* AfterServing();
-    void ShowCard(LevelInfo& level);  // makes it the one to play
+    void ShowCard(LevelInfo& level);             // makes it the one to play
+    void Select(LevelInfo& level, bool scroll);  // in place of the one on the card
+    void ShowLevels();                           // anew
     void ShowHearts() const;
     void After(float secs, Callback run) const;  // unless the levels have gone
     void PointAtGift(const Node* box, int gift, int side, Vec2 offset = {0, 50});
+    void PointAtPrize(const Node* box, const RewardInfo* prize, int side, Vec2 offset = {0, 50});
 
     bool OpenHelp();
     void ReturnToLevels();
@@ -54,7 +58,8 @@ protected:
     LevelInfo* level_ = nullptr;  // on the card
     bool is_ready_ = false;       // the player may go on
 
-    void GoOn();  // pays what is due, or else lets the player on
+    void GoOn();       // pays what is due, or else lets the player on
+    void EndInTime();  // the party is over: pays what is due, or else closes
 
 private:
     void BeginLevels();
@@ -66,5 +71,6 @@ private:
     void TurnFromLevels(Callback open);
 
     BoosterRow boosters_;
+    const Node* told_ = nullptr;  // the box that the tip tells of
     bool began_with_levels_ = false;
 };

@@ -10,10 +10,14 @@
 namespace {
 
 // The adventure and the dice board are part of their screen, and stay.
-constexpr EViewId kClosingMenus[] = {ActivityMenu::kSingleParty, 54, 141, 179};
+constexpr EViewId kClosingMenus[] = {ActivityMenu::kSingleParty, 54, 79, 141, 179};
 
 struct CoveredParties {
-    std::vector<Ref<ActivityInfo>> parties;
+    struct Menu {
+        Ref<ActivityInfo> party;
+        bool on_side_paths = false;
+    };
+    std::vector<Menu> parties;
     Weak<GameScreen> screen;  // they are forgotten with it
 } covered;
 
@@ -31,14 +35,15 @@ bool TellPartyMenus(PartyMenus what) {
             for (const EViewId menu : kClosingMenus)
                 if (EventView* view = PartyMenu(menu);
                     ActivityInfo* party = view ? view->ShownEvent() : nullptr)
-                    covered.parties.emplace_back(party);
+                    covered.parties.push_back({Ref(party), view->ShowsSidePaths()});
             return !covered.parties.empty();
         case PartyMenus::Uncover: {
-            const std::vector<Ref<ActivityInfo>> parties = std::exchange(covered.parties, {});
+            const std::vector<CoveredParties::Menu> parties = std::exchange(covered.parties, {});
             if (Runtime().IsGamePlayMenuShow()) return false;
-            for (const Ref<ActivityInfo>& party : parties)
+            for (const auto& [party, on_side_paths] : parties)
                 if (party->IsRunning())
-                    ActivityMenus::Open({.reason = ActivityReason::Info, .activity = party.get()});
+                    ActivityMenus::Open(
+                        {.reason = ActivityReason::Info, .activity = party.get(), .flag = on_side_paths});
             return !parties.empty();
         }
         case PartyMenus::Close: {

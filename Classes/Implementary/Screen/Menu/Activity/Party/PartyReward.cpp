@@ -4,6 +4,7 @@
 
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityHud.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Social/SocialSharedItemList.h"
@@ -24,6 +25,12 @@ namespace {
 
 constexpr int kShareOfEvent = 2;
 
+int RewardsLeft(const ActivityInfo& party) {
+    const PartyChapters::Chapters side_paths = party.GetBranchPartySubChapters();
+    return party.GetObjectiveSize() - party.reward_got_count() +
+           static_cast<int>(std::ranges::count(side_paths, false, &ChapterInfo::is_reward_got));
+}
+
 void DropIn(Node* cell, float delay) {
     constexpr float kLightTurn = 5;
     Animations().UIRewardBtnEaseIn(cell, delay);
@@ -42,11 +49,12 @@ PopupView::Id PartyRewardView::BindReward(Node* root, ShareScene scene, std::str
 
 PartyServing PartyRewardView::DueReward(ActivityInfo& party) {
     constexpr EStringId kPartyGoesOn = 120006;
-    const bool is_last =
-        party.CanGetFinalReward() && party.GetNextRewardIndex() == party.GetLastRewardIndex();
+    const bool is_of_side_path = party.CanGetBranchPartySubChapterGift(), ends_all = RewardsLeft(party) == 1,
+               ends_main_path = !is_of_side_path && party.GetNextRewardIndex() == party.GetLastRewardIndex();
     return {.goods = Goods(party.GetCurRewardInfoExt()),
-            .words = is_last ? party.GetCurRewardTips() : Texts().str(kPartyGoesOn),
-            .is_last = is_last,
+            .words = ends_all ? party.GetCurRewardTips() : Texts().str(kPartyGoesOn),
+            .is_last = ends_all || ends_main_path,
+            .is_feted = is_of_side_path,
             .pay = [&party](Callback paid) {
                 return Economy().GetLevelsActivityProgressReward(&party, std::move(paid), nullptr);
             }};
@@ -66,7 +74,7 @@ void PartyRewardView::Serve(Id id, PartyServing serving, Callback then) {
     PopIn({share, get});
     SetText(Find<Text>(panel(id), "Text_info"), serving_.words);
     ShowGoods(Find(panel(id), "Node_rewards"), serving_.goods);
-    if (serving_.is_last) FireworksView::PlayFireworks();
+    if (serving_.is_last || serving_.is_feted) FireworksView::PlayFireworks();
 }
 
 // Gems stand on a tier of their own, over the middle of the others.

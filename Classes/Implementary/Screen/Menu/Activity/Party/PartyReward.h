@@ -13,6 +13,7 @@ struct PartyServing {
     Goods goods = {};
     std::string words = {};  // under the title
     bool is_last = false;    // fireworks, and a share where the store has them
+    bool is_feted = false;   // fireworks alone
     // Pays them with their mark, in one write, and runs `paid` once that was shown. False: nothing can be
     // paid, and the panel closes.
     std::function<bool(Callback paid)> pay = {};

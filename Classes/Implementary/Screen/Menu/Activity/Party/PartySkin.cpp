@@ -17,9 +17,8 @@
 #include "engine/widgets/Text.h"
 #include "engine/widgets/Values.h"
 
-void FitPartyBoard(Node* board) {
-    constexpr float kWidth = 1136;
-    board->SetScale(std::min(1.f, Stage::Get().VisibleSize().x / kWidth));
+void FitPartyBoard(Node* board, float width) {
+    board->SetScale(std::min(1.f, Stage::Get().VisibleSize().x / width));
 }
 
 void DressPartyBoard(Node* board, const ActivityInfo& party) {
@@ -83,5 +82,6 @@ void FillPartyHelp(Node* board, const ActivityInfo& party, const ChapterInfo* ch
     }
     Goods all;
     for (int gift = 0; gift < objectives; ++gift) all.AddReward(party.GetRewardInfo(gift));
+    for (const ChapterInfo* path : party.GetBranchPartySubChapters()) all.AddReward(path->GetRewardInfo());
     ShowRewardCells(Find(board, "Node_rewards"), all);
 }

@@ -3,18 +3,9 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
-#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Screen/Menu/Activity/Party/ChapterPartyView.h"
-#include "Implementary/Screen/Menu/Activity/Party/PartyDishes.h"
 #include "Implementary/Screen/Menu/Activity/Party/PartySkin.h"
-#include "Implementary/Screen/View/RewardCells.h"
-#include "Implementary/Screen/View/Shown.h"
-#include "Shared/Tools/ActionCollection.h"
-#include "engine/widgets/ImageView.h"
-#include "engine/widgets/ScrollView.h"
-#include "engine/widgets/Text.h"
-#include "engine/widgets/Values.h"
 
 class SinglePartyMenuView final : public ChapterPartyView {
 public:
@@ -29,26 +20,13 @@ public:
     }
 
 private:
-    static constexpr int kColumns = 3;
-
     void ShowInfo() override {
         DressPartyBoard(board(), *event());
         card_->Hide();
         ShowHearts();
         if (!chapter()) return;
         won_ = chapter()->GetChapterGradeUpLevel();
-        const int count = chapter()->GetPartyChapterProgressSize(event());
-        InitScrollItemsForSubstep(levels_, PartyGrid(board(), count, kColumns),
-                                  {.interval = 0.01f,
-                                   .fill = [this](int position, Widget* cell) { Fill(position, cell); },
-                                   .locate = [this] { return AfterServing(); }});
-    }
-
-    // Only of the next gift and of the last.
-    void TellGift(int position, int gift) override {
-        const bool is_told = gift == event()->GetNextRewardIndex() || gift == event()->GetLastRewardIndex();
-        if (!is_told) return tip_->Hide();
-        PointAtGift(levels_->ChildByTag(position), gift, kColumns - position % kColumns);
+        ServeInRows(chapter()->GetPartyChapterProgressSize(event()));
     }
 
     void ShowHow() override { FillPartyHelp(board(kHelp), *event(), chapter()); }

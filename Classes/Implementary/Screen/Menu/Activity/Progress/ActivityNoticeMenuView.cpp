@@ -8,7 +8,7 @@
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Static/System/ActivityKinds.h"
-#include "Implementary/GameObject/Activity/ActivityMenus.h"
+#include "Implementary/GameObject/Activity/EventRules.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/PopupView.h"
 #include "Implementary/Screen/View/Shown.h"
@@ -92,6 +92,7 @@ private:
             list_->AddChild(card);
             cards_.push_back({card, event->GetActivityID()});
             event->StartActivity();
+            EventRules::Of(event->GetActivityType()).OnBegin(*event);
             FillCard(card, *event);
         }
         FrameMenuView* hud = Views().GetExistFrameMenuView();
