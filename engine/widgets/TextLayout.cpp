@@ -19,18 +19,22 @@ const char* LanguageOf(std::string_view text) {
     return han ? "zh-cn" : nullptr;
 }
 
-// Chinese may break anywhere. A number stays with what it counts, and an ordinal with its sign: "第3关".
-std::string WithNumbersKept(const std::string& text) {
+// Chinese may break anywhere. A number stays with what it counts, and an ordinal with its sign: "第3关". With
+// `clauses` lines end only behind a stop or a comma.
+std::string WithChineseKept(const std::string& text, bool clauses) {
     constexpr char kJoiner[] = "\u2060";
     constexpr gunichar kOrdinal = 0x7b2c;
     const auto is_digit = [](gunichar c) { return c < 128 && g_ascii_isdigit(c); };
     const auto is_han = [](gunichar c) { return c >= 0x3400 && c <= 0x9fff; };
+    const auto is_whole = [&](gunichar c) { return is_han(c) || is_digit(c); };
     std::string kept;
     gunichar last = 0;
     for (const char *at = text.data(), *next; *at; at = next) {
         next = g_utf8_next_char(at);
         const gunichar now = g_utf8_get_char(at);
-        if ((is_digit(last) && is_han(now)) || (last == kOrdinal && is_digit(now))) kept += kJoiner;
+        if ((is_digit(last) && is_han(now)) || (last == kOrdinal && is_digit(now)) ||
+            (clauses && is_whole(last) && is_whole(now)))
+            kept += kJoiner;
         kept.append(at, static_cast<size_t>(next - at));
         last = now;
     }
@@ -52,6 +56,7 @@ public:
     void Paint(cairo_t* cairo) const;
 
 private:
+    void EndWithClauses(const std::string& text);
     void EvenOut();
     // Calls with each line, its start on the baseline and its width.
     template <class Run>
@@ -81,7 +86,7 @@ Lines::Lines(const TextStyle& style, float width)
 
     std::string text = WholeCharacters(style.text);
     const char* language = LanguageOf(text);
-    if (language && width > 0) text = WithNumbersKept(text);
+    if (language && width > 0) text = WithChineseKept(text, false);
     pango_layout_set_text(layout, text.data(), static_cast<int>(text.size()));
     pango_layout_set_font_description(layout, face.description.get());
     if (language) {
@@ -94,6 +99,7 @@ Lines::Lines(const TextStyle& style, float width)
         // The tenth forgives rounding: a text fits the width that was measured for it.
         pango_layout_set_width(layout, static_cast<int>((width + 0.1f) / unit_));
         pango_layout_set_wrap(layout, PANGO_WRAP_WORD_CHAR);
+        if (language) EndWithClauses(text);
         if (style.even) EvenOut();
     }
     static constexpr PangoAlignment kAlignments[] = {PANGO_ALIGN_LEFT, PANGO_ALIGN_CENTER, PANGO_ALIGN_RIGHT};
@@ -107,6 +113,22 @@ Lines::Lines(const TextStyle& style, float width)
     int units = 0;
     pango_layout_get_size(layout, &units, nullptr);
     width_ = static_cast<float>(units) * unit_;
+}
+
+// Where that takes no further line, each line of a Chinese text is a clause or several.
+void Lines::EndWithClauses(const std::string& text) {
+    PangoLayout* layout = layout_.get();
+    const int count = Count(), width = pango_layout_get_width(layout);
+    if (count < 2) return;
+    const auto set = [&](const std::string& words) {
+        pango_layout_set_text(layout, words.data(), static_cast<int>(words.size()));
+    };
+    pango_layout_set_wrap(layout, PANGO_WRAP_WORD);
+    set(WithChineseKept(text, true));
+    int longest = 0;
+    pango_layout_get_size(layout, &longest, nullptr);
+    if (Count() > count || longest > width) set(text);
+    pango_layout_set_wrap(layout, PANGO_WRAP_WORD_CHAR);
 }
 
 // Finds the least width in which the text takes no further line.

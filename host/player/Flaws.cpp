@@ -40,8 +40,9 @@ bool HoldsSign(const std::string& words) {
 
 // The first word in Latin letters that isn't a name, of two letters at least; addresses don't count.
 std::string LatinWord(const std::string& text) {
-    static const std::set<std::string> kNames = {"ID", "QQ",    "Wi",    "Fi",       "Google",   "Play",
-                                                 "OK", "Games", "Apple", "Facebook", "Instagram"};
+    static const std::set<std::string> kNames = {"ID",        "QQ",      "Wi",    "Fi",    "Google",
+                                                 "Play",      "OK",      "Games", "Apple", "Facebook",
+                                                 "Instagram", "English", "USD",   "gp"};
     if (text.find('@') != text.npos || text.find("://") != text.npos) return {};
     std::string word;
     for (const char c : text + " ") {

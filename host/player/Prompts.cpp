@@ -1,12 +1,14 @@
 // The script line that opens what the game shows only after days, a crash or news from outside.
 #include <map>
 
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkInfo.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
 #include "Implementary/Data/Dynamic/System/Offer/LevelsGiftInfo.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/Player/StaticChapterWorkTbl.h"
 #include "Implementary/SaveRecords/RecordSnapshot.h"
 #include "Implementary/Screen/Doors.h"
@@ -25,8 +27,8 @@ RecordSnapshot SaveInTheCloud() {
             .map_coin_ = 1250,
             .gem_ = 77,
             .level_id_ = 406,
-            .map_name_ = "Coral Bay",
-            .level_name_ = "Level 6",
+            .map_name_ = Texts().str(316022),
+            .level_name_ = Texts().sign_str(TextId::kLevelNumber, 6),
             .last_time_ = Utils::getSystemTimeFormatForDay(-3 * 86400)};
 }
 
@@ -35,8 +37,8 @@ bool OfferTwoSaves() {
                                 .map_coin_ = 144,
                                 .gem_ = 5,
                                 .level_id_ = 102,
-                                .map_name_ = "Old Harbour",
-                                .level_name_ = "Level 2",
+                                .map_name_ = Texts().str(1000),
+                                .level_name_ = Texts().sign_str(TextId::kLevelNumber, 2),
                                 .last_time_ = Utils::getSystemTimeFormatForDay(0)};
     Views().GetRecordMenuView()->EnterRecordMenu(SaveInTheCloud(), device, {}, {}, 2);
     return true;

@@ -184,7 +184,7 @@ TEST_F(TextTest, NoWordStandsAlone) {
 TEST_F(TextTest, ChineseLinesBreakBetweenWords) {
     const struct {
         const char *words, *last_line;
-    } cases[] = {{"今天的菜单。", "单。"}, {"一共赚了12345", "12345"}, {"马上通过第12关", "第12关"}};
+    } cases[] = {{"今天的菜单。", "单。"}, {"一共赚了12345", "12345"}, {"马上通过第12关", "第12关"}, {"现在下载吗？请稍等", "请稍等"}};
     for (const auto& [words, last_line] : cases) {
         TextStyle style{.text = words, .font = kFont, .px = 30};
         style.area.x = MeasureText(style).natural.x - 3;

@@ -43,7 +43,11 @@ Button* FillSave(Node* card, const RecordSnapshot& save, bool with_time) {
     V::RefreshImageRes(V::GetChild<ImageView>(card, "Image_coin"), save.map_icon_);
     with_time = with_time && !save.last_time_.empty();
     SetShown({text("Text_time_words"), text("Text_time")}, with_time);
-    if (with_time) V::SetText(text("Text_time"), Utils::getSystemTimeFormatForDisplay(save.last_time_, 1));
+    if (with_time) {
+        std::string time = Utils::getSystemTimeFormatForDisplay(save.last_time_, 1);
+        if (!User().IsCurLangueWithBlock()) Utils::replace_all_distinct_str(time, ", ", " ");
+        V::SetText(text("Text_time"), time);
+    }
     return V::GetChild<Button>(card, "Button_save");
 }
 

@@ -102,7 +102,7 @@ void MenuSubView::RefreshTexts() {
         SetTexts(board, {{"Image_title/Text_title", 13005}, {"Button_get/Text_get", 30095}});
         SetText(Find<Text>(board, "Image_reward_gem/Text_gem"), "X " + std::to_string(gift.gems));
         SetText(Find<Text>(board, "Image_reward_energy/Text_energy"),
-                "X " + std::to_string(gift.hours) + "h");
+                "X " + std::to_string(gift.hours) + Texts().str(TextId::kHoursSign));
         for (const Link& link : kLinks)
             if (Text* text = Find<Text>(board, link.name)) SetText(text, link.words), text->SetUnderline(1);
     }

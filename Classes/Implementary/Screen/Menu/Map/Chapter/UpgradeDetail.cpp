@@ -35,7 +35,7 @@ namespace {
 
 bool MayReset() { return User().is_level_edit_ || User().IsAllMapsOpenTest(); }
 
-std::string Seconds(float secs) { return Utils::ToText(secs) + "s"; }
+std::string Seconds(float secs) { return Utils::ToText(secs) + Texts().str(TextId::kSecondsSign); }
 
 }  // namespace
 
