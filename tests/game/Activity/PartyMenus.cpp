@@ -14,10 +14,11 @@ constexpr int kBrunchRow = 32, kTruckRow = 34, kAll = -1;
 
 class PartyMenusInTheGame : public WholeGame, public EventsWorld {
 protected:
-    ActivityInfo& ArriveAt(int row, int progress = 0) {
+    ActivityInfo& ArriveAt(int row, int progress = 0, const std::string& other_cells = {}) {
         Clock::Get().Fix("2026-12-26 10:00:00");
-        EXPECT_TRUE(StartToMap([row] {
+        EXPECT_TRUE(StartToMap([&] {
             User().is_close_tutors_ = true;
+            if (!other_cells.empty()) ChangeRow(row, other_cells);
             OpenRow(row);
         }));
         EXPECT_TRUE(Script("ledger"));
@@ -157,6 +158,40 @@ TEST_F(PartyMenusInTheGame, ASidePathOpensForItsKeysAndEndsWithItsGift) {
     EXPECT_TRUE(party.IsRunning()) << "other rewards are left";
     EXPECT_EQ(ran, "next next ");
 }
+
+TEST_F(PartyMenusInTheGame, TheLastGiftOfAllPathsEndsTheGardenParty) {
+    ActivityInfo& party = ArriveAt(kBranchRow, kAll);
+    int gems = Wallet().gem() + party.GetTotalRewardGem(), gifts = party.GetObjectiveSize();
+    for (ChapterInfo* path : party.GetBranchPartySubChapters()) {
+        path->is_open = true;
+        path->cur_level_index = -1;
+        ++gifts;
+    }
+    ASSERT_TRUE(Open(party));
+    for (; gifts > 1; --gifts) ASSERT_TRUE(Script("tap Panel_reward/Button_get\nwait 1")) << gifts;
+    EXPECT_TRUE(party.IsRunning());
+    ASSERT_TRUE(
+        Script("wait for \"The party is over\"\nwait for Button_facebook\ntap Panel_reward/Button_get\n"
+               "wait for no Panel_reward\nwait 1\nexpect no Panel_info"));
+    EXPECT_EQ(Wallet().gem(), gems);
+    EXPECT_FALSE(party.IsRunning());
+    EXPECT_EQ(ran, "next ");
+}
+
+class PartyHelp : public PartyMenusInTheGame, public testing::WithParamInterface<int> {};
+
+TEST_P(PartyHelp, PicturesTheWayToSoManyGifts) {
+    constexpr std::pair<const char*, const char*> kForms[] = {
+        {R"("Objectives": "{10}", "RewardIds": "{321002}")", "Image_level5"},
+        {R"("Objectives": "{5,10}", "RewardIds": "{321002,321003}")", "Image_info"},
+        {R"("Objectives": "{3,6,10}")", "Image_gift3"}};
+    const auto [gifts, picture] = kForms[GetParam() - 1];
+    ActivityInfo& party = ArriveAt(kBranchRow, 0, gifts);
+    ASSERT_TRUE(Open(party, ActivityReason::Help));
+    EXPECT_TRUE(Script("wait for Panel_help/Button_start\nexpect Panel_help/" + std::string(picture)));
+}
+
+INSTANTIATE_TEST_SUITE_P(Gifts, PartyHelp, testing::Range(1, 4));
 
 class PartyThatEnds : public PartyMenusInTheGame, public testing::WithParamInterface<int> {};
 
