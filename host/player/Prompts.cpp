@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/Player/StaticChapterWorkTbl.h"
+#include "Implementary/GameObject/Activity/ActivityMenus.h"
 #include "Implementary/SaveRecords/RecordSnapshot.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Home/MenuPrivacyPolicyForIOS.h"
@@ -17,6 +18,7 @@
 #include "Implementary/Screen/Menu/Player/Works/AchievementMenuView.h"
 #include "Implementary/Screen/Menu/Settings/RecordMenuView.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "Implementary/Screen/Play/Game/EventQuestions.h"
 #include "Shared/Tools/UtilsTime.h"
 #include "engine/run/ScriptLines.h"
 
@@ -59,6 +61,13 @@ bool OfferLevelsGift() {
     return PlayerLists::GetLevelsGiftInfo()->CheckLevelsGift(kLevelBeforeFirst, true) && OpenLevelsGift({});
 }
 
+// Of views that ask before a level is left, though nothing leads to them.
+template <EViewId id>
+bool AskBeforeLeaving() {
+    auto* view = dynamic_cast<EventQuestionView*>(Views().GetViewForce(id));
+    return view && view->EnterQuit({});
+}
+
 std::string Prompt(Session&, const ScriptLine::Words& words) {
     static const std::map<std::string, bool (*)()> prompts{
         {"news", [] { return OpenWelcome(EUIWelcomeType::NewVersion, {}); }},
@@ -77,6 +86,15 @@ std::string Prompt(Session&, const ScriptLine::Words& words) {
         {"saves", OfferTwoSaves},
         {"levels_gift", OfferLevelsGift},
         {"notifications", [] { return Views().GetPushMenuView()->EnterPushMenu({}); }},
+        {"leave_party",
+         [] {
+             return ActivityMenus::Open(
+                 {.reason = ActivityReason::Quit, .menu = ActivityMenu::kSinglePartyInLevel});
+         }},
+        {"leave_levels", AskBeforeLeaving<22>},
+        {"leave_goods", AskBeforeLeaving<36>},
+        {"leave_contest", AskBeforeLeaving<39>},
+        {"leave_streak", AskBeforeLeaving<ActivityMenu::kResultInLevel>},
         {"interrupted", [] { return Views().GetMsgBoxView()->EnterLevelTaskkillerMenu({}), true; }}};
     const auto found = prompts.find(words[0]);
     return found == prompts.end() ? "there is no such prompt" : found->second() ? "" : "it doesn't open";

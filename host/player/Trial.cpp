@@ -35,6 +35,7 @@ std::string Enter(Session& session, int chapter, int number, int grade, bool wit
     if (!level) return "there is no such level";
     Level().ExitLevel();
     Runtime().SelectLevel(level);
+    Runtime().FindActivityLevel(level->GetChapterInfo());  // as the chapter screen does
     Runtime().GoToLevel();
     const std::string fault = session.Run("wait for Loading");
     return fault.empty() ? session.Run("wait for GamePlay") : fault;

@@ -28,11 +28,8 @@ enum : EViewId {
     kEditorGrowth = 14,
     kEnergy = 15,
     kWelcome = 20,
-    kLevelsActivityInGame = 22,
     kLevelsActivity = 23,
     kGoodsActivity = 35,
-    kGoodsActivityInGame = 36,
-    kRankActivityInGame = 39,
     kPiggy = 40,
     kDevelop = 44,
     kSinglePartyResult = 47,
@@ -101,12 +98,6 @@ EViewId ResultView() {
 // Running events inside the level.
 ViewIds EventsInLevel(bool with_result) {
     ViewIds views;
-    if (ActivityManager::HasActivity(ActivityType::kLevels) && Events()->IsCurPlayLevelsActivity())
-        views.push_back(kLevelsActivityInGame);
-    if (ActivityManager::HasActivity(ActivityType::kGoods))
-        views.push_back(kGoodsActivityInGame);
-    else if (ActivityManager::HasActivity(ActivityType::kRank))
-        views.push_back(kRankActivityInGame);
     if (with_result) views.push_back(ResultView());
     if (ActivityManager::HasActivity(ActivityType::kPropLevels) && Events()->IsCurPlayPropLevelsActivity())
         views.push_back(kPropLevelsInGame);

@@ -1,6 +1,8 @@
 // The question before a level is left, with the events that the game is delivered with.
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/Screen/Play/Game/DetainmentMenuView.h"
+#include "Implementary/Screen/Play/Game/EventQuestions.h"
+#include "Implementary/Screen/Play/Result/CollectingEvents.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Values.h"
 #include "tests/game/Activity/EventsFixture.h"
@@ -163,6 +165,35 @@ TEST_F(LeavingALevel, APartyWithItsOwnEnergyShowsThatOne) {
         Script("wait for Image_activity_bg\nwait 1\ntap Panel_energy_lost/Button_back\nwait for Loading"));
     EXPECT_EQ(Player().energy(), 5);
     EXPECT_EQ(Screens().appoint_state_, EScreenAppointStateType_PausedQuit);
+}
+
+TEST_F(LeavingALevel, TheQuestionOfASingleEventCostsOnlyWhoLeaves) {
+    enum : EViewId { kLeaveLevels = 22, kLeaveGoods = 36 };
+    const ActivityInfo *levels = Running(kLevels, 4), *streak = Running(kStreak, 3);
+    Running(kDishes);
+    Begin({}, kFirstLevel, 0);
+    ServeAll(NextGuest());
+    const auto at_stake = [&] {
+        return std::to_string(levels->progress()) + " " + std::to_string(streak->progress()) + " " +
+               std::to_string(GoodsOfThisPlay().size());
+    };
+    const struct {
+        EViewId view;
+        const char* left;
+    } questions[] = {
+        {kLeaveGoods, "4 3 0"}, {kLeaveLevels, "0 3 0"}, {ActivityMenu::kResultInLevel, "0 0 0"}};
+    for (const auto& [view, left] : questions) {
+        auto* question = dynamic_cast<EventQuestionView*>(Views().GetViewForce(view));
+        const std::string before = at_stake();
+        ASSERT_TRUE(question && question->EnterQuit({stay, leave})) << view;
+        ASSERT_TRUE(Script("wait 1\nback\nwait for no Panel_quit"));
+        EXPECT_EQ(at_stake(), before);
+        ASSERT_TRUE(question->EnterQuit({stay, leave}));
+        ASSERT_TRUE(Script("wait 1\ntap Panel_quit/Button_quit\nwait for no Panel_quit"));
+        EXPECT_EQ(at_stake(), left) << view;
+    }
+    EXPECT_EQ(stays, 3);
+    EXPECT_EQ(leaves, 3);
 }
 
 }  // namespace

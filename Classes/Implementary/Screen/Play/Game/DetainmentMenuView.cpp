@@ -52,10 +52,6 @@ constexpr EStringId kLosesGoods = 30661, kLosesProgress = 30662;
 
 void GiveUpLevels() { EventRules::Of(kLevels).GiveUp(); }
 
-void GiveUpStreaks() {
-    for (const ActivityKind& kind : ActivityKind::All()) EventRules::Of(kind.type).GiveUp();
-}
-
 void ShowWayOfTruck(Node* track, const ActivityInfo& party) {
     const StaticActivity& row = *party.static_activity();
     const int stage = std::max(row.objective_pre_index(party.progress()), 0);
@@ -148,7 +144,7 @@ bool DetainmentMenuView::EnterProgressLost(const std::vector<ActivityInfo*>& eve
                                            Callback leave) {
     constexpr int kMostNames = 3;
     if (events.empty() ||
-        !Ask(kLoss, "EnterProgressLost", std::move(stay), std::move(leave), GiveUpStreaks, true))
+        !Ask(kLoss, "EnterProgressLost", std::move(stay), std::move(leave), LevelFlow::GiveUpStreaks, true))
         return false;
     std::vector<Item> items;
     std::string names;
@@ -213,12 +209,9 @@ void DetainmentMenuView::TurnToGoods() {
                             ScaleTo(1, 0.2f), Call([this] { question_.AskAgain(); })}));
 }
 
-// Events that share an icon share an item.
 void DetainmentMenuView::FillGoods() {
-    std::map<int, int> counts;
-    for (const CollectedGoods& goods : GoodsOfThisPlay()) counts[goods.icon] += goods.count;
     std::vector<Item> items;
-    for (const auto& [icon, count] : counts) items.push_back({icon, std::to_string(count)});
+    for (const auto& [icon, count] : GoodsByIcon()) items.push_back({icon, std::to_string(count)});
     FillPage(kGoodsPage, items);
 }
 

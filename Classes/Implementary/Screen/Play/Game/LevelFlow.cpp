@@ -13,6 +13,7 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/Activity/EventRules.h"
 #include "Implementary/GameObject/Level/CustomLevelData.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
@@ -84,6 +85,10 @@ void SpendPlayEnergy() {
 }
 
 bool HasSpentEnergy() { return has_spent_energy; }
+
+void GiveUpStreaks() {
+    for (const ActivityKind& kind : ActivityKind::All()) EventRules::Of(kind.type).GiveUp();
+}
 
 void ReportWin() {
     const LevelInfo* level = Level().level_info();

@@ -22,6 +22,7 @@ std::string LevelName(const LevelInfo& level, bool is_beyond_party);
 // The play is lost or left: takes its energy, if it costs any, and forgets that a level is unfinished.
 void SpendPlayEnergy();
 bool HasSpentEnergy();  // when that was done last
+void GiveUpStreaks();   // what events lose by a level that is left
 void ReportWin();
 // Counts the loss for the level's history, and reports it.
 void RecordFailure(bool report_result = true);

@@ -80,6 +80,7 @@ void PartyBoard::ShowWon(const PartyPlay& play) {
 void PartyBoard::ShowLost(const PartyPlay& play, int hearts) {
     constexpr float kLastHeart = 0.5f, kSpareHeart = 1.5f;
     Begin(play, LookOf(play).lost);
+    HideAll(board_, {"Image_progress/Image_gift_light"});
     ShowHearts(play, hearts, false);
     ShowLoss(play, hearts, hearts > 1 ? kSpareHeart : kLastHeart);
 }
@@ -184,6 +185,7 @@ void PartyBoard::ShowPlace(const PartyPlay& play) {
                                   : Texts().str(TextId::kLevel) + " " + std::to_string(play.level + 1) + "/" +
                                         std::to_string(play.party->GetTotalProgress());
     ViewTexts::SetText(Find<Text>(board_, "Image_name/Text_name"), place);
+    ViewImages::RefreshImageRes(Find<ImageView>(board_, "Image_name/Image_icon"), play.party->GetIconRes());
 }
 
 void PartyBoard::ShowStake(const PartyPlay& play) {

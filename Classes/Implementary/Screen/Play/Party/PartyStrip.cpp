@@ -52,7 +52,10 @@ void PartyStrip::ShowGift() {
     Node *light = Find(strip_, "Image_gift_light"), *tip = Find(strip_, "Node_reward");
     auto* gift = Find<ImageView>(strip_, "Image_gift");
     ShowPartyBox(gift, *play_.party, play_.group);
-    if (play_.IsInBranch()) ViewImages::RefreshImageRes(gift, play_.party->GetBranchRewardBoxRes());
+    if (play_.IsInBranch()) {
+        ViewImages::RefreshImageRes(gift, play_.party->GetBranchRewardBoxRes());
+        gift->SetOpacity(255);
+    }
     light->SetVisible(play_.level + 1 == play_.first + play_.size);
     Animations().NodeRotate(light, kTurnSecs);
     tip->Hide();

@@ -41,3 +41,9 @@ std::vector<CollectedGoods> GoodsOfThisPlay() {
     }
     return goods;
 }
+
+std::map<int, int> GoodsByIcon() {
+    std::map<int, int> counts;
+    for (const CollectedGoods& goods : GoodsOfThisPlay()) counts[goods.icon] += goods.count;
+    return counts;
+}
