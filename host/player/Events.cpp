@@ -58,8 +58,11 @@ std::string Lead(Session& session, const Words& words) {
     } else if (what == "over") {
         ChangeRow(event->GetActivityID(),
                   "\"Duration\": " + std::to_string(event->GetDuration() - event->life_left_secs()));
+    } else if (what == "leads" && event->Is(ActivityKinds::kSingleRanks)) {
+        constexpr int kBeyondAllRivals = 99999;
+        event->SetPartyIncome(kBeyondAllRivals);
     } else {
-        fault = "wants new, progress NUMBER or over";
+        fault = "wants new, progress NUMBER, leads for a ranked party, or over";
     }
     ActivityHud::RefreshList();
     return fault;
@@ -71,7 +74,7 @@ std::string SwitchOff(Session&, const Words& words) {
     return {};
 }
 
-const bool added = ScriptLines::Get().Add({"event", "event ID [new|progress NUMBER|over]", 1, 3, Lead}) &&
+const bool added = ScriptLines::Get().Add({"event", "event ID [new|progress NUMBER|leads|over]", 1, 3, Lead}) &&
                    ScriptLines::Get().Add({"events", "events off", 1, 1, SwitchOff});
 
 }  // namespace

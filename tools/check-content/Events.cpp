@@ -73,6 +73,9 @@ public:
         CheckDates();
         CheckObjectives();
         CheckRewards();
+        constexpr int kSharingParty = 3043;
+        Expect(id != kSharingParty || !row_.is(kPhotoParties),
+               "pays for a share, and a photo party marks its first showing in the same place");
         if (row_.is(kParties)) CheckParty();
         if (row_.is(kDiceParty)) CheckDiceBoard();
     }

@@ -170,6 +170,10 @@ void CheckCollections(Content& content) {
             if (item && (*row)["Obtain_Way"].Int() <= 0 && item["UnlockType"].Int() != kForGems)
                 content.Fault(table, id, "can't be bought: its shop item needs \"UnlockType\" 2");
         }
+    for (const char* table : {"StaticHeadTbl", "StaticHeadFrameTbl"})
+        for (const auto& [id, row] : content.Table(table))
+            if ((*row)["Obtain_Way"].Int() > 0 && (*row)["ShopItemID"].Int() == 0)
+                content.Fault(table, id, "an event gives it, but without a shop item all own it from the start");
     for (const auto& [id, row] : content.Table("StaticRoleTbl")) {
         const IntList clothes = Content::Numbers((*row)["ClothIds"]);
         if ((*row)["IsOpenDressUp"].Int() == 0 &&

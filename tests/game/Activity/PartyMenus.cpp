@@ -1,10 +1,16 @@
 // The menus of the small parties in the running game: what they pay, and how they are left.
+#include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Core/Player/HeadList.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Static/System/StaticRewardTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/ViewLogic.h"
+#include "engine/layout/TimelineData.h"
+#include "engine/widgets/Values.h"
 #include "tests/game/Activity/EventsFixture.h"
 #include "tests/game/WholeGame.h"
 
@@ -224,6 +230,110 @@ TEST_F(PartyMenusInTheGame, TheCatFallsToTheStartAndGetsItsPrizeOnceAtTheFish) {
     EXPECT_EQ(Wallet().gem(), gems);
     EXPECT_FALSE(party.IsRunning());
     EXPECT_EQ(ran, "next next ");
+}
+
+// --- Parties with many levels
+
+constexpr int kSweetheartsRow = 39, kSpareFace = 19, kHarvestFace = 20;
+
+struct Ending {
+    int row, progress;
+    bool leads;
+    int rewards, face;  // those of objectives; the head that the first one wins
+};
+
+class BigPartyThatIsOver : public PartyMenusInTheGame, public testing::WithParamInterface<Ending> {
+protected:
+    void Settle(const Ending& ending) {
+        ActivityInfo& party = Event(ending.row);
+        ASSERT_TRUE(ActivityMenus::Open({.reason = ActivityReason::Rank,
+                                         .activity = &party,
+                                         .then = {[this] { ran += "next "; }, [this] { ran += "finish "; }},
+                                         .menu = ActivityMenu::kSubsidiary}));
+        for (int collected = 0; collected < ending.rewards; ++collected) {
+            ASSERT_TRUE(Script("tap Panel_reward/Button_get\nwait 0.3")) << collected;
+            EXPECT_TRUE(party.reward_got_count() == collected + 1 || !party.IsAlive());
+        }
+        if (party.IsCanShowSubsidiaryRank()) ASSERT_TRUE(Script("tap Panel_rank/Image_close"));
+        if (ending.leads) {
+            ASSERT_TRUE(Script("tap Panel_reward/Button_get\nwait 0.3"));
+            EXPECT_FALSE(party.IsAlive()) << "before anything has flown";
+        }
+        if (ending.face != 0) ASSERT_TRUE(Script("tap Panel_reward_cloth/Button_get"));
+        ASSERT_TRUE(Script("wait 4"));
+    }
+};
+
+TEST_P(BigPartyThatIsOver, PaysAllThatItOwesOnceAndEnds) {
+    const Ending& ending = GetParam();
+    ActivityInfo& party = ArriveAt(ending.row, ending.progress);
+    if (ending.leads) party.SetPartyIncome(99999);
+    const RewardInfo* first = party.GetCurRankReward(0);
+    int gems = Wallet().gem();
+    if (party.Is(ActivityType::kDiceParty) && ending.rewards > 0)
+        gems += FindReward(ConstantValue(ConstantId::kDiceBoardFinalReward))->GetRewardGem();
+    else
+        for (int reward = 0; reward < ending.rewards; ++reward) gems += party.GetRewardGem(reward);
+    if (ending.leads) gems += first->GetRewardGem();
+    Clock::Get().Advance(party.life_left_secs() + 1);
+    Settle(ending);
+    EXPECT_FALSE(party.IsAlive());
+    EXPECT_EQ(ran, "next ");
+    EXPECT_EQ(Wallet().gem(), gems);
+    if (ending.face != 0) EXPECT_TRUE(PlayerLists::GetHeadList()->IsDressPurchase(ending.face));
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Parties, BigPartyThatIsOver,
+    testing::Values(Ending{kPhotoRow, 10, true, 2, kSpareFace}, Ending{kPhotoRow, 10, false, 2, 0},
+                    Ending{kAdventureRow, 5, true, 1, kHarvestFace}, Ending{kDiceRow, 55, true, 1, 0},
+                    Ending{kDiceRow, 20, false, 0, 0}, Ending{kSweetheartsRow, 5, false, 1, 0}),
+    [](const auto& info) {
+        return "Row" + std::to_string(info.param.row) + (info.param.leads ? "First" : "");
+    });
+
+// The player can't pass a reward by, nor leave, before the new pieces have been seen.
+TEST_F(PartyMenusInTheGame, APhotoShowsItsNewPiecesThenPaysAndOnlyThenLetsOnePlay) {
+    ActivityInfo& party = ArriveAt(kPhotoRow, 5);
+    ChapterInfo& photo = *party.GetSinglePartyChapter();
+    for (const float secs : {8.5f, 3.5f}) {  // at first sight, and later
+        photo.UnlockNextPhotoChip();
+        photo.UnlockNextPhotoChip();
+        ASSERT_TRUE(Open(party));
+        Play(secs - 0.3f);
+        ASSERT_TRUE(Script("expect no Panel_info/Button_start\nexpect no Panel_info/Image_close")) << secs;
+        EXPECT_FALSE(photo.HasNewUnlockChip());
+        if (party.CanGetReward())
+            ASSERT_TRUE(Script("tap Panel_reward/Button_get\nwait for no Panel_reward"));
+        ASSERT_TRUE(Script("wait for Panel_info/Button_start\nwait 1\nback\nwait for no Panel_info")) << secs;
+    }
+    EXPECT_EQ(party.reward_got_count(), 1);
+    EXPECT_EQ(ran, "next next ");
+}
+
+TEST_F(PartyMenusInTheGame, AFilmCountsToTheNextGifts) {
+    const struct {
+        int row, progress;
+        float percent;
+        const char* script;
+    } films[] = {{kPhotoRow, 3, 30.32f, "expect Image_gift1 \"5\"\nexpect Image_gift2 \"10\""},
+                 {kPhotoRow, 52, 69.68f, "expect no Image_gift1\nexpect Image_gift2 \"55\""},
+                 {kSweetheartsRow, 7, 40.16f, "expect Image_gift1 \"10\"\nexpect Image_pointer"},
+                 {kSweetheartsRow, 10, 0, "expect Image_gift1 \"15\"\nexpect no Image_pointer"}};
+    ArriveAt(kPhotoRow);
+    ASSERT_TRUE(Script("event 39"));
+    for (const auto& film : films) {
+        ActivityInfo& party = Event(film.row);
+        party.SetProgress(film.progress);
+        party.SetRewardGotCount(film.progress / 5);
+        ASSERT_TRUE(Open(party) && Script("wait for Panel_info/Button_start\nwait 1"));
+        EXPECT_TRUE(Script(film.script)) << film.row << " at " << film.progress;
+        const char* strip = film.row == kPhotoRow ? "Image_film" : "Image_film_row";
+        Node* root = Views().GetViewNow(141)->editor_root();
+        EXPECT_NEAR(Find<LoadingBar>(FindBelow(root, strip), "LoadingBar_loading")->Percent(), film.percent,
+                    0.1f);
+        ASSERT_TRUE(Script("back\nwait for no Panel_info"));
+    }
 }
 
 }  // namespace

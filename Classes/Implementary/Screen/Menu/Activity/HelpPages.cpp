@@ -1,5 +1,7 @@
 #include "Implementary/Screen/Menu/Activity/HelpPages.h"
 
+#include <string>
+
 #include "Implementary/Screen/View/ClickListeners.h"
 #include "Implementary/Screen/View/ViewImages.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
@@ -8,10 +10,11 @@
 
 namespace {
 
-void ShowDots(Node* panel, int page) {
+void ShowDots(Node* panel, const PageView& pages) {
     constexpr int kDotOn = 20496, kDotOff = 20497;
-    ViewImages::RefreshImageResId(Find<ImageView>(panel, "Image_dot_1"), page == 0 ? kDotOn : kDotOff);
-    ViewImages::RefreshImageResId(Find<ImageView>(panel, "Image_dot_2"), page == 1 ? kDotOn : kDotOff);
+    for (int page = 0; page < pages.Pages(); ++page)
+        ViewImages::RefreshImageResId(Find<ImageView>(panel, "Image_dot_" + std::to_string(page + 1)),
+                                      page == pages.CurrentPage() ? kDotOn : kDotOff);
 }
 
 }  // namespace
@@ -19,10 +22,10 @@ void ShowDots(Node* panel, int page) {
 void HelpPages::Show(Node* panel, PageView* pages, int page, const Callback& close) {
     for (int each = 0; each < pages->Pages(); ++each)
         ClickListeners::AddTouchListenerNormal(pages->Page(each), close, false);
-    ClickListeners::AddTouchListener(Find<Widget>(panel, "Image_left"), [pages] { pages->ScrollToPage(0); });
-    ClickListeners::AddTouchListener(Find<Widget>(panel, "Image_right"), [pages] { pages->ScrollToPage(1); });
+    ClickListeners::AddTouchListener(Find<Widget>(panel, "Image_left"), [pages] { pages->ScrollToPage(pages->CurrentPage() - 1); });
+    ClickListeners::AddTouchListener(Find<Widget>(panel, "Image_right"), [pages] { pages->ScrollToPage(pages->CurrentPage() + 1); });
     pages->LayOutNow();
     pages->JumpToPage(page);
-    pages->on_turn = [panel](PageView* turned) { ShowDots(panel, turned->CurrentPage()); };
-    ShowDots(panel, page);
+    pages->on_turn = [panel](PageView* turned) { ShowDots(panel, *turned); };
+    ShowDots(panel, *pages);
 }

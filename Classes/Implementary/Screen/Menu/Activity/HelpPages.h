@@ -1,5 +1,5 @@
-// A help with two pages: a tap closes it, a drag or an arrow turns the page. The panel holds "Image_left",
-// "Image_right", and "Image_dot_1" and "Image_dot_2", which tell the page.
+// A help with pages: a tap closes it, a drag or an arrow turns the page. The panel holds "Image_left",
+// "Image_right", and a dot for each page, from "Image_dot_1" on.
 #pragma once
 
 #include "Core/Callback.h"

@@ -156,8 +156,11 @@ private:
         const bool has_news = photo && photo->HasNewUnlockChip();
         if (is_new) event()->SetCustomData2(kSeen);
         const float secs = photo ? jigsaw_.Show(*photo, is_new, is_new ? kFirstLook : kFirstChip) : 0;
-        if (is_new || has_news) HideAll(panel(), {"Node_start/Button_start", "Node_close/Image_close"});
-        After(secs + kBeforeRewards, [this] { ServeWhatIsDue(); });
+        const bool is_over = event()->IsRunningTimeOut();
+        SetShown(panel(), {"Node_time"}, !is_over);
+        if (is_new || has_news || is_over)
+            HideAll(panel(), {"Node_start/Button_start", "Node_close/Image_close"});
+        After(is_over ? kBeforeRewards : secs + kBeforeRewards, [this] { ServeWhatIsDue(); });
     }
 
     void ServeWhatIsDue() {

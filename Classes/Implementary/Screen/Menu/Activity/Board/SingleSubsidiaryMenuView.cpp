@@ -5,10 +5,14 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/HeadList.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Rank/SinglePlayerList.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/Data/Static/System/StaticRewardTbl.h"
 #include "Implementary/GameObject/Activity/ActivityFlow.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
@@ -16,9 +20,11 @@
 #include "Implementary/Screen/Menu/Activity/HelpPages.h"
 #include "Implementary/Screen/Menu/Activity/Party/PartyLevelStart.h"
 #include "Implementary/Screen/Menu/Activity/PrizeTip.h"
+#include "Implementary/Screen/Play/Share/GameShareView.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/View/Shown.h"
+#include "Platform/ChannelInterface.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Text.h"
@@ -68,6 +74,38 @@ PartyServing DiceReward(ActivityInfo& party) {
             }};
 }
 
+// One party always asks for a share, which pays something where the store shares to Weibo.
+constexpr int kSharingParty = 3043;
+
+void OfferShare(ActivityInfo& party, PartyServing& serving) {
+    constexpr EStringId kShareIt = 120094, kShowIt = 120095;
+    constexpr int kShareOfPhoto = 6, kShareOfPhotoElsewhere = 12, kPaid = 1;
+    const bool is_elsewhere = Channel().IsHXChannel() || User().IsWin10Channel();
+    if (is_elsewhere && User().IsCnArea()) return;
+    const bool to_weibo = !is_elsewhere && GameShareView::SharesToWeibo() && User().is_enable_share_to_weibo_;
+    IntList prizes;
+    Constants().constant_value_vector(ConstantId::kShareRewards, prizes);
+    if (to_weibo && party.custom_data2() < kPaid && prizes.size() > 1)
+        serving.share_prize = FindReward(prizes[1]);
+    serving.share_words = Texts().str(is_elsewhere ? kShowIt : kShareIt);
+    serving.share = [=, held = Ref<ActivityInfo>(&party), prize = serving.share_prize] {
+        const ChapterInfo* chapter = held->GetSinglePartyChapter();
+        const ShareRequest request{.kind = is_elsewhere ? kShareOfPhotoElsewhere : kShareOfPhoto,
+                                   .value = chapter ? chapter->id() : 0,
+                                   .scene = ShareScene::Picture};
+        if (!GameShareView::ShareDirectly(to_weibo ? kShareToWeibo : kShareToFacebook, request)) return;
+        // Meant: paid whatever the network answers, so that nothing waits for it.
+        if (!prize || held->custom_data2() >= kPaid) return;
+        GrowthParamIndexPackage sources;
+        held->GetGrowthParamIndexPackage(sources);
+        Economy().PayReward({.goods = Goods(prize),
+                             .sources = sources,
+                             .context = held->GetActivityID(),
+                             .way = Payout::AtOnce,
+                             .mark = [held] { held->SetCustomData2(kPaid); }});
+    };
+}
+
 // The steps of a page, and the places of their pictures among the party's.
 struct Rules {
     KindSet kinds;
@@ -97,11 +135,14 @@ void ShowSteps(Node* page, const ActivityInfo& party, std::span<const Rules> all
 
 void SingleSubsidiaryMenuView::InitView(Node* root) {
     BindPanel(root, {.mask = "Panel_rank", .gives_up = false});
-    BindReward(root, ShareScene::SingleParty);
+    BindReward(root, ShareScene::Picture);
     BindPopup(root, {.mask = "Panel_process_describe", .gives_up = false});
     BindHelp(root, "Panel_rank_describe");
     board_ = std::make_unique<RankingBoard>(panel(kStandings));
     Bind(panel(kRules), {{"PageView_describe", pages_}});
+    if (Channel().IsOppoChannel()) return;  // which wants a third page
+    pages_->RemovePage(2);
+    HideAll(panel(kRules), {"Image_dot_3"});
 }
 
 void SingleSubsidiaryMenuView::RefreshTexts() {
@@ -128,7 +169,9 @@ bool SingleSubsidiaryMenuView::Enter(const ActivityCall& call) {
 }
 
 void SingleSubsidiaryMenuView::ServeNext() {
-    Serve(kReward, event()->Is(kDiceParty) ? DiceReward(*event()) : DueReward(*event()), [this] { GoOn(); });
+    PartyServing serving = event()->Is(kDiceParty) ? DiceReward(*event()) : DueReward(*event());
+    if (event()->GetActivityID() == kSharingParty) OfferShare(*event(), serving);
+    Serve(kReward, std::move(serving), [this] { GoOn(); });
 }
 
 void SingleSubsidiaryMenuView::GoOn() {
@@ -167,6 +210,13 @@ void SingleSubsidiaryMenuView::ShowStandings() {
     OnPress(gift, [=, this] {
         TogglePrizeTip(panel(kStandings), Find(panel(kStandings), "Node_info"), gift, FinalReward(*event()));
     });
+
+    const RewardInfo* first_prize = event()->GetCurRankReward(0);
+    Node* portrait = Find(panel(kStandings), "Image_reward_bg");
+    portrait->SetVisible(first_prize && first_prize->static_reward()->is_Reward_Type_Head());
+    if (portrait->Visible())
+        PlayerLists::GetHeadList()->RefreshHeadRes(Find<ImageView>(portrait, "Image_reward_icon"),
+                                                   first_prize->static_reward()->object_id());
 
     constexpr int kPrizes = 1;
     if (board_->Show({.ranking = &ranking, .event = event(), .prizes = kPrizes})) return;
@@ -208,10 +258,16 @@ void SingleSubsidiaryMenuView::Settle() {
 
 bool SingleSubsidiaryMenuView::EnterHelp(const ActivityInfo& party, int page) {
     if (!ShowHelp(kRules)) return false;
-    SetText(Find<Text>(panel(kRules), "Image_title/Text_title"), party.GetActivityName());
+    const auto show_title = [this, name = party.GetActivityName()] {
+        constexpr EStringId kGoodToKnow = 326002;
+        SetText(Find<Text>(panel(kRules), "Image_title/Text_title"),
+                pages_->CurrentPage() == 2 ? Texts().str(kGoodToKnow) : name);
+    };
     ShowSteps(pages_->Page(0), party, kHowToPlay);
     ShowSteps(pages_->Page(1), party, kHowToRank);
     HelpPages::Show(panel(kRules), pages_, page, [this] { HidePopup({}, kRules); });
+    pages_->on_turn = [=, dots = pages_->on_turn](PageView* pages) { dots(pages), show_title(); };
+    show_title();
     return true;
 }
 

@@ -11,6 +11,7 @@
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/Screen/Menu/Activity/PrizeTip.h"
 #include "Implementary/Screen/Menu/Gift/FireworksView.h"
 #include "Implementary/Screen/Play/Share/GameShareView.h"
 #include "Implementary/Screen/View/Placing.h"
@@ -65,7 +66,7 @@ void PartyRewardView::Serve(Id id, PartyServing serving, Callback then) {
     then_ = std::move(then);
     is_share_clicked_ = false;
     Button *get = Find<Button>(panel(id), "Button_get"), *share = Find<Button>(panel(id), "Button_facebook");
-    const bool shares = serving_.always_shares || (serving_.is_last && GameShareView::IsRewardShareOffered());
+    const bool shares = serving_.share || (serving_.is_last && GameShareView::IsRewardShareOffered());
     share->SetVisible(shares);
     SetShown(share, {"Image_icon"}, !GameShareView::SharesToWeibo());
     PlaceAt(get, shares ? "Node_get_beside_share" : "Node_get_alone");
@@ -74,6 +75,11 @@ void PartyRewardView::Serve(Id id, PartyServing serving, Callback then) {
     PopIn({share, get});
     SetText(Find<Text>(panel(id), "Text_info"), serving_.words);
     ShowGoods(Find(panel(id), "Node_rewards"), serving_.goods);
+    SetText(GetChild<Text>(panel(id), "Text_share_tips", false), serving_.share_words);
+    if (Node* tip = GetChild<Node>(panel(id), "Node_info", false)) {
+        tip->Hide();
+        TogglePrizeTip(panel(id), tip, share, serving_.share_prize);
+    }
     if (serving_.is_last || serving_.is_feted) FireworksView::PlayFireworks();
 }
 
@@ -139,7 +145,10 @@ void PartyRewardView::CloseServing() {
 
 void PartyRewardView::Share() {
     is_share_clicked_ = true;
-    if (serving_.share) return serving_.share();
+    if (serving_.share) {
+        SetShown(GetChild<Node>(panel(serving_id_), "Node_info", false), false);
+        return serving_.share();
+    }
     if (event())
         GameShareView::ShareDirectly(
             GameShareView::UsualTarget(),

@@ -17,8 +17,10 @@ struct PartyServing {
     // Pays them with their mark, in one write, and runs `paid` once that was shown. False: nothing can be
     // paid, and the panel closes.
     std::function<bool(Callback paid)> pay = {};
-    Callback share = {};         // in place of the usual share of the party
-    bool always_shares = false;  // whatever the store, and also before the last reward
+    // --- A share of its own in place of the usual one, whatever the store and also before the last reward
+    Callback share = {};
+    std::string share_words = {};
+    const RewardInfo* share_prize = nullptr;
 };
 
 class PartyRewardView : public EventView {
