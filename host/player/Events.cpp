@@ -74,7 +74,8 @@ std::string SwitchOff(Session&, const Words& words) {
     return {};
 }
 
-const bool added = ScriptLines::Get().Add({"event", "event ID [new|progress NUMBER|leads|over]", 1, 3, Lead}) &&
-                   ScriptLines::Get().Add({"events", "events off", 1, 1, SwitchOff});
+const bool added =
+    ScriptLines::Get().Add({"event", "event ID [new|progress NUMBER|leads|over]", 1, 3, Lead}) &&
+    ScriptLines::Get().Add({"events", "events off", 1, 1, SwitchOff});
 
 }  // namespace

@@ -173,7 +173,8 @@ void CheckCollections(Content& content) {
     for (const char* table : {"StaticHeadTbl", "StaticHeadFrameTbl"})
         for (const auto& [id, row] : content.Table(table))
             if ((*row)["Obtain_Way"].Int() > 0 && (*row)["ShopItemID"].Int() == 0)
-                content.Fault(table, id, "an event gives it, but without a shop item all own it from the start");
+                content.Fault(table, id,
+                              "an event gives it, but without a shop item all own it from the start");
     for (const auto& [id, row] : content.Table("StaticRoleTbl")) {
         const IntList clothes = Content::Numbers((*row)["ClothIds"]);
         if ((*row)["IsOpenDressUp"].Int() == 0 &&

@@ -292,6 +292,23 @@ INSTANTIATE_TEST_SUITE_P(
         return "Row" + std::to_string(info.param.row) + (info.param.leads ? "First" : "");
     });
 
+TEST_F(PartyMenusInTheGame, AShareOfTheAdventurePaysOnceWhateverBecomesOfIt) {
+    ActivityInfo& party = ArriveAt(kAdventureRow, 5);
+    User().anti_addiction_user_id_ = "grown-up";  // plays in China
+    User().is_enable_share_to_weibo_ = true;
+    IntList prizes;
+    Constants().constant_value_vector(ConstantId::kShareRewards, prizes);
+    const int gems = Wallet().gem() + FindReward(prizes.at(1))->GetRewardGem();
+    ASSERT_TRUE(ActivityMenus::Open(
+        {.reason = ActivityReason::Reward, .activity = &party, .menu = ActivityMenu::kSubsidiary}));
+    for (int share = 0; share < 2; ++share) {
+        ASSERT_TRUE(Script("tap Panel_reward/Button_facebook\nwait 1")) << share;
+        Wallet().ReadRecordUserEconomy();
+        Events().ReadActivities();
+        EXPECT_EQ(Wallet().gem(), gems) << share;
+    }
+}
+
 // The player can't pass a reward by, nor leave, before the new pieces have been seen.
 TEST_F(PartyMenusInTheGame, APhotoShowsItsNewPiecesThenPaysAndOnlyThenLetsOnePlay) {
     ActivityInfo& party = ArriveAt(kPhotoRow, 5);

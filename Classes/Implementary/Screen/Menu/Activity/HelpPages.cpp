@@ -22,8 +22,10 @@ void ShowDots(Node* panel, const PageView& pages) {
 void HelpPages::Show(Node* panel, PageView* pages, int page, const Callback& close) {
     for (int each = 0; each < pages->Pages(); ++each)
         ClickListeners::AddTouchListenerNormal(pages->Page(each), close, false);
-    ClickListeners::AddTouchListener(Find<Widget>(panel, "Image_left"), [pages] { pages->ScrollToPage(pages->CurrentPage() - 1); });
-    ClickListeners::AddTouchListener(Find<Widget>(panel, "Image_right"), [pages] { pages->ScrollToPage(pages->CurrentPage() + 1); });
+    ClickListeners::AddTouchListener(Find<Widget>(panel, "Image_left"),
+                                     [pages] { pages->ScrollToPage(pages->CurrentPage() - 1); });
+    ClickListeners::AddTouchListener(Find<Widget>(panel, "Image_right"),
+                                     [pages] { pages->ScrollToPage(pages->CurrentPage() + 1); });
     pages->LayOutNow();
     pages->JumpToPage(page);
     pages->on_turn = [panel](PageView* turned) { ShowDots(panel, *turned); };
