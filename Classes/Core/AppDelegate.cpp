@@ -49,7 +49,7 @@ void ResetDevSwitches() {
     Logger::level_ = DeveloperMode() ? 2 : 3;
 }
 
-// China's stores get Chinese, as soon as the game speaks it.
+// China's stores get Chinese, without asking.
 void ChooseLangue() {
     if (Common::SharedChannel()->IsChinaChannel() && User().ChangeLangue(Language::ELangueType_Chinese)) {
         Files::Get().AddSearchPath("language/zh_cn");

@@ -99,7 +99,7 @@ Lines::Lines(const TextStyle& style, float width)
         // The tenth forgives rounding: a text fits the width that was measured for it.
         pango_layout_set_width(layout, static_cast<int>((width + 0.1f) / unit_));
         pango_layout_set_wrap(layout, PANGO_WRAP_WORD_CHAR);
-        if (language) EndWithClauses(text);
+        if (style.even && language) EndWithClauses(text);
         if (style.even) EvenOut();
     }
     static constexpr PangoAlignment kAlignments[] = {PANGO_ALIGN_LEFT, PANGO_ALIGN_CENTER, PANGO_ALIGN_RIGHT};
@@ -119,7 +119,7 @@ Lines::Lines(const TextStyle& style, float width)
 void Lines::EndWithClauses(const std::string& text) {
     PangoLayout* layout = layout_.get();
     const int count = Count(), width = pango_layout_get_width(layout);
-    if (count < 2) return;
+    if (count < 2 || count > 5) return;
     const auto set = [&](const std::string& words) {
         pango_layout_set_text(layout, words.data(), static_cast<int>(words.size()));
     };

@@ -102,15 +102,27 @@ TEST_F(Launch, BoostersTellOfThemselvesWhileScreensLoad) {
     EXPECT_THAT(tips, testing::Contains(tip->String()));
 }
 
-TEST_F(Launch, AStoreWhoseLanguageIsMissingStillHasTexts) {
-    RegisterHost({.headless = true, .channel = "Bilibili"});
+struct Speaker {
+    const char *channel, *device, *play;
+};
+class FirstStart : public WholeGame, public testing::WithParamInterface<Speaker> {};
+
+TEST_P(FirstStart, SpeaksTheLanguageOfTheStoreElseOfTheDevice) {
+    RegisterHost({.headless = true, .language = GetParam().device, .channel = GetParam().channel});
     Start();
-    EXPECT_TRUE(Common::SharedChannel()->IsChinaChannel());
-    EXPECT_NE(GameStringTbl::SharedGameStringTbl()->str(60000), "");
+    EXPECT_EQ(GameStringTbl::SharedGameStringTbl()->str(60000), GetParam().play);
+    EXPECT_EQ(Files::Get().FullPath("ui/logo.png").ends_with("zh_cn/ui/logo.png"),
+              std::string("开始") == GetParam().play)
+        << "pictures with words follow";
     End();
     HostCalls::Get().Clear();
     ChannelInterface::PurgeChannelInterface();
 }
+
+constexpr Speaker kSpeakers[] = {{"Bilibili", "en", "开始"}, {"", "zh", "开始"}, {"", "ja", "Play"}};
+INSTANTIATE_TEST_SUITE_P(Devices, FirstStart, testing::ValuesIn(kSpeakers), [](const auto& info) {
+    return std::string(*info.param.channel ? info.param.channel : "Anywhere") + "_" + info.param.device;
+});
 
 TEST_F(Launch, MusicSwitchedOffStaysOff) {
     Start();

@@ -184,10 +184,14 @@ TEST_F(TextTest, NoWordStandsAlone) {
 TEST_F(TextTest, ChineseLinesBreakBetweenWords) {
     const struct {
         const char *words, *last_line;
-    } cases[] = {{"今天的菜单。", "单。"}, {"一共赚了12345", "12345"}, {"马上通过第12关", "第12关"}, {"现在下载吗？请稍等", "请稍等"}};
+    } cases[] = {{"今天的菜单。", "单。"},
+                 {"一共赚了12345", "12345"},
+                 {"马上通过第12关", "第12关"},
+                 {"现在下载吗？请稍等", "请稍等"}};
     for (const auto& [words, last_line] : cases) {
         TextStyle style{.text = words, .font = kFont, .px = 30};
         style.area.x = MeasureText(style).natural.x - 3;
+        style.even = std::string_view(words).find("？") != std::string_view::npos;
         const TextStyle rest{.text = last_line, .font = kFont, .px = 30};
         EXPECT_EQ(MeasureText(style).lines, 2) << words;
         EXPECT_NEAR(EndOfText(style).x, MeasureText(rest).natural.x, 1) << words;
