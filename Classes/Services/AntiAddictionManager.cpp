@@ -19,14 +19,14 @@ namespace {
 
 constexpr EStringId kOverTheLimit = 700013;
 
-void TakeAge(bool is_adult) {
+}  // namespace
+
+void AntiAddictionManager::TakeAge(bool is_adult) {
     User().is_adult_ = is_adult;
     User().can_play_time_ = -1;
     User().UpdateCanPlayTime();
     User().SaveAntiAddictionUsrInfo();
 }
-
-}  // namespace
 
 bool AntiAddictionManager::IsEnableAntiAddiction() const {
     const ChannelInterface& channel = Channel();

@@ -14,6 +14,8 @@ public:
     bool IsEnableAntiAddiction() const;
     void InitAntiAddictionManager();  // takes the player from the store's login
     void LoginAntiAddiction(const std::string& user_id, Answer done);  // never answered on this platform
+    // Of the player whose id is stored; asks for the time that is left to a minor.
+    static void TakeAge(bool is_adult);
     bool LoggedInSuccessfulWithChild() const;
     // True: the purchase must not go on, and the player has been told why.
     bool CheckAntiAddictionInfoBeforePurchase(float price) const;

@@ -108,23 +108,29 @@ void AddAds(Host& host) {
     };
 
     const std::string manager = host.InChina() ? "MerrowAdsManager" : "AdsManager";
-    host.gate.Add(manager,
-                  {{"CanShowPop", ready},
-                   {"canPlayVideo", ready},
-                   {"hasGift", ready},
-                   {"hasOffer", ready},
-                   {"hasMore", false},
-                   {"hasIconAD", false},
-                   {"setPolicyResult"},
-                   loads("LoadAdsOnSdk", kVideo),
-                   plays("playVideoAD", kVideo),
-                   plays("showPopAD", kInterstitial),
-                   plays("showGift", kGift),
-                   {"showOffer", [&host](const Call& call) { ShowOfferWall(host, call); }},
-                   {"checkOfferReward", [](const Call& call) { call.Answer("handleOfferComplete", {0}); }},
-                   {"exitAD", [&host](const Call& call) { AskToLeave(host, call); }}});
+    host.gate.Add(
+        manager,
+        {{"CanShowPop", ready},
+         {"canPlayVideo", ready},
+         {"hasGift", ready},
+         {"hasOffer", ready},
+         {"hasMore", false},
+         {"hasIconAD", false},
+         {"setPolicyResult", [&host](const Call& call) { host.device.Set("ads", "has_consent", call[0]); }},
+         loads("LoadAdsOnSdk", kVideo),
+         plays("playVideoAD", kVideo),
+         plays("showPopAD", kInterstitial),
+         plays("showGift", kGift),
+         {"showOffer", [&host](const Call& call) { ShowOfferWall(host, call); }},
+         {"checkOfferReward", [](const Call& call) { call.Answer("handleOfferComplete", {0}); }},
+         {"exitAD", [&host](const Call& call) { AskToLeave(host, call); }}});
+    // The first picture of a new game is not an ad.
+    const auto may_splash = [ads, &host](const Call&) {
+        return ads->IsReady() && host.device.Get("ads", "has_consent").AsBool();
+    };
     if (!host.InChina())
-        host.gate.Add(manager, {{"init", started}, {"hasSplash", ready}, plays("PlaySplashAD", kSplash)});
+        host.gate.Add(manager,
+                      {{"init", started}, {"hasSplash", may_splash}, plays("PlaySplashAD", kSplash)});
 
     const std::string adapters = "cn/zv/tessmoor/channel/adapter/";
     for (const std::string& adapter :

@@ -123,10 +123,10 @@ void AddHelpDesk(Host& host) {
     const auto player = std::make_shared<std::string>();
     const auto introduce = [&host, player](const Call& call) {
         *player = "Player " + call[0].AsText() + "\n" + call[1].AsText();
-        host.device.Append("journal.txt", "Help desk: " + Spelled(call.arguments));
+        host.device.Append("journal.txt", "Help desk: the player is introduced");
     };
     const auto contact = [=, &host](const Call& call) {
-        host.device.Append("journal.txt", "Help desk: " + Spelled(call.arguments));
+        host.device.Append("journal.txt", "Help desk: " + call[0].AsText());
         open(call[0].AsText());
     };
     host.gate.Add("AppActivity", {{"aliHelpInit"}});

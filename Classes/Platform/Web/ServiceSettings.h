@@ -31,7 +31,15 @@ struct ServiceSettings {
     struct Link {
         std::string web, app;  // the same page in a browser, and in its community's application
     };
+    struct Document {
+        std::string global, chinese;
+    };
     std::string web_site = "https://www.example.com";
+    Document terms{"https://www.example.com/privacy/terms.html",
+                   "https://www.example.com/privacy/cn/userprotocol.html"};
+    Document privacy{"https://www.example.com/privacy/privacy.html",
+                     "https://www.example.com/privacy/cn/privacy.html"};
+    std::string kids_privacy = "https://www.example.com/privacy/cn/kids_privacy.html";
     Link weibo{"https://weibo.example.com/larderfell", "example-weibo://larderfell"};
     Link qq{"https://qq.example.com/larderfell", "example-qq://larderfell"};
     Link instagram{"https://instagram.example.com/larderfell", "example-instagram://larderfell"};

@@ -45,10 +45,10 @@ TEST_F(Texts, ValuesTakeThePlaceOfTheirSigns) {
 
 TEST_F(Texts, DurationsReadAsUnitsOrLikeAClock) {
     ASSERT_TRUE(texts_.Load("base.json", kEnglish));
-    EXPECT_EQ(texts_.time_str(59, false), "00m59s");
-    EXPECT_EQ(texts_.time_str(60, false), "00h01m");
-    EXPECT_EQ(texts_.time_str(3725, true), "02m05s");
-    EXPECT_EQ(texts_.time_str(90000, false), "01d01h");
+    EXPECT_EQ(texts_.time_str(59, false), "00m 59s");
+    EXPECT_EQ(texts_.time_str(60, false), "00h 01m");
+    EXPECT_EQ(texts_.time_str(3725, true), "02m 05s");
+    EXPECT_EQ(texts_.time_str(90000, false), "01d 01h");
     EXPECT_EQ(texts_.time_standard_str(45), "00:45");
     EXPECT_EQ(texts_.time_standard_str(75), "00:01:15");
     EXPECT_EQ(texts_.time_standard_str(36000), "10:00:00");

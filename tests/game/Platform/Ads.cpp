@@ -75,6 +75,13 @@ TEST_F(Ads, AnInterstitialHoldsTheGameUntilItEndsAndNeverShowsOnPc) {
     EXPECT_FALSE(AdsController::SharedAdsController()->IsPopAdEnable({}, true));
 }
 
+TEST_F(Ads, NoneShowsBeforeTheTermsAreAccepted) {
+    ASSERT_TRUE(StartOn("Amazon"));
+    EXPECT_TRUE(Script("called PlaySplashAD 0 times"));
+    ASSERT_TRUE(Restart());
+    EXPECT_TRUE(Script("called PlaySplashAD"));
+}
+
 TEST_F(Ads, EachMilestoneOfRevenueIsSentOnce) {
     ASSERT_TRUE(StartOn("GooglePlay"));
     const auto events = Overhear(kAnalytics, "AnalyticEventForAdjust");

@@ -13,8 +13,6 @@
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyInfo.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
-#include "Implementary/Data/Dynamic/System/Daily/DailyTaskList.h"
-#include "Implementary/Data/Dynamic/System/Daily/DayWorkList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
@@ -46,8 +44,7 @@ void CountUpgrade(bool is_machine, int id, int level) {
     const int daily = is_machine ? DayWorkKind::kMachineUpgrade : DayWorkKind::kBaseFoodUpgrade;
     PlayerLists::GetChapterWorkList()->UpdateChapterWorkInfo(
         is_machine ? ChapterWorkKind::kMachineGrade : ChapterWorkKind::kBaseFoodGrade, id, level, true);
-    PlayerLists::GetDayWorkList()->UpdateDayWorkInfo(daily, 0, 1);
-    PlayerLists::GetDailyTaskList()->UpdateDailyTaskInfo(daily, 0, 1);
+    Runtime().HanldeDayWork(daily, 0, 1);
 }
 
 void FinishUpgradeTutor() {

@@ -55,6 +55,7 @@ public:
 
     // --- Offers
     bool CheckFreeCoins(const Callback& close, bool in_chain = true);
+    static bool AreFreeCoinsDue(bool in_chain);
     bool CheckFreeGift(const Callback& close);
     bool CheckNewUserGiftMenu(const Callback& close);
     bool CheckNewUserGiftMenuForShopStay(const Callback& close);

@@ -97,14 +97,16 @@ bool IsInPartyChapter() {
 // --- For a video
 
 bool MenuPopManager::CheckFreeCoins(const Callback& close, bool in_chain) {
+    return AreFreeCoinsDue(in_chain) && OpenFreeCoins(in_chain, close);
+}
+
+bool MenuPopManager::AreFreeCoinsDue(bool in_chain) {
     if (IsInPartyChapter() || (in_chain && !Views().entered_game_screen_) ||
         !User().CheckFreeCoinVideo(!in_chain))
         return false;
     const ChapterInfo* chapter = Runtime().GetSelectChapterInfo();
-    const bool lacks_coins =
-        chapter ? chapter->CanNotLevelUpMachineForCoin() || chapter->CanNotLevelUpBaseFoodForCoin()
-                : PlayerLists::GetEconomyList()->IsUserCoinLow();
-    return lacks_coins && OpenFreeCoins(in_chain, close);
+    return chapter ? chapter->CanNotLevelUpMachineForCoin() || chapter->CanNotLevelUpBaseFoodForCoin()
+                   : PlayerLists::GetEconomyList()->IsUserCoinLow();
 }
 
 bool MenuPopManager::CheckFreeGift(const Callback& close) {

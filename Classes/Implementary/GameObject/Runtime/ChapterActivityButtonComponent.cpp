@@ -7,23 +7,23 @@
 
 namespace {
 
-ChapterActivityButtonComponent::Watch StartDownload(int chapter) {
+ChapterActivityButtonComponent::Watch StartDownload(int city) {
     ZRHotUpdaterController* bundles = ZRHotUpdaterController::SharedController();
-    bundles->HandleDownloaderStartDownloadWithChapterId(chapter, {}, true, false);
-    return [=, set = bundles->GetBundleDownloadersWithChapterId(chapter)] {
+    bundles->HandleDownloaderStartDownloadWithChapterId(city, {}, true, false);
+    return [=, set = bundles->GetBundleDownloadersWithChapterId(city)] {
         return ChapterDownload{.is_done = set.is_all_done(),
                                .has_failed = set.is_any_error() || set.is_any_fatal_error(),
-                               .percent = bundles->GetDownloadedPercentageWithChapterId(chapter)};
+                               .percent = bundles->GetDownloadedPercentageWithChapterId(city)};
     };
 }
 
 }  // namespace
 
-ChapterActivityButtonComponent* ChapterActivityButtonComponent::AddToNode(Node* owner, int chapter,
-                                                                          Node* other, Callback on_complete) {
+ChapterActivityButtonComponent* ChapterActivityButtonComponent::AddToNode(Node* owner, int city, Node* other,
+                                                                          Callback on_complete) {
     if (!owner) return nullptr;
     if (!owner->GetComponent(NAME))
-        owner->AddComponent(Make<ChapterActivityButtonComponent>([chapter] { return StartDownload(chapter); },
+        owner->AddComponent(Make<ChapterActivityButtonComponent>([city] { return StartDownload(city); },
                                                                  other, std::move(on_complete)));
     return dynamic_cast<ChapterActivityButtonComponent*>(owner->GetComponent(NAME));
 }

@@ -24,7 +24,7 @@ public:
     using Watch = std::function<ChapterDownload()>;
 
     // An owner that has one keeps it as it is. `on_complete` runs once.
-    static ChapterActivityButtonComponent* AddToNode(Node* owner, int chapter, Node* other,
+    static ChapterActivityButtonComponent* AddToNode(Node* owner, int city, Node* other,
                                                      Callback on_complete);
     // `start` begins the download and answers the way to watch it.
     ChapterActivityButtonComponent(std::function<Watch()> start, Node* other, Callback on_complete);

@@ -23,6 +23,7 @@
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/SpineTools.h"
 #include "Implementary/Screen/ViewLogic.h"
+#include "Platform/AdsController.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
 #include "Services/AntiAddictionManager.h"
@@ -61,6 +62,7 @@ void ShowReturnAd() {
         CurrentScreen()->IsCurUIShow())
         return;
     if (ChannelInterface::SharedChannelInterface()->IsGooglePlayChannel()) return;
+    AdsController::SharedAdsController()->pop_ad_.Reset();  // no other one follows at once
     if (User().CheckReturnPopAd()) User().ShowPopAd(5, 5, true, {});
 }
 

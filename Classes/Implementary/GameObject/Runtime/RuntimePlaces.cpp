@@ -150,7 +150,7 @@ void RuntimeInfo::HandleMapEnter(const Callback& done) {
 
 bool RuntimeInfo::IsAnyChapterUINeedShow() const {
     const GameChapterView* chapters = Views().GetExistGameChapterView();
-    return (chapters && chapters->chapter_shown()) || TellPartyMenus(PartyMenus::AnyWaits);
+    return (chapters && chapters->must_come_back()) || TellPartyMenus(PartyMenus::AnyWaits);
 }
 
 void RuntimeInfo::CheckAllChapterUIShow() {

@@ -143,7 +143,9 @@ bool CanOpenGroup() {
 bool CanTravel() {
     const MapInfo* city = PlayerLists::GetMapList()->GetCurMap();
     if (!city || !city->GetNextMap() || !city->GetNextMap()->CanOpen()) return false;
-    const LevelInfo* won = Chapter() ? Chapter()->GetLevelForID(Screens().appoint_value_) : nullptr;
+    const bool has_won = Screens().appoint_state_ == EScreenAppointStateType_WonContinue;
+    const LevelInfo* won =
+        has_won && Chapter() ? Chapter()->GetLevelForID(Screens().appoint_value_) : nullptr;
     return !won || !won->new_grade_mark || !won->key_got_this_play;
 }
 

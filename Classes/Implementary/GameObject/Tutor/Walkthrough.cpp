@@ -85,19 +85,24 @@ bool IsChinaToppingLevel() {
     return ChinaLevel() == 2 || ChinaLevel() == 5 || ChinaLevel() == 8 || ChinaLevel() == 11;
 }
 
-EStringId ChinaText(Step step, bool is_drink) {
+EStringId ChinaText(Step step, bool is_drink, int toppings) {
+    constexpr EStringId kServeDrink = 30378, kAnotherTopping = 30406;
     constexpr struct {
         int level;
         Step step;
         EStringId text;
-    } kTexts[] = {{1, Step::Cook, 30375},           {1, Step::TakeCooked, 30376},
-                  {1, Step::TakeCookedSide, 30376}, {1, Step::Serve, 30377},
-                  {2, Step::AddTopping, 30381},     {5, Step::AddTopping, 30396},
-                  {8, Step::AddTopping, 30406},     {8, Step::Serve, 30407}};
-    constexpr EStringId kServeDrink = 30378;
+    } kTexts[] = {{1, Step::Cook, 30375},
+                  {1, Step::TakeCooked, 30376},
+                  {1, Step::TakeCookedSide, 30376},
+                  {1, Step::Serve, 30377},
+                  {2, Step::AddTopping, 30381},
+                  {5, Step::AddTopping, 30396},
+                  {8, Step::AddTopping, kAnotherTopping},
+                  {8, Step::Serve, 30407}};
     if (step == Step::Serve && is_drink) return ChinaLevel() == 1 ? kServeDrink : 0;
     for (const auto& row : kTexts)
-        if (row.level == ChinaLevel() && row.step == step) return row.text;
+        if (row.level == ChinaLevel() && row.step == step)
+            return row.text == kAnotherTopping && toppings < 2 ? 0 : row.text;
     return 0;
 }
 
@@ -149,7 +154,7 @@ bool Walkthrough::Start(GameFoodMission& order, MainFoodInfo& dish) {
     order_ = &order;
     step_ = Step::None;
     tips_ = 0;
-    used_china_topping_ = false;
+    toppings_ = 0;
     runner_.Begin();
     Level().LevelPause();
     if (dish.IsVectorFood() && IsFirstDish(*chapter))
@@ -201,7 +206,7 @@ void Walkthrough::Wait(bool is_new) {
 }
 
 GameObject* Walkthrough::FindTarget() {
-    if (step_ == Step::AddTopping && !std::exchange(used_china_topping_, true))
+    if (step_ == Step::AddTopping && ++toppings_ == 1)
         if (GameBaseFood* tile = Kitchen::Tile(ChinaLevel() == 8 ? 24 : ChinaLevel() == 11 ? 22 : 0))
             return tile;
     return DishWay(*dish_, true).GetFoodTutorTarget(step_);
@@ -223,7 +228,7 @@ TutorTip Walkthrough::TipFor(const GameObject* target) const {
         const std::string food = static_cast<const GameBaseFood*>(target)->info()->GetName();
         tip.text = Texts().sign2_str(kNewFood, dish_->GetSubTypeName(), food, "#", "^");
         tip.has_hand = false;
-    } else if (const EStringId text = ChinaText(step_, dish_->IsProductFood())) {
+    } else if (const EStringId text = ChinaText(step_, dish_->IsProductFood(), toppings_)) {
         tip.text = Texts().str(text);
     }
     return tip;

@@ -43,5 +43,5 @@ private:
     std::vector<int> shown_dishes_;  // since the level was entered
     int tips_ = 0;
     float waited_secs_ = 0;
-    bool used_china_topping_ = false;
+    int toppings_ = 0;  // pointed at so far
 };

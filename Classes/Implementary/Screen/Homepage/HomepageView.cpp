@@ -36,7 +36,7 @@ REGISTER_VIEW(HomepageView)
 
 namespace {
 
-constexpr int kTitleProgress = 15, kWindowsBackground = 20405;
+constexpr int kTitleProgress = 15;
 enum : EAudioId { kButtonsSound = 128, kEntranceSound = 129, kTitleMusic = 130 };
 constexpr float kButtonsDelay = 0.5f, kEntranceSecs = 2, kFadeSecs = 0.2f;
 
@@ -123,8 +123,7 @@ void HomepageView::RefreshData() {
     Accounts().CancelAutoBindOldSocial();
     SetShown(log_, User().is_dev_ && !User().is_business_);
     SetText(log_, "");
-    // The Windows build has a picture with the name in it.
-    RefreshImageResId(bg_, User().IsWin10Channel() ? kWindowsBackground : ChooseTitleBackground());
+    RefreshImageResId(bg_, ChooseTitleBackground());
     SetShown(bg_, true);
     FitResolution::SharedFitResolution()->FitBackdrop(bg_);
     User().ReadHomepageRecord();
@@ -184,6 +183,7 @@ void HomepageView::RefreshUIEnter(bool animated) {
     SetShown(icp_, Channel().IsChinaChannel() || Channel().IsChinaIOSChannel());
     parts_->panels.Enter();
     if (animated) return PlayEntrance();
+    Sounds().PlayMusic(kTitleMusic);
     ShowSideTexts();
     PopButtonsIn(kButtonsDelay);
 }

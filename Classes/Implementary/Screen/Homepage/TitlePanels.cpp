@@ -56,7 +56,8 @@ void AskForRepair() {
         ZRHotUpdaterController::CollectClearProgress(ClearStage::Confirmed);
         Repair();
     };
-    if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterMsgWithOk2(TextId::kAskRepair, {.ok = repair});
+    if (MsgBoxView* box = Views().GetMsgBoxView())
+        box->EnterMsgWithOk2(TextId::kAskRepair, {.ok = repair, .mask_is_ok = false});
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 // From the title's start button into the game, whatever the services answer.
 #include <fstream>
 
+#include "Core/GameAudioManager.h"
 #include "Core/Names/OnlineIds.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
@@ -15,6 +16,7 @@
 #include "Platform/AuthManager.h"
 #include "Platform/PlatformInterface.h"
 #include "engine/base/Files.h"
+#include "engine/input/Touches.h"
 #include "tests/game/WholeGame.h"
 
 namespace {
@@ -61,6 +63,25 @@ TEST_F(Title, TheConsentIsAskedOnce) {
     ASSERT_TRUE(StartToTitle());
     ASSERT_TRUE(BackToTitle());
     EXPECT_TRUE(Script("expect no Panel_privacy_policy\nback\ntap Sheet_leave\nend"));
+}
+
+TEST_F(Title, HasItsTuneAlsoAfterTheMap) {
+    constexpr EAudioId kTitleMusic = 130;
+    ASSERT_TRUE(StartToTitle());
+    EXPECT_TRUE(Sounds().IsLastMusic(kTitleMusic) && Sounds().IsBgMusicPlaying());
+    ASSERT_TRUE(Script("tap Button_start\nwait for no Button_start\nwait 20"));
+    EXPECT_FALSE(Sounds().IsLastMusic(kTitleMusic));
+    ASSERT_TRUE(BackToTitle());
+    EXPECT_TRUE(Sounds().IsLastMusic(kTitleMusic));
+}
+
+TEST_F(Title, ATapBesideTheQuestionRepairsNothing) {
+    Deliver("bundles");
+    ASSERT_TRUE(StartToTitle());
+    ASSERT_TRUE(Script("tap Image_fix_clean\nwait for Panel_bg2\nwait 1"));
+    Touches::Get().Begin(1, {30, 30});
+    Touches::Get().End(1);
+    EXPECT_TRUE(Script("wait for no Panel_bg2\nwait 1\nexpect no Panel_bg2"));
 }
 
 TEST_F(Title, AnAnswerAfterTheTimeOutChangesNothing) {

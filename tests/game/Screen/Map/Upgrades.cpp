@@ -4,6 +4,7 @@
 #include "Implementary/Data/Dynamic/Core/Kitchen/MachineInfo.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/MachineList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "engine/input/Touches.h"
 #include "engine/widgets/Widget.h"
 #include "tests/game/Screen/Map/InTheCity.h"
 
@@ -30,6 +31,40 @@ TEST_F(ChapterUpgrades, CoinsPayALevel) {
         wait for "1,174"
         wait for no Panel_guard)"));
     EXPECT_EQ(Grill().level(), 2);
+}
+
+TEST_F(ChapterUpgrades, ASecondTapBuysNothingMore) {
+    WinKeys(3);
+    Own(5000, 0);
+    ASSERT_TRUE(OpenGrill());
+    const Vec2 button = Chapter().FindWidget("Node_detail/Image_kitchen/Button_levelup")->AnchorToWorld();
+    for (int tap = 0; tap < 2; ++tap) {
+        Touches::Get().Begin(1, button);
+        Play(0.05f);
+        Touches::Get().End(1);
+        Play(0.45f);
+    }
+    ASSERT_TRUE(Script("wait 2"));
+    EXPECT_EQ(Wallet().coin(), 5000 - 60);
+    EXPECT_EQ(Grill().level(), 2);
+}
+
+TEST_F(ChapterUpgrades, OnceClosedTheScreenDoesNotComeBackUnasked) {
+    Own(1234, 0);
+    ASSERT_TRUE(OpenGrill());
+    ASSERT_TRUE(Script("tap Button_levelup\nwait 4"));
+    Chapter().ExitChapterInfo();
+    ASSERT_TRUE(Script("wait for no Panel_store\nwait 1"));
+    Runtime().HandleAllChapterUIShow();  // as each shop does that closes
+    EXPECT_TRUE(Script("wait 1\nexpect no Panel_store"));
+}
+
+TEST_F(ChapterUpgrades, WhoLacksCoinsAndGemsIsOfferedFreeCoinsAfterTheShop) {
+    WinKeys(3);
+    Own(0, 0);
+    ASSERT_TRUE(OpenGrill());
+    ASSERT_TRUE(Script("strategy 3\ntap Button_levelup\nwait for Panel_shop_new\nwait 1\nback"));
+    EXPECT_TRUE(Script("wait for Panel_ad_reward\nwait 1\nback\nwait for Panel_store"));
 }
 
 TEST_F(ChapterUpgrades, GemsPayForMissingCoinsUnlessThePanelIsClosed) {

@@ -50,6 +50,15 @@ TEST_F(LeavingALevel, EveryWayOfStayingResumesThePlay) {
     EXPECT_EQ(Player().energy(), 5);
 }
 
+TEST_F(LeavingALevel, AQuestionThatEndsWithItsScreenIsAskedAgainInTheNextLevel) {
+    Begin();
+    ASSERT_TRUE(Script("tap Image_pause\ntap pause/Button_back\nwait for Panel_energy_lost"));
+    Screens().LoadingAndGoToScreen(EGameScreenID_GameMap, false);
+    ASSERT_TRUE(Script("wait for GameMap\nwait for no Loading\nwait 1"));
+    Begin();
+    EXPECT_TRUE(Script("tap Image_pause\ntap pause/Button_back\nwait for Panel_energy_lost"));
+}
+
 TEST_F(LeavingALevel, AHardLevelAsksEvenWithUnlimitedEnergyAndShowsNoPrice) {
     constexpr int kHardLevel = 116;
     Player().AddNoLimitEnergy(600);

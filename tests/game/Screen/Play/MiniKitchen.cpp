@@ -127,4 +127,15 @@ TEST_F(MiniKitchen, AWinPaysWhatItShowsAndALossCostsNothing) {
     EXPECT_EQ(Prizes(), prizes + 1);
 }
 
+TEST_F(MiniKitchen, TheSecondPlayHasItsDishesAndAWayOut) {
+    ASSERT_TRUE(Script("views kept"));
+    for (int play = 0; play < 2; ++play) {
+        Announce();
+        ASSERT_TRUE(
+            Script("wait for Image_food_8\nplay level\ntap result_success/Button_continue\nwait for "
+                   "GameMap\nwait for no Loading\nwait 1"))
+            << play;
+    }
+}
+
 }  // namespace

@@ -39,7 +39,7 @@ TEST_F(ShareMenus, TheStreakStaysAfterAFailureAndClosesOnceAfterASuccess) {
     EXPECT_EQ(closes, 1);
     EXPECT_TRUE(Files::Get().FileExists(PlayerInfo::GetStreakPhotoPath()));
     EXPECT_EQ(Reported(FeatureId::kStreakShare, ParamId::kShareTarget), "5 4");
-    EXPECT_EQ(Reported(FeatureId::kShareResult, ParamId::kShareDetail), "1 0");
+    EXPECT_EQ(Reported(FeatureId::kShareResult, ParamId::kShareOutcome), "1 0");
     EXPECT_EQ(Reported(FeatureId::kShareResult, ParamId::kOpenedBy), "0 0");
 }
 

@@ -39,6 +39,18 @@ TEST_F(SystemPrompts, ARealNameIsSentCleanedAndOnlyAfterTheTick) {
     EXPECT_TRUE(AskForName() && Script("tap Button_get\nwait 1\nexpect no \" Li Lei \""));
 }
 
+TEST_F(SystemPrompts, AChildThatRegistersOnTheMapIsLimitedAtOnce) {
+    ASSERT_TRUE(StartOn("Vivo"));
+    Tell("player unregistered");
+    User().ClearRealNameInfo();
+    ASSERT_TRUE(Script("expect no Image_anti_addiction_bg") && AskForName());
+    ASSERT_TRUE(Script("tap Button_get\ntap Image_agree\ntap TextField_name\ntype \"Li Lei\\n\"\n"
+                       "tap TextField_id\ntype \"11010120180101001x\\n\"\ntap Button_reg") &&
+                Says(700009));
+    EXPECT_FALSE(User().is_adult_);
+    EXPECT_TRUE(Script("wait for Image_anti_addiction_bg\nexpect Image_anti_addiction_bg \"60\""));
+}
+
 TEST_F(SystemPrompts, WhoMustRegisterHasNoOtherWayOut) {
     ASSERT_TRUE(StartOn("Vivo"));
     ASSERT_TRUE(AskForName() && Script("back\nwait 1"));

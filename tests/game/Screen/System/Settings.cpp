@@ -85,6 +85,13 @@ TEST_F(SettingsMenu, RestoreWaitsForBothAnswers) {
     EXPECT_FALSE(IsWaiting());
 }
 
+TEST_F(SettingsMenu, RestoreEndsAlsoWhenTheStoreKeepsAnAnswerToItself) {
+    ASSERT_TRUE(StartOn("GooglePlay") && OpenSettings());
+    ASSERT_TRUE(Script("answer queryPurchasesSubs never\ntap Button_restore\nwait 25"));
+    EXPECT_FALSE(IsWaiting());
+    EXPECT_TRUE(Says(8));
+}
+
 TEST_F(SettingsMenu, LeavingATabWithoutFollowingIsReportedOnce) {
     ASSERT_TRUE(StartOn("") && OpenSettings());
     const auto reports = Reports(FeatureId::kFollow, ParamId::kFollowTarget);

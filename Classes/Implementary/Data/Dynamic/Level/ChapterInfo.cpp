@@ -12,11 +12,11 @@
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DailyTaskList.h"
-#include "Implementary/Data/Dynamic/System/Daily/DayWorkList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Shared/Tools/RecordFields.h"
 #include "Shared/Tools/UtilsSort.h"
 #include "Shared/Tools/UtilsText.h"
@@ -266,8 +266,7 @@ void ChapterInfo::PassLevel(int level_id, bool moves_index) {
 }
 
 void ChapterInfo::CountWork(int kind) const {
-    UserInfo::GetDayWorkList()->UpdateDayWorkInfo(kind, 0, 1);
-    UserInfo::GetDailyTaskList()->UpdateDailyTaskInfo(kind, 0, 1);
+    RuntimeInfo::SharedRuntimeInfo()->HanldeDayWork(kind, 0, 1);
     UserInfo::GetDailyTaskList()->HandleTaskInfoTemporaryProgress();
 }
 

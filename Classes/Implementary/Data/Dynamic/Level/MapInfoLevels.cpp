@@ -7,9 +7,8 @@
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
-#include "Implementary/Data/Dynamic/System/Daily/DailyTaskList.h"
-#include "Implementary/Data/Dynamic/System/Daily/DayWorkList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 
 // --- Keys
 
@@ -36,8 +35,7 @@ void MapInfo::CheckCurKeys(int) {
 
 void MapInfo::AddKey() {
     ++keys;
-    UserInfo::GetDayWorkList()->UpdateDayWorkInfo(DayWorkKind::kKey, 0, 1);
-    UserInfo::GetDailyTaskList()->UpdateDailyTaskInfo(DayWorkKind::kKey, 0, 1);
+    RuntimeInfo::SharedRuntimeInfo()->HanldeDayWork(DayWorkKind::kKey, 0, 1);
     UserInfo::GetMapList()->CheckNewMiniChapter();
     Save();
     UserInfo::SharedUserInfo()->UpdateGameLevelKeys();

@@ -129,13 +129,13 @@ std::string GameStringTbl::sign4_str(EStringId id, const SignValue& value1, cons
 std::string GameStringTbl::time_str(float seconds, bool minutes_seconds) {
     using namespace Utils;
     if (seconds < kMinute || minutes_seconds)
-        return toStringGetTimeMinutesFromMinuteSeconds(seconds) + str(Minute) +
+        return toStringGetTimeMinutesFromMinuteSeconds(seconds) + str(Minute) + " " +
                toStringGetTimeSecondsFromMinuteSeconds(seconds) + str(Second);
     if (seconds < kDay)
-        return toStringGetTimeHoursFromHourMinute(seconds) + str(Hour) +
+        return toStringGetTimeHoursFromHourMinute(seconds) + str(Hour) + " " +
                toStringGetTimeMinutesFromHourMinute(seconds) + str(Minute);
-    return toStringGetTimeDaysFromDayHour(seconds) + str(Day) + toStringGetTimeHoursFromDayHour(seconds) +
-           str(Hour);
+    return toStringGetTimeDaysFromDayHour(seconds) + str(Day) + " " +
+           toStringGetTimeHoursFromDayHour(seconds) + str(Hour);
 }
 
 std::string GameStringTbl::time_standard_str(float seconds) {

@@ -1,6 +1,5 @@
 #include "Implementary/Screen/Menu/Home/ConsentView.h"
 
-#include "Implementary/Screen/Menu/Settings/WebPages.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Text.h"
 
@@ -15,9 +14,9 @@ void ConsentView::InitView(Node* root) {
     Bind(panel(), {{"Button_ok", agree_}});
 }
 
-void ConsentView::Link(Text* text, Color color, const char* path) {
+void ConsentView::Link(Text* text, Color color, void (*open)()) {
     if (!text) return;
     text->SetTextColor(color);
     text->SetUnderline(2);
-    OnPress(text, [path] { WebPages::Open(path); });
+    OnPress(text, open);
 }

@@ -11,8 +11,7 @@ public:
     void ExitMenu() { HidePopup(); }
 
 protected:
-    // `path`: of the document at the publisher's site.
-    void Link(Text* text, Color color, const char* path);
+    void Link(Text* text, Color color, void (*open)());
 
     Button* agree_ = nullptr;
 };

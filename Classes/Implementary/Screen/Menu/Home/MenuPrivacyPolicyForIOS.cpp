@@ -7,6 +7,7 @@
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Homepage/HomepageView.h"
 #include "Implementary/Screen/Menu/Home/PrivacyPolicyController.h"
+#include "Implementary/Screen/Menu/Settings/WebPages.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Text.h"
@@ -36,9 +37,9 @@ void MenuPrivacyPolicyForIOS::EnterMenu() {
     if (!ShowPopup("EnterPrivacyPolicyMenu")) return;
     constexpr Color kLink{190, 99, 60, 255};
     Node* text = GetChild<Node>(panel(), "ScrollView_text");
-    Link(GetChild<Text>(text, "Text_tips_1"), kLink, "/privacy/cn/privacy.html");
-    Link(GetChild<Text>(text, "Text_tips_2"), kLink, "/privacy/cn/userprotocol.html");
-    Link(GetChild<Text>(text, "Text_tips_3"), kLink, "/privacy/cn/kids_privacy.html");
+    Link(GetChild<Text>(text, "Text_tips_1"), kLink, WebPages::OpenPrivacy);
+    Link(GetChild<Text>(text, "Text_tips_2"), kLink, WebPages::OpenTerms);
+    Link(GetChild<Text>(text, "Text_tips_3"), kLink, WebPages::OpenKidsPrivacy);
     Widget* close = GetChild<Widget>(panel(), "Image_close");
     OnPress(close, Quit);
     OnClick(GetChild<Button>(panel(), "Button_no"), Decline);

@@ -79,7 +79,11 @@ HudActivities::HudActivities(HudParts& hud)
     : HudPart(hud),
       list_(GetChild<Node>(hud.root, "Node_activities"), "ListView_activities", "Image_activity_arrow", 3) {
     Bind(hud.root, {{"Panel_activity_template", template_}, {"Panel_process_reward", progress_template_}});
-    if (list_.view()) list_.view()->on_event = [](ScrollView*, ScrollView::Event) { FollowActivityList(); };
+    if (list_.view())
+        list_.view()->on_event = [this](ScrollView*, ScrollView::Event) {
+            list_.PaleArrows();
+            FollowActivityList();
+        };
 }
 
 std::string HudActivities::HowToUnlock(const ActivityInfo& activity) {

@@ -129,6 +129,7 @@ void HudOffers::RefreshPiggyGem(GiftInfo& gift) {
 void HudOffers::RefreshFreeGem() { List(HudTag::kFreeGems, User().CheckFreeGemVideo(true)); }
 
 void HudOffers::WatchForGems() {
+    constexpr int kAfterVideo = 1, kWithoutVideo = 2;  // when the permission to track is asked for
     Widget* entry = entries_[HudTag::kFreeGems];
     const Callback end = [self = Weak<HudOffers>(this)] {
         if (!self) return;
@@ -138,11 +139,13 @@ void HudOffers::WatchForGems() {
     const auto pay = [end] {
         const Callback paid = [end] {
             end();
-            User().CheckShowAttMenuView(1, {});
+            User().CheckShowAttMenuView(kAfterVideo, {});
         };
         if (!Economy().GetFreeGems(paid)) end();
     };
     entry->SetEnabled(false);
+    const bool lacks_permission = User().IsVideoAdEnable(true, true) && !User().IsVideoAdEnable(true, false);
+    if (lacks_permission) return User().CheckShowAttMenuView(kWithoutVideo, end);
     WatchVideo(kFreeGemsVideo, pay, end);
 }
 

@@ -1,5 +1,7 @@
 #include "Implementary/Screen/Menu/Hud/HudSideList.h"
 
+#include <cmath>
+
 #include "Implementary/Screen/View/ClickListeners.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
@@ -13,6 +15,7 @@ HudSideList::HudSideList(Node* block, const char* list, const std::string& arrow
       scrolls_from_(scrolls_from) {
     ShowArrows(false);
     if (!view_) return;
+    view_->on_event = [this](ScrollView*, ScrollView::Event) { PaleArrows(); };
     ClickListeners::AddTouchListenerNormal(up_, [view = view_] { view->ScrollTo({0, 0}, 0.2f); });
     ClickListeners::AddTouchListenerNormal(down_, [view = view_] { view->ScrollTo({0, 100}, 0.2f); });
 }
@@ -58,6 +61,20 @@ void HudSideList::RefreshArrows() {
     const bool scrolls = view_ && view_->Items() >= scrolls_from_;
     ShowArrows(scrolls);
     if (view_) view_->SetTouchOn(scrolls);
+    PaleArrows();
+}
+
+void HudSideList::PaleArrows() {
+    constexpr float kStep = 2;
+    constexpr int kPale = 90;
+    if (!view_) return;
+    const float now = view_->ContainerPosition().y;
+    const auto pale = [&](Widget* arrow, float step) {
+        const bool leads_on = std::abs(view_->WithinEnds({0, now + step}).y - now) > kStep / 2;
+        if (arrow) arrow->SetOpacity(leads_on ? 255 : kPale);
+    };
+    pale(up_, -kStep);
+    pale(down_, kStep);
 }
 
 void HudSideList::LayOut(float margin) {
@@ -65,4 +82,5 @@ void HudSideList::LayOut(float margin) {
     view_->SetMargin(margin);
     view_->LayOutNow();
     view_->SetContainerPosition(view_->WithinEnds(view_->ContainerPosition()));
+    PaleArrows();
 }

@@ -1,7 +1,8 @@
 // Slides the blocks of the home HUD out of the way and back, and keeps them clear of the device's cut-out.
 //
-// Menus say where blocks belong. A reward that flies to one only borrows it: afterwards it goes to where the
-// last hide or show wanted it.
+// A block is in while the last hide or show wanted it in, or somebody borrows it: a reward that flies to it,
+// a menu that points at it. A show asks for the blocks of the override, if there is one, and passes over
+// those that are invisible: they join when they show.
 #pragma once
 
 #include <optional>

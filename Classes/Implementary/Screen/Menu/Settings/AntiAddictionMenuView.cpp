@@ -9,6 +9,7 @@
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Settings/MenuTools.h"
 #include "Implementary/Screen/Menu/Settings/WebPages.h"
 #include "Implementary/Screen/View/Shown.h"
@@ -147,11 +148,13 @@ void AntiAddictionMenuView::Register() {
 }
 
 void AntiAddictionMenuView::CheckRegInfo() {
-    User().UpdateCanPlayTime();
     if (std::string id = Platform().GetAntiAddictionUserId(); !id.empty()) {
         User().anti_addiction_user_id_ = std::move(id);
-        User().is_adult_ = Platform().IsAdultOnAntiAddiction();
-        User().SaveAntiAddictionUsrInfo();
+        AntiAddictionManager::TakeAge(Platform().IsAdultOnAntiAddiction());
+    }
+    if (FrameMenuView* hud = Views().GetExistFrameMenuView()) {
+        hud->RefreshRealNamtBtn();
+        hud->RefreshAntiAddictionTips();
     }
     const Callback leave = [view = Weak(this)] {
         if (view) view->ExitAntiAddictionMenu(true);

@@ -1,6 +1,7 @@
 #include "Implementary/Screen/Menu/Settings/SettingActions.h"
 
-#include <optional>
+#include <memory>
+#include <vector>
 
 #include "Core/Logger.h"
 #include "Core/Names/FeatureIds.h"
@@ -19,6 +20,7 @@
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewManager.h"
 #include "Platform/ChannelInterface.h"
+#include "Platform/PlatformCallbackManager.h"
 #include "Platform/PlatformInterface.h"
 #include "Platform/QORNativeShareController.h"
 
@@ -47,15 +49,20 @@ EStringId RestoreMessage(CheckPurchaseRetType owned, CheckPurchaseRetType subscr
 void RestorePurchases() {
     if (Channel().IsChinaChannel()) return Say(kNothingToRestore);
     SetWaiting(true);
-    // The two answers come in any order; the first waits here for the second.
-    const auto answer =
-        [first = std::make_shared<std::optional<CheckPurchaseRetType>>()](CheckPurchaseRetType result) {
-            const std::optional<CheckPurchaseRetType> other = std::exchange(*first, result);
-            if (!other) return;
-            SetWaiting(false);
-            Say(RestoreMessage(*other, result));
-        };
+    // The two answers come in any order, and a store may keep one to itself.
+    const auto answers = std::make_shared<std::vector<CheckPurchaseRetType>>();
+    const auto answer = [answers](CheckPurchaseRetType result) {
+        answers->push_back(result);
+        if (answers->size() != 2) return;
+        SetWaiting(false);
+        Say(RestoreMessage(answers->front(), result));
+    };
     PlayerLists::GetPurchaseList()->RestorePurchases(answer, answer);
+    PlatformCallbackManager::Async(
+        [answers, answer] {
+            while (answers->size() < 2) answer(CheckPurchaseRetType::Unreadable);
+        },
+        PlatformCallbackManager::kAnswerSecs);
 }
 
 void CheckVersion() {

@@ -10,10 +10,10 @@ namespace {
 
 constexpr int kThai = 21;
 
-void OpenPolicy(const char* global, const char* chinese) {
+void Open(const ServiceSettings::Document& document) {
     const bool is_chinese =
         User().GetCurLangue() == UserInfo::ELangueType_Chinese && !Channel().IsWin32GooglePlayChannel();
-    WebPages::Open(is_chinese ? chinese : global);
+    Platform().OpenUrl(is_chinese ? document.chinese : document.global);
 }
 
 // The system tries the second when it can't open the first.
@@ -40,12 +40,12 @@ std::pair<std::string, std::string> Addresses(WebPages::ECommunity community) {
 
 }  // namespace
 
-void WebPages::Open(const std::string& path) { Platform().OpenUrl(ServiceSettings::Get().web_site + path); }
-
-void WebPages::OpenPrivacy() { OpenPolicy("/privacy/privacy.html", "/privacy/cn/privacy.html"); }
-void WebPages::OpenTerms() { OpenPolicy("/privacy/terms.html", "/privacy/cn/userprotocol.html"); }
-void WebPages::OpenKidsPrivacy() { Open("/privacy/cn/kids_privacy.html"); }
-void WebPages::OpenSdkList() { Open("/game_sdk/thirdPartySDK.html"); }
+void WebPages::OpenPrivacy() { Open(ServiceSettings::Get().privacy); }
+void WebPages::OpenTerms() { Open(ServiceSettings::Get().terms); }
+void WebPages::OpenKidsPrivacy() { Platform().OpenUrl(ServiceSettings::Get().kids_privacy); }
+void WebPages::OpenSdkList() {
+    Platform().OpenUrl(ServiceSettings::Get().web_site + "/game_sdk/thirdPartySDK.html");
+}
 
 void WebPages::OpenCommunity(ECommunity community) {
     const auto [first, second] = Addresses(community);

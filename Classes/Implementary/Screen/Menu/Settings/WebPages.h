@@ -1,11 +1,7 @@
 // The game's pages on the web, opened outside of it. Their addresses are ServiceSettings.
 #pragma once
 
-#include <string>
-
 namespace WebPages {
-
-void Open(const std::string& path);  // of the publisher's site
 
 // In Chinese for who plays in Chinese; the last two exist in one language only.
 void OpenPrivacy();

@@ -44,6 +44,7 @@ bool StorePurchase::Start(StorePurchase sale) {
             Run(then);
         };
     };
+    if (is_down && !sale.fails_with_store) sale.failed = {};
     // The screen that sold it owns the callbacks' view.
     const auto on_screen = [screen = Weak<GameScreen>(CurrentScreen())](Callback then) -> Callback {
         return [screen, then = std::move(then)] {

@@ -20,6 +20,7 @@ struct StorePurchase {
     Callback paid = {};
     // One of these two runs, once, unless the screen was left meanwhile.
     Callback shown = {}, failed = {};
+    bool fails_with_store = false;  // `failed` also runs when the store was down from the start
 
     bool coins_to_city = false, dynamic_coins = false, flies = true;  // see PurchaseOrder
 

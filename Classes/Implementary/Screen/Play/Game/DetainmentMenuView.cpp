@@ -18,6 +18,8 @@
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
 #include "Implementary/Screen/Play/Party/WayToGift.h"
 #include "Implementary/Screen/Play/Result/CollectingEvents.h"
+#include "Implementary/Screen/View/Shown.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/animation/Armature.h"
 #include "engine/scene/Action.h"
@@ -70,6 +72,16 @@ void DetainmentMenuView::InitView(Node* root) {
                         {"Text_info", message_}});
 }
 
+void DetainmentMenuView::RefreshData() {
+    PopupView::RefreshData();
+    question_.Drop();
+}
+
+void DetainmentMenuView::Withdraw(Id id) {
+    question_.Drop();
+    HidePopup({}, id);
+}
+
 bool DetainmentMenuView::Ask(Id id, const std::string& operation, Callback stay, Callback leave,
                              Callback give_up, bool asks_twice) {
     if (question_.IsAsked() || !ShowPopup(operation, {}, id)) return false;
@@ -94,10 +106,10 @@ bool DetainmentMenuView::EnterEnergyLost(Callback stay, Callback leave) {
         return false;
 
     Widget* board = panel(kEnergy);
-    auto* close = board->ChildAs<ImageView>("Image_close");
-    auto* icon = GetChild<ImageView>(board, "Button_back/Image_icon");
+    auto* close = Find<ImageView>(board, "Image_close");
+    auto* icon = Find<ImageView>(board, "Button_back/Image_icon");
     const bool of_party = ActivityManager::IsCurPlayActivityEnergyParty();
-    board->Child("Image_activity_bg")->SetVisible(of_party);
+    SetShown(board, {"Image_activity_bg"}, of_party);
     if (of_party) {
         RefreshImageResId(icon, kPartyEnergyIcon);
         RefreshImageResId(close, kPartyClose);
@@ -108,9 +120,9 @@ bool DetainmentMenuView::EnterEnergyLost(Callback stay, Callback leave) {
     const bool costs = of_party || Runtime().CanConsumeEnergy();
     constexpr float kRoomForIcon = 24;
     icon->SetVisible(costs);
-    icon->Parent()->Child("Text_words")->SetX(icon->Parent()->Size().x / 2 + (costs ? kRoomForIcon : 0));
-    board->Child("Image_coins")->SetVisible(!costs);
-    auto* energy = board->ChildAs<Armature>("ani_energy");
+    Find(icon->Parent(), "Text_words")->SetX(icon->Parent()->Size().x / 2 + (costs ? kRoomForIcon : 0));
+    SetShown(board, {"Image_coins"}, !costs);
+    auto* energy = Find<Armature>(board, "ani_energy");
     energy->SetVisible(costs);
     if (!costs) return true;
     AnimationTools& tools = *AnimationTools::SharedAnimationTools();
@@ -172,8 +184,8 @@ bool DetainmentMenuView::EnterPartyFailed(Callback stay, Callback leave) {
     party_frame_->Show({1, 1}, 255);
     TellLossOf(party->GetActivityName());
 
-    auto* picture = party_frame_->ChildAs<ImageView>("Image_icon");
-    Node* track = party_frame_->Child("Image_dining_car_failed_icon");
+    auto* picture = Find<ImageView>(party_frame_, "Image_icon");
+    Node* track = Find(party_frame_, "Image_dining_car_failed_icon");
     track->SetVisible(party->Is(kDiningCarParty));
     picture->SetVisible(!track->Visible());
     if (party->Is(kDiningCarParty)) ShowWayOfTruck(track, *party);
@@ -217,7 +229,7 @@ void DetainmentMenuView::FillGoods() {
 
 // Up to three stand in the middle; more scroll.
 void DetainmentMenuView::FillPage(EPage page, const std::vector<Item>& items) {
-    const Node* pattern = list_frame_->Child("Panel_template");
+    const Node* pattern = Find(list_frame_, "Panel_template");
     auto* strip = static_cast<ScrollView*>(pages_->Page(page)->Children().front().get());
     const float width = pattern->Size().x * static_cast<float>(items.size());
     strip->RemoveAllChildren();
@@ -229,7 +241,7 @@ void DetainmentMenuView::FillPage(EPage page, const std::vector<Item>& items) {
         copy->Show();
         copy->SetPosition(std::exchange(x, x + pattern->Size().x), 0);
         strip->AddChild(copy, 0, "Panel_item");
-        RefreshImageResId(copy->ChildAs<ImageView>("Image_icon"), item.icon);
-        SetText(copy->ChildAs<Text>("Text_num"), item.text);
+        RefreshImageResId(Find<ImageView>(copy, "Image_icon"), item.icon);
+        SetText(Find<Text>(copy, "Text_num"), item.text);
     }
 }

@@ -20,12 +20,13 @@ public:
     bool EnterCollectionLost(Callback stay, Callback leave);
     bool EnterProgressLost(const std::vector<ActivityInfo*>& events, Callback stay, Callback leave);
     bool EnterPartyFailed(Callback stay, Callback leave);  // of the party being played, also the dining car
-    void ExitEnergyLost(Callback done = {}) { HidePopup(std::move(done), kEnergy); }
-    void ExitGameLost(Callback done = {}) { HidePopup(std::move(done), kLoss); }
+    void ExitEnergyLost() { Withdraw(kEnergy); }           // unanswered
+    void ExitGameLost() { Withdraw(kLoss); }
     static void EnergyLostBack();
     static bool CheckHeartProgress();  // a party of hearts is played, and has one to spare
 
     void InitView(Node* root) override;
+    void RefreshData() override;
     bool CloseAllUI() override { return question_.Close(); }
 
 private:
@@ -39,6 +40,7 @@ private:
     // `give_up` commits the loss, after a second question about the goods if `asks_twice`.
     bool Ask(Id id, const std::string& operation, Callback stay, Callback leave, Callback give_up = {},
              bool asks_twice = false);
+    void Withdraw(Id id);
     void TurnToGoods();
     void FillGoods();
     void FillPage(EPage page, const std::vector<Item>& items);

@@ -43,3 +43,9 @@ bool LeaveQuestion::Close() {
     hide(leaves_ ? ways.finish : ways.next);
     return true;
 }
+
+void LeaveQuestion::Drop() {
+    ++turn_;
+    hide_ = {};
+    ways_ = {};
+}

@@ -18,6 +18,7 @@ public:
     void Leave(float after_secs = 0);  // for the loss to be seen
     // Whoever hasn't decided stays. False: nothing is asked.
     bool Close();
+    void Drop();  // its panel goes with the screen: neither way runs
     bool IsAsked() const { return hide_ != nullptr; }
 
 private:

@@ -5,6 +5,7 @@
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
 #include "Implementary/Screen/Play/Result/FailureBoard.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/widgets/Button.h"
 
 REGISTER_VIEW(MinigameResultView)
@@ -31,7 +32,7 @@ void MinigameResultView::EnterResultSuccess() {
 
 void MinigameResultView::EnterResultFaild() {
     if (!ShowLoss("EnterResultFaild", false)) return;
-    auto* replay = panel(kLost)->ChildAs<Button>("Button_replay");
+    auto* replay = Find<Button>(panel(kLost), "Button_replay");
     OnLossPress(failure_.close(), [] { LevelFlow::LeaveFor(EScreenAppointStateType_MiniGameLost); });
     OnLossPress(replay, LevelFlow::Replay);
     PopIn({replay});
@@ -39,7 +40,7 @@ void MinigameResultView::EnterResultFaild() {
 }
 
 bool MinigameResultView::OnBackKeyPressed() {
-    if (IsPopupShown(kWon)) panel(kWon)->ChildAs<Button>("Button_continue")->Press();
+    if (IsPopupShown(kWon)) Find<Button>(panel(kWon), "Button_continue")->Press();
     if (IsPopupShown(kLost)) failure_.close()->Press();
     return IsShowResult();
 }

@@ -6,6 +6,7 @@
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "Platform/PlatformInterface.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/widgets/Button.h"
@@ -21,7 +22,7 @@ void PlainResultView::ShowWin(const std::string& operation, Callback leave) {
     if (IsShowResult()) return;
     CurrentScreen()->UnlockUi(operation);
     Platform().SetCrashlyStringValue("EnterView", SceneBuilder::ViewName(id()) + " " + operation);
-    auto* go_on = panel(kWon)->ChildAs<Button>("Button_continue");
+    auto* go_on = Find<Button>(panel(kWon), "Button_continue");
     go_on->Hide();
     show_.Play();
     buttons_.Unlock();

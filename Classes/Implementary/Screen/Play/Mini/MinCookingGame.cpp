@@ -114,6 +114,7 @@ void MinCookingGame::ShowResult(bool won) {
     const auto leave = [won] {
         LevelFlow::LeaveFor(won ? EScreenAppointStateType_WonContinue : EScreenAppointStateType_LostQuit);
     };
+    buttons_.Unlock();
     MoveFoods(&MiniMakingFood::ExitFood, [=, this] {
         (won ? won_ : lost_).Enter(won, buttons_, {{won ? "Button_continue" : "Button_replay", leave}});
     });

@@ -17,6 +17,10 @@ public:
     bool EnterQuit(const ActivityCall& call);  // `flag`: the level is lost already
 
     void InitView(Node* root) override;
+    void RefreshData() override {
+        PopupView::RefreshData();
+        question_.Drop();
+    }
     bool CloseAllUI() override { return question_.Close(); }
     bool OnBackKeyPressed() override { return question_.Close() || IsShowResult(); }
 

@@ -21,7 +21,7 @@ void FailureBoard::Bind(Widget* board, int cook_ani) {
     board_ = board;
     cook_ani_ = cook_ani;
     WidgetLookup::Bind(board, {{"Image_back", close_}});
-    cook_ = ViewImages::RefreshNpcAni(board->Child("Node_npc"), nullptr, cook_ani);
+    cook_ = ViewImages::RefreshNpcAni(Find(board, "Node_npc"), nullptr, cook_ani);
 }
 
 void FailureBoard::SetTexts(EStringId title) {
@@ -56,7 +56,7 @@ void FailureBoard::Show(bool shows_energy) {
 
     ViewImages::RefreshNpcAni(nullptr, cook_, cook_ani_);
     Animations().UICloseBtnEaseIn(close_);
-    board_->Child("ani_energy")->Hide();
+    Find(board_, "ani_energy")->Hide();
     title->Hide();
     const auto complete = [=, this] {
         if (shows_energy) ShowLostEnergy();
@@ -68,7 +68,7 @@ void FailureBoard::Show(bool shows_energy) {
 
 void FailureBoard::ShowLostEnergy() {
     constexpr int kLost = 902, kPartyLost = 20088, kPartyLostOtherWay = 20089;
-    auto* energy = board_->ChildAs<Armature>("ani_energy");
+    auto* energy = Find<Armature>(board_, "ani_energy");
     const bool of_party = ActivityManager::IsCurPlayActivityEnergyParty();
     energy->Show();
     AnimationTools::SharedAnimationTools()->PlayAnimation(

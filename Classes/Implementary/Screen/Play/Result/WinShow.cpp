@@ -21,12 +21,12 @@ void WinShow::Bind(Widget* panel, int cook_ani) {
     panel_ = panel;
     cook_ani_ = cook_ani;
     WidgetLookup::Bind(panel, {{"panel_mask", mask_}, {"Image_bg", board_}});
-    cook_ = ViewImages::RefreshNpcAni(board_->Child("Node_npc"), nullptr, cook_ani);
-    title_y_ = WidgetLookup::GetChild<Node>(board_, "Image_title")->Position().y;
+    cook_ = ViewImages::RefreshNpcAni(Find(board_, "Node_npc"), nullptr, cook_ani);
+    title_y_ = Find(board_, "Image_title")->Position().y;
 }
 
 void WinShow::Play() {
-    Node *title = board_->Child("Image_title"), *light = board_->Child("Image_light");
+    Node *title = Find(board_, "Image_title"), *light = Find(board_, "Image_light");
     const auto at = [this](float secs, Callback step) {
         ViewDelays::DelayTimeFunc(secs, std::move(step), mask_);
     };

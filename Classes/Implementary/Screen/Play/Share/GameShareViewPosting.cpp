@@ -58,7 +58,7 @@ bool GameShareView::ShareDirectly(ESharedHandleType target, const ShareRequest& 
 void GameShareView::CollectFeatureStreakShare(ESharedHandleType target, ShareScene scene, bool by_player) {
     Growth().Report(FeatureId::kStreakShare,
                     {{ParamId::kShareTarget, SocialSharedItemList::GetSharedHandleParamIndex(target)},
-                     {ParamId::kShareReward, static_cast<int>(scene)},
+                     {ParamId::kShareScene, static_cast<int>(scene)},
                      {ParamId::kOpenedBy, by_player ? 0 : 1}});
 }
 

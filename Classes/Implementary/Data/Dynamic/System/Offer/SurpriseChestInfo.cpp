@@ -87,8 +87,8 @@ std::string SurpriseChestInfo::GetCurLeftTimeStr2() const {
     const float left = GetLifeLeftSecs();
     if (left <= 0) return {};
     const int minutes = static_cast<int>(left) / 60;
-    return std::to_string(minutes / 60) + Texts().str(TextId::kHoursSign) + std::to_string(minutes % 60) +
-           Texts().str(TextId::kMinutesSign);
+    return std::to_string(minutes / 60) + Texts().str(TextId::kHoursSign) + " " +
+           std::to_string(minutes % 60) + Texts().str(TextId::kMinutesSign);
 }
 
 bool SurpriseChestInfo::AdDecreaseTime() {

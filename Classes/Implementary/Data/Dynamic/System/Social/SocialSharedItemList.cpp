@@ -55,7 +55,7 @@ enum RewardKind { kCoins = 9, kGift, kEnergy, kDoubleCoins, kActivityEnergy = 21
 
 bool WasSharedToday(RewardKind kind) {
     constexpr ESharedHandleType kForReward = 5;
-    return SharesToday({{ParamId::kShareTarget, kForReward}, {ParamId::kShareReward, kind}}) > 0;
+    return SharesToday({{ParamId::kShareTarget, kForReward}, {ParamId::kShareScene, kind}}) > 0;
 }
 
 }  // namespace
@@ -164,7 +164,7 @@ bool SocialSharedItemList::IsCurDayOpenShareForDoubleCoin() { return WasSharedTo
 bool SocialSharedItemList::IsCurDayOpenShareForActivityEnergy() { return WasSharedToday(kActivityEnergy); }
 
 int SocialSharedItemList::GetFeatureCNShare(int reward_kind) {
-    return SharesToday({{ParamId::kShareResult, 0}, {ParamId::kShareReward, reward_kind}});
+    return SharesToday({{ParamId::kShareResult, 0}, {ParamId::kShareScene, reward_kind}});
 }
 
 // --- Reports
@@ -189,11 +189,11 @@ void SocialSharedItemList::CollectFeatureShareResult(ESharedHandleType target, i
     Growth().Report(FeatureId::kShareResult, {{ParamId::kOpenedBy, by_player ? 0 : 1},
                                               {ParamId::kShareTarget, GetSharedHandleParamIndex(target)},
                                               {ParamId::kShareResult, result},
-                                              {ParamId::kShareReward, reward_kind},
-                                              {ParamId::kShareDetail, detail}});
+                                              {ParamId::kShareScene, reward_kind},
+                                              {ParamId::kShareOutcome, detail}});
 }
 
 void SocialSharedItemList::CollectFeatureStreakShare(ESharedHandleType target, int reward_kind) {
     Growth().Report(FeatureId::kStreakShare, {{ParamId::kShareTarget, GetSharedHandleParamIndex(target)},
-                                              {ParamId::kShareReward, reward_kind}});
+                                              {ParamId::kShareScene, reward_kind}});
 }

@@ -9,6 +9,8 @@
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/GameObject/Popups/MenuPopManager.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Menu/Map/Chapter/KitchenUpgrade.h"
 #include "Implementary/Screen/Menu/Shop/WatchVideo.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
@@ -67,8 +69,18 @@ bool CoinLessPanel::IsCloseCoinLessMenuFull() const {
 }
 
 void CoinLessPanel::CloseCoinLessMenu() {
-    if (IsCloseCoinLessMenuFull()) ShowCoinLessTips();
+    if (IsCloseCoinLessMenuFull())
+        ShowCoinLessTips();
+    else
+        OfferFreeCoins();
     ++shop_visits_;
+}
+
+void CoinLessPanel::OfferFreeCoins() const {
+    if (!MenuPopManager::AreFreeCoinsDue(false)) return;
+    view_.ExitChapterInfo([back = ComeBack()] {
+        if (!Runtime().CheckFreeCoins(back)) back();
+    });
 }
 
 void CoinLessPanel::ShowCoinLessTips() {

@@ -20,6 +20,7 @@ public:
 private:
     void RefreshCoinLess(int cost) const;
     void ShowCoinLessTips();
+    void OfferFreeCoins() const;
     void Choose(const Callback& way);
 
     Callback chosen_;  // runs when the panel has gone

@@ -66,13 +66,16 @@ void GameChapterView::RefreshTexts() {
                                                        {"Node_time/Text_title", 13035}});
     SetTexts(panel(kStore), {{"Node_basefoods/Panel_template/Image_recommend/Text_recommed", 30017},
                              {"Node_machine/Panel_template/Image_recommend/Text_recommed", 30017}});
-    for (const int upgrades : {EChapterInfoSubType_BaseFood, EChapterInfoSubType_Machine})
-        SetTexts(GetMenuIcon(upgrades), {{"Image_tip/Text_num", 30362}, {"Image_mark/Text_num", 30351}});
+    for (const int upgrades : {EChapterInfoSubType_BaseFood, EChapterInfoSubType_Machine}) {
+        SetTexts(GetMenuBtn(upgrades), {{"Image_tip/Text_num", 30362}});
+        SetTexts(GetMenuIcon(upgrades), {{"Image_mark/Text_num", 30351}});
+    }
     SetTexts(panel(kCoinLess), {{"Button_free/Text_words", 30334}});
 }
 
 void GameChapterView::RefreshData() {
     PopupView::RefreshData();
+    must_come_back_ = false;
     Leave();
     tab_ = EChapterInfoSubType_Level;
     shown_coins_ = PlayerLists::GetEconomyList()->coin();
@@ -122,7 +125,7 @@ bool GameChapterView::EnterChapterInfo(int chapter, EChapterInfoSubType tab, int
     Logger::Event(LogTag::kGameChapterView, "EnterChapterInfo");
     const ChapterInfo* info = PlayerLists::GetChapterList()->chapter(chapter);
     if (!info || !info->IsMainLineChapter()) return false;
-    chapter_shown_ = false;
+    must_come_back_ = false;
     if (!ShowPopup("EnterChapterInfo", {}, kStore)) return false;
 
     HideAll(panel(kStore), {"Node_levels", "Node_basefoods", "Node_machine"});
@@ -139,6 +142,7 @@ bool GameChapterView::EnterChapterInfo(int chapter, EChapterInfoSubType tab, int
 
 void GameChapterView::ExitChapterInfo(Callback then) {
     Logger::Event(LogTag::kGameChapterView, "ExitChapterInfo");
+    must_come_back_ = false;
     Leave();
     parts_->guard.Hold(ChapterGuard::kSequence);  // until it has gone
     BoosterRow::Release();
@@ -161,7 +165,6 @@ void GameChapterView::Leave() {
 
 void GameChapterView::CloseByPlayer() {
     constexpr float kTutorDelay = 0.5f;
-    chapter_shown_ = false;
     ExitChapterInfo([this] {
         if (return_to_map_on_close_) ReturnToMap();
         if (!MapGuides::StartTutor(TutorId::kNextMap, kTutorDelay)) CheckNextChapterTips();
@@ -169,7 +172,7 @@ void GameChapterView::CloseByPlayer() {
 }
 
 void GameChapterView::HandleChapterUIShow() {
-    if (std::exchange(chapter_shown_, false) && !Runtime().IsGamePlayMenuShow()) ComeBack();
+    if (std::exchange(must_come_back_, false) && !Runtime().IsGamePlayMenuShow()) ComeBack();
 }
 
 void GameChapterView::ComeBack() {
@@ -245,7 +248,7 @@ bool IsChapterShown() {
 
 bool IsChapterWaiting() {
     const GameChapterView* chapter = Views().GetExistGameChapterView();
-    return chapter && chapter->chapter_shown();
+    return chapter && chapter->must_come_back();
 }
 
 void NoteChapterShown() {

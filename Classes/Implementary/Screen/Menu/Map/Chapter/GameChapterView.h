@@ -27,9 +27,9 @@ public:
     bool IsShown() const { return IsPopupShown(kStore); }
     bool IsViewNotAvailable() { return !IsCurUIShow(); }
     // Call the first before a menu takes its place; the second then brings it back as it was, once.
-    void CheckChapterUIShow() { chapter_shown_ = chapter_shown_ || IsShown(); }
+    void CheckChapterUIShow() { must_come_back_ = must_come_back_ || IsShown(); }
     void HandleChapterUIShow();
-    bool chapter_shown() const { return chapter_shown_; }
+    bool must_come_back() const { return must_come_back_; }
 
     // --- Tabs (Chapter/GameChapterViewTabs.cpp). `done` runs when the list is complete, and not at all for
     // the tab that shows.
@@ -94,5 +94,5 @@ private:
     EChapterInfoSubType tab_ = EChapterInfoSubType_Level;
     int visit_ = 0;  // counts the tabs shown, so that what an earlier one started comes to nothing
     int shown_coins_ = 0;
-    bool chapter_shown_ = false, return_to_map_on_close_ = false;
+    bool must_come_back_ = false, return_to_map_on_close_ = false;
 };

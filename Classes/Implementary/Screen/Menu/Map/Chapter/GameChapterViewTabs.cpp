@@ -26,6 +26,8 @@
 namespace {
 
 constexpr const char* kLists[] = {"Node_levels", "Node_basefoods", "Node_machine"};  // by tab
+constexpr const char* kReportedTabs[] = {"EChapterInfoSubType_Level", "EChapterInfoSubType_BaseFood",
+                                         "EChapterInfoSubType_Machine"};
 constexpr EAudioId kTabSound = 3;
 
 }  // namespace
@@ -83,8 +85,9 @@ void GameChapterView::SelectChapterSubInfo(int chapter, EChapterInfoSubType tab,
                     info->GetChapterElementRes() ? info->GetChapterElementRes() : info->GetChapterIcon());
     HideAll(panel(kStore), {"Node_detail/Node_level", "Node_detail/Image_kitchen"});
     SetShown(panel(kStore), {"Node_currency"}, tab != EChapterInfoSubType_Level);
-    Platform().SetCrashlyStringValue("InitScrollItemsForSubstep",
-                                     std::string("GameChapterView ") + kLists[tab]);
+    Platform().SetCrashlyStringValue(
+        "InitScrollItemsForSubstep",
+        std::string("GameChapterView::SelectChapterSubInfo ") + kReportedTabs[tab]);
 
     // Which upgrades are needed depends on the level that the player looked at last.
     LevelList& levels = *PlayerLists::GetLevelList();

@@ -1,6 +1,9 @@
 // What the buttons of a level's card do.
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
@@ -22,13 +25,30 @@
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "engine/widgets/Widget.h"
 
+namespace {
+
+void ReportDrawnBooster(const LevelInfo& level) {
+    constexpr int kPlayedWithBooster = 1, kBeforeLevel = 1;
+    Growth().Report(FeatureId::kFreeProp,
+                    {{ParamId::kChapter, level.static_level()->chapter_id()},
+                     {ParamId::kLevel, level.GetLevelId()},
+                     {ParamId::kGrade, LevelInfo::LevelGrade2FeatureParamIndex(level.next_progress())},
+                     {ParamId::kFreePropAction, kPlayedWithBooster},
+                     {ParamId::kFreePropMenu, kBeforeLevel}});
+}
+
+}  // namespace
+
 void LevelDetail::WireButtons() const {
     AddClickListener(start_, [this] {
         const LevelInfo* level = Runtime().GetEnterLevelInfo();
         if (level && level->IsHardLevel()) return StartHardLevel();
         HandleChapterLevelStart(true, {});
     });
-    AddClickListener(video_, [] { PlayWithVideoBooster(Runtime().GetEnterLevelInfo()); });
+    AddClickListener(video_, [] {
+        LevelInfo* level = Runtime().GetEnterLevelInfo();
+        PlayWithVideoBooster(level, [level] { ReportDrawnBooster(*level); });
+    });
     AddClickListener(cool_down_, [this] { OfferEndOfCoolDown(); });
     AddClickListener(find_, [this] { FindLevelToPlay(); });
 }

@@ -48,7 +48,7 @@ void TabMarks::RefreshChapterUpgradeTip(EChapterInfoSubType tab) {
     constexpr float kTipSecs = 1.5f;
     is_tip_showing_ = true;
     parts().guard.Hold(ChapterGuard::kTip);
-    ShowAll(view_.GetMenuIcon(tab), {"Image_tip"});
+    ShowAll(view_.GetMenuBtn(tab), {"Image_tip"});
     Strategies().HandleStrategyTag(StrategyId::kUpgradeTip, {});
     After(kTipSecs, [this] { HideTips(); });
 }
@@ -56,5 +56,5 @@ void TabMarks::RefreshChapterUpgradeTip(EChapterInfoSubType tab) {
 void TabMarks::HideTips() {
     is_tip_showing_ = false;
     parts().guard.Release(ChapterGuard::kTip);
-    for (const EChapterInfoSubType tab : kTabs) HideAll(view_.GetMenuIcon(tab), {"Image_tip"});
+    for (const EChapterInfoSubType tab : kTabs) HideAll(view_.GetMenuBtn(tab), {"Image_tip"});
 }

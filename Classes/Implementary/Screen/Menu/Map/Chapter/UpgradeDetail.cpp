@@ -9,7 +9,7 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
-#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterGuard.h"
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterPart.h"
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterParts.h"
@@ -150,12 +150,7 @@ void UpgradeDetail::PressLevelUp() const {
 void UpgradeDetail::HandleLevelUp(KitchenUpgrade item) const {
     parts().guard.Hold(ChapterGuard::kUpgrade);
     const Callback failed = WhileOnTab([this] { parts().guard.Release(ChapterGuard::kUpgrade); });
-    const Callback bought = WhileOnTab([=, this] {
-        failed();
-        TabOf(item).MoveOnFrom(item);
-        parts().marks.Refresh();
-        view_.RefreshCurrency();
-    });
+    const Callback bought = WhileOnTab([=, this] { Admire(item); });
     const Callback lent = [item, show = WhileOnTab([=, this] { Changed(item); })] {
         item.Lend();
         show();
@@ -165,7 +160,28 @@ void UpgradeDetail::HandleLevelUp(KitchenUpgrade item) const {
                     : Economy().LevelUpMachine(item.id(), bought, failed, lent, exp))
         return;
     failed();
-    Runtime().CheckFreeCoins({});
+}
+
+// The next item has its button in the same place: it comes a while later, or a second tap would buy it too.
+void UpgradeDetail::Admire(KitchenUpgrade item) const {
+    constexpr float kSecs = 1, kGrowth = 1.5f, kGrowthSecs = 0.4f;
+    parts().guard.Hold(ChapterGuard::kUpgrade);
+    TabOf(item).RefreshCells();
+    parts().marks.Refresh();
+    view_.RefreshCurrency();
+    if (shown_id() == item.id()) {
+        Refresh();
+        SetShown({level_up_, video_}, false);
+        HideAll(node_, {"Image_coin_bg"});
+        for (const char* row : {"Node_price", "Node_time", "Node_num"})
+            Animations().ScaleToNode(Find(node_, row)->Child("Text_cur"), kGrowth, 1, kGrowthSecs);
+        ShowUnlockBurst(MiddleOf(Find(node_, "Panel_show_icon")));
+    }
+    After(kSecs, [=, this] {
+        parts().guard.Release(ChapterGuard::kUpgrade);
+        // A lesson may have chosen another one.
+        if (shown_id() == item.id()) TabOf(item).MoveOnFrom(item);
+    });
 }
 
 void UpgradeDetail::PressVideo() const {

@@ -23,6 +23,7 @@ private:
     void ShowButtons() const;
     void PressLevelUp() const;
     void PressVideo() const;
+    void Admire(KitchenUpgrade item) const;
     void Changed(KitchenUpgrade item) const;
     UpgradeTab& TabOf(KitchenUpgrade item) const;
 

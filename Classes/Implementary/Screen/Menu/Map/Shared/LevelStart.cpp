@@ -1,12 +1,9 @@
 #include "Implementary/Screen/Menu/Map/Shared/LevelStart.h"
 
-#include "Core/Names/FeatureIds.h"
-#include "Core/Names/ParamIds.h"
 #include "Core/Once.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
-#include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -28,16 +25,8 @@ void RecoverEnergy(const Callback& back) {
 }
 
 void StartWithDrawnBooster(LevelInfo* level, const Callback& before_start) {
-    constexpr int kPlayedWithBooster = 1, kBeforeLevel = 1;
-
     GamePlayMenu* menu = Views().GetGamePlayMenu();
     if (!menu) return;
-    Growth().Report(FeatureId::kFreeProp,
-                    {{ParamId::kChapter, level->static_level()->chapter_id()},
-                     {ParamId::kLevel, level->GetLevelId()},
-                     {ParamId::kGrade, LevelInfo::LevelGrade2FeatureParamIndex(level->next_progress())},
-                     {ParamId::kFreePropAction, kPlayedWithBooster},
-                     {ParamId::kFreePropMenu, kBeforeLevel}});
     menu->DrawBooster([=] {
         Run(before_start);
         GamePlayMenu::StartLevel(level, nullptr);

@@ -142,8 +142,7 @@ void DressUpMenuView::GoToEvent(const std::vector<int>& events, int sought) {
         ActivityInfo* event = PlayerLists::GetActivityList()->activity(id);
         if (!event || !event->IsRunning()) continue;
         if (GiftInfo* gift = event->IsSingleParty() ? event->GetGift(0) : nullptr)
-            return ExitInfo(
-                [=] { ActivityMenus::OpenGift({.activity = event, .gift = gift, .by_player = true}); });
+            return ExitInfo([=] { ActivityMenus::OpenGift({.activity = event, .gift = gift}); });
         if (event->Is({ActivityKinds::kChefRoads, ActivityType::kLottery}) && ActivityMenus::Has(event))
             return ExitInfo([=] { ActivityMenus::Open({.activity = event, .value = sought}); });
     }

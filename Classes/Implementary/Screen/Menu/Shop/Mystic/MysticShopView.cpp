@@ -40,6 +40,8 @@ bool MysticShopView::EnterShop(bool by_player, Callback on_close) {
     if (!ShowPopup("EnterShop")) return false;
     on_close_ = std::move(on_close);
     by_player_ = by_player;
+    const MysticShopInfo& stock = *PlayerLists::GetMysticShopInfo();
+    reported_kind_ = stock.IsAmazonSticShop() ? 0 : stock.IsCouponSticShop() ? 1 : -1;
     was_item_pressed_ = false;
     auto* close = Find<Widget>(panel(), "Image_close");
     OnPress(close, [this] {
@@ -101,11 +103,8 @@ void MysticShopView::EnterHelp() {
 }
 
 void MysticShopView::Report(Outcome outcome) const {
-    const MysticShopInfo& shop = *PlayerLists::GetMysticShopInfo();
     Growth().Report(FeatureId::kMysticShop, {{ParamId::kOpenedBy, !by_player_},
-                                             {ParamId::kMysticShopKind, shop.IsAmazonSticShop()   ? 0
-                                                                        : shop.IsCouponSticShop() ? 1
-                                                                                                  : -1},
+                                             {ParamId::kMysticShopKind, reported_kind_},
                                              {ParamId::kMysticShopAction, outcome}});
 }
 

@@ -49,5 +49,6 @@ private:
 
     Callback on_close_;  // it may be handed on
     bool by_player_ = true, was_item_pressed_ = false;
+    int reported_kind_ = -1;       // its time may be over before the visit is
     ScrollView* cards_ = nullptr;  // owned by the layout
 };

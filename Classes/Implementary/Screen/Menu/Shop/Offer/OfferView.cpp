@@ -302,6 +302,7 @@ void OfferView::Buy(int slot) {
                               SetTriggerFeature(kGiftFailed);
                               Failed();
                           }),
+                          .fails_with_store = !gift_,
                           .coins_to_city = offer_.city_coins,
                           .dynamic_coins = offer_.city_coins});
 }
