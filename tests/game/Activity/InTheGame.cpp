@@ -137,8 +137,8 @@ TEST_F(EventsInTheGame, AllAtOnceHoldNeitherTheMapNorALevelUp) {
     EXPECT_TRUE(LeaveTheRestaurant());
     EXPECT_TRUE(Hud().parts().activities.GetActivityBtn(kPhotoRow, false)) << "begins in two days";
 
-    ASSERT_TRUE(Script(
-        "enter level 1 3 1\ntap Image_pause\ntap pause/Button_back\ntap Panel_energy_lost/Button_back"));
+    ASSERT_TRUE(
+        Script("enter level 1 3 1\ntap Image_pause\ntap pause/Button_back\ntap Panel_game_lost/Button_back"));
     EXPECT_TRUE(LeaveTheRestaurant());
     ASSERT_TRUE(
         Script("enter level 1 3 1\nwait 50\nwait for level_prop\nwait 1\nback\nwait for result_faild\nwait "
