@@ -52,18 +52,23 @@ private:
 
     const StaticActivity& Row() const { return *event()->static_activity(); }
     int Level() const { return std::min(event()->dial_turns() + 1, event()->GetObjectiveSize()); }
-    int PrizeIndex(int slot) const { return (Level() - 1) * kSlots + slot; }
-    const RewardInfo* Prize(int slot) const {
-        const int index = PrizeIndex(slot);
+    const RewardInfo* Prize(int level, int slot) const {
+        const int index = (level - 1) * kSlots + slot;
         return index < Row().reward_size() ? PlayerLists::GetRewardList()->reward(Row().reward_id(index))
                                            : nullptr;
     }
+    const RewardInfo* Prize(int slot) const { return Prize(Level(), slot); }
     bool IsAnnounced() const { return !event()->IsRunning() || event()->CheckProgressLevelLimit(); }
     bool HasTurn() const {
         return !IsAnnounced() && event()->dial_turns() < Row().objective_award_level(event()->progress());
     }
     // An announced one has no clock yet, and a prize that was won is shown first.
     bool IsTimeOver(Id id) const override { return !pays_ && !IsAnnounced() && EventView::IsTimeOver(id); }
+
+    // Beside a result the player goes on with that; the rewards of other events come on the map.
+    void OnTimeOver(Id id) override {
+        call().reason == ActivityReason::Won ? Leave(Way::Next) : EventView::OnTimeOver(id);
+    }
 
     // --- What shows
 
@@ -77,7 +82,9 @@ private:
         SetShown(stop_, has_turn);
         SetShown(Find(panel(), "Panel_dial/Image_midpoint"), !has_turn);
         Node* info = Find(panel(), "Node_info");
-        SetShown(info, {"Text_tips_1", "Text_tips_2", "Text_tips_3"}, !is_announced);
+        SetShown(info, {"Text_tips_1", "Text_tips_3"}, !is_announced);
+        // Of the main prize, until it is on the dial.
+        SetShown(info, {"Text_tips_2"}, !is_announced && Level() < event()->GetObjectiveSize());
         SetShown(Find(info, "Text_info"), is_announced);
         constexpr EStringId kMissing = 310617;
         SetText(Find<Text>(info, "Text_info"), HudActivities::HowToUnlock(*event()));
@@ -100,7 +107,7 @@ private:
         for (int slot = 0; slot < kSlots; ++slot)
             ShowReward(Find(dial_, Numbered("Node_award_", slot) + "/Image_award"), Prize(slot));
         ShowReward(Find(panel(), "Image_gift_temp"), Prize(0));
-        ShowReward(Find(panel(), "Node_info/Image_main"), Prize(0));
+        ShowReward(Find(panel(), "Node_info/Image_main"), Prize(event()->GetObjectiveSize(), 0));
     }
 
     // --- A turn
