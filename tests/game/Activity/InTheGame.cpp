@@ -183,6 +183,21 @@ TEST_F(EventsInTheGame, ALinkLeadsToTheWelcomeOfARankedPartyOnce) {
     EXPECT_EQ(ends, 2);
 }
 
+TEST_F(EventsInTheGame, AWonLevelsKeyTurnsTheDialBeforeThePlayerGoesOn) {
+    Arrive([] { OpenRow(kDialRow); });
+    ActivityInfo& dial = Event(kDialRow);
+    dial.StartActivity();
+    dial.SetProgress(2);
+    ASSERT_TRUE(
+        Script("enter level 1 1 1\nplay level\ntap result_success/Button_continue\n"
+               "tap Panel_dial/Button_stop\nwait 0.5"));
+    EXPECT_EQ(dial.dial_turns(), 1) << "at the press";
+    ASSERT_TRUE(
+        Script("wait for Panel_get_prop/Text_notice\nwait 0.5\ntap Panel_get_prop/Text_notice\n"
+               "wait for no Panel_dial\nledger"));
+    EXPECT_EQ(dial.dial_turns(), 1);
+}
+
 TEST_F(EventsInTheGame, APartysLateLevelIsWonWithTheUpgradesThatItLends) {
     Arrive([] { OpenRow(kDiningRow); });
     ActivityInfo& party = Event(kDiningRow);

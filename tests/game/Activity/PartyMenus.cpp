@@ -351,27 +351,28 @@ TEST_F(PartyMenusInTheGame, AFilmCountsToTheNextGifts) {
                     0.1f);
         ASSERT_TRUE(Script("back\nwait for no Panel_info"));
     }
+}
 
-    // --- The invitation to a big party
+// --- The invitation to a big party
 
-    TEST_F(PartyMenusInTheGame, AnInvitationLeadsIntoAPartyThatBeginsWhileItShows) {
-        Clock::Get().Fix("2026-12-26 23:30:00");
-        ASSERT_TRUE(StartToMap([] {
-            User().is_close_tutors_ = true;
-            OpenRow(kBranchRow);
-            ChangeRow(kBranchRow, R"("DateType": 3, "Date": "12|27")");
-        }));
-        ASSERT_TRUE(Script("ledger"));
-        ActivityInfo& party = Event(kBranchRow);
-        ASSERT_FALSE(party.IsAlive());
-        ASSERT_TRUE(ActivityManager::CheckPartyWelcomeMenu(
-            {[this] { ran += "next "; }, [this] { ran += "finish "; }}));
-        ASSERT_TRUE(Script("wait for Panel_welcome/Button_start\nexpect \"Coming soon\""));
-        Clock::Get().Advance(3600);
-        ASSERT_TRUE(
-            Script("wait for \"Play\"\ntap Panel_welcome/Button_start\nwait for Panel_help/Button_start"));
-        EXPECT_TRUE(party.IsRunning());
-        EXPECT_EQ(ran, "");
-    }
+TEST_F(PartyMenusInTheGame, AnInvitationLeadsIntoAPartyThatBeginsWhileItShows) {
+    Clock::Get().Fix("2026-12-26 23:30:00");
+    ASSERT_TRUE(StartToMap([] {
+        User().is_close_tutors_ = true;
+        OpenRow(kBranchRow);
+        ChangeRow(kBranchRow, R"("DateType": 3, "Date": "12|27")");
+    }));
+    ASSERT_TRUE(Script("ledger"));
+    ActivityInfo& party = Event(kBranchRow);
+    ASSERT_FALSE(party.IsAlive());
+    ASSERT_TRUE(
+        ActivityManager::CheckPartyWelcomeMenu({[this] { ran += "next "; }, [this] { ran += "finish "; }}));
+    ASSERT_TRUE(Script("wait for Panel_welcome/Button_start\nexpect \"Coming soon\""));
+    Clock::Get().Advance(3600);
+    ASSERT_TRUE(
+        Script("wait for \"Play\"\ntap Panel_welcome/Button_start\nwait for Panel_help/Button_start"));
+    EXPECT_TRUE(party.IsRunning());
+    EXPECT_EQ(ran, "");
+}
 
 }  // namespace

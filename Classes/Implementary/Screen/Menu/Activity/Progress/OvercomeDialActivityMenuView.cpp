@@ -13,6 +13,7 @@
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/Function/ProbabilityTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Activity/EventView.h"
 #include "Implementary/Screen/Menu/Activity/Progress/Stage.h"
 #include "Implementary/Screen/Menu/Hud/HudActivities.h"
@@ -31,7 +32,8 @@ public:
     using EventView::EventView;
 
     void InitView(Node* root) override {
-        BindPanel(root, {.mask = "Panel_info"}, {.title = "", .play = "Node_info/Button_start"});
+        BindPanel(root, {.mask = "Panel_info", .gives_up = false},
+                  {.title = "", .play = "Node_info/Button_start"});
         BindPopup(
             root,
             {.mask = "Panel_get_prop", .on_back = Popup::Swallow, .closable = false, .gives_up = false});
@@ -39,7 +41,9 @@ public:
     }
 
     bool EnterInfo(const ActivityCall& call) {
-        if (!OpenPanel("EnterInfo", call)) return false;
+        const bool is_over_result = call.reason == ActivityReason::Won;
+        if ((!is_over_result && CurrentScreen()->IsCurUIShow()) || !OpenPanel("EnterInfo", call))
+            return false;
         pays_ = false;
         ShineLamps(Find(panel(), "Panel_dial"));
         ShowState();
