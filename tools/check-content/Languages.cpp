@@ -5,6 +5,7 @@
 
 #include "Content.h"
 #include "Core/Names/TextIds.h"
+#include "engine/base/Files.h"
 #include "engine/widgets/FontSigns.h"
 
 namespace {
@@ -30,6 +31,10 @@ std::string SignsOf(std::string_view text) {
 void CheckLanguages(Content& content) {
     const Content::Rows& first = content.Table("GameStringTbl");
     for (const auto& [id, row] : content.Table("LanguesTbl")) {
+        for (const char* column : {"Logo", "Sensitive"})
+            if (const std::string named = (*row)[column].Text();
+                !named.empty() && !Files::Get().FileExists(named))
+                content.Fault("LanguesTbl", id, "there is no file \"%s\"", named.c_str());
         const auto file = JsonFile::Read((*row)["File"].Text());
         if (!file) {
             content.Fault("LanguesTbl", id, "there is no file \"%s\"", (*row)["File"].Text().c_str());
