@@ -1,11 +1,14 @@
 #include "host/player/Balance.h"
 
+#include <algorithm>
 #include <cmath>
+#include <numeric>
 
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodList.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/MainFoodInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/GameObject/Level/CustomLevelData.h"
@@ -54,4 +57,21 @@ std::string FoodIntroductions::CheckAllHaveCome() const {
         for (const BaseFoodInfo* food : PlayerLists::GetBaseFoodList()->GetBaseFoodInfos(chapter))
             if (!known.contains(food->row().id())) return "nobody has ordered " + food->GetName();
     return {};
+}
+
+std::string Interruptions::Check(const std::vector<std::string>& popups) {
+    constexpr size_t kLevels = 60;
+    constexpr int kMostInThem = 20, kPeacefulWins = 8;
+    const auto asks = [](const std::string& popup) {
+        constexpr std::string_view kAsking[] = {"Gift",     "AdReward",     "Piggy",    "MysticShop",
+                                                "MenuSub",  "SubTrial",     "PushMenu", "FacebookMenu",
+                                                "RateMenu", "FeedbackTips", "Social",   "MonthCard"};
+        return std::ranges::any_of(kAsking, [&](std::string_view view) { return popup.starts_with(view); });
+    };
+    lately_.push_back(static_cast<int>(std::ranges::count_if(popups, asks)));
+    if (lately_.size() > kLevels) lately_.pop_front();
+    if (lately_.back() > 0 && PlayerLists::GetLevelList()->pass_num <= kPeacefulWins)
+        return "a newcomer is asked for something";
+    return std::accumulate(lately_.begin(), lately_.end(), 0) > kMostInThem ? "the player is asked too often"
+                                                                            : "";
 }

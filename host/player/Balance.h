@@ -1,9 +1,11 @@
 // What the content must keep to for the campaign to be good to play. Each check answers what is wrong.
 #pragma once
 
+#include <deque>
 #include <map>
 #include <set>
 #include <string>
+#include <vector>
 
 class MapInfo;
 
@@ -22,4 +24,13 @@ public:
 
 private:
     std::map<int, std::set<int>> known_;  // by chapter
+};
+
+// Counts what has asked for money, a video or a favour by itself, on each arrival after a level.
+class Interruptions {
+public:
+    std::string Check(const std::vector<std::string>& popups);  // "GiftMenuView/Panel_gift"
+
+private:
+    std::deque<int> lately_;  // how many asked after each of the last levels
 };

@@ -14,6 +14,7 @@
 #include "engine/run/Session.h"
 #include "host/player/Balance.h"
 #include "host/player/PlayLevel.h"
+#include "host/player/Popups.h"
 #include "host/player/Traveller.h"
 #include "host/player/Trial.h"
 
@@ -25,10 +26,15 @@ std::string PlayCampaign(Session& session, const ScriptLine::Words& words) {
     const Tempo pace{.taps_a_second = words.size() > 1 ? std::strtof(words[1].c_str(), nullptr) : 2};
     Traveller traveller(session);
     FoodIntroductions foods;
+    PopupLog popups;
+    Interruptions interruptions;
     const LevelInfo* stuck = nullptr;
     for (int play = 0, losses = 0, for_coins = 0; play < most_plays; ++play) {
         std::string fault = traveller.GoToLevel(stuck);
         if (!fault.empty()) return fault;
+        const std::vector<std::string> came = popups.Take();
+        for (const std::string& popup : came) std::printf("    %s\n", popup.c_str());
+        if (fault = interruptions.Check(came); !fault.empty()) return fault;
         if (traveller.done()) return foods.CheckAllHaveCome();
         if (fault = foods.CheckRunningLevel(); !fault.empty()) return fault;
         const int coins = PlayerLists::GetEconomyList()->coin();

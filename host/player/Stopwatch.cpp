@@ -7,15 +7,12 @@
 #include <map>
 #include <set>
 
-#include "Implementary/Builder/SceneBuilder.h"
-#include "Implementary/Data/Static/Assets/StaticViewTbl.h"
-#include "Implementary/Screen/ViewManager.h"
 #include "engine/render/Painter.h"
 #include "engine/run/ScriptLines.h"
 #include "engine/run/Session.h"
 #include "engine/run/Stage.h"
 #include "engine/scene/Scheduler.h"
-#include "engine/widgets/Panel.h"
+#include "host/player/Popups.h"
 
 namespace {
 
@@ -29,22 +26,6 @@ double ResidentMegabytes() {
     long all = 0, resident = 0;
     std::ifstream("/proc/self/statm") >> all >> resident;
     return resident * (sysconf(_SC_PAGESIZE) / 1e6);
-}
-
-// A pop-up is known by its mask, which dims what lies below. Some have it one level down.
-bool IsMask(const Node* node) {
-    const auto* panel = dynamic_cast<const Panel*>(node);
-    return panel && panel->BackOpacity() > 0;
-}
-
-std::set<std::string> ShownPopups() {
-    std::set<std::string> shown;
-    for (const auto& [id, row] : StaticViewTbl::SharedStaticViewTbl()->static_screen_tbl())
-        if (View* view = ViewManager::SharedViewManager()->GetLayout(id, true); view && view->ui())
-            for (const Ref<Node>& child : view->ui()->Children())
-                if (child->ShownInScene() && (IsMask(child) || IsMask(child->Child("panel_mask"))))
-                    shown.insert(SceneBuilder::ViewName(id) + "/" + child->Name());
-    return shown;
 }
 
 // All times are shares of a frame.

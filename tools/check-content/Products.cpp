@@ -30,6 +30,9 @@ void CheckProduct(Content& content, int id, const Json& row) {
     const Json& money = content.Row(kPrices, Number(item, "EconomyID"));
     if (Number(item, "UnlockType") != kForRealMoney || Number(item, "LimitType") != kPaidEachTime)
         content.Fault(kProducts, id, "its shop item needs \"UnlockType\" 5 and \"LimitType\" 3");
+    const double price = row["Price"].Float(), old = row["OldPrice"].Float();
+    if (old > 0 && Number(row, "Discounts") > 100 * (1 - price / old))
+        content.Fault(kProducts, id, "\"Discounts\" promises more than its prices give");
     if (Number(row, "RewardID") == 0) content.Fault(kProducts, id, "it needs a reward, even an empty one");
     if (Number(item, "EconomyID") != Number(reward, "EconomyID"))
         content.Fault(kProducts, id, "its shop item shows other money than its reward pays");
@@ -101,6 +104,19 @@ void CheckReward(Content& content, int id, const Json& row) {
         content.Fault(kRewards, id, "the gold chest needs a booster to draw");
 }
 
+// Of each currency that real money buys.
+void CheckMoneyBuysSomething(Content& content) {
+    for (const char* money : {"Coin", "Gem", "CostumeCoupon"}) {
+        const std::string yield = std::string("Produce") + money, cost = std::string("Consume") + money;
+        const auto is_price = [&](const auto& entry) { return Number(*entry.second, cost.c_str()) > 0; };
+        if (std::ranges::any_of(content.Table(kPrices), is_price)) continue;
+        for (const auto& [id, row] : content.Table(kProducts))
+            if (Yield(content, Number(*row, "RewardID"), yield.c_str()) > 0)
+                content.Fault(kProducts, id, "nothing has a \"%s\", so what it sells buys nothing",
+                              cost.c_str());
+    }
+}
+
 void CheckDraws(Content& content) {
     constexpr size_t kWheelSlots = 16;
     const std::string table = "ConstantTbl";
@@ -134,6 +150,7 @@ void CheckDraws(Content& content) {
 void CheckProducts(Content& content) {
     for (const auto& [id, row] : content.Table(kProducts)) CheckProduct(content, id, *row);
     CheckStoreIds(content);
+    CheckMoneyBuysSomething(content);
     for (const auto& [id, row] : content.Table(kGifts)) CheckGift(content, id, *row);
     for (const auto& [id, row] : content.Table(kRewards)) CheckReward(content, id, *row);
     CheckDraws(content);

@@ -33,11 +33,11 @@ PopupView::Id PopupView::BindPopup(Node* root, Popup popup) {
 
 bool PopupView::IsPopupShown(Id id) const { return popups_[id].mask && popups_[id].mask->Visible(); }
 
-bool PopupView::ShowPopup(const std::string& operation, Callback on_close, Id id) {
+bool PopupView::ShowPopup(const std::string& operation, Callback on_close, Id id, bool gives_up) {
     Bound& bound = popups_[id];
     const Popup& popup = bound.popup;
     const MenuEntry entry{.sound = popup.sound_in,
-                          .gives_up = popup.gives_up,
+                          .gives_up = popup.gives_up && gives_up,
                           .closes_others = popup.closes_others,
                           .hides_buttons = popup.hides_buttons,
                           .hud_blocks = popup.hud_blocks};

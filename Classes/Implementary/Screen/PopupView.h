@@ -60,8 +60,9 @@ protected:
     Widget* panel(Id id = 0) const { return popups_[id].panel; }
     bool IsPopupShown(Id id = 0) const;
 
-    // False: refused; the Enter operation answers false too. A crash report names the operation.
-    bool ShowPopup(const std::string& operation, Callback on_close = {}, Id id = 0);
+    // False: refused; the Enter operation answers false too. A crash report names the operation. Without
+    // `gives_up` it opens over other pop-ups this time.
+    bool ShowPopup(const std::string& operation, Callback on_close = {}, Id id = 0, bool gives_up = true);
     // Runs `then` and on_close when it has gone; once for each opening.
     void HidePopup(Callback then = {}, Id id = 0);
 

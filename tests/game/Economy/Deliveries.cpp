@@ -130,7 +130,7 @@ TEST_F(Deliveries, EachKindOfProductCallsBackOnceAndGivesWhatItHolds) {
         {57, [] { return Wallet().coin() == 5100 && User().isNoInterstitialAds(); }},
         {104, [] { return Wallet().costume_coupon() == 40; }},
         {56, [&] { return player.IsEnergyNoLimit(); }},
-        {19, [] { return Wallet().gem() == 10; }},
+        {19, [] { return Wallet().gem() == 70; }},
         {21, [] { return Purchases().IsMonthVip(); }}};
     for (const auto& [id, has_arrived] : products) {
         int paid = shown = 0;

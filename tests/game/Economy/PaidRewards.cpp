@@ -96,6 +96,15 @@ TEST_F(PaidRewards, AVideoDoublesThemAndMarksThemOnce) {
     EXPECT_FALSE(CurrentScreen()->IsLock());
 }
 
+TEST_F(PaidRewards, TheNextPanelOutlivesOneThatAVideoDoubled) {
+    User().is_economy_free_ = true;
+    Economy().PayReward({.goods = Goods().AddGems(5), .form = {.ad_place = 2}});
+    ASSERT_TRUE(Script("tap Button_double\nwait for no Panel_reward"));
+    Economy().PayReward({.goods = Goods().AddGems(7)});
+    ASSERT_TRUE(Script("wait 4\nexpect Panel_reward") && Collect());
+    EXPECT_EQ(Wallet().gem(), 27);
+}
+
 TEST_F(PaidRewards, AThingToCollectIsOwnedWithTheGrantAndShownAfterThePanel) {
     constexpr int kBerryFrame = 3, kItsReward = 5228;
     int done = 0;

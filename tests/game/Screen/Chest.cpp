@@ -2,6 +2,8 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/GameObject/Popups/MenuPopManager.h"
+#include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/Screen/Menu/Gift/SurpriseChestMenuView.h"
 #include "engine/layout/TimelineData.h"
 #include "engine/widgets/Widget.h"
@@ -45,6 +47,19 @@ TEST_F(ChestMenu, TheOrdinaryChestComesFirstAndPaysHoweverItsMenuIsLeft) {
     ASSERT_TRUE(Script("expect Button_open\nexpect no Button_ad\nback") && Script(kCollect));
     EXPECT_FALSE(Ordinary().IsChestGot());
     LeaveTheShop();
+}
+
+TEST_F(ChestMenu, ComesByItselfOnceForEachGoldChest) {
+    MenuPopManager& pops = *RuntimeManagers::SharedMenuPopManager();
+    SurpriseChestList& chests = *PlayerLists::GetSurpriseChestList();
+    Win(Gold());
+    ASSERT_TRUE(pops.CheckSurpriseChestReward({}) && Script("wait 1\nback\nwait 2\nback\nwait 2"));
+    chests.Initialize();  // the next start
+    ASSERT_TRUE(Gold().CanGetReward());
+    EXPECT_FALSE(pops.CheckSurpriseChestReward({}));
+    chests.TakeOpened(ESurpriseChestType_Gold);
+    Win(Gold());
+    EXPECT_TRUE(pops.CheckSurpriseChestReward({}));
 }
 
 TEST_F(ChestMenu, AVideoHurriesTheGoldChestAndOpensTheWayOn) {

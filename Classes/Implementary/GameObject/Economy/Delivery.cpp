@@ -2,14 +2,12 @@
 
 #include <algorithm>
 
-#include "Core/Names/StrategyIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/Transaction.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
-#include "Implementary/Data/Dynamic/Growth/StrategyList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
@@ -24,6 +22,8 @@
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/Economy/Payout.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
+#include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Hud/HomeHud.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
 #include "Services/AntiAddictionManager.h"
@@ -84,13 +84,6 @@ void GiveRights(const StaticPurchase& row, bool is_free) {
             row.id() == kGoldCard ? UserInfo::EMonthCardType_Gold : UserInfo::EMonthCardType_Silver, "");
         User().SaveMonthCardInfo();
     }
-    if (Sells(Gifts().gift(GiftList::kNewUser), row.id())) {
-        GiftList::FinishNewUserGiftStrategyTag();
-        StrategyList::MarkNewUserGiftBought();
-    }
-    if (Sells(Gifts().gift(GiftList::kBreakIce), row.id())) GiftList::FinishBreakIceGiftStrategyTag();
-    if (Sells(Gifts().gift(GiftList::kCustomize), row.id()))
-        GiftList::FinishSpecialCustomizeGiftStrategyTag();
     if (is_free) return;
     PlayerLists::GetMysticShopInfo()->ProductToken(row.token_reward(), row.id());
     PlayerLists::GetLotteryList()->CreditPurchase(row.price());
@@ -157,9 +150,9 @@ Payout Delivery::LatePayoutOf(const PurchaseInfo& purchase, Callback mark) {
 
 void Delivery::BookOffers(int purchase) {
     for (GiftInfo* offer : Sellers(purchase)) {
-        offer->AddPurchaseGiftID(purchase);
-        Gifts().FollowPurchase(*offer);
+        Gifts().FollowPurchase(*offer, purchase);
         if (offer->static_gift()->is(StaticGift::kCityTea))
             Economy().CheckCityTeaReward(FindReward(PlayerLists::GetPurchaseList()->GetRewardId(purchase)));
     }
+    if (FrameMenuView* hud = HomeHud()) hud->updateContinuousLoginCountdown();
 }

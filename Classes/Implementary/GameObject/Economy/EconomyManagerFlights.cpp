@@ -80,6 +80,13 @@ void FlyProp(int prop, int count, Callback done, Node* from) {
     overlay->RefreshPropGetAni(prop, count, landed, from);
 }
 
+// A card may show what it holds on cells of these names, for each to start from its own: "gems", "coins", or
+// "prop3" for the prop of that id.
+Node* CellOf(Node* from, const std::string& goods) {
+    Node* cell = from ? from->Child(goods) : nullptr;
+    return cell ? cell : from;
+}
+
 }  // namespace
 
 float EconomyManager::GetGameRewardProgress(const RewardFlight& flight, Callback done) {
@@ -103,19 +110,19 @@ void EconomyManager::GetPropRewardTips(int prop, int count, Callback done, Node*
 
 float EconomyManager::FlyProps(const Goods::Amounts& props, Node* from, float delay) {
     for (const auto& [prop, count] : props) {
-        GetPropRewardTips(prop, count, {}, from, delay);
+        GetPropRewardTips(prop, count, {}, CellOf(from, "prop" + std::to_string(prop)), delay);
         delay += std::clamp(static_cast<float>(count) * 0.06f, 0.1f, 1.2f);
     }
     return delay;
 }
 
 float EconomyManager::FlyGoods(const Goods& goods, Node* from, bool by_city) {
-    const RewardFlight money{.coins = goods.TotalCoins(),
-                             .gems = goods.gems,
-                             .coupons = goods.coupons,
-                             .from = from,
-                             .last_city_coin = by_city};
-    return std::max(GetGameRewardProgress(money), FlyProps(goods.props, from, 0));
+    const RewardFlight coins{
+        .coins = goods.TotalCoins(), .from = CellOf(from, "coins"), .last_city_coin = by_city},
+        gems{.gems = goods.gems, .from = CellOf(from, "gems")},
+        coupons{.coupons = goods.coupons, .from = from};
+    return std::max({GetGameRewardProgress(coins), GetGameRewardProgress(gems),
+                     GetGameRewardProgress(coupons), FlyProps(goods.props, from, 0)});
 }
 
 // --- Granting with them

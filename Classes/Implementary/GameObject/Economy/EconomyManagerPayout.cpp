@@ -123,9 +123,10 @@ bool OpenPanel(const Payout& given) {
             *flight_secs =
                 std::max(*flight_secs, FlyItem(type, item, doubled ? 2 * count : count, payout->by_city));
     };
-    const auto leave = [payout, panel = Weak<RewardMenuView>(view)] {
+    const auto has_gone = std::make_shared<bool>(false);  // after a video: another reward may show by then
+    const auto leave = [payout, has_gone, panel = Weak<RewardMenuView>(view)] {
         const auto gone = [payout] { ShowWindows(payout->goods.rewards, payout->done); };
-        if (panel)
+        if (panel && !*has_gone)
             panel->ExitRewards(gone);
         else
             gone();
@@ -133,7 +134,11 @@ bool OpenPanel(const Payout& given) {
     return view->EnterRewards(
         {.goods = AsShown(given),
          .form = given.form,
-         .on_take = [payout](bool doubled) { Grant(*payout, doubled); },
+         .on_take =
+             [payout, has_gone](bool doubled) {
+                 *has_gone = doubled;
+                 Grant(*payout, doubled);
+             },
          .on_item = fly,
          .done = [=] { After(payout->exit_delay < 0 ? *flight_secs : payout->exit_delay, leave); }});
 }

@@ -104,11 +104,9 @@ void EconomyManager::AskStore(const std::shared_ptr<Sale>& sale) {
                                  Words channel_order, Words name, Words payload) {
         Economy().OnStoreAnswer(*sale, result, {token, product, order, channel_order, name, payload});
     };
-    // The view gets its buttons back with the waiting sign's end. Goods that are paid later fly all the same.
-    Scheduler::Get().Once(sale.get(), "give up", GameLockView::kLongestWait, [sale](float) {
-        sale->order.shown = {};
-        Run(std::exchange(sale->order.failed, {}));
-    });
+    // The view gets its buttons back with the waiting sign's end.
+    Scheduler::Get().Once(sale.get(), "give up", GameLockView::kLongestWait,
+                          [sale](float) { Run(std::exchange(sale->order.failed, {})); });
     const StaticPurchase& row = *sale->row;
     Platform().PurchaseItem(row.product_id(), row.product_name(), row.product_desc(), row.price(),
                             row.product_category(), answered, OnVerified);

@@ -1,4 +1,5 @@
-// What a view wants of a purchase for real money. Exactly one of `shown` and `failed` runs, once.
+// What a view wants of a purchase for real money. One of `shown` and `failed` runs, once; a payment that
+// comes after the wait for it has failed runs `shown` as well.
 #pragma once
 
 #include "Core/Callback.h"

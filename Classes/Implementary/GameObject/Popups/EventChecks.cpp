@@ -67,11 +67,11 @@ bool MenuPopManager::CheckChefRoadActivityMenu(const Callback& close) {
 
 bool MenuPopManager::CheckSurpriseChestReward(const Callback& close) {
     SurpriseChestList* chests = PlayerLists::GetSurpriseChestList();
-    const bool due = chests->ordinary_chest()->CanGetReward() ||
-                     (chests->gold_chest()->CanGetReward() && !chests->is_gold_pop_shown());
+    const bool has_gold = chests->gold_chest()->CanGetReward();
+    const bool due = chests->ordinary_chest()->CanGetReward() || (has_gold && !chests->is_gold_pop_shown());
     if (!due || !OpenSurpriseChest(close)) return false;
     chests->TriggerLevelsGift();
-    chests->SetGoldPopShown();
+    if (has_gold) chests->SetGoldPopShown();
     return true;
 }
 

@@ -29,16 +29,17 @@ namespace {
 using namespace ActivityType;
 using Ways = const Continuations&;
 
-// A check that only knows the way on, or one that knows both.
-#define CLOSES(check, ...)                                                                 \
+// How many continuations the check takes: the way on, or with it the one that ends the chain, for a window
+// that may lead elsewhere.
+#define ONE_WAY(check, ...)                                                                \
     PopCheck {                                                                             \
 #check, [=, this](Ways ways) { return (void)this, check(ways.next); }, __VA_ARGS__ \
     }
-#define LEADS(check, ...)                                                             \
+#define TWO_WAYS(check, ...)                                                          \
     PopCheck {                                                                        \
 #check, [=, this](Ways ways) { return (void)this, check(ways); }, __VA_ARGS__ \
     }
-constexpr bool kQueue = true;
+constexpr bool kQueue = true, kAlone = true;
 
 // Each kind of event whose turn it is at that moment.
 std::vector<PopCheck> EventsAt(Arrival at) {
@@ -73,13 +74,14 @@ void Append(std::vector<Entry>& list, const std::type_identity_t<std::vector<Ent
 std::vector<PopStage> MenuPopManager::GiftStages() {
     // Until a level has been played, only the gift for logging in comes by itself.
     PopStage strategies{
-        .name = "HandleStrategyGift", .checks = {CLOSES(CheckContinuousLoginGiftMenu)}, .counts = true};
+        .name = "HandleStrategyGift", .checks = {ONE_WAY(CheckContinuousLoginGiftMenu)}, .counts = true};
     if (Views().entered_game_screen_) {
         strategies.capped = true;
-        strategies.checks = {CLOSES(CheckNewUserGiftMenu),     CLOSES(CheckContinuousLoginGiftMenu),
-                             CLOSES(CheckNewBreakIceGiftMenu), CLOSES(CheckPrivateGiftMenu),
-                             CLOSES(CheckBreakIceGiftMenu),    CLOSES(CheckSpecialCustomizeGiftMenu),
-                             CLOSES(CheckGiftEconomyMenuView), CLOSES(CheckGiftDontPopInterstitialMenuView)};
+        strategies.checks = {
+            ONE_WAY(CheckNewUserGiftMenu),     ONE_WAY(CheckContinuousLoginGiftMenu),
+            ONE_WAY(CheckNewBreakIceGiftMenu), ONE_WAY(CheckPrivateGiftMenu),
+            ONE_WAY(CheckBreakIceGiftMenu),    ONE_WAY(CheckSpecialCustomizeGiftMenu),
+            ONE_WAY(CheckGiftEconomyMenuView), ONE_WAY(CheckGiftDontPopInterstitialMenuView)};
     }
     const auto event_gifts = [this](const Callback& close) {
         const auto shown = [this, close](int count) {
@@ -88,13 +90,14 @@ std::vector<PopStage> MenuPopManager::GiftStages() {
         };
         return ActivityManager::CheckActivityGiftsMenu(shown, GetCanPopNum());
     };
-    return {strategies,
-            {.name = "HandleActivityGift", .checks = {CLOSES(event_gifts)}, .repeats = false, .capped = true},
-            {.name = "HandleSystemGift",
-             .checks = {CLOSES(ActivityManager::CheckActivityGiftMenu), CLOSES(CheckConventionalGiftMenu),
-                        CLOSES(CheckPiggyMenu)},
-             .capped = true,
-             .counts = true}};
+    return {
+        strategies,
+        {.name = "HandleActivityGift", .checks = {ONE_WAY(event_gifts)}, .repeats = false, .capped = true},
+        {.name = "HandleSystemGift",
+         .checks = {ONE_WAY(ActivityManager::CheckActivityGiftMenu), ONE_WAY(CheckConventionalGiftMenu),
+                    ONE_WAY(CheckPiggyMenu)},
+         .capped = true,
+         .counts = true}};
 }
 
 std::vector<PopStage> MenuPopManager::MapStages() {
@@ -111,43 +114,44 @@ std::vector<PopStage> MenuPopManager::MapStages() {
     };
 
     std::vector<PopCheck> record = EventsAt(Arrival::Parties);
-    Append(record, {CLOSES(Runtime().CheckGameNoticeMenuPop, kQueue),
-                    LEADS(ActivityManager::CheckActivityReward)});  // pays all that are due
+    Append(record, {ONE_WAY(Runtime().CheckGameNoticeMenuPop, kQueue),
+                    TWO_WAYS(ActivityManager::CheckActivityReward)});  // pays all that are due
     Append(record, EventsAt(Arrival::Progress));
     Append(record, EventsAt(Arrival::Ends));
 
     std::vector<PopStage> stages = {
-        {"HandleIosStroePromotePurcheseResult", {CLOSES(promoted)}},
+        {.name = "HandleIosStroePromotePurcheseResult", .checks = {ONE_WAY(promoted)}, .opens = false},
         {"HandleNotifyTips",
-         {CLOSES(CheckNewVersion), CLOSES(CheckWelcomeMenu, kQueue), CLOSES(CheckEmailMenu),
-          CLOSES(CheckChurnGiftMenu), CLOSES(CheckFirstLevelTaskkillerMenu),
-          CLOSES(GameCodeController::SharedController()->CheckRewards, kQueue)}},
+         {ONE_WAY(CheckNewVersion), ONE_WAY(CheckWelcomeMenu, kQueue), ONE_WAY(CheckEmailMenu),
+          ONE_WAY(CheckChurnGiftMenu), ONE_WAY(CheckFirstLevelTaskkillerMenu),
+          ONE_WAY(GameCodeController::SharedController()->CheckRewards, kQueue)}},
         {"HandleMagicTaskkillerReStart", EventsAt(Arrival::CutOff)},
-        {"HandleLevelResult", {CLOSES(level_result)}},
-        {"HandlePlayerInfo", {CLOSES(CheckPlayerLevelUp), CLOSES(CheckChapterWorkTips)}},
+        {.name = "HandleLevelResult", .checks = {ONE_WAY(level_result)}, .opens = false},
+        {"HandlePlayerInfo", {ONE_WAY(CheckPlayerLevelUp), ONE_WAY(CheckChapterWorkTips)}},
         {"HandleActivityRecord", record},
         {"HandleSystemRecord",
-         {CLOSES(CheckSurpriseChestReward), CLOSES(CheckLevelsGiftReward), LEADS(CheckDailyTaskMenu),
-          CLOSES(CheckPokeBallMenu)}},
-        {"HandleDayTips", {CLOSES(CheckDaySignPop)}},
-        {"HandleAdPop", {CLOSES(CheckFreeCoins), CLOSES(CheckFreeGift)}},
-        {"HandleActivityOpen", {LEADS(OpenNewEvents)}},
+         {ONE_WAY(CheckSurpriseChestReward), ONE_WAY(CheckLevelsGiftReward), TWO_WAYS(CheckDailyTaskMenu),
+          ONE_WAY(CheckPokeBallMenu)}},
+        {"HandleDayTips", {ONE_WAY(CheckDaySignPop)}},
+        {"HandleAdPop", {ONE_WAY(CheckFreeCoins), ONE_WAY(CheckFreeGift)}},
+        {"HandleActivityOpen", {TWO_WAYS(OpenNewEvents)}},
         {"HandleSpecialActivityRecord", EventsAt(Arrival::Matches)}};
     Append(stages, GiftStages());
     Append(
         stages,
         {{"HandleActivityPlay", EventsAt(Arrival::Contests)},
          {.name = "HandleSystemPlay",
-          .checks = {CLOSES(CheckNewMiniChapter), CLOSES(CheckNewMiniEscape), CLOSES(CheckMysticShopMenu)},
+          .checks = {ONE_WAY(CheckNewMiniChapter), ONE_WAY(CheckNewMiniEscape), ONE_WAY(CheckMysticShopMenu)},
           .capped = true,
           .counts = true},
-         {"HandleContentTips", {LEADS(CheckLevelsGiftMenu)}},
+         {"HandleContentTips", {TWO_WAYS(CheckLevelsGiftMenu)}},
          {.name = "HandleFunctionPop",
-          .checks = {CLOSES(CheckPushMenu), CLOSES(CheckFacebookFollowMenu), CLOSES(CheckFeedbackTipsMenu)},
+          .checks = {ONE_WAY(CheckPushMenu), ONE_WAY(CheckFacebookFollowMenu),
+                     ONE_WAY(CheckFeedbackTipsMenu, !kQueue, kAlone)},
           .repeats = false,
           .capped = true},
-         {"HandleHotUpdateInitFailResult", {CLOSES(hot_contents)}},
-         {"CheckProgressTutor", {CLOSES(tutorial)}}});
+         {"HandleHotUpdateInitFailResult", {ONE_WAY(hot_contents)}},
+         {"CheckProgressTutor", {ONE_WAY(tutorial)}}});
     return stages;
 }
 

@@ -24,12 +24,15 @@
 #include "Implementary/Data/Static/System/StaticMiniEscapeTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
+#include "Implementary/GameObject/Level/GameLevel.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordSelector.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Player/PushMenuView.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "Implementary/Screen/ScreenManager.h"
 #include "Platform/AuthManager.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
@@ -57,6 +60,14 @@ bool GatherMail() {
     PlayerLists::GetOperationRewardList()->CheckRewards();
     if (FrameMenuView* hud = Views().GetExistFrameMenuView()) hud->RefreshEmailBtn();
     return !corrections.empty() || (!letters.empty() && !greets) || !rewards.empty();
+}
+
+// Then a player is glad to be asked.
+bool HasWonAllStars() {
+    const LevelInfo* level = Level().level_info();
+    const EScreenAppointStateType arrival = Screens().appoint_state_;
+    return level && !level->CanLevelGradeUp() &&
+           (arrival == EScreenAppointStateType_WonContinue || arrival == EScreenAppointStateType_WonQuit);
 }
 
 bool SellsSubscriptions() {
@@ -171,7 +182,7 @@ bool MenuPopManager::CanShowRate() const {
 }
 
 bool MenuPopManager::CheckFeedbackTipsMenu(const Callback& close) {
-    return CanShowRate() && OpenFeedback(close);
+    return CanShowRate() && HasWonAllStars() && OpenFeedback(close);
 }
 bool MenuPopManager::CheckRateMenu(const Callback& close) { return CanShowRate() && OpenRating(close); }
 

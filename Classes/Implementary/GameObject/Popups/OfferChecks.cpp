@@ -34,8 +34,6 @@ namespace {
 
 using namespace StrategyId;
 
-constexpr EGiftID kNoAdsGiftId = 33;
-
 // Closing it tells the strategy that it has popped up.
 Callback Triggering(int pop_strategy, const Callback& close) {
     return [pop_strategy, close] {
@@ -171,7 +169,7 @@ bool MenuPopManager::CheckGiftEconomyMenuView(const Callback& close) {
 }
 
 bool MenuPopManager::CheckGiftDontPopInterstitialMenuView(const Callback& close) {
-    GiftInfo* gift = Gifts().gift(kNoAdsGiftId);
+    GiftInfo* gift = Gifts().gift(GiftList::kNoAds);
     return gift && User().CheckDonotPopAdGiftPop() && OpenNoAdsGift(gift, false, close);
 }
 

@@ -13,7 +13,8 @@
 struct PopCheck {
     const char* name;
     std::function<bool(const Continuations&)> ask;
-    bool is_queue = false;  // asked again after it has shown; others show once in a chain
+    bool is_queue = false;     // asked again after it has shown; others show once in a chain
+    bool comes_alone = false;  // only asked when nothing has opened on this arrival
 };
 
 struct PopStage {
@@ -22,6 +23,7 @@ struct PopStage {
     bool repeats = true;  // after a pop-up it begins anew; else the first pop-up ends it
     bool capped = false;  // left out once the player has seen enough offers
     bool counts = false;  // its pop-ups are offers
+    bool opens = true;    // else its checks take their time without a window
 };
 
 // Offers that have come by themselves since the player arrived.

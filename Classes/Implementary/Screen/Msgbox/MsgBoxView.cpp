@@ -119,11 +119,23 @@ void MsgBoxView::Say(Id id, const MsgText& text, bool line_feeds, std::initializ
     DressText(box.content, skin.decoration);
 }
 
+// The game may wait for the one before: the map's chain of pop-ups does.
+void MsgBoxView::TakeThePlace(Id id, Callback close) {
+    const Callback before = std::exchange(unanswered_[id], std::move(close));
+    if (before && IsPopupShown(id)) DelayNextTickFunc(before);
+}
+
+void MsgBoxView::Leave(Id id, Callback then) {
+    unanswered_.erase(id);
+    HidePopup(std::move(then), id);
+}
+
 void MsgBoxView::SayOk(Id id, const MsgText& text, const MsgOk& msg) {
     const Message& box = id == kMsg ? msg_ : msg2_;
+    TakeThePlace(id, msg.closes ? msg.close : Callback());
     Say(id, text, true, {box.ok}, msg.skin);
     const auto leave = [this, id, closes = msg.closes](const Callback& run) -> Callback {
-        return [=, this] { closes ? HidePopup(run, id) : Run(run); };
+        return [=, this] { closes ? Leave(id, run) : Run(run); };
     };
     OnClick(box.ok, leave(msg.ok));
     OnPress(box.close, leave(msg.close));
@@ -143,6 +155,7 @@ void MsgBoxView::EnterMsgWithOk(const MsgText& text, const MsgOk& msg) {
 void MsgBoxView::EnterMsgWithOk2(const MsgText& text, const MsgOk& msg) { SayOk(kMsg2, text, msg); }
 
 void MsgBoxView::Ask(const MsgText& text, const MsgYesNo& msg, bool must_choose, const MsgSkin& skin) {
+    TakeThePlace(kMsg, must_choose ? msg.no : msg.close);
     Say(kMsg, text, must_choose, {msg_.yes, msg_.no}, skin);
     const auto leave = [this](const Callback& run) -> Callback { return [=, this] { ExitMsg(run); }; };
     OnClick(msg_.yes, leave(msg.yes));

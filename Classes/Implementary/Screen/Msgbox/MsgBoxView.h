@@ -1,8 +1,8 @@
 // The boxes in which the game tells or asks the player something, above all other views.
 //
 // Each kind has a panel of its own and may show beside the others. There is no queue: a message that comes
-// while its panel shows takes the place of the one before, whose callbacks never run. Callbacks run when the
-// box has gone.
+// while its panel shows takes the place of the one before, which counts as closed. Callbacks run when the box
+// has gone.
 #pragma once
 
 #include <rapidjson/fwd.h>
@@ -67,8 +67,8 @@ public:
     void EnterMsgWithYNForJustChoose(const MsgText& text, const MsgYesNo& msg = {});
     void EnterMsgWithFree(const MsgText& text, const MsgYesNo& msg = {});  // "no" is the free way
     void EnterMsgWithContinue(const MsgText& text, const MsgYesNo& msg = {}, const MsgSkin& skin = {});
-    void ExitMsg(Callback done = {}) { HidePopup(std::move(done), kMsg); }
-    void ExitMsg2(Callback done = {}) { HidePopup(std::move(done), kMsg2); }
+    void ExitMsg(Callback done = {}) { Leave(kMsg, std::move(done)); }
+    void ExitMsg2(Callback done = {}) { Leave(kMsg2, std::move(done)); }
 
     // --- A question with title and icon, a text to read, and a note that goes by itself
     void EnterDialogWithOkCancel(EStringId title, const MsgText& text, const MsgDialog& dialog = {});
@@ -157,11 +157,15 @@ private:
     void Say(Id id, const MsgText& text, bool line_feeds, std::initializer_list<Button*> buttons,
              const MsgSkin& skin = {});
     void SayOk(Id id, const MsgText& text, const MsgOk& msg);
+    void TakeThePlace(Id id, Callback close);
+    void Leave(Id id, Callback then);
     void Ask(const MsgText& text, const MsgYesNo& msg, bool must_choose, const MsgSkin& skin = {});
     void ShowCook(MsgNpc npc);
     static void ShowClose(const Message& box, bool shown);
     static void FillList(ListView* list, Text* text, const std::string& words);
     void ForEachObject(const std::string& json, const std::function<void(const rapidjson::Value&)>& read);
+
+    std::map<Id, Callback> unanswered_;  // what closing the message would run
 
     // --- Looks. A picture 0 brings the layout's own back.
     struct Colors {

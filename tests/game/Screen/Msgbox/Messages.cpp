@@ -43,7 +43,7 @@ TEST_F(Messages, ABoxThatStaysAnswersEachPress) {
     EXPECT_FALSE(IsShown("Panel_bg2/Image_close")) << "nothing closes it";
 }
 
-TEST_F(Messages, ALaterMessageTakesThePlaceOfTheFirst) {
+TEST_F(Messages, ALaterMessageTakesThePlaceOfTheFirstWhichCountsAsClosed) {
     Box()->EnterMsgWithYN("First?",
                           {.yes = Say("yes"), .no = Say("no"), .close = Say("close"), .yes_caption = 30172});
     Secs(1);
@@ -52,11 +52,12 @@ TEST_F(Messages, ALaterMessageTakesThePlaceOfTheFirst) {
     EXPECT_FALSE(IsShown("Panel_bg/Button_yes"));
     Secs(1);
     Press("Panel_bg/Button_ok");
-    EXPECT_EQ(Heard(), "second ");
+    EXPECT_EQ(Heard(), "close second ");
 
     Box()->EnterMsgWithYN("Third?");
     Secs(1);
     EXPECT_EQ(Words("Panel_bg/Button_yes"), "Yes") << "the caption is the usual one again";
+    EXPECT_EQ(Heard(), "") << "the second was answered";
 }
 
 TEST_F(Messages, ABoxWithALookOfItsOwnLeavesNothingBehind) {

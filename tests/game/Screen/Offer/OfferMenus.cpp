@@ -10,6 +10,7 @@
 #include "Implementary/Screen/Menu/Shop/Offer/MonthCardView.h"
 #include "OnOffer.h"
 #include "engine/run/Sight.h"
+#include "engine/widgets/ImageView.h"
 #include "engine/widgets/ScrollView.h"
 
 namespace {
@@ -41,6 +42,36 @@ TEST_F(OfferMenus, AnOfferCanBeLeftWhenTheStoreIsSilentAndALatePaymentStillCount
     EXPECT_FALSE(Gift(kTemplateA).HasPurchasedGift(product));
     ASSERT_TRUE(Script("wait 30"));
     EXPECT_TRUE(Gift(kTemplateA).HasPurchasedGift(product));
+}
+
+TEST_F(OfferMenus, ALatePaymentEndsAnOfferThatIsStillOpen) {
+    constexpr int kSpecial = 12;
+    ASSERT_TRUE(PopGift(kSpecial) && Script("answer purchaseItem late 70"));
+    ASSERT_TRUE(Pay("Panel_gift") && Script("wait 62\nexpect Panel_gift"));
+    ASSERT_TRUE(Script("wait for no Panel_gift\nwait 1"));
+    EXPECT_EQ(closed, 1);
+}
+
+// Two events sell the same pair of packs through one view, and only one of them brings pictures.
+TEST_F(OfferMenus, AGiftWithoutALookOfItsOwnWearsTheLayouts) {
+    constexpr int kPlain = 46, kDressed = 21;
+    std::vector<std::string> boards;
+    for (const int gift : {kPlain, kDressed, kPlain}) {
+        ASSERT_TRUE(PopGift(gift));
+        boards.push_back(dynamic_cast<const ImageView*>(FindVisible("Panel_gift/Image_bg").at(0))->File());
+        ASSERT_TRUE(Close());
+    }
+    EXPECT_NE(boards[0], boards[1]);
+    EXPECT_EQ(boards[0], boards[2]);
+}
+
+TEST_F(OfferMenus, NoCardCanBeSwipedAwayWhileItIsPaidFor) {
+    constexpr int kOptional = 8;
+    ASSERT_TRUE(PopGift(kOptional) && Script("answer purchaseItem late 5"));
+    const auto pages = [] { return dynamic_cast<const PageView*>(FindVisible("PageView_ctrl").at(0)); };
+    const int page = pages()->CurrentPage();
+    ASSERT_TRUE(Pay("Panel_gift") && Script("wait 1\ndrag PageView_ctrl by -300 0\nwait 1"));
+    EXPECT_EQ(pages()->CurrentPage(), page);
 }
 
 TEST_F(OfferMenus, APurchaseOutweighsFailuresInTheReportOfItsOpeningOnly) {

@@ -90,6 +90,20 @@ TEST_F(OffersCome, EachHasAnEntryOnTheMapUntilItIsBought) {
     }
 }
 
+TEST_F(OffersCome, ALatePaymentEndsWhatASaleEnds) {
+    for (const auto& [strategy, gift] : {std::pair{kBreakIceGift, GiftList::kBreakIce},
+                                         {kCustomizeGift, GiftList::kCustomize},
+                                         {kEnergyGift, GiftList::kEnergy},
+                                         {kGoldGift, GiftList::kGold}}) {
+        ASSERT_TRUE(StartOnce(strategy)) << gift;
+        Payout late = Delivery::LatePayoutOf(*Gift(gift).GetGiftPurchase(), {});
+        late.way = Payout::Silent;
+        Economy().PayReward(late);
+        EXPECT_FALSE(GiftList::ExistGift(strategy)) << gift;
+    }
+    EXPECT_TRUE(Gift(GiftList::kGold).purchased_ids().empty()) << "it comes again, with its entry on the map";
+}
+
 TEST_F(OffersCome, TheLoginGiftOnEachLaterDayThoughItsPaymentArrivedLate) {
     GiftInfo& gift = Gift(GiftList::kLogin);
     const std::vector<RewardInfo*> days = gift.GetVecGiftAddReward();

@@ -1,5 +1,6 @@
 #include "Core/Names/StrategyIds.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
@@ -130,6 +131,16 @@ TEST_F(VideoOffer, CoinsArePaidAndNotOfferedAgainAtOnce) {
     EXPECT_FALSE(view->CanEnterFreeCoinView());
     Play(4);
     EXPECT_TRUE(view->CanEnterFreeCoinView());
+}
+
+TEST_F(VideoOffer, AGiftThatWasTakenIsNotOfferedAgain) {
+    LevelList& levels = *PlayerLists::GetLevelList();
+    ASSERT_TRUE(Script("wins 20"));
+    ASSERT_TRUE(levels.CheckAdGiftGot());
+    ASSERT_TRUE(Views().GetAdRewardMenuView()->EnterFreeGiftMenu({}, {}));
+    ASSERT_TRUE(Script("sheets confirm\ntap Panel_ad_reward/Button_ok\ntap Button_get\nwait 2"));
+    EXPECT_FALSE(levels.HasAdGift());
+    EXPECT_FALSE(levels.CheckAdGiftGot()) << "nor at the end of the next level";
 }
 
 TEST_F(VideoOffer, GemsComeOnlyWithAWholeVideo) {

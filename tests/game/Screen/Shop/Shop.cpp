@@ -234,6 +234,18 @@ TEST_F(Shop, TheCakeIsCollectedFinishedForGemsAndMadeForAVideo) {
         Script("tap Image_free\nwait 7\nexpect no Image_free\nexpect Panel_prop_template[1] \"3/3\""));
 }
 
+TEST_F(Shop, CakesForAVideoComeAlthoughTheBatchGotReadyWhileItPlayed) {
+    OpenCakeMenu();
+    ASSERT_TRUE(Script("tap Panel_cake/Button_get\nwait 1"));
+    const int held = Held(BoosterId::kCake);
+    ASSERT_TRUE(Player().CanGetFreeCake(false));
+    Clock::Get().Advance(86400);
+    Play(2);
+    ASSERT_FALSE(Player().CanGetFreeCake(false)) << "the batch is ready";
+    EXPECT_TRUE(Player().GetFreeCake());
+    EXPECT_GT(Held(BoosterId::kCake), held);
+}
+
 TEST_F(Shop, ABatchThatDoesNotFitOffersTheRoomLeft) {
     OpenCakeMenu();
     Own(0, 1000);

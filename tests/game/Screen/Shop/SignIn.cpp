@@ -89,6 +89,13 @@ TEST_F(SignInMenu, AMilestoneThatWasLeftIsPaidAtTheNextOpening) {
     EXPECT_EQ(closes, 2);
 }
 
+TEST_F(SignInMenu, ADoubleTapOnItsWayInDoesNotCloseItsCountDown) {
+    SignInWeek().GetDaySignGift();
+    Open();
+    ASSERT_TRUE(Script("wait 0.4\ntap Image_day5\nwait 1\nexpect Panel_day_sign\ntap Image_day5"));
+    EXPECT_TRUE(Script("wait for no Panel_day_sign"));
+}
+
 TEST_F(SignInMenu, TheStripForTheShopPaysTheDayAndGoes) {
     User().FulfilTutor(TutorId::kUpgradeItem);
     ShopView::RefreshDaySignItem();

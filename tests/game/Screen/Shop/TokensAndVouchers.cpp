@@ -14,6 +14,7 @@
 #include "Implementary/Data/Static/System/MysticShopTbl.h"
 #include "Implementary/Data/Static/System/StaticAmazonShopTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Shop/Mystic/MysticShopMenuView.h"
 #include "Implementary/Screen/Menu/Shop/Mystic/MysticShopView.h"
@@ -29,6 +30,9 @@ using testing::ElementsAre;
 class Mystic : public AtTheShops {
 protected:
     ~Mystic() override { StaticAmazonShopTbl::SharedStaticAmazonShopTbl()->Clear(); }
+    void ChangeTables() override {
+        Modify(*MysticShopTbl::SharedMysticShopTbl(), R"([{"ID": 1, "ProgressLevelLimit": 110}])");
+    }
     static MysticShopView& View() { return *Views().GetMysticShopView(); }
     std::vector<int> Outcomes() const { return Reported(FeatureId::kMysticShop, ParamId::kMysticShopAction); }
 };
@@ -45,6 +49,12 @@ TEST_F(Mystic, TheTeasersCallbackWaitsThroughBothShops) {
     ASSERT_TRUE(Script("back\nwait 1"));
     EXPECT_EQ(closes, 1);
     EXPECT_THAT(Reported(FeatureId::kMysticShopPopHandle, ParamId::kOfferResult), ElementsAre(0));
+}
+
+TEST_F(Mystic, TheRestaurantsScreenComesBackAfterIt) {
+    ASSERT_TRUE(MysticShopNow().CheckLife());
+    ASSERT_TRUE(OpenDiner() && OpenMysticShop());
+    ASSERT_TRUE(Script("wait 1\nexpect no Panel_store\nback\nwait for Panel_store"));
 }
 
 TEST_F(Mystic, SwapsTokensUpToAnItemsLimit) {

@@ -45,8 +45,8 @@ Offer BreakIce(GiftInfo& gift) {
 
 Offer Gold(GiftInfo& gift) {
     MapList& cities = *PlayerLists::GetMapList();
-    if (IsBought(gift, gift.GetGiftPurchase()) || !GiftList::GetGoldGiftStrategyTag() ||
-        !cities.GetLastMap() || cities.GetCurMap() != cities.GetLastMap() || !Pops().CanShowGiftGold())
+    if (!GiftList::GetGoldGiftStrategyTag() || !cities.GetLastMap() ||
+        cities.GetCurMap() != cities.GetLastMap() || !Pops().CanShowGiftGold())
         return {};
     return {{gift.GetGiftPurchase(), StrategyId::kGoldGift,
              [] { OpenGoldGift(Gifts().gift(GiftList::kGold), true); }}};

@@ -127,6 +127,7 @@ void HudButtons::Open() {
     add(poke_ball_, kVouchers, [] { OpenVoucherMachine(); });
     add(menu_, kMenu, [this] { IsShown(panel_) ? MenuBtnsOut() : MenuBtnsIn(); });
     add(shop_, kShop, [this] {
+        Runtime().CheckAllChapterUIShow();
         OpenShop(
             {.page = IsCakeReady() ? ShopPage::Props : ShopPage::Gems, .on_close = hud_.offers.AfterShop()});
     });

@@ -107,6 +107,7 @@ void HudCounters::AddDeveloperTaps() {
 
 void HudCounters::OpenGemShop(bool with_offers) {
     HandleFeaturFunEntranceHandle(kGems);
+    Runtime().CheckAllChapterUIShow();
     OpenShop({.page = ShopPage::Gems, .on_close = with_offers ? hud_.offers.AfterShop() : Callback()});
 }
 

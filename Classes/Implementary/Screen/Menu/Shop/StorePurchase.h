@@ -18,7 +18,8 @@ struct StorePurchase {
     Callback lock = {};
     // In the same write as the goods, also after the view has gone: books the offer, and touches no view.
     Callback paid = {};
-    // One of these two runs, once, unless the screen was left meanwhile.
+    // One of these two runs, once, unless the screen was left meanwhile. A store that is silent for too long
+    // has failed; if it takes the money after all, `shown` runs as well.
     Callback shown = {}, failed = {};
     bool fails_with_store = false;  // `failed` also runs when the store was down from the start
 

@@ -117,8 +117,9 @@ int PlayerInfo::GetFreeCakeNum() const {
     return std::min(ConstantValue(ConstantId::kFreeCakes), GetCurCakeLessReward());
 }
 
+// Also if the batch got ready while the video played.
 bool PlayerInfo::GetFreeCake() {
-    if (!CanGetFreeCake(false)) return false;
+    if (!HasCurCakeStoreNum()) return false;
     Give(GetFreeCakeNum(), kExtra);
     return true;
 }

@@ -50,7 +50,7 @@ bool RestoreOwned(const Transaction& owned) {
     if (Utils::ExistVectorElement(Purchases().GetNoAdPurchaseItems(), owned.product)) {
         const PurchaseInfo& item = *Purchases().GetPurchaseInfoForSku(owned.product);
         User().SaveNoInterstitialAdsInfo(true);
-        if (item.static_purchase()->reward_id() == PurchaseList::kNoAdsReward) {
+        if (item.static_purchase()->is_non_consumables_type()) {
             item.ReportStep(PurchaseInfo::Step::Restored);
             Purchases().FinishAtStore(owned, false);
             return true;

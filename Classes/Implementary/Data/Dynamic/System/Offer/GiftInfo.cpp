@@ -1,6 +1,7 @@
 // What was bought of an offer, and how it is shown.
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "Core/Shortcuts.h"
@@ -59,6 +60,12 @@ bool GiftInfo::IsGiftsAllPurchased() const {
     for (int index = 0; index < row_->gift_purchase_ids_size(); ++index)
         if (!HasPurchasedGift(row_->gift_purchase_id(index))) return false;
     return true;
+}
+
+bool GiftInfo::BooksPurchases() const {
+    constexpr EGiftID kComeAgain[] = {GiftList::kNewUser, GiftList::kPrivate, GiftList::kGold,
+                                      GiftList::kNoAds};
+    return std::ranges::find(kComeAgain, id()) == std::end(kComeAgain);
 }
 
 void GiftInfo::AddPurchaseGiftID(int purchase) {

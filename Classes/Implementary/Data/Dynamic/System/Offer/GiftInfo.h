@@ -35,6 +35,7 @@ public:
     bool HasPurchasedGift(int purchase) const;
     bool IsGiftsAllPurchased() const;
     const std::vector<int>& purchased_ids() const { return bought_; }
+    bool BooksPurchases() const;  // else it goes with its strategy, and may come again
     void AddPurchaseGiftID(int purchase);
     void ClearPurchaseGiftIds();  // but not while a paid run of daily rewards lasts
     void ResetGift();             // for another run of its event; the variant stays

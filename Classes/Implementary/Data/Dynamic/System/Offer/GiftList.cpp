@@ -95,9 +95,19 @@ void GiftList::OnStrategyEnd(int strategy) {
             FinishGiftStrategyTag(price);
 }
 
-void GiftList::FollowPurchase(GiftInfo& offer) {
+void GiftList::FollowPurchase(GiftInfo& offer, int purchase) {
     using namespace StrategyId;
+    if (offer.BooksPurchases()) offer.AddPurchaseGiftID(purchase);
     switch (offer.id()) {
+        case kNewUser:
+            FinishNewUserGiftStrategyTag();
+            return StrategyList::MarkNewUserGiftBought();
+        case kBreakIce:
+            return FinishBreakIceGiftStrategyTag();
+        case kCustomize:
+            return FinishSpecialCustomizeGiftStrategyTag();
+        case kEnergy:
+            return FinishEnergyGiftStrategyTag();
         case kDayGot:
             return StartDayGotGift();
         case kLogin:

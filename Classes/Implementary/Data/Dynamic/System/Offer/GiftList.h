@@ -25,7 +25,9 @@ public:
         kBreakIce = 15,
         kCustomize = 16,
         kGold = 23,
+        kEnergy = 24,
         kEconomy = 30,
+        kNoAds = 33,
         kNewBreakIce = 34,
         kLogin = 35,
         kConventional = 36,
@@ -44,8 +46,9 @@ public:
     GiftInfo* GetPrivateGift() const { return gift(kPrivate); }
     GiftInfo* GetDayGotGift() const { return gift(kDayGot); }
 
-    // What a purchase of the offer starts, ends or brings beside its goods. In the same write as they are.
-    void FollowPurchase(GiftInfo& offer);
+    // Books the purchase in its offer, and starts, ends or brings what that does beside its goods. In the
+    // same write as they are.
+    void FollowPurchase(GiftInfo& offer, int purchase);
 
     // --- Pop-ups of this run
     void ResetAllGiftsPop();

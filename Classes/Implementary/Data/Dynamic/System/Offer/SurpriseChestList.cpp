@@ -95,6 +95,11 @@ const StaticRes* SurpriseChestList::GetChestIcon(bool open, int type) const {
     return (is_gold ? gold_ : ordinary_).GetChestIcon(open);
 }
 
+void SurpriseChestList::SetGoldPopShown() {
+    is_gold_pop_shown_ = true;
+    SaveSurpriseChestList();
+}
+
 void SurpriseChestList::TakeOpened(ESurpriseChestType type) {
     if (type == ESurpriseChestType_Ordinary) ++opened_[chapter_];
     Reset(type);

@@ -26,8 +26,8 @@ public:
     bool is_chest_got() const { return gold_.is_got() || ordinary_.is_got(); }
     const StaticRes* GetChestIcon(bool open, int type) const;
     bool is_gold_pop_shown() const { return is_gold_pop_shown_; }
-    void SetGoldPopShown() { is_gold_pop_shown_ = true; }  // saved with the next change
-    void TakeOpened(ESurpriseChestType type);              // counts and reports it, and resets it
+    void SetGoldPopShown();                    // once for each chest
+    void TakeOpened(ESurpriseChestType type);  // counts and reports it, and resets it
     int GetChapterOrdinaryChestCount(int chapter) const;
 
     // --- Whether a won chest may pop up, and that it has

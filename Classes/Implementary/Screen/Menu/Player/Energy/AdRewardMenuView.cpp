@@ -74,7 +74,11 @@ const AdRewardMenuView::Offer AdRewardMenuView::kGift{
     .title = 30169,
     .icon = 20105,
     .position = 7,
-    .pay = [](Callback done, Node*) { return Economy().GetFreeGift(std::move(done)); },
+    .pay =
+        [](Callback done, Node*) {
+            PlayerLists::GetLevelList()->GetAdGiftReward();
+            return Economy().GetFreeGift(std::move(done));
+        },
     .is_video_offered = [] { return User().CheckFreeGiftVideo(false); },
     .declined = [] { PlayerLists::GetLevelList()->DiscardAdGiftReward(); },
     .share = RewardShare::kGift};

@@ -42,9 +42,9 @@ REGISTER_VIEW(EnergyMenuView)
 
 namespace {
 
-constexpr EGiftID kEnergyGift = 24;
+constexpr EGiftID kEnergyGift = GiftList::kEnergy;
 
-GiftInfo* Gift() { return PlayerLists::GetGiftList()->gift(kEnergyGift); }
+GiftInfo* Gift() { return Gifts().gift(kEnergyGift); }
 
 void RecoverOne(bool of_activity) {
     if (of_activity)
@@ -256,10 +256,7 @@ void EnergyMenuView::RefreshGift() {
 void EnergyMenuView::BuyGift() {
     constexpr float kUntilItCloses = 1.5f;
     const PurchaseInfo* purchase = Gift()->GetGiftPurchase();
-    const auto book = [id = purchase->static_purchase()->id()] {
-        GiftList::FinishEnergyGiftStrategyTag();
-        Gift()->AddPurchaseGiftID(id);
-    };
+    const auto book = [id = purchase->static_purchase()->id()] { Gifts().FollowPurchase(*Gift(), id); };
     const auto shown = [this] {
         SetTriggerFeature(kGiftBought);
         SendTriggerFeature(true, 0, kEnergyGift, EGiftType_Energy);

@@ -46,7 +46,7 @@ bool NoticeMenuView::EnterNotice(int notice, Callback close) {
     Node* words = Find(panel(), "ListView");
     SetParagraph(words, "Text_title_1", row->sub_title1());
     SetParagraph(words, "Text_info_1", row->sub_desc1());
-    ShowRewardRow(panel(), FindReward(row->reward_id()));
+    ShowRewardRow(panel(), FindReward(row->reward_id()), true);
     OnClick(ok_, [this, notice, reward = row->reward_id()] { GetReward(notice, reward); });
     PopIn({ok_});
     return true;

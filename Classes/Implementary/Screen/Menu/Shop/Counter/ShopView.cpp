@@ -17,6 +17,7 @@
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/Screen/Doors.h"
+#include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Hud/HudBlocks.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapGuides.h"
@@ -104,6 +105,7 @@ void ShopView::OpenBoard() {
             if (std::exchange(is_tab_resting_, true)) return;
             DelayTimeFunc(
                 kTabRest, [this] { is_tab_resting_ = false; }, editor_root());
+            Sounds().PlayEffect(MenuEntry().sound);
             TurnTo(tab == prop_tab_ ? ShopPage::Props : ShopPage::Gems);
         });
     SetShown({prop_tab_, gem_tab_}, !User().IsNoPurchaseVersionInCN());
@@ -246,6 +248,9 @@ void ShopView::Leave(bool by_player, HandOver next) {
 void ShopView::OpenMonthCard() {
     if (!HasMonthCard()) return;
     Leave(true, [](const Callback& on_close) {
+        // The card would give way to the restaurant's screen, which comes back with the shop's end.
+        Runtime().CheckAllChapterUIShow();
+        CurrentScreen()->CloseAllUI();
         const Callback come_back = [on_close] {
             ShopView* shop = Views().GetShopView();
             if (!shop || !shop->EnterShop({.on_close = on_close})) Run(on_close);

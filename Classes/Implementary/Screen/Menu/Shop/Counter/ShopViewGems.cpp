@@ -252,6 +252,7 @@ void ShopView::RefreshCostumeCouponItem(Widget* card, int id) {
 
 void ShopView::RefreshNoAdItem(Widget* card) {
     constexpr int kChinesePicture = 24001;
+    constexpr EStringId kNoAdsAndGems = 13004;
     const PurchaseInfo* purchase = ShopPurchase(kNoAdsPack);
     const ShopItemInfo* goods = purchase ? purchase->GetShopItemInfo() : nullptr;
     card->SetVisible(goods != nullptr);
@@ -261,7 +262,7 @@ void ShopView::RefreshNoAdItem(Widget* card) {
     RefreshImageRes(icon, goods->GetIconStaticRes());
     if (User().GetCurLangue() == Language::ELangueType_Chinese) RefreshImageResId(icon, kChinesePicture);
     ShowAll(card, {"Text_words"});
-    SetText(card, "Text_words", 13004);
+    SetText(Find<Text>(card, "Text_words"), Texts().sign_str(kNoAdsAndGems, purchase->GetProductGem()));
     const auto thank = [this] {
         EconomyScreens::Say(TextId::kNoMoreAds);
         RefreshShop(page_);

@@ -11,6 +11,7 @@
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
 #include "Implementary/Screen/View/Countdown.h"
@@ -108,7 +109,13 @@ void MysticShopView::Report(Outcome outcome) const {
                                              {ParamId::kMysticShopAction, outcome}});
 }
 
+// It closes the restaurant's screen, which comes back after it.
 bool OpenMysticShop() {
     MysticShopView* shop = Views().GetMysticShopView();
-    return shop && shop->EnterShop();
+    if (!shop) return false;
+    const auto come_back = [] { Runtime().HandleAllChapterUIShow(); };
+    Runtime().CheckAllChapterUIShow();
+    if (shop->EnterShop(true, come_back)) return true;
+    come_back();
+    return false;
 }

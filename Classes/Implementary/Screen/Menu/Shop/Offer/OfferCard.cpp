@@ -4,8 +4,10 @@
 #include <span>
 
 #include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
+#include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Implementary/Data/Static/System/StaticRewardTbl.h"
@@ -63,8 +65,9 @@ void FillGoods(Node* card, const Node* cell, const RewardInfo* reward, bool dyna
     if (!reward) return;
 
     std::vector<Node*> cells;
-    const auto add = [&] {
+    const auto add = [&](const std::string& name) {
         const Ref<Node> copy = cell->Clone();
+        copy->SetName(name);
         copy->Show();
         area->AddChild(copy);
         cells.push_back(copy.get());
@@ -72,16 +75,17 @@ void FillGoods(Node* card, const Node* cell, const RewardInfo* reward, bool dyna
     };
     const int gems = reward->GetRewardGem();
     const int coins = dynamic_coins ? reward->GetDynamaicRewardCoin() : reward->GetRewardCoin();
-    for (const auto& [amount, picture] : {std::pair(gems, GemHeap(gems)), {coins, kCoinHeap}}) {
+    for (const auto& [name, amount, picture] :
+         {std::tuple("gems", gems, GemHeap(gems)), {"coins", coins, kCoinHeap}}) {
         if (amount <= 0) continue;
-        const auto [icon, count] = add();
+        const auto [icon, count] = add(name);
         ViewLogic::RefreshImageResId(icon, picture);
         ViewLogic::SetText(count, "x" + std::to_string(amount));
     }
     const size_t money = cells.size();
     const StaticReward& row = *reward->static_reward();
     for (const auto& [prop, num] : RewardProps(row.reward_prop_ids(), row.reward_prop_nums())) {
-        const auto [icon, count] = add();
+        const auto [icon, count] = add("prop" + std::to_string(prop->function_prop()->id()));
         ViewLogic::RefreshPropNode(icon, count, prop, num);
     }
 

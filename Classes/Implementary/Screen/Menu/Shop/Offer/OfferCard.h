@@ -9,8 +9,9 @@ class ImageView;
 class PurchaseInfo;
 class RewardInfo;
 
-// Lays the goods out in the card's "Node_prop", as copies of `cell`: money first, as large as there is room,
-// an odd last row in the middle. `dynamic_coins`: at the rate of the player's chapter.
+// Lays the goods out in the card's "Node_prop", as copies of `cell` from which they fly when they are bought:
+// money first, as large as there is room, an odd last row in the middle. `dynamic_coins`: at the rate of the
+// player's chapter.
 void FillGoods(Node* card, const Node* cell, const RewardInfo* reward, bool dynamic_coins = false);
 // Writes the price, with the currency's sign where that is a picture.
 void FillPrice(Button* button, const PurchaseInfo& purchase);

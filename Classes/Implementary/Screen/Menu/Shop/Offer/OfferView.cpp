@@ -36,26 +36,24 @@ int SkinOf(int gift) {
     return skin == std::end(kSkins) ? 0 : skin->second;
 }
 
-void Colour(Node* parent, std::string_view name, const FontStyle& style) {
-    Text* text = parent ? parent->ChildAs<Text>(name) : nullptr;
-    if (text && style.has_color) text->SetTextColor(style.color);
-    if (text && style.has_outline)
-        text->SetOutline(style.outline_color, static_cast<float>(style.outline_size));
-}
-
 }  // namespace
 
 OfferView::OfferView(EViewId id) : PopupView(id) {}
 OfferView::~OfferView() = default;
 
 void OfferView::InitView(Node* root) {
-    BindPopup(root, {.mask = "Panel_gift", .gives_up = false});  // each offer says whether it does
+    BindPopup(root, {.mask = "Panel_gift"});
     Bind(panel(), {{"Image_close", close_},
                    {"Image_title/Text_title", title_},
                    {"Image_time", clock_},
                    {"Image_time/Text_time", time_},
                    {"Panel_cell", cell_}});
     Bind(mask(), {{"Image_gem/Text_gem", gems_}});
+    for (const Ref<Node>& child : panel()->Children())
+        if (auto* list = dynamic_cast<ScrollView*>(child.get())) strip_ = list;
+    for (ImageView* image : {dynamic_cast<ImageView*>(panel()), panel()->ChildAs<ImageView>("Image_title"),
+                             panel()->ChildAs<ImageView>("Image_hero")})
+        own_pictures_.emplace_back(image, image ? image->File() : "");
 }
 
 void OfferView::RefreshData() {
@@ -101,16 +99,17 @@ bool OfferView::OpenOffer(const char* operation, const GiftCall& call, Offer off
     if (offer.sells && (offer.purchases.empty() || std::ranges::count(offer.purchases, nullptr) > 0))
         return false;
     if (offer.ends_with_clock && !FirstActive(offer.strategies)) return false;
-    if (IsPopupShown() || (!offer.over_others && CurrentScreen()->IsCurUIShow())) return false;
     const auto way_on = std::make_shared<Callback>(call.on_close);
-    if (!ShowPopup(operation, [way_on] { Run(*way_on); })) return false;
+    if (!ShowPopup(
+            operation, [way_on] { Run(*way_on); }, 0, !offer.over_others))
+        return false;
 
     way_on_ = way_on;
     offer_ = std::move(offer);
     activity_ = call.activity;
     gift_ = call.gift;
     by_player_ = call.by_player;
-    is_busy_ = false;
+    SetBusy(false);
 
     slots_.clear();
     for (Node* each : Cards()) {
@@ -143,18 +142,30 @@ bool OfferView::OpenOffer(const char* operation, const GiftCall& call, Offer off
     return true;
 }
 
+void OfferView::Colour(Node* parent, std::string_view name, const FontStyle& style) {
+    Text* text = parent ? parent->ChildAs<Text>(name) : nullptr;
+    if (!text) return;
+    auto own = std::ranges::find(own_colours_, text, [](const OwnColours& each) { return each.text.get(); });
+    if (own == own_colours_.end())
+        own = own_colours_.insert(own, {text, text->TextColor(), text->OutlineColor(), text->OutlineWidth()});
+    text->SetTextColor(style.has_color ? style.color : own->fill);
+    if (style.has_outline)
+        text->SetOutline(style.outline_color, static_cast<float>(style.outline_size));
+    else
+        text->SetOutline(own->line, own->line_width);
+}
+
 void OfferView::WearSkin() {
-    if (const int skin = SkinOf(gift_ ? gift_->id() : 0)) {
-        RefreshImageResId(dynamic_cast<ImageView*>(panel()), skin);
-        RefreshImageResId(panel()->ChildAs<ImageView>("Image_title"), skin + 1);
-        RefreshImageResId(panel()->ChildAs<ImageView>("Image_hero"), skin + 2);
-    }
+    int skin = SkinOf(gift_ ? gift_->id() : 0);
+    for (const auto& [image, own] : own_pictures_)
+        skin ? RefreshImageResId(image, skin++) : RefreshImageResFromFile(image, own);
     constexpr int kHost = 20264, kHostInChina = 20265;
     RefreshNpcImg(mask()->ChildAs<ImageView>("Image_npc"), kHost, kHostInChina);
-    if (!gift_) return;
-
+    std::erase_if(own_colours_, [](const OwnColours& each) { return !each.text; });
     enum { kTitle, kDiscounts, kCounts, kPrices, kBonus };
-    const auto style = [this](int group) { return gift_->static_gift()->font_color_index(group); };
+    const auto style = [this](int group) {
+        return gift_ ? gift_->static_gift()->font_color_index(group) : FontStyle();
+    };
     Colour(title_->Parent(), "Text_title", style(kTitle));
     Colour(panel()->Child("Image_reward"), "Text_words", style(kBonus));
     for (int slot = 0; slot < slots(); ++slot) {
@@ -228,15 +239,23 @@ void OfferView::Refill(int slot) {
     button->SetEnabled(IsOnSale(slot));
     if (IsOnSale(slot)) return Shine(button);
     Shaders().SetSpriteShader(button);
-    if (!is_bought) return;
+    if (is_bought) MarkBought(slot);
+}
+
+void OfferView::MarkBought(int slot) {
+    Button* button = card(slot) ? buy_button(slot) : nullptr;
+    if (!button) return;
     Text* price = button->ChildAs<Text>("Text_pay");
-    SetShown({shown->Child("Image_discount"), shown->Child("Text_price_old")}, false);
+    SetShown({card(slot)->Child("Image_discount"), card(slot)->Child("Text_price_old")}, false);
     RemoveBtnCNMoneySymbol(price);
     AddAmazonCost(button, 0);
     SetText(price, kBought);
 }
 
-void OfferView::RefreshGem() { SetText(gems_, Utils::toStringFromIntForDigits(Wallet().gem(), 3)); }
+void OfferView::RefreshGem() {
+    SetShown(mask(), {"Image_gem"}, true);
+    SetText(gems_, Utils::toStringFromIntForDigits(Wallet().gem(), 3));
+}
 
 // --- The clock
 
@@ -273,21 +292,22 @@ Callback OfferView::WhileOpen(Callback run) {
 void OfferView::SetBusy(bool busy) {
     is_busy_ = busy;
     if (close_) close_->SetEnabled(!busy);
+    if (strip_) strip_->SetTouchOn(!busy);
 }
 
 void OfferView::Buy(int slot) {
     if (is_busy_ || !IsOnSale(slot)) return;
     const int id = IdOf(purchase(slot));
-    const auto book = [id, gift_id = gift_ ? gift_->id() : 0, books = offer_.books] {
+    const auto book = [id, gift_id = gift_ ? gift_->id() : 0] {
         GiftList& gifts = *PlayerLists::GetGiftList();
-        GiftInfo* sold = gifts.gift(gift_id);
-        if (!sold) return;
-        if (books) sold->AddPurchaseGiftID(id);
-        gifts.FollowPurchase(*sold);
+        if (GiftInfo* sold = gifts.gift(gift_id)) gifts.FollowPurchase(*sold, id);
     };
     const Callback note = WhileOpen([this, slot] {
         slots_[slot].is_paid = true;
         SetTriggerFeature(kGiftBought);
+        MarkBought(slot);
+        // While the goods fly the HUD lends its own counter.
+        if (Views().ExistFrameMenuView()) HideAll(mask(), {"Image_gem"});
     });
     StorePurchase::Start({.purchase = &purchase(slot),
                           .from = GetPurchaseIcon(id),

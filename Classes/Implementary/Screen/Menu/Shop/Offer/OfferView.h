@@ -18,6 +18,8 @@
 class ImageView;
 class PurchaseInfo;
 class RewardInfo;
+class ScrollView;
+struct FontStyle;
 
 struct Offer {
     std::vector<PurchaseInfo*> purchases = {};  // one for each card; with a missing one it doesn't open
@@ -25,7 +27,6 @@ struct Offer {
 
     // How a card looks once the gift has booked its purchase. Again: as before, it can be bought anew.
     enum Bought { Grey, Stamp, Hide, Again } bought = Grey;
-    bool books = true;      // the gift remembers the purchase
     bool in_order = false;  // a card sells once those before it are bought
     bool closes = true;     // when all are bought
     bool asks = false;      // before the close button closes it
@@ -78,7 +79,7 @@ protected:
 
     void Refill();
     void Buy(int slot);
-    void SetBusy(bool busy);  // neither cards nor the close button answer meanwhile
+    void SetBusy(bool busy);  // meanwhile neither cards nor the close button answer, and no list scrolls
     // Runs only while this opening lasts.
     Callback WhileOpen(Callback run);
     void ShowGoods(Node* card, const RewardInfo* reward) const;
@@ -104,7 +105,9 @@ private:
     bool IsOnSale(int slot) const;
     int SlotOf(int purchase) const;  // -1: none
     void Refill(int slot);
+    void MarkBought(int slot);  // in place of its price
     void WearSkin();
+    void Colour(Node* parent, std::string_view name, const FontStyle& style);
     void RunClock();
     float ShowTimeLeft();
     void RefreshGem();
@@ -113,10 +116,21 @@ private:
     std::vector<Slot> slots_;
     Ref<ActivityInfo> activity_;
     Ref<GiftInfo> gift_;
-    std::shared_ptr<Callback> way_on_;  // of the opening that lasts; none: closed, or going
+    // What follows the opening that lasts; the pop-up runs it when it has gone. None: closed, or going.
+    std::shared_ptr<Callback> way_on_;
     bool by_player_ = false, is_busy_ = false;
 
+    // The layout's own looks, for gifts that bring none.
+    struct OwnColours {
+        Weak<Text> text;
+        Color fill, line;
+        float line_width;
+    };
+    std::vector<OwnColours> own_colours_;
+    std::vector<std::pair<ImageView*, std::string>> own_pictures_;
+
     // Owned by the layout.
+    ScrollView* strip_ = nullptr;
     ImageView* close_ = nullptr;
     Node *clock_ = nullptr, *cell_ = nullptr;
     Text *title_ = nullptr, *time_ = nullptr, *gems_ = nullptr;

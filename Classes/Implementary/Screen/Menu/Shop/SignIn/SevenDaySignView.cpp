@@ -61,7 +61,7 @@ bool SevenDaySignView::EnterDaysSign(Callback on_close) {
     OnPress(close_, [this] { ExitDaysSign(); });
     for (Widget* area : {mask(), panel()})
         OnTap(area, [this] {
-            if (IsShown(close_)) ExitDaysSign();
+            if (IsShown(close_) && is_tappable_) ExitDaysSign();
         });
     RefreshDaysSign();
     RefreshLongTermSignView(true);
@@ -89,6 +89,9 @@ void SevenDaySignView::PlayEntry() {
 }
 
 void SevenDaySignView::CountDownToMidnight() {
+    constexpr float kUntilTaps = 1;  // a double tap on the button that led here doesn't close it
+    is_tappable_ = false;
+    DelayTimeFunc(kUntilTaps, WhileOpen([this] { is_tappable_ = true; }));
     SetShown(panel(), {"Text_time", "Text_time_tip", "Image_close"}, true);
     SetShown({collect_, double_}, false);
     Countdown(time_, [this, today = Utils::getSystemYearDay()] {

@@ -33,6 +33,8 @@ private:
     void RefreshLongTermSignView(bool is_entry);
     void PayMilestoneAndLeave();
 
+    bool is_tappable_ = false;  // anywhere, to close it
+
     // Owned by the layout.
     Button *collect_ = nullptr, *double_ = nullptr;
     Widget* close_ = nullptr;

@@ -37,8 +37,10 @@ private:
         }
         strip_->JumpTo({0, 0});
         Twinkle(Find<ImageView>(panel(), "Image_lamps"), kLamps, kOtherLamps);
-        OnPress(Find<Widget>(panel(), "Image_left"), [this] { strip_->ScrollTo({0, 0}, 0.5f); });
-        OnPress(Find<Widget>(panel(), "Image_right"), [this] { strip_->ScrollTo({100, 0}, 0.5f); });
+        for (const auto& [arrow, end] : {std::pair("Image_left", 0.f), {"Image_right", 100.f}})
+            OnPress(Find<Widget>(panel(), arrow), [this, end = end] {
+                if (!is_busy()) strip_->ScrollTo({end, 0}, 0.5f);
+            });
     }
 
     void Delivered(int slot) override {

@@ -31,6 +31,7 @@ private:
         const bool reveals = old_->Visible();
         tips_->SetScale(0);
         price_->SetScale(reveals ? 0 : 1);
+        SetShown(panel(), {"Image_close"}, !reveals);
         if (!reveals) return;
         SetBusy(true);
         line_->SetOpacity(0);
@@ -50,6 +51,8 @@ private:
                                 tips_->Run(pop(1.05f));
                                 price_->Run(pop(1.2f));
                                 SetBusy(false);
+                                SetShown(panel(), {"Image_close"}, true);
+                                PopIn({}, Find<Widget>(panel(), "Image_close"));
                             }))}));
     }
 

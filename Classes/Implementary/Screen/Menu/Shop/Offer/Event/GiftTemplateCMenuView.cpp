@@ -13,15 +13,10 @@
 
 REGISTER_EVENT_OFFER(GiftTemplateCMenuView, kTemplateC)
 
-bool GiftTemplateCMenuView::EnterGiftMenu(const GiftCall& call, Callback on_claim) {
-    if (!OpenOffer("EnterGiftMenu", call,
-                   {.purchases = Listed(call, 2),
-                    .bought = Offer::Stamp,
-                    .closes = false,
-                    .end_report = Offer::None}))
-        return false;
-    on_claim_ = std::move(on_claim);
-    return true;
+bool GiftTemplateCMenuView::EnterActivityGiftMenu(const GiftCall& call) {
+    return OpenOffer(
+        "EnterGiftMenu", call,
+        {.purchases = Listed(call, 2), .bought = Offer::Stamp, .closes = false, .end_report = Offer::None});
 }
 
 void GiftTemplateCMenuView::RefreshTexts() { SetTexts(panel(), {{"Text_notice", 100067}}); }
@@ -72,7 +67,6 @@ void GiftTemplateCMenuView::Claim() {
     guest.SetCurRoleId(place);
     PlayerLists::GetRoleList()->SetCurRoleId(role);
     RoleClothList::HandleFeaturRoleClothesProcess(role, cloth->static_cloth()->id(), kWorn);
-    Run(std::exchange(on_claim_, {}));
     // The opener goes on when the window of the clothes has closed, so that nothing pops up over it.
     Leave(Way::Quiet, [role, place](const Callback& on_close) {
         RewardMenuView* window = Views().GetRewardMenuView();

@@ -8,8 +8,7 @@ class GiftTemplateCMenuView final : public OfferView {
 public:
     using OfferView::OfferView;
 
-    bool EnterGiftMenu(const GiftCall& call, Callback on_claim);
-    bool EnterActivityGiftMenu(const GiftCall& call) { return EnterGiftMenu(call, {}); }
+    bool EnterActivityGiftMenu(const GiftCall& call);
     void RefreshTexts() override;
 
 private:
@@ -18,6 +17,4 @@ private:
     void OnCloseButton() override;
     void ShowGuest();
     void Claim();
-
-    Callback on_claim_;
 };

@@ -11,7 +11,6 @@ bool GiftGoldMenuView::EnterGiftMenu(GiftInfo* gift, Callback on_close, bool by_
     return gift && OpenOffer("EnterGiftMenu", {nullptr, gift, on_close, by_player},
                              {.purchases = {gift->GetGiftPurchaseForIndex(gift->variant())},
                               .bought = Offer::Again,
-                              .books = false,
                               .strategies = {StrategyId::kGoldGift},
                               .ends_with_clock = true,
                               .kind = EGiftType_Gold,

@@ -14,7 +14,6 @@ bool GiftMenuView::EnterBeginnerGiftMenu(Callback on_close, bool by_player) {
     return OpenOffer("EnterBeginnerGiftMenu", {nullptr, gifts.gift(GiftList::kNewUser), on_close, by_player},
                      {.purchases = {gifts.GetNewUserGiftPurchase()},
                       .bought = Offer::Again,
-                      .books = false,
                       .strategies = {StrategyId::kNewUserGift},
                       .kind = EGiftType_Beginner});
 }

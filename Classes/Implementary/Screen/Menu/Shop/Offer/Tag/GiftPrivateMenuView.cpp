@@ -7,13 +7,11 @@
 
 REGISTER_VIEW(GiftPrivateMenuView)
 
-// Meant: it isn't booked, and may come again.
 bool GiftPrivateMenuView::EnterGiftMenu(Callback on_close, bool by_player) {
     const GiftList& gifts = *PlayerLists::GetGiftList();
     return OpenOffer("EnterGiftMenu", {nullptr, gifts.GetPrivateGift(), on_close, by_player},
                      {.purchases = {gifts.GetPrivateGiftPurchase()},
                       .bought = Offer::Again,
-                      .books = false,
                       .asks = true,
                       .kind = EGiftType_Private});
 }

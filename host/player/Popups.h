@@ -1,0 +1,20 @@
+// Which pop-ups show, and what has come by itself since the player arrived on the map.
+#pragma once
+
+#include <set>
+#include <string>
+#include <vector>
+
+std::set<std::string> ShownPopups();  // "GiftMenuView/Panel_gift"
+
+// Listens while it lives.
+class PopupLog {
+public:
+    PopupLog();
+    ~PopupLog();
+    std::vector<std::string> Take();  // since the last time, in their order
+
+private:
+    std::set<std::string> shown_ = ShownPopups();
+    std::vector<std::string> came_;
+};
