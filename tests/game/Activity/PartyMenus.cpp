@@ -114,6 +114,16 @@ TEST_F(PartyMenusInTheGame, AfterItsTimeTheStartButtonLeadsToTheRewardAndThenOut
     EXPECT_EQ(ran, "next ");
 }
 
+TEST_F(PartyMenusInTheGame, ARewardOfTheMapsChainTakesThePlaceOfAnOpenMenu) {
+    ActivityInfo& party = ArriveAt(kHeartRow);
+    ASSERT_TRUE(Open(party) && Script("wait for Panel_info/Button_start"));
+    party.SetProgress(4);
+    ASSERT_TRUE(ActivityManager::CheckPartyReward([this] { ran += "chain "; }, true));
+    ASSERT_TRUE(Script("tap Panel_reward/Button_get\nwait for no Panel_reward\nwait 1"));
+    EXPECT_EQ(party.reward_got_count(), 1);
+    EXPECT_EQ(ran, "next chain ");
+}
+
 TEST_F(PartyMenusInTheGame, WithoutEnergyTheMenuReturnsAfterTheOffer) {
     ActivityInfo& party = ArriveAt(kBrunchRow);
     while (Player().energy() > 0) Player().ConsumeEnergy();
@@ -131,6 +141,7 @@ TEST_F(PartyMenusInTheGame, ItIsThereAgainAfterTheShopButNotOnceThePlayerHasClos
     Runtime().CheckAllChapterUIShow();
     CurrentScreen()->CloseAllUI();
     ASSERT_TRUE(Script("wait for no Panel_info"));
+    EXPECT_FALSE(ActivityManager::IsCurPlayParty()) << "else the map shows no new events";
     Runtime().HandleAllChapterUIShow();
     ASSERT_TRUE(Script("wait for Panel_info/Button_start\nwait 1\nback\nwait for no Panel_info"));
     Runtime().HandleAllChapterUIShow();

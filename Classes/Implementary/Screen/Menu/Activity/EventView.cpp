@@ -98,6 +98,8 @@ bool EventView::ShowNext(const char* operation, Id id) {
 
 void EventView::EndVisit(Way way) {
     if (!std::exchange(is_visited_, false)) return;
+    // Its menu had marked the level to play.
+    if (way == Way::Next && event_ && event_->IsParty()) ActivityManager::ClearCurPlayParty();
     event_ = nullptr;
     const Continuations then = std::exchange(call_, {}).then;
     Run(way == Way::Next ? then.next : then.finish);

@@ -50,8 +50,8 @@ bool PartyMenuView::Enter(const ActivityCall& call) {
     if (!call.activity) return false;
     if (call.reason == ActivityReason::Close) {
         if (KeepsLevels() || !IsPopupShown(kInfo)) return false;
-        ActivityManager::ClearCurPlayParty();
-        HidePopup(call.then.next, kInfo);
+        Append(call.then.next, kInfo);  // which may open it again
+        HidePopup({}, kInfo);
         return true;
     }
     if (event()) return false;  // the visit that goes on pays and shows the same
@@ -130,7 +130,6 @@ void PartyMenuView::OnPlay(Id id) {
 
 void PartyMenuView::OnClose(Id id) {
     if (id == kHelp && began_with_levels_) return OnPlay(id);
-    if (id == kInfo) ActivityManager::ClearCurPlayParty();
     PartyRewardView::OnClose(id);
 }
 

@@ -9,7 +9,6 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
-#include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/Screen/Menu/Activity/EventView.h"
 #include "Implementary/Screen/Menu/Activity/Party/PartyLevelStart.h"
 #include "Implementary/Screen/Menu/Activity/Party/PartySkin.h"
@@ -181,10 +180,6 @@ private:
                          .level = event()->GetSinglePartyCurLevel(),
                          .button = Find(panel(), "Button_start"),
                          .going = WhileOpen([this] { Run(call().then.finish); })});
-    }
-    void OnClose(Id id) override {
-        if (id == 0) ActivityManager::ClearCurPlayParty();
-        EventView::OnClose(id);
     }
 
     Id help_ = 0;
