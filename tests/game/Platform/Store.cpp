@@ -18,10 +18,11 @@ protected:
     static void Answer(const std::string& product, const std::string& token) {
         Tell("send PurchaseManager purchaseItemComplete 0 " + product + " " + token + " order");
     }
-    bool Sell(int product) {
+    bool Sell(int product, bool fails_with_store = false) {
         return StorePurchase::Start({.purchase = PlayerLists::GetPurchaseList()->GetPurchaseInfo(product),
                                      .paid = [this] { heard.push_back("paid"); },
-                                     .failed = [this] { heard.push_back("failed"); }});
+                                     .failed = [this] { heard.push_back("failed"); },
+                                     .fails_with_store = fails_with_store});
     }
     static int Gems() { return PlayerLists::GetEconomyList()->gem(); }
 
@@ -105,6 +106,17 @@ TEST_F(Store, AnUnansweredVerificationHoldsTheNextUpForAWhileOnly) {
     Tell("called verifyAsync t2");
 }
 
+TEST_F(Store, WhoAsksAStoreThatIsDownHasNotFailedToPay) {
+    ASSERT_TRUE(StartOn("Vivo"));
+    Tell("answer checkBillEnvironment missing");
+    Tell("answer purchaseItem fail 1");
+    for (const bool fails_with_store : {false, true}) {
+        ASSERT_TRUE(Sell(1, fails_with_store));
+        ASSERT_TRUE(Script("wait 3\ntap Button_ok\nwait 1"));
+    }
+    EXPECT_THAT(heard, testing::ElementsAre("failed"));
+}
+
 TEST_F(Store, AMinorIsToldHisLimitAlsoAfterAnAdultsAccount) {
     ASSERT_TRUE(StartOn("Vivo"));
     ASSERT_TRUE(Sell(3));
@@ -116,7 +128,7 @@ TEST_F(Store, AMinorIsToldHisLimitAlsoAfterAnAdultsAccount) {
     ASSERT_TRUE(Sell(2));  // 30 yuan
     Play(3);
     EXPECT_FALSE(Sell(2));
-    EXPECT_TRUE(Script(R"(wait for "You may spend 200 a month, 20 are left.")"));
+    EXPECT_TRUE(Script("wait for Panel_bg/Text_content\nexpect Panel_bg/Text_content \"20\""));
     EXPECT_THAT(heard, testing::ElementsAre("paid", "paid"));
 }
 

@@ -3,6 +3,7 @@
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Screen/Doors.h"
+#include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Settings/AntiAddictionMenuView.h"
 #include "tests/game/Screen/System/SystemMenus.h"
 
@@ -88,6 +89,19 @@ TEST_F(SystemPrompts, TrackingIsExplainedOnceADayAndTheCallerAlwaysGoesOn) {
     ASSERT_TRUE(Script("wait 1\nback\nwait 1"));
     EXPECT_EQ(went_on, 3);
     EXPECT_EQ(*choices, "1 2 ");
+}
+
+TEST_F(SystemPrompts, FreeGemsAskForThePermissionThatTheirVideoLacks) {
+    ASSERT_TRUE(StartOn("") && Script("strategy 4"));
+    Tell("ads none");
+    DeviceFacts::system.att_status = 2;
+    FrameMenuView& hud = *Views().GetFrameMenuView();
+    hud.RefreshGiftsList();
+    Widget* free_gems = dynamic_cast<Widget*>(hud.FindWidget("Image_free_gems"));
+    ASSERT_TRUE(free_gems->Visible());
+    free_gems->Press();
+    EXPECT_TRUE(Script("wait for Panel_dialog2\nwait 1\nback\nwait 1"));
+    EXPECT_TRUE(free_gems->Enabled());
 }
 
 TEST_F(SystemPrompts, FollowingPaysOnlyAfterAStayAndTheChainGoesOnOnce) {
