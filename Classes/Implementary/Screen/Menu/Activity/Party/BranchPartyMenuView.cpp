@@ -35,6 +35,7 @@ public:
                        {"Node_unlock", no_level_}});
     }
     void AdjustUI() override {
+        ChapterPartyView::AdjustUI();
         for (const Id id : {kInfo, kHelp}) FitPartyBoard(board(id));
     }
     bool ShowsSidePaths() const override { return tab_ == kSidePaths; }
