@@ -47,6 +47,9 @@ public:
     RecordFields& Flag(bool& value);
     template <class Enum>
     RecordFields& Enumerator(Enum& value) {
+        // A damaged record holds any number.
+        static_assert(
+            requires { Enum{0}; }, "give it a type: enum EState : int");
         int number = static_cast<int>(value);
         Int(number);
         value = static_cast<Enum>(number);

@@ -85,7 +85,7 @@ void EditorGrowth::List(Panel panel, std::string_view name, std::string_view row
                         int* chosen, Callback done) {
     auto* list = Find<ListView>(Box(panel), name);
     const int count = static_cast<int>(lines.size());
-    const auto fill = [=, this, lines = std::move(lines)](int index, Widget* cell) {
+    const auto fill = [=, lines = std::move(lines)](int index, Widget* cell) {
         const Line& line = lines[index];
         cell->SetTag(line.id);
         Text* words = Find<Text>(cell, "Text_name");

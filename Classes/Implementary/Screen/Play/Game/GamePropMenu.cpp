@@ -90,7 +90,7 @@ void GamePropMenu::RefreshShownPanel() {
 void GamePropMenu::RefreshReviveTotalGem(int price) {
     SetText(gems_->ChildAs<Text>("Text_gem"), Grouped(PlayerLists::GetEconomyList()->gem()));
     if (price < 1) return;
-    buttons_.OnPress(gems_->ChildAs<Widget>("Image_add"), [this, price] {
+    buttons_.OnPress(gems_->ChildAs<Widget>("Image_add"), [this] {
         buttons_.Unlock();
         OpenRecommendedShop();
     });

@@ -199,7 +199,7 @@ float ActivityInfo::GetBigPartyComingTimeUpdateDelta() const {
 // win.
 std::pair<int, int> ActivityInfo::GetNotification() const {
     const int id = IsAlive() ? row_->reward_notify_id() : row_->date_notify_id();
-    const int offset = HoursOf(id) * kHour;
+    const int offset = std::clamp(HoursOf(id), 0, 24 * 365) * kHour;
     if (id == 0) return {};
     if (IsAlive()) {
         const bool has_more = IsNew() || IsActivityProgress() || CanGetReward();

@@ -2,7 +2,7 @@
 #pragma once
 
 struct ChefRoadInfo {
-    enum EState {
+    enum EState : int {
         kReset,
         kLocked,
         kUnlocked,

@@ -11,7 +11,7 @@
 #include "Implementary/Data/Static/System/RankPlayersTbl.h"
 
 struct RivalState {
-    enum EPhase { kUnactive, kActive, kOnline, kOffline };
+    enum EPhase : int { kUnactive, kActive, kOnline, kOffline };
 
     EPhase phase = kUnactive;
     std::string phase_date;       // when it began

@@ -18,7 +18,7 @@ class RecordFields;
 
 class Ranking : public RuntimeList {
 public:
-    enum EState { kNull, kActive, kStopped, kRewarded };
+    enum EState : int { kNull, kActive, kStopped, kRewarded };
     using Standings = std::vector<RankingInfo>;
     using Rivals = std::vector<RankPlayerInfo*>;
 

@@ -9,7 +9,7 @@
 
 class RecordFields;
 
-enum EMailType {
+enum EMailType : int {
     EMailType_None,
     EMailType_Purchase,  // paid, and not handed out
     EMailType_LocalReward,
