@@ -53,6 +53,9 @@ AGAIN="ledger\nevent 16\nbackground 4200\nscroll ListView_activities to activity
 AGAIN="ledger" step pond \
     "skip to 2 4\nledger\nevent 4\ntap activity_4\ntap Panel_start/Button_start\nwait for \"100/100\"\ntap Panel_match/Text_info\nwait for Panel_help\nwait 1\nback\nwait for no Panel_help\nevent 4 progress 6\ntap Panel_info/Button_start\ntap Node_level/Button_start\nplay level" \
     "tap result_success/Button_continue\nledger"
+# A party that is over: an objective's reward, the ranking, and the first prize with its face.
+OWNS="42 gems" step party "skip to 2 3\nledger\nevent 3042\nevent 3042 progress 5\nevent 3042 leads\nevent 3042 over\ntap activity_3042\nwait for Panel_reward\nwait 1" \
+    "tap Panel_reward/Button_get\ntap Panel_rank/Image_close\ntap Panel_reward/Button_get\ntap Panel_reward_cloth/Button_get\nwait 4"
 step tea "play campaign 1\nevent 20\nledger\nbackground 1\ntap Panel_city_tea" "tap Panel_treat0/Button_free\nwait 4\nback\nwait 1"
 step tea-paid "play campaign 1\nevent 20\nevent 20 progress 1\nledger\nbackground 1\ntap Panel_city_tea\ntap Panel_treat0/Button_buy" \
     "tap Sheet_pay\nwait 6\nback\nwait 1"
