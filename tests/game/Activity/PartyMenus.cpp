@@ -135,8 +135,10 @@ TEST_F(PartyMenusInTheGame, WithoutEnergyTheMenuReturnsAfterTheOffer) {
     EXPECT_EQ(ran, "next ");
 }
 
-TEST_F(PartyMenusInTheGame, ItIsThereAgainAfterTheShopButNotOnceThePlayerHasClosedIt) {
-    ActivityInfo& party = ArriveAt(kMultipleRow);
+class PartyBehindTheShop : public PartyMenusInTheGame, public testing::WithParamInterface<int> {};
+
+TEST_P(PartyBehindTheShop, IsThereAgainButNotOnceThePlayerHasClosedIt) {
+    ActivityInfo& party = ArriveAt(GetParam());
     ASSERT_TRUE(Open(party) && Script("wait for Panel_info/Button_start"));
     Runtime().CheckAllChapterUIShow();
     CurrentScreen()->CloseAllUI();
@@ -148,6 +150,8 @@ TEST_F(PartyMenusInTheGame, ItIsThereAgainAfterTheShopButNotOnceThePlayerHasClos
     EXPECT_TRUE(Script("wait 1\nexpect no Panel_info"));
     EXPECT_EQ(ran, "next ");
 }
+
+INSTANTIATE_TEST_SUITE_P(Parties, PartyBehindTheShop, testing::Values(kMultipleRow, kPhotoRow));
 
 // --- The party with side paths
 
