@@ -142,16 +142,16 @@ TEST_F(GrowthStrategies, ANewPlayerMeetsVideosButNoOfferAndNoInterstitial) {
         << "or no video is ever loaded";
 }
 
-TEST_F(GrowthStrategies, TheNewUserGiftPopsDailyAndNeverReturnsOnceRunOut) {
+TEST_F(GrowthStrategies, TheNewUserGiftPopsEveryFortyLevelsAndNeverReturnsOnceRunOut) {
     using namespace StrategyId;
     Start();
-    EndLevel(5);
+    EndLevel(9);
     ASSERT_TRUE(IsOpen(kNewUserGift));
     EXPECT_EQ(Tag(kNewUserGift).GetActiveLeftSecs(), 72 * kHour);
     EXPECT_TRUE(Handle(kNewUserGiftPop));
-    Pass(19 * kHour);
+    for (int level = 1; level < 40; ++level) Strategies().LevelPass();
     EXPECT_FALSE(Can(kNewUserGiftPop));
-    Pass(kHour);
+    Strategies().LevelPass();
     EXPECT_TRUE(Can(kNewUserGiftPop));
     for (int days : {3, 400}) {
         Pass(days * 24 * kHour);

@@ -68,7 +68,7 @@ TEST_F(PlayerProfile, TheCakeRipensIsCollectedAndUpgraded) {
     RedDotConstructor::GetInstance()->Initialize();
     RedDotMgr& badges = *RedDotMgr::GetInstance();
     badges.ResetRedDotState(red_dot::kShopFreeCake, 0);
-    EXPECT_FALSE(Player().GetFreeCake()) << "only while a batch bakes";
+    EXPECT_FALSE(Player().CanGetFreeCake(false)) << "only while a batch bakes";
     ASSERT_TRUE(Player().GetCurCakeReward());
     EXPECT_FALSE(Player().GetCurCakeReward());
 

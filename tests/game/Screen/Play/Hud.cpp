@@ -197,7 +197,6 @@ TEST_F(LevelHud, LeavingCostsOneEnergyAndStayingNone) {
         tap pause/Button_back
         tap Panel_energy_lost/Button_back
         wait for GameMap
-        tap Panel_gift/Image_close
         wait for Node_level/Button_start)"));
     EXPECT_EQ(Player().energy(), energy - 1);
     EXPECT_FALSE(User().ExistGameUnfinishedLevel());

@@ -43,7 +43,6 @@ TEST_F(AfterAPlay, AWinLeadsToTheMapAndOnToTheNextLevel) {
         Script("wait 2\nexpect Image_total \"" + std::to_string(reward) + "\"\nexpect ListView_collect/key"));
     ASSERT_TRUE(Script(R"(back
         wait for GameMap
-        tap Panel_gift/Image_close
         wait for Node_level/Button_start
         expect Panel_grade "Level 2")"));
     EXPECT_GE(Coins(), coins + reward);
@@ -175,7 +174,6 @@ TEST_F(AfterAPlay, ALossIsPaidOnceAndLeadsToAnotherTryOrToTheUpgrades) {
         tap Button_replay
         tap Panel_play_menu/Button_levelup
         wait for GameMap
-        tap Panel_gift/Image_close
         wait for Panel_store
         wait 1)"));
     EXPECT_EQ(Player().energy(), energy - 2);
@@ -257,7 +255,7 @@ TEST_F(AfterAPlay, AnEndlessLossCountsOnceHoweverOftenItIsTapped) {
     EXPECT_EQ(level->cur_grade_failed_num, 1);
     EXPECT_EQ(wins_in_a_row.progress(), 1);
     EXPECT_TRUE(tasks.ResetDailyTaskInfo(DayWorkKind::kWinInARow)) << "as any other loss would";
-    ASSERT_TRUE(Script("wait for GameMap\ntap Panel_gift/Image_close\nwait 5"));
+    ASSERT_TRUE(Script("wait for GameMap\nwait 5"));
     EXPECT_FALSE(endless.IsCurPlayLevelsEndless());
 }
 

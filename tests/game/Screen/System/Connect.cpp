@@ -79,7 +79,7 @@ TEST_F(Connect, TheLiveTeamCanTakeFacebookAway) {
 
 TEST_F(Connect, OnTapTapNothingIsBoundBeforeTheTick) {
     ASSERT_TRUE(OpenAtTitle("Taptap"));
-    EXPECT_EQ(Buttons(), "WeChat|QQ|");
+    EXPECT_EQ(Buttons(), "微信|QQ|");
     ASSERT_TRUE(Script("tap Image_qq_bg") && Says(700084));
     ASSERT_TRUE(
         Script("called getSocialInfo 0 times\ntap Image_agree/Text_agreement\ncalled openUrl\n"

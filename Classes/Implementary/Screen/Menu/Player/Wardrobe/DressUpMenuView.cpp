@@ -179,10 +179,11 @@ void DressUpMenuView::RefreshCloth(RoleInfo& role) {
     constexpr float kGap = 12;
     Widget* model = Find<Widget>(panel(), "Image_dress_item");
     if (!clothes_ || !model) return;
-    std::vector<int> places;  // meant: only of what the player owns
+    std::vector<int> places;  // of what the player owns or can buy
     for (int place = 0; place < std::ssize(role.static_role()->cloth_ids()); ++place)
         if (const RoleClothInfo* cloth = role.GetClothInfo(place);
-            cloth && cloth->IsShowCloth() && cloth->is_status_purchase())
+            cloth && cloth->IsShowCloth() &&
+            (cloth->is_status_purchase() || WardrobePrice(cloth->GetShopItemInfo()).amount > 0))
             places.push_back(place);
 
     const float room = model->Size().x + kGap, width = room * places.size();

@@ -138,6 +138,7 @@ void ShopView::ScrollToWantedItem() {
         if (Widget* card = GetGemItem(purchase)) return ScrollToItem(gems_, card, true);
 }
 
+// The card's own `shown` runs last: that of the badges leaves the shop.
 void ShopView::Sell(Button* pay, Sale sale) {
     constexpr EStringId kWalletFull = 14;
     if (!pay) return;

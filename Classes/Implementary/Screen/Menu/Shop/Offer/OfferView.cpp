@@ -253,7 +253,7 @@ void OfferView::MarkBought(int slot) {
 }
 
 void OfferView::RefreshGem() {
-    SetShown(mask(), {"Image_gem"}, true);
+    SetShown({mask()->Child("Image_gem"), close_}, true);
     SetText(gems_, Utils::toStringFromIntForDigits(Wallet().gem(), 3));
 }
 
@@ -306,8 +306,8 @@ void OfferView::Buy(int slot) {
         slots_[slot].is_paid = true;
         SetTriggerFeature(kGiftBought);
         MarkBought(slot);
-        // While the goods fly the HUD lends its own counter.
-        if (Views().ExistFrameMenuView()) HideAll(mask(), {"Image_gem"});
+        // While the goods fly the HUD lends its own counter, which lies over the close button.
+        if (Views().ExistFrameMenuView()) SetShown({mask()->Child("Image_gem"), close_}, false);
     });
     StorePurchase::Start({.purchase = &purchase(slot),
                           .from = GetPurchaseIcon(id),
