@@ -51,6 +51,7 @@ TEST_F(LeavingALevel, EveryWayOfStayingResumesThePlay) {
 }
 
 TEST_F(LeavingALevel, AQuestionThatEndsWithItsScreenIsAskedAgainInTheNextLevel) {
+    ASSERT_TRUE(Script("views kept"));
     Begin();
     ASSERT_TRUE(Script("tap Image_pause\ntap pause/Button_back\nwait for Panel_energy_lost"));
     Screens().LoadingAndGoToScreen(EGameScreenID_GameMap, false);
