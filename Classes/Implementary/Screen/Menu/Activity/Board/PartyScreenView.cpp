@@ -115,6 +115,7 @@ void PartyScreenView::Rest() {
     CurrentScreen()->ShowBtnsUI();
     Endless().ResetCurPlayLevelsEndless();
     if (FrameMenuView* hud = Views().GetExistFrameMenuView()) {
+        hud->MenuUIHideAction(HudBlock::kActivityEnergy);  // it has shown what a loss cost
         hud->SetShowOverride(kHudBlocks, kHudLayer);
         hud->IsFlyActionNode() ? hud->RegisHandleShowActionFrame() : hud->MenuUIShowAction(HudBlock::kAll);
         hud->UnlockUI();

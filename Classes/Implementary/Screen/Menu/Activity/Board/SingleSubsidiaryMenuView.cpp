@@ -170,6 +170,9 @@ bool SingleSubsidiaryMenuView::Enter(const ActivityCall& call) {
 
 void SingleSubsidiaryMenuView::ServeNext() {
     PartyServing serving = event()->Is(kDiceParty) ? DiceReward(*event()) : DueReward(*event());
+    constexpr EStringId kNowClimb = 326006;
+    if (serving.is_last && event()->IsCanShowSubsidiaryRank() && !event()->IsRunningTimeOut())
+        serving.words = Texts().str(kNowClimb);
     if (event()->GetActivityID() == kSharingParty) OfferShare(*event(), serving);
     Serve(kReward, std::move(serving), [this] { GoOn(); });
 }
