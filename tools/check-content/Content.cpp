@@ -101,9 +101,9 @@ void Content::Fault(const Json& value, const char* format, ...) {
 
 std::vector<std::string> CheckContent() {
     Content content;
-    for (auto check : {CheckReferences, CheckFiles, CheckLayouts, CheckLists, CheckKitchen, CheckLevels,
-                       CheckEvents, CheckCalendar, CheckLuck, CheckProfile, CheckGrowth, CheckLanguages,
-                       CheckStart})
+    for (auto check :
+         {CheckReferences, CheckFiles, CheckLayouts, CheckLists, CheckKitchen, CheckLevels, CheckEvents,
+          CheckCalendar, CheckLuck, CheckProfile, CheckGrowth, CheckLanguages, CheckStart})
         check(content);
     return content.faults();
 }

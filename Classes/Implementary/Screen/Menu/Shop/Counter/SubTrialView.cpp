@@ -52,7 +52,8 @@ void SubTrialView::RefreshTexts() {
               hours = energy ? energy->GetEnergyMinutes() / 60 : 0;
     const std::string week = Price(ESubPurchaseType_Week);
     SetText(Find<Text>(panel(), "Image_reward_gem/Text_gem"), "X " + std::to_string(gems));
-    SetText(Find<Text>(panel(), "Image_reward_energy/Text_energy"), "X " + std::to_string(hours) + Texts().str(TextId::kHoursSign));
+    SetText(Find<Text>(panel(), "Image_reward_energy/Text_energy"),
+            "X " + std::to_string(hours) + Texts().str(TextId::kHoursSign));
     SetText(Find<Text>(panel(), "Text_reward"),
             Texts().sign4_str(13006, hours, gems, ConstantValue(ConstantId::kSubscriberGemFactor),
                               ConstantValue(ConstantId::kSubscriberChanges)),
