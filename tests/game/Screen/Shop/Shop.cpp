@@ -23,6 +23,8 @@
 #include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
 #include "Implementary/GameObject/FunctionProp/GameFunctionProp.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Shop/Counter/RecommendShopView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
@@ -321,6 +323,20 @@ TEST_F(ShopInChina, SellsOneDayGiftInPlaceOfTheSecondPack) {
         Script("tap Image_day_gift_template/Button_pay\nwait for no Image_day_gift_template\nwait 2"));
     EXPECT_EQ(ShopPurchase(58)->count(), 1);
     EXPECT_TRUE(shop.GetGemItem(9));
+}
+
+TEST_F(ShopInChina, TheMonthCardsAndTheShopGiveTheRestaurantsScreenBack) {
+    ASSERT_TRUE(StartOn("Vivo"));
+    CurrentScreen()->CloseAllUI();
+    User().has_month_card_ = true;
+    ASSERT_TRUE(Script("wait 1") && OpenChapter(1, 0));
+    ASSERT_TRUE(Script("wait for Panel_store\nwait 1"));
+    Runtime().CheckAllChapterUIShow();
+    ASSERT_TRUE(Views().GetShopView()->EnterShop({}));
+    ASSERT_TRUE(
+        Script("wait 1\ntap Panel_shop/Image_monthcard_bg\ntap Panel_month_card/Image_close\n"
+               "wait for Panel_shop/Text_gem\nwait 1\ntap Panel_shop/Image_back\nwait for "
+               "Panel_store\nwait 1\nexpect no Panel_shop"));
 }
 
 }  // namespace

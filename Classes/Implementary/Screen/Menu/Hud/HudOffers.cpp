@@ -32,7 +32,7 @@
 
 namespace {
 
-constexpr int kNoAdsGift = 33, kFreeGemsVideo = 1;
+constexpr int kFreeGemsVideo = 1;
 enum { kNoAdsPicture = 24004, kNoAdsPictureInChinese = 24005, kFullPiggy = 25678 };
 constexpr float kBubbleSecs = 20, kLightTurnSecs = 5;
 constexpr int kFewGems = 50, kPopPauseSecs = 300;
@@ -43,7 +43,7 @@ constexpr std::pair<int, const char*> kFixedEntries[] = {{HudTag::kFreeGems, "Im
                                                          {HudTag::kMysticShop, "Panel_mystic_shop_btn"},
                                                          {HudTag::kCityTea, "Panel_city_tea"}};
 
-GiftInfo* NoAdsGift() { return PlayerLists::GetGiftList()->gift(kNoAdsGift); }
+GiftInfo* NoAdsGift() { return PlayerLists::GetGiftList()->gift(GiftList::kNoAds); }
 
 ActivityInfo* CityTea() {
     ActivityInfo* tea = PlayerLists::GetActivityList()->GetProgressActivity(ActivityType::kCityTea);
