@@ -1,6 +1,7 @@
 // Has the automatic player try every grade of the generated kitchens, and writes the middle of what it scores and
-// earns to content/kitchens/scores.json, from which goals and prices follow.
-//     node tools/score-kitchens.mjs PLAY [KITCHEN...]
+// earns to content/kitchens/scores.json, from which goals and prices follow. "steady" is what the grades of the
+// campaign bring at 1.5 taps a second, with the upgrades that were bought by then.
+//     [JOBS=2] node tools/score-kitchens.mjs PLAY [KITCHEN...]
 import { execFile } from 'node:child_process';
 import fs from 'node:fs';
 import os from 'node:os';
@@ -9,29 +10,45 @@ import { KITCHENS } from '../content/kitchens/make.mjs';
 
 const file = new URL('../content/kitchens/scores.json', import.meta.url), scores = JSON.parse(fs.readFileSync(file, 'utf8'));
 const SEEDS = [1, 2, 3];
-const START = 'tap Panel_privacy_policy/Button_ok\ntap Button_start\nwait for Loading\nwait for no Loading\nwait 1\n';
+const JOBS = +process.env.JOBS || os.availableParallelism();
+const START = 'events off\ntap Panel_privacy_policy/Button_ok\ntap Button_start\nwait for Loading\nwait for no Loading\nwait 1\n';
 
-async function play(chapter, seed) {
+const middle = (plays, by) => plays.sort((a, b) => a[by] - b[by])[plays.length >> 1];
+
+async function play(seed, lines) {
   const data = fs.mkdtempSync(path.join(os.tmpdir(), 'score-')), script = path.join(data, 'script.txt');
-  fs.writeFileSync(script, `${START}prove kitchen ${chapter}\n`);
+  fs.writeFileSync(script, START + lines);
   // Grades may be lost by the goals that are to be replaced.
   const printed = await new Promise(done =>
     execFile(process.argv[2], ['--headless', '--seed', seed, '--data', data, '--script', script], (error, out) => done(out)));
   fs.rmSync(data, { recursive: true });
-  return [...printed.matchAll(/^\d+-(\d+) +grade (\d): \w+ +(\d+) of .*pays +(\d+).*/gm)];
+  return [...printed.matchAll(/^(\d+)-(\d+) +grade (\d): \w+ +(\d+) of .*pays +(\d+).*/gm)]
+    .map(([line, kitchen, level, grade, score, pay]) => ({ line, kitchen: +kitchen, level: +level, grade: +grade, score: +score, pay: +pay }));
 }
 
 async function score(name) {
-  const { chapter } = (await import(`../content/kitchens/${name}.mjs`)).default, levels = [];
-  for (const seed of SEEDS)
-    for (const [line, level, grade, reached, pay] of await play(chapter, seed)) {
-      if (line.includes('broke')) console.log(`seed ${seed}: ${line}`);
-      ((levels[level - 1] ??= [])[grade - 1] ??= []).push({ score: +reached, pay: +pay });
+  const { chapter } = (await import(`../content/kitchens/${name}.mjs`)).default, tries = [], steady = {};
+  for (const seed of SEEDS) {
+    for (const one of await play(seed, `prove kitchen ${chapter}\n`)) {
+      if (one.line.includes('broke')) console.log(`seed ${seed}: ${one.line}`);
+      ((tries[one.level - 1] ??= [])[one.grade - 1] ??= []).push(one);
     }
-  scores[chapter] = levels.map(grades => grades.map(plays => plays.sort((a, b) => a.score - b.score)[plays.length >> 1]));
+    const seen = new Set();  // the first try of each: later ones are eased
+    for (const one of await play(seed, `skip to ${chapter} 1\nplay campaign 12 1.5 again\n`)) {
+      const key = `${one.level}/${one.grade}`;
+      if (one.kitchen === chapter && !seen.has(key)) (steady[key] ??= []).push(one);
+      seen.add(key);
+    }
+  }
+  scores[chapter] = tries.map((grades, i) => grades.map((plays, j) => {
+    const { score, pay } = middle(plays, 'score'), slower = steady[`${i + 1}/${j + 1}`];
+    return { score, pay, ...slower && { steady: middle(slower, 'score').score } };
+  }));
 }
 
-const names = process.argv.slice(3);
-await Promise.all((names.length ? names : KITCHENS).map(score));
+const names = process.argv.slice(3).length ? process.argv.slice(3) : [...KITCHENS];
+await Promise.all(Array.from({ length: JOBS }, async () => {
+  while (names.length) await score(names.shift());
+}));
 const block = ([chapter, levels]) => `"${chapter}": [\n${levels.map(grades => `  ${JSON.stringify(grades)}`).join(',\n')}\n]`;
 fs.writeFileSync(file, `{${Object.entries(scores).map(block).join(', ')}}\n`);

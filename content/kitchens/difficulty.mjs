@@ -10,8 +10,8 @@ export function difficultyOf({ objective, goal, most }) {
     LevelsFlowParams: [1, 0, -2, -1, -1, 0, -1, 0, 0, 0],
     // Both ends for goal, limit, patience and the time between guests. Most players stand in the middle, where they cancel.
     LevelsKParams: [0 - shift, shift, 0, 0, -2, 2, 0, 0],
-    // After so many failures it allows one more guest, or the time for one.
-    DifficultyMinus: [2, 3, 4, 5, 6, 7, 8, 9],
+    // Each number is of failures that allow one more guest, or the time for one: 1 after the first, 3 after the second.
+    DifficultyMinus: [1, 2, 2, 3, 3, 4, 4, 5, 5, 6, 6, 7, 7, 8, 8],
   };
 }
 

@@ -16,14 +16,18 @@ const GOALS = [
   [[COINS, GUESTS], [COMBOS, TIME], [COINS, TIME]], [[DISHES, TIME], [COINS, GUESTS], [LOVE, TIME]],
   [[COMBOS, GUESTS], [DISHES, GUESTS], [COINS, TIME]], [[COINS, GUESTS], [LOVE, GUESTS], [DISHES, TIME]],
   [[LOVE, TIME], [COINS, TIME], [COINS, GUESTS]], [[COINS, TIME], [DISHES, TIME], [COMBOS, TIME]],
-  [[DISHES, GUESTS], [COINS, GUESTS], [LOVE, GUESTS]], [[COINS, TIME], [LOVE, TIME], [COINS, TIME]],
+  [[DISHES, GUESTS], [COINS, GUESTS], [LOVE, GUESTS]], [[COINS, GUESTS], [LOVE, TIME], [COINS, TIME]],
 ];
+// The grades with the keys lead through the campaign. These of them ask for nearly all that a steady player reaches:
+// against a number of guests, where one more after a loss helps slow players most.
+const KEY_GRADE = level => level === 6 ? 1 : 0;
+const HILLS = [6, 8, 12];
 const REWARDS = { gems: 316001, moreGems: 316002, booster: 316003, otherBooster: 316004 };
 
 const KEEP_EVERY_GUEST = [1, 4, 5, 7, 9, 12, 13];
 // A rule is a set of: no guest gone 1, no bin 2, nothing burnt 4, no wrong dish 8, numbered as the table does.
 function ruleOf(kitchen, level, grade) {
-  if (grade === 0) return level === 7 ? 0 : level === 9 ? 1 : level === 11 ? 2 + kitchen.chapter % 2 : 0;
+  if (grade === 0) return level === 7 ? 0 : level === 9 ? 8 : level === 11 ? 2 + kitchen.chapter % 2 : 0;
   if ((level + grade) % 2 || level < 3) return 0;
   if (level === LEVELS) return kitchen.chapter % 2 ? 3 : 8;  // the rush is hard enough without keeping every guest
   return 1 + (kitchen.chapter * 5 + level * 3 + grade) % (grade === 1 ? 8 : 14);
@@ -38,6 +42,19 @@ function schedule(kitchen) {
   return [...spread(2, 2, LEVELS), ...spread(3, LEVELS + 1, LEVELS + 6)];
 }
 
+/** The last level of a food pays for itself within some ten plays; machines make up for the sum. */
+function priceThirdLevels(kitchen, items, dishesSold) {
+  const sum = things => things.reduce((coins, item) => coins + item.prices[2], 0);
+  const all = sum(items), foods = items.filter(item => item.kind === 'food'), machines = items.filter(item => item.kind === 'machine');
+  for (const food of foods) {
+    const uses = kitchen.dishes.flatMap(dish => dish.foods).filter(one => (one.shares ?? one) === food).length;
+    const gain = dishesSold * uses / kitchen.dishes.length * (food.worthAt(3) - food.worthAt(2));
+    food.prices[2] = Math.min(food.prices[2], Math.max(food.prices[1], Math.round(gain) * 10));
+  }
+  const factor = (all - sum(foods)) / sum(machines);
+  for (const machine of machines) machine.prices[2] = Math.round(machine.prices[2] * factor / 10) * 10;
+}
+
 export function levelsOf(kitchen) {
   const upgrades = schedule(kitchen);
   const targetsAt = (level, stage) => upgrades.filter(u => u.stage <= stage && u.item.from <= level);
@@ -47,9 +64,10 @@ export function levelsOf(kitchen) {
     const stage = isHard ? LEVELS + 6 : level + 3 * index, along = (level - 1) / (LEVELS - 1);
     const targets = targetsAt(level, stage), open = kitchen.dishes.filter(dish => dish.from <= level);
     const worths = open.map(dish => dish.foods.reduce((sum, food) => sum + food.worthAt(levelOf(targets, food)), 0));
-    const orders = isHard ? 24 : 10 + Math.round(3 * along) + index + (kitchen.city - 1 && +(level > 3));
-    const dishes = isHard ? 46 : Math.round(orders * (1.5 + 0.45 * along + 0.1 * index));
     const [objective, limit] = isHard ? [DISHES, TIME] : GOALS[level - 1][index];
+    // Where only combos pay, more guests come.
+    const orders = isHard ? 24 : 10 + Math.round(3 * along) + index + (kitchen.city - 1 && +(level > 3)) + 3 * (objective === COMBOS);
+    const dishes = isHard ? 46 : Math.round(orders * (1.5 + 0.45 * along + 0.1 * index));
     const pace = kitchen.pace[0] + (kitchen.pace[1] - kitchen.pace[0]) * Math.min(1, (stage - 1) / (LEVELS + 5));
     const five = number => Math.floor(number / 5) * 5;
     const rule = isHard ? 7 : ruleOf(kitchen, level, index), secs = isHard ? 130 : Math.max(SHORTEST_SECS + 5, five(dishes * pace + 12));
@@ -60,15 +78,17 @@ export function levelsOf(kitchen) {
     const listed = limit === GUESTS || isHard ? orders : Math.ceil(secs / appear), listedDishes = Math.round(dishes * listed / orders);
     const income = Math.round(listedDishes * worths.reduce((a, b) => a + b) / worths.length);
     // People are slower than the automatic player, so a goal is a share of its score that grows through the game.
-    const share = 0.5 + 0.13 * along + 0.06 * index + 0.02 * kitchen.city, score = SCORES[kitchen.chapter]?.[level - 1][index].score ?? dishes;
+    const { score = dishes, steady } = SCORES[kitchen.chapter]?.[level - 1][index] ?? {};
+    const share = 0.5 + 0.13 * along + 0.06 * index + 0.02 * kitchen.city;
+    const coins = steady ? steady * (HILLS.includes(level) ? 0.96 : 0.77) : score * (share + (limit === GUESTS ? 0.08 : 0));
     const goal = isHard ? dishes - 3 : {
-      [COINS]: five(Math.min(income, score * (share + (limit === GUESTS ? 0.08 : 0)))), [COMBOS]: Math.max(10, five(score * (share - 0.15))),
+      [COINS]: five(coins), [COMBOS]: Math.max(10, five(steady ? steady * 0.75 : score * share)),
       [LOVE]: limit === GUESTS ? orders - 2 + (index === 2) : Math.round(score * share), [DISHES]: limit === GUESTS ? dishes - 2 : Math.round(score * share),
     }[objective];
     const best = targets.filter(u => u.level === levelOf(targets, u.item));
     const preferred = index === 2 ? best.findLast(u => u.item.kind === 'food') : null;
     return {
-      GetKey: +(!isHard && index === (level === 6 ? 1 : 0)), GetPhoto: 0, GetExp: 8 + 2 * kitchen.chapter + level + 4 * index, StartTime: 1,
+      GetKey: +(!isHard && index === KEY_GRADE(level)), GetPhoto: 0, GetExp: 8 + 2 * kitchen.chapter + level + 4 * index, StartTime: 1,
       WaitingTime: Math.round(46 - 5 * along - 3 * index), RecoverTime: index < 2 ? 5 : 4,
       ObjectiveType: objective, Objective: goal, LimitType: limit, Limit: limit === GUESTS ? orders : secs,
       ConditionType: rule, RoleIds: [],
@@ -78,7 +98,7 @@ export function levelsOf(kitchen) {
       MoveTime: 2, MissionTime: index < 2 ? 4 : 3, Appear: appear,
       ReviveTimes: isHard || level < 6 ? 0 : index === 2 && level === LEVELS ? 2 : +(index === 2), FailedReference: 3, KeepTimeOffsets: -index,
       LevelReward: isHard ? 0 : [level % 4 ? 0 : level % 8 ? REWARDS.booster : REWARDS.otherBooster, level % 2 ? REWARDS.gems : 0, level % 3 ? REWARDS.gems : REWARDS.moreGems][index],
-      ...isHard ? FIXED_DIFFICULTY : difficultyOf({ objective, goal, most: { [COINS]: Math.floor(income * 0.95), [LOVE]: listed, [DISHES]: listedDishes, [COMBOS]: score }[objective] }),
+      ...isHard ? FIXED_DIFFICULTY : difficultyOf({ objective, goal, most: { [COINS]: Math.floor(income * 0.95) + Math.floor(dishes / 5) * kitchen.combos.reduce((a, b) => a + b), [LOVE]: listed, [DISHES]: listedDishes, [COMBOS]: score }[objective] }),
     };
   }
   const levels = Array.from({ length: LEVELS + 1 }, (_, i) => GRADES.map(index => i < LEVELS ? grade(i + 1, index) : grade(LEVELS, 0, true)));
@@ -92,5 +112,6 @@ export function levelsOf(kitchen) {
     upgrade.item.prices = [0, Math.floor(price / 5) * 5, Math.round(price * 0.35) * 10];
     spent += upgrade.item.prices[1];
   }
+  priceThirdLevels(kitchen, seconds.map(upgrade => upgrade.item), levels[LEVELS - 1][0].FoodsSize);
   return levels;
 }

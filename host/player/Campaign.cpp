@@ -13,6 +13,7 @@
 #include "engine/run/ScriptLines.h"
 #include "engine/run/Session.h"
 #include "host/player/Balance.h"
+#include "host/player/Losses.h"
 #include "host/player/PlayLevel.h"
 #include "host/player/Popups.h"
 #include "host/player/Traveller.h"
@@ -20,10 +21,26 @@
 
 namespace {
 
+// A lost level is started again at once, with the upgrades for which there are coins by then.
+std::string PlayAgainAndAgain(Session& session, int most_plays, Tempo pace) {
+    Traveller traveller(session);
+    Losses losses(pace.taps_a_second);
+    std::string fault;
+    for (int play = 0; fault.empty() && play < most_plays; ++play) {
+        if (fault = traveller.GoToLevel(nullptr); !fault.empty() || traveller.done()) break;
+        if (fault = PlayToResult(session, pace); !fault.empty()) break;
+        std::printf("%s\n", DescribeLastPlay().c_str());
+        fault = losses.Note(*Level().level_info(), Level().is_level_state_success());
+    }
+    losses.Print();
+    return fault;
+}
+
 std::string PlayCampaign(Session& session, const ScriptLine::Words& words) {
     constexpr int kLossesUntilStuck = 2, kMostLosses = 8, kMostPlaysForCoins = 2;
     const int most_plays = words.empty() ? 1000 : std::atoi(words[0].c_str());
     const Tempo pace{.taps_a_second = words.size() > 1 ? std::strtof(words[1].c_str(), nullptr) : 2};
+    if (words.size() > 2) return PlayAgainAndAgain(session, most_plays, pace);
     Traveller traveller(session);
     FoodIntroductions foods;
     PopupLog popups;
@@ -44,8 +61,9 @@ std::string PlayCampaign(Session& session, const ScriptLine::Words& words) {
                     on_sale, traveller.upgrades());
 
         const bool won = Level().is_level_state_success();
+        const bool is_revived = Level().level_info()->IsCurPlayingRevived();  // only its rest was timed
         if (!won && !words.empty()) return "a play was lost";
-        if (fault = won ? CheckLength(LastPlaySecs()) : ""; !fault.empty()) return fault;
+        if (fault = won && !is_revived ? CheckLength(LastPlaySecs()) : ""; !fault.empty()) return fault;
         if (coins > on_sale) return "coins pile up with nothing to buy";
         for_coins = traveller.errand().is_for_coins ? for_coins + 1 : 0;
         losses = !won ? losses + 1 : for_coins > 0 ? losses : 0;
@@ -74,6 +92,7 @@ std::string SkipTo(Session& session, const ScriptLine::Words& words) {
 
 const bool campaign_lines =
     ScriptLines::Get().Add({"skip to", "skip to CHAPTER NUMBER", 2, 2, SkipTo}) &&
-    ScriptLines::Get().Add({"play campaign", "play campaign [PLAYS [TAPS_A_SECOND]]", 0, 2, PlayCampaign});
+    ScriptLines::Get().Add(
+        {"play campaign", "play campaign [PLAYS [TAPS_A_SECOND [again]]]", 0, 3, PlayCampaign});
 
 }  // namespace

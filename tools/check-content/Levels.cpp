@@ -123,8 +123,9 @@ void CheckGrade(Content& content, const StaticLevel& level, int grade) {
     const bool is_mini = chapter && chapter->is_mini_chapter();  // whose tray counts no dishes
     if (is_mini && dishes != orders * 3)
         content.Fault("StaticLevelTbl", id, "grade %d: the tray wants orders of 3 dishes", grade);
-    const int most[] = {0, Grade(content, level, grade).DealtIncome(), orders, is_mini ? 0 : dishes,
-                        chapter ? chapter->combo_value_max(dishes) : 0};
+    const int combos = chapter ? chapter->combo_value_max(dishes) : 0;
+    const int most[] = {0, Grade(content, level, grade).DealtIncome() + combos, orders, is_mini ? 0 : dishes,
+                        combos};
     const int kind = level.level_objective_type(grade);
     // For the players whom the growth engine asks most of.
     const int goal = level.level_objective(grade) +

@@ -77,8 +77,8 @@ const Case kCases[] = {
 
 // These would hide faults of the others.
 const Case kLoneCases[] = {
-    {"level_tbl.json", "\"Objective\": \"{60,", "\"Objective\": \"{90,",
-     "wants 90 of objective 1, but its orders yield 65"},
+    {"level_tbl.json", "\"Objective\": \"{60,", "\"Objective\": \"{190,",
+     "wants 190 of objective 1, but its orders yield 165"},
     {"config.json", "\"ID\": 28,", "\"ID\": 27,", "names no file for StaticMapTbl"},
     {"config.json", "data/map_tbl.json", "./data/map_tbl.json", "is no plain path"},
 };

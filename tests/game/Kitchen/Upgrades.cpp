@@ -32,9 +32,9 @@ TEST_F(StarterKitchen, AnUpgradeTakesItsPriceAndLasts) {
 TEST_F(StarterKitchen, GemsStandInForMissingCoins) {
     Wallet().AddGem(50);
     EXPECT_TRUE(Machine(kGrill).LevelUp());
-    const int gems = Wallet().GetCoinLessGemCost(360);
+    const int gems = Wallet().GetCoinLessGemCost(700);
     ASSERT_GT(gems, 0);
-    EXPECT_TRUE(Machine(kGrill).LevelUp()) << "360 coins, with 40 left";
+    EXPECT_TRUE(Machine(kGrill).LevelUp()) << "700 coins, with 40 left";
     EXPECT_EQ(Wallet().coin(), 0);
     EXPECT_EQ(Wallet().gem(), 50 - gems);
     EXPECT_TRUE(Machine(kGrill).IsLevelMax());
@@ -75,7 +75,7 @@ TEST_F(StarterKitchen, AVideoLendsALevel) {
 
     grill.HandleLevelUpFree();
     EXPECT_TRUE(grill.LevelUp());
-    EXPECT_EQ(Wallet().coin(), 1100 - 360);
+    EXPECT_EQ(Wallet().coin(), 1100 - 700);
     EXPECT_EQ(grill.GetCurLv(), 2);
     EXPECT_EQ(Stored(kMachines), "[{301,2}]");
 
