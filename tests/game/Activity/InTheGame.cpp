@@ -146,7 +146,10 @@ TEST_F(EventsInTheGame, AllAtOnceHoldNeitherTheMapNorALevelUp) {
     EXPECT_TRUE(LeaveTheRestaurant());
 }
 
-TEST_F(EventsInTheGame, NoMoreGiftsPopThanTheChainAllows) {
+// On the map the chain says how many; beside the revive menu there are two as well.
+class EventGifts : public EventsInTheGame, public testing::WithParamInterface<bool> {};
+
+TEST_P(EventGifts, PopTwoAtATime) {
     Arrive([] {
         for (const int id : {kStreakRow, kLevelsRow, kColoringRow, kGoodsRow}) OpenRow(id);
     });
@@ -161,13 +164,15 @@ TEST_F(EventsInTheGame, NoMoreGiftsPopThanTheChainAllows) {
     EXPECT_GT(replaced.size(), 2u);
 
     int shown = 0;
-    EXPECT_TRUE(ActivityManager::CheckActivityGiftsMenu([&](int count) { shown = count; }, 2));
+    EXPECT_TRUE(GetParam() ? ActivityManager::CheckActivityGiftsMenu([&](int count) { shown = count; }, 2)
+                           : ActivityManager::CheckActivityGiftMenu([&] { shown = 2; }));
     for (size_t index = 0; index < closes.size(); ++index) ::Run(Callback(closes[index]));
     EXPECT_EQ(closes.size(), 2u);
     EXPECT_EQ(shown, 2);
     EXPECT_FALSE(ActivityManager::CheckActivityGiftsMenu({}, 2)) << "until the strategy's interval is over";
     for (const auto& [type, opener] : replaced) ActivityMenus::RegisterGift(type, opener);
 }
+INSTANTIATE_TEST_SUITE_P(Chains, EventGifts, testing::Bool());
 
 TEST_F(EventsInTheGame, ALinkLeadsToTheWelcomeOfARankedPartyOnce) {
     Arrive([] { OpenRow(kPhotoRow); });

@@ -1,5 +1,6 @@
 // When events live, and what of them outlasts a restart.
 #include "Implementary/Data/Dynamic/System/Activity/ActivityCalendar.h"
+#include "Implementary/Data/Static/Core/StaticRoleTbl.h"
 #include "tests/game/Activity/EventsFixture.h"
 
 namespace {
@@ -127,6 +128,18 @@ TEST_F(EventLife, OnePlanForEachReminderAndNoneWithoutAnythingToWin) {
     Gain(kLevelsRow, 7);
     ASSERT_TRUE(Event(kLevelsRow).GetReward());
     EXPECT_EQ(rewards(), std::pair(reminder, 0));
+}
+
+TEST_F(EventLife, AnEventsGuestsTakeThePlacesOfTheirTwinsAndOthersJoin) {
+    constexpr int kDressed = 5, kStranger = 6;
+    Change(*StaticRoleTbl::SharedStaticRoleTbl(), R"("ID": 5, "RoleID": 2)");
+    ChangeRow(kGoodsRow, R"("RoleIds": "{5,6}")");
+    std::vector<int> guests{1, 2, 3};
+    Events().GetActivityRoleIds(guests);
+    EXPECT_THAT(guests, testing::ElementsAre(1, 2, 3)) << "it doesn't run yet";
+    Running(kGoodsRow);
+    Events().GetActivityRoleIds(guests);
+    EXPECT_THAT(guests, testing::ElementsAre(1, kDressed, 3, kStranger));
 }
 
 TEST_F(EventLife, EventsThatShareTheCounterTakeTurns) {

@@ -76,7 +76,10 @@ TEST_F(PartyEvent, KeysOpenBranchesAndTheLastGiftEndsIt) {
     EXPECT_EQ(party.GetBranchPartySubChapterRewardForSubProgressIndex(12, true), first.GetRewardInfo());
     EXPECT_FALSE(party.GetBranchPartySubChapterForSubProgressIndex(15, true));
 
+    first.cur_level_index = first.GetLevelSize() - 1;
+    const int before_last_level = party.GetRealCurProgress();
     first.cur_level_index = -1;
+    EXPECT_EQ(party.GetRealCurProgress(), before_last_level + 1) << "a finished path counts whole";
     EXPECT_TRUE(party.CanGetReward());
     first.is_reward_got = party.GetBranchPartySubChapter(2)->is_reward_got = true;
     party.SetCustomData(0);

@@ -1,10 +1,12 @@
 // Tiles, machines and slots, by real touches.
 #include "Implementary/GameObject/Machine/Kitchen.h"
 
+#include "Core/Names/BoosterIds.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/GameObject/BaseFood/GameBaseFood.h"
 #include "Implementary/GameObject/Machine/MachineCollection.h"
 #include "Implementary/GameObject/Machine/ProcessMachine.h"
+#include "Implementary/GameObject/Machine/ProductMachine.h"
 #include "Implementary/GameObject/Machine/TransferMachine.h"
 #include "Implementary/GameObject/MakingFood/ProcessMakingFood.h"
 #include "engine/run/Sight.h"
@@ -126,6 +128,25 @@ TEST_F(Cooking, AFullGlazingRackLeavesTheDoughnutInTheFryer) {
     TapSlot(kFryer, 0);
     EXPECT_TRUE(Stove(kFryer, 0).is_state_finished());
     EXPECT_GT(rack.process_machine()->GetClockTimerCurMakingDuration(0), 1) << "its clock goes on";
+}
+
+TEST_F(Cooking, AutoServePutsAPizzaOnTheShelfBeforeAnybodyOrdersIt) {
+    constexpr int kBoards = 3301, kShelf = 3303;
+    Stocked(BoosterId::kAutoServe)->Attach();
+    EnterQuiet(3);
+    ASSERT_TRUE(Boosters().IsSubmitFoodHelper());
+    TapSlot(kBoards, 0);
+    EXPECT_TRUE(Until([] { return Filled(kShelf) == 1; }, 12));
+}
+
+TEST_F(Cooking, AFullKettleIsNotStartedAgain) {
+    constexpr int kKettle = 4303;
+    EnterQuiet(4);
+    ProductMachine& kettle = *Kitchen::Machine(kKettle)->product_machine();
+    kettle.TouchMachine();
+    ASSERT_TRUE(Until([&] { return kettle.GetFreeNum() == 0 && kettle.is_state_idle(); }, 10));
+    EXPECT_FALSE(kettle.CheckProduct(false)) << "so that the tap serves";
+    EXPECT_TRUE(kettle.is_state_idle());
 }
 
 TEST_F(Cooking, TheFreezerGoesOnDeliveringAfterALesson) {

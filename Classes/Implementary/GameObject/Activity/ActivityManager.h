@@ -84,7 +84,7 @@ public:
     static bool CheckFlowerMasterActivityAttachTimerProps();
     static bool CheckPropLevelsActivityLevelSuccess();    // counts it; whether a panel says so
     static bool CheckFlowerMasterActivityLevelSuccess();  // counts it; whether there is a menu to say so
-    static bool CheckPropLevelsActivityLevelTips(bool flag);
+    static bool CheckPropLevelsActivityLevelTips(bool warns);
     // These two count the loss, and always run `done`: after closing a panel (true), or at once.
     static bool CheckPropLevelsActivityLevelFailed(const Callback& done);
     static bool CheckFlowerMasterActivityLevelFailed(const Callback& done);

@@ -41,7 +41,7 @@ bool Pop(GiftInfo* gift, const Callback& close) {
         {.reason = ActivityReason::Offer,
          .activity = RoadWithoutPass(),
          .then = {close},
-         .flag = PlayerLists::GetChefRoadList()->GetRewardNums(false) > kManyRoadRewards,
+         .has_many_rewards = PlayerLists::GetChefRoadList()->GetRewardNums(false) > kManyRoadRewards,
          .value = gift->id()});
 }
 

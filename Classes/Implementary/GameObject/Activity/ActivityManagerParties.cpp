@@ -44,7 +44,7 @@ void ActivityManager::HandlePartyLevelResult() {
     const Callback reopen = [party, in_branch = party->IsBranchPartySubChapter(chapter)] {
         const EViewId menu = party->Is(kOwnScreenParties) ? ActivityMenu::kSingleParty : 0;
         ActivityMenus::Open(
-            {.reason = ActivityReason::Info, .activity = party, .menu = menu, .flag = in_branch});
+            {.reason = ActivityReason::Info, .activity = party, .menu = menu, .in_branch = in_branch});
     };
     if (!party->Is(kPhotoParties) || !CheckPhotoComplete(reopen)) reopen();
 }

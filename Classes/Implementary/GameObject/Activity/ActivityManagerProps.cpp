@@ -63,12 +63,12 @@ bool ActivityManager::CheckFlowerMasterActivityLevelSuccess() {
     return ActivityMenus::Has(event);
 }
 
-bool ActivityManager::CheckPropLevelsActivityLevelTips(bool flag) {
+bool ActivityManager::CheckPropLevelsActivityLevelTips(bool warns) {
     ActivityInfo* event = PropLevels();
     return event && ActivityMenus::Open({.reason = ActivityReason::Tips,
                                          .activity = event,
                                          .menu = ActivityMenu::kPropLevelsInLevel,
-                                         .flag = flag});
+                                         .warns = warns});
 }
 
 bool ActivityManager::CheckPropLevelsActivityLevelFailed(const Callback& done) {

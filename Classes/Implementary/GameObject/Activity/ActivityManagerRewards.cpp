@@ -126,9 +126,7 @@ bool ActivityManager::CheckMotorBoatRaceReward(const Continuations& then, bool o
         return false;
     const int winner = race->CheckMotorBoatRaceRobotResultData();
     if (winner < 0) return false;
-    return !open ||
-           ActivityMenus::Open(
-               {.reason = ActivityReason::Reward, .activity = race, .then = then, .flag = winner == 0});
+    return !open || ActivityMenus::Open({.reason = ActivityReason::Reward, .activity = race, .then = then});
 }
 
 void ActivityManager::HandleLongCollectActivityProgress(ActivityInfo* activity, const Callback& done) {

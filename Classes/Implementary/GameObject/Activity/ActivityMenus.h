@@ -29,7 +29,7 @@ enum class ActivityReason {
     Keep,     // take the reward, or play on for a better one
     Rank,     // the player has moved up, or the ranking is over
     Due,      // something of the menu's own, like a finished match; it refuses when nothing is
-    Offer,    // the pass of a chef road; `flag`: many rewards wait behind it
+    Offer,    // the pass of a chef road
     Won,      // a streak of boosters has grown
     Lost,     // or is gone
     Tips,     // in a level: what a loss would cost
@@ -54,10 +54,13 @@ struct ActivityCall {
     EViewId menu = 0;         // 0: the menu of the event's kind
 
     // --- What some panels need beside
-    // Info: of a branch, not the main chapter. Reward of a race: the player won. Warnings: the level was
-    // lost, or of a contest: it is paused.
-    bool flag = false;
-    int value = 0;  // the gift of an offer; the failures in a contest's level
+    bool in_branch = false;         // of a party with side paths: there, not on the main one
+    bool by_tutorial = false;       // a lesson shows the chef road
+    bool has_many_rewards = false;  // they wait behind the pass that is offered
+    bool warns = false;             // of tips: the boosters are at stake
+    bool has_failed = false;        // of warnings: the level is lost
+    bool from_pause = false;        // or only paused
+    int value = 0;                  // the gift of an offer; the failures in a contest's level
     ChapterInfo* chapter = nullptr;
     std::vector<ActivityInfo*> activities = {};
 };

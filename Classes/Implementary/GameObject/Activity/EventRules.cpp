@@ -28,7 +28,7 @@ bool Leaving::Leave() const {
 
 bool Leaving::Ask(ActivityReason reason, ActivityInfo* event, EViewId menu) const {
     return ActivityMenus::Open(
-        {.reason = reason, .activity = event, .then = then, .menu = menu, .flag = has_failed});
+        {.reason = reason, .activity = event, .then = then, .menu = menu, .has_failed = has_failed});
 }
 
 bool Leaving::AskForEvents() const {

@@ -66,7 +66,8 @@ public:
     GameFunctionProp* GetAttachTimerProp(int index) const;
     GameFunctionProp* GetRandomAttachTimerProp() const;
 
-    // --- On the widgets of views
+    // --- On the widgets of views. The one refreshed last owns the booster; the one before it hears of no
+    // touch any more.
     void RefreshProp(int id, Widget* widget, bool attach_on_touch, bool attach_kept,
                      GameFunctionProp::OnTouch on_touch = {});
     void ClearPropRegisterFunc(int id);

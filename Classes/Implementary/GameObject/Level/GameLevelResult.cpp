@@ -148,7 +148,7 @@ void GameLevel::Pass() {
     HandleLevelResultFeature(kLevelSuccess, offers_revives, was_replay);
     if (IsHardLevel()) ReportHardLevel();
     SetActiviyLevelTaskkillerFlag(false);
-    GetLevelReward();
+    BookLevelReward();
 }
 
 void GameLevel::CountPassWorks(int reward) {
@@ -171,7 +171,7 @@ void GameLevel::CountPassWorks(int reward) {
     works.SaveChapterWorkInfo();
 }
 
-bool GameLevel::GetLevelReward() {
+bool GameLevel::BookLevelReward() {
     if (!played()) return false;
     if (IsMiniGameLevel()) {
         incomes_ = {};

@@ -179,7 +179,7 @@ bool MenuPopManager::HandleLevelsEndlessResult(const Callback& close) {
     if (!endless->IsCurPlayLevelsEndless()) return false;
     // Also when the mode has closed meanwhile: the next level is no endless one.
     endless->ResetCurPlayLevelsEndless();
-    return Runtime().CanShowLevelsEndlessBtn() && OpenEndlessLevels(false, close);
+    return Runtime().StartOrEndLevelsEndless() && OpenEndlessLevels(false, close);
 }
 
 bool MenuPopManager::CanOpenLevelsEndlessMenu(bool& started) {

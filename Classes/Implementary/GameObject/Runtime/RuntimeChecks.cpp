@@ -22,7 +22,7 @@
 #include "Implementary/GameObject/Popups/MenuPopManager.h"
 #include "Implementary/Screen/Doors.h"
 
-bool RuntimeInfo::CanShowLevelsEndlessBtn() const {
+bool RuntimeInfo::StartOrEndLevelsEndless() {
     bool started = false;
     SharedMenuPopManager()->CanOpenLevelsEndlessMenu(started);
     return LevelsEndlessList::CanOpenLevelsEndless();

@@ -97,7 +97,7 @@ public:
     // --- Buttons and pop-ups outside the chains. What has the same rule there is asked of MenuPopManager.
     bool CanShowMinGameTip() const { return false; }
     bool CanShowMinGameBtn() const { return false; }
-    bool CanShowLevelsEndlessBtn() const;  // starts or ends the endless run
+    bool StartOrEndLevelsEndless();  // whether the run goes on, and has a button
     bool CanShowMinigameBtn() const;
     bool CanShowChefRoadBadge() const;  // an event collects badges
     bool CanShowDressUpView() const;

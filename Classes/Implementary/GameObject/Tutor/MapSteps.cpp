@@ -234,7 +234,8 @@ std::span<const TutorStep> TutorSteps::OnTheMap() {
         // Upgrades
         ToTab(11, 20017, EChapterInfoSubType_Machine, 0.8f),
         Pick(12, 20018, StoveToUpgrade),
-        {.step = 13, .text = 30393, .hole = [] { return Hole::Sized(OnCard("Node_detail/Image_kitchen"), {480, 0}, {0, 30}); },
+        {.step = 13, .text = 30393, .hole = [] { return Hole::ShapeOf(OnCard("Node_detail/Image_kitchen/Node_num")); },
+         .second_hole = [] { return Hole::ShapeOf(OnCard("Node_detail/Image_kitchen/Node_time")); },
          .flags = kNoHand | kNoSkip},
         Upgrade(14, 20019, StoveToUpgrade),
         Pick(15, 20020, PlatesToUpgrade),

@@ -90,7 +90,8 @@ void TutorMenus::DrawFromVoucherMachine(const Callback& done) {
 // --- Events
 
 void TutorMenus::OpenChefRoad() {
-    ActivityMenus::Open({.reason = ActivityReason::Info, .activity = TutorPlaces::ChefRoad(), .flag = true});
+    ActivityMenus::Open(
+        {.reason = ActivityReason::Info, .activity = TutorPlaces::ChefRoad(), .by_tutorial = true});
 }
 
 Node* TutorMenus::InChefRoad(std::string_view path) {

@@ -9,6 +9,7 @@
 #include "Implementary/Screen/Menu/Map/Endless/LevelsEndlessMenuView.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentFetch.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentServices.h"
+#include "Implementary/Screen/Menu/Map/Shared/LevelStart.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/widgets/Values.h"
 #include "tests/game/Screen/Map/InTheCity.h"
@@ -22,6 +23,7 @@ struct EmptyShelves : ContentServices {
     bool HasBundles() const override { return bundles; }
     bool IsBundleInstalled(int) const override { return false; }
     bool FetchBundle(int city, bool) override { return Note("bundle", city); }
+    bool HaveBundleOrFetch(int chapter, bool) override { return !Note("level", chapter); }
     bool FetchAssetPack(int, int city) override { return store && Note("store", city); }
     bool HasHotContent() const override { return true; }
     std::optional<PackProgress> FindPack(ContentPack pack) const override { return PackProgress{pack}; }
@@ -85,6 +87,12 @@ TEST_F(Downloads, ARestaurantShowsItsDownloadAtMostTenTimesASecond) {
     EXPECT_EQ(bar->Percent(), 40);
     report(100, true);
     EXPECT_TRUE(Script("expect no Image_chapter1/layout_hot_update\nexpect no Panel_store"));
+}
+
+TEST_F(Downloads, ALevelsContentComesBeforeTheVideoForItsBooster) {
+    PlayWithVideoBooster(&LevelNo(1));
+    EXPECT_TRUE(Script("wait 1\nexpect no Sheet"));
+    EXPECT_EQ(services.asked, "level 1;");
 }
 
 TEST_F(Downloads, TheEndlessMenuGoesOnAsItWasWhileItsContentComes) {

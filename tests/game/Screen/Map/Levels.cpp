@@ -111,6 +111,18 @@ TEST_F(ChapterLevels, AVideoStartsTheLevelWithABooster) {
     EXPECT_TRUE(Script("tap Node_level/Button_free\nwait for Sheet\nwait for no Sheet\nwait for GamePlay"));
 }
 
+TEST_F(ChapterLevels, ALevelThatRefusesAfterTheDrawGivesTheScreenBack) {
+    WinKeys(9);
+    ASSERT_TRUE(OpenDiner());
+    Chapter().FindWidget("Node_detail/Node_level/Button_free")->Show();
+    ASSERT_TRUE(Script("tap Node_level/Button_free\nwait for Sheet\nwait for Panel_prop"));
+    LevelInfo& level = *Runtime().GetEnterLevelInfo();
+    const int progress = std::exchange(level.progress, LevelInfo::kClosed);
+    ASSERT_TRUE(Script("wait for no Panel_prop\nexpect GameMap"));
+    level.progress = progress;
+    EXPECT_TRUE(Script("tap Node_level/Button_start\nwait for GamePlay"));
+}
+
 TEST_F(ChapterLevels, AFinishedLevelLeadsToOneThatIsNot) {
     WinKeys(1);
     Win(1);

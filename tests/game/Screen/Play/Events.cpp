@@ -10,14 +10,14 @@ class LevelWithEvents : public LevelScreen {
 protected:
     enum { kStreak = 901, kGoods, kLevels };
 
+    static std::string Row(int id, int kind, const std::string& more) {
+        return R"({"DateType": 4, "Date": "2026|12|26", "Duration": 172800, "IconID": 20370, "ActivityNameID": 30019, "ElementResID": 160005, "ID": )" +
+               std::to_string(id) + R"(, "Type": )" + std::to_string(kind) + ", " + more + "}";
+    }
     std::string Events() const override {
-        const auto row = [](int id, int kind, const std::string& more) {
-            return R"({"DateType": 4, "Date": "2026|12|26", "Duration": 172800, "IconID": 20370, "ActivityNameID": 30019, "ElementResID": 160005, "ID": )" +
-                   std::to_string(id) + R"(, "Type": )" + std::to_string(kind) + ", " + more + "}";
-        };
-        return "[" + row(kStreak, ActivityType::kWinningStreak, R"("Objectives": "{2,4,6,8}")") + "," +
-               row(kGoods, ActivityType::kGoods, R"("SubType": 3, "Objectives": "{10,30,60}")") + "," +
-               row(kLevels, ActivityType::kLevels, R"("Objectives": "{5,8,10}")") + "]";
+        return "[" + Row(kStreak, ActivityType::kWinningStreak, R"("Objectives": "{2,4,6,8}")") + "," +
+               Row(kGoods, ActivityType::kGoods, R"("SubType": 3, "Objectives": "{10,30,60}")") + "," +
+               Row(kLevels, ActivityType::kLevels, R"("Objectives": "{5,8,10}")") + "]";
     }
     static DetainmentMenuView* Question() { return Views().GetDetainmentMenuView(); }
 
@@ -39,6 +39,23 @@ TEST_F(LevelWithEvents, TheHudCountsGoodsAndTheResultShowsTheBars) {
         expect Image_event[2] "2/4"
         expect ListView_collect "5")"));
 }
+
+// Events that share the counter take turns.
+class LevelWithOneEvent : public LevelWithEvents, public testing::WithParamInterface<EActivityType> {
+    std::string Events() const override {
+        return "[" + Row(kGoods, GetParam(), R"("SubType": 3, "Objectives": "{10,30,60}")") + "]";
+    }
+};
+
+TEST_P(LevelWithOneEvent, HasItsDishesCountedInTheHud) {
+    Running(kGoods, 0);
+    Begin({}, kFirstLevel, 0);
+    EXPECT_TRUE(Script("expect Image_goods \"0\""));
+    ServeAll(NextGuest());
+    EXPECT_TRUE(Script("wait 2\nexpect Image_goods \"1\""));
+}
+INSTANTIATE_TEST_SUITE_P(RankingAndLongCollection, LevelWithOneEvent,
+                         testing::Values(ActivityType::kRankChef, ActivityType::kCleanPlate));
 
 TEST_F(LevelWithEvents, TheQuestionListsWhatIsAtStake) {
     Begin();

@@ -5,9 +5,11 @@
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DailyTaskList.h"
 #include "Implementary/Data/Static/Player/StaticDayWorkTbl.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/FunctionProp/GameFunctionProp.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Tutor/TutorView.h"
 #include "Implementary/Screen/Play/Game/GamePlayMenu.h"
 #include "Implementary/Screen/Play/Game/GamePropMenu.h"
 #include "Implementary/Screen/Play/Game/GameResult.h"
@@ -131,6 +133,22 @@ TEST_F(AfterAPlay, ARevivedLevelHasItsMusicWhateverHappenedMeanwhile) {
     }
 }
 
+TEST_F(AfterAPlay, TheCandyIsStillSoldAfterAPurchaseInTheReviveMenu) {
+    StockRevives(0);
+    FunctionPropInfo& candy = *Stocked(BoosterId::kCandy)->prop_info();
+    candy.ConsumeProp(candy.GetProp());
+    Begin(timed);
+    Lose();
+    ASSERT_TRUE(Script("tap Button_pay\ntap Sheet_pay"));
+    ASSERT_TRUE(Until([] { return Level().is_level_running(); }, 10));
+    if (candy.GetProp() > 0) {  // the pack had some
+        EXPECT_TRUE(Script("expect Image_sugar \"" + std::to_string(candy.GetProp()) + "\""));
+        candy.ConsumeProp(candy.GetProp());
+        Hud()->RefreshSugarProp();
+    }
+    EXPECT_TRUE(Script("tap Image_sugar\nwait for Button_get"));
+}
+
 TEST_F(AfterAPlay, ABrokenRuleIsShownWhereItHappenedAndMayBeForgiven) {
     StockRevives(1);
     Begin({{"ConditionType", kConditionGuestGone}, {"WaitingTime", 4}});
@@ -227,6 +245,17 @@ TEST_F(AfterAPlay, AMiniGameHasItsOwnPauseAndResultAndCostsNoEnergy) {
     Win();
     EXPECT_TRUE(Script("back\nwait for GameMap\nwait for Image_shop"));
     EXPECT_EQ(Player().energy(), energy);
+}
+
+TEST_F(AfterAPlay, WhatADayOfLunchRushPaysFliesOnceOnTheMap) {
+    constexpr int kThirdDay = 150003;  // it pays a booster
+    Begin({}, kThirdDay, 0);
+    Win();
+    ASSERT_TRUE(Script("back\nwait for GameMap"));
+    const Node* flights = In(Views().GetTutorView(), "Panel_reward_tips");
+    const size_t patterns = flights->Children().size();
+    EXPECT_TRUE(Until([&] { return flights->Children().size() > patterns; }, 6));
+    EXPECT_FALSE(Economy().GetLevelReward({}, nullptr)) << "on the next way to the map";
 }
 
 TEST_F(AfterAPlay, AnEndlessLossCountsOnceHoweverOftenItIsTapped) {

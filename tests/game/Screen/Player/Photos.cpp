@@ -81,7 +81,12 @@ TEST_F(PartyPhoto, TheLastChipNeedsNoJigsaw) {
 
 TEST_F(PartyPhoto, AfterItsPartyGoOffersTheNextLevelOverTheJigsaw) {
     SetChips(ChapterPhoto::kChipLocked, {{0, ChapterPhoto::kChipShown}});
-    ASSERT_TRUE(Album().EnterPhotoInfoMenu(Party(), count));
+    // As after a won piece, which is shown on the way out of its party.
+    const Callback leave_party = [this] {
+        ActivityManager::ClearCurPlayParty();
+        count();
+    };
+    ASSERT_TRUE(Album().EnterPhotoInfoMenu(Party(), leave_party));
     ASSERT_TRUE(Script("tap Panel_photo_info/Button_go\nwait 2"));
     EXPECT_TRUE(ActivityManager::IsCurPlayPartyExtraChance());
     EXPECT_EQ(Runtime().enter_level_id_, 2);

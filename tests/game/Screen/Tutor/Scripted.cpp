@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/System/Offer/LevelsGiftInfo.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
@@ -22,6 +23,7 @@
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterParts.h"
+#include "Implementary/Screen/Menu/Map/LevelsGiftMenuView.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Platform/ChannelInterface.h"
 #include "engine/run/Sight.h"
@@ -235,6 +237,41 @@ TEST_F(Scripted, ARecommendedMachineIsBoughtByNameAndOnlyForCoins) {
     EXPECT_EQ(needed->level(), 2);
     EXPECT_EQ(Machine(kGrill).level(), 2);
     EXPECT_FALSE(User().IsPassTutor(kUpgradeAfterFailures)) << "it may come again";
+}
+
+TEST_F(Scripted, WhoLacksTheCoinsForTheRecommendedMachineIsOfferedABooster) {
+    PassAllBut({kUpgradeAfterFailures});
+    WinKeys(8);
+    FunctionPropInfo& booster = Prop(BoosterId::kInstantCook);
+    booster.Unlock();
+    booster.RecoverProp(1);
+    LevelInfo& level = LevelNo(9);
+    Runtime().SelectLevel(&level);
+    Level().EnterLevel(1, 9, 0, false);
+    Level().ExitLevel();
+    level.cur_grade_failed_num = 3;
+    PlayerLists::GetLevelList()->SetCurSelectLevelInfo(&level);
+    Own(0, 0);
+    Chapter().EnterChapterInfo(1, EChapterInfoSubType_Machine);
+    ASSERT_TRUE(Script("wait for Panel_store\nwait 2\nexpect no Panel_tips"));
+    Chapter().SelectChapterSubInfo(1, EChapterInfoSubType_Level);
+    EXPECT_TRUE(UntilTip());
+}
+
+TEST_F(Scripted, TheLevelsGiftLeadsToItsLessonAndOnHoweverThatEnds) {
+    PassAllBut({kGradeUp});
+    WinKeys(3);
+    Win(4);  // its key comes with the next grade
+    Runtime().SelectLevel(&LevelNo(4));
+    Records().SetStringRecord(RecordId::kLevelsGift, "{1,2,1,0,1,105}");
+    PlayerLists::GetLevelsGiftInfo()->Initialize();
+    ASSERT_TRUE(Views().GetLevelsGiftMenuView()->EnterGiftMenu({}, [this] { ++continued; }));
+    ASSERT_TRUE(Script("wait 1\ntap Button_go"));
+    ASSERT_TRUE(UntilTip());
+    EXPECT_EQ(continued, 0);
+    Tutors().FulfilTutor(kGradeUp);
+    EXPECT_TRUE(Script("wait 1\nexpect no Panel_tips"));
+    EXPECT_EQ(continued, 1);
 }
 
 TEST_F(Scripted, AReviveIsTaughtWithOneFromTheStock) {

@@ -50,8 +50,7 @@ class ChefRoadRules : public EventRules {
         return is_due &&
                ActivityMenus::Open({.reason = is_over ? ActivityReason::Reward : ActivityReason::Info,
                                     .activity = road,
-                                    .then = {ways.next},
-                                    .flag = is_over});
+                                    .then = {ways.next}});
     }
 };
 REGISTER_EVENT_RULES(ChefRoadRules, ActivityKinds::kChefRoads)

@@ -30,7 +30,7 @@ class CookingSkillRules : public EventRules {
                                     .activity = Event(),
                                     .then = leaving.then,
                                     .menu = ActivityMenu::kResultInLevel,
-                                    .flag = leaving.from_pause,
+                                    .from_pause = leaving.from_pause,
                                     .value = Level().level_info()->cur_grade_failed_num});
     }
     bool OnArrival(Arrival at, const Continuations& ways) const override {

@@ -19,8 +19,7 @@ class MotorBoatRaceRules : public EventRules {
         ActivityInfo* race = at == Arrival::Matches ? Showable() : nullptr;
         return race && race->progress_add > 0 && race->IsMotorBoatRaceMatched() &&
                race->CheckMotorBoatRaceRobotResultData() < 0 &&
-               ActivityMenus::Open(
-                   {.reason = ActivityReason::Info, .activity = race, .then = ways, .flag = true});
+               ActivityMenus::Open({.reason = ActivityReason::Info, .activity = race, .then = ways});
     }
 };
 REGISTER_EVENT_RULES(MotorBoatRaceRules, ActivityType::kMotorBoatRace)

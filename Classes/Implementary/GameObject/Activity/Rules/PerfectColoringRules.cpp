@@ -27,8 +27,7 @@ class PerfectColoringRules : public EventRules {
         const int part = event->static_activity()->objective_index_equal(event->progress());
         if (part < 0 || part % kPartsOfPicture == kPartsOfPicture - 1) return false;
         event->progress_add = event->progress();
-        return ActivityMenus::Open(
-            {.reason = ActivityReason::Info, .activity = event, .then = ways, .flag = true});
+        return ActivityMenus::Open({.reason = ActivityReason::Info, .activity = event, .then = ways});
     }
 };
 REGISTER_EVENT_RULES(PerfectColoringRules, ActivityType::kPerfectColoring)

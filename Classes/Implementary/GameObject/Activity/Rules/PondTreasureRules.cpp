@@ -31,8 +31,7 @@ class PondTreasureRules : public EventRules {
         if (!reached)
             pond->SetPondTreasureFreezeEndTime(Clock::Get().Seconds() +
                                                60.0 * ConstantValue(ConstantId::kPondFreezeMinutes));
-        return ActivityMenus::Open(
-            {.reason = ActivityReason::Info, .activity = pond, .then = ways, .flag = reached});
+        return ActivityMenus::Open({.reason = ActivityReason::Info, .activity = pond, .then = ways});
     }
 };
 REGISTER_EVENT_RULES(PondTreasureRules, ActivityType::kPondTreasure)

@@ -96,9 +96,10 @@ std::string HudActivities::HowToUnlock(const ActivityInfo& activity) {
 
 void HudActivities::RefreshActivityList() {
     const bool in_party = Screens().IsCurSingleActivityScreen();
+    PlayerLists::GetActivityList()->PrepareUIActivities();
     const std::vector<ActivityInfo*> offered = PlayerLists::GetActivityList()->GetUIActivities();
     Prune(offered);
-    if (Runtime().CanShowLevelsEndlessBtn())
+    if (Runtime().StartOrEndLevelsEndless())
         AddLevelsEndlessNode();
     else
         list_.Remove(HudTag::kEndless);

@@ -111,7 +111,7 @@ public:
         constexpr EStringId kFewerPoints = 80080;
         if (!Ask("EnterCookingSkillFailed", call.then, {}, kCookingSkill)) return false;
         Node* board = panel(kCookingSkill);
-        const bool is_warning = call.flag || call.value > 0;
+        const bool is_warning = call.from_pause || call.value > 0;
         SetShown(board, {"Text_tip", "Image_add"}, is_warning);
         SetShown(board, {"Node_process", "Text_tip_1"}, !is_warning);
         const std::string retry = std::to_string(ConstantValue(ConstantId::kCookingSkillRetry));

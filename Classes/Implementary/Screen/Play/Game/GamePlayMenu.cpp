@@ -21,6 +21,7 @@
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Map/Shared/BoosterRow.h"
+#include "Implementary/Screen/Menu/Map/Shared/ContentServices.h"
 #include "Implementary/Screen/Menu/Map/Shared/LevelRules.h"
 #include "Implementary/Screen/Menu/Shop/WatchVideo.h"
 #include "Implementary/Screen/Play/Game/GameResult.h"
@@ -38,7 +39,7 @@ REGISTER_VIEW(GamePlayMenu)
 
 namespace {
 
-constexpr EIncentiveAdPosType kBoosterVideo = 9, kChanceVideo = 11;
+constexpr EIncentiveAdPosType kChanceVideo = 11;
 constexpr int kCookAni = 26;
 constexpr EStringId kPlayWord = 30041, kAgainWord = 30068;
 
@@ -121,7 +122,8 @@ bool GamePlayMenu::EnterPropPlayMenu(LevelInfo* level, int grade, Callback on_cl
     buttons_.OnPress(play_,
                      [=, this] { CheckEnergy([this] { Start(kPlay, play_); }, Unlocking(), skip_energy); });
     buttons_.OnPress(prop_play_, [=, this] {
-        PlayWithVideoBooster(skip_energy, [level] { StartLevel(level, nullptr); });
+        StartWithVideoBooster(
+            *level, [this] { Report(kPlayWithBooster); }, skip_energy);
     });
     return true;
 }
@@ -136,7 +138,9 @@ bool GamePlayMenu::EnterReplayMenu(LevelInfo* level, int grade, Callback shown) 
     // The offer of energy lies over the menu, which is there again when that is closed.
     buttons_.OnPress(play_,
                      [this] { CheckEnergy([this] { Report(kPlay), GameResult::Replay(); }, Unlocking()); });
-    buttons_.OnPress(prop_play_, [this] { PlayWithVideoBooster(false, GameResult::Replay); });
+    buttons_.OnPress(prop_play_, [this] {
+        DrawBoosterForVideo([this] { Report(kPlayWithBooster), GameResult::Replay(); });
+    });
     buttons_.OnPress(level_up_, [this] {
         Report(kLevelUp);
         LevelFlow::AfterClick(level_up_,
@@ -247,13 +251,14 @@ void GamePlayMenu::StartLevel(const LevelInfo* level, Widget* pressed) {
     });
 }
 
-void GamePlayMenu::PlayWithVideoBooster(bool skip_energy, Callback start) {
-    const Callback watched = LevelFlow::WhileAlive(this, [this, start = std::move(start)] {
-        Report(kPlayWithBooster);
-        DrawBooster(start);
-    });
-    CheckEnergy([=, this] { Economy().ForVideo(kBoosterVideo, {}, watched, Unlocking()); }, Unlocking(),
-                skip_energy);
+void GamePlayMenu::StartWithVideoBooster(const LevelInfo& level, Callback before_start, bool skip_energy) {
+    if (!ContentServices::Get().HaveBundleOrFetch(level.static_level()->chapter_id(), true))
+        return buttons_.Unlock();
+    const auto start = [level = &level, before_start = std::move(before_start)] {
+        Run(before_start);
+        StartLevel(level, nullptr);
+    };
+    DrawBoosterForVideo(start, skip_energy);
 }
 
 void GamePlayMenu::Report(EChoice choice) const {

@@ -32,7 +32,9 @@ public:
                                           float delay = 0.5f);
     static GameFunctionProp* UpdateRandomPropImage(ImageView* icon, bool with_sound);
     void EffectRandomPropLevelTrigger(int booster_id, Callback done);
-    void DrawBooster(Callback then);  // gives one, and shows it in a spin
+    // For a video the player gets a timed booster, drawn in a spin, and the level starts with it. The level's
+    // content comes first: without it there is no video.
+    void StartWithVideoBooster(const LevelInfo& level, Callback before_start = {}, bool skip_energy = false);
 
     void InitView(Node* root) override;
     void RefreshTexts() override;
@@ -41,13 +43,14 @@ public:
     bool OnBackKeyPressed() override;
 
 private:
+    static constexpr int kBoosterVideo = 9;       // its place among the videos
     enum EForm { kReplay, kPropPlay, kForCost };  // as they are reported
     enum EChoice { kPlay, kPlayWithBooster, kPlayForGems, kPlayForVideo, kClose, kLevelUp };
 
     bool Enter(EForm form, LevelInfo* level, int grade, bool reset_boosters, Callback on_close);
     void Offer(Button* first, Button* second);
     void Start(EChoice choice, Button* pressed);
-    void PlayWithVideoBooster(bool skip_energy, Callback start);
+    void DrawBoosterForVideo(Callback start, bool skip_energy = false);
     void CountOfferDown(int secs);
     void RefreshPartyBox();
     void Report(EChoice choice) const;

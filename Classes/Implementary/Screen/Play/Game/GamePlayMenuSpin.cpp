@@ -4,9 +4,12 @@
 #include "Core/GameAudioManager.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
 #include "Implementary/GameObject/FunctionProp/GameFunctionProp.h"
+#include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/Screen/Play/Game/LevelFlow.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/render/Particles.h"
 #include "engine/widgets/ImageView.h"
@@ -39,11 +42,24 @@ GameFunctionProp* GamePlayMenu::UpdateRandomPropImage(ImageView* icon, bool with
     return booster;
 }
 
-void GamePlayMenu::DrawBooster(Callback then) {
-    const GameFunctionProp* drawn = Boosters().GetRandomAttachTimerProp();
-    if (!drawn) return Run(then);
-    drawn->prop_info()->AddProp(1);  // before the wheel turns: the video has been watched
-    EffectRandomPropLevelTrigger(drawn->id(), std::move(then));
+void GamePlayMenu::DrawBoosterForVideo(Callback start, bool skip_energy) {
+    const auto drawn = std::make_shared<int>();
+    const Callback give = [drawn] {
+        const GameFunctionProp* booster = Boosters().GetRandomAttachTimerProp();
+        if (!booster) return;
+        booster->prop_info()->AddProp(1);
+        *drawn = booster->id();
+    };
+    const Callback go_on = [this, start = std::move(start)] {
+        Run(start);
+        if (Level().is_level_state_enter()) return;
+        spin_->Hide();  // the level has refused
+        buttons_.Unlock();
+    };
+    const Callback spin =
+        LevelFlow::WhileAlive(this, [=, this] { EffectRandomPropLevelTrigger(*drawn, go_on); });
+    CheckEnergy([=, this] { Economy().ForVideo(kBoosterVideo, give, spin, Unlocking()); }, Unlocking(),
+                skip_energy);
 }
 
 void GamePlayMenu::EffectRandomPropLevelTrigger(int booster_id, Callback done) {

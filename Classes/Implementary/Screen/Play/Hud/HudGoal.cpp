@@ -213,11 +213,11 @@ void HudGoal::RefreshHardLevelReward(int step, Callback done) {
     });
 }
 
-Node* HudGoal::GetEffectObjective() const { return hard_.node->Visible() ? hard_.icon : icon_; }
+Node* HudGoal::GetEffectObjective() const { return Level().IsHardLevel() ? hard_.icon : icon_; }
 
 void HudGoal::EffectObjectiveIcon() {
     Swell(GetEffectObjective());
-    Particles* sparks = hard_.node->Visible() ? hard_.sparks : sparks_;
+    Particles* sparks = Level().IsHardLevel() ? hard_.sparks : sparks_;
     sparks->Show();
     sparks->Restart();
 }

@@ -34,7 +34,7 @@ void HudLimit::ResetLimit() {
 
 void HudLimit::ShowLimit() {
     const int left = Level().GetCurLevelLimitCount();
-    if (!node_->Visible()) {  // a hard level, whose counter runs up
+    if (Level().IsHardLevel()) {  // its counter runs up
         hard_text_->SetString(std::to_string(static_cast<int>(Level().GetLevelLimit() - left)));
         return;
     }

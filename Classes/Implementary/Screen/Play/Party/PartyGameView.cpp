@@ -124,7 +124,7 @@ bool PartyGameView::EnterQuit(const ActivityCall& call) {
     at_stake_.ShowAtStake(play, play.party->GetLovePrograss());
     question_.Ask(
         panel(kQuit), [this](Callback then) { HidePopup(std::move(then), kQuit); }, call.then,
-        [this, has_failed = call.flag] { GiveUp(has_failed); });
+        [this, has_failed = call.has_failed] { GiveUp(has_failed); });
     PopIn({Find<Widget>(panel(kQuit), "Button_keep"), Find<Widget>(panel(kQuit), "Button_quit")});
     return true;
 }

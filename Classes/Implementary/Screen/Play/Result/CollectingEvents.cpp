@@ -15,8 +15,7 @@ int GoodsIcon(const ActivityInfo& event) {
         case GameLevel::kCombos:
             return 160003;
         case GameLevel::kCustomers:
-            return event.Is(ActivityKinds::kLongCollects) ? event.static_activity()->element_res_id()
-                                                          : 160011;
+            return event.static_activity()->element_res_id();
         case GameLevel::kDishes:
             return 160005;
         case GameLevel::kDrinks:

@@ -257,6 +257,7 @@ public:
     bool CanGetFinalReward() const { return IsUnGetReward() && IsCurProgressFinalFulfil(); }
     bool CanGetNormalReward() const;
     bool IsCanGetSingleFinalReward() const { return IsCurProgressFinalFulfil(); }
+    // Of the first turn only, also GetCurOvercomeDialReward(): they take the dial's steps for thresholds.
     bool CanGetOvercomeDialReward(bool ahead) const;
     bool CanRewardShow(int index) const;
     bool IsAnyRewardGot() const { return reward_got_count_ > 0; }

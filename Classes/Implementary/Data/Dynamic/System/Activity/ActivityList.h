@@ -56,7 +56,8 @@ public:
 
     // --- Orders and the HUD's list
     Activities GetPriorityActivities() const;
-    Activities GetRunningActivities() const;  // whose content is there; fetches that of the others
+    void PrepareUIActivities();               // starts the lives of coming big parties, and fetches content
+    Activities GetRunningActivities() const;  // whose content is there
     void GetComingActivityAfterLevels(Activities& list, int levels) const;  // appends unlike ones
     Activities GetUIActivities() const;                                     // running, then coming
     int GetRunningActivitySortIndex(ActivityInfo* event, bool with_coming) const;

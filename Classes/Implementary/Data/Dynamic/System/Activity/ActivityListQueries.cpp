@@ -145,26 +145,29 @@ Activities ActivityList::GetPriorityActivities() const {
     return events;
 }
 
+void ActivityList::PrepareUIActivities() {
+    for (const auto& [id, event] : activities_) {
+        event->CheckBigPartyComing();
+        if (event->IsRunning() && !event->CheckActivityCsbFile()) ActivityContent::FetchWithItsCity(*event);
+    }
+    for (ActivityInfo* event : GetUIActivities())
+        if (!event->CheckActivityCsbFile()) ActivityContent::Fetch(*event);
+}
+
 Activities ActivityList::GetRunningActivities() const {
-    return All(kAny, [](ActivityInfo& event) {
-        if (!event.IsRunning()) return false;
-        if (event.CheckActivityCsbFile()) return true;
-        ActivityContent::FetchWithItsCity(event);
-        return false;
-    });
+    return All(kAny, [](ActivityInfo& event) { return event.IsRunning() && event.CheckActivityCsbFile(); });
 }
 
 void ActivityList::GetComingActivityAfterLevels(Activities& list, int levels) const {
     int index = static_cast<int>(list.size()) - 1;
     for (ActivityInfo* event : GetPriorityActivities()) {
         ++index;
-        if (!event->IsComingAfterSomeLevels(levels) && !event->CheckBigPartyComing()) continue;
+        if (!event->IsComingAfterSomeLevels(levels) && !event->IsBigPartyComing()) continue;
         if (std::ranges::any_of(list,
                                 [event](const ActivityInfo* other) { return IsListedLike(*event, *other); }))
             continue;
         list.push_back(event);
         event->sort_index = index;
-        if (!event->CheckActivityCsbFile()) ActivityContent::Fetch(*event);
     }
 }
 

@@ -43,7 +43,7 @@ public:
     bool EnterParty(const ActivityCall& call) {
         if (!event() && call.activity) {
             const bool is_beside = call.reason == ActivityReason::Info
-                                       ? call.flag
+                                       ? call.in_branch
                                        : call.activity->IsGotFinalReward() && GoesOnBeside(*call.activity);
             tab_ = is_beside ? kSidePaths : kMainPath;
         }

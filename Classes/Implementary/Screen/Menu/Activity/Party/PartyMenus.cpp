@@ -42,8 +42,9 @@ bool TellPartyMenus(PartyMenus what) {
             if (Runtime().IsGamePlayMenuShow()) return false;
             for (const auto& [party, on_side_paths] : parties)
                 if (party->IsRunning())
-                    ActivityMenus::Open(
-                        {.reason = ActivityReason::Info, .activity = party.get(), .flag = on_side_paths});
+                    ActivityMenus::Open({.reason = ActivityReason::Info,
+                                         .activity = party.get(),
+                                         .in_branch = on_side_paths});
             return !parties.empty();
         }
         case PartyMenus::Close: {

@@ -115,5 +115,5 @@ REGISTER_ACTIVITY_MENU(PropLevelsActivityGameView, ActivityMenu::kPropLevelsInLe
                            if (!view) return false;
                            return call.reason == ActivityReason::Lost
                                       ? view->HandleLevelFailedInfo(call.then.next)
-                                      : view->Enter(call.reason == ActivityReason::Tips && call.flag);
+                                      : view->Enter(call.warns);
                        })

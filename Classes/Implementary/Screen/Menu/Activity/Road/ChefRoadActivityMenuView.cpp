@@ -89,7 +89,7 @@ bool ChefRoadActivityMenuView::Enter(const ActivityCall& call) {
         case ActivityReason::Reward:
             return EnterFinal(call, false);
         case ActivityReason::Offer:
-            return call.flag ? EnterFinal(call, true) : EnterPass(call);
+            return call.has_many_rewards ? EnterFinal(call, true) : EnterPass(call);
         default:
             return call.activity->IsTimeOut() ? EnterFinal(call, false) : EnterTrack(call);
     }

@@ -41,8 +41,7 @@ int GradesOf(const RoadForm& form) { return static_cast<int>(ChefRoad().steps().
 
 bool ChefRoadActivityMenuView::EnterTrack(const ActivityCall& call) {
     if (!OpenPanel("EnterChefRoadInfo", call, kTrack)) return false;
-    // An opening that asks for nothing else is flagged by a tutorial.
-    FillTrack(call.reason == ActivityReason::Info && call.flag, call.value);
+    FillTrack(call.by_tutorial, call.value);
     return true;
 }
 

@@ -7,7 +7,6 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
-#include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Play/Game/GamePlayMenu.h"
@@ -22,15 +21,6 @@ namespace {
 void RecoverEnergy(const Callback& back) {
     constexpr float kRefillSecs = 0.5f;  // the HUD shows the energy coming
     if (!OpenEnergy([back] { ViewDelays::DelayTimeFunc(kRefillSecs, back); }, back)) Run(back);
-}
-
-void StartWithDrawnBooster(LevelInfo* level, const Callback& before_start) {
-    GamePlayMenu* menu = Views().GetGamePlayMenu();
-    if (!menu) return;
-    menu->DrawBooster([=] {
-        Run(before_start);
-        GamePlayMenu::StartLevel(level, nullptr);
-    });
 }
 
 }  // namespace
@@ -51,13 +41,7 @@ void ShowVideoStart(Button* video, Button* start, const LevelInfo* level) {
     if (offered) GamePlayMenu::EffectRandomPropLevelIdle(Find<ImageView>(video, "Image_prop"));
 }
 
-void PlayWithVideoBooster(LevelInfo* level, const Callback& before_start) {
-    constexpr EIncentiveAdPosType kBoosterVideo = 9;
+void PlayWithVideoBooster(const LevelInfo* level, const Callback& before_start) {
     GamePlayMenu* menu = level ? Views().GetGamePlayMenu() : nullptr;
-    if (!menu) return;
-    menu->CheckEnergy(
-        [=] {
-            Economy().ForVideo(kBoosterVideo, [=] { StartWithDrawnBooster(level, before_start); }, {}, {});
-        },
-        {}, false);
+    if (menu) menu->StartWithVideoBooster(*level, before_start);
 }

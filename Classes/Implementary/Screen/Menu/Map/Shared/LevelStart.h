@@ -19,5 +19,5 @@ void StartOrRecover(const Callback& start, const EnergyDetour& detour);
 // Shows the button for a video beside that for the start, if the level may have it now. The two places of the
 // start button are the markers "Panel_start_alone" and "Panel_start_with_free".
 void ShowVideoStart(Button* video, Button* start, const LevelInfo* level);
-// Checks the energy, shows a video, draws a timed booster and starts the level with it.
-void PlayWithVideoBooster(LevelInfo* level, const Callback& before_start = {});
+// See GamePlayMenu::StartWithVideoBooster.
+void PlayWithVideoBooster(const LevelInfo* level, const Callback& before_start = {});
