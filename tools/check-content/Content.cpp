@@ -103,7 +103,7 @@ std::vector<std::string> CheckContent() {
     Content content;
     for (auto check :
          {CheckReferences, CheckFiles, CheckLayouts, CheckLists, CheckKitchen, CheckLevels, CheckEvents,
-          CheckCalendar, CheckLuck, CheckProfile, CheckGrowth, CheckLanguages, CheckStart})
+          CheckCalendar, CheckLuck, CheckProducts, CheckProfile, CheckGrowth, CheckLanguages, CheckStart})
         check(content);
     return content.faults();
 }
