@@ -6,10 +6,8 @@
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Player/HeadList.h"
-#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Rank/SinglePlayerList.h"
-#include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/System/StaticRewardTbl.h"
@@ -17,10 +15,10 @@
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/Screen/Menu/Activity/Board/PartyShare.h"
 #include "Implementary/Screen/Menu/Activity/HelpPages.h"
 #include "Implementary/Screen/Menu/Activity/Party/PartyLevelStart.h"
 #include "Implementary/Screen/Menu/Activity/PrizeTip.h"
-#include "Implementary/Screen/Play/Share/GameShareView.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/View/Shown.h"
@@ -74,38 +72,6 @@ PartyServing DiceReward(ActivityInfo& party) {
             }};
 }
 
-// One party always asks for a share, which pays something where the store shares to Weibo.
-constexpr int kSharingParty = 3043;
-
-void OfferShare(ActivityInfo& party, PartyServing& serving) {
-    constexpr EStringId kShareIt = 120094, kShowIt = 120095;
-    constexpr int kShareOfPhoto = 6, kShareOfPhotoElsewhere = 12, kPaid = 1;
-    const bool is_elsewhere = Channel().IsHXChannel() || User().IsWin10Channel();
-    if (is_elsewhere && User().IsCnArea()) return;
-    const bool to_weibo = !is_elsewhere && GameShareView::SharesToWeibo() && User().is_enable_share_to_weibo_;
-    IntList prizes;
-    Constants().constant_value_vector(ConstantId::kShareRewards, prizes);
-    if (to_weibo && party.custom_data2() < kPaid && prizes.size() > 1)
-        serving.share_prize = FindReward(prizes[1]);
-    serving.share_words = Texts().str(is_elsewhere ? kShowIt : kShareIt);
-    serving.share = [=, held = Ref<ActivityInfo>(&party), prize = serving.share_prize] {
-        const ChapterInfo* chapter = held->GetSinglePartyChapter();
-        const ShareRequest request{.kind = is_elsewhere ? kShareOfPhotoElsewhere : kShareOfPhoto,
-                                   .value = chapter ? chapter->id() : 0,
-                                   .scene = ShareScene::Picture};
-        if (!GameShareView::ShareDirectly(to_weibo ? kShareToWeibo : kShareToFacebook, request)) return;
-        // Meant: paid whatever the network answers, so that nothing waits for it.
-        if (!prize || held->custom_data2() >= kPaid) return;
-        GrowthParamIndexPackage sources;
-        held->GetGrowthParamIndexPackage(sources);
-        Economy().PayReward({.goods = Goods(prize),
-                             .sources = sources,
-                             .context = held->GetActivityID(),
-                             .way = Payout::AtOnce,
-                             .mark = [held] { held->SetCustomData2(kPaid); }});
-    };
-}
-
 // The steps of a page, and the places of their pictures among the party's.
 struct Rules {
     KindSet kinds;
@@ -140,9 +106,7 @@ void SingleSubsidiaryMenuView::InitView(Node* root) {
     BindHelp(root, "Panel_rank_describe");
     board_ = std::make_unique<RankingBoard>(panel(kStandings));
     Bind(panel(kRules), {{"PageView_describe", pages_}});
-    if (Channel().IsOppoChannel()) return;  // which wants a third page
-    pages_->RemovePage(2);
-    HideAll(panel(kRules), {"Image_dot_3"});
+    if (!Channel().IsOppoChannel()) pages_->RemovePage(2);  // only that store wants it
 }
 
 void SingleSubsidiaryMenuView::RefreshTexts() {
@@ -173,7 +137,7 @@ void SingleSubsidiaryMenuView::ServeNext() {
     constexpr EStringId kNowClimb = 326006;
     if (serving.is_last && event()->IsCanShowSubsidiaryRank() && !event()->IsRunningTimeOut())
         serving.words = Texts().str(kNowClimb);
-    if (event()->GetActivityID() == kSharingParty) OfferShare(*event(), serving);
+    OfferShare(*event(), serving);
     Serve(kReward, std::move(serving), [this] { GoOn(); });
 }
 
@@ -268,6 +232,11 @@ bool SingleSubsidiaryMenuView::EnterHelp(const ActivityInfo& party, int page) {
     };
     ShowSteps(pages_->Page(0), party, kHowToPlay);
     ShowSteps(pages_->Page(1), party, kHowToRank);
+    // Without a ranking there is nothing to turn to.
+    const bool is_ranked = party.IsCanShowSubsidiaryRank();
+    SetShown(panel(kRules), {"Image_left", "Image_right", "Image_dot_1", "Image_dot_2"}, is_ranked);
+    SetShown(panel(kRules), {"Image_dot_3"}, is_ranked && pages_->Pages() > 2);
+    pages_->SetEnabled(is_ranked);
     HelpPages::Show(panel(kRules), pages_, page, [this] { HidePopup({}, kRules); });
     pages_->on_turn = [=, dots = pages_->on_turn](PageView* pages) { dots(pages), show_title(); };
     show_title();
