@@ -93,11 +93,7 @@ void TitlePanels::Enter() {
 void TitlePanels::Leave() { SetShown({support_, repair_}, false); }
 
 void TitlePanels::RefreshTexts() {
-    V::SetTexts(age_panel_,
-                {{"Image_frame_title/Text_title", 700052}, {"ScrollView_text/Text_connect_tips", 700053}});
-    Node* board = V::GetChild<Node>(announcement_, "Image_bg");
-    Node* info = V::GetChild<Node>(board, "Image_info");
-    V::SetText(board, "Button_ok/Text_words", 30000);
+    Node* info = V::GetChild<Node>(announcement_, "Image_bg/Image_info");
     V::SetTexts(info, {{"Text_title", news_.title}, {"ListView_content/Text_content_tips", news_.content}});
     SetShown(V::GetChild<Node>(info, "Text_content"), false);
     constexpr int kTraditionalChinese = 19;

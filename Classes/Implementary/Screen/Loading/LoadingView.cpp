@@ -31,7 +31,7 @@ REGISTER_VIEW(LoadingView)
 
 namespace {
 
-enum : EStringId { kLoadingWords = 30073, kFirstTip = 21000, kLastTip = 21004 };
+enum : EStringId { kFirstTip = 21000, kLastTip = 21004 };
 constexpr int kHost = 20278, kHostInChina = 20279;
 const char kSample[] = "GameLoad", kTrace[] = "LOADING";
 constexpr int kEntriesBetweenProgress = 5;
@@ -46,7 +46,6 @@ void LoadingView::InitView(Node* root) {
     Node* node = loading_ = GetChild<Node>(root, "Node_loading");
     Node* frame = GetChild<ImageView>(node, "Image_bar");
     bar_ = GetChild<LoadingBar>(frame, "LoadingBar_loading");
-    words_ = GetChild<Text>(frame, "Text_words");
     tips_ = GetChild<Text>(node, "Text_tips");
     icon_frame_ = GetChild<ImageView>(node, "Image_loading_bg");
     icon_ = GetChild<ImageView>(icon_frame_, "Image_loading_icon");
@@ -56,10 +55,7 @@ void LoadingView::InitView(Node* root) {
 
 void LoadingView::RefreshDataOnScreenSizeChanged(Vec2) { Common::SharedFitResolution()->FitBackdrop(bg_); }
 
-void LoadingView::RefreshTexts() {
-    SetText(words_, kLoadingWords);
-    SetText(tips_, "");
-}
+void LoadingView::RefreshTexts() { SetText(tips_, ""); }
 
 void LoadingView::RefreshData() {
     if (bar_) bar_->SetPercent(0);

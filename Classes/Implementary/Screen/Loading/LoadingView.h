@@ -45,7 +45,7 @@ private:
 
     ImageView *bg_ = nullptr, *icon_frame_ = nullptr, *icon_ = nullptr;
     LoadingBar* bar_ = nullptr;
-    Text *tips_ = nullptr, *words_ = nullptr;
+    Text* tips_ = nullptr;
     Node *loading_ = nullptr, *ad_ = nullptr;
     bool makes_room_ = false;  // for an ad
     Work work_;

@@ -101,8 +101,6 @@ void MsgBoxView::BindMessage(Id id, Message& box) {
                      {"Button_free", box.free}});
 }
 
-void MsgBoxView::RefreshTexts() { SetTexts(panel(kDialog), {{"Button_ok/Text_words", kOk}}); }
-
 void MsgBoxView::Say(Id id, const MsgText& text, bool line_feeds, std::initializer_list<Button*> buttons,
                      const MsgSkin& skin) {
     ShowPopup({}, {}, id);

@@ -102,7 +102,6 @@ public:
     void MonthCardRecoverHandleByCDKey(const std::string& json, Callback done = {});
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
 
     void LockBtns() { EnableBtns(false); }
     void UnlockBtns() { EnableBtns(true); }

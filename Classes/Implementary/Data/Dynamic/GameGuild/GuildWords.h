@@ -9,6 +9,8 @@
 namespace GuildWords {
 
 inline constexpr int kFaces = 8, kPhrases = 9;  // faces count from 1, phrases from 0
+inline constexpr EStringId kYou = 600065, kOpen = 600031,
+                           kByRequest = 600032;  // the latter two: how one joins
 
 std::string Face(int number);
 std::string Phrase(int number);

@@ -13,17 +13,15 @@ namespace {
 
 enum { kFace, kName, kScore, kRival };  // in the event's list of numbers
 
-TennisPKPlayerList& Rivals() { return *PlayerLists::GetTennisPKPlayerList(); }
-
 }  // namespace
 
 bool TennisMatch::CanBegin() const { return !IsBegun() && event_.life_left_secs() > kSecs; }
 
 void TennisMatch::Begin() {
     const Settings::Batch together;
-    Rivals().OpenActiveBegin();
-    const int id = Rivals().GetRobotPlayerIdByType(strength());
-    const RankPlayerInfo* rival = Rivals().rank_player_info(id);
+    TennisRivals().OpenActiveBegin();
+    const int id = TennisRivals().GetRobotPlayerIdByType(strength());
+    const RankPlayerInfo* rival = TennisRivals().rank_player_info(id);
     event_.custom_list = {rival ? rival->head_icon : 0, rival ? rival->name_id : 0, 0, id};
     event_.time_stamp = Clock::Get().Seconds();
     event_.SetProgress(0);
@@ -49,14 +47,14 @@ void TennisMatch::End(bool won) {
     event_.custom_list.clear();
     event_.SetProgress(0);
     event_.SetMatchCounts(false);
-    Rivals().RankDispose();
+    TennisRivals().RankDispose();
     Events().SaveActivities();
 }
 
 int TennisMatch::Stored(int index) const { return EntryOr0(event_.custom_list, index); }
 int TennisMatch::rival_face() const { return Stored(kFace); }
 int TennisMatch::rival_name() const { return Stored(kName); }
-int TennisMatch::rival_score() const { return Rivals().GetScoreByPlayerId(Stored(kRival)); }
+int TennisMatch::rival_score() const { return TennisRivals().GetScoreByPlayerId(Stored(kRival)); }
 int TennisMatch::score() const { return event_.progress(); }
 int TennisMatch::wins() const { return event_.custom_data4(); }
 

@@ -20,13 +20,6 @@ public:
         BindHelp(root);
     }
 
-    void RefreshTexts() override {
-        RankingView::RefreshTexts();
-        SetTexts(panel(kHelp), {{"Panel_describe_1/Text_info_1", 80052},
-                                {"Panel_describe_1/Text_info_2", 80053},
-                                {"Panel_describe_1/Text_info_3", 80054}});
-    }
-
 private:
     static constexpr Id kHelp = 1;
 

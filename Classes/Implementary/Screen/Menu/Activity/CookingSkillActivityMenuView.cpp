@@ -1,5 +1,6 @@
 // The cooking contest: a day against four others, which the player begins when he likes. The first place has
 // a prize. Until it is settled no other contest can begin.
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
@@ -42,18 +43,11 @@ public:
         tip_ = Find(this->panel(kRanking), "Node_info");
     }
 
-    void RefreshTexts() override {
-        SetTexts(panel(kIntroduction), {{"Node_title/Text_tips", 80029}, {"Button_start/Text_words", kPlay}});
-        SetTexts(panel(kRanking), {{"Node_title/Text_tips", 60004}});
-        SetTexts(panel(kHelp), {{"Panel_describe_1/Text_info_1", 80030},
-                                {"Panel_describe_1/Text_info_2", 80031},
-                                {"Panel_describe_1/Text_info_3", 80032}});
-    }
     void TouchScreen(Vec2) override { tip_->Hide(); }
 
 private:
     enum : Id { kIntroduction, kRanking, kHelp };
-    static constexpr EStringId kPlay = 60000, kCollect = 30095, kOver = 30500;
+    static constexpr EStringId kPlay = 60000, kOver = 30500;
 
     static CookingSkillPlayerList& Contest() { return *PlayerLists::GetCookingSkillPlayerList(); }
     static bool HasWon() {
@@ -126,7 +120,7 @@ private:
             false);
         OnPress(Find<Widget>(panel(kRanking), "Image_describe"), [this] { ShowHelp(kHelp); });
         const bool is_over = Contest().IsOverRanking();
-        SetTexts(panel(kRanking), {{"Button_start/Text_words", is_over ? kCollect : kPlay}});
+        SetTexts(panel(kRanking), {{"Button_start/Text_words", is_over ? TextId::kCollectGift : kPlay}});
         SetShown(Find(panel(kRanking), "Button_start"), !is_over || HasWon());
         tip_->Hide();
     }

@@ -29,7 +29,6 @@ PopupView::Id EventView::BindPanel(Node* root, Popup popup, EventPanel panel) {
 
 PopupView::Id EventView::BindHelp(Node* root, std::string mask, std::string panel,
                                   const std::string& notice) {
-    constexpr EStringId kTapToContinue = 30300;
     const Id id = BindPopup(root, {.mask = std::move(mask),
                                    .panel = std::move(panel),
                                    .back_keys = {notice},
@@ -38,7 +37,6 @@ PopupView::Id EventView::BindHelp(Node* root, std::string mask, std::string pane
                                    .sound_out = 4});
     panels_.resize(id + 1);
     panels_[id] = {.close = notice};
-    SetTexts(this->panel(id), {{notice, kTapToContinue}});
     return id;
 }
 

@@ -51,18 +51,6 @@ void LeagueView::InitView(Node* root) {
     Bind(panel(kDescribe), {{"PageView_describe", pages_}});
 }
 
-void LeagueView::RefreshTexts() {
-    RankingView::RefreshTexts();
-    constexpr EStringId kPlay = 60000, kTapToContinue = 30300, kTakePrizes = 140007;
-    SetTexts(panel(kInfo),
-             {{"Button_start/Text_words", kPlay}, {"Rank_bg/Image_rank/Text_words", contents_.own_level}});
-    SetTexts(panel(kGrade), {{"Text_tips", kTapToContinue}});
-    SetTexts(pages_->Page(0), {{"Text_info_1", contents_.how_to_score},
-                               {"Text_info_2", contents_.why},
-                               {"Text_info_3", kTakePrizes}});
-    SetTexts(pages_->Page(1), {{"Text_tips", contents_.how_it_ends}});
-}
-
 bool LeagueView::Enter(const ActivityCall& call) {
     switch (call.reason) {
         case ActivityReason::New:
@@ -190,25 +178,13 @@ void LeagueView::ShowPrize() {
 class RankChefActivityMenuView final : public LeagueView {
 public:
     explicit RankChefActivityMenuView(EViewId id)
-        : LeagueView(id, {54, 58, 62},
-                     {.best_crest = 20191,
-                      .best_name = 100017,
-                      .own_level = 100019,
-                      .how_to_score = 100074,
-                      .why = 100075,
-                      .how_it_ends = 100018}) {}
+        : LeagueView(id, {54, 58, 62}, {.best_crest = 20191, .best_name = 100017}) {}
 };
 
 class DrinkMasterActivityMenuView final : public LeagueView {
 public:
     explicit DrinkMasterActivityMenuView(EViewId id)
-        : LeagueView(id, {36, 40, 42},
-                     {.best_crest = 20538,
-                      .best_name = 80025,
-                      .own_level = 80026,
-                      .how_to_score = 80019,
-                      .why = 100075,
-                      .how_it_ends = 80020}) {}
+        : LeagueView(id, {36, 40, 42}, {.best_crest = 20538, .best_name = 80025}) {}
 };
 
 REGISTER_VIEW(RankChefActivityMenuView)

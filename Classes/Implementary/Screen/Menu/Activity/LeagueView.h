@@ -8,18 +8,16 @@ class PageView;
 
 class LeagueView : public RankingView {
 public:
-    struct Contents {
+    struct Levels {
         int best_crest;       // picture of the best level; the lower ones have the numbers before it
         EStringId best_name;  // likewise
-        EStringId own_level, how_to_score, why, how_it_ends;
     };
-    LeagueView(EViewId id, const GrowthParamIndexPackage& prize_sources, const Contents& contents)
-        : RankingView(id, prize_sources), contents_(contents) {}
+    LeagueView(EViewId id, const GrowthParamIndexPackage& prize_sources, const Levels& levels)
+        : RankingView(id, prize_sources), levels_(levels) {}
 
     bool Enter(const ActivityCall& call);
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
 
 private:
     enum : Id { kInfo = 1, kGrade, kDescribe };
@@ -35,9 +33,9 @@ private:
     void ShowLadder();
     void ShowPrize();
 
-    int Crest(int level) const { return contents_.best_crest - level; }
-    EStringId NameOf(int level) const { return contents_.best_name - level; }
+    int Crest(int level) const { return levels_.best_crest - level; }
+    EStringId NameOf(int level) const { return levels_.best_name - level; }
 
-    const Contents contents_;
+    const Levels levels_;
     PageView* pages_ = nullptr;
 };

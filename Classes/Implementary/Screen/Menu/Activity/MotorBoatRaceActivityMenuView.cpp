@@ -65,12 +65,6 @@ public:
         lane_ = Find<Widget>(panel(kRace), "Panel_player_template");
     }
 
-    void RefreshTexts() override {
-        SetTexts(board_, {{"Image_board/Text_tips", 100120}, {"Button_go/Text_words", 100109}});
-        SetTexts(panel(kRace), {{"Button_begin/Text_words", 60000}});
-        SetTexts(panel(kHelp), {{"Text_tips_1", 100111}, {"Text_tips_3", 100112}, {"Text_tips_5", 100113}});
-    }
-
     void AddListeners() override {
         AddListener(RobotList::kRobotScored, [this](void* boat) {
             if (IsPopupShown(kRace))
@@ -234,11 +228,9 @@ private:
 
     void ShowLane(int boat) {
         constexpr int kRope = 160025;
-        constexpr EStringId kYou = 600065;
         const RobotInfo& racer = *Boats().FindMotorBoatRaceRobotByIdx(boat);
         Widget* lane = lanes_[boat];
         SetShown(lane, {"Panel_own", "Text_mark"}, racer.is_myself != 0);
-        SetTexts(lane, {{"Text_mark", kYou}});
         RefreshImageResId(Find<ImageView>(lane, "Image_rope"), kRope + round());
         auto* face = Find<ImageView>(lane, "Image_head");
         racer.is_myself ? ShowOwnPortrait(face) : ShowPortrait(face, racer.head_id, racer.head_frame_id);

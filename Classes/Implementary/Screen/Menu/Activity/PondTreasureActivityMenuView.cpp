@@ -73,21 +73,7 @@ public:
     }
 
     void RefreshTexts() override {
-        SetTexts(panel(kStart),
-                 {{"Node_leaf/Text_describe_tips_1", 100097}, {"Button_start/Text_words", 60000}});
-        SetTexts(panel(kMatching), {{"Image_display/Text_find", 100104},
-                                    {"Image_pan/Text_bonus_desc", 100095},
-                                    {"Text_info", 30300}});
-        SetTexts(panel(kPond), {{"Image_stage/Text_name", 30015},
-                                {"Image_player/Text_name", 100091},
-                                {"Image_rule/Text_rule", 100092},
-                                {"Image_fail/Text_name", 100094},
-                                {"Image_fail/Text_fail", 100093},
-                                {"Text_continue", 100103},
-                                {"Button_start/Text_words", 60000},
-                                {"Image_pan/Text_bonus_desc", 100095}});
         SetText(Find<Text>(panel(kHelp), "Text_info_1"), Texts().sign_str(100099, Players()));
-        SetTexts(panel(kHelp), {{"Text_info_2", 100100}, {"Text_info_3", 100101}, {"Text_info_4", 100102}});
     }
 
     // In a narrow window the leaves lie closer, and all on the pond is smaller.

@@ -11,11 +11,6 @@ void RankingView::InitView(Node* root) {
     board_ = std::make_unique<RankingBoard>(panel(kStandings));
 }
 
-void RankingView::RefreshTexts() {
-    constexpr EStringId kPlay = 60000;
-    SetTexts(panel(kStandings), {{"Button_start/Text_words", kPlay}});
-}
-
 bool RankingView::EnterInfoRank(const ActivityCall& call) {
     if (!OpenPanel("EnterInfoRank", call, kStandings)) return false;
     event()->TriggerDayPop();

@@ -64,7 +64,6 @@ public:
         BindHelp(root, "Panel_help", "Panel_help_bg", "Text_notice");
         tip_ = Find(panel(kMatch), "Node_info");
     }
-    void RefreshTexts() override { SetTexts(panel(kEnd), {{"Text_notice", 30300}}); }
     void TouchScreen(Vec2) override { tip_->Hide(); }
 
 private:
@@ -117,7 +116,6 @@ private:
         SetText(Find<Text>(panel(kMatch), "Image_tishi/Text_tishi"),
                 Texts().sign_str(80065, Texts().str(Goal())));
         ShowOwnPortrait(Find<ImageView>(panel(kMatch), kOwnFace));
-        SetTexts(panel(kMatch), {{"Image_userHead0/Image_plate/Text_name", 600065}});
         SetText(Find<Text>(panel(kMatch), "Image_userHead1/Image_plate/Text_name"),
                 is_begun ? Texts().str(match().rival_name()) : "?");
         OnPress(Find<Widget>(panel(kMatch), "Image_help"), [this] { EnterHelp(); });
@@ -182,7 +180,7 @@ private:
     void EnterHelp() {
         if (!ShowHelp(kHelp)) return;
         if (event()->custom_data2() == 0) event()->SetCustomData2(1);
-        SetTexts(panel(kHelp), {{"Text_tips_1", 80064}, {"Text_tips_3", Goal()}, {"Text_tips_5", 80066}});
+        SetTexts(panel(kHelp), {{"Text_tips_3", Goal()}});
     }
 
     // --- Its result

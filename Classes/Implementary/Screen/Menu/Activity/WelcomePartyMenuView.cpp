@@ -1,4 +1,5 @@
 // The invitation to a big party, from days before it begins.
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
@@ -30,12 +31,12 @@ public:
 private:
     // It may begin while the invitation shows.
     void ShowStart() const {
-        constexpr EStringId kPlay = 100054, kComingSoon = 24;
+        constexpr EStringId kPlay = 100054;
         auto* start = Find<Button>(panel(), "Button_start");
         if (!start) return;
         const bool has_begun = event()->IsAlive();
         start->SetEnabled(has_begun);
-        SetText(Find<Text>(start, "Text_words"), has_begun ? kPlay : kComingSoon);
+        SetText(Find<Text>(start, "Text_words"), has_begun ? kPlay : TextId::kComingSoon);
     }
 
     void OnPlay(Id id) override { Leave(Way::Finish, id); }

@@ -6,6 +6,7 @@
 
 #include "Core/Logger.h"
 #include "Core/Names/LogTags.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
@@ -212,14 +213,13 @@ void TellUser(Widget* box) {
 }
 
 void OfferClipboard(Widget* box) {
-    constexpr EStringId kPaste = 13058;
     Platform().GetStringFromClipboard([box = Weak<Widget>(box)](const std::string& text) {
         MsgBoxView* question = text.empty() || !box ? nullptr : Views().GetMsgBoxView();
         if (!question) return;
         const Callback paste = [box, text] {
             if (box) Find<TextField>(box.get(), "TextField_code")->SetString(text);
         };
-        question->EnterMsgWithYNForJustChoose(kPaste, {.yes = paste});
+        question->EnterMsgWithYNForJustChoose(TextId::kAskPaste, {.yes = paste});
     });
 }
 

@@ -1,5 +1,6 @@
 #include "Implementary/Screen/Menu/Develop/DevUpload.h"
 
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
@@ -9,7 +10,7 @@
 #include "Platform/StorageInterface.h"
 
 void DevUpload::Run() {
-    constexpr EStringId kDone = 7, kNothingToUpload = 92;
+    constexpr EStringId kNothingToUpload = 92;
     constexpr int kLocalChosen = 29;  // a step of the workflow that analytics follow
     if (!Records().CheckOstrelLocalRecordsDiscover()) return Say(kNothingToUpload);
     if (Records().is_database_state_discoverdata() && Records().CheckOstrelRecordsSameAdjustMerrowID()) {
@@ -19,6 +20,6 @@ void DevUpload::Run() {
     }
     Records().WriteAllRecordCache();
     Records().UploadLocalRecordsToOstrelRecords();
-    Records().SaveOstrelStorageToCloud([] { Say(kDone); }, [](const std::string& message) { Say(message); },
-                                       false, true);
+    Records().SaveOstrelStorageToCloud([] { Say(TextId::kAllDone); },
+                                       [](const std::string& message) { Say(message); }, false, true);
 }

@@ -64,8 +64,8 @@ void ShowHead(Node* panel, text user) {
 }
 
 std::string NameOf(const GuildMessageInfo& message, bool is_own) {
-    constexpr EStringId kYou = 600065;
-    return is_own ? Texts().str(kYou) : GuildWords::NameOf(message.msg_from_name, message.msg_from);
+    return is_own ? Texts().str(GuildWords::kYou)
+                  : GuildWords::NameOf(message.msg_from_name, message.msg_from);
 }
 
 }  // namespace
@@ -192,11 +192,10 @@ void GuildChatTab::FillText(const GuildMessageInfo& message, Node* panel, float 
 }
 
 void GuildChatTab::FillRequest(const GuildMessageInfo& message, Node* panel, bool is_own) {
-    constexpr EStringId kAsks = 600038, kProgress = 600039;
+    constexpr EStringId kProgress = 600039;
     Node* ask = Find<Node>(panel, "Node_ask");
     const std::string progress = std::to_string(message.received) + "/" + std::to_string(message.target);
     ViewLogic::SetText(Find<Text>(ask, "Text_name"), NameOf(message, is_own));
-    ViewLogic::SetText(ask, "Text_time", kAsks);
     ViewLogic::SetText(Find<Text>(ask, "Text_tips"), Texts().sign_str(kProgress, progress, "^"));
     if (LoadingBar* bar = Find<LoadingBar>(ask, "Image_bar/LoadingBar_loading"))
         bar->SetPercent(100.f * message.received / std::max(message.target, 1));

@@ -3,6 +3,7 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/GameGuild/GuildTeamList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/Economy/EconomyScreens.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
 #include "Implementary/Screen/Menu/GameGuild/GuildErrors.h"
@@ -46,9 +47,8 @@ void GuildCreateTab::RefreshGem() {
 
 // Meant: the guild has neither a name nor words of its own; players know it by its number.
 void GuildCreateTab::Create() {
-    constexpr EStringId kTooFewGems = 11;
     view_.Act();
-    if (Wallet().gem() < PriceOf(kPrice, kWealthGem)) return ::Say(kTooFewGems);
+    if (Wallet().gem() < PriceOf(kPrice, kWealthGem)) return ::Say(EconomyScreens::kTooFewGems);
     if (rules_.badge().empty()) rules_.SetBadge(GuildTeamList::BadgeName(1));
     // Meant: unlike who joins one, a founder gets no reward for his first guild.
     const GuildView::Answer<> mark = [](bool ok, const std::string&) {

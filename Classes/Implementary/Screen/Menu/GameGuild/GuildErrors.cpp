@@ -1,5 +1,6 @@
 #include "Implementary/Screen/Menu/GameGuild/GuildErrors.h"
 
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
 #include "Implementary/Screen/Msgbox/Say.h"
@@ -8,7 +9,7 @@
 namespace GuildErrors {
 
 void Say(const std::string& error, int code) {
-    constexpr EStringId kNoConnection = 9, kFull = 600028;
+    constexpr EStringId kFull = 600028;
     constexpr struct {
         const char* words;
         EStringId text;
@@ -22,7 +23,7 @@ void Say(const std::string& error, int code) {
                   {kGone, 600401},
                   {"no right", 600402}};
     if (error == "Attempting to connect while connected or accepting connections. Disconnect first.") return;
-    if (!Platform().IsInternetConnected()) return ::Say(kNoConnection);
+    if (!Platform().IsInternetConnected()) return ::Say(TextId::kNoConnection);
     if (code == 801 || error.find("801") != error.npos || error.ends_with("Guild Members Full"))
         return ::Say(kFull);
     for (const auto& [words, text, is_in_guild] : kKnown) {

@@ -1,5 +1,6 @@
 #include "Implementary/Screen/Menu/GameGuild/GuildMyTeamTab.h"
 
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Player/HeadList.h"
 #include "Implementary/Data/Dynamic/GameGuild/GuildWords.h"
@@ -75,7 +76,7 @@ void GuildMyTeamTab::RefreshMyTeamUserListView() {
 }
 
 void GuildMyTeamTab::RefreshMyTeamUserListData(const GuildUserInfo& user, int index, Widget* row) {
-    constexpr EStringId kYou = 600065, kLeader = 600099, kManager = 600100;
+    constexpr EStringId kLeader = 600099, kManager = 600100;
     constexpr int kMedals = 3, kFirstMedal = 20595;
     constexpr float kMiddle = 44, kAboveRole = 58;
     const bool is_own = Guilds().IsCurrentUser(user.user_id), has_medal = index < kMedals;
@@ -94,7 +95,8 @@ void GuildMyTeamTab::RefreshMyTeamUserListData(const GuildUserInfo& user, int in
     if (has_medal) ViewLogic::RefreshImageResId(medal, kFirstMedal + index);
     ViewLogic::SetText(number, std::to_string(index + 1));
     Heads().RefreshHeadRes(head, GuildMembers().GetUserAvatarId(user.user_id));
-    ViewLogic::SetText(name, is_own ? Texts().str(kYou) : GuildWords::NameOf(user.user_name, user.user_id));
+    ViewLogic::SetText(
+        name, is_own ? Texts().str(GuildWords::kYou) : GuildWords::NameOf(user.user_name, user.user_id));
     const EStringId title = user.role == QZRoleTypeAdmin     ? kLeader
                             : user.role == QZRoleTypeManager ? kManager
                                                              : 0;
@@ -135,7 +137,7 @@ void GuildMyTeamTab::Tap(const std::string& user_id) {
 
 // He may have left meanwhile, so the members are fetched first.
 void GuildMyTeamTab::ChangeRole(const GuildUserInfo& user) {
-    constexpr EStringId kFailed = 98, kDone = 600086;
+    constexpr EStringId kDone = 600086;
     view_.Act();
     const GuildView::Answer<> changed = [this](bool ok, text message) {
         Guilds().RefreshGuild();
@@ -149,7 +151,7 @@ void GuildMyTeamTab::ChangeRole(const GuildUserInfo& user) {
     const GuildView::Answer<> fetched = [=, this, id = user.user_id](bool ok, text) {
         if (ok && GuildMembers().IsTeamMember(id))
             return Guilds().SetManagerWithMyTeamUser(id, view_.Await(changed));
-        ::Say({kFailed, ok ? "1000" : "1001"});
+        ::Say({TextId::kFailedBecause, ok ? "1000" : "1001"});
         RefreshMyTeamUserListView();
     };
     Guilds().GetMyTeamUserList(view_.Await(fetched));

@@ -5,6 +5,7 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/GameGuild/GuildTeamList.h"
+#include "Implementary/Data/Dynamic/GameGuild/GuildWords.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
 #include "Implementary/Screen/Menu/GameGuild/GuildBadgePanel.h"
@@ -43,10 +44,10 @@ void GuildRules::ChangeTeamState() {
 }
 
 void GuildRules::RefreshState() {
-    constexpr EStringId kOpen = 600031, kByRequest = 600032;
     SetShown(Find<Node>(node_, "Node_open"), is_open_);
     SetShown(Find<Node>(node_, "Image_bell"), !is_open_);
-    ViewLogic::SetText(node_, "Node_state/Image_state/Text_words", is_open_ ? kOpen : kByRequest);
+    ViewLogic::SetText(node_, "Node_state/Image_state/Text_words",
+                       is_open_ ? GuildWords::kOpen : GuildWords::kByRequest);
 }
 
 void GuildRules::ChangeLevel(bool up) {

@@ -37,7 +37,7 @@ void GuildTeamPanel::UpdatePanelTeamInfo(const std::string& team_id) {
 
 // Of his own guild the service knows the latest.
 void GuildTeamPanel::Show(GuildTeamInfo team) {
-    constexpr EStringId kOpen = 600031, kByRequest = 600032, kLeave = 600057, kEnd = 600072;
+    constexpr EStringId kLeave = 600057, kEnd = 600072;
     const bool is_own = !team.team_id.empty() && team.team_id == GuildService().GetMyGuildId();
     if (is_own) {
         team.badge = GuildService().GetMyGuildBadge();
@@ -52,7 +52,7 @@ void GuildTeamPanel::Show(GuildTeamInfo team) {
     const auto set = [this](const char* row, const std::string& value) {
         ViewLogic::SetText(Find<Text>(board_, std::string(row) + "/Text_value"), value);
     };
-    set("Node_door", Texts().str(team.team_type == kGuildOpen ? kOpen : kByRequest));
+    set("Node_door", Texts().str(team.team_type == kGuildOpen ? GuildWords::kOpen : GuildWords::kByRequest));
     set("Node_level", std::to_string(team.team_min_level));
     set("Node_places", std::to_string(team.user_count));
     // The service only counts the help in the player's own.

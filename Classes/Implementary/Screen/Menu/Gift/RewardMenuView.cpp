@@ -34,7 +34,7 @@ REGISTER_VIEW(RewardMenuView)
 
 namespace {
 
-constexpr EStringId kShare = 69, kRewards = 30037, kDouble = 30089, kConfirm = 30575;
+constexpr EStringId kRewards = 30037, kConfirm = 30575;
 constexpr int kPlaceWithoutButton = 16;
 constexpr size_t kFewItems = 3;
 constexpr float kFewItemsScale = 1.25f;
@@ -91,11 +91,7 @@ void RewardMenuView::RefreshTexts() {
     SetText(title_, words == RewardForm::Purchased ? TextId::kNoMoreAds : kRewards);
     SetTexts(panel(), {{"Button_get/Text_words", words == RewardForm::Purchased ? TextId::kCollectGift
                                                  : words == RewardForm::Confirm ? kConfirm
-                                                                                : TextId::kCollectReward},
-                       {"Button_double/Text_words", kDouble},
-                       {"Button_facebook/Text_words", kShare}});
-    SetTexts(panel(kUnlock),
-             {{"Image_title/Text_title", kRewards}, {"Button_get/Text_words", TextId::kCollectGift}});
+                                                                                : TextId::kCollectReward}});
 }
 
 void RewardMenuView::Close() {

@@ -55,8 +55,6 @@ void SurpriseChestMenuView::InitView(Node* root) {
                    {"Text_words_tip/Text_words", time_}});
 }
 
-void SurpriseChestMenuView::RefreshTexts() { SetTexts(panel(), {{"Button_ad/Text_words", 30342}}); }
-
 bool SurpriseChestMenuView::EnterSurpriseChestMenu(Callback done) {
     // Closed by anybody but the player, the chest stays where it is.
     const auto gone = [this, done = Once(std::move(done))] { was_answered_ ? HandOver(done) : Run(done); };

@@ -12,7 +12,6 @@ public:
     void ExitSurpriseChestMenu(Callback then) { HidePopup(std::move(then)); }
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
 
 private:
     enum class Video { Unasked, Runs, Paid, Failed };  // in this opening

@@ -28,9 +28,7 @@ void Decline() {
 
 void MenuPrivacyPolicyForIOS::RefreshTexts() {
     const bool chinese = User().GetCurLangue() == Language::ELangueType_Chinese;
-    SetTexts(panel(), {{"ScrollView_text/Text_tips_begin", 700055, true, true},
-                       {"ScrollView_text/Text_tips_2", chinese ? 700003 : 13061},
-                       {"ScrollView_text/Text_tips_end", 700060, true, true}});
+    SetTexts(panel(), {{"ScrollView_text/Text_tips_2", chinese ? 700003 : 13061}});
 }
 
 void MenuPrivacyPolicyForIOS::EnterMenu() {

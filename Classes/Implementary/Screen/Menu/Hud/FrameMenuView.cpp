@@ -31,9 +31,7 @@ void FrameMenuView::AddListeners() {
 }
 
 void FrameMenuView::RefreshTexts() {
-    SetText(parts_->energy.block(), "Node_nolimit/Text_tips", 30094);
     parts_->buttons.RefreshTexts();
-    parts_->offers.RefreshTexts();
     RefreshAntiAddictionTips();
 }
 

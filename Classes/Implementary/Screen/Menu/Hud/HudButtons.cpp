@@ -85,11 +85,6 @@ void HudButtons::InitBigPartyUI() {
 }
 
 void HudButtons::RefreshTexts() {
-    SetTexts(hud_.root, {{"Node_main_btns/Panel_shop/Image_shop/Text_name", 315002},
-                         {"Node_main_btns/Image_objective/Text_name", 315003},
-                         {"Node_menu_btns/Image_world/Text_name", 315004},
-                         {"Node_menu_btns/Image_guild/Text_name", 315005},
-                         {"Node_main_btns/Image_dress/Text_name", 315006}});
     for (const char* button : {"Image_shop", "Image_objective", "Image_world", "Image_guild", "Image_dress"})
         SetShown(GetChild<Node>(FindBelow(hud_.root, button), "Text_name"), Channel().IsChinaChannel());
 }

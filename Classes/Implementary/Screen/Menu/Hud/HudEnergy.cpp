@@ -115,10 +115,7 @@ float HudEnergy::DrawLevelEnergy() {
 
     SetShown(time_, !full);
     SetShown(GetChild<Node>(block_, "Text_time_1"), full);
-    if (full) {
-        SetText(block_, "Text_time_1", kFull);
-        return kCountdownOver;
-    }
+    if (full) return kCountdownOver;
     SetText(time_, unlimited ? Player().GetNolimitEnergyTimeStr() : Player().GetRecorverEnergyTimeStr());
     return Player().GetEnergyTimeUpdateDelta();
 }

@@ -24,7 +24,6 @@
 
 namespace {
 
-constexpr EStringId kCaption = 30325;
 constexpr int kRewardWaits = 20204, kLampsOfNew = 25600,
               kLampsOfCarnival = 25604;  // each lamp has two pictures
 constexpr float kGiftsSlideSecs = 0.3f;
@@ -69,7 +68,6 @@ Widget* HudGifts::AddGiftNode(GiftInfo& gift) {
     const Ref<Widget> entry = Copy(template_, gift.id());
     if (!entry) return nullptr;
     entry->SetName("gift_" + std::to_string(gift.id()));
-    SetText(entry, "Text_describe", kCaption);
     SetShown(entry->Child("Text_describe"), gift.static_gift()->is(StaticGift::kTreble));
     Sparkle(entry);
     list_.Add(entry, gift.static_gift()->is(StaticGift::kDayGot));

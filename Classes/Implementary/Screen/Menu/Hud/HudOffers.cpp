@@ -76,12 +76,6 @@ HudOffers::HudOffers(HudParts& hud) : HudPart(hud) {
     AddTouchListenerNormal(bubble_, press_shop, false);
 }
 
-void HudOffers::RefreshTexts() {
-    SetTexts(entries_[HudTag::kFreeGems],
-             {{"Image_tips/Text_words", 30096}, {"Image_time/Text_time", 30194}});
-    SetTexts(bubble_, {{"Text_name", 30025}});
-}
-
 bool HudOffers::IsFixedEntry(int tag) {
     return std::ranges::any_of(kFixedEntries, [tag](const auto& entry) { return entry.first == tag; });
 }

@@ -14,7 +14,6 @@ class HudOffers : public HudPart {
 public:
     explicit HudOffers(HudParts& hud);
 
-    void RefreshTexts();
     static bool IsFixedEntry(int tag);
 
     // --- Each adds, fills or removes its entry

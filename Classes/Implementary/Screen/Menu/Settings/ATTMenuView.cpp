@@ -18,11 +18,10 @@ namespace {
 
 constexpr struct {
     const char* mask;
-    EStringId text;
     int cook;  // an animation
     int UserInfo::*shown_today;
-} kDialogs[] = {{"Panel_dialog1", 700131, 64, &UserInfo::day_att_first_menu_times_},
-                {"Panel_dialog2", 700132, 25, &UserInfo::day_att_menu_times_}};
+} kDialogs[] = {{"Panel_dialog1", 64, &UserInfo::day_att_first_menu_times_},
+                {"Panel_dialog2", 25, &UserInfo::day_att_menu_times_}};
 
 constexpr int kStatusAskedByGame = 4;
 
@@ -33,13 +32,6 @@ void ATTMenuView::InitView(Node* root) {
         const Id id = BindPopup(root, {.mask = dialog.mask});
         cooks_[id] = RefreshNpcAni(GetChild<Node>(panel(id), "Node_npc"), nullptr, dialog.cook);
     }
-}
-
-void ATTMenuView::RefreshTexts() {
-    for (Id id : {0, 1})
-        SetTexts(panel(id), {{"Image_title/Text_title", 700130},
-                             {"Panel_info/Text_tips", kDialogs[id].text},
-                             {"Button_go/Text_words", 100032}});
 }
 
 void ATTMenuView::EnterAttMenu(int kind, Callback done) {

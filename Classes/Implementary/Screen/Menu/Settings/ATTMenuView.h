@@ -14,7 +14,6 @@ public:
     void EnterAttMenu(int kind, Callback done);
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
 
 private:
     void ExitAttMenu(int kind, bool goes);

@@ -75,15 +75,6 @@ void RecordMenuView::InitView(Node* root) {
 }
 
 void RecordMenuView::RefreshTexts() {
-    SetTexts(panel(kChoice), {{"Image_local/Image_title/Text_words", 30190},
-                              {"Image_local/Button_save/Text_words", 30192},
-                              {"Image_local/Text_time_words", 30304},
-                              {"Image_online/Image_title/Text_words", 30191},
-                              {"Image_online/Button_save/Text_words", 30193},
-                              {"Image_online/Text_time_words", 30304}});
-    SetTexts(panel(kSure), {{"Image_online/Image_title/Text_words", 30651},
-                            {"Image_online/Button_save/Text_words", 30002}});
-    SetTexts(panel(kTips), {{"ScrollView_text/Text_connect_tips", 30652, true, true}});
     SetText(GetChild<Text>(panel(kCheck), "Image_title/Text_title"),
             Texts().sign_str(TextId::kTypeIt, kConfirmationWord));
     SetText(GetChild<Text>(panel(kCheck), "Text_describe"), Texts().sign_str(kCheckText, kConfirmationWord));

@@ -37,9 +37,7 @@ constexpr struct {
              {"Image_Policy_btn", "Node_privacy", 700089},
              {"Image_AiHelp_btn", "Node_community", 88}};
 
-// The fourth bears its page's title: the text between its neighbours is also that of a lost mini-game.
-constexpr EStringId kHelpCaptions[] = {30232, 30233, 30234, 30263, 30236, 30237, 30238};
-constexpr int kTapsForDump = 3;
+constexpr int kHelpPages = 7, kTapsForDump = 3;
 
 // A few buttons stand in one column beside the shield; more of them need its room.
 void ArrangePrivacy(Node* buttons, Node* shield) {
@@ -95,12 +93,6 @@ void SettingMenuView::Close() {
     Records().SetLoadOstrelRecordsListener({});
 }
 
-void SettingMenuView::RefreshTexts() {
-    for (const auto& tab : kTabs)
-        for (const char* look : {"_nor/Text_words", "_sel/Text_words"})
-            SetText(panel(), tab.button + std::string(look), tab.title);
-}
-
 bool SettingMenuView::EnterSettingMenu() {
     if (!ShowPopup("EnterSettingMenu", [this] { CheckFollowMenuCloseHandle(); })) return false;
     OnMaskTap([this] { ExitSettingMenu(); });
@@ -126,7 +118,6 @@ void SettingMenuView::RefreshSettingMenu() {
         for (const Entry& entry : entries) {
             Widget* control = Find(entry.path);
             SetShown(control, entry.shown);
-            if (entry.caption) SetText(control, "Text_words", entry.caption);
             OnPress(control, entry.run);
         }
     RefreshHelp();
@@ -134,7 +125,6 @@ void SettingMenuView::RefreshSettingMenu() {
     Arrange(Find("Node_setting/Panel_buttons"), 2, 3);
     ArrangePrivacy(Find("Node_privacy/Panel_buttons"), Find("Node_privacy/Image_shield"));
     Arrange(Find("Node_community/Panel_links"), 3, 2);
-    SetTexts(panel(), {{"Node_privacy/Text_tips", 319801}, {"Node_community/Text_tips", 30588}});
     SetText(GetChild<Text>(panel(), "Text_version"), User().ShowCurGameVersionToUser());
     RefreshSwitches();
     RefreshUsrLogin();
@@ -155,9 +145,8 @@ void SettingMenuView::RefreshSwitches() {
 
 void SettingMenuView::RefreshHelp() {
     Widget* pages = Find("Node_help/Panel_pages");
-    for (int page = 0; page < std::ssize(kHelpCaptions); ++page) {
+    for (int page = 0; page < kHelpPages; ++page) {
         Widget* entry = GetChild<Widget>(pages, "Image_item_" + std::to_string(page + 1));
-        SetText(entry, "Text_words", kHelpCaptions[page]);
         OnPress(entry, [this, page] { OpenHelp(page); });
     }
     Arrange(pages, 4, 2);

@@ -34,7 +34,6 @@ public:
 
     void InitView(Node* root) override;
     void AddListeners() override;
-    void RefreshTexts() override;
     bool OnBackKeyPressed() override;
     void Close() override;
 
@@ -44,7 +43,6 @@ private:
     // A control of the board. The layout has their order.
     struct Entry {
         std::string_view path;
-        EStringId caption;  // 0: it has none
         bool shown;
         Callback run;
     };

@@ -58,29 +58,26 @@ std::vector<SettingMenuView::Entry> SettingMenuView::SettingEntries() {
         };
     };
     return {
-        {"Node_setting/Panel_switches/Image_sound", 0, true,
+        {"Node_setting/Panel_switches/Image_sound", true,
          turn([] { Sounds().SetEffectOn(!Sounds().IsEffectOn()); })},
-        {"Node_setting/Panel_switches/Image_music", 0, true, turn([] {
+        {"Node_setting/Panel_switches/Image_music", true, turn([] {
              const bool on = !Sounds().IsMusicOn();
              Sounds().SetMusicOn(on, true, true, on);
          })},
-        {"Node_setting/Panel_switches/Image_vibrate", 0, Platform().IsSupportVibrateAction(),
+        {"Node_setting/Panel_switches/Image_vibrate", Platform().IsSupportVibrateAction(),
          turn([] { Sounds().SetVibrateOn(!Sounds().IsVibrateOn()); })},
-        {"Node_setting/Panel_switches/Image_select_icon", 0, has_icons, [this] { EnterSelectIconMenu(); }},
-        {"Node_setting/Panel_switches/Image_select_help", 0, IsPc(),
-         [this] { EnterWin32GooglePCTipsMenu(); }},
-        {"Node_setting/Panel_switches/Image_clean_hotupdate", 0,
+        {"Node_setting/Panel_switches/Image_select_icon", has_icons, [this] { EnterSelectIconMenu(); }},
+        {"Node_setting/Panel_switches/Image_select_help", IsPc(), [this] { EnterWin32GooglePCTipsMenu(); }},
+        {"Node_setting/Panel_switches/Image_clean_hotupdate",
          ZRHotUpdaterController::SharedController()->IsEnabled(), AskToRepair},
 
-        {"Node_setting/Panel_buttons/Button_restore", 13017, !windows && !Channel().IsHXChannel(),
-         RestorePurchases},
-        {"Node_setting/Panel_buttons/Button_order", 30152, has_order, [this] { EnterOrderMenu(); }},
-        {"Node_setting/Panel_buttons/Button_version", 30135, true, CheckVersion},
-        {"Node_setting/Panel_buttons/Button_language", 30033, !china, [this] { EnterLangueMenu(); }},
-        {"Node_setting/Panel_buttons/Button_feedback", 30032, User().is_enable_aihelp_ && !windows,
-         GotoAihelp},
-        {"Node_setting/Panel_buttons/Button_reject", 20211, true, [this] { EnterRejectMenu(); }},
-        {"Node_setting/Panel_buttons/Button_code", 13037, china, EnterCode},
+        {"Node_setting/Panel_buttons/Button_restore", !windows && !Channel().IsHXChannel(), RestorePurchases},
+        {"Node_setting/Panel_buttons/Button_order", has_order, [this] { EnterOrderMenu(); }},
+        {"Node_setting/Panel_buttons/Button_version", true, CheckVersion},
+        {"Node_setting/Panel_buttons/Button_language", !china, [this] { EnterLangueMenu(); }},
+        {"Node_setting/Panel_buttons/Button_feedback", User().is_enable_aihelp_ && !windows, GotoAihelp},
+        {"Node_setting/Panel_buttons/Button_reject", true, [this] { EnterRejectMenu(); }},
+        {"Node_setting/Panel_buttons/Button_code", china, EnterCode},
     };
 }
 
@@ -91,20 +88,19 @@ std::vector<SettingMenuView::Entry> SettingMenuView::PrivacyEntries() {
     const bool may_delete =
         ChannelInterface::IsIosChannel() || china || Channel().IsGooglePlayChannel() || User().is_dev_;
     return {
-        {"Node_privacy/Panel_buttons/Button_policy_privacy", 13012, has_pages, WebPages::OpenPrivacy},
-        {"Node_privacy/Panel_buttons/Button_policy_agreement", 13061, has_pages, WebPages::OpenTerms},
-        {"Node_privacy/Panel_buttons/Button_policy_kids_privacy", 700059, has_pages && has_minors && !IsPc(),
+        {"Node_privacy/Panel_buttons/Button_policy_privacy", has_pages, WebPages::OpenPrivacy},
+        {"Node_privacy/Panel_buttons/Button_policy_agreement", has_pages, WebPages::OpenTerms},
+        {"Node_privacy/Panel_buttons/Button_policy_kids_privacy", has_pages && has_minors && !IsPc(),
          WebPages::OpenKidsPrivacy},
-        {"Node_privacy/Panel_buttons/Button_delete_account", 700090, may_delete && !IsPc(),
+        {"Node_privacy/Panel_buttons/Button_delete_account", may_delete && !IsPc(),
          [this] { EnterDeleteAccountMenu(); }},
-        {"Node_privacy/Panel_buttons/Button_ad_setting", 700091, mainland, [this] { EnterAdSettingMenu(); }},
-        {"Node_privacy/Panel_buttons/Button_sdk_setting", 700092, mainland,
-         [this] { EnterSDKSettingMenu(); }},
-        {"Node_privacy/Panel_buttons/Button_personal_information", 700093, mainland,
+        {"Node_privacy/Panel_buttons/Button_ad_setting", mainland, [this] { EnterAdSettingMenu(); }},
+        {"Node_privacy/Panel_buttons/Button_sdk_setting", mainland, [this] { EnterSDKSettingMenu(); }},
+        {"Node_privacy/Panel_buttons/Button_personal_information", mainland,
          [this] { EnterPersonalInformationMenu(); }},
-        {"Node_privacy/Panel_buttons/Button_export_log", 700133, User().is_public_test_user_,
+        {"Node_privacy/Panel_buttons/Button_export_log", User().is_public_test_user_,
          SettingActions::ExportLog},
-        {"Node_privacy/Panel_buttons/Button_delete_user_and_storage", 0, User().is_dev_ && !IsPc(),
+        {"Node_privacy/Panel_buttons/Button_delete_user_and_storage", User().is_dev_ && !IsPc(),
          SettingActions::AskToDeleteAccount},
     };
 }
@@ -119,11 +115,11 @@ std::vector<SettingMenuView::Entry> SettingMenuView::CommunityEntries() {
         };
     };
     return {
-        {"Node_community/Panel_links/Image_item_1", 84, chinese, visit(WebPages::kWeibo)},
-        {"Node_community/Panel_links/Image_item_2", 85, chinese, visit(WebPages::kQQ)},
-        {"Node_community/Panel_links/Image_item_3", 87, overseas, visit(WebPages::kInstagram)},
-        {"Node_community/Panel_links/Image_item_4", 86, overseas, visit(WebPages::kFacebook)},
-        {"Node_community/Panel_links/Image_item_5", 30586, chinese, [this] { EnterWechatMenu(); }},
+        {"Node_community/Panel_links/Image_item_1", chinese, visit(WebPages::kWeibo)},
+        {"Node_community/Panel_links/Image_item_2", chinese, visit(WebPages::kQQ)},
+        {"Node_community/Panel_links/Image_item_3", overseas, visit(WebPages::kInstagram)},
+        {"Node_community/Panel_links/Image_item_4", overseas, visit(WebPages::kFacebook)},
+        {"Node_community/Panel_links/Image_item_5", chinese, [this] { EnterWechatMenu(); }},
     };
 }
 
@@ -142,7 +138,7 @@ void SettingMenuView::RefreshUsrLogin() {
 }
 
 void SettingMenuView::RefreshUserInfo() {
-    enum : EStringId { kConnect = 47, kConnected = 74, kYourId = 90, kSave = 600058 };
+    enum : EStringId { kConnect = 47, kConnected = 74, kYourId = 90 };
     Widget* area = Find("Node_setting/Image_connect_btn_bg");
     Widget *ways = nullptr, *connect = nullptr, *save = nullptr;
     Text *tips = nullptr, *id = nullptr;
@@ -168,5 +164,4 @@ void SettingMenuView::RefreshUserInfo() {
     SetText(id, line(pc ? RecordInterface::SharedRecordInterface()->GetString("google_pc_uid", "")
                         : Accounts().GetUIDArchiveID()));
     SetText(connect, "Text_words", saves ? kConnected : kConnect);
-    SetText(save, "Text_words", kSave);
 }

@@ -23,7 +23,6 @@ using namespace MenuTools;
 
 void SettingMenuView::EnterLangueMenu() {
     if (!ShowPanel("EnterLangueMenu", kLangue, true)) return;
-    SetTexts(panel(kLangue), {{"Image_title/Text_title", 30033}, {"Text_tips", 319811}});
     Widget* list = Find("Panel_langues", kLangue);
     if (!list) return;
     int offered = 0;
@@ -59,8 +58,6 @@ void SettingMenuView::EnterOrderMenu() {
     constexpr float kUntilAtRest = 0.5f;
     constexpr Color kHint{190, 160, 128, 255};
     if (!ShowPanel("EnterOrderMenu", kOrder, true)) return;
-    SetTexts(panel(kOrder),
-             {{"Image_title/Text_title", 30152}, {"Text_email", 30153}, {"Button_find/Text_words", 30155}});
     if (email_) {
         email_->SetEnabled(true);
         email_->SetPlaceholder(User().ExsitUserEmail() ? User().ReadUserEmail() : "xxxx", kHint);
@@ -120,7 +117,6 @@ void SettingMenuView::EnterDeleteAccountMenu() {
     constexpr EStringId kWarning = 700137;
     if (!ShowPanel("EnterDeleteAccountMenu", kDelete, true)) return;
     SettingActions::CollectDeleteAccountHandle(SettingActions::kDeletionOpened);
-    SetTexts(panel(kDelete), {{"Image_title/Text_title", 700099}, {"Button_OK/Text_words", 30000}});
     SetText(GetChild<Text>(panel(kDelete), "Text_delete_account_tips"),
             Texts().sign_str(kWarning, kConfirmationWord), {.line_feeds = true});
     if (word_ && User().is_dev_) word_->SetString(kConfirmationWord);

@@ -27,11 +27,6 @@ bool SettingMenuView::ShowPanel(const char* operation, Id id, bool mask_closes) 
 
 void SettingMenuView::EnterRejectMenu() {
     if (!ShowPanel("EnterRejectMenu", kReject, false)) return;
-    SetTexts(panel(kReject), {{"Image_title/Text_title", 20212},
-                              {"Image_double_bg/Text_name", 20214},
-                              {"Image_double_bg/Text_tip", 20216},
-                              {"Image_three_bg/Text_name", 20215},
-                              {"Image_three_bg/Text_tip", 20213}});
     for (bool three : {false, true})
         OnTap(Find(three ? "Image_three_bg" : "Image_double_bg", kReject), [this, three] {
             User().UpdateRejectInfo(three);
@@ -54,9 +49,6 @@ void SettingMenuView::RefreshRejectMenu() {
 
 void SettingMenuView::EnterAdSettingMenu() {
     if (!ShowPanel("EnterAdSettingMenu", kAds, true)) return;
-    SetTexts(panel(kAds), {{"Image_title/Text_title", 700091},
-                           {"Image_item_1/item_title", 700120},
-                           {"Image_item_1/item_text", 700121}});
     OnPress(Find("Image_item_1", kAds), [] {
         Channel().IsChinaChannel() ? Platform().ShowMerrowUserCenter() : Platform().GoToAppSystemSetting();
     });
@@ -64,20 +56,12 @@ void SettingMenuView::EnterAdSettingMenu() {
 
 void SettingMenuView::EnterPersonalInformationMenu() {
     if (!ShowPanel("EnterPersonalInformationMenu", kPersonal, true)) return;
-    SetTexts(panel(kPersonal), {{"Image_title/Text_title", 700093},
-                                {"Image_item_1/item_title", 700103},
-                                {"Image_item_1/item_text", 700104},
-                                {"Image_item_2/item_title", 700105},
-                                {"Image_item_2/item_text", 700106}});
     for (const char* item : {"Image_item_1", "Image_item_2"})
         OnPress(Find(item, kPersonal), [] { Platform().GoToAppSystemSetting(); });
 }
 
 void SettingMenuView::EnterSDKSettingMenu() {
     if (!ShowPanel("EnterSDKSettingMenu", kSdks, true)) return;
-    SetTexts(panel(kSdks), {{"Image_title/Text_title", 700092},
-                            {"Image_item_1/item_title", 700092},
-                            {"Image_item_1/item_text", 319802}});
     OnPress(Find("Image_item_1", kSdks), WebPages::OpenSdkList);
 }
 
@@ -85,8 +69,6 @@ void SettingMenuView::EnterSDKSettingMenu() {
 
 void SettingMenuView::EnterWechatMenu() {
     if (!ShowPanel("EnterWechatMenu", kWechat, false)) return;
-    SetTexts(panel(kWechat),
-             {{"Image_title/Text_title", 30587}, {"Text_welcome_tips", 30588}, {"Text_save_tips", 30589}});
     OnPress(Find("Image_wechatBg", kWechat), [] {
         Platform().SaveImageToGallery("ui/setting/new_setting/wechat.png", [](bool saved) {
             EconomyScreens::Tip(saved ? TextId::kPictureSaved : TextId::kPictureNotSaved);
@@ -96,9 +78,6 @@ void SettingMenuView::EnterWechatMenu() {
 
 void SettingMenuView::EnterWin32GooglePCTipsMenu() {
     if (!ShowPanel("EnterWin32GooglePCTipsMenu", kPcTips, false)) return;
-    SetTexts(panel(kPcTips), {{"Image_title/Text_title", 30636},
-                              {"Text_google_pc_account_tips", 700143, true, true},
-                              {"Button_OK/Text_words", 30000}});
     OnPress(Find("Button_OK", kPcTips), [this] { HidePopup({}, kPcTips); });
 }
 
@@ -127,7 +106,6 @@ Ref<Node> RoundedIcon(const std::string& file, Vec2 size) {
 
 void SettingMenuView::EnterSelectIconMenu() {
     if (!ShowPanel("EnterSelectIconMenu", kIcons, false)) return;
-    SetTexts(panel(kIcons), {{"Image_title/Text_title", 900070}, {"Button_save/Text_words", 600058}});
     RefreshSelectIconMenu();
     OnPress(Find("Button_save", kIcons), [this] {
         if (!chosen_icon_.empty()) Platform().ChangeAppIcon(chosen_icon_);

@@ -38,12 +38,11 @@ namespace {
 
 struct Link {
     const char* name;
-    EStringId words;
     const char* page;
 };
-constexpr Link kLinks[] = {{"Text_autorenew", 13022, "html/subscription.txt"},
-                           {"Text_privacy", 13012, "html/tollbarrowprivacypolicy.txt"},
-                           {"Text_instruction", 13013, "html/tollbarrowtermsofuse.txt"}};
+constexpr Link kLinks[] = {{"Text_autorenew", "html/subscription.txt"},
+                           {"Text_privacy", "html/tollbarrowprivacypolicy.txt"},
+                           {"Text_instruction", "html/tollbarrowtermsofuse.txt"}};
 
 struct DailyGift {
     int gems = 0, hours = 0;
@@ -99,15 +98,13 @@ void MenuSubView::RefreshTexts() {
     const DailyGift gift = GiftOfTheDay();
     for (const Id form : {kShop, kGiftOnly}) {
         Node* board = panel(form);
-        SetTexts(board, {{"Image_title/Text_title", 13005}, {"Button_get/Text_get", 30095}});
         SetText(Find<Text>(board, "Image_reward_gem/Text_gem"), "X " + std::to_string(gift.gems));
         SetText(Find<Text>(board, "Image_reward_energy/Text_energy"),
                 "X " + std::to_string(gift.hours) + Texts().str(TextId::kHoursSign));
         for (const Link& link : kLinks)
-            if (Text* text = Find<Text>(board, link.name)) SetText(text, link.words), text->SetUnderline(1);
+            if (Text* text = Find<Text>(board, link.name)) text->SetUnderline(1);
     }
     SetText(Find<Text>(panel(kShop), "Text_reward"), BenefitsText(), {.line_feeds = true});
-    SetTexts(panel(kGiftOnly), {{"Text_close_subs_content", 13065, true, true}});
 }
 
 bool MenuSubView::EnterSubView(bool sells, Callback on_close) {

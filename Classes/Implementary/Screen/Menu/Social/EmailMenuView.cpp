@@ -70,11 +70,8 @@ void EmailMenuView::InitView(Node* root) {
 
 void EmailMenuView::RefreshTexts() {
     constexpr EStringId kLifeHint = 30632;
-    SetTexts(panel(kList), {{"Panel_email/Image_email_read_all/Text_words", 30630},
-                            {"Panel_email/Image_email_delete/Text_words", 30631}});
     SetText(GetChild<Text>(holder_, "Text_email_tips"),
             Texts().sign_str(kLifeHint, ConstantValue(ConstantId::kMailLifeDays)));
-    SetTexts(panel(kDeleteTips), {{"Image_cancel/Text_words", 30637}, {"Image_sure/Text_words", 30638}});
 }
 
 bool EmailMenuView::EnterInfo(Callback on_close) {
@@ -124,7 +121,7 @@ void EmailMenuView::RefreshInfo() {
 
 void EmailMenuView::RefreshEmailItem(Widget* item, int index) {
     enum { kUnread = 20633, kWasRead = 20634, kSealed = 20588, kOpened = 20635 };
-    constexpr EStringId kOpenIt = 30628, kHoldsGift = 319812;
+    constexpr EStringId kOpenIt = 30628;
     if (index < 0 || index >= std::ssize(mails_)) return;
     const Ref<MailInfo> mail = mails_[index];
     const bool pays = mail->HasUncollectedReward();
@@ -134,7 +131,6 @@ void EmailMenuView::RefreshEmailItem(Widget* item, int index) {
     SetText(GetChild<Text>(item, "Text_name"), mail->GetMailTitleStr());
     SetShown(GetChild<Node>(item, "Image_red_point"), mail->is_new);
     SetShown(GetChild<Node>(item, "Image_gift"), pays);
-    SetText(GetChild<Text>(item, "Image_gift/Text_words"), Texts().str(kHoldsGift));
     RefreshItemTime(GetChild<Text>(item, "Text_time"), mail);
 
     ImageView* button = GetChild<ImageView>(item, "Image_get");

@@ -34,13 +34,13 @@ std::string LevelToPass() {
 }
 
 constexpr struct {
-    EStringId title, description;
-    std::string (*goal)();  // in place of the description's sign
+    EStringId description;
+    std::string (*goal)();  // in place of its sign
     int reward;
 } kTasks[InviteUserInfo::kTasks] = {
-    {700062, 700065, [] { return std::string(); }, 621},
-    {700063, 700066, LevelToPass, 622},
-    {700064, 700067, [] { return std::to_string(ConstantValue(ConstantId::kInviteTaskThirdCount)); }, 623}};
+    {700065, [] { return std::string(); }, 621},
+    {700066, LevelToPass, 622},
+    {700067, [] { return std::to_string(ConstantValue(ConstantId::kInviteTaskThirdCount)); }, 623}};
 
 // The widgets of tasks count from 1.
 template <class T>
@@ -63,10 +63,6 @@ void InviteMenuView::InitView(Node* root) {
     Bind(panel(kMyInvites), {{"ScrollView_messages", list_}});
 }
 
-void InviteMenuView::RefreshTexts() {
-    SetTexts(panel(kRules), {{"ScrollView_text/Text_connect_tips", 700075, true, true}});
-}
-
 bool InviteMenuView::EnterInviteMenu(Callback on_close) {
     if (!ShowPopup("EnterInviteMenu", std::move(on_close), kInvite)) return false;
     RefreshInviteMenu();
@@ -83,7 +79,6 @@ bool InviteMenuView::EnterInviteMenu(Callback on_close) {
 void InviteMenuView::RefreshInviteMenu() {
     for (int task = 0; task < InviteUserInfo::kTasks; ++task) {
         Node* card = OfTask<Node>(panel(kInvite), "Image_task", task);
-        SetText(card, "Text_reward_title", kTasks[task].title);
         SetText(GetChild<Text>(card, "Text_reward_desc"),
                 Texts().sign_str(kTasks[task].description, kTasks[task].goal()));
     }
@@ -127,7 +122,7 @@ void InviteMenuView::RefreshRows() {
 }
 
 void InviteMenuView::RefreshInviteUserListData(int index, Widget* row) {
-    constexpr EStringId kCollected = 700071, kNotYet = 700072;
+    constexpr EStringId kNotYet = 700072;
     if (index < 0 || index >= std::ssize(Invited().users)) return;
     const InviteUserInfo& user = Invited().users[index];
     Node* card = GetChild<Node>(row, "Image_bg");
@@ -137,10 +132,8 @@ void InviteMenuView::RefreshInviteUserListData(int index, Widget* row) {
         const bool is_got = user.tasks[task] == InviteUserInfo::kCollected;
         const bool is_due = user.tasks[task] == InviteUserInfo::kDone;
         Button* button = OfTask<Button>(card, "Button_reward", task);
-        Text* got = OfTask<Text>(card, "Text_got_reward", task);
-        SetText(OfTask<Text>(card, "Text_task_title", task), kTasks[task].title);
-        SetText(got, kCollected);
-        SetShown({got, OfTask<Node>(card, "Image_got_reward", task)}, is_got);
+        SetShown({OfTask<Node>(card, "Text_got_reward", task), OfTask<Node>(card, "Image_got_reward", task)},
+                 is_got);
         SetShown(button, !is_got);
         SetText(OfTask<Text>(button, "Text_words_btn", task), is_due ? TextId::kCollectGift : kNotYet);
         if (button) button->SetEnabled(is_due);

@@ -16,7 +16,6 @@ public:
     void ExitRuleMenu() { HidePopup({}, kRules); }
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
 
 private:
     enum : Id { kInvite, kRules, kMyInvites };  // from below

@@ -73,12 +73,6 @@ void MenuConnect::InitView(Node* root) {
         if (Text* link = GetChild<Text>(agreement_, name)) link->SetUnderline(2);
 }
 
-void MenuConnect::RefreshTexts() {
-    SetTexts(panel(),
-             {{"Image_frame_title/Text_title", 77, true, true}, {"Text_connect_tips", 76, true, true}});
-    SetTexts(sign_out_, {{"Text_words", 30162, true, true}});
-}
-
 bool MenuConnect::EnterMenu(Location location, Callback on_close) {
     Logger::Dev(LogTag::kMenuConnect, "EnterMenu mode = %d", static_cast<int>(location));
     if (!ShowPopup("EnterMenu", std::move(on_close))) return false;

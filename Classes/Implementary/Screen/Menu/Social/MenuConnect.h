@@ -17,7 +17,6 @@ public:
     static void DispatchSocialStatusChanged();
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
     void LockBtnsUI() override { EnableBtns(false); }
     void UnlockBtnsUI() override { EnableBtns(true); }
 

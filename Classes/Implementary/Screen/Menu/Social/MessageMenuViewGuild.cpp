@@ -3,6 +3,7 @@
 
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Player/HeadList.h"
@@ -59,7 +60,7 @@ void MessageMenuView::RefreshGameGuildTypeMessages(const Ref<MsgInfo>& message, 
 // --- Energy
 
 void MessageMenuView::RefreshGuildHelpMessageInfo(const GuildMessageInfo& task, Widget* row) {
-    constexpr EStringId kFromGuild = 600043, kCollect = 30095, kEnergy = 600405;
+    constexpr EStringId kFromGuild = 600043, kEnergy = 600405;
     std::vector<std::string> helpers;
     Utils::SplitString("{" + task.msg_from + "}", helpers);
     Node* head = GetChild<Node>(row, "Image_vatatar_1");
@@ -70,7 +71,7 @@ void MessageMenuView::RefreshGuildHelpMessageInfo(const GuildMessageInfo& task, 
     Heads().RefreshHeadRes(GetChild<ImageView>(head, "Image_icon"), GuildMembers().GetUserAvatarId(first));
     SetText(GetChild<Text>(row, "Text_name"), kFromGuild);
     SetText(count, Texts().sign_str(kEnergy, std::to_string(helpers.size())));
-    SetText(button, "Text_words", kCollect);
+    SetText(button, "Text_words", TextId::kCollectGift);
     button->SetEnabled(true);
     AddClickListener(button, [this, button, id = task.msg_id] { Collect(id, button); });
 }

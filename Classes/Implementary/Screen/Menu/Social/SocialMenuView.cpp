@@ -94,11 +94,6 @@ void SocialMenuView::InitView(Node* root) {
                    {"Node_bg/Button_send_all", ask_all_}});
 }
 
-void SocialMenuView::RefreshTexts() {
-    SetTexts(panel(),
-             {{"Image_title_askfor_energy/Text_title", 48}, {"Image_title_send_energy/Text_title", 57}});
-}
-
 bool SocialMenuView::EnterView(EFacebookViewMenuType page, bool by_player, Callback on_close) {
     if (!ShowPopup("EnterView", std::move(on_close))) return false;
     by_player_ = by_player;

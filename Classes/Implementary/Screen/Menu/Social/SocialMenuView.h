@@ -19,7 +19,6 @@ public:
     void ExitFacebook();
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
 
 private:
     using Answer = std::function<void(bool success, const std::string& text)>;

@@ -120,8 +120,6 @@ void GameContent::PlayBgAni() {
     }
 }
 
-void GameContent::RefreshTexts() { SetTexts(end_image_, {{"Text_end", 30077}}); }
-
 void GameContent::RefreshData() {
     ExitMissions();
     HideRewards();

@@ -14,7 +14,6 @@ public:
     using GameView::GameView;
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
     void RefreshData() override;
     void RefreshDataOnScreenSizeChanged(Vec2) override { FitBoardsToRoom(); }
     void Open() override;

@@ -53,14 +53,6 @@ void GameMenu::InitBigPartyUI() {
     AddSpriteForResId(pause_button_, row->get_activity_ui_res(kPauseTrim), pause_button_->Size() * 0.53f);
 }
 
-void GameMenu::RefreshTexts() {
-    for (Id id : {kPause, kMinigamePause})
-        SetTexts(panel(id), {{"Image_title/Text_title", 30062},
-                             {"Button_continue/Text_words", 30063},
-                             {"Button_back/Text_words", 30064},
-                             {"Image_reject_bg/Button_reject/Text_words", 20211}});
-}
-
 void GameMenu::RefreshData() {
     PopupView::RefreshData();
     card_.Reset();

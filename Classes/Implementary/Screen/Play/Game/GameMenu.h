@@ -58,7 +58,6 @@ public:
     void RefreshDebugRunState(bool runs) { TellOverlay("runs", runs); }
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
     void RefreshData() override;
     void AdjustUI() override;
     void RefreshDataOnScreenSizeChanged(Vec2 old_size) override;

@@ -65,8 +65,6 @@ void GamePlayMenu::InitView(Node* root) {
     offer_icon_->SetTag(0);
 }
 
-void GamePlayMenu::RefreshTexts() { SetTexts(panel(), {{"Button_free_play/Text_words", 30302}}); }
-
 void GamePlayMenu::RefreshData() {
     PopupView::RefreshData();
     spin_->Hide();

@@ -37,7 +37,6 @@ public:
     void StartWithVideoBooster(const LevelInfo& level, Callback before_start = {}, bool skip_energy = false);
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
     void RefreshData() override;
     void Close() override;
     bool OnBackKeyPressed() override;

@@ -50,13 +50,6 @@ void GamePropMenu::InitView(Node* root) {
                    {"Image_totalgem", gems_}});
 }
 
-void GamePropMenu::RefreshTexts() {
-    for (Widget* board : {stocked_, no_item_})
-        SetTexts(
-            board,
-            {{"Image_pig/Text_tip", 30146}, {"Image_gift/Text_tip", 13000}, {"Image_gift2/Text_tip", 13002}});
-}
-
 void GamePropMenu::RefreshData() {
     PopupView::RefreshData();
     streak_->Hide();

@@ -34,7 +34,6 @@ public:
     void ExitContinousTips();
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
     void RefreshData() override;
     void Close() override;
     bool OnBackKeyPressed() override;

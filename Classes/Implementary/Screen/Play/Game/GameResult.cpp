@@ -38,15 +38,6 @@ void GameResult::InitView(Node* root) {
     continue_x_ = continue_->Position().x;
 }
 
-void GameResult::RefreshTexts() {
-    SetTexts(panel(kWon), {{"Button_double/Text_words", 30066},
-                           {"Node_detail/Text_orders/Text_words", 312001},
-                           {"Node_detail/Text_combo/Text_words", 30019},
-                           {"Node_detail/Text_prop/Text_words", 30143},
-                           {"Node_detail/Text_double/Text_words", 30066}});
-    failure_.SetTexts(13047);
-}
-
 // A tutorial of the stores in China wants the player to press the button itself after the third level.
 void GameResult::Open() {
     takes_taps_ = !(Channel().IsChinaChannel() && Runtime().select_chapter_id_ == 1 &&

@@ -29,7 +29,6 @@ public:
     static void Promote();  // to where the recommended thing is upgraded
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
     void Open() override;
     void LockBtnsUI() override { buttons_.Lock(); }
     void UnlockBtnsUI() override { buttons_.Unlock(); }

@@ -21,11 +21,6 @@ void LevelsEndlessGameView::InitView(Node* root) {
         25);
 }
 
-void LevelsEndlessGameView::RefreshTexts() {
-    SetTexts(panel(kWon), {{"Image_title/Text_title", 30065}, {"Button_continue/Text_words", 60009}});
-    failure_.SetTexts(30067);
-}
-
 void LevelsEndlessGameView::EnterEndlessSuccess() {
     ShowWin("EnterEndlessSuccess", [] { LevelFlow::LeaveFor(EScreenAppointStateType_WonQuit); });
 }

@@ -12,6 +12,5 @@ public:
     static void EntergyLostBack();  // leaves a party's level at the cost of its energy
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
     bool OnBackKeyPressed() override { return false; }  // meant
 };

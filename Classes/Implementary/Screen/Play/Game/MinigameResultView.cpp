@@ -20,11 +20,6 @@ void MinigameResultView::InitView(Node* root) {
                 31061, 31062);
 }
 
-void MinigameResultView::RefreshTexts() {
-    SetTexts(panel(kWon), {{"Image_title/Text_title", 13046}, {"Button_continue/Text_words", 30063}});
-    failure_.SetTexts(13047);
-}
-
 void MinigameResultView::EnterResultSuccess() {
     ShowWin("EnterResultSuccess",
             [] { LevelFlow::LeaveFor(EScreenAppointStateType_MiniGameWon, Runtime().enter_level_id_); });

@@ -11,6 +11,5 @@ public:
     void EnterResultFaild();
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
     bool OnBackKeyPressed() override;
 };

@@ -24,10 +24,6 @@ void FailureBoard::Bind(Widget* board, int cook_ani) {
     cook_ = ViewImages::RefreshNpcAni(Find(board, "Node_npc"), nullptr, cook_ani);
 }
 
-void FailureBoard::SetTexts(EStringId title) {
-    ViewTexts::SetTexts(board_, {{"Image_title/Text_title", title}, {"Image_info/Text_words", 30035}});
-}
-
 void FailureBoard::Show(bool shows_energy) {
     const GameLevel& play = Level();
     Text *name = nullptr, *reached = nullptr, *wanted = nullptr, *sum = nullptr;

@@ -12,7 +12,6 @@ public:
     static constexpr EAudioId kSound = 112;
 
     void Bind(Widget* board, int cook_ani);
-    void SetTexts(EStringId title);
     void Show(bool shows_energy);  // fills it; title and lost energy follow in a moment
     Widget* close() const { return close_; }
 

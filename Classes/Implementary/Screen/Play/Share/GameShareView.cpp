@@ -27,12 +27,11 @@ namespace {
 constexpr struct {
     ESharedHandleType target;
     const char* name;
-    EStringId caption;
-} kButtons[] = {{kShareToSheet, "Image_send", 319700},
-                {kShareToFacebook, "Image_fbshare", 319701},
-                {kShareToWeibo, "Image_share_to_weibo", 319702},
-                {kShareToWeixinChat, "Image_share_to_weixin", 319703},
-                {kShareToWeixinMoments, "Image_share_to_weixin_friends", 319704}};
+} kButtons[] = {{kShareToSheet, "Image_send"},
+                {kShareToFacebook, "Image_fbshare"},
+                {kShareToWeibo, "Image_share_to_weibo"},
+                {kShareToWeixinChat, "Image_share_to_weixin"},
+                {kShareToWeixinMoments, "Image_share_to_weixin_friends"}};
 
 bool IsOffered(ESharedHandleType target) {
     switch (target) {
@@ -80,14 +79,6 @@ void GameShareView::InitView(Node* root) {
                                 true);
     RefreshNpcImg(dynamic_cast<ImageView*>(panel(kStreak)), kStreakCard, kStreakCardInChina);
     RefreshImageResId(Find<ImageView>(panel(kScreenshot), "Image_code_icon"), kStoreCode);
-}
-
-void GameShareView::RefreshTexts() {
-    for (Id menu = 0; menu < kMenus; ++menu) {
-        SetTexts(panel(menu), {{"Panel_share_btn/Text_share", 30286}});
-        for (const auto& button : kButtons)
-            SetText(ButtonFor(menu, button.target), "Text_words", button.caption);
-    }
 }
 
 // --- Opening

@@ -48,7 +48,6 @@ public:
     void SaveScreenshotRenderTexture(OnSaved done) { SavePicture(kScreenshot, std::move(done)); }
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
 
 private:
     enum : Id { kChina, kScreenshot, kPhoto, kStreak, kMenus };

@@ -1,6 +1,7 @@
 #include "Implementary/Screen/Menu/Activity/Board/SingleSubsidiaryMenuView.h"
 
 #include "Core/Names/ConstantIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
@@ -107,12 +108,6 @@ void SingleSubsidiaryMenuView::InitView(Node* root) {
     board_ = std::make_unique<RankingBoard>(panel(kStandings));
     Bind(panel(kRules), {{"PageView_describe", pages_}});
     if (!Channel().IsOppoChannel()) pages_->RemovePage(2);  // only that store wants it
-}
-
-void SingleSubsidiaryMenuView::RefreshTexts() {
-    constexpr EStringId kYourReward = 60012, kPlay = 60000;
-    SetTexts(panel(kReward), {{"Image_title/Text_title", kYourReward}});
-    SetTexts(panel(kStandings), {{"Button_start/Text_words", kPlay}});
 }
 
 // --- What the party owes
@@ -265,9 +260,8 @@ bool SingleSubsidiaryMenuView::EnterProcessDescribe(const RewardInfo* reward) {
         SetShown(plate, amount > 0);
         SetText(Find<Text>(plate, "Text_num"), std::to_string(amount) + unit);
     };
-    constexpr EStringId kMinutes = 502;
     total("Panel_gems", gems, "");
-    total("Panel_energy", energy, Texts().str(kMinutes));
+    total("Panel_energy", energy, Texts().str(TextId::kMinutesSign));
     OnPress(Find<Widget>(panel(kBasket), "Image_close"), [this] { HidePopup({}, kBasket); });
     return true;
 }

@@ -1,5 +1,6 @@
 // A flower that grows with levels won in a row, and lends more boosters each time. Leaving a level makes it
 // wilt.
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
@@ -25,7 +26,7 @@ public:
         for (const Id id : {kMain, kQuit})
             for (int stage = 1; stage <= kStages; ++stage)
                 SetText(Find<Text>(panel(id), "Node_info" + std::to_string(stage) + "/Text_time"),
-                        "30" + Texts().str(kSeconds));
+                        "30" + Texts().str(TextId::kSecondsSign));
     }
 
     bool EnterMain(const ActivityCall& call) {
@@ -67,7 +68,6 @@ public:
 private:
     enum : Id { kMain, kQuit, kHelp };
     static constexpr int kStages = 3, kFirstFlower = 134018, kWilted = 134022;
-    static constexpr EStringId kSeconds = 503;
 
     void CloseHelpAtTaps() {
         const auto close = [this] { HidePopup({}, kHelp); };

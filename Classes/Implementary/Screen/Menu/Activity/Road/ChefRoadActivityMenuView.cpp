@@ -99,7 +99,6 @@ bool ChefRoadActivityMenuView::EnterNotice(const ActivityCall& call) {
     if (!OpenPanel("EnterNotice", call, kEntry)) return false;
     HideAll(panel(kEntry), {"Image_time", "Image_help"});
     SetText(Find<Text>(panel(kEntry), "Text_info"), HudActivities::HowToUnlock(*event()));
-    SetText(Find<Text>(panel(kEntry), "Button_start/Text_words"), Texts().str(60000));
     return true;
 }
 
@@ -109,7 +108,6 @@ bool ChefRoadActivityMenuView::EnterStart(const ActivityCall& call) {
     ShowAll(panel(kEntry), {"Image_time", "Image_help"});
     SetText(Find<Text>(panel(kEntry), "Text_info"),
             Texts().sign_str(form().greeting, event()->GetActivityName()));
-    SetText(Find<Text>(panel(kEntry), "Button_start/Text_words"), Texts().str(60000));
     OnPress(Find<Widget>(panel(kEntry), "Image_help"), [this] { EnterHelp(); });
     ActivityList::HandleFeaturActivityMenuPop(event()->GetActivityType(), event()->GetActivityID(), true);
     return true;

@@ -17,6 +17,7 @@
 #include "Implementary/Data/Static/System/StaticActivityTbl.h"
 #include "Implementary/Data/Static/System/StaticGiftTbl.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
+#include "Implementary/GameObject/Economy/EconomyScreens.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/Screen/Menu/Activity/Road/ChefRoadActivityMenuView.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferCard.h"
@@ -113,12 +114,11 @@ void ChefRoadActivityMenuView::EnterUpgrade() {
 }
 
 void ChefRoadActivityMenuView::Upgrade() {
-    constexpr EStringId kTooFewGems = 11;
     constexpr int kSource = 30;
     const int grade = ChefRoad().last_grade(), price = UpgradePrice(grade);
     HidePopup({}, kUpgrade);
     if (price <= 0) return;
-    if (Wallet().gem() < price) return MsgBoxView::ShowTextMsgBox(kTooFewGems);
+    if (Wallet().gem() < price) return MsgBoxView::ShowTextMsgBox(EconomyScreens::kTooFewGems);
     {
         const Settings::Batch together;
         const int missing = event()->static_activity()->objective(grade - 1) - event()->progress();

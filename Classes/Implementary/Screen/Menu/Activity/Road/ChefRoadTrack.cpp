@@ -136,7 +136,6 @@ void ChefRoadActivityMenuView::BuildColumns() {
         boxes->Show();
         boxes->SetTag(kBoxesTag);
         boxes->SetPosition(end, 0);
-        SetText(Find<Text>(boxes.get(), "Image_sign/Text_words"), Texts().str(20114));
         for (int track = 0; track < form().tracks; ++track) {
             Node* box = Find(boxes.get(), "Image_box_" + std::to_string(track));
             OnTap(static_cast<Widget*>(box), [this, box, track] {
@@ -173,7 +172,6 @@ void ChefRoadActivityMenuView::FillCell(Node* cell, const ChefRoadInfo& step) {
     ShowReward(Find(cell, "Image_icon"), reward);
     Find(cell, "Image_icon")->SetY(cell->Size().y * (is_ready ? 0.74f : 0.6f));  // clear of the button
     SetShown(cell, {"Image_receive", "Image_glow"}, is_ready);
-    SetText(Find<Text>(cell, "Image_receive/Text_receive"), Texts().str(30095));
     SetShown(cell, {"Image_lock"}, step.IsLock());
     SetShown(cell, {"Image_taken"}, step.IsRewardOver());
     for (const char* picture : {"Image_card", "Image_icon"})

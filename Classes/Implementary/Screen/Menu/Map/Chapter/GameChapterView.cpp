@@ -57,22 +57,6 @@ void GameChapterView::InitView(Node* root) {
 
 Node* GameChapterView::FindWidget(std::string_view path) const { return Find(panel(kStore), path); }
 
-void GameChapterView::RefreshTexts() {
-    SetTexts(level_detail_node(),
-             {{"Node_replay/Image_tips/Text_tips", 30119}, {"Button_free/Text_words", 30041}});
-    SetTexts(FindWidget("Node_detail/Image_kitchen"), {{"Button_free/Text_words", 30334},
-                                                       {"Node_price/Text_title", 13036},
-                                                       {"Node_num/Text_title", 13034},
-                                                       {"Node_time/Text_title", 13035}});
-    SetTexts(panel(kStore), {{"Node_basefoods/Panel_template/Image_recommend/Text_recommed", 30017},
-                             {"Node_machine/Panel_template/Image_recommend/Text_recommed", 30017}});
-    for (const int upgrades : {EChapterInfoSubType_BaseFood, EChapterInfoSubType_Machine}) {
-        SetTexts(GetMenuBtn(upgrades), {{"Image_tip/Text_num", 30362}});
-        SetTexts(GetMenuIcon(upgrades), {{"Image_mark/Text_num", 30351}});
-    }
-    SetTexts(panel(kCoinLess), {{"Button_free/Text_words", 30334}});
-}
-
 void GameChapterView::RefreshData() {
     PopupView::RefreshData();
     must_come_back_ = false;

@@ -71,7 +71,6 @@ public:
 
     void InitView(Node* root) override;
     void RefreshData() override;
-    void RefreshTexts() override;
     void Close() override;
     bool CanRelease() override { return false; }
     bool CloseAllUI() override;

@@ -174,8 +174,6 @@ void LevelDetail::RefreshLevelDetailRewardView(const LevelInfo& level) const {
     Node* row = Find(node_, "Image_reward");
     RefreshImageResId(Find<ImageView>(row, "Image_key_bg/Image_key"),
                       level.CanLevelGetKey(level.next_progress(), true) ? kKey : kNoKey);
-    SetTexts(row,
-             {{"Image_reward1/Text_income", 309001}});  // the coins have no amount: they are what is earned
     const std::vector<Prize> prizes = PrizesOf(level);
     const int count = std::min(kSlots, static_cast<int>(prizes.size()));
     for (int index = 0; index < kSlots; ++index) {

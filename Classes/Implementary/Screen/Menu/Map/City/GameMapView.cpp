@@ -56,7 +56,6 @@ void GameMapView::InitView(Node* root) {
     Bind(root, {{"ScrollView_select", scroll_},
                 {"ScrollView_select/Panel_content", content_},
                 {"ScrollView_select/Panel_content/Image_entrance", entrance_}});
-    SetTexts(entrance_, {{"Image_new_city_bg/Text_new_room", 509}});
     AddTouchListener(entrance_, [this] { TakeBus(); });
     downloads_ = DownloadOverlays(root);
     download_listener_ = ZREventDispatcher::AddEventListener(ZREventDispatcher::BUNDLE_DOWNLOAD_START,

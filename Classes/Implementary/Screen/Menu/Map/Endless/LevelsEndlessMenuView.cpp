@@ -56,8 +56,6 @@ void LevelsEndlessMenuView::InitView(Node* root) {
     InitProgress();
 }
 
-void LevelsEndlessMenuView::RefreshTexts() { SetTexts(panel(kInfo), {{"Button_free/Text_words", 100049}}); }
-
 void LevelsEndlessMenuView::RefreshData() {
     PopupView::RefreshData();
     next_ = {};

@@ -30,7 +30,6 @@ public:
     void RefreshActivityBtn();
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
     void RefreshData() override;
     void AdjustUI() override;
     void HideBtnsUI() override { entry_->Hide(); }

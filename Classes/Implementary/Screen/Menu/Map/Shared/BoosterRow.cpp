@@ -13,7 +13,6 @@
 #include "Implementary/Screen/View/Placing.h"
 #include "Implementary/Screen/View/ScrollMoves.h"
 #include "Implementary/Screen/View/Shown.h"
-#include "Implementary/Screen/View/ViewTexts.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/scene/Node.h"
 #include "engine/widgets/ScrollView.h"
@@ -57,10 +56,6 @@ void BoosterRow::Refresh(bool reset, bool hints) const {
     if (reset) Boosters().ResetAllProps();
     row_->Show();
     HideFreeTip(row_);
-    if (list_)
-        ViewTexts::SetTexts(
-            row_,
-            {{"Text_words", 30114}, {"Image_tips/Text_words", 30017}, {"Image_prop_tips/Text_word", 60043}});
     if (Node* recommendation = row_->Child("Image_tips")) {
         recommendation->Hide();
         recommendation->SetTag(0);

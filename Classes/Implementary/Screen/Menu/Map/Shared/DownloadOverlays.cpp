@@ -5,7 +5,6 @@
 #include "Implementary/Screen/Menu/Map/Shared/ContentServices.h"
 #include "Implementary/Screen/View/ClickListeners.h"
 #include "Implementary/Screen/View/ViewDelays.h"
-#include "Implementary/Screen/View/ViewTexts.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/base/Clock.h"
@@ -30,7 +29,6 @@ Node* DownloadOverlays::Add(Node* host, const Callback& on_tap) const {
     overlay->Show();
     overlay->SetPosition(host->Size() / 2);
     host->AddChild(overlay, 1, kName);
-    ViewTexts::SetTexts(overlay, {{"Text_words", 30144}});
     Widget* frame = Find<Widget>(overlay, "Image_progress");
     frame->SetTouchOn(on_tap != nullptr);
     // A frame later: a download may refresh the host, and the overlay goes with that.

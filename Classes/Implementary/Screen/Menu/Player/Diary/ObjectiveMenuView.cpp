@@ -103,13 +103,6 @@ void ObjectiveMenuView::InitView(Node* root) {
                                                               AchievementCellDelegate::Calls{go, collecting});
 }
 
-void ObjectiveMenuView::RefreshTexts() {
-    SetTexts(contents_, {{"Image_event_template/Image_go/Text_go", kGo}});
-    for (size_t tab = 0; tab < tabs_.size(); ++tab)
-        SetTexts(tabs_[tab].button,
-                 {{"Text_words", kTabs[tab].name}, {"Image_select/Text_words", kTabs[tab].name}});
-}
-
 bool ObjectiveMenuView::EnterObjective(EDiaryViewType tab, Callback on_close, bool forces_photos) {
     const auto gone = [this] {
         const Callback after = std::exchange(after_close_, {});

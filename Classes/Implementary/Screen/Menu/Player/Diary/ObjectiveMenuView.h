@@ -29,7 +29,6 @@ public:
     static void GotoChapterByInfo(ChapterInfo* chapter, int tab, int level_kind);
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
     void LockBtnsUI() override { SetLocked(true); }
     void UnlockBtnsUI() override { SetLocked(false); }
 

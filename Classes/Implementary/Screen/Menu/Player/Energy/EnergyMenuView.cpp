@@ -88,15 +88,6 @@ void EnergyMenuView::InitView(Node* root) {
     AddTouchListener(message_, [] { OpenInbox(true); });
 }
 
-void EnergyMenuView::RefreshTexts() {
-    for (const Controls& controls : panels_)
-        SetTexts(controls.board, {{"Button_free/Text_words", 30656}, {"Image_share/Text_share", 69}});
-    SetTexts(panels_[kEnergy].board,
-             {{"Image_title/Text_title", 601001}, {"Button_recover/Image_tips/Text_tips", 30657}});
-    SetTexts(panels_[kActivity].board,
-             {{"Image_title/Text_title", 30566}, {"Button_recover/Image_tips/Text_tips", 30086}});
-}
-
 bool EnergyMenuView::EnterEnergyRecover(Callback refilled, Callback closed) {
     if (!EnterPanel(kEnergy, "EnterEnergyRecover", std::move(refilled), std::move(closed))) return false;
     RefreshEnergyMessage();

@@ -20,7 +20,6 @@ public:
     void RefreshEnergyMessage();
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
 
 private:
     enum : Id { kEnergy, kActivity };

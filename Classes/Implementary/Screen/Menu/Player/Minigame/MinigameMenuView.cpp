@@ -28,8 +28,6 @@ void MinigameMenuView::InitView(Node* root) {
     Bind(panel(), {{"Node_detail_game_1", detail_}});
 }
 
-void MinigameMenuView::RefreshTexts() { SetTexts(detail_, {{"Image_start/Text_words", 150002}}); }
-
 bool MinigameMenuView::EnterInfo(Callback on_close) {
     if (!ShowPopup("EnterInfo", std::move(on_close))) return false;
     OnPress(Find<Widget>(panel(), "Image_close"), [this] { ExitInfo(); });

@@ -14,7 +14,6 @@ public:
     void RefreshInfo();
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
 
 private:
     static MinigameInfo* Game();  // the first that can be played; no other has a page

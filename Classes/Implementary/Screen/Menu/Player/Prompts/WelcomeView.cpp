@@ -118,7 +118,6 @@ bool WelcomeView::UpdateWelcomeContentTips() {
     if (!text || Texts().str(news) == "null") return false;
     text->SetArea({list->Size().x, 0});
     SetText(text, news, false, true);
-    SetTexts(news_, {{"Text_title_tips", 30372}});
     SetText(
         Find<Text>(news_, "Text_version_tips"),
         Texts().sign_str(TextId::kVersion, Channel().IsWin32GooglePlayChannel() ? User().GetCurMainVersion()

@@ -68,9 +68,6 @@ void FillWorkCard(Node* card, ChapterWorkInfo& work, const WorkCardCalls& calls)
     card->SetTag(work.static_chapter_work()->id());
     ViewImages::RefreshImageResId(dynamic_cast<ImageView*>(card), kCardPicture);
     ViewImages::RefreshImageRes(Find<ImageView>(card, "Image_icon"), work.GetChapterWorkIconRes());
-    ViewTexts::SetTexts(card, {{"Button_reward/Text_words", 30021},
-                               {"Button_goto/Text_words", 30172},
-                               {"Image_done/Text_done", 30022}});
     ViewTexts::SetText(Find<Text>(card, "Image_name/Text_name"), work.GetName());
     ViewTexts::SetText(Find<Text>(card, "Text_decribe"), work.GetDescribe(), {.line_feeds = true});
     ViewTexts::SetText(Find<Text>(card, "Image_bar/Text_progress"), work.GetProgressStr());

@@ -36,10 +36,6 @@ void DailyTaskMenuView::AddListeners() {
     AddListener(DailyTaskList::kCloseViewEvent, [this](void*) { EndDay(); });
 }
 
-void DailyTaskMenuView::RefreshTexts() {
-    for (const Card& card : cards_) SetTexts(card.finished, {{"Text_done", 30022}});
-}
-
 bool DailyTaskMenuView::EnterDailyTask(Callback on_close, Callback on_go) {
     constexpr float kUntilCollected = 1.5f;
     if (!ShowPopup("EnterDailyTask", [this] { Run(std::exchange(on_close_, {})); })) return false;

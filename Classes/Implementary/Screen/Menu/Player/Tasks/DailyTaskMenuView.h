@@ -23,7 +23,6 @@ public:
 
     void InitView(Node* root) override;
     void AddListeners() override;
-    void RefreshTexts() override;
     void LockBtnsUI() override { SetLocked(true); }
     void UnlockBtnsUI() override { SetLocked(false); }
 

@@ -49,13 +49,6 @@ void DressUpMenuView::InitView(Node* root) {
                    {"Image_down_stage", down_stage_}});
 }
 
-void DressUpMenuView::RefreshTexts() {
-    SetTexts(panel(), {{"Image_up_stage/Text_name", 100084}, {"Image_down_stage/Text_name", 100085}});
-    SetTexts(panel(kHelp), {{"Node_step_1/Text_tips", 100057},
-                            {"Node_step_3/Text_tips", 100058},
-                            {"Node_step_5/Text_tips", 100059}});
-}
-
 bool DressUpMenuView::EnterInfo(Callback on_close, int role_id, int cloth_index) {
     const bool is_new = ShowPopup("EnterInfo", std::move(on_close));
     if (is_new) {
@@ -212,7 +205,7 @@ void DressUpMenuView::RefreshClothItems(const RoleInfo& role) {
 }
 
 void DressUpMenuView::RefreshClothItem(Node* item, const RoleInfo& role, const RoleClothInfo& cloth) {
-    constexpr EStringId kWear = 100062, kWorn = 100063, kLabel = 100064;
+    constexpr EStringId kWear = 100062, kWorn = 100063;
     constexpr int kPlainFrame = 20388, kRareFrame = 20389;
     const StaticCloth& row = *cloth.static_cloth();
     const bool is_worn = item->Tag() == role.worn_cloth(), is_owned = cloth.is_status_purchase();
@@ -222,7 +215,6 @@ void DressUpMenuView::RefreshClothItem(Node* item, const RoleInfo& role, const R
     SetShown(item, {"Image_add2"}, is_worn);
     SetShown(item, {"Image_mark"}, cloth.IsShowCloth() && cloth.is_new());
     SetShown(item, {"Image_flag"}, row.label_tip() > 0);
-    SetText(Find<Text>(item, "Image_flag/Text_tips"), kLabel);
 
     Button* button = Find<Button>(item, "Button_purchase");
     if (!button) return;

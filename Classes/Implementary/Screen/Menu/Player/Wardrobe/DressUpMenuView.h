@@ -26,7 +26,6 @@ public:
     void RefreshMoney();
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
 
 private:
     enum : Id { kWardrobe, kHelp };

@@ -60,11 +60,6 @@ void AchievementMenuView::InitView(Node* root) {
     Bind(panel(kFulfil), {{"Button_go", go_}});
 }
 
-void AchievementMenuView::RefreshTexts() {
-    SetTexts(panel(kPage), {{"ListView_Left/Image_template/Text_name", 30280}});
-    SetTexts(panel(kFulfil), {{"Image_title/Text_title", kWellDone}});
-}
-
 bool AchievementMenuView::OnBackKeyPressed() {
     if (!IsPopupShown(kFulfil)) return PopupView::OnBackKeyPressed();
     Dismiss();

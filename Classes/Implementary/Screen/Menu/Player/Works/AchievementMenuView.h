@@ -33,7 +33,6 @@ public:
     int CheckNearlyRewardItem() const;  // the first entry with something to collect; -1: none
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
     bool OnBackKeyPressed() override;
     void LockBtnsUI() override { SetLocked(true); }
     void UnlockBtnsUI() override { SetLocked(false); }

@@ -124,7 +124,6 @@ Button* FillGemCard(Widget* card, const PurchaseInfo* purchase, GemCard form) {
     if (!card || !purchase) return nullptr;
     const bool is_doubled = form == GemCard::Doubled, is_more = form == GemCard::More;
     card->SetTag(purchase->static_purchase()->id());
-    ViewTexts::SetTexts(card, {{"Image_bg_more/Image_more/Text_more", 13033}});
     SetShown(card, {"Image_bg_more"}, is_more);
     SetShown(card, {"Image_double_icon", "Text_old"}, is_doubled);
     ViewTexts::SetText(Find<Text>(card, "Text_get"), purchase->GetProductGemStr());
@@ -154,7 +153,6 @@ Button* FillPackCard(Widget* card, const PurchaseInfo* purchase, bool with_capti
     if (!card || !purchase) return nullptr;
     card->SetTag(purchase->static_purchase()->id());
     Node* body = Find(card, "Image_bg");
-    ViewTexts::SetTexts(body, {{"Text_name", 30366}, {"Panel_goods/Image_energy/Text_words", 30115}});
     SetShown(body, {"Text_name"}, with_caption);
     if (const ShopItemInfo* item = purchase->GetShopItemInfo())
         ViewTexts::SetText(Find<Text>(body, "Image_name/Text_name"), item->GetItemName());

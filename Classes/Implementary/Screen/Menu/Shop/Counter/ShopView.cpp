@@ -57,10 +57,6 @@ void ShopView::AddListeners() {
     AddListener(QuickSureView::kSucceeded, [this](auto&&...) { RefreshCakeBtn(); });
 }
 
-void ShopView::RefreshTexts() {
-    SetTexts(panel(), {{"Image_title_prop/Text_title", 30114}, {"Image_title_gem/Text_title", 30009}});
-}
-
 void ShopView::RefreshData() {
     PopupView::RefreshData();
     visit_ = {};

@@ -45,7 +45,6 @@ public:
 
     void InitView(Node* root) override;
     void AddListeners() override;
-    void RefreshTexts() override;
     void RefreshData() override;
     void RefreshDataOnScreenSizeChanged(Vec2 old_size) override;
     bool OnBackKeyPressed() override;

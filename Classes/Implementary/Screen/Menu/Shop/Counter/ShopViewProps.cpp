@@ -101,7 +101,6 @@ void ShopView::RefreshPropItem(Widget* item, int id, int free_prop) {
             std::to_string(price ? price->GetConsume(kWealthGem) : 0));
     SetText(Find<Text>(item, "Image_base/Image_prop_num/Text_num"), std::to_string(goods->stack()));
     SetText(Find<Text>(item, "Text_get"), prop->GetBuyNumStr());
-    SetTexts(item, {{"Button_get/Text_words", 30095}});
     for (const char* part : {"Image_base/Image_icon", "Image_base/Image_lock", "Image_base/Image_tips"})
         AddTouchListener(Find<Widget>(item, part), [prop, is_open] {
             if (!is_open) return TellWhereItOpens(*prop);
@@ -150,7 +149,6 @@ void ShopView::RefreshCakeBtn(Widget* item) {
     auto* hint = Find<Widget>(item, "Image_free");
     const bool was_hinted = IsShown(hint);
     SetShown(hint, is_baking && player.CanGetFreeCake(true));
-    SetText(hint, "Text_words", 30285);
     if (IsShown(hint) && !was_hinted) Animations().UIRewardBtnEaseIn(hint, kUntilHint, true);
 
     AddClickListener(get, [this] { OnCakeTapped(); });

@@ -33,10 +33,6 @@ void MysticShopView::InitView(Node* root) {
     Bind(panel(), {{"ScrollView_items", cards_}});
 }
 
-void MysticShopView::RefreshTexts() {
-    SetTexts(panel(kHelp), {{"Image_step1/Text_info", 30204}, {"Image_step2/Text_info", 30205}});
-}
-
 bool MysticShopView::EnterShop(bool by_player, Callback on_close) {
     if (!ShowPopup("EnterShop")) return false;
     on_close_ = std::move(on_close);

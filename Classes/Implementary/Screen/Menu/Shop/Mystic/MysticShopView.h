@@ -20,7 +20,6 @@ public:
     Widget* GetShopItem(int id) const;
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
 
 private:
     enum : Id { kShop, kHelp };

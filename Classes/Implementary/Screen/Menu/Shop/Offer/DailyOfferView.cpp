@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr EStringId kFirstDay = 11000, kNextRewardIn = 30333;
+constexpr EStringId kNextRewardIn = 30333;
 
 void BlinkStars(Node* stars) {
     constexpr struct {
@@ -34,16 +34,6 @@ void DailyOfferView::InitView(Node* root) {
                      .sound_out = 4});
 }
 
-void DailyOfferView::RefreshTexts() {
-    SetTexts(panel(), {{"Image_total/Text_sale", 30327}, {"Text_notice", 810002}});
-    SetTexts(panel(kHelp), {{"Image_title/Text_title", 30326},
-                            {"Image_help1/Text_words", 30331},
-                            {"Text_help1", 30328},
-                            {"Text_help2", 30329},
-                            {"Text_help3", 30330},
-                            {"Text_continue", 30416}});
-}
-
 void DailyOfferView::ViewResume() {
     OfferView::ViewResume();
     if (IsPopupShown()) RunRewardClock();
@@ -67,7 +57,6 @@ void DailyOfferView::Dress() {
     for (int day = 0; Day(day); ++day) {
         const RewardInfo* reward = day < days_ ? rewards[day] : nullptr;
         Day(day)->SetVisible(reward != nullptr);
-        SetText(Day(day), "Text_name", kFirstDay + day);
         ShowGoods(Day(day), reward);
         if (reward) gems += std::max(reward->GetRewardGem(), 0);
     }

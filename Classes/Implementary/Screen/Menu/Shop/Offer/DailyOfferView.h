@@ -13,7 +13,6 @@ public:
     void ExitGiftHelpMenu(Callback then = {}) { HidePopup(std::move(then), kHelp); }
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
     void ViewResume() override;
 
 protected:

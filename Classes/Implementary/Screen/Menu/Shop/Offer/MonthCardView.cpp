@@ -22,7 +22,6 @@ constexpr EStringId kTomorrow = 700045, kDaysLeft = 700046, kNotForSale = 700048
 struct Card {
     int type;
     std::string_view name;
-    EStringId title;
     int purchase, first_reward, daily_reward;
 
     bool is_gold() const { return type == MonthCards::EMonthCardType_Gold; }
@@ -34,8 +33,8 @@ struct Card {
     }
     const PurchaseInfo* Product() const { return PlayerLists::GetPurchaseList()->GetPurchaseInfo(purchase); }
 };
-constexpr Card kCards[] = {{MonthCards::EMonthCardType_Gold, "Image_gold_card", 700040, 60, 544, 545},
-                           {MonthCards::EMonthCardType_Silver, "Image_silver_card", 700041, 59, 542, 543}};
+constexpr Card kCards[] = {{MonthCards::EMonthCardType_Gold, "Image_gold_card", 60, 544, 545},
+                           {MonthCards::EMonthCardType_Silver, "Image_silver_card", 59, 542, 543}};
 
 const Card* CardOf(int type) {
     const Card* card = std::ranges::find(kCards, type, &Card::type);
@@ -47,13 +46,6 @@ const Card* CardOf(int type) {
 // Meant: the back key is taken and closes nothing.
 void MonthCardView::InitView(Node* root) {
     BindPopup(root, {.mask = "Panel_month_card", .on_back = Popup::Swallow});
-}
-
-void MonthCardView::RefreshTexts() {
-    for (const Card& card : kCards)
-        SetTexts(Find(panel(), card.name), {{"Text_title", card.title},
-                                            {"Image_purchase_bg/Text_title", 700043},
-                                            {"Image_prop_bg/Text_title", 700042}});
 }
 
 bool MonthCardView::EnterMonthCardView(Callback on_close) {

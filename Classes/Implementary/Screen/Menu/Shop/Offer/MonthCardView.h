@@ -16,7 +16,6 @@ public:
     void PayMonthCard(int type);
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
 
 private:
     Callback Refresher();  // safe after the view has gone

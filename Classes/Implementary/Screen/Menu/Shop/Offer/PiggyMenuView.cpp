@@ -47,12 +47,6 @@ void PiggyMenuView::InitView(Node* root) {
     sign_icon_rest_ = sign_icon_->Position();
 }
 
-void PiggyMenuView::RefreshTexts() {
-    SetTexts(panel(kHelp), {{"Image_describe_1/Text_describe", 60039},
-                            {"Image_describe_3/Text_describe", 60041},
-                            {"Image_describe_5/Text_describe", 60040}});
-}
-
 void PiggyMenuView::ViewResume() {
     if (IsPopupShown()) RefreshPiggyTime();
 }

@@ -22,7 +22,6 @@ public:
     Button* buy_button() const { return buy_; }
 
     void InitView(Node* root) override;
-    void RefreshTexts() override;
     void ViewResume() override;
 
 private:

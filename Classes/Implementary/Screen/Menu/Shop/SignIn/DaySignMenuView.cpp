@@ -46,7 +46,6 @@ void DaySignMenuView::RefreshDaysSign() {
         Node* item = Find(strip_, "Image_bg/Node_days/Image_day" + std::to_string(index + 1));
         if (!day || !item) continue;
         SetText(Find<Text>(item, "Text_name"), day->GetName());
-        SetTexts(item, {{"Button_get/Text_words", 30095}});
         SetShown(item, {"Image_get_icon", "Image_pre"}, day->is_received);
         SetShown(item, {"Image_light", "Image_cur", "Button_get"}, day->is_active);
         SetShown(item, {"Text_name"}, !day->is_active);

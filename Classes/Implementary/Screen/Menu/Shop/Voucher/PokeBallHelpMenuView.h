@@ -12,7 +12,6 @@ public:
     bool EnterHelp(Callback on_close = {}, int machine = 0);  // false: it shows already
 
     void InitView(Node* root) override;
-    void RefreshTexts() override { SetTexts(panel(), {{"Image_title/Text_title", 140013}}); }
 
 private:
     ImageView* Tab(int machine) const;

@@ -68,8 +68,6 @@ void PokeBallMenuView::InitView(Node* root) {
 void PokeBallMenuView::RefreshTexts() {
     SetShown(panel(), {"Text_tips"}, !Channel().IsOppoChannel());
     SetShown(panel(), {"Text_tips_oppo"}, Channel().IsOppoChannel());
-    for (int machine = 0; machine < PokeBallList::kMachines; ++machine)
-        SetText(GetDrawButton(machine), "Text_execute", 30214);
 }
 
 void PokeBallMenuView::RefreshData() {

@@ -9,10 +9,6 @@ class BonusOfferView : public OfferView {
 public:
     using OfferView::OfferView;
 
-    void RefreshTexts() override {
-        SetTexts(panel(), {{"Text_notice", 30198}, {"Image_reward/Text_words", 30199}});
-    }
-
 protected:
     bool OpenWithBonus(const GiftCall& call, Offer::EndReport end_report) {
         return OpenOffer("EnterActivityGiftMenu", call,

@@ -55,8 +55,7 @@ public:
 private:
     void Dress() override {
         constexpr int kLamps = 25742, kOtherLamps = 25741;
-        SetTexts(panel(),
-                 {{"Image_title/Text_title", 30614}, {"Text_tips", 30616}, {"Button_go/Text_go", 30615}});
+        SetTexts(panel(), {{"Image_title/Text_title", 30614}});
         Twinkle(Find<ImageView>(panel(), "Image_lamps"), kLamps, kOtherLamps);
     }
 };
@@ -72,8 +71,7 @@ public:
 
 private:
     void Dress() override {
-        SetTexts(panel(),
-                 {{"Image_title/Text_title", 30319}, {"Text_tips", 30340}, {"Button_go/Text_go", 30172}});
+        SetTexts(panel(), {{"Image_title/Text_title", 30319}});
         Animations().UIRewardBtnEaseIn(Find(panel(), "Text_discount2"), 0.5f);
     }
 };

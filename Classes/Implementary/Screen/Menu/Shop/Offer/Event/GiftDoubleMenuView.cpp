@@ -8,7 +8,6 @@ public:
     bool EnterActivityGiftMenu(const GiftCall& call) {
         return OpenOffer("EnterActivityGiftMenu", call, {.purchases = Listed(call, 2), .in_order = true});
     }
-    void RefreshTexts() override { SetTexts(panel(), {{"Text_notice", 30188}}); }
 };
 
 REGISTER_EVENT_OFFER(GiftDoubleMenuView, kDouble)

@@ -39,7 +39,7 @@ private:
     }
 
     void Dress() override {
-        SetTexts(panel(), {{"Image_title/Text_title", 30208}, {"Text_notice", 30209}});
+        SetTexts(panel(), {{"Image_title/Text_title", 30208}});
         for (int slot = slots() - 1; slot >= 0; --slot)
             if (IsBought(slot)) pages_->RemovePage(slot);
         pages_->LayOutNow();

@@ -10,7 +10,6 @@ public:
     bool EnterActivityGiftMenu(const GiftCall& call) {
         return OpenOffer("EnterActivityGiftMenu", call, {.purchases = OfTier(call, 2), .in_order = true});
     }
-    void RefreshTexts() override { SetTexts(panel(), {{"Text_notice", 120092}}); }
 
 private:
     static constexpr int kUnlocking = 29002;

@@ -8,7 +8,6 @@ public:
     bool EnterActivityGiftMenu(const GiftCall& call) {
         return OpenOffer("EnterActivityGiftMenu", call, {.purchases = Listed(call, 1)});
     }
-    void RefreshTexts() override { SetTexts(panel(), {{"Text_notice", 30112}}); }
 };
 
 class GiftSpecialEnergyMenuView final : public GiftSpecialMenuView {

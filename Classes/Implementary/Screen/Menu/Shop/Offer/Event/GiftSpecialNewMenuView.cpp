@@ -9,9 +9,6 @@ public:
     bool EnterActivityGiftMenu(const GiftCall& call) {
         return OpenOffer("EnterActivityGiftMenu", call, {.purchases = OfTier(call, 1)});
     }
-    void RefreshTexts() override {
-        SetTexts(panel(), {{"Text_notice", 30112}, {"Image_gift_1/Text_tips", 30585}});
-    }
 
     void InitView(Node* root) override {
         OfferView::InitView(root);

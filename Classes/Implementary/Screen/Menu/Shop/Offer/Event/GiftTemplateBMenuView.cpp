@@ -12,7 +12,6 @@ public:
                           .bought = Offer::Stamp,
                           .end_report = Offer::Always});
     }
-    void RefreshTexts() override { SetTexts(panel(), {{"Text_notice", 334004}}); }
 };
 
 REGISTER_EVENT_OFFER(GiftTemplateBMenuView, kTemplateB)

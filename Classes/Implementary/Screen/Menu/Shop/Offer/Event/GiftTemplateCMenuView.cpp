@@ -19,8 +19,6 @@ bool GiftTemplateCMenuView::EnterActivityGiftMenu(const GiftCall& call) {
         {.purchases = Listed(call, 2), .bought = Offer::Stamp, .closes = false, .end_report = Offer::None});
 }
 
-void GiftTemplateCMenuView::RefreshTexts() { SetTexts(panel(), {{"Text_notice", 100067}}); }
-
 void GiftTemplateCMenuView::Dress() {
     Button* claim = Find<Button>(panel(), "Button_reward");
     OnClick(claim, [this] { Claim(); });

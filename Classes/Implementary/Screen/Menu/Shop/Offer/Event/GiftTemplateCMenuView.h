@@ -9,7 +9,6 @@ public:
     using OfferView::OfferView;
 
     bool EnterActivityGiftMenu(const GiftCall& call);
-    void RefreshTexts() override;
 
 private:
     void Dress() override;

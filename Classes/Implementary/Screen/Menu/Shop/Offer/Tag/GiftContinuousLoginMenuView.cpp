@@ -17,11 +17,6 @@ bool GiftContinuousLoginMenuView::CheckGiftCanGetReward(const GiftInfo* gift) {
            PlayerLists::GetGiftList()->CanGetContinuousLoginGiftReward();
 }
 
-void GiftContinuousLoginMenuView::RefreshTexts() {
-    DailyOfferView::RefreshTexts();
-    SetTexts(panel(kHelp), {{"Text_help3", 13071}});
-}
-
 int GiftContinuousLoginMenuView::DaysTaken() const {
     return PlayerLists::GetGiftList()->GetContinuousLoginGotNum();
 }

@@ -9,7 +9,6 @@ public:
 
     bool EnterGiftMenu(GiftInfo* gift, Callback on_close, bool by_player);
     static bool CheckGiftCanGetReward(const GiftInfo* gift);  // it is bought, and today's reward waits
-    void RefreshTexts() override;
 
 private:
     int DaysTaken() const override;

@@ -17,8 +17,6 @@ bool GiftEconomyMenuView::EnterGiftMenu(Callback on_close, bool by_player) {
                       .kind = EGiftType_Economy});
 }
 
-void GiftEconomyMenuView::RefreshTexts() { SetTexts(panel(), {{"Text_notice", 30210}}); }
-
 bool OpenEconomyGift(Callback closed) {
     GiftEconomyMenuView* view = Views().GetGiftEconomyMenuView();
     return view && view->EnterGiftMenu(std::move(closed), false);

@@ -8,5 +8,4 @@ public:
     using OfferView::OfferView;
 
     bool EnterGiftMenu(Callback on_close, bool by_player);
-    void RefreshTexts() override;
 };

@@ -17,8 +17,6 @@ bool GiftGoldMenuView::EnterGiftMenu(GiftInfo* gift, Callback on_close, bool by_
                               .end_report = Offer::Always});
 }
 
-void GiftGoldMenuView::RefreshTexts() { SetTexts(panel(), {{"Text_notice", 334001}}); }
-
 bool OpenGoldGift(GiftInfo* gift, bool by_player, Callback closed) {
     GiftGoldMenuView* view = Views().GetGiftGoldMenuView();
     return view && view->EnterGiftMenu(gift, std::move(closed), by_player);

@@ -30,7 +30,6 @@ bool GiftInterstitalAdMenuView::EnterGiftMenu(GiftInfo* gift, Callback on_close,
 void GiftInterstitalAdMenuView::Dress() {
     constexpr int kSign = 24002, kWordlessSign = 24003, kCheeringHost = 20266, kCheeringHostInChina = 20267,
                   kChinese = 1;
-    SetTexts(panel(), {{"Text_notice", 13063}, {"Image_gift_1/Text_desc", 13062}});
     RefreshNpcImg(Find<ImageView>(mask(), "Image_npc"), kCheeringHost, kCheeringHostInChina);
     for (int slot = 0; slot < slots(); ++slot)
         RefreshImageResId(Find<ImageView>(card(slot), "Image_icon"),

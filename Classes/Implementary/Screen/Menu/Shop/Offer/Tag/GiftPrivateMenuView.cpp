@@ -16,9 +16,7 @@ bool GiftPrivateMenuView::EnterGiftMenu(Callback on_close, bool by_player) {
                       .kind = EGiftType_Private});
 }
 
-void GiftPrivateMenuView::Dress() {
-    SetTexts(panel(), {{"Image_title/Text_title", 30436}, {"Text_notice", 334003}});
-}
+void GiftPrivateMenuView::Dress() { SetTexts(panel(), {{"Image_title/Text_title", 30436}}); }
 
 bool OpenPrivateGift(Callback closed) {
     GiftPrivateMenuView* view = Views().GetGiftPrivateMenuView();

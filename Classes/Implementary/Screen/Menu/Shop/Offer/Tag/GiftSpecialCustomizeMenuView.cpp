@@ -17,8 +17,6 @@ bool GiftSpecialCustomizeMenuView::EnterGiftMenu(Callback on_close, bool by_play
                       .kind = EGiftType_Customize});
 }
 
-void GiftSpecialCustomizeMenuView::RefreshTexts() { SetTexts(panel(), {{"Text_notice", 334002}}); }
-
 bool OpenCustomizeGift(bool by_player, Callback closed) {
     GiftSpecialCustomizeMenuView* view = Views().GetGiftSpecialCustomizeMenuView();
     return view && view->EnterGiftMenu(std::move(closed), by_player);
