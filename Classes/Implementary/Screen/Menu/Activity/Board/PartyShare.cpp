@@ -16,7 +16,7 @@
 void OfferShare(ActivityInfo& party, PartyServing& serving) {
     constexpr int kSharingParty = 3043;
     constexpr EStringId kShareIt = 120094, kShowIt = 120095;
-    constexpr int kShareOfPhoto = 6, kShareOfPhotoElsewhere = 12, kPaid = 1;
+    static constexpr int kShareOfPhoto = 6, kShareOfPhotoElsewhere = 12, kPaid = 1;
     const bool is_elsewhere = Channel().IsHXChannel() || User().IsWin10Channel();
     if (party.GetActivityID() != kSharingParty || (is_elsewhere && User().IsCnArea())) return;
     const bool to_weibo = !is_elsewhere && GameShareView::SharesToWeibo() && User().is_enable_share_to_weibo_;
