@@ -40,6 +40,7 @@ inline InviteUserList& Invited() { return *PlayerLists::GetInviteUserList(); }
 inline RevenueStatisticsList& RevenueTotals() { return *PlayerLists::GetRevenueStatisticsList(); }
 inline HeadFrameList& HeadFrames() { return *PlayerLists::GetHeadFrameList(); }
 inline OperationRewardList& OperationRewards() { return *PlayerLists::GetOperationRewardList(); }
+inline MiniEscapeList& EscapeStages() { return *PlayerLists::GetMiniEscapeList(); }
 inline RobotList& BoatRivals() { return *PlayerLists::GetRobotList(); }
 
 MapInfo* CityShown();            // on the map

@@ -11,7 +11,7 @@ public:
 
     bool Enter(const ActivityCall& call) {
         if (!EnterInfoRank(call)) return false;
-        if (event()->custom_data4() == 0 && !event()->IsRunningTimeOut()) EnterHelp();
+        if (!event()->IsHelpRead() && !event()->IsRunningTimeOut()) EnterHelp();
         return true;
     }
 
@@ -24,7 +24,7 @@ private:
     static constexpr Id kHelp = 1;
 
     void EnterHelp() override {
-        if (ShowHelp(kHelp)) event()->SetCustomData4(1);
+        if (ShowHelp(kHelp)) event()->SetHelpRead();
     }
 };
 

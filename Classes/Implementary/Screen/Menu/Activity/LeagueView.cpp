@@ -34,7 +34,7 @@ constexpr Outcome kStay{100021, 145, 0.5f, {}, "wave", "order_received"};
 constexpr Outcome kFall{100022, 146, 1, {0, -100}, "unhappy", "order_received"};
 
 int LevelAfter(const ActivityInfo& event) { return ActivityInfo::GetCurRankLevel(event.NextRankData()); }
-int LevelOf(const ActivityInfo& event) { return ActivityInfo::GetCurRankLevel(event.custom_data()); }
+int LevelOf(const ActivityInfo& event) { return ActivityInfo::GetCurRankLevel(event.rank_promotions()); }
 
 void PopUp(Node* node, Callback done = {}) {
     node->Show();

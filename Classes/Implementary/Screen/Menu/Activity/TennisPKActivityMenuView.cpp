@@ -54,7 +54,7 @@ public:
         ActivityList::HandleFeaturActivityMenuPop(event()->GetActivityType(), event()->GetActivityID(),
                                                   call.reason == ActivityReason::Entry);
         ShowMatch();
-        if (event()->custom_data2() == 0) EnterHelp();
+        if (!event()->IsHelpRead()) EnterHelp();
         return true;
     }
 
@@ -179,7 +179,7 @@ private:
 
     void EnterHelp() {
         if (!ShowHelp(kHelp)) return;
-        if (event()->custom_data2() == 0) event()->SetCustomData2(1);
+        if (!event()->IsHelpRead()) event()->SetHelpRead();
         SetTexts(panel(kHelp), {{"Text_tips_3", Goal()}});
     }
 

@@ -126,7 +126,7 @@ void GameResult::AskToContinue() {
     sums_.Skip();
     const Callback leave = LevelFlow::WhileAlive(this, [this] { Continue(); });
     if (ActivityInfo* dial = DialToTurn()) {
-        if (dial->dial_progress_shown() != dial->progress()) dial->OvercomeDialSynData();
+        if (dial->progress_shown() != dial->progress()) dial->OvercomeDialSynData();
         // While the doubling is on offer, the player comes back to it.
         const Callback closed =
             LevelFlow::WhileAlive(this, [this] { double_->Visible() ? buttons_.Unlock() : Continue(); });

@@ -6,6 +6,7 @@
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/MiniEscape/MiniEscapeList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/System/StaticMiniEscapeTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/Screen/ScreenManager.h"
@@ -21,8 +22,6 @@ REGISTER_VIEW(MinEscapeGame)
 namespace {
 
 constexpr int kBoyStands = 56, kGirlWaves = 54, kBoyWaves = 58;
-
-MiniEscapeList& Stages() { return *PlayerLists::GetMiniEscapeList(); }
 
 // Meant: only its first thing is given.
 Goods FirstOf(const RewardInfo* reward) {
@@ -81,7 +80,7 @@ void MinEscapeGame::FitHouse() {
 
 void MinEscapeGame::RefreshData() {
     constexpr float kOpeningSecs = 4;
-    board_ = std::make_unique<EscapeBoard>(Stages().GetCurEscapeId());
+    board_ = std::make_unique<EscapeBoard>(EscapeStages().GetCurEscapeId());
     RefreshKeys();
     SetRolePos(girl_, board_->girl);
     SetRolePos(badguy_, board_->badguy);
@@ -165,11 +164,11 @@ void MinEscapeGame::EnterResultSuccess() {
     const Goods goods = FirstOf(row ? FindReward(row->reward_id()) : nullptr);
     ShowRewardCells(Find(won_.card(), "Image_total"), goods);
     Economy().PayReward({.goods = goods, .way = Payout::Silent, .mark = [id] {
-                             MiniEscapeInfo* stage = Stages().map(id);
+                             MiniEscapeInfo* stage = EscapeStages().map(id);
                              if (!stage) return;
                              stage->is_new = false;
                              stage->is_done = true;
-                             Stages().SaveEscapeInfo();
+                             EscapeStages().SaveEscapeInfo();
                          }});
     won_.Enter(true, buttons_,
                {{"Button_continue", [] { LeaveForMap(EScreenAppointStateType_WonContinue); }}});
@@ -185,7 +184,7 @@ void MinEscapeGame::EnterResultFailed() {
 }
 
 void MinEscapeGame::Replay() {
-    const MiniEscapeInfo* next = Stages().GetNewEscapeChapter();
-    Stages().SetCurEscapeId(next ? next->static_mini_escape()->id() : board_->level().id);
+    const MiniEscapeInfo* next = EscapeStages().GetNewEscapeChapter();
+    EscapeStages().SetCurEscapeId(next ? next->static_mini_escape()->id() : board_->level().id);
     Screens().LoadingAndGoToScreen(EGameScreenID_MinEscapeGame);
 }

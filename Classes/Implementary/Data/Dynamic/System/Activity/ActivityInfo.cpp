@@ -101,6 +101,16 @@ int ActivityInfo::GetActivityVipGotGrade() const {
     return tens >= 0 && tens <= 4 ? tens : 5;
 }
 
+void ActivityInfo::EndQuizQuestion() {
+    custom_data_ = std::max(custom_data_ - 1, 0);
+    ++custom_data2_;
+    custom_data4_ = 0;
+    Save();
+}
+
+bool ActivityInfo::IsHelpRead() const { return (Is(kChefRace) ? custom_data4_ : custom_data2_) != 0; }
+void ActivityInfo::SetHelpRead() { Is(kChefRace) ? SetCustomData4(1) : SetCustomData2(1); }
+
 void ActivityInfo::TreasureChestSynData() {
     if (Is(kTreasureChest)) SetCustomData(progress_);
 }

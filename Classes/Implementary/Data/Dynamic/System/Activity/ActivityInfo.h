@@ -94,12 +94,32 @@ public:
     void SetPartyIncome(int coins) { SetCustomData(coins); }
     int unclaimed_dice() const { return custom_data4_; }
     void ClaimDice() { SetCustomData4(0); }
+    int branch_keys() const { return custom_data_; }
+    bool is_cat_party_seen() const { return custom_data_ != 0; }
+    void SetCatPartySeen() { SetCustomData(1); }
+    bool is_photo_seen() const { return custom_data2_ != 0; }
+    void SetPhotoSeen() { SetCustomData2(1); }
+    bool is_share_paid() const { return custom_data2_ != 0; }
+    void SetSharePaid() { SetCustomData2(1); }
+    int lottery_tokens() const { return custom_data_; }
     int drive_in_orders() const { return custom_data_; }  // served
-    int dial_progress_shown() const { return custom_data_; }
+    int drive_in_face() const { return custom_data2_; }   // of the guest who waits
+    int drive_in_frame() const { return custom_data4_; }
+    int progress_shown() const { return custom_data_; }  // of chest and dial
     int dial_turns() const { return custom_data2_; }
     bool is_in_magic_round() const { return custom_data2_ >= 1; }
     bool is_flower_shown() const { return custom_data2_ > 0; }
     void SetFlowerShown() { SetCustomData2(1); }
+    // The quiz after the winning streak
+    int quiz_chances() const { return custom_data_; }
+    void AddQuizChance() { SetCustomData(custom_data_ + 1); }
+    int quiz_question() const { return custom_data2_; }  // the next one's index
+    int quiz_mistake() const { return custom_data4_; }   // the wrong answer that shows, from 1
+    void SetQuizMistake(int answer) { SetCustomData4(answer); }
+    void EndQuizQuestion();
+    // Helps that open by themselves, once in each round
+    bool IsHelpRead() const;
+    void SetHelpRead();
     int custom_data() const { return custom_data_; }
     int custom_data2() const { return custom_data2_; }
     int custom_data4() const { return custom_data4_; }
@@ -415,6 +435,12 @@ private:
     // heart party                                   chances left
     // branch party             keys
     // cat party                its menu was seen
+    // photo parties                                 the photo was seen
+    // adventure party                               the share was paid
+    // lottery                  tokens
+    // winning streak's quiz    chances              index of the next one      mistake that shows, from 1
+    // chef race                                                                its help was read
+    // colouring, tennis                             its help was read
     // long collects                                 progress not shown yet
     // chest and dial           progress last shown  turns of the dial
     // prop streaks, pond, drive-in and boat race: see their classes

@@ -1,6 +1,7 @@
 // Texts and pictures.
 #include <algorithm>
 
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
@@ -14,7 +15,7 @@ namespace {
 constexpr EStringId kFirstGoodsName = 13018, kLevelsTip = 60003, kLevelsReward = 60013,
                     kGoodsDescription = 80001, kFastCookingDetail = 80002, kGoodsTip = 80004,
                     kGoodsDetail = 80084, kFirstRankStage = 100003, kLongCollectTip = 100130,
-                    kPartyOver = 120003, kPartyGoesOn = 120006;
+                    kPartyOver = 120003;
 
 // By objective; the last serves all further ones.
 const IntList kChefBoxes = {20192, 20193, 20194, 20195, 20113}, kContestBoxes = {20110, 20111, 20112, 20113},
@@ -109,7 +110,7 @@ std::string ActivityInfo::GetObjectiveDetail() const {
 
 std::string ActivityInfo::GetCurRewardTips() const {
     if (!IsParty()) return Texts().sign_str(kLevelsReward, progress_);
-    return Texts().str(IsCurProgressFinalFulfil() ? kPartyOver : kPartyGoesOn);
+    return Texts().str(IsCurProgressFinalFulfil() ? kPartyOver : TextId::kPartyGoesOn);
 }
 
 std::string ActivityInfo::GetCurRewardGemStr() const {

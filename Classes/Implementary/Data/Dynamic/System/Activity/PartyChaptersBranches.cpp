@@ -129,11 +129,11 @@ void PartyChapters::CollectBranchPartyLevelKey(LevelInfo* level) {
 }
 
 bool PartyChapters::IsBranchPartySubChapterOpenLimit(const ChapterInfo* chapter) const {
-    return Event().custom_data() < KeysFor(chapter);
+    return Event().branch_keys() < KeysFor(chapter);
 }
 
 std::string PartyChapters::GetBranchPartySubChapterOpenLimitStr(const ChapterInfo* chapter) const {
-    return std::to_string(Event().custom_data()) + " / " + std::to_string(KeysFor(chapter));
+    return std::to_string(Event().branch_keys()) + " / " + std::to_string(KeysFor(chapter));
 }
 
 bool PartyChapters::CanBranchPartySubChapterOpen() const {
@@ -146,7 +146,7 @@ bool PartyChapters::OpenBranchPartySubChpater(ChapterInfo* chapter) {
     if (!IsBranchPartySubChapter(chapter) || chapter->is_open || IsBranchPartySubChapterOpenLimit(chapter))
         return false;
     const Settings::Batch one_write;
-    Event().SetCustomData(Event().custom_data() - KeysFor(chapter));
+    Event().SetCustomData(Event().branch_keys() - KeysFor(chapter));
     chapter->OpenChapter(true);
     return true;
 }

@@ -140,13 +140,13 @@ void LotteryList::CreditPurchase(float price) {
 }
 
 void LotteryList::ProductTreasureNums(ActivityInfo* event, int tokens, bool is_first_purchase) {
-    event->SetCustomData(event->custom_data() + tokens);
+    event->SetCustomData(event->lottery_tokens() + tokens);
     Report(FeatureId::kLotteryTokensGot, event,
            {{ParamId::kLotteryTokenSource, is_first_purchase ? 2 : 1}, {ParamId::kCount, tokens}});
 }
 
 void LotteryList::ConsumeTreasureTokens(ActivityInfo* event, int tokens, bool is_single_spin) {
-    event->SetCustomData(event->custom_data() - tokens);
+    event->SetCustomData(event->lottery_tokens() - tokens);
     Report(FeatureId::kLotteryTokensSpent, event,
            {{ParamId::kLotteryTokenSink, is_single_spin ? 0 : 1}, {ParamId::kCount, tokens}});
 }

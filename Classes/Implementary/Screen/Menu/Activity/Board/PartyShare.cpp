@@ -16,14 +16,13 @@
 void OfferShare(ActivityInfo& party, PartyServing& serving) {
     constexpr int kSharingParty = 3043;
     constexpr EStringId kShareIt = 120094, kShowIt = 120095;
-    static constexpr int kShareOfPhoto = 6, kShareOfPhotoElsewhere = 12, kPaid = 1;
+    static constexpr int kShareOfPhoto = 6, kShareOfPhotoElsewhere = 12;
     const bool is_elsewhere = Channel().IsHXChannel() || User().IsWin10Channel();
     if (party.GetActivityID() != kSharingParty || (is_elsewhere && User().IsCnArea())) return;
     const bool to_weibo = !is_elsewhere && GameShareView::SharesToWeibo() && User().is_enable_share_to_weibo_;
     IntList prizes;
     Constants().constant_value_vector(ConstantId::kShareRewards, prizes);
-    if (to_weibo && party.custom_data2() < kPaid && prizes.size() > 1)
-        serving.share_prize = FindReward(prizes[1]);
+    if (to_weibo && !party.is_share_paid() && prizes.size() > 1) serving.share_prize = FindReward(prizes[1]);
     serving.share_words = Texts().str(is_elsewhere ? kShowIt : kShareIt);
     serving.share = [=, held = Ref<ActivityInfo>(&party), prize = serving.share_prize] {
         const ChapterInfo* chapter = held->GetSinglePartyChapter();
@@ -32,13 +31,13 @@ void OfferShare(ActivityInfo& party, PartyServing& serving) {
                                    .scene = ShareScene::Picture};
         if (!GameShareView::ShareDirectly(to_weibo ? kShareToWeibo : kShareToFacebook, request)) return;
         // Meant: paid whatever the network answers, so that nothing waits for it.
-        if (!prize || held->custom_data2() >= kPaid) return;
+        if (!prize || held->is_share_paid()) return;
         GrowthParamIndexPackage sources;
         held->GetGrowthParamIndexPackage(sources);
         Economy().PayReward({.goods = Goods(prize),
                              .sources = sources,
                              .context = held->GetActivityID(),
                              .way = Payout::AtOnce,
-                             .mark = [held] { held->SetCustomData2(kPaid); }});
+                             .mark = [held] { held->SetSharePaid(); }});
     };
 }

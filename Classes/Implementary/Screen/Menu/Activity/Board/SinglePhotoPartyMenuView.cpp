@@ -150,11 +150,10 @@ private:
     // The player can't leave before they have seen what they won, and what that brings.
     void Reveal() {
         constexpr float kFirstLook = 6.5f, kFirstChip = 1.5f, kBeforeRewards = 1;
-        constexpr int kSeen = 1;
         ChapterInfo* photo = event()->GetSinglePartyChapter();
-        const bool is_new = photo && !photo->HasUnlockPhotoChip() && event()->custom_data2() != kSeen;
+        const bool is_new = photo && !photo->HasUnlockPhotoChip() && !event()->is_photo_seen();
         const bool has_news = photo && photo->HasNewUnlockChip();
-        if (is_new) event()->SetCustomData2(kSeen);
+        if (is_new) event()->SetPhotoSeen();
         const float secs = photo ? jigsaw_.Show(*photo, is_new, is_new ? kFirstLook : kFirstChip) : 0;
         const bool is_over = event()->IsRunningTimeOut();
         SetShown(panel(), {"Node_time"}, !is_over);

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "Core/GameAudioManager.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
@@ -48,12 +49,11 @@ enum : int {
     kLockOpens = 20047,
     kStamps = 20048
 };
-constexpr EStringId kFree = 30285, kInYuan = 30361;
 constexpr EAudioId kStampSound = 4009;
 
 std::string PriceText(const PurchaseInfo& purchase) {
     const std::string price = purchase.GetPruchasePriceStr();
-    return Channel().IsChinaChannel() ? Texts().sign_str(kInYuan, price) : price;
+    return Channel().IsChinaChannel() ? Texts().sign_str(TextId::kInYuan, price) : price;
 }
 
 }  // namespace
@@ -109,7 +109,7 @@ void CityTeaActivityMenuView::Fill(int place) {
     SetShown(card, {"Image_gift", "Button_preview"}, is_gift);
 
     const bool is_sold = treat.purchase != nullptr;
-    const std::string price = is_sold ? PriceText(*treat.purchase) : Texts().str(kFree);
+    const std::string price = is_sold ? PriceText(*treat.purchase) : Texts().str(TextId::kOnTheHouse);
     for (const char* text : {"Button_free/Text_words", "Button_buy/Text_words", "Image_locked/Text_words"})
         SetText(Find<Text>(card, text), price);
     SetShown(card, {"Image_paid"}, is_sold);

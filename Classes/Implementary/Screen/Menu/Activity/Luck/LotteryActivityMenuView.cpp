@@ -209,7 +209,7 @@ void LotteryActivityMenuView::FillPlate(int slot) {
 void LotteryActivityMenuView::ShowState() {
     const LotteryList& wheel = Lottery();
     Node* draws = Find(panel(), "Panel_draws");
-    SetText(Find<Text>(draws, "Text_tokens"), std::to_string(event()->custom_data()));
+    SetText(Find<Text>(draws, "Text_tokens"), std::to_string(event()->lottery_tokens()));
     const bool is_free = wheel.free_draws() > 0, sells = !wheel.is_show_start_end_tip() && !wheel.IsAlive();
     SetShown(draws, {"Button_free"}, is_free);
     SetShown(draws, {"Button_lottery", "Button_continuous_lottery"}, !is_free);
@@ -245,7 +245,7 @@ void LotteryActivityMenuView::SetDrawing(bool is_drawing) {
 
 void LotteryActivityMenuView::Start(Draw draw) {
     const int count = draw == Draw::Five ? kFive : 1, cost = draw == Draw::Free ? 0 : count * Price();
-    if (event()->custom_data() < cost) return TellOfTooFewTokens();
+    if (event()->lottery_tokens() < cost) return TellOfTooFewTokens();
     if (draw == Draw::Free && Lottery().free_draws() <= 0) return;
     SetDrawing(true);
     preview_->Hide();
@@ -273,7 +273,7 @@ void LotteryActivityMenuView::Start(Draw draw) {
                                                  reward ? reward->static_reward()->id() : 0);
         }
     }
-    SetText(Find<Text>(panel(), "Panel_draws/Text_tokens"), std::to_string(event()->custom_data()));
+    SetText(Find<Text>(panel(), "Panel_draws/Text_tokens"), std::to_string(event()->lottery_tokens()));
     RunLight(std::move(slots), draw == Draw::Five);
 }
 
@@ -412,7 +412,7 @@ bool LotteryActivityMenuView::ShowEndLifeReward(const ActivityCall& call) {
         event->EndLife(true);
     };
     const RewardInfo* reward =
-        event->custom_data() > 0 ? FindReward(ConstantValue(ConstantId::kLotteryConsolation)) : nullptr;
+        event->lottery_tokens() > 0 ? FindReward(ConstantValue(ConstantId::kLotteryConsolation)) : nullptr;
     Tell(reward ? kTokensLeft : kOver, [=, next = call.then.next] {
         if (reward)
             return Economy().PayReward({.goods = Goods(reward),

@@ -104,7 +104,7 @@ private:
     void ShowKeys(int flying) {
         ShowPicture(kKey, Find<ImageView>(tabs_[kSidePaths], "Image_cur/Image_key"));
         SetText(Find<Text>(tabs_[kSidePaths], "Image_cur/Text_cur"),
-                std::to_string(std::max(event()->custom_data() - flying, 0)));
+                std::to_string(std::max(event()->branch_keys() - flying, 0)));
         SetShown(tabs_[kSidePaths], {"Image_mark"}, event()->CanBranchPartySubChapterOpen());
     }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
@@ -49,11 +50,10 @@ PopupView::Id PartyRewardView::BindReward(Node* root, ShareScene scene, std::str
 }
 
 PartyServing PartyRewardView::DueReward(ActivityInfo& party) {
-    constexpr EStringId kPartyGoesOn = 120006;
     const bool is_of_side_path = party.CanGetBranchPartySubChapterGift(), ends_all = RewardsLeft(party) == 1,
                ends_main_path = !is_of_side_path && party.GetNextRewardIndex() == party.GetLastRewardIndex();
     return {.goods = Goods(party.GetCurRewardInfoExt()),
-            .words = ends_all ? party.GetCurRewardTips() : Texts().str(kPartyGoesOn),
+            .words = ends_all ? party.GetCurRewardTips() : Texts().str(TextId::kPartyGoesOn),
             .is_last = ends_all || ends_main_path,
             .is_feted = is_of_side_path,
             .pay = [&party](Callback paid) {

@@ -92,7 +92,7 @@ private:
         SetReady(false);
         Sit(std::clamp(from, 0, kTop));
         Follow(false);
-        if (event()->custom_data() == 0 && progress == 0 && step == kCatRests) return ShowAround();
+        if (!event()->is_cat_party_seen() && progress == 0 && step == kCatRests) return ShowAround();
         After(kBefore, [=, this] {
             if (step == kCatWalks)
                 Hop(PlaceOf(std::clamp(progress, 0, kTop)), kHops, [this] { Arrive(); });
@@ -107,7 +107,7 @@ private:
     void ShowAround() {
         constexpr float kLook = 1.3f, kWay = 0.5f;
         ScrollToPos(larder_, fish_->Position(), false);
-        event()->SetCustomData(1);
+        event()->SetCatPartySeen();
         After(kLook, [this] { Follow(true, kWay); });
         After(kLook + kWay, [this] {
             SetReady(true);

@@ -92,7 +92,7 @@ private:
         ShowDriver();
         SetText(Find<Text>(panel(), "Button_begin/Text_words"),
                 event()->CheckCanOrderFood() ? kServe : kPlay);
-        const int served = event()->custom_data(), orders = std::max(event()->GetDriveInOrders(), 1);
+        const int served = event()->drive_in_orders(), orders = std::max(event()->GetDriveInOrders(), 1);
         if (auto* bar = Find<LoadingBar>(panel(), "Image_loadBg/Image_bar/LoadingBar"))
             bar->SetPercent(100.f * served / orders);
         SetText(Find<Text>(panel(), "Image_loadBg/Text_loading"),
@@ -119,7 +119,7 @@ private:
     void ShowDriver() {
         auto* face = Find<ImageView>(panel(), "Image_userHead");
         SetShown(face, true);
-        ShowPortrait(face, HeadOfPicture(event()->custom_data2()), event()->custom_data4());
+        ShowPortrait(face, HeadOfPicture(event()->drive_in_face()), event()->drive_in_frame());
     }
 
     void RunOrderClock() {

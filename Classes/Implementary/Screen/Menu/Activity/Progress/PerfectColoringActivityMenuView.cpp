@@ -69,9 +69,9 @@ public:
         SetBusy(paints);
         if (paints) {
             FlyBrush(part, is_due);
-        } else if (event()->custom_data2() == 0) {
+        } else if (!event()->IsHelpRead()) {
             const auto explain = [this] {
-                if (ShowHelp(kHelp)) event()->SetCustomData2(1);
+                if (ShowHelp(kHelp)) event()->SetHelpRead();
             };
             DelayTimeFunc(kHelpAfter, WhileOpen(explain), panel());
         }

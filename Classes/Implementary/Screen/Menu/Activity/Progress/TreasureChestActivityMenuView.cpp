@@ -52,7 +52,7 @@ private:
     void FillBar() {
         constexpr float kBeforeIt = 0.4f, kSecs = 0.5f;
         const bool is_due = event()->CanGetReward();
-        bar_->SetPercent(event()->GetProgressPercent(event()->progress() - event()->custom_data()));
+        bar_->SetPercent(event()->GetProgressPercent(event()->progress() - event()->progress_shown()));
         event()->TreasureChestSynData();
         for (const char* name : {"Button_start", "Image_close"})
             if (auto* button = Find<Widget>(panel(), name)) button->SetTouchOn(!is_due);

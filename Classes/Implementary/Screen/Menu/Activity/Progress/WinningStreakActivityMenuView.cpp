@@ -277,7 +277,7 @@ void WinningStreakActivityMenuView::OpenGift() {
 // The question comes with the reward, in one write, so that the last reward leaves it askable.
 void WinningStreakActivityMenuView::TakeGift() {
     const auto mark = [event = Ref(event())] {
-        event->SetCustomData(event->custom_data() + 1);
+        event->AddQuizChance();
         event->GetReward();
     };
     TurnTo([=, this] { PayPrize(event()->GetCurRewardInfoExt(), {25, 28, 33}, mark); });

@@ -22,16 +22,15 @@
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/Text.h"
 
-// The event keeps the chances, the index of the next question, and the wrong answer that shows, from 1.
 const StaticQuestion* WinningStreakActivityMenuView::Question() const {
     const std::vector<int>& questions = event()->static_activity()->custom_record();
-    const int next = event()->custom_data2();
+    const int next = event()->quiz_question();
     return next < static_cast<int>(questions.size())
                ? StaticQuestionTbl::SharedStaticQuestionTbl()->static_question(questions[next])
                : nullptr;
 }
 
-bool WinningStreakActivityMenuView::CanAsk() const { return Question() && event()->custom_data() > 0; }
+bool WinningStreakActivityMenuView::CanAsk() const { return Question() && event()->quiz_chances() > 0; }
 
 void WinningStreakActivityMenuView::EnterQuestion() {
     if (!ShowPopup("EnterQuestion", {}, kQuestion)) return;
@@ -47,7 +46,7 @@ void WinningStreakActivityMenuView::ShowQuestion() {
     const StaticQuestion* question = Question();
     if (!question) return HidePopup([this] { EnterOver(); }, kQuestion);
     Node* board = panel(kQuestion);
-    const bool can_ask = CanAsk(), is_wrong = can_ask && event()->custom_data4() > 0;
+    const bool can_ask = CanAsk(), is_wrong = can_ask && event()->quiz_mistake() > 0;
     SetShown(Find(board, "Panel_question_select"), can_ask);
     SetShown(Find(board, "Panel_question_next"), !can_ask);
     SetShown(Find(board, "Button_start"), !can_ask);
@@ -66,12 +65,12 @@ void WinningStreakActivityMenuView::ShowQuestion() {
     });
     OnClick(Find<Button>(board, "Button_retry"), [this] {
         const auto again = [this] {
-            event()->SetCustomData4(0);
+            event()->SetQuizMistake(0);
             ShowQuestion();
         };
         WatchVideo(kOfQuestions, WhileOpen(again, kQuestion));
     });
-    if (is_wrong) Mark(event()->custom_data4() - 1, false);
+    if (is_wrong) Mark(event()->quiz_mistake() - 1, false);
 }
 
 void WinningStreakActivityMenuView::ShowAnswers(const StaticQuestion& question) {
@@ -105,7 +104,7 @@ void WinningStreakActivityMenuView::Answer(int answer, const StaticQuestion& que
     Growth().Report(FeatureId::kStreakQuestion,
                     {{ParamId::kQuestion, question.id()}, {ParamId::kQuestionResult, is_right ? 0 : 1}});
     if (!is_right) {
-        event()->SetCustomData4(answer + 1);
+        event()->SetQuizMistake(answer + 1);
         return ShowQuestion();
     }
     EnableAnswers(false);
@@ -132,9 +131,7 @@ void WinningStreakActivityMenuView::Mark(int answer, bool is_right) {
 void WinningStreakActivityMenuView::Book(bool by_sharing) {
     Settings::Batch batch;
     if (by_sharing) event()->TriggerDayPop();
-    event()->SetCustomData(std::max(event()->custom_data() - 1, 0));
-    event()->SetCustomData2(event()->custom_data2() + 1);
-    event()->SetCustomData4(0);
+    event()->EndQuizQuestion();
 }
 
 void WinningStreakActivityMenuView::PayQuestion(const StaticQuestion& question, int source, bool by_sharing) {

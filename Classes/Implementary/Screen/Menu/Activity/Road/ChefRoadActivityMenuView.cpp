@@ -104,7 +104,7 @@ bool ChefRoadActivityMenuView::EnterNotice(const ActivityCall& call) {
 
 bool ChefRoadActivityMenuView::EnterStart(const ActivityCall& call) {
     if (!OpenPanel("EnterInfo", call, kEntry)) return false;
-    if (event()->custom_data() <= 1) event()->SynChefRoadCurGrade(false);
+    if (event()->chef_road_grade() <= 1) event()->SynChefRoadCurGrade(false);
     ShowAll(panel(kEntry), {"Image_time", "Image_help"});
     SetText(Find<Text>(panel(kEntry), "Text_info"),
             Texts().sign_str(form().greeting, event()->GetActivityName()));

@@ -150,9 +150,9 @@ void ChefRoadActivityMenuView::FillFinal(bool is_offer) {
     due_ = {.is_offer = is_offer};
     ChefRoad().RefreshChefRoadInfo(event());
     for (const ChefRoadInfo& step : ChefRoad().steps()) {
-        const bool is_listed = is_offer
-                                   ? step.track != ChefRoadInfo::kFree && step.grade <= event()->custom_data()
-                                   : step.IsCanGetReward();
+        const bool is_listed =
+            is_offer ? step.track != ChefRoadInfo::kFree && step.grade <= event()->chef_road_grade()
+                     : step.IsCanGetReward();
         if (is_listed) due_.rewards.push_back(step.reward_id);
     }
     if (!is_offer) {

@@ -3,6 +3,7 @@
 
 #include <utility>
 
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Core/WhileAlive.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -45,11 +46,10 @@ void PropInfoView::InitView(Node* root) {
 }
 
 bool PropInfoView::EnterShopTips(FunctionPropInfo* prop, bool is_free, Callback on_close) {
-    constexpr EStringId kFree = 30285;
     if (!prop || !ShowPopup("EnterShopTips", std::move(on_close), kTip)) return false;
     SetShown(pay_, {"Image_gem", "Text_pay"}, !is_free);
     auto* amount = Find<Text>(pay_, "Text_get");
-    SetText(amount, is_free ? Texts().str(kFree) : prop->GetBuyNumStr());
+    SetText(amount, is_free ? Texts().str(TextId::kOnTheHouse) : prop->GetBuyNumStr());
     PlaceAt(amount, is_free ? "Node_alone" : "Node_before_price");
     RefreshPropShopTips(prop);
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <span>
 
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
@@ -108,7 +109,6 @@ void FillPrice(Button* button, const PurchaseInfo& purchase) {
 }
 
 void FillDiscount(Node* card, const PurchaseInfo& purchase) {
-    constexpr EStringId kInYuan = 30361;
     const std::string off = purchase.GetPruchaseDiscountStrNum(false),
                       old = purchase.GetPruchaseOldPriceStr(false);
     if (Node* badge = card->Child("Image_discount")) {
@@ -117,7 +117,8 @@ void FillDiscount(Node* card, const PurchaseInfo& purchase) {
     }
     if (Text* old_price = card->ChildAs<Text>("Text_price_old")) {
         old_price->SetVisible(!off.empty());
-        ViewLogic::SetText(old_price, Channel().IsChinaChannel() ? Texts().sign_str(kInYuan, old) : old);
+        ViewLogic::SetText(old_price,
+                           Channel().IsChinaChannel() ? Texts().sign_str(TextId::kInYuan, old) : old);
     }
 }
 
