@@ -40,7 +40,7 @@ public:
         After(2 * kFadeSecs + kCoveredSecs, [this] { ShowEnergy(true); });
         Dress();
         Draw();
-        Reveal();
+        After(kFadeSecs, [this] { Reveal(); });  // cutting the photo takes a moment, which the cover hides
         return true;
     }
 
@@ -149,7 +149,7 @@ private:
 
     // The player can't leave before they have seen what they won, and what that brings.
     void Reveal() {
-        constexpr float kFirstLook = 6.5f, kFirstChip = 1.5f, kBeforeRewards = 1;
+        constexpr float kFirstLook = 6.5f - kFadeSecs, kFirstChip = 1.5f - kFadeSecs, kBeforeRewards = 1;
         ChapterInfo* photo = event()->GetSinglePartyChapter();
         const bool is_new = photo && !photo->HasUnlockPhotoChip() && !event()->is_photo_seen();
         const bool has_news = photo && photo->HasNewUnlockChip();
