@@ -1,7 +1,6 @@
 // What each language says: the same texts as the first one, with the same signs, in characters that there
 // are.
 #include <algorithm>
-#include <cstdio>
 
 #include "Content.h"
 #include "Core/Names/TextIds.h"
@@ -62,7 +61,6 @@ void CheckLanguages(Content& content) {
         }
         for (const auto& [number, text] : first)
             if (!texts.contains(number))
-                std::printf("%s: %s lacks the text %d, \"%s\"\n", text->Place().c_str(), file->Name().c_str(),
-                            number, (*text)["Text"].Text().c_str());
+                content.Fault(*text, "%s lacks the text %d", file->Name().c_str(), number);
     }
 }

@@ -72,6 +72,7 @@ const Case kCases[] = {
     {"economy_tbl.json", "\"ConsumeCostumeCoupon\"", "\"ConsumeGem\"", "so what it sells buys nothing", true},
     {"string_en.json", "\"ID\": 30373", "\"ID\": 930373", "says 30373, which GameStringTbl lacks"},
     {"string_zh.json", "花#金币购买吗", "花金币购买吗", "has the signs \"\", in the first language \"#\""},
+    {"string_zh.json", "\"ID\": 30009,", "\"ID\": 930009,", "data/string_zh.json lacks the text 30009"},
     {"string_zh.json", "金币不够了", "金币不够了𠮷", "no font of the game has \"𠮷\""},
 };
 
