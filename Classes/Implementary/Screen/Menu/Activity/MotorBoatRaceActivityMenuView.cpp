@@ -302,7 +302,7 @@ private:
         const bool has_won = event()->CheckMotorBoatRaceRobotResultData() == 0;
         event()->HandleRankTimeOut(true);
         constexpr int kLostPicture = 160033;
-        SetTexts(panel(kResult), {{"Text_title", has_won ? 100070 : 30067},
+        SetTexts(panel(kResult), {{"Text_title", has_won ? 80071 : 30067},
                                   {"Text_content", has_won ? 100115 : 100117},
                                   {"Text_notice", has_won ? 11008 : 100103}});
         RefreshImageResId(Find<ImageView>(panel(kResult), "Image_icon"),

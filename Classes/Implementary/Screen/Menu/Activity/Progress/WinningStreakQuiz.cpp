@@ -83,6 +83,8 @@ void WinningStreakActivityMenuView::ShowAnswers(const StaticQuestion& question) 
         RefreshImageResFromFile(card, "ui/quiz-answer-plain.png");
         SetText(Find<Text>(card, "Text_question"), question.option_ids()[answer]);
         SetShown(Find(card, "Image_error"), false);
+        const bool stands_alone = answer % 2 == 0 && answer == count - 1;
+        card->SetX(stands_alone ? card->Parent()->Size().x / 2 : answers_[answer % 2]->Position().x);
         OnPress(card, [=, &question, this] { Answer(answer, question); });
         Animations().ShowNodeAction(card, kFirstAfter + kNextAfter * static_cast<float>(answer), kSecs, 0.2f,
                                     1, {}, true);

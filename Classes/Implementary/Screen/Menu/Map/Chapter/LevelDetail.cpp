@@ -202,8 +202,8 @@ void LevelDetail::ShowEventMarks(const LevelInfo& level) const {
             streak->AdjustPropLevelsActivityPropsProgress2();
         }
         RefreshSpriteRes(mark, streak->GetPropLevelsActivityCurElement());
-        mark->Show({0.75f, 0.75f}, 255);
-        Animations().NodeFlutterLight(mark, start_->Size().y - 12, 2.5f, 0.05f, 1);
+        mark->Show({0.45f, 0.45f}, 255);
+        Animations().NodeFlutterLight(mark, start_->Size().y - 22, 2.5f, 0.05f, 1);
     }
 
     const Ref<ActivityInfo> flowers = events.GetRunningFlowerMasterActivity();
