@@ -12,6 +12,7 @@ import path from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { eventRows } from '../content/events.mjs';
 import { kitchens } from '../content/kitchens/make.mjs';
+import { resourceRows } from '../content/resources.mjs';
 import { deliver } from './delivery.mjs';
 
 const PROJECT = path.resolve(path.dirname(fileURLToPath(import.meta.url)), '..');
@@ -162,7 +163,7 @@ function tables() {
     table(name);
     for (const row of readRows(path.join(CONTENT, 'data', file))) add(name, `data/${file}`, row);
   }
-  for (const generated of [...viewRows(), ...KITCHENS.rows]) add(...generated);
+  for (const generated of [...viewRows(), ...KITCHENS.rows, ...resourceRows()]) add(...generated);
   for (const generated of eventRows(name => [...table(name).values()].map(({ row }) => row))) add(...generated);
   for (const [id, File] of Object.entries(NUMBERS)) if (!table('res_tbl').has(+id)) add('res_tbl', 'art/numbers.json', { ID: +id, File });
   if (faults.length) throw Error(faults.join('\n'));

@@ -125,7 +125,8 @@ function make(kitchen, add, draw) {
     LevelIds: list(upTo(LEVELS).map(level => chapter * 100 + level)), HardLevelID: chapter * 100 + LEVELS + 1, HardLevelProgress: '{30,60,100}',
     HardLevelRewards: list([40, 80, 160].map(coins => coins * (kitchen.city + 1))), OpenLimit: kitchen.keysBefore, ComboParams: list(kitchen.combos), ComboMax: 5,
     TrashAniIds: '{1001,1002,0}', OpenLevelsLimit: list([0, 3, 6, 9].map(keys => kitchen.keysBefore + keys)), OpenLevelsNum: '{3,3,3,3}',
-    ChapterReward: list([316011, 316012, 316013, 319000 + chapter]), ReplayGroupLevelsNum: '{4,8}', RewardID: 0, DishValue: 8, LoveValue: 14,
+    ChapterReward: list([316011, 316012, chapter <= 7 ? 319010 + chapter : 316013, 319000 + chapter]),  // with a head and clothes
+    ReplayGroupLevelsNum: '{4,8}', RewardID: 0, DishValue: 8, LoveValue: 14,
     ElementID: resIds.get(first.picture('icon', 1)) });
 
   draw(`scene/${name}-room.png`, 'house', kitchen.room);

@@ -106,7 +106,7 @@ bool Traveller::Pursue() {
         return errand_.chapter && Runtime().select_chapter_id_ == errand_.chapter->id() &&
                PursueOnChapterScreen();
     const GameMapView& map = *Views().GetCurMapView();
-    return Approach(errand_.chapter ? map.GetChapterWidget(errand_.chapter->static_chapter()->chapter_id())
+    return Approach(errand_.chapter ? map.GetChapterWidget(errand_.chapter->static_chapter()->number())
                                     : map.entrance());
 }
 

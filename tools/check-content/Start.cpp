@@ -29,6 +29,12 @@ void CheckCities(Content& content) {
                           kLeastGuests);
     }
     for (const auto& [id, chapter] : StaticChapterTbl::SharedStaticChapterTbl()->static_chapters())
+        if (chapter->is_dropped())
+            content.Fault(
+                "StaticChapterTbl", id,
+                "\"ChapterID\" is %d: the game leaves out whatever belongs to kitchens 5 to 7 of a city",
+                chapter->number());
+    for (const auto& [id, chapter] : StaticChapterTbl::SharedStaticChapterTbl()->static_chapters())
         if (chapter->is_open() && !chapter->is_minigame_chapter() &&
             SceneBuilder::ViewName(chapter->view_id()) !=
                 (chapter->is_mini_chapter() ? "MinCookingGame" : "GameContent"))

@@ -24,7 +24,9 @@ public:
     bool LoadGrowth();
     bool LoadAreaOnline();
     bool LoadGame(int langue);
+    // What online rows change for this player, until he signs out.
     void LoadGameAdjust();
+    void ForgetGameAdjust();
     bool LoadSnapshotConfig();
     bool LoadABTestGroupInfos();
     void ClearConfig();
@@ -45,5 +47,5 @@ private:
 
     std::map<EConfigTblID, std::string> files_;
     std::vector<Built> lists_;  // in the order of lists.def
-    bool has_online_params_ = false;
+    bool has_online_params_ = false, is_adjusted_ = false;
 };

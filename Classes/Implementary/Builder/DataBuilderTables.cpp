@@ -1,4 +1,6 @@
 // The load phases of the configuration tables.
+#include <utility>
+
 #include "Core/Logger.h"
 #include "Core/Names/LogTags.h"
 #include "Implementary/Builder/DataBuilder.h"
@@ -254,7 +256,18 @@ bool DataBuilder::LoadGame(int langue) {
     return all;
 }
 
+void DataBuilder::ForgetGameAdjust() {
+    if (!std::exchange(is_adjusted_, false)) return;
+    const auto reload = [this](const char* name) {
+        if (TableLoader* table = FindTable(name); table && table->loaded())
+            table->Reload(ConfigFile(IdOf(name)));
+    };
+    reload("ConstantTbl");
+    for (const Adjusted& adjusted : kAdjustedTables) reload(adjusted.table);
+}
+
 void DataBuilder::LoadGameAdjust() {
+    is_adjusted_ = true;
     for (const char* name : {"GameStringTbl", "ConstantTbl"})
         if (TableLoader* table = FindTable(name)) table->ReplaceOnlineParam();
     if (TableLoader* constants = FindTable("ConstantTbl"); constants && !constants->LoadAbTestGroupData())
@@ -281,6 +294,7 @@ bool DataBuilder::LoadABTestGroupInfos() {
 }
 
 void DataBuilder::ClearConfig() {
+    is_adjusted_ = false;
     for (const char* name : kClearedTables)
         if (TableLoader* table = FindTable(name)) table->Clear();
 }

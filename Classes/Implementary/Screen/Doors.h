@@ -42,7 +42,6 @@ bool OpenCakeMenu();
 
 // --- Offers. By the player, else by themselves.
 bool OpenPiggyBank(bool by_player, Callback closed = {});
-void ShowPiggyGems(int gems, bool is_final);  // that fly into it
 bool OpenBeginnerGift(bool by_player, Callback closed = {});
 bool OpenReplayGift(int purchase);
 bool OpenPrivateGift(Callback closed);

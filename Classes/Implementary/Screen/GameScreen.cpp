@@ -63,8 +63,7 @@ void GameScreen::OnEnter() {
         if (!view && std::ranges::count(kWayIn, id)) {
             LogLine(
                 "The game can't go on: view %d of the screen %s is missing. It needs data/config.json, the "
-                "tables "
-                "of views and their layouts.",
+                "tables of views and their layouts.",
                 id, GetSceneNameFromId(id_));
             Stage::Get().Fail();
         }
@@ -80,6 +79,7 @@ void GameScreen::OnEnter() {
     }
     to_open_.clear();
     Keys::Get().Listen(this, [this](Key key) {
+        Logger::Event(LogTag::kGameScreen, "onKeyReleased keyCode = %d", static_cast<int>(key));
         if (key == Key::Back || key == Key::Backspace) OnBackKey();
     });
 }

@@ -53,6 +53,8 @@ void ScreenManager::LoadingAndGoToScreen(EGameScreenID target, bool reset) {
     if (target == EGameScreenID_Homepage) RuntimeInfo::SharedRuntimeInfo()->Clear();
     previous_id_ = loading_id_;
     loading_id_ = target;
+    shows_native_ad_ = false;
+    loading_complete_ = {};
     GoToLoadingScreen();
 }
 

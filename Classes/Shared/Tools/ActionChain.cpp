@@ -66,9 +66,10 @@ public:
     void Update(float) override {}
     void Stop() override {
         Node* node = Target();
+        still->Check();
         if (owns_scale_) node->SetScale(rest_.scale.value_or(node->Scale()));  // forgets the scale at rest
         if (rest_.opacity) node->SetOpacity(*rest_.opacity);
-        if (rest_.place) node->SetPosition(*rest_.place);
+        if (rest_.place && still->place) node->SetPosition(*rest_.place);
         if (rest_.hide) node->Hide();
         still->Note();
         // What the callback does with the node stays.

@@ -47,6 +47,8 @@ const Case kCases[] = {
      "the tray wants orders of 3"},
     {"map_tbl.json", "\"ViewID\": 9", "\"ViewID\": 24", "view 24 shows no city"},
     {"chapter_tbl.json", "\"IsOpen\": 0", "\"IsOpen\": 1", "players start in chapter 1"},
+    {"chapter_tbl.json", "\"MapID\": 3, \"ChapterID\": 4", "\"MapID\": 3, \"ChapterID\": 5",
+     "leaves out whatever belongs to kitchens 5 to 7"},
     {"constant_tbl.json", "\"ID\": 3,", "\"ID\": 2,", "constant 3, the guests' speed, is missing"},
     {"record_tbl.json", "\"AllowUpload\": 1, ", "", "lacks \"AllowUpload\""},
     {"record_tbl.json", "\"ConfuseOstrelKey\": \"user_gem_c\"", "\"ConfuseOstrelKey\": \"null\"",

@@ -9,6 +9,7 @@
 #include "Implementary/Data/Static/Core/ConfigTbl.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/RecordTbl.h"
+#include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Scheduler.h"
 #include "tests/game/Data/FakeTableWorld.h"
@@ -80,6 +81,20 @@ TEST_F(LoadPhases, APhaseRunsUntilItSucceeds) {
     manager_->Clear();
     EXPECT_FALSE(manager_->IsLoadGame());
     EXPECT_FALSE(ConstantTbl::SharedConstantTbl()->constant(1));
+}
+
+TEST_F(LoadPhases, AnOnlinePriceIsForWhomItNamesAndForNobodyAfterHim) {
+    WriteConfig(R"({"ID": 49, "File": "data/purchases.json"})");
+    world_.Write("data/purchases.json", R"([{"ID": 1, "Price": 5}])");
+    world_.online["static_purchase_tbl_online"] = R"([{"ID": 1, "Price": 3, "StartVersion": 400}])";
+    manager_->LoadConfig();
+    const StaticPurchase* row = StaticPurchaseTbl::SharedStaticPurchaseTbl()->static_purchase(1);
+    for (const auto& [start_version, price] : {std::pair{300, 5}, {400, 3}, {300, 5}}) {
+        world_.start_version = start_version;  // known only when the game begins
+        Builder()->LoadGameAdjust();
+        EXPECT_EQ(row->price(), price) << start_version;
+        Builder()->ForgetGameAdjust();  // he signs out
+    }
 }
 
 TEST_F(LoadPhases, AWorkerLoadsTheGameWhileTheLaunchGoesOn) {

@@ -37,7 +37,8 @@ TEST(RowTable, ReadsEachKindOfCellAndKeepsDefaultsForWrongOnes) {
     DishTbl table;
     Read(table,
          R"([{"ID": 7, "Name": "bun", "Seconds": 1.5, "Foods": "{1, 2,,x}tail", "Stages": "[{1,2}.{}.{3}]"},
-                    null, {"ID": 8, "Name": 5, "Seconds": "long", "IsOpen": 1, "Foods": 3}, {"ID": "9"}])",
+                    null, {"ID": 8, "Name": 5, "Seconds": "long", "IsOpen": 1, "Foods": 3},
+                    {"ID": 9, "IsOpen": true}, {"ID": "9"}])",
          false);
 
     const Dish* bun = table.dish(7);
@@ -54,6 +55,7 @@ TEST(RowTable, ReadsEachKindOfCellAndKeepsDefaultsForWrongOnes) {
     EXPECT_EQ(wrong->seconds(), 0);
     EXPECT_FALSE(wrong->is_open());
     EXPECT_TRUE(wrong->foods().empty());
+    EXPECT_TRUE(table.dish(9)->is_open()) << "nobody who writes so wants it closed";
     EXPECT_TRUE(table.dish(0)) << "an ID that is no number counts as none";
 }
 

@@ -105,6 +105,20 @@ TEST_F(PaidRewards, TheNextPanelOutlivesOneThatAVideoDoubled) {
     EXPECT_EQ(Wallet().gem(), 27);
 }
 
+TEST_F(PaidRewards, WhatAVideoBringsIsPaidBeforeItIsShown) {
+    ASSERT_TRUE(Economy().GetFreeGems({}));
+    const int gems = Wallet().gem();
+    EXPECT_GT(gems, 10);
+    Restart();
+    EXPECT_EQ(Wallet().gem(), gems);
+
+    ASSERT_TRUE(Economy().GetFreeGift({}));
+    const std::pair paid(Wallet().gem(), Wallet().coin());
+    ASSERT_TRUE(Collect());
+    EXPECT_EQ(std::pair(Wallet().gem(), Wallet().coin()), paid) << "the panel only shows it";
+    EXPECT_GT(paid.first + paid.second, gems + 100);
+}
+
 TEST_F(PaidRewards, AThingToCollectIsOwnedWithTheGrantAndShownAfterThePanel) {
     constexpr int kBerryFrame = 3, kItsReward = 5228;
     int done = 0;

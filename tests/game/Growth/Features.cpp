@@ -47,6 +47,16 @@ TEST_F(GrowthFeatures, StoreTheirNewestEventsByPosition) {
     EXPECT_NE(Stored(RecordId::kGrowthFeatures), "[]") << "a list that was cleared writes nothing";
 }
 
+TEST_F(GrowthFeatures, NoTapOnAShareButtonIsForgottenThatDay) {
+    const GrowthValues first{{ParamId::kShareScene, 9}}, others{{ParamId::kShareScene, 10}};
+    Start();
+    Growth().Report(FeatureId::kStreakShare, first);
+    for (int tap = 0; tap < 11; ++tap) Growth().Report(FeatureId::kStreakShare, others);
+    Start();
+    const int today = User().game_login_days_;
+    EXPECT_EQ(Growth().feature(FeatureId::kStreakShare)->GetFeatureDataParamCount({today, today}, first), 1);
+}
+
 TEST_F(GrowthFeatures, ATypedTextCannotCutAHistory) {
     UseSmallFeatures();
     AddFeature(R"("Params": "{303,305,999,313}", "SaveEntryMax": 5, "UpdateSampleID": 9)");

@@ -72,6 +72,26 @@ TEST_F(GrowthForwarding, AmountsAreToldAsGoodsAndAsResources) {
     EXPECT_EQ(told_["AnalyticPropReward"].size(), 2u);
 }
 
+TEST_F(GrowthForwarding, EveryGainSaysWhyAndIsToldOnce) {
+    using namespace ParamId;
+    ASSERT_TRUE(FindTable("GrowthResourceTbl")->Load("data/growth_resource_tbl.json"));
+    Start();
+    auto& told = told_["AnalyticResourceProduct"];
+    const auto why = [&](int feature, int param, int source) {
+        told.clear();
+        Growth().Report(feature, {{param, source}, {kProp, 6}}, true, 5);
+        return told.size() == 1 ? told[0][2].AsText() : "told " + std::to_string(told.size()) + " times";
+    };
+    EXPECT_EQ(why(FeatureId::kGemsGot, kGemSource, 4), "Purchase");
+    EXPECT_EQ(why(FeatureId::kGemsGot, kGemSource, 5), "ADReward");
+    EXPECT_EQ(why(FeatureId::kCoinsGot, kCoinSource, 0), "SigninReward");
+    for (int source = -1; source < 80; ++source)
+        for (const auto& [feature, param] : {std::pair{FeatureId::kCoinsGot, kCoinSource},
+                                             {FeatureId::kGemsGot, kGemSource},
+                                             {FeatureId::kPropGot, kPropSource}})
+            EXPECT_FALSE(why(feature, param, source).starts_with("told")) << feature << " " << source;
+}
+
 TEST_F(GrowthForwarding, SimpleEventsMatchTheirValuesAndLinksEndInACircle) {
     Rows("GrowthAdjustEventTbl", R"([
         {"ID": 1, "AdjustEventCode": "a", "FeatureID": 9, "ParamsIds": "{19}", "ParamsValues": "{2}", "FirebaseLink": 112},

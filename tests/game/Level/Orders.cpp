@@ -151,6 +151,18 @@ TEST_F(Guest, TheChestsLieOnTwoOrdersAndAreWonByServingThem) {
     EXPECT_EQ(Level().level_info()->surprise_chest_type, 3);
 }
 
+TEST_F(Guest, AChestServedInALostPlayIsNotWon) {
+    SurpriseChestList& chests = *PlayerLists::GetSurpriseChestList();
+    chests.gold_chest()->StartSupriseChest();
+    for (int play = 0; play < 2; ++play) {
+        Enter({{"MissionsSize", 2}, {"FoodsSize", 2}, {"Limit", 2}, {"Objective", 9999}});
+        ASSERT_TRUE(PlayOut(true));
+        ASSERT_TRUE(Level().is_level_state_faild());
+        EXPECT_GT(Level().level_info()->surprise_chest_type, 0);
+        EXPECT_FALSE(chests.gold_chest()->is_got());
+    }
+}
+
 TEST_F(Guest, EveryEntryUsesTheSameRecordOfDishes) {
     Enter();
     Enter({}, kFirstLevel + 1);

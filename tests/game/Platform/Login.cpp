@@ -1,4 +1,5 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Platform/StorageInterface.h"
 #include "tests/game/Platform/OnChannel.h"
@@ -84,7 +85,10 @@ TEST_F(Login, AnAnswerAfterTheLogoutOpensNoCloud) {
     ASSERT_TRUE(StartOn("GooglePlay"));
     Tell("answer loginOstrelForId late 5");
     Accounts().LoginOstrelForId(Accounts().GetOstrelUserID());
+    const std::string failures = LevelList::FailedCountKey(101, 1);
+    Settings::Get().SetInt(failures, 5);
     Accounts().LogoutAll(false, false, {});
+    EXPECT_FALSE(Settings::Get().Has(failures)) << "they would ease the next player's level";
     Play(7);
     EXPECT_FALSE(Accounts().is_state_ostrel_logged_in());
     EXPECT_FALSE(StorageInterface::IsOstrelCloudEnabled());

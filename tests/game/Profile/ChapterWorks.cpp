@@ -1,6 +1,8 @@
+#include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Daily/AchievementList.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/Data/Static/Level/StaticChapterTbl.h"
 #include "Implementary/Data/Static/Player/StaticChapterWorkTbl.h"
 #include "tests/game/Profile/ProfileFixture.h"
 
@@ -111,6 +113,22 @@ TEST_F(ChapterWorks, ViewsListRewardsFirstAndFinishedWorksLast) {
     EXPECT_EQ(ids([](auto& out) { ::ChapterWorks().GetAllWorks(out, 0); }), (std::vector{4, 3, 2, 5, 1}));
     EXPECT_EQ(ids([](auto& out) { ::ChapterWorks().GetIndexWorks(out, 0, 0); }), (std::vector{4, 3, 2, 1}));
     EXPECT_EQ(ids([](auto& out) { ::ChapterWorks().GetIndexWorks(out, 1, 0); }), (std::vector{5}));
+}
+
+TEST_F(ChapterWorks, ACitysWorkWaitsForItsLastRestaurant) {
+    Only({{kMapGrade, "[{3,1}.{3,2}.{3,3}]"}, {kWin, "[{0,2}]"}});
+    PlayerLists::GetMapList()->map(3)->is_open = true;
+    const auto listed = [] {
+        ChapterWorkList::Works all, of_city;
+        ::ChapterWorks().GetAllWorks(all, 0);
+        ::ChapterWorks().GetIndexWorks(of_city, 3, 0);
+        return std::pair(all.size(), of_city.size());
+    };
+    EXPECT_EQ(listed(), std::pair(size_t{1}, size_t{0})) << "one is still to come";
+    rapidjson::Document open;
+    open.Parse(R"([{"ID": 10, "IsOpen": 0}])");
+    StaticChapterTbl::SharedStaticChapterTbl()->LoadTblFunc(open, true);
+    EXPECT_EQ(listed(), std::pair(size_t{2}, size_t{1}));
 }
 
 TEST_F(ChapterWorks, EveryDeliveredWorkReadsWellAtEachStep) {

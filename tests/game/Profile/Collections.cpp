@@ -1,4 +1,5 @@
 #include "Implementary/Data/Dynamic/Core/Items/MonsterInfo.h"
+#include "Implementary/Data/Dynamic/Core/Items/ShopItemList.h"
 #include "Implementary/Data/Dynamic/Core/Player/HeadList.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/Player/RoleClothList.h"
@@ -66,9 +67,10 @@ TEST_F(Collections, TheOldRecordOfClothesIsTakenOverOnceUnlessItIsStrange) {
 TEST_F(Collections, AHeadIsBoughtForGemsAndKept) {
     HeadInfo& cat = *Heads().head_infos("avatar12");
     const int owned = Heads().GetHeadNumPurchase();
-    EXPECT_FALSE(HeadInfo::BuyHead(cat.GetShopItemInfo()));
+    ShopItemList& shop = *PlayerLists::GetShopItemList();
+    EXPECT_FALSE(shop.PayToCollect(kWealthGem, cat.GetShopItemInfo()));
     Wallet().AddGem(25);
-    ASSERT_TRUE(HeadInfo::BuyHead(cat.GetShopItemInfo()));
+    ASSERT_TRUE(shop.PayToCollect(kWealthGem, cat.GetShopItemInfo()));
     cat.PurchaseHead(-1);
     Start();
     EXPECT_EQ(Wallet().gem(), 5);

@@ -188,11 +188,15 @@ TEST_F(Photo, ChipsAreWonShownAndStored) {
     EXPECT_TRUE(Chapter(1).is_photo_complete());
 }
 
-TEST_F(Photo, ARewardStaysTakenWhenTheGridGrows) {
+TEST_F(Photo, ARewardStaysTakenWhenTheGridChanges) {
     Store(kPhotos, "[{1,2,2,1,3}]");
     Start();
     Chapter(1).UnlockPhotoChipsComplete(false);
     EXPECT_EQ(Stored(kPhotos), "[{1,2,2,2,0,0,0,3}]");
+    Store(kPhotos, "[{1,2,2,2,2,2,1,1,0,0,5}]");  // it had nine pieces
+    Start();
+    Chapter(1).UnlockPhotoChipsComplete(false);
+    EXPECT_EQ(Stored(kPhotos), "[{1,2,2,2,2,2,2,5}]");
 }
 
 TEST_F(Playthrough, AnnouncedChaptersComeOnTheirDay) {

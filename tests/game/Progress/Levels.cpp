@@ -1,4 +1,5 @@
 // Levels as they are played, and what stays of it after a restart.
+#include "Implementary/SaveRecords/RecordSnapshot.h"
 #include "engine/base/Random.h"
 #include "tests/game/Progress/Playthrough.h"
 
@@ -123,6 +124,21 @@ TEST_F(Playthrough, ALimitEasesWithFailures) {
     EXPECT_EQ(Level(1).GetLimit(3), 10);
     Level(1).replay_mark = true;
     EXPECT_EQ(Level(1).GetLimit(1), 10);
+}
+
+TEST_F(Playthrough, ASaveShowsWhereItStandsAlsoInChapter5) {
+    Maps(R"([{"ID":1,"ChapterIds":"{1,5}"}])");
+    Chapters(R"([{"ID":1,"ChapterID":1,"MapID":1,"LevelIds":"{1,2}"},
+                 {"ID":5,"ChapterID":2,"MapID":1,"LevelIds":"{3,4,5}"}])");
+    Levels({{1, 2}, {5, 3}});
+    Start();
+    constexpr int kNewMap = 400;
+    RecordSnapshot save;
+    Plays().GetLevelsSnapshot(save,
+                              "[{1,3,0,0,9,1,0,0,0,0,1}.{2,3,0,0,9,1,0,0,0,0,1}.{3,1,0,0,9,1,0,0,0,0,1}."
+                              "{4,0,0,0,0,1,0,0,0,0,0}]",
+                              kNewMap);
+    EXPECT_EQ(save.level_id_, 4);
 }
 
 TEST_F(Playthrough, ACloudSaveThatIsAheadIsFound) {

@@ -6,6 +6,9 @@
 #include "Implementary/Data/Static/System/RedeemGiftTbl.h"
 #include "Implementary/Data/Static/System/StaticEconomyTbl.h"
 #include "Implementary/Data/Static/System/StaticRewardTbl.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/GameObject/Economy/Payout.h"
 #include "tests/game/Kitchen/StarterKitchen.h"
 #include "tests/game/Progress/Playthrough.h"
 
@@ -70,8 +73,12 @@ TEST_F(Payouts, ADoubledRewardIsReportedInHalves) {
         reports.emplace_back(values.at(38), values.at(191));
     };
     const int before = UserInfo::GetEconomyList()->gem();
-    Reward(3).GetEconomyGemReward(true, 7, 8, 0, -1);
-    Reward(4).GetEconomyReward(true, 7, 7, 8, 8);
+    for (const int reward : {3, 4})
+        Economy().PayReward({.goods = Goods(&Reward(reward)),
+                             .sources = {.coin = 7, .gem = 7},
+                             .doubled_sources = {.coin = 8, .gem = 8},
+                             .doubled = true,
+                             .way = Payout::Silent});
     EXPECT_EQ(UserInfo::GetEconomyList()->gem(), before + 10);
     EXPECT_THAT(reports, testing::ElementsAre(std::pair("7", "5"), std::pair("8", "5")));
 }
@@ -109,16 +116,16 @@ TEST_F(StarterKitchen, ARewardGivesThePropsThatThereAre) {
     FeatureList::on_event = [&](int feature, const GrowthTexts& values) {
         if (feature == 42) reports.emplace_back(values.at(56), values.at(62));
     };
-    reward.GetPropsReward(true, 7, 8);
+    Economy().PayReward({.goods = Goods(&reward),
+                         .sources = {.prop = 7},
+                         .doubled_sources = {.prop = 8},
+                         .doubled = true,
+                         .way = Payout::Silent});
     FeatureList::on_event = {};
     EXPECT_EQ(held(3), 4);
     EXPECT_EQ(held(6), 2);
-    EXPECT_THAT(reports, testing::ElementsAre(std::pair("7", "2"), std::pair("8", "2"), std::pair("7", "1"),
+    EXPECT_THAT(reports, testing::ElementsAre(std::pair("7", "2"), std::pair("7", "1"), std::pair("8", "2"),
                                               std::pair("8", "1")));
-    EXPECT_FALSE(reward.GetPropRewardForId(999, false, 7, 8, 0, -1, 15));
-    EXPECT_FALSE(reward.GetPropRewardForId(5, false, 7, 8, 0, -1, 15));
-    EXPECT_TRUE(reward.GetPropRewardForId(3, false, 7, 8, 0, -1, 15));
-    EXPECT_EQ(held(3), 6);
 }
 
 }  // namespace

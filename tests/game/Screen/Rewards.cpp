@@ -144,7 +144,7 @@ TEST_F(Rewards, APropListedTwiceShowsBothCounts) {
 
 TEST_F(Rewards, TextsTellWhatIsInThem) {
     const RewardInfo* reward = Reward("{9,1,18}", "{1,2,3}");
-    EXPECT_EQ(reward->GetRewardPropNumStr(0, false), "x1");
+    EXPECT_EQ(reward->GetRewardPropNumStr(0, false), "30m");
     EXPECT_EQ(reward->GetRewardPropNumStr(0, true), "x2") << "without energy";
     EXPECT_EQ(reward->GetRewardPropNumStr(1, true), "180m");
     EXPECT_EQ(reward->GetRewardPropNumStr(2, true), "");

@@ -64,6 +64,22 @@ TEST_F(Purchases, StoresOfChinaHavePricesOfTheirOwn) {
     EXPECT_EQ(Item(1).GetPurchasePrice(), 0) << "not sold there";
 }
 
+TEST_F(Purchases, EachStoreKnowsAProductByItsOwnId) {
+    for (const auto& [channel, ids] : {std::pair{"isGooglePlayChannel", "both only"},
+                                       {"isAmazonChannel", "amazon only"},
+                                       {"isGlobalHuaweiChannel", " only"},
+                                       {"isHXChannel", "hx only"}}) {
+        HostCalls::Get().Clear();
+        SetChannel(channel);
+        Load(*StaticPurchaseTbl::SharedStaticPurchaseTbl(),
+             R"([{"ID": 1, "AndroidSku": "both", "AmazonSku": "amazon", "GlobalHuaweiSku": "", "HXSku": "hx"},
+                 {"ID": 2, "AndroidSku": "only"}])");
+        Book().Initialize();
+        EXPECT_EQ(Item(1).static_purchase()->product_id() + " " + Item(2).static_purchase()->product_id(),
+                  ids);
+    }
+}
+
 TEST_F(Purchases, TheBookKeepsThemForTheNextStart) {
     Item(2).SetLocalPrice(5.49f, false);
     Item(2).SavePurchaseRecordInfos("t1");

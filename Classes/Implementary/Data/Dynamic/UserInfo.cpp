@@ -203,6 +203,7 @@ void UserInfo::ForgetSave() {
 void UserInfo::ResetAllValue() {
     RuntimeInfo::SharedRuntimeInfo()->Clear();
     Clear();
+    Data()->ForgetGameAdjust();
     ForgetSave();
     StartAnew<GameDays, Identities, MinorsLimits>(*this);
     firebase_user_group_.clear();

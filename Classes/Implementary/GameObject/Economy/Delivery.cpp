@@ -91,10 +91,11 @@ void GiveRights(const StaticPurchase& row, bool is_free) {
 
 }  // namespace
 
-void Delivery::BookPayment(PurchaseInfo& purchase, const Transaction& transaction) {
+void Delivery::BookPayment(PurchaseInfo& purchase, const Transaction& transaction,
+                           const std::string& receipt) {
     const Settings::Batch together;
     purchase.SetTransaction(transaction);
-    purchase.SavePurchaseRecordInfos(transaction.key());
+    purchase.SavePurchaseRecordInfos(receipt);
     PlayerLists::GetPurchaseList()->PushToFinishTransctionInfos(transaction.key(),
                                                                 purchase.static_purchase()->product_id());
     User().SaveNoInterstitialAdsInfo(true);
@@ -102,7 +103,7 @@ void Delivery::BookPayment(PurchaseInfo& purchase, const Transaction& transactio
 }
 
 void Delivery::BookLatePayment(PurchaseInfo& purchase, const Transaction& transaction) {
-    BookPayment(purchase, transaction);
+    BookPayment(purchase, transaction, transaction.key());
     Platform().SetPurchaseOrderVerify(0);
     EconomyManager::CollectPurchaseWorkflowFinish(purchase, true);
     EconomyManager::CollectPurchaseFeature(purchase, transaction, PurchaseInfo::kPaidEarlier,

@@ -10,8 +10,9 @@ struct Transaction;
 
 namespace Delivery {
 
-// Counts the money and notes the transaction. Any payment ends interstitials.
-void BookPayment(PurchaseInfo& purchase, const Transaction& transaction);
+// Counts the money and notes the transaction. Any payment ends interstitials. `receipt` stands in the
+// history.
+void BookPayment(PurchaseInfo& purchase, const Transaction& transaction, const std::string& receipt);
 // The same for one that was paid in an earlier run, with its reports.
 void BookLatePayment(PurchaseInfo& purchase, const Transaction& transaction);
 

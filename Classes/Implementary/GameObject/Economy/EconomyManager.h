@@ -73,9 +73,10 @@ public:
     bool ProduceEconomy(EGameEconomyId id, Callback done, const Callback& nothing = {}, Node* from = nullptr);
     bool ProduceShopItem(EShopItemId id, const Callback& done, int count);
 
-    // --- Flights alone. They answer their seconds; `done` runs at their end, also when nothing flies.
+    // --- Flights alone; `done` runs at their end, also when nothing flies.
+    // All side by side, as after a level. Answers their seconds.
     float GetGameRewardProgress(const RewardFlight& flight, Callback done = {});
-    float GetTokenRewardTips(const WealthPackage& money, Callback done, Node* from);
+    void GetTokenRewardTips(const WealthPackage& money, Callback done, Node* from);
     static void GetPropRewardTips(int prop, int count, Callback done, Node* from, float delay = 0);
     void ProduceEconomyAni(Callback done, Node* from);  // the money of the purchase delivered last
 
@@ -143,7 +144,7 @@ public:
     // Gems and props of the grade just passed. Call it inside the batch that stores the pass.
     void GrantLevelReward(const LevelInfo& level, int grade);
     // Shows on the map what the last play earned. False: it earned nothing.
-    bool GetLevelReward(Callback done, Node* from);
+    bool ShowLevelIncome(Callback done, Node* from);
     bool GetLevelsGiftReward(Callback done);
     bool GetChapterCompleteReward(ChapterInfo* chapter, Callback done, Callback taken = {});
     bool GetChapterWorkReward(int position, Callback done, Node* from);
@@ -156,6 +157,7 @@ public:
     bool GetDaySubReward(Callback done);
     // Without a day or a reward these two run `done` and answer false.
     bool GetDaySignReward(Callback done, Callback mark = {});
+    static Payout TodaysSignIn();  // there must be one
     bool GetDaySignLongTermReward(const RewardInfo* reward, Callback done, Callback mark = {});
     bool GetDayworkReward(Callback done);
     static void ReportDayWork(int feature);
@@ -202,7 +204,7 @@ public:
     bool GetLevelsActivityProgressRewardWithRewardLayer(ActivityInfo* event, Callback done, int prop_source);
     bool GetLevelsActivityProgressReward(ActivityInfo* event, Callback done, Node* from);
     static GrowthParamIndexPackage GetGrowthSourcesByActivity(const ActivityInfo* event);
-    float ProductPropReward(const ActivityInfo* event, Node* from, float delay);
+    void ProductPropReward(const ActivityInfo* event, Node* from, float delay, Callback done);
     bool GetMagicRewardOneByOne(int reward, Callback done, Node* from, Callback mark = {});
     bool GetMagicRewardAllByOnce(const std::vector<int>& rewards, Callback done, Node* from);
     bool GetMagicRewardAllByView(const std::vector<int>& rewards, Callback done);
@@ -223,9 +225,10 @@ private:
     void PayLate(Payout payout, Callback done);
     bool PayWithoutPanel(int reward, const GrowthParamIndexPackage& sources, Callback done, Node* from,
                          const Callback& mark);
-    // One after the other; answers when the next one would start.
-    static float FlyProps(const Goods::Amounts& props, Node* from, float delay);
-    float FlyGoods(const Goods& goods, Node* from, bool by_city);
+    // `done` runs when the last icon has landed.
+    static void FlyProps(const Goods::Amounts& props, Node* from, float delay, Callback done);
+    void FlyMoney(WealthPackage money, Node* from, bool by_city, Callback done);
+    void FlyGoods(const Goods& goods, Node* from, bool by_city, Callback done);
 
     // Granted, and kept only to be shown.
     Goods unshown_level_reward_, last_bought_;

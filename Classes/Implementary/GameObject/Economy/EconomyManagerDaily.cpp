@@ -56,26 +56,34 @@ bool EconomyManager::GetDaySubReward(Callback done) {
                 .done = done});
 }
 
+Payout EconomyManager::TodaysSignIn() {
+    const DaySignInfo& day = *PlayerLists::GetDaySignList()->GetCurDaySign();
+    return {.goods = Goods(day.GetRewardInfo()),
+            .sources = kSignIn,
+            .doubled_sources = kSignInVideo,
+            .mark = [index = day.day() - 1] {
+                Growth().Report(
+                    FeatureId::kSignInReward,
+                    {{ParamId::kSignInDay, index},
+                     {ParamId::kSignInCount, PlayerLists::GetDaySignLongTermList()->count() + 1}});
+                PlayerLists::GetDaySignList()->GetDaySignGift();
+            }};
+}
+
 bool EconomyManager::GetDaySignReward(Callback done, Callback mark) {
     constexpr int kSignInPlace = 2;
-    const DaySignInfo* day = PlayerLists::GetDaySignList()->GetCurDaySign();
-    if (!day) {
+    if (!PlayerLists::GetDaySignList()->GetCurDaySign()) {
         Run(done);
         return false;
     }
-    const auto take = [index = day->day() - 1, mark] {
-        Growth().Report(FeatureId::kSignInReward,
-                        {{ParamId::kSignInDay, index},
-                         {ParamId::kSignInCount, PlayerLists::GetDaySignLongTermList()->count() + 1}});
-        PlayerLists::GetDaySignList()->GetDaySignGift();
+    Payout gift = TodaysSignIn();
+    gift.form.ad_place = User().CheckSignInRewardVideo(false) ? kSignInPlace : -1;
+    gift.mark = [take = gift.mark, mark] {
+        take();
         Run(mark);
     };
-    PayReward({.goods = Goods(day->GetRewardInfo()),
-               .sources = kSignIn,
-               .doubled_sources = kSignInVideo,
-               .form = {.ad_place = User().CheckSignInRewardVideo(false) ? kSignInPlace : -1},
-               .mark = take,
-               .done = done});
+    gift.done = done;
+    PayReward(std::move(gift));
     return true;
 }
 

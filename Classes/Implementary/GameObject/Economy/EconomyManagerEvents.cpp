@@ -145,11 +145,11 @@ bool EconomyManager::GetLevelsActivityProgressReward(ActivityInfo* event, Callba
                 .done = done});
 }
 
-float EconomyManager::ProductPropReward(const ActivityInfo* event, Node* from, float delay) {
+void EconomyManager::ProductPropReward(const ActivityInfo* event, Node* from, float delay, Callback done) {
     Goods goods;
     goods.props = Goods(event ? event->GetCurOvercomeDialReward() : nullptr).props;
     PayReward({.goods = goods, .sources = {.coin = 15, .prop = 4}, .way = Payout::Silent});
-    return FlyProps(goods.props, from, delay);
+    FlyProps(goods.props, from, delay, std::move(done));
 }
 
 // --- Single kinds

@@ -1,7 +1,9 @@
 // Icons that carry what was granted to the home screen's signs.
 #include <algorithm>
+#include <utility>
 
 #include "Core/Names/PictureIds.h"
+#include "Core/Once.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
@@ -98,31 +100,45 @@ float EconomyManager::GetGameRewardProgress(const RewardFlight& flight, Callback
     return secs;
 }
 
-float EconomyManager::GetTokenRewardTips(const WealthPackage& money, Callback done, Node* from) {
-    return GetGameRewardProgress(
-        {.coins = money.coins, .gems = money.gems, .coupons = money.costume_coupons, .from = from},
-        std::move(done));
+// One after the other, so that each count is seen to rise.
+void EconomyManager::FlyMoney(WealthPackage money, Node* from, bool by_city, Callback done) {
+    RewardFlight flight{.from = from, .last_city_coin = by_city};
+    const bool flies = (flight.coins = std::exchange(money.coins, 0)) > 0 ||
+                       (flight.gems = std::exchange(money.gems, 0)) > 0 ||
+                       (flight.coupons = std::exchange(money.costume_coupons, 0)) > 0;
+    if (!flies) {
+        RefreshUIEconomy();
+        return Run(done);
+    }
+    if (flight.coins > 0) flight.from = CellOf(from, "coins");
+    if (flight.gems > 0) flight.from = CellOf(from, "gems");
+    After(FlyOwnThings(flight), [=, this, source = Weak<Node>(from), done = std::move(done)] {
+        FlyMoney(money, source.get(), by_city, done);
+    });
+}
+
+void EconomyManager::GetTokenRewardTips(const WealthPackage& money, Callback done, Node* from) {
+    FlyMoney(money, from, false, std::move(done));
 }
 
 void EconomyManager::GetPropRewardTips(int prop, int count, Callback done, Node* from, float delay) {
     After(delay, [=, source = Weak<Node>(from)] { FlyProp(prop, count, done, source.get()); });
 }
 
-float EconomyManager::FlyProps(const Goods::Amounts& props, Node* from, float delay) {
+void EconomyManager::FlyProps(const Goods::Amounts& props, Node* from, float delay, Callback done) {
+    if (props.empty()) return Run(done);
+    const Callback landed = AfterAll(static_cast<int>(props.size()), std::move(done));
     for (const auto& [prop, count] : props) {
-        GetPropRewardTips(prop, count, {}, CellOf(from, "prop" + std::to_string(prop)), delay);
-        delay += std::clamp(static_cast<float>(count) * 0.06f, 0.1f, 1.2f);
+        GetPropRewardTips(prop, count, landed, CellOf(from, "prop" + std::to_string(prop)), delay);
+        delay += std::max(static_cast<float>(count) * 0.06f, 0.1f);
     }
-    return delay;
 }
 
-float EconomyManager::FlyGoods(const Goods& goods, Node* from, bool by_city) {
-    const RewardFlight coins{
-        .coins = goods.TotalCoins(), .from = CellOf(from, "coins"), .last_city_coin = by_city},
-        gems{.gems = goods.gems, .from = CellOf(from, "gems")},
-        coupons{.coupons = goods.coupons, .from = from};
-    return std::max({GetGameRewardProgress(coins), GetGameRewardProgress(gems),
-                     GetGameRewardProgress(coupons), FlyProps(goods.props, from, 0)});
+void EconomyManager::FlyGoods(const Goods& goods, Node* from, bool by_city, Callback done) {
+    const Callback landed = AfterAll(2, std::move(done));
+    FlyProps(goods.props, from, 0, landed);
+    FlyMoney({.coins = goods.TotalCoins(), .gems = goods.gems, .costume_coupons = goods.coupons}, from,
+             by_city, landed);
 }
 
 // --- Granting with them

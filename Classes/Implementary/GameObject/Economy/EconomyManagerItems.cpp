@@ -1,7 +1,7 @@
 // Buying things to collect, boosters, and the mystic shop's goods.
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
-#include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
+#include "Implementary/Data/Dynamic/Core/Items/ShopItemList.h"
 #include "Implementary/Data/Dynamic/Core/Player/HeadFrameInfo.h"
 #include "Implementary/Data/Dynamic/Core/Player/HeadInfo.h"
 #include "Implementary/Data/Dynamic/Core/Player/RoleClothInfo.h"
@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/System/Offer/AmazonItemInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/CouponItemInfo.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "Implementary/Data/Static/Core/StaticShopTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
@@ -49,7 +50,8 @@ bool BuyToCollect(const ShopItemInfo* item, int source, ShopGroup group, const C
         return false;
     }
     Settings::Batch together;
-    const bool is_paid = RoleInfo::BuyCloth(coupons > 0 ? kWealthCostumeCoupon : kWealthGem, item);
+    const bool is_paid =
+        PlayerLists::GetShopItemList()->PayToCollect(coupons > 0 ? kWealthCostumeCoupon : kWealthGem, item);
     if (is_paid) unlock();
     if (is_paid && coupons <= 0) EconomyList::CollectGemConsumeFeature(source, gems);
     together.Commit();

@@ -172,7 +172,7 @@ void EconomyManager::GrantLevelReward(const LevelInfo& level, int grade) {
         {.goods = unshown_level_reward_, .sources = is_minigame ? kMinigame : kLevel, .way = Payout::Silent});
 }
 
-bool EconomyManager::GetLevelReward(Callback done, Node* from) {
+bool EconomyManager::ShowLevelIncome(Callback done, Node* from) {
     constexpr float kPropsFollow = 0.2f;
     PlayerLists::GetSinglePlayerList()->RefreshSingleActivityUserRankInfo();
     LevelInfo* level = Level().level_info();
@@ -186,7 +186,7 @@ bool EconomyManager::GetLevelReward(Callback done, Node* from) {
     if (!earned) return false;
     if (chapter.IsMinigameChapter()) {
         Level().SetLevelFinalIncomeRecord(0);
-        After(FlyGoods(reward, from, false), std::move(done));
+        FlyGoods(reward, from, false, std::move(done));
         return true;
     }
 
@@ -194,7 +194,7 @@ bool EconomyManager::GetLevelReward(Callback done, Node* from) {
     const bool is_party = chapter.IsPartyChapter();
     const float secs = GetGameRewardProgress(
         is_party ? RewardFlight{.from = from, .photo = level->photo_pending} : IncomeOf(*level, from));
-    FlyProps(reward.props, from, kPropsFollow);
+    FlyProps(reward.props, from, kPropsFollow, {});
     if (!is_party) ReportIncome();
     level->TriggerGetPhoto();
     Level().SetLevelFinalIncomeRecord(0);

@@ -149,11 +149,12 @@ void EconomyManager::PayReward(Payout payout) {
     const bool wants_panel = payout.way == Payout::Panel || payout.way == Payout::Shown;
     if (wants_panel && OpenPanel(payout)) return;
     const Weak<Node> from(payout.from);  // the mark may rebuild the view
-    Grant(payout, false);
+    Grant(payout, payout.doubled);
     if (payout.way == Payout::Silent) return Run(payout.done);
-    const float flight = payout.flies ? FlyGoods(payout.goods, from.get(), payout.by_city) : 0;
-    const float wait = !payout.goods.HasItems() ? 0 : payout.exit_delay < 0 ? flight : payout.exit_delay;
-    After(wait, [rewards = payout.goods.rewards, done = payout.done] { ShowWindows(rewards, done); });
+    const Callback end = [rewards = payout.goods.rewards, done = payout.done] { ShowWindows(rewards, done); };
+    const bool waits = payout.goods.HasItems() && payout.exit_delay < 0 && payout.flies;
+    if (payout.flies) FlyGoods(payout.goods, from.get(), payout.by_city, waits ? end : Callback());
+    if (!waits) After(payout.goods.HasItems() ? payout.exit_delay : 0, end);
 }
 
 // --- Any reward

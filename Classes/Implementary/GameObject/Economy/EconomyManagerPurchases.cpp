@@ -91,6 +91,7 @@ void EconomyManager::PurchaseForShopItem(PurchaseOrder order) {
     const auto sale = std::make_shared<Sale>(Sale{order, order.purchase->static_purchase(), order.from});
     if (order.is_free || User().IsEconomyFreeTest())
         return OnStoreAnswer(*sale, EPurchaseResultCode_Success, {});
+    if (sale->row->product_id().empty()) return Say(TextId::kPurchaseFailed, order.failed);  // not sold here
 
     order.purchase->ReportStep(Step::Started);
     // That store may never answer.
@@ -145,20 +146,23 @@ void EconomyManager::OnStoreAnswer(Sale& sale, int result, Transaction transacti
 
 void EconomyManager::Deliver(const Sale& sale, PurchaseInfo& purchase, const Transaction& transaction) {
     const PurchaseOrder& order = sale.order;
+    const bool is_test = User().IsEconomyFreeTest();
     const int tokens_before = PlayerLists::GetMysticShopInfo()->tokens();
     Payout payout = Delivery::PayoutOf(purchase, order.is_free, order.dynamic_coins);
     payout.by_city = order.coins_to_city;
     payout.way = Payout::Silent;
     {
         const Settings::Batch together;
-        if (!order.is_free) Delivery::BookPayment(purchase, transaction);
+        if (!order.is_free)
+            Delivery::BookPayment(purchase, transaction,
+                                  is_test ? Utils::ToText(sale.row->price()) : transaction.key());
         Run(order.paid);
         PayReward(payout);
     }
     Purchases().FinishAtStore(transaction, false);
 
     if (!order.is_free) {
-        purchase.ReportStep(Step::Paid);
+        if (!is_test) purchase.ReportStep(Step::Paid);
         CollectPurchaseFeature(purchase, transaction, PurchaseInfo::kPaid,
                                static_cast<int>(sale.row->price()));
     }
@@ -169,13 +173,13 @@ void EconomyManager::Deliver(const Sale& sale, PurchaseInfo& purchase, const Tra
     Node* from = sale.from.get();
     if (const int tokens = PlayerLists::GetMysticShopInfo()->tokens() - tokens_before; tokens > 0)
         FlyShopTokens(tokens, from);
-    const float secs = order.flies ? FlyGoods(payout.goods, from, order.coins_to_city)
-                                   : FlyProps(payout.goods.props, from, 0);
-    After(secs, [shown = order.shown] {
+    const Callback shown = [shown = order.shown] {
         RefreshShop();
         RefreshBoosterCounts();
         Run(shown);
-    });
+    };
+    order.flies ? FlyGoods(payout.goods, from, order.coins_to_city, shown)
+                : FlyProps(payout.goods.props, from, 0, shown);
 }
 
 void EconomyManager::ProduceEconomyAni(Callback done, Node* from) {

@@ -35,7 +35,7 @@ namespace {
 
 // Places of videos, and what gems were spent on, as the growth engine tells them apart.
 constexpr int kEnergyVideo = 4, kDayWorkVideo = 5, kChanceVideo = 11, kActivityEnergyVideo = 17,
-              kReviveVideo = 18;
+              kReviveVideo = 8;
 constexpr int kForMoreTime = 0, kForMoreGuests = 1, kForEnergy = 6, kForHardLevel = 11, kForDayWork = 12,
               kForSecondChance = 13, kForChance = 22, kForActivityEnergy = 27;
 constexpr EGameEconomyId kRevivePrice = 13000, kCakePrice = 13015;

@@ -263,7 +263,7 @@ public:
     void LevelSuccess();
     void LevelFaild(bool by_condition);
     bool won_after_failure() const { return won_after_failure_; }  // at this grade
-    bool BookLevelReward();  // what Economy().GetLevelReward() shows on the map
+    void BookProgress();                                           // experience, the piggy bank and events
     int GetChefRoadBadgeNum() const;
     // Each income is paid once, by whichever of the paying calls comes first after it was noted.
     void HandleAdIncome();
@@ -275,7 +275,7 @@ public:
     int ad_income() const { return incomes_.ad.coins; }
     void PayLostHardLevel();  // what was earned in it stays the player's
     bool IsExistAdIncome() const { return incomes_.result.coins > 0; }
-    // Until Economy().GetLevelReward() has shown it on the map, and sets the record to 0.
+    // Until Economy().ShowLevelIncome() has shown it on the map, and sets the record to 0.
     bool CanGetLevelIncomeReward() const { return incomes_.record > 0; }
     int pending_exp() const { return incomes_.exp; }
     bool CanGetLevelExpReward() const { return incomes_.exp > 0; }

@@ -148,7 +148,7 @@ void GameLevel::Pass() {
     HandleLevelResultFeature(kLevelSuccess, offers_revives, was_replay);
     if (IsHardLevel()) ReportHardLevel();
     SetActiviyLevelTaskkillerFlag(false);
-    BookLevelReward();
+    BookProgress();
 }
 
 void GameLevel::CountPassWorks(int reward) {
@@ -171,12 +171,11 @@ void GameLevel::CountPassWorks(int reward) {
     works.SaveChapterWorkInfo();
 }
 
-bool GameLevel::BookLevelReward() {
-    if (!played()) return false;
+void GameLevel::BookProgress() {
+    if (!played()) return;
     if (IsMiniGameLevel()) {
         incomes_ = {};
-        ResetActivityGoodsNum();
-        return true;
+        return ResetActivityGoodsNum();
     }
     if (ActivityManager::IsCurPlayParty()) {
         event_income_ = std::exchange(incomes_, {}).record;
@@ -192,7 +191,6 @@ bool GameLevel::BookLevelReward() {
         if (!IsHardLevel()) player.AddCurPiggyProgress();
     }
     AddEventProgress();
-    return true;
 }
 
 // --- Incomes

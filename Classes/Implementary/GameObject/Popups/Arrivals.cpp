@@ -91,8 +91,8 @@ void MenuPopManager::HandleLevelResult(const Callback& next) {
     const Callback energy = Once([this, next] {
         if (!ConsumeEnergy(next)) Run(next);
     });
-    if (!Economy().GetLevelReward(
-            energy, on_map ? map->GetChapterWidget(chapter->static_chapter()->chapter_id()) : nullptr))
+    if (!Economy().ShowLevelIncome(
+            energy, on_map ? map->GetChapterWidget(chapter->static_chapter()->number()) : nullptr))
         energy();
 }
 

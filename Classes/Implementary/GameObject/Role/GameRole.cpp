@@ -68,7 +68,7 @@ Skeleton* GameRole::CreateSpineAniForCharacterId(int character_id, Node* parent,
 // A character's "RoleID" is one above the role's own.
 Skeleton* GameRole::CreateSpineAniForCharacter(const RoleCharacter* character, Node* parent, bool cached) {
     const RoleInfo* role = character ? FindRole(character->role_id() - 1) : nullptr;
-    return CreateSpineAni(role ? role->static_role()->ani_id(RoleAniIdle) : 0, parent, cached, true);
+    return CreateSpineAni(role ? role->ani_id(RoleAniIdle) : 0, parent, cached, true);
 }
 
 void GameRole::Clear() {
@@ -88,7 +88,7 @@ void GameRole::CopyFrom(const Object* other) {
 
 // --- Playing
 
-int GameRole::AniId(ERoleAni kind) const { return role_info_ ? role_info_->static_role()->ani_id(kind) : 0; }
+int GameRole::AniId(ERoleAni kind) const { return role_info_ ? role_info_->ani_id(kind) : 0; }
 bool GameRole::CheckRoleAniPriority(ERoleAni kind) const { return Priority(kind_) < Priority(kind); }
 
 float GameRole::Secs(ERoleAni kind, float given) const {

@@ -29,7 +29,7 @@ Ref<Skeleton> NewFigure(int role_id) {
     const RoleInfo* role = roles.role(role_id);
     if (!role) return nullptr;
     const Ref<Skeleton> figure =
-        SpineTools::SharedSpineTools()->CreateAnimation(role->static_role()->ani_id(RoleAniIdle), true);
+        SpineTools::SharedSpineTools()->CreateAnimation(role->ani_id(RoleAniIdle), true);
     if (const std::string skin = roles.GetRoleCurSkinName(role_id); figure && !skin.empty())
         figure->SetSkin(skin);
     return figure;

@@ -36,8 +36,8 @@ using TutorSteps::Below;
 Hole Restaurant() {
     const GameMapView* map = Views().GetCurMapView();
     const ChapterInfo* chapter = Runtime().GetSelectChapterInfo();
-    return Hole::Around(
-        map && chapter ? map->GetChapterWidget(chapter->static_chapter()->chapter_id()) : nullptr, 1.2f);
+    return Hole::Around(map && chapter ? map->GetChapterWidget(chapter->static_chapter()->number()) : nullptr,
+                        1.2f);
 }
 
 // A key that was just won flies to its chest before the next step.

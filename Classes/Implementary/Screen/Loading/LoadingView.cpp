@@ -20,10 +20,10 @@
 #include "Implementary/Screen/Loading/LoadResource.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Action.h"
 #include "engine/widgets/ImageView.h"
-#include "engine/widgets/Panel.h"
 #include "engine/widgets/Text.h"
 #include "engine/widgets/Values.h"
 
@@ -43,13 +43,13 @@ constexpr int kLoadingStep = 16, kFirstLoadStep = 2, kFirstLoadToLevelStep = 3;
 void LoadingView::InitView(Node* root) {
     bg_ = GetChild<ImageView>(root, "Image_bg");
     ad_ = GetChild<Node>(root, "Panel_ad");
+    if (ad_) ad_->Hide();  // it only marks the place
     Node* node = loading_ = GetChild<Node>(root, "Node_loading");
     Node* frame = GetChild<ImageView>(node, "Image_bar");
     bar_ = GetChild<LoadingBar>(frame, "LoadingBar_loading");
     tips_ = GetChild<Text>(node, "Text_tips");
     icon_frame_ = GetChild<ImageView>(node, "Image_loading_bg");
     icon_ = GetChild<ImageView>(icon_frame_, "Image_loading_icon");
-    if (Node* ad = GetChild<Panel>(root, "Panel_ad")) ad->Hide();  // no platform of this build has any
     Common::SharedFitResolution()->FitBackdrop(bg_);
 }
 
@@ -157,6 +157,7 @@ void LoadingView::LoadingEachFrame(int run) {
     if (run != run_) return;
     if (work_.Done()) {
         ShowProgress();
+        if (std::exchange(Screens().shows_native_ad_, false)) HandleNativeAdLoading();  // it is hidden
         Common::SharedPlatform()->PerformanceAnalyticEnd(kTrace);
         Logger::Dev(LogTag::kLoadingView, "%d steps in %.3f s", work_.steps,
                     QNProfiler::SharedProfiler()->EndSample(kSample)->total());
@@ -178,7 +179,11 @@ void LoadingView::LoadingEachFrame(int run) {
 void LoadingView::Step() {
     const LoadingMsg& entry = work_.list[work_.next];
     ++work_.steps;
-    if (LoadResource(*entry.res, entry.is_load, work_.next_sub)) {
+    const double start = Clock::Get().Steady();
+    const bool has_more = LoadResource(*entry.res, entry.is_load, work_.next_sub);
+    Logger::Dev(LogTag::kLoadingView, "%.3f s for %s %s", Clock::Get().Steady() - start,
+                entry.res->res_type_name(), entry.res->file().c_str());
+    if (has_more) {
         ++work_.next_sub;
         return;
     }
@@ -194,7 +199,6 @@ void LoadingView::ShowProgress() {
     if (bar_) bar_->SetPercent(whole ? 100 : 100.f * work_.steps / work_.total);
 }
 
-// An event with a screen of its own takes the place of the map.
 void LoadingView::HandleNativeAdLoading() {
     constexpr float kRoomForAd = 180;
     Platform().HideNativeAd();
@@ -220,6 +224,7 @@ void LoadingView::ShowNativeAdLoading(Callback done) {
     });
 }
 
+// An event with a screen of its own takes the place of the map.
 void LoadingView::GoToTarget() {
     Screens().CallLoadingCompleteFunc();
     if (Screens().GetLoadingScreenId() == EGameScreenID_GameMap &&

@@ -15,13 +15,17 @@ void PlaceAt(Node* node, std::string_view marker) {
 }
 
 void FitPicture(ImageView* image, const StaticRes* res) {
+    const Node* room = Find(image->Parent(), "Panel_picture");
+    room ? FitPicture(image, res, room->Size()) : ViewImages::RefreshImageRes(image, res);
+}
+
+void FitPicture(ImageView* image, const StaticRes* res, Vec2 room) {
     constexpr float kMostGrowth = 1.5f;  // beyond it a picture blurs
     ViewImages::RefreshImageRes(image, res);
-    const Node* room = Find(image->Parent(), "Panel_picture");
     const Vec2 own = image->PictureSize();
-    if (!room || own.x <= 0 || own.y <= 0) return;
+    if (own.x <= 0 || own.y <= 0) return;
     image->SetAdapts(false);
-    image->SetSize(own * std::min({room->Size().x / own.x, room->Size().y / own.y, kMostGrowth}));
+    image->SetSize(own * std::min({room.x / own.x, room.y / own.y, kMostGrowth}));
 }
 
 Vec2 MiddleOf(const Node* node, const Node* host) {

@@ -13,6 +13,7 @@ class StaticRes;
 void PlaceAt(Node* node, std::string_view marker);
 // As large as the "Panel_picture" beside the image has room for, in its own proportions.
 void FitPicture(ImageView* image, const StaticRes* res);
+void FitPicture(ImageView* image, const StaticRes* res, Vec2 room);
 
 // In the space of `host`; without one, on the screen.
 Vec2 MiddleOf(const Node* node, const Node* host = nullptr);

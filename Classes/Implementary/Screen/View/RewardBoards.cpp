@@ -207,8 +207,7 @@ void RewardBoards::RefreshPropNode(ImageView* icon, Text* text, const FunctionPr
     if (!prop) return;
     ViewImages::RefreshImageRes(icon, prop->GetPropRes());
     if (!text) return;
-    const std::string time = prop->GetEnergyTimeStr(num) + prop->GetAttachKeepTimeStr(num);
-    ViewTexts::SetText(text, time.empty() ? "x" + std::to_string(num) : time);
+    ViewTexts::SetText(text, prop->AmountStr(num));
     text->SetTag(num);
 }
 

@@ -21,11 +21,6 @@ namespace {
 
 std::string Times(int count) { return "x" + std::to_string(count); }
 
-std::string AmountOf(const FunctionPropInfo& prop, int count) {
-    if (prop.IsEnergyProp()) return prop.GetEnergyTimeStr(count);
-    return prop.IsAttachKeepProp() ? prop.GetAttachKeepTimeStr(count) : Times(count);
-}
-
 }  // namespace
 
 RewardIcons IconsOf(const Goods& goods) {
@@ -39,7 +34,7 @@ RewardIcons IconsOf(const Goods& goods) {
     if (goods.coupons > 0) icons.push_back({picture(PictureId::kCoupon), Times(goods.coupons)});
     for (const auto& [id, count] : goods.props)
         if (const FunctionPropInfo* prop = FindProp(id))
-            icons.push_back({prop->GetPropRes(), AmountOf(*prop, count)});
+            icons.push_back({prop->GetPropRes(), prop->AmountStr(count)});
     for (const Ref<const RewardInfo>& reward : goods.rewards) {
         const Collectible thing(*reward->static_reward());
         icons.push_back({picture(thing.icon_id()), Texts().str(thing.kind_name())});

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/base/Log.h"
+
 void SubPanels::EnterMenu(EView first, Callback open, Callback close) {
     ClearCurLayouts();
     RegisterFun(std::move(open), std::move(close));
@@ -28,7 +30,10 @@ void SubPanels::PopCurLayout() {
     if (!panels_.empty()) panels_.pop_back();
 }
 
-EView SubPanels::GetCurLayoutId() const { return panels_.empty() ? 0 : panels_.back(); }
+EView SubPanels::GetCurLayoutId() const {
+    if (panels_.empty() && DeveloperMode()) LogFault("GetCurLayoutId: no panel is open");
+    return panels_.empty() ? 0 : panels_.back();
+}
 
 void SubPanels::ExitView(EView panel, EViewAction action, Closer closer) {
     LockBtnsUI();

@@ -1,5 +1,8 @@
 // Rewards that fly to the home HUD, and counts that run down on it.
 #include "Core/Names/BoosterIds.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/GameObject/Economy/Payout.h"
 #include "Implementary/Screen/Menu/Tutor/TutorView.h"
 #include "tests/game/Screen/Home/HudFixture.h"
 
@@ -9,7 +12,7 @@ using Flights = OnTheMap;
 using testing::ElementsAre;
 
 constexpr int kPicture = 20000;
-const char kCoins[] = "Node_coin/Text_coin";
+const char kCoins[] = "Node_coin/Text_coin", kGems[] = "Node_gem/Text_gem";
 
 RewardFlights& Overlay() { return *Views().GetTutorView(); }
 
@@ -20,6 +23,41 @@ TEST_F(Flights, CoinsCountUpAsTheyArrive) {
     EXPECT_THAT(Watch(kCoins, 2),
                 ElementsAre("100", "103", "106", "109", "112", "115", "118", "121", "124", "127", "137"));
     EXPECT_EQ(ends, 1);
+}
+
+TEST_F(Flights, AGrantCountsUpOneCurrencyAfterTheOtherAndEndsWhenItsLastIconHasLanded) {
+    Arrive();
+    Hud().RefreshCoin(false);
+    Hud().RefreshGem(false);
+    const std::string coins = TextAt(kCoins), gems = TextAt(kGems);
+    Economy().PayReward({.goods = Goods().AddCoins(37).AddGems(7).AddProp(BoosterId::kCake, 30),
+                         .way = Payout::AtOnce,
+                         .exit_delay = -1,
+                         .done = count_end});
+    const auto frames_until = [&](auto is_so) {
+        int frames = 0;
+        for (; frames < 600 && !is_so(); ++frames) runner->Frame();
+        return frames;
+    };
+    EXPECT_GT(frames_until([&] { return TextAt(kCoins) == std::to_string(Wallet().coin()); }), 60);
+    EXPECT_EQ(TextAt(kGems), gems);
+    EXPECT_EQ(ends, 0);
+    EXPECT_GT(frames_until([&] { return ends > 0; }), 60);
+    EXPECT_EQ(TextAt(kGems), std::to_string(Wallet().gem()));
+    EXPECT_NE(TextAt(kCoins), coins);
+}
+
+TEST_F(Flights, ThePiggyBanksNumberCountsUpOnItsEntry) {
+    constexpr int kPiggyEvent = 400, kOffer = 8;
+    Arrive({{kPiggyEvent, kOffer, R"("GiftIds": "{42}")"}});
+    StartEvent(kPiggyEvent);
+    for (int win = 0; win < 3; ++win) PlayerLists::GetPlayerInfo()->AddCurPiggyProgress();
+    Hud().RefreshGiftsList();
+    Overlay().RefreshPiggyGetAni(10, nullptr, count_end);
+    const std::vector<std::string> seen = Watch("gift_piggy/Text_num", 3);
+    EXPECT_EQ(seen.front(), "20");
+    EXPECT_EQ(seen.back(), "30");
+    EXPECT_GT(seen.size(), 2u);
 }
 
 TEST_F(Flights, WithoutTheHudTheyEndAtOnce) {

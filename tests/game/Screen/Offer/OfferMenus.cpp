@@ -3,9 +3,10 @@
 #include "Core/Names/StrategyIds.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/Player/RoleClothInfo.h"
-#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
+#include "Implementary/GameObject/Economy/Delivery.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/Offer/MonthCardView.h"
 #include "OnOffer.h"
@@ -227,6 +228,22 @@ TEST_F(OfferMenus, AMonthCardsGiftIsMarkedWithItsGems) {
     EXPECT_FALSE(User().CanGetGoldMonthCardGift());
     ASSERT_TRUE(Script("back\nwait 1\ntap Panel_month_card/Image_close\nwait 1"));
     EXPECT_EQ(closed, 1);
+}
+
+TEST_F(OfferMenus, ABankThatIsPaidLateLeavesTheNextOneAlone) {
+    constexpr int kFirstBank = 14;
+    PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    ASSERT_TRUE(StartEventOf(GiftList::kPiggy));
+    const struct { int grade, wins, left; } cases[] = {{1, 1, 10}, {2, 11, 165}, {1, 13, 0}};
+    for (const auto& [grade, wins, left] : cases) {
+        player.SetPiggyGrade(grade);
+        for (int win = 0; win < wins; ++win) player.AddCurPiggyProgress();
+        const Payout payout =
+            Delivery::LatePayoutOf(*PlayerLists::GetPurchaseList()->GetPurchaseInfo(kFirstBank));
+        EXPECT_EQ(payout.goods.gems, 100) << grade << " " << wins;
+        ::Run(payout.mark);
+        EXPECT_EQ(player.piggy_gems(), left) << grade << " " << wins;
+    }
 }
 
 TEST_F(OfferMenus, ThePiggyBankPaysItsCapacityAndIsEmptyBeforeItIsSeenToBreak) {

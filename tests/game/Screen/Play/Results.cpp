@@ -255,7 +255,7 @@ TEST_F(AfterAPlay, WhatADayOfLunchRushPaysFliesOnceOnTheMap) {
     const Node* flights = In(Views().GetTutorView(), "Panel_reward_tips");
     const size_t patterns = flights->Children().size();
     EXPECT_TRUE(Until([&] { return flights->Children().size() > patterns; }, 6));
-    EXPECT_FALSE(Economy().GetLevelReward({}, nullptr)) << "on the next way to the map";
+    EXPECT_FALSE(Economy().ShowLevelIncome({}, nullptr)) << "on the next way to the map";
 }
 
 TEST_F(AfterAPlay, AnEndlessLossCountsOnceHoweverOftenItIsTapped) {

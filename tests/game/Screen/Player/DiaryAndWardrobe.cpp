@@ -74,7 +74,7 @@ protected:
 TEST_F(Wardrobe, EachOutfitIsASkinOfTheFigureThatWalksIntoALevel) {
     int outfits = 0;
     for (const auto& [id, row] : StaticRoleTbl::SharedStaticRoleTbl()->static_roles()) {
-        const Ref<Skeleton> figure = Figures().CreateAnimation(row->ani_id(RoleAniIdle), true);
+        const Ref<Skeleton> figure = Figures().CreateAnimation(Role(id).ani_id(RoleAniIdle), true);
         for (int place = 0; const RoleClothInfo* cloth = Role(id).GetClothInfo(place); ++place, ++outfits)
             EXPECT_TRUE(figure->SetSkin(cloth->skin_name())) << "guest " << id << ", " << cloth->skin_name();
     }

@@ -1,8 +1,11 @@
 #include "Core/Names/RecordIds.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/System/Social/MailInfo.h"
 #include "Implementary/Data/Dynamic/System/Social/MailManager.h"
 #include "Implementary/Data/Dynamic/System/Social/OperationReward.h"
+#include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/Doors.h"
 #include "tests/game/Screen/System/SystemMenus.h"
@@ -74,6 +77,26 @@ TEST_F(MailBox, APurchaseThatIsUnknownStaysUncollected) {
     EXPECT_TRUE(
         Script("tap Panel_Detail/Image_get\nwait 2\ntap Panel_Detail/Image_get\nexpect Panel_Detail"));
     EXPECT_FALSE(mail->is_reward_got);
+}
+
+TEST_F(MailBox, APaidPackListsAllThatItBrings) {
+    ASSERT_TRUE(StartEmpty());
+    constexpr int kSnackPack = 7, kKitchenFund = 49;
+    PurchaseList& purchases = *PlayerLists::GetPurchaseList();
+    for (const auto& [pack, coins, coupons] :
+         {std::tuple{kSnackPack, "300", "x5"}, {kKitchenFund, "1200", ""}}) {
+        const std::string sku = purchases.GetPurchaseInfo(pack)->static_purchase()->product_id();
+        purchases.SetMissPurchase("token" + std::to_string(pack), sku, "");
+        ASSERT_TRUE(Economy().MailMissedPurchases());
+        const int before = PlayerLists::GetEconomyList()->coin();
+        ASSERT_TRUE(Open() && Script("tap ScrollView_email/Image_get\nwait 1"));
+        EXPECT_TRUE(Script("expect ScrollView_reward \"" + std::string(coins) + "\""));
+        if (*coupons) EXPECT_TRUE(Script("expect ScrollView_reward \"" + std::string(coupons) + "\""));
+        ASSERT_TRUE(
+            Script("tap Panel_Detail/Image_get\ntap Panel_reward/Button_get\nwait for \"Collected\"\n"
+                   "back\nwait 3\nback\nwait 1"));
+        EXPECT_EQ(PlayerLists::GetEconomyList()->coin() - before, std::stoi(coins));
+    }
 }
 
 }  // namespace

@@ -35,6 +35,11 @@ TEST_F(Animations, AButtonPopsInAndTakesNoTouchesMeanwhile) {
     EXPECT_EQ(button->Scale(), small);
     EXPECT_EQ(button->Opacity(), 255);
     EXPECT_TRUE(button->Enabled());
+
+    play.UIBtnEaseIn(button, -1, true);
+    button->SetEnabled(false);  // it was pressed as it came
+    Frames(60);
+    EXPECT_FALSE(button->Enabled());
 }
 
 TEST_F(Animations, ARewardDropsInOnceWhenAskedTwice) {
@@ -227,6 +232,11 @@ TEST_F(Animations, AHopThatIsStoppedLeavesItsNodeOnTheGround) {
     node->SetPosition(100, 100);
     node->StopAllActions();
     EXPECT_EQ(node->Position(), (Vec2{100, 100})) << "put there by somebody else";
+    play.JeteNode3(node, 10, 0.35f, false, 0);
+    Frames(5);
+    node->SetPosition(300, node->Position().y);  // a list has moved it
+    Frames(60);
+    EXPECT_EQ(node->Position().x, 300);
 }
 
 TEST_F(Animations, AFadeBesideAPulseLeavesItItsScale) {

@@ -141,7 +141,7 @@ void ChapterInfo::SetIsPassFoodTutor(bool passed) {
 // A party chapter teaches the dishes of its main chapter while that one is still closed.
 bool ChapterInfo::CanOpenChapterNewFoodTutor() const {
     if (!IsMainLinePartyChapter()) return true;
-    const ChapterInfo* main = UserInfo::GetChapterList()->chapter(static_chapter_->chapter_id());
+    const ChapterInfo* main = UserInfo::GetChapterList()->chapter(static_chapter_->main_chapter_id());
     return main && !main->is_open;
 }
 
@@ -252,14 +252,13 @@ void ChapterInfo::PassLevel(int level_id, bool moves_index) {
     if (!level) return;
     if (moves_index) UpdateCurLevelIndex(GetLevelIndex(level->id()) + 1);
     if (IsMinigameChapter()) return;
-    enum { kLevel = 4, kReplayLevel = 5, kHardLevel = 11 };
-    CountWork(kLevel);
+    CountWork(DayWorkKind::kLevelPassed);
     if (level->replay_mark) {
         level->replay_mark = false;
         last_replay_level_id = level_id;
-        CountWork(kReplayLevel);
+        CountWork(DayWorkKind::kReplayPassed);
     }
-    if (level->IsHardLevel()) CountWork(kHardLevel);
+    if (level->IsHardLevel()) CountWork(DayWorkKind::kHardLevelPassed);
     CheckReplayLevels();
     if (level->static_level()->revive(std::min<int>(level->progress, LevelInfo::kTopGrade)) >= 1)
         ++revive_level_pass_num;

@@ -53,7 +53,9 @@ public:
     // --- Kinds
     bool IsMainLineChapter() const { return static_chapter_->is_main_chapter(); }
     bool IsPartyChapter() const { return static_chapter_->is_party_chapter(); }
-    bool IsMainLinePartyChapter() const { return IsPartyChapter() && static_chapter_->chapter_id() != 0; }
+    bool IsMainLinePartyChapter() const {
+        return IsPartyChapter() && static_chapter_->main_chapter_id() != 0;
+    }
     bool IsMiniChapter() const { return static_chapter_->is_mini_chapter(); }
     bool IsEndlessChapter() const { return static_chapter_->is_endless_chapter(); }
     bool IsSingleEndlessChapter() const { return static_chapter_->is_single_endless_chapter(); }

@@ -29,11 +29,6 @@ namespace {
 
 constexpr int kOldValues = 4;  // a row of old saves has no more, and no ID: its place is the ID
 
-// Chapters 5 to 7 were moved out of the first city.
-bool WasDropped(const StaticChapter& row) {
-    return UserInfo::SharedUserInfo()->IsNewMap1Version() && row.chapter_id() >= 5 && row.chapter_id() <= 7;
-}
-
 }  // namespace
 
 void ChapterList::Initialize() {
@@ -41,7 +36,7 @@ void ChapterList::Initialize() {
     Clear();
     const bool is_new_map = UserInfo::SharedUserInfo()->IsNewMap1Version();
     for (const auto& [id, row] : StaticChapterTbl::SharedStaticChapterTbl()->static_chapters()) {
-        if (WasDropped(*row)) continue;
+        if (is_new_map && row->is_dropped()) continue;
         if (is_new_map && row->is_main_chapter() &&
             !StaticMapTbl::SharedStaticMapTbl()->IsHasMainChapterId(id))
             continue;
@@ -155,8 +150,7 @@ int ChapterList::GetMainChapterCount() const { return static_cast<int>(MainChapt
 int ChapterList::GetLevelProgressCount() const {
     int count = 0;
     for (const ChapterInfo* info : MainChapters())
-        if (!WasDropped(*info->static_chapter()))
-            count += info->is_reward_got ? info->GetLevelSize() : info->GetLevelProgressCount();
+        count += info->is_reward_got ? info->GetLevelSize() : info->GetLevelProgressCount();
     return count;
 }
 
@@ -257,7 +251,7 @@ bool ChapterList::CheckChapterItemLvAchievement() {
 ChapterList::EEnterType ChapterList::EnterTypeOf(const ChapterInfo& info) const {
     const StaticChapter& row = *info.static_chapter();
     if (row.is_party_branch_chapter()) {
-        switch (row.chapter_id()) {
+        switch (row.number()) {
             case 1:
                 return kParty5;
             case 2:
@@ -303,7 +297,7 @@ void ChapterList::EnterLevel(int id, int level_id, bool moves_index) {
     Enter(*info, EnterTypeOf(*info));
     if (info->IsMainLineChapter()) {
         if (MapInfo* map = UserInfo::GetMapList()->GetCurMap())
-            map->EnterChapter(info->static_chapter()->chapter_id());
+            map->EnterChapter(info->static_chapter()->number());
     }
     SaveChapterInfo();
 }
@@ -320,7 +314,7 @@ void ChapterList::PassLevel(int id, int level_id, bool moves_index) {
     SaveChapterInfo();
 }
 
-void ChapterList::QuitLevel(int id, int) { EndFreeUpgrades(id); }
+void ChapterList::QuitLevel(int id) { EndFreeUpgrades(id); }
 void ChapterList::FailedLevel(int id, int) { EndFreeUpgrades(id); }
 
 int ChapterList::ForcePassTilLevel(const LevelInfo* target, bool to_max_grade) {

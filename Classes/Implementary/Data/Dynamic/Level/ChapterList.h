@@ -46,7 +46,7 @@ public:
     // --- Plays, told by the level list. See ChapterInfo for `moves_index`.
     void EnterLevel(int chapter, int level_id, bool moves_index);
     void PassLevel(int chapter, int level_id, bool moves_index);
-    void QuitLevel(int chapter, int level_id);
+    void QuitLevel(int chapter);
     void FailedLevel(int chapter, int level_id);
     void ExitLevel() { enter_type_ = kMainline; }
 

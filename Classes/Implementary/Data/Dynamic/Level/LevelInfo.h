@@ -83,7 +83,7 @@ public:
     bool PassLevel(int grade);  // whether the pass counts
     // `achieved`: of the objective. Who lacked no more than `tolerance` nearly made it.
     bool FailedLevel(int grade, int achieved, int tolerance);
-    void QuitLevel(int grade);
+    void QuitLevel();
     void ReviveLevel();
     void CountCurGradeFailed(int grade, int achieved, int tolerance);
     void CountCurGradeQuitted() { ++cur_grade_quit_num; }

@@ -120,7 +120,7 @@ void LevelInfo::CountCurGradeFailed(int grade, int achieved, int tolerance) {
     if (lacking <= most) ++cur_grade_near_miss_num;
 }
 
-void LevelInfo::QuitLevel(int grade) { CountCurGradeQuitted(); }
+void LevelInfo::QuitLevel() { CountCurGradeQuitted(); }
 
 void LevelInfo::ReviveLevel() {
     ++cur_play_revive_num;

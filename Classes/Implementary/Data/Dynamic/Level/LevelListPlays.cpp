@@ -149,8 +149,8 @@ void LevelList::FailedLevel(int id, int grade, int achieved, int tolerance) {
 void LevelList::QuitLevel(int id, int grade) {
     LevelInfo* left = Played(id, "LevelList::QuitLevel");
     if (!left) return;
-    left->QuitLevel(grade);
-    UserInfo::GetChapterList()->QuitLevel(left->static_level()->chapter_id(), left->GetLevelId());
+    left->QuitLevel();
+    UserInfo::GetChapterList()->QuitLevel(left->static_level()->chapter_id());
     if (!left->IsMiniLevel()) EndStreaks(quit_streak);
     if (IsMainButHard(*left)) mainline_win_streak = 0;
     if (!left->IsMiniLevel())

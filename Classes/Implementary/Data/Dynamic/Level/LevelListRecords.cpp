@@ -246,10 +246,9 @@ void LevelList::GetLevelsSnapshot(RecordSnapshot& snapshot, const std::string& l
         const LevelRow row(rows[place], place);
         const StaticChapter* chapter = main_chapter(row.id);
         if (!row.Has(LevelRow::kNearMiss) || !chapter) continue;
-        // From the first city. Another one may have them since.
-        const bool was_dropped = chapter->id() >= 5 && chapter->id() <= 7 &&
-                                 !StaticMapTbl::SharedStaticMapTbl()->IsHasMainChapterId(chapter->id());
-        if (start_version != 0 && UserInfo::IsNewMap1Version(start_version) && was_dropped) continue;
+        if (start_version != 0 && UserInfo::IsNewMap1Version(start_version) &&
+            StaticMapTbl::SharedStaticMapTbl()->WasChapterDropped(chapter->id()))
+            continue;
         if (row.Get(LevelRow::kProgress, 0) >= 1 && row.id != last_level && row.id != furthest) continue;
         GameStringTbl& texts = *GameStringTbl::SharedGameStringTbl();
         const StaticLevel* level = StaticLevelTbl::SharedStaticLevelTbl()->static_level(row.id);

@@ -109,7 +109,7 @@ int Sum(const std::vector<ChapterInfo*>& chapters, Value value) {
 
 ChapterInfo* MapInfo::GetChapterForChapterID(int chapter_id) const {
     return FirstOf(Chapters(), [=](const ChapterInfo* chapter) {
-        return chapter->static_chapter()->chapter_id() == chapter_id;
+        return chapter->static_chapter()->number() == chapter_id;
     });
 }
 

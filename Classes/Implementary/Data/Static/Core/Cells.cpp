@@ -84,15 +84,19 @@ bool ReadCell(const rapidjson::Value& cell, bool& value) {
 }
 
 bool ReadCell(const rapidjson::Value& cell, OnUnlessSet& value) {
-    bool set = false;
+    int set = 0;
     const bool good = ReadCell(cell, set);
-    value.on = !set;
+    value.on = set == 0;
     return good;
 }
 
 bool ReadCell(const rapidjson::Value& cell, std::string& value) {
     value = cell.IsString() ? std::string(cell.GetString(), cell.GetStringLength()) : std::string();
     return cell.IsString();
+}
+
+bool ReadCell(const rapidjson::Value& cell, std::optional<std::string>& value) {
+    return ReadCell(cell, value.emplace());
 }
 
 bool ReadCell(const rapidjson::Value& cell, IntList& value) {

@@ -30,8 +30,7 @@ class StaticRole final : public Row<StaticRole, StaticEvent> {
     COLUMN(IntList, obtain_way, "Obtain_Way");
 
 public:
-    // In the clothes at this place of its list; -1: those that it wears.
-    int ani_id(ERoleAniType kind, int cloth_index = -1) const;
+    int ani_id(ERoleAniType kind) const;  // without regard to clothes, see RoleInfo
     EAudioId audio_id(ERoleAudioType kind) const;
 
     bool is_orientation_front() const { return orientation_type_ == 0; }

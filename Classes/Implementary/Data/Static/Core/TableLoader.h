@@ -29,6 +29,11 @@ public:
     // True exactly when the base file was read and parsed.
     virtual bool Load(const std::string& path);
     bool loaded() const { return loaded_; }
+    // Reads the files again, without what online rows have changed since.
+    bool Reload(const std::string& path) {
+        loaded_ = false;
+        return Load(path);
+    }
     virtual bool ReplaceOnlineParam();  // whether there was an override that could be read
     virtual bool LoadAbTestGroupData();
     virtual void Clear() { loaded_ = false; }

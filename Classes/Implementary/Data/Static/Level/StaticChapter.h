@@ -18,7 +18,7 @@ class StaticChapter final : public Row<StaticChapter> {
     COLUMN(int, id, "ID");
     COLUMN(int, type, "Type");
     COLUMN(int, map_id, "MapID");
-    COLUMN(int, chapter_id, "ChapterID");  // its number on the map, from 1; of a party chapter its main one
+    COLUMN(int, number, "ChapterID");      // in its city, from 1; of a party: the id of its main chapter
     COLUMN(int, kitchen_id, "KitchenID");  // the main chapter whose foods and machines it borrows; 0: none
     COLUMN(int, chapter_name_id, "ChapterNameID");
     COLUMN(int, icon_id, "IconID");
@@ -52,6 +52,9 @@ class StaticChapter final : public Row<StaticChapter> {
 
 public:
     enum EType { kMain, kPartySingle, kPartyE, kPartyBranch, kMini, kEndless, kSingleEndless, kMinigame };
+    int main_chapter_id() const { return number_; }  // of a party; 0: it has none
+    // Chapters 5 to 7 were taken out of the first city, with their kitchens.
+    bool is_dropped() const { return number_ >= 5 && number_ <= 7; }
     bool is_main_chapter() const { return type_ == kMain; }
     bool is_party_chapter() const { return type_ >= kPartySingle && type_ <= kPartyBranch; }
     bool is_party_single_chapter() const { return type_ == kPartySingle; }

@@ -77,7 +77,10 @@ bool StaticLevelTbl::LoadInitialTblFromBuffer(std::string_view buffer) {
         Ref<StaticLevel> level = Make<StaticLevel>();
         level->Read(*table);
         const int id = level->id();
-        rows().Put(id, std::move(level));
+        if (StaticLevel* own = Find(id))
+            *own = *level;  // the game's lists hold it
+        else
+            rows().Put(id, std::move(level));
     }
     return true;
 }

@@ -47,6 +47,10 @@ public:
     int static_maps_size() const { return size(); }
 
     bool IsHasMainChapterId(int chapter_id) const;
+    // Of the first city, once. Another one may have a chapter of that id since.
+    bool WasChapterDropped(int chapter_id) const {
+        return chapter_id >= 5 && chapter_id <= 7 && !IsHasMainChapterId(chapter_id);
+    }
     // The last open city, and the nearest open one before a city; none is possible.
     const StaticMap* static_last_main_map() const;
     const StaticMap* static_main_map_for_next(int map_id) const;

@@ -8,10 +8,12 @@ SHARED_TABLE(StaticPurchaseTbl)
 
 std::string StaticPurchase::ChannelSku() const {
     const ChannelInterface& channel = *ChannelInterface::SharedChannelInterface();
-    if (channel.IsAmazonChannel() && !amazon_sku_.empty()) return amazon_sku_;
-    if (TableWorld::Get().IsChinaChannel() && china_id_ != 0) return std::to_string(china_id_);
-    if (channel.IsGlobalHuaweiChannel() && !huawei_sku_.empty()) return huawei_sku_;
-    if (channel.IsHXChannel() && !hx_sku_.empty()) return hx_sku_;
+    const TableWorld& world = TableWorld::Get();
+    if (ChannelInterface::IsIosChannel()) return ios_sku_.value_or(android_sku_);
+    if (channel.IsAmazonChannel()) return amazon_sku_.value_or(android_sku_);
+    if (world.IsChinaChannel() && china_id_ != 0) return std::to_string(china_id_);
+    if (channel.IsGlobalHuaweiChannel()) return huawei_sku_.value_or(android_sku_);
+    if (channel.IsHXChannel() || world.IsChannel("_win10")) return hx_sku_.value_or(android_sku_);
     return android_sku_;
 }
 
@@ -24,11 +26,4 @@ void StaticPurchase::Read(const rapidjson::Value& json, const char* table) {
     product_name_ = china_name_;
     product_desc_ = china_desc_;
     product_category_ = china_category_;
-}
-
-bool StaticPurchaseTbl::Load(const std::string& path) {
-    if (loaded()) return true;
-    const bool read = RowTable::Load(path);
-    ReplaceOnlineParam();
-    return read;
 }

@@ -19,9 +19,11 @@ class StaticPurchase final : public Row<StaticPurchase> {
     COLUMN(float, global_price, "Price");
     COLUMN(int, china_price, "MerrowPrice");  // hundredths
     COLUMN(std::string, android_sku, "AndroidSku");
-    COLUMN(std::string, amazon_sku, "AmazonSku");
-    COLUMN(std::string, huawei_sku, "GlobalHuaweiSku");
-    COLUMN(std::string, hx_sku, "HXSku");
+    // Without one of these a store knows it by Android's; an empty one isn't sold there.
+    COLUMN(std::optional<std::string>, ios_sku, "IOSSku");
+    COLUMN(std::optional<std::string>, amazon_sku, "AmazonSku");
+    COLUMN(std::optional<std::string>, huawei_sku, "GlobalHuaweiSku");
+    COLUMN(std::optional<std::string>, hx_sku, "HXSku");  // also on Windows
     COLUMN(int, china_id, "MerrowProductId");
     COLUMN(std::string, china_name, "MerrowProductName");
     COLUMN(std::string, china_desc, "MerrowProductDesc");
@@ -29,8 +31,9 @@ class StaticPurchase final : public Row<StaticPurchase> {
 
 public:
     void Read(const rapidjson::Value& json, const char* table);
-    float price() const { return price_; }                         // in the currency of the channel's stores
-    const std::string& product_id() const { return product_id_; }  // by which this channel's store knows it
+    float price() const { return price_; }  // in the currency of the channel's stores
+    // By which this channel's store knows it; empty: it isn't sold there.
+    const std::string& product_id() const { return product_id_; }
     // For the stores of China, which show them; elsewhere empty.
     const std::string& product_name() const { return product_name_; }
     const std::string& product_desc() const { return product_desc_; }
@@ -61,7 +64,6 @@ public:
                     .online_name = "static_purchase_tbl_online",
                     .loads_once = true}) {}
     static StaticPurchaseTbl* SharedStaticPurchaseTbl();
-    bool Load(const std::string& path) override;  // with the online override
 
     const StaticPurchase* static_purchase(int id) const { return Find(id); }
     const Rows& static_purchase_tbl() const { return rows(); }

@@ -1,23 +1,19 @@
 #include "Implementary/Screen/Menu/Hud/HudLongCollect.h"
 
-#include "Core/Once.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
-#include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
 #include "Implementary/Data/Dynamic/Growth/GrowthParamIndexPackage.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
-#include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
-#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/GameObject/Economy/Payout.h"
 #include "Implementary/Screen/Menu/Hud/HudParts.h"
 #include "Implementary/Screen/View/Countdown.h"
 #include "Implementary/Screen/View/ViewBars.h"
-#include "engine/base/Settings.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/Text.h"
 #include "engine/widgets/Values.h"
@@ -117,9 +113,7 @@ void HudLongCollect::ShowReward(const RewardInfo* reward) {
     } else if (const FunctionPropInfo* prop = reward->GetRewardProp(0, false)) {
         const int count = reward->GetRewardPropNum(0, false);
         RefreshImageRes(reward_, prop->GetPropRes());
-        SetText(reward_count_, prop->IsAttachKeepProp() ? reward->GetRewardPropNumStr(0, true)
-                               : prop->IsEnergyProp()   ? prop->GetEnergyTimeStr(count)
-                                                        : std::to_string(count));
+        SetText(reward_count_, prop->AmountStr(count));
     }
 }
 
@@ -152,35 +146,9 @@ void HudLongCollect::RunGain(ActivityInfo* activity, Callback done) {
 }
 
 void HudLongCollect::Pay(ActivityInfo& activity, const Callback& done) {
-    const RewardInfo* reward = activity.GetCurRewardInfoExt();
     GrowthParamIndexPackage sources;
     activity.GetGrowthParamIndexPackage(sources);
-    const int id = activity.GetActivityID();
-    WealthPackage money;
-    std::vector<std::pair<int, int>> props;  // and their counts
-    {
-        Settings::Batch batch;
-        if (reward)
-            money = {.coins = std::max(0, reward->GetRewardCoin()),
-                     .gems = std::max(0, reward->GetRewardGem())};
-        for (int i = 0; reward && i < reward->GetRewardPropsSize(false); ++i) {
-            const int prop = reward->GetRewardPropId(i, false), count = reward->GetRewardPropNum(i, false);
-            if (FunctionPropTbl::SharedFunctionPropTbl()->IsBadgeProp(prop) &&
-                !Runtime().CanShowChefRoadBadge())
-                money.coins += count;
-            else if (reward->GetPropRewardForId(prop, false, sources.prop, -1, id, -1, sources.coin))
-                props.emplace_back(prop, count);
-        }
-        PlayerLists::GetEconomyList()->EconomyForceProduce(money, false);
-        EconomyList::CollectGemProductFeature(sources.gem, money.gems, id, -1);
-        EconomyList::CollectCoinProductFeature(sources.coin, money.coins, id, -1);
-        activity.GetReward();
-    }
-
-    // The money's flight always ends, also without money.
-    const auto flying = std::make_shared<size_t>(props.size() + 1);
-    const auto landed = [flying, done, self = Weak<HudLongCollect>(this)] {
-        if (--*flying > 0) return;
+    const auto landed = [done, self = Weak<HudLongCollect>(this)] {
         if (self) {
             self->hud_.slides.CountRewardFlight(-1);
             self->hud_.energy.Refresh();
@@ -189,8 +157,12 @@ void HudLongCollect::Pay(ActivityInfo& activity, const Callback& done) {
         Run(done);
     };
     hud_.slides.CountRewardFlight(1);
-    for (const auto& [prop, count] : props)
-        EconomyManager::GetPropRewardTips(prop, count, Once(landed), reward_);
-    Economy().GetGameRewardProgress({.coins = money.coins, .gems = money.gems, .from = reward_},
-                                    Once(landed));
+    Economy().PayReward({.goods = Goods(activity.GetCurRewardInfoExt()),
+                         .sources = sources,
+                         .context = activity.GetActivityID(),
+                         .way = Payout::AtOnce,
+                         .from = reward_,
+                         .exit_delay = -1,
+                         .mark = [event = Ref(&activity)] { event->GetReward(); },
+                         .done = landed});
 }

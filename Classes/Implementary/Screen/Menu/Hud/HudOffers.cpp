@@ -112,12 +112,20 @@ void HudOffers::RefreshPiggyGem(GiftInfo& gift) {
     RefreshImageResId(GetChild<ImageView>(entry, "Image_icon"),
                       player.IsCurPiggyProgressFulfil() ? kFullPiggy : gift.static_gift()->icon_id());
     HudActivities::RefreshActivityTime(gift.activity(), TimeOf(entry));
-    SetText(GetChild<Text>(entry, "Image_tips/Text_num"), player.GetCurPiggyProgressCurStr());
     Node* progress = entry->Child("Image_progress");
-    if (auto* bar = GetChild<LoadingBar>(progress, "LoadingBar_progress"))
-        bar->SetPercent(static_cast<float>(std::min(100, player.GetCurPiggyProgressPercent())));
     if (Node* limit = GetChild<Node>(progress, "Image_dot1"))
         limit->SetX(progress->Size().x * player.GetCurPiggyProgressSignRatio());
+    ShowPiggyGems(player.piggy_gems());
+}
+
+void HudOffers::ShowPiggyGems(int gems) {
+    const Ref<Widget> entry = hud_.gifts.list().Find(HudTag::kPiggy);
+    if (!entry) return;
+    const PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    gems = std::clamp(gems, 0, player.GetCurPiggyProgressMax());
+    SetText(GetChild<Text>(entry, "Image_tips/Text_num"), std::to_string(gems));
+    if (auto* bar = GetChild<LoadingBar>(entry, "Image_progress/LoadingBar_progress"))
+        bar->SetPercent(static_cast<float>(player.GetCurPiggyProgressPercent(gems)));
 }
 
 void HudOffers::RefreshFreeGem() { List(HudTag::kFreeGems, User().CheckFreeGemVideo(true)); }

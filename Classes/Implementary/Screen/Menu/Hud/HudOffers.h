@@ -18,6 +18,7 @@ public:
 
     // --- Each adds, fills or removes its entry
     void RefreshPiggyGem(GiftInfo& gift);
+    void ShowPiggyGems(int gems);  // while some fly in
     void RefreshFreeGem();
     void RefreshMonthCard();
     void RefreshMysticShop();

@@ -10,6 +10,7 @@
 #include "Implementary/GameObject/Economy/Delivery.h"
 #include "Implementary/GameObject/Economy/Payout.h"
 #include "Implementary/Screen/Menu/Social/EmailMenuView.h"
+#include "Implementary/Screen/View/Placing.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/ScrollView.h"
@@ -87,7 +88,11 @@ void EmailMenuView::RefreshRewardList(const MailInfo& mail) {
         list->AddChild(item);
         item->Show();
         item->SetPosition(std::exchange(x, x + cell.x), cell.y / 2);
-        RefreshImageRes(GetChild<ImageView>(item.get(), "Image_icon_temp"), thing.res);
+        auto* icon = GetChild<ImageView>(item.get(), "Image_icon_temp");
+        if (icon && thing.adapt_size)
+            FitPicture(icon, thing.res, icon->Size());
+        else
+            RefreshImageRes(icon, thing.res);
         SetText(GetChild<Text>(item.get(), "Text_count"), thing.text);
     }
     list->JumpTo({0, 0});

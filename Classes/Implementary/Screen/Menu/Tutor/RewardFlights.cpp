@@ -14,6 +14,7 @@
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Hud/HomeHud.h"
+#include "Implementary/Screen/Menu/Hud/HudParts.h"
 #include "Implementary/Screen/Menu/Tutor/Flight.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/scene/Action.h"
@@ -181,12 +182,17 @@ float RewardFlights::RefreshCoinGetAni(int amount, Node* source, int picture, Ca
 
 float RewardFlights::RefreshPiggyGetAni(int amount, Node* source, Callback on_end) {
     if (!HomeHud() || amount < 1) return Nothing(on_end);
-    const auto step = [amount](int icon, int icons) {
-        ShowPiggyGems(PlayerLists::GetPlayerInfo()->piggy_gems() - Steps::Left(amount, icons, icon), false);
+    const auto show_but = [](int missing) {
+        if (HomeHud())
+            HomeHud()->parts().offers.ShowPiggyGems(PlayerLists::GetPlayerInfo()->piggy_gems() - missing);
+    };
+    show_but(amount);
+    const auto step = [amount, show_but](int icon, int icons) {
+        show_but(Steps::Left(amount, icons, icon));
         Sounds().PlayEffect(HudMoney::kGems.sound);
     };
-    const auto end = [on_end = std::move(on_end)] {
-        ShowPiggyGems(PlayerLists::GetPlayerInfo()->piggy_gems(), true);
+    const auto end = [show_but, on_end = std::move(on_end)] {
+        show_but(0);
         if (HomeHud()) HomeHud()->HighlightOffGift(HudTag::kPiggy);
         Run(on_end);
     };

@@ -49,9 +49,7 @@ void ShowGoods(Node* panel, const RewardInfo& reward) {
         goods.emplace_back(RewardInfo::GetGemIcon(), "x" + reward.GetRewardGemStr());
     for (int i = 0; i < reward.GetRewardPropsSize(false); ++i)
         if (const FunctionPropInfo* prop = reward.GetRewardProp(i, false))
-            goods.emplace_back(prop->GetPropRes(),
-                               prop->IsEnergyProp() ? prop->GetBuyNumStr() + Texts().str(TextId::kMinutesSign)
-                                                    : reward.GetRewardPropNumStr(i, false));
+            goods.emplace_back(prop->GetPropRes(), reward.GetRewardPropNumStr(i, false));
     // In two rows, the upper one the shorter.
     const size_t count = std::min(goods.size(), kPlaces), upper = count / 2;
     for (size_t i = 0; i < kPlaces; ++i) {

@@ -20,15 +20,12 @@
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
-#include "Platform/AdTypes.h"
 #include "Platform/ChannelInterface.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/Text.h"
 
 namespace {
-
-constexpr EIncentiveAdPosType kReviveVideo = 8;
 
 const FunctionPropInfo* ReviveProp() {
     const GameFunctionProp* booster = Level().GetLevelReviveProp();
@@ -157,7 +154,7 @@ void GamePropMenu::ReviveForVideo() {
         buttons_.Unlock();
         GameContent::KeepBgm();
     });
-    Economy().ForVideo(kReviveVideo, {}, watched, failed);
+    Economy().LevelReviveForFree(watched, failed);
 }
 
 void GamePropMenu::GiveUp() {

@@ -34,12 +34,6 @@ void MinCookingGame::InitView(Node* root) {
     won_.Bind(root, "result_success");
     lost_.Bind(root, "result_faild");
     Guests().InitAllGuestsAni();
-
-    if (MiniFoodVector* tray = Machines().mini_food_vector())
-        tray->RefreshRes(GetChild<Widget>(root, "Image_target"),
-                         {std::bind_front(&MinCookingGame::PushMissionFood, this),
-                          std::bind_front(&MinCookingGame::EffectMistake, this)});
-    PlaceFoods(GetChild<Node>(root, "Image_foods"));
 }
 
 // Each time on other places, so that they can't be learnt.
@@ -60,6 +54,12 @@ void MinCookingGame::PlaceFoods(Node* showcase) {
 void MinCookingGame::RefreshData() {
     SetShown({mistake_, banner_, missions_.node, guests_.node, coin_.node(), won_.mask(), lost_.mask()},
              false);
+    // Each play has dishes and a tray of its own, also on a view that was kept.
+    if (MiniFoodVector* tray = Machines().mini_food_vector())
+        tray->RefreshRes(GetChild<Widget>(root_, "Image_target"),
+                         {std::bind_front(&MinCookingGame::PushMissionFood, this),
+                          std::bind_front(&MinCookingGame::EffectMistake, this)});
+    PlaceFoods(GetChild<Node>(root_, "Image_foods"));
     DelayTimeFunc(Screens().transition_secs(), GameContent::PlayBgm, root_);
 }
 

@@ -82,6 +82,7 @@ public:
     std::string GetEnergyTimeNumStr(int count) const;  // without the unit
     std::string GetAttachTimeStr(int count) const;
     std::string GetAttachKeepTimeStr(int count) const;
+    std::string AmountStr(int count) const;  // whichever of these times it has, else "x2"
 
     // --- Texts and icon
     std::string GetPropName() const;

@@ -58,6 +58,11 @@ std::string FunctionPropInfo::GetAttachKeepTimeStr(int count) const {
     return Minutes(count * GetAttachKeepMinutes());
 }
 
+std::string FunctionPropInfo::AmountStr(int count) const {
+    const std::string time = GetEnergyTimeStr(count) + GetAttachKeepTimeStr(count) + GetAttachTimeStr(count);
+    return time.empty() ? "x" + std::to_string(count) : time;
+}
+
 std::string FunctionPropInfo::GetCurLeftAttachKeepTimeStr() const {
     const auto left = static_cast<float>(keep_left_);
     if (left < kMinute) return Utils::toStringForSecondTime(left) + Texts().str(TextId::kSecondsSign);

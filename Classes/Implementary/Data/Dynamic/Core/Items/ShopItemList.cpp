@@ -152,6 +152,14 @@ bool ShopItemList::UnlockFor(EWealthType wealth, EShopItemId id, int num, int ti
     return true;
 }
 
+bool ShopItemList::PayToCollect(EWealthType wealth, const ShopItemInfo* item) {
+    constexpr int kForGems = 2;
+    if (!item || item->static_shop_item()->unlock_type() != kForGems) return false;
+    const int id = item->static_shop_item()->id();
+    if (wealth == kWealthGem) return UnlockForGem(id, 1, false);
+    return wealth == kWealthCostumeCoupon && UnlockForCostumeCoupon(id, 1, false);
+}
+
 bool ShopItemList::ForceUnlock(EShopItemId id, bool record) {
     ShopItemInfo* item = Item(id, "ForceUnlock");
     const Settings::Batch together;

@@ -53,6 +53,8 @@ public:
     bool UnlockForCostumeCoupon(EShopItemId id, int num, bool pay_per_item) {
         return UnlockFor(kWealthCostumeCoupon, id, num, pay_per_item ? num : 1);
     }
+    // Pays for a guest, clothes, a head or a head frame, in gems or costume coupons.
+    bool PayToCollect(EWealthType wealth, const ShopItemInfo* item);
     bool ForceUnlock(EShopItemId id, bool record);  // without payment
     void Relock(EShopItemId id);
     void ResetTempUnlock();

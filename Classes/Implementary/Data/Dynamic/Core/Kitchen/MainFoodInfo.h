@@ -71,7 +71,7 @@ public:
     // --- Tutorials of new dishes. `level` is the one that unlocks a food.
     bool CheckLevelNewFood(int level, bool check_tutor) const;
     BaseFoodInfo* GetTutorBaseFood(int level) const;
-    bool CheckPassTutor(BaseFoodInfo* food) const;  // whether the food still needs its tutorial
+    bool NeedsTutorElseTaught(BaseFoodInfo* food) const;  // a food that needs none is marked as taught
     bool IsNeedForceTutor(int level) const;
     bool IsNoNeedTutor(int level) const;
     void CompleteTutor();

@@ -29,12 +29,12 @@ bool MainFoodInfo::CheckLevelNewFood(int level, bool check_tutor) const {
     for (BaseFoodInfo* food : Foods()) {
         if (food->GetConditionLevelID() != level) continue;
         if (!check_tutor) return true;
-        if (!food->is_taught && !is_taught_) return CheckPassTutor(food);
+        if (!food->is_taught && !is_taught_) return NeedsTutorElseTaught(food);
     }
     return false;
 }
 
-bool MainFoodInfo::CheckPassTutor(BaseFoodInfo* food) const {
+bool MainFoodInfo::NeedsTutorElseTaught(BaseFoodInfo* food) const {
     if (IsNeverTaught(food->row().id())) return false;
     if (row_->id() != kDishWithoutTutor) {
         const MachineList& machines = *UserInfo::GetMachineList();

@@ -37,8 +37,6 @@ ShopItemInfo* HeadFrameInfo::GetShopItemInfo() const {
                                     : nullptr;
 }
 
-bool HeadFrameInfo::BuyHeadFrame(const ShopItemInfo* item) { return RoleInfo::BuyCloth(kWealthGem, item); }
-
 void HeadFrameInfo::SetHeadFrameRedMark(bool on) {
     if (std::exchange(has_red_mark_, on) != on) SaveFrames();
 }

@@ -24,8 +24,7 @@ public:
     bool IsPurchase() const { return is_owned_; }
     void PurchaseHeadFrame(int source);  // tells the growth engine from where; below 0: it isn't told
     void SetHeadFramePurchase() { PurchaseHeadFrame(-1); }
-    ShopItemInfo* GetShopItemInfo() const;               // none: owned from the start
-    static bool BuyHeadFrame(const ShopItemInfo* item);  // only pays its gems
+    ShopItemInfo* GetShopItemInfo() const;  // none: owned from the start
     bool has_red_mark() const { return has_red_mark_; }
     void SetHeadFrameRedMark(bool on);
 

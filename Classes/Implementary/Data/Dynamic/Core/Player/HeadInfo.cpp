@@ -42,8 +42,6 @@ ShopItemInfo* HeadInfo::GetShopItemInfo() const {
     return PlayerLists::GetShopItemList()->shopitem_info(row_->shop_item_id());
 }
 
-bool HeadInfo::BuyHead(const ShopItemInfo* item) { return RoleInfo::BuyCloth(kWealthGem, item); }
-
 void HeadInfo::SetHeadRedMark(bool is_new) {
     if (is_new_ == is_new) return;
     is_new_ = is_new;

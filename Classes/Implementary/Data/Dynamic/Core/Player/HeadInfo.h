@@ -35,7 +35,6 @@ public:
     void PurchaseHead(int source);  // for the growth engine; below 0: it isn't told
     void SetHeadPurchase() { PurchaseHead(-1); }
     ShopItemInfo* GetShopItemInfo() const;
-    static bool BuyHead(const ShopItemInfo* item);  // only pays
     bool is_new() const { return is_new_; }
     void SetHeadRedMark(bool is_new);
 

@@ -51,10 +51,6 @@ ShopItemInfo* RoleClothInfo::GetShopItemInfo() const {
     return PlayerLists::GetShopItemList()->shopitem_info(row_->shop_item_id());
 }
 
-bool RoleClothInfo::BuyCloth(EWealthType wealth, const ShopItemInfo* item) {
-    return RoleInfo::BuyCloth(wealth, item);
-}
-
 void RoleClothInfo::AddClothChips(int chips) {
     chips_ += chips;
     SaveClothes();

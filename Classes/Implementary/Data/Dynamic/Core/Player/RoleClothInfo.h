@@ -29,7 +29,6 @@ public:
     void SetOwned(bool owned) { is_owned_ = owned || IsDefault(); }  // as stored
     void PurchaseCloth(int source);  // for the growth engine; below 0: it isn't told
     ShopItemInfo* GetShopItemInfo() const;
-    static bool BuyCloth(EWealthType wealth, const ShopItemInfo* item);  // only pays
     int chips() const { return chips_; }
     void AddClothChips(int chips);
     void ResetClothChips() { AddClothChips(-chips_); }

@@ -53,15 +53,6 @@ void RoleInfo::PurchaseRole(int source) {
     if (source >= 0) EconomyList::CollectSpecialRewardFeature(kRole, row_->id(), 1, source, 1);
 }
 
-bool RoleInfo::BuyCloth(EWealthType wealth, const ShopItemInfo* item) {
-    constexpr int kForGems = 2;
-    if (!item || item->static_shop_item()->unlock_type() != kForGems) return false;
-    ShopItemList& items = *UserInfo::GetShopItemList();
-    const int id = item->static_shop_item()->id();
-    if (wealth == kWealthGem) return items.UnlockForGem(id, 1, false);
-    return wealth == kWealthCostumeCoupon && items.UnlockForCostumeCoupon(id, 1, false);
-}
-
 ShopItemInfo* RoleInfo::GetShopItemInfo() const {
     return row_->shop_item_id() <= 0 ? nullptr
                                      : UserInfo::GetShopItemList()->shopitem_info(row_->shop_item_id());
@@ -135,6 +126,12 @@ bool RoleInfo::IsHasNewCloth(bool) const {
 
 void RoleInfo::SetClothMark(int place) {
     if (RoleClothInfo* cloth = GetClothInfo(place); IsNew(cloth)) cloth->SetClothRedMark(false);
+}
+
+int RoleInfo::ani_id(int kind, int place) const {
+    const RoleClothInfo* cloth = GetClothInfo(place);
+    const int of_cloth = cloth ? EntryOr0(cloth->static_cloth()->cloth_ani_ids(), kind) : 0;
+    return of_cloth > 0 ? of_cloth : row_->ani_id(kind);
 }
 
 const StaticRes* RoleInfo::GetHeadIconRes() const {

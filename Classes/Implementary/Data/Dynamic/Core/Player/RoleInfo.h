@@ -22,8 +22,6 @@ public:
     bool IsPurchase() const { return is_owned_; }
     // `source` tells the growth engine from where; below 0: it isn't told.
     void PurchaseRole(int source);
-    // Pays for one of its items in gems or costume coupons.
-    static bool BuyCloth(EWealthType wealth, const ShopItemInfo* item);
     ShopItemInfo* GetShopItemInfo() const;  // none: owned from the start
     int64_t purchase_time() const { return purchase_time_; }
     int chips() const { return chips_; }  // of lotteries, given in return for it
@@ -51,6 +49,9 @@ public:
     bool IsHasNewCloth(bool = false) const;
     void SetClothMark(int place);  // they were looked at
 
+    // What it shows, see ERoleAniType, in the clothes at a place or in those that it wears.
+    int ani_id(int kind, int place) const;
+    int ani_id(int kind) const { return ani_id(kind, worn_cloth_); }
     const StaticRes* GetHeadIconRes() const;
 
 private:

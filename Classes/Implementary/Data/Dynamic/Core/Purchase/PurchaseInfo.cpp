@@ -15,6 +15,8 @@
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/GameObject/Economy/Payout.h"
 #include "Platform/ChannelInterface.h"
 #include "Shared/Tools/RecordFields.h"
 #include "Shared/Tools/UtilsNumber.h"
@@ -74,10 +76,7 @@ bool PurchaseInfo::isValidSubscription() const { return row_->is_subscription_ty
 
 void PurchaseInfo::PatchPurchase() const {
     const RewardInfo* reward = row_->is_subscription_type() ? nullptr : GetRewardInfo();
-    if (!reward) return;
-    const Settings::Batch together;
-    reward->GetEconomyReward(false, -1, -1, -1, -1);
-    reward->GetPropsReward(false, -1, -1);
+    if (reward) Economy().PayReward({.goods = Goods(reward), .way = Payout::Silent});
 }
 
 // --- Reports to the growth engine

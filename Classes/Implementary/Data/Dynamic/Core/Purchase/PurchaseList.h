@@ -167,8 +167,7 @@ private:
     bool HasSubscription(int type) const;
     template <class Test>
     bool Any(Test test) const;
-    template <class Test>
-    std::vector<std::string> ProductIds(Test test) const;
+    std::vector<std::string> ProductIds(bool (*test)(const StaticPurchase&)) const;  // sold in this store
     Items Packs(const std::vector<int>& ids) const;
 
     std::vector<Ref<PurchaseInfo>> items_;

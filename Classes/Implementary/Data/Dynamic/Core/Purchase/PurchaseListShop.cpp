@@ -45,11 +45,11 @@ bool PurchaseList::IsPurchasePriceLessThan(int id, float price) const {
     return item && item->static_purchase()->price() < price;
 }
 
-template <class Test>
-std::vector<std::string> PurchaseList::ProductIds(Test test) const {
+std::vector<std::string> PurchaseList::ProductIds(bool (*test)(const StaticPurchase&)) const {
     std::vector<std::string> ids;
     for (const auto& item : items_)
-        if (test(*item->static_purchase())) ids.push_back(item->static_purchase()->product_id());
+        if (const StaticPurchase& row = *item->static_purchase(); test(row) && !row.product_id().empty())
+            ids.push_back(row.product_id());
     return ids;
 }
 std::vector<std::string> PurchaseList::GetNoAdPurchaseItems() const {

@@ -26,11 +26,8 @@ void Report(int feature, const GrowthValues& values) {
 
 void PurchaseList::CheckPurchaseInfo() {
     CollectRequestValidateProductsForIOS();
-    StoreProducts::Ids consumables;
-    for (const auto& item : items_)
-        if (const StaticPurchase& row = *item->static_purchase();
-            !row.is_function_type() && row.id() != kNotAskedFor)
-            consumables.push_back(row.product_id());
+    const StoreProducts::Ids consumables = ProductIds(
+        [](const StaticPurchase& row) { return !row.is_function_type() && row.id() != kNotAskedFor; });
     // They ask for the book anew: the game may have built another one before the store answers.
     PlatformInterface::SharedPlatformInterface()->CheckPurchaseInfo(
         consumables, GetSubscribePurchaseItems(), GetNoAdPurchaseItems(),
@@ -51,10 +48,11 @@ void PurchaseList::CheckLocaleCurrencyCodeInIOS() {
     if (!Platform().IsIOS()) return;
     StoreProducts::Ids consumables, subscriptions, lasting;
     for (const auto& [id, row] : StaticPurchaseTbl::SharedStaticPurchaseTbl()->static_purchase_tbl())
-        (row->is_subscription_type()      ? subscriptions
-         : row->is_non_consumables_type() ? lasting
-                                          : consumables)
-            .push_back(row->product_id());
+        if (!row->product_id().empty())
+            (row->is_subscription_type()      ? subscriptions
+             : row->is_non_consumables_type() ? lasting
+                                              : consumables)
+                .push_back(row->product_id());
     CollectRequestValidateProductsForIOS();
     Platform().CheckPurchaseInfo(
         consumables, subscriptions, lasting, [](const std::string&, const std::string&) {},

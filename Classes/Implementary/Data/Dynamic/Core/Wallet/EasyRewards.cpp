@@ -61,11 +61,6 @@ int RoomForBadges(int count) {
                                        : count;
 }
 
-IconText PropIcon(const FunctionPropInfo& prop, int count) {
-    const std::string time = prop.GetEnergyTimeStr(count) + prop.GetAttachKeepTimeStr(count);
-    return {prop.GetPropRes(), time.empty() ? "x" + std::to_string(count) : time};
-}
-
 }  // namespace
 
 Data::Data(const RewardInfo* reward) : Data(Reward, 1, reward->static_reward()->id()) {}
@@ -148,10 +143,12 @@ std::vector<IconText> Display::GetIconTextList(const CombineData& goods) {
     });
     if (goods.coupons > 0 && !sells_coupons)
         icons.push_back({FindRes(PictureId::kCoupon), "x" + std::to_string(goods.coupons)});
+    MapList& cities = *PlayerLists::GetMapList();
     for (const auto& [id, amount] : goods.coins)
-        if (const MapInfo* city = PlayerLists::GetMapList()->map(id))
+        if (const MapInfo* city = id == 0 ? cities.GetCurMap() : cities.map(id))
             icons.push_back({city->GetMapIcon(), std::to_string(amount)});
-    for (const auto& [id, count] : goods.props) icons.push_back(PropIcon(*FindProp(id), count));
+    for (const auto& [id, count] : goods.props)
+        icons.push_back({FindProp(id)->GetPropRes(), FindProp(id)->AmountStr(count)});
     for (const auto& reward : goods.rewards) {
         const Collectible thing(*reward->static_reward());
         icons.push_back({FindRes(thing.icon_id()), Texts().str(thing.kind_name()), true});

@@ -56,7 +56,7 @@ private:
 struct IconText {
     const StaticRes* res = nullptr;
     std::string text;
-    bool adapt_size = false;  // the image takes the picture's size
+    bool adapt_size = false;  // the picture keeps its own proportions
 };
 
 namespace Display {

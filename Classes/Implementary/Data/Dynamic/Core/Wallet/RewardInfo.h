@@ -1,4 +1,5 @@
-// One row of the reward table: what this player gets for it, how that looks, and handing it out.
+// One row of the reward table: what this player gets for it, and how that looks. EconomyManager::PayReward
+// hands it out.
 #pragma once
 
 #include <string>
@@ -7,7 +8,6 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/WealthPackage.h"
 #include "engine/base/Object.h"
 
-class ActivityInfo;
 class EconomyInfo;
 class FunctionPropInfo;
 class StaticRes;
@@ -66,34 +66,12 @@ public:
     const StaticRes* GetHeadRes() const;
     const StaticRes* GetPropRes(int index) const;
 
-    // --- Handing it out. `doubled` gives twice as much, reported in halves with a source each. Sources and
-    // contexts are the growth engine's values.
-    void GetEconomyReward(bool doubled, int coin_source, int gem_source, int coin_source2,
-                          int gem_source2) const;
-    // `event` may set another rate, and is a context.
-    void GetEconomyCoinReward(bool doubled, int source, int source2, bool to_city_store,
-                              const ActivityInfo* event, int context2) const;
-    void GetEconomyCoinRewardByGemValue(bool doubled, int source, int source2, bool to_city_store,
-                                        int context1) const;
-    void GetEconomyGemReward(bool doubled, int source, int source2, int context1, int context2) const;
-    void GetEconomyCostumeCouponReward(bool doubled, int = 0, int = 0) const;
-    void GetPropsReward(bool doubled, int source, int source2) const;
-    // False: it has no such prop, or the player can't get more of it.
-    bool GetPropRewardForId(int prop, bool doubled, int source, int source2, int context1, int context2,
-                            int coin_source) const;
-    bool GetPropRewardForIndex(int index, bool doubled, int source, int source2, int context1, int context2,
-                               int coin_source) const;
-    void GetClothChipsReward(int chips) const;
-    void GetRoleChipsReward(int chips) const;
-
 private:
     int Yield(EWealthType wealth) const;
     int Adjusted(EWealthType wealth) const;
     int Position(int index, bool skip_energy) const;  // in the row; -1: outside
     template <class Test>
     int FirstProp(Test test) const;
-    void GiveCoins(int coins, bool doubled, int source, int source2, bool to_city_store, int context1,
-                   int context2) const;
 
     Ref<const StaticReward> row_;  // outlives a table that is read anew
 };

@@ -43,9 +43,7 @@ int RewardInfo::getRewordNums(int index) const {
 
 std::string RewardInfo::GetRewardPropNumStr(int index, bool skip_energy) const {
     const FunctionPropInfo* prop = GetRewardProp(index, skip_energy);
-    if (!prop) return {};
-    const int num = GetRewardPropNum(index, skip_energy);
-    return prop->IsAttachKeepProp() ? prop->GetAttachKeepTimeStr(num) : "x" + std::to_string(num);
+    return prop ? prop->AmountStr(GetRewardPropNum(index, skip_energy)) : std::string();
 }
 
 std::string RewardInfo::GetRewardEnergyTimeStr() const {

@@ -32,7 +32,7 @@ int CityOf(const ActivityInfo& party) {
                                      : party.GetSinglePartyChapter();
     if (!chapter) return 0;
     const int kitchen =
-        chapter->IsMainLineChapter() ? chapter->id() : chapter->static_chapter()->chapter_id();
+        chapter->IsMainLineChapter() ? chapter->id() : chapter->static_chapter()->main_chapter_id();
     return kitchen > 0 ? PlayerLists::GetMapList()->GetMapIdByChapterId(kitchen) : 0;
 }
 

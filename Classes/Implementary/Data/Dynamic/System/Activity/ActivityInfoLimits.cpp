@@ -23,7 +23,7 @@ using ActivityCalendar::kHour;
 namespace {
 
 // Parties that open with this level of the first city's old layout use kitchens that its new one lacks.
-constexpr int kOldLayoutLevel = 12, kFirstDroppedKitchen = 5, kLastDroppedKitchen = 7;
+constexpr int kOldLayoutLevel = 12;
 
 // 0 for events that every player gets.
 int EnergyTypeOf(int activity) {
@@ -74,8 +74,7 @@ bool ActivityInfo::CheckActivityMapLimit() const {
     const MapInfo* map = PlayerLists::GetMapList()->map(row_->sub_type());
     for (int index = 0; map && index < map->GetChapterSize(); ++index) {
         const ChapterInfo* chapter = map->GetChapter(index);
-        const int kitchen = chapter ? chapter->static_chapter()->chapter_id() : 0;
-        if (kitchen >= kFirstDroppedKitchen && kitchen <= kLastDroppedKitchen) return true;
+        if (chapter && chapter->static_chapter()->is_dropped()) return true;
     }
     return false;
 }

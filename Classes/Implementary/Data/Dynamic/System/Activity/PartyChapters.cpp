@@ -104,7 +104,7 @@ LevelInfo* PartyChapters::GetSinglePartyCurLevel() const {
 ChapterInfo* PartyChapters::GetSinglePartyMainLineChapter() const {
     const ChapterInfo* own = PartyChapter(0);
     ChapterInfo* kitchen =
-        own ? PlayerLists::GetChapterList()->chapter(own->static_chapter()->chapter_id()) : nullptr;
+        own ? PlayerLists::GetChapterList()->chapter(own->static_chapter()->main_chapter_id()) : nullptr;
     return kitchen && kitchen->IsMainLineChapter() ? kitchen : nullptr;
 }
 

@@ -35,9 +35,15 @@ bool IsReleased(int chapter_id) {
 
 // Newer players have a shorter first city.
 bool IsDropped(int chapter) {
-    constexpr int kFirstDropped = 5, kLastDropped = 7;
-    return chapter >= kFirstDropped && chapter <= kLastDropped && User().IsNewMap1Version() &&
-           !StaticMapTbl::SharedStaticMapTbl()->IsHasMainChapterId(chapter);
+    return User().IsNewMap1Version() && StaticMapTbl::SharedStaticMapTbl()->WasChapterDropped(chapter);
+}
+
+// The work of a city wants all its restaurants: it can't be won while one is still to come.
+bool IsComplete(const MapInfo& map) {
+    for (int index = 0; index < map.GetChapterSize(); ++index)
+        if (const ChapterInfo* chapter = map.GetChapter(index); chapter && chapter->IsComingSoon())
+            return false;
+    return true;
 }
 
 // Those under way go by `rank`, the lowest first.
@@ -187,7 +193,7 @@ void ChapterWorkList::GetAllWorks(Works& out, int first_id) const {
     const auto is_shown = [](const ChapterWorkInfo& work) {
         if (ChapterOf(work) != 0) return IsReleased(ChapterOf(work));
         const MapInfo* map = PlayerLists::GetMapList()->map(MapOf(work));
-        return MapOf(work) == 0 || (map && map->is_open);
+        return MapOf(work) == 0 || (map && map->is_open && IsComplete(*map));
     };
     for (const auto& work : works_)
         if (is_shown(*work)) out.push_back(work.get());
@@ -201,7 +207,7 @@ void ChapterWorkList::GetIndexWorks(Works& out, int map_id, int first_id) const 
     if (map_id != 0 && !map) return;
     const auto is_shown = [&](const ChapterWorkInfo& work) {
         const int chapter = ChapterOf(work);
-        if (chapter == 0) return MapOf(work) == map_id;
+        if (chapter == 0) return MapOf(work) == map_id && (!map || IsComplete(*map));
         return map && map->GetChapterIndex(chapter) >= 0 && IsReleased(chapter) && !IsDropped(chapter);
     };
     for (const auto& work : works_)

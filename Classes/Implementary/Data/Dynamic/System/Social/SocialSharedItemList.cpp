@@ -14,6 +14,8 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Player/SocialSharedTbl.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/GameObject/Economy/Payout.h"
 #include "Platform/PlatformInterface.h"
 #include "Shared/Tools/RecordFields.h"
 #include "Shared/Tools/UtilsSort.h"
@@ -139,7 +141,9 @@ void SocialSharedItemList::GetShareSocialItemReward(int data_type, int data_id,
     const int id = item ? item->static_social_shared_item()->reward_id() : 0;
     const RewardInfo* reward = PlayerLists::GetRewardList()->reward(id);
     if (!reward) return;
-    reward->GetEconomyGemReward(false, kGemsOfShare, -1, 0, -1);
+    Economy().PayReward({.goods = Goods().AddGems(reward->GetRewardGem()),
+                         .sources = {.gem = kGemsOfShare},
+                         .way = Payout::Silent});
     if (paid) paid(id);
 }
 

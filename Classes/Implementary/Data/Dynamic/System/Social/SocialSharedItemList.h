@@ -54,7 +54,7 @@ public:
     static bool IsCurDayOpenShareForEnergy();
     static bool IsCurDayOpenShareForDoubleCoin();
     static bool IsCurDayOpenShareForActivityEnergy();
-    static int GetFeatureCNShare(int reward_kind);  // how many succeeded today
+    static int GetFeatureCNShare(int reward_kind);  // how often its button was tapped today
     static bool IsShareOnce(int reward_kind) { return GetFeatureCNShare(reward_kind) > 0; }
 
     // --- Reports to the growth engine

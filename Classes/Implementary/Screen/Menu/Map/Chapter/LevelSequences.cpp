@@ -6,6 +6,7 @@
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Names/TutorIds.h"
+#include "Core/Once.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
@@ -46,13 +47,6 @@ Callback CollectChapterRewardData(const ChapterInfo& chapter) {
     return [id = chapter.id(), stage = chapter.GetChapterCurLevelStageRewardIndex() + 1] {
         Growth().Report(FeatureId::kChapterReward,
                         {{ParamId::kChapter, id}, {ParamId::kChapterRewardStage, stage}});
-    };
-}
-
-// A callback for each of `count` things that run side by side; the last one to end runs `done`.
-Callback AfterAll(int count, Callback done) {
-    return [left = std::make_shared<int>(count), done = std::move(done)] {
-        if (--*left == 0) Run(done);
     };
 }
 

@@ -120,7 +120,7 @@ void LockPanel::OpenChapter(ChapterInfo& chapter) const {
         GameMapView* map = has_map ? Views().GetCurMapView() : nullptr;
         if (!map) return EnterOpened(chapter);
         CurrentScreen()->LockUi("EffectOpenChapter");
-        map->EffectOpenChapter(chapter.static_chapter()->chapter_id(), WhileAlive([this, &chapter] {
+        map->EffectOpenChapter(chapter.static_chapter()->number(), WhileAlive([this, &chapter] {
                                    CurrentScreen()->UnlockUi("Finish EffectOpenChapter");
                                    EnterOpened(chapter);
                                }));

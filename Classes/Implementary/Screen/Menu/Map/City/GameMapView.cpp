@@ -78,7 +78,7 @@ void GameMapView::InitCurMap() {
         ChapterInfo* chapter = index < city_->GetChapterSize() ? city_->GetChapter(index) : nullptr;
         button->SetVisible(chapter != nullptr);
         if (!chapter) continue;
-        const int number = chapter->static_chapter()->chapter_id();
+        const int number = chapter->static_chapter()->number();
         button->SetTag(number);
         restaurants_.push_back(
             {chapter, button, content_->Child("ani_role_chapter" + std::to_string(number))});

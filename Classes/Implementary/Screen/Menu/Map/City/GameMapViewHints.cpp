@@ -68,7 +68,7 @@ void GameMapView::StartHandAction() {
     if (!hand_ || !city_ || (next && next->is_open)) return;
     if (Tutors().IsTutorRunning(TutorId::kNone)) return ResetHandTipsIntervalTime();
     const ChapterInfo* chapter = ChapterToPointAt(*city_);
-    const Widget* button = chapter ? GetChapterWidget(chapter->static_chapter()->chapter_id()) : nullptr;
+    const Widget* button = chapter ? GetChapterWidget(chapter->static_chapter()->number()) : nullptr;
     if (!button) return;
     StopHandAction();
     hand_->SetPosition(button->Position() + Vec2{20, -20});

@@ -21,8 +21,7 @@ void TakeTurn(Skeleton* figure, int happy, int idle, bool now) {
 void Begin(Skeleton* figure, const RoleInfo& role, int cloth, bool now) {
     if (const RoleClothInfo* worn = role.GetClothInfo(cloth)) figure->SetSkin(worn->skin_name());
     figure->StopAllActions();
-    const StaticRole& row = *role.static_role();
-    TakeTurn(figure, row.ani_id(kHappy, cloth), row.ani_id(kIdle, cloth), now);
+    TakeTurn(figure, role.ani_id(kHappy, cloth), role.ani_id(kIdle, cloth), now);
 }
 
 }  // namespace
@@ -30,8 +29,7 @@ void Begin(Skeleton* figure, const RoleInfo& role, int cloth, bool now) {
 Skeleton* ShowRoleFigure(Node* holder, const RoleInfo& role, int cloth) {
     if (!holder) return nullptr;
     holder->RemoveAllChildren();
-    Skeleton* figure =
-        SpineTools::SharedSpineTools()->AddAnimation(role.static_role()->ani_id(kIdle, cloth), holder);
+    Skeleton* figure = SpineTools::SharedSpineTools()->AddAnimation(role.ani_id(kIdle, cloth), holder);
     if (!figure) return nullptr;
     figure->Show();
     Begin(figure, role, cloth, true);
@@ -41,5 +39,5 @@ Skeleton* ShowRoleFigure(Node* holder, const RoleInfo& role, int cloth) {
 void DressRoleFigure(Skeleton* figure, const RoleInfo& role, int cloth, int kind) {
     if (!figure) return;
     Begin(figure, role, cloth, false);
-    SpineTools::SharedSpineTools()->PlayAnimation(figure, role.static_role()->ani_id(kind));
+    SpineTools::SharedSpineTools()->PlayAnimation(figure, role.ani_id(kind));
 }

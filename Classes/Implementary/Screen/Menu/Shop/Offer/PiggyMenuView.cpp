@@ -43,8 +43,6 @@ void PiggyMenuView::InitView(Node* root) {
         root,
         {.mask = "Panel_help", .panel = "Panel_bg", .counts = false, .closable = false, .gives_up = false});
     Bind(panel(), {{"Node_pig", pig_place_}, {"Button_buy", buy_}, {"Image_close", close_}});
-    Bind(mask(), {{"Panel_piggy_btn/Image_progress", sign_}, {"Panel_piggy_btn/Image_icon", sign_icon_}});
-    sign_icon_rest_ = sign_icon_->Position();
 }
 
 void PiggyMenuView::ViewResume() {
@@ -125,7 +123,6 @@ void PiggyMenuView::RefreshPiggyMenu() {
     if (const PurchaseInfo* purchase = player.GetCurPiggyPurchaseInfo()) FillPrice(buy_, *purchase);
     buy_->SetEnabled(player.IsCurPiggyProgressFulfil());
     ShowPig();
-    RefreshGemForPiggy();
     RefreshPiggyTime();
 }
 
@@ -150,19 +147,6 @@ void PiggyMenuView::RefreshPiggyTime() {
         SetText(time, event->GetCurLeftTimeStr());
         return event->GetGiftTimeUpdateDelta();
     });
-}
-
-void PiggyMenuView::ShowOnSign(int gems) {
-    Find<LoadingBar>(sign_, "LoadingBar_progress")
-        ->SetPercent(static_cast<float>(Player().GetCurPiggyProgressPercent(gems)));
-    SetText(Find<Text>(sign_, "Text_progress"), Player().GetCurPiggyProgressStr(gems));
-}
-
-void PiggyMenuView::RefreshGemForPiggy() { ShowOnSign(Player().GetCurPiggyRealGetGem()); }
-
-void PiggyMenuView::RefreshAddPiggyProgress(int gems) {
-    ShowOnSign(gems);
-    Animations().VibrateNode(sign_icon_, sign_icon_rest_);
 }
 
 // --- Breaking it
@@ -238,9 +222,4 @@ void PiggyMenuView::RevealHelp(bool at_once) {
 bool OpenPiggyBank(bool by_player, Callback closed) {
     PiggyMenuView* view = Views().GetPiggyMenuView();
     return view && view->EnterPiggyMenu(by_player, std::move(closed));
-}
-
-void ShowPiggyGems(int gems, bool is_final) {
-    if (PiggyMenuView* view = Views().GetExistPiggyMenuView())
-        is_final ? view->RefreshGemForPiggy() : view->RefreshAddPiggyProgress(gems);
 }

@@ -15,10 +15,6 @@ public:
     void EnterHelp();
     void EixtHelp() { HidePopup({}, kHelp); }
 
-    // --- Its small sign with a bar
-    void RefreshGemForPiggy();
-    void RefreshAddPiggyProgress(int gems);  // while they fly in
-
     Button* buy_button() const { return buy_; }
 
     void InitView(Node* root) override;
@@ -30,7 +26,6 @@ private:
 
     void ShowPig();
     void RefreshPiggyTime();
-    void ShowOnSign(int gems);
     void HandlePiggyPurchase();
     void Break();
     void SetBusy(bool busy);
@@ -43,8 +38,7 @@ private:
 
     // Owned by the layout.
     Skeleton* pig_ = nullptr;
-    Node *pig_place_ = nullptr, *sign_ = nullptr, *sign_icon_ = nullptr;
+    Node* pig_place_ = nullptr;
     Button* buy_ = nullptr;
     Widget* close_ = nullptr;
-    Vec2 sign_icon_rest_;
 };

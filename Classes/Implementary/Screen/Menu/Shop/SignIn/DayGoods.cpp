@@ -9,14 +9,10 @@
 std::vector<DayThing> ThingsOf(const RewardInfo* reward) {
     std::vector<DayThing> things;
     if (!reward) return things;
-    for (const RewardProp& held : RewardProps(reward->static_reward()->reward_prop_ids(),
-                                              reward->static_reward()->reward_prop_nums())) {
-        const std::string time =
-            held.prop->GetEnergyTimeStr(held.num) + held.prop->GetAttachKeepTimeStr(held.num);
-        things.push_back({DayThing::Prop, held.num, held.prop->GetPropRes(),
-                          time.empty() ? "x" + std::to_string(held.num) : time,
+    for (const RewardProp& held :
+         RewardProps(reward->static_reward()->reward_prop_ids(), reward->static_reward()->reward_prop_nums()))
+        things.push_back({DayThing::Prop, held.num, held.prop->GetPropRes(), held.prop->AmountStr(held.num),
                           held.prop->function_prop()->id()});
-    }
     if (const int coins = reward->GetRewardCoin(); coins > 0)
         things.push_back({DayThing::Coins, coins, RewardInfo::GetCoinIcon(), "x" + std::to_string(coins)});
     if (const int gems = reward->GetRewardGem(); gems > 0)

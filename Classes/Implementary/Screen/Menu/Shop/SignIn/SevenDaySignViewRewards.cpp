@@ -37,20 +37,16 @@ constexpr float kPause = 1;  // seconds between two steps of a collection
 
 // Gift, mark and count in one write: all that follows only shows it.
 void GrantToday(bool doubled) {
-    constexpr GrowthParamIndexPackage kSignIn{.coin = 0, .gem = 0, .prop = 1},
-        kVideo{.coin = 9, .gem = 7, .prop = 9};
-    DaySignList& week = *PlayerLists::GetDaySignList();
-    const DaySignInfo* day = week.GetCurDaySign();
-    if (!day) return;
-    const Settings::Batch together;
-    const Goods goods(day->GetRewardInfo());
-    Economy().PayReward({.goods = goods, .sources = kSignIn, .way = Payout::Silent});
-    if (doubled) Economy().PayReward({.goods = goods, .sources = kVideo, .way = Payout::Silent});
-    SignInMilestones().increaseOneProgress();
-    SignInMilestones().SaveDaySignLongTermInfo();
-    Growth().Report(FeatureId::kSignInReward, {{ParamId::kSignInCount, SignInMilestones().count()},
-                                               {ParamId::kSignInDay, day->day() - 1}});
-    week.GetDaySignGift();
+    if (!PlayerLists::GetDaySignList()->GetCurDaySign()) return;
+    Payout gift = EconomyManager::TodaysSignIn();
+    gift.doubled = doubled;
+    gift.way = Payout::Silent;
+    gift.mark = [take = gift.mark] {
+        take();
+        SignInMilestones().increaseOneProgress();
+        SignInMilestones().SaveDaySignLongTermInfo();
+    };
+    Economy().PayReward(std::move(gift));
 }
 
 }  // namespace

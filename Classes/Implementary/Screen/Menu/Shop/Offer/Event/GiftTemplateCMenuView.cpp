@@ -34,7 +34,7 @@ void GiftTemplateCMenuView::ShowGuest() {
     stand->RemoveAllChildren();
     const RoleClothInfo* cloth = gift()->GetBonusCloth();
     if (!cloth) return;
-    const int idle = cloth->GetRoleInfo()->static_role()->ani_id(kIdle, cloth->GetClothIndexInRole());
+    const int idle = cloth->GetRoleInfo()->ani_id(kIdle, cloth->GetClothIndexInRole());
     Skeleton* guest = figures.AddAnimation(idle, stand);
     if (!guest) return;
     guest->SetSkin(cloth->skin_name());
