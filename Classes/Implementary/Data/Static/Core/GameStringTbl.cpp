@@ -4,6 +4,7 @@
 
 #include <cmath>
 
+#include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/Row.h"
 #include "Implementary/Data/Static/Core/TableRegistry.h"
 #include "Shared/Tools/UtilsNumber.h"
@@ -128,13 +129,14 @@ std::string GameStringTbl::sign4_str(EStringId id, const SignValue& value1, cons
 
 std::string GameStringTbl::time_str(float seconds, bool minutes_seconds) {
     using namespace Utils;
+    const char* between = UserInfo::SharedUserInfo()->IsCurLangueWithBlock() ? " " : "";
     if (seconds < kMinute || minutes_seconds)
-        return toStringGetTimeMinutesFromMinuteSeconds(seconds) + str(Minute) + " " +
+        return toStringGetTimeMinutesFromMinuteSeconds(seconds) + str(Minute) + between +
                toStringGetTimeSecondsFromMinuteSeconds(seconds) + str(Second);
     if (seconds < kDay)
-        return toStringGetTimeHoursFromHourMinute(seconds) + str(Hour) + " " +
+        return toStringGetTimeHoursFromHourMinute(seconds) + str(Hour) + between +
                toStringGetTimeMinutesFromHourMinute(seconds) + str(Minute);
-    return toStringGetTimeDaysFromDayHour(seconds) + str(Day) + " " +
+    return toStringGetTimeDaysFromDayHour(seconds) + str(Day) + between +
            toStringGetTimeHoursFromDayHour(seconds) + str(Hour);
 }
 
