@@ -18,7 +18,7 @@ const GOALS = [
   [[LOVE, TIME], [COINS, TIME], [COINS, GUESTS]], [[COINS, TIME], [DISHES, TIME], [COMBOS, TIME]],
   [[DISHES, GUESTS], [COINS, GUESTS], [LOVE, GUESTS]], [[COINS, GUESTS], [LOVE, TIME], [COINS, TIME]],
 ];
-// The grades with the keys lead through the campaign. These of them ask for nearly all that a steady player reaches:
+// The grades with the keys lead through the campaign. These of them ask for all that a steady player mostly reaches:
 // against a number of guests, where one more after a loss helps slow players most.
 const KEY_GRADE = level => level === 6 ? 1 : 0;
 const HILLS = [6, 8, 12];
@@ -80,7 +80,7 @@ export function levelsOf(kitchen) {
     // People are slower than the automatic player, so a goal is a share of its score that grows through the game.
     const { score = dishes, steady } = SCORES[kitchen.chapter]?.[level - 1][index] ?? {};
     const share = 0.5 + 0.13 * along + 0.06 * index + 0.02 * kitchen.city;
-    const coins = steady ? steady * (HILLS.includes(level) ? 0.96 : 0.77) : score * (share + (limit === GUESTS ? 0.08 : 0));
+    const coins = steady ? steady * (HILLS.includes(level) ? 1 : 0.77) : score * (share + (limit === GUESTS ? 0.08 : 0));
     const goal = isHard ? dishes - 3 : {
       [COINS]: five(coins), [COMBOS]: Math.max(10, five(steady ? steady * 0.75 : score * share)),
       [LOVE]: limit === GUESTS ? orders - 2 + (index === 2) : Math.round(score * share), [DISHES]: limit === GUESTS ? dishes - 2 : Math.round(score * share),
