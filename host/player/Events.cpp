@@ -3,10 +3,11 @@
 
 #include <cstdlib>
 
-#include "Implementary/Data/Dynamic/System/Activity/ActivityHud.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/System/StaticActivityTbl.h"
+#include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Hud/HomeHud.h"
 #include "engine/base/Clock.h"
 #include "engine/run/ScriptLines.h"
 #include "engine/run/Session.h"
@@ -64,7 +65,10 @@ std::string Lead(Session& session, const Words& words) {
     } else {
         fault = "wants new, progress NUMBER, leads for a ranked party, or over";
     }
-    ActivityHud::RefreshList();
+    if (FrameMenuView* hud = HomeHud()) {
+        hud->RefreshActivityList();
+        hud->RefreshGiftsList();
+    }
     return fault;
 }
 

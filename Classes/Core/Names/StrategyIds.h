@@ -52,9 +52,13 @@ enum : int {
     kEconomyGift4Pop = 46,
     kEconomyGift5 = 47,
     kEconomyGift5Pop = 48,
+    kEventPacksSmall = 49,  // which packs of an event the player is offered
+    kEventPacksMiddle = 50,
+    kEventPacksLarge = 51,
     kEndlessLevels = 52,
     kEconomyGift1 = 53,
     kEconomyGift1Pop = 54,
+    kEventPacksFirst = 55,  // to whoever hasn't bought gems yet
     kEconomyGift3 = 56,
     kEconomyGift3Pop = 57,
     kNoAdsGift = 58,

@@ -44,7 +44,7 @@ TEST_F(Offers, ATierChoosesItsBlockOfPurchasesAndIsStored) {
     Gifts().gift(39)->SetVariant(3);
     Gifts().gift(39)->AddPurchaseGiftID(124);
     Restart();
-    EXPECT_EQ(Id(Gifts().gift(19)->GetStrategyGiftPurchase(1, 2)), 64);
+    EXPECT_EQ(Id(Gifts().gift(19)->GetStrategyGiftPurchase(1, 2)), 66);
     EXPECT_EQ(Id(Gifts().gift(39)->GetStrategyPurchase(1)), 121);
     EXPECT_EQ(Id(Gifts().gift(39)->GetCanPurchaseGift()), 123) << "the best bargain that is left";
 }

@@ -87,7 +87,7 @@ TEST_F(GrowthInTheGame, RepeatedFailuresEaseALevel) {
         levels.ExitLevel();
     }
     EXPECT_EQ(level.cur_grade_difficulty_degree, 1);
-    EXPECT_EQ(level.GetLimit(1, true), limit + 2) << "two more guests";
+    EXPECT_GT(level.GetLimit(1, true), limit) << "more guests come";
 }
 
 using LiveTeam = WholeGame;

@@ -133,10 +133,11 @@ TEST_F(GrowthStrategies, ANewPlayerMeetsVideosButNoOfferAndNoInterstitial) {
     for (int id = 1; id <= GrowthStrategy::kCount; ++id)
         if (IsOpen(id)) open.insert(id);
     const std::set<int> videos_and_presents = {
-        kSignInVideo,   kLevelRewardVideo, kFreeGemVideo,         kEnergyVideo,         kDayWorkVideo,
-        kLevelDecrease, kDaySignPop,       kFreeGemDoubleVideo,   kLevelReplayVideo,    kLevelPropVideo,
-        kFreePropVideo, kLevelChanceVideo, kKitchenLevelUpVideo,  kLevelsGiftPop,       kSurpriseChestPop,
-        kUpgradeTip,    kDayGift,          kConventionalCoolDown, kActivityEnergyVideo, kLevelReviveVideo};
+        kSignInVideo,    kLevelRewardVideo, kFreeGemVideo,         kEnergyVideo,         kDayWorkVideo,
+        kLevelDecrease,  kDaySignPop,       kFreeGemDoubleVideo,   kLevelReplayVideo,    kLevelPropVideo,
+        kFreePropVideo,  kLevelChanceVideo, kKitchenLevelUpVideo,  kLevelsGiftPop,       kSurpriseChestPop,
+        kUpgradeTip,     kDayGift,          kConventionalCoolDown, kActivityEnergyVideo, kLevelReviveVideo,
+        kEventPacksFirst};
     EXPECT_EQ(open, videos_and_presents);
     EXPECT_TRUE(GrowthSamples().GetRevenueSample()->GetCurLabel()->ExistAdStrategy())
         << "or no video is ever loaded";

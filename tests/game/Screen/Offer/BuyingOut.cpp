@@ -76,7 +76,7 @@ TEST_P(EventOffer, SellsEachPackOnceAndThenGoes) {
 INSTANTIATE_TEST_SUITE_P(Kinds, EventOffer,
                          testing::Values(SoldOut{kSingle, 0, {13}}, SoldOut{kDouble, 0, {23, 24}},
                                          SoldOut{7, 0, {27}}, SoldOut{8, 0, {28, 29, 30, 31, 32}},
-                                         SoldOut{19, 3, {65, 66}},
+                                         SoldOut{19, 3, {67, 68}},
                                          SoldOut{37, 2, {129, 130, 131, 132, 133}},  // has no tiers
                                          SoldOut{38, 2, {108, 109}}, SoldOut{kSpecialNew, 2, {126}}),
                          [](const auto& each) { return "Gift" + std::to_string(each.param.gift); });

@@ -38,7 +38,8 @@ int PurchaseInfo::GetStaticPruchasePriceCents() const { return Cents(row_->price
 
 float PurchaseInfo::GetPurchaseOldPrice() const {
     if (!IsExsitLocalPrice() || row_->price() <= 0) return row_->old_price();
-    return std::trunc(local_price_ / row_->price() * row_->old_price() * 100) / 100;
+    constexpr float kLostInRounding = 0.01f;  // or 4.99 would become 4.98
+    return std::trunc(local_price_ / row_->price() * row_->old_price() * 100 + kLostInRounding) / 100;
 }
 
 float PurchaseInfo::GetPurchaseChinaOldPrice() const {

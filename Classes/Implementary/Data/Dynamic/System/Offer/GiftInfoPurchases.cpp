@@ -66,7 +66,8 @@ int GiftInfo::Tier(const std::vector<int>& by_preference) {
 PurchaseInfo* GiftInfo::GetStrategyGiftPurchase(int slot, int width) {
     if (!HasTiers()) return GetGiftPurchaseForIndex(slot);
     const int tier = Tier({3, 2, 1, 4});
-    return tier >= 1 && tier <= 4 ? GetGiftPurchaseForIndex(slot + (tier - 1) * width) : GetGiftPurchase();
+    const bool is_known = tier >= 1 && tier <= 4;
+    return GetGiftPurchaseForIndex(is_known ? slot + (tier - 1) * width : slot);
 }
 
 PurchaseInfo* GiftInfo::GetStrategyPurchase(int slot) {
