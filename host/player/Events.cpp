@@ -3,8 +3,11 @@
 
 #include <cstdlib>
 
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/System/StaticActivityTbl.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Hud/HomeHud.h"
@@ -59,11 +62,14 @@ std::string Lead(Session& session, const Words& words) {
     } else if (what == "over") {
         ChangeRow(event->GetActivityID(),
                   "\"Duration\": " + std::to_string(event->GetDuration() - event->life_left_secs()));
+    } else if (what == "photo" && event->Is(ActivityKinds::kPhotoParties)) {
+        for (const auto& [id, chapter] : PlayerLists::GetChapterList()->chapters())
+            while (chapter->GetChapterPhotoParty() == event && chapter->UnlockNextPhotoChip()) continue;
     } else if (what == "leads" && event->Is(ActivityKinds::kSingleRanks)) {
         constexpr int kBeyondAllRivals = 99999;
         event->SetPartyIncome(kBeyondAllRivals);
     } else {
-        fault = "wants new, progress NUMBER, leads for a ranked party, or over";
+        fault = "wants new, progress NUMBER, leads for a ranked party, photo for one with a photo, or over";
     }
     if (FrameMenuView* hud = HomeHud()) {
         hud->RefreshActivityList();
@@ -79,7 +85,7 @@ std::string SwitchOff(Session&, const Words& words) {
 }
 
 const bool added =
-    ScriptLines::Get().Add({"event", "event ID [new|progress NUMBER|leads|over]", 1, 3, Lead}) &&
+    ScriptLines::Get().Add({"event", "event ID [new|progress NUMBER|leads|photo|over]", 1, 3, Lead}) &&
     ScriptLines::Get().Add({"events", "events off", 1, 1, SwitchOff});
 
 }  // namespace
