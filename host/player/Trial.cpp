@@ -1,5 +1,7 @@
 #include "host/player/Trial.h"
 
+#include <rapidjson/document.h>
+
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodList.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/MachineList.h"
@@ -9,6 +11,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Level/StaticLevelTbl.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
@@ -81,7 +84,22 @@ std::string ProveUpgrades(Session& session, const Words& words) {
     return {};
 }
 
+// For scripts that need victories and aren't about the kitchens' balance.
+std::string Ease(Session&, const Words& words) {
+    const ChapterInfo* chapter = PlayerLists::GetChapterList()->chapter(NumberOr(words, 0, 0));
+    if (!chapter) return "there is no such chapter";
+    std::string levels;
+    for (int i = 0; i < chapter->GetLevelSize(); ++i)
+        levels += (i == 0 ? "" : ",") + (R"({"ID": )" + std::to_string(chapter->GetLevel(i)->id())) +
+                  R"(, "Objective": "{1,1,1}"})";
+    rapidjson::Document rows;
+    rows.Parse(("[" + levels + "]").c_str());
+    StaticLevelTbl::SharedStaticLevelTbl()->LoadTblFunc(rows, true);
+    return {};
+}
+
 const bool trial_lines =
+    ScriptLines::Get().Add({"easy levels", "easy levels CHAPTER", 1, 1, Ease}) &&
     ScriptLines::Get().Add({"prove upgrades", "prove upgrades CHAPTER", 1, 1, ProveUpgrades}) &&
     ScriptLines::Get().Add({"prove kitchen", "prove kitchen CHAPTER [FIRST LAST]", 1, 3, Prove}) &&
     ScriptLines::Get().Add({"enter level", "enter level CHAPTER NUMBER GRADE [bare]", 3, 4,
