@@ -18,8 +18,8 @@ const GOALS = [
   [[LOVE, TIME], [COINS, TIME], [COINS, GUESTS]], [[COINS, TIME], [DISHES, TIME], [COMBOS, TIME]],
   [[DISHES, GUESTS], [COINS, GUESTS], [LOVE, GUESTS]], [[COINS, GUESTS], [LOVE, TIME], [COINS, TIME]],
 ];
-// The grades with the keys lead through the campaign. These of them ask for all that a steady player mostly reaches:
-// against a number of guests, where one more after a loss helps slow players most.
+// The grades with the keys lead through the campaign. These of them ask for nearly all that players reach with
+// the recommended upgrades: against a number of guests, where one more after a loss helps slow players most.
 const KEY_GRADE = level => level === 6 ? 1 : 0;
 const HILLS = [6, 8, 12];
 const REWARDS = { gems: 316001, moreGems: 316002, booster: 316003, otherBooster: 316004 };
@@ -60,9 +60,15 @@ export function levelsOf(kitchen) {
   const targetsAt = (level, stage) => upgrades.filter(u => u.stage <= stage && u.item.from <= level);
   const levelOf = (targets, item) => Math.max(1, ...targets.filter(u => u.item === (item.shares ?? item)).map(u => u.level));
 
+  // By then players own the last level of these foods. In the first kitchen of a city coins are scarce.
+  const boughtEarly = level => upgrades.filter(({ item, level: third }) =>
+    third === 3 && item.kind === 'food' && item.from <= level - (kitchen.chapter % 3 === 1 ? 7 : 2));
+
   function grade(level, index, isHard) {
     const stage = isHard ? LEVELS + 6 : level + 3 * index, along = (level - 1) / (LEVELS - 1);
-    const targets = targetsAt(level, stage), open = kitchen.dishes.filter(dish => dish.from <= level);
+    const isHill = !isHard && HILLS.includes(level) && index === KEY_GRADE(level);
+    const targets = [...targetsAt(level, stage), ...isHill ? boughtEarly(level) : []];
+    const open = kitchen.dishes.filter(dish => dish.from <= level);
     const worths = open.map(dish => dish.foods.reduce((sum, food) => sum + food.worthAt(levelOf(targets, food)), 0));
     const [objective, limit] = isHard ? [DISHES, TIME] : GOALS[level - 1][index];
     // Where only combos pay, more guests come.
@@ -80,7 +86,7 @@ export function levelsOf(kitchen) {
     // People are slower than the automatic player, so a goal is a share of its score that grows through the game.
     const { score = dishes, steady } = SCORES[kitchen.chapter]?.[level - 1][index] ?? {};
     const share = 0.5 + 0.13 * along + 0.06 * index + 0.02 * kitchen.city;
-    const coins = steady ? steady * (HILLS.includes(level) ? 1 : 0.77) : score * (share + (limit === GUESTS ? 0.08 : 0));
+    const coins = steady ? (isHill ? Math.min(steady, 0.98 * score) : steady * 0.77) : score * (share + (limit === GUESTS ? 0.08 : 0));
     const goal = isHard ? dishes - 3 : {
       [COINS]: five(coins), [COMBOS]: Math.max(10, five(steady ? steady * 0.75 : score * share)),
       [LOVE]: limit === GUESTS ? orders - 2 + (index === 2) : Math.round(score * share), [DISHES]: limit === GUESTS ? dishes - 2 : Math.round(score * share),
