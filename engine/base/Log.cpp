@@ -78,7 +78,3 @@ void LogFault(const char* format, ...) {
 
 bool DeveloperMode() { return developer_mode; }
 void SetDeveloperMode(bool on) { developer_mode = on; }
-
-void LogNotBuilt(const char* what) {
-    if (developer_mode) LogLine("not built yet: %s", what);
-}

@@ -1,4 +1,4 @@
-// The engine's log lines and the marks of what isn't built yet.
+// The engine's log lines.
 #pragma once
 
 #include <functional>
@@ -14,14 +14,6 @@ void LogLine(const char* format, ...) __attribute__((format(printf, 1, 2)));
 // A fault in data or use that the game survives: one line with the place in question, each text once.
 void LogFault(const char* format, ...) __attribute__((format(printf, 1, 2)));
 
-// Developer mode shows placeholders for missing pictures and reports calls to what isn't built.
+// Developer mode shows placeholders for missing pictures.
 bool DeveloperMode();
 void SetDeveloperMode(bool on);
-
-void LogNotBuilt(const char* what);
-// Marks the least honest behaviour of something that a later step builds. Logs once, in developer mode.
-#define NOT_BUILT(what)                                     \
-    do {                                                    \
-        static const bool said = (LogNotBuilt(what), true); \
-        (void)said;                                         \
-    } while (false)

@@ -35,14 +35,6 @@ EConfigTblID IdOf(const std::string& table) {
     return 0;
 }
 
-// A table that isn't built yet is still read, so that its file's faults show.
-bool ParseUnbuilt(const char* table, const std::string& file) {
-    LogNotBuilt(table);
-    StaticData data;
-    data.CreateJson();
-    return data.ParseJson(file);
-}
-
 const Tables kConfigTables = {"NotificationTbl", "LoadResTbl",  "StaticViewTbl", "AudioTbl",         "AniTbl",
                               "RecordTbl",       "ConstantTbl", "EmojiTbl",      "StaticPurchaseTbl"};
 const Tables kConfigTablesAfterPurchases = {"StaticResTbl", "StaticGameNoticeTbl", "ConfigBundleTbl"};
@@ -183,7 +175,7 @@ bool Reported(bool loaded, const char* table, const std::string& file) {
 
 bool LoadFrom(const char* name, const std::string& file) {
     TableLoader* table = FindTable(name);
-    return Reported(table ? table->Load(file) : ParseUnbuilt(name, file), name, file);
+    return Reported(table && table->Load(file), name, file);
 }
 
 }  // namespace

@@ -62,7 +62,7 @@ Ref<ViewLogic> SceneBuilder::CreateViewLogic(EViewId id, int& zorder) {
     }
     const ViewClass* view = FindView(found->second.name);
     if (!view || !view->make) {
-        LogNotBuilt(found->second.name);
+        LogFault("view %d: %s can't be made", id, found->second.name);
         return nullptr;
     }
     zorder = found->second.zorder;

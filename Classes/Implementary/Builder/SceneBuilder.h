@@ -1,6 +1,6 @@
 // Makes every view from its id, knows what each screen shows, and is the way from one view to another:
 // GetShopView() opens the shop on the running screen if need be, GetExistShopView() only finds an open one.
-// views.def lists them all. Each may answer none: a view that isn't built, or can't be opened.
+// views.def lists them all. Each answers none if it can't be opened.
 #pragma once
 
 #include <string>

@@ -13,7 +13,7 @@ struct ViewClass {
 };
 // A later one takes the place of an earlier, an empty one takes it away: tests set views of their own.
 bool RegisterView(const char* name, ViewClass view);
-const ViewClass* FindView(const char* name);  // none: not built
+const ViewClass* FindView(const char* name);  // none: no such class
 
 #define REGISTER_VIEW(Class)                                                              \
     static const bool Class##_registered =                                                \

@@ -41,10 +41,7 @@ bool View::Init(EViewId id) {
 
     const std::string path = row ? row->GetViewEditPath() : std::string();
     if (path.empty()) {
-        if (row)
-            LogFault("view %d: its row names no layout file", id);
-        else
-            LogNotBuilt(SceneBuilder::ViewName(id).c_str());
+        LogFault("view %d: %s", id, row ? "its row names no layout file" : "it has no row");
         return false;
     }
     root_ = BuildLayout(path);

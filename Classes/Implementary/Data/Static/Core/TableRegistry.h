@@ -4,7 +4,7 @@
 class TableLoader;
 
 bool RegisterTable(const char* name, TableLoader* (*shared)());
-TableLoader* FindTable(const char* name);  // none: not built
+TableLoader* FindTable(const char* name);  // none: no such class
 
 // Once in the source file of each table, with its accessor where that isn't Shared plus the class's name.
 #define REGISTER_TABLE_AS(Class, accessor) \
