@@ -52,7 +52,8 @@ TEST_F(Rivals, OneWhoBeganEarlierHasPlayedItsTimeAndNoMore) {
         R"([{"ID": 1, "GroupType": 4, "ActiveTime": 100, "OnlineTime": 600, "OfflineTime": 1200, "LevelIntervalTime": 60,
               "LevelSuccessRate": 50, "AbilityScorePercent": 50}])");
     Change(Constants(), R"("ID": 142, "Type": 1, "Value": "{0,0}")");
-    ChangeRow(kChefRow, R"("IsOpen": 0, "ProgressLevelLimit": 0, "DateType": 0, "Date": "1|6", "Duration": 3700)");
+    ChangeRow(kChefRow,
+              R"("IsOpen": 0, "ProgressLevelLimit": 0, "DateType": 0, "Date": "1|6", "Duration": 3700)");
     Clock::Get().Fix("2026-12-26 00:36:40");
     Start();
     const RankPlayerInfo& rival = *Event(kChefRow).GetRanking()->rank_player_info(1);
