@@ -163,6 +163,9 @@ void Traveller::ClearTheWay(int tries) {
     const std::vector<Node*> reachable = Hand::Reachable();
     // Who answers no to the question of an offer stays with it.
     if (!FindVisible("Panel_gift").empty() && Approach(First("Button_yes"))) return (void)session_.Pass(1);
+    // Nor does he who stays in a lost level that he can't revive get on.
+    if (tries >= kTriesUntilOtherWays && Approach(First("Panel_game_lost/Button_back")))
+        return (void)session_.Pass(1);
     // A button may only open a question, again and again: then the last ways come first.
     std::vector<std::string_view> ways(std::begin(kWaysOn), std::end(kWaysOn));
     if (tries >= kTriesUntilOtherWays && tries % 16 < 8) std::ranges::reverse(ways);

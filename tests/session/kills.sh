@@ -8,7 +8,7 @@ trap 'rm -r "$WORK"' EXIT
 export START='events off\ntutorials off\ntap Panel_privacy_policy/Button_ok'
 
 ledgers() {  # DATA SCRIPT [ARGUMENT...]
-    "$PLAY" --headless --seed 1 --time "2026-12-26 10:00:00" --data "$1" --script <(printf '%b\n' "$2") "${@:3}" \
+    "$PLAY" --headless --seed 1 --time "${DAY:-2026-12-26} 10:00:00" --data "$1" --script <(printf '%b\n' "$2") "${@:3}" \
         >"$1.log" 2>&1 || { grep -v '^[[-]' "$1.log" | head -20 >&2; return 1; }
     grep '^ledger' "$1.log"
 }
@@ -47,7 +47,7 @@ step chest "play campaign 5\nledger\ntap Image_chapter1" "tap Panel_add_template
 # The event is still due, or over, when the game starts again; its prize then comes once.
 AGAIN="ledger\nevent 8 over" OWNS="8 gems" step league "skip to 1 13\nledger\nevent 8\nevent 8 progress 400\nevent 8 over\ntap activity_8\ntap Panel_info_rank/Image_close" \
     "tap Panel_rank_grade/Text_tips\ntap Panel_reward/Button_get\nwait 3"
-AGAIN="ledger\nevent 16\nbackground 4200\nscroll ListView_activities to activity_16\ntap activity_16" OWNS="3 gems" step tennis \
+DAY=2026-12-08 AGAIN="ledger\nevent 16\nbackground 4200\nscroll ListView_activities to activity_16\ntap activity_16" OWNS="3 gems" step tennis \
     "skip to 1 15\nledger\nevent 16\ntap activity_16\nwait for Panel_help\nwait 1\nback\nwait for no Panel_help\ntap Button_begin\nwait for \"Play\"\nevent 16 progress 900\nbackground 3700\nwait for Panel_end" \
     "tap Panel_end/Text_notice\ntap Panel_reward/Button_get\nwait 3"
 AGAIN="ledger" step pond \

@@ -197,7 +197,7 @@ int ChefRoadList::GetRewardNums(bool collectable) const {
     return static_cast<int>(std::ranges::count_if(steps_, [&](const ChefRoadInfo& step) {
         if (!pass || step.grade > GradeNow(*pass) || step.reward_id < 1) return false;
         // A grade reached in the last level opens its steps only when the road is seen.
-        return collectable ? step.IsCanGetReward() || step.IsUnlock()
+        return collectable ? step.IsCanGetReward() || (step.IsUnlock() && IsTrackOpen(pass, step.track))
                            : step.IsLock() && step.track != ChefRoadInfo::kFree;
     }));
 }

@@ -7,6 +7,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ChefRoadList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/System/StaticActivityTbl.h"
@@ -139,7 +140,8 @@ bool ChefRoadActivityMenuView::IsTimeOver(Id id) const {
 
 // On to what is still due.
 void ChefRoadActivityMenuView::OnTimeOver(Id id) {
-    if (id != kTrack) return EventView::OnTimeOver(id);
+    const bool is_due = ChefRoad().GetRewardNums(true) > 0 || ChefRoad().NextClaimableBox(event()) >= 0;
+    if (id != kTrack || !is_due) return EventView::OnTimeOver(id);
     TurnTo(
         [this] {
             if (ShowNext("EnterFinalRewards", kFinal)) FillFinal(false);

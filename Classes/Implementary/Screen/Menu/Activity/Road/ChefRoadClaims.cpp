@@ -148,6 +148,7 @@ bool ChefRoadActivityMenuView::EnterFinal(const ActivityCall& call, bool is_offe
 
 void ChefRoadActivityMenuView::FillFinal(bool is_offer) {
     due_ = {.is_offer = is_offer};
+    is_busy_ = false;  // a claim on the track ended with it
     ChefRoad().RefreshChefRoadInfo(event());
     for (const ChefRoadInfo& step : ChefRoad().steps()) {
         const bool is_listed =
