@@ -236,7 +236,8 @@ void Cook::Supply(GameBaseFood& food) {
 
 void Cook::StartProducer(ProductMachine& machine, const BaseFoodInfo& food) {
     const StaticMachine& row = machine.row();
-    if (row.is_auto_product_machine() || !machine.is_state_idle() || machine.IsLock()) return;
+    if (!machine.node() || row.is_auto_product_machine() || !machine.is_state_idle() || machine.IsLock())
+        return;
     const GameMachine* store =
         row.is_product_multiple_machine() ? NextStop(food, FoodStop::Producer).machine : &machine;
     if (!store || store->GetFreeNum() == 0 ||
