@@ -25,13 +25,13 @@
 namespace {
 
 // What gets a player past a pop-up without paying, in the order of preference. The last ones end a run of the
-// magic boxes and a turn of the dial, which can't be closed.
+// magic boxes and a turn of the dial, which can't be closed, and hide the developers' panel of records.
 constexpr std::string_view kWaysOn[] = {
     "Button_take_home", "Sheet_stay",     "Sheet_cancel",   "Button_open",   "Button_goto_next_map",
     "Button_continue",  "Button_get",     "Button_collect", "Button_reward", "Button_no",
     "Button_later",     "Button_cancel",  "Image_close",    "Button_close",  "Button_ok",
     "Button_back",      "Image_back",     "Button_keep",    "Button_end",    "Text_notice",
-    "Button_take",      "Button_give_up", "Panel_box0",     "Button_stop"};
+    "Button_take",      "Button_give_up", "Panel_box0",     "Button_stop",   "Image_storage_test"};
 
 constexpr float kStepSecs = 0.5f;
 constexpr int kMostSteps = 600, kPatientSteps = 3;
