@@ -28,8 +28,4 @@ private:
     }
 };
 
-REGISTER_VIEW(ChefRaceActivityMenuView)
-REGISTER_ACTIVITY_MENU(ChefRaceActivityMenuView, 294, [](const ActivityCall& call) {
-    ChefRaceActivityMenuView* view = Views().GetChefRaceActivityMenuView();
-    return view && view->Enter(call);
-})
+REGISTER_EVENT_MENU(ChefRaceActivityMenuView, 294, Enter)

@@ -135,8 +135,4 @@ private:
     Node* tip_ = nullptr;
 };
 
-REGISTER_VIEW(CookingSkillActivityMenuView)
-REGISTER_ACTIVITY_MENU(CookingSkillActivityMenuView, 246, [](const ActivityCall& call) {
-    CookingSkillActivityMenuView* view = Views().GetCookingSkillActivityMenuView();
-    return view && view->Enter(call);
-})
+REGISTER_EVENT_MENU(CookingSkillActivityMenuView, 246, Enter)

@@ -1,10 +1,7 @@
 // A menu of a timed event. It keeps the event and the two ways on through all panels of one visit, runs their
 // clocks, and leads from the play button to a level, so that the menu itself says only what its panels show:
 //
-//     REGISTER_ACTIVITY_MENU(TreasureChestActivityMenuView, 144, [](const ActivityCall& call) {
-//         TreasureChestActivityMenuView* view = Views().GetTreasureChestActivityMenuView();
-//         return view && view->EnterInfo(call);
-//     })
+//     REGISTER_EVENT_MENU(TreasureChestActivityMenuView, 144, EnterInfo)
 //     void TreasureChestActivityMenuView::InitView(Node* root) { BindPanel(root, {.mask = "Panel_info"}); }
 //     bool TreasureChestActivityMenuView::EnterInfo(const ActivityCall& call) {
 //         if (!OpenPanel("EnterInfo", call)) return false;
@@ -110,3 +107,11 @@ private:
     Ref<ActivityInfo> event_;
     bool is_visited_ = false;
 };
+
+// The view, and the way into it: a visit begins with that operation of its class.
+#define REGISTER_EVENT_MENU(Class, menu, Enter)                        \
+    REGISTER_VIEW(Class)                                               \
+    REGISTER_ACTIVITY_MENU(Class, menu, [](const ActivityCall& call) { \
+        Class* view = Views().Get##Class();                            \
+        return view && view->Enter(call);                              \
+    })

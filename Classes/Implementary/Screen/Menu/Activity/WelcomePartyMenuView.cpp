@@ -53,8 +53,4 @@ private:
     }
 };
 
-REGISTER_VIEW(WelcomePartyMenuView)
-REGISTER_ACTIVITY_MENU(WelcomePartyMenuView, ActivityMenu::kWelcome, [](const ActivityCall& call) {
-    WelcomePartyMenuView* view = Views().GetWelcomePartyMenuView();
-    return view && view->EnterWelcome(call);
-})
+REGISTER_EVENT_MENU(WelcomePartyMenuView, ActivityMenu::kWelcome, EnterWelcome)

@@ -244,8 +244,4 @@ private:
     Node* tip_ = nullptr;
 };
 
-REGISTER_VIEW(SinglePhotoPartyMenuView)
-REGISTER_ACTIVITY_MENU(SinglePhotoPartyMenuView, 141, [](const ActivityCall& call) {
-    SinglePhotoPartyMenuView* view = Views().GetSinglePhotoPartyMenuView();
-    return view && view->Enter(call);
-})
+REGISTER_EVENT_MENU(SinglePhotoPartyMenuView, 141, Enter)

@@ -275,8 +275,4 @@ bool ShowWhatPartyOwes(ActivityInfo& party, const Continuations& then) {
            ((party.IsRunningTimeOut() || HasClimbed(party)) && open(ActivityReason::Rank));
 }
 
-REGISTER_VIEW(SingleSubsidiaryMenuView)
-REGISTER_ACTIVITY_MENU(SingleSubsidiaryMenuView, ActivityMenu::kSubsidiary, [](const ActivityCall& call) {
-    SingleSubsidiaryMenuView* view = Views().GetSingleSubsidiaryMenuView();
-    return view && view->Enter(call);
-})
+REGISTER_EVENT_MENU(SingleSubsidiaryMenuView, ActivityMenu::kSubsidiary, Enter)

@@ -30,11 +30,7 @@
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/Text.h"
 
-REGISTER_VIEW(CityTeaActivityMenuView)
-REGISTER_ACTIVITY_MENU(CityTeaActivityMenuView, 221, [](const ActivityCall& call) {
-    CityTeaActivityMenuView* view = Views().GetCityTeaActivityMenuView();
-    return view && view->EnterInfo(call);
-})
+REGISTER_EVENT_MENU(CityTeaActivityMenuView, 221, EnterInfo)
 
 namespace {
 

@@ -30,11 +30,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Text.h"
 
-REGISTER_VIEW(MagicActivityMenuView)
-REGISTER_ACTIVITY_MENU(MagicActivityMenuView, 288, [](const ActivityCall& call) {
-    MagicActivityMenuView* view = Views().GetMagicActivityMenuView();
-    return view && view->EnterInfo(call);
-})
+REGISTER_EVENT_MENU(MagicActivityMenuView, 288, EnterInfo)
 
 void RefreshMagicEventGems() {
     if (MagicActivityMenuView* view = Views().GetExistMagicActivityMenuView()) view->RefreshGem();

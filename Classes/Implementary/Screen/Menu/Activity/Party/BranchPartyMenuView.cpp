@@ -324,8 +324,4 @@ private:
     Node* no_level_ = nullptr;
 };
 
-REGISTER_VIEW(BranchPartyMenuView)
-REGISTER_ACTIVITY_MENU(BranchPartyMenuView, 79, [](const ActivityCall& call) {
-    BranchPartyMenuView* view = Views().GetBranchPartyMenuView();
-    return view && view->EnterParty(call);
-})
+REGISTER_EVENT_MENU(BranchPartyMenuView, 79, EnterParty)

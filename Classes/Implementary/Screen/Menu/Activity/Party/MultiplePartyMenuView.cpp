@@ -134,8 +134,4 @@ private:
     ImageView* flight_ = nullptr;
 };
 
-REGISTER_VIEW(MultiplePartyMenuView)
-REGISTER_ACTIVITY_MENU(MultiplePartyMenuView, 54, [](const ActivityCall& call) {
-    MultiplePartyMenuView* view = Views().GetMultiplePartyMenuView();
-    return view && view->Enter(call);
-})
+REGISTER_EVENT_MENU(MultiplePartyMenuView, 54, Enter)

@@ -253,8 +253,4 @@ bool ShowLevelsStrip(bool with_buttons) {
     return view && view->ShowStrip(with_buttons);
 }
 
-REGISTER_VIEW(LevelsActivityMenuView)
-REGISTER_ACTIVITY_MENU(LevelsActivityMenuView, 23, [](const ActivityCall& call) {
-    LevelsActivityMenuView* view = Views().GetLevelsActivityMenuView();
-    return view && view->Enter(call);
-})
+REGISTER_EVENT_MENU(LevelsActivityMenuView, 23, Enter)

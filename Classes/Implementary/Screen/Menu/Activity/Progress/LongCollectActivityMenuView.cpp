@@ -114,8 +114,4 @@ private:
     Widget* card_ = nullptr;
 };
 
-REGISTER_VIEW(LongCollectActivityMenuView)
-REGISTER_ACTIVITY_MENU(LongCollectActivityMenuView, 21003, [](const ActivityCall& call) {
-    LongCollectActivityMenuView* view = Views().GetLongCollectActivityMenuView();
-    return view && view->EnterInfo(call);
-})
+REGISTER_EVENT_MENU(LongCollectActivityMenuView, 21003, EnterInfo)

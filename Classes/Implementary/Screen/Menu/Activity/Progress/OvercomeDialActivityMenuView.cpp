@@ -183,8 +183,4 @@ private:
     bool pays_ = false;  // a prize is won, and not shown yet
 };
 
-REGISTER_VIEW(OvercomeDialActivityMenuView)
-REGISTER_ACTIVITY_MENU(OvercomeDialActivityMenuView, 150, [](const ActivityCall& call) {
-    OvercomeDialActivityMenuView* view = Views().GetOvercomeDialActivityMenuView();
-    return view && view->EnterInfo(call);
-})
+REGISTER_EVENT_MENU(OvercomeDialActivityMenuView, 150, EnterInfo)

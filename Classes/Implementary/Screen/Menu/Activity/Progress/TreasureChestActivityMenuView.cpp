@@ -91,8 +91,4 @@ private:
     std::array<Widget*, kChests> chests_{};
 };
 
-REGISTER_VIEW(TreasureChestActivityMenuView)
-REGISTER_ACTIVITY_MENU(TreasureChestActivityMenuView, 144, [](const ActivityCall& call) {
-    TreasureChestActivityMenuView* view = Views().GetTreasureChestActivityMenuView();
-    return view && view->EnterInfo(call);
-})
+REGISTER_EVENT_MENU(TreasureChestActivityMenuView, 144, EnterInfo)

@@ -313,8 +313,4 @@ void WinningStreakActivityMenuView::EnterOffer() {
     });
 }
 
-REGISTER_VIEW(WinningStreakActivityMenuView)
-REGISTER_ACTIVITY_MENU(WinningStreakActivityMenuView, 195, [](const ActivityCall& call) {
-    WinningStreakActivityMenuView* view = Views().GetWinningStreakActivityMenuView();
-    return view && view->EnterInfo(call);
-})
+REGISTER_EVENT_MENU(WinningStreakActivityMenuView, 195, EnterInfo)
