@@ -32,7 +32,9 @@ const char* __lsan_default_suppressions() {
            "leak:_dri.so\n";
 }
 
-const char* __asan_default_options() { return "print_suppressions=0"; }
+// Freed memory stays locked for a shorter while than by default, which halves what eight tests at a time
+// take.
+const char* __asan_default_options() { return "print_suppressions=0:quarantine_size_mb=32"; }
 }
 
 #ifdef HAS_LEAK_CHECK
