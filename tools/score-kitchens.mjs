@@ -1,6 +1,6 @@
 // Has the automatic player try every grade of the generated kitchens, and writes the middle of what it scores and
-// earns to content/kitchens/scores.json, from which goals and prices follow. "steady" is what the grades of the
-// campaign bring at 1.5 taps a second, with the upgrades that were bought by then.
+// earns to content/kitchens/scores.json, from which goals and prices follow. "sure" is what four of five plays reach.
+// "steady" is what the grades of the campaign bring at 1.5 taps a second, with the upgrades that were bought by then.
 //     [JOBS=2] node tools/score-kitchens.mjs PLAY [KITCHEN...]
 import { execFile } from 'node:child_process';
 import fs from 'node:fs';
@@ -9,7 +9,7 @@ import path from 'node:path';
 import { KITCHENS } from '../content/kitchens/make.mjs';
 
 const file = new URL('../content/kitchens/scores.json', import.meta.url), scores = JSON.parse(fs.readFileSync(file, 'utf8'));
-const SEEDS = [1, 2, 3];
+const SEEDS = [1, 2, 3, 4, 5];
 const JOBS = +process.env.JOBS || os.availableParallelism();
 const START = 'events off\ntap Panel_privacy_policy/Button_ok\ntap Button_start\nwait for Loading\nwait for no Loading\nwait 1\n';
 
@@ -27,28 +27,38 @@ async function play(seed, lines) {
 }
 
 async function score(name) {
-  const { chapter } = (await import(`../content/kitchens/${name}.mjs`)).default, tries = [], steady = {};
-  for (const seed of SEEDS) {
+  const { chapter } = (await import(`../content/kitchens/${name}.mjs`)).default, tries = [];
+  for (const seed of SEEDS)
     for (const one of await play(seed, `prove kitchen ${chapter}\n`)) {
       if (one.line.includes('broke')) console.log(`seed ${seed}: ${one.line}`);
       ((tries[one.level - 1] ??= [])[one.grade - 1] ??= []).push(one);
     }
+  scores[chapter] = tries.map((grades, i) => grades.map((plays, j) => {
+    const { score, pay } = middle(plays, 'score'), { steady } = scores[chapter]?.[i][j] ?? {};
+    return { score, pay, sure: plays[1].score, ...steady && { steady } };
+  }));
+}
+
+async function scoreCampaign() {
+  const tries = {};
+  await Promise.all(SEEDS.map(async seed => {
     const seen = new Set();  // the first try of each: later ones are eased
-    for (const one of await play(seed, `skip to ${chapter} 1\nplay campaign 12 1.5 again\n`)) {
-      const key = `${one.level}/${one.grade}`;
-      if (one.kitchen === chapter && !seen.has(key)) (steady[key] ??= []).push(one);
+    for (const one of await play(seed, 'play campaign 1000 1.5 again\n')) {
+      const key = `${one.kitchen}/${one.level}/${one.grade}`;
+      if (!seen.has(key)) (tries[key] ??= []).push(one);
       seen.add(key);
     }
-  }
-  scores[chapter] = tries.map((grades, i) => grades.map((plays, j) => {
-    const { score, pay } = middle(plays, 'score'), slower = steady[`${i + 1}/${j + 1}`];
-    return { score, pay, ...slower && { steady: middle(slower, 'score').score } };
   }));
+  for (const [key, plays] of Object.entries(tries)) {
+    const [kitchen, level, grade] = key.split('/'), scored = scores[kitchen]?.[level - 1][grade - 1];
+    if (scored) scored.steady = middle(plays, 'score').score;
+  }
 }
 
 const names = process.argv.slice(3).length ? process.argv.slice(3) : [...KITCHENS];
 await Promise.all(Array.from({ length: JOBS }, async () => {
   while (names.length) await score(names.shift());
 }));
+await scoreCampaign();
 const block = ([chapter, levels]) => `"${chapter}": [\n${levels.map(grades => `  ${JSON.stringify(grades)}`).join(',\n')}\n]`;
 fs.writeFileSync(file, `{${Object.entries(scores).map(block).join(', ')}}\n`);

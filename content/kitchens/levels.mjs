@@ -18,10 +18,9 @@ const GOALS = [
   [[LOVE, TIME], [COINS, TIME], [COINS, GUESTS]], [[COINS, TIME], [DISHES, TIME], [COMBOS, TIME]],
   [[DISHES, GUESTS], [COINS, GUESTS], [LOVE, GUESTS]], [[COINS, GUESTS], [LOVE, TIME], [COINS, TIME]],
 ];
-// The grades with the keys lead through the campaign. These of them ask for nearly all that players reach with
-// the recommended upgrades: against a number of guests, where one more after a loss helps slow players most.
+// The grades with the keys lead through the campaign. Those for coins ask steady players for all that they reach, as far
+// as the recommended upgrades allow; less against the clock, where slow players gain little from what eases a lost level.
 const KEY_GRADE = level => level === 6 ? 1 : 0;
-const HILLS = [6, 8, 12];
 const REWARDS = { gems: 316001, moreGems: 316002, booster: 316003, otherBooster: 316004 };
 
 const KEEP_EVERY_GUEST = [1, 4, 5, 7, 9, 12, 13];
@@ -66,8 +65,8 @@ export function levelsOf(kitchen) {
 
   function grade(level, index, isHard) {
     const stage = isHard ? LEVELS + 6 : level + 3 * index, along = (level - 1) / (LEVELS - 1);
-    const isHill = !isHard && HILLS.includes(level) && index === KEY_GRADE(level);
-    const targets = [...targetsAt(level, stage), ...isHill ? boughtEarly(level) : []];
+    const isKey = !isHard && index === KEY_GRADE(level);
+    const targets = [...targetsAt(level, stage), ...isKey ? boughtEarly(level) : []];
     const open = kitchen.dishes.filter(dish => dish.from <= level);
     const worths = open.map(dish => dish.foods.reduce((sum, food) => sum + food.worthAt(levelOf(targets, food)), 0));
     const [objective, limit] = isHard ? [DISHES, TIME] : GOALS[level - 1][index];
@@ -84,9 +83,9 @@ export function levelsOf(kitchen) {
     const listed = limit === GUESTS || isHard ? orders : Math.ceil(secs / appear), listedDishes = Math.round(dishes * listed / orders);
     const income = Math.round(listedDishes * worths.reduce((a, b) => a + b) / worths.length);
     // People are slower than the automatic player, so a goal is a share of its score that grows through the game.
-    const { score = dishes, steady } = SCORES[kitchen.chapter]?.[level - 1][index] ?? {};
+    const { score = dishes, sure, steady } = SCORES[kitchen.chapter]?.[level - 1][index] ?? {};
     const share = 0.5 + 0.13 * along + 0.06 * index + 0.02 * kitchen.city;
-    const coins = steady ? (isHill ? Math.min(steady, 0.98 * score) : steady * 0.77) : score * (share + (limit === GUESTS ? 0.08 : 0));
+    const coins = steady ? Math.min(steady * (level === 1 ? 0.8 : limit === TIME ? 0.88 : 1.02), sure) : score * (share + (limit === GUESTS ? 0.08 : 0));
     const goal = isHard ? dishes - 3 : {
       [COINS]: five(coins), [COMBOS]: Math.max(10, five(steady ? steady * 0.75 : score * share)),
       [LOVE]: limit === GUESTS ? orders - 2 + (index === 2) : Math.round(score * share), [DISHES]: limit === GUESTS ? dishes - 2 : Math.round(score * share),
