@@ -68,7 +68,8 @@ void Text::SetPx(float px) {
     designed_px_ = px_;
 }
 void Text::ShrinkTo(float px) {
-    if (Change(px_, std::max(px, 1.f))) Changed();
+    constexpr float kTallest = 1000;  // beyond any screen
+    if (Change(px_, std::clamp(px, 1.f, kTallest))) Changed();
 }
 void Text::SetArea(Vec2 area) {
     if (Change(area_, area)) Refill();

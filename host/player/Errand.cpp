@@ -57,6 +57,7 @@ Errand Prepare(MapInfo& city, LevelInfo& level, bool is_for_coins) {
 
 Errand Errand::Next(const LevelInfo* stuck) {
     MapInfo* city = PlayerLists::GetMapList()->GetCurMap();
+    if (!city) return {};
     const std::vector<ChapterInfo*> chapters = ChaptersOf(*city);
     const auto play = [&](LevelInfo& level) {
         const ChapterInfo& chapter = *city->GetChapterForClsID(level.static_level()->chapter_id());

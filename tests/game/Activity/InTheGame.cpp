@@ -1,10 +1,12 @@
 // The delivered events in the running game: on the map, in the HUD and through levels.
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
+#include "Implementary/Data/Dynamic/System/Rank/CookingSkillPlayerList.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Activity/SchemeManager.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
@@ -217,6 +219,23 @@ TEST_F(EventsInTheGame, APartysLateLevelIsWonWithTheUpgradesThatItLends) {
     Play(8);
     EXPECT_EQ(party.progress(), 8);
     EXPECT_FALSE(CurrentScreen()->IsLock());
+}
+
+TEST_F(EventsInTheGame, TheCookingContestTellsItsStandingsAfterEveryTenthWin) {
+    Arrive([] { OpenRow(kCookingRow); });
+    Event(kCookingRow).StartActivity();
+    PlayerLists::GetCookingSkillPlayerList()->OpenRankingSkill();
+    std::vector<int> points;
+    ActivityMenus::Register(Event(kCookingRow).static_activity()->menu(), [&](const ActivityCall& call) {
+        if (call.reason == ActivityReason::Info) points.push_back(call.activity->progress());
+        return false;
+    });
+    constexpr int kPointsOfWin = 10;
+    for (int won = 0; won < 8; ++won) Gain(kCookingRow, kPointsOfWin);
+    while (Event(kCookingRow).progress() < 11 * kPointsOfWin)
+        ASSERT_TRUE(Cook(PlayerLists::GetChapterList()->chapter(1)->GetProgressLevel()) && Win() &&
+                    Script("ledger"));
+    EXPECT_THAT(points, testing::ElementsAre(10 * kPointsOfWin));
 }
 
 TEST_F(EventsInTheGame, EndlessLevelsAreCookedOneAfterAnother) {

@@ -69,6 +69,17 @@ TEST_F(Rivals, OneWhoBeganEarlierHasPlayedItsTimeAndNoMore) {
     EXPECT_EQ(rival.level_count, 20);
 }
 
+TEST_F(Rivals, OneWhoseDamagedRecordHasPlayedForAgesBeginsAnew) {
+    Begin(kChefRow);
+    RankPlayerInfo& rival = *Event(kChefRow).GetRanking()->rank_player_info(1);
+    rival.phase = RivalState::kOnline;
+    rival.phase_date = "1026359100000";
+    rival.online_time = rival.offline_time = 1;
+    const std::string now = Utils::getSystemTimeFormatForDay(0);
+    EXPECT_TRUE(rival.CheckTimeRecord(now));
+    EXPECT_EQ(rival.phase_date, now);
+}
+
 class EachRanking : public Rivals, public testing::WithParamInterface<int> {};
 
 TEST_P(EachRanking, PlaysTheSameLiveInTheBackgroundAndAcrossARestart) {

@@ -34,6 +34,12 @@ TEST_F(Energy, ALostOneReturnsByTheClockHoweverLongTheFrames) {
     EXPECT_EQ(Stored(RecordId::kPlayerInfo), Record(5, ""));
 }
 
+TEST_F(Energy, ADamagedRecordThatHoldsLessThanNoneStillRecovers) {
+    StartWith(RecordId::kPlayerInfo, Record(-7, "2026359100000"));
+    Pass(480);
+    EXPECT_EQ(Player().energy(), 1);
+}
+
 TEST_F(Energy, AGameKilledInALevelCostsOneOnce) {
     User().unfinished_level_date_ = "2026359095000";
     StartWith(RecordId::kPlayerInfo, Record(1, "2026359093800"));

@@ -72,6 +72,15 @@ ActivityInfo* EventRules::Showable(EViewId menu) const {
     return event && (menu ? ActivityMenus::Has(menu) : ActivityMenus::Has(event)) ? event : nullptr;
 }
 
+EventRules::TimeShown EventRules::TimeLeft(const ActivityInfo& event) const {
+    return {event.GetCurLeftTimeStr(), event.GetActivityTimeUpdateDelta()};
+}
+
+int EventRules::StakePicture(const ActivityInfo& event) const {
+    constexpr EActivityResIndex kStake = 32;
+    return event.static_activity()->get_activity_ui_res(kStake);
+}
+
 EventStanding EventRules::StandingAt(const ActivityInfo& event, int progress) const {
     const IntList& objectives = event.static_activity()->objectives();
     const auto ahead = std::ranges::find_if(objectives, [=](int objective) { return objective > progress; });

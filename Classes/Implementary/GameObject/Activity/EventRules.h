@@ -11,6 +11,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
 #include "Core/Continuations.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
@@ -75,6 +76,15 @@ public:
 
     // --- On the map. True: a menu is open, and will run one of the ways.
     virtual bool OnArrival(Arrival, const Continuations&) const { return false; }
+
+    // --- What others show of it
+    struct TimeShown {
+        std::string left;
+        float next_secs;  // until the text changes
+    };
+    virtual TimeShown TimeLeft(const ActivityInfo& event) const;
+    virtual int ButtonPicture(const ActivityInfo&) const { return 0; }  // 0: the one in the layout
+    virtual int StakePicture(const ActivityInfo& event) const;          // what a party's level puts at risk
 
     const char* name() const { return name_; }  // in the log
     using Maker = std::unique_ptr<EventRules> (*)(EActivityType kind);

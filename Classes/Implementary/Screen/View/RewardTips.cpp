@@ -126,7 +126,7 @@ private:
 
 void Refresh(const RewardInfo* reward, const RewardTipsParts& parts, Vec2 place, ERewardTipsPosType type,
              const BubbleStyle& style) {
-    if (!reward) return;
+    if (!reward || !parts.tips || !parts.bubble || !parts.item) return;
     const StaticReward& row = *reward->static_reward();
     std::vector<RewardProp> props = RewardProps(row.reward_prop_ids(), row.reward_prop_nums());
     const RewardProp energy = TakeEnergy(props);

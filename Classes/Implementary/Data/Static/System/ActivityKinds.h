@@ -120,6 +120,11 @@ struct PlaceInHud {
     int marks = 0;  // EHudMark
 };
 
+// Of a party's entry on its own screen: places in its row's list of pictures.
+struct EntryPictures {
+    int icon = 0, back = 0, bar = 0;
+};
+
 struct SideButton {
     const char* widget = nullptr;
     int marks = 0;  // EButtonMark
@@ -139,7 +144,8 @@ struct ActivityKind {
     // Which won levels count: the one that the chapter screen marks, all of the newest chapter, or any, by
     // the goods collected in it. For others its rules answer.
     enum ELevels { kByItsRules, kMarkedLevel, kNewestChapter, kByGoods };
-    enum EHudMark { kBadge = 1, kBar = 2, kInTheCorner = 4, kElsewhere = 8 };
+    // The last: while it is still to come, its own menu tells of it.
+    enum EHudMark { kBadge = 1, kBar = 2, kInTheCorner = 4, kElsewhere = 8, kTellsOfItself = 16 };
     // Its menu returns to the chapter screen after "go" too; it opens with how the event is played.
     enum EButtonMark { kComesBack = 1, kHelps = 2 };
 
@@ -154,6 +160,7 @@ struct ActivityKind {
 
     // --- Where the player meets it
     PlaceInHud hud = {};
+    EntryPictures entry = {};
     SideButton button = {};     // beside the chapter screen
     int result = 0;             // its place beside the result, from the top; 0: none
     bool is_announced = false;  // together with others that begin

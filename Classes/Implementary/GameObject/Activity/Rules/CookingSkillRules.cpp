@@ -23,7 +23,11 @@ class CookingSkillRules : public EventRules {
                                                                    : ConstantId::kCookingSkillFirstTry),
             false);
     }
-    void OnWin() const override {}  // it has counted already
+    void OnWin() const override {}                            // it has counted already
+    TimeShown TimeLeft(const ActivityInfo&) const override {  // each round has its own
+        const CookingSkillPlayerList& round = *PlayerLists::GetCookingSkillPlayerList();
+        return {round.GetCurLeftTimeStr(), round.GetActivityTimeUpdateDelta()};
+    }
     bool OnLeaving(const Leaving& leaving) const override {
         return LosesProgress() && !Event()->IsActivityProgressMid() && !Event()->IsGotFinalReward() &&
                ActivityMenus::Open({.reason = ActivityReason::Quit,

@@ -12,6 +12,11 @@ class FlowerMasterRules : public EventRules {
     ActivityInfo* Event() const override { return Events().GetRunningFlowerMasterActivity(); }
     bool WantsMarkedLevel() const override { return Event(); }
     void OnWin() const override {}  // the result counts it
+    int ButtonPicture(const ActivityInfo& event) const override {
+        constexpr int kBud = 134018, kStages = 3;
+        const int stage = event.GetCurProgressRunningIndex();
+        return kBud + (stage <= kStages ? stage : 0);
+    }
     bool OnLeaving(const Leaving& leaving) const override {
         ActivityInfo* streak = Event();
         return streak && streak->progress() != 0 && CountsLevel() &&

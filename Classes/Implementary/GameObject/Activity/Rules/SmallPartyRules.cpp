@@ -28,6 +28,11 @@ REGISTER_EVENT_RULES(DiningCarPartyRules, ActivityType::kDiningCarParty)
 class CatPartyRules : public PartyRules {
     using PartyRules::PartyRules;
 
+    int StakePicture(const ActivityInfo&) const override {
+        constexpr int kCat = 20585;
+        return kCat;
+    }
+
     bool OnLeaving(const Leaving& leaving) const override {
         return PlayedLevelIndex() >= 0 && leaving.Ask(ActivityReason::QuitLosesParty, Played());
     }

@@ -10,10 +10,10 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityContent.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
-#include "Implementary/Data/Dynamic/System/Rank/CookingSkillPlayerList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
+#include "Implementary/GameObject/Activity/EventRules.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Activity/EventLevel.h"
@@ -57,10 +57,9 @@ void GoToLevel(ActivityInfo* activity) {
 
 void TellOfComing(ActivityInfo* activity) {
     const ActivityCall preview{.reason = ActivityReason::Preview, .activity = activity};
-    if (activity->Is(kOvercomeDial) && ActivityMenus::Open(preview)) return;
+    if (Has(*activity, ActivityKind::kTellsOfItself) && ActivityMenus::Open(preview)) return;
     if (activity->IsBigParty() && ActivityManager::CheckPartyWelcomeMenu({})) return;
     if (!activity->GetLevelLimitInfo()) return;
-    if (activity->Is(ActivityKinds::kChefRoads) && ActivityMenus::Open(preview)) return;
     if (MsgBoxView* box = Views().GetMsgBoxView())
         box->EnterMsgWithOk(HudActivities::HowToUnlock(*activity),
                             {.ok = [coming = Weak<ActivityInfo>(activity)] { GoToLevel(coming.get()); },
@@ -199,11 +198,8 @@ void HudActivities::AddProgressEntry(ActivityInfo* activity) {
     if (!entry) return;
     entry->SetName(NameOf(*activity));
     entry->SetOrder(kProgressOrder);
-    struct Pictures {
-        EActivityResIndex icon, back, bar;
-    };
-    const Pictures at = activity->Is(kDiceParty) ? Pictures{13, 40, 41} : Pictures{12, 14, 17};
     const StaticActivity& row = *activity->static_activity();
+    const EntryPictures& at = row.kind().entry;
     ImageView* back = GetChild<ImageView>(entry, "Image_progress_bg");
     RefreshImageResId(GetChild<ImageView>(entry, "Image_activity_icon"), row.get_activity_ui_res(at.icon));
     RefreshImageResId(back, row.get_activity_ui_res(at.back));
@@ -232,13 +228,10 @@ void HudActivities::RefreshZillionaireProgress(ActivityInfo* activity) {
 void HudActivities::RefreshActivityTime(ActivityInfo* activity, Text* text) {
     RunCountdown(text, [text, activity = Weak<ActivityInfo>(activity)] {
         if (!activity) return kCountdownOver;
-        if (activity->Is(kCookingSkill)) {  // its rounds have a clock of their own
-            const CookingSkillPlayerList& round = *PlayerLists::GetCookingSkillPlayerList();
-            SetText(text, round.GetCurLeftTimeStr());
-            return round.GetActivityTimeUpdateDelta();
-        }
-        SetText(text, activity->GetCurLeftTimeStr());
-        return activity->GetActivityTimeUpdateDelta();
+        const EventRules::TimeShown clock =
+            EventRules::Of(activity->GetActivityType()).TimeLeft(*activity.get());
+        SetText(text, clock.left);
+        return clock.next_secs;
     });
 }
 

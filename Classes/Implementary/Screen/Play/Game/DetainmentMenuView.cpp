@@ -173,7 +173,6 @@ bool DetainmentMenuView::EnterProgressLost(const std::vector<ActivityInfo*>& eve
 }
 
 bool DetainmentMenuView::EnterPartyFailed(Callback stay, Callback leave) {
-    constexpr int kCatPicture = 20585, kAdventurePicture = 32, kCatHasLost = 2;
     ActivityInfo* party = ActivityManager::GetCurPlayParty();
     const auto give_up = [] {
         if (ActivityInfo* played = ActivityManager::GetCurPlayParty()) played->GiveUpProgress();
@@ -188,13 +187,12 @@ bool DetainmentMenuView::EnterPartyFailed(Callback stay, Callback leave) {
     Node* track = Find(party_frame_, "Image_dining_car_failed_icon");
     track->SetVisible(party->Is(kDiningCarParty));
     picture->SetVisible(!track->Visible());
-    if (party->Is(kDiningCarParty)) ShowWayOfTruck(track, *party);
-    if (party->Is(kAdventureParty))
-        RefreshImageResId(picture, party->static_activity()->get_activity_ui_res(kAdventurePicture), true);
-    if (party->Is(kCatParty)) {
-        RefreshImageResId(picture, kCatPicture, true);
-        party->progress_add = kCatHasLost;  // what the cat shows next in its menu
-    }
+    // Its menu shows the loss, also when the party ends during the question.
+    if (party->Is(kCatParty)) party->progress_add = kCatFalls;
+    if (track->Visible())
+        ShowWayOfTruck(track, *party);
+    else
+        RefreshImageResId(picture, EventRules::Of(party->GetActivityType()).StakePicture(*party), true);
     return true;
 }
 

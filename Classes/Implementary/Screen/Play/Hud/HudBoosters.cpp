@@ -120,7 +120,7 @@ void HudBoosters::RefreshLevelUsePropIcon() {
     icons_->SetX(inset - beside);
 
     for (int i = 0; i < kPlaces; ++i) {
-        Node* place = icons_->Child("Image_prop_" + std::to_string(i + 1));
+        Node* place = Find(icons_, "Image_prop_" + std::to_string(i + 1));
         const GameFunctionProp* booster =
             i < std::ssize(ids) ? Boosters().GetGamePropWithCheckKeepProp(ids[i]) : nullptr;
         place->SetVisible(booster);
@@ -129,8 +129,8 @@ void HudBoosters::RefreshLevelUsePropIcon() {
         place->SetScale(wide ? 1.2f : 1);
         place->SetPosition(step * (i % columns), 90 - step * (i / columns));
         ViewImages::RefreshImageRes(place->ChildAs<ImageView>("Image_icon"), info->GetPropRes());
-        place->Child("Image_bg")->SetVisible(!info->function_prop()->is_attach_timer_type());
-        place->Child("Sprite_flag")->SetVisible(info->IsAttachKeepTime());
+        Find(place, "Image_bg")->SetVisible(!info->function_prop()->is_attach_timer_type());
+        Find(place, "Sprite_flag")->SetVisible(info->IsAttachKeepTime());
     }
 }
 

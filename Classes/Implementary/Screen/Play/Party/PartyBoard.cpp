@@ -6,6 +6,7 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/GameObject/Activity/EventRules.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/Screen/Menu/Activity/Party/PartyDishes.h"
@@ -189,11 +190,8 @@ void PartyBoard::ShowPlace(const PartyPlay& play) {
 }
 
 void PartyBoard::ShowStake(const PartyPlay& play) {
-    constexpr EActivityResIndex kStake = 32;
-    constexpr int kCat = 20585;
     auto* picture = Find<ImageView>(board_, "Image_stake");
     picture->Show();
-    ViewImages::RefreshImageResId(picture, play.party->Is(kCatParty)
-                                               ? kCat
-                                               : play.party->static_activity()->get_activity_ui_res(kStake));
+    ViewImages::RefreshImageResId(picture,
+                                  EventRules::Of(play.party->GetActivityType()).StakePicture(*play.party));
 }

@@ -16,6 +16,7 @@ constexpr int kLongestWait = 24 * 3600;  // that a clock which was set back can 
 void EnergyStock::Fields(RecordFields& fields) {
     const bool has_count = fields.HasMore();
     fields.Int(count_).Text(since_);
+    count_ = std::max(count_, 0);
     if (has_count) shown = count_;
 }
 

@@ -65,6 +65,7 @@ int RankPlayerInfo::PhaseLength() const {
 
 bool RankPlayerInfo::CheckTimeRecord(const std::string& date, bool with_luck) {
     if (IsUnActive()) return false;
+    constexpr int kMostPhases = 20'000;  // more come from a damaged record: it begins anew
     int64_t gone = Utils::getSecondsBetweenDatas(phase_date, date);
     if (phase_date.empty() || (IsActive() && gone < 0)) {
         phase_date = date;
@@ -72,7 +73,11 @@ bool RankPlayerInfo::CheckTimeRecord(const std::string& date, bool with_luck) {
     }
     const int64_t score_before = score, max_before = max_score;
     bool has_changed = false;
-    for (;;) {
+    for (int phases = 0;; ++phases) {
+        if (phases == kMostPhases) {
+            phase_date = date;
+            return true;
+        }
         const int length = PhaseLength();
         if (IsOnline()) has_changed |= TryLevels(std::min<int64_t>(gone, length));
         if (gone < length || (IsRunning() && online_time <= 0 && offline_time <= 0)) break;
@@ -106,9 +111,9 @@ bool RankPlayerInfo::TryLevels(int64_t online_secs) {
 // --- Score
 
 // Exactly a half is rounded down.
-int RankPlayerInfo::Gain() const {
+int64_t RankPlayerInfo::Gain() const {
     const float share = ShareOf(add_score, score_percent);
-    const int whole = static_cast<int>(share);
+    const auto whole = static_cast<int64_t>(share);
     return share - static_cast<float>(whole) > 0.5f ? whole + 1 : whole;
 }
 

@@ -61,7 +61,7 @@ public:
     int add_score = 0;  // for a level; it gains its percentage of that
 
 private:
-    int Gain() const;
+    int64_t Gain() const;
     int PhaseLength() const;
     bool TryLevels(int64_t online_secs);
 

@@ -89,12 +89,8 @@ void SideButtons::Refresh() const {
 }
 
 void SideButtons::RefreshActivityProgress(const ActivityInfo& event, Node* button) {
-    constexpr int kFlowerBud = 134018, kFlowerStages = 3;
-    if (event.Is(ActivityType::kFlowerMaster)) {
-        const int stage = event.GetCurProgressRunningIndex();
-        RefreshImageResId(Find<ImageView>(button, "Image_icon"),
-                          kFlowerBud + (stage <= kFlowerStages ? stage : 0));
-    }
+    if (const int picture = EventRules::Of(event.GetActivityType()).ButtonPicture(event))
+        RefreshImageResId(Find<ImageView>(button, "Image_icon"), picture);
     const EventStanding standing = event.Standing();
     Node* bar = Find(button, "Image_progress_bg");
     Find<LoadingBar>(bar, "LoadingBar_progress")->SetPercent(standing.Percent());
@@ -103,8 +99,8 @@ void SideButtons::RefreshActivityProgress(const ActivityInfo& event, Node* butto
 }
 
 void SideButtons::RefreshLottery() const {
-    const ActivityInfo* event = EventOf(ActivityKind::Of(ActivityType::kLottery));
     Node* button = view_.FindWidget(kLeftColumn)->Children().front();
+    const ActivityInfo* event = EventOf(*KindOf(*button));
     button->SetVisible(event != nullptr);
     if (event) ShowTime(button, event->GetCurLeftTimeStr());
 }
