@@ -24,6 +24,7 @@
 #include "Implementary/Screen/Menu/Activity/Portrait.h"
 #include "Implementary/Screen/Menu/Gift/RewardMenuView.h"
 #include "Implementary/Screen/View/Countdown.h"
+#include "Implementary/Screen/View/ForWidth.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "Shared/Tools/TimeLeft.h"
@@ -78,9 +79,9 @@ public:
 
     // In a narrow window the leaves lie closer, and all on the pond is smaller.
     void AdjustUI() override {
-        constexpr float kWide = 1580, kNarrow = 960, kLeast = 0.66f, kLeafWidth = 1180;
+        constexpr float kLeafWidth = 1180;
         const float width = editor_root()->Size().x;
-        fit_ = std::clamp(kLeast + (1 - kLeast) * (width - kNarrow) / (kWide - kNarrow), kLeast, 1.f);
+        fit_ = ForWidth(0.66f, 1);
         for (const auto& [part, scale] : scales_)
             if (part != heads_) part->SetScale(scale * fit_);
         // Beside the title, or below it.

@@ -9,6 +9,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Screen/Menu/Activity/Party/ChapterPartyView.h"
 #include "Implementary/Screen/Menu/Activity/Party/PartyDishes.h"
+#include "Implementary/Screen/View/ForWidth.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/run/Stage.h"
@@ -40,17 +41,14 @@ public:
 
     // In a narrow window the car is smaller, and nobody waits beside the stop.
     void AdjustUI() override {
-        constexpr float kWide = 1580, kNarrow = 960, kTop = 720;
-        const float width = Stage::Get().VisibleSize().x,
-                    room = std::clamp((width - kNarrow) / (kWide - kNarrow), 0.f, 1.f);
-        const auto between = [room](float narrow, float wide) { return narrow + (wide - narrow) * room; };
-        Find(board(), "Panel_car")->SetScale(between(0.62f, 1));
-        card_->SetScale(between(0.9f, 1));
-        card_->SetY(kTop - between(54, 0));
+        constexpr float kTop = 720;
+        Find(board(), "Panel_car")->SetScale(ForWidth(0.62f, 1));
+        card_->SetScale(ForWidth(0.9f, 1));
+        card_->SetY(kTop - ForWidth(54, 0));
         for (const char* road : {"Image_lu1", "Image_lu2"}) {
             Node* stop = Find(board(), std::string("Panel_ani_bg/") + road + "/Image_zp");
-            stop->SetScale(between(0.74f, 1));
-            SetShown(stop, {"Image_guests"}, room > 0.5f);
+            stop->SetScale(ForWidth(0.74f, 1));
+            SetShown(stop, {"Image_guests"}, ForWidth(0, 1) > 0.5f);
         }
     }
 

@@ -17,6 +17,7 @@
 #include "Implementary/Screen/Menu/Activity/EventView.h"
 #include "Implementary/Screen/Menu/Activity/Progress/Stage.h"
 #include "Implementary/Screen/Menu/Hud/HudActivities.h"
+#include "Implementary/Screen/View/ForWidth.h"
 #include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Shared/Tools/ActionCollection.h"
@@ -38,6 +39,12 @@ public:
             root,
             {.mask = "Panel_get_prop", .on_back = Popup::Swallow, .closable = false, .gives_up = false});
         Bind(panel(), {{"Panel_dial/Image_dial_di", dial_}, {"Panel_dial/Button_stop", stop_}});
+    }
+
+    // In a narrow window the dial and the board beside it are smaller.
+    void AdjustUI() override {
+        Find(panel(), "Panel_dial")->SetScale(ForWidth(0.72f, 1));
+        Find(panel(), "Node_info")->SetScale(ForWidth(0.8f, 1));
     }
 
     bool EnterInfo(const ActivityCall& call) {
