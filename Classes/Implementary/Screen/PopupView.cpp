@@ -155,14 +155,15 @@ bool PopupView::OnBackKeyPressed() {
     return false;
 }
 
+PopupView::Bound& PopupView::Around(const Widget* widget) {
+    for (const Node* node = widget; node; node = node->Parent())
+        for (Bound& bound : popups_)
+            if (bound.mask == node || bound.panel == node) return bound;
+    return popups_[opened_last_];
+}
+
 void PopupView::Hold(Widget* widget) {
-    const auto around = [&] {
-        for (const Node* node = widget; node; node = node->Parent())
-            for (Bound& bound : popups_)
-                if (bound.mask == node || bound.panel == node) return &bound;
-        return &popups_[opened_last_];
-    };
-    std::vector<Weak<Widget>>& live = around()->live;
+    std::vector<Weak<Widget>>& live = Around(widget).live;
     std::erase_if(live, [&](const Weak<Widget>& held) { return !held || held == widget; });
     live.push_back(widget);
 }
@@ -173,10 +174,14 @@ void PopupView::Listen(Widget* widget, Callback run, EAudioId sound, bool is_but
     widget->SetScale(1);
     widget->SetEnabled(true);
     widget->SetTouchOn(true);
+    // A second finger may let go of it while the pop-up closes.
+    Callback click = [opening = Around(widget).opening, run = std::move(run)] {
+        if (!opening || !opening->ended) Run(run);
+    };
     if (is_button)
-        AddClickListener(widget, std::move(run), sound);
+        AddClickListener(widget, std::move(click), sound);
     else
-        AddTouchListener(widget, std::move(run), true, sound);
+        AddTouchListener(widget, std::move(click), true, sound);
     Hold(widget);
 }
 

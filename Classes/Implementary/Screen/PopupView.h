@@ -99,6 +99,7 @@ private:
         bool open = false;  // until it begins to go
     };
     void Listen(Widget* widget, Callback run, EAudioId sound, bool is_button);
+    Bound& Around(const Widget* widget);  // the pop-up that it stands in
     void Hold(Widget* widget);
     void End(Bound& bound);
 

@@ -22,6 +22,8 @@ public:
         OnMaskTap([this] { HidePopup(); });
         return true;
     }
+    using PopupView::OnPress;
+
     Button* take = nullptr;
     std::string log;
 };
@@ -103,6 +105,22 @@ TEST_F(Popups, APopupThatClosesUnderAFingerFreesTheScreen) {
     Touches::Get().End(1);
     Secs(1);
     EXPECT_FALSE(Screen()->IsLock());
+}
+
+TEST_F(Popups, WhatAFingerLetsGoOfWhileThePopupClosesIsNotPressedAfterwards) {
+    PrizeView* prize = Open(kPrize);
+    for (int frames = 0; frames < 40; frames += 2) {
+        std::string log;
+        ASSERT_TRUE(prize->EnterPrize([&] { log += "closed "; }));
+        prize->OnPress(prize->take, [&] { log += "pressed "; });
+        Secs(1);
+        Touches::Get().Begin(1, MiddleOf(prize->take));
+        prize->CloseAllUI();
+        Frames(frames);
+        Touches::Get().End(1);
+        Secs(1);
+        EXPECT_TRUE(log == "closed " || log == "pressed closed ") << frames << ": " << log;
+    }
 }
 
 TEST_F(Popups, OneStaysAwayWhileAnotherShows) {
