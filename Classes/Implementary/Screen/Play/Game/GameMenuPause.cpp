@@ -32,6 +32,7 @@
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
 #include "Implementary/Screen/PopupView.h"
 #include "Implementary/Screen/ScreenManager.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/base/Settings.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ImageView.h"
@@ -114,9 +115,9 @@ void GameMenu::RefreshLevelPause() {
 
     for (const char* element : {"Image_element1", "Image_element2"})
         RefreshImageRes(board->ChildAs<ImageView>(element), chapter->GetChapterElementRes());
-    Node* slots = board->Child("Node_props");
+    Node* slots = Find(board, "Node_props");
     slots->SetVisible(!Level().is_mini_game());
-    board->Child("Image_mini_kitchen")->SetVisible(Level().is_mini_game());
+    Find(board, "Image_mini_kitchen")->SetVisible(Level().is_mini_game());
     if (Level().is_mini_game()) return SetTexts(board, {{"Text_level_name", 30336}});
     using namespace BoosterId;
     int number = 0;
