@@ -14,7 +14,8 @@ namespace {
 std::vector<ChapterInfo*> ChaptersOf(const MapInfo& city) {
     std::vector<ChapterInfo*> chapters;
     for (int i = 0; i < city.GetChapterSize(); ++i)
-        if (!city.GetChapter(i)->IsComingSoon()) chapters.push_back(city.GetChapter(i));
+        if (ChapterInfo* chapter = city.GetChapter(i); chapter && !chapter->IsComingSoon())
+            chapters.push_back(chapter);
     return chapters;
 }
 
