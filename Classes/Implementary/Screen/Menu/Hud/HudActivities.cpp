@@ -28,8 +28,6 @@
 
 namespace {
 
-using namespace ActivityType;
-
 constexpr int kProgressOrder = 1;
 constexpr EStringId kHowToUnlock = 30344;
 

@@ -12,7 +12,6 @@
 #include "Implementary/Screen/View/ForWidth.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Shared/Tools/ActionCollection.h"
-#include "engine/run/Stage.h"
 #include "engine/scene/Action.h"
 #include "engine/scene/Ease.h"
 #include "engine/widgets/ImageView.h"
