@@ -31,13 +31,12 @@ LevelInfo* LeastPlayed(const ChapterInfo& chapter, const LevelInfo* but) {
 }
 
 // What the level recommends comes first; other upgrades only from coins that are left over by far.
-Errand Prepare(MapInfo& city, LevelInfo& level, bool is_for_coins) {
+Errand Prepare(MapInfo& city, ChapterInfo& chapter, LevelInfo& level, bool is_for_coins) {
     constexpr int kSpareFactor = 2;
-    ChapterInfo* chapter = city.GetChapterForClsID(level.static_level()->chapter_id());
     const std::vector<int> targets = level.static_level()->target_ids(level.next_progress());
     for (const bool only_recommended : {true, false})
         for (const EChapterInfoSubType tab : {EChapterInfoSubType_Machine, EChapterInfoSubType_BaseFood}) {
-            const KitchenUpgrades items(*chapter, tab);
+            const KitchenUpgrades items(chapter, tab);
             for (int i = 0; i < items.size() && !is_for_coins; ++i) {
                 const KitchenUpgrade item = items[i];
                 if (!item.IsUnlocked() || item.IsAtTop() || item.IsLent()) continue;
@@ -47,10 +46,10 @@ Errand Prepare(MapInfo& city, LevelInfo& level, bool is_for_coins) {
                 const int needed = item.next_cost() * (only_recommended ? 1 : kSpareFactor);
                 if ((!only_recommended || item.bought_level() < wanted) &&
                     needed <= PlayerLists::GetEconomyList()->coin())
-                    return {Errand::Upgrade, &city, chapter, {tab, item.id()}};
+                    return {Errand::Upgrade, &city, &chapter, {tab, item.id()}};
             }
         }
-    return {Errand::Play, &city,       chapter, {EChapterInfoSubType_Level, level.GetLevelId()},
+    return {Errand::Play, &city,       &chapter, {EChapterInfoSubType_Level, level.GetLevelId()},
             &level,       is_for_coins};
 }
 
@@ -60,17 +59,16 @@ Errand Errand::Next(const LevelInfo* stuck) {
     MapInfo* city = PlayerLists::GetMapList()->GetCurMap();
     if (!city) return {};
     const std::vector<ChapterInfo*> chapters = ChaptersOf(*city);
-    const auto play = [&](LevelInfo& level) {
-        const ChapterInfo& chapter = *city->GetChapterForClsID(level.static_level()->chapter_id());
+    const auto play = [&](ChapterInfo& chapter, LevelInfo& level) {
         LevelInfo* easier = &level == stuck ? LeastPlayed(chapter, stuck) : nullptr;
-        return Prepare(*city, easier ? *easier : level, easier != nullptr);
+        return Prepare(*city, chapter, easier ? *easier : level, easier != nullptr);
     };
     for (ChapterInfo* chapter : chapters) {
         if (chapter->CheckChapterCanOpen()) return {OpenChapter, city, chapter};
         if (chapter->is_open && (chapter->CheckChapterLevelsOpen() || chapter->CanGetReward()))
             return {OpenChest, city, chapter};
         if (LevelInfo* level = LeastPlayed(*chapter, nullptr); level && level->progress == LevelInfo::kOpen)
-            return play(*level);
+            return play(*chapter, *level);
     }
     const MapInfo* next = city->GetNextMap();
     const bool is_done =
@@ -78,5 +76,7 @@ Errand Errand::Next(const LevelInfo* stuck) {
     if (is_done && (!next || next->IsComingSoon())) return {};
     if (is_done && (next->is_open || next->IsConditionFulfil())) return {Travel, city};
     LevelInfo* with_key = city->GetCanGetKeyLevel(true);
-    return with_key ? play(*with_key) : Errand{};
+    ChapterInfo* chapter =
+        with_key ? city->GetChapterForClsID(with_key->static_level()->chapter_id()) : nullptr;
+    return chapter ? play(*chapter, *with_key) : Errand{};
 }
