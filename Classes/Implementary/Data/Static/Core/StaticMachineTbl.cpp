@@ -1,5 +1,6 @@
 #include "Implementary/Data/Static/Core/StaticMachineTbl.h"
 
+#include <algorithm>
 #include <map>
 #include <numeric>
 #include <set>
@@ -26,7 +27,8 @@ float StaticMachine::making_time(int index) const {
     return EntryAt(making_time_, index, "StaticMachine making_time");
 }
 int StaticMachine::making_max_num(int index) const {
-    return EntryAt(making_max_num_, index, "StaticMachine making_max_num");
+    constexpr int kMost = 100;  // each is a place that is made and looked for in the layout
+    return std::min(EntryAt(making_max_num_, index, "StaticMachine making_max_num"), kMost);
 }
 int StaticMachine::exp_total() const { return std::accumulate(get_exp_.begin(), get_exp_.end(), 0); }
 int StaticMachine::get_exp(int index) const { return EntryAt(get_exp_, index, "StaticMachine get_exp"); }

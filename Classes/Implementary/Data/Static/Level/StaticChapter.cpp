@@ -19,7 +19,8 @@ std::string StaticChapter::open_date_start() const { return EntryOr0(open_tips_,
 std::string StaticChapter::open_date_end() const { return EntryOr0(open_tips_, 1); }
 
 int StaticChapter::GetPhotoChipsNum() const {
-    return photo_res_id_ == 0 ? 0 : static_cast<int>(photo_size_.x) * static_cast<int>(photo_size_.y);
+    const auto pieces = [](float side) { return static_cast<int>(std::clamp(side, 0.f, 100.f)); };
+    return photo_res_id_ == 0 ? 0 : pieces(photo_size_.x) * pieces(photo_size_.y);
 }
 
 int StaticChapter::trash_ani_id(EChapterTrashAniType kind) const {

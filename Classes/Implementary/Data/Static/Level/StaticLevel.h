@@ -3,6 +3,7 @@
 // for each grade.
 #pragma once
 
+#include <algorithm>
 #include <string>
 
 #include "Implementary/Data/Static/Core/BinaryRow.h"
@@ -68,12 +69,18 @@ public:
     // --- Grades. One beyond the level's grades is named in the log and reads as 0 or empty.
     int grade_num() const { return static_cast<int>(incomes_.size()); }
     static int grade_index(int progress);
+    // Each order, and each dish of them, is made when a level starts.
+    static constexpr int kMostOrders = 1000;
 
     int exp(int progress) const { return Of(get_exp_, progress, "exp"); }
     int income(int progress) const { return Of(incomes_, progress, "income"); }
     int prefab_income(int progress) const { return Of(prefab_incomes_, progress, "prefab_income"); }
-    int food_size(int progress) const { return Of(foods_size_, progress, "food_size"); }
-    int mission_size(int progress) const { return Of(missions_size_, progress, "mission_size"); }
+    int food_size(int progress) const {
+        return std::min(Of(foods_size_, progress, "food_size"), kMostOrders);
+    }
+    int mission_size(int progress) const {
+        return std::min(Of(missions_size_, progress, "mission_size"), kMostOrders);
+    }
     int cell_max(int progress) const { return Of(cell_max_size_, progress, "cell_max"); }
     int revive(int progress) const { return Of(revive_times_, progress, "revive"); }
     int level_reward2(int progress) const { return Of(level_reward_, progress, "level_reward"); }

@@ -96,7 +96,7 @@ void LeagueView::ShowLadder() {
     auto* ladder = Find<ScrollView>(panel(kInfo), "Rank_bg/ScrollView_rank");
     for (int level = 0; level <= ConstantValue(ConstantId::kRankLevels); ++level) {
         Node* tier = ladder->Child("Rank_level_" + std::to_string(level + 1));
-        if (!tier) continue;
+        if (!tier) break;
         Node* flag = tier->Child("Level_flag");
         SetText(tier->ChildAs<Text>("Level_name"), NameOf(level));
         flag->SetVisible(level == LevelOf(*event()));

@@ -178,8 +178,9 @@ MainFoodInfo* MainFoodInfo::GetConditionMainFood(int level, int count) {
 }
 
 int MainFoodInfo::GetLevelSrcNum(int level, int count) const {
+    constexpr int kMost = 100;
     const BaseFoodInfo* food = FoodOrNone(row_->level_src_limit());
-    return food && food->CheckCondition(level, count) ? row_->level_src_num() : 1;
+    return food && food->CheckCondition(level, count) ? std::min(row_->level_src_num(), kMost) : 1;
 }
 
 // --- Earnings

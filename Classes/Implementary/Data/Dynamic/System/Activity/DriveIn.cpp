@@ -19,11 +19,14 @@ namespace {
 
 using Foods = DriveIn::Foods;
 
+constexpr int kMostDishes = 1000;  // of a food: each is drawn one by one, and flies into the bag
+
 int Total(const Foods& foods) { return std::accumulate(foods.begin(), foods.end(), 0); }
 
 Foods Read(const std::vector<int>& list) {
     Foods foods{};
-    for (size_t food = 0; food < foods.size(); ++food) foods[food] = std::max(EntryOr0(list, food), 0);
+    for (size_t food = 0; food < foods.size(); ++food)
+        foods[food] = std::clamp(EntryOr0(list, food), 0, kMostDishes);
     return foods;
 }
 
@@ -61,8 +64,9 @@ Foods DriveIn::GetDriveInOrder() const { return Read(Event().custom_list); }
 Foods DriveIn::GetDriveInStock() const { return Read(Event().custom_list2); }
 
 int DriveIn::GetCurrentOrderNums() const {
-    return IsDriveInOver() ? 0
-                           : Event().static_activity()->objective(Event().custom_data_ + GetDriveInOrders());
+    if (IsDriveInOver()) return 0;
+    return std::min(Event().static_activity()->objective(Event().custom_data_ + GetDriveInOrders()),
+                    kMostDishes);
 }
 
 int DriveIn::GetCurrentOrderSecs() const {
@@ -102,7 +106,7 @@ void DriveIn::TransFormFoodNums() {
         fill(missing[second] < missing[first] ? first : second);
         fill(missing[second] < missing[first] ? second : first);
     }
-    for (; left > 0; --left) ++stock[DrawFood()];
+    for (left = std::min(left, kMostDishes); left > 0; --left) ++stock[DrawFood()];
     Event().custom_list2 = ToList(stock);
     Event().SetProgress(0);
     ActivityInfo::Save();

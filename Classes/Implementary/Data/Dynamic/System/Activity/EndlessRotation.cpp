@@ -1,5 +1,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/EndlessRotation.h"
 
+#include <algorithm>
+
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
@@ -54,7 +56,7 @@ void EndlessRotation::ResetLevelsProgress(int chapter, int level, int grade) {
     if (!info) return;
     // Foods come with the levels of the chapter, so those before it count as passed.
     if (const ChapterInfo* owner = info->GetChapterInfo())
-        for (int index = 0; index + 1 < info->GetLevelId(); ++index)
+        for (int index = 0; index < std::min(info->GetLevelId() - 1, owner->GetLevelSize()); ++index)
             if (LevelInfo* earlier = owner->GetLevel(index))
                 earlier->progress = std::max<int>(earlier->progress, 1);
     info->progress = row->level_index() - 1;

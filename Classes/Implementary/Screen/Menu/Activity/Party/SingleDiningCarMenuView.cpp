@@ -104,7 +104,7 @@ private:
     // --- The way so far
 
     void ShowWay() {
-        constexpr int kGifts = 3;
+        constexpr int kGifts = 3, kMostMarks = 100;
         const int progress = event()->progress(), last = event()->GetLastObjective();
         if (last <= 0) return;
         const auto place = [=, this](int value) {
@@ -116,7 +116,7 @@ private:
         SetText(Find<Text>(car, "Image_num/Text_num"), std::to_string(progress));
         marks->RemoveAllChildren();
         const Node* pattern = Find(way_, "Image_mark_1");
-        for (int value = 1; value < last; ++value) {
+        for (int value = 1; value < last && last <= kMostMarks; ++value) {
             const Ref<Node> mark = pattern->Clone();
             mark->Show();
             marks->AddChild(mark);

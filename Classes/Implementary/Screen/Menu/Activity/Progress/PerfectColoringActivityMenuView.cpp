@@ -134,7 +134,7 @@ private:
     }
 
     void ShowGroup(Id id, int group) {
-        constexpr int kAbove = 20;
+        constexpr int kAbove = 20, kMostMarks = 100;
         const StaticActivity& row = *event()->static_activity();
         Node* area = Find(panel(id), "Panel_progress_gift");
         Node *marks = Find(area, "Panel_degree_scale_container"), *pattern = Find(area, "Panel_degree_scale");
@@ -144,7 +144,7 @@ private:
         marks->RemoveAllChildren();
         const int from = row.objective(group * kGroup - 1), to = row.objective(group * kGroup + kGroup - 1);
         const int distance = static_cast<int>(area->Size().y - kAbove) / std::max(to - from, 1);
-        for (int value = from + 1; value <= to; ++value) {
+        for (int value = from + 1; value <= to && to - from <= kMostMarks; ++value) {
             const Ref<Node> mark = pattern->Clone();
             mark->SetTag(value - from);
             mark->SetPosition({mark->Position().x, static_cast<float>(distance * (value - from))});

@@ -93,4 +93,5 @@ private:
         std::vector<int> box_rewards;  // drawn once, in the order of their claims
     } due_;
     bool is_busy_ = false;
+    bool is_in_shop_ = false;  // the visit goes on when that closes
 };

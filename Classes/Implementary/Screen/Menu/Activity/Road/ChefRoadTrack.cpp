@@ -61,7 +61,9 @@ void ChefRoadActivityMenuView::FillTrack(bool is_tutor, int outfit) {
     const auto to_shop = [this] {
         TurnTo(
             [this] {
+                is_in_shop_ = true;
                 const auto back = [this] {
+                    is_in_shop_ = false;
                     if (ShowNext("EnterChefRoadInfo", kTrack)) FillTrack(false, 0);
                 };
                 if (!OpenShop({.on_close = back, .group = ShopGroup::Badges})) back();
