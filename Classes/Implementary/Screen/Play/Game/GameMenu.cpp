@@ -150,7 +150,7 @@ ImageView* GameMenu::CloneFeeNum(Vec2 place, int amount) {
     editor_root()->AddChild(label, 10000);
     auto* image = static_cast<ImageView*>(label.get());
     RefreshImageRes(image, Level().GetLevelCoinRes());
-    SetText(label->ChildAs<Text>("Text_fee"), "+" + std::to_string(amount));
+    SetText(Find<Text>(label, "Text_fee"), "+" + std::to_string(amount));
     return image;
 }
 

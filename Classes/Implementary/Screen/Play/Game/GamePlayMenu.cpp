@@ -44,7 +44,7 @@ constexpr int kCookAni = 26;
 constexpr EStringId kPlayWord = 30041, kAgainWord = 30068;
 
 void Caption(Button* button, const std::string& words) {
-    ViewTexts::SetText(button->ChildAs<Text>("Text_words"), words);
+    ViewTexts::SetText(Find<Text>(button, "Text_words"), words);
 }
 
 }  // namespace
@@ -61,7 +61,7 @@ void GamePlayMenu::InitView(Node* root) {
                    {"Image_close", close_},
                    {"Image_zillionaire", party_}});
     boosters_ = BoosterRow(GetChild<Node>(panel(), "Image_prop"));
-    cook_ = RefreshNpcAni(panel()->Child("Node_npc"), nullptr, kCookAni);
+    cook_ = RefreshNpcAni(Find(panel(), "Node_npc"), nullptr, kCookAni);
     offer_icon_->SetTag(0);
 }
 
@@ -106,10 +106,10 @@ bool GamePlayMenu::Enter(EForm form, LevelInfo* level, int grade, bool reset_boo
 void GamePlayMenu::Offer(Button* first, Button* second) {
     for (Button* button : {play_, prop_play_, level_up_, gem_play_, free_play_})
         button->SetVisible(button == first || button == second);
-    first->SetPosition(panel()->Child(second ? "Node_btn_left_pos" : "Node_btn_middle_pos")->Position());
-    if (second) second->SetPosition(panel()->Child("Node_btn_right_pos")->Position());
+    first->SetPosition(Find(panel(), second ? "Node_btn_left_pos" : "Node_btn_middle_pos")->Position());
+    if (second) second->SetPosition(Find(panel(), "Node_btn_right_pos")->Position());
     PopIn({first, second}, close_);
-    if (second == prop_play_ || second == free_play_) Animations().UIBtnIdle(second->Child("Image_icon"));
+    if (second == prop_play_ || second == free_play_) Animations().UIBtnIdle(Find(second, "Image_icon"));
     if (second == prop_play_) EffectRandomPropLevelIdle(offer_icon_);
 }
 
@@ -157,7 +157,7 @@ void GamePlayMenu::CountOfferDown(int secs) {
     }
     Caption(prop_play_, Texts().str(kAgainWord) + "\n( " + std::to_string(secs) +
                             Texts().str(TextId::kSecondsSign) + " )");
-    Node* words = prop_play_->Child("Text_words");
+    Node* words = Find(prop_play_, "Text_words");
     words->StopAllActions();
     DelayTimeFunc(
         1, [this, secs] { CountOfferDown(secs - 1); }, words);
@@ -179,7 +179,7 @@ bool GamePlayMenu::EnterPlayMenuForCost(LevelInfo* level, int grade, Callback on
 
 void GamePlayMenu::ExitPlayMenu(Callback done) {
     BoosterRow::Release();
-    prop_play_->Child("Text_words")->StopAllActions();
+    Find(prop_play_, "Text_words")->StopAllActions();
     HidePopup([done = std::move(done)] {
         Run(done);
         Runtime().HandleAllChapterUIShow();
@@ -193,7 +193,7 @@ void GamePlayMenu::RefreshPlayMenu(LevelInfo* level, int grade, bool reset_boost
     const ActivityInfo* ranked = ActivityManager::GetCurPlayParty(ActivityKinds::kSingleRanks);
     SetText(GetChild<Text>(panel(), "Image_title/Text_words"),
             LevelFlow::LevelName(*level, ranked && ranked->IsGotFinalReward()));
-    ShowLevelRules(panel()->Child("Node_level"), *level, grade);
+    ShowLevelRules(Find(panel(), "Node_level"), *level, grade);
     boosters_.Refresh(reset_boosters);
     RefreshPartyBox();
 }
@@ -204,16 +204,16 @@ void GamePlayMenu::RefreshPartyBox() {
     party_->SetVisible(party && !(dice && party->IsGotFinalReward()));
     if (!party_->Visible()) return;
     const StaticActivity& row = *party->static_activity();
-    auto* bar = party_->ChildAs<LoadingBar>("LoadingBar_zillionaire");
-    SetText(party_->ChildAs<Text>("Text_process"), party->GetCurProgressStr());
+    auto* bar = Find<LoadingBar>(party_, "LoadingBar_zillionaire");
+    SetText(Find<Text>(party_, "Text_process"), party->GetCurProgressStr());
     bar->SetPercent(party->GetProgressRealPercent());
     constexpr EActivityResIndex kBox = 42, kFill = 43;
     RefreshImageResId(party_, row.get_activity_ui_res(kBox));
     RefreshBarResId(bar, row.get_activity_ui_res(kFill));
     for (const auto& [name, picture] :
          {std::pair{"Image_icon", 31}, {"Image_icon2", 13}, {"Image_icon3", 19}})
-        RefreshImageResId(party_->ChildAs<ImageView>(name), row.get_activity_ui_res(picture));
-    for (const char* name : {"Image_icon2", "Image_icon3"}) party_->Child(name)->SetVisible(dice);
+        RefreshImageResId(Find<ImageView>(party_, name), row.get_activity_ui_res(picture));
+    for (const char* name : {"Image_icon2", "Image_icon3"}) Find(party_, name)->SetVisible(dice);
 }
 
 // --- Into the level

@@ -63,8 +63,8 @@ void GamePlayMenu::DrawBoosterForVideo(Callback start, bool skip_energy) {
 }
 
 void GamePlayMenu::EffectRandomPropLevelTrigger(int booster_id, Callback done) {
-    Node* card = spin_->Child("Image_bg");
-    auto* icon = card->ChildAs<ImageView>("Image_icon");
+    Node* card = Find(spin_, "Image_bg");
+    auto* icon = Find<ImageView>(card, "Image_icon");
     if (!ShowBooster(icon, offer_icon_->Tag())) return Run(done);
     offer_icon_->StopAllActions();
     spin_->Show();
@@ -81,8 +81,8 @@ void GamePlayMenu::EffectRandomPropLevelTrigger(int booster_id, Callback done) {
         if (++*changes < kLeastChanges || shown->id() != booster_id) return;
         *changes = -1;
         for (const char* name : {"effect_prop", "effect_prop2", "effect_prop3"}) {
-            card->Child(name)->Show();
-            card->ChildAs<Particles>(name)->Restart();
+            Find(card, name)->Show();
+            Find<Particles>(card, name)->Restart();
         }
         Sounds().PlayEffect(kHitSound);
         DelayNextTickFunc(complete, spin_);

@@ -61,7 +61,7 @@ void GamePropMenu::Close() {
 }
 
 bool GamePropMenu::OnBackKeyPressed() {
-    if (IsShown()) (board_ == sale_ ? sale_close_ : board_->ChildAs<Widget>("Image_close"))->Press();
+    if (IsShown()) (board_ == sale_ ? sale_close_ : Find<Widget>(board_, "Image_close"))->Press();
     return IsShown();
 }
 
@@ -81,17 +81,17 @@ void GamePropMenu::RefreshShownPanel() {
 // --- The player's gems
 
 void GamePropMenu::RefreshReviveTotalGem(int price) {
-    SetText(gems_->ChildAs<Text>("Text_gem"), Grouped(PlayerLists::GetEconomyList()->gem()));
+    SetText(Find<Text>(gems_, "Text_gem"), Grouped(PlayerLists::GetEconomyList()->gem()));
     if (price < 1) return;
-    buttons_.OnPress(gems_->ChildAs<Widget>("Image_add"), [this] {
+    buttons_.OnPress(Find<Widget>(gems_, "Image_add"), [this] {
         buttons_.Unlock();
         OpenRecommendedShop();
     });
 }
 
 void GamePropMenu::RefreshReviveTotalGemAdd(int gems) {
-    SetText(gems_->ChildAs<Text>("Text_gem"), Grouped(gems));
-    Node* icon = gems_->Child("Image_gem");
+    SetText(Find<Text>(gems_, "Text_gem"), Grouped(gems));
+    Node* icon = Find(gems_, "Image_gem");
     if (icon->RunningActions() == 0) Animations().VibrateNode(icon, icon->Position());
 }
 
@@ -111,9 +111,9 @@ bool GamePropMenu::EnterLevelProp(int booster_id, Callback on_bought) {
                                     booster->prop_info()->function_prop()->is_moment_type());
         HidePopup(on_bought);
     });
-    auto* buy = sale_->ChildAs<Button>("Button_get");
+    auto* buy = Find<Button>(sale_, "Button_get");
     buttons_.OnPress(buy, [=, this] {
-        if (!Economy().BuyFunctionProp(booster_id, bought, unlock, sale_->Child("Image_prop"))) unlock();
+        if (!Economy().BuyFunctionProp(booster_id, bought, unlock, Find(sale_, "Image_prop"))) unlock();
     });
     buttons_.OnPress(sale_close_, [=, this] {
         const Callback leave = LevelFlow::WhileAlive(this, [this] { ExitLevelRevive(); });
@@ -131,12 +131,12 @@ void GamePropMenu::RefreshLevelProp(int booster_id) {
     if (!item) return;
     const int count = booster->prop_info()->function_prop()->buy_num();
     const int price = item->GetEconomyInfo() ? item->GetEconomyInfo()->GetConsume(kWealthGem) : 0;
-    RefreshImageRes(sale_->ChildAs<ImageView>("Image_prop"), item->GetIconStaticRes());
+    RefreshImageRes(Find<ImageView>(sale_, "Image_prop"), item->GetIconStaticRes());
     SetText(GetChild<Text>(sale_, "Image_title/Text_title"), item->GetItemName());
-    SetText(sale_->ChildAs<Text>("Text_num"), "+" + std::to_string(count));
+    SetText(Find<Text>(sale_, "Text_num"), "+" + std::to_string(count));
     SetText(GetChild<Text>(sale_, "Image_gem/Text_gem"), std::to_string(price));
     SetText(GetChild<Text>(sale_, "Button_get/Text_words"), Texts().sign_str(TextId::kGetNumber, count));
-    Animations().NodeRotate(sale_->Child("Image_light"), 5);
+    Animations().NodeRotate(Find(sale_, "Image_light"), 5);
     gems_->Show();
     RefreshReviveTotalGem(price);
 }
@@ -150,18 +150,18 @@ void GamePropMenu::EnterContinousTips() {
     streak_->SetVisible(levels.IsGlobalContinuousSuccess() && level && level->IsMainlineLevel() &&
                         !level->IsHardLevel());
     if (!streak_->Visible()) return;
-    Node* plate = streak_->Child("Image_bg");
-    Node* flame = plate->Child("image_bubble");
-    RefreshSpriteResId(plate->ChildAs<Sprite>("streak_tips"),
+    Node* plate = Find(streak_, "Image_bg");
+    Node* flame = Find(plate, "image_bubble");
+    RefreshSpriteResId(Find<Sprite>(plate, "streak_tips"),
                        User().GetCurLangue() == Language::ELangueType_Chinese ? kChineseWords : kWords);
-    SetText(flame->ChildAs<Text>("Text_tips"), std::to_string(levels.mainline_win_streak));
+    SetText(Find<Text>(flame, "Text_tips"), std::to_string(levels.mainline_win_streak));
     Animations().NodeAppear(plate, {}, true, 0.2f);
     Animations().UIRewardBtnEaseIn(flame, 0.4f, true, [flame] { Animations().UIBtnIdle(flame, 0, 1.5f); });
 }
 
 void GamePropMenu::ExitContinousTips() {
     if (streak_->Visible())
-        Animations().NodeDisAppear(streak_->Child("Image_bg"), [this] { streak_->Hide(); });
+        Animations().NodeDisAppear(Find(streak_, "Image_bg"), [this] { streak_->Hide(); });
 }
 
 Node* PropInLevel(int prop) {

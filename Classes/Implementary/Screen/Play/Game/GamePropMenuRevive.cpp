@@ -19,6 +19,7 @@
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/Screen/Doors.h"
+#include "Implementary/Screen/Play/Game/GameContent.h"
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
 #include "Platform/ChannelInterface.h"
 #include "Shared/Tools/ActionCollection.h"
@@ -33,16 +34,16 @@ const FunctionPropInfo* ReviveProp() {
 }
 
 void ShowProp(Node* column, const FunctionPropInfo& prop, const std::string& name) {
-    ViewImages::RefreshImageRes(column->ChildAs<ImageView>("Image_time"), prop.GetPropRes());
-    ViewTexts::SetText(column->ChildAs<Text>("Text_name"), name);
-    Animations().NodeRotate(column->Child("Image_light"), 12);
+    ViewImages::RefreshImageRes(Find<ImageView>(column, "Image_time"), prop.GetPropRes());
+    ViewTexts::SetText(Find<Text>(column, "Text_name"), name);
+    Animations().NodeRotate(Find(column, "Image_light"), 12);
 }
 
 // Only the stores of China with accounts of their own have them. The menu stays open below.
 void ShowShortcuts(Node* board, bool with_piggy) {
     const bool shown = Channel().IsSelfAccountChinaChannel();
     const auto offer = [&](const char* name, bool wanted, Callback open) {
-        auto* shortcut = board->ChildAs<Widget>(name);
+        auto* shortcut = Find<Widget>(board, name);
         shortcut->SetVisible(wanted);
         ClickListeners::AddTouchListener(shortcut, std::move(open), false);
     };
@@ -63,30 +64,30 @@ bool GamePropMenu::EnterLevelRevive(OnRevive on_revive, Callback on_give_up) {
     ArrangeRevive(has_stock);
     RefreshLevelRevive();
 
-    auto* close = board_->ChildAs<Widget>("Image_close");
-    buttons_.OnPress(board_->ChildAs<Widget>("Button_ok"), [this] { ReviveForStockOrGems(); });
-    buttons_.OnPress(board_->ChildAs<Widget>("Button_free"), [this] { ReviveForVideo(); });
+    auto* close = Find<Widget>(board_, "Image_close");
+    buttons_.OnPress(Find<Widget>(board_, "Button_ok"), [this] { ReviveForStockOrGems(); });
+    buttons_.OnPress(Find<Widget>(board_, "Button_free"), [this] { ReviveForVideo(); });
     buttons_.OnPress(close, [this] { GiveUp(); });
     Animations().UICloseBtnEaseIn(close);
     return true;
 }
 
 Widget* GamePropMenu::GetStockReviveButton() const {
-    return IsShown() && board_ == stocked_ && on_revive_ ? board_->ChildAs<Widget>("Button_ok") : nullptr;
+    return IsShown() && board_ == stocked_ && on_revive_ ? Find<Widget>(board_, "Button_ok") : nullptr;
 }
 
 void GamePropMenu::ArrangeRevive(bool has_stock) {
     ShowShortcuts(board_, !has_stock);
     // The video has the left half, if it is offered.
     const bool with_video = Level().NeedFreeRevive();
-    Node* free = board_->Child("Button_free");
+    Node* free = Find(board_, "Button_free");
     const float width = board_->Size().x, paid_x = with_video ? width - free->Position().x : width / 2;
     free->SetVisible(with_video);
-    board_->Child("Button_ok")->SetX(paid_x);
+    Find(board_, "Button_ok")->SetX(paid_x);
     if (has_stock) return;
 
-    for (const char* name : {"Node_prop1", "Image_line "}) board_->Child(name)->SetVisible(with_video);
-    board_->Child("Node_prop2")->SetX(paid_x);
+    for (const char* name : {"Node_prop1", "Image_line "}) Find(board_, name)->SetVisible(with_video);
+    Find(board_, "Node_prop2")->SetX(paid_x);
     GiftInfo* gift = OfferedGift();
     gift_->SetVisible(gift);
     board_->SetX((panel()->Size().x - (gift ? gift_->Size().x : 0)) / 2);
@@ -106,16 +107,16 @@ void GamePropMenu::RefreshLevelRevive() {
                                          : kAnyRevive);
     SetText(GetChild<Text>(board_, "Button_free/Text_words"),
             stocked ? prop->GetPropFreeName(true) : Texts().str(kWatch));
-    Node* paid = board_->Child(stocked ? "Node_prop" : "Node_prop2");
+    Node* paid = Find(board_, stocked ? "Node_prop" : "Node_prop2");
     ShowProp(paid, *prop, prop->GetPropName());
-    if (!stocked) ShowProp(board_->Child("Node_prop1"), *prop, prop->GetPropFreeName(false));
+    if (!stocked) ShowProp(Find(board_, "Node_prop1"), *prop, prop->GetPropFreeName(false));
 
     const int stock = prop->GetProp(), price = Level().level_info()->GetCurReviveCost();
-    paid->Child("Image_num")->SetVisible(stock > 0);
+    Find(paid, "Image_num")->SetVisible(stock > 0);
     SetText(GetChild<Text>(paid, "Image_num/Text_num"), std::to_string(stock));
-    Node* button = board_->Child("Button_ok");
-    Text* words = button->ChildAs<Text>("Text_words");
-    button->Child("Image_gem")->SetVisible(stock == 0);
+    Node* button = Find(board_, "Button_ok");
+    Text* words = Find<Text>(button, "Text_words");
+    Find(button, "Image_gem")->SetVisible(stock == 0);
     SetText(words, stock > 0 ? Texts().str(kUseOne) : std::to_string(price));
     words->SetX(button->Size().x / 2 + (stock > 0 ? 0 : 24));
     gems_->SetVisible(stock == 0);

@@ -57,7 +57,7 @@ void GameResult::AchieventAction() {
     constexpr float kAbove = 300;
     const ChapterWorkInfo* work = PlayerLists::GetChapterWorkList()->GetCompleteTipsChapterWork();
     if (!work || !IsShowResult()) return;
-    SetText(banner_->ChildAs<Text>("Text_words"),
+    SetText(Find<Text>(banner_, "Text_words"),
             Texts().str(TextId::kAchievementComplete) + " " + work->GetName());
     banner_->StopAllActions();
     banner_->SetY(editor_root()->Size().y + kAbove);

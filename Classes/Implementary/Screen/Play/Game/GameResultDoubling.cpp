@@ -24,9 +24,9 @@ bool GameResult::IsShowShareReward() {
 
 void GameResult::OfferDoubling(Button* offer) {
     Node* flag = Find(offer, "Image_double");
-    SetText(flag->ChildAs<Text>("Text_double"), "+" + std::to_string(Level().GetTotalReward()));
-    RefreshImageRes(flag->ChildAs<ImageView>("Image_icon"), Level().GetLevelCoinRes());
-    Animations().UIBtnIdle(offer->Child("Image_icon"));
+    SetText(Find<Text>(flag, "Text_double"), "+" + std::to_string(Level().GetTotalReward()));
+    RefreshImageRes(Find<ImageView>(flag, "Image_icon"), Level().GetLevelCoinRes());
+    Animations().UIBtnIdle(Find(offer, "Image_icon"));
     offer->Show();
     continue_->SetX(continue_x_);
 }

@@ -86,13 +86,13 @@ void GameResult::ShowAdvice() {
     replay_->SetVisible(!hard);
     prop_->SetVisible(advice.IsObjProp());
     level_up_->SetVisible(!hard && !advice.IsObjProp());
-    panel(kLost)->Child("Node_ani_finger")->SetVisible(level_up_->Visible());
+    Find(panel(kLost), "Node_ani_finger")->SetVisible(level_up_->Visible());
 
     const EStringId words = advice.IsObjBasefood()  ? 803
                             : advice.IsObjMachine() ? 804
                             : advice.IsObjProp()    ? 806
                                                     : 0;
-    Node* tip = panel(kLost)->Child("Image_tips");
+    Node* tip = Find(panel(kLost), "Image_tips");
     tip->SetVisible(words != 0);
     if (words == 0) return;
     SetText(tip, "Text_tips", words);

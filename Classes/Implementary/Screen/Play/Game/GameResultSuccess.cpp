@@ -58,7 +58,7 @@ void GameResult::EnterResultSuccess() {
     shows_streak_ = false;
     streak_unshared_ = true;
     for (Node* node : std::initializer_list<Node*>{continue_, double_, share_, streak_,
-                                                   board->Child("Node_gift"), board->Child("Image_name")})
+                                                   Find(board, "Node_gift"), Find(board, "Image_name")})
         node->Hide();
     GetChild<Node>(board, "Panel_activity_btn_container/Node_dynamic_gift")->Hide();
     SetText(GetChild<Text>(board, "Image_name/Text_name"), level->GetLevelTitle());
@@ -88,7 +88,7 @@ void GameResult::EnterResultSuccess() {
         DelayTimeFunc(secs, std::move(stage), editor_root());
     };
     at(1, [this, board] {
-        board->Child("Image_name")->Show();
+        Find(board, "Image_name")->Show();
         AchieventAction();
     });
     at(1.2f, [board] { ShowCollectedItems(board); });

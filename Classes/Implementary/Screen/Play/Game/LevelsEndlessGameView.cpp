@@ -30,7 +30,7 @@ void LevelsEndlessGameView::EnterEndlessFailed() {
     if (!ShowLoss("EnterEndlessFailed", !PlayerLists::GetPlayerInfo()->IsEnergyNoLimit())) return;
     // As its menu counts it, not by its place in the kitchen that it borrows.
     SetText(GetChild<Text>(panel(kLost), "Image_name/Text_name"), Level().level_info()->GetLevelFullName());
-    auto* back = panel(kLost)->ChildAs<Button>("Button_back");
+    auto* back = Find<Button>(panel(kLost), "Button_back");
     for (Widget* way : std::initializer_list<Widget*>{mask(kLost), failure_.close(), back})
         OnLossPress(way, [] { LevelFlow::LeaveFor(EScreenAppointStateType_LostQuit); });
     PopIn({back});

@@ -128,7 +128,7 @@ void HudBoosters::RefreshLevelUsePropIcon() {
         const FunctionPropInfo* info = booster->prop_info();
         place->SetScale(wide ? 1.2f : 1);
         place->SetPosition(step * (i % columns), 90 - step * (i / columns));
-        ViewImages::RefreshImageRes(place->ChildAs<ImageView>("Image_icon"), info->GetPropRes());
+        ViewImages::RefreshImageRes(Find<ImageView>(place, "Image_icon"), info->GetPropRes());
         Find(place, "Image_bg")->SetVisible(!info->function_prop()->is_attach_timer_type());
         Find(place, "Sprite_flag")->SetVisible(info->IsAttachKeepTime());
     }

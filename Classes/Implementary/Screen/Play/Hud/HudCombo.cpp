@@ -137,7 +137,7 @@ void HudCombo::RefreshComboEffect(Vec2 place) {
     const Rank& look = kRanks[rank];
     if (Node* effect = EffectNodes::PlayEffectNode(words_, look.effect, words_->FromWorld(place), kRankCount))
         ViewImages::RefreshSpriteResId(
-            effect->ChildAs<Sprite>("combo"),
+            Find<Sprite>(effect, "combo"),
             User().GetCurLangue() == Language::ELangueType_Chinese ? look.chinese_word : look.word);
 }
 

@@ -97,7 +97,7 @@ void HudGoal::ResetGoal() {
     for (Node* node :
          std::initializer_list<Node*>{goods_, minigame_, hard_.reward, hard_.sparks, sparks_, cheer_, end_})
         node->Hide();
-    for (ImageView* coin : {hard_.icon, hard_.reward->ChildAs<ImageView>("Image_coin")})
+    for (ImageView* coin : {hard_.icon, Find<ImageView>(hard_.reward, "Image_coin")})
         ViewImages::RefreshImageRes(coin, Level().GetLevelCoinRes());
     cheered_ = false;
 }
@@ -125,11 +125,11 @@ void HudGoal::ShowGoal() {
     if (hard) ShowHardMarks();
 
     // Dishes and hearts pay coins too: how many for each.
-    ImageView* worth = icon_->ChildAs<ImageView>("Image_coin");
+    ImageView* worth = Find<ImageView>(icon_, "Image_coin");
     const bool dishes = play.IsLevelObjectiveDish();
     worth->SetVisible((dishes || play.IsLevelObjectiveLove()) && !play.level_info()->IsPartyLevel());
     ViewImages::RefreshImageRes(worth, play.GetLevelCoinRes());
-    ViewTexts::SetText(worth->ChildAs<Text>("Text_coin"),
+    ViewTexts::SetText(Find<Text>(worth, "Text_coin"),
                        "+" + std::to_string(dishes ? Chapter()->dish_value() : Chapter()->love_value()));
 
     condition_->SetVisible(!play.IsLevelNoCondition());
@@ -137,7 +137,7 @@ void HudGoal::ShowGoal() {
     RefreshLevelInfoPropFlag();
     ShowGoods();
     minigame_->SetVisible(play.IsMiniGameLevel());
-    ViewTexts::SetText(minigame_->ChildAs<Text>("Text_progress"),
+    ViewTexts::SetText(Find<Text>(minigame_, "Text_progress"),
                        std::to_string(play.level_info()->GetLevelId()));
 }
 
@@ -166,7 +166,7 @@ void HudGoal::RefreshActivityGoodsNum() {
 
 void HudGoal::RefreshLevelInfoPropFlag() {
     const GameFunctionProp* booster = Boosters().GetDoubleFoodIncomeProp();
-    icon_->Child("Image_prop")->SetVisible(booster && booster->IsAttachUsed());
+    Find(icon_, "Image_prop")->SetVisible(booster && booster->IsAttachUsed());
 }
 
 void HudGoal::RefreshCurObjective() {
@@ -204,7 +204,7 @@ void HudGoal::RefreshHardLevelReward(int step, Callback done) {
     Text* reward = hard_.reward;
     if (reward->Visible()) return;
     reward->SetString("+" + std::to_string(Chapter()->hard_level_reward(step)));
-    reward->Child("Image_coin")->SetX(reward->Size().x);
+    Find(reward, "Image_coin")->SetX(reward->Size().x);
     reward->SetPosition(hard_.marks[step]->Position() - Vec2{0, 40});  // it rises, and the screen ends above
     reward->Show();
     Animations().NodeScaleInOut(reward, 0.2f, 1.2f, 0.5f, [reward, done = std::move(done)] {

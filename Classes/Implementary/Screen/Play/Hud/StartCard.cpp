@@ -68,7 +68,7 @@ void StartCard::Play(const Targets& targets, Callback done) {
     Reset();
     done_ = std::move(done);
     Fill(targets);
-    Node* stand = cook_->Child("Node_npc");
+    Node* stand = Find(cook_, "Node_npc");
     stand->RemoveAllChildren();
     SpineTools::SharedSpineTools()->AddAnimationAndPlay(kCookAni, stand);
     cook_->SetPosition(kCookOut);

@@ -16,7 +16,7 @@ constexpr EAudioId kFanfare = 111;
 void MiniResult::Bind(Node* root, const char* name) {
     mask_ = Find<Widget>(root, name);
     card_ = Find<Widget>(mask_, "Image_bg");
-    if (card_) cook_ = ViewImages::RefreshNpcAni(card_->Child("Node_npc"), nullptr, kCookCheers);
+    if (card_) cook_ = ViewImages::RefreshNpcAni(Find(card_, "Node_npc"), nullptr, kCookCheers);
 }
 
 void MiniResult::Enter(bool won, ButtonLock& buttons, std::initializer_list<Way> ways) {

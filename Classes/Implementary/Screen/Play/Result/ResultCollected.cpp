@@ -19,6 +19,7 @@
 #include "Implementary/Screen/View/ViewDelays.h"
 #include "Implementary/Screen/View/ViewImages.h"
 #include "Implementary/Screen/View/ViewTexts.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/ScrollView.h"
@@ -29,13 +30,13 @@ namespace {
 constexpr int kKeyIcon = 160009, kBadgeIcon = 160008, kSkillIcon = 160010;
 
 void AddCollectItem(Node* board, const StaticRes* icon, const std::string& text, float pop_delay = -1) {
-    const Ref<Node> item = board->Child("Image_star")->Clone();
+    const Ref<Node> item = Find(board, "Image_star")->Clone();
     item->SetName("key");
     item->Show();
-    board->Child("ListView_collect")->AddChild(item);
-    ViewImages::RefreshImageRes(item->ChildAs<ImageView>("Image_icon"), icon);
-    ViewTexts::SetText(item->ChildAs<Text>("Text_value"), text);
-    if (pop_delay >= 0) Animations().UIRewardBtnEaseIn(item->Child("Image_icon"), pop_delay);
+    Find(board, "ListView_collect")->AddChild(item);
+    ViewImages::RefreshImageRes(Find<ImageView>(item, "Image_icon"), icon);
+    ViewTexts::SetText(Find<Text>(item, "Text_value"), text);
+    if (pop_delay >= 0) Animations().UIRewardBtnEaseIn(Find(item, "Image_icon"), pop_delay);
 }
 
 void AddChestOrGift(Node* board, const LevelInfo& level) {
@@ -46,10 +47,10 @@ void AddChestOrGift(Node* board, const LevelInfo& level) {
         if (!chest->IsRunning()) return;
         AddCollectItem(board, chest->GetChestIcon(false), "");
     } else if (PlayerLists::GetLevelList()->HasAdGift()) {
-        Node* gift = board->Child("Node_gift");
+        Node* gift = Find(board, "Node_gift");
         gift->Show();
         Animations().NodeIn(gift, gift->Position() + Vec2{0, 160}, gift->Position(), 0,
-                            [gift] { Animations().RockNode(gift->Child("Sprite_gift"), 4, true, 0.1f); });
+                            [gift] { Animations().RockNode(Find(gift, "Sprite_gift"), 4, true, 0.1f); });
     }
 }
 
@@ -66,7 +67,7 @@ int CookingSkillPoints() {
 
 void ShowCollectedItems(Node* board) {
     const LevelInfo& level = *Level().level_info();
-    auto* list = board->ChildAs<ListView>("ListView_collect");
+    auto* list = Find<ListView>(board, "ListView_collect");
     list->RemoveItems();
     if (level.key_got_this_play) AddCollectItem(board, FindRes(kKeyIcon), "1", 0.2f);
     if (User().is_enable_player_level_ && !level.IsLevelProgressMax() && !level.IsHardLevel())
@@ -81,7 +82,7 @@ void ShowCollectedItems(Node* board) {
 
     constexpr int kMostShown = 4, kItemStep = 110;
     const int count = list->Items();
-    board->Child("Particle_effect")->SetVisible(count > 0);
+    Find(board, "Particle_effect")->SetVisible(count > 0);
     if (count == 0) return;
     list->SetSize(
         {static_cast<float>(std::min(count, kMostShown) * kItemStep) - list->Margin(), list->Size().y});

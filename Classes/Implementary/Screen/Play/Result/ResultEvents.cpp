@@ -82,7 +82,7 @@ void GrowFlower(const ActivityInfo& event, const EventPanel& panel, int before) 
         for (Vec2 scale : {Vec2{1.3f, 1}, Vec2{1, 1.3f}, Vec2{1.3f, 1}})
             wobble.insert(wobble.end(), {ScaleTo(scale, 0.15f), ScaleTo(1, 0.15f)});
         panel.icon->Run(Sequence(wobble));
-        EffectNodes::PlayEffectNode(panel.node->Child("Node_ani"), kStageEffect, {});
+        EffectNodes::PlayEffectNode(Find(panel.node, "Node_ani"), kStageEffect, {});
         ViewDelays::DelayNextTickFunc(fill, panel.node);
     });
 }
@@ -97,25 +97,25 @@ void RefreshActivityProgress(const ActivityInfo& event, const EventPanel& panel,
                        event.GetCurLeftTimeStr());
     const bool reached = !event.Is(kFlowerMaster) && EventRules::Of(event.GetActivityType()).CountsLevel() &&
                          event.static_activity()->objective_index_equal(event.progress()) != -1;
-    panel.bar->Parent()->Child("Image_reward")->SetVisible(reached);
+    Find(panel.bar->Parent(), "Image_reward")->SetVisible(reached);
 }
 
 }  // namespace
 
 void ShowEventProgress(Node* board, int flower_before) {
-    Node* column = board->Child("Panel_activity_btn_container");
+    Node* column = Find(board, "Panel_activity_btn_container");
     std::vector<Node*> shown;
     for (const ActivityInfo* event : ShownEvents()) {
-        const Ref<Node> panel = column->Child("Image_activity")->Clone();
+        const Ref<Node> panel = Find(column, "Image_activity")->Clone();
         column->AddChild(panel, 0, "Image_event");
         RefreshActivityProgress(*event, EventPanel(panel), flower_before);
         shown.push_back(panel);
     }
     if (const LevelsGiftInfo* gift = PlayerLists::GetLevelsGiftInfo(); gift->IsLevelGiftRunning()) {
-        Node* node = shown.emplace_back(column->Child("Node_dynamic_gift"));
+        Node* node = shown.emplace_back(Find(column, "Node_dynamic_gift"));
         ViewTexts::SetText(WidgetLookup::GetChild<Text>(node, "Image_num/Text_num"),
                            gift->GetLevelsGiftProgressStr());
-        ViewImages::RefreshSpriteRes(node->ChildAs<Sprite>("Sprite_gift"), gift->GetGiftIcon());
+        ViewImages::RefreshSpriteRes(Find<Sprite>(node, "Sprite_gift"), gift->GetGiftIcon());
     }
 
     // Downwards; more than four shrink, so that all stay on the screen.

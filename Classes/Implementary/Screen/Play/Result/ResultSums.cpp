@@ -27,11 +27,11 @@ void ResultSums::Bind(Node* panel) {
 
 void ResultSums::Begin() {
     for (const char* name : {"Text_orders", "Text_combo", "Text_prop", "Text_double"})
-        panel_->Child(name)->Hide();
+        Find(panel_, name)->Hide();
     lines_.clear();
     value_->StopAllActions();
     value_->SetString(std::to_string(shown_ = target_ = Level().NativeTurnover()));
-    ViewImages::RefreshImageRes(total_->ChildAs<ImageView>("Image_icon"), Level().GetLevelCoinRes());
+    ViewImages::RefreshImageRes(Find<ImageView>(total_, "Image_icon"), Level().GetLevelCoinRes());
     AddLine("Text_orders", shown_)->Show();
     panel_->Hide();
     ViewDelays::DelayTimeFunc(
@@ -45,10 +45,10 @@ void ResultSums::Begin() {
 
 // The lines keep together in the middle of their room.
 Node* ResultSums::AddLine(const char* name, int coins) {
-    Node* added = lines_.emplace_back(panel_->Child(name));
+    Node* added = lines_.emplace_back(Find(panel_, name));
     const bool is_bonus = lines_.size() > 1;
-    ViewTexts::SetText(added->ChildAs<Text>("Text_num"), (is_bonus ? "+" : "") + std::to_string(coins));
-    ViewImages::RefreshImageRes(added->ChildAs<ImageView>("Image_coin"), Level().GetLevelCoinRes());
+    ViewTexts::SetText(Find<Text>(added, "Text_num"), (is_bonus ? "+" : "") + std::to_string(coins));
+    ViewImages::RefreshImageRes(Find<ImageView>(added, "Image_coin"), Level().GetLevelCoinRes());
     Vec2 place{panel_->Size().x / 2, kLinesMiddle + kLineHeight * static_cast<float>(lines_.size() - 1) / 2};
     for (Node* line : lines_) {
         if (line->Visible() && line->RunningActions() == 0)
@@ -70,19 +70,19 @@ void ResultSums::ShowBonuses() {
 
 void ResultSums::ShowDoubling(int coins) {
     // A share after a video adds to the same line.
-    Node* line = panel_->Child("Text_double");
+    Node* line = Find(panel_, "Text_double");
     const bool again = std::erase(lines_, line) > 0;
     FlyIn({AddLine("Text_double", again ? 2 * coins : coins)}, coins, 1.5f);
 }
 
 void ResultSums::FlyIn(const std::vector<Node*>& lines, int coins, float delay) {
     if (coins <= 0) return;
-    Node* sum_icon = total_->Child("Image_icon");
+    Node* sum_icon = Find(total_, "Image_icon");
     float wait = 0.5f;
     for (Node* line : lines) {
         line->Show();
         Animations().FadeInMoveNode(line, {-40, 0}, 0.2f, {}, std::exchange(wait, wait + 0.3f));
-        const Ref<Node> coin = line->Child("Image_coin")->Clone();
+        const Ref<Node> coin = Find(line, "Image_coin")->Clone();
         coin->Hide();
         line->AddChild(coin);
         const auto fly = [=] {
