@@ -83,7 +83,7 @@ void ChefRoadActivityMenuView::RefreshDataOnScreenSizeChanged(Vec2) {
 
 bool ChefRoadActivityMenuView::Enter(const ActivityCall& call) {
     // Badges were bought in the shop that the track had led to: its way back is the one to the track.
-    if (is_in_shop_) return Run(call.then.next), true;
+    if (is_in_shop_ && event()) return Run(call.then.next), true;
     switch (call.reason) {
         case ActivityReason::Preview:
             return EnterNotice(call);
