@@ -208,7 +208,8 @@ function forgetOld() {
 }
 
 async function main() {
-  const [drawn, twice, cast, heard] = await Promise.all([pictures(1), LARGE_SCREENS && pictures(2), people(), sounds()]);
+  const single = pictures(1), double = LARGE_SCREENS && single.then(() => pictures(2));     // it finds the parts that both share
+  const [drawn, twice, cast, heard] = await Promise.all([single, double, people(), sounds()]);
   const wanted = new Map(heard);
   for (const dir of [drawn, cast]) for (const f of filesIn(dir)) wanted.set(f, path.join(dir, f));
   for (const [name, picture] of Object.entries(ALIASES)) {

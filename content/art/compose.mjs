@@ -27,10 +27,10 @@ import { createHash } from 'node:crypto';
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
-import { execFile } from 'node:child_process';
 import { fileURLToPath } from 'node:url';
-import { parseArgs, promisify } from 'node:util';
+import { parseArgs } from 'node:util';
 import { mix } from './people/color.mjs';
+import { Drawers } from './people/drawers.mjs';
 import { names as people, still } from './people/still.mjs';
 
 const ROOT = path.dirname(fileURLToPath(import.meta.url));
@@ -284,7 +284,7 @@ async function main() {
 
   // Finished drawings lie in the cache under the digest of their SVG text, for all work trees.
   fs.mkdirSync(CACHE, { recursive: true });
-  const own = fs.mkdtempSync(`${CACHE}/work-`), env = { ...process.env, FONTCONFIG_FILE: `${own}/fonts.conf` };
+  const own = fs.mkdtempSync(`${CACHE}/work-`), drawers = new Drawers({ ...process.env, FONTCONFIG_FILE: `${own}/fonts.conf` });
   fs.writeFileSync(`${own}/fonts.conf`, `<fontconfig><dir>${FONTS}</dir><dir>${HAN_FONTS}</dir><dir>/usr/share/fonts/opentype/noto</dir><cachedir>${CACHE}/fonts</cachedir></fontconfig>`);
   const drawing = new Map();       // equal drawings are made once
   let drawn = 0;
@@ -297,7 +297,7 @@ async function main() {
     const png = `${CACHE}/${id}.png`;
     if (fs.existsSync(png)) { fs.utimesSync(png, new Date(), new Date()); return png; }
     fs.writeFileSync(`${own}/${id}.svg`, text);
-    await promisify(execFile)('rsvg-convert', ['--unlimited', '-z', scale, '-o', `${own}/${id}.png`, `${own}/${id}.svg`], { env });
+    await drawers.draw(`${own}/${id}`, scale);
     fs.renameSync(`${own}/${id}.png`, png);
     drawn++;
     return png;
@@ -314,6 +314,7 @@ async function main() {
       fs.copyFileSync(png, path.join(out, p.dir, `${p.name}.png`));
     });
   } finally {
+    drawers.close();
     fs.rmSync(own, { recursive: true, maxRetries: 5 });
   }
   if (!names.length) {            // sizes in pixels at 1x; slice: left top right bottom

@@ -1,9 +1,10 @@
 // Draws everyone: guest1 to guest12 and cook, each a rig (.json), its pictures (.png) and where they lie (.atlas).
 //   node guests.mjs [--out DIR]
-import { execFile } from 'node:child_process';
-import { mkdirSync, writeFileSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
 import { parseArgs } from 'node:util';
 import { cook, guests, looks } from './cast.mjs';
+import { Drawers } from './drawers.mjs';
 import { cookMoves, guestMoves } from './moves.mjs';
 import { defs, parts } from './parts.mjs';
 import { picture, readPng, writePng } from './png.mjs';
@@ -11,10 +12,15 @@ import { bones, slots } from './rig.mjs';
 
 const SHARP = 1.8, ROOM = 280, WIDE = 1024, GAP = 3;    // atlas pixels for one unit, room for one drawing, atlas width, space between regions
 
+const drawers = new Drawers(), work = mkdtempSync(`${tmpdir()}/people-`);
+let drawn = 0;
+
 // Renders one drawing and cuts it out along its visible pixels; x and y tell how far its middle is from the bone.
 async function cut(kind, name, svg) {
-  const { w, data } = readPng(await new Promise((done, fail) => execFile('rsvg-convert', ['-z', SHARP], { encoding: 'buffer', maxBuffer: 1e8 }, (e, out) => e ? fail(e) : done(out))
-    .stdin.end(`<svg xmlns="http://www.w3.org/2000/svg" width="${ROOM}" height="${ROOM}" viewBox="${-ROOM / 2} ${-ROOM / 2} ${ROOM} ${ROOM}"><defs>${defs}</defs>${svg}</svg>`)));
+  const file = `${work}/${drawn++}`;
+  writeFileSync(`${file}.svg`, `<svg xmlns="http://www.w3.org/2000/svg" width="${ROOM}" height="${ROOM}" viewBox="${-ROOM / 2} ${-ROOM / 2} ${ROOM} ${ROOM}"><defs>${defs}</defs>${svg}</svg>`);
+  await drawers.draw(file, SHARP);
+  const { w, data } = readPng(readFileSync(`${file}.png`));
   let x0 = w, y0 = w, x1 = 0, y1 = 0;
   for (let y = 0; y < w; y++) for (let x = 0; x < w; x++) if (data[(y * w + x) * 4 + 3] > 4) {
     x0 = Math.min(x0, x); x1 = Math.max(x1, x + 1); y0 = Math.min(y0, y); y1 = Math.max(y1, y + 1);
@@ -91,6 +97,11 @@ async function draw(person, file, moves) {
   return list.length;
 }
 let regions = 0;
-for (const [i, guest] of guests.entries()) regions += await draw(guest, `guest${i + 1}`, guestMoves);
-regions += await draw(cook, 'cook', cookMoves);
+try {
+  for (const [i, guest] of guests.entries()) regions += await draw(guest, `guest${i + 1}`, guestMoves);
+  regions += await draw(cook, 'cook', cookMoves);
+} finally {
+  drawers.close();
+  rmSync(work, { recursive: true });
+}
 console.log(`${guests.length + 1} people, ${regions} regions`);
