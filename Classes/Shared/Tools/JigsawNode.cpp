@@ -32,11 +32,6 @@ struct Axis {
 Axis Across(const JigsawCut& cut) { return {cut.photo.x, cut.sheet.x, cut.columns}; }
 Axis Down(const JigsawCut& cut) { return {cut.photo.y, cut.sheet.y, cut.rows}; }
 
-bool CanCut(int columns, int rows) {
-    constexpr int kMost = 100;
-    return columns >= 2 && rows >= 2 && columns <= kMost && rows <= kMost;
-}
-
 // Timed from now on, or steady.
 Ref<ProgramState> Put(Node* sprite, const char* file, Ref<Picture> outline, const std::string& span,
                       float secs) {
@@ -74,7 +69,7 @@ Ref<JigsawNode> JigsawNode::Create(const std::string& photo_file, const std::str
                                    int columns, int rows) {
     const Ref<Picture> photo = Pictures::Get().Load(photo_file),
                        outlines = Pictures::Get().Load(outline_file);
-    if (!photo || !outlines || !CanCut(columns, rows)) return {};
+    if (!photo || !outlines || columns < 2 || rows < 2) return {};
     const JigsawCut cut{photo->Size(), outlines->Size(), columns, rows};
     auto jigsaw = Make<JigsawNode>();
     jigsaw->columns_ = columns;
@@ -98,7 +93,7 @@ bool JigsawNode::Clip(const std::string& photo_file, const std::string& outline_
     Pictures& pictures = Pictures::Get();
     const Ref<Picture> photo = pictures.Load(photo_file), outlines = pictures.Load(outline_file),
                        texture = pictures.Load(texture_file);
-    if (!photo || !outlines || !texture || !CanCut(columns, rows)) return false;
+    if (!photo || !outlines || !texture || columns < 2 || rows < 2) return false;
     const JigsawCut cut{photo->Size(), outlines->Size(), columns, rows};
     columns_ = columns;
     rows_ = rows;

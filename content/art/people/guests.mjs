@@ -102,6 +102,6 @@ try {
   regions += await draw(cook, 'cook', cookMoves);
 } finally {
   drawers.close();
-  rmSync(work, { recursive: true });
+  rmSync(work, { recursive: true, maxRetries: 5 });
 }
 console.log(`${guests.length + 1} people, ${regions} regions`);

@@ -178,7 +178,7 @@ MainFoodInfo* MainFoodInfo::GetConditionMainFood(int level, int count) {
 }
 
 int MainFoodInfo::GetLevelSrcNum(int level, int count) const {
-    constexpr int kMost = 100;
+    constexpr int kMost = 100;  // each is an entry in the list that orders are drawn from
     const BaseFoodInfo* food = FoodOrNone(row_->level_src_limit());
     return food && food->CheckCondition(level, count) ? std::min(row_->level_src_num(), kMost) : 1;
 }

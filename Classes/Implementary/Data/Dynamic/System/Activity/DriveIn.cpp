@@ -88,7 +88,7 @@ int DriveIn::GetDisCountFoodNums() const {
 }
 
 void DriveIn::TransFormFoodNums() {
-    int left = Event().progress();
+    int left = std::min(Event().progress(), kMostDishes);
     if (left <= 0) return;
     Foods stock = GetDriveInStock(), missing = GetDriveInOrder();
     for (int food = 0; food < 3; ++food) missing[food] -= stock[food];
@@ -106,7 +106,7 @@ void DriveIn::TransFormFoodNums() {
         fill(missing[second] < missing[first] ? first : second);
         fill(missing[second] < missing[first] ? second : first);
     }
-    for (left = std::min(left, kMostDishes); left > 0; --left) ++stock[DrawFood()];
+    for (; left > 0; --left) ++stock[DrawFood()];
     Event().custom_list2 = ToList(stock);
     Event().SetProgress(0);
     ActivityInfo::Save();

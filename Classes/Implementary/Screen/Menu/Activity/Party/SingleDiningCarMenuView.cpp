@@ -116,7 +116,7 @@ private:
         SetText(Find<Text>(car, "Image_num/Text_num"), std::to_string(progress));
         marks->RemoveAllChildren();
         const Node* pattern = Find(way_, "Image_mark_1");
-        for (int value = 1; value < last && last <= kMostMarks; ++value) {
+        for (int value = 1; value < std::min(last, kMostMarks); ++value) {
             const Ref<Node> mark = pattern->Clone();
             mark->Show();
             marks->AddChild(mark);

@@ -144,7 +144,7 @@ private:
         marks->RemoveAllChildren();
         const int from = row.objective(group * kGroup - 1), to = row.objective(group * kGroup + kGroup - 1);
         const int distance = static_cast<int>(area->Size().y - kAbove) / std::max(to - from, 1);
-        for (int value = from + 1; value <= to && to - from <= kMostMarks; ++value) {
+        for (int value = from + 1; value <= std::min(to, from + kMostMarks); ++value) {
             const Ref<Node> mark = pattern->Clone();
             mark->SetTag(value - from);
             mark->SetPosition({mark->Position().x, static_cast<float>(distance * (value - from))});
