@@ -1,5 +1,7 @@
 #include "Implementary/Screen/Menu/Hud/HudEnergy.h"
 
+#include <algorithm>
+
 #include "Core/GameAudioManager.h"
 #include "Core/Names/PictureIds.h"
 #include "Core/Shortcuts.h"
@@ -165,7 +167,7 @@ void HudEnergy::ShowSpent(Callback done) {
         hud_.slides.Show(HudBlock::kActivityEnergy, HudLayer::kOverParty, true, false, {});
     else
         hud_.slides.BorrowForFlight(HudBlock::kEnergy, kDropSecs + 0.3f);
-    for (int number = Real() + 1; number <= Shown(); ++number) {
+    for (int number = Real() + 1; number <= std::min(Shown(), Real() + kSlots); ++number) {
         if (CheckBox* slot = Slot(number)) slot->SetSelected(false);
         const Ref<Sprite> spent = Make<Sprite>(picture->file());
         if (icon_) spent->SetSize(icon_->Size());
@@ -178,6 +180,7 @@ void HudEnergy::ShowSpent(Callback done) {
 
 void HudEnergy::ShowRefill(int slots, Callback done) {
     Stop();
+    slots = std::min(slots, kSlots);
     for (int number = 1; number <= slots; ++number) {
         const auto light = [this, number] {
             SetText(count_, std::to_string(Shown()));
