@@ -34,7 +34,7 @@ enum : EStringId {
 };
 
 std::string Words(EStringId id) { return GameStringTbl::SharedGameStringTbl()->str(id); }
-std::string Words(EStringId id, int value) {
+std::string Words(EStringId id, const SignValue& value) {
     return GameStringTbl::SharedGameStringTbl()->sign_str(id, value);
 }
 
@@ -50,9 +50,9 @@ std::string LevelInfo::GetLevelFullName() const {
     const LevelsEndlessList& endless = *UserInfo::GetLevelsEndlessList();
     if (endless.IsCurPlayLevelsEndless()) return endless.GetLevelEndlessTitle();
     if (IsHardLevel()) return Words(kHardLevel);
-    if (IsPartyLevel()) return Words(TextId::kLevel) + " " + GetLevelName();
+    if (IsPartyLevel()) return Words(TextId::kLevelNumber, GetLevelName());
     if (IsMiniGameLevel()) return Words(TextId::kDayNumber, GetLevelId());
-    return Words(TextId::kLevel) + " " + GetLevelCode();
+    return Words(TextId::kLevelNumber, GetLevelCode());
 }
 
 std::string LevelInfo::GetLevelTitle() const {

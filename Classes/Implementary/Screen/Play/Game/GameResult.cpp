@@ -58,7 +58,7 @@ void GameResult::AchieventAction() {
     const ChapterWorkInfo* work = PlayerLists::GetChapterWorkList()->GetCompleteTipsChapterWork();
     if (!work || !IsShowResult()) return;
     SetText(Find<Text>(banner_, "Text_words"),
-            Texts().str(TextId::kAchievementComplete) + " " + work->GetName());
+            Texts().sign_str(TextId::kAchievementComplete, work->GetName()));
     banner_->StopAllActions();
     banner_->SetY(editor_root()->Size().y + kAbove);
     banner_->Run(

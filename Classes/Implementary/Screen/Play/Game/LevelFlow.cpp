@@ -70,8 +70,8 @@ bool IsMiniPlay() { return Level().is_mini_game() || Level().IsMiniGameLevel(); 
 std::string LevelName(const LevelInfo& level, bool is_beyond_party) {
     constexpr int kPartyLevels = 55;
     if (!is_beyond_party) return level.GetLevelFullName();
-    return Texts().str(TextId::kLevel) + " " +
-           std::to_string(PlayerLists::GetSingleEndlessList()->level_count() + kPartyLevels);
+    return Texts().sign_str(TextId::kLevelNumber,
+                            PlayerLists::GetSingleEndlessList()->level_count() + kPartyLevels);
 }
 
 void SpendPlayEnergy() {

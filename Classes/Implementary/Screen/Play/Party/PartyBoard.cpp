@@ -181,10 +181,11 @@ void PartyBoard::ShowCat(const PartyPlay& play) {
 
 void PartyBoard::ShowPlace(const PartyPlay& play) {
     ShowAll(board_, {"Image_name"});
-    const std::string place = play.is_endless
-                                  ? LevelFlow::LevelName(*Level().level_info(), true)
-                                  : Texts().str(TextId::kLevel) + " " + std::to_string(play.level + 1) + "/" +
-                                        std::to_string(play.party->GetTotalProgress());
+    const std::string place =
+        play.is_endless
+            ? LevelFlow::LevelName(*Level().level_info(), true)
+            : Texts().sign_str(TextId::kLevelNumber, std::to_string(play.level + 1) + "/" +
+                                                         std::to_string(play.party->GetTotalProgress()));
     ViewTexts::SetText(Find<Text>(board_, "Image_name/Text_name"), place);
     ViewImages::RefreshImageRes(Find<ImageView>(board_, "Image_name/Image_icon"), play.party->GetIconRes());
 }

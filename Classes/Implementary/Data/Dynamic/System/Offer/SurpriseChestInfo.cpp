@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Core/Names/StrategyIds.h"
-#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
@@ -85,10 +84,7 @@ std::string SurpriseChestInfo::GetCurLeftTimeStr() const {
 
 std::string SurpriseChestInfo::GetCurLeftTimeStr2() const {
     const float left = GetLifeLeftSecs();
-    if (left <= 0) return {};
-    const int minutes = static_cast<int>(left) / 60;
-    return std::to_string(minutes / 60) + Texts().str(TextId::kHoursSign) + " " +
-           std::to_string(minutes % 60) + Texts().str(TextId::kMinutesSign);
+    return left > 0 ? Texts().time_str(left, false) : "";
 }
 
 bool SurpriseChestInfo::AdDecreaseTime() {

@@ -34,6 +34,7 @@
 #include "Implementary/Screen/SpineTools.h"
 #include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/View/Shown.h"
+#include "Platform/ChannelInterface.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/base/Settings.h"
@@ -103,8 +104,10 @@ void LotteryActivityMenuView::RefreshTexts() {
             Texts().sign_str(30449, std::to_string(kFive)));
     SetText(Find<Text>(board, "Button_lottery/Text_num"), price);
     SetText(Find<Text>(board, "Button_continuous_lottery/Text_num"), five);
+    // The price in the products' table counts, whatever currency the store shows.
+    const EStringId earn = Channel().IsChinaChannel() ? 30466 : 30443;
     SetText(Find<Text>(board, "Text_earn"),
-            Texts().sign_str(30443, std::to_string(ConstantValue(ConstantId::kLotteryTokensPerPrice))));
+            Texts().sign_str(earn, std::to_string(ConstantValue(ConstantId::kLotteryTokensPerPrice))));
     SetText(Find<Text>(board, "Text_first"),
             Texts().sign_str(30442, std::to_string(static_cast<int>(Constants().constant_value_float(
                                         ConstantId::kLotteryFirstPurchaseFactor)))));

@@ -47,8 +47,7 @@ void ShowPartyLevel(Node* start, const ActivityInfo& party, int number) {
     SetShown(start, PartyLevelToPlay(party) != nullptr);
     SetShown(start, {"Image_endless"}, is_endless);
     SetShown(start, {"Text_words"}, !is_endless);
-    ViewTexts::SetText(Find<Text>(start, "Text_words"),
-                       Texts().str(TextId::kLevel) + " " + std::to_string(number));
+    ViewTexts::SetText(Find<Text>(start, "Text_words"), Texts().sign_str(TextId::kLevelNumber, number));
 }
 
 void SelectPartyLevel(const ActivityInfo& party, const LevelInfo& level) {

@@ -48,7 +48,11 @@ std::string LimitText(const LevelInfo& level, int grade) {
 void ShowLevelRules(Node* block, const LevelInfo& level, int grade) {
     HideRuleTips(block);
     ViewTexts::SetText(Find<Text>(block, "Text_words"), level.GetObjectiveTitleStr(grade));
-    ShowIcon(block, "Image_objective", level.GetObjectiveIconRes(grade), level.GetObjectiveTips(grade));
+    const std::string goal = level.GetObjectiveTips(grade);
+    const ImageView* icon = ShowIcon(block, "Image_objective", level.GetObjectiveIconRes(grade), goal);
+    if (auto* hint = WidgetLookup::GetChild<Text>(block, "Text_info_title", false); hint && icon)
+        ClickListeners::AddTouchListener(
+            hint, [=] { ShowTip(block, icon, goal); }, false, ClickListeners::kNoSound);
     ViewTexts::SetText(Find<Text>(block, "Text_objective"), level.GetObjectiveStr(grade));
 
     const bool has_rule = !level.IsNoCondition(grade);

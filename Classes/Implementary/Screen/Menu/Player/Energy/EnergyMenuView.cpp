@@ -145,9 +145,9 @@ float EnergyMenuView::UpdateEnergyRecoverTime() {
     SetShown(sure_, !is_short);
     ShowRefills(kEnergy, is_short);
     if (is_unlimited) {
-        SetText(timer_, Texts().str(kUnlimitedFor) + ": " + player.GetNolimitEnergyTimeStrByNum());
+        SetText(timer_, Texts().sign_str(kUnlimitedFor, player.GetNolimitEnergyTimeStrByNum()));
     } else if (is_short) {
-        SetText(timer_, Texts().str(kNextIn) + ": " + player.GetRecorverEnergyTimeStrByNum());
+        SetText(timer_, Texts().sign_str(kNextIn, player.GetRecorverEnergyTimeStrByNum()));
     } else {
         SetText(timer_, kFull);
         return kCountdownOver;

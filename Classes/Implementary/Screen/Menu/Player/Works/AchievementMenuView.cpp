@@ -95,7 +95,7 @@ bool AchievementMenuView::EnterFulfil(ChapterWorkInfo& work, const Callback& don
     };
     const bool has_more =
         PlayerLists::GetChapterWorkList()->HasMoreCompleteTipsCjapterWork(work.static_chapter_work()->id());
-    return ShowFulfil(Texts().str(TextId::kAchievementComplete) + " " + work.GetName(),
+    return ShowFulfil(Texts().sign_str(TextId::kAchievementComplete, work.GetName()),
                       has_more ? kWellDone : TextId::kCollectReward, next_tip_or(done),
                       next_tip_or(to_diary));
 }
@@ -103,7 +103,7 @@ bool AchievementMenuView::EnterFulfil(ChapterWorkInfo& work, const Callback& don
 bool AchievementMenuView::EnterFulfil(int chapter, const Callback& done) {
     constexpr EStringId kCanBeOpened = 38, kOpen = 30074;
     const ChapterInfo* info = PlayerLists::GetChapterList()->chapter(chapter);
-    return info && ShowFulfil(Texts().str(kCanBeOpened) + info->GetChapterName(), kOpen, done, [chapter] {
+    return info && ShowFulfil(Texts().sign_str(kCanBeOpened, info->GetChapterName()), kOpen, done, [chapter] {
                UnlockMap();
                if (GameChapterView* view = Views().GetGameChapterView()) view->EnterChapterLockInfo(chapter);
            });
