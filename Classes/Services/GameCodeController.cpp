@@ -57,11 +57,14 @@ void GameCodeController::UseNext() {
 }
 
 void GameCodeController::Read() {
-    if (content_.empty()) content_ = Records().GetStringRecord(RecordId::kRedeemContent);
+    if (!content_.empty()) return;
+    content_ = Records().GetStringRecord(RecordId::kRedeemContent);
+    is_from_service_ = false;
 }
 
 void GameCodeController::SetContent(const std::string& content) {
     content_ = content;
+    is_from_service_ = true;
     Records().SetStringRecord(RecordId::kRedeemContent, content);
 }
 
@@ -71,8 +74,9 @@ bool GameCodeController::CheckRewards(Callback done) {
     // Also a content that nobody understands is gone, or its message would come back for ever.
     const Settings::Batch with_its_grant;
     const std::string content = content_;
+    const bool from_service = is_from_service_;
     SetContent({});
-    box->HandleCDKeyContent(content, {}, done);
+    box->HandleCDKeyContent(content, {}, done, from_service);
     return true;
 }
 

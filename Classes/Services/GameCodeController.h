@@ -16,8 +16,8 @@ public:
 
     void Init();
     void Read();
-    void SetContent(const std::string& content);
-    bool CheckRewards(Callback done);  // false: nothing waits, and `done` doesn't run
+    void SetContent(const std::string& content);  // as the service has just answered it
+    bool CheckRewards(Callback done);             // false: nothing waits, and `done` doesn't run
 
     void CollectHandleResult(const std::string& code, const std::string& outcome);  // for the growth engine
 
@@ -25,6 +25,7 @@ private:
     void UseNext();
 
     std::string content_;
+    bool is_from_service_ = false;  // else it was read from the record, which anybody may have edited
     std::deque<std::string> codes_;
     HostEvents events_;
 };

@@ -1,3 +1,4 @@
+#include "Core/Names/RecordIds.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
@@ -6,6 +7,7 @@
 #include "Implementary/Data/Dynamic/System/Social/OperationRewardList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Level/StaticLevelTbl.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Services/FetchCustomRewardsByCDKey.h"
 #include "Services/GameCodeController.h"
 #include "tests/game/Platform/OnChannel.h"
@@ -57,6 +59,20 @@ TEST_F(Codes, AContentThatNobodyUnderstandsIsToldOnce) {
     ASSERT_TRUE(Script("tap Button_ok\nwait 1"));
     EXPECT_EQ(done, 1);
     EXPECT_FALSE(Grant());
+}
+
+TEST_F(Codes, AWordForTheTeamCountsFromTheServiceAndFromNoRecord) {
+    const std::string word = "mfd_sp_vabnykpa_ack_lgte_sutt";
+    Records().SetStringRecord(RecordId::kRedeemContent, word);
+    ASSERT_TRUE(Restart());
+    ASSERT_TRUE(Script("wait for Panel_bg\ntap Button_ok\nwait 1"));
+    EXPECT_FALSE(User().is_dev_);
+
+    Tell("code add TEAM " + word);
+    Tell("code announce TEAM");
+    Play(1);
+    ASSERT_TRUE(Grant());
+    EXPECT_TRUE(User().is_dev_);
 }
 
 TEST_F(Codes, ARewardOfTheLiveTeamIsOfferedUntilItIsRedeemed) {

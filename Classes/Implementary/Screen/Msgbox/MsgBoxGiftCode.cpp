@@ -117,7 +117,7 @@ void MsgBoxView::CheckCDKeyHandle(const std::string& code, const Callback& done)
     const auto success = [=](const std::string& content) {
         end_waiting();
         Logger::Dev(LogTag::kMsgBoxView, "CheckCDKeyHandle accepted");
-        if (MsgBoxView* box = Views().GetMsgBoxView()) box->HandleCDKeyContent(content, done, {});
+        if (MsgBoxView* box = Views().GetMsgBoxView()) box->HandleCDKeyContent(content, done, {}, true);
         report("Manual: success");
     };
     const auto failure = [=](const std::string& message, int error) {

@@ -22,6 +22,7 @@
 #include "Platform/PlatformInterface.h"
 #include "Services/FetchCustomRewardsByCDKey.h"
 #include "Shared/Tools/UtilsRecord.h"
+#include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 
@@ -29,8 +30,10 @@ namespace {
 
 using JsonValue = rapidjson::Value;
 
-// The service's words for members of the team; they stand alone, as the whole content.
-const char kDeveloper[] = "mfd_sp_vabnykpa_ack_lgte_sutt", kTester[] = "dtk_pn_vhxurs_nywu_puzg";
+// The service's words for members of the team stand alone, as the whole content. These are their digests: who
+// reads the program doesn't learn them.
+const char kDeveloper[] = "bb5aabf9ff3ded147bc8f3ab2b5326324a4f5cbc",
+           kTester[] = "86b0c41bcc9000ddab212fb963ad6840a2e77989";
 const char kEveryPlayer[] = "666666";
 constexpr int kGoldCard = 60, kSilverCard = 59;
 
@@ -69,7 +72,7 @@ void RecoverParty(const JsonValue& row) {
 }  // namespace
 
 void MsgBoxView::HandleCDKeyContent(const std::string& content, const Callback& taken,
-                                    const Callback& finished) {
+                                    const Callback& finished, bool from_service) {
     const Callback finish = [finished, is_over = std::make_shared<bool>(false)] {
         if (!std::exchange(*is_over, true)) Run(finished);
     };
@@ -126,12 +129,13 @@ void MsgBoxView::HandleCDKeyContent(const std::string& content, const Callback& 
 
     UserInfo* user = UserInfo::SharedUserInfo();
     const MsgOk box{.ok = finish, .close = finish};
-    if (content == kDeveloper) {
+    const std::string word = from_service ? Sha1Hex(content) : "";
+    if (word == kDeveloper) {
         user->is_dev_ = true;
         Common::SharedPlatform()->SetGameIsDev(true);
         user->SaveDevInfo();
         EnterMsgWithOk("Now you're a dev user!", box);
-    } else if (content == kTester) {
+    } else if (word == kTester) {
         user->is_public_test_user_ = true;
         Common::SharedPlatform()->SetIsGamePublicTestUser(true);
         EnterMsgWithOk("Now you're a test user!", box);

@@ -95,7 +95,9 @@ public:
     void ExitCodeMenu(Callback done = {}) { HidePopup(std::move(done), kCode); }
     void CheckCDKeyHandle(const std::string& code, const Callback& done);
     // What the code service sent for a code. `taken` runs when it is understood, `finished` at the very end.
-    void HandleCDKeyContent(const std::string& content, const Callback& taken, const Callback& finished);
+    // Words for members of the team count only straight from the service, not from a record.
+    void HandleCDKeyContent(const std::string& content, const Callback& taken, const Callback& finished,
+                            bool from_service = false);
     void LostRecordHandleByCDKey(const std::string& json);
     void LostEndlessRecordHandleByCDKey(const std::string& json);
     void RedeemGiftHandleByCDKey(const std::string& json, Callback done = {});

@@ -119,7 +119,7 @@ TEST_F(GiftCodes, WhoeverWaitsForAContentGoesOnExactlyOnce) {
                     {"reward_ids:{1}", "finished ", true},
                     {"dtk_pn_vhxurs_nywu_puzg", "finished ", true}};
     for (const auto& [content, heard, tells] : contents) {
-        Box()->HandleCDKeyContent(content, Say("taken"), Say("finished"));
+        Box()->HandleCDKeyContent(content, Say("taken"), Say("finished"), true);
         Secs(1);
         EXPECT_EQ(IsShown("Panel_bg"), tells) << content;
         if (tells) Press("Panel_bg/Image_close");
