@@ -137,6 +137,15 @@ TEST_F(Samples, AStoredOverrideHoldsOnlyForWhatItNamed) {
     EXPECT_EQ(Runs(4), 3) << "the editor works on the tables";
 }
 
+TEST_F(Samples, AnEndlesslyNestedTextIsNoOverrideAndNoRecord) {
+    const std::string deep(200'000, '[');
+    online_[GrowthStrategyTbl::kOnlineName] = deep;
+    for (const ERecordId record : {RecordId::kAdjustEvents, RecordId::kGravityEvents})
+        Records().SetStringRecord(record, R"({"1":)" + deep);
+    Start();
+    EXPECT_EQ(Runs(4), 3);
+}
+
 TEST_F(Samples, AnOverrideAppliesWhollyOrNotAtAllAndOnlyToItsPlayers) {
     online_[GrowthStrategyTbl::kOnlineName] =
         "[" + OnlineStrategy(4) + "," + OnlineStrategy(5, R"(, "IntervalData": 0, "UIDs": "{somebody}")") +

@@ -55,6 +55,11 @@ TEST_F(LiveRewards, EachArrivesOnceAndIsRedeemedUntilTheServiceSaysSo) {
     EXPECT_EQ(calls.back(), "[9]");
 }
 
+TEST_F(LiveRewards, AnEndlesslyNestedAnswerHoldsNone) {
+    Fetch(std::string(200'000, '['));
+    EXPECT_TRUE(OperationRewards().rewards().empty());
+}
+
 TEST_F(LiveRewards, AnOpenQueryIsRepeatedOnlyAfterHalfAMinute) {
     for (int secs : {0, 29, 2}) {
         Clock::Get().Advance(secs);

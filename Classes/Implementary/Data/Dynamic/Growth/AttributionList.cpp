@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "Core/ParseJson.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Growth/GrowthFeatureData.h"
@@ -46,7 +47,7 @@ int IntOf(const rapidjson::Value& value) { return value.IsInt() ? value.GetInt()
 // {"12":{"report_count":1,"feature_trigger_count":{"25":3,"180":1}}}
 void AttributionList::Load() {
     rapidjson::Document stored;
-    if (stored.Parse(Stored().c_str()).HasParseError() || !stored.IsObject()) return;
+    if (!ParseJsonText(stored, Stored()) || !stored.IsObject()) return;
     for (const auto& member : stored.GetObject()) {
         const AttributionEvent* row = table_->events().Find(Utils::ToInt(member.name.GetString()));
         if (!row || !member.value.IsObject()) continue;

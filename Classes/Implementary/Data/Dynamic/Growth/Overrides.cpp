@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "Core/ParseJson.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/StaticData.h"
@@ -32,7 +33,7 @@ void Overrides::ClearStored(ERecordId record) { Records().SetStringRecord(record
 
 bool Overrides::ReadOnline(const std::string& text) const {
     rapidjson::Document elements;
-    if (elements.Parse(text.c_str()).HasParseError() || !elements.IsArray()) return false;
+    if (!ParseJsonText(elements, text) || !elements.IsArray()) return false;
     const auto is_whole = [this](const rapidjson::Value& element) {
         return element.IsObject() && element.HasMember(form_.id_key) && element[form_.id_key].IsInt() &&
                std::ranges::all_of(form_.keys, [&](const char* key) { return element.HasMember(key); });

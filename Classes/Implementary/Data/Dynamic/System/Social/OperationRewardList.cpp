@@ -4,6 +4,7 @@
 
 #include "Core/Built.h"
 #include "Core/Names/RecordIds.h"
+#include "Core/ParseJson.h"
 #include "Core/Shortcuts.h"
 #include "Platform/AuthManager.h"
 #include "Platform/PlatformInterface.h"
@@ -17,7 +18,7 @@ namespace {
 
 rapidjson::Document ParseList(const std::string& answer) {
     rapidjson::Document json;
-    if (json.Parse(answer.c_str()).HasParseError() || !json.IsArray()) json.SetArray();
+    if (!ParseJsonText(json, answer) || !json.IsArray()) json.SetArray();
     return json;
 }
 
