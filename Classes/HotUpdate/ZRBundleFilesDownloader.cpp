@@ -72,7 +72,7 @@ void ZRBundleFilesDownloader::FetchMissing() {
 void ZRBundleFilesDownloader::FetchFile(const ZRBundleFile& file, const std::string& url,
                                         bool is_second_try) {
     const std::string target = tmp_path_ + file.path;
-    const auto listener = ZRDownloaderPool::GetInstance()->DownloadFile(url, target, 0, 0);
+    const auto listener = ZRDownloaderPool::GetInstance()->DownloadFile(url, target, 0, 0, file.size);
     listener->on_file_success_ = [this, alive = Weak(this), &file, target,
                                   is_second_try](const std::string& from) {
         if (!alive) return;

@@ -100,7 +100,7 @@ void ZRBundleZipDownloader::FetchFromPool() {
     const auto listener = ZRDownloaderPool::GetInstance()->DownloadFile(
         updater.GetRemoteBundleZipUrl(bundle_.id, bundle_.sum_md5, false), GetTmpBundleZipPath(),
         updater.get_connect_timeout(tries_.connect_fail_count),
-        updater.get_response_timeout(tries_.response_fail_count));
+        updater.get_response_timeout(tries_.response_fail_count), bundle_.size);
     const Weak alive(this);
     listener->on_progress_ = [this, alive](const std::string&, int64_t, int64_t received, int64_t) {
         if (alive) current_bytes_ = static_cast<int>(received);

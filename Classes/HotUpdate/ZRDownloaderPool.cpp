@@ -25,12 +25,14 @@ ZRDownloaderPool* ZRDownloaderPool::GetInstance() {
 void ZRDownloaderPool::Purge() { delete std::exchange(pool, nullptr); }
 
 ZRDownloaderPool::Listener ZRDownloaderPool::DownloadFile(const std::string& url, const std::string& path,
-                                                          int connect_timeout, int response_timeout) {
+                                                          int connect_timeout, int response_timeout,
+                                                          int64_t most) {
     const auto [transfer, is_new] = transfers_.try_emplace(url);
     const Listener listener =
         transfer->second.listeners.emplace_back(std::make_shared<ZRDownloaderListener>());
     if (!is_new) return listener;
     transfer->second.path = path;
+    transfer->second.most = most;
     if (transfers_.size() - queued_urls_.size() > kMaxConcurrent)
         queued_urls_.push_back(url);
     else
@@ -46,7 +48,7 @@ void ZRDownloaderPool::Start(const std::string& url, Downloader::Timing timing) 
     };
     transfer.downloader->on_success = std::bind_front(&ZRDownloaderPool::OnSuccess, this);
     transfer.downloader->on_error = std::bind_front(&ZRDownloaderPool::OnError, this);
-    transfer.downloader->Start({url, url, transfer.path});
+    transfer.downloader->Start({url, url, transfer.path, transfer.most});
 }
 
 void ZRDownloaderPool::OnProgress(const std::string& url, int64_t got, int64_t total) {

@@ -25,14 +25,16 @@ public:
     static ZRDownloaderPool* GetInstance();
     static void Purge();  // running downloads end without callbacks; not from inside one
 
-    // Time-outs in seconds; 0 for the engine's. The first request for a URL decides where it goes.
+    // Time-outs in seconds; 0 for the engine's. More than `most` bytes are an error; 0: any number is right.
+    // The first request for a URL decides where it goes.
     Listener DownloadFile(const std::string& url, const std::string& path, int connect_timeout,
-                          int response_timeout);
+                          int response_timeout, int64_t most = 0);
     Listener DownloadData(const std::string& url) { return DownloadFile(url, "", 0, 0); }
 
 private:
     struct Transfer {
         std::string path;
+        int64_t most = 0;
         std::vector<Listener> listeners;
         std::shared_ptr<Downloader> downloader;  // none while queued
         int64_t received = 0;

@@ -31,7 +31,8 @@ std::string ZRRemoteAssetManager::LoadImageAsset(const std::string& url, Loaded 
         RunOnMainThread([key, path] { Answer(key, true, path); });
         return key;
     }
-    const auto listener = ZRDownloaderPool::GetInstance()->DownloadFile(url, path, 0, 0);
+    constexpr int64_t kMostBytes = 16 << 20;
+    const auto listener = ZRDownloaderPool::GetInstance()->DownloadFile(url, path, 0, 0, kMostBytes);
     listener->on_file_success_ = [key, path](const std::string&) { Answer(key, true, path); };
     listener->on_error_ = [key](const std::string&, int, int, const std::string& text) {
         Answer(key, false, text);

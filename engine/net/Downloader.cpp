@@ -19,11 +19,14 @@ struct Download {
     std::string data;
     std::FILE* file = nullptr;
     std::atomic<int64_t> got{0}, total{0};
+    bool is_too_long = false;
     std::atomic<bool> telling{false};  // a progress is on its way to the main thread
 
     std::string TempPath() const { return task.path + ".tmp"; }
 
     bool Take(std::string_view piece, int64_t expected) {
+        is_too_long = task.most > 0 && got + std::ssize(piece) > task.most;
+        if (is_too_long) return false;
         if (file ? std::fwrite(piece.data(), 1, piece.size(), file) != piece.size() : !task.path.empty())
             return false;
         if (!file) data += piece;
@@ -86,13 +89,15 @@ struct Downloader::State : std::enable_shared_from_this<State> {
             const bool stored = download->Finish(whole);
             if (download->transfer->cancelled) return self->End(download, kCancelled, 0, "cancelled");
             if (whole && stored) return self->End(download, kNoError, 0, {});
-            if (whole || result.refused)
+            if (whole || (result.refused && !download->is_too_long))
                 return self->End(download, kFile, 0, download->task.path + " can't be written");
             const int internal = !result.connected   ? 0
                                  : result.error_code ? result.error_code
                                                      : result.status;
             self->End(download, kNetwork, internal,
-                      result.error.empty() ? "status " + std::to_string(result.status) : result.error);
+                      download->is_too_long  ? "longer than " + std::to_string(download->task.most) + " bytes"
+                      : result.error.empty() ? "status " + std::to_string(result.status)
+                                             : result.error);
         };
         Network::Get().Start(download->transfer);
     }

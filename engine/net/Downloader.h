@@ -8,6 +8,7 @@
 
 struct DownloadTask {
     std::string id, url, path;  // no path: the data itself is the result
+    int64_t most = 0;           // bytes; a server that sends more has another file. 0: any
 };
 
 class Downloader {

@@ -57,9 +57,12 @@ std::shared_ptr<Transfer> Prepare(HttpRequest request, Http::Done done, std::fun
     transfer->headers = std::move(request.headers);
     transfer->body = std::move(request.body);
     transfer->connect_secs = transfer->stall_secs = request.timeout;
+    transfer->most_secs = 4 * request.timeout;
 
     auto answer = std::make_shared<HttpAnswer>();
     transfer->on_data = [answer](std::string_view piece, int64_t) {
+        constexpr size_t kMost = 16 << 20;
+        if (answer->body.size() + piece.size() > kMost) return false;
         answer->body += piece;
         return true;
     };
@@ -67,7 +70,8 @@ std::shared_ptr<Transfer> Prepare(HttpRequest request, Http::Done done, std::fun
                         next = std::move(next)](const Transfer::Result& result) {
         answer->status = result.status;
         answer->headers = result.headers;
-        answer->error = result.error;
+        answer->error = result.refused ? "the answer is too long" : result.error;
+        if (result.refused) answer->body = {};
         answer->ok = result.error.empty() && result.status / 100 == 2;
         if (!answer->ok && answer->error.empty()) answer->error = "status " + std::to_string(result.status);
         RunOnMainThread([answer, done] {

@@ -10,6 +10,8 @@ struct HttpRequest {
     std::vector<std::string> headers;  // "Name: value", in order
     std::string body;                  // not sent with GET
     int timeout = 30;  // seconds until the connection stands, and seconds without a byte after that
+    // The whole answer has four times as long, and may be 16 MB: who serves more than that, or a byte now and
+    // then, would keep all that wait behind it. Large files are the Downloader's.
 };
 
 struct HttpAnswer {

@@ -26,6 +26,7 @@ struct Network::Running {
         curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, long{t.connect_secs});
         curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
         curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, long{t.stall_secs});
+        curl_easy_setopt(handle, CURLOPT_TIMEOUT, long{t.most_secs});
 
         if (t.method == "HEAD") {
             curl_easy_setopt(handle, CURLOPT_NOBODY, 1L);

@@ -17,6 +17,7 @@ struct Transfer {
     std::vector<std::string> headers;
     int connect_secs = 30;
     int stall_secs = 30;  // without a byte
+    int most_secs = 0;    // for all of it; 0: as many as it takes
 
     struct Result {
         int status = 0;          // 0: no answer came

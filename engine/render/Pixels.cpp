@@ -10,8 +10,9 @@
 
 namespace {
 
-// Larger sides are broken headers or more than any graphics card takes.
-constexpr unsigned kMaxSide = 16384;
+// Twice the side of our largest picture. Those from outside may be anything, and take the memory that they
+// ask for.
+constexpr unsigned kMaxSide = 4096;
 
 Pixels DecodePng(std::string_view bytes) {
     png_image image{};

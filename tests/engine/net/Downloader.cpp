@@ -65,6 +65,16 @@ TEST_F(DownloaderTest, ErrorsTellWhatFailed) {
     EXPECT_TRUE(std::filesystem::is_empty(disk.Path()));
 }
 
+TEST_F(DownloaderTest, AServerThatSendsMoreThanTheFileIsLeft) {
+    LoopbackServer server([](const std::string&) { return LoopbackServer::Ok("12345678"); });
+    downloader->Start({"whole", server / "x", "whole", 8});
+    downloader->Start({"longer", server / "x", "longer", 7});
+    ASSERT_TRUE(RunQueueUntil([&] { return ended.size() == 2; }));
+    EXPECT_EQ(ended["whole"], "ok ");
+    EXPECT_EQ(ended["longer"], "-3 answered");
+    EXPECT_FALSE(std::filesystem::exists(disk / "longer.tmp"));
+}
+
 TEST_F(DownloaderTest, AFailedTaskMayStartAgainInsideItsError) {
     std::atomic<int> asked{0};
     LoopbackServer server([&](const std::string&) {

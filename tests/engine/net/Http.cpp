@@ -107,6 +107,22 @@ TEST(Http, FailuresAreToldApart) {
     EXPECT_NE(Fetch(To("")).error, "");
 }
 
+// Both would keep what waits behind them.
+TEST(Http, AnAnswerIsNeitherEndlesslyLongNorEndlesslySlow) {
+    LoopbackServer server([&](const std::string& request) -> std::string {
+        if (request.starts_with("GET /slow")) return LoopbackServer::Ok("twelve bytes");
+        return "HTTP/1.1 200 OK\r\n\r\n" + std::string(17 << 20, 'x');
+    });
+    const HttpAnswer endless = Fetch(To(server / "long"));
+    EXPECT_FALSE(endless.ok);
+    EXPECT_EQ(endless.body, "");
+
+    server.secs_between_bytes = 0.5;
+    HttpRequest slow = To(server / "slow");
+    slow.timeout = 1;
+    EXPECT_FALSE(Fetch(slow).ok);
+}
+
 TEST(Http, AnUnknownCertificateIsRefused) {
     TempFolder disk;
     const std::string key = disk / "key.pem", port = std::to_string(20'000 + getpid() % 10'000);

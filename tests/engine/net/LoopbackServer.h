@@ -39,6 +39,8 @@ public:
 
     std::string operator/(const std::string& path) const { return url_ + "/" + path; }
 
+    std::atomic<double> secs_between_bytes = 0;
+
     static std::string Ok(const std::string& body, const std::string& headers = {}) {
         return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n" + headers +
                "\r\n" + body;
@@ -58,7 +60,12 @@ private:
             wanted = head + 4 + (length < head ? std::stoul(request.substr(length + 16)) : 0);
         }
         const std::string answer = answer_(request);
-        send(client, answer.data(), answer.size(), MSG_NOSIGNAL);
+        const double pause = secs_between_bytes;
+        const size_t step = pause > 0 ? 1 : answer.size();
+        for (size_t at = 0; at < answer.size(); at += step) {
+            if (send(client, &answer[at], step, MSG_NOSIGNAL) < 0) break;
+            std::this_thread::sleep_for(std::chrono::duration<double>(pause));
+        }
         close(client);
     }
 

@@ -44,6 +44,8 @@ TEST_F(PictureFiles, AreReadByContentNotByName) {
     EXPECT_EQ(pixels.width, 200);
     EXPECT_EQ(pixels.At(199, 99), (Color{90, 90, 90}));
     EXPECT_TRUE(DecodePicture(jpeg.substr(0, jpeg.size() / 2)).Empty()) << "cut off";
+    for (const std::string& huge : {EncodeJpeg(5000, 1, 90), EncodePng(Filled(5000, 1, kRed))})
+        EXPECT_TRUE(DecodePicture(huge).Empty()) << "of more than any of ours";
     folder_.Put("photo.png", jpeg);
     ASSERT_TRUE(pictures_.Load("photo.png"));
 }
