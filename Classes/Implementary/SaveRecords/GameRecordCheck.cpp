@@ -224,9 +224,6 @@ bool GameRecordManager::DownloadDataFromOstrelRecords() {
 void GameRecordManager::SetGuardMark(const std::string& mark) {
     const Record* record = RecordTbl::SharedRecordTbl()->record(kGuardMarkRecord);
     if (!record) return;
-    const Settings::Batch both;
-    if (mark == "mark")
-        record_guard_.EncodeMissing();  // from now on a guarded record without its copy is none
     RecordInterface::SharedRecordInterface()->SetString(record->name(), mark);
     cached_guard_mask_ = mark;
 }

@@ -13,6 +13,9 @@
 
 namespace {
 
+// The wallet, the player and the map.
+constexpr ERecordId kCore[] = {46, 28, 6, 7, 8, 137, 16, 18, 111};
+
 const Record* GuardInfo() {
     const Record* record = RecordTbl::SharedRecordTbl()->record(RecordGuard::kGuardInfoRecord);
     return record && record->is_confuse() ? record : nullptr;
@@ -51,9 +54,20 @@ void RecordGuard::ReadGuardInfo() {
     }
     xor_key_ = state["xor_key"].AsText();
     if (xor_key_.empty())
-        Logger::Event(LogTag::kRecordGuard, "ReadGuardInfo ERecordId_RecordGuardInfoV1.xor_key empty");
-    else
-        is_plain_read_ = state["is_plain_read"] == Value(true);
+        return Logger::Event(LogTag::kRecordGuard, "ReadGuardInfo ERecordId_RecordGuardInfoV1.xor_key empty");
+    encoded_ = EncodedIn(state);
+    is_plain_read_ = state["is_plain_read"] == Value(true);
+}
+
+// Earlier versions listed none, and guarded the core.
+std::set<ERecordId> RecordGuard::EncodedIn(const Value& guard_info) {
+    if (const Value& listed = guard_info["encoded"]; !listed.IsNone()) {
+        std::set<ERecordId> ids;
+        for (const Value& id : listed.AsList()) ids.insert(id.AsInt());
+        return ids;
+    }
+    if (guard_info["is_override"] == Value(true)) return {std::begin(kCore), std::end(kCore)};
+    return {};
 }
 
 void RecordGuard::SaveGuardInfo() const {
@@ -62,7 +76,8 @@ void RecordGuard::SaveGuardInfo() const {
     const std::string json =
         ZRJSONUtils::ValueMapToJSONString({{"xor_key", xor_key_},
                                            {"is_override", true},  // every copy is encoded with this key
-                                           {"is_plain_read", is_plain_read_}});
+                                           {"is_plain_read", is_plain_read_},
+                                           {"encoded", Value::List(encoded_.begin(), encoded_.end())}});
     const std::string text = RecordCipher::EncodeString(json, RecordKeys::Sign(), RecordKeys::Key());
     LocalStore().SetString(GuardInfoKey(*info), text);
     // With the records that need it: an archive is read with the key that came with it.
@@ -89,8 +104,6 @@ void RecordGuard::SetCurrentXorKey(const std::string& key) {
             const auto value = old.Decode(*record, *text, old.xor_key_);
             // A damaged copy stays one: its plain value may be an edited one.
             SetEncodedText(*record, value ? Encode(*record, *value) : *text);
-        } else if (const Value plain = record_value::Local(*record); !plain.IsNone()) {
-            SetEncodedText(*record, Encode(*record, plain));
         }
     }
     EncodeMissing();
@@ -106,7 +119,7 @@ void RecordGuard::SetPlainRead(bool plain) {
 
 std::vector<std::string> RecordGuard::CoreOstrelKeys() {
     std::vector<std::string> keys;
-    for (const ERecordId id : {46, 28, 6, 7, 8, 137, 16, 18, 111})
+    for (const ERecordId id : kCore)
         if (const Record* record = RecordTbl::SharedRecordTbl()->record(id)) {
             const std::string own = record->is_confuse() ? record->confuse_ostrel_key() : std::string();
             keys.push_back(own.empty() ? record->ostrel_key() : own);

@@ -7,6 +7,7 @@
 #pragma once
 
 #include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -25,7 +26,7 @@ public:
     explicit RecordGuard(RecordCloudGate& cloud) : cloud_(&cloud) {}
 
     void Initialize();    // reads the guard's record
-    void CheckRecords();  // encodes what has no encoded copy yet
+    void CheckRecords();  // encodes what it guards for the first time
     bool IsEnabled() const { return !xor_key_.empty(); }
     // The account's user id, never anything secret: whoever has the records can work the key out. Every
     // encoded copy moves to the new key at once.
@@ -39,7 +40,6 @@ public:
     Value GetRecord(ERecordId id, const Value& fallback) const;
     void SetLocalRecord(const Record& record, const Value& value) const;  // past the cloud
     void DeleteRecord(const Record& record, const std::string& other_key = {}) const;
-    void EncodeMissing() const;
 
     // --- Copies in the cloud and in archives
     void CopyLocalToSDK(const Record& record, bool force) const;
@@ -68,10 +68,15 @@ private:
     std::optional<Value> Decode(const Record& record, const std::string& text, const std::string& key) const;
     void SetEncodedText(const Record& record, const std::string& text) const;
     std::string GetOstrelXORKey(bool from_cloud) const;  // of the account that saved to the cloud last
+    // Which records had their copies when this state of a guard was stored.
+    static std::set<ERecordId> EncodedIn(const Value& guard_info);
+    Value GuardInfoIn(const Value::Map& map, bool by_cloud_keys) const;
     void ReadGuardInfo();
+    void EncodeMissing();  // once for each record, which never counts without its copy from then on
     void SaveGuardInfo() const;
 
     RecordCloudGate* cloud_;
     std::string xor_key_;
+    std::set<ERecordId> encoded_;
     bool is_plain_read_ = false;
 };

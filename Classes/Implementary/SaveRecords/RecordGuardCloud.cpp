@@ -79,7 +79,8 @@ Value RecordGuard::GetRecordFromValueMap(const Value::Map& map, ERecordId id, co
             TextAt(map, by_cloud_keys ? EncodedCloudKey(*record) : GetEncodedKey(*record, key));
         if (by_cloud_keys && text == kNone) text = TextAt(map, record->ostrel_key());
         if (const auto value = Decode(*record, text, key)) return *value;
-        if (IsMarked(map, by_cloud_keys)) return fallback;
+        if (IsMarked(map, by_cloud_keys) && EncodedIn(GuardInfoIn(map, by_cloud_keys)).contains(id))
+            return fallback;
     }
     const auto plain = map.find(plain_key);
     // An encoded text that can't be read is no value.
@@ -87,12 +88,17 @@ Value RecordGuard::GetRecordFromValueMap(const Value::Map& map, ERecordId id, co
     return record_value::As(*record, plain->second);
 }
 
-std::string RecordGuard::GetXORKeyFromValueMap(const Value::Map& map, bool by_cloud_keys) const {
+Value RecordGuard::GuardInfoIn(const Value::Map& map, bool by_cloud_keys) const {
     const Record* info = RecordTbl::SharedRecordTbl()->record(kGuardInfoRecord);
     if (!info) return {};
     const std::string at = by_cloud_keys ? EncodedCloudKey(*info) : GetEncodedKey(*info);
     std::string json;
-    return GetXORKeyFromString(ValueMapUtils::GetStringValue(map, at, {}), json);
+    GetXORKeyFromString(ValueMapUtils::GetStringValue(map, at, {}), json);
+    return ZRJSONUtils::JSONStringToValueMap(json);
+}
+
+std::string RecordGuard::GetXORKeyFromValueMap(const Value::Map& map, bool by_cloud_keys) const {
+    return GuardInfoIn(map, by_cloud_keys)["xor_key"].AsText();
 }
 
 std::string RecordGuard::GetXORKeyFromString(const std::string& guard_info, std::string& json) {

@@ -72,11 +72,9 @@ Value RecordGuard::GetRecord(ERecordId id, const Value& fallback) const {
     const Value plain = record_value::Local(*record);
     if (!Guards(*record)) return plain.IsNone() ? fallback : plain;
     if (!plain.IsNone() && (is_plain_read_ || cloud_->CheckRecordGuardMark(GuardMark_Plain))) return plain;
-    // A damaged copy: the plain value beside it may be an edited one.
-    if (const auto text = EncodedText(*record)) return Decode(*record, *text, xor_key_).value_or(fallback);
-    // With the mark set, everything has an encoded copy; it was taken away so that an edited value counts.
-    if (plain.IsNone() || cloud_->CheckRecordGuardMark(GuardMark_Mark)) return fallback;
-    return plain;
+    // A copy that is damaged or was taken away: the plain value beside it may be an edited one.
+    const auto text = EncodedText(*record);
+    return text ? Decode(*record, *text, xor_key_).value_or(fallback) : fallback;
 }
 
 void RecordGuard::DeleteRecord(const Record& record, const std::string& other_key) const {
@@ -87,11 +85,13 @@ void RecordGuard::DeleteRecord(const Record& record, const std::string& other_ke
         LocalStore().DeleteValueForKey(GetEncodedKey(record, other_key));
 }
 
-void RecordGuard::EncodeMissing() const {
+void RecordGuard::EncodeMissing() {
     const Settings::Batch all;
+    const size_t before = encoded_.size();
     for (const auto& [id, record] : RecordTbl::SharedRecordTbl()->records()) {
-        if (!Guards(*record) || id == kGuardInfoRecord || EncodedText(*record)) continue;
-        if (const Value plain = record_value::Local(*record); !plain.IsNone())
+        if (!Guards(*record) || id == kGuardInfoRecord || !encoded_.insert(id).second) continue;
+        if (const Value plain = record_value::Local(*record); !plain.IsNone() && !EncodedText(*record))
             SetEncodedText(*record, Encode(*record, plain));
     }
+    if (encoded_.size() > before) SaveGuardInfo();
 }

@@ -214,10 +214,10 @@ TEST_F(CloudChoice, WhatWasWrittenBeforeTheCheckReachesTheCloudAfterIt) {
     EXPECT_EQ(heard, "14m") << "a repeated answer is none";
     EXPECT_EQ(InCloud(), "3 local 30");
     EXPECT_TRUE(cloud_.Asked("SetOstrelLabelToCloud"));
-    RecordInterface::SharedRecordInterface()->SetInt("start", 177);  // without an encoded copy
+    RecordInterface::SharedRecordInterface()->SetInt("start", 177);  // edited by hand
     cloud_.Answer("SetOstrelLabelToCloudFailedCallBack", {735, "labelled already"});
     EXPECT_TRUE(Records().CheckRecordGuardMark(GuardMark_Mark));
-    EXPECT_EQ(Records().GetIntRecord(46), 177) << "everything is encoded before the mark counts";
+    EXPECT_EQ(Records().GetIntRecord(46), 0) << "the mark makes no edited value good";
     Records().SetOstrelLabelToCloudMark(false);
     EXPECT_FALSE(cloud_.Asked("SetOstrelLabelToCloud"));
 }

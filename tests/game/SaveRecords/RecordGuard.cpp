@@ -65,8 +65,11 @@ TEST_F(RecordGuardTest, AValueEditedByHandIsNotTaken) {
     EXPECT_EQ(Records().GetIntRecord(kGems), 150);
 
     store.DeleteValueForKey(EncodedKey(kGems));
-    store.SetString("mark", "mark");
-    EXPECT_EQ(Records().GetIntRecord(kGems, -1), -1) << "with its encoded copy taken away";
+    for (const char* when : {"at once", "after a restart"}) {
+        EXPECT_EQ(Records().GetIntRecord(kGems, -1), -1) << "with its encoded copy taken away, " << when;
+        Restart();
+        Guard().CheckRecords();
+    }
 
     store.SetString(EncodedKey(kGems), "C0123");
     EXPECT_EQ(Records().GetIntRecord(kGems, -1), -1);
@@ -108,14 +111,38 @@ TEST_F(RecordGuardTest, TheAccountBringsBackALostKey) {
     RecordInterface::SharedRecordInterface()->SetString(EncodedKey(RecordGuard::kGuardInfoRecord), "damaged");
     Restart();
     EXPECT_EQ(Records().GetStringRecord(kNotes), "a note");
+
+    Records().SetIntRecord(kGems, 150);
+    RecordInterface::SharedRecordInterface()->SetInt("gems", 999);
+    RecordInterface::SharedRecordInterface()->DeleteValueForKey(EncodedKey(RecordGuard::kGuardInfoRecord));
+    Restart();
+    EXPECT_EQ(Records().GetIntRecord(kGems), 150) << "an edited value";
 }
 
 TEST_F(RecordGuardTest, ARecordGuardedSinceAnUpdateKeepsItsValue) {
-    Guard().SetCurrentXorKey("u1001");
+    const std::string rows = disk_.Get("records.json");
+    const auto update = [this](const std::string& table) {
+        disk_.Put("records.json", table);
+        RecordTbl::SharedRecordTbl()->Clear();
+        RecordTbl::SharedRecordTbl()->Load(disk_ / "records.json");
+        Restart();
+    };
+    std::string earlier = rows;
+    earlier.insert(earlier.find(R"("Name": "notes")"), R"("Confuse": 1, )");
+    update(earlier);
+    LogIn("u1001");
+    Records().SetIntRecord(kGems, 150);
+    Records().SetStringRecord(kNotes, "a mail");
     RecordInterface::SharedRecordInterface()->SetString("mark", "mark");
-    RecordInterface::SharedRecordInterface()->SetInt("start", 177);  // as the earlier version stored it
-    Restart();
-    EXPECT_EQ(Records().GetIntRecord(46, -1), 177);
+    Value::Map save;
+    Records().GetRecordsValueMap(save);
+
+    update(rows);
+    EXPECT_EQ(Records().GetStringRecord(kNotes), "a mail");
+    Records().SetStringRecord(kNotes, "another");
+    ASSERT_TRUE(Records().ReplaceRecords(save, false));
+    EXPECT_EQ(Records().GetStringRecord(kNotes), "a mail") << "from a save of that time";
+    EXPECT_EQ(Records().GetIntRecord(kGems), 150);
 }
 
 TEST_F(RecordGuardTest, ADeletedRecordLeavesNoCopy) {
