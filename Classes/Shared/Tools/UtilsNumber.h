@@ -1,6 +1,8 @@
 // Durations, amounts and colours as the game shows and edits them.
 #pragma once
 
+#include <algorithm>
+#include <climits>
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -28,6 +30,11 @@ std::string toStringGetTimeSecondsFromMinuteSeconds(float seconds);
 std::string toStringForTime00Int(int value);
 std::string toStringForTime000Int(int value);
 std::string toStringForTime0000Int(int value);
+
+// The nearest int: amounts come from the live team and from players' records, and may not wrap round.
+constexpr int ToAmount(int64_t number) {
+    return static_cast<int>(std::clamp<int64_t>(number, INT_MIN, INT_MAX));
+}
 
 std::string toStringFromIntForDigits(int64_t value, int group_size);  // 1,234,567
 // Six significant digits; cut: the integer part and ".00", whatever the fraction.

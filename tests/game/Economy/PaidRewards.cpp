@@ -49,6 +49,15 @@ TEST_F(PaidRewards, ThePanelPaysWithItsMarkWhenItIsCollectedAndNotBefore) {
               std::tuple(100, 10, boosters));
 }
 
+TEST_F(PaidRewards, AmountsFromOutsideDontWrapRound) {
+    const int boosters = Held(BoosterId::kInstantCook);
+    Goods goods;
+    for (const int amount : {INT_MAX, 5}) goods.AddGems(amount).AddProp(BoosterId::kInstantCook, amount);
+    Economy().PayReward({.goods = goods, .way = Payout::Silent});
+    EXPECT_GT(Wallet().gem(), 10);
+    EXPECT_GT(Held(BoosterId::kInstantCook), boosters);
+}
+
 TEST_F(PaidRewards, ARewardThatFindsThePanelBusyIsPaidWithoutIt) {
     int first = 0, second = 0;
     Economy().PayReward({.goods = Goods().AddGems(1), .done = Count(first)});

@@ -65,7 +65,9 @@ TEST_F(ShopItems, CantBeBoughtBeyondWhatOneCanHold) {
     Start();
     EXPECT_EQ(Items().shopitem_info(21023)->stack(), 50);
     EXPECT_EQ(Items().shopitem_info(5)->stack(), 3);
-    EXPECT_TRUE(Items().ConsumeStack(5, 3));
+    Items().ConsumeStack(5, 1);
+    Items().AddStackOnly(5, INT_MAX);
+    EXPECT_TRUE(Items().ConsumeStack(5, 3)) << "the sum doesn't wrap round";
     EXPECT_FALSE(Items().ConsumeStack(5, 1));
     EXPECT_EQ(Stored(kStacks), "[{21023,50}]");
 }

@@ -9,6 +9,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/StaticShopTbl.h"
+#include "Shared/Tools/UtilsNumber.h"
 
 EconomyInfo* ShopItemInfo::GetEconomyInfo() const {
     return row_->economy_id() == 0 ? nullptr : UserInfo::GetEconomyList()->GetEconomyInfo(row_->economy_id());
@@ -41,7 +42,7 @@ bool ShopItemInfo::IsStackMax() const { return HasStackLimit() && stack_ >= row_
 bool ShopItemInfo::AddStack(int num) {
     if (IsStackMax()) return false;
     const int before = stack_;
-    stack_ += num;
+    stack_ = Utils::ToAmount(int64_t{stack_} + num);
     if (!HasStackLimit()) return true;
     stack_ = std::min(stack_, row_->object_overlap());
     return stack_ > before;

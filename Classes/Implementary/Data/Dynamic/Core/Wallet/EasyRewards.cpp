@@ -25,6 +25,7 @@
 #include "Implementary/Data/Static/Core/StaticShopTbl.h"
 #include "Implementary/Data/Static/System/StaticRewardTbl.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Shared/Tools/UtilsNumber.h"
 #include "Shared/Tools/UtilsSort.h"
 
 namespace EasyRewards {
@@ -34,13 +35,15 @@ namespace {
 constexpr int kBronzePass = 45, kLoginGift = 82, kFewCoupons = 104, kManyCoupons = 105, kPassLevel = 148,
               kSilverPass = 149, kGoldPass = 150;
 
+void Grow(int& held, int amount) { held = Utils::ToAmount(int64_t{held} + amount); }
+
 void AddTo(CombineData::Amounts& amounts, int id, int amount) {
     if (amount <= 0) return;
     const auto at = std::ranges::find(amounts, id, &std::pair<int, int>::first);
     if (at == amounts.end())
         amounts.emplace_back(id, amount);
     else
-        at->second += amount;
+        Grow(at->second, amount);
 }
 
 int OpenCityOrLast(int id) {
@@ -77,7 +80,7 @@ CombineData::CombineData(const std::vector<Data>& items) : home_city_(OpenCityOr
 }
 
 CombineData& CombineData::AddGems(int amount) {
-    gems += std::max(amount, 0);
+    Grow(gems, std::max(amount, 0));
     return *this;
 }
 
@@ -91,8 +94,8 @@ CombineData& CombineData::AddProp(int id, int count) {
     if (!prop || count <= 0) return *this;
     const int kept = prop->IsElementBadge() ? RoomForBadges(count) : count;
     AddTo(props, id, kept);
-    return AddCoins(static_cast<int>(Constants().constant_value_float(ConstantId::kCoinsPerBadge) *
-                                     static_cast<float>(count - kept)));
+    return AddCoins(Utils::ToAmount(static_cast<int64_t>(
+        Constants().constant_value_float(ConstantId::kCoinsPerBadge) * static_cast<float>(count - kept))));
 }
 
 CombineData& CombineData::AddReward(const RewardInfo* reward, int count) {
@@ -101,11 +104,11 @@ CombineData& CombineData::AddReward(const RewardInfo* reward, int count) {
     AddGems(reward->GetRewardGem()).AddCoins(reward->GetRewardCoin());
     coupons += std::max(reward->GetRewardCostumeCoupon(), 0);
     for (int index = 0; index < row.reward_props_size(); ++index) {
-        const int amount = count * row.reward_prop_num(index);
+        const int amount = Utils::ToAmount(int64_t{count} * row.reward_prop_num(index));
         const FunctionPropInfo* prop = FindProp(row.reward_prop_id(index));
         AddProp(row.reward_prop_id(index), amount);
-        if (prop && prop->IsElementRoleChip()) role_chips[row.object_id()] += amount;
-        if (prop && prop->IsElementClothChip()) cloth_chips[row.object_id()] += amount;
+        if (prop && prop->IsElementRoleChip()) Grow(role_chips[row.object_id()], amount);
+        if (prop && prop->IsElementClothChip()) Grow(cloth_chips[row.object_id()], amount);
     }
     if (Collectible(row).Exists() && !Utils::ExistVectorElement(rewards, reward))
         rewards.emplace_back(reward);
@@ -120,7 +123,7 @@ CombineData& CombineData::AddPurchase(int id, int count) {
         AddTo(purchases, id, count);
     if (const RewardInfo* reward = purchase->GetRewardInfo();
         reward && (id == kFewCoupons || id == kManyCoupons))
-        AddTo(purchases, id, count * reward->GetRewardCostumeCoupon());
+        AddTo(purchases, id, Utils::ToAmount(int64_t{count} * reward->GetRewardCostumeCoupon()));
     // Its reward row, which a mail lists beside it, has the same gems.
     if (id == kPassLevel) gems = std::max(gems, kPassLevelGems);
     return *this;

@@ -3,7 +3,6 @@
 
 #include <algorithm>
 #include <cstdint>
-#include <limits>
 
 #include "Core/Built.h"
 #include "Core/Shortcuts.h"
@@ -11,6 +10,7 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Platform/ChannelInterface.h"
+#include "Shared/Tools/UtilsNumber.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 
@@ -23,11 +23,6 @@ struct Currency {
     int most;  // that grants fill it up to
 };
 constexpr Currency kCurrencies[] = {{6, 99'999'999}, {7, 999'999}, {8, 9'999'999}, {137, 9'999'999}};
-
-int Sum(int a, int b) {
-    constexpr std::numeric_limits<int> kInt;
-    return static_cast<int>(std::clamp<int64_t>(int64_t{a} + b, kInt.min(), kInt.max()));
-}
 
 // How much of a grant finds room. What was above the limit before stays.
 int Fitting(int amount, int held, int most) {
@@ -215,10 +210,10 @@ void EconomyList::SetCoin(int coins) {
     SaveRecordUserEconomy(false);
 }
 
-void EconomyList::AddCoin(int coins) { SetCoin(Sum(coin(), coins)); }
+void EconomyList::AddCoin(int coins) { SetCoin(Utils::ToAmount(int64_t{coin()} + coins)); }
 void EconomyList::ResetUserCoin() { SetCoin(GetUserCoinDefault()); }
 
-void EconomyList::AddGem(int gems) { RecoverGem(Sum(gem(), gems)); }
+void EconomyList::AddGem(int gems) { RecoverGem(Utils::ToAmount(int64_t{gem()} + gems)); }
 void EconomyList::ResetUserGem() { RecoverGem(0); }
 
 void EconomyList::RecoverCoin(int coins) {

@@ -1,7 +1,6 @@
 // Prices and yields, costs that gems make up for, and gems for nothing.
 #include <algorithm>
 #include <cstdint>
-#include <limits>
 
 #include "Core/Names/ConstantIds.h"
 #include "Core/Shortcuts.h"
@@ -14,6 +13,7 @@
 #include "Implementary/Data/Static/Core/Entries.h"
 #include "Implementary/Data/Static/System/StaticEconomyTbl.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Shared/Tools/UtilsNumber.h"
 #include "engine/base/Log.h"
 
 namespace {
@@ -80,7 +80,7 @@ int EconomyList::GetCoinLessGemCost(int cost) {
     const ChapterInfo* chapter = RuntimeInfo::SharedRuntimeInfo()->GetSelectChapterInfo();
     if (chapter && chapter->static_chapter()->gem_value() > 0) rate = chapter->static_chapter()->gem_value();
     if (rate <= 0) return 1;
-    return static_cast<int>(std::min<int64_t>((missing + rate - 1) / rate, std::numeric_limits<int>::max()));
+    return Utils::ToAmount((missing + rate - 1) / rate);
 }
 
 // Rows of least and most gems held, and least and most gems given. The last row has no end.

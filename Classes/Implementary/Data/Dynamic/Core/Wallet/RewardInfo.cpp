@@ -3,7 +3,6 @@
 
 #include <algorithm>
 #include <cstdint>
-#include <limits>
 
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
@@ -15,6 +14,7 @@
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "Implementary/Data/Static/Growth/RewardKTbl.h"
 #include "Implementary/Data/Static/System/StaticRewardTbl.h"
+#include "Shared/Tools/UtilsNumber.h"
 
 RewardInfo::RewardInfo(const StaticReward* row) : row_(row) {}
 RewardInfo::~RewardInfo() = default;
@@ -53,7 +53,7 @@ int RewardInfo::Adjusted(EWealthType wealth) const {
 int RewardInfo::GetRewardCoinByGemValue(int rate) const {
     const int yield = Yield(kWealthCoin);
     if (yield <= 0) return yield;
-    return static_cast<int>(std::min<int64_t>(int64_t{yield} * rate, std::numeric_limits<int>::max()));
+    return Utils::ToAmount(int64_t{yield} * rate);
 }
 
 int RewardInfo::GetDynamaicRewardCoin() const {
