@@ -101,13 +101,11 @@ std::string Written(const GuildUserInfo* user) {
 }
 std::string MemberText(text user_id) { return Written(Guilds().GetMyTeamUserInfo(user_id)); }
 
-std::string TeamText(text team_id) {
-    const GuildTeamInfo* team = Guilds().GetTeamInfo(team_id);
-    return team ? Written({{"team_id", team->team_id},
-                           {"team_owner_id", team->team_owner_id},
-                           {"team_type", team->team_type},
-                           {"team_min_level", team->team_min_level}})
-                : "";
+std::string Written(const GuildTeamInfo& team) {
+    return Written({{"team_id", team.team_id},
+                    {"team_owner_id", team.team_owner_id},
+                    {"team_type", team.team_type},
+                    {"team_min_level", team.team_min_level}});
 }
 
 std::string MessageText(text msg_id) {
@@ -274,11 +272,11 @@ void GameGuildInterface::UpdateLevel(int level, Done done) { Command(GUILD_ENTRY
 void GameGuildInterface::UpdateUserInfo(text first, text second, Done done) {
     Command(GUILD_ENTRY(UpdateUserInfo), {first, second});
 }
-void GameGuildInterface::JoinGuild(text team_id, Joined done) {
-    Command(GUILD_ENTRY(JoinGuild), {TeamText(team_id)});
+void GameGuildInterface::JoinGuild(const GuildTeamInfo& team, Joined done) {
+    Command(GUILD_ENTRY(JoinGuild), {Written(team)});
 }
-void GameGuildInterface::ApplyJoinGuild(text team_id, Joined done) {
-    Command(GUILD_ENTRY(ApplyJoinGuild), {TeamText(team_id)});
+void GameGuildInterface::ApplyJoinGuild(const GuildTeamInfo& team, Joined done) {
+    Command(GUILD_ENTRY(ApplyJoinGuild), {Written(team)});
 }
 void GameGuildInterface::CreateGuildWithName(text name, text badge, int type, int min_level, text description,
                                              Done done) {

@@ -63,13 +63,13 @@ public:
     void GetUserInfo(text user_id, OnUser user, Done done);
     void SearchUsers(text words, OnUser user, Done done);
 
-    // --- Guilds. Guilds, users and messages are named by ids that the game's lists hold.
+    // --- Guilds. Users and messages are named by ids that the game's lists hold.
     void GetRecommondedGuilds(OnTeam team, Done done);
     void SearchGuilds(text words, OnTeam team, Done done);
     void SearchGuildsWithId(text team_id, OnTeam team, Done done);
     void GetGuildInfo(text team_id, OnTeam team, Done done);
-    void JoinGuild(text team_id, Joined done);
-    void ApplyJoinGuild(text team_id, Joined done);
+    void JoinGuild(const GuildTeamInfo& team, Joined done);
+    void ApplyJoinGuild(const GuildTeamInfo& team, Joined done);
     void CreateGuildWithName(text name, text badge, int type, int min_level, text description, Done done);
     void ModifyGuildInfo(text team_id, text name, text badge, int type, int min_level, text description,
                          Done done);

@@ -43,7 +43,7 @@ void AddSteering(Host& host) {
     host.AddLine(
         "called", "called METHOD | called METHOD \"TEXT\" | called METHOD COUNT times", 1, 3,
         [&](const Words& words) { return ExpectCall(host.gate, words); }, true);
-    host.AddLine("send", "send CLASS ENTRY VALUE...", 2, 12, [](const Words& words) {
+    host.AddLine("send", "send CLASS ENTRY VALUE...", 2, 15, [](const Words& words) {
         HostAnswers::Get().Answer(words[0], words[1], {words.begin() + 2, words.end()});
         return "";
     });

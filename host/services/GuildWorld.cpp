@@ -89,7 +89,8 @@ void GuildWorld::Found() {
     const auto add_person = [&]() -> GuildUser& {
         GuildUser& user = AddUser("cook" + std::to_string(++people));
         user.is_played = true;
-        user.name = std::to_string(kFirstName + people * 47 % kNames);
+        // The steps share no factor with what they go round in: else few names would serve all.
+        user.name = std::to_string(kFirstName + people * 52 % kNames);
         user.icon = "avatar" + std::to_string(1 + people * 7 % kHeads);
         user.level = 8 + people * 13 % 41;
         user.helps = people * 29 % 160;

@@ -49,6 +49,12 @@ TEST_F(GuildMenu, ASilentServiceGivesTheScreenBack) {
     }
 }
 
+TEST_F(GuildMenu, OnlyARepeatedHelpIsCalledOne) {
+    Tell("answer JoinGuild fail 1028");
+    ASSERT_TRUE(Open(EGuildMenuType::JoinTeam));
+    EXPECT_TRUE(Script("tap \"Join\"\nwait for Panel_bg\nexpect no \"You have helped here already.\""));
+}
+
 TEST_F(GuildMenu, WhoHasTheInboxFullOfEnergyAsksForNoMore) {
     ASSERT_EQ(Join(), "yes ");
     for (int gift = 0; gift < Guilds().GetEnergyMsgMaxNum(); ++gift) {

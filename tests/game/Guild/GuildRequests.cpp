@@ -1,4 +1,5 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "engine/base/Clock.h"
 #include "tests/game/Guild/GuildFixture.h"
 
 namespace {
@@ -27,6 +28,27 @@ TEST_F(GuildRequests, WhoStartsOfflineHasHisGuildOnceThereIsANetwork) {
     EXPECT_TRUE(Script("tap Image_guild\nwait for \"Ask the guild\""));
 }
 
+TEST_F(GuildRequests, TheNextPlayerOnTheDeviceIsNobodyInTheLastOnesGuild) {
+    ASSERT_EQ(Join(), "yes ");
+    const std::string last = Guilds().CurrentUserId();
+    ASSERT_NE(Guilds().OldUserId(), "");
+    Answer(&GameGuildManager::LoginChat);
+    Tell("called UpdateLevel 1 times");
+    Accounts().LogoutAll(true, false, {});
+    EXPECT_FALSE(Guilds().IsSignedIn() || Guilds().IsLoggedIn() || Guilds().IsCurrentUser(last));
+    EXPECT_EQ(Guilds().OldUserId(), Accounts().GetOstrelUserID());
+    Guilds().UpdatdLevelInfo();
+    Play(2);
+    Tell("called UpdateLevel 1 times");
+    ASSERT_NE(Accounts().GetGuildUserID(), last);
+    bool knows_him = false;
+    Guilds().InitGuildContents([&](bool ok, const std::string&) { knows_him = ok; },
+                               GameGuildManager::kServiceVersion);
+    Play(2);
+    EXPECT_TRUE(knows_him && Guilds().IsSignedIn());
+    EXPECT_FALSE(Guilds().IsJoinedTeam());
+}
+
 TEST_F(GuildRequests, TwoDevicesMeetInOneGuild) {
     ASSERT_EQ(Answer(&GameGuildManager::CreatMyTeam, "", "badge1", 1, 5, ""), "yes ");
     const std::string guild = Guilds().CurrentUserTeamId(), founder = Guilds().CurrentUserId();
@@ -52,6 +74,55 @@ TEST_F(GuildRequests, EachRequestAnswersOnceHoweverTheServiceDoes) {
     }
 }
 
+TEST_F(GuildRequests, AGuildCanBeJoinedFromItsRowAfterTheListWasEmptied) {
+    Answer(&GameGuildManager::GetJoinTeamList);
+    const GuildTeamInfo open = *Guilds().GetTeamInfo("3310"), asked = *Guilds().GetTeamInfo("1946");
+    Guilds().CleanToJoinTeamInfo();
+    EXPECT_EQ(Answer(&GameGuildManager::ApplyJoinTeam, asked), "yes ");
+    EXPECT_EQ(Answer(&GameGuildManager::JoinTeam, open), "yes ");
+}
+
+TEST_F(GuildRequests, TheServiceLearnsTheLevelAlsoWhenTheSignInTimesOut) {
+    Tell("answer GetUserInfo never");
+    Tell("called UpdateLevel 1 times");
+    ASSERT_TRUE(Restart() && Script("ledger\nwait 12"));
+    Tell("called UpdateLevel 2 times");
+}
+
+TEST_F(GuildRequests, ARequestFromATimeWhenTheClockWasAheadBlocksNoOther) {
+    ASSERT_EQ(Answer(&GameGuildManager::SendRequestEnergyMessage, 5), "no:you are not in guild ");
+    constexpr int64_t kDay = 86400;
+    Guilds().CurrenUserInfo().last_request_time = Clock::Get().Seconds() - 60;
+    EXPECT_GT(Guilds().SecondsToNextRequest(), 0);
+    Guilds().CurrenUserInfo().last_request_time = Clock::Get().Seconds() + 5 * kDay;
+    EXPECT_LE(Guilds().SecondsToNextRequest(), 0);
+}
+
+TEST_F(GuildRequests, TheHostsCooksHaveNamesOfTheirOwn) {
+    ASSERT_EQ(Join("5102"), "yes ");
+    std::set<std::string> names;
+    for (const GuildUserInfo& member : Members().GetSortMyTeamUser()) names.insert(member.user_name);
+    EXPECT_EQ(std::ssize(names), Members().GetMyTeamUserSize());
+}
+
+// Whatever their type: other versions of the service know other ones.
+TEST_F(GuildRequests, TwoHelpsOfOneSenderAreTwoMessages) {
+    ASSERT_EQ(Join(), "yes ");
+    Tell("answer GetIncommingHelp never");
+    Guilds().QueryIncomingHelpMessageList();
+    for (const char* id : {"h1", "h2"})
+        Tell(std::string("send GameGuild onGetIncommingHelpResponse ") + id +
+             " U7 3310 \"\" 1000 110 0 \"\" 5 1 1 0 0");
+    Play(0.1f);
+    EXPECT_EQ(Inbox().msgs_size(), 2);
+    // A repeated application has no message of its own.
+    for (const char* id : {"a1", "a2"})
+        Tell(std::string("send GameGuild onGetIncommingHelpResponse ") + id +
+             " U7 3310 \"\" 1000 108 0 \"\" 5 1 1 0 0");
+    Play(0.1f);
+    EXPECT_EQ(Inbox().msgs_size(), 3);
+}
+
 TEST_F(GuildRequests, MembersThatAreNotNamedGoButNotWithAFailure) {
     ASSERT_EQ(Join(), "yes ");
     const int members = Members().GetMyTeamUserSize();
@@ -66,7 +137,7 @@ TEST_F(GuildRequests, MembersThatAreNotNamedGoButNotWithAFailure) {
 
 TEST_F(GuildRequests, WhoIsAcceptedOrRemovedWhilePlayingKnowsAtTheNextRefresh) {
     Answer(&GameGuildManager::GetJoinTeamList);
-    ASSERT_EQ(Answer(&GameGuildManager::ApplyJoinTeam, std::string("1946")), "yes ");
+    ASSERT_EQ(Answer(&GameGuildManager::ApplyJoinTeam, *Guilds().GetTeamInfo("1946")), "yes ");
     Tell("guild accepts");
     Answer(&GameGuildManager::RefreshGuild);
     EXPECT_EQ(Guilds().CurrentUserTeamId(), "1946");

@@ -3,6 +3,7 @@
 #include "Core/Common.h"
 #include "Core/Logger.h"
 #include "Core/Names/LogTags.h"
+#include "Core/Shortcuts.h"
 #include "HotUpdate/ZRHotUpdaterCollect.h"
 #include "HotUpdate/ZRHotUpdaterController.h"
 #include "Implementary/Builder/BuildersDirector.h"
@@ -17,6 +18,7 @@
 #include "Implementary/Data/Static/Core/ConfigManager.h"
 #include "Implementary/Data/Static/Growth/GrowthSampleTbl.h"
 #include "Implementary/GameObject/Guild/FacebookFriendsManager.h"
+#include "Implementary/GameObject/Guild/GameGuildManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/RedDot/RedDotMgr.h"
@@ -198,6 +200,7 @@ void UserInfo::ForgetSave() {
     StartAnew<ChurnGift, GrowthReports, MonthCards, Prompts, Recovery, SupportInfo>(*this);
     cur_game_progress_ = progress;
     ClearUsrGameInfo();  // the next change would store it in the new save
+    Guilds().SignOut();
 }
 
 void UserInfo::ResetAllValue() {

@@ -55,6 +55,19 @@ GameGuildManager::~GameGuildManager() { Scheduler::Get().CancelAll(this); }
 
 // --- Sign-in
 
+bool GameGuildManager::IsUser(text user_id) const {
+    return !user_id.empty() && user_id == Accounts().GetGuildUserID();
+}
+bool GameGuildManager::IsSignedIn() const { return IsUser(current_user_id_) && sign_in_callers_.empty(); }
+
+void GameGuildManager::SignOut() {
+    if (is_logged_in_) LogoutChat();
+    is_leaving_ = false;
+    current_user_id_.clear();
+    old_user_id_.clear();
+    EndSignIn(false, {});
+}
+
 void GameGuildManager::SignInIfDue(Answer done) {
     const auto refuse = [&] {
         if (done) done(false, {});
@@ -119,21 +132,24 @@ void GameGuildManager::Initialize() {
     GuildService().SetGuildSelfUserInfo(ZRJSONUtils::ValueMapToJSONString(
         {{"userId", user}, {"name", own.user_name}, {"level", own.level}, {"icon", own.user_icon}}));
     GuildService().InitGuild([=, this](bool ok, text message) {
-        if (!ok) return EndSignIn(false, message);
+        if (!ok || user != Accounts().GetGuildUserID()) return EndSignIn(false, message);
         current_user_id_ = user;
         InitGuildListener();
         Toast(user.empty() || message.empty() ? "公会初始化成功 ❌" : "公会初始化成功 ✅");
         if (user.empty() || message.empty()) return EndSignIn(false, "user id is null");
-        GuildService().GetUserInfo(
-            user, [this](const GuildUserInfo& known) { FetchOwnGuild(known); },
-            [this](bool ok, text message) {
-                Logger::Dev(kGuildTag, "InitGuildContents GetUserInfo ret = %s, msg = %s",
-                            ok ? "true" : "false", message.c_str());
-                EndSignIn(ok, message);
-                UpdatdLevelInfo();
-                UpdateTaskMessageInfo();
-                RefreshHud();
-            });
+        const auto fetch = [=, this](const GuildUserInfo& known) {
+            if (IsUser(user)) FetchOwnGuild(known);
+        };
+        const Answer answered = [this](bool ok, text message) {
+            Logger::Dev(kGuildTag, "InitGuildContents GetUserInfo ret = %s, msg = %s", ok ? "true" : "false",
+                        message.c_str());
+            EndSignIn(ok, message);
+            UpdatdLevelInfo();
+            UpdateTaskMessageInfo();
+            RefreshHud();
+        };
+        // Also without an answer: the service lets nobody join whose level it doesn't know.
+        GuildService().GetUserInfo(user, fetch, Once(this, answered, kCommandSecs));
     });
 }
 

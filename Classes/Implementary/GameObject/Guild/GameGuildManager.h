@@ -34,7 +34,8 @@ public:
     // --- Sign-in
     void InitGuildContents(Answer done, int version);
     void SignInIfDue(Answer done = {});  // also loads the lists of a player who has just passed the level
-    bool IsSignedIn() const { return !current_user_id_.empty() && sign_in_callers_.empty(); }
+    bool IsSignedIn() const;             // as the player of this save
+    void SignOut();                      // another save is another user
     const std::string& CurrentUserId() const {
         return current_user_id_;
     }                                // empty until the service knows him
@@ -79,7 +80,7 @@ public:
     void SearchTeamWithId(text team_id, const Answer& done);
     void RefreshMyTeamInfo(text team_id, const Answer& done = {});  // without an id, that of the own record
     void JoinTeam(const GuildTeamInfo& team, const JoinAnswer& done);
-    void ApplyJoinTeam(text team_id, const JoinAnswer& done);
+    void ApplyJoinTeam(const GuildTeamInfo& team, const JoinAnswer& done);
     void CreatMyTeam(text name, text badge, int type, int min_level, text description, const Answer& done);
     void ChangeMyTeamInfo(const GuildTeamInfo& team, const Answer& done);
     void CleanToJoinTeamInfo();
@@ -105,6 +106,7 @@ public:
     void LogoutChat(const Answer& done = {});
     void GetChatMessageList(const Answer& done = {});
     void SendChatTextMessage(text content, const Answer& done);
+    int64_t SecondsToNextRequest() const;  // of energy; 0 or less: he may ask
     void SendRequestEnergyMessage(int count, const Answer& done);
     void HelpTeamUser(const GuildMessageInfo& request, int count, const Answer& done);
     void CollectEnergyFromHelp(text msg_id, const Answer& done);
@@ -135,6 +137,7 @@ private:
     void TransferUser(const Callback& then);
     void Initialize();
     void FetchOwnGuild(const GuildUserInfo& user);
+    bool IsUser(text user_id) const;  // of this save
     void EndSignIn(bool ok, text message);
     void InitGuildListener();
     void HearChat(GuildMessageInfo message, bool is_own);

@@ -1,5 +1,6 @@
 // The guild's conversation, the help that its members give each other, and the tasks of the inbox.
 #include "Core/Logger.h"
+#include "Core/Names/ConstantIds.h"
 #include "Core/Shortcuts.h"
 #include "Core/ZREventDispatcher.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -8,6 +9,7 @@
 #include "Implementary/Data/Dynamic/System/Social/MsgList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/GameObject/Guild/GuildAnswer.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Platform/GameGuildInterface.h"
@@ -108,6 +110,13 @@ void GameGuildManager::SendChatTextMessage(text content, const Answer& done) {
 
 // --- Help
 
+// A request that was stamped while the clock was ahead doesn't count.
+int64_t GameGuildManager::SecondsToNextRequest() const {
+    const int64_t pause = User().is_debug_ ? 60 : 60 * ConstantValue(ConstantId::kGuildRequestMinutes);
+    const int64_t passed = Clock::Get().Seconds() - CurrenUserInfo().last_request_time;
+    return passed < 0 ? 0 : pause - passed;
+}
+
 void GameGuildManager::SendRequestEnergyMessage(int count, const Answer& done) {
     const auto answered = [this, done = Once(this, done, kCommandSecs)](bool ok, text message) {
         if (ok) {
@@ -173,9 +182,8 @@ void GameGuildManager::QueryIncomingHelpMessageList(const Answer& done) {
     const auto hear = [this](GuildMessageInfo task) {
         task.msg_team_id = GuildService().GetMyGuildId();
         GuildMessages().AddTaskMsg(task);
-        if (GuildMessages().GetGuildTaskMsgInfoWithId(task.msg_id)->is_helped ||
-            Messages().IsExistMsg(task.msg_id))
-            return;
+        const GuildMessageInfo* kept = GuildMessages().GetGuildTaskMsgInfoWithId(task.msg_id);
+        if (!kept || kept->is_helped || Messages().IsExistMsg(task.msg_id)) return;
         Messages().GenerateMsg(kMsgGuildHelp, task.msg_id);
         CollectGuildHandle(kHelpArrived);
     };

@@ -97,12 +97,12 @@ void GameGuildManager::JoinTeam(const GuildTeamInfo& team, const JoinAnswer& don
         RefreshGuild();
         done(ok, message, code);
     };
-    GuildService().JoinGuild(team.team_id, answered);
+    GuildService().JoinGuild(team, answered);
 }
 
-void GameGuildManager::ApplyJoinTeam(text team_id, const JoinAnswer& done) {
+void GameGuildManager::ApplyJoinTeam(const GuildTeamInfo& team, const JoinAnswer& done) {
     GuildService().ApplyJoinGuild(
-        team_id, [this, done = Once(this, done, kCommandSecs)](bool ok, text message, int code) {
+        team, [this, done = Once(this, done, kCommandSecs)](bool ok, text message, int code) {
             Log("ApplyJoinTeam", ok, message);
             CollectGuildHandle(kApplied, ok, ok ? 0 : code, ok ? "" : message);
             done(ok, message, code);

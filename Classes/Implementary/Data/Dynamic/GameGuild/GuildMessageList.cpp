@@ -211,7 +211,8 @@ bool GuildMessageList::AddTaskMsg(GuildMessageInfo task) {
     const auto asks_again = [&](const GuildMessageInfo& known) {
         return known.type == task.type && known.msg_from == task.msg_from && !known.is_helped;
     };
-    if (!IsReceivedHelp(task) && std::ranges::any_of(tasks_, asks_again)) return false;
+    const bool asks = task.type == QZMessageType_Application || task.type == QZMessageType_Invitation;
+    if (asks && std::ranges::any_of(tasks_, asks_again)) return false;
     task.is_helped = IsReceivedHelp(task) && task.msg_from.empty();
     Keep(tasks_, std::move(task));
     return true;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Core/Names/ConstantIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Player/HeadList.h"
 #include "Implementary/Data/Dynamic/GameGuild/GuildMessageList.h"
@@ -11,7 +10,6 @@
 #include "Implementary/Data/Dynamic/System/Social/MsgList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
-#include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
@@ -51,11 +49,6 @@ std::string AgeOf(const GuildMessageInfo& message) {
 std::string TimeLeft(int64_t secs) {
     return std::to_string(secs / 3600) + ":" + std::to_string(secs / 60 % 60) + ":" +
            std::to_string(secs % 60);
-}
-
-int64_t RequestWait() {
-    const int64_t secs = User().is_debug_ ? 60 : 60 * ConstantValue(ConstantId::kGuildRequestMinutes);
-    return secs - (Clock::Get().Seconds() - Guilds().CurrenUserInfo().last_request_time);
 }
 
 void ShowHead(Node* panel, text user) {
@@ -112,7 +105,7 @@ void GuildChatTab::Tick() {
 
 void GuildChatTab::RefreshRequestButton() {
     shown_second_ = Clock::Get().Seconds();
-    const int64_t wait = RequestWait();
+    const int64_t wait = Guilds().SecondsToNextRequest();
     request_->SetEnabled(wait <= 0);
     SetShown(time_, wait > 0);
     SetShown(Find<Node>(request_, "Image_mark"), wait <= 0);

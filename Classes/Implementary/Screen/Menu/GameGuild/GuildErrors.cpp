@@ -9,7 +9,7 @@
 namespace GuildErrors {
 
 void Say(const std::string& error, int code) {
-    constexpr EStringId kFull = 600028;
+    constexpr EStringId kFull = 600028, kHelpedBefore = 601010;
     constexpr struct {
         const char* words;
         EStringId text;
@@ -18,7 +18,6 @@ void Say(const std::string& error, int code) {
                   {"Connection refused", 600070},
                   {"already in guild, can't create guild", 600077, true},
                   {"can't join guild because already in a guild", 600087, true},
-                  {"1028", 601010},
                   {GameGuildManager::kNoAnswer, 600066},
                   {kGone, 600401},
                   {"no right", 600402}};
@@ -26,6 +25,8 @@ void Say(const std::string& error, int code) {
     if (!Platform().IsInternetConnected()) return ::Say(TextId::kNoConnection);
     if (code == 801 || error.find("801") != error.npos || error.ends_with("Guild Members Full"))
         return ::Say(kFull);
+    // With a code it is another refusal.
+    if (error == "1028" && code == 0) return ::Say(kHelpedBefore);
     for (const auto& [words, text, is_in_guild] : kKnown) {
         if (error != words) continue;
         ::Say(text);

@@ -145,5 +145,5 @@ void GuildJoinTab::Apply(const GuildTeamInfo& team) {
         next_look_ = Clock::Get().Seconds() + 1;
         ::Say(kSent);
     };
-    Guilds().ApplyJoinTeam(team.team_id, view_.Await(answered));
+    Guilds().ApplyJoinTeam(team, view_.Await(answered));
 }

@@ -98,7 +98,7 @@ void GuildTeamPanel::Leave() {
     const auto heir = std::ranges::find_if(
         members, [](const GuildUserInfo& member) { return !Guilds().IsCurrentUser(member.user_id); });
     if (heir != members.end())
-        return ask({kHandOver, heir->user_id},
+        return ask({kHandOver, GuildWords::NameOf(heir->user_name, heir->user_id)},
                    [id = heir->user_id](const auto& done) { Guilds().TransferTeamAndQuitTeam(id, done); });
     if (Guilds().GetMyGuildUserCount() < 2)
         return ask(kEnd, [](const auto& done) { Guilds().DismissTeam(done); });

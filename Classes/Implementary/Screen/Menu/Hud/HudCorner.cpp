@@ -1,7 +1,6 @@
 #include "Implementary/Screen/Menu/Hud/HudCorner.h"
 
 #include "Core/Logger.h"
-#include "Core/Names/ConstantIds.h"
 #include "Core/Names/OnlineIds.h"
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
@@ -14,7 +13,6 @@
 #include "Implementary/Data/Dynamic/System/Social/InviteUserList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
-#include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/OnlineParamTbl.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
@@ -30,7 +28,6 @@
 #include "Platform/ChannelInterface.h"
 #include "Platform/GameGuildInterface.h"
 #include "Platform/PlatformInterface.h"
-#include "engine/base/Clock.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/Text.h"
 
@@ -110,10 +107,8 @@ void HudCorner::RefreshGuildBtn() {
         ImageView* badge = GetChild<ImageView>(guild_, "Image_badge");
         SetShown(badge, badge_picture != nullptr);
         RefreshImageRes(badge, badge_picture, true);
-        const int64_t wait = 60 * ConstantValue(ConstantId::kGuildRequestMinutes);
         SetShown(GetChild<Node>(guild_, "Image_mark"),
-                 Guilds().IsJoinedTeam() &&
-                     Clock::Get().Seconds() - Guilds().CurrenUserInfo().last_request_time >= wait);
+                 Guilds().IsJoinedTeam() && Guilds().SecondsToNextRequest() <= 0);
     }
     Place();
 }

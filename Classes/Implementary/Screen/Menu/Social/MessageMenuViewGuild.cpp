@@ -131,7 +131,8 @@ void MessageMenuView::RefreshGuildAskMessageInfo(const GuildMessageInfo& task, W
                         kView = 30196, kAccept = 600051, kDecline = 600084;
     constexpr int kGuild = 131000, kCook = 130100;
     const bool is_invitation = task.type == QZMessageType_Invitation;
-    const std::string sender = GuildWords::NameOf(task.msg_from_name, task.msg_from_name);
+    const std::string sender = GuildWords::NameOf(
+        task.msg_from_name, task.msg_from_name.empty() ? task.msg_from : task.msg_from_name);
     const std::string title = is_invitation ? Texts().sign_str(kInvites, sender, "^") : Texts().str(kAsks);
     const std::string words = is_invitation ? Texts().str(kInvited) : Texts().sign_str(kApplies, sender, "^");
     ImageView* icon = GetChild<ImageView>(row, "Image_icon");
