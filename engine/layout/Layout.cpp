@@ -63,6 +63,7 @@ struct Part {
     std::optional<Area> size;
     Area place{{0.5f, 0}, {0.5f, 0}};
     int order = 0;
+    float from = 0;              // the least width of a window that shows it
     const Json* said = nullptr;  // the number of a text
     std::vector<Part> children;
     std::vector<Part> mask;  // of a clip: one
@@ -72,8 +73,17 @@ struct Part {
 struct Widths final : Component {
     static constexpr char kName[] = "LayoutWidths";
     explicit Widths(Vec2 limits) : Component(kName), limits(limits) {}
-    Vec2 limits;  // the least and the greatest
+    Vec2 limits;  // the least and, of some, the greatest
 };
+
+// On a root: what it and layouts in it show only from some width of the window on, but not copies made later.
+struct Froms final : Component {
+    static constexpr char kName[] = "LayoutFroms";
+    using Nodes = std::vector<std::pair<Weak<Node>, float>>;
+    explicit Froms(Nodes nodes) : Component(kName), nodes(std::move(nodes)) {}
+    Nodes nodes;
+};
+Froms::Nodes froms_while_building;
 
 // On a root: its texts that have a number, those of layouts in it too, but not of copies made later.
 struct Said final : Component {
@@ -120,7 +130,7 @@ std::shared_ptr<const LayoutFile> LayoutFile::Read(std::shared_ptr<const JsonFil
     std::erase_if(items, [](const Json& item) {
         return item.Key() == "timeline" || item.Key() == "widths" || item.Key() == "view";
     });
-    layout->widths_ = root["widths"].Point();
+    layout->widths_ = root["widths"].Point({0, std::numeric_limits<float>::max()});
     layout->root_.place = {};
     layout->root_.anchor = Vec2{};
     layout->root_.size = Area{{0, kEditorSize.x}, {0, kEditorSize.y}};
@@ -151,6 +161,8 @@ void LayoutFile::Prepare(Part& part, const Json& record) {
             part.anchor = ReadAnchor(item);
         } else if (key == "z") {
             part.order = item.Int();
+        } else if (key == "from") {
+            part.from = item.Float();
         } else if (part.kind->name == "text" && (key == "say" || (key == "text" && item.IsNumber()))) {
             part.said = &item;
         } else if (key == "children") {
@@ -181,6 +193,7 @@ Ref<Node> LayoutFile::Build(const Part& part, Vec2 parent) {
     if (part.size && dynamic_cast<Text*>(node.get())) node->SetSize(part.size->In(parent));
     for (const auto& [property, value] : part.properties) property->set(*node, *value);
     if (part.said) said_while_building.emplace_back(static_cast<Text*>(node.get()), part.said->Int());
+    if (part.from > 0) froms_while_building.emplace_back(node, part.from);
     if (part.anchor) node->SetAnchor(*part.anchor);
 
     const bool fills = !part.size && part.kind->fills;
@@ -241,6 +254,8 @@ Ref<Node> Build(const LayoutFile* layout) {
     open.push_back(layout);
     auto root = layout->Build();
     open.pop_back();
+    if (open.empty() && !froms_while_building.empty())
+        root->AddComponent(Make<Froms>(std::exchange(froms_while_building, {})));
     if (open.empty() && !said_while_building.empty()) {
         root->AddComponent(Make<Said>(std::exchange(said_while_building, {})));
         SayLayout(root);
@@ -279,6 +294,9 @@ void SayLayout(Node* root) {
 
 void FitLayout(Node* root, Vec2 size) {
     if (!root) return;
+    if (const auto* froms = static_cast<Froms*>(root->GetComponent(Froms::kName)))
+        for (const auto& [node, width] : froms->nodes)
+            if (node) node->SetVisible(size.x >= width);
     if (const auto* widths = static_cast<Widths*>(root->GetComponent(Widths::kName)); widths && size.x > 0) {
         const float scale = size.x / std::clamp(size.x, widths->limits.x, widths->limits.y);
         root->SetScale(scale);

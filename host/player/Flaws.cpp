@@ -104,6 +104,27 @@ std::string Flaws::OffScreen(const Node* root, Hidden hidden, const std::set<std
     return found;
 }
 
+std::string Flaws::ShortScenes(const Node* root, Hidden hidden) {
+    constexpr float kLeastScene = 1500;
+    const float screen = Stage::Get().DesignSize().x;
+    const auto box_of = [](const Node* node) {
+        return node->ToWorld().Bounds({0, 0, node->Size().x, node->Size().y});
+    };
+    std::string found;
+    Walk(root, hidden, [&](const Node* node) {
+        const auto* image = dynamic_cast<const ImageView*>(node);
+        if (!image || std::min(image->Size().x, image->PictureSize().x) < kLeastScene)
+            return !dynamic_cast<const ScrollView*>(node);
+        float left = box_of(image).x, right = box_of(image).Right();
+        for (const Ref<Node>& child : image->Children())
+            if (dynamic_cast<const ImageView*>(child.get()))
+                left = std::min(left, box_of(child).x), right = std::max(right, box_of(child).Right());
+        if (left > 1 || right < screen - 1) found += image->File() + " ends before the screen\n";
+        return false;
+    });
+    return found;
+}
+
 std::string Flaws::Unfinished(const Node* root) {
     std::string found;
     Walk(root, kOnlyShown, [&](const Node* node) {

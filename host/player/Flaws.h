@@ -16,6 +16,9 @@ std::string Missing(std::string_view log);
 enum Hidden { kOnlyShown, kHiddenToo };
 std::string OffScreen(const Node* root, Hidden hidden, const std::set<std::string>& apart_from = {});
 
+// Scenes that end before the screen does: pictures of 1500 or more, with those that continue them.
+std::string ShortScenes(const Node* root, Hidden hidden);
+
 // Of a view that shows its content: buttons without an action or a caption, and texts that are too long for
 // their place or still hold the sign of a value.
 std::string Unfinished(const Node* root);

@@ -1,4 +1,4 @@
-// The script lines of the tour, which pictures each view wide and narrow and looks it over.
+// The script lines of the tour, which pictures each view at three widths and looks it over.
 #include <filesystem>
 
 #include "Core/Shortcuts.h"
@@ -17,7 +17,8 @@
 
 namespace {
 
-constexpr int kWidths[] = {1580, 960}, kHeight = 720;
+constexpr std::array kWidths{1580, 960, 1760};  // as drawn, the narrowest, and a folded phone
+constexpr int kHeight = 720;
 constexpr float kMovesInSecs = 2, kBriefSecs = 0.6f, kResizesSecs = 0.2f;
 
 std::string flaws;  // found since the tour began
@@ -71,13 +72,15 @@ std::string TakePicture(Session& session, const ScriptLine::Words& words) {
     };
     // First as it has opened: a view must look the same whether it opens narrow or is made so.
     const int opened_at = static_cast<int>(Stage::Get().SurfaceSize().x);
-    const bool narrow_first = opened_at == kWidths[1];
-    for (const int width : {kWidths[narrow_first], kWidths[!narrow_first]}) {
+    auto widths = kWidths;
+    std::stable_partition(widths.begin(), widths.end(), [=](int width) { return width == opened_at; });
+    for (const int width : widths) {
         resize(width);
         const Node* root = Shown(sight);
         if (!root) return "it has gone";
         const std::string folder = "build/session/tour/" + std::to_string(width) + "/";
-        const std::string found = Flaws::OffScreen(root, Flaws::kOnlyShown) + Flaws::Unfinished(root);
+        const std::string found = Flaws::OffScreen(root, Flaws::kOnlyShown) +
+                                  Flaws::ShortScenes(root, Flaws::kOnlyShown) + Flaws::Unfinished(root);
         if (!found.empty()) flaws += folder + FileOf(words) + ":\n" + found;
         std::filesystem::create_directories(folder);
         if (std::string fault = session.Run("shot " + folder + FileOf(words)); !fault.empty()) return fault;

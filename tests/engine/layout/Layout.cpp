@@ -73,7 +73,8 @@ TEST_F(LayoutTest, FollowsTheWidthOfTheScreen) {
         {"name": "Image_left", "pos": [60, 40], "size": [10, 10]},
         {"name": "Image_right", "pos": ["100%-60", "100%-40"], "size": [10, 10]},
         {"name": "Image_middle", "pos": ["50%+100", 0], "size": ["50%-90", 10]},
-        {"name": "Node_share", "pos": ["50%", 0]})");
+        {"name": "Node_share", "pos": ["50%", 0]},
+        {"name": "Node_wide", "from": 1200})");
     const auto place = [&](const char* name) { return root->Child(name)->Position(); };
     EXPECT_EQ(place("Image_right"), (Vec2{1520, 680}));
     EXPECT_EQ(root->Child("Image_middle")->Size(), (Vec2{700, 10}));
@@ -87,19 +88,26 @@ TEST_F(LayoutTest, FollowsTheWidthOfTheScreen) {
     EXPECT_EQ(place("Image_middle"), (Vec2{580, 0}));
     EXPECT_EQ(root->Child("Image_middle")->Size(), (Vec2{390, 10}));
     EXPECT_EQ(place("Node_share"), (Vec2{480, 0}));
+    EXPECT_FALSE(root->Child("Node_wide")->Visible());
     FitLayout(root, {1580, 720});
     EXPECT_EQ(place("Image_middle"), (Vec2{890, 0}));
+    EXPECT_TRUE(root->Child("Node_wide")->Visible());
 }
 
 TEST_F(LayoutTest, MayKeepItsWidthAndChangeItsScale) {
     folder_.Put("wide.json",
                 R"({"widths": [1400, 1580], "children": [{"name": "Image_top", "pos": [10, "100%"]}]})");
-    const auto root = BuildLayout("wide.json");
-    ASSERT_TRUE(root);
+    folder_.Put("least.json",
+                R"({"widths": [1400], "children": [{"name": "Image_top", "pos": [10, "100%"]}]})");
     const struct {
+        const char* file;
         float window, width, scale;
-    } cases[] = {{700, 1400, 0.5f}, {1500, 1500, 1}, {3160, 1580, 2}, {1580, 1580, 1}};
-    for (const auto& [window, width, scale] : cases) {
+    } cases[] = {{"wide.json", 700, 1400, 0.5f},  {"wide.json", 1500, 1500, 1},
+                 {"wide.json", 3160, 1580, 2},    {"wide.json", 1580, 1580, 1},
+                 {"least.json", 700, 1400, 0.5f}, {"least.json", 3160, 3160, 1}};
+    for (const auto& [file, window, width, scale] : cases) {
+        const auto root = BuildLayout(file);
+        ASSERT_TRUE(root);
         FitLayout(root, {window, 720});
         EXPECT_EQ(root->Scale(), (Vec2{scale, scale})) << window;
         EXPECT_EQ(root->Size(), (Vec2{width, 720 / scale})) << window;

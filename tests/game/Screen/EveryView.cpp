@@ -45,6 +45,7 @@ TEST_P(EveryView, OpensWholeAndOnTheScreenAndCloses) {
         if (auto* hud = dynamic_cast<FrameMenuView*>(view->logic()))  // it waits beyond the edges
             hud->MenuUIShowAction(HudBlock::kAll, HudLayer::kUsual, true, true);
         EXPECT_EQ(Flaws::OffScreen(view->ui(), Flaws::kHiddenToo, kWaitOutside), "") << name;
+        EXPECT_EQ(Flaws::ShortScenes(view->ui(), Flaws::kHiddenToo), "") << name;
         Screen()->RemoveDynamicLayer(id, true);
         Secs(1);
         EXPECT_FALSE(ViewManager::SharedViewManager()->GetLayout(id, true)) << name << " stays";
@@ -55,7 +56,7 @@ TEST_P(EveryView, OpensWholeAndOnTheScreenAndCloses) {
             << SceneBuilder::ViewName(id) << " has no layout";
 }
 
-INSTANTIATE_TEST_SUITE_P(AtWidth, EveryView, testing::Values(960, 1440, 1580));
+INSTANTIATE_TEST_SUITE_P(AtWidth, EveryView, testing::Values(960, 1440, 1580, 1760));
 
 // The second word of each line of the file that begins with one of the words.
 std::set<std::string> Listed(const std::filesystem::path& file, const std::set<std::string>& first_words) {

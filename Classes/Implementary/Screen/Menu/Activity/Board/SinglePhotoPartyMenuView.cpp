@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "Core/FitResolution.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
@@ -69,6 +70,7 @@ public:
             group->SetPosition(place->Position());
             group->SetScale(place->Scale());
         }
+        FitResolution::SharedFitResolution()->FitBackdrop(Find(panel(), "Image_studio"));
         if (IsPopupShown()) ShowEnergy(true);
     }
 

@@ -59,9 +59,9 @@ public:
     }
 
     void AdjustUI() override {
-        constexpr float kRoomForGuests = 1200;
         PartyScreenView::AdjustUI();
-        SetShown(board(), {"Panel_people"}, editor_root()->Size().x >= kRoomForGuests);
+        table_->SetContainerSize(cake_->Size());  // which is at least the window's
+        cake_->SetX((table_->ContainerSize().x - cake_->Size().x) / 2);
     }
 
 protected:
