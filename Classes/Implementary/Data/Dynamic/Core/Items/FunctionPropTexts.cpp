@@ -89,7 +89,7 @@ std::string FunctionPropInfo::GetPropFreeName(bool prefixed) const {
     std::string name = ItemName(*this);
     if (row_->id() == BoosterId::kMoreGuests) name = WithConstant(name, ConstantId::kVideoReviveGuests);
     if (row_->id() == BoosterId::kMoreTime) name = WithConstant(name, ConstantId::kVideoReviveSecs);
-    return prefixed ? Texts().str(TextId::kFree) + " " + name : name;
+    return prefixed ? Texts().str(TextId::kFree) + "\n" + name : name;
 }
 
 std::string FunctionPropInfo::GetPropDescribe() const { return row_->describe(); }

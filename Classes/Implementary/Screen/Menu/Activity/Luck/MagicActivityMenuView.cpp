@@ -43,7 +43,6 @@ enum : int { kLeaves = 20107, kAppears = 20104, kOpens = 20108, kCloses = 20109,
 constexpr const char* kLooks[] = {"red", "blue", "purple"};
 constexpr int kRoundsOfALook = 10, kStepsInSight = 7;
 constexpr int kGemSource = 29;
-constexpr float kStepHeight = 51;
 
 int LookOf(int round) { return std::clamp((round - 1) / kRoundsOfALook, 0, 2); }
 
@@ -61,9 +60,9 @@ void MagicActivityMenuView::InitView(Node* root) {
 
 void MagicActivityMenuView::RefreshTexts() {
     const Goods grand(FindReward(MagicRun::GrandPrize()));
-    for (Text* text : {Find<Text>(panel(), "Node_way/Node_prize/Text_grand"),
-                       Find<Text>(panel(kQuit), "Image_prize/Text_grand")})
-        SetText(text, grand.gems > 0 ? std::to_string(grand.gems) : "");
+    Node* prize = Find(panel(), "Node_way/Node_prize");
+    SetText(Find<Text>(prize, "Text_grand"), grand.gems > 0 ? std::to_string(grand.gems) : "");
+    SetText(Find<Text>(prize, "Image_round/Text_num"), std::to_string(MagicRun::kRounds));
 }
 
 // --- In and out
@@ -187,15 +186,16 @@ void MagicActivityMenuView::ShowWay() {
                                                                       : "ui/round-step-next.png");
         SetText(Find<Text>(image, "Text_num"), std::to_string(shown));
     }
+    SetShown(way, {"Node_gap"}, first + kStepsInSight <= MagicRun::kRounds);
     Node* marker = Find(way, "Image_marker");
     marker->SetVisible(run_->IsOn());
-    const float base = Find(way, "Image_step0")->Position().y;
-    Animations().MoveTo2(
-        marker, {marker->Position().x, base + kStepHeight * static_cast<float>(round - first)}, 0, 0.3f);
+    const Node* now = Find(way, "Image_step" + std::to_string(std::max(round - first, 0)));
+    Animations().MoveTo2(marker, {marker->Position().x, now->Position().y}, 0, 0.3f);
 }
 
-void MagicActivityMenuView::ShowPrizes() {
-    Node* won = Find(panel(), "Panel_game/Panel_won");
+void MagicActivityMenuView::ShowPrizes() { ShowPrizes(Find(panel(), "Panel_game/Panel_won")); }
+
+void MagicActivityMenuView::ShowPrizes(Node* won) {
     auto* list = Find<ListView>(won, "ListView_won");
     const Node* cell = Find(won, "Panel_cell");
     list->RemoveItems();
@@ -370,6 +370,11 @@ void MagicActivityMenuView::GiveUp() {
 void MagicActivityMenuView::AskToStop() {
     if (state_ == State::Won) return TakeAll();
     if (state_ != State::Picking || !ShowPopup("EnterQuit", {}, kQuit)) return;
+    Node* won = Find(panel(kQuit), "Panel_won");
+    auto* list = Find<ListView>(won, "ListView_won");
+    ShowPrizes(won);
+    const float prizes = static_cast<float>(list->Items()) * Find(won, "Panel_cell")->Size().x;
+    list->SetSize({std::min(prizes, won->Size().x - 40), list->Size().y});  // a few stand in the middle
     const auto stay = [this] { HidePopup({}, kQuit); };
     OnPress(Find<Widget>(panel(kQuit), "Image_close"), stay);
     OnClick(Find<Button>(panel(kQuit), "Button_continue"), stay);

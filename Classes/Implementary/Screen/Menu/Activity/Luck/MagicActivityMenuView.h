@@ -31,6 +31,7 @@ private:
     void SetState(State state);
     void ShowWay();
     void ShowPrizes();
+    void ShowPrizes(Node* won);  // what was won so far, in a panel with a list and its cell
     void ReportAction(Action action) const;
 
     void Join();

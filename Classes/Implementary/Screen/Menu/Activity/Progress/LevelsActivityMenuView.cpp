@@ -158,6 +158,8 @@ private:
                 Texts().sign_str(kEndsEvent, event()->GetActivityName()));
         SetShown(tip_, false);
         Animations().NodeRotate(Find(keep, "Image_keep/Image_light"), 5);
+        ShowRewardCells(Find(keep, "Image_end/Panel_prize"), Goods(event()->GetRewardInfo(reached)));
+        ShowRewardCells(Find(keep, "Image_keep/Panel_prize"), Goods(event()->GetRewardInfo(reached + 1)));
         OnPress(Find<Widget>(keep, "Image_end/Image_icon"),
                 [=, this] { Tell("Image_end/Image_icon", reached); });
         OnPress(Find<Widget>(keep, "Image_keep/Image_icon"),

@@ -167,7 +167,7 @@ void ChefRoadActivityMenuView::FillFinal(bool is_offer) {
     LayOutDue();
     Node* board = panel(kFinal);
     SetText(Find<Text>(board, "Text_info"), Texts().str(is_offer ? 100031 : 100037));
-    SetText(Find<Text>(board, "Button_start/Text_words"), Texts().str(is_offer ? 100024 : 30021));
+    SetText(Find<Text>(board, "Button_start/Text_words"), Texts().str(is_offer ? 100033 : 30021));
     OnClick(Find<Button>(board, "Button_start"), [this, is_offer] {
         if (!is_offer) return ClaimFinal();
         TurnTo(
