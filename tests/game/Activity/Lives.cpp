@@ -38,7 +38,7 @@ TEST_F(EventLife, GoodsAreCollectedStoredAndPaid) {
               "[" + pond + "{7,2026358000000,0,25,1,0,1,0,0,0,0,1,0,0,0,0,(),()}]");
     EXPECT_FLOAT_EQ(goods.GetProgressRatio(), 0.75f);
     EXPECT_EQ(goods.GetCurProgressStr() + " " + goods.GetCurProgressStrExt(), "25/40 5/20");
-    EXPECT_EQ(goods.GetObjectiveTips(), "Collect dishes in levels");
+    EXPECT_EQ(goods.GetObjectiveTips(), "Play levels for more dishes");
     EXPECT_TRUE(goods.GetReward());
     Start();
     EXPECT_TRUE(Event(kGoodsRow).GetReward());
