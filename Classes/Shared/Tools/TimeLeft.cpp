@@ -13,6 +13,11 @@ int64_t SecondsLeft(const std::string& start, int64_t length) {
     return start.empty() ? 0 : std::max<int64_t>(length - getSecondsDistanceDate(start), 0);
 }
 
+int64_t SecondsLeft(int64_t start, int64_t length) {
+    const int64_t passed = Clock::Get().Seconds() - start;
+    return passed < 0 ? 0 : std::max<int64_t>(length - passed, 0);
+}
+
 int SecondsToMidnight() { return 24 * 3600 - static_cast<int>(SecondsOfToday()); }
 
 float SecondsUntilTextChanges(double left) {

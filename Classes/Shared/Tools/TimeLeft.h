@@ -8,6 +8,8 @@ namespace Utils {
 
 // Of a span that began at the date text; 0 when it is over or there is no date.
 int64_t SecondsLeft(const std::string& start, int64_t length);
+// Of one that began at that second; 0 also when the clock was ahead then.
+int64_t SecondsLeft(int64_t start, int64_t length);
 int SecondsToMidnight();
 
 inline bool IsLastMinute(double left) { return left <= 60; }

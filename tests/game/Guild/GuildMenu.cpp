@@ -52,7 +52,8 @@ TEST_F(GuildMenu, ASilentServiceGivesTheScreenBack) {
 TEST_F(GuildMenu, OnlyARepeatedHelpIsCalledOne) {
     Tell("answer JoinGuild fail 1028");
     ASSERT_TRUE(Open(EGuildMenuType::JoinTeam));
-    EXPECT_TRUE(Script("tap \"Join\"\nwait for Panel_bg\nexpect no \"You have helped here already.\""));
+    EXPECT_TRUE(
+        Script("tap \"Join\"\nwait for Panel_bg\nwait 1\nexpect no \"You have helped here already.\""));
 }
 
 TEST_F(GuildMenu, WhoHasTheInboxFullOfEnergyAsksForNoMore) {

@@ -115,15 +115,17 @@ TEST_F(Social, AFriendsNameAndIdCanNeitherBreakTheRecordNorLeaveTheFolder) {
 
 TEST_F(Social, FriendsWithEnergyComeFirstAndThoseJustAskedLast) {
     for (const char* id : {"asked", "idle", "giver"}) Friends().AddFriend(id, id, "");
-    FacebookFriend &asked = *Friends().GetFriendWithId("asked"), &giver = *Friends().GetFriendWithId("giver");
+    FacebookFriend &asked = *Friends().GetFriendWithId("asked"), &giver = *Friends().GetFriendWithId("giver"),
+                   &idle = *Friends().GetFriendWithId("idle");
     asked.last_request_time = Clock::Get().Seconds() - 11 * kHour - 1800;
     for (int times = 0; times < 2; ++times)
         giver.AddAppRequest({.id = "r1", .message = FacebookRequest::kSendsEnergy});
 
     FacebookFriendList::Friends sorted;
     Friends().GetSortFriends(sorted);
-    EXPECT_EQ(sorted, (FacebookFriendList::Friends{&giver, Friends().GetFriendWithId("idle"), &asked}));
+    EXPECT_EQ(sorted, (FacebookFriendList::Friends{&giver, &idle, &asked}));
     EXPECT_EQ(asked.GetWaitTime(), 1);
+    idle.last_request_time = Clock::Get().Seconds() + 48 * kHour;  // the clock was ahead
     EXPECT_EQ(Friends().GetCanSendInviteFriends(), std::vector<std::string>{"idle"});
     EXPECT_EQ(giver.GetAppRequestIdWithReceivedEnergy().size(), 1u);
     giver.DeleteReceivedEnergyAppRequests();

@@ -106,7 +106,7 @@ public:
     void LogoutChat(const Answer& done = {});
     void GetChatMessageList(const Answer& done = {});
     void SendChatTextMessage(text content, const Answer& done);
-    int64_t SecondsToNextRequest() const;  // of energy; 0 or less: he may ask
+    int64_t SecondsToNextRequest() const;  // of energy; 0: he may ask
     void SendRequestEnergyMessage(int count, const Answer& done);
     void HelpTeamUser(const GuildMessageInfo& request, int count, const Answer& done);
     void CollectEnergyFromHelp(text msg_id, const Answer& done);

@@ -13,6 +13,7 @@
 #include "Implementary/GameObject/Guild/GuildAnswer.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Platform/GameGuildInterface.h"
+#include "Shared/Tools/TimeLeft.h"
 #include "engine/base/Clock.h"
 
 using GuildAnswer::kCommandSecs;
@@ -110,11 +111,9 @@ void GameGuildManager::SendChatTextMessage(text content, const Answer& done) {
 
 // --- Help
 
-// A request that was stamped while the clock was ahead doesn't count.
 int64_t GameGuildManager::SecondsToNextRequest() const {
     const int64_t pause = User().is_debug_ ? 60 : 60 * ConstantValue(ConstantId::kGuildRequestMinutes);
-    const int64_t passed = Clock::Get().Seconds() - CurrenUserInfo().last_request_time;
-    return passed < 0 ? 0 : pause - passed;
+    return Utils::SecondsLeft(CurrenUserInfo().last_request_time, pause);
 }
 
 void GameGuildManager::SendRequestEnergyMessage(int count, const Answer& done) {

@@ -7,7 +7,7 @@
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Platform/Web/ServiceSettings.h"
 #include "Shared/Tools/RecordFields.h"
-#include "engine/base/Clock.h"
+#include "Shared/Tools/TimeLeft.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
 #include "engine/net/Http.h"
@@ -84,8 +84,7 @@ void FacebookFriend::DeleteSendEnergyAppRequests() {
 // --- Asking them
 
 int64_t FacebookFriend::SecondsToWait() const {
-    return last_request_time + ConstantValue(ConstantId::kFriendRequestHours) * kHour -
-           Clock::Get().Seconds();
+    return Utils::SecondsLeft(last_request_time, ConstantValue(ConstantId::kFriendRequestHours) * kHour);
 }
 
 int FacebookFriend::GetWaitTime() const {

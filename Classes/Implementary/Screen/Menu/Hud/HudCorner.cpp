@@ -108,7 +108,7 @@ void HudCorner::RefreshGuildBtn() {
         SetShown(badge, badge_picture != nullptr);
         RefreshImageRes(badge, badge_picture, true);
         SetShown(GetChild<Node>(guild_, "Image_mark"),
-                 Guilds().IsJoinedTeam() && Guilds().SecondsToNextRequest() <= 0);
+                 Guilds().IsJoinedTeam() && Guilds().SecondsToNextRequest() == 0);
     }
     Place();
 }
