@@ -4,6 +4,7 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/View/OpenTip.h"
 #include "engine/input/Touches.h"
 #include "engine/scene/Action.h"
 #include "engine/widgets/ImageView.h"
@@ -57,6 +58,7 @@ void GameLockView::Open() {
     if (!touch_) return;
     Ref<TouchListener> relay = Make<TouchListener>();
     relay->began = [](const Touch& touch) {
+        OpenTip::TouchScreen(touch.now);
         if (GameScreen* screen = current_scene_world()) screen->TouchScreen(touch.now);
         return true;
     };
@@ -67,3 +69,5 @@ void GameLockView::Open() {
 void GameLockView::Close() {
     if (touch_) Touches::Get().Remove(touch_);
 }
+
+void GameLockView::RefreshDataOnScreenSizeChanged(Vec2) { OpenTip::Close(); }

@@ -24,6 +24,7 @@ public:
     void InitView(Node* root) override;
     void Open() override;
     void Close() override;
+    void RefreshDataOnScreenSizeChanged(Vec2) override;
 
 private:
     Panel *lock_ = nullptr, *touch_ = nullptr, *waiting_ = nullptr;

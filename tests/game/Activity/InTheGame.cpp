@@ -96,6 +96,7 @@ TEST_F(EventsInTheGame, TheLevelsEventShowsItsTrackBesideItsButton) {
     ASSERT_TRUE(ShowLevelsStrip(true));
     EXPECT_TRUE(
         Script("tap Image_info/Image_reward1\nwait 0.5\nexpect Node_info/Image_info\n"
+               "resize 1280 720\nwait 0.1\nexpect no Node_info/Image_info\n"
                "tap Image_info/Button_help\nwait for Panel_help"));
 }
 

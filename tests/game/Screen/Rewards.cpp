@@ -9,6 +9,7 @@
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/System/StaticEconomyTbl.h"
 #include "Implementary/Data/Static/System/StaticRewardTbl.h"
+#include "Implementary/Screen/View/OpenTip.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Text.h"
@@ -289,6 +290,31 @@ TEST_F(Tips, TheScreensEdgesPushTheBubbleBack) {
         const float right = bubble->ToWorld(Vec2{bubble->Size().x, 0}).x;
         EXPECT_NEAR(place < 100 ? left : right, place < 100 ? 0 : width, 0.01f);
     }
+}
+
+TEST_F(Tips, UnderTheScreensTitlesTheBubbleHangsBelow) {
+    bubble->SetAnchor({0.5f, 0.5f});
+    bubble->SetPosition(0, 70);
+    for (const float top : {300.f, 560.f, 300.f}) {
+        parts.below = Vec2{700, top - 100};
+        ViewLogic::RefreshRewardTips3(Reward("{1}", "{1}"), parts, {700, top}, 2, 20104, 20425);
+        EXPECT_FLOAT_EQ(bubble->ToWorld(Vec2{}).y, top == 560 ? top - 100 - 70 - 50 : top + 70 - 50);
+    }
+}
+
+TEST_F(Tips, OneIsOpenUntilItsThingOrAnythingElseIsTouched) {
+    const Ref<Node> box = Add<Node>(Screen(), "Image_box"), other = Add<Node>(Screen(), "Image_other");
+    for (Node* thing : {box.get(), other.get()}) thing->SetSize({100, 100});
+    other->SetPosition(200, 0);
+    const auto tap = [&](Node* thing) {
+        OpenTip::TouchScreen(thing->ToWorld(Vec2{50, 50}));
+        return OpenTip::Toggle(tips, thing);
+    };
+    EXPECT_TRUE(tap(box) && tips->Visible());
+    EXPECT_FALSE(tap(box) || tips->Visible());
+    EXPECT_TRUE(tap(box) && tap(other) && tips->Visible());
+    OpenTip::TouchScreen({500, 500});
+    EXPECT_FALSE(tips->Visible());
 }
 
 }  // namespace

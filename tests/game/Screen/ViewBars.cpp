@@ -33,7 +33,7 @@ TEST_F(ViewBarsTest, RunsEndAtTheirTarget) {
     EXPECT_EQ(told, 0);
     EXPECT_EQ(Run(0, 33.3f, 0), 1);
     EXPECT_EQ(Run(80.3f, 20.1f, 0), 1);
-    EXPECT_EQ(Run(80, 20, 1), 1) << "downwards at once";
+    EXPECT_NEAR(Run(80, 20, 1), 60, 1);
 }
 
 TEST_F(ViewBarsTest, ASecondRunEndsTheFirstWithoutItsCallbacks) {

@@ -1,6 +1,7 @@
 #include "Implementary/Screen/View/RewardTips.h"
 
 #include <algorithm>
+#include <cmath>
 #include <string>
 #include <vector>
 
@@ -84,6 +85,11 @@ public:
         if (several && type == 1) bubble.SetX(-0.35f * width);
         if (several && type == 3) bubble.SetX(0.35f * width);
         parts_.tips->SetPosition(place);
+        Turn(1);
+        if (parts_.below && !HasRoom()) {
+            parts_.tips->SetPosition(*parts_.below);
+            Turn(-1);
+        }
 
         const float left = bubble.ToWorld(Vec2{}).x, right = bubble.ToWorld(Vec2{width, 0}).x;
         if (right <= left) return;  // an animation holds it at scale 0
@@ -93,6 +99,18 @@ public:
 
 private:
     static constexpr float kGap = 5;
+
+    bool HasRoom() const {
+        constexpr float kTitles = 90;  // along the screen's upper edge
+        return parts_.bubble->ToWorld(parts_.bubble->Size()).y <= Stage::Get().VisibleSize().y - kTitles;
+    }
+    // Over its place, or under it with -1.
+    void Turn(float up) {
+        Node* tail = parts_.tips->Child("Image_tail");
+        for (Node* part : {static_cast<Node*>(parts_.bubble), tail})
+            if (part) part->SetY(up * std::abs(part->Position().y));
+        if (tail) tail->SetScale({1, up});
+    }
 
     void AddMoney(int count, int res_id, float room) {
         if (count <= 0) return;

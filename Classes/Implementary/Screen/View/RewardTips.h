@@ -1,8 +1,11 @@
 // Bubbles beside boxes, chests and prizes that say what is in them.
 //
 // A bubble is an image on a node that goes where it is needed. It grows around copies of one item of the
-// layout: an image with "Image_num", a bubble around "Text_num". The screen's edges push it back.
+// layout: an image with "Image_num", a bubble around "Text_num". The screen's edges push it back; its tail,
+// "Image_tail", stays where it points.
 #pragma once
+
+#include <optional>
 
 #include "engine/base/Math.h"
 
@@ -17,6 +20,8 @@ struct RewardTipsParts {
     Node* tips = nullptr;
     ImageView* bubble = nullptr;
     ImageView* item = nullptr;
+    // Where it hangs instead when the screen's titles leave no room above.
+    std::optional<Vec2> below = {};
 };
 
 // Without a reward nothing changes.

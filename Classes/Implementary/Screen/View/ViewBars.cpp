@@ -40,7 +40,7 @@ void ViewBars::RunFromToLoadingBarTimer(LoadingBar* bar, float from, float to, f
     bar->EveryFrame(kRun, [=, done = std::move(done), progress = std::move(progress)](float dt) {
         const float share = dt < secs ? dt / secs : 1;
         const float percent = bar->Percent() + share * (to - from);
-        const bool there = share == 1 || percent >= to;
+        const bool there = share == 1 || (from < to ? percent >= to : percent <= to);
         bar->SetPercent(there ? to : percent);
         if (there) StopLoadingBarTimer(bar);
         if (progress) progress(dt);

@@ -17,7 +17,6 @@ public:
     // every frame. A run moves on from where the bar stands, so it goes along when code sets the bar
     // meanwhile.
     using OnProgress = std::function<void(float dt)>;
-    // Downwards: at once, in the next frame.
     static void RunFromToLoadingBarTimer(LoadingBar* bar, float from, float to, float secs,
                                          Callback done = {}, OnProgress progress = {});
     static void RunLoadingBarTimer(LoadingBar* bar, float to, float secs, Callback done = {},

@@ -43,8 +43,6 @@ public:
         tip_ = Find(this->panel(kRanking), "Node_info");
     }
 
-    void TouchScreen(Vec2) override { tip_->Hide(); }
-
 private:
     enum : Id { kIntroduction, kRanking, kHelp };
     static constexpr EStringId kPlay = 60000, kOver = 30500;
@@ -116,8 +114,7 @@ private:
         }
         auto* prize = Find<Widget>(panel(kRanking), "Image_rank_1/Image_gift");
         AddTouchListenerNormal(
-            prize, [=, this] { TogglePrizeTip(panel(kRanking), tip_, prize, event()->GetCurRankReward(0)); },
-            false);
+            prize, [=, this] { TogglePrizeTip(tip_, prize, event()->GetCurRankReward(0)); }, false);
         OnPress(Find<Widget>(panel(kRanking), "Image_describe"), [this] { ShowHelp(kHelp); });
         const bool is_over = Contest().IsOverRanking();
         SetTexts(panel(kRanking), {{"Button_start/Text_words", is_over ? TextId::kCollectGift : kPlay}});

@@ -83,11 +83,6 @@ public:
         under_way_.clear();
     }
 
-    void TouchScreen(Vec2) override {
-        HideAll(board_, {"Node_reward"});
-        HideAll(panel(kRace), {"Node_reward"});
-    }
-
 private:
     enum : Id { kRounds, kMatching, kRace, kResult, kHelp };
     static constexpr int kClosedBox = 160013, kOpenBox = 160014, kBoxesOfRound = 4;
@@ -116,7 +111,7 @@ private:
             RefreshImageResId(box, (is_won ? kOpenBox : kClosedBox) + kBoxesOfRound * each);
             SetShown(Find(box, "Image_achieve"), is_won);
             OnPress(box, [=, this] {
-                if (!is_won) TogglePrizeTip(board_, Find(board_, "Node_reward"), box, PrizeOf(each));
+                if (!is_won) TogglePrizeTip(Find(board_, "Node_reward"), box, PrizeOf(each));
             });
         }
         Find<LoadingBar>(board_, "Image_board/Image_progress_bg/LoadingBar_progress")
@@ -199,9 +194,7 @@ private:
         SetText(Find<Text>(panel(kRace), "Image_goal/Text_level_num"), std::to_string(levels));
         auto* box = Find<ImageView>(panel(kRace), "Image_box1");
         RefreshImageResId(box, kClosedBox + kBoxesOfRound * round());
-        OnPress(box, [=, this] {
-            TogglePrizeTip(panel(kRace), Find(panel(kRace), "Node_reward"), box, PrizeOf(round()));
-        });
+        OnPress(box, [=, this] { TogglePrizeTip(Find(panel(kRace), "Node_reward"), box, PrizeOf(round())); });
         OnPress(Find<Widget>(panel(kRace), "Image_help"), [this] { EnterHelp(); });
         LayOutLanes();
         const int winner = event()->CheckMotorBoatRaceRobotResultData();

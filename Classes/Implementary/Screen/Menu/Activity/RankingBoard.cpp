@@ -46,7 +46,7 @@ bool RankingBoard::Show(Standings standings) {
     standings_ = std::move(standings);
     rise_ = Rise::None;
     own_->Hide();
-    HideTip();
+    tip_->Hide();
     Ranking& ranking = *standings_.ranking;
     ranking.CheckUserRanking();
     own_standing_ = ranking.GetRankingUserInfoIndex();
@@ -66,7 +66,7 @@ bool RankingBoard::Show(Standings standings) {
                  .gap = kGap,
                  .indent = (list_->Size().x - line_->Size().x) / 2,
                  .focus = from};
-    rows.moved = [this] { HideTip(); };
+    rows.moved = [this] { tip_->Hide(); };
     rows.on_seen = [this](int standing, Widget* row, bool whole) { KeepInSight(standing, row, whole); };
     rows.tolerance = {0, kStickOut};
     if (IsRising()) {
@@ -91,7 +91,8 @@ void RankingBoard::Fill(int standing, Widget* row, bool fades_in) {
     const int shown = row == own_ ? -1 : standing;
     if (Widget* box = row->ChildAs<Widget>("Image_gift"))
         ClickListeners::AddTouchListenerNormal(
-            box, [this, shown, box] { ShowTip(shown, box); }, false);
+            box, [this, shown, box] { TogglePrizeTip(tip_, box, standings_.event->GetCurRankReward(shown)); },
+            false);
     if (Widget* crest = row->ChildAs<Widget>("Image_rank_icon"))
         ClickListeners::AddTouchListenerNormal(
             crest, [this] { Run(standings_.on_crest); }, false);
@@ -188,9 +189,3 @@ void RankingBoard::Lock(bool locked) {
     constexpr const char* kLock = "RankingBoard";
     locked ? CurrentScreen()->LockUi(kLock) : CurrentScreen()->UnlockUi(kLock);
 }
-
-void RankingBoard::ShowTip(int standing, const Node* box) {
-    TogglePrizeTip(panel_, tip_, box, standings_.event->GetCurRankReward(standing));
-}
-
-void RankingBoard::HideTip() { tip_->Hide(); }

@@ -39,7 +39,6 @@ public:
 
     // Computes them first. False: nobody takes part.
     bool Show(Standings standings);
-    void HideTip();
 
     // While the line rises the player can't leave.
     bool IsRising() const { return rise_ != Rise::None; }
@@ -55,7 +54,6 @@ private:
     void HideMarks(Node* row) const;
     void EndClimb();
     void Lock(bool locked);
-    void ShowTip(int standing, const Node* box);
     std::vector<Ref<Widget>> Rows() const;
 
     Node* panel_;

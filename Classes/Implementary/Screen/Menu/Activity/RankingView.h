@@ -16,7 +16,6 @@ public:
     bool EnterInfoRank(const ActivityCall& call);
 
     void InitView(Node* root) override;
-    void TouchScreen(Vec2 point) override { board_->HideTip(); }
 
 protected:
     static constexpr Id kStandings = 0;

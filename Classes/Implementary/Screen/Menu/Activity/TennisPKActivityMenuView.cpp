@@ -64,7 +64,6 @@ public:
         BindHelp(root, "Panel_help", "Panel_help_bg", "Text_notice");
         tip_ = Find(panel(kMatch), "Node_info");
     }
-    void TouchScreen(Vec2) override { tip_->Hide(); }
 
 private:
     enum : Id { kMatch, kEnd, kHelp };
@@ -119,7 +118,7 @@ private:
         SetText(Find<Text>(panel(kMatch), "Image_userHead1/Image_plate/Text_name"),
                 is_begun ? Texts().str(match().rival_name()) : "?");
         OnPress(Find<Widget>(panel(kMatch), "Image_help"), [this] { EnterHelp(); });
-        OnPress(box, [=, this] { TogglePrizeTip(panel(kMatch), tip_, box, match().Prize()); });
+        OnPress(box, [=, this] { TogglePrizeTip(tip_, box, match().Prize()); });
         tip_->Hide();
         ShowRival(match().rival_face());
         ShowScores();

@@ -11,9 +11,11 @@
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/Screen/Menu/Activity/Party/PartyDishes.h"
 #include "Implementary/Screen/Menu/Activity/Party/PartySkin.h"
+#include "Implementary/Screen/Menu/Activity/PrizeTip.h"
 #include "Implementary/Screen/Menu/Activity/Progress/Stage.h"
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
 #include "Implementary/Screen/Play/Party/WayToGift.h"
+#include "Implementary/Screen/View/ClickListeners.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/ViewImages.h"
 #include "Implementary/Screen/View/ViewTexts.h"
@@ -60,7 +62,8 @@ const PartyBoard::Look& PartyBoard::LookOf(const PartyPlay& play) {
 
 void PartyBoard::Bind(Widget* board) {
     board_ = board;
-    strip_.Bind(Find(board, "Image_progress"));
+    tip_ = Find(board, "Node_info");
+    strip_.Bind(Find(board, "Image_progress"), tip_);
 }
 
 void PartyBoard::Begin(const PartyPlay& play, Picture picture) {
@@ -68,6 +71,7 @@ void PartyBoard::Begin(const PartyPlay& play, Picture picture) {
     for (const char* name : {"Image_progress", "Image_way", "Image_reward", "Node_treats", "Image_cat",
                              "Image_stake", "Image_name"})
         if (Node* part = WidgetLookup::GetChild<Node>(board_, name, false)) part->Hide();
+    tip_->Hide();
     (this->*picture)(play);
 }
 
@@ -135,6 +139,8 @@ void PartyBoard::ShowWay(const PartyPlay& play) {
     Node* way = Find(board_, "Image_way");
     way->Show();
     ShowWayToGift(way, {.from = play.first, .to = play.first + play.size, .at = play.LevelsWon()});
+    auto* gift = Find<Widget>(way, "Image_gift");
+    ClickListeners::AddTouchListener(gift, [=, this] { TogglePrizeTip(tip_, gift, play.Gift()); });
 }
 
 void PartyBoard::ShowGifts(const PartyPlay& play) {

@@ -31,6 +31,8 @@ private:
     void ShowStake(const PartyPlay& play);
     void ShowHearts(const PartyPlay& play, int hearts, bool marks_last);
 
-    Widget* board_ = nullptr;  // owned by the layout
+    // Owned by the layout.
+    Widget* board_ = nullptr;
+    Node* tip_ = nullptr;  // what is in a gift
     PartyStrip strip_;
 };

@@ -49,7 +49,7 @@ void PartyStrip::Show(const PartyPlay& play) {
 
 void PartyStrip::ShowGift() {
     constexpr float kTurnSecs = 5;
-    Node *light = Find(strip_, "Image_gift_light"), *tip = Find(strip_, "Node_reward");
+    Node* light = Find(strip_, "Image_gift_light");
     auto* gift = Find<ImageView>(strip_, "Image_gift");
     ShowPartyBox(gift, *play_.party, play_.group);
     if (play_.IsInBranch()) {
@@ -58,8 +58,7 @@ void PartyStrip::ShowGift() {
     }
     light->SetVisible(play_.level + 1 == play_.first + play_.size);
     Animations().NodeRotate(light, kTurnSecs);
-    tip->Hide();
-    ClickListeners::AddTouchListener(gift, [=, this] { TogglePrizeTip(strip_, tip, gift, play_.Gift()); });
+    ClickListeners::AddTouchListener(gift, [=, this] { TogglePrizeTip(tip_, gift, play_.Gift()); });
 }
 
 float PartyStrip::WalkTo(int level, float after_secs) {

@@ -8,7 +8,7 @@ class Node;
 
 class PartyStrip {
 public:
-    void Bind(Node* strip) { strip_ = strip; }
+    void Bind(Node* strip, Node* tip) { strip_ = strip, tip_ = tip; }
     void Show(const PartyPlay& play);  // the pin stands on the level that was played
     // The pin goes to that level, past the end if need be, and the dishes on its way change. Answers when it
     // has arrived, in seconds.
@@ -20,6 +20,6 @@ private:
     void Pass(int level, int next, bool forward);
     void Arrive(int level, bool forward);
 
-    Node* strip_ = nullptr;  // owned by the layout
+    Node *strip_ = nullptr, *tip_ = nullptr;  // owned by the layout
     PartyPlay play_;
 };

@@ -128,8 +128,7 @@ private:
     }
 
     void LookInto(int gift, Node* box) {
-        if (gift < kBalloon)
-            return TogglePrizeTip(land_, tip_, Find(box, "Image_gift"), party()->GetRewardInfo(gift));
+        if (gift < kBalloon) return TogglePrizeTip(tip_, box, party()->GetRewardInfo(gift));
         if (SingleSubsidiaryMenuView* view = Views().GetSingleSubsidiaryMenuView())
             view->EnterProcessDescribe(party()->GetFinalRewardInfo());
     }

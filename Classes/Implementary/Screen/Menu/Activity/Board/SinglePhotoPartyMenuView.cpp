@@ -112,9 +112,6 @@ private:
         Animations().FadeInOut(Find(panel(), "Node_photo/Image_lamps"), -1, true, kBetweenBlinks);
         const bool is_ranked = event()->IsCanShowSubsidiaryRank();
         SetShown(panel(), {"Node_rank"}, is_ranked);
-        const auto hide_tip = [this] { tip_->Hide(); };
-        OnMaskTap(hide_tip);
-        OnTap(panel(), hide_tip);
         OnPress(Find<Widget>(panel(), "Node_help/Image_help"), [this] {
             if (SingleSubsidiaryMenuView* view = Views().GetSingleSubsidiaryMenuView())
                 view->EnterHelp(*event(), 0);
@@ -237,7 +234,7 @@ private:
         if (!box->Visible()) return;
         RefreshImageRes(box, event()->GetRewardBoxRes(gift));
         SetText(Find<Text>(box, "Text_describe"), std::to_string(level));
-        OnPress(box, [=, this] { TogglePrizeTip(tip_->Parent(), tip_, box, event()->GetRewardInfo(gift)); });
+        OnPress(box, [=, this] { TogglePrizeTip(tip_, box, event()->GetRewardInfo(gift)); });
     }
 
     PhotoJigsaw jigsaw_;

@@ -169,9 +169,8 @@ void SingleSubsidiaryMenuView::ShowStandings() {
     Find<LoadingBar>(progress, "LoadingBar_progress")->SetPercent(event()->GetProgressRealPercent());
     auto* gift = Find<Widget>(progress, "Image_icon");
     gift->SetVisible(!event()->IsGotFinalReward());
-    OnPress(gift, [=, this] {
-        TogglePrizeTip(panel(kStandings), Find(panel(kStandings), "Node_info"), gift, FinalReward(*event()));
-    });
+    OnPress(gift,
+            [=, this] { TogglePrizeTip(Find(panel(kStandings), "Node_info"), gift, FinalReward(*event())); });
 
     const RewardInfo* first_prize = event()->GetCurRankReward(0);
     Node* portrait = Find(panel(kStandings), "Image_reward_bg");

@@ -22,7 +22,6 @@ public:
     bool EnterProcessDescribe(const RewardInfo* reward);  // all that it holds
 
     void InitView(Node* root) override;
-    void TouchScreen(Vec2) override { board_->HideTip(); }
 
 private:
     enum : Id { kStandings, kReward, kBasket, kRules };

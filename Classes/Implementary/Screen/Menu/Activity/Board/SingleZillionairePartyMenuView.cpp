@@ -39,15 +39,16 @@ public:
         PartyScreenView::InitView(root);
         table_ = Find<ScrollView>(board(), "ScrollView_zillionaire");
         cake_ = Find(table_, "Panel_content");
-        Bind(cake_, {{"Node_head", piece_}, {"Image_glow", glow_}, {"Node_reward", tip_}});
-        Bind(board(),
-             {{"Image_process_touzi", roll_}, {"Panel_veil", veil_}, {"Panel_veil/Image_die", die_}});
+        Bind(cake_, {{"Node_head", piece_}, {"Image_glow", glow_}});
+        Bind(board(), {{"Image_process_touzi", roll_},
+                       {"Node_reward", tip_},
+                       {"Panel_veil", veil_},
+                       {"Panel_veil/Image_die", die_}});
         for (int cell = 0; cell < SinglePhotoZillionaireList::kCells; ++cell) {
             cells_.push_back(Find<ImageView>(cake_, "Image_cell_" + std::to_string(cell + 1)));
             if (DiceThrow::IsGift(cell))
                 AddTouchListener(cells_[cell], WhenReady([=, this] {
-                                     TogglePrizeTip(cake_, tip_, cells_[cell],
-                                                    DiceBoard().GetRewardInfo(cell));
+                                     TogglePrizeTip(tip_, cells_[cell], DiceBoard().GetRewardInfo(cell));
                                  }));
         }
         for (Widget* area : {roll_, Find<Widget>(roll_, "Image_sezi")})

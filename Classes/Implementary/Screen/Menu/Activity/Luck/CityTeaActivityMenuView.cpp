@@ -21,6 +21,7 @@
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/Screen/Menu/Shop/StorePurchase.h"
 #include "Implementary/Screen/SpineTools.h"
+#include "Implementary/Screen/View/OpenTip.h"
 #include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Platform/ChannelInterface.h"
@@ -228,13 +229,13 @@ void CityTeaActivityMenuView::UnlockNext() {
 
 void CityTeaActivityMenuView::TogglePreview(Node* card) {
     constexpr int kMiddle = 2;
-    if (preview_->Visible()) return preview_->Hide();
+    const Node* button = Find(card, "Button_preview");
+    if (!OpenTip::Toggle(preview_, button)) return;
     const auto place = static_cast<int>(std::ranges::find(cards_, card) - cards_.begin());
-    preview_->Show();
     RefreshRewardTips(
         FindReward(TreatAt(place).reward),
         {preview_, Find<ImageView>(preview_, "Image_info"), Find<ImageView>(preview_, "Image_template")},
-        panel()->FromWorld(Find(card, "Button_preview")->ToWorld(Vec2{36, 70})), kMiddle);
+        panel()->FromWorld(button->ToWorld(Vec2{36, 70})), kMiddle);
     Animations().ScaleToNode(preview_, 0.4f, 1, 0.12f);
 }
 

@@ -32,6 +32,7 @@
 #include "Implementary/Screen/Menu/Gift/RewardMenuView.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "Implementary/Screen/SpineTools.h"
+#include "Implementary/Screen/View/OpenTip.h"
 #include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Platform/ChannelInterface.h"
@@ -387,10 +388,8 @@ void LotteryActivityMenuView::SwapPieces() {
 void LotteryActivityMenuView::TogglePreview(int slot) {
     constexpr int kMiddle = 2;
     const RewardInfo* reward = Lottery().GetRewardInfo(slot);
-    if (preview_->Visible()) return preview_->Hide();
-    if (!reward || !IsCovered(*reward)) return;
-    preview_->Show();
     const Node* plate = Plate(slot);
+    if (!reward || !IsCovered(*reward) || !OpenTip::Toggle(preview_, plate)) return;
     RefreshRewardTips(
         reward,
         {preview_, Find<ImageView>(preview_, "Image_info"), Find<ImageView>(preview_, "Image_template")},

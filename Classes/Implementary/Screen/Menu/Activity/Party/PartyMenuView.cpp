@@ -10,6 +10,7 @@
 #include "Implementary/Screen/Menu/Activity/Party/PartyDishes.h"
 #include "Implementary/Screen/Menu/Activity/Party/PartyLevelStart.h"
 #include "Implementary/Screen/Menu/Map/Shared/LevelRules.h"
+#include "Implementary/Screen/View/OpenTip.h"
 #include "Implementary/Screen/View/Placing.h"
 #include "Implementary/Screen/View/RewardTips.h"
 #include "Implementary/Screen/View/Shown.h"
@@ -82,9 +83,6 @@ bool PartyMenuView::Enter(const ActivityCall& call) {
 
 void PartyMenuView::BeginLevels() {
     began_with_levels_ = true;
-    const auto hide_tip = [this] { tip_->Hide(); };
-    OnMaskTap(hide_tip, kInfo);
-    OnTap(panel(kInfo), hide_tip);
     OnPress(Find<Widget>(board(), "Image_help"), [this] { OpenHelp(); });
     ActivityList::HandleFeaturActivityMenuPop(event()->GetActivityType(), event()->GetActivityID(), false,
                                               kPanelOfLevels);
@@ -257,8 +255,7 @@ void PartyMenuView::PointAtGift(const Node* box, int gift, int side, Vec2 offset
 }
 
 void PartyMenuView::PointAtPrize(const Node* box, const RewardInfo* prize, int side, Vec2 offset) {
-    if (std::exchange(told_, box) == box && tip_->Visible()) return tip_->Hide();
-    tip_->Show();
+    if (!OpenTip::Toggle(tip_, box)) return;
     RefreshRewardTips(
         prize, {tip_, tip_->ChildAs<ImageView>("Image_info"), tip_->ChildAs<ImageView>("Image_template")},
         MiddleOf(box, tip_->Parent()) + offset, side);

@@ -71,6 +71,5 @@ private:
     void TurnFromLevels(Callback open);
 
     BoosterRow boosters_;
-    const Node* told_ = nullptr;  // the box that the tip tells of
     bool began_with_levels_ = false;
 };

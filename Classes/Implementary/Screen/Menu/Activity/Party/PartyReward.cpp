@@ -76,10 +76,8 @@ void PartyRewardView::Serve(Id id, PartyServing serving, Callback then) {
     SetText(Find<Text>(panel(id), "Text_info"), serving_.words);
     ShowGoods(Find(panel(id), "Node_rewards"), serving_.goods);
     SetText(GetChild<Text>(panel(id), "Text_share_tips", false), serving_.share_words);
-    if (Node* tip = GetChild<Node>(panel(id), "Node_info", false)) {
-        tip->Hide();
-        TogglePrizeTip(panel(id), tip, share, serving_.share_prize);
-    }
+    if (Node* tip = GetChild<Node>(panel(id), "Node_info", false))
+        ShowPrizeTip(tip, share, serving_.share_prize);
     if (serving_.is_last || serving_.is_feted) FireworksView::PlayFireworks();
 }
 

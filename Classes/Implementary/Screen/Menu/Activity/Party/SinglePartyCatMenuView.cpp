@@ -41,10 +41,6 @@ public:
         EventView::AdjustUI();
         FitPartyBoard(Find(panel(help_), "Node_board"), kHelpWidth);
     }
-    void TouchScreen(Vec2 point) override {
-        const Vec2 size = fish_->Size();
-        if (IsPopupShown() && !Rect{0, 0, size.x, size.y}.Contains(fish_->FromWorld(point))) tip_->Hide();
-    }
 
     bool EnterInfo(const ActivityCall& call) {
         constexpr int kPanelOfLevels = 2;
@@ -52,7 +48,7 @@ public:
         ActivityList::HandleFeaturActivityMenuPop(event()->GetActivityType(), event()->GetActivityID(), false,
                                                   kPanelOfLevels);
         OnPress(Find<Widget>(panel(), "Image_help"), [this] { ShowHelp(help_); });
-        OnTap(fish_, [this] { TogglePrizeTip(land_, tip_, fish_, event()->GetFinalRewardInfo()); });
+        OnTap(fish_, [this] { TellPrize(); });
         ShowCat();
         return true;
     }
@@ -77,6 +73,14 @@ private:
     void Follow(bool animated, float secs = 0.5f) {
         constexpr Vec2 kAbove{0, 130};
         ScrollToPos(larder_, cat_->Position() + kAbove, animated, 0, secs);
+    }
+    // From further down its bubble would open beyond the screen.
+    void TellPrize() {
+        constexpr float kSecs = 0.2f;
+        const Callback toggle =
+            WhileOpen([this] { TogglePrizeTip(tip_, fish_, event()->GetFinalRewardInfo()); });
+        if (tip_->Visible()) return toggle();
+        ScrollToPos(larder_, fish_->Position(), true, 0, kSecs, toggle);
     }
     void After(float secs, Callback run) { DelayTimeFunc(secs, WhileOpen(std::move(run)), panel()); }
 

@@ -59,7 +59,7 @@ public:
         Node* tip = Find(panel(), "Image_loadBg/Node_info");
         SetShown(tip, false);
         OnPress(prize, [=, this] {
-            if (tip) TogglePrizeTip(tip->Parent(), tip, prize, event()->GetRewardInfo(0));
+            if (tip) TogglePrizeTip(tip, prize, event()->GetRewardInfo(0));
         });
         SetBusy(false);
         event()->TransFormFoodNums();

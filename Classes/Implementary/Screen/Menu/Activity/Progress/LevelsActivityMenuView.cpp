@@ -173,7 +173,7 @@ private:
     }
 
     void Tell(const char* box, int reward) {
-        TogglePrizeTip(panel(kKeep), tip_, Find(panel(kKeep), box), event()->GetRewardInfo(reward));
+        TogglePrizeTip(tip_, Find(panel(kKeep), box), event()->GetRewardInfo(reward));
     }
 
     void AskBeforeEnd() {

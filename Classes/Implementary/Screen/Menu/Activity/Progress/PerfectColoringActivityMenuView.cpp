@@ -170,12 +170,7 @@ private:
                 std::to_string(event()->static_activity()->objective(part)));
         SetShown(Find(mark, "Image_gift/Image_gift_received"), is_taken);
         SetShown(Find(mark, "Image_gift/Image_pen"), !is_taken);
-        OnPress(gift, [=, this] {
-            if (!tip) return;
-            if (tip->Visible() && tip->Tag() != part) tip->Hide();
-            tip->SetTag(part);
-            TogglePrizeTip(tip->Parent(), tip, gift, event()->GetRewardInfo(part));
-        });
+        OnPress(gift, [=, this] { TogglePrizeTip(tip, gift, event()->GetRewardInfo(part)); });
     }
 
     // --- A new part

@@ -60,10 +60,7 @@ void RewardTrack::Show(const ActivityInfo& event) const {
 }
 
 void RewardTrack::ToggleTip(const ActivityInfo& event, int reward) const {
-    if (!tip_) return;
-    if (tip_->Visible() && tip_->Tag() != reward) tip_->Hide();
-    tip_->SetTag(reward);
-    TogglePrizeTip(track_, tip_, box(reward), event.GetRewardInfo(reward));
+    TogglePrizeTip(tip_, box(reward), event.GetRewardInfo(reward));
 }
 
 void RewardTrack::HideTip() const { SetShown(tip_, false); }

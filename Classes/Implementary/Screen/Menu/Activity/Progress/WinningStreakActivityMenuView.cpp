@@ -55,7 +55,6 @@ bool WinningStreakActivityMenuView::EnterInfo(const ActivityCall& call) {
     constexpr float kBeforeMoves = 1, kBeforeGift = 0.8f;
     if (!OpenPanel("EnterInfo", call)) return false;
     ShineLamps(panel());
-    OnMaskTap([this] { SetShown(tip_, false); });
     OnPress(Find<Widget>(panel(), "Image_help"), [this] { ShowHelp(kHelp); });
     OnPress(Find<Widget>(panel(), "Image_gift_icon"), [this] { EnterOffer(); });
     OnPress(Find<Widget>(panel(), "Image_gift_icon_2"), [this] { EnterQuestion(); });
@@ -125,7 +124,7 @@ void WinningStreakActivityMenuView::ShowTrack(int streak, bool slides_in) {
         gift->SetVisible(streak < objective && !event()->IsRewardGot(step));
         if (!gift->Visible()) continue;
         SetText(Find<Text>(gift, "Image_num/Text_num"), std::to_string(objective));
-        OnPress(gift, [=, this] { ToggleTip(step, gift); });
+        OnPress(gift, [=, this] { TogglePrizeTip(tip_, gift, event()->GetRewardInfo(step)); });
         const Vec2 target{width * half.Share(objective) + kPast, gift->Position().y};
         gift->SetPosition(target);
         if (slides_in) {
@@ -166,13 +165,6 @@ void WinningStreakActivityMenuView::ShowSteps() {
         stone->SetX(stone->Parent()->Size().x * static_cast<float>(step + 1) / static_cast<float>(steps));
         SetText(Find<Text>(stone, "Text_num"), std::to_string(objective));
     }
-}
-
-void WinningStreakActivityMenuView::ToggleTip(int step, Node* gift) {
-    if (!tip_) return;
-    if (tip_->Visible() && tip_->Tag() != step) tip_->Hide();
-    tip_->SetTag(step);
-    TogglePrizeTip(tip_->Parent(), tip_, gift, event()->GetRewardInfo(step));
 }
 
 void WinningStreakActivityMenuView::Play(const char* move, bool loop) {

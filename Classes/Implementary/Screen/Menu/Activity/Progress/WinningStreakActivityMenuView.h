@@ -37,7 +37,6 @@ private:
     void ShowTrack(int streak, bool slides_in);
     void ShowStreak(const Half& half, int streak);
     void ShowSteps();
-    void ToggleTip(int step, Node* gift);
     float PlaceAfter(int steps) const;
     void Play(const char* move, bool loop);
 

@@ -20,6 +20,7 @@
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Activity/Road/ChefRoadActivityMenuView.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferCard.h"
+#include "Implementary/Screen/View/OpenTip.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Platform/ChannelInterface.h"
 #include "Shared/Tools/ActionCollection.h"
@@ -311,8 +312,7 @@ void ChefRoadActivityMenuView::SetBusy(bool is_busy) {
 
 // A second tap takes it away.
 void ChefRoadActivityMenuView::ShowTip(Node* over, const std::string& text, const RewardIcons& icons) {
-    if (tip_->Visible()) return tip_->Hide();
-    tip_->Show();
+    if (!OpenTip::Toggle(tip_, over)) return;
     SetText(Find<Text>(tip_, "Text_tips"), text);
     ShowRewardCells(Find(tip_, "Panel_icons"), icons);
     const float height = icons.empty() ? 84.f : 158.f, half = tip_->Size().x / 2;

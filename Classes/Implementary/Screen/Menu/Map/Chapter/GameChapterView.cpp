@@ -188,10 +188,7 @@ bool GameChapterView::OnBackKeyPressed() {
     return PopupView::OnBackKeyPressed();
 }
 
-void GameChapterView::TouchScreen(Vec2 point) {
-    parts_->level_detail.HideTips();
-    parts_->key_panel.TouchScreen(point);
-}
+void GameChapterView::TouchScreen(Vec2) { parts_->level_detail.HideTips(); }
 
 // --- Handed on to the parts
 

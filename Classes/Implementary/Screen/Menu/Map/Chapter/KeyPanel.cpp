@@ -7,6 +7,7 @@
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterParts.h"
 #include "Implementary/Screen/Menu/Map/Chapter/LevelsTab.h"
 #include "Implementary/Screen/View/Motion.h"
+#include "Implementary/Screen/View/OpenTip.h"
 #include "Implementary/Screen/View/Placing.h"
 #include "Implementary/Screen/View/RewardTips.h"
 #include "Implementary/Screen/View/Shown.h"
@@ -44,16 +45,11 @@ void KeyPanel::ToggleReward(const ChapterInfo& chapter) const {
     constexpr ERewardTipsPosType kCentred = 2;
     Node* tips = Find(Board(kLevelKey), "Node_info");
     const RewardInfo* reward = chapter.GetChapterCurLevelStageReward();
-    tips->SetVisible(reward && !tips->Visible());
     const Node* chest = Find(Board(kLevelKey), "Image_add2/Panel_bg");
+    if (!reward || !OpenTip::Toggle(tips, chest)) return;
     RewardTips::RefreshRewardTips(
         reward, {tips, Find<ImageView>(tips, "Image_info"), Find<ImageView>(tips, "Image_template")},
         MiddleOf(chest, Board(kLevelKey)) + Vec2{0, chest->Size().y / 3}, kCentred);
-}
-
-void KeyPanel::TouchScreen(Vec2 point) const {
-    if (!Find<Widget>(Board(kLevelKey), "Image_add2/Panel_bg")->Hit(point))
-        HideAll(Board(kLevelKey), {"Node_info"});
 }
 
 void KeyPanel::FindKeyLevel(const ChapterInfo& chapter) const {

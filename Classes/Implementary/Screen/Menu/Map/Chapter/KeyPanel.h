@@ -9,7 +9,6 @@ public:
 
     void EnterLevelKeyInfo() const;
     void ExitLevelKeyInfo() const { HidePanel(kLevelKey); }
-    void TouchScreen(Vec2 point) const;
 
 private:
     void RefreshLevelKeyInfo(const ChapterInfo& chapter) const;

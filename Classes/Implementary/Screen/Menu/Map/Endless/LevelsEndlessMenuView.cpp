@@ -127,10 +127,7 @@ bool LevelsEndlessMenuView::OnBackKeyPressed() {
     return (IsPopupShown(kInfo) && guard_->Visible()) || PopupView::OnBackKeyPressed();
 }
 
-void LevelsEndlessMenuView::TouchScreen(Vec2 point) {
-    HideRuleTips(Find(panel(kInfo), "Image_level_info"));
-    HideAll(progress_, {"Node_reward"});
-}
+void LevelsEndlessMenuView::TouchScreen(Vec2 point) { HideRuleTips(Find(panel(kInfo), "Image_level_info")); }
 
 // --- What it shows
 

@@ -13,6 +13,7 @@
 #include "Implementary/Screen/Menu/Map/Endless/LevelsEndlessMenuView.h"
 #include "Implementary/Screen/Menu/Map/MapChoices.h"
 #include "Implementary/Screen/SpineTools.h"
+#include "Implementary/Screen/View/OpenTip.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "Shared/Tools/ActionCollection.h"
@@ -99,7 +100,7 @@ void LevelsEndlessMenuView::ShowGiftContents() {
     constexpr ERewardTipsPosType kCentred = 2;
     Node* tips = Find(progress_, "Node_reward");
     const Node* gift = Find(progress_, "Image_gift");
-    tips->SetVisible(Gift() != nullptr);
+    if (!Gift() || !OpenTip::Toggle(tips, gift)) return;
     RefreshRewardTips(Gift(),
                       {tips, Find<ImageView>(tips, "Image_info"), Find<ImageView>(tips, "Image_template")},
                       gift->Position() + Vec2{0, gift->Size().y / 2}, kCentred);
