@@ -329,7 +329,13 @@ void SetShader(Node& node, const Json& json) {
     node.SetProgram(ProgramState::FromFiles("shaders/Sprite.vsh", "shaders/" + json.Text() + ".fsh"));
 }
 
-void SetScale(Node& node, const Json& json) { node.SetScale(json.Point({1, 1})); }
+void SetScale(Node& node, const Json& json) {
+    const Vec2 scale = json.Point({1, 1});
+    if (auto* widget = dynamic_cast<Widget*>(&node))
+        widget->SetLayoutScale(scale);
+    else
+        node.SetScale(scale);
+}
 void SetRotation(Node& node, const Json& json) { node.SetRotation(json.Float()); }
 
 constexpr LayoutProperty kCommon[] = {{"name", Put<&Node::SetName>},

@@ -11,7 +11,7 @@ void Widget::SetEnabled(bool enabled) {
 }
 
 bool Widget::Press() {
-    if (!Visible() || !enabled_) return false;
+    if (!Visible() || !enabled_ || !touch_on_) return false;
     const Ref<Widget> alive(this);
     const Touch touch = MiddleTouch();
     OnTouch(touch, TouchPhase::Began);
@@ -77,6 +77,7 @@ void Widget::CopyFrom(const Node& from) {
     touch_on_ = widget.touch_on_;
     swallows_ = widget.swallows_;
     forwards_ = widget.forwards_;
+    layout_scale_ = widget.layout_scale_;
     pins_ = widget.pins_;
     custom_text_ = widget.custom_text_;
     SetFlip(widget.flip_x_, widget.flip_y_);

@@ -1,8 +1,8 @@
 // A node that the player can touch.
 //
-// Two separate switches: Enabled off takes no touch and lets it pass to what lies below, ignores simulated
-// presses, and shows a button's disabled picture. TouchOn off takes no touch, but simulated presses still
-// work. Installing a handler switches neither on.
+// Two separate switches: Enabled off takes no touch and lets it pass to what lies below, and shows a button's
+// disabled picture. TouchOn off takes no touch, and looks as before. Simulated presses need both, as fingers
+// do. Installing a handler switches neither on.
 #pragma once
 
 #include <functional>
@@ -38,8 +38,12 @@ public:
     bool HasTouchHandler() const { return handler_ != nullptr; }
     // The touch that the handler is called for.
     const Touch& CurrentTouch() const { return touch_; }
-    // A tap by code: began and ended, only if the widget is visible and enabled.
+    // A tap by code: began and ended, only if the widget is visible and takes touches.
     bool Press();
+
+    // How large its layout draws it, whatever animations have made of it.
+    Vec2 LayoutScale() const { return layout_scale_; }
+    void SetLayoutScale(Vec2 scale) { SetScale(layout_scale_ = scale); }
 
     // How the widget follows its parent's size: the share of the parent's growth that its place and its own
     // size take. Place 0 stays where it is seen from the lower left, 0.5 from the middle, 1 from the upper
@@ -80,6 +84,7 @@ private:
     bool flip_x_ = false, flip_y_ = false;
     TouchHandler handler_;
     Touch touch_;
+    Vec2 layout_scale_{1, 1};
     Pins pins_;
     std::string custom_text_;
     std::weak_ptr<TouchHold> touch_hold_;  // of the animation that disabled the widget

@@ -3,6 +3,8 @@
 #include <random>
 #include <string_view>
 
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "engine/base/Random.h"
 #include "engine/run/ScriptLines.h"
 #include "engine/run/Session.h"
@@ -14,9 +16,11 @@
 
 namespace {
 
+constexpr const char* kTimeOver = "over";  // of an event that runs
 constexpr const char* kMishaps[] = {"background 3",
                                     "background 90",
                                     "background 4000",
+                                    "background 20000",
                                     "background 260000",
                                     "resize 960 720",
                                     "resize 1280 720",
@@ -31,7 +35,9 @@ constexpr const char* kMishaps[] = {"background 3",
                                     "network off",
                                     "network on",
                                     "ads none",
-                                    "ads ready"};
+                                    "ads ready",
+                                    kTimeOver,
+                                    kTimeOver};
 // What would end the game, forget the device, open cities that the player has no way to, or win levels before
 // they run.
 constexpr std::string_view kSpared[] = {"Sheet_leave",       "Panel_test_crash", "CheckBox_dev_online_params",
@@ -83,7 +89,12 @@ private:
         session_.Pass(Roll(4) == 0 ? 0.02 * Roll(10) : 0.1 * Roll(12));
     }
 
-    void Do(const std::string& line) {
+    void Do(std::string line) {
+        if (line == kTimeOver) {
+            const std::vector<ActivityInfo*> running = Events().GetRunningActivities();
+            if (running.empty()) return;
+            line = "event " + std::to_string(running[Roll(running.size())]->GetActivityID()) + " over";
+        }
         deeds_ += " " + line + ",";
         session_.Run(line);
     }

@@ -54,6 +54,13 @@ void* As(const char* name, ViewLogic* logic) {
 
 }  // namespace
 
+int SceneBuilder::ZOrder(EViewId id) {
+    if (id == kPlayMenuView && (Screens().IsCurLoadingGamePlayScreen() || Screens().IsCurSceneGamePlay()))
+        return kPlayMenuZOrderInLevels;
+    const auto found = Entries().find(id);
+    return found == Entries().end() ? 0 : found->second.zorder;
+}
+
 Ref<ViewLogic> SceneBuilder::CreateViewLogic(EViewId id, int& zorder) {
     auto found = Entries().find(id);
     if (found == Entries().end()) {
@@ -65,9 +72,7 @@ Ref<ViewLogic> SceneBuilder::CreateViewLogic(EViewId id, int& zorder) {
         LogFault("view %d: %s can't be made", id, found->second.name);
         return nullptr;
     }
-    zorder = found->second.zorder;
-    if (id == kPlayMenuView && (Screens().IsCurLoadingGamePlayScreen() || Screens().IsCurSceneGamePlay()))
-        zorder = kPlayMenuZOrderInLevels;
+    zorder = ZOrder(id);
     return view->make(id);
 }
 

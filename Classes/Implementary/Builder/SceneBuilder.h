@@ -23,6 +23,7 @@ public:
     // --- Views
     Ref<ViewLogic> CreateViewLogic(EViewId id, int& zorder);
     static std::string ViewName(EViewId id);  // of its class
+    static int ZOrder(EViewId id);            // on the running screen
     bool ExistViewNow(EViewId id) const { return GetViewNow(id) != nullptr; }
     ViewLogic* GetViewNow(EViewId id) const;  // on the running screen, else none
     ViewLogic* GetViewForce(EViewId id);      // opened when it isn't

@@ -143,6 +143,16 @@ std::vector<Ref<ViewLogic>> GameScreen::Logics() const {
     return logics;
 }
 
+std::vector<Ref<ViewLogic>> GameScreen::LogicsFromTop() const {
+    std::vector<Ref<ViewLogic>> logics = Logics();
+    const std::vector<Ref<Node>>& drawn = layer_->Children();
+    const auto place = [&](const Ref<ViewLogic>& logic) {
+        return std::ranges::find(drawn, logic->editor_root()) - drawn.begin();
+    };
+    std::ranges::sort(logics, std::ranges::greater(), place);
+    return logics;
+}
+
 void GameScreen::ForEach(const std::function<void(ViewLogic*)>& run) const {
     for (const Ref<ViewLogic>& logic : Logics()) run(logic);
 }
@@ -183,6 +193,14 @@ void GameScreen::ShowBtnsUI() {
 bool GameScreen::IsCurUIShow() const {
     for (const Ref<ViewLogic>& logic : Logics())
         if (logic->IsCurUIShow()) return true;
+    return false;
+}
+
+bool GameScreen::IsCurUIShow(EViewId above) const {
+    for (const Ref<ViewLogic>& logic : LogicsFromTop()) {
+        if (logic->id() == above) return false;
+        if (logic->IsCurUIShow()) return true;
+    }
     return false;
 }
 

@@ -55,8 +55,9 @@ public:
     void HideBtnsUI();
     void ShowBtnsUI();  // unless a pop-up shows
     bool IsCurUIShow() const;
+    bool IsCurUIShow(EViewId above) const;  // in a view that lies over that one
     bool CloseAllUI();
-    bool OnBackKeyPressed();  // highest first, until one takes it
+    bool OnBackKeyPressed();  // from the top, until one takes it
 
     void RefreshLayoutOnScreenSizeChanged(int width, int height);
     void ShakeScreen(float zoom_secs, float shake_secs, float zoom);
@@ -70,6 +71,7 @@ private:
     void OnBackKey();
     // Of the views in use, in the order of adding. Views added meanwhile wait for the next walk.
     std::vector<Ref<ViewLogic>> Logics() const;
+    std::vector<Ref<ViewLogic>> LogicsFromTop() const;  // as the player sees them
     void ForEach(const std::function<void(ViewLogic*)>& run) const;
 
     EGameScreenID id_;

@@ -69,13 +69,5 @@ void GameScreen::OnBackKey() {
 }
 
 bool GameScreen::OnBackKeyPressed() {
-    std::vector<Ref<ViewLogic>> logics = Logics();
-    const auto zorder = [](const Ref<ViewLogic>& logic) {
-        const View* view = ViewManager::SharedViewManager()->GetLayout(logic->id(), true);
-        return view ? view->ui()->Order() : 0;
-    };
-    std::stable_sort(logics.begin(), logics.end(),
-                     [&](const auto& a, const auto& b) { return zorder(a) > zorder(b); });
-    return std::any_of(logics.begin(), logics.end(),
-                       [](const auto& logic) { return logic->OnBackKeyPressed(); });
+    return std::ranges::any_of(LogicsFromTop(), [](const auto& logic) { return logic->OnBackKeyPressed(); });
 }

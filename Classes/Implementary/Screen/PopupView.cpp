@@ -31,7 +31,15 @@ PopupView::Id PopupView::BindPopup(Node* root, Popup popup) {
     return static_cast<Id>(popups_.size()) - 1;
 }
 
-bool PopupView::IsPopupShown(Id id) const { return popups_[id].mask && popups_[id].mask->Visible(); }
+bool PopupView::Shows(const Bound& bound) { return bound.mask && bound.mask->Visible(); }
+
+bool PopupView::IsPopupShown(Id id) const { return popups_[id].open && Shows(popups_[id]); }
+
+bool PopupView::IsCovered(Id id) const {
+    const auto covers = [&](const Bound& other) { return &other != &popups_[id] && Shows(other); };
+    return std::ranges::any_of(popups_, covers) ||
+           (CurrentScreen() && CurrentScreen()->IsCurUIShow(this->id()));
+}
 
 bool PopupView::ShowPopup(const std::string& operation, Callback on_close, Id id, bool gives_up) {
     Bound& bound = popups_[id];
@@ -44,7 +52,7 @@ bool PopupView::ShowPopup(const std::string& operation, Callback on_close, Id id
     const bool shown = popup.fade > 0
                            ? MenuFadeIn(bound.mask, bound.panel, {popup.fade, popup.hold}, {}, entry)
                            : MenuIn(bound.mask, bound.panel, {}, entry);
-    if (!shown && !(popup.replaces && IsPopupShown(id))) return false;
+    if (!shown && !(popup.replaces && Shows(bound))) return false;
     End(bound);  // what is replaced
     if (!operation.empty())
         Common::SharedPlatform()->SetCrashlyStringValue("EnterView",
@@ -59,6 +67,7 @@ void PopupView::HidePopup(Callback then, Id id) {
     Bound& bound = popups_[id];
     const Popup& popup = bound.popup;
     bound.open = false;
+    if (bound.opening) bound.opening->ended = true;
     for (const Weak<Widget>& widget : bound.live)
         if (widget) widget->SetTouchOn(false);
     // Held: the pop-up may be opened anew inside the callbacks.
@@ -97,7 +106,18 @@ void PopupView::DropAnswers(Id id) {
     if (popups_[id].opening) ++popups_[id].opening->answers;
 }
 
+void PopupView::Lock(Id id) {
+    popups_[id].locks = true;
+    if (CurrentScreen()) CurrentScreen()->LockUi(SceneBuilder::ViewName(this->id()));
+}
+
+void PopupView::Unlock(Id id) {
+    if (std::exchange(popups_[id].locks, false) && CurrentScreen())
+        CurrentScreen()->UnlockUi(SceneBuilder::ViewName(this->id()));
+}
+
 void PopupView::End(Bound& bound) {
+    Unlock(static_cast<Id>(&bound - popups_.data()));
     bound.open = false;
     if (bound.opening) bound.opening->ended = true;
     bound.opening.reset();
@@ -120,15 +140,14 @@ void PopupView::RefreshData() {
 void PopupView::Close() { RefreshData(); }
 
 bool PopupView::IsCurUIShow() {
-    for (Id id = 0; id < static_cast<Id>(popups_.size()); ++id)
-        if (popups_[id].popup.counts && IsPopupShown(id)) return true;
-    return false;
+    return std::ranges::any_of(popups_,
+                               [](const Bound& bound) { return bound.popup.counts && Shows(bound); });
 }
 
 bool PopupView::CloseAllUI() {
     bool closed = false;
     for (Id id = 0; id < static_cast<Id>(popups_.size()); ++id) {
-        if (!popups_[id].popup.closable || !IsPopupShown(id)) continue;
+        if (!popups_[id].popup.closable || !Shows(popups_[id])) continue;
         HidePopup({}, id);
         closed = true;
     }
@@ -136,14 +155,12 @@ bool PopupView::CloseAllUI() {
 }
 
 bool PopupView::CanRelease() {
-    return std::none_of(popups_.begin(), popups_.end(), [](const Bound& bound) {
-        return bound.open || (bound.mask && bound.mask->Visible());
-    });
+    return std::ranges::none_of(popups_, [](const Bound& bound) { return bound.open || Shows(bound); });
 }
 
 bool PopupView::OnBackKeyPressed() {
     for (auto bound = popups_.rbegin(); bound != popups_.rend(); ++bound) {
-        if (!bound->mask || !bound->mask->Visible() || bound->popup.on_back == Popup::Ignore) continue;
+        if (!Shows(*bound) || bound->popup.on_back == Popup::Ignore) continue;
         if (bound->open && bound->popup.on_back == Popup::Press)
             for (const std::string& name : bound->popup.back_keys)
                 if (Widget* key = WidgetAt(bound->panel, name); key && key->Visible()) {
@@ -171,7 +188,7 @@ void PopupView::Hold(Widget* widget) {
 void PopupView::Listen(Widget* widget, Callback run, EAudioId sound, bool is_button) {
     if (!widget) return;
     widget->StopAllActions();
-    widget->SetScale(1);
+    widget->SetScale(widget->LayoutScale());
     widget->SetEnabled(true);
     widget->SetTouchOn(true);
     // A second finger may let go of it while the pop-up closes.

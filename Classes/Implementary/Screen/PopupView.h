@@ -58,7 +58,9 @@ protected:
     Id BindPopup(Node* root, Popup popup);
     Widget* mask(Id id = 0) const { return popups_[id].mask; }
     Widget* panel(Id id = 0) const { return popups_[id].panel; }
-    bool IsPopupShown(Id id = 0) const;
+    bool IsPopupShown(Id id = 0) const;  // until it begins to go
+    // Whether any other pop-up of this view or of one above it still covers that one.
+    bool IsCovered(Id id = 0) const;
 
     // False: refused; the Enter operation answers false too. A crash report names the operation. Without
     // `gives_up` it opens over other pop-ups this time.
@@ -69,9 +71,13 @@ protected:
     // --- An opening with several outcomes, or one that waits for answers which may come after it has gone
     void LeadTo(Callback instead, Id id = 0);  // takes the place of on_close
     void Append(Callback then, Id id = 0);     // runs after on_close
-    // Does nothing once this opening has ended, or its view has gone.
+    // Does nothing once this opening has begun to go, or its view has gone.
     Callback WhileOpen(Callback run, Id id = 0) const;
     void DropAnswers(Id id = 0);  // of all WhileOpen so far
+
+    // Takes all touches and the back key from the player, until Unlock or the end of the pop-up.
+    void Lock(Id id = 0);
+    void Unlock(Id id = 0);
 
     // Handlers end with the pop-up that their widget stands in (else with the one opened last), and so do the
     // callbacks that they hold.
@@ -97,10 +103,12 @@ private:
         std::vector<Weak<Widget>> live = {};       // with handlers of this opening
         std::shared_ptr<Opening> opening = {};
         bool open = false;  // until it begins to go
+        bool locks = false;
     };
     void Listen(Widget* widget, Callback run, EAudioId sound, bool is_button);
     Bound& Around(const Widget* widget);  // the pop-up that it stands in
     void Hold(Widget* widget);
+    static bool Shows(const Bound& bound);  // also while it goes
     void End(Bound& bound);
 
     std::vector<Bound> popups_;

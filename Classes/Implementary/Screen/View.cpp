@@ -53,7 +53,8 @@ bool View::Init(EViewId id) {
     timeline_->Bind(root_);
     Reached("LoadedTimeline", id);
 
-    logic_ = ViewManager::SharedSceneBuilder()->CreateViewLogic(id, zorder_);
+    int zorder = 0;
+    logic_ = ViewManager::SharedSceneBuilder()->CreateViewLogic(id, zorder);
     if (!logic_) return false;
     logic_->Initialize();
     logic_->InitAction(timeline_);
@@ -74,6 +75,8 @@ View::~View() {
         root_->CancelTimers();
     }
 }
+
+int View::zorder() const { return SceneBuilder::ZOrder(id_); }
 
 void View::set_screen(GameScreen* screen) { screen_ = Weak<GameScreen>(screen); }
 

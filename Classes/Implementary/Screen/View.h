@@ -19,7 +19,7 @@ public:
     Node* ui() const { return root_.get(); }
     Timeline* action() const { return timeline_.get(); }
     ViewLogic* logic() const { return logic_.get(); }
-    int zorder() const { return zorder_; }
+    int zorder() const;  // on the running screen: a view that is kept may lie elsewhere there
 
     // On a screen right now. A view belongs to one screen: a leaving one closes only its own.
     bool in_use() const { return in_use_; }
@@ -38,7 +38,6 @@ private:
     Ref<Timeline> timeline_;
     Ref<ViewLogic> logic_;
     Weak<GameScreen> screen_;
-    int zorder_ = 0;
     float load_secs_ = 0;
     bool in_use_ = false;
 };

@@ -15,11 +15,13 @@ namespace {
 
 class WidgetTest : public Fingers {};
 
-TEST_F(WidgetTest, ASimulatedPressNeedsAVisibleAndEnabledWidgetOnly) {
+TEST_F(WidgetTest, ASimulatedPressNeedsWhatAFingerNeeds) {
     Widget* widget = Add({0, 0, 100, 100}, "it");
-    widget->SetTouchOn(false);
     EXPECT_TRUE(widget->Press());
     EXPECT_THAT(Log(), ElementsAre("it began", "it ended"));
+    widget->SetTouchOn(false);
+    EXPECT_FALSE(widget->Press());
+    widget->SetTouchOn(true);
     widget->SetEnabled(false);
     EXPECT_FALSE(widget->Press());
     widget->SetEnabled(true);

@@ -4,9 +4,9 @@
 
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityHud.h"
-#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Activity/EventLevel.h"
 #include "Implementary/Screen/View/Countdown.h"
 #include "Implementary/Screen/View/Shown.h"
@@ -42,7 +42,7 @@ PopupView::Id EventView::BindHelp(Node* root, std::string mask, std::string pane
 
 bool EventView::ShowHelp(Id id) {
     if (!ShowPopup("EnterHelp", {}, id)) return false;
-    if (event_) SetText(GetChild<Text>(panel(id), panels_[id].title, false), event_->GetActivityName());
+    if (event()) SetText(GetChild<Text>(panel(id), panels_[id].title, false), event()->GetActivityName());
     const auto close = [this, id] { HidePopup({}, id); };
     OnMaskTap(close, id);
     OnTap(panel(id), close);
@@ -73,7 +73,7 @@ bool EventView::OpenPanel(const char* operation, const ActivityCall& call, Id id
             operation, [this] { EndVisit(); }, id))
         return false;
     call_ = call;
-    event_ = call.activity;
+    event_ = HeldEvent(call.activity);
     is_visited_ = true;
     Fill(id);
     return true;
@@ -97,8 +97,10 @@ bool EventView::ShowNext(const char* operation, Id id) {
 void EventView::EndVisit(Way way) {
     if (!std::exchange(is_visited_, false)) return;
     // Its menu had marked the level to play.
-    if (way == Way::Next && event_ && event_->IsParty()) ActivityManager::ClearCurPlayParty();
-    event_ = nullptr;
+    const Ref<ActivityInfo> event = this->event();
+    if (way == Way::Next && event && event->IsParty()) ActivityManager::ClearCurPlayParty();
+    event_ = HeldEvent();
+    if (event) event->CheckTime();
     const Continuations then = std::exchange(call_, {}).then;
     Run(way == Way::Next ? then.next : then.finish);
 }
@@ -147,7 +149,7 @@ bool EventView::OffersRewards() {
 void EventView::RefreshData() {
     PopupView::RefreshData();
     is_visited_ = false;
-    event_ = nullptr;
+    event_ = HeldEvent();
     call_ = {};
 }
 
@@ -155,7 +157,7 @@ void EventView::RefreshData() {
 
 void EventView::Fill(Id id) {
     const EventPanel& names = panels_[id];
-    if (event_) SetText(GetChild<Text>(panel(id), names.title, false), event_->GetActivityName());
+    if (event()) SetText(GetChild<Text>(panel(id), names.title, false), event()->GetActivityName());
     Button* play = GetChild<Button>(panel(id), names.play, false);
     Widget* close = GetChild<Widget>(panel(id), names.close, false);
     OnClick(play, [this, id] { OnPlay(id); });
@@ -166,25 +168,32 @@ void EventView::Fill(Id id) {
 
 void EventView::RunClock(Id id) {
     Text* time = GetChild<Text>(panel(id), panels_[id].time, false);
-    Countdown(
-        time,
-        [this, time, id] {
-            if (IsTimeOver(id)) {
-                OnTimeOver(id);
-                return kCountdownOver;
-            }
-            SetText(time, TimeLeft(id));
-            return SecondsToNextTime(id);
-        },
-        id);
+    constexpr float kLookAgainSecs = 1;
+    // At once nobody is in the middle of anything: the panel opens, or what kept it has ended.
+    const auto refresh = [this, time, id, at_once = true]() mutable {
+        const bool is_over = IsTimeOver(id);
+        if (is_over && (std::exchange(at_once, false) || !IsBusy(id))) {
+            OnTimeOver(id);
+            return kCountdownOver;
+        }
+        at_once = false;
+        SetText(time, TimeLeft(id));
+        return is_over ? kLookAgainSecs : SecondsToNextTime(id);
+    };
+    Countdown(time, refresh, id);
 }
 
-bool EventView::IsTimeOver(Id) const { return event_ && (!event_->IsAlive() || event_->IsRunningTimeOut()); }
+bool EventView::IsTimeOver(Id) const { return event() && (!event()->IsAlive() || event()->IsTimeOut()); }
 
-std::string EventView::TimeLeft(Id) const { return event_ ? event_->GetCurLeftTimeStr() : ""; }
+bool EventView::IsBusy(Id id) const {
+    GameScreen* screen = CurrentScreen();
+    return IsCovered(id) || (screen && (screen->IsLock() || screen->IsWaitingShow()));
+}
+
+std::string EventView::TimeLeft(Id) const { return event() ? event()->GetCurLeftTimeStr() : ""; }
 
 float EventView::SecondsToNextTime(Id) const {
-    return event_ ? event_->GetActivityTimeUpdateDelta() : kCountdownOver;
+    return event() ? event()->GetActivityTimeUpdateDelta() : kCountdownOver;
 }
 
 void EventView::OnTimeOver(Id id) {

@@ -14,6 +14,7 @@
 // level or another screen, else `next`. A help over the panel is no part of it.
 #pragma once
 
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
 #include "Implementary/Screen/Menu/Activity/EventButton.h"
 #include "Implementary/Screen/PopupView.h"
@@ -81,15 +82,17 @@ protected:
     // Whether rewards of other events are due. They then come after this visit.
     bool OffersRewards();
 
-    // The event of this visit; none outside of one. It may have ended meanwhile.
+    // The event of this visit; none outside of one. It lives at least as long, unless the menu ends it.
     ActivityInfo* event() const { return event_.get(); }
     const ActivityCall& call() const { return call_; }
 
     // --- What menus override
     virtual void OnPlay(Id id) { Leave(Way::Level, id); }
     virtual void OnClose(Id id) { Leave(Way::Next, id); }
-    // Whether the event's time is over for this panel; it stays open while this is false.
+    // Whether the event's time is over for this panel; it stays open while this is false, and while the
+    // player is in the middle of something: another window, an animation, a purchase.
     virtual bool IsTimeOver(Id id) const;
+    bool IsBusy(Id id) const;
     virtual void OnTimeOver(Id id);
     virtual std::string TimeLeft(Id id) const;
     virtual float SecondsToNextTime(Id id) const;  // until that text changes
@@ -104,7 +107,7 @@ private:
     std::unique_ptr<EventButton> button_;
     std::vector<EventPanel> panels_;  // beside the pop-ups of the same ids; plain pop-ups have an empty one
     ActivityCall call_;               // of the visit
-    Ref<ActivityInfo> event_;
+    HeldEvent event_;
     bool is_visited_ = false;
 };
 

@@ -86,7 +86,6 @@ public:
 private:
     enum : Id { kRounds, kMatching, kRace, kResult, kHelp };
     static constexpr int kClosedBox = 160013, kOpenBox = 160014, kBoxesOfRound = 4;
-    static constexpr const char* kLock = "MotorBoatRaceActivityMenuView";
     static RobotList& Boats() { return *PlayerLists::GetRobotList(); }
 
     int round() const { return event()->GetMotorBoatRaceCurStage(); }
@@ -269,7 +268,7 @@ private:
         if (!under_way_.contains(boat)) hull->SetX(PlaceOf(boat, std::max(score - 1, 0)));
         SetShown(lanes_[boat], {"Panel_boat/Image_bubble"}, false);
         SetShown(lanes_[boat], {"Panel_boat/Image_wake"}, true);
-        if (under_way_.empty()) CurrentScreen()->LockUi(kLock);
+        if (under_way_.empty()) Lock(kRace);
         under_way_.insert(boat);
         hull->StopAllActions();
         Animations().MoveTo2(hull, {PlaceOf(boat, score), hull->Position().y}, kWait, kSecs, [=, this] {
@@ -281,7 +280,7 @@ private:
 
     void AllStand() {
         constexpr float kWait = 0.5f;
-        CurrentScreen()->UnlockUi(kLock);
+        Unlock(kRace);
         ShowLeader();
         if (event()->CheckMotorBoatRaceRobotResultData() < 0) return;
         Animations().DelayTimeFunc(panel(kRace), kWait,

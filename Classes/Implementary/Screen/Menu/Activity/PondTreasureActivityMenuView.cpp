@@ -96,7 +96,6 @@ private:
     enum : Id { kStart, kMatching, kPond, kHelp };
     enum Told { kTellStart = 0, kTellMatching = 1, kTellPond = 2, kTellPause = 3, kTellFall = 5 };
     static constexpr int kLeaves = 7, kOthers = 9, kFallers = 3, kFacesOnLeaf = 37;
-    static constexpr const char* kLock = "PondTreasureActivityMenuView";
 
     // Who are still in, as last shown. Drawn anew after a restart.
     static inline int still_in = 0;
@@ -116,7 +115,7 @@ private:
         Countdown(
             time,
             [=, this] {
-                if (IsTimeOver(kStart)) {
+                if (IsTimeOver(kStart) && !IsBusy(kStart)) {
                     OnTimeOver(kStart);
                     return kCountdownOver;
                 }
@@ -211,7 +210,7 @@ private:
         StandOn(from);
         if (!has_fallen && !has_passed) return Arrive();
         SetShown(panel(kPond), {"Button_start"}, false);
-        CurrentScreen()->LockUi(kLock);
+        Lock(kPond);
         Cross(from, has_fallen);
     }
 
@@ -301,7 +300,7 @@ private:
                                    WhileOpen(
                                        [=, this] {
                                            CountDown(after);
-                                           CurrentScreen()->UnlockUi(kLock);
+                                           Unlock(kPond);
                                            if (has_fallen) return ShowForm(true);
                                            ShowCounts(event()->progress());
                                            Arrive();

@@ -6,7 +6,6 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Rank/Ranking.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
-#include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Activity/CountUp.h"
 #include "Implementary/Screen/Menu/Activity/Portrait.h"
 #include "Implementary/Screen/Menu/Activity/PrizeTip.h"
@@ -35,7 +34,8 @@ void Reveal(Node* mark, bool fades_in) {
 
 }  // namespace
 
-RankingBoard::RankingBoard(Node* panel) : panel_(panel) {
+RankingBoard::RankingBoard(Node* panel, std::function<void(bool)> lock)
+    : panel_(panel), lock_(std::move(lock)) {
     WidgetLookup::Bind(panel, {{"ScrollView_rank", list_},
                                {"Image_rank_template", line_},
                                {"Image_rank_user", own_},
@@ -70,7 +70,7 @@ bool RankingBoard::Show(Standings standings) {
     rows.on_seen = [this](int standing, Widget* row, bool whole) { KeepInSight(standing, row, whole); };
     rows.tolerance = {0, kStickOut};
     if (IsRising()) {
-        Lock(true);
+        lock_(true);
         rows.ready = [this, from] { Climb(from, own_standing_); };
     }
     Fill(own_standing_, own_);
@@ -170,7 +170,7 @@ void RankingBoard::HideMarks(Node* row) const {
 
 void RankingBoard::EndClimb() {
     rise_ = Rise::None;
-    Lock(false);
+    lock_(false);
     for (const Ref<Widget>& row : Rows()) Fill(row->Tag(), row, true);
     Fill(own_standing_, own_);
     standings_.ranking->RefreshPrevenientUserRankInfo();
@@ -181,11 +181,4 @@ std::vector<Ref<Widget>> RankingBoard::Rows() const {
     for (const Ref<Node>& child : list_->Children())
         if (auto* row = dynamic_cast<Widget*>(child.get())) rows.emplace_back(row);
     return rows;
-}
-
-// --- Touches
-
-void RankingBoard::Lock(bool locked) {
-    constexpr const char* kLock = "RankingBoard";
-    locked ? CurrentScreen()->LockUi(kLock) : CurrentScreen()->UnlockUi(kLock);
 }

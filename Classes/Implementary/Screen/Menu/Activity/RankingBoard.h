@@ -9,6 +9,7 @@
 // "Node_info", the bubble that says what is in a box. What a line lacks is left out.
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "Core/Callback.h"
@@ -35,12 +36,12 @@ struct Standings {
 
 class RankingBoard {
 public:
-    explicit RankingBoard(Node* panel);
+    // `lock` keeps the player on the board while the line rises.
+    RankingBoard(Node* panel, std::function<void(bool locked)> lock);
 
     // Computes them first. False: nobody takes part.
     bool Show(Standings standings);
 
-    // While the line rises the player can't leave.
     bool IsRising() const { return rise_ != Rise::None; }
 
 private:
@@ -53,10 +54,10 @@ private:
     void CountScore(Widget* row, const Callback& go_on);
     void HideMarks(Node* row) const;
     void EndClimb();
-    void Lock(bool locked);
     std::vector<Ref<Widget>> Rows() const;
 
     Node* panel_;
+    std::function<void(bool)> lock_;
     ScrollView* list_ = nullptr;
     ImageView *line_ = nullptr, *own_ = nullptr;
     Node* tip_ = nullptr;

@@ -8,7 +8,8 @@
 
 void RankingView::InitView(Node* root) {
     BindPanel(root, {.mask = "Panel_info_rank"});
-    board_ = std::make_unique<RankingBoard>(panel(kStandings));
+    board_ = std::make_unique<RankingBoard>(
+        panel(kStandings), [this](bool locked) { locked ? Lock(kStandings) : Unlock(kStandings); });
 }
 
 bool RankingView::EnterInfoRank(const ActivityCall& call) {

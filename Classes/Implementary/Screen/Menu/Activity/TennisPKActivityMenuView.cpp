@@ -69,7 +69,6 @@ private:
     enum : Id { kMatch, kEnd, kHelp };
     static constexpr const char *kOwnFace = "Image_userHead0/Panel_head/Image_userHead",
                                 *kRivalFace = "Image_userHead1/Panel_head/Image_userHead_1";
-    static constexpr const char* kLock = "TennisPKActivityMenuView";
 
     TennisMatch match() const { return TennisMatch(*event()); }
 
@@ -152,7 +151,7 @@ private:
     void OnPlay(Id id) override {
         if (match().IsBegun()) return EventView::OnPlay(id);
         if (!match().CanBegin()) return ShowMatch();  // its time has run out meanwhile
-        CurrentScreen()->LockUi(kLock);
+        Lock(kMatch);
         Node* face = Find(panel(kMatch), kRivalFace);
         face->Show();
         constexpr float kLeastSecs = 2, kMoreSecs = 2.5f;
@@ -166,7 +165,7 @@ private:
         if (secs <= 0) {
             face->SetPosition(middle);
             match().Begin();
-            CurrentScreen()->UnlockUi(kLock);
+            Unlock(kMatch);
             ShowMatch();
             RunClock(kMatch);
             return Animations().NodeCute(face);

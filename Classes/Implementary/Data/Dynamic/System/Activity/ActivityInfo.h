@@ -159,7 +159,11 @@ public:
     int GetChefRoadPassDay() const;
     bool IsExceedActivityOpenData(const char* date) const;  // "year|month|day"; its year counts
 
+    // A menu shows it, or a level is played while it runs. Its time may run out then, but its life goes on
+    // until they are done: nothing ends under the player's hands.
+    bool IsInUse() const;
     void Tick();
+    void CheckTime();  // ends a life whose time is over, unless something keeps it
     bool CheckLifeEnd();
     bool CheckLifeStart();
     bool CheckLife();  // both; whether it is alive then
@@ -391,6 +395,7 @@ public:
     void HandleFeatureActivtyChefRoadGemUpGradeSuccess(int value) const;
 
 private:
+    friend class HeldEvent;
     friend class DriveIn;
     friend class MagicRun;
     friend class MotorBoatRace;
@@ -450,4 +455,25 @@ private:
     bool is_give_up_ = false;  // a loss that the menu hasn't shown yet
     bool has_run_out_ = false;
     bool is_res_checked_ = false;
+    int menus_ = 0;  // that hold it
+};
+
+// The event that a menu shows. Holding it keeps its life.
+class HeldEvent {
+public:
+    explicit HeldEvent(ActivityInfo* event = nullptr) : event_(event) {
+        if (event_) ++event_->menus_;
+    }
+    HeldEvent(HeldEvent&& from) noexcept { std::swap(event_, from.event_); }
+    HeldEvent& operator=(HeldEvent&& from) noexcept {
+        std::swap(event_, from.event_);
+        return *this;
+    }
+    ~HeldEvent() {
+        if (event_) --event_->menus_;
+    }
+    ActivityInfo* get() const { return event_.get(); }
+
+private:
+    Ref<ActivityInfo> event_;
 };

@@ -14,6 +14,7 @@
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/Screen/ScreenManager.h"
 #include "Shared/Tools/TimeLeft.h"
 #include "Shared/Tools/UtilsRecord.h"
 #include "Shared/Tools/UtilsTime.h"
@@ -102,8 +103,18 @@ float ActivityInfo::GetActivityTimeUpdateDelta() const {
 
 // --- Checks
 
+bool ActivityInfo::IsInUse() const {
+    // That screen is the one to come from the tap on "Play" on, and until the player leaves the level's
+    // result.
+    return menus_ > 0 || (is_started_ && Screens().IsCurLoadingGamePlayScreen());
+}
+
 void ActivityInfo::Tick() {
-    if (has_run_out_ || !IsLifeDateOut() || IsDevParty()) return;
+    if (!has_run_out_) CheckTime();
+}
+
+void ActivityInfo::CheckTime() {
+    if (IsInUse() || !IsLifeDateOut() || IsDevParty()) return;
     RunOut();
     if (!IsAlive()) ActivityHud::RefreshList();
 }
@@ -116,7 +127,7 @@ void ActivityInfo::RunOut() {
 }
 
 bool ActivityInfo::CheckLifeEnd() {
-    if (!IsAlive()) return false;
+    if (!IsAlive() || (IsInUse() && IsTimeOut())) return false;
     if (EndLife(Is(kRanks) && IsLifeDateError())) return true;
     has_run_out_ = false;
     if (IsTimeOut()) {

@@ -105,7 +105,8 @@ void SingleSubsidiaryMenuView::InitView(Node* root) {
     BindReward(root, ShareScene::Picture);
     BindPopup(root, {.mask = "Panel_process_describe", .gives_up = false});
     BindHelp(root, "Panel_rank_describe");
-    board_ = std::make_unique<RankingBoard>(panel(kStandings));
+    board_ = std::make_unique<RankingBoard>(
+        panel(kStandings), [this](bool locked) { locked ? Lock(kStandings) : Unlock(kStandings); });
     Bind(panel(kRules), {{"PageView_describe", pages_}});
     if (!Channel().IsOppoChannel()) pages_->RemovePage(2);  // only that store wants it
 }

@@ -82,7 +82,7 @@ Goods PrizeOf(const RewardInfo& reward, bool has_all_pieces) {
     return goods;
 }
 
-bool IsCovered(const RewardInfo& reward) { return !IsPiece(reward) && IconsOf(Goods(&reward)).size() > 1; }
+bool HasCover(const RewardInfo& reward) { return !IsPiece(reward) && IconsOf(Goods(&reward)).size() > 1; }
 
 void Tell(EStringId text, const Callback& then) {
     MsgBoxView* box = Views().GetMsgBoxView();
@@ -200,7 +200,7 @@ Node* LotteryActivityMenuView::Plate(int slot) const {
 void LotteryActivityMenuView::FillPlate(int slot) {
     Node* plate = Plate(slot);
     const RewardInfo* reward = Lottery().GetRewardInfo(slot);
-    const bool is_covered = reward && IsCovered(*reward);
+    const bool is_covered = reward && HasCover(*reward);
     SetShown(plate, {"Image_cover"}, is_covered);
     if (is_covered) RefreshImageResId(Find<ImageView>(plate, "Image_cover"), CoverOf(*reward), true);
     const RewardIcons icons =
@@ -320,7 +320,7 @@ void LotteryActivityMenuView::ShowPrize(int slot, const Callback& next) {
     const Goods goods = reward ? PrizeOf(*reward, pays_gems) : Goods();
     Node* from = Find(Plate(slot), "Image_reward");
     if (goods.IsEmpty()) return next();
-    if (IsCovered(*reward)) return Economy().PayReward({.goods = goods, .way = Payout::Shown, .done = next});
+    if (HasCover(*reward)) return Economy().PayReward({.goods = goods, .way = Payout::Shown, .done = next});
     if (!goods.props.empty()) {
         const auto& [prop, count] = goods.props.front();
         return EconomyManager::GetPropRewardTips(prop, count, next, from);
@@ -389,7 +389,7 @@ void LotteryActivityMenuView::TogglePreview(int slot) {
     constexpr int kMiddle = 2;
     const RewardInfo* reward = Lottery().GetRewardInfo(slot);
     const Node* plate = Plate(slot);
-    if (!reward || !IsCovered(*reward) || !OpenTip::Toggle(preview_, plate)) return;
+    if (!reward || !HasCover(*reward) || !OpenTip::Toggle(preview_, plate)) return;
     RefreshRewardTips(
         reward,
         {preview_, Find<ImageView>(preview_, "Image_info"), Find<ImageView>(preview_, "Image_template")},

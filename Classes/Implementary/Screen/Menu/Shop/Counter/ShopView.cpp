@@ -198,14 +198,6 @@ void ShopView::SetLocked(bool locked) {
 
 // --- Going
 
-bool ShopView::OnBackKeyPressed() {
-    // These lie on the same layer, and over the shop.
-    for (ViewLogic* above :
-         std::initializer_list<ViewLogic*>{Views().GetExistQuickSureView(), Views().GetExistPropInfoView()})
-        if (above && above->OnBackKeyPressed()) return true;
-    return PopupView::OnBackKeyPressed();
-}
-
 void ShopView::CloseByPlayer() {
     if (is_chest_placed_ && !was_chest_video_seen_ && User().CheckFreeGemVideo(false))
         ReportChestVideoPassedOver();

@@ -47,7 +47,6 @@ public:
     void AddListeners() override;
     void RefreshData() override;
     void RefreshDataOnScreenSizeChanged(Vec2 old_size) override;
-    bool OnBackKeyPressed() override;
 
 private:
     enum Result { kNothing, kBoughtDoubled, kFailed, kClosed };
