@@ -64,6 +64,7 @@ struct Part {
     Area place{{0.5f, 0}, {0.5f, 0}};
     int order = 0;
     float from = 0;              // the least width of a window that shows it
+    Vec2 shift;                  // from which width on it stands how much further right
     const Json* said = nullptr;  // the number of a text
     std::vector<Part> children;
     std::vector<Part> mask;  // of a clip: one
@@ -76,14 +77,28 @@ struct Widths final : Component {
     Vec2 limits;  // the least and, of some, the greatest
 };
 
-// On a root: what it and layouts in it show only from some width of the window on, but not copies made later.
-struct Froms final : Component {
-    static constexpr char kName[] = "LayoutFroms";
-    using Nodes = std::vector<std::pair<Weak<Node>, float>>;
-    explicit Froms(Nodes nodes) : Component(kName), nodes(std::move(nodes)) {}
-    Nodes nodes;
+// On a root: what differs in wide windows, in layouts in it too, but not in copies made later.
+struct WhenWide final : Component {
+    static constexpr char kName[] = "LayoutWhenWide";
+    struct Change {
+        Weak<Node> node;
+        float from = 0, shift = 0;  // it shows, or if there is a shift it moves
+        bool done = true;
+    };
+    explicit WhenWide(std::vector<Change> changes) : Component(kName), changes(std::move(changes)) {}
+    void Fit(float window) {
+        for (auto& [node, from, shift, done] : changes) {
+            const bool was_done = std::exchange(done, window >= from);
+            if (!node) continue;
+            if (shift == 0)
+                node->SetVisible(done);
+            else if (done != was_done)
+                node->SetX(node->Position().x + (done ? shift : -shift));
+        }
+    }
+    std::vector<Change> changes;
 };
-Froms::Nodes froms_while_building;
+std::vector<WhenWide::Change> changes_while_building;
 
 // On a root: its texts that have a number, those of layouts in it too, but not of copies made later.
 struct Said final : Component {
@@ -163,6 +178,8 @@ void LayoutFile::Prepare(Part& part, const Json& record) {
             part.order = item.Int();
         } else if (key == "from") {
             part.from = item.Float();
+        } else if (key == "shift") {
+            part.shift = item.Point();
         } else if (part.kind->name == "text" && (key == "say" || (key == "text" && item.IsNumber()))) {
             part.said = &item;
         } else if (key == "children") {
@@ -193,7 +210,8 @@ Ref<Node> LayoutFile::Build(const Part& part, Vec2 parent) {
     if (part.size && dynamic_cast<Text*>(node.get())) node->SetSize(part.size->In(parent));
     for (const auto& [property, value] : part.properties) property->set(*node, *value);
     if (part.said) said_while_building.emplace_back(static_cast<Text*>(node.get()), part.said->Int());
-    if (part.from > 0) froms_while_building.emplace_back(node, part.from);
+    if (part.from > 0) changes_while_building.push_back({node, part.from});
+    if (part.shift.x > 0) changes_while_building.push_back({node, part.shift.x, part.shift.y});
     if (part.anchor) node->SetAnchor(*part.anchor);
 
     const bool fills = !part.size && part.kind->fills;
@@ -202,7 +220,7 @@ Ref<Node> LayoutFile::Build(const Part& part, Vec2 parent) {
         if (part.kind->keep_size) part.kind->keep_size(*node);
         node->SetSize(size.In(parent));
     }
-    node->SetPosition(part.place.In(parent));
+    node->SetPosition(part.place.In(parent) + Vec2{part.shift.y, 0});
     if (auto* widget = dynamic_cast<Widget*>(node.get()))
         widget->SetPins({part.place.Shares(), size.Shares()});
 
@@ -254,8 +272,8 @@ Ref<Node> Build(const LayoutFile* layout) {
     open.push_back(layout);
     auto root = layout->Build();
     open.pop_back();
-    if (open.empty() && !froms_while_building.empty())
-        root->AddComponent(Make<Froms>(std::exchange(froms_while_building, {})));
+    if (open.empty() && !changes_while_building.empty())
+        root->AddComponent(Make<WhenWide>(std::exchange(changes_while_building, {})));
     if (open.empty() && !said_while_building.empty()) {
         root->AddComponent(Make<Said>(std::exchange(said_while_building, {})));
         SayLayout(root);
@@ -294,9 +312,7 @@ void SayLayout(Node* root) {
 
 void FitLayout(Node* root, Vec2 size) {
     if (!root) return;
-    if (const auto* froms = static_cast<Froms*>(root->GetComponent(Froms::kName)))
-        for (const auto& [node, width] : froms->nodes)
-            if (node) node->SetVisible(size.x >= width);
+    if (auto* changes = static_cast<WhenWide*>(root->GetComponent(WhenWide::kName))) changes->Fit(size.x);
     if (const auto* widths = static_cast<Widths*>(root->GetComponent(Widths::kName)); widths && size.x > 0) {
         const float scale = size.x / std::clamp(size.x, widths->limits.x, widths->limits.y);
         root->SetScale(scale);

@@ -74,7 +74,8 @@ TEST_F(LayoutTest, FollowsTheWidthOfTheScreen) {
         {"name": "Image_right", "pos": ["100%-60", "100%-40"], "size": [10, 10]},
         {"name": "Image_middle", "pos": ["50%+100", 0], "size": ["50%-90", 10]},
         {"name": "Node_share", "pos": ["50%", 0]},
-        {"name": "Node_wide", "from": 1200})");
+        {"name": "Node_wide", "from": 1200},
+        {"name": "Image_beside", "pos": ["50%-20", 0], "size": [10, 10], "shift": [1200, 20]})");
     const auto place = [&](const char* name) { return root->Child(name)->Position(); };
     EXPECT_EQ(place("Image_right"), (Vec2{1520, 680}));
     EXPECT_EQ(root->Child("Image_middle")->Size(), (Vec2{700, 10}));
@@ -89,9 +90,11 @@ TEST_F(LayoutTest, FollowsTheWidthOfTheScreen) {
     EXPECT_EQ(root->Child("Image_middle")->Size(), (Vec2{390, 10}));
     EXPECT_EQ(place("Node_share"), (Vec2{480, 0}));
     EXPECT_FALSE(root->Child("Node_wide")->Visible());
+    EXPECT_EQ(place("Image_beside"), (Vec2{460, 0}));
     FitLayout(root, {1580, 720});
     EXPECT_EQ(place("Image_middle"), (Vec2{890, 0}));
     EXPECT_TRUE(root->Child("Node_wide")->Visible());
+    EXPECT_EQ(place("Image_beside"), (Vec2{790, 0}));
 }
 
 TEST_F(LayoutTest, MayKeepItsWidthAndChangeItsScale) {
