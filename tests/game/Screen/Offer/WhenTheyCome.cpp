@@ -90,16 +90,33 @@ TEST_F(OffersCome, EachHasAnEntryOnTheMapUntilItIsBought) {
     }
 }
 
-TEST_F(OffersCome, ALatePaymentEndsWhatASaleEnds) {
-    for (const auto& [strategy, gift] : {std::pair{kBreakIceGift, GiftList::kBreakIce},
-                                         {kCustomizeGift, GiftList::kCustomize},
-                                         {kEnergyGift, GiftList::kEnergy},
-                                         {kGoldGift, GiftList::kGold}}) {
-        ASSERT_TRUE(StartOnce(strategy)) << gift;
+// Their conditions hold all the while.
+TEST_F(OffersCome, WhatWasBoughtIsNotOfferedAgainBeforeItsPauseIsOver) {
+    constexpr int kDay = 24;
+    const struct {
+        int strategy;
+        EGiftID gift;
+        int pause_hours;
+    } offers[] = {{kNewUserGift, GiftList::kNewUser, 3650 * kDay},
+                  {kBreakIceGift, GiftList::kBreakIce, 5 * kDay},
+                  {kCustomizeGift, GiftList::kCustomize, 7 * kDay},
+                  {kEnergyGift, GiftList::kEnergy, 20},
+                  {kGoldGift, GiftList::kGold, 7 * kDay},
+                  {kNewBreakIceGift, GiftList::kNewBreakIce, 6 * kDay},
+                  {kLoginGift, GiftList::kLogin, 7 * kDay},
+                  {kConventionalGift1, GiftList::kConventional, 3 * kDay}};
+    for (const auto& [strategy, gift, pause_hours] : offers) {
+        SCOPED_TRACE(gift);
+        ASSERT_TRUE(Script("strategy " + std::to_string(strategy)) && GiftList::ExistGift(strategy));
         Payout late = Delivery::LatePayoutOf(*Gift(gift).GetGiftPurchase(), {});
         late.way = Payout::Silent;
         Economy().PayReward(late);
-        EXPECT_FALSE(GiftList::ExistGift(strategy)) << gift;
+        const int64_t bought = Clock::Get().Seconds();
+        EXPECT_FALSE(GiftList::ExistGift(strategy));
+        Clock::Get().Fix(bought + int64_t{pause_hours} * 3600 - 1);
+        EXPECT_FALSE(GiftList::ExistGift(strategy));
+        Clock::Get().Fix(bought + int64_t{pause_hours} * 3600);
+        EXPECT_TRUE(GiftList::ExistGift(strategy));
     }
     EXPECT_TRUE(Gift(GiftList::kGold).purchased_ids().empty()) << "it comes again, with its entry on the map";
 }

@@ -163,6 +163,14 @@ void StrategyList::FinishStrategyTag(int strategy) {
     CheckStrategyTag(strategy, false);
 }
 
+void StrategyList::PauseStrategyTag(int strategy) {
+    StrategyTag* tag = GetStrategyTag(strategy);
+    if (!tag || !tag->CheckActive()) return;
+    tag->window_.Forget();
+    tag->pause_.Restart();
+    SaveStrategies();
+}
+
 void StrategyList::ResertStrategyTag(int strategy) {
     StrategyTag* tag = GetStrategyTag(strategy);
     if (!tag) return;

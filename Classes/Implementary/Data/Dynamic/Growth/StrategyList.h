@@ -39,8 +39,9 @@ public:
 
     // --- What happened
     bool HandleStrategyTag(int strategy, const Handled& done);  // it was shown or taken; whether that counted
-    void FinishStrategyTag(int strategy);                       // bought, or no longer wanted
-    void ResertStrategyTag(int strategy);                       // pause and trigger begin anew
+    void FinishStrategyTag(int strategy);  // no longer wanted; it may start again at once
+    void PauseStrategyTag(int strategy);   // its offer was bought: its pause begins now
+    void ResertStrategyTag(int strategy);  // pause and trigger begin anew
     void ResertADInterStrategy();
     static void MarkNewUserGiftBought();  // the PC store's build remembers that on the device
     void GameLogin() { Count(StrategySpan::kLogins); }

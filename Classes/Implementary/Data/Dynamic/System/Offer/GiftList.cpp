@@ -100,29 +100,29 @@ void GiftList::FollowPurchase(GiftInfo& offer, int purchase) {
     if (offer.BooksPurchases()) offer.AddPurchaseGiftID(purchase);
     switch (offer.id()) {
         case kNewUser:
-            FinishNewUserGiftStrategyTag();
+            Strategies().PauseStrategyTag(kNewUserGift);
             return StrategyList::MarkNewUserGiftBought();
         case kBreakIce:
-            return FinishBreakIceGiftStrategyTag();
+            return Strategies().PauseStrategyTag(kBreakIceGift);
         case kCustomize:
-            return FinishSpecialCustomizeGiftStrategyTag();
+            return Strategies().PauseStrategyTag(kCustomizeGift);
         case kEnergy:
-            return FinishEnergyGiftStrategyTag();
+            return Strategies().PauseStrategyTag(kEnergyGift);
         case kDayGot:
             return StartDayGotGift();
         case kLogin:
-            return FinishGiftStrategyTag(kLoginGift);
+            return Strategies().PauseStrategyTag(kLoginGift);
         case kNewBreakIce:
-            return FinishGiftStrategyTag(kNewBreakIceGift);
+            return Strategies().PauseStrategyTag(kNewBreakIceGift);
         case kEconomy:
             return offer.SetEconomyGiftCustom(0);
         case kGold:
             offer.SetGoldPurchase(0);
             offer.ResetGiftPop();
-            return FinishGoldGiftStrategyTag();
+            return Strategies().PauseStrategyTag(kGoldGift);
         case kConventional:
             for (int strategy = kConventionalGift1; strategy <= kConventionalGift6; ++strategy)
-                FinishGiftStrategyTag(strategy);
+                Strategies().PauseStrategyTag(strategy);
             if (ExistGift(kConventionalCoolDown)) TriggerGift(kConventionalCoolDown);
             return;
     }
