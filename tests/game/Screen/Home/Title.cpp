@@ -184,7 +184,12 @@ TEST_F(Title, AMinorIsLimitedFromTheFirstLoginOn) {
     EXPECT_EQ(hud.FindWidget("Image_anti_addiction_bg/Text_words")->RunningActions(), 1)
         << "one refresh waits";
     ASSERT_TRUE(Script("player minor 0 0\nwait 61"));
-    EXPECT_TRUE(Says(700050));
+    for (int i = 0; i < 3; ++i) {
+        hud.RefreshAntiAddictionTips();
+        ASSERT_TRUE(Script("wait 1")) << "a message in its own place would begin anew";
+        EXPECT_TRUE(Says(700050));
+        ASSERT_TRUE(Script("tap Panel_bg/Button_ok\nwait 1"));
+    }
 }
 
 TEST_F(Title, EverySystemGetsIn) {

@@ -153,7 +153,7 @@ void HudButtons::MenuBtnsIn() {
     };
     panel_->StopAllActions();
     panel_->Show();
-    hud_.gifts.list().block()->Hide();  // the offers stand behind it
+    hud_.gifts.SetCovered(true);
     panel_->Run(Sequence({ScaleTo({1, 1.2f}, 0.1f, CircleOut), Call(wobble), ScaleTo(1, 0.15f, CircleOut)}));
     RefreshMenuMark();
 }
@@ -162,15 +162,15 @@ void HudButtons::MenuBtnsOut() {
     if (!IsShown(panel_)) return;
     panel_->StopAllActions();
     panel_->Run(Sequence({ScaleTo({0.6f, 0}, 0.2f, CircleOut), Vanish()}));
-    hud_.gifts.list().block()->Show();
+    hud_.gifts.SetCovered(false);
 }
 
 void HudButtons::HideMenuPanel() {
     if (!panel_) return;
     panel_->StopAllActions();
     panel_->SetScale({0.6f, 0});
-    if (IsShown(panel_)) hud_.gifts.list().block()->Show();
     panel_->Hide();
+    hud_.gifts.SetCovered(false);
 }
 
 void HudButtons::RefreshRealNamtBtn() {

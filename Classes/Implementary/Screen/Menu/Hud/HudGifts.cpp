@@ -210,7 +210,7 @@ int HudGifts::GetGiftCanPurchasedId() {
 // --- Sizes
 
 void HudGifts::LayOut() {
-    SetShown(list_.block(), !list_.Items().empty());
+    SetShown(list_.block(), !is_covered_ && !list_.Items().empty());
     if (!holds_list_) list_.RefreshArrows();
     const bool few = list_.IsFew();
     const float side = few ? 140 : 105, scale = few ? 1 : 0.75f;
@@ -232,6 +232,11 @@ void HudGifts::LayOut() {
         if (Node* count = entry->Child("Image_tips")) count->SetPosition(10, side - 15);
     }
     list_.LayOut(few ? 12 : 5);
+}
+
+void HudGifts::SetCovered(bool covered) {
+    is_covered_ = covered;
+    SetShown(list_.block(), !covered && !list_.Items().empty());
 }
 
 // --- Highlights

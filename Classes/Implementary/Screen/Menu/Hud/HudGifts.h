@@ -15,6 +15,7 @@ public:
 
     void RefreshGiftsList();
     void LayOut();
+    void SetCovered(bool covered);  // by the open drop-down menu
     HudSideList& list() { return list_; }
     void updateContinuousLoginCountdown();
 
@@ -40,6 +41,6 @@ private:
     HudSideList list_;
     Widget* template_;
     std::vector<int> highlighted_;
-    bool holds_list_ = false;
+    bool holds_list_ = false, is_covered_ = false;
     int purchasable_gift_ = 0;
 };

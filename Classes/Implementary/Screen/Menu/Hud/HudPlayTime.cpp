@@ -54,10 +54,20 @@ float HudPlayTime::RefreshLeftPlayTime() {
     SetText(words_, Texts().sign_str(kTimeLeft, left));
     if (left != 0) return kLookAgainSecs;
 
-    const Callback again = [self = Weak<HudPlayTime>(this)] {
-        if (self) self->RefreshAntiAddictionTips();
-    };
-    if (MsgBoxView* box = Views().GetMsgBoxView())
-        box->EnterMsgWithOk(TextId::kTimeIsUp, {.ok = again, .close = again});
+    TellTimeIsUp();
     return kCountdownOver;
+}
+
+// Whatever closes it brings it back. A second one would take its place, and count as that.
+void HudPlayTime::TellTimeIsUp() {
+    MsgBoxView* box = message_.expired() ? Views().GetMsgBoxView() : nullptr;
+    if (!box) return;
+    const auto message = std::make_shared<int>();
+    message_ = message;
+    const Callback again = [self = Weak<HudPlayTime>(this)] {
+        if (!self) return;
+        self->message_.reset();
+        self->RefreshAntiAddictionTips();
+    };
+    box->EnterMsgWithOk(TextId::kTimeIsUp, {.ok = [again, message] { again(); }, .close = again});
 }

@@ -1,6 +1,8 @@
 // The minutes that a minor may still play. When none is left, a message stays in the way.
 #pragma once
 
+#include <memory>
+
 #include "Implementary/Screen/Menu/Hud/HudPart.h"
 
 class HudPlayTime : public HudPart {
@@ -12,7 +14,9 @@ public:
 
 private:
     float RefreshLeftPlayTime();
+    void TellTimeIsUp();
 
     Widget* panel_ = nullptr;
     Text* words_ = nullptr;
+    std::weak_ptr<int> message_;  // lives while it shows
 };
