@@ -72,18 +72,40 @@ TEST_F(GuildMenu, WhoHasTheInboxFullOfEnergyAsksForNoMore) {
         Script("tap Button_request\nwait for Panel_bg/Button_ok\ncalled SendHelpRequestWithType 0 times"));
 }
 
-TEST_F(GuildMenu, HelpIsPaidAlsoWhenTheBoardHasClosed) {
-    ASSERT_EQ(Join(), "yes ");
-    Tell("guild Yuki joins");
-    Tell("guild Yuki asks");
-    ASSERT_TRUE(Open(EGuildMenuType::Chat));
+// By the late ones the game has said that there is no answer.
+TEST_F(GuildMenu, HelpAndTheFirstGuildArePaidOnceWheneverTheAnswerComes) {
     EconomyList& wallet = *PlayerLists::GetEconomyList();
-    const int coins = wallet.coin();
-    Tell("answer HelpWithMessage late 3");
-    ASSERT_TRUE(Script("tap Button_help"));
-    Menu().ExitGameGuild();
-    Play(5);
-    EXPECT_EQ(wallet.coin(), coins + 50);
+    int coins = wallet.coin(), gems = wallet.gem();
+    Tell("answer JoinGuild late 12");
+    ASSERT_TRUE(Open(EGuildMenuType::JoinTeam) && Script("tap \"Join\"\nwait 11\ntap Panel_bg/Button_ok"));
+    EXPECT_EQ(wallet.gem(), gems);
+    ASSERT_TRUE(Script("wait 3\nexpect Button_request"));
+    EXPECT_EQ(wallet.gem(), gems += 10);
+    Tell("guild Yuki joins");
+    for (const char* how : {"normal", "late 3", "late 12", "twice"}) {
+        Tell("guild Yuki asks");
+        ASSERT_TRUE(Open(EGuildMenuType::Chat));
+        Tell(std::string("answer HelpWithMessage ") + how);
+        ASSERT_TRUE(Script("tap Button_help"));
+        Menu().ExitGameGuild();
+        Play(15);
+        EXPECT_EQ(wallet.coin(), coins += 50) << how;
+    }
+    EXPECT_EQ(wallet.gem(), gems);
+}
+
+TEST_F(GuildMenu, WhoHasLeftSeesOtherGuildsHoweverLateTheAnswer) {
+    for (const char* how : {"normal", "late 12"}) {
+        ASSERT_EQ(Join(), "yes ");
+        Tell(std::string("answer QuitGuild ") + how);
+        ASSERT_TRUE(Open(EGuildMenuType::MyTeam));
+        EXPECT_TRUE(
+            Script("tap Button_about\ntap Button_exit_team\ntap Panel_bg/Button_yes\nwait 15\n"
+                   "expect \"Join\""))
+            << how;
+        Menu().ExitGameGuild();
+        Play(1);
+    }
 }
 
 // Nothing opens these two at present.

@@ -1,7 +1,7 @@
 // The player's guild, and his profile, which he has without one too.
 //
 // Each request answers its caller exactly once: with what the service says, or with kNoAnswer when it keeps
-// silent. A later answer still changes the lists.
+// silent. A later answer still changes the lists, and pays what the player earned.
 #pragma once
 
 #include <functional>
@@ -15,6 +15,11 @@
 
 struct GuildMessageInfo;
 struct GuildTeamInfo;
+
+// Rows of the reward table.
+namespace GuildRewards {
+inline constexpr int kFirstGuild = 536, kHelp = 537;
+}
 
 class GameGuildManager : public Object {
 public:

@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
+#include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/Guild/GuildAnswer.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Platform/GameGuildInterface.h"
@@ -130,6 +131,7 @@ void GameGuildManager::SendRequestEnergyMessage(int count, const Answer& done) {
 }
 
 void GameGuildManager::HelpTeamUser(const GuildMessageInfo& request, int count, const Answer& done) {
+    constexpr int kHelpSource = 59;
     const auto answered = [this, id = request.msg_id, done = Once(this, done, kCommandSecs)](bool ok,
                                                                                              text message) {
         const bool helped_before = !ok && message == "1028";
@@ -138,7 +140,11 @@ void GameGuildManager::HelpTeamUser(const GuildMessageInfo& request, int count, 
             helped->is_helped = true;
             GuildMessages().SaveGuildChatMessages();
         }
-        if (ok) CollectGuildHandle(kHelped);
+        if (ok) {
+            Pay(FindReward(GuildRewards::kHelp), {.sources = {.coin = kHelpSource}, .way = Payout::Silent});
+            Economy().RefreshUIEconomy();
+            CollectGuildHandle(kHelped);
+        }
         done(ok, message);
     };
     GuildService().HelpWithMessage(request.msg_id, request.msg_from, request.help_type, count, answered);

@@ -6,7 +6,8 @@
 #include "Implementary/Data/Dynamic/GameGuild/GuildTeamList.h"
 #include "Implementary/Data/Dynamic/GameGuild/GuildUserList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
-#include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/Guild/GuildAnswer.h"
 #include "Platform/GameGuildInterface.h"
 
@@ -33,6 +34,18 @@ enum TeamReport {
 
 void Log(const char* what, bool ok, text message) {
     Logger::Dev(kGuildTag, "%s ret = %s, msg = %s", what, ok ? "true" : "false", message.c_str());
+}
+
+void MarkFirstGuild() {
+    if (std::exchange(User().is_guild_joined_, true)) return;
+    User().SaveUsrGameInfo();
+}
+
+void PayForFirstGuild() {
+    if (User().is_guild_joined_) return;
+    Pay(FindReward(GuildRewards::kFirstGuild),
+        {.sources = {.coin = 15, .gem = 18, .prop = 18}, .way = Payout::Silent, .mark = MarkFirstGuild});
+    Economy().RefreshUIEconomy();
 }
 
 }  // namespace
@@ -92,6 +105,7 @@ void GameGuildManager::JoinTeam(const GuildTeamInfo& team, const JoinAnswer& don
             GuildMembers().SaveUserSelfInfo();
             GuildTeams().SaveGuildTeamInfos(RecordId::kGuildOwnTeam);
             GetMyTeamUserList();
+            PayForFirstGuild();
         }
         CollectGuildHandle(kJoined, ok, ok ? 0 : code, ok ? "" : message);
         RefreshGuild();
@@ -135,6 +149,7 @@ void GameGuildManager::CreatMyTeam(text name, text badge, int type, int min_leve
             EconomyList::CollectGemConsumeFeature(kSource,
                                                   wallet.GetEconomyInfo(kPrice)->GetConsume(kWealthGem));
         }
+        MarkFirstGuild();
         GetMyTeamUserList();
         CollectGuildHandle(kFounded);
     };

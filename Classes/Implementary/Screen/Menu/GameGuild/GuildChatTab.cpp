@@ -214,18 +214,14 @@ void GuildChatTab::RequestEnergy() {
     Guilds().SendRequestEnergyMessage(kEnergy, view_.Await(answered));
 }
 
-// The help is paid also when the board has closed meanwhile.
 void GuildChatTab::Help(const GuildMessageInfo& request, Button* button) {
-    constexpr int kReward = 537, kHelpSource = 59;
     view_.Act();
     button->SetEnabled(false);
-    const GuildView::Answer<> pay = [list = Weak<Node>(list_)](bool ok, text) {
-        const RewardInfo* reward = FindReward(kReward);
-        if (ok) Pay(reward, {.sources = {.coin = kHelpSource}, .way = Payout::AtOnce, .from = list.get()});
-    };
-    const GuildView::Answer<> answered = [](bool ok, text message) {
+    const GuildView::Answer<> answered = [this](bool ok, text message) {
         Guilds().is_chat_message_updated_ = true;  // the row goes, or can be tried again
-        if (!ok) GuildErrors::Say(message);
+        if (!ok) return GuildErrors::Say(message);
+        if (const RewardInfo* thanks = FindReward(GuildRewards::kHelp))
+            Economy().GetGameRewardProgress({.coins = thanks->GetRewardCoin(), .from = list_});
     };
-    Guilds().HelpTeamUser(request, 1, view_.Await(answered, pay));
+    Guilds().HelpTeamUser(request, 1, view_.Await(answered));
 }

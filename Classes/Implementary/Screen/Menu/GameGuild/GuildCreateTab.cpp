@@ -45,22 +45,16 @@ void GuildCreateTab::RefreshGem() {
                                       [=] { show(gems); });
 }
 
-// Meant: the guild has neither a name nor words of its own; players know it by its number.
+// Meant: the guild has neither a name nor words of its own; players know it by its number. And unlike who
+// joins one, a founder gets no reward for his first guild.
 void GuildCreateTab::Create() {
     view_.Act();
     if (Wallet().gem() < PriceOf(kPrice, kWealthGem)) return ::Say(EconomyScreens::kTooFewGems);
     if (rules_.badge().empty()) rules_.SetBadge(GuildTeamList::BadgeName(1));
-    // Meant: unlike who joins one, a founder gets no reward for his first guild.
-    const GuildView::Answer<> mark = [](bool ok, const std::string&) {
-        if (!ok || User().is_guild_joined_) return;
-        User().is_guild_joined_ = true;
-        User().SaveUsrGameInfo();
-    };
     const GuildView::Answer<> answered = [this](bool ok, const std::string& message) {
         if (!ok) return GuildErrors::Say(message);
         RefreshGem();
         view_.EnterGameGuild(EGuildMenuType::Chat, true);
     };
-    Guilds().CreatMyTeam("", rules_.badge(), rules_.type(), rules_.min_level(), "",
-                         view_.Await(answered, mark));
+    Guilds().CreatMyTeam("", rules_.badge(), rules_.type(), rules_.min_level(), "", view_.Await(answered));
 }

@@ -117,23 +117,17 @@ void GuildJoinTab::Refuse(const GuildTeamInfo& team, text message, int code) {
     is_low ? ::Say({kLevelTooLow, std::to_string(team.team_min_level)}) : GuildErrors::Say(message, code);
 }
 
-// The reward for the first guild is paid also when the board has closed meanwhile.
 void GuildJoinTab::Join(const GuildTeamInfo& team) {
-    constexpr int kFirstGuild = 536;
     view_.Act();
     if (Player().level() < team.team_min_level) return Refuse(team, "User Level Low", 0);
-    const GuildView::Answer<int> pay = [list = Weak<Node>(list_)](bool ok, text, int) {
-        if (!ok || User().is_guild_joined_) return;
-        Economy().GetSystemReward(FindReward(kFirstGuild), {}, list.get(), false, [] {
-            User().is_guild_joined_ = true;
-            User().SaveUsrGameInfo();
-        });
-    };
-    const GuildView::Answer<int> answered = [=, this](bool ok, text message, int code) {
+    const GuildView::Answer<int> answered = [=, this, is_first = !User().is_guild_joined_](
+                                                bool ok, text message, int code) {
         if (!ok) return Refuse(team, message, code);
+        if (const RewardInfo* gift = is_first ? FindReward(GuildRewards::kFirstGuild) : nullptr)
+            Economy().GetGameRewardProgress({.gems = gift->GetRewardGem(), .from = list_});
         view_.EnterGameGuild(EGuildMenuType::Chat, true);
     };
-    Guilds().JoinTeam(team, view_.Await(answered, pay));
+    Guilds().JoinTeam(team, view_.Await(answered));
 }
 
 void GuildJoinTab::Apply(const GuildTeamInfo& team) {

@@ -166,6 +166,10 @@ void GuildView::RefreshTeamInfoUi() {
 void GuildView::Tick(float dt) {
     if (!IsAvailable()) return;
     if (mask()->Size().x != arranged_width_) Arrange();
+    // He may be out by an answer that came late.
+    const bool is_for_members = current_ == Type::Chat || current_ == Type::MyTeam;
+    if (is_for_members && Guilds().CurrentUserTeamId().empty() && !Guilds().IsJoinedTeam())
+        EnterGameGuild(Type::JoinTeam, true);
     tabs_[At(current_)].part->Tick();
 }
 

@@ -55,15 +55,14 @@ public:
     using PopupView::ShowPopup;
 
     // Shows the waiting sign until the answer, which reaches `then` only while the guild still shows. What
-    // must happen anyway happens in `first`.
+    // must happen anyway is the manager's.
     template <class... Code>
     using Answer = std::function<void(bool ok, const std::string& message, Code...)>;
     template <class... Code>
-    Answer<Code...> Await(Answer<Code...> then, Answer<Code...> first = {}) {
+    Answer<Code...> Await(Answer<Code...> then) {
         StartWaittingView();
-        return [view = Weak(this), then, first](bool ok, const std::string& message, Code... code) {
+        return [view = Weak(this), then](bool ok, const std::string& message, Code... code) {
             StopWaittingView();
-            if (first) first(ok, message, code...);
             if (view && view->IsAvailable()) then(ok, message, code...);
         };
     }
