@@ -1,5 +1,7 @@
 #include "Services/GameCodeController.h"
 
+#include <algorithm>
+
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Names/RecordIds.h"
@@ -39,7 +41,7 @@ void GameCodeController::Init() {
 void GameCodeController::UseNext() {
     const std::string user = Accounts().GetOstrelUserID();
     Read();
-    if (!content_.empty() || user.empty() || Platform().IsUsingCdKey()) return;
+    if (!contents_.empty() || user.empty() || Platform().IsUsingCdKey()) return;
     const std::string code = codes_.front();
     codes_.pop_front();
     if (codes_.empty()) Scheduler::Get().Cancel(this, kTurn);
@@ -47,7 +49,7 @@ void GameCodeController::UseNext() {
         user, code,
         [code](const std::string& content) {
             if (content.empty()) return;
-            SharedController()->SetContent(content);
+            SharedController()->AddContent(content);
             SharedController()->CollectHandleResult(code, "Auto: success");
         },
         [code](const std::string& message, int error) {
@@ -57,26 +59,35 @@ void GameCodeController::UseNext() {
 }
 
 void GameCodeController::Read() {
-    if (!content_.empty()) return;
-    content_ = Records().GetStringRecord(RecordId::kRedeemContent);
+    if (!contents_.empty()) return;
+    contents_ = Records().GetStringRecord(RecordId::kRedeemContent);
     is_from_service_ = false;
 }
 
-void GameCodeController::SetContent(const std::string& content) {
-    content_ = content;
-    is_from_service_ = true;
-    Records().SetStringRecord(RecordId::kRedeemContent, content);
+// Line feeds mean nothing in any kind of content.
+void GameCodeController::AddContent(const std::string& content) {
+    Read();
+    std::string line = content;
+    std::erase(line, '\n');
+    if (line.empty()) return;
+    is_from_service_ |= contents_.empty();
+    Save(contents_.empty() ? line : contents_ + '\n' + line);
+}
+
+void GameCodeController::Save(const std::string& contents) {
+    contents_ = contents;
+    Records().SetStringRecord(RecordId::kRedeemContent, contents);
 }
 
 bool GameCodeController::CheckRewards(Callback done) {
-    MsgBoxView* box = content_.empty() ? nullptr : Views().GetMsgBoxView();
+    MsgBoxView* box = contents_.empty() ? nullptr : Views().GetMsgBoxView();
     if (!box) return false;
     // Also a content that nobody understands is gone, or its message would come back for ever.
     const Settings::Batch with_its_grant;
-    const std::string content = content_;
-    const bool from_service = is_from_service_;
-    SetContent({});
-    box->HandleCDKeyContent(content, {}, done, from_service);
+    const size_t end = std::min(contents_.find('\n'), contents_.size());
+    const std::string content = contents_.substr(0, end);
+    Save(contents_.substr(std::min(end + 1, contents_.size())));
+    box->HandleCDKeyContent(content, {}, done, is_from_service_);
     return true;
 }
 

@@ -50,7 +50,7 @@ void CodeService::AwaitUse(Success success, Failure failure) {
     const auto answered = [this] {
         use_ends_ = 0;
         if (--unanswered_ > 0)
-            AwaitUse([](text content) { GameCodeController::SharedController()->SetContent(content); }, {});
+            AwaitUse([](text content) { GameCodeController::SharedController()->AddContent(content); }, {});
     };
     Slot::Pair(
         Entry::CodeUsed,

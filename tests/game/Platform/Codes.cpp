@@ -1,4 +1,5 @@
 #include "Core/Names/RecordIds.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
@@ -8,6 +9,7 @@
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Level/StaticLevelTbl.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "Services/FetchCustomRewardsByCDKey.h"
 #include "Services/GameCodeController.h"
 #include "tests/game/Platform/OnChannel.h"
@@ -53,7 +55,7 @@ TEST_F(Codes, AnnouncedCodesWaitInTurnAndOutliveTheGame) {
 }
 
 TEST_F(Codes, AContentThatNobodyUnderstandsIsToldOnce) {
-    GameCodeController::SharedController()->SetContent("CUSTOM_REWARDS:<html>");
+    GameCodeController::SharedController()->AddContent("CUSTOM_REWARDS:<html>");
     int done = 0;
     ASSERT_TRUE(GameCodeController::SharedController()->CheckRewards([&] { ++done; }));
     ASSERT_TRUE(Script("tap Button_ok\nwait 1"));
@@ -112,6 +114,18 @@ TEST_F(Codes, CoinsOfASupportCodeGoToTheCityThatItOpens) {
     FetchCustomRewardsByCDKey::Handle(R"({"AddCoins": 200, "LevelProgress": 401, "CurCoins": 1000})", {});
     ASSERT_TRUE(Collect());
     EXPECT_EQ(PlayerLists::GetMapList()->map(2)->GetMapCoin(), 1200);
+}
+
+TEST_F(Codes, ATypedCodeThatIsAnsweredLateOpensNothingOverALevel) {
+    Tell(R"(code add A CUSTOM_REWARDS:{"AddGems":5,"LevelProgress":103})");
+    Tell("answer UseCdKey late 40");
+    Views().GetMsgBoxView()->CheckCDKeyHandle("A", {});
+    ASSERT_TRUE(
+        Script("wait 31\ntap Panel_bg/Button_ok\nenter level 1 1 1\nwait 15\nexpect no Panel_reward"));
+    const int gems = Wallet().gem();
+    ASSERT_TRUE(Restart());
+    ASSERT_TRUE(Collect());
+    EXPECT_EQ(Wallet().gem(), gems + 5);
 }
 
 TEST_F(Codes, AnAnswerThatComesLateLosesNoContent) {

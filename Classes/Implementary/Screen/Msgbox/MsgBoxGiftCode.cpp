@@ -113,8 +113,13 @@ void MsgBoxView::CheckCDKeyHandle(const std::string& code, const Callback& done)
         report("Manual: no answer");
     });
 
-    // A late success still counts: the code is used up by then.
+    // A late success still counts: the code is used up by then. The player may be in a level, so the map
+    // hands it out.
     const auto success = [=](const std::string& content) {
+        if (!*is_waiting) {
+            GameCodeController::SharedController()->AddContent(content);
+            return report("Manual: success");
+        }
         end_waiting();
         Logger::Dev(LogTag::kMsgBoxView, "CheckCDKeyHandle accepted");
         if (MsgBoxView* box = Views().GetMsgBoxView()) box->HandleCDKeyContent(content, done, {}, true);

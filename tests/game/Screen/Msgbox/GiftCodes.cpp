@@ -1,6 +1,7 @@
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
+#include "Services/GameCodeController.h"
 #include "engine/base/HostAnswers.h"
 #include "engine/scene/Scheduler.h"
 #include "engine/widgets/TextField.h"
@@ -92,15 +93,22 @@ TEST_F(GiftCodes, EachRefusalIsExplained) {
     EXPECT_EQ(Heard(), "done ") << "there is nothing to send";
 }
 
-TEST_F(GiftCodes, AServiceThatNeverAnswersFreesTheScreenAndALateSuccessStillCounts) {
+TEST_F(GiftCodes, AServiceThatNeverAnswersFreesTheScreenAndTheMapHandsOutALateSuccess) {
     Box()->CheckCDKeyHandle("CODE", Say("done"));
     Secs(29);
     EXPECT_TRUE(Screen()->IsWaitingShow());
     Secs(2);
     EXPECT_FALSE(Screen()->IsWaitingShow());
     EXPECT_THAT(Message(), testing::StartsWith("No connection"));
+    GameCodeController& codes = *GameCodeController::SharedController();
+    codes.AddContent("REWARD_IDS:{987654}");  // of an announced code
     Accept("REWARD_IDS:{}");
-    EXPECT_EQ(Heard(), "done ");
+    EXPECT_EQ(Heard(), "");
+    for (int content = 0; content < 2; ++content) {
+        EXPECT_TRUE(codes.CheckRewards(Say("granted")));
+        EXPECT_EQ(Heard(), "granted ");
+    }
+    EXPECT_FALSE(codes.CheckRewards({}));
 }
 
 TEST_F(GiftCodes, WhoeverWaitsForAContentGoesOnExactlyOnce) {
