@@ -33,6 +33,7 @@ class Deliveries : public EconomyFixture {
 protected:
     void SetUp() override {
         EconomyFixture::SetUp();
+        Play(0.1f);  // the host's own store has answered the start
         TakeOverStore();
     }
     void TakeOverStore() {
@@ -204,6 +205,37 @@ TEST_F(Deliveries, ALostOrderGivesAllThatItsPurchasesHoldAndBooksTheirOffers) {
     EXPECT_EQ(std::tuple(Wallet().coin(), Wallet().costume_coupon(), done), std::tuple(400, 5, 1));
     EXPECT_TRUE(PlayerLists::GetGiftList()->gift(13)->HasPurchasedGift(45));
     EXPECT_FALSE(Economy().CheckLostOrder({}));
+}
+
+// The store lists what ends ads for good, and reports as missed what was not handed out, in any order.
+TEST_F(Deliveries, GemsBesideNoMoreAdsAreOwedOnlyWhereTheStoreReportsThemMissed) {
+    const auto list = [this](const std::string& token) {
+        Purchases().RestoreNoAdsPurchaseItemsForAndroid({});
+        Answer(Entry::OwnedProducts, {R"([{"productId": ")" + Sku(19) + R"(", "purchaseToken": ")" + token +
+                                      R"(", "orderId": "o"}])"});
+    };
+    const auto report_missed = [this](const std::string& token) {
+        Answer(Entry::MissingPurchase, {int{EPurchaseResultCode_Success}, Sku(19), token});
+    };
+    list("on another device");
+    EXPECT_TRUE(User().isNoInterstitialAds());
+    EXPECT_FALSE(Economy().MailMissedPurchases());
+
+    int gems = Wallet().gem();
+    for (const bool is_listed_first : {false, true}) {
+        const std::string token = is_listed_first ? "t1" : "t2";
+        if (is_listed_first) list(token);
+        report_missed(token);
+        if (!is_listed_first) list(token);
+        EXPECT_TRUE(finished.empty()) << "it would be forgotten";
+        for (int start = 0; start < 2; ++start) {
+            EXPECT_EQ(Economy().MailMissedPurchases(), start == 0);
+            CollectPurchaseMails();
+            list(token);
+        }
+        EXPECT_EQ(Wallet().gem(), gems += 60);
+        EXPECT_EQ(std::exchange(finished, {}).front(), token);
+    }
 }
 
 TEST_F(Deliveries, ARestoreAnswersOnceAndBringsBackWhatTheStoreLists) {

@@ -45,16 +45,18 @@ void ReportQuery(QueryResult result, const std::string& detail, int state) {
                                                        {ParamId::kRestoreDetail, std::to_string(state)}});
 }
 
-// True: it was the product that only ends ads. Anything else still has goods to be handed out.
+// True: it ends ads for good, and so the store lists it for good. Whether its goods are still owed is told by
+// the store's report of missed purchases alone; anything else that is listed still has goods to be handed
+// out.
 bool RestoreOwned(const Transaction& owned) {
     if (Utils::ExistVectorElement(Purchases().GetNoAdPurchaseItems(), owned.product)) {
         const PurchaseInfo& item = *Purchases().GetPurchaseInfoForSku(owned.product);
         User().SaveNoInterstitialAdsInfo(true);
-        if (item.static_purchase()->is_non_consumables_type()) {
-            item.ReportStep(PurchaseInfo::Step::Restored);
+        item.ReportStep(PurchaseInfo::Step::Restored);
+        const bool has_no_goods = item.static_purchase()->reward_id() == PurchaseList::kNoAdsReward;
+        if (has_no_goods || Purchases().IsExistFinishTranscationInfo(owned.key()))
             Purchases().FinishAtStore(owned, false);
-            return true;
-        }
+        return true;
     }
     // Without its order a payment is still pending there.
     if (!owned.order.empty() || !(Channel().IsGooglePlayChannel() || Channel().IsChinaChannel()))
