@@ -23,6 +23,12 @@ std::unique_ptr<GameRecordSelector>& Shared() {
     return shared;
 }
 
+void Fail(RecordScreen& screen, const Callback& end) {
+    screen.ShowFailure();
+    Records().turn_state_check_error();  // the next login asks again
+    screen.After(0, [end] { Run(end); });
+}
+
 // Tells the cloud whose records win. What `take_over` then leaves on this device is the save, here and there.
 void LetWin(bool cloud, RecordScreen& screen, std::function<bool()> take_over, const Callback& end) {
     const auto settle = [&screen, end, take_over = std::move(take_over),
@@ -30,13 +36,9 @@ void LetWin(bool cloud, RecordScreen& screen, std::function<bool()> take_over, c
         if (std::exchange(*settled, true)) return;
         Logger::Dev(LogTag::kGameRecordSelector, "HandleOstrelRecordsDiscoverData success = %s",
                     success ? "true" : "false");
-        if (success && take_over()) {
-            Records().SaveOstrelStorageToCloud([] { Records().SetOstrelLabelToCloudMark(false); }, {}, true,
-                                               true);
-        } else {
-            screen.ShowFailure();
-            Records().turn_state_check_error();  // the next login asks again
-        }
+        if (!success || !take_over()) return Fail(screen, end);
+        Records().SaveOstrelStorageToCloud([] { Records().SetOstrelLabelToCloudMark(false); }, {}, true,
+                                           true);
         screen.After(0, [end] { Run(end); });
     };
     StorageInterface::SharedStorageInterface()->SelectOstrelCloudOrLocalRecord(
@@ -46,6 +48,8 @@ void LetWin(bool cloud, RecordScreen& screen, std::function<bool()> take_over, c
 }
 
 void KeepCloud(RecordScreen& screen, const Callback& end) {
+    // Its records can't be read then, and the cloud must not believe that this device has them.
+    if (!AuthManager::SharedAuthManager()->is_state_ostrel_logged_in()) return Fail(screen, end);
     Runtime().CollectStorageWorkflow(28);
     StorageInterface::SharedStorageInterface()->CleanOstrelLocalStorage();
     const auto take_over = [] {
@@ -105,7 +109,29 @@ bool GameRecordSelector::SelectSDKOnlineAndLocal(Callback begin, Callback end) {
         });
 }
 
+bool GameRecordSelector::SelectForSignOut(Callback cloud, Callback local) {
+    if (!User().is_enable_cloud_records_) return false;
+    RecordScreen& screen = screen_;
+    return Ask(std::move(cloud), [&screen, local] {
+        screen.ShowWaiting(true);
+        KeepLocal(screen, [&screen, local] {
+            screen.ShowWaiting(false);
+            Run(local);
+        });
+    });
+}
+
 bool GameRecordSelector::HandleOstrelRecordsDiscoverData(Callback begin, Callback end) {
+    const auto settle = [=, this](void (*keep)(RecordScreen&, const Callback&)) {
+        return [=, &screen = screen_] {
+            Run(begin);
+            keep(screen, end);
+        };
+    };
+    return Ask(settle(KeepCloud), settle(KeepLocal));
+}
+
+bool GameRecordSelector::Ask(Callback take_cloud, Callback keep_local) {
     if (screen_.IsInLevel() || !Records().is_database_state_discoverdata()) return false;
     switch (Records().CheckOstrelRecordsDiscover()) {
         case ECheckOstrelRecordsDiscoverResult_Error:
@@ -125,15 +151,5 @@ bool GameRecordSelector::HandleOstrelRecordsDiscoverData(Callback begin, Callbac
     RecordSnapshot local, cloud;
     Records().GetOstrelDiscoverRecordSnapshot(local, cloud);
     Runtime().CollectStorageWorkflow(25);
-    RecordScreen& screen = screen_;
-    return screen.AskWhichSave(
-        cloud, local,
-        [&screen, begin, end] {
-            Run(begin);
-            KeepCloud(screen, end);
-        },
-        [&screen, begin, end] {
-            Run(begin);
-            KeepLocal(screen, end);
-        });
+    return screen_.AskWhichSave(cloud, local, std::move(take_cloud), std::move(keep_local));
 }

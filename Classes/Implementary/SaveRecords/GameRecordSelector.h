@@ -41,8 +41,12 @@ public:
     // that is done or has failed. False: no choice is needed or possible, and neither runs.
     bool SelectSDKOnlineAndLocal(Callback begin, Callback end);
     bool HandleOstrelRecordsDiscoverData(Callback begin, Callback end);
+    // The same for a player who signs out, and takes nothing over: `cloud` runs at once, `local` when this
+    // device's save has won in the cloud or that has failed.
+    bool SelectForSignOut(Callback cloud, Callback local);
 
 private:
+    bool Ask(Callback take_cloud, Callback keep_local);
     bool Start(EArchive archive, EQuestion question, const Callback& begin, const End& end);
 
     RecordScreen& screen_;

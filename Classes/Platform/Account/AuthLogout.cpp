@@ -40,11 +40,12 @@ private:
     void Compare() {
         Records().SetLoadOstrelRecordsListener({});
         ShowWaiting(false);
+        const auto leave = [self = shared_from_this()] { self->End(true); };
         // A choice that fails has told the player so.
-        const auto chosen = [self = shared_from_this()] {
+        const auto upload = [self = shared_from_this()] {
             if (Records().is_database_state_complete()) self->Upload();
         };
-        if (GameRecordSelector::SharedInstance()->SelectSDKOnlineAndLocal({}, chosen)) return;
+        if (GameRecordSelector::SharedInstance()->SelectForSignOut(leave, upload)) return;
         Records().is_database_state_complete() ? Upload() : End(false);
     }
 

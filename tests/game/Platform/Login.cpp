@@ -202,38 +202,58 @@ TEST_F(Login, AMapThatOpensUncheckedLeavesTheCloudsSaveAlone) {
     EXPECT_EQ(ArchiveOf(user), saved);
 }
 
-TEST_F(Login, SigningOutUncheckedLetsThePlayerChoose) {
-    ASSERT_TRUE(StartOn("GooglePlay"));
-    const std::string user = Accounts().GetOstrelUserID();
-    EconomyList& wallet = *PlayerLists::GetEconomyList();
-    wallet.AddGem(500);
-    Records().ForceUploadLocalRecordsToOstrelCloud({}, {});
-    Play(1);
-    wallet.AddGem(7);
-    const std::string saved = ArchiveOf(user);
-    ASSERT_TRUE(LoseTrackOfTheCloud());
-    Records().turn_state_check_error();
+// The cloud's save is one of 500 gems more, from another device.
+class SigningOutUnchecked : public Login {
+protected:
+    void SetUp() override {
+        ASSERT_TRUE(StartOn("GooglePlay"));
+        user = Accounts().GetOstrelUserID();
+        EconomyList& wallet = *PlayerLists::GetEconomyList();
+        wallet.AddGem(500);
+        Records().ForceUploadLocalRecordsToOstrelCloud({}, {});
+        Play(1);
+        wallet.AddGem(7);
+        saved = ArchiveOf(user);
+        ASSERT_TRUE(LoseTrackOfTheCloud());
+        Records().turn_state_check_error();
+    }
+    void SignOut() {
+        Accounts().LogoutAll(false, true, [this] { ++left; });
+    }
+    bool Choose(const std::string& save) {
+        return Script("wait for Panel_record_choose\nwait 1\ntap " + save +
+                      "/Button_save\ntap TextField_content\ntype \"61621\\n\"\n"
+                      "tap Panel_check/Button_ok\nwait 5");
+    }
 
+    std::string user, saved;
     int left = 0;
+};
+
+TEST_F(SigningOutUnchecked, ASilentCloudKeepsThePlayerAndItsSave) {
     Tell("answer CheckOstrelRecord never");
-    Accounts().LogoutAll(false, true, [&] { ++left; });
+    SignOut();
     EXPECT_TRUE(Script("wait 21\ntap Button_ok"));
     EXPECT_FALSE(IsWaiting());
-    EXPECT_EQ(Accounts().GetOstrelUserID(), user);
+    EXPECT_EQ(std::pair(left, Accounts().GetOstrelUserID()), std::pair(0, user));
     EXPECT_EQ(ArchiveOf(user), saved);
+}
 
-    Tell("answer CheckOstrelRecord normal");
-    Accounts().LogoutAll(false, true, [&] { ++left; });
-    ASSERT_TRUE(Script(R"(wait for Panel_record_choose
-        wait 1
-        tap Image_local/Button_save
-        tap TextField_content
-        type "61621\n"
-        tap Panel_check/Button_ok
-        wait 5)"));
-    EXPECT_EQ(left, 1);
-    EXPECT_EQ(Accounts().GetOstrelUserID(), "");
+TEST_F(SigningOutUnchecked, TheDevicesSaveTakesThePlaceOfTheClouds) {
+    SignOut();
+    ASSERT_TRUE(Choose("Image_local"));
+    EXPECT_EQ(std::pair(left, Accounts().GetOstrelUserID()), std::pair(1, std::string()));
     EXPECT_NE(ArchiveOf(user), saved);
+}
+
+// There is nothing to upload or to fetch.
+TEST_F(SigningOutUnchecked, TheCloudsSaveStaysAsItIsWhateverTheServiceDoes) {
+    for (const char* method : {"SaveOstrelsStorage", "UpdateOstrelRecord"})
+        Tell(std::string("answer ") + method + " never");
+    SignOut();
+    ASSERT_TRUE(Choose("Image_online"));
+    EXPECT_EQ(std::pair(left, Accounts().GetOstrelUserID()), std::pair(1, std::string()));
+    EXPECT_EQ(ArchiveOf(user), saved);
 }
 
 TEST_F(Login, ADeletedAccountStartsAnew) {

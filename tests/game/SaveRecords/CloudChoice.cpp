@@ -82,6 +82,19 @@ TEST_F(CloudChoice, ACloudThatReadsEmptyReplacesNothing) {
     EXPECT_FALSE(cloud_.Asked("SaveOstrelsStorage")) << "over the save that the player chose";
 }
 
+TEST_F(CloudChoice, WhoIsNotLoggedInChangesNeitherSave) {
+    Check(ECheckRecordResultType_Online);
+    ASSERT_TRUE(Choose());
+    AuthManager::SharedAuthManager()->turn_state_ostrel_unlogin();
+    screen_.take();
+    screen_.Pass(0);
+    EXPECT_FALSE(cloud_.Asked("UpdateOstrelRecord")) << "it would take this device's next save";
+    EXPECT_TRUE(Records().is_database_state_checking_error());
+    EXPECT_EQ(Here(), "3 local 30");
+    EXPECT_EQ(InCloud(), "5 cloud 50");
+    EXPECT_EQ(screen_.failures * 10 + ended_, 11);
+}
+
 TEST_F(CloudChoice, OnlyTextsThatAreFitAreTakenOver) {
     cloud_.records["l"] = "";  // progress is never empty
     cloud_.records["i"] = "";
