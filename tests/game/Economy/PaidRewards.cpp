@@ -105,6 +105,22 @@ TEST_F(PaidRewards, AVideoDoublesThemAndMarksThemOnce) {
     EXPECT_FALSE(CurrentScreen()->IsLock());
 }
 
+// By then the player has been told that there is none.
+TEST_F(PaidRewards, AVideoThatBeginsLateStillDoublesThemAlsoWhenTheyAreCollected) {
+    TellHost("answer playVideoAD late 25");
+    for (const bool is_collected : {false, true}) {
+        int marks = 0, done = 0, gems = Wallet().gem();
+        Economy().PayReward({.goods = Goods().AddGems(5),
+                             .form = {.ad_place = 2},
+                             .mark = Count(marks),
+                             .done = Count(done)});
+        ASSERT_TRUE(Script("tap Button_double\nwait 21\ntap Button_ok\nwait 0.5"));
+        if (is_collected) ASSERT_TRUE(Collect());
+        ASSERT_TRUE(Script("wait 15\nexpect no Panel_reward"));
+        EXPECT_EQ(std::tuple(Wallet().gem(), marks, done), std::tuple(gems + 10, 1, 1)) << is_collected;
+    }
+}
+
 TEST_F(PaidRewards, TheNextPanelOutlivesOneThatAVideoDoubled) {
     User().is_economy_free_ = true;
     Economy().PayReward({.goods = Goods().AddGems(5), .form = {.ad_place = 2}});

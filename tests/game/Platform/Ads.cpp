@@ -46,12 +46,14 @@ TEST_F(Ads, AVideoHasOneOutcomeWhateverTheServiceDoes) {
                  {"answer playVideoAD never", "wait 120", "unpaid"},
                  {"answer playVideoAD normal", "wait 1\nanswer playVideoAD never\nwait 120", "unpaid"},
                  {"answer playVideoAD missing", "wait 25", "unpaid"},
+                 {"answer playVideoAD late 25", "wait 40", "unpaid, then paid"},
                  {"ads none", "wait 1", "unpaid"}};
     for (const auto& [before, during, expected] : cases) {
         std::string outcome;
         Tell(before);
         WatchVideo(
-            {}, [&] { outcome += "paid"; }, [&] { outcome += "unpaid"; }, false);
+            {}, [&] { outcome += outcome.empty() ? "paid" : ", then paid"; }, [&] { outcome += "unpaid"; },
+            false);
         ASSERT_TRUE(Script(during));
         Play(6);
         EXPECT_EQ(outcome, expected) << before << ", " << during;

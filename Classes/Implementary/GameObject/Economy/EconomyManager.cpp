@@ -2,6 +2,7 @@
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 
 #include "Core/Built.h"
+#include "Core/Once.h"
 #include "Core/Shortcuts.h"
 #include "Core/ZREventDispatcher.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -97,20 +98,23 @@ void EconomyManager::ForVideo(int position, Callback give, Callback done, Callba
     if (User().IsVideoAdEnable(true, true) && !User().IsVideoAdEnable(true, false))
         return User().CheckShowAttMenuView(kWithoutVideo, std::move(failed));
 
-    const Weak<GameScreen> screen(CurrentScreen());
-    const auto unlock = [screen] {
+    const Callback unlock = Once([screen = Weak<GameScreen>(CurrentScreen())] {
         if (screen) screen->UnlockUi("EconomyManager::ForVideo");
-    };
+    });
+    const auto has_failed = std::make_shared<bool>(false);
     const auto rewarded = [=] {
         unlock();
         {
             const Settings::Batch together;
             Run(give);
         }
+        // Who was told that there is none has gone on.
+        if (*has_failed) return give ? Economy().RefreshUIEconomy() : Run(done);
         User().CheckShowAttMenuView(kAfterVideo, done);
     };
-    if (screen) screen->LockUi("EconomyManager::ForVideo");
+    if (CurrentScreen()) CurrentScreen()->LockUi("EconomyManager::ForVideo");
     WatchVideo(position, rewarded, [=] {
+        *has_failed = true;
         unlock();
         Run(failed);
     });

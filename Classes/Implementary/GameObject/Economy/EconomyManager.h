@@ -55,6 +55,8 @@ public:
     void PayReward(Payout payout);
     // `give` runs in one write with the price. Who lacks gems is told so and led to a shop: false.
     bool ForGems(int price, int source, const Callback& give, const Callback& done, const Callback& failed);
+    // A video that begins after it was given up pays after `failed`: by `give`, or by `done` if there is
+    // none.
     void ForVideo(int position, Callback give, Callback done, Callback failed);
 
     // --- Spending

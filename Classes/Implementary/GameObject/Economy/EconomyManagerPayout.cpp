@@ -140,7 +140,12 @@ bool OpenPanel(const Payout& given) {
                  Grant(*payout, doubled);
              },
          .on_item = fly,
-         .done = [=] { After(payout->exit_delay < 0 ? *flight_secs : payout->exit_delay, leave); }});
+         .done = [=] { After(payout->exit_delay < 0 ? *flight_secs : payout->exit_delay, leave); },
+         .double_late =
+             [payout] {
+                 const Settings::Batch together;
+                 Give(*payout, payout->doubled_sources);
+             }});
 }
 
 }  // namespace

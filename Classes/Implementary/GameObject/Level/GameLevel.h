@@ -271,6 +271,8 @@ public:
     void GetLevelAdIncome();
     void GetLevelRewardIncome();
     void GetMinigameLevelRewardIncome();
+    // Pays the play's coins once more, for a video or a share: also when the player has left it by then.
+    Callback Doubling(bool by_share);
     int result_income() const { return incomes_.result.coins; }
     int ad_income() const { return incomes_.ad.coins; }
     void PayLostHardLevel();  // what was earned in it stays the player's

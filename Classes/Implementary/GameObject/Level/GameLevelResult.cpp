@@ -230,6 +230,22 @@ void GameLevel::Pay(std::initializer_list<Income*> incomes) {
 void GameLevel::GetLevelAdIncome() { Pay({&incomes_.ad}); }
 void GameLevel::GetLevelRewardIncome() { Pay({&incomes_.result, &incomes_.ad, &incomes_.share}); }
 
+Callback GameLevel::Doubling(bool by_share) {
+    const int coins = GetTotalReward(), paid_late = CoinsUnlessEndless(coins);
+    const MapInfo* city = chapter_info() ? chapter_info()->GetMapInfo() : nullptr;
+    return [=, this, play = play_, city = city ? city->id() : 0] {
+        if (play == play_) {
+            by_share ? HandleShareIncome(coins) : HandleAdIncome();
+            return GetLevelRewardIncome();
+        }
+        const Settings::Batch one_write;
+        Economy().PayReward(
+            {.goods = ::Goods().AddCoins(city, paid_late), .by_city = true, .way = Payout::Silent});
+        CountDailyTask(DayWorkKind::kCoins, 0, paid_late);
+        Economy().RefreshUIEconomy();
+    };
+}
+
 void GameLevel::PayLostHardLevel() {
     int half_served = 0;  // their coins still fly to the counter
     for (const GameFoodMission* order : Orders().GetPosMissions())

@@ -89,6 +89,18 @@ TEST_F(AfterAPlay, OnlyAVideoThatWasWatchedDoublesTheCoins) {
     }
 }
 
+TEST_F(AfterAPlay, AVideoThatBeginsLateDoublesTheCoinsOfALevelThatWasLeft) {
+    Begin();
+    Win();
+    const int coins = Coins(), reward = Level().GetTotalReward();
+    In(Result(), "Button_double")->Show({1, 1}, 255);
+    In(Result(), "Button_continue")->SetX(162);
+    ASSERT_TRUE(
+        Script("answer playVideoAD late 25\nwait 2\ntap Button_double\nwait 21\n"
+               "tap Panel_bg/Button_ok\ntap Button_continue\nwait for GameMap\nwait 15"));
+    EXPECT_EQ(Coins(), coins + reward);
+}
+
 TEST_F(AfterAPlay, EachWayToReviveSetsTheLimit) {
     PlayerLists::GetEconomyList()->EconomyForceProduce({.gems = 100}, false);
     const struct {

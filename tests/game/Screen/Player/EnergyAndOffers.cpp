@@ -5,6 +5,7 @@
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/Screen/Menu/Player/Energy/AdRewardMenuView.h"
 #include "Implementary/Screen/Menu/Player/Energy/EnergyMenuView.h"
 #include "Implementary/Screen/Play/Game/SurpriseChestGameView.h"
@@ -100,6 +101,35 @@ TEST_F(PaidShares, EnergyAndCoinsComeOnceADay) {
     ASSERT_TRUE(Script("tap Button_share\nwait for no Panel_ad_reward"));
     EXPECT_GT(for_video, 0);
     EXPECT_EQ(wallet.coin(), before + 2 * for_video);
+}
+
+// The player may stay in the other application, or come back much later.
+TEST_F(PaidShares, NothingWaitsForAShareAndALateOneStillPaysOnce) {
+    ASSERT_TRUE(StartOn("Vivo"));
+    CurrentScreen()->CloseAllUI();
+    Play(1);
+    User().is_enable_share_to_weibo_ = User().is_enable_share_to_wechat_ = true;
+    EconomyList& wallet = *PlayerLists::GetEconomyList();
+    Tell("answer shareImageToWeibo late 10");
+    ASSERT_TRUE(Views().GetAdRewardMenuView()->EnterFreeCoinsMenu({}));
+    ASSERT_TRUE(Script("tap Panel_ad_reward/Button_ok\nwait for Button_share"));
+    int coins = wallet.coin();
+    ASSERT_TRUE(
+        Script("tap Button_share\nwait 1\ntap Panel_ad_reward/Image_close\n"
+               "wait for no Panel_ad_reward"));
+    EXPECT_EQ(wallet.coin(), coins);
+    Play(12);
+    EXPECT_GT(wallet.coin(), coins);
+
+    ASSERT_TRUE(
+        Script("easy levels 1\nenter level 1 2 1\nplay level\ntap Button_double\n"
+               "wait for result_success/Button_share"));
+    coins = wallet.coin();
+    const int reward = RuntimeManagers::SharedGameLevel()->GetTotalReward();
+    ASSERT_TRUE(Script("tap result_success/Button_share\nwait 1\ntap Button_continue\nwait for GameMap"));
+    EXPECT_EQ(wallet.coin(), coins);
+    Play(12);
+    EXPECT_EQ(wallet.coin(), coins + reward);
 }
 
 using ChestQuestion = PlayerMenus;

@@ -57,6 +57,19 @@ TEST_F(SignInMenu, AVideoDoublesTheDayWhichIsCountedWithItAndReachesAMilestone) 
     EXPECT_EQ(closes, 1);
 }
 
+TEST_F(SignInMenu, AVideoThatBeginsLateDoublesADayThatWasCollected) {
+    const int coins = SignInWeek().GetCurDaySign()->GetRewardInfo()->GetRewardCoin();
+    TellHost("answer playVideoAD late 25");
+    Open();
+    ASSERT_TRUE(
+        Script("tap Button_reward_double\nwait 21\ntap Panel_bg/Button_ok\ntap Button_reward\n"
+               "wait for no Panel_day_sign"));
+    EXPECT_EQ(Wallet().coin(), 500 + coins);
+    ASSERT_TRUE(Script("wait 15"));
+    EXPECT_EQ(Wallet().coin(), 500 + 2 * coins);
+    EXPECT_EQ(closes, 1);
+}
+
 TEST_F(SignInMenu, TheSeventhDayPaysAllItsThingsAndMidnightBeginsANewWeek) {
     PassDays(6);
     const int boosters = Held(BoosterId::kDoubleIncome);

@@ -159,13 +159,19 @@ void RewardMenuView::Collect() {
 
 void RewardMenuView::Double() {
     DisableButtons();
-    const Weak<RewardMenuView> view(this);
-    const auto rewarded = [view] {
-        if (view && view->IsPopupShown() && !view->is_taken_) view->ExitRewards(view->HandOver(true));
+    const auto is_doubled = std::make_shared<bool>(false);
+    const Callback hand_over = WhileOpen([=, this] {
+        if (is_taken_) return;
+        *is_doubled = true;
+        ExitRewards(HandOver(true));
+    });
+    const auto rewarded = [=, double_late = reward_.double_late] {
+        hand_over();
+        if (!*is_doubled) Run(double_late);
     };
-    const auto not_rewarded = [view] {
-        if (view && !view->is_taken_) view->ShowButtons(nullptr);
-    };
+    const Callback not_rewarded = WhileOpen([this] {
+        if (!is_taken_) ShowButtons(nullptr);
+    });
     Economy().ForVideo(reward_.form.ad_place, {}, rewarded, not_rewarded);
 }
 

@@ -23,6 +23,7 @@ struct RewardPanel {
     // For each thing shown. The tag of `item` names its prop or city, see RewardGrids.
     std::function<void(ERewardMenuItemType type, Node* item, int count, bool doubled)> on_item = {};
     Callback done = {};
+    Callback double_late = {};  // what a video adds that ends after the player has collected
 };
 
 class RewardMenuView final : public PopupView {

@@ -18,11 +18,16 @@ struct Watching {
     bool tells_failure = true, has_begun = false, is_over = false;
 
     void End(EAdResultCode result) {
+        const Callback yes = std::exchange(rewarded, {});
+        StopWaiting(result);
+        if (result == EAdResultCode_Reward) Run(yes);
+    }
+    void StopWaiting(EAdResultCode result) {
         if (std::exchange(is_over, true)) return;
         if (heard) heard(result);
-        const Callback yes = std::exchange(rewarded, {}), no = std::exchange(not_rewarded, {});
+        const Callback no = std::exchange(not_rewarded, {});
         if (result == EAdResultCode_Error && tells_failure && CurrentScreen()) Say(kNoVideo);
-        Run(result == EAdResultCode_Reward ? yes : no);
+        if (result != EAdResultCode_Reward) Run(no);
     }
 };
 
@@ -45,7 +50,7 @@ void WatchVideo(EIncentiveAdPosType position, Callback rewarded, Callback not_re
     PlatformCallbackManager::Async(
         [watched = std::weak_ptr(video)] {
             if (const auto silent = watched.lock(); silent && !silent->has_begun)
-                silent->End(EAdResultCode_Error);
+                silent->StopWaiting(EAdResultCode_Error);
         },
         PlatformCallbackManager::kAnswerSecs);
 }

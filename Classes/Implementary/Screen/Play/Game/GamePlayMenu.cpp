@@ -171,8 +171,8 @@ bool GamePlayMenu::EnterPlayMenuForCost(LevelInfo* level, int grade, Callback on
             buttons_.Unlock();
     });
     buttons_.OnPress(free_play_, [this] {
-        Economy().GetExtraPartyLevelChanceForFree(
-            LevelFlow::WhileAlive(this, [this] { Start(kPlayForVideo, nullptr); }), Unlocking());
+        Economy().GetExtraPartyLevelChanceForFree(WhileOpen([this] { Start(kPlayForVideo, nullptr); }),
+                                                  Unlocking());
     });
     return true;
 }

@@ -47,6 +47,7 @@ private:
     void ShareReward();
     void OfferDoubling(Button* offer);
     void EndDoubling();
+    Callback WhileOnBoard(Callback run);
     void ShowAdvice();
     void OpenReplayMenu(Callback shown = {});
 
@@ -61,4 +62,5 @@ private:
     float continue_x_ = 0;  // beside an offer
     bool shows_streak_ = false, streak_unshared_ = true;
     bool takes_taps_ = true;  // a tap anywhere continues
+    bool is_leaving_ = false;
 };

@@ -26,7 +26,8 @@ void GameResult::OfferDoubling(Button* offer) {
     Node* flag = Find(offer, "Image_double");
     SetText(Find<Text>(flag, "Text_double"), "+" + std::to_string(Level().GetTotalReward()));
     RefreshImageRes(Find<ImageView>(flag, "Image_icon"), Level().GetLevelCoinRes());
-    Animations().UIBtnIdle(Find(offer, "Image_icon"));
+    if (offer == double_) Animations().UIBtnIdle(Find(offer, "Image_icon"));
+    offer->SetEnabled(true);
     offer->Show();
     continue_->SetX(continue_x_);
 }
@@ -39,30 +40,39 @@ void GameResult::EndDoubling() {
     buttons_.Unlock();
 }
 
+// For what the player sees of an answer: he may be on his way to the map, or in the next level.
+Callback GameResult::WhileOnBoard(Callback run) {
+    return LevelFlow::WhileAlive(this, Level().WhileThisPlay([this, run = std::move(run)] {
+        if (!is_leaving_) Run(run);
+    }));
+}
+
 void GameResult::DoubleReward() {
-    const auto pay = [] {
-        Level().HandleAdIncome();
-        Level().GetLevelAdIncome();
-    };
-    const Callback paid = LevelFlow::WhileAlive(this, [this] {
+    const Callback paid = WhileOnBoard([this] {
         sums_.ShowDoubling(Level().GetTotalReward());
         EndDoubling();
         if (IsShowShareReward() && User().is_enable_share_to_wechat_) OfferDoubling(share_);
     });
-    const Callback unpaid = LevelFlow::WhileAlive(this, [this] { EndDoubling(); });
-    LevelFlow::AfterClick(double_, [=] { Economy().ForVideo(kDoublingVideo, pay, paid, unpaid); });
+    const Callback unpaid = WhileOnBoard([this] { EndDoubling(); });
+    LevelFlow::AfterClick(double_, [=, pay = Level().Doubling(false)] {
+        Economy().ForVideo(kDoublingVideo, pay, paid, unpaid);
+    });
 }
 
+// The answer may never come: nothing but the share's own button waits for it.
 void GameResult::ShareReward() {
-    const auto answered = [this, alive = Weak<Object>(this)](bool shared) {
-        if (!alive || !share_->Visible()) return;
-        if (!shared) return buttons_.Unlock();
-        Level().HandleShareIncome(Level().GetTotalReward());
-        Level().GetLevelRewardIncome();
+    const Callback paid = WhileOnBoard([this] {
         sums_.ShowDoubling(Level().GetTotalReward());
         EndDoubling();
-    };
-    LevelFlow::AfterClick(share_, [answered] {
-        if (!ShareForCoins(answered)) answered(false);
     });
+    const Callback unpaid = WhileOnBoard([this] { share_->SetEnabled(true); });
+    const auto answered = [=, pay = Level().Doubling(true)](bool shared) {
+        if (shared) pay();
+        shared ? paid() : unpaid();
+    };
+    LevelFlow::AfterClick(share_, WhileOnBoard([=, this] {
+                              buttons_.Unlock();
+                              share_->SetEnabled(false);
+                              if (!ShareForCoins(answered)) answered(false);
+                          }));
 }

@@ -55,7 +55,7 @@ void GameResult::EnterResultSuccess() {
     Platform().SetCrashlyStringValue("EnterView", "GameResult EnterResultSuccess");
     Tutors().CheckTutor(TutorId::kChinaComboResult, {.delay = Screens().transition_secs() + 0.5f});
 
-    shows_streak_ = false;
+    shows_streak_ = is_leaving_ = false;
     streak_unshared_ = true;
     for (Node* node : std::initializer_list<Node*>{continue_, double_, share_, streak_,
                                                    Find(board, "Node_gift"), Find(board, "Image_name")})
@@ -136,6 +136,7 @@ void GameResult::AskToContinue() {
 }
 
 void GameResult::Continue() {
+    is_leaving_ = true;
     buttons_.Lock();
     ReportDeclinedDoubling();
     HidePopup([this] { LeaveAfterShares(); }, kWon);

@@ -32,6 +32,9 @@ protected:
     bool ShowPanel(PanelId panel, const std::string& operation, Callback on_close = {}) const {
         return view_.ShowPopup(operation, std::move(on_close), panel);
     }
+    Callback WhilePanelOpen(PanelId panel, Callback run) const {
+        return view_.WhileOpen(std::move(run), panel);
+    }
     void HidePanel(PanelId panel, Callback then = {}) const { view_.HidePopup(std::move(then), panel); }
     void OnClick(PanelId panel, std::string_view button, Callback run) const;  // until the panel goes
     void OnMaskTap(PanelId panel, Callback run) const { view_.OnMaskTap(std::move(run), panel); }

@@ -42,7 +42,16 @@ void CoinLessPanel::EnterCoinLess(const ShopItemInfo* item, int cost, const Ways
         if (has_video) ReportVideoPassedOver(KitchenUpgrade::kVideoPlace);
     });
     OnClick(kCoinLess, "Button_free", [=, this] {
-        Economy().ForVideo(KitchenUpgrade::kVideoPlace, WhileAlive([=, this] { Choose(ways.free); }), {}, {});
+        const auto is_chosen = std::make_shared<bool>(false);
+        const Callback choose = WhilePanelOpen(kCoinLess, [=, this] {
+            *is_chosen = true;
+            Choose(ways.free);
+        });
+        const auto lend = [=, free = ways.free] {
+            choose();
+            if (!*is_chosen) Run(free);  // a late video: the player has closed the panel
+        };
+        Economy().ForVideo(KitchenUpgrade::kVideoPlace, lend, {}, {});
     });
     PopIn(kCoinLess, {"Button_gradeup", "Button_free"});
 }

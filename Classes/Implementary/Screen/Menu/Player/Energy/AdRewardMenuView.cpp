@@ -159,14 +159,15 @@ void AdRewardMenuView::OnPaid() {
     AnimateIcon(false);
 }
 
+// The answer may never come: nothing but its own button waits for it.
 void AdRewardMenuView::Share() {
-    SetBusy(true);
+    sharing_->SetEnabled(false);
     MapGuides::ShowClick(sharing_, {});
     // Meant: the gift's share pays coins too.
     const auto shared = [from = Weak<Node>(icon_), paid = WhileOpen([this] { Leave(); })] {
         if (!kCoins.pay(paid, from.get())) paid();
     };
-    share_.Start(shared, WhileOpen([this] { SetBusy(false); }));
+    share_.Start(shared, WhileOpen([this] { sharing_->SetEnabled(true); }));
 }
 
 void AdRewardMenuView::Decline() {

@@ -59,10 +59,16 @@ void SevenDaySignView::Collect(bool by_video) {
     const Callback celebrate = [show = WhileAlive(this, [this, day, by_video] {
                                     ShowCollection(day, by_video ? 2 : 1);
                                 })] { FireworksView::PlayFireworks(show); };
-    if (by_video)
-        return Economy().ForVideo(
-            kSignInVideo, [] { GrantToday(true); }, celebrate,
-            WhileAlive(this, [this] { SetLocked(false); }));
+    if (by_video) {
+        // Who collects before a late video began gets the second half after it.
+        const auto give = [gift = EconomyManager::TodaysSignIn()] {
+            if (PlayerLists::GetDaySignList()->GetCurDaySign()) return GrantToday(true);
+            Economy().PayReward(
+                {.goods = gift.goods, .sources = gift.doubled_sources, .way = Payout::Silent});
+        };
+        return Economy().ForVideo(kSignInVideo, give, celebrate,
+                                  WhileAlive(this, [this] { SetLocked(false); }));
+    }
     GrantToday(false);
     celebrate();
 }
