@@ -190,7 +190,7 @@ TEST_F(Deliveries, TwoMissedPaymentsOfOneProductAreTwoMails) {
     Purchases().SetMissPurchase("t1", Sku(2), "");
     EXPECT_FALSE(Economy().MailMissedPurchases());
     CollectPurchaseMails();
-    EXPECT_EQ(Wallet().gem(), 230);
+    EXPECT_EQ(Wallet().gem(), 10 + 2 * Purchases().GetPurchaseInfo(2)->GetProductGem());
 }
 
 TEST_F(Deliveries, ALostOrderGivesAllThatItsPurchasesHoldAndBooksTheirOffers) {
