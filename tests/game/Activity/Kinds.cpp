@@ -46,7 +46,7 @@ const Life kLives[] = {
     {kMagic, 2, 0, 0},
     {kChefRace, 500, 0, 0, true},
     {kDriveIn, 500, 0, 0},
-    {kTennisPK, 9, 0, 0, true},
+    {kTennisPK, 9, 0, 0},
     {kPondTreasure, 7, 0, 1},
     {kMotorBoatRace, 2, 2, 0},
     {kTopService, 200, 0, 5},

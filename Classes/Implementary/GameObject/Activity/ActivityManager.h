@@ -54,6 +54,9 @@ public:
     static bool CheckDriveInActivityShow(const Continuations& then);
 
     // --- Rewards. Without `open` they only tell whether one waits.
+    // What an event owes whose time is over: its rewards, and the last word of its menu. It is gone after
+    // that.
+    static bool ShowLastWord(ActivityInfo& event, const Continuations& then);
     static bool CheckActivityReward(const Continuations& then, bool open = true);  // all, one after another
     static bool CheckMotorBoatRaceReward(const Continuations& then, bool open);
     static bool CheckSinglePartyReward(const Callback& close, bool open);

@@ -52,6 +52,16 @@ bool GoToAdventure(const ActivityInfo* party, bool open) {
 // Which reward of which event. One that a menu leaves uncollected isn't offered again in the same chain.
 using Offered = std::set<std::pair<int, int>>;
 
+// As much of the pending progress as fits into the stage of the next reward.
+int NextStepOfBar(const ActivityInfo& event) {
+    const int pending = event.IsActivityProgress() ? event.GetCurProgressAdd() : 0;
+    const int stage = std::min(event.reward_got_count(), event.GetLastRewardIndex());
+    if (stage == event.GetLastRewardIndex() && event.IsCurProgressFinalFulfil()) return pending;
+    const StaticActivity& row = *event.static_activity();
+    const int shown = std::max(event.progress() - pending, row.objective(stage - 1));
+    return std::min(pending, row.objective(stage) - shown);
+}
+
 bool ShowCollectBar(const Ref<ActivityInfo>& event, const Callback& close) {
     const float slide = ActivityHud::Exists() ? kBarSlideSecs : 0;
     ActivityHud::RaiseCollectBar(*event);
@@ -96,7 +106,7 @@ bool CheckRewards(const Continuations& then, bool open, Offered offered) {
             continue;
         if (!open) return true;
         const Callback again = look_again(offered);
-        if (event->Is(kLongCollects)) return ShowCollectBar(event, again);
+        if (event->Is(kLongCollects) && NextStepOfBar(*event) > 0) return ShowCollectBar(event, again);
         const bool can_play_on = event->Is(kLevels) && due == Due::Normal;
         if (Show(can_play_on ? ActivityReason::Keep : ActivityReason::Reward, event, {again, then.finish}))
             return true;
@@ -104,20 +114,25 @@ bool CheckRewards(const Continuations& then, bool open, Offered offered) {
     return false;
 }
 
-// As much of the pending progress as fits into the stage of the next reward.
-int NextStepOfBar(const ActivityInfo& event) {
-    const int pending = event.IsActivityProgress() ? event.GetCurProgressAdd() : 0;
-    const int stage = std::min(event.reward_got_count(), event.GetLastRewardIndex());
-    if (stage == event.GetLastRewardIndex() && event.IsCurProgressFinalFulfil()) return pending;
-    const StaticActivity& row = *event.static_activity();
-    const int shown = std::max(event.progress() - pending, row.objective(stage - 1));
-    return std::min(pending, row.objective(stage) - shown);
-}
-
 }  // namespace
 
 bool ActivityManager::CheckActivityReward(const Continuations& then, bool open) {
     return CheckRewards(then, open, {});
+}
+
+bool ActivityManager::ShowLastWord(ActivityInfo& event, const Continuations& then) {
+    if (!event.IsAlive() || !event.IsTimeOut()) return false;
+    const auto without_it = [](Callback way) {
+        return [way = std::move(way)] {
+            ActivityHud::RefreshList();
+            Run(way);
+        };
+    };
+    const Continuations ways{without_it(then.next), without_it(then.finish)};
+    if (CheckActivityReward(ways) || EventRules::Of(event.GetActivityType()).OnArrival(Arrival::Ends, ways))
+        return true;
+    ActivityHud::RefreshList();
+    return false;
 }
 
 bool ActivityManager::CheckMotorBoatRaceReward(const Continuations& then, bool open) {

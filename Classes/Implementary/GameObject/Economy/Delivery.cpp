@@ -9,6 +9,7 @@
 #include "Implementary/Data/Dynamic/Core/Purchase/Transaction.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
 #include "Implementary/Data/Dynamic/System/Offer/LotteryList.h"
@@ -128,6 +129,18 @@ Payout Delivery::PayoutOf(const PurchaseInfo& purchase, bool is_free, bool dynam
             .sources = {.coin = 4, .gem = 4, .prop = 19, .special = 3},
             .purchase = row->id(),
             .mark = [row, is_free] { GiveRights(*row, is_free); }};
+}
+
+bool Delivery::IsPassOfClosedRoad(int purchase) {
+    const auto is_pass = [purchase](const GiftInfo* offer) {
+        return Sells(offer, purchase) && offer->static_gift()->is(StaticGift::kChefRoad);
+    };
+    if (std::ranges::none_of(Gifts().gifts(), [&](const auto& each) { return is_pass(each.second.get()); }))
+        return false;
+    const ActivityInfo* road = Events().GetProgressChefRoadActivity();
+    for (int index = 0; road && index < road->static_activity()->gift_size(); ++index)
+        if (is_pass(road->GetGift(index))) return false;
+    return true;
 }
 
 Payout Delivery::LatePayoutOf(const PurchaseInfo& purchase, Callback mark) {

@@ -22,6 +22,9 @@ Payout PayoutOf(const PurchaseInfo& purchase, bool is_free, bool dynamic_coins);
 // Without the view that sold it: the mark also books the offer, and runs `mark`.
 Payout LatePayoutOf(const PurchaseInfo& purchase, Callback mark = {});
 
+// Then it waits: its road would open nothing, and the next one would ask for the money again.
+bool IsPassOfClosedRoad(int purchase);
+
 // Notes it as bought in the offers that sell it, and starts what that starts.
 void BookOffers(int purchase);
 

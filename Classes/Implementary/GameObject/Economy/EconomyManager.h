@@ -122,7 +122,8 @@ public:
     void PurchaseForShopItem(PurchaseOrder order);
     // Makes a mail of each purchase that was paid and never handed out. Whether there is a new one.
     bool MailMissedPurchases();
-    // Hands out the goods and books the offer that sold them. False: no such product.
+    // Hands out the goods and books the offer that sold them. False: no such product, or a season pass whose
+    // road is closed, which the player is told.
     bool DeliverLate(LateDelivery delivery);
     // Books, hands out and finishes one at once, without a mail.
     bool HandleMissPurchaseResult(const MissedPurchase& missed, Callback done, Node* from);

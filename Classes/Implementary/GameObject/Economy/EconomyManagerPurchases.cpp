@@ -44,7 +44,7 @@ using Step = PurchaseInfo::Step;
 
 namespace {
 
-constexpr EStringId kPurchaseCancelled = 26, kWrongProduct = 27;
+constexpr EStringId kPurchaseCancelled = 26, kWrongProduct = 27, kPassWaits = 100072;
 
 void FlyShopTokens(int tokens, Node* from) {
     if (TutorView* overlay = Views().GetTutorView()) overlay->RefreshAmazonGetAni(tokens, {}, from);
@@ -215,6 +215,7 @@ void EconomyManager::PayLate(Payout payout, Callback done) {
 
 bool EconomyManager::DeliverLate(LateDelivery delivery) {
     const PurchaseInfo* purchase = Purchases().GetPurchaseInfo(delivery.purchase);
+    if (purchase && Delivery::IsPassOfClosedRoad(delivery.purchase)) return Say(kPassWaits), false;
     if (purchase) PayLate(Delivery::LatePayoutOf(*purchase, delivery.mark), delivery.done);
     return purchase != nullptr;
 }

@@ -3,6 +3,9 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Rank/Ranking.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/GameObject/Economy/EconomyScreens.h"
 #include "Implementary/Screen/Menu/Activity/RankingView.h"
 
 class ChefRaceActivityMenuView final : public RankingView {
@@ -23,6 +26,12 @@ public:
 private:
     static constexpr Id kHelp = 1;
 
+    void ShowResult() override {
+        constexpr EStringId kOver = 80086;
+        const int place = event()->GetRanking()->GetRankingUserInfoIndex() + 1;
+        if (place < 1) return Settle();
+        EconomyScreens::Say(Texts().sign_str(kOver, std::to_string(place)), [this] { Settle(); });
+    }
     void EnterHelp() override {
         if (ShowHelp(kHelp)) event()->SetHelpRead();
     }

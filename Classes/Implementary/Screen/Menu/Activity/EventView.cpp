@@ -101,8 +101,11 @@ void EventView::EndVisit(Way way) {
     if (way == Way::Next && event && event->IsParty()) ActivityManager::ClearCurPlayParty();
     event_ = HeldEvent();
     if (event) event->CheckTime();
-    const Continuations then = std::exchange(call_, {}).then;
-    Run(way == Way::Next ? then.next : then.finish);
+    const ActivityCall call = std::exchange(call_, {});
+    if (way == Way::Finish) return Run(call.then.finish);
+    // On arrival the map asks all events for it by itself.
+    const bool is_asked_here = call.reason == ActivityReason::Entry || call.reason == ActivityReason::New;
+    if (!is_asked_here || !event || !ActivityManager::ShowLastWord(*event, call.then)) Run(call.then.next);
 }
 
 void EventView::Leave(Way way, Id id) {

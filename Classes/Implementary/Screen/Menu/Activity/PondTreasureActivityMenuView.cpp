@@ -198,8 +198,7 @@ private:
         const int leaf = event()->progress();
         const bool has_passed = plays && !has_fallen && leaf >= 1 && event()->progress_add > 0;
         const int from = has_fallen ? event()->progress_before : has_passed ? leaf - 1 : leaf;
-        event()->progress_add = 0;
-        event()->progress_before = leaf;
+        event()->progress_add = event()->progress_before = 0;
         if (still_in == 0) still_in = StillInAfter(from);
         Report(has_fallen ? kTellFall : kTellPond);
         ShowPool(kPond);
@@ -344,10 +343,8 @@ private:
 
     void ShareThePrize() {
         constexpr EStringId kSharedWith = 100106;
-        const int winners = std::max(StillInAfter(event()->progress()), 1);
+        const int winners = std::max(still_in, 1);
         const int share = (Pool() + winners - 1) / winners;
-        still_in = winners;
-        ShowCounts(event()->progress());
         TurnTo(
             [=, this] {
                 Goods goods;

@@ -74,7 +74,8 @@ Callback With(ActivityInfo* activity, void (*run)(ActivityInfo*)) {
 
 HudActivities::HudActivities(HudParts& hud)
     : HudPart(hud),
-      list_(GetChild<Node>(hud.root, "Node_activities"), "ListView_activities", "Image_activity_arrow", 3) {
+      list_(GetChild<Node>(hud.root, "Node_activities"), "ListView_activities", "Image_activity_arrow", 3),
+      last_words_(hud.root) {
     Bind(hud.root, {{"Panel_activity_template", template_}, {"Panel_process_reward", progress_template_}});
     if (list_.view())
         list_.view()->on_event = [this](ScrollView*, ScrollView::Event) {

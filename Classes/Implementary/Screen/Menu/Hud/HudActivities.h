@@ -6,6 +6,7 @@
 
 #include "Implementary/Screen/Menu/Hud/HudPart.h"
 #include "Implementary/Screen/Menu/Hud/HudSideList.h"
+#include "Implementary/Screen/Menu/Hud/LastWords.h"
 
 class ActivityInfo;
 class ChapterInfo;
@@ -46,5 +47,6 @@ private:
     Widget* AddPlainEntry(int tag, const StaticRes* icon, Callback open);
 
     HudSideList list_;
+    LastWords last_words_;
     Widget *template_ = nullptr, *progress_template_ = nullptr;
 };

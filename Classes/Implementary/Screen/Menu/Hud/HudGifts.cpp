@@ -138,7 +138,7 @@ float HudGifts::RefreshActivityGift(Widget* entry, GiftInfo& gift) {
     }
     ActivityInfo* activity = gift.activity();
     if (!activity) return kCountdownOver;
-    if (!activity->IsAlive()) {
+    if (!activity->IsAlive() || activity->IsTimeOut()) {
         Leave(gift.id());
         return kCountdownOver;
     }

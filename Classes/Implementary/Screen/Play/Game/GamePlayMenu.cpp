@@ -15,6 +15,7 @@
 #include "Implementary/Data/Static/System/ActivityKinds.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/GameObject/Economy/EconomyScreens.h"
 #include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
@@ -117,9 +118,11 @@ bool GamePlayMenu::EnterPropPlayMenu(LevelInfo* level, int grade, Callback on_cl
                                      bool skip_energy) {
     if (!Enter(kPropPlay, level, grade, reset_boosters, std::move(on_close))) return false;
     Offer(play_, User().CheckLevelPropVideo(false) ? prop_play_ : nullptr);
-    buttons_.OnPress(play_,
-                     [=, this] { CheckEnergy([this] { Start(kPlay, play_); }, Unlocking(), skip_energy); });
+    buttons_.OnPress(play_, [=, this] {
+        if (!EndsWithParty()) CheckEnergy([this] { Start(kPlay, play_); }, Unlocking(), skip_energy);
+    });
     buttons_.OnPress(prop_play_, [=, this] {
+        if (EndsWithParty()) return;
         StartWithVideoBooster(
             *level, [this] { Report(kPlayWithBooster); }, skip_energy);
     });
@@ -134,9 +137,11 @@ bool GamePlayMenu::EnterReplayMenu(LevelInfo* level, int grade, Callback shown) 
     if (shown) DelayTimeFunc(0.2f, std::move(shown), editor_root());
 
     // The offer of energy lies over the menu, which is there again when that is closed.
-    buttons_.OnPress(play_,
-                     [this] { CheckEnergy([this] { Report(kPlay), GameResult::Replay(); }, Unlocking()); });
+    buttons_.OnPress(play_, [this] {
+        if (!EndsWithParty()) CheckEnergy([this] { Report(kPlay), GameResult::Replay(); }, Unlocking());
+    });
     buttons_.OnPress(prop_play_, [this] {
+        if (EndsWithParty()) return;
         DrawBoosterForVideo([this] { Report(kPlayWithBooster), GameResult::Replay(); });
     });
     buttons_.OnPress(level_up_, [this] {
@@ -232,6 +237,17 @@ bool GamePlayMenu::CheckEnergy(Callback go_on, Callback cancelled, bool skip) {
                                                         LevelFlow::WhileAlive(this, cancelled)))
         Run(cancelled);
     return has_energy;
+}
+
+bool GamePlayMenu::EndsWithParty() {
+    const ActivityInfo* party = ActivityManager::GetCurPlayParty();
+    if (!party || ActivityManager::IsCurPlayPartyExtraChance() || (party->IsRunning() && !party->IsTimeOut()))
+        return false;
+    EconomyScreens::Say(TextId::kPartyIsOver, LevelFlow::WhileAlive(this, [this] {
+                            buttons_.Unlock();
+                            close_->Press();
+                        }));
+    return true;
 }
 
 void GamePlayMenu::Start(EChoice choice, Button* pressed) {

@@ -42,6 +42,7 @@ public:
     bool OnBackKeyPressed() override;
 
 private:
+    bool EndsWithParty();  // no further level of one that is over: the menu says so and closes
     static constexpr int kBoosterVideo = 9;       // its place among the videos
     enum EForm { kReplay, kPropPlay, kForCost };  // as they are reported
     enum EChoice { kPlay, kPlayWithBooster, kPlayForGems, kPlayForVideo, kClose, kLevelUp };

@@ -110,7 +110,9 @@ std::string ActivityInfo::GetObjectiveDetail() const {
 
 std::string ActivityInfo::GetCurRewardTips() const {
     if (!IsParty()) return Texts().sign_str(kLevelsReward, progress_);
-    return Texts().str(IsCurProgressFinalFulfil() ? kPartyOver : TextId::kPartyGoesOn);
+    return Texts().str(IsCurProgressFinalFulfil() ? kPartyOver
+                       : IsTimeOut()              ? TextId::kGiftOfOverParty
+                                                  : TextId::kPartyGoesOn);
 }
 
 std::string ActivityInfo::GetCurRewardGemStr() const {

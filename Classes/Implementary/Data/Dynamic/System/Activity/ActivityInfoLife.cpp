@@ -178,6 +178,7 @@ bool ActivityInfo::StartLife() {
     Settings::Batch batch;
     life_date_ = Utils::getSystemTimeFormatForDay(GetDuration() - GetLifeLeftSecs());
     reward_got_count_ = progress_ = 0;
+    progress_add = progress_before = 0;
     is_continue_ = is_started_ = has_run_out_ = false;
     life_count_ = Is(kPondTreasure) ? 1 : life_count_ + 1;
     DealSpecialActivityInit();
@@ -198,10 +199,12 @@ void ActivityInfo::ClearCustomData() {
 void ActivityInfo::DealSpecialActivityInit() {
     if (Is(kChefRoads) && ChefRoad().steps().empty()) ChefRoad().Initialize();
     if (Is(kDiceParty)) PlayerLists::GetZillionaireList()->Reset();
-    if (Is(kWithRankLevel))
+    if (Is(kCommonRanks)) {
+        custom_data4_ = 0;
         Events().SynRankChefData(GetActivityType(), nullptr);
-    else
+    } else {
         ClearCustomData();
+    }
     if (Is(kBigSingleParties)) User().SetAniActivityId(GetActivityID());
     if (Is(kLottery)) {
         Lottery().ResetLotteryData();
@@ -254,9 +257,10 @@ bool ActivityInfo::KeepsLife(bool force) {
         HandOverToLottery(*this);
         return true;
     }
-    if (Is(kMagic)) return custom_data2_ > 0;  // a run is played to its end
+    if (Is(kMagic)) return custom_data2_ > 0;   // a run is played to its end
+    if (Is(kTennisPK)) return time_stamp != 0;  // until the result of a match was shown
     const bool is_ranked =
-        Is(kAdventureParty) ? GetActivityID() >= kFirstRankedAdventure : Is({kSingleRanks, kWithRankLevel});
+        Is(kAdventureParty) ? GetActivityID() >= kFirstRankedAdventure : Is({kSingleRanks, kCommonRanks});
     return is_ranked && IsRunning();
 }
 

@@ -57,6 +57,7 @@ bool PondTreasure::CheckPondTreasure(bool save) {
     if (Pack(GetPondTreasureDate()) == Pack({}) || is_prize_due) return false;
     event.custom_data_ &= kPlayed;
     event.custom_data2_ = event.custom_data4_ = event.reward_got_count_ = event.progress_ = 0;
+    event.progress_add = event.progress_before = 0;
     if (save) ActivityInfo::Save();
     return true;
 }

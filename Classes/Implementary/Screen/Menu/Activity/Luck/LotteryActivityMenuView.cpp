@@ -330,10 +330,10 @@ void LotteryActivityMenuView::ShowPrize(int slot, const Callback& next) {
 }
 
 void LotteryActivityMenuView::TellOfTooFewTokens() {
-    constexpr EStringId kGetTokens = 30454, kNoTokens = 30465;
+    constexpr EStringId kGetTokens = 30454, kLastDay = 30451;
     MsgBoxView* box = Views().GetMsgBoxView();
     if (!box) return;
-    if (Lottery().is_show_start_end_tip() || Lottery().IsAlive()) return box->EnterMsgWithOk(kNoTokens);
+    if (Lottery().is_show_start_end_tip() || Lottery().IsAlive()) return box->EnterMsgWithOk(kLastDay);
     box->EnterMsgWithOk(kGetTokens, {.ok = WhileOpen([this] { GoToShop(); }, kInfo)});
 }
 

@@ -68,8 +68,9 @@ void MagicActivityMenuView::RefreshTexts() {
 // --- In and out
 
 bool MagicActivityMenuView::EnterInfo(const ActivityCall& call) {
-    if (!call.activity || !OpenPanel("EnterInfo", call, kGame)) return false;
-    run_.emplace(event());
+    if (!call.activity || IsPopupShown(kGame)) return false;
+    run_.emplace(call.activity);  // the panel's clock asks whether it is on
+    if (!OpenPanel("EnterInfo", call, kGame)) return false;
     ActivityList::HandleFeaturActivityMenuPop(event()->GetActivityType(), event()->GetActivityID(), false);
     const auto on = [&](const char* button, void (MagicActivityMenuView::*run)()) {
         OnClick(Find<Button>(panel(), button), [this, run] { (this->*run)(); });

@@ -52,13 +52,14 @@ PopupView::Id PartyRewardView::BindReward(Node* root, ShareScene scene, std::str
 PartyServing PartyRewardView::DueReward(ActivityInfo& party) {
     const bool is_of_side_path = party.CanGetBranchPartySubChapterGift(), ends_all = RewardsLeft(party) == 1,
                ends_main_path = !is_of_side_path && party.GetNextRewardIndex() == party.GetLastRewardIndex();
-    return {.goods = Goods(party.GetCurRewardInfoExt()),
-            .words = ends_all ? party.GetCurRewardTips() : Texts().str(TextId::kPartyGoesOn),
-            .is_last = ends_all || ends_main_path,
-            .is_feted = is_of_side_path,
-            .pay = [&party](Callback paid) {
-                return Economy().GetLevelsActivityProgressReward(&party, std::move(paid), nullptr);
-            }};
+    return {
+        .goods = Goods(party.GetCurRewardInfoExt()),
+        .words = ends_all || party.IsTimeOut() ? party.GetCurRewardTips() : Texts().str(TextId::kPartyGoesOn),
+        .is_last = ends_all || ends_main_path,
+        .is_feted = is_of_side_path,
+        .pay = [&party](Callback paid) {
+            return Economy().GetLevelsActivityProgressReward(&party, std::move(paid), nullptr);
+        }};
 }
 
 void PartyRewardView::Serve(Id id, PartyServing serving, Callback then) {

@@ -49,9 +49,10 @@ public:
 
     bool EnterInfo(const ActivityCall& call) {
         const bool is_over_result = call.reason == ActivityReason::Won;
-        if ((!is_over_result && CurrentScreen()->IsCurUIShow()) || !OpenPanel("EnterInfo", call))
-            return false;
+        if (IsPopupShown() || (!is_over_result && CurrentScreen()->IsCurUIShow())) return false;
         pays_ = false;
+        is_announced_ = !call.activity->IsRunning() || call.activity->CheckProgressLevelLimit();
+        if (!OpenPanel("EnterInfo", call)) return false;
         ShineLamps(Find(panel(), "Panel_dial"));
         ShowState();
         return true;
@@ -69,12 +70,11 @@ private:
                                            : nullptr;
     }
     const RewardInfo* Prize(int slot) const { return Prize(Level(), slot); }
-    bool IsAnnounced() const { return !event()->IsRunning() || event()->CheckProgressLevelLimit(); }
     bool HasTurn() const {
-        return !IsAnnounced() && event()->dial_turns() < Row().objective_award_level(event()->progress());
+        return !is_announced_ && event()->dial_turns() < Row().objective_award_level(event()->progress());
     }
     // An announced one has no clock yet, and a prize that was won is shown first.
-    bool IsTimeOver(Id id) const override { return !pays_ && !IsAnnounced() && EventView::IsTimeOver(id); }
+    bool IsTimeOver(Id id) const override { return !pays_ && !is_announced_ && EventView::IsTimeOver(id); }
 
     // Beside a result the player goes on with that; the rewards of other events come on the map.
     void OnTimeOver(Id id) override {
@@ -85,26 +85,26 @@ private:
 
     void ShowState() {
         constexpr float kStopAfter = 2.8f;
-        const bool has_turn = HasTurn(), is_announced = IsAnnounced();
+        const bool has_turn = HasTurn();
         SetShown(Find(panel(), "Node_info"), !has_turn);
         SetShown(Find(panel(), "Node_cook"), has_turn);
         SetShown(Find(panel(), "Image_close"), !has_turn);
-        SetShown(Find(panel(), "Image_time"), !is_announced);
+        SetShown(Find(panel(), "Image_time"), !is_announced_);
         SetShown(stop_, has_turn);
         SetShown(Find(panel(), "Panel_dial/Image_midpoint"), !has_turn);
         Node* info = Find(panel(), "Node_info");
-        SetShown(info, {"Text_tips_1", "Text_tips_3"}, !is_announced);
+        SetShown(info, {"Text_tips_1", "Text_tips_3"}, !is_announced_);
         // Of the main prize, until it is on the dial.
-        SetShown(info, {"Text_tips_2"}, !is_announced && Level() < event()->GetObjectiveSize());
-        SetShown(Find(info, "Text_info"), is_announced);
+        SetShown(info, {"Text_tips_2"}, !is_announced_ && Level() < event()->GetObjectiveSize());
+        SetShown(Find(info, "Text_info"), is_announced_);
         constexpr EStringId kMissing = 310617;
         SetText(Find<Text>(info, "Text_info"), HudActivities::HowToUnlock(*event()));
         SetText(Find<Text>(info, "Text_tips_1"),
                 Texts().sign_str(kMissing, std::to_string(Row().objective_next_count(event()->progress()))));
         ShowDial();
         if (!has_turn) return;
-        stop_->SetEnabled(false);
         OnClick(stop_, [this] { Stop(); });
+        stop_->SetEnabled(false);  // until it turns fast
         dial_->Run(RepeatForever(RotateBy(360, 1)));
         DelayTimeFunc(kStopAfter, WhileOpen([this] { stop_->SetEnabled(true); }), panel());
     }
@@ -187,7 +187,8 @@ private:
     // Owned by the layout.
     Node* dial_ = nullptr;
     Button* stop_ = nullptr;
-    bool pays_ = false;  // a prize is won, and not shown yet
+    bool pays_ = false;          // a prize is won, and not shown yet
+    bool is_announced_ = false;  // on this visit
 };
 
 REGISTER_EVENT_MENU(OvercomeDialActivityMenuView, 150, EnterInfo)

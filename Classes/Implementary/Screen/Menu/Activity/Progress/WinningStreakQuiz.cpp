@@ -45,6 +45,7 @@ void WinningStreakActivityMenuView::ShowQuestion() {
     constexpr int kOfQuestions = 14;
     const StaticQuestion* question = Question();
     if (!question) return HidePopup([this] { EnterOver(); }, kQuestion);
+    EnableAnswers(true);
     Node* board = panel(kQuestion);
     const bool can_ask = CanAsk(), is_wrong = can_ask && event()->quiz_mistake() > 0;
     SetShown(Find(board, "Panel_question_select"), can_ask);
@@ -89,7 +90,6 @@ void WinningStreakActivityMenuView::ShowAnswers(const StaticQuestion& question) 
         Animations().ShowNodeAction(card, kFirstAfter + kNextAfter * static_cast<float>(answer), kSecs, 0.2f,
                                     1, {}, true);
     }
-    EnableAnswers(true);
 }
 
 void WinningStreakActivityMenuView::EnableAnswers(bool on) {

@@ -90,6 +90,7 @@ private:
     struct Due {
         bool is_offer = false;         // only shown: they wait behind the pass
         std::vector<int> rewards;      // with those of boxes
+        std::vector<int> steps;        // that collecting it takes
         std::vector<int> box_rewards;  // drawn once, in the order of their claims
     } due_;
     bool is_busy_ = false;

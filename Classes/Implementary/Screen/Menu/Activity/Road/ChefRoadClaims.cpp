@@ -154,7 +154,9 @@ void ChefRoadActivityMenuView::FillFinal(bool is_offer) {
         const bool is_listed =
             is_offer ? step.track != ChefRoadInfo::kFree && step.grade <= event()->chef_road_grade()
                      : step.IsCanGetReward();
-        if (is_listed) due_.rewards.push_back(step.reward_id);
+        if (!is_listed) continue;
+        due_.rewards.push_back(step.reward_id);
+        due_.steps.push_back(step.index);
     }
     if (!is_offer) {
         ChefRoad().SynChefRoadData(event());
@@ -207,8 +209,9 @@ void ChefRoadActivityMenuView::ClaimFinal() {
     Goods goods;
     for (const int reward : due_.rewards) goods.AddReward(FindReward(reward));
     const Ref<ActivityInfo> pass(event());
-    const auto end = [pass, boxes = due_.box_rewards.size()] {
-        MarkTaken(Collectable());
+    // What a purchase has opened meanwhile keeps the event alive, and comes next.
+    const auto end = [pass, steps = due_.steps, boxes = due_.box_rewards.size()] {
+        MarkTaken(steps);
         for (size_t box = 0; box < boxes; ++box) ChefRoad().ClaimNextBox(pass.get());
         ChefRoad().SaveChefRoadInfo();
         pass->EndLife(false);

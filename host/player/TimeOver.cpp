@@ -1,0 +1,79 @@
+// The script line that lets events end while their menus are open.
+#include <algorithm>
+#include <cstdio>
+#include <set>
+
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/ScreenManager.h"
+#include "engine/run/ScriptLines.h"
+#include "engine/run/Session.h"
+#include "engine/run/Sight.h"
+#include "host/player/Traveller.h"
+
+namespace {
+
+// One event, from its begin until the map is free again.
+class TimeOver {
+public:
+    TimeOver(Session& session, int event)
+        : session_(session), id_(std::to_string(event)), event_(*Events().activity(event)) {}
+
+    // The menu as it is with that much progress; `away`: the time runs out in the background.
+    std::string With(int progress, bool away) {
+        if (event_.IsAlive()) event_.EndLife(true);
+        if (std::string fault = Line(" "); !fault.empty()) return fault;
+        if (progress > 0) Line(" progress " + std::to_string(progress));
+        if (std::string fault = Traveller(session_).Settle(); !fault.empty()) return fault;
+        if (!event_.IsRunning()) return {};  // its reward came by itself, and ended it
+        if (std::string fault = session_.Run("tap " + Button()); !fault.empty()) return fault;
+        session_.Pass(2);
+        Line(" over");
+        away ? (void)session_.Run("background 5000") : (void)session_.Pass(4);
+        if (std::string fault = Traveller(session_).Settle(); !fault.empty()) return fault;
+        if (event_.Is(ActivityType::kLottery)) {  // a day of grace
+            session_.Run("background 90000");
+            if (std::string fault = Traveller(session_).Settle(); !fault.empty()) return fault;
+        }
+        if (CurrentScreen()->IsLock()) return "the screen stays locked";
+        if (event_.IsAlive() || !FindVisible(Button()).empty()) return "the event stays on the map";
+        return {};
+    }
+
+private:
+    std::string Button() const {
+        return event_.Is(ActivityKinds::kLongCollects) ? "Node_long_collect_activity/Image_progress"
+               : event_.Is(ActivityType::kCityTea)     ? "Panel_city_tea"
+                                                       : "activity_" + id_;
+    }
+    std::string Line(const std::string& rest) { return session_.Run("event " + id_ + rest); }
+
+    Session& session_;
+    const std::string id_;
+    ActivityInfo& event_;
+};
+
+std::string Outlast(Session& session, const ScriptLine::Words& words) {
+    for (const std::string& word : words) {
+        const int id = std::atoi(word.c_str());
+        const ActivityInfo* event = Events().activity(id);
+        if (!event) return "there is no event " + word;
+        const StaticActivity& row = *event->static_activity();
+        // A match has progress only while rivals take part.
+        const std::set<int> states = row.kind().takes == ActivityKind::kInAMatch
+                                         ? std::set{0}
+                                         : std::set{0, row.objective(0), row.objective_final()};
+        for (const int progress : states)
+            for (const bool away : {false, true})
+                if (std::string fault = TimeOver(session, id).With(progress, away); !fault.empty())
+                    return "event " + word + " with progress " + std::to_string(progress) +
+                           (away ? ", in the background: " : ": ") + fault;
+    }
+    return {};
+}
+
+const bool added = ScriptLines::Get().Add({"outlast", "outlast EVENT...", 1, 60, Outlast});
+
+}  // namespace
