@@ -69,6 +69,7 @@ constexpr Option kOptions[] = {
     {"--size", "1580x720", "the window's size", ReadSize},
     {"--seconds", "10", "stop after this time", ReadSeconds},
     {"--shot", "FILE.png", "write the last picture", ReadText<&Arguments::shot>},
+    {"--sound", "FILE.wav", "write what is heard; wants --headless", ReadText<&Arguments::sound>},
     {"--script", "FILE", "play a session: see tests/session/README.md", ReadText<&Arguments::script>},
     {"--data", "FOLDER", "the player's records, for a clean start", ReadText<&Arguments::data>},
     {"--services", "FOLDER", "accounts, cloud and store, to share them between devices",

@@ -10,7 +10,7 @@ struct Arguments {
     bool headless = false, developer = false, help = false;
     int width = 1580, height = 720;
     double seconds = 0;  // 0: until the player leaves
-    std::string shot, script, data, services, time, layout, language, channel, delivery;
+    std::string shot, sound, script, data, services, time, layout, language, channel, delivery;
     std::vector<std::string> before;  // lines for the host
     std::optional<uint32_t> seed;
 

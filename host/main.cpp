@@ -4,6 +4,7 @@
 
 #include <filesystem>
 
+#include "engine/audio/Audio.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
@@ -99,6 +100,7 @@ int main(int count, char** words) {
                         .width = arguments->width,
                         .height = arguments->height,
                         .headless = arguments->headless});
+    if (!arguments->sound.empty()) Audio::Get().RecordTo(arguments->sound);
     if (!runner.Start()) return 1;
 
     bool ok = true;

@@ -42,6 +42,11 @@ void AudioManager::FadeOutMusic() {
     if (current_ == -1) return;
     fading_ = current_;
     out_ = {{current_, kFadeSecs}};
+    // One that still fades in leaves from where it has got to.
+    const auto rising = std::ranges::find(in_, current_, &Fade::handle);
+    if (rising == in_.end()) return;
+    out_.back().elapsed = kFadeSecs - rising->elapsed;
+    in_.erase(rising);
 }
 
 // The handle stays: a tune that was stopped can be asked for again.
@@ -69,17 +74,7 @@ void AudioManager::PlayMusic(const std::string& file, bool loop) {
 }
 
 void AudioManager::StopMusic(bool release, bool fade) {
-    DropFadingMusic();
-    if (current_ != -1) {
-        out_.clear();
-        if (fade) {
-            fading_ = current_;
-            out_.push_back({current_, kFadeSecs});
-        } else {
-            Engine().Stop(current_);
-            in_.clear();
-        }
-    }
+    fade ? FadeOutMusic() : StopMusicAtOnce();
     if (!release) return;
     current_ = -1;
     music_.clear();
@@ -112,8 +107,7 @@ void AudioManager::SetEffectVolume(float volume) {
     for (const auto& [handle, file] : effects_) Engine().SetVolume(handle, effect_volume_);
 }
 
-// Every effect plays at the effect volume: the volume asked for is ignored.
-int AudioManager::PlayEffect(const std::string& file, bool loop, bool track, bool lower_repeats, float) {
+int AudioManager::PlayEffect(const std::string& file, bool loop, bool track, bool lower_repeats) {
     if (!effect_on_) return -1;
     if (track && lower_repeats) {
         std::vector<int> heard;

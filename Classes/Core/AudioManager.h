@@ -35,7 +35,7 @@ public:
 
     // --- Effects. Tracked ones can be stopped, paused and counted by their file. With `lower_repeats` the
     // copies that play already step back from the third one on. Returns the handle, or -1.
-    int PlayEffect(const std::string& file, bool loop, bool track, bool lower_repeats, float volume);
+    int PlayEffect(const std::string& file, bool loop, bool track, bool lower_repeats);
     void SetFinishCallback(int handle, Finished finished);
     void StopEffect(const std::string& file);
     void StopSomeEffects(const std::vector<std::string>& files);

@@ -50,15 +50,12 @@ void GameAudioManager::PlayMusic(EAudioId id) {
         Player().PlayMusic(row->GetFullFilePath(), row->is_loop());
 }
 
-int GameAudioManager::PlayEffect(EAudioId id, bool track, bool lower_repeats, float volume) {
+int GameAudioManager::PlayEffect(EAudioId id, bool track, bool lower_repeats) {
     const AudioRow* row = Find(id, AudioRow::kEffect);
-    return row ? Player().PlayEffect(row->GetFullFilePath(), row->is_loop(), track, lower_repeats, volume)
-               : -1;
+    return row ? Player().PlayEffect(row->GetFullFilePath(), row->is_loop(), track, lower_repeats) : -1;
 }
 
-int GameAudioManager::PlayEffectAutoSaveLoop(EAudioId id, float volume) {
-    return PlayEffect(id, IsEffectLoop(id), true, volume);
-}
+int GameAudioManager::PlayEffectAutoSaveLoop(EAudioId id) { return PlayEffect(id, IsEffectLoop(id)); }
 
 void GameAudioManager::StopEffect(EAudioId id) {
     if (const AudioRow* row = Find(id, AudioRow::kEffect)) Player().StopEffect(row->GetFullFilePath());

@@ -17,8 +17,8 @@ public:
     GameAudioManager();
 
     void PlayMusic(EAudioId id);
-    int PlayEffect(EAudioId id, bool track = false, bool lower_repeats = true, float volume = 0);
-    int PlayEffectAutoSaveLoop(EAudioId id, float volume = 0);  // looping ones are tracked
+    int PlayEffect(EAudioId id, bool track = false, bool lower_repeats = true);
+    int PlayEffectAutoSaveLoop(EAudioId id);  // looping ones are tracked
     void StopEffect(EAudioId id);
     void StopLoopEffect(EAudioId id);
     bool IsEffectLoop(EAudioId id) const;

@@ -6,6 +6,7 @@
 
 #include "engine/audio/Clip.h"
 #include "engine/audio/Mixer.h"
+#include "engine/audio/Recording.h"
 #include "engine/base/Log.h"
 #include "engine/base/Worker.h"
 #include "engine/scene/Scheduler.h"
@@ -36,6 +37,7 @@ struct Audio::State {
     SDL_AudioDeviceID device = 0;
     std::atomic<bool> ending{false};
     std::unique_ptr<Worker> effects, music;
+    std::unique_ptr<Recording> recording;
 
     ~State() { End(); }
 
@@ -83,7 +85,10 @@ struct Audio::State {
         auto clip = Clip::Open(file);
         if (!clip) return nullptr;
         clips[file] = {clip, clip->Seconds() < kShortSecs ? clip : nullptr};
-        if (device) WorkerFor(*clip).Post([this, clip] { clip->Decode(ending); });
+        if (device)
+            WorkerFor(*clip).Post([this, clip] { clip->Decode(ending); });
+        else if (recording)
+            clip->Decode(ending);
         return clip;
     }
 };
@@ -96,6 +101,7 @@ Audio& Audio::Get() {
 Audio::Audio() : state_(std::make_unique<State>()) {}
 Audio::~Audio() = default;
 void Audio::SetSilent(bool silent) { state_->silent = silent; }
+void Audio::RecordTo(const std::string& path) { state_->recording = std::make_unique<Recording>(path); }
 void Audio::End() { state_->End(); }
 
 int Audio::Play(const std::string& file, bool loop, float volume) {
@@ -185,7 +191,8 @@ void Audio::Drop(const std::string& file) { state_->clips.erase(file); }
 void Audio::DropAll() { state_->clips.clear(); }
 
 void Audio::Tick(float dt) {
-    if (!state_->device) state_->mixer.Skip(dt);
+    if (!state_->device)
+        state_->recording ? state_->recording->Play(state_->mixer, dt) : state_->mixer.Skip(dt);
     // Sounds that a callback starts wait for the next frame.
     const int limit = state_->next_handle;
     int handle;

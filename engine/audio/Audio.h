@@ -13,7 +13,8 @@ public:
     static Audio& Get();
     Audio();
     ~Audio();
-    void SetSilent(bool silent);  // before the first sound
+    void SetSilent(bool silent);             // before the first sound
+    void RecordTo(const std::string& path);  // what would be heard, while silent
     void End();
 
     // The handle, or kNone. Content decides the format, not the name's ending.

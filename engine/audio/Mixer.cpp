@@ -5,13 +5,29 @@
 
 void Mixer::Add(int handle, Voice voice) {
     std::lock_guard guard(lock_);
-    voices_.emplace(handle, std::move(voice));
+    Voice& added = voices_.emplace(handle, std::move(voice)).first->second;
+    added.begun = mixed_;
+    if (added.loop) return;
+    ShareLoudness(*added.clip);
+    added.heard *= added.share;
+}
+
+// Copies that begin in the same piece are in step and add up by their height, others by their power.
+void Mixer::ShareLoudness(const Clip& clip) {
+    constexpr int64_t kMoment = 3 * kRate / 10;
+    std::vector<Voice*> copies;
+    for (auto& [handle, voice] : voices_)
+        if (voice.clip.get() == &clip && !voice.loop && voice.Alive() && mixed_ - voice.begun <= kMoment)
+            copies.push_back(&voice);
+    int64_t power = 0;
+    for (const Voice* copy : copies) power += std::ranges::count(copies, copy->begun, &Voice::begun);
+    for (Voice* copy : copies) copy->share = std::min(copy->share, 1 / std::sqrt(static_cast<float>(power)));
 }
 
 void Mixer::Add(Voice& voice, float* out, int frames) {
     const Clip& clip = *voice.clip;
     const double step = static_cast<double>(clip.Rate()) / kRate;
-    const float target = voice.paused || voice.stopped ? 0 : voice.volume;
+    const float target = voice.paused || voice.stopped ? 0 : voice.volume * voice.share;
     const float change = (target - voice.heard) / static_cast<float>(frames);
 
     for (int i = 0; i < frames; i++) {
@@ -45,6 +61,7 @@ void Mixer::Mix(float* out, int frames) {
         if (!now.ended && !silent) Add(now, out, frames);
         voice = now.stopped && (silent || now.ended) ? voices_.erase(voice) : std::next(voice);
     }
+    mixed_ += frames;
     // Many loud sounds at once are bent below the limit rather than cut off.
     constexpr float kKnee = 0.8f;
     for (float* sample = out; sample != out + frames * 2; sample++)
@@ -54,6 +71,7 @@ void Mixer::Mix(float* out, int frames) {
 
 void Mixer::Skip(double secs) {
     std::lock_guard guard(lock_);
+    mixed_ += static_cast<int64_t>(secs * kRate);
     std::erase_if(voices_, [](const auto& voice) { return voice.second.stopped; });
     for (auto& [handle, voice] : voices_) {
         if (voice.paused || voice.ended) continue;

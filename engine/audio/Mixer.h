@@ -17,10 +17,13 @@ public:
         float volume = 1;
         float heard = 1;   // follows the volume within one piece, so that no change clicks
         double place = 0;  // in the clip's frames
+        float share = 1;   // of the loudness that it has together with its copies
+        int64_t begun = 0;
 
         bool Alive() const { return !stopped && !ended; }
     };
 
+    // Copies of a sound that begin within 0.3 seconds are together as loud as one. Loops go their own ways.
     void Add(int handle, Voice voice);
     // Runs `use` on the voice, if it is alive.
     template <class Use>
@@ -46,7 +49,9 @@ public:
 
 private:
     void Add(Voice& voice, float* out, int frames);
+    void ShareLoudness(const Clip& clip);
 
     std::mutex lock_;
     std::map<int, Voice> voices_;
+    int64_t mixed_ = 0;  // frames so far
 };

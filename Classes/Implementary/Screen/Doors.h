@@ -34,7 +34,7 @@ void RefreshShop();             // its gems, its limit for minors, and the pack 
 Node* PropInShop(int prop);     // none: it doesn't show
 bool OpenRecommendedShop(Callback closed = {});
 bool IsRecommendedShopShown();
-void ShowUnlockBurst(Vec2 world);
+void ShowUnlockBurst(Vec2 world, bool with_sound = true);
 bool OpenMysticShop();
 bool OpenMysticShopOffer(Callback closed);
 bool OpenVoucherMachine(bool by_player = true, Callback closed = {});

@@ -4,6 +4,7 @@
 
 #include <cstdlib>
 #include <numbers>
+#include <numeric>
 
 #include "engine/audio/Mixer.h"
 #include "engine/base/Log.h"
@@ -144,15 +145,37 @@ TEST_F(MixerTest, ALoopHasNoGap) {
     for (int i = 0; i < 20'000; i++) ASSERT_NEAR(out[i * 2], Wave(i), 0.03f) << i;
 }
 
-TEST_F(MixerTest, ManyEqualSoundsAddUpBelowTheLimit) {
-    const auto clip = Decoded("coin.mp3");
-    for (int i = 0; i < 100; i++) mixer.Add(i, {.clip = clip, .volume = 0.1f, .heard = 0.1f});
+TEST_F(MixerTest, ManySoundsAddUpBelowTheLimit) {
+    for (int i = 0; i < 100; i++) mixer.Add(i, {.clip = Decoded("coin.mp3"), .volume = 0.1f, .heard = 0.1f});
     const std::vector<float> out = Mix(4000);
     const auto [least, most] = std::ranges::minmax(out);
     EXPECT_GT(most, 0.95f);
     EXPECT_LE(most, 1);
     EXPECT_GE(least, -1);
     EXPECT_NEAR(out[2 * 5], 10 * Wave(5), 0.1f) << "below the limit nothing is bent";
+}
+
+TEST_F(MixerTest, CopiesThatBeginWithinAMomentAreTogetherAsLoudAsOne) {
+    Put("long.mp3", 44100);
+    const auto clip = Decoded("long.mp3");
+    const auto power = [](const std::vector<float>& sound) {
+        return std::inner_product(sound.begin(), sound.end(), sound.begin(), 0.f) / sound.size();
+    };
+    constexpr float kOne = 0.125f;
+    constexpr int kQuarter = 110;  // of the wave: so far apart, two neither add up in step nor cancel out
+    const struct {
+        int copies, frames_between;
+        float loudness;
+    } cases[] = {{1, 0, 1}, {3, 0, 1}, {20, 0, 1}, {2, kQuarter, 1}, {2, 34 * 441 + kQuarter, 2}};
+    for (const auto& [copies, between, loudness] : cases) {
+        mixer.Clear();
+        for (int i = 0; i < copies; i++) {
+            mixer.Add(i, {.clip = clip});
+            Mix(between);
+        }
+        Mix(1000);
+        EXPECT_NEAR(power(Mix(4410)) / kOne, loudness, 0.1f) << copies << " copies, " << between;
+    }
 }
 
 TEST_F(MixerTest, AStoppedSoundFadesWithinOnePiece) {

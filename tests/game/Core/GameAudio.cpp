@@ -84,6 +84,17 @@ TEST_F(GameAudio, ANewTuneIsAsLoudAsItGetsHalfWayAndTheOldOneLeaves) {
     EXPECT_FLOAT_EQ(Volume(third), 0.5f);
 }
 
+TEST_F(GameAudio, ATuneThatIsLeftAtOnceGoesFromTheLoudnessThatItHas) {
+    const int first = Next();
+    audio.PlayMusic(kMapTune);
+    Fade(0.5f);
+    audio.PlayMusic(kKitchenTune);
+    Fade(0.1f);
+    EXPECT_FLOAT_EQ(Volume(first), 0.2f);
+    Fade(0.4f);
+    EXPECT_FALSE(Audio::Get().Playing(first));
+}
+
 TEST_F(GameAudio, ATuneAskedForWhileMusicIsOffPlaysWhenItReturns) {
     audio.SetMusicOn(false, false, true, false);
     audio.PlayMusic(kMapTune);

@@ -164,6 +164,17 @@ TEST_F(Popups, AButtonSwellsRunsItsCallbackAndLocksTheScreenMeanwhile) {
     EXPECT_FLOAT_EQ(button->Scale().x, 0.8f);
 }
 
+TEST_F(Popups, AReleaseIsAnsweredAtOnce) {
+    PrizeView* prize = Open(kPrize);
+    prize->EnterPrize({});
+    Secs(1);
+    int releases = 0;
+    ViewLogic::AddTouchListener(prize->take, {}, [&] { ++releases; }, {}, {});
+    Touches::Get().Begin(1, MiddleOf(prize->take));
+    Touches::Get().End(1);
+    EXPECT_EQ(releases, 1);
+}
+
 TEST_F(Popups, AWidgetThatGoesWhilePressedFreesTheScreen) {
     PrizeView* prize = Open(kPrize);
     prize->EnterPrize({});

@@ -124,11 +124,6 @@ void ClickListeners::AddTouchListener(Widget* widget, Callback press, Callback r
                      .clicks_at_once = true});
 }
 
-void ClickListeners::AddTouchListener(Widget* widget, Callback release, Callback click, bool lock_ui,
-                                      EAudioId sound) {
-    AddTouchListener(widget, std::move(release), std::move(click), {}, lock_ui, sound);
-}
-
 void ClickListeners::AddTouchListener(Widget* widget, Callback release, Callback click, Callback cancel,
                                       bool lock_ui, EAudioId sound) {
     Install(widget, {.release = std::move(release),
@@ -191,14 +186,14 @@ void ClickListeners::AddTouchListenerWithTag(Widget* widget, OnTag release, bool
 }
 void ClickListeners::AddTouchListenerWithTag(Widget* widget, OnTag release, OnTag click, bool lock_ui,
                                              EAudioId sound) {
-    AddTouchListener(widget, With(release, widget, TagOf), With(click, widget, TagOf), lock_ui, sound);
+    AddTouchListener(widget, With(release, widget, TagOf), With(click, widget, TagOf), {}, lock_ui, sound);
 }
 void ClickListeners::AddTouchListenerWithNode(Widget* widget, OnNode release, bool lock_ui, EAudioId sound) {
     AddTouchListenerWithNode(widget, std::move(release), {}, lock_ui, sound);
 }
 void ClickListeners::AddTouchListenerWithNode(Widget* widget, OnNode release, OnNode click, bool lock_ui,
                                               EAudioId sound) {
-    AddTouchListener(widget, With(release, widget, Itself), With(click, widget, Itself), lock_ui, sound);
+    AddTouchListener(widget, With(release, widget, Itself), With(click, widget, Itself), {}, lock_ui, sound);
 }
 
 void ClickListeners::SetBtnClickListener(Widget* widget, Callback click, bool idle, bool lock_ui,

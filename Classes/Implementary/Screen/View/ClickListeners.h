@@ -26,8 +26,6 @@ public:
     static void AddTouchListener(Widget* widget, Callback press, Callback release, Callback click,
                                  Callback cancel, bool lock_ui = true, EAudioId sound = kButtonSound,
                                  bool animate = true);
-    static void AddTouchListener(Widget* widget, Callback release, Callback click, bool lock_ui,
-                                 EAudioId sound);
     static void AddTouchListener(Widget* widget, Callback release, Callback click, Callback cancel,
                                  bool lock_ui, EAudioId sound);
     // Its scale may change between two touches.

@@ -145,6 +145,16 @@ TEST_F(AfterAPlay, ARevivedLevelHasItsMusicWhateverHappenedMeanwhile) {
     }
 }
 
+TEST_F(AfterAPlay, NothingStartsTheKitchensMusicBehindAResult) {
+    ASSERT_TRUE(Script("sheets confirm"));
+    Begin();
+    Win();
+    ASSERT_TRUE(Script("wait 3\nbackground 5\nwait 1"));
+    EXPECT_FALSE(Sounds().IsBgMusicPlaying());
+    ASSERT_TRUE(Script("tap Button_double\nwait 1"));
+    EXPECT_FALSE(Sounds().IsBgMusicPlaying());
+}
+
 TEST_F(AfterAPlay, TheCandyIsStillSoldAfterAPurchaseInTheReviveMenu) {
     StockRevives(0);
     FunctionPropInfo& candy = *Stocked(BoosterId::kCandy)->prop_info();

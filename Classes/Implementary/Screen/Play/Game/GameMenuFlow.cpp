@@ -63,7 +63,7 @@ void GameMenu::GameStart() {
 void GameMenu::GameSuccess() {
     ExitLevelInfo();
     User().ResetGameUnfinishedLevelDate();
-    Sounds().StopMusic(false, false);
+    Sounds().StopMusic(true, false);  // nothing starts it again behind the result
     Records().WriteAllRecordCache();
     const Callback result = [] { LevelFlow::ShowResult(true); };
     User().CheckSuccessPopAd() ? ShowInterstitial(true, result) : result();
@@ -113,7 +113,7 @@ void GameMenu::ShowFailure() {
     if (!Level().level_info()) return;
     limit_runs_ = false;
     StopPropTimer();
-    Sounds().StopMusic(false, false);
+    Sounds().StopMusic(true, false);  // nothing starts it again behind the result
     const Callback result = [this] {
         CurrentScreen()->UnlockUi("GameMenu::GiveUp");
         if (Level().is_mini_game() || PlayerLists::GetLevelsEndlessList()->IsCurPlayLevelsEndless())

@@ -153,7 +153,7 @@ void MinEscapeGame::EndPlay() {
         who->panel->StopAllActions();
         who->Play(who->moods.stands);
     }
-    Sounds().StopMusic(false, false);
+    Sounds().StopMusic(true, false);
 }
 
 void MinEscapeGame::EnterResultSuccess() {

@@ -298,7 +298,7 @@ void LotteryActivityMenuView::RunLight(std::vector<int> slots, bool is_quick) {
         const auto light = [this, plate] {
             for (int each = 0; each < kPlates; ++each)
                 SetShown(Find(Plate(each), "Image_lit"), each == plate);
-            Sounds().PlayEffect(kTick, false, true, 0.3f);
+            Sounds().PlayEffect(kTick);
         };
         DelayTimeFunc(at, WhileOpen(light, kInfo), panel());
     }

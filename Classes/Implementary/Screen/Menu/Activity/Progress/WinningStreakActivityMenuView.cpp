@@ -1,5 +1,6 @@
 #include "Implementary/Screen/Menu/Activity/Progress/WinningStreakActivityMenuView.h"
 
+#include "Core/GameAudioManager.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
@@ -241,7 +242,8 @@ void WinningStreakActivityMenuView::Cheer() {
 // --- The gift of a step: it hops until it is tapped
 
 void WinningStreakActivityMenuView::OpenGift() {
-    constexpr float kHopSecs = 0.35f, kHopHeight = 40;
+    constexpr float kHopSecs = 0.35f, kHopHeight = 40, kUntilLanding = 2.4f * kHopSecs;
+    constexpr EAudioId kLands = 113;
     if (!ShowPopup("EnterReward", {}, kGift)) return TakeGift();
     const int steps = std::max(event()->GetObjectiveSize() / 2, 1);
     const int look = event()->reward_got_count() % steps;
@@ -264,6 +266,9 @@ void WinningStreakActivityMenuView::OpenGift() {
     OnTap(panel(kGift), open);
     OnPress(Find<Widget>(panel(kGift), "Text_notice"), open);
     Animations().JeteNode3(gift, kHopHeight, kHopSecs, true, kHopSecs);
+    if (gift)
+        gift->Run(RepeatForever(Sequence({Wait(kUntilLanding), Call([] { Sounds().PlayEffect(kLands); }),
+                                          Wait(3 * kHopSecs - kUntilLanding)})));
 }
 
 // The question comes with the reward, in one write, so that the last reward leaves it askable.

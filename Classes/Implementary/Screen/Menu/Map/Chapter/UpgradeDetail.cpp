@@ -175,7 +175,7 @@ void UpgradeDetail::Admire(KitchenUpgrade item) const {
         HideAll(node_, {"Image_coin_bg"});
         for (const char* row : {"Node_price", "Node_time", "Node_num"})
             Animations().ScaleToNode(Find(node_, row)->Child("Text_cur"), kGrowth, 1, kGrowthSecs);
-        ShowUnlockBurst(MiddleOf(Find(node_, "Panel_show_icon")));
+        ShowUnlockBurst(MiddleOf(Find(node_, "Panel_show_icon")), false);  // the purchase has its own sound
     }
     After(kSecs, [=, this] {
         parts().guard.Release(ChapterGuard::kUpgrade);

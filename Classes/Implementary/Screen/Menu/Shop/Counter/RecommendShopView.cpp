@@ -179,6 +179,7 @@ bool IsRecommendedShopShown() {
     return shop && shop->IsCurUIShow();
 }
 
-void ShowUnlockBurst(Vec2 world) {
-    if (RecommendShopView* shop = Views().GetRecommendShopView()) shop->EnterUnlockComplete(world);
+void ShowUnlockBurst(Vec2 world, bool with_sound) {
+    if (RecommendShopView* shop = Views().GetRecommendShopView())
+        shop->EnterUnlockComplete(world, with_sound);
 }

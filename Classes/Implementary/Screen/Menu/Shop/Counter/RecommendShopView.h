@@ -17,7 +17,7 @@ public:
     // `on_close` then runs after that.
     bool EnterGameShop(Callback on_close = {});
     void ExitGameShop(Callback gone = {});  // without a report or an offer
-    void EnterUnlockComplete(Vec2 world, bool with_sound = true);
+    void EnterUnlockComplete(Vec2 world, bool with_sound);
     void StopCompleteEffect();
 
     // Fills "Panel_shop", which nothing shows: the smallest pack with more than so many gems, and a larger
