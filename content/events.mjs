@@ -7,6 +7,7 @@ const list = items => `{${items.join(',')}}`;
 
 const SINGLE = 1, SIDE_BY_SIDE = 2, BRANCH = 3, ENDLESS = 5, PARTY_ENDLESS = 6, MINIGAME = 7;
 const DINER = 1, BAKERY = 2, SUSHI = 4;
+const COINS = 1, COMBOS = 4, GUESTS = 2;  // objectives, and a limit
 
 // A party's map, its name, its chapters (the levels in each group, and what else its row says), and its kitchen.
 const fives = groups => range(groups).map(() => 5);
@@ -31,26 +32,34 @@ const endless = [
   [7002, ENDLESS, BAKERY, 321052, [7, 8, 9, 10, 11, 7, 8, 9, 10, 11, 12, 8]],
   [5001, PARTY_ENDLESS, DINER, 321053, [8, 9, 7, 10, 11, 8]],
 ];
-// Its stages stand in minigame_tbl.json; its levels pay these rewards in turns.
+// Its stages stand in minigame_tbl.json; its levels pay these rewards in turns. No combos are counted in them.
 const minigame = { map: 150, name: 314900, icon: 314900, levels: 9, rewards: [314001, 314002, 314006] };
 
 function chapterRows(read) {
   const kitchens = read('chapter_tbl'), allLevels = read('level_tbl');
   const maps = [], chapters = [], levels = [], rotation = [];
 
-  // The cells of a level hold an entry for each grade; a party's levels have only the first, a mini-game's the second.
+  // The cells of a level hold an entry for each grade; a party's and a mini-game's levels have only one.
   const oneGrade = (cell, at) => (cell.startsWith('[') ? `[${cell.slice(1, -1).split('.')[at]}]` : list([cell.slice(1, -1).split(',')[at]]));
+
+  // A party's loss costs a row or a heart, and no easier try follows it.
+  function easeForParty(level, isLater) {
+    const [objective, goal, limit] = [level.ObjectiveType, level.Objective, level.LimitType].map(cell => +cell.slice(1, -1));
+    if (isLater) Object.assign(level, { ConditionType: '{0}', ReviveTimes: '{0}' });
+    const step = objective === COINS || objective === COMBOS ? 5 : 1;
+    if (isLater || (objective === COINS && limit === GUESTS)) level.Objective = list([step * Math.floor(0.9 * goal / step)]);
+  }
 
   function addChapter(id, type, kitchenId, map, name, groups, sources, more = {}) {
     const kitchen = kitchens.find(row => row.ID === kitchenId);
-    const ids = sources.map((source, index) => {
+    const ids = sources.map(([source, grade], index) => {
       const level = { ...allLevels.find(row => row.ChapterID === kitchenId && row.LevelID === source) };
       Object.assign(level, { ID: id * 100 + index + 1, ChapterID: id, LevelID: index + 1, GetKey: '{0,0,0}', LevelReward: '{0,0,0}' });
       level.SrcIds = level.TargetsIds;  // it is played with these upgrades, whatever the player has
-      if (more.PhotoResID) level.GetPhoto = '{1,0,0}';
-      if (type === MINIGAME) level.LevelReward = list([0, minigame.rewards[index % minigame.rewards.length]]);
-      if (type < ENDLESS || type === MINIGAME)
-        for (const [key, cell] of Object.entries(level)) if (typeof cell === 'string') level[key] = oneGrade(cell, type === MINIGAME ? 1 : 0);
+      if (grade !== undefined) for (const [key, cell] of Object.entries(level)) if (typeof cell === 'string') level[key] = oneGrade(cell, grade);
+      if (type < ENDLESS) easeForParty(level, grade > 0);
+      if (more.PhotoResID) level.GetPhoto = '{1}';
+      if (type === MINIGAME) level.LevelReward = list([minigame.rewards[index % minigame.rewards.length]]);
       levels.push(level);
       return level.ID;
     });
@@ -63,24 +72,38 @@ function chapterRows(read) {
     });
   }
 
-  for (const [map, name, parts, kitchen = DINER] of parties) {
+  // The levels of a party, as [level, grade] of its kitchen: each level once, then the hardest of their higher grades.
+  function courseOf(kitchen, length) {
     const last = allLevels.filter(row => row.ChapterID === kitchen).length - 1;  // without the hard one
+    const first = range(last, 1).map(level => [level, 0]), more = length - last;
+    if (more <= 0) return first.slice(0, length);
+    const hardness = ([level, grade]) => level + 3 * grade;
+    const isTooBrisk = ([level, grade]) => kitchen === DINER && level === 15 && grade === 1;  // for slow players
+    const later = [1, 2].flatMap(grade => first.map(([level]) => [level, grade]))
+      .filter(one => !isTooBrisk(one)).sort((a, b) => hardness(a) - hardness(b));
+    return [...first, ...later.slice(-more), ...later.slice(later.length - Math.max(0, more - later.length))];
+  }
+
+  for (const [map, name, parts, kitchen = DINER] of parties) {
+    const sizes = parts.map(([, groups]) => groups.reduce((sum, count) => sum + count));
+    const course = courseOf(kitchen, sizes.reduce((sum, size) => sum + size));
     const ids = parts.map(([type, groups, more], index) => {
-      const size = groups.reduce((sum, count) => sum + count);
-      // Long parties go through the kitchen's last levels again and again.
-      addChapter(map * 10 + index, type, kitchen, map, name, groups, range(size, 1).map(level => (level > last ? last - 4 + (level - last - 1) % 5 : level)), more);
+      // Each part starts where the one before ended, with the foods that have come by then.
+      const LevelsBefore = sizes.slice(0, index).reduce((sum, size) => sum + size, 0);
+      addChapter(map * 10 + index, type, kitchen, map, name, groups, course.slice(LevelsBefore, LevelsBefore + sizes[index]), { ...more, LevelsBefore });
       return map * 10 + index;
     });
     const { BGMID, CoinIconID, EconomyRangeIds } = read('map_tbl').find(row => row.ID === 1);
     maps.push({ ID: map, Type: 1, MapNameID: name, IconID: name, BGMID, ChapterIds: list(ids), IsOpen: 0, CoinIconID, EconomyRangeIds });
   }
 
-  addChapter(minigame.map * 10, MINIGAME, DINER, minigame.map, minigame.name, [minigame.levels], range(minigame.levels, 1));
+  addChapter(minigame.map * 10, MINIGAME, DINER, minigame.map, minigame.name, [minigame.levels],
+    range(minigame.levels, 1).map(level => [level, level === 3 ? 2 : 1]));  // the second grade of the third asks for combos
   maps.push({ ...maps[0], ID: minigame.map, Type: 4, MapNameID: minigame.name, IconID: minigame.icon, ChapterIds: list([minigame.map * 10]) });
 
   for (const [id, type, kitchen, name, turns] of endless) {
     const size = Math.max(...turns);
-    addChapter(id, type, kitchen, undefined, name, [size], range(size, 1));
+    addChapter(id, type, kitchen, undefined, name, [size], range(size, 1).map(level => [level]));
     const first = type === ENDLESS ? (id % 1000 - 1) * 100 : 10000;
     // An easy, a middling and a hard one in turns.
     for (const index of range(turns.length))

@@ -49,7 +49,8 @@ private:
         const StaticChapter* chapter = level_.GetStaticChapter();
         const bool is_endless =
             chapter && (chapter->is_endless_chapter() || chapter->is_single_endless_chapter());
-        return is_endless ? chapter->level_size() + 1 : level_.level_id();
+        return is_endless ? chapter->level_size() + 1
+                          : level_.level_id() + (chapter ? chapter->levels_before() : 0);
     }
     bool AnyFood(int dish, auto test) const {
         const IntList& foods = Dish(dish)->base_food_ids();
@@ -123,7 +124,9 @@ void CheckGrade(Content& content, const StaticLevel& level, int grade) {
     const bool is_mini = chapter && chapter->is_mini_chapter();  // whose tray counts no dishes
     if (is_mini && dishes != orders * 3)
         content.Fault("StaticLevelTbl", id, "grade %d: the tray wants orders of 3 dishes", grade);
-    const int combos = chapter ? chapter->combo_value_max(dishes) : 0;
+    const int combos = chapter && !chapter->is_minigame_chapter()  // where none are counted
+                           ? chapter->combo_value_max(dishes)
+                           : 0;
     const int most[] = {0, Grade(content, level, grade).DealtIncome() + combos, orders, is_mini ? 0 : dishes,
                         combos};
     const int kind = level.level_objective_type(grade);

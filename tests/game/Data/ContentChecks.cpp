@@ -45,6 +45,8 @@ const Case kCases[] = {
     {"main_food_tbl.json", "\"ID\": 205,", "\"ID\": 205, \"MiniChapterID\": 1600,", "9 dishes name it"},
     {"level_tbl.json", "\"FoodsSize\": \"{30,30,30}", "\"FoodsSize\": \"{29,30,30}",
      "the tray wants orders of 3"},
+    {"chapter_tbl.json", "\"ID\": 1362, \"Type\": 2", "\"ID\": 1362, \"Type\": 7",
+     "wants 47 of objective 4, but its orders yield 0"},
     {"map_tbl.json", "\"ViewID\": 9", "\"ViewID\": 24", "view 24 shows no city"},
     {"chapter_tbl.json", "\"IsOpen\": 0", "\"IsOpen\": 1", "players start in chapter 1"},
     {"chapter_tbl.json", "\"MapID\": 3, \"ChapterID\": 4", "\"MapID\": 3, \"ChapterID\": 5",

@@ -282,6 +282,7 @@ ChapterList::EEnterType ChapterList::EnterTypeOf(const ChapterInfo& info) const 
 void ChapterList::Enter(const ChapterInfo& info, EEnterType type) {
     const int kitchen = info.static_chapter()->kitchen_id();
     borrowed_kitchen_offset_ = kitchen == 0 ? 0 : info.id() - kitchen;
+    levels_before_ = info.static_chapter()->levels_before();
     enter_type_ = type;
 }
 

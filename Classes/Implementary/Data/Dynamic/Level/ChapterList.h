@@ -54,6 +54,7 @@ public:
     void SetEnterChapterType(int chapter);  // for the level editor
     // How far its id lies above that of the chapter whose kitchen its row borrows; 0: it names none.
     int borrowed_kitchen_offset() const { return enter_type_ == kMainline ? 0 : borrowed_kitchen_offset_; }
+    int levels_before() const { return levels_before_; }
     bool is_enter_chapter_party5() const { return enter_type_ == kParty5; }
     bool is_enter_chapter_party9() const { return enter_type_ == kParty9; }
     bool is_enter_chapter_party5e() const { return enter_type_ == kParty5e; }
@@ -98,6 +99,6 @@ private:
 
     std::map<int, Ref<ChapterInfo>> chapters_;
     EEnterType enter_type_ = kMainline;
-    int borrowed_kitchen_offset_ = 0;
+    int borrowed_kitchen_offset_ = 0, levels_before_ = 0;
     bool is_initialized_ = false;
 };

@@ -20,6 +20,7 @@ class StaticChapter final : public Row<StaticChapter> {
     COLUMN(int, map_id, "MapID");
     COLUMN(int, number, "ChapterID");      // in its city, from 1; of a party: the id of its main chapter
     COLUMN(int, kitchen_id, "KitchenID");  // the main chapter whose foods and machines it borrows; 0: none
+    COLUMN(int, levels_before, "LevelsBefore");  // of that kitchen, whose foods have come when it begins
     COLUMN(int, chapter_name_id, "ChapterNameID");
     COLUMN(int, icon_id, "IconID");
     COLUMN(int, objective_icon_id, "ObjectiveIconID");

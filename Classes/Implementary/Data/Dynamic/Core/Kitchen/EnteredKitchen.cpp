@@ -5,7 +5,8 @@
 
 EnteredKitchen EnteredKitchen::Get() {
     const ChapterList& chapters = *UserInfo::GetChapterList();
-    if (const int offset = chapters.borrowed_kitchen_offset(); offset != 0) return {kMainKitchen, offset};
+    if (const int offset = chapters.borrowed_kitchen_offset(); offset != 0)
+        return {kMainKitchen, offset, chapters.levels_before()};
     if (chapters.is_enter_chapter_party5()) return {kParty5Kitchen};
     if (chapters.is_enter_chapter_party5e()) return {kParty5eKitchen};
     if (chapters.is_enter_chapter_party9()) return {kParty9Kitchen};

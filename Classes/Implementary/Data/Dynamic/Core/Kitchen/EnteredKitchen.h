@@ -4,6 +4,7 @@
 // All answers are for the kind of chapter that is being entered, see ChapterList.
 #pragma once
 
+#include <algorithm>
 #include <map>
 #include <vector>
 
@@ -19,7 +20,8 @@ enum EKitchen {
 
 struct EnteredKitchen {
     EKitchen kitchen = kMainKitchen;
-    int borrowed = 0;  // what the chapter's id lies above that of the chapter whose kitchen it borrows
+    int borrowed = 0;       // what the chapter's id lies above that of the chapter whose kitchen it borrows
+    int levels_before = 0;  // of the borrowed kitchen
 
     static EnteredKitchen Get();
 };
@@ -52,7 +54,8 @@ int EnteredChapterOf(const Row& row) {
 // The number of the level that unlocks it; 0: open.
 template <class Row>
 int EnteredConditionOf(const Row& row) {
-    switch (EnteredKitchen::Get().kitchen) {
+    const EnteredKitchen entered = EnteredKitchen::Get();
+    switch (entered.kitchen) {
         case kParty5Kitchen:
         case kParty5eKitchen:
             return row.party5_condition_level_id();
@@ -63,7 +66,7 @@ int EnteredConditionOf(const Row& row) {
         case kMiniKitchen:
             return 0;
         default:
-            return row.condition_level_id();
+            return std::max(0, row.condition_level_id() - entered.levels_before);
     }
 }
 
