@@ -60,12 +60,17 @@ std::string Prove(Session& session, const Words& words) {
     if (!chapter) return "there is no such chapter";
     int lost = 0;
     std::string wrong_length;
-    for (int number = NumberOr(words, 1, 1); number <= NumberOr(words, 2, chapter->GetLevelSize()); ++number)
-        for (int grade = 1; grade <= LevelInfo::kTopGrade; ++grade) {
+    for (int number = NumberOr(words, 1, 1); number <= NumberOr(words, 2, chapter->GetLevelSize());
+         ++number) {
+        const LevelInfo* level = chapter->GetLevel(number - 1);
+        if (!level) return "there is no such level";
+        for (int grade = 1; grade <= std::min<int>(level->static_level()->grade_num(), LevelInfo::kTopGrade);
+             ++grade) {
             if (const std::string fault = Try(session, id, number, grade, true); !fault.empty()) return fault;
             lost += !Level().is_level_state_success();
             if (wrong_length.empty()) wrong_length = CheckLength(last_play_secs);
         }
+    }
     return lost == 0 ? wrong_length : std::to_string(lost) + " grades were lost";
 }
 
