@@ -21,7 +21,7 @@ const TOOLS = path.dirname(fileURLToPath(import.meta.url));
 if (!fs.existsSync(path.join(TOOLS, 'node_modules/ws'))) execFileSync('npm', ['ci', '--no-audit', '--no-fund'], { cwd: TOOLS });
 const { WebSocketServer } = await import('ws');
 
-const BUNDLE = 'bundle.zip', SETTLES_MS = 300;       // editors write a file in several steps
+const BUNDLE = 'bundle.zip', LOOKS_EVERY_MS = 300;
 
 const files = (dir = '') => fs.readdirSync(path.join(folder, dir), { withFileTypes: true })
   .flatMap(entry => entry.isDirectory() ? files(path.join(dir, entry.name)) : path.join(dir, entry.name));
@@ -57,13 +57,26 @@ games.on('connection', game => {
   });
 });
 
-let waiting;
-fs.watch(folder, { recursive: true }, () => {
-  clearTimeout(waiting);
-  waiting = setTimeout(() => {
-    console.log(`pushed to ${games.clients.size}`);
-    for (const game of games.clients) game.send(JSON.stringify({ cmd: 'ws:force-update', params: { file: BUNDLE } }));
-  }, SETTLES_MS);
-});
+// Names, dates and sizes: not every node can watch a folder with those in it.
+const look = () => {
+  try {
+    return files().sort().map(name => {
+      const { mtimeMs, size } = fs.statSync(path.join(folder, name));
+      return `${name} ${mtimeMs} ${size}`;
+    }).join('\n');
+  } catch {
+    return seen;                                     // a file went while it was looked at
+  }
+};
+let seen = '', pushed = '';
+seen = pushed = look();
+setInterval(() => {
+  const now = look(), settled = now === seen;        // editors write a file in several steps
+  seen = now;
+  if (!settled || now === pushed) return;
+  pushed = now;
+  console.log(`pushed to ${games.clients.size}`);
+  for (const game of games.clients) game.send(JSON.stringify({ cmd: 'ws:force-update', params: { file: BUNDLE } }));
+}, LOOKS_EVERY_MS);
 
 server.listen(Number(port), () => console.log(`listening on ${server.address().port}`));

@@ -14,6 +14,7 @@ install_packages() {
     missing=$(for name in $missing; do command -v "$name" >/dev/null || echo "$name"; done)
     [ -z "$missing" ] && return
     say "Installing" $missing
+    echo "On a new machine these are some 460 MB, which takes a few minutes."
     if [ "$(id -u)" != 0 ]; then
         command -v sudo >/dev/null || { echo "Without root rights: install these packages first." >&2; exit 1; }
         as_root=(sudo)

@@ -63,7 +63,8 @@ bool Runner::Start() {
 
 bool Runner::OpenWindow() {
     const KeptMemory kept;  // by the graphics driver
-    if (options_.headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    // Left to itself SDL would take the unseen one, too, where there is no display.
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, options_.headless ? "offscreen" : "x11,wayland,KMSDRM");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // fingers come as fingers, not as the mouse again
     screen_ = std::make_unique<Screen>();
     if (SDL_Init(SDL_INIT_VIDEO) != 0) {
