@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Common.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/View/Countdown.h"

@@ -11,7 +11,7 @@ namespace {
 
 class RecoveryTest : public Playthrough {
 protected:
-    static constexpr ERecordId kTutors = 2, kApplied = 57, kLastPlayer = 111;
+    static constexpr ERecordId kApplied = 57, kLastPlayer = 111;
 
     RecoveryTest() {
         rapidjson::Document rows;

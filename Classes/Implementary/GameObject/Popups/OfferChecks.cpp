@@ -1,4 +1,5 @@
 // Offers that come by themselves. A growth strategy opens each, and a second one says when it may pop up.
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Popups/MenuPopManager.h"
 
 #include "Core/Names/ConstantIds.h"
@@ -25,6 +26,7 @@
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Platform/ChannelInterface.h"

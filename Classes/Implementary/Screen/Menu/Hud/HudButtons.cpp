@@ -16,6 +16,7 @@
 #include "Implementary/Data/Dynamic/System/Social/MsgList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/HudParts.h"

@@ -4,6 +4,7 @@
 
 #include "Core/GameAudioManager.h"
 #include "Core/Names/PictureIds.h"
+#include "Core/Names/TutorIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"

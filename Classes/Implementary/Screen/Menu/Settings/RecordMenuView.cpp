@@ -13,6 +13,7 @@
 #include "Implementary/Screen/View/Shown.h"
 #include "Platform/PlatformInterface.h"
 #include "Shared/Tools/ActionCollection.h"
+#include "Shared/Tools/UtilsText.h"
 #include "Shared/Tools/UtilsTime.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ImageView.h"

@@ -146,8 +146,7 @@ private:
             gift->SetVisible(objective > progress && objective <= to && !streak.IsRewardGot(step));
             gift->SetX(place(objective));
             SetText(Find<Text>(gift, "Image_num/Text_num"), std::to_string(objective));
-            OnPress(gift,
-                    [=, this, prize = streak.GetRewardInfo(step)] { TogglePrizeTip(tip, gift, prize); });
+            OnPress(gift, [=, prize = streak.GetRewardInfo(step)] { TogglePrizeTip(tip, gift, prize); });
         }
         Find<LoadingBar>(track, "LoadingBar_progress")->SetPercent(place(progress) / track->Size().x * 100);
         Find(track, "Image_cur")->SetX(place(progress));

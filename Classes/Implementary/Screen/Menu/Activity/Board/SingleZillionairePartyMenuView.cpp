@@ -7,6 +7,7 @@
 #include "Core/GameAudioManager.h"
 #include "Core/Names/BoosterIds.h"
 #include "Core/Shortcuts.h"
+#include "Core/WhileAlive.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"

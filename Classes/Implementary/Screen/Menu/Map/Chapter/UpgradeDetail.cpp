@@ -1,6 +1,7 @@
 #include "Implementary/Screen/Menu/Map/Chapter/UpgradeDetail.h"
 
 #include "Core/GameAudioManager.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodInfo.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/MachineInfo.h"
