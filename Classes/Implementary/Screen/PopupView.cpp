@@ -34,7 +34,11 @@ PopupView::Id PopupView::BindPopup(Node* root, Popup popup) {
 
 bool PopupView::Shows(const Bound& bound) { return bound.mask && bound.mask->Visible(); }
 
-bool PopupView::IsPopupShown(Id id) const { return popups_[id].open && Shows(popups_[id]); }
+// The board of a win comes with a show of its own, without ShowPopup.
+bool PopupView::IsPopupShown(Id id) const {
+    const Bound& bound = popups_[id];
+    return Shows(bound) && (bound.open || !bound.opening);
+}
 
 bool PopupView::IsCovered(Id id) const {
     const auto covers = [&](const Bound& other) { return &other != &popups_[id] && Shows(other); };
