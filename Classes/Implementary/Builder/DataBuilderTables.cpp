@@ -255,6 +255,7 @@ void DataBuilder::ForgetGameAdjust() {
             table->Reload(ConfigFile(IdOf(name)));
     };
     reload("ConstantTbl");
+    GameStringTbl::SharedGameStringTbl()->ForgetOnline();
     for (const Adjusted& adjusted : kAdjustedTables) reload(adjusted.table);
 }
 

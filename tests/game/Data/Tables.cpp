@@ -155,7 +155,9 @@ TEST(StaticData, AnOverrideRowPicksItsPlayers) {
         {R"({"StorePlatfromsType": "{3}"})", false},
         {R"({"AreasGroupType": "{2}", "AreasCodeIds": "{44}"})", true},
         {R"({"AreasCodeIds": "{5}"})", false},
+        {R"({"UIDs": "null"})", true},
         {R"({"UIDs": ["u1"]})", false},  // what can't be read picks nobody
+        {R"({"UIDs": "u1"})", false},
         {R"({"StartVersion": "300"})", false},
         {R"({"AreasCodeIds": 44})", false},
     };

@@ -81,14 +81,17 @@ TEST_F(Texts, OverridesCarryTextsOfSeveralLanguagesAndNewRows) {
     world_.Write("base_china.json",
                  R"([{"ID": 1, "Text_th": "other"}, {"ID": 2, "Text_en": "own", "IsFit_en": 0},
                                         {"ID": 500, "Text": "days", "UIDs": "{nobody}"}, {"ID": 90, "Text": "new"}])");
-    world_.online["string_name_tbl_online"] = R"([{"ID": 90, "Text": "online"}])";
+    world_.online["string_name_tbl_online"] = R"([{"ID": 90, "Text": "online"}, {"ID": 2, "Text": 7}])";
     ASSERT_TRUE(texts_.Load("base.json", kEnglish));
     EXPECT_EQ(texts_.game_strings().Find(90)->text(), "new");
     EXPECT_EQ(texts_.str(90), "online") << "the first look brings the online texts in";
     EXPECT_EQ(texts_.str(1), "# of ^, #");
-    EXPECT_EQ(texts_.str(2), "own");
+    EXPECT_EQ(texts_.str(2), "own") << "a number is no text";
     EXPECT_TRUE(texts_.is_str_fit(2));
     EXPECT_EQ(texts_.str(500), "d");
+    world_.online.clear();
+    texts_.ForgetOnline();
+    EXPECT_EQ(texts_.str(90), "new") << "for the next player";
 }
 
 TEST_F(Texts, AnAmountIsWrittenAsItsCurrencyIs) {

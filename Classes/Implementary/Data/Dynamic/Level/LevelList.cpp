@@ -120,11 +120,13 @@ bool IsOnTheWay(const LevelInfo& level) {
 }  // namespace
 
 LevelInfo* LevelList::LastMainLevel(int up_to) const {
-    LevelInfo* last = nullptr;
-    for (const auto& [id, level] : levels_)
-        if (id <= up_to && (!last || id > last->static_level()->id()) && IsOnTheWay(*level))
-            last = level.get();
-    return last;
+    LevelInfo *first = nullptr, *last = nullptr;
+    for (const auto& [id, level] : levels_) {
+        if (!IsOnTheWay(*level)) continue;
+        if (!first || id < first->static_level()->id()) first = level.get();
+        if (id <= up_to && (!last || id > last->static_level()->id())) last = level.get();
+    }
+    return last || up_to <= 0 ? last : first;
 }
 
 int LevelList::MainLevelNumber(int up_to) const {

@@ -58,7 +58,7 @@ public:
     GrowthValues LastLevelValues() const;  // the same for reports to the growth engine
     LevelInfo* GetCurProgressLevel() const;
     // The main line's levels by their IDs, which leave gaps.
-    LevelInfo* LastMainLevel(int up_to) const;  // none before the first
+    LevelInfo* LastMainLevel(int up_to) const;  // at least the first; none for 0
     int MainLevelNumber(int up_to) const;       // how many there are: 1 at the first level
     LevelInfo* GetCurMaxProgressLevel() const;
     int GetLevelsTotalStars() const;

@@ -29,12 +29,16 @@ bool ReadNumber(const rapidjson::Value& cell, Number& value) {
     return true;
 }
 
-// Reads a text cell; an empty text is an empty list.
+// Reads a text cell; an empty text is an empty list, and so is "null". Any other begins with its bracket: a
+// row for "player9" alone must not count for everybody.
 template <class List, class Split>
-bool ReadList(const rapidjson::Value& cell, List& value, Split split) {
+bool ReadList(const rapidjson::Value& cell, List& value, char bracket, Split split) {
     value.clear();
     if (!cell.IsString()) return false;
-    split(std::string_view(cell.GetString(), cell.GetStringLength()), value);
+    const std::string_view text(cell.GetString(), cell.GetStringLength());
+    if (text.empty() || text == "null") return true;
+    if (text.front() != bracket) return false;
+    split(text, value);
     return true;
 }
 
@@ -100,7 +104,7 @@ bool ReadCell(const rapidjson::Value& cell, std::optional<std::string>& value) {
 }
 
 bool ReadCell(const rapidjson::Value& cell, IntList& value) {
-    return ReadList(cell, value, [](std::string_view text, IntList& out) {
+    return ReadList(cell, value, '{', [](std::string_view text, IntList& out) {
         if (ReadPlain(text, out)) return;
         out.clear();
         Utils::SplitStringToInt(text, out, "{", "}", ",");
@@ -108,19 +112,19 @@ bool ReadCell(const rapidjson::Value& cell, IntList& value) {
 }
 
 bool ReadCell(const rapidjson::Value& cell, FloatList& value) {
-    return ReadList(cell, value, [](std::string_view text, FloatList& out) {
+    return ReadList(cell, value, '{', [](std::string_view text, FloatList& out) {
         Utils::SplitStringToFloat(text, out, "{", "}", ",");
     });
 }
 
 bool ReadCell(const rapidjson::Value& cell, TextList& value) {
-    return ReadList(cell, value, [](std::string_view text, TextList& out) {
+    return ReadList(cell, value, '{', [](std::string_view text, TextList& out) {
         Utils::SplitString(text, out, "{", "}", ",");
     });
 }
 
 bool ReadCell(const rapidjson::Value& cell, IntLists& value) {
-    return ReadList(cell, value, [](std::string_view text, IntLists& out) {
+    return ReadList(cell, value, '[', [](std::string_view text, IntLists& out) {
         if (ReadPlain(text, out)) return;
         out.clear();
         Utils::SplitStringTo2dInt(text, out, "[", "]", ".", "{", "}", ",");

@@ -30,7 +30,10 @@ void ReadFirst(const rapidjson::Value& row, std::initializer_list<std::string> k
     for (const std::string& key : keys) {
         const auto cell = row.FindMember(key.c_str());
         if (cell == row.MemberEnd()) continue;
-        if (!ReadCell(cell->value, into)) LogWrongCell("GameStringTbl", row, key);
+        if (Cell fresh = into; ReadCell(cell->value, fresh))
+            into = std::move(fresh);
+        else
+            LogWrongCell("GameStringTbl", row, key);
         return;
     }
 }
@@ -66,6 +69,12 @@ void GameStringTbl::LoadTblFunc(const rapidjson::Value& rows, bool is_modify) {
 bool GameStringTbl::ReplaceOnlineParam() {
     if (!has_online_) has_online_ = LangueTable::ReplaceOnlineParam();
     return has_online_;
+}
+
+void GameStringTbl::ForgetOnline() {
+    if (!std::exchange(has_online_, false)) return;
+    last_online_check_ = -1;
+    ReadAgain();
 }
 
 const GameString* GameStringTbl::game_string(EStringId id) {

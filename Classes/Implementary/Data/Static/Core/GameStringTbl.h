@@ -41,6 +41,7 @@ public:
 
     // Once in a run: a later change of the language drops these texts, which is meant.
     bool ReplaceOnlineParam() override;
+    void ForgetOnline();  // they were another player's
 
     const GameString* game_string(EStringId id);
     const Rows& game_strings() const { return rows(); }

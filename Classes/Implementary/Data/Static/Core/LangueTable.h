@@ -14,6 +14,7 @@ public:
         if (langue == langue_) return true;
         Clear();
         langue_ = langue;  // known while the files are read
+        path_ = path;
         const bool loaded = this->LoadFiles(GetCurLangueFile(path, langue), path);
         if (!loaded) langue_ = 0;
         return loaded;
@@ -39,9 +40,15 @@ protected:
         Clear();
         Load((row->*file_)(), id);
     }
+    void ReadAgain() {
+        const int langue = langue_;
+        Clear();
+        Load(std::string(path_), langue);
+    }
     const Langue* langue() const { return LanguesTbl::SharedLanguesTbl()->langue(langue_); }
 
 private:
     File file_;
     int langue_ = 0;  // a row of LanguesTbl
+    std::string path_;
 };

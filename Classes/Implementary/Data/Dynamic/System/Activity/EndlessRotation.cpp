@@ -74,7 +74,10 @@ void EndlessRotation::MendOffer() {
     if (rows_.empty()) return;
     const LevelsEndless* row = GetEndlessLevelInfo();
     if (!row) row = FirstRowOf(chapter_id_);
-    Offer(row ? row : rows_.front().get());
+    // A row for every chapter says nothing to a player who has none yet.
+    const auto named =
+        std::ranges::find_if(rows_, [](const LevelsEndless* each) { return each->chapter_id() != 0; });
+    Offer(row ? row : named != rows_.end() ? named->get() : rows_.front().get());
 }
 
 void EndlessRotation::ExChangeNextLevel() {

@@ -49,7 +49,8 @@ void Collect(Node* card, ChapterWorkInfo& work, const WorkCardCalls& calls) {
         ViewImages::AddPartical(Find(shown.get(), "Image_icon"), kSparks);
         // Not on the card, whose actions end when a table takes it back.
         constexpr float kBurstSecs = 0.6f;
-        PlayOnce(shown.get(), kMarkBursts, StepMark(shown.get(), std::min(kept->step(), kSteps)), {});
+        CheckBox* mark = StepMark(shown.get(), std::min(kept->step(), kSteps));
+        if (mark && mark->Visible()) PlayOnce(shown.get(), kMarkBursts, mark, {});
         ViewDelays::DelayTimeFunc(kBurstSecs, finish);
     };
     Button* button = Find<Button>(card, "Button_reward");
