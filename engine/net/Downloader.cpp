@@ -89,15 +89,15 @@ struct Downloader::State : std::enable_shared_from_this<State> {
             const bool stored = download->Finish(whole);
             if (download->transfer->cancelled) return self->End(download, kCancelled, 0, "cancelled");
             if (whole && stored) return self->End(download, kNoError, 0, {});
-            if (whole || (result.refused && !download->is_too_long))
-                return self->End(download, kFile, 0, download->task.path + " can't be written");
+            if (whole || result.refused)
+                return self->End(download, kFile, 0,
+                                 download->task.path + (download->is_too_long ? " is longer than it should be"
+                                                                              : " can't be written"));
             const int internal = !result.connected   ? 0
                                  : result.error_code ? result.error_code
                                                      : result.status;
             self->End(download, kNetwork, internal,
-                      download->is_too_long  ? "longer than " + std::to_string(download->task.most) + " bytes"
-                      : result.error.empty() ? "status " + std::to_string(result.status)
-                                             : result.error);
+                      result.error.empty() ? "status " + std::to_string(result.status) : result.error);
         };
         Network::Get().Start(download->transfer);
     }

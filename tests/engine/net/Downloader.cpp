@@ -71,7 +71,7 @@ TEST_F(DownloaderTest, AServerThatSendsMoreThanTheFileIsLeft) {
     downloader->Start({"longer", server / "x", "longer", 7});
     ASSERT_TRUE(RunQueueUntil([&] { return ended.size() == 2; }));
     EXPECT_EQ(ended["whole"], "ok ");
-    EXPECT_EQ(ended["longer"], "-3 answered");
+    EXPECT_EQ(ended["longer"], "-1") << "the network isn't to blame";
     EXPECT_FALSE(std::filesystem::exists(disk / "longer.tmp"));
 }
 
