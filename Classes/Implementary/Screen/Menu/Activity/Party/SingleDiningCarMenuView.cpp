@@ -38,17 +38,14 @@ public:
         way_ = Find(board(), "Image_progress_bg");
     }
 
-    // In a narrow window the car is smaller, and nobody waits beside the stop.
+    // In a narrow window the car is smaller.
     void AdjustUI() override {
         constexpr float kTop = 720;
         Find(board(), "Panel_car")->SetScale(ForWidth(0.62f, 1));
         card_->SetScale(ForWidth(0.9f, 1));
         card_->SetY(kTop - ForWidth(54, 0));
-        for (const char* road : {"Image_lu1", "Image_lu2"}) {
-            Node* stop = Find(board(), std::string("Panel_ani_bg/") + road + "/Image_zp");
-            stop->SetScale(ForWidth(0.74f, 1));
-            SetShown(stop, {"Image_guests"}, ForWidth(0, 1) > 0.5f);
-        }
+        for (const char* road : {"Image_lu1", "Image_lu2"})
+            Find(board(), std::string("Panel_ani_bg/") + road + "/Image_zp")->SetScale(ForWidth(0.74f, 1));
     }
 
     // Opens by itself once, when the party begins.
