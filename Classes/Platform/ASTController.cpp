@@ -117,9 +117,9 @@ void ASTController::Launch() {
     if (IsUseAssistantRes() && !(connection_ && host == host_)) Start(host, true);
 }
 
-void ASTController::Start(const std::string& host, bool keeps_tries) {
-    if (!enabled_ || host.empty()) return;
-    if (!IsHost(host)) return Say("This is no name with a port.");
+bool ASTController::Start(const std::string& host, bool keeps_tries) {
+    if (!enabled_ || host.empty()) return false;
+    if (!IsHost(host)) return Say("This is no name with a port."), false;
     Disconnect();
     if (!keeps_tries) tries_left_ = kTries;
     host_ = host;
@@ -132,6 +132,7 @@ void ASTController::Start(const std::string& host, bool keeps_tries) {
                                                       .close = [this] { OnClosed(); },
                                                       .error = [this](auto error) { OnError(error); }},
                                     kLongestMessage);
+    return true;
 }
 
 void ASTController::Stop() {

@@ -27,7 +27,7 @@ public:
     void Launch();  // to the stored host, if the game uses the assistant's files; one that stands to it stays
     // A name and a port. A host that can't be reached is tried four times more, and so on until `keeps_tries`
     // is false again.
-    void Start(const std::string& host, bool keeps_tries);
+    bool Start(const std::string& host, bool keeps_tries);  // false: that is no host
     void Stop();
     bool IsConnected() const { return connected_; }
     static std::string GetStorageHost();

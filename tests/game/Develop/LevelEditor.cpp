@@ -57,7 +57,19 @@ TEST_F(LevelEditor, RecomputesWhatFollowsFromTheDishes) {
     EXPECT_EQ(level.mission_size(1), 3);
     EXPECT_EQ(level.incomes()[0], 70);
     EXPECT_EQ(level.level_limit(1), 16);
-    EXPECT_EQ(level.level_objective(1), 70);
+    EXPECT_EQ(level.level_objective(1), 40) << "less than it can bring";
+    draft.Set(kObjective, 9999);
+    draft.Recompute(LevelDraft::kObjectiveValue);
+    EXPECT_LT(level.level_objective(1), 9999);
+}
+
+TEST_F(LevelEditor, ALookAtALevelChangesNothing) {
+    OpenTurnoverLevel();
+    const std::string before = LevelExport::GetLevelJsonStr(Row(101));
+    ASSERT_TRUE(
+        Script("tap Image_select\ntap ListView_chapter/Panel_template_chapter\nwait 1\n"
+               "tap Panel_level/Image_close\nwait 1"));
+    EXPECT_EQ(LevelExport::GetLevelJsonStr(Row(101)), before);
 }
 
 // Burnt food counts like the other mistakes, and all four together have no number.

@@ -39,7 +39,7 @@ TEST_F(DevMenus, ASliderStandsForTheValueBetweenItsEnds) {
     EXPECT_EQ(levels.test_objective_k, 0) << "only the released thumb counts";
     slider->on_change(slider, Slider::Event::Released);
     EXPECT_EQ(levels.test_objective_k, -1);
-    EXPECT_EQ(Read(slider, "Text_objective"), "objevtive : -1");
+    EXPECT_EQ(Read(slider, "Text_objective"), "objective : -1");
     auto* fixed = Find<Slider>(Menu().editor_root(), "Panel_level_process_select/Slider_limit");
     EXPECT_EQ(fixed->Percent(), 0) << "both ends are the same";
 }

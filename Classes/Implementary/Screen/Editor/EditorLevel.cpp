@@ -5,6 +5,8 @@
 #include "Core/GameAudioManager.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/ViewRegistry.h"
+#include "Implementary/Data/Dynamic/Level/ChapterList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Level/StaticChapterTbl.h"
 #include "Implementary/Screen/Editor/LeaveEditor.h"
 #include "Implementary/Screen/Editor/LevelDishes.h"
@@ -79,11 +81,13 @@ void EditorLevel::Open() {
 void EditorLevel::Close() {
     chapter_ = nullptr;
     draft_.Close();
+    PlayerLists::GetChapterList()->ExitLevel();  // the map's kitchens are those of the main chapters again
 }
 
 void EditorLevel::AdjustUI() {
     const float x = HasCurLeftFringe() ? 60 : 0;
     for (Node* part : {info_, static_cast<Node*>(orders_panel_)}) part->SetX(x);
+    orders_panel_->SetSize({editor_root()->Size().x - x, orders_panel_->Size().y});
 }
 
 // --- The level

@@ -53,9 +53,10 @@ int LevelDraft::Confine(const LevelColumn<int>& column, int value, CustomLevelDa
 
 void LevelDraft::Recompute(int parts) {
     if (!level_->GetStaticChapter()->is_main_chapter()) CheckTargets();
+    if (parts & kDishes) content_->UpdateMissionsFood();
+    if (content_->src_foods().empty()) return;  // all would become nothing
     int dishes = level_->food_size(grade_), orders = level_->mission_size(grade_);
     if (parts & kDishes) {
-        content_->UpdateMissionsFood();
         if (content_->GetLevelIncome() != content_->GetLevelMissionsIncome())
             Set(kIncome, content_->GetLevelMissionsIncome());
         dishes = Confine(kFoods, dishes, content_->GetFoodsNumRange(orders));
@@ -74,9 +75,9 @@ void LevelDraft::Recompute(int parts) {
             Set(kLimit, static_cast<float>(most));
     }
     if (parts & kObjectiveValue) {
-        Confine(kObjective, level_->level_objective(grade_), content_->GetObjectiveRange(dishes));
-        if (level_->level_objective_type(grade_) == kObjectiveTurnover)
-            Set(kObjective, content_->GetLevelAdjustTurnover());
+        // What the level can bring is the most that it may ask for.
+        const int most = content_->GetObjectiveRange(dishes).second;
+        if (level_->level_objective(grade_) > most) Set(kObjective, most);
     }
 }
 

@@ -16,6 +16,7 @@
 #include "Implementary/Screen/View/StagedFills.h"
 #include "Implementary/Screen/View/ViewImages.h"
 #include "Implementary/Screen/View/ViewTexts.h"
+#include "Shared/Tools/UtilsSort.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Text.h"
@@ -67,7 +68,8 @@ void LevelTargets::Fill() {
         PlayerLists::GetMachineList()->GetChapterItems(level.chapter_id(), items_, kFromLevel,
                                                        level.level_id(), reached, &excluded);
     }
-    std::erase_if(items_, [](int id) { return !Item(id); });
+    std::set<int> seen;  // a food may come with several levels
+    std::erase_if(items_, [&](int id) { return !Item(id) || !seen.insert(id).second; });
     const IntList& chosen = preferred_ ? level.prefer_ids(grade) : level.target_ids(grade);
     chosen_ = {chosen.begin(), chosen.end()};
     StagedFills::InitScrollItemsForSubstep(
@@ -110,9 +112,13 @@ void LevelTargets::Toggle(int id) {
 }
 
 void LevelTargets::Apply() {
+    // Those that the grid doesn't offer stay as they are.
+    const IntList& before =
+        preferred_ ? draft_.level().prefer_ids(draft_.grade()) : draft_.level().target_ids(draft_.grade());
     IntList kept;
-    for (const int id : items_)
-        if (chosen_.contains(id)) kept.push_back(id);
+    for (const IntList& ids : {before, items_})
+        for (const int id : ids)
+            if (chosen_.contains(id) && !Utils::ExistVectorElement(kept, id)) kept.push_back(id);
     preferred_ ? draft_.SetInAllGrades(kPreferred, kept) : draft_.Set(kTargets, kept);
     Exit();
     changed_(LevelDraft::kAll, true);

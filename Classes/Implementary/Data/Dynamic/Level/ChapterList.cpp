@@ -288,7 +288,7 @@ void ChapterList::Enter(const ChapterInfo& info, EEnterType type) {
 
 void ChapterList::SetEnterChapterType(int id) {
     const ChapterInfo* info = chapter(id);
-    if (info) Enter(*info, info->IsSingleEndlessChapter() ? kMainline : EnterTypeOf(*info));
+    if (info) Enter(*info, EnterTypeOf(*info));
 }
 
 void ChapterList::EnterLevel(int id, int level_id, bool moves_index) {

@@ -51,7 +51,7 @@ public:
     void ExitLevel() { enter_type_ = kMainline; }
 
     // --- The kind of chapter that is being played: its foods and machines depend on it.
-    void SetEnterChapterType(int chapter);  // for the level editor
+    void SetEnterChapterType(int chapter);  // for the level editor, which ends it with ExitLevel
     // How far its id lies above that of the chapter whose kitchen its row borrows; 0: it names none.
     int borrowed_kitchen_offset() const { return enter_type_ == kMainline ? 0 : borrowed_kitchen_offset_; }
     int levels_before() const { return levels_before_; }

@@ -18,8 +18,7 @@ bool Connect(const TextField* field) {
     std::string host = field->String();
     std::erase(host, ' ');
     if (host.empty()) return false;
-    Assistant().Start(host, false);
-    ASTController::SetStorageHost(host);
+    if (Assistant().Start(host, false)) ASTController::SetStorageHost(host);
     return true;
 }
 

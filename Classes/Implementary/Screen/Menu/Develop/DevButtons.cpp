@@ -148,7 +148,8 @@ void ChangeCoins(bool adds) {
 void ChangeGems(bool adds) {
     EconomyList& wallet = *PlayerLists::GetEconomyList();
     const int held = wallet.gem();
-    wallet.RecoverGem(adds ? held + kGemStep : Lowered(held, kGemStep));
+    constexpr int kMost = 1'000'000'000;
+    wallet.RecoverGem(adds ? std::min(held, kMost) + kGemStep : Lowered(held, kGemStep));
     RefreshHud([&](FrameMenuView& hud) { hud.RefreshAddGem(wallet.gem()); });
 }
 

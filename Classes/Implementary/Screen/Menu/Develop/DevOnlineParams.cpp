@@ -106,8 +106,7 @@ std::vector<std::string> Names() {
     std::vector<std::string> names;
     for (const auto& [id, row] : OnlineParams().online_params()) names.push_back(row->name());
     std::ranges::sort(names);
-    for (const char* table : kTables)
-        names.push_back(std::string(table) + (std::string_view(table).ends_with("notice") ? "" : "_online"));
+    for (const char* table : kTables) names.push_back(std::string(table) + "_online");
     for (std::string& name : names) name = OnlineParams().GetOnlineParamNameWithString(name);
     return names;
 }

@@ -38,7 +38,7 @@ struct LevelTuning::Quantity {
 };
 
 const LevelTuning::Quantity LevelTuning::kQuantities[] = {
-    {"Slider_objective", "objevtive : ", 0, &LevelList::test_objective_k, &LevelInfo::GetObjectiveLevelKValue,
+    {"Slider_objective", "objective : ", 0, &LevelList::test_objective_k, &LevelInfo::GetObjectiveLevelKValue,
      &LevelK::objective_value},
     {"Slider_limit", "limit : ", 2, &LevelList::test_limit_k, &LevelInfo::GetLimitLevelKValue,
      &LevelK::limit_value},
