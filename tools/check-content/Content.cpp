@@ -62,7 +62,9 @@ Content::Content() {
 // What the game would only log: a cell of the wrong kind, or one that no column reads.
 void Content::Load(TableLoader& loader, const std::string& table, const std::string& file) {
     std::vector<std::string> said;
-    SetLogSink([&said](std::string_view line) { said.emplace_back(line); });
+    SetLogSink([&said](std::string_view line) {
+        if (!line.starts_with('[')) said.emplace_back(line);  // that is how the game tells what it does
+    });
     SetDeveloperMode(true);
     loader.Clear();
     loader.Load(file);
