@@ -1,5 +1,4 @@
-// The one door to the store of everything that outlives the game. A write is on disk when it
-// returns, or with the others of its Settings::Batch.
+// The one door to the store of everything that outlives the game. Each write is on disk when it returns.
 #pragma once
 
 #include <string>

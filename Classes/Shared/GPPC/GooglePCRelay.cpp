@@ -1,8 +1,6 @@
 // Requests to the relay, and the prices that it tells.
-#include <rapidjson/stringbuffer.h>
-#include <rapidjson/writer.h>
-
 #include "Core/RecordInterface.h"
+#include "Platform/Web/JsonMembers.h"
 #include "Platform/Web/ServiceSettings.h"
 #include "Shared/GPPC/GooglePCInterface.h"
 #include "engine/base/Value.h"
@@ -16,29 +14,23 @@ std::string StrByXOR_GooglePC(std::string body, const std::string& key) {
 // The body's members are texts and lists of texts. One that is none stands for the access token.
 void GooglePCInterface::AskRelay(const char* path, const Value& body, Hear hear) {
     const ServiceSettings& settings = ServiceSettings::Get();
-    rapidjson::StringBuffer text;
-    rapidjson::Writer<rapidjson::StringBuffer> json(text);
-    json.StartObject();
-    json.Key("packageName");
-    json.String(settings.application_id.c_str());
+    nlohmann::json json{{"packageName", settings.application_id}};
     for (const auto& [name, member] : body.AsMap()) {
-        json.Key(name.c_str());
         if (member.GetKind() != Value::Kind::List) {
-            json.String(
-                (member.IsNone() ? LocalStore().GetString(kAccessToken, {}) : member.AsText()).c_str());
+            json[name] = member.IsNone()
+                             ? RecordInterface::SharedRecordInterface()->GetString(kAccessToken, {})
+                             : member.AsText();
             continue;
         }
-        json.StartArray();
-        for (const Value& item : member.AsList()) json.String(item.AsText().c_str());
-        json.EndArray();
+        json[name] = nlohmann::json::array();
+        for (const Value& item : member.AsList()) json[name].push_back(item.AsText());
     }
-    json.EndObject();
     Send(path,
          {.method = "POST",
           .url = settings.relay + path,
           .headers = {"bid:" + settings.relay_client_id, "content-type:application/json",
                       "Accept: text/html,application/xhtml+xml,application/json;q=0.9,*/*;q=0.8"},
-          .body = text.GetString()},
+          .body = json_members::Dump(json)},
          settings.relay_client_id, std::move(hear));
 }
 

@@ -1,5 +1,7 @@
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/System/Social/MailManager.h"
+#include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Implementary/Screen/Menu/Shop/StorePurchase.h"
 #include "Platform/Bridge/HostClasses.h"
 #include "tests/game/Platform/OnChannel.h"
@@ -77,6 +79,33 @@ TEST_F(Store, WhatWasPaidWhileTheGameDidNotRunArrivesOnce) {
     for (int start = 0; start < 2; ++start) {
         ASSERT_TRUE(Restart());
         Tell("called consumeAsync 1 times");
+    }
+}
+
+// The store lists it at every start.
+TEST_F(Store, WhatLastsAndWasPaidWhileTheGameDidNotRunIsHandedOutOnce) {
+    constexpr int kNoMoreAdsAndGems = 19, kWeek = 20;
+    const struct {
+        const char *device, *channel;
+        int product;
+    } cases[] = {{"first", "GooglePlay", kNoMoreAdsAndGems},
+                 {"second", "Amazon", kNoMoreAdsAndGems},
+                 {"third", "Amazon", kWeek}};
+    for (const auto& [device, channel, product] : cases) {
+        SCOPED_TRACE(device);
+        ASSERT_TRUE(StartOn(channel, device));
+        const std::string sku =
+            PlayerLists::GetPurchaseList()->GetPurchaseInfo(product)->static_purchase()->product_id();
+        ASSERT_TRUE(Sell(product));  // subscriptions are asked for only where there was one
+        Play(3);
+        End();
+        Tell("paid " + sku);
+        for (int start = 0; start < 2; ++start) {
+            ASSERT_TRUE(Restart());
+            const auto& mails = MailManager::SharedMailManager()->GetMailInfos();
+            const auto brings_it = [id = product](const auto& mail) { return mail->purchase_id == id; };
+            EXPECT_EQ(std::ranges::count_if(mails, brings_it), 1);
+        }
     }
 }
 

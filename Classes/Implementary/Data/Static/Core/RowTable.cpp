@@ -40,8 +40,7 @@ void ReadRow(void* row, const std::vector<Column>& columns, const rapidjson::Val
             break;
         }
         if (tried == columns.size() && DeveloperMode() && !IsConditionKey(key))
-            LogFault("%s: row %d: no column reads \"%.*s\"", table, RowId(json), static_cast<int>(key.size()),
-                     key.data());
+            LogFault("%s: no column reads \"%.*s\"", table, static_cast<int>(key.size()), key.data());
     }
 }
 

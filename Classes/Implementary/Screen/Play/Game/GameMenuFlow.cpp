@@ -129,10 +129,11 @@ void GameMenu::ShowInterstitial(bool won, Callback then) {
     constexpr EPopAdType kAfterLevel = 3;
     constexpr float kLongestWait = 3;
 
-    const Callback end_wait = LevelFlow::WhileAlive(this, [this] {
+    // Once: an ad that shows later finds a lock of somebody else.
+    const Callback end_wait = Once(LevelFlow::WhileAlive(this, [this] {
         ad_wait_->StopAllActions();
         CurrentScreen()->UnlockUi("GameMenu::ShowInterstitial");
-    });
+    }));
     const Callback go_on = Once(LevelFlow::WhileAlive(this, [end_wait, then = std::move(then)] {
         end_wait();
         then();

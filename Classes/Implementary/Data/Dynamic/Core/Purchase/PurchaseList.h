@@ -133,6 +133,7 @@ public:
     void SetMissPurchase(const std::string& token, const std::string& product, const std::string& order);
     void SetMissPurchase(const Transaction& transaction);
     void DeleteMissPurchaseInfo(const std::string& token_or_order);
+    bool IsMissed(const std::string& transaction) const { return missed_.contains(transaction); }
     std::vector<MissedPurchase> GetAllMissPurchaseInfo();  // finishes those again that were handed out
     // Outside any batch, after the write that holds the goods.
     void FinishAtStore(const Transaction& transaction, bool was_missed);

@@ -92,7 +92,8 @@ bool RestoreSubscription(const Transaction& active) {
     if (!item || !item->static_purchase()->is_subscription_type()) return false;
     item->SetNeverBought(false);
     if (!item->isValidSubscription()) item->RenewPurchase();
-    if (Channel().IsAmazonChannel()) {
+    // One that was missed isn't booked yet, and its tokens come with that.
+    if (Channel().IsAmazonChannel() && !Purchases().IsMissed(active.key())) {
         item->ReportStep(PurchaseInfo::Step::SubscriptionRestored);
         Purchases().PushToFinishTransctionInfos(active.token, item->static_purchase()->product_id());
         Purchases().FinishAtStore(active, false);
