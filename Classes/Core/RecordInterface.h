@@ -1,4 +1,5 @@
-// The one door to the store of everything that outlives the game. Each write is on disk when it returns.
+// The one door to the store of everything that outlives the game. A write is on disk when it
+// returns, or with the others of its Settings::Batch.
 #pragma once
 
 #include <string>

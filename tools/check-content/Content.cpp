@@ -2,10 +2,12 @@
 
 #include <cstdarg>
 #include <cstdio>
+#include <cstdlib>
 
 #include "Implementary/Data/Static/Core/TableLoader.h"
 #include "Implementary/Data/Static/Core/TableRegistry.h"
 #include "Shared/Tools/UtilsRecord.h"
+#include "engine/base/Log.h"
 
 namespace {
 
@@ -47,8 +49,7 @@ Content::Content() {
             // Rules ask the game's own tables as well. Texts load by language and aren't asked.
             if (TableLoader* loader = FindTable(table.name);
                 loader && table.name != std::string("GameStringTbl")) {
-                loader->Clear();
-                loader->Load(file);
+                Load(*loader, table.name, file);
             }
         }
     }
@@ -56,6 +57,24 @@ Content::Content() {
     for (const Entry& table : kTables)
         if (table.id != 0 && !tables_.contains(table.name))
             faults_.push_back(std::string("data/config.json: names no file for ") + table.name);
+}
+
+// What the game would only log: a cell of the wrong kind, or one that no column reads.
+void Content::Load(TableLoader& loader, const std::string& table, const std::string& file) {
+    std::vector<std::string> said;
+    SetLogSink([&said](std::string_view line) {
+        if (!line.starts_with('[')) said.emplace_back(line);  // that is how the game tells what it does
+    });
+    SetDeveloperMode(true);
+    loader.Clear();
+    loader.Load(file);
+    SetDeveloperMode(false);
+    SetLogSink({});
+    for (const std::string& line : said) {
+        constexpr std::string_view kRow = "row ";
+        const size_t at = line.find(kRow);
+        Fault(table, at == line.npos ? 0 : std::atoi(line.c_str() + at + kRow.size()), "%s", line.c_str());
+    }
 }
 
 const Content::Rows& Content::Table(const std::string& name) const {

@@ -10,6 +10,8 @@
 #include "Implementary/Data/Static/Core/Cells.h"
 #include "engine/base/Json.h"
 
+class TableLoader;
+
 class Content {
 public:
     // Every table that "data/config.json" names, by the name of its class.
@@ -33,6 +35,8 @@ public:
     const std::vector<std::string>& faults() const { return faults_; }
 
 private:
+    void Load(TableLoader& loader, const std::string& table, const std::string& file);
+
     std::map<std::string, Rows> tables_;
     std::map<std::string, std::shared_ptr<const JsonFile>> files_;
     std::vector<std::string> faults_;

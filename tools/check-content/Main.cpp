@@ -2,11 +2,50 @@
 //     check_content [FOLDER]                (build/content)
 //     check_content --calendar 2027-01-01   prints the events of the eight weeks from then
 #include <cstdio>
+#include <filesystem>
+#include <fstream>
 #include <string_view>
 
 #include "Content.h"
 #include "Core/Logger.h"
 #include "engine/base/Files.h"
+
+namespace {
+
+std::string LineOf(const std::filesystem::path& file, int number) {
+    std::ifstream lines(file);
+    std::string line;
+    while (number-- > 0 && std::getline(lines, line)) continue;
+    return line;
+}
+
+// The game reads tables that the build has put together: the fault's "data/NAME.json:LINE" becomes the place
+// in the project where that row was written, a row a line.
+std::string AtItsSource(const std::string& fault) {
+    namespace fs = std::filesystem;
+    char name[100];
+    int number = 0;
+    if (std::sscanf(fault.c_str(), "data/%99[a-z0-9_].json:%d:", name, &number) != 2) return fault;
+    const std::string merged = LineOf(Files::Get().FullPath("data/" + std::string(name) + ".json"), number);
+    int id = 0;
+    if (std::sscanf(merged.c_str() + merged.find('{'), "{\"ID\":%d", &id) != 1) return fault;
+
+    std::vector<fs::path> sources{"content/data/" + std::string(name) + ".json"};
+    std::error_code none;
+    for (const auto& entry : fs::directory_iterator("content/data/" + std::string(name), none))
+        sources.push_back(entry.path());
+    const std::string row = "{\"ID\": " + std::to_string(id) + ",";
+    for (const fs::path& source : sources) {
+        std::ifstream lines(source);
+        int at = 0;
+        for (std::string line; std::getline(lines, line);)
+            if (++at; line.find(row) != line.npos)
+                return source.string() + ":" + std::to_string(at) + fault.substr(fault.find(": "));
+    }
+    return fault;  // a row that the build has made
+}
+
+}  // namespace
 
 int main(int count, char** arguments) {
     Logger::SetEnabled(false);
@@ -18,7 +57,7 @@ int main(int count, char** arguments) {
         return 0;
     }
     const std::vector<std::string> faults = CheckContent();
-    for (const std::string& fault : faults) std::printf("%s\n", fault.c_str());
+    for (const std::string& fault : faults) std::printf("%s\n", AtItsSource(fault).c_str());
     std::printf("content: %zu faults\n", faults.size());
     return faults.empty() ? 0 : 1;
 }

@@ -8,20 +8,20 @@ namespace quillon {
 
 namespace {
 
-void CopyTexts(const nlohmann::json& from, std::initializer_list<const char*> names, FBGraphUser& user) {
+void CopyTexts(const rapidjson::Value& from, std::initializer_list<const char*> names, FBGraphUser& user) {
     for (const char* name : names)
-        if (Member(from, name).is_string()) user.setField(name, TextAt(from, name));
+        if (Member(from, name).IsString()) user.setField(name, TextAt(from, name));
 }
 
 }  // namespace
 
-FBGraphUser FBGraphUser::FromGraph(const nlohmann::json& json) {
+FBGraphUser FBGraphUser::FromGraph(const rapidjson::Value& json) {
     FBGraphUser user;
     CopyTexts(json, {"id", "name", "first_name", "last_name", "email"}, user);
-    const nlohmann::json& picture = Member(Member(json, "picture"), "data");
-    if (Member(picture, "url").is_string()) user.setField("picture_url", TextAt(picture, "url"));
-    if (const nlohmann::json& blank = Member(picture, "is_silhouette"); blank.is_boolean())
-        user.setField("is_silhouette", blank.dump());
+    const rapidjson::Value& picture = Member(Member(json, "picture"), "data");
+    if (Member(picture, "url").IsString()) user.setField("picture_url", TextAt(picture, "url"));
+    if (const rapidjson::Value& blank = Member(picture, "is_silhouette"); blank.IsBool())
+        user.setField("is_silhouette", blank.GetBool() ? "true" : "false");
     return user;
 }
 
@@ -41,10 +41,10 @@ std::string FBGraphUser::getField(const std::string& name) const {
 std::string FBGraphUser::toJSONString() const { return Dump(fields_); }
 
 FBInvitableFriendsInfo::FBInvitableFriendsInfo(const std::string& answer) : text(answer) {
-    const nlohmann::json json = Parse(answer);
-    if (const nlohmann::json& data = Member(json, "data"); data.is_structured())
-        for (const nlohmann::json& user : data) friends.push_back(FBGraphUser::FromGraph(user));
-    const nlohmann::json &paging = Member(json, "paging"), &cursors = Member(paging, "cursors");
+    const rapidjson::Document json = Parse(answer);
+    if (const rapidjson::Value& data = Member(json, "data"); data.IsArray())
+        for (const rapidjson::Value& user : data.GetArray()) friends.push_back(FBGraphUser::FromGraph(user));
+    const rapidjson::Value &paging = Member(json, "paging"), &cursors = Member(paging, "cursors");
     cursor = {TextAt(paging, "next"), TextAt(paging, "previous"), TextAt(cursors, "after"),
               TextAt(cursors, "before")};
 }

@@ -2,8 +2,9 @@
 // less; it never fails.
 #pragma once
 
+#include <rapidjson/fwd.h>
 #include <map>
-#include <nlohmann/json_fwd.hpp>
+
 #include <string>
 #include <vector>
 
@@ -14,7 +15,7 @@ public:
     using Fields = std::map<std::string, std::string>;
 
     FBGraphUser() = default;
-    static FBGraphUser FromGraph(const nlohmann::json& user);
+    static FBGraphUser FromGraph(const rapidjson::Value& user);
     static FBGraphUser FromGraphText(const std::string& json);
     static FBGraphUser FromUserInfo(const std::string& json);  // the player's own, without a picture
 

@@ -14,24 +14,24 @@ const char* const kLanguages[] = {"EnUS", "DeDE", "FrFR", "ItIT", "FrCA",
 }  // namespace
 
 std::optional<AmazonReward> AmazonReward::Parse(const std::string& text) {
-    const nlohmann::json json = json_members::Parse(text);
-    if (json.is_discarded()) return std::nullopt;
+    const rapidjson::Document json = json_members::Parse(text);
+    if (json.IsNull()) return std::nullopt;
     AmazonReward reward;
     for (const char* key : {"rewardNotificationUrl", "campaignEndDate"})
-        if (Member(json, key).is_string()) reward.SetField(key, TextAt(json, key));
+        if (Member(json, key).IsString()) reward.SetField(key, TextAt(json, key));
     for (const auto& [key, prefix] :
          {std::pair{"rewardNotificationText", "Note_"}, {"rewardImageUrl", "ImgUrl_"}}) {
-        if (!Member(json, key).is_string()) continue;
-        const nlohmann::json texts = json_members::Parse(TextAt(json, key));
-        if (texts.is_discarded()) return std::nullopt;
-        for (const std::string language : kLanguages)
-            if (Member(texts, language).is_string())
-                reward.SetField(prefix + language, TextAt(texts, language));
+        if (!Member(json, key).IsString()) continue;
+        const rapidjson::Document texts = json_members::Parse(TextAt(json, key));
+        if (texts.IsNull()) return std::nullopt;
+        for (const char* language : kLanguages)
+            if (Member(texts, language).IsString())
+                reward.SetField(std::string(prefix) + language, TextAt(texts, language));
     }
     for (const char* key : {"remainingRewardCount", "remainingRewardCountInCurrentMonth",
                             "remainingConsumptionCount", "remainingActionCount"})
-        if (const nlohmann::json& count = Member(json, key); count.is_number_integer())
-            reward.SetField(key, std::to_string(count.get<int>()));
+        if (const rapidjson::Value& count = Member(json, key); count.IsInt())
+            reward.SetField(key, std::to_string(count.GetInt()));
     return reward;
 }
 

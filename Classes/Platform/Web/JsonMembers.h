@@ -1,28 +1,48 @@
-// Reads what a web service sent, whatever it is. A heavy header: for source files only.
+// Reads what a web service sent, whatever it is.
 #pragma once
 
-#include <nlohmann/json.hpp>
+#include <rapidjson/document.h>
+#include <rapidjson/stringbuffer.h>
+#include <rapidjson/writer.h>
+
+#include <map>
 #include <string>
+
+#include "Core/ParseJson.h"
 
 namespace json_members {
 
-// What isn't JSON gives a value that is "discarded", and has no members.
-inline nlohmann::json Parse(const std::string& text) { return nlohmann::json::parse(text, nullptr, false); }
+// Null for what isn't JSON.
+inline rapidjson::Document Parse(const std::string& text) {
+    rapidjson::Document document;
+    if (!ParseJsonText(document, text)) document.SetNull();
+    return document;
+}
+
+// Null for one that is missing, also of what is no object.
+inline const rapidjson::Value& Member(const rapidjson::Value& object, const char* name) {
+    static const rapidjson::Value none;
+    if (!object.IsObject()) return none;
+    const auto found = object.FindMember(name);
+    return found == object.MemberEnd() ? none : found->value;
+}
+
+inline std::string TextAt(const rapidjson::Value& object, const char* name) {
+    const rapidjson::Value& member = Member(object, name);
+    return member.IsString() ? std::string(member.GetString(), member.GetStringLength()) : std::string();
+}
 
 // Compact, with the members in the order of their names.
-inline std::string Dump(const nlohmann::json& value) {
-    return value.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
-}
-
-inline const nlohmann::json& Member(const nlohmann::json& object, const std::string& name) {
-    static const nlohmann::json none;
-    const auto found = object.find(name);
-    return found == object.end() ? none : *found;
-}
-
-inline std::string TextAt(const nlohmann::json& object, const std::string& name) {
-    const nlohmann::json& member = Member(object, name);
-    return member.is_string() ? member.get<std::string>() : std::string();
+inline std::string Dump(const std::map<std::string, std::string>& members) {
+    rapidjson::StringBuffer text;
+    rapidjson::Writer<rapidjson::StringBuffer> writer(text);
+    writer.StartObject();
+    for (const auto& [name, value] : members) {
+        writer.Key(name.c_str());
+        writer.String(value.c_str(), static_cast<rapidjson::SizeType>(value.size()));
+    }
+    writer.EndObject();
+    return {text.GetString(), text.GetSize()};
 }
 
 }  // namespace json_members

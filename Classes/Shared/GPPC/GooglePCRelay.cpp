@@ -1,6 +1,8 @@
 // Requests to the relay, and the prices that it tells.
+#include <rapidjson/stringbuffer.h>
+#include <rapidjson/writer.h>
+
 #include "Core/RecordInterface.h"
-#include "Platform/Web/JsonMembers.h"
 #include "Platform/Web/ServiceSettings.h"
 #include "Shared/GPPC/GooglePCInterface.h"
 #include "engine/base/Value.h"
@@ -14,23 +16,29 @@ std::string StrByXOR_GooglePC(std::string body, const std::string& key) {
 // The body's members are texts and lists of texts. One that is none stands for the access token.
 void GooglePCInterface::AskRelay(const char* path, const Value& body, Hear hear) {
     const ServiceSettings& settings = ServiceSettings::Get();
-    nlohmann::json json{{"packageName", settings.application_id}};
+    rapidjson::StringBuffer text;
+    rapidjson::Writer<rapidjson::StringBuffer> json(text);
+    json.StartObject();
+    json.Key("packageName");
+    json.String(settings.application_id.c_str());
     for (const auto& [name, member] : body.AsMap()) {
+        json.Key(name.c_str());
         if (member.GetKind() != Value::Kind::List) {
-            json[name] = member.IsNone()
-                             ? RecordInterface::SharedRecordInterface()->GetString(kAccessToken, {})
-                             : member.AsText();
+            json.String(
+                (member.IsNone() ? LocalStore().GetString(kAccessToken, {}) : member.AsText()).c_str());
             continue;
         }
-        json[name] = nlohmann::json::array();
-        for (const Value& item : member.AsList()) json[name].push_back(item.AsText());
+        json.StartArray();
+        for (const Value& item : member.AsList()) json.String(item.AsText().c_str());
+        json.EndArray();
     }
+    json.EndObject();
     Send(path,
          {.method = "POST",
           .url = settings.relay + path,
           .headers = {"bid:" + settings.relay_client_id, "content-type:application/json",
                       "Accept: text/html,application/xhtml+xml,application/json;q=0.9,*/*;q=0.8"},
-          .body = json_members::Dump(json)},
+          .body = text.GetString()},
          settings.relay_client_id, std::move(hear));
 }
 

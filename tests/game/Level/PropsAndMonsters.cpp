@@ -172,6 +172,21 @@ TEST_F(PropsAndMonsters, ARefusedHitEndsAtOnceAndAReleaseForgetsWhatWasMet) {
     EXPECT_FALSE(sponge.targets()[1].hit);
 }
 
+TEST_F(PropsAndMonsters, APropWhoseMonsterHasGoneComesHome) {
+    Prop(1, kHere, {"[{4,1}]", kMovable});
+    Monster(1, kThere, "[{107,3}]");
+    Begin();
+    GameLivelyProp& sponge = TheProp(1);
+    sponge.OnTouch();
+    sponge.OnTrigger(&TheMonster(1));
+    sponge.GoPos(kThere);
+    TheMonster(1).GoGone();  // refuses from now on
+    sponge.targets()[0].hit = true;
+    sponge.OnHit(&TheMonster(1));
+    Play(3);
+    EXPECT_EQ(PlaceOf(sponge), kHere);
+}
+
 TEST_F(PropsAndMonsters, TwoPropsThatWaitForAThirdBothComeFree) {
     for (const int id : {1, 2}) Prop(id, id == 1 ? kHere : kThere, {"", "[{53}.{54}.{55}.{56,3}]", ""});
     Prop(3, kAside, {"[{4,1}]", kMovable, ""});

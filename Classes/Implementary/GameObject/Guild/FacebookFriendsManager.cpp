@@ -39,9 +39,9 @@ void ReportAnswer(int feature, bool success, const std::string& text, int succes
     Growth().Report(feature, {{ParamId::kSocialResult, success ? success_code : failure_code}});
 }
 
-FacebookRequest ReadRequest(const nlohmann::json& json) {
-    const nlohmann::json &app = Member(json, "application"), &from = Member(json, "from"),
-                         &to = Member(json, "to");
+FacebookRequest ReadRequest(const rapidjson::Value& json) {
+    const rapidjson::Value &app = Member(json, "application"), &from = Member(json, "from"),
+                           &to = Member(json, "to");
     return {.id = TextAt(json, "id"),
             .created_time = TextAt(json, "created_time"),
             .message = TextAt(json, "message"),
@@ -56,19 +56,19 @@ FacebookRequest ReadRequest(const nlohmann::json& json) {
 }
 
 void TakeRequests(const std::string& answer) {
-    const nlohmann::json root = Parse(answer);
-    const nlohmann::json& requests = Member(root, "data");
-    if (!requests.is_array()) return;
-    for (const nlohmann::json& json : requests) {
+    const rapidjson::Document root = Parse(answer);
+    const rapidjson::Value& requests = Member(root, "data");
+    if (!requests.IsArray()) return;
+    for (const rapidjson::Value& json : requests.GetArray()) {
         const FacebookRequest request = ReadRequest(json);
         if (FacebookFriend* sender = Friends().GetFriendWithId(request.from_id))
             sender->AddAppRequest(request);
     }
     // What an earlier run stored may be gone by now.
     for (FacebookFriend* one : Friends().getFriends()) {
-        if (requests.empty() || one->GetAppRequestIdWithReceivedEnergy().empty())
+        if (requests.Empty() || one->GetAppRequestIdWithReceivedEnergy().empty())
             one->DeleteReceivedEnergyAppRequests();
-        if (requests.empty() || one->GetAppRequestIdWithSendEnergy().empty())
+        if (requests.Empty() || one->GetAppRequestIdWithSendEnergy().empty())
             one->DeleteSendEnergyAppRequests();
     }
     Friends().SaveFacebookFriend();
@@ -76,12 +76,11 @@ void TakeRequests(const std::string& answer) {
 
 // False: the answer can't be read.
 bool StartWaits(const std::string& answer) {
-    const nlohmann::json root = Parse(answer);
-    if (!root.is_object() || root.empty() || answer == R"({"data":[]})") return false;
-    if (const nlohmann::json& reached = Member(root, "to"); reached.is_array())
-        for (const nlohmann::json& id : reached)
-            if (FacebookFriend* one =
-                    id.is_string() ? Friends().GetFriendWithId(id.get<std::string>()) : nullptr)
+    const rapidjson::Document root = Parse(answer);
+    if (!root.IsObject() || root.ObjectEmpty() || answer == R"({"data":[]})") return false;
+    if (const rapidjson::Value& reached = Member(root, "to"); reached.IsArray())
+        for (const rapidjson::Value& id : reached.GetArray())
+            if (FacebookFriend* one = id.IsString() ? Friends().GetFriendWithId(id.GetString()) : nullptr)
                 one->last_request_time = Clock::Get().Seconds();
     Friends().SaveFacebookFriend();
     return true;
@@ -92,7 +91,7 @@ bool StartWaits(const std::string& answer) {
 void FacebookFriendsManager::GetFacebookFriends() {
     if (!CanAsk()) return;
     Platform().GetFacebookFriends([manager = Weak(this)](const quillon::FBInvitableFriendsInfo& answer) {
-        if (!manager || !Member(Parse(answer.text), "data").is_array()) return;
+        if (!manager || !Member(Parse(answer.text), "data").IsArray()) return;
         for (const quillon::FBGraphUser& user : answer.friends)
             Friends().AddFriend(user.getUserId(), user.getName(), user.getPictureURL());
         Friends().DeleteInactiveFriends();

@@ -83,15 +83,17 @@ bool GameLivelyProp::UserTouchEnd(int finger, Vec2 place) {
         HandleFsmEvent(113);
     } else if (before == kOnHit) {
         if (ExistFsmEvent(111)) return node()->StopAllActions(), false;  // stays until the hit is over
-        if (ExistFsmEvent(106)) {
-            node()->StopAllActions();
-            GoInitialPos();
-            OnRelease();
-        }
+        if (ExistFsmEvent(106)) JumpHome();
         HandleFsmEvent(124);
     }
     HandleFsmEvent(130);
     return false;  // nobody holds it any more
+}
+
+void GameLivelyProp::JumpHome() {
+    node()->StopAllActions();  // or it would glide on from there
+    GoInitialPos();
+    OnRelease();
 }
 
 // --- Phases
@@ -145,10 +147,7 @@ void GameLivelyProp::PropOnHitComplete(EGamePropOnHitTimeType moment) {
     if (IsOnHit() && moment == Parm(119, 1)) {
         OnHitComplete();
         if (IsOnActive()) HandleFsmEvent(0);
-        if (ExistFsmEvent(147)) {
-            GoInitialPos();
-            OnRelease();
-        }
+        if (ExistFsmEvent(147)) JumpHome();
     }
     if (moment == kPropHitStart) HandleFsmEvent(134);
     if (moment == kPropHitEnd) HandleFsmEvent(132);

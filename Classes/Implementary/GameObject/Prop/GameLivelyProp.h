@@ -65,6 +65,7 @@ protected:
 
 private:
     void ReachTarget();
+    void JumpHome();  // and releases
     void StopListening();
     bool IsFollowing() const { return !is_locked(); }  // what was locked meanwhile has left the finger
 

@@ -118,10 +118,7 @@ void GameLivelyProp::prop_clone_one_keep_in_situ() {
 
 void GameLivelyProp::prop_ontrigger_cause_monster_trigger() { OnTrigger(); }
 
-void GameLivelyProp::prop_ontrigger_disappear_self() {
-    GoInitialPos();
-    OnRelease();
-}
+void GameLivelyProp::prop_ontrigger_disappear_self() { JumpHome(); }
 
 void GameLivelyProp::prop_ontriggercomplete_cause_onhit() {
     if (IsOnTrigger()) OnHit();
@@ -176,10 +173,7 @@ void GameLivelyProp::prop_ontrigger_delay_cause_onhit() {
 
 void GameLivelyProp::prop_onhit_disappear_self() {
     set_touchable(false);
-    RunLater(0, [this] {
-        GoInitialPos();
-        OnRelease();
-    });
+    RunLater(0, [this] { JumpHome(); });
 }
 
 void GameLivelyProp::prop_onhit_cause_prop_onhit() {

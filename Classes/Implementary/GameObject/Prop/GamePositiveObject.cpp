@@ -57,9 +57,11 @@ void GamePositiveObject::OnHitComplete() {
 
 void GamePositiveObject::RefuseHit() {
     if (!IsOnHit()) return;
+    const bool was_let_go = previous_state() == kOnTrigger;  // nobody holds it any more
     GoState(previous_state() == kOnHit ? kControl : previous_state());
     ForgetTarget();
     if (is_locked()) UnLock();
+    if (was_let_go) GoHome();
 }
 
 bool GamePositiveObject::OnReleaseMoment() {

@@ -40,7 +40,8 @@ void ReadRow(void* row, const std::vector<Column>& columns, const rapidjson::Val
             break;
         }
         if (tried == columns.size() && DeveloperMode() && !IsConditionKey(key))
-            LogFault("%s: no column reads \"%.*s\"", table, static_cast<int>(key.size()), key.data());
+            LogFault("%s: row %d: no column reads \"%.*s\"", table, RowId(json), static_cast<int>(key.size()),
+                     key.data());
     }
 }
 

@@ -14,7 +14,7 @@ public:
     // False: no party is played.
     bool EnterSuccess();
     bool EnterFailed();
-    bool EnterQuit(const ActivityCall& call);  // `flag`: the level is lost already
+    bool EnterQuit(const ActivityCall& call);  // `has_failed`: the level is lost already
 
     void InitView(Node* root) override;
     void RefreshData() override {

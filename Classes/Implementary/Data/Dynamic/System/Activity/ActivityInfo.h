@@ -187,7 +187,8 @@ public:
     bool CheckMainLinePartyWeekLifeStartLimit() const;
     bool CanPlayLevels() const;
     bool CanStartSummaryActivityLife() const;
-    // Whether its kitchens are on the device. `check_bundle` asks for missing ones.
+    // Whether its kitchens are on the device. `download` fetches missing ones, `with_message` tells the
+    // player.
     bool CheckActivityCsbFile(bool download = true, bool with_message = false);
 
     // --- Coming soon. `levels`: a big party has more than that.
