@@ -14,7 +14,7 @@ class LevelsRules : public EventRules {
     bool OffersReward(bool) const override { return true; }
     bool OnArrival(Arrival at, const Continuations& ways) const override {
         ActivityInfo* event = at == Arrival::Ends ? Event() : nullptr;
-        return event && event->IsGiveUpProgress() &&
+        return event && (event->IsGiveUpProgress() || event->HasLostPrize()) &&
                ActivityMenus::Open(
                    {.reason = ActivityReason::Startover, .activity = event, .then = {ways.next}});
     }

@@ -224,7 +224,9 @@ public:
     void GiveUpProgress();
     void GiveUpBranchPartyProgress(ChapterInfo* chapter);
     bool IsGiveUpProgress() const { return is_give_up_ && progress_ == 0; }
-    void GiveUpProgressComplete() { is_give_up_ = false; }
+    void GiveUpProgressComplete();
+    // The levels event: the player went on past a prize, and has lost it with the streak.
+    bool HasLostPrize() const { return Is(ActivityType::kLevels) && custom_data_ > 0; }
     bool IsActivityProgressNull() const { return IsActivityProgress() && progress_ == 0; }
     bool IsActivityProgressMid() const { return IsActivityProgress() && progress_ == HalfWay(); }
     bool IsActivityProgressNewGroup() const { return progress_ == row_->objective(reward_got_count_ - 1); }
@@ -440,6 +442,7 @@ private:
     // ranked parties           income of all plays
     // heart party                                   chances left
     // branch party             keys
+    // levels                   a prize was lost, and its menu hasn't said so
     // cat party                its menu was seen
     // photo parties                                 the photo was seen
     // adventure party                               the share was paid

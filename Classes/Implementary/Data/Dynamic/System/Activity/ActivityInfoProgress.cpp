@@ -173,6 +173,7 @@ void ActivityInfo::GiveUpProgress() {
         is_give_up_ = true;
         is_continue_ = false;
     }
+    if (Is(kLevels) && GetCurProgressOverIndex() >= 0) custom_data_ = 1;
     if (Is({kCatParty, kPondTreasure})) progress_before = progress_;
     if (Is(kWinningStreak)) progress_add = 0;
     if (Is(kCatParty)) progress_add = kCatFalls;
@@ -180,6 +181,11 @@ void ActivityInfo::GiveUpProgress() {
     progress_ = ProgressAfterLoss();
     CheckPartyChapterLevelsInfo(false);
     Save();
+}
+
+void ActivityInfo::GiveUpProgressComplete() {
+    is_give_up_ = false;
+    if (HasLostPrize()) SetCustomData(0);
 }
 
 void ActivityInfo::GiveUpBranchPartyProgress(ChapterInfo* chapter) {

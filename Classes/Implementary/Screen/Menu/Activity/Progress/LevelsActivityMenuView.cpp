@@ -94,7 +94,7 @@ public:
             case ActivityReason::Keep:
                 return EnterKeep(call);
             case ActivityReason::Startover:
-                return OpenPanel("EnterStartover", call, kStartover);
+                return EnterStartover(call);
             case ActivityReason::Reward:
                 return OpenPanel("EnterReward", call, kReward) && (ShowPrize(), true);
             case ActivityReason::Close:
@@ -169,6 +169,14 @@ private:
         OnClick(take, [this] { AskBeforeEnd(); });
         OnClick(go_on, [this] { KeepOn(); });
         PopIn({take, go_on});
+        return true;
+    }
+
+    bool EnterStartover(const ActivityCall& call) {
+        constexpr EStringId kStartsOver = 60018, kPrizeLost = 60015;
+        if (!OpenPanel("EnterStartover", call, kStartover)) return false;
+        SetText(Find<Text>(panel(kStartover), "Text_info"),
+                Texts().str(event()->HasLostPrize() ? kPrizeLost : kStartsOver));
         return true;
     }
 
