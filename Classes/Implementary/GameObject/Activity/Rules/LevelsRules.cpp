@@ -12,11 +12,17 @@ class LevelsRules : public EventRules {
         if (LosesProgress()) Event()->GiveUpProgress();
     }
     bool OffersReward(bool) const override { return true; }
+    // A prize that was passed up is lost with the streak, and with the event: the player reads so.
     bool OnArrival(Arrival at, const Continuations& ways) const override {
         ActivityInfo* event = at == Arrival::Ends ? Event() : nullptr;
-        return event && (event->IsGiveUpProgress() || event->HasLostPrize()) &&
-               ActivityMenus::Open(
-                   {.reason = ActivityReason::Startover, .activity = event, .then = {ways.next}});
+        if (!event || event->CanGetReward()) return false;
+        const bool is_over = event->IsRunningTimeOut();
+        if (!is_over && !event->IsGiveUpProgress() && !event->HasLostPrize()) return false;
+        if (ActivityMenus::Open(
+                {.reason = ActivityReason::Startover, .activity = event, .then = {ways.next}}))
+            return true;
+        if (is_over) event->EndActivity();
+        return false;
     }
 };
 REGISTER_EVENT_RULES(LevelsRules, ActivityType::kLevels)

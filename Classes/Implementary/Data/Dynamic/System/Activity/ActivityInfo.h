@@ -225,7 +225,8 @@ public:
     void GiveUpBranchPartyProgress(ChapterInfo* chapter);
     bool IsGiveUpProgress() const { return is_give_up_ && progress_ == 0; }
     void GiveUpProgressComplete();
-    // The levels event: the player went on past a prize, and has lost it with the streak.
+    // The levels event: the player goes on past a prize; he has lost it with the streak.
+    bool HasPrizeAtStake() const { return Is(ActivityType::kLevels) && GetCurProgressOverIndex() >= 0; }
     bool HasLostPrize() const { return Is(ActivityType::kLevels) && custom_data_ > 0; }
     bool IsActivityProgressNull() const { return IsActivityProgress() && progress_ == 0; }
     bool IsActivityProgressMid() const { return IsActivityProgress() && progress_ == HalfWay(); }

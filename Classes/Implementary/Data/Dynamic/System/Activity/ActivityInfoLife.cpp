@@ -259,6 +259,7 @@ bool ActivityInfo::KeepsLife(bool force) {
     }
     if (Is(kMagic)) return custom_data2_ > 0;   // a run is played to its end
     if (Is(kTennisPK)) return time_stamp != 0;  // until the result of a match was shown
+    if (Is(kLevels)) return IsRunning() && !IsAnyRewardGot() && (HasLostPrize() || HasPrizeAtStake());
     const bool is_ranked =
         Is(kAdventureParty) ? GetActivityID() >= kFirstRankedAdventure : Is({kSingleRanks, kCommonRanks});
     return is_ranked && IsRunning();

@@ -173,7 +173,7 @@ void ActivityInfo::GiveUpProgress() {
         is_give_up_ = true;
         is_continue_ = false;
     }
-    if (Is(kLevels) && GetCurProgressOverIndex() >= 0) custom_data_ = 1;
+    if (HasPrizeAtStake()) custom_data_ = 1;
     if (Is({kCatParty, kPondTreasure})) progress_before = progress_;
     if (Is(kWinningStreak)) progress_add = 0;
     if (Is(kCatParty)) progress_add = kCatFalls;

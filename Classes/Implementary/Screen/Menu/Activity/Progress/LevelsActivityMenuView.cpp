@@ -173,10 +173,16 @@ private:
     }
 
     bool EnterStartover(const ActivityCall& call) {
-        constexpr EStringId kStartsOver = 60018, kPrizeLost = 60015;
+        constexpr EStringId kStartOver = 60016, kStartAgain = 30137, kStreakLost = 60018, kPrizeLost = 60015,
+                            kTimeIsUp = 30055, kOk = 30004, kPrizeGone = 60017;
         if (!OpenPanel("EnterStartover", call, kStartover)) return false;
-        SetText(Find<Text>(panel(kStartover), "Text_info"),
-                Texts().str(event()->HasLostPrize() ? kPrizeLost : kStartsOver));
+        const bool is_over = event()->IsRunningTimeOut();
+        Node* board = panel(kStartover);
+        SetTexts(board, {{"Image_title/Text_title", is_over ? kTimeIsUp : kStartOver},
+                         {"Text_info", is_over                   ? kPrizeGone
+                                       : event()->HasLostPrize() ? kPrizeLost
+                                                                 : kStreakLost},
+                         {"Button_startover/Text_words", is_over ? kOk : kStartAgain}});
         return true;
     }
 
@@ -246,7 +252,10 @@ private:
     }
 
     void OnClose(Id id) override {
-        if (id == kStartover) event()->GiveUpProgressComplete();
+        if (id == kStartover) {
+            event()->GiveUpProgressComplete();
+            if (event()->IsRunningTimeOut()) event()->EndActivity();
+        }
         if (id != kReward) EventView::OnClose(id);
     }
     bool IsTimeOver(Id id) const override { return id == kHelp && EventView::IsTimeOver(id); }
