@@ -54,6 +54,11 @@ Vec2 ReadAnchor(const Json& json) {
     return {has("left") ? 0 : has("right") ? 1 : 0.5f, has("bottom") ? 0 : has("top") ? 1 : 0.5f};
 }
 
+// In windows that are at least so wide a node stands so much further right.
+struct Shift {
+    float from = 0, by = 0;
+};
+
 // A record, ready to be built any number of times.
 struct Part {
     const Json* record = nullptr;
@@ -63,8 +68,8 @@ struct Part {
     std::optional<Area> size;
     Area place{{0.5f, 0}, {0.5f, 0}};
     int order = 0;
-    float from = 0;              // the least width of a window that shows it
-    Vec2 shift;                  // from which width on it stands how much further right
+    float from = 0;  // the least width of a window that shows it
+    Shift shift;
     const Json* said = nullptr;  // the number of a text
     std::vector<Part> children;
     std::vector<Part> mask;  // of a clip: one
@@ -179,7 +184,7 @@ void LayoutFile::Prepare(Part& part, const Json& record) {
         } else if (key == "from") {
             part.from = item.Float();
         } else if (key == "shift") {
-            part.shift = item.Point();
+            part.shift = {item[0].Float(), item[1].Float()};
         } else if (part.kind->name == "text" && (key == "say" || (key == "text" && item.IsNumber()))) {
             part.said = &item;
         } else if (key == "children") {
@@ -211,7 +216,7 @@ Ref<Node> LayoutFile::Build(const Part& part, Vec2 parent) {
     for (const auto& [property, value] : part.properties) property->set(*node, *value);
     if (part.said) said_while_building.emplace_back(static_cast<Text*>(node.get()), part.said->Int());
     if (part.from > 0) changes_while_building.push_back({node, part.from});
-    if (part.shift.x > 0) changes_while_building.push_back({node, part.shift.x, part.shift.y});
+    if (part.shift.by != 0) changes_while_building.push_back({node, part.shift.from, part.shift.by});
     if (part.anchor) node->SetAnchor(*part.anchor);
 
     const bool fills = !part.size && part.kind->fills;
@@ -220,7 +225,7 @@ Ref<Node> LayoutFile::Build(const Part& part, Vec2 parent) {
         if (part.kind->keep_size) part.kind->keep_size(*node);
         node->SetSize(size.In(parent));
     }
-    node->SetPosition(part.place.In(parent) + Vec2{part.shift.y, 0});
+    node->SetPosition(part.place.In(parent) + Vec2{part.shift.by, 0});
     if (auto* widget = dynamic_cast<Widget*>(node.get()))
         widget->SetPins({part.place.Shares(), size.Shares()});
 
