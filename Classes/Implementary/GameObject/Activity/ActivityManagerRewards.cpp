@@ -163,7 +163,8 @@ void ActivityManager::HandleLongCollectActivityProgress(ActivityInfo* activity, 
 // --- Parties
 
 bool ActivityManager::CheckPartyReward(const Callback& close, bool open) {
-    if (Screens().appoint_state_ != EScreenAppointStateType_Normal) return false;
+    // After one of its own levels the party's menu gives it.
+    if (Screens().appoint_state_ != EScreenAppointStateType_Normal && IsCurPlayParty()) return false;
     return CheckSinglePartyReward(close, open) || CheckMultiplePartyReward(close, open) ||
            CheckBranchPartyReward(close, open);
 }
