@@ -1,4 +1,5 @@
-// What a kind of event does when the game asks: a level is won or left, or the player arrives on the map.
+// What a kind of event does when the game asks: a level is won or left, its progress grows or is lost, or the
+// player arrives on the map.
 //
 // The defaults follow the kind's row in ActivityKinds. A kind with code of its own has one file below Rules,
 // which no list names:
@@ -64,6 +65,14 @@ public:
     int CollectedGoods() const;                                   // of a running event that counts them
     virtual void BeforeWin() const {}  // while the level still knows how often it failed
     virtual void OnWin() const;        // adds one, or the goods
+    // It has boosters of its own for that level, so that the free one isn't offered. `at_start`: it would be
+    // by itself, as the level starts.
+    virtual bool LendsBoosters(const LevelInfo&, bool /*at_start*/) const { return false; }
+
+    // --- What else changes with its progress, in the same write
+    virtual void OnGain(ActivityInfo&, int /*amount*/) const {}
+    virtual void OnLoss(ActivityInfo&, int /*before*/) const {}
+    virtual void OnLevelPastEnd(ActivityInfo&) const {}  // won in a party that takes no more
 
     // --- Leaving it. Those at stake stand together in one question, and are then given up.
     virtual bool IsAtStake() const { return false; }
@@ -83,8 +92,9 @@ public:
         float next_secs;  // until the text changes
     };
     virtual TimeShown TimeLeft(const ActivityInfo& event) const;
-    virtual int ButtonPicture(const ActivityInfo&) const { return 0; }  // 0: the one in the layout
-    virtual int StakePicture(const ActivityInfo& event) const;          // what a party's level puts at risk
+    // One that grows with it; 0: the event's icon.
+    virtual int PictureAt(const ActivityInfo&, int /*progress*/) const { return 0; }
+    virtual int StakePicture(const ActivityInfo& event) const;  // what a party's level puts at risk
 
     const char* name() const { return name_; }  // in the log
     using Maker = std::unique_ptr<EventRules> (*)(EActivityType kind);

@@ -12,7 +12,6 @@
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/MiniEscape/MiniEscapeList.h"
-#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/System/StaticMiniEscapeTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
@@ -49,6 +48,12 @@ bool PlayCosts(bool (*party_costs)()) {
     return ActivityManager::IsCurPlayParty() ? party_costs() : !Level().IsHardLevel();
 }
 
+bool AnEventLendsBoosters(const LevelInfo& level, bool at_start) {
+    return std::ranges::any_of(ActivityKind::All(), [&](const ActivityKind& kind) {
+        return EventRules::Of(kind.type).LendsBoosters(level, at_start);
+    });
+}
+
 LevelInfo* LevelToOpenOn(const ChapterInfo& chapter) {
     if (LevelInfo* key = chapter.FindKeyLevel(false))
         return chapter.FindActivityLevel() ? chapter.FindActivityLevel() : key;
@@ -71,11 +76,7 @@ void RuntimeInfo::StartLevel(const Callback& on_close) {
 
 bool RuntimeInfo::CheckFreePropLevel(const Callback& on_close) {
     LevelInfo* level = GetEnterLevelInfo();
-    if (!CanFreePropLevel(level)) return false;
-    // The flower master lends its own boosters.
-    if (PlayerLists::GetActivityList()->GetRunningFlowerMasterActivity() &&
-        GetSelectChapterInfo()->IsActivityLevel(level))
-        return false;
+    if (!CanFreePropLevel(level) || AnEventLendsBoosters(*level, true)) return false;
     GamePlayMenu* menu = Views().GetGamePlayMenu();
     if (menu) menu->EnterPropPlayMenu(level, level->next_progress(), on_close);
     return menu != nullptr;
@@ -84,8 +85,7 @@ bool RuntimeInfo::CheckFreePropLevel(const Callback& on_close) {
 bool RuntimeInfo::CanFreePropLevel(const LevelInfo* level) const {
     if (!level || level->IsHardLevel() || level->IsLevelProgressMax() || !level->IsCurGradeFailed())
         return false;
-    if (ActivityManager::HasActivity(ActivityType::kPropLevels) && level->IsActivityPropLevel()) return false;
-    return User().CheckLevelPropVideo(false);
+    return !AnEventLendsBoosters(*level, false) && User().CheckLevelPropVideo(false);
 }
 
 void RuntimeInfo::GoToLevel() {

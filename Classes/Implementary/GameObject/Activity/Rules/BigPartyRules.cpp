@@ -1,10 +1,15 @@
 // The photo, the dice board and the adventure: parties with many levels, two of them with a ranking.
+#include "Core/Names/BoosterIds.h"
 #include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityHud.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/System/Activity/SingleEndlessList.h"
 #include "Implementary/Data/Dynamic/System/Activity/SinglePhotoZillionaireList.h"
 #include "Implementary/Data/Dynamic/System/Rank/SinglePlayerList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Activity/ActivityFlow.h"
 #include "Implementary/GameObject/Activity/Rules/PartyRules.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
@@ -18,9 +23,47 @@ ActivityInfo* PartyOfLevel(EActivityType kind) {
     return party && party->Is(kind) ? party : nullptr;
 }
 
-class DicePartyRules : public PartyRules {
+// Those with a ranking, for the income of all their levels; also of those past the last gift.
+class RankedPartyRules : public PartyRules {
     using PartyRules::PartyRules;
 
+protected:
+    void OnGain(ActivityInfo& party, int) const override {
+        AddIncome(party);
+        if (party.IsGotFinalReward()) PlayerLists::GetSingleEndlessList()->AddLevelCount();
+    }
+    void OnLevelPastEnd(ActivityInfo& party) const override {
+        AddIncome(party);
+        PlayerLists::GetSingleEndlessList()->AddLevelCount();
+    }
+
+private:
+    static void AddIncome(ActivityInfo& party) {
+        constexpr int kInFreePlay = 20000;
+        party.SetPartyIncome(party.party_income() + (User().is_economy_free_
+                                                         ? kInFreePlay
+                                                         : Level().GetLevelFinalIncomeActivityRecord()));
+    }
+};
+
+class DicePartyRules : public RankedPartyRules {
+    using RankedPartyRules::RankedPartyRules;
+
+    void OnGain(ActivityInfo& party, int amount) const override {
+        RankedPartyRules::OnGain(party, amount);
+        PlayerLists::GetZillionaireList()->board_flag = true;
+        GrantDice(party);
+        ActivityHud::RefreshDiceProgress(party);
+    }
+    void OnLevelPastEnd(ActivityInfo& party) const override {
+        GrantDice(party);
+        RankedPartyRules::OnLevelPastEnd(party);
+    }
+    static void GrantDice(const ActivityInfo& party) {
+        FunctionPropInfo* dice =
+            PlayerLists::GetFunctionPropList()->function_prop_info_for_id(BoosterId::kDice);
+        if (dice && !Level().IsZillionaireEndless()) dice->AddProp(party.GetZillionaireDiceCount());
+    }
     void BeforeWin() const override {
         if (PartyOfLevel(kind_)) PlayerLists::GetZillionaireList()->board_flag = false;
     }
@@ -43,8 +86,8 @@ class DicePartyRules : public PartyRules {
 };
 REGISTER_EVENT_RULES(DicePartyRules, ActivityType::kDiceParty)
 
-class PhotoPartyRules : public PartyRules {
-    using PartyRules::PartyRules;
+class PhotoPartyRules : public RankedPartyRules {
+    using RankedPartyRules::RankedPartyRules;
 
     bool OnLeaving(const Leaving& leaving) const override { return leaving.AskForEvents(); }
     bool OnArrival(Arrival at, const Continuations& ways) const override {
@@ -71,8 +114,8 @@ class PhotoResetPartyRules : public PartyRules {
 };
 REGISTER_EVENT_RULES(PhotoResetPartyRules, ActivityType::kPhotoResetParty)
 
-class AdventurePartyRules : public PartyRules {
-    using PartyRules::PartyRules;
+class AdventurePartyRules : public RankedPartyRules {
+    using RankedPartyRules::RankedPartyRules;
 
     void BeforeWin() const override {
         if (ActivityInfo* party = PartyOfLevel(kind_)) party->progress_before = party->progress() + 1;

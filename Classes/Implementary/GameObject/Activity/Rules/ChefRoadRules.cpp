@@ -40,6 +40,14 @@ class ChefRoadRules : public EventRules {
         if (ActivityInfo* road = Event())
             road->AddProgress(ActivitySubType::kBadges, PartyBadges() + Level().GetChefRoadBadgeNum(), false);
     }
+    void OnGain(ActivityInfo& road, int amount) const override {
+        // The menu fills the road from there.
+        if (road.custom_data2() <= 0) road.SetCustomData2(road.progress() - amount);
+        if (road.chef_road_grade() >= ChefRoadList::getGrade(&road, road.progress())) return;
+        road.SynChefRoadCurGrade(false);
+        road.HandleFeatureActivtyProgress();
+        road.HandleFeatureActivtyChefRoadUpGrade();
+    }
     bool OnArrival(Arrival at, const Continuations& ways) const override {
         ActivityInfo* road = at == Arrival::Ends ? Showable() : nullptr;
         if (!road) return false;

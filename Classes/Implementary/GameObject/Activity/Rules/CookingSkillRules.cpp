@@ -23,7 +23,10 @@ class CookingSkillRules : public EventRules {
                                                                    : ConstantId::kCookingSkillFirstTry),
             false);
     }
-    void OnWin() const override {}                            // it has counted already
+    void OnWin() const override {}  // it has counted already
+    void OnGain(ActivityInfo&, int) const override {
+        PlayerLists::GetCookingSkillPlayerList()->AddCompleteLevelCounts();
+    }
     TimeShown TimeLeft(const ActivityInfo&) const override {  // each round has its own
         const CookingSkillPlayerList& round = *PlayerLists::GetCookingSkillPlayerList();
         return {round.GetCurLeftTimeStr(), round.GetActivityTimeUpdateDelta()};

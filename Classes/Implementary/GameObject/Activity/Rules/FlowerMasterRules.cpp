@@ -1,4 +1,6 @@
 // A flower that grows with each marked level won in a row, and lends boosters.
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Activity/EventRules.h"
@@ -12,9 +14,13 @@ class FlowerMasterRules : public EventRules {
     ActivityInfo* Event() const override { return Events().GetRunningFlowerMasterActivity(); }
     bool WantsMarkedLevel() const override { return Event(); }
     void OnWin() const override {}  // the result counts it
-    int ButtonPicture(const ActivityInfo& event) const override {
+    bool LendsBoosters(const LevelInfo& level, bool at_start) const override {
+        const ChapterInfo* chapter = level.GetChapterInfo();
+        return at_start && Event() && chapter && chapter->IsActivityLevel(&level);
+    }
+    int PictureAt(const ActivityInfo& event, int progress) const override {
         constexpr int kBud = 134018, kStages = 3;
-        const int stage = event.GetCurProgressRunningIndex();
+        const int stage = event.GetRewardIndexByProgess(progress);
         return kBud + (stage <= kStages ? stage : 0);
     }
     bool OnLeaving(const Leaving& leaving) const override {

@@ -52,6 +52,9 @@ class TreasureChestRules : public EventRules {
                level.IsLevelExsitKey(Level().GetCurLevelPlayProgressType());
     }
     bool OffersReward(bool) const override { return true; }
+    void OnGain(ActivityInfo& chest, int amount) const override {
+        chest.SetCustomData(chest.progress() - amount);  // what its menu has shown
+    }
     void OnWin() const override {
         const LevelInfo& level = *Level().level_info();
         if (level.IsMainlineLevel() && level.progress > 0 && level.IsLevelExsitKey(level.progress) && Event())

@@ -11,6 +11,10 @@ class LevelsRules : public EventRules {
     void GiveUp() const override {
         if (LosesProgress()) Event()->GiveUpProgress();
     }
+    void OnLoss(ActivityInfo& levels, int before) const override {
+        constexpr int kLostPrize = 1;
+        if (levels.static_activity()->objective_index(before) >= 0) levels.SetCustomData(kLostPrize);
+    }
     bool OffersReward(bool) const override { return true; }
     // A prize that was passed up is lost with the streak, and with the event: the player reads so.
     bool OnArrival(Arrival at, const Continuations& ways) const override {

@@ -1,5 +1,7 @@
 // Three races against robots, each over some levels: see MotorBoatRace.
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Rank/RobotList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/GameObject/Activity/EventRules.h"
 
 namespace {
@@ -15,6 +17,13 @@ class MotorBoatRaceRules : public EventRules {
         return {race.GetMotorBoatRaceCurStageProgress(progress), race.GetMotorBoatRaceCurStageLevelNum()};
     }
     bool IsBesideResult() const override { return CountsLevel() && ShownEvent(); }
+    void OnGain(ActivityInfo& race, int) const override {
+        RobotList& boats = *PlayerLists::GetRobotList();
+        race.progress_add = 1;
+        boats.UpdateMyMotorBoatRaceRobotScore();
+        if (race.CheckMotorBoatRaceRobotResultData() != -1) boats.EndActiveMotorBoatRaceRobot();
+        race.HandleFeatureActivtyProgress(false, true);
+    }
     bool OnArrival(Arrival at, const Continuations& ways) const override {
         ActivityInfo* race = at == Arrival::Matches ? Showable() : nullptr;
         return race && race->progress_add > 0 && race->IsMotorBoatRaceMatched() &&

@@ -18,9 +18,16 @@ class PondTreasureRules : public EventRules {
     bool IsBesideResult() const override { return CountsLevel() && ShownEvent(); }
     bool IsAtStake() const override { return LosesProgress(); }
     void GiveUp() const override {
-        if (!LosesProgress()) return;
-        Event()->progress_before = Event()->progress();
-        Event()->GiveUpProgress();
+        if (LosesProgress()) Event()->GiveUpProgress();
+    }
+    void OnGain(ActivityInfo& pond, int) const override {
+        constexpr int kNotShown = 100;
+        pond.HandleFeatureActivtyProgress();
+        pond.progress_add = kNotShown;
+    }
+    void OnLoss(ActivityInfo& pond, int before) const override {
+        pond.progress_before = before;
+        pond.LosePondTreasureMatch();
     }
     bool OffersReward(bool is_last) const override { return is_last; }
     bool OnArrival(Arrival at, const Continuations& ways) const override {

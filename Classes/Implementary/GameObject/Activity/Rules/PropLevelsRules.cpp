@@ -1,7 +1,9 @@
 // Boosters that are lent for levels won in a row: see PropStreak.
 #include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Activity/EventRules.h"
 
 namespace {
@@ -10,6 +12,9 @@ class PropLevelsRules : public EventRules {
     using EventRules::EventRules;
 
     ActivityInfo* Event() const override { return Events().GetRunningPropLevelsActivity(); }
+    bool LendsBoosters(const LevelInfo& level, bool) const override {
+        return ActivityManager::HasActivity(kind_) && level.IsActivityPropLevel();
+    }
     bool OnArrival(Arrival at, const Continuations& ways) const override {
         const Ref<ActivityInfo> event = at == Arrival::Ends ? Event() : nullptr;
         if (!event || !event->IsPropLevelsActivityPropsChanged()) return false;

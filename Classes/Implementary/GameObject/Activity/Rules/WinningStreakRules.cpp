@@ -16,6 +16,8 @@ class WinningStreakRules : public EventRules {
         streak->progress_before = streak->progress();
         streak->GiveUpProgress();
     }
+    void OnGain(ActivityInfo& streak, int amount) const override { streak.progress_add += amount; }
+    void OnLoss(ActivityInfo& streak, int) const override { streak.progress_add = 0; }
     bool OffersReward(bool) const override { return true; }
     bool OnArrival(Arrival at, const Continuations& ways) const override {
         ActivityInfo* streak = at == Arrival::Progress ? Showable() : nullptr;

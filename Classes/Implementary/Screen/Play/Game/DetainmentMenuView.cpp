@@ -174,10 +174,10 @@ bool DetainmentMenuView::EnterProgressLost(const std::vector<ActivityInfo*>& eve
 
 bool DetainmentMenuView::EnterPartyFailed(Callback stay, Callback leave) {
     ActivityInfo* party = ActivityManager::GetCurPlayParty();
-    const auto give_up = [] {
-        if (ActivityInfo* played = ActivityManager::GetCurPlayParty()) played->GiveUpProgress();
-    };
-    if (!party || !Ask(kLoss, "EnterPartyFailed", std::move(stay), std::move(leave), give_up, true))
+    // Also when the party ends during the question: its menu shows the loss.
+    if (!party || !Ask(
+                      kLoss, "EnterPartyFailed", std::move(stay), std::move(leave),
+                      [party = Ref(party)] { party->GiveUpProgress(); }, true))
         return false;
     list_frame_->Hide();
     party_frame_->Show({1, 1}, 255);
@@ -187,8 +187,6 @@ bool DetainmentMenuView::EnterPartyFailed(Callback stay, Callback leave) {
     Node* track = Find(party_frame_, "Image_dining_car_failed_icon");
     track->SetVisible(party->Is(kDiningCarParty));
     picture->SetVisible(!track->Visible());
-    // Its menu shows the loss, also when the party ends during the question.
-    if (party->Is(kCatParty)) party->progress_add = kCatFalls;
     if (track->Visible())
         ShowWayOfTruck(track, *party);
     else

@@ -1,6 +1,7 @@
 // The bars of events beside the result.
 #include "Implementary/Screen/Play/Result/ResultEvents.h"
 
+#include <algorithm>
 #include <map>
 
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
@@ -26,8 +27,6 @@
 #include "engine/widgets/Values.h"
 
 namespace {
-
-using namespace ActivityType;
 
 // One event's panel.
 struct EventPanel {
@@ -59,14 +58,14 @@ std::vector<const ActivityInfo*> ShownEvents() {
     return events;
 }
 
-// The flower's bar fills before the player's eyes, and the flower grows when a stage is complete.
-void GrowFlower(const ActivityInfo& event, const EventPanel& panel, int before) {
-    constexpr int kLastStage = 3, kStageEffect = 3486;
-    const auto icon_of = [](int stage) { return 134018 + (stage >= 1 && stage <= kLastStage ? stage : 0); };
+// The bar fills before the player's eyes, and the picture grows when a stage is complete.
+void Grow(const ActivityInfo& event, const EventPanel& panel, int before) {
+    constexpr int kStageEffect = 3486;
     const int now = event.progress();
     const EventStanding standing = event.Standing();
     const int stage = event.GetCurProgressRunningIndex(), old_stage = event.GetRewardIndexByProgess(before);
-    ViewImages::RefreshImageResId(panel.icon, icon_of(before < now ? old_stage : stage));
+    const EventRules& rules = EventRules::Of(event.GetActivityType());
+    ViewImages::RefreshImageResId(panel.icon, rules.PictureAt(event, std::min(before, now)));
     if (before >= now) return panel.Set(standing);
 
     panel.Set(event.Standing(before));
@@ -74,10 +73,12 @@ void GrowFlower(const ActivityInfo& event, const EventPanel& panel, int before) 
         ViewBars::RunLoadingBarTimer(panel.bar, standing.Percent(), 0.5f, [=] { panel.Tell(standing); });
     };
     if (old_stage >= stage) return fill();
+    const bool is_last = stage == event.GetObjectiveSize();
+    const int picture = rules.PictureAt(event, now);
     ViewBars::RunLoadingBarTimer(panel.bar, 100, 0.3f, [=] {
         panel.Tell(standing);
-        panel.bar->SetPercent(stage == kLastStage ? 100 : 0);
-        ViewImages::RefreshImageResId(panel.icon, icon_of(stage));
+        panel.bar->SetPercent(is_last ? 100 : 0);
+        ViewImages::RefreshImageResId(panel.icon, picture);
         Actions wobble;
         for (Vec2 scale : {Vec2{1.3f, 1}, Vec2{1, 1.3f}, Vec2{1.3f, 1}})
             wobble.insert(wobble.end(), {ScaleTo(scale, 0.15f), ScaleTo(1, 0.15f)});
@@ -88,14 +89,16 @@ void GrowFlower(const ActivityInfo& event, const EventPanel& panel, int before) 
 }
 
 void RefreshActivityProgress(const ActivityInfo& event, const EventPanel& panel, int flower_before) {
+    const EventRules& rules = EventRules::Of(event.GetActivityType());
+    const bool grows = rules.PictureAt(event, event.progress()) != 0;
     ViewImages::RefreshImageRes(panel.icon, event.GetIconRes());
-    if (event.Is(kFlowerMaster))
-        GrowFlower(event, panel, flower_before);
+    if (grows)
+        Grow(event, panel, flower_before);
     else
         panel.Set(event.Standing());
     ViewTexts::SetText(WidgetLookup::GetChild<Text>(panel.node, "Image_time/Text_time"),
                        event.GetCurLeftTimeStr());
-    const bool reached = !event.Is(kFlowerMaster) && EventRules::Of(event.GetActivityType()).CountsLevel() &&
+    const bool reached = !grows && rules.CountsLevel() &&
                          event.static_activity()->objective_index_equal(event.progress()) != -1;
     Find(panel.bar->Parent(), "Image_reward")->SetVisible(reached);
 }

@@ -219,7 +219,6 @@ public:
     bool IsActivityProgress() const;
     bool CanAddProgress() const;
     bool AddProgress(int sub_type, int amount, bool force);  // `force`: also an amount of 0
-    void AddLevelPastTheEnd();  // a ranked party goes on counting income, the dice board giving dice
     bool ContinueRun();
     void GiveUpProgress();
     void GiveUpBranchPartyProgress(ChapterInfo* chapter);
@@ -421,9 +420,6 @@ private:
     int HalfWay() const { return row_->objective(GetObjectiveSize() / 2 - 1); }
     int StageIndex() const;
     int ProgressAfterLoss() const;
-    void DealSpecialValue(int amount);
-    void AfterGain(int amount);
-    void GrantDice() const;
     int DialTarget() const;
     void EndAfterReward(bool is_final);
     std::vector<RewardInfo*> AllRewards() const;

@@ -1,34 +1,18 @@
 // Gaining and losing progress, and how menus show it.
 #include <algorithm>
+#include <utility>
 
-#include "Core/Names/BoosterIds.h"
 #include "Core/Shortcuts.h"
-#include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
-#include "Implementary/Data/Dynamic/System/Activity/ActivityHud.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
-#include "Implementary/Data/Dynamic/System/Activity/ChefRoadList.h"
-#include "Implementary/Data/Dynamic/System/Activity/SingleEndlessList.h"
-#include "Implementary/Data/Dynamic/System/Activity/SinglePhotoZillionaireList.h"
-#include "Implementary/Data/Dynamic/System/Rank/CookingSkillPlayerList.h"
-#include "Implementary/Data/Dynamic/System/Rank/RobotList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Activity/EventRules.h"
-#include "Implementary/GameObject/Level/GameLevel.h"
-#include "Implementary/GameObject/RuntimeManagers.h"
 #include "engine/base/Settings.h"
 
 using namespace ActivityKinds;
 
 namespace {
 
-constexpr int kIncomeInFreePlay = 20000;
-constexpr int kPondGainMark = 100;
 constexpr int kLevelsOfPhotoRow = 5, kObjectivesOfPicture = 3;
-
-int IncomeOfLevel() {
-    if (User().is_economy_free_) return kIncomeInFreePlay;
-    return RuntimeManagers::SharedGameLevel()->GetLevelFinalIncomeActivityRecord();
-}
 
 }  // namespace
 
@@ -75,66 +59,12 @@ bool ActivityInfo::AddProgress(int sub_type, int amount, bool force) {
     if ((sub_type != ActivitySubType::kAny && sub_type != row_->sub_type()) || !CanAddProgress())
         return false;
     Settings::Batch batch;
-    DealSpecialValue(amount);
     is_give_up_ = false;
     if (!Is(kTennisPK)) is_continue_ = false;  // a match goes on for its hour
     progress_ += amount;
-    AfterGain(amount);
+    EventRules::Of(GetActivityType()).OnGain(*this, amount);
     Save();
     return true;
-}
-
-void ActivityInfo::DealSpecialValue(int amount) {
-    if (Is(kTreasureChest)) custom_data_ = progress_;
-    if (Is(kChefRoads) && custom_data2_ <= 0) custom_data2_ = progress_;
-    RecordCurProgressAdd(amount);
-}
-
-void ActivityInfo::AfterGain(int amount) {
-    if (Is(kSingleRanks)) {
-        custom_data_ += IncomeOfLevel();
-        if (IsGotFinalReward()) PlayerLists::GetSingleEndlessList()->AddLevelCount();
-    }
-    if (Is(kChefRoads)) {
-        if (custom_data_ >= ChefRoadList::getGrade(this, progress_)) return;
-        SynChefRoadCurGrade(false);
-        HandleFeatureActivtyProgress();
-        HandleFeatureActivtyChefRoadUpGrade();
-    } else if (Is(kWinningStreak)) {
-        progress_add += amount;
-    } else if (Is(kPondTreasure)) {
-        HandleFeatureActivtyProgress();
-        progress_add = kPondGainMark;
-    } else if (Is(kCatParty)) {
-        progress_add = kCatWalks;
-    } else if (Is(kMotorBoatRace)) {
-        progress_add = 1;
-        PlayerLists::GetRobotList()->UpdateMyMotorBoatRaceRobotScore();
-        if (CheckMotorBoatRaceRobotResultData() != -1)
-            PlayerLists::GetRobotList()->EndActiveMotorBoatRaceRobot();
-        HandleFeatureActivtyProgress(false, true);
-    } else if (Is(kDiceParty)) {
-        PlayerLists::GetZillionaireList()->board_flag = true;
-        GrantDice();
-        ActivityHud::RefreshDiceProgress(*this);
-    } else if (Is(kCookingSkill)) {
-        PlayerLists::GetCookingSkillPlayerList()->AddCompleteLevelCounts();
-    } else if (Is(kLongCollects)) {
-        HandleFeatureActivtyProgress();
-    }
-}
-
-void ActivityInfo::GrantDice() const {
-    FunctionPropInfo* dice = PlayerLists::GetFunctionPropList()->function_prop_info_for_id(BoosterId::kDice);
-    if (dice && !RuntimeManagers::SharedGameLevel()->IsZillionaireEndless())
-        dice->AddProp(GetZillionaireDiceCount());
-}
-
-void ActivityInfo::AddLevelPastTheEnd() {
-    if (Is(kDiceParty)) GrantDice();
-    if (!Is(kSingleRanks)) return;
-    SetCustomData(custom_data_ + IncomeOfLevel());
-    PlayerLists::GetSingleEndlessList()->AddLevelCount();
 }
 
 bool ActivityInfo::ContinueRun() {
@@ -173,12 +103,8 @@ void ActivityInfo::GiveUpProgress() {
         is_give_up_ = true;
         is_continue_ = false;
     }
-    if (HasPrizeAtStake()) custom_data_ = 1;
-    if (Is({kCatParty, kPondTreasure})) progress_before = progress_;
-    if (Is(kWinningStreak)) progress_add = 0;
-    if (Is(kCatParty)) progress_add = kCatFalls;
-    if (Is(kPondTreasure)) SetMark(kMatched, false);
-    progress_ = ProgressAfterLoss();
+    const int before = std::exchange(progress_, ProgressAfterLoss());
+    EventRules::Of(GetActivityType()).OnLoss(*this, before);
     CheckPartyChapterLevelsInfo(false);
     Save();
 }

@@ -15,6 +15,7 @@
 #include "Implementary/Data/Dynamic/System/Rank/Ranking.h"
 #include "Implementary/Data/Dynamic/System/Rank/Rankings.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/Activity/EventRules.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Shared/Tools/RecordFields.h"
 #include "Shared/Tools/UtilsRecord.h"
@@ -170,7 +171,7 @@ bool ActivityList::AddPartyProgress(ActivityInfo* party, ChapterInfo* chapter, L
     Settings::Batch batch;
     if (!party->IsBranchPartySubChapter(chapter)) {
         if (!party->CanAddProgress()) {
-            party->AddLevelPastTheEnd();
+            EventRules::Of(party->GetActivityType()).OnLevelPastEnd(*party);
             return false;
         }
         party->AddProgress(ActivitySubType::kAny, 1, true);

@@ -18,6 +18,7 @@ public:
 
     bool IsPondTreasureMatched() const { return HasMark(kMatched); }
     void SetPondTreasureMatched(bool matched);
+    void LosePondTreasureMatch() { SetMark(kMatched, false); }  // the caller saves
     bool IsPondTreasureRead() const { return HasMark(kRead); }
     void SetPondTreasureRead(bool read, bool save);
 

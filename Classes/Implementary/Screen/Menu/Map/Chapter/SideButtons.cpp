@@ -89,7 +89,7 @@ void SideButtons::Refresh() const {
 }
 
 void SideButtons::RefreshActivityProgress(const ActivityInfo& event, Node* button) {
-    if (const int picture = EventRules::Of(event.GetActivityType()).ButtonPicture(event))
+    if (const int picture = EventRules::Of(event.GetActivityType()).PictureAt(event, event.progress()))
         RefreshImageResId(Find<ImageView>(button, "Image_icon"), picture);
     const EventStanding standing = event.Standing();
     Node* bar = Find(button, "Image_progress_bg");
