@@ -102,9 +102,9 @@ TEST_P(EachKind, LivesGainsPaysLosesEndsAndComesAgain) {
 INSTANTIATE_TEST_SUITE_P(Events, EachKind, testing::ValuesIn(kLives),
                          [](const auto& info) { return "Kind" + std::to_string(info.param.kind); });
 
-using EventRules = EventsFixture;
+using KindRules = EventsFixture;
 
-TEST_F(EventRules, AStreaksLastRewardIsStoredWhileItsQuestionsWait) {
+TEST_F(KindRules, AStreaksLastRewardIsStoredWhileItsQuestionsWait) {
     ChangeRow(kStreakRow, R"("Objectives": "{2}", "CustomRecord": "{1,2}")");
     Running(kStreakRow).SetCustomData(1);
     Gain(kStreakRow, 2);
@@ -114,7 +114,7 @@ TEST_F(EventRules, AStreaksLastRewardIsStoredWhileItsQuestionsWait) {
     EXPECT_FALSE(Event(kStreakRow).CanGetReward());
 }
 
-TEST_F(EventRules, ARewardThatEndsTheLifeStillCountsItsValue) {
+TEST_F(KindRules, ARewardThatEndsTheLifeStillCountsItsValue) {
     Running(kGoodsRow);
     Gain(kGoodsRow, 10);
     Frame(2 * kDay);
@@ -123,7 +123,7 @@ TEST_F(EventRules, ARewardThatEndsTheLifeStillCountsItsValue) {
     EXPECT_EQ(User().total_activity_value_ - before, 10);
 }
 
-TEST_F(EventRules, WhoPlaysOnPastALevelsRewardCantTakeIt) {
+TEST_F(KindRules, WhoPlaysOnPastALevelsRewardCantTakeIt) {
     ActivityInfo& levels = Running(kLevelsRow);
     Gain(kLevelsRow, 3);
     EXPECT_TRUE(levels.CanGetNormalReward());
@@ -137,14 +137,14 @@ TEST_F(EventRules, WhoPlaysOnPastALevelsRewardCantTakeIt) {
     EXPECT_FALSE(levels.StartActivity());
 }
 
-TEST_F(EventRules, ALongCollectAddsUpWhatWasNotShownYet) {
+TEST_F(KindRules, ALongCollectAddsUpWhatWasNotShownYet) {
     Running(kPlatesRow);
     Gain(kPlatesRow, 12);
     Gain(kPlatesRow, 9);
     EXPECT_EQ(Event(kPlatesRow).GetCurProgressAdd(), 21);
 }
 
-TEST_F(EventRules, TheThirdChefRoadGoesOnPastItsEnd) {
+TEST_F(KindRules, TheThirdChefRoadGoesOnPastItsEnd) {
     ActivityInfo& road = Running(kGrandRoadRow);
     Gain(kGrandRoadRow, 10);
     EXPECT_EQ(road.custom_data(), 2);
@@ -153,7 +153,7 @@ TEST_F(EventRules, TheThirdChefRoadGoesOnPastItsEnd) {
     EXPECT_EQ(reports[FeatureId::kChefRoadUpgrade].size(), 2u);
 }
 
-TEST_F(EventRules, TheDialsBarFillsWithItsKeys) {
+TEST_F(KindRules, TheDialsBarFillsWithItsKeys) {
     ChangeRow(kDialRow, R"("Objectives": "{5,5,5,5}")");
     ActivityInfo& dial = Running(kDialRow);
     dial.SetProgress(2);
@@ -162,7 +162,7 @@ TEST_F(EventRules, TheDialsBarFillsWithItsKeys) {
         "2/5 40");
 }
 
-TEST_F(EventRules, AStreakLendsBoostersAndALossTakesThem) {
+TEST_F(KindRules, AStreakLendsBoostersAndALossTakesThem) {
     ActivityInfo& streak = Running(kPropLevelsRow);
     const auto held = [&] {
         std::vector<int> counts;
@@ -179,7 +179,7 @@ TEST_F(EventRules, AStreakLendsBoostersAndALossTakesThem) {
     EXPECT_EQ(streak.GetPropLevelsActivityPropsPreProgress(), 2);
 }
 
-TEST_F(EventRules, ThePondBeginsAnewEachDayAndRemembersFiveGamesOfEachOutcome) {
+TEST_F(KindRules, ThePondBeginsAnewEachDayAndRemembersFiveGamesOfEachOutcome) {
     ActivityInfo& pond = Running(kPondRow);
     EXPECT_EQ(pond.GetPondTreasurePassNum(7, true, -1), 4) << "before any game";
     pond.SetPondTreasureMatched(true);
@@ -199,7 +199,7 @@ TEST_F(EventRules, ThePondBeginsAnewEachDayAndRemembersFiveGamesOfEachOutcome) {
     EXPECT_EQ(Event(kPondRow).GetPondTreasureRecentShare(true), 90);
 }
 
-TEST_F(EventRules, ADuePondPrizeOutlivesTheDayAndTheEvent) {
+TEST_F(KindRules, ADuePondPrizeOutlivesTheDayAndTheEvent) {
     ActivityInfo& pond = Running(kPondRow);
     pond.SetPondTreasureMatched(true);
     Gain(kPondRow, 7);
@@ -211,7 +211,7 @@ TEST_F(EventRules, ADuePondPrizeOutlivesTheDayAndTheEvent) {
     EXPECT_FALSE(pond.IsAlive());
 }
 
-TEST_F(EventRules, TeaItemsRepeatFromTheLastThatCostsMoney) {
+TEST_F(KindRules, TeaItemsRepeatFromTheLastThatCostsMoney) {
     ChangeRow(kTeaRow, R"("Objectives": "{5,0,7,0,0}")");
     Event(kTeaRow).SetProgress(2);
     std::vector<int> items;
@@ -219,7 +219,7 @@ TEST_F(EventRules, TeaItemsRepeatFromTheLastThatCostsMoney) {
     EXPECT_EQ(items, (std::vector{3, 4, 2, 3, 4, 2}));
 }
 
-TEST_F(EventRules, GiftsAreOnSaleForALifeAndAgainInTheNext) {
+TEST_F(KindRules, GiftsAreOnSaleForALifeAndAgainInTheNext) {
     const auto on_sale = [] {
         std::vector<int> ids;
         for (const GiftInfo* gift : Events().GetAliveActivityGifts(true, true, false, false))

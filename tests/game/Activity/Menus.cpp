@@ -2,6 +2,7 @@
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Rank/Ranking.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/Activity/EventRules.h"
 #include "tests/game/Activity/EventsFixture.h"
 
 namespace {
@@ -163,16 +164,17 @@ TEST_F(EventMenus, StandingsShowWhenThePlayerHasMovedUpAndAtTheEnd) {
     Ranking& ranking = *Running(kChefRow).GetRanking();
     ranking.CheckUserRanking();
     ranking.RefreshPrevenientUserRankInfo();
-    EXPECT_FALSE(ActivityManager::CheckRankActivityMenu(ActivityType::kRankChef, then));
+    const EventRules& contest = EventRules::Of(ActivityType::kRankChef);
+    EXPECT_FALSE(contest.OnArrival(Arrival::Contests, then));
     Gain(kChefRow, 5000);
-    EXPECT_TRUE(ActivityManager::CheckRankActivityMenu(ActivityType::kRankChef, then));
+    EXPECT_TRUE(contest.OnArrival(Arrival::Contests, then));
     EXPECT_EQ(menus.Last(), Menu(kChefRow, Rank));
 
-    EXPECT_FALSE(ActivityManager::CheckRankActivityShow(ActivityType::kRankChef, then.next));
+    EXPECT_FALSE(contest.OnArrival(Arrival::Ends, then));
     Away(2 * kDay);
-    EXPECT_TRUE(ActivityManager::CheckRankActivityShow(ActivityType::kRankChef, then.next));
+    EXPECT_TRUE(contest.OnArrival(Arrival::Ends, then));
     ranking.ClearRankingInfos();
-    EXPECT_FALSE(ActivityManager::CheckRankActivityShow(ActivityType::kRankChef, then.next));
+    EXPECT_FALSE(contest.OnArrival(Arrival::Ends, then));
     EXPECT_FALSE(Event(kChefRow).IsAlive()) << "there was nothing to show";
 }
 
@@ -230,9 +232,10 @@ TEST_F(EventMenus, AfterAPartysLevelItsMenuReturnsBehindACompletedPhoto) {
 
 TEST_F(EventMenus, AChangedStreakOfBoostersIsShownOnce) {
     Running(kPropLevelsRow).HandlePropLevelsActivityLevelSuccess();
-    ASSERT_TRUE(ActivityManager::CheckPropLevelsActivityProgressChanged(then.next));
+    const EventRules& streak = EventRules::Of(ActivityType::kPropLevels);
+    ASSERT_TRUE(streak.OnArrival(Arrival::Ends, then));
     menus.Close();
-    EXPECT_FALSE(ActivityManager::CheckPropLevelsActivityProgressChanged(then.next));
+    EXPECT_FALSE(streak.OnArrival(Arrival::Ends, then));
     EXPECT_EQ(ran, "next ");
 }
 

@@ -41,18 +41,6 @@ public:
     static bool CanShowPartyWelcome();
     static bool CheckPartyWelcomeMenu(const Continuations& then);
 
-    // --- The menu of the event in progress: of the levels, prop-levels, goods and fast-cooking kinds and of
-    // the parties. `once_a_day`: unless it has popped up today.
-    static bool CheckActivityMenu(EActivityType kind, const Continuations& then, bool once_a_day);
-    static bool CheckSinglePartyMenu(const Continuations& then, bool once_a_day);
-
-    // --- Rankings. `kind` is one of the three contests.
-    static bool CheckRankActivityMenu(EActivityType kind, const Continuations& then, bool once_a_day = false);
-    static bool CheckSingleRankActivityMenu(const Continuations& then);
-    static bool CheckRankActivityShow(EActivityType kind, const Callback& close);  // the final standings
-    static bool CheckTennisPKActivityShow(const Continuations& then);
-    static bool CheckDriveInActivityShow(const Continuations& then);
-
     // --- Rewards. Without `open` they only tell whether one waits.
     // What an event owes whose time is over: its rewards, and the last word of its menu. It is gone after
     // that.
@@ -79,7 +67,6 @@ public:
     // --- Leaving a level. True: a warning is open, or `quit` has run. `has_failed`: from the revive menu.
     static bool CheckActivityQuit(const Callback& stay, const Callback& quit, bool has_failed,
                                   bool from_pause);
-    static bool CheckLevelsActivityStartover(const Callback& close);
 
     // --- Boosters for streaks
     static void CheckPropLevelsActivityLevelCurProps();  // before a level starts
@@ -92,12 +79,25 @@ public:
     static bool CheckPropLevelsActivityLevelFailed(const Callback& done);
     static bool CheckFlowerMasterActivityLevelFailed(const Callback& done);
     static bool ExitPropLevelsActivityInfo(const Callback& close);
-    static bool CheckPropLevelsActivityProgressChanged(const Callback& close);
 
     // --- Gifts of living events
     static ActivityInfo* GetGiftRunningActivity(int gift_type = -1);
-    static bool CanShowActivityGiftMenu(int gift_type);
     static bool CheckActivityGiftMenu(const Callback& done);
     static bool CheckActivityGiftsMenu(const std::function<void(int shown)>& done, int allowance);
+
+    // --- Not called by the game: MapChain and EventRules decide what opens by itself
+    // The menu of the event in progress: of the levels, prop-levels, goods and fast-cooking kinds and of the
+    // parties. `once_a_day`: unless it has popped up today.
+    static bool CheckActivityMenu(EActivityType kind, const Continuations& then, bool once_a_day);
+    static bool CheckSinglePartyMenu(const Continuations& then, bool once_a_day);
+    // Rankings. `kind` is one of the three contests.
+    static bool CheckRankActivityMenu(EActivityType kind, const Continuations& then, bool once_a_day = false);
+    static bool CheckSingleRankActivityMenu(const Continuations& then);
+    static bool CheckRankActivityShow(EActivityType kind, const Callback& close);  // the final standings
+    static bool CheckTennisPKActivityShow(const Continuations& then);
+    static bool CheckDriveInActivityShow(const Continuations& then);
+    static bool CheckLevelsActivityStartover(const Callback& close);
+    static bool CheckPropLevelsActivityProgressChanged(const Callback& close);
+    static bool CanShowActivityGiftMenu(int gift_type);
     static void PopActivityGiftsMenu(const std::vector<GiftInfo*>& gifts, const Callback& done);  // always
 };

@@ -1,4 +1,4 @@
-// What events and lists have kept for the player since the last visit.
+// What lists have kept for the player since the last visit, and the checks of single events.
 #include "Implementary/GameObject/Popups/MenuPopManager.h"
 
 #include "Core/Shortcuts.h"
@@ -15,6 +15,35 @@
 #include "Implementary/Screen/ScreenManager.h"
 
 using namespace ActivityType;
+
+bool MenuPopManager::CheckSurpriseChestReward(const Callback& close) {
+    SurpriseChestList* chests = PlayerLists::GetSurpriseChestList();
+    const bool has_gold = chests->gold_chest()->CanGetReward();
+    const bool due = chests->ordinary_chest()->CanGetReward() || (has_gold && !chests->is_gold_pop_shown());
+    if (!due || !OpenSurpriseChest(close)) return false;
+    chests->TriggerLevelsGift();
+    if (has_gold) chests->SetGoldPopShown();
+    return true;
+}
+
+bool MenuPopManager::CheckLevelsGiftReward(const Callback& close) {
+    return PlayerLists::GetLevelsGiftInfo()->CanGetReward() && Economy().GetLevelsGiftReward(close);
+}
+
+bool MenuPopManager::CheckDailyTaskMenu(const Continuations& ways) {
+    return PlayerLists::GetDailyTaskList()->HasRewardToGet() && Screens().IsCurSceneGameMap() &&
+           OpenDailyTasks(ways);
+}
+
+bool MenuPopManager::CheckPokeBallMenu(const Callback& close) {
+    PokeBallList* machines = PlayerLists::GetPokeBallList();
+    if (!machines->WantsToPop() || !Screens().IsCurSceneGameMap() || !OpenVoucherMachine(false, close))
+        return false;
+    machines->SetPopped();
+    return true;
+}
+
+// --- Single events. The chains go through their rules instead.
 
 bool MenuPopManager::CheckZillionaireActivityReward(const Callback& close) {
     return EventRules::Of(kDiceParty).OnArrival(Arrival::Parties, {close});
@@ -56,38 +85,7 @@ bool MenuPopManager::CheckMotorBoatRaceActivityMenu(const Continuations& ways) {
     return EventRules::Of(kMotorBoatRace).OnArrival(Arrival::Matches, ways);
 }
 
-bool MenuPopManager::CheckMagicTaskkillerReStart(const Callback& close) {
-    return EventRules::Of(kMagic).OnArrival(Arrival::CutOff, {close});
-}
-
 bool MenuPopManager::CheckChefRoadActivityMenu(const Callback& close) {
     const ActivityInfo* road = PlayerLists::GetActivityList()->GetProgressChefRoadActivity();
     return road && EventRules::Of(road->GetActivityType()).OnArrival(Arrival::Ends, {close});
-}
-
-bool MenuPopManager::CheckSurpriseChestReward(const Callback& close) {
-    SurpriseChestList* chests = PlayerLists::GetSurpriseChestList();
-    const bool has_gold = chests->gold_chest()->CanGetReward();
-    const bool due = chests->ordinary_chest()->CanGetReward() || (has_gold && !chests->is_gold_pop_shown());
-    if (!due || !OpenSurpriseChest(close)) return false;
-    chests->TriggerLevelsGift();
-    if (has_gold) chests->SetGoldPopShown();
-    return true;
-}
-
-bool MenuPopManager::CheckLevelsGiftReward(const Callback& close) {
-    return PlayerLists::GetLevelsGiftInfo()->CanGetReward() && Economy().GetLevelsGiftReward(close);
-}
-
-bool MenuPopManager::CheckDailyTaskMenu(const Continuations& ways) {
-    return PlayerLists::GetDailyTaskList()->HasRewardToGet() && Screens().IsCurSceneGameMap() &&
-           OpenDailyTasks(ways);
-}
-
-bool MenuPopManager::CheckPokeBallMenu(const Callback& close) {
-    PokeBallList* machines = PlayerLists::GetPokeBallList();
-    if (!machines->WantsToPop() || !Screens().IsCurSceneGameMap() || !OpenVoucherMachine(false, close))
-        return false;
-    machines->SetPopped();
-    return true;
 }

@@ -17,8 +17,6 @@ public:
     void HandleSystemTips(const Callback& next, bool with_promote);  // the choice of a save ends the chain
 
     bool IsPoping() const { return pop_state_; }
-    bool IsPopOver() const { return !pop_state_; }
-    void SetPopState(bool on) { pop_state_ = on; }
     void ResetPopState() { pop_state_ = false; }
     bool home_gift_pop_ = false;  // the HUD asks for offers: they need no trigger
 
@@ -28,26 +26,12 @@ public:
     bool CanConsumeEnergy() const;
     bool HandleLevelsEndlessResult(const Callback& close);
     bool CanOpenLevelsEndlessMenu(bool& started);
-    bool CheckLevelsEndlessMenu(const Callback& close);
     bool HandleMinigamePlay(const Callback& next);
 
     // --- The chapter screen
     bool IsShowLevelSelectMenu() const;
-    bool CheckChapterUnlock(const Callback& close);
 
-    // --- Events and what lists have kept for the player
-    bool CheckZillionaireActivityReward(const Callback& close);
-    bool CheckSinglePhotoActivityReward(const Callback& close);
-    bool CheckSingleAdventureActivityReward(const Callback& close);
-    bool CheckWinningStreakActivityMenu(const Continuations& ways);
-    bool CheckPerfectColoringActivityMenu(const Continuations& ways);
-    bool CheckCookingSkillActivityMenu(const Callback& close);
-    bool CheckFlowerMasterActivityMenu(const Continuations& ways);
-    bool CheckLotteryActivityMenu(const Callback& close);
-    bool CheckChefRoadActivityMenu(const Callback& close);
-    bool CheckPondTreasureActivityMenu(const Continuations& ways);
-    bool CheckMotorBoatRaceActivityMenu(const Continuations& ways);
-    bool CheckMagicTaskkillerReStart(const Callback& close);
+    // --- What lists have kept for the player
     bool CheckSurpriseChestReward(const Callback& close);
     bool CheckLevelsGiftReward(const Callback& close);
     bool CheckDailyTaskMenu(const Continuations& ways);
@@ -72,10 +56,7 @@ public:
     bool CheckMysticShopMenu(const Callback& close);
     bool CheckLevelsGiftMenu(const Continuations& ways);
 
-    // The gifts of events answer for themselves: ActivityManager::CanShowActivityGift...Menu.
-    bool CanShowGiftMenu() const;
     bool CanShowNewUserGiftMenu() const;
-    bool CanShowPrivateGiftMenu() const;
     bool CanShowGiftBreakIceMenu() const;
     bool CanShowGiftEnergy() const;
     bool CanShowGiftGold() const;
@@ -83,7 +64,6 @@ public:
     bool CanShowPiggyMenu() const;                   // true counts as a pop
     bool CanShowMysticShopMenu() const;
     bool CanShowLevelsGiftMenu() const;
-    bool CanShowAdReward() const;
 
     // --- Notices and prompts
     bool CheckNewVersion(const Callback& close);
@@ -96,27 +76,17 @@ public:
     bool CheckPushMenu(const Callback& close);
     bool CheckFacebookFollowMenu(const Callback& close);
     bool CheckFeedbackTipsMenu(const Callback& close);
-    bool CheckRateMenu(const Callback& close);
-    bool CheckSharePhotoInfo(const Callback& close);
-    bool CheckGuildPopMenu(const Callback& close);
     bool CheckSocialMenuPop(const Callback& close);
     bool CheckNewMiniChapter(const Callback& close);
     bool CheckNewMiniEscape(const Callback& close);
     bool CheckDatabaseDiscoverResult();
     bool CheckFirstLevelTaskkillerMenu(const Callback& close);
-    bool CheckClipboardContent(const Callback& close);
 
     bool CanShowDaySign(bool pop_is_due) const;
-    bool CanShowVipDayInfo() const;
     bool IsPlayerFulfilLevelUp() const;
     bool CanShowRate() const;
     bool CanShowPush() const;
     bool CanShowFacebookFollow() const;
-    bool CanShowSharePhotoMenu() const;
-    bool CanShowMenuGuildPopView() const;
-    bool CanPopSubcribeMenu() const;
-    bool CheckIsNewSubcribeUser() const;
-    bool CanShowSubcribeMenuForBtn() const;
     bool HasWelcome() const;
     bool HasActiveRewardWelcome() const;
     bool HasChurnGift() const;
@@ -126,6 +96,37 @@ public:
     bool CheckIosStorePromotePurchaseResult(const Callback& on_done, const Callback& on_none);
     bool ProcessIosStorePromotePurchaseResult(const Callback& next);
     static void DeliverPromotedPurchases(const Callback& next);  // one after the other
+
+    // --- Not called by the game
+    bool IsPopOver() const { return !pop_state_; }
+    void SetPopState(bool on) { pop_state_ = on; }
+    bool CheckLevelsEndlessMenu(const Callback& close);
+    bool CheckChapterUnlock(const Callback& close);
+    bool CanShowGiftMenu() const;
+    bool CanShowPrivateGiftMenu() const;
+    bool CanShowAdReward() const;
+    bool CheckRateMenu(const Callback& close);
+    bool CheckSharePhotoInfo(const Callback& close);
+    bool CanShowSharePhotoMenu() const;
+    bool CheckGuildPopMenu(const Callback& close);
+    bool CanShowMenuGuildPopView() const;
+    bool CheckClipboardContent(const Callback& close);
+    bool CanShowVipDayInfo() const;
+    bool CanPopSubcribeMenu() const;
+    bool CheckIsNewSubcribeUser() const;
+    bool CanShowSubcribeMenuForBtn() const;
+    // Its chains ask the rules of each event themselves.
+    bool CheckZillionaireActivityReward(const Callback& close);
+    bool CheckSinglePhotoActivityReward(const Callback& close);
+    bool CheckSingleAdventureActivityReward(const Callback& close);
+    bool CheckWinningStreakActivityMenu(const Continuations& ways);
+    bool CheckPerfectColoringActivityMenu(const Continuations& ways);
+    bool CheckCookingSkillActivityMenu(const Callback& close);
+    bool CheckFlowerMasterActivityMenu(const Continuations& ways);
+    bool CheckLotteryActivityMenu(const Callback& close);
+    bool CheckChefRoadActivityMenu(const Callback& close);
+    bool CheckPondTreasureActivityMenu(const Continuations& ways);
+    bool CheckMotorBoatRaceActivityMenu(const Continuations& ways);
 
 private:
     std::vector<PopStage> MapStages();
