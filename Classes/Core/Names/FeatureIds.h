@@ -119,7 +119,7 @@ enum : int {
     kAttAuthorised = 119,
     kAttDenied = 120,
     kPropsLeft = 121,
-    kPurchaseConsumed = 122,
+    kIosPurchaseFailed = 122,
     kClothesProgress = 123,
     kPurchaseWorkflow = 124,
     kStreakActivityPop = 126,

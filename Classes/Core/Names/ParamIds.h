@@ -218,7 +218,7 @@ enum : int {
     kStockOfSlot7 = 219,
     kWinStreak = 220,
     kPlayerValue = 221,
-    kConsumeError = 222,
+    kIosPurchaseError = 222,
     kRole = 223,
     kCloth = 224,
     kClothAction = 225,

@@ -29,6 +29,7 @@ enum : int {
     kCookingRow = 14,
     kTennisRow = 16,
     kBoatRow = 17,
+    kDrawRow = 19,
     kTeaRow = 20,
     kPlatesRow = 24,
     kGrandRoadRow = 26,

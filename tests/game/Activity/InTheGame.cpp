@@ -1,4 +1,6 @@
 // The delivered events in the running game: on the map, in the HUD and through levels.
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
@@ -190,6 +192,82 @@ TEST_F(EventsInTheGame, ALinkLeadsToTheWelcomeOfARankedPartyOnce) {
     SchemeManager::HandleOpenWelcomeParty({[&] { ++ends; }});
     EXPECT_EQ(ends, 2);
 }
+
+// --- What the growth engine hears from their menus
+
+struct Heard {
+    int row;
+    int progress;
+    ActivityReason reason;
+    const char* script;
+    int feature;
+    std::vector<int> parameters;
+    std::vector<std::string> reports;
+};
+
+class EventReports : public EventsInTheGame, public testing::WithParamInterface<Heard> {
+protected:
+    ~EventReports() override { FeatureList::on_event = {}; }
+};
+
+TEST_P(EventReports, TellWhatWasShownTakenAndSpent) {
+    const Heard& heard = GetParam();
+    Arrive([&] { OpenRow(heard.row); });
+    ASSERT_TRUE(Script("ledger"));
+    ActivityInfo& event = Event(heard.row);
+    event.StartActivity();
+    event.SetProgress(heard.progress);
+    if (event.Is(ActivityType::kLottery)) event.SetCustomData(1000);
+    std::vector<std::string> reports;
+    FeatureList::on_event = [&](int feature, GrowthTexts values) {
+        if (feature != heard.feature) return;
+        std::string& line = reports.emplace_back();
+        for (const int parameter : heard.parameters) line += (line.empty() ? "" : " ") + values[parameter];
+    };
+    ASSERT_TRUE(ActivityMenus::Open({.reason = heard.reason, .activity = &event}));
+    ASSERT_TRUE(Script(heard.script));
+    EXPECT_EQ(reports, heard.reports);
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Menus, EventReports,
+    testing::Values(Heard{kBoatRow,
+                          0,
+                          ActivityReason::Entry,
+                          "tap Panel_stage/Button_go\n"
+                          "wait for Panel_race/Button_begin\nbackground 18000\nwait for Panel_result",
+                          FeatureId::kActivityPop,
+                          {ParamId::kOpenedBy, ParamId::kActivityPanel},
+                          {"1 0", "1 1", "1 2", "0 5"}},
+                    Heard{kGrandRoadRow,
+                          0,
+                          ActivityReason::Entry,
+                          "wait 1",
+                          FeatureId::kActivityPop,
+                          {ParamId::kOpenedBy, ParamId::kActivityPanel},
+                          {"1 2"}},
+                    Heard{kStreakRow,
+                          2,
+                          ActivityReason::Info,
+                          "tap Panel_reward/Text_notice\ntap Button_get\nwait 3",
+                          FeatureId::kActivityProgress,
+                          {ParamId::kActivityValue},
+                          {"1"}},
+                    Heard{kLevelsRow,
+                          7,
+                          ActivityReason::Reward,
+                          "tap Panel_reward/Button_get\nwait 3",
+                          FeatureId::kShareButton,
+                          {ParamId::kShareChoice, ParamId::kShareDataKind, ParamId::kShareValue},
+                          {"1 2 2"}},
+                    Heard{kDrawRow,
+                          0,
+                          ActivityReason::Entry,
+                          "tap Button_free\nwait for Button_lottery\nwait 2\ntap Button_lottery\nwait 14",
+                          FeatureId::kLotteryTokensSpent,
+                          {ParamId::kLotteryTokenSink},
+                          {"1"}}),
+    [](const auto& info) { return "Event" + std::to_string(info.param.row); });
 
 TEST_F(EventsInTheGame, AWonLevelsKeyTurnsTheDialBeforeThePlayerGoesOn) {
     Arrive([] { OpenRow(kDialRow); });

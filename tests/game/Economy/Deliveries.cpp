@@ -2,6 +2,7 @@
 
 #include "Core/Names/BoosterIds.h"
 #include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
@@ -21,6 +22,7 @@
 #include "Implementary/Screen/Menu/Shop/StorePurchase.h"
 #include "Platform/Bridge/Entry.h"
 #include "Platform/Bridge/Slot.h"
+#include "Platform/Facade/DeviceFacts.h"
 #include "Platform/Facade/StoreProducts.h"
 #include "engine/base/Clock.h"
 #include "engine/base/HostCalls.h"
@@ -123,6 +125,23 @@ TEST_F(Deliveries, WheneverTheGameIsKilledAPaidPackArrivesExactlyOnce) {
         EXPECT_EQ(Records().GetStringRecord(RecordId::kFinishedPurchases), "[{t1,larderfell.p007}]");
         EXPECT_EQ(finished, std::vector<std::string>{"t1"});
     }
+}
+
+TEST_F(Deliveries, AFailureOnIosIsReportedWithTheStoresCode) {
+    const DeviceFacts::System before = DeviceFacts::system;
+    DeviceFacts::system.kind = DeviceFacts::System::IOS;
+    std::string codes;
+    FeatureList::on_event = [&](int feature, GrowthTexts values) {
+        if (feature == FeatureId::kIosPurchaseFailed) codes += values[ParamId::kIosPurchaseError] + " ";
+    };
+    for (const char* code : {"7", "20", "-1009", "-5", ""}) {
+        ASSERT_TRUE(Buy(7)) << code;
+        Answer(Entry::Purchase, {int{EPurchaseResultCode_Failure}, Sku(7), "", code});
+        ASSERT_TRUE(Script("tap Button_ok\nwait 1")) << code;
+    }
+    FeatureList::on_event = {};
+    DeviceFacts::system = before;
+    EXPECT_EQ(codes, "7 22 21 22 0 ");
 }
 
 TEST_F(Deliveries, EachKindOfProductCallsBackOnceAndGivesWhatItHolds) {

@@ -12,6 +12,8 @@
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/Transaction.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
 #include "Implementary/Data/Dynamic/System/Social/MailManager.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
@@ -72,6 +74,19 @@ void OnVerified(const std::string& product, bool is_valid, const std::string& to
         purchase->SendValidFeature(PurchaseInfo::kPaid, token,
                                    PurchaseInfo::ReportedOrder(purchase->transaction()));
     purchase->ReportStep(step);
+}
+
+// That store has its code in place of the order.
+void ReportIosFailure(const PurchaseInfo& purchase, const Transaction& transaction) {
+    constexpr int kMostKnown = 19, kOffline = -1009, kOfflineReported = 21, kOther = 22;
+    const int code = Utils::ToInt(transaction.channel_order);
+    const LevelInfo* level = PlayerLists::GetLevelList()->GetLastLevel();
+    Growth().Report(FeatureId::kIosPurchaseFailed,
+                    {{ParamId::kPurchase, purchase.static_purchase()->id()},
+                     {ParamId::kIosPurchaseError, code >= 0 && code <= kMostKnown ? code
+                                                  : code == kOffline              ? kOfflineReported
+                                                                                  : kOther},
+                     {ParamId::kLevelRow, level ? level->id() : 0}});
 }
 
 }  // namespace
@@ -141,6 +156,8 @@ void EconomyManager::OnStoreAnswer(Sale& sale, int result, Transaction transacti
     PurchaseInfo::CollectPurchaseFailed(purchase, is_paid        ? kWrongProductCode
                                                   : is_cancelled ? kCancelCode
                                                                  : Utils::ToInt(transaction.token));
+    if (!is_paid && !is_cancelled && ChannelInterface::IsIosChannel())
+        ReportIosFailure(*purchase, transaction);
     Say(is_paid ? kWrongProduct : is_cancelled ? kPurchaseCancelled : TextId::kPurchaseFailed, failed);
 }
 

@@ -45,6 +45,7 @@ public:
                 return false;
         }
         if (!OpenPanel("EnterRace", call, kRace)) return false;
+        ReportPanel(kRacePanel, call.reason != ActivityReason::Entry);
         ShowRace();
         return true;
     }
@@ -85,6 +86,8 @@ public:
 
 private:
     enum : Id { kRounds, kMatching, kRace, kResult, kHelp };
+    // In reports.
+    enum { kRoundsPanel = 0, kMatchingPanel = 1, kRacePanel = 2, kWonPanel = 4, kLostPanel = 5 };
     static constexpr int kClosedBox = 160013, kOpenBox = 160014, kBoxesOfRound = 4;
     static RobotList& Boats() { return *PlayerLists::GetRobotList(); }
 
@@ -93,10 +96,16 @@ private:
         return PlayerLists::GetRewardList()->reward(event()->GetMotorBoatRaceRewardID(round));
     }
 
+    void ReportPanel(int panel, bool has_popped) const {
+        ActivityList::HandleFeaturActivityMenuPop(event()->GetActivityType(), event()->GetActivityID(),
+                                                  has_popped, panel);
+    }
+
     // --- The rounds
 
     bool EnterStage(const ActivityCall& call) {
         if (!OpenPanel("EnterStage", call, kRounds)) return false;
+        ReportPanel(kRoundsPanel, call.reason != ActivityReason::Entry);
         ShowRounds();
         return true;
     }
@@ -146,6 +155,7 @@ private:
         constexpr float kSecs = 3;
         if (event()->IsTimeOut() || !event()->IsActivityProgress()) return EndVisit();
         if (!ShowNext("EnterMatch", kMatching)) return;
+        ReportPanel(kMatchingPanel, false);
         {
             const Settings::Batch together;
             event()->SetMotorBoatRaceMatched(true);
@@ -158,7 +168,9 @@ private:
                                        [this] {
                                            TurnTo(
                                                [this] {
-                                                   if (ShowNext("EnterRace", kRace)) ShowRace();
+                                                   if (!ShowNext("EnterRace", kRace)) return;
+                                                   ReportPanel(kRacePanel, false);
+                                                   ShowRace();
                                                },
                                                kMatching);
                                        },
@@ -292,6 +304,7 @@ private:
     void EnterResult() {
         if (!ShowNext("EnterResult", kResult)) return;
         const bool has_won = event()->CheckMotorBoatRaceRobotResultData() == 0;
+        ReportPanel(has_won ? kWonPanel : kLostPanel, true);
         event()->HandleRankTimeOut(true);
         constexpr int kLostPicture = 160033;
         SetTexts(panel(kResult), {{"Text_title", has_won ? 80071 : 30067},
@@ -322,7 +335,9 @@ private:
     // To the next round, or the same again, unless the event is over or something else is due.
     void GoOn() {
         if (!event()->IsActivityProgress() || event()->IsTimeOut() || OffersRewards()) return EndVisit();
-        if (ShowNext("EnterStage", kRounds)) ShowRounds();
+        if (!ShowNext("EnterStage", kRounds)) return;
+        ReportPanel(kRoundsPanel, false);
+        ShowRounds();
     }
 
     Node* board_ = nullptr;

@@ -196,9 +196,9 @@ void ActivityList::SynRankChefData(EActivityType kind, const ActivityInfo* sourc
     SaveActivities();
 }
 
-void ActivityList::HandleFeaturActivityMenuPop(EActivityType kind, int id, bool by_player, int panel) {
+void ActivityList::HandleFeaturActivityMenuPop(EActivityType kind, int id, bool flag, int panel) {
     Growth().Report(FeatureId::kActivityPop, {{ParamId::kActivityKind, kind},
                                               {ParamId::kActivity, id},
-                                              {ParamId::kOpenedBy, by_player ? 0 : 1},
+                                              {ParamId::kOpenedBy, flag ? 0 : 1},
                                               {ParamId::kActivityPanel, panel}});
 }

@@ -76,8 +76,9 @@ public:
     bool AddPartyProgress(ActivityInfo* party, ChapterInfo* chapter, LevelInfo* level);
     // All rows of a contest share one rank level: that of `source`, or else the highest.
     void SynRankChefData(EActivityType kind, const ActivityInfo* source);
-    // `panel`: which one, of a menu with several.
-    static void HandleFeaturActivityMenuPop(EActivityType kind, int id, bool by_player, int panel = 0);
+    // `flag`: that it has opened by itself; of tennis and the drive-in, that the player did it. That is
+    // meant. `panel`: which one, of a menu with several.
+    static void HandleFeaturActivityMenuPop(EActivityType kind, int id, bool flag, int panel = 0);
 
     // --- Parties
     ActivityInfo* GetProgressSingleParty() const;

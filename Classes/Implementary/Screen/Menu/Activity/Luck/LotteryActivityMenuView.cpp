@@ -260,7 +260,7 @@ void LotteryActivityMenuView::Start(Draw draw) {
         if (draw == Draw::Free)
             Lottery().AddFreeLotteryData(-1);
         else
-            LotteryList::ConsumeTreasureTokens(event(), cost, draw == Draw::Single);
+            LotteryList::ConsumeTreasureTokens(event(), cost, false);  // reports don't tell one from five
         for (int turn = 0; turn < count; ++turn) {
             const int slot = slots.emplace_back(Lottery().DrawSlot());
             const RewardInfo* reward = Lottery().GetRewardInfo(slot);

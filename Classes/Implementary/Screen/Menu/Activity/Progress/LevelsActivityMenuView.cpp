@@ -8,6 +8,8 @@
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/System/Social/SocialSharedItemList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
@@ -236,19 +238,33 @@ private:
         auto* share = Find<Button>(prize, "Button_facebook");
         OnClick(take, [=, this] {
             take->SetTouchOn(false);
-            const Callback leave = WhileOpen([this] { Leave(Way::Next, kReward); }, kReward);
+            const Callback leave = WhileOpen(
+                [this] {
+                    ReportUnshared();
+                    Leave(Way::Next, kReward);
+                },
+                kReward);
             if (!Economy().GetLevelsActivityProgressReward(event(), leave,
                                                            Find(panel(kReward), "Panel_rewards")))
                 leave();
         });
-        OnClick(share, [event = event()->GetActivityID()] {
-            constexpr int kSharedLevels = 2;
-            GameShareView::ShareDirectly(
-                GameShareView::UsualTarget(),
-                {.kind = kSharedLevels, .value = event, .scene = ShareScene::LevelsEvent, .by_player = true});
+        is_share_clicked_ = false;
+        OnClick(share, [this] {
+            is_share_clicked_ = true;
+            GameShareView::ShareDirectly(GameShareView::UsualTarget(), {.kind = kShareOfEvent,
+                                                                        .value = event()->GetActivityID(),
+                                                                        .scene = ShareScene::LevelsEvent,
+                                                                        .by_player = true});
         });
         PopIn({take, share});
         FireworksView::PlayFireworks();
+    }
+
+    void ReportUnshared() const {
+        const int id = event()->GetActivityID();
+        if (!is_share_clicked_ && IsShown(Find(panel(kReward), "Button_facebook")) &&
+            SocialShares().GetSocialSharedItemWithType(kShareOfEvent, id))
+            SocialSharedItemList::CollectSocialShareBtnFeature(false, kShareOfEvent, id);
     }
 
     void OnClose(Id id) override {
@@ -260,6 +276,8 @@ private:
     }
     bool IsTimeOver(Id id) const override { return id == kHelp && EventView::IsTimeOver(id); }
 
+    static constexpr int kShareOfEvent = 2;
+    bool is_share_clicked_ = false;
     RewardTrack track_, strip_track_;
     Node *tip_ = nullptr, *button_ = nullptr, *strip_ = nullptr;  // owned by the layout
 };

@@ -275,6 +275,7 @@ void WinningStreakActivityMenuView::OpenGift() {
 void WinningStreakActivityMenuView::TakeGift() {
     const auto mark = [event = Ref(event())] {
         event->AddQuizChance();
+        if (!event->CanGetFinalReward()) event->HandleFeatureActivtyProgress();  // that one reports itself
         event->GetReward();
     };
     TurnTo([=, this] { PayPrize(event()->GetCurRewardInfoExt(), {25, 28, 33}, mark); });

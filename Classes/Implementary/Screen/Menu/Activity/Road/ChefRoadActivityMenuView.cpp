@@ -112,8 +112,15 @@ bool ChefRoadActivityMenuView::EnterStart(const ActivityCall& call) {
     SetText(Find<Text>(panel(kEntry), "Text_info"),
             Texts().sign_str(form().greeting, event()->GetActivityName()));
     OnPress(Find<Widget>(panel(kEntry), "Image_help"), [this] { EnterHelp(); });
-    ActivityList::HandleFeaturActivityMenuPop(event()->GetActivityType(), event()->GetActivityID(), true);
+    ReportPage(true, 0);
     return true;
+}
+
+// Only the long pass tells of its pages.
+void ChefRoadActivityMenuView::ReportPage(bool has_popped, int page) const {
+    if (event()->Is(ActivityType::kChefRoad3))
+        ActivityList::HandleFeaturActivityMenuPop(event()->GetActivityType(), event()->GetActivityID(),
+                                                  has_popped, page);
 }
 
 // From the notice to a level that brings the road nearer, else on to the track.

@@ -37,6 +37,7 @@ private:
     bool EnterStart(const ActivityCall& call);
     bool EnterEnd();
     void EnterHelp();
+    void ReportPage(bool has_popped, int page) const;
 
     // --- The track
     bool EnterTrack(const ActivityCall& call);

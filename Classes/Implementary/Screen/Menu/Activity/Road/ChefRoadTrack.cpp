@@ -55,7 +55,7 @@ void ChefRoadActivityMenuView::GoToTrack(Id from) {
 }
 
 void ChefRoadActivityMenuView::FillTrack(bool is_tutor, int outfit) {
-    ActivityList::HandleFeaturActivityMenuPop(event()->GetActivityType(), event()->GetActivityID(), false);
+    ReportPage(false, 2);
     is_busy_ = false;
     Node* track = panel(kTrack);
     OnPress(Find<Widget>(track, "Image_help"), [this] { EnterHelp(); });
