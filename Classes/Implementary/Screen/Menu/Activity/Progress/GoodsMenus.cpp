@@ -21,8 +21,8 @@ public:
         : EventView(id), sources_(sources), collects_by_itself_(collects_by_itself) {}
 
     void InitView(Node* root) override {
-        BindPanel(root, {.mask = "Panel_info"}, {.title = ""});
-        BindPanel(root, {.mask = "Panel_help"}, {.title = ""});
+        BindPanel(root, {.mask = "Panel_info"});
+        BindPanel(root, {.mask = "Panel_help"});
         Bind(panel(), {{"Button_start", start_}, {"Button_reward", collect_}});
         track_.Bind(Find(panel(), "Image_reward"));
     }
