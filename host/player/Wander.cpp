@@ -26,6 +26,7 @@ constexpr const char* kMishaps[] = {"background 3",
                                     "resize 1280 720",
                                     "resize 1580 720",
                                     "answer * late 5",
+                                    "answer * late 35",  // nobody waits any more
                                     "answer * twice",
                                     "answer * never",
                                     "answer * fail 4000",

@@ -90,6 +90,22 @@ TEST_F(OffersCome, EachHasAnEntryOnTheMapUntilItIsBought) {
     }
 }
 
+TEST_F(OffersCome, TheirEntriesStayBehindTheOpenMenuAfterAnAbsence) {
+    ASSERT_TRUE(StartOnce(kCustomizeGift));
+    ShowHud();
+    EXPECT_TRUE(Script(R"(wait 1
+        expect gift_16
+        tap Image_menu
+        wait 1
+        expect no gift_16
+        background 60
+        wait 1
+        expect no gift_16
+        tap Image_menu
+        wait 1
+        expect gift_16)"));
+}
+
 // Their conditions hold all the while.
 TEST_F(OffersCome, WhatWasBoughtIsNotOfferedAgainBeforeItsPauseIsOver) {
     constexpr int kDay = 24;
