@@ -151,6 +151,8 @@ void ConditionEditor::EnterRanges(int position) {
     for (size_t i = 0; i < std::size(kRanges); ++i) {
         Node* place = Find(ranges_box_, kRanges[i].field);
         SetShown(place, i + 1 < EntrySize(condition));
+        if (kRanges[i].field == std::string_view("Panel_judge2_min"))
+            SetShown(Find(ranges_box_, "Text_judge2"), place->Visible());
         Find<TextField>(place, "TextField_param")->SetString(std::to_string(entry[i + 1]));
     }
 }

@@ -135,7 +135,7 @@ void EditorLevel::TakePrefabIncome() {
     Platform().HideDeviceSystemUI();
     if (typed.empty()) return RefreshFigures();
     draft_.Set(LevelColumns::kPrefabIncome, Utils::ToInt(typed));
-    Change(0, true);
+    Change(LevelDraft::kDishes, true);  // the income follows the plan
 }
 
 // --- A whole chapter

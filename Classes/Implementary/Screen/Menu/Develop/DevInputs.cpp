@@ -208,7 +208,9 @@ void TellUser(Widget* box) {
         {"Text_title7", "AbTest Group:"},
         {"Text_title7_content", ABTestGroupTbl::SharedABTestGroupTbl()->status_log()},
         {"Text_title8", "Invite Link:"},
-        {"Text_title8_content", InviteUserList::GetInviteLink()}};
+        {"Text_title8_content", InviteUserList::GetInviteLink()},
+        {"Text_title9", "Parent Firebase Uid:"},
+        {"Text_title9_content", ""}};  // of the player who has invited this one: nobody does
     for (const auto& [name, words] : lines) ViewTexts::SetText(Find<Text>(box, name), words);
 }
 

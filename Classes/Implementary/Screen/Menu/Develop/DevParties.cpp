@@ -2,6 +2,7 @@
 
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityHud.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -37,6 +38,7 @@ void Choose(ActivityInfo& party) {
     if (was_chosen) return;
     User().SetCurDevPartyId(party.GetActivityID());
     party.StartLife();
+    ActivityHud::RefreshList();
 }
 
 void FillList(ListView* list, Widget* row) {
