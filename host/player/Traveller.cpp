@@ -169,6 +169,8 @@ void Traveller::ClearTheWay(int tries) {
     // A button may only open a question, again and again: then the last ways come first.
     std::vector<std::string_view> ways(std::begin(kWaysOn), std::end(kWaysOn));
     if (tries >= kTriesUntilOtherWays && tries % 16 < 8) std::ranges::reverse(ways);
+    // That one would open it again.
+    if (FindVisible("Panel_storage_test").empty()) std::erase(ways, "Image_storage_test");
     for (const std::string_view name : ways)
         for (const Node* node : reachable)
             if (node->Name() == name && (tries < kTriesUntilOtherWays || tries % 8 < 4) && Approach(node)) {

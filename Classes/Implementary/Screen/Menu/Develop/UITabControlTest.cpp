@@ -58,7 +58,7 @@ UITabControlTest::UITabControlTest() {
     panel_ = NewBox(screen, kDark);
     panel_->SetPosition(screen / 2);
     panel_->Hide();
-    AddChild(panel_);
+    AddChild(panel_, 0, "Panel_storage_test");
     AddTabs();
     footer_ = Words("存档信息", 24, {screen.x / 2, 50});
     panel_->AddChild(footer_);
