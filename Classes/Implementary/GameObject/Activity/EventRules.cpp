@@ -35,6 +35,9 @@ bool Leaving::AskForEvents() const {
     std::vector<ActivityInfo*> at_stake;
     for (const ActivityKind& kind : ActivityKind::All())
         if (EventRules::Of(kind.type).IsAtStake()) at_stake.push_back(EventRules::Of(kind.type).Event());
+    // Who has a question of its own asks it when it is alone.
+    if (at_stake.size() == 1 && EventRules::Of(at_stake.front()->GetActivityType()).OnLeaving(*this))
+        return true;
     if (!at_stake.empty() && ActivityMenus::Open({.reason = ActivityReason::QuitLosesProgress,
                                                   .then = then,
                                                   .menu = ActivityMenu::kDetainment,
@@ -104,7 +107,9 @@ bool EventRules::CountsLevel() const {
 
 int EventRules::CollectedGoods() const {
     const ActivityInfo* event = ActivityKind::Of(kind_).levels == ActivityKind::kByGoods ? Event() : nullptr;
-    return event && event->IsRunning() ? Level().Goods(event->static_activity()->sub_type()) : 0;
+    return event && event->IsRunning() && event->CanAddProgress()
+               ? Level().Goods(event->static_activity()->sub_type())
+               : 0;
 }
 
 void EventRules::OnWin() const {

@@ -77,7 +77,8 @@ public:
     // --- Leaving it. Those at stake stand together in one question, and are then given up.
     virtual bool IsAtStake() const { return false; }
     virtual void GiveUp() const {}
-    // Others ask by themselves. True: a question is open, or the player has left.
+    // Others ask by themselves, and so does who is alone at stake. True: a question is open, or the player
+    // has left.
     virtual bool OnLeaving(const Leaving&) const { return false; }
 
     // Its menu opens by itself for a reward that is due. `is_last`: no further one can be reached.

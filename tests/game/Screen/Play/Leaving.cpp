@@ -1,8 +1,10 @@
 // The question before a level is left, with the events that the game is delivered with.
+#include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/Screen/Play/Game/DetainmentMenuView.h"
 #include "Implementary/Screen/Play/Game/EventQuestions.h"
 #include "Implementary/Screen/Play/Result/CollectingEvents.h"
+#include "engine/run/Sight.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Values.h"
 #include "tests/game/Activity/EventsFixture.h"
@@ -12,7 +14,19 @@ namespace {
 
 class LeavingALevel : public LevelScreen {
 protected:
-    enum { kStreak = 1, kLevels, kColouring, kPond, kDishes = 7, kDriveIn = 15, kSmiles = 21, kPlates = 24 };
+    enum {
+        kStreak = 1,
+        kLevels,
+        kColouring,
+        kPond,
+        kLunchBox,
+        kFlower,
+        kDishes,
+        kDriveIn = 15,
+        kTennis,
+        kSmiles = 21,
+        kPlates = 24
+    };
     enum { kFoodTruck = 34, kCatCafe, kNewYear = 3042, kAdventure = 3043 };
 
     void SetUp() override {
@@ -88,6 +102,49 @@ TEST_F(LeavingALevel, TheReviveMenuAsksInTwoStepsAndLivesOnWhateverClosesTheQues
     ASSERT_TRUE(Script("wait for result_faild"));
     EXPECT_EQ(streak->progress(), 6);
     EXPECT_EQ(Player().energy(), 4);
+}
+
+TEST_F(LeavingALevel, TakesTheBoostersThatWinsInARowHaveLent) {
+    const struct {
+        int id;
+        const char* leave;
+    } streaks[] = {{kLunchBox, "Panel_energy_lost/Button_back"}, {kFlower, "Panel_quit/Button_quit"}};
+    for (const auto& [id, leave_by] : streaks) {
+        ActivityInfo* streak = Running(id);
+        streak->SetProgress(streak->GetLastObjective());
+        Begin({}, kFirstLevel, 0);
+        ASSERT_TRUE(Script("wait 1\ntap Image_pause\ntap pause/Button_back\nwait 1\ntap " +
+                           std::string(leave_by) + "\nwait for GameMap\nwait 2"));
+        EXPECT_EQ(streak->progress(), 0) << id;
+        streak->EndLife(true);
+    }
+}
+
+TEST_F(LeavingALevel, TheCommonQuestionNamesTheFlowerAndCostsOnlyWhatItNames) {
+    const ActivityInfo *levels = Running(kLevels, 4), *flower = Running(kFlower, 3),
+                       *streak = Running(kStreak, 3);
+    Begin({}, kFirstLevel, 0);
+    // For which alone the streak counts.
+    PlayerLists::GetMapList()->GetCurMap()->keys = 99;
+    PlayerLists::GetChapterList()->chapter(2)->is_open = true;
+    ASSERT_TRUE(Script("wait 1\ntap Image_pause\ntap pause/Button_back\nwait for Panel_game_lost\nwait 1"));
+    const std::string names = TextOf(Question(), "Panel_game_lost/Text_info");
+    EXPECT_TRUE(names.ends_with(levels->GetActivityName() + ", " + flower->GetActivityName())) << names;
+    Answer("Button_back");
+    EXPECT_EQ(std::tuple(levels->progress(), flower->progress(), streak->progress()), std::tuple(0, 0, 3));
+}
+
+TEST_F(LeavingALevel, TennisCountsNothingWithoutAMatch) {
+    ActivityInfo* tennis = Running(kTennis);
+    for (const bool has_match : {false, true}) {
+        tennis->SetMatchCounts(has_match);
+        Begin({}, kFirstLevel, 0);
+        tennis->SetMatchCounts(has_match);  // the level's start has asked the clock
+        ServeAll(NextGuest());
+        EXPECT_EQ(GoodsOfThisPlay().size(), has_match);
+        ASSERT_TRUE(Script("wait 2"));
+        EXPECT_EQ(!FindVisible("Image_goods").empty(), has_match);
+    }
 }
 
 TEST_F(LeavingALevel, FourEventsScrollAndThreeAreNamed) {

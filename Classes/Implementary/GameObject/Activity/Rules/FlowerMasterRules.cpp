@@ -23,11 +23,12 @@ class FlowerMasterRules : public EventRules {
         const int stage = event.GetRewardIndexByProgess(progress);
         return kBud + (stage <= kStages ? stage : 0);
     }
+    bool IsAtStake() const override { return Event() && Event()->progress() != 0 && CountsLevel(); }
+    void GiveUp() const override { Event()->HandleFlowerMasterActivityLevelFailed(); }
     bool OnLeaving(const Leaving& leaving) const override {
-        ActivityInfo* streak = Event();
-        return streak && streak->progress() != 0 && CountsLevel() &&
+        return IsAtStake() &&
                ActivityMenus::Open(
-                   {.reason = ActivityReason::Quit, .activity = streak, .then = leaving.then});
+                   {.reason = ActivityReason::Quit, .activity = Event(), .then = leaving.then});
     }
     bool OnArrival(Arrival at, const Continuations& ways) const override {
         ActivityInfo* event = at == Arrival::Ends ? Event() : nullptr;

@@ -50,8 +50,9 @@ void ReportPause(EPauseChoice choice) {
                                            {ParamId::kNoActivity, !any_event}}));
 }
 
-void ShowStreak(bool is_leaving) {
-    if (ActivityManager::CheckPropLevelsActivityLevelTips(is_leaving)) return;
+// What leaving costs.
+void ShowStreak() {
+    if (ActivityManager::CheckPropLevelsActivityLevelTips(true)) return;
     if (GamePropMenu* menu = Views().GetGamePropMenu()) menu->EnterContinousTips();
 }
 
@@ -99,7 +100,7 @@ void GameMenu::EnterGamePause(Callback entered) {
     PopIn({leave, go_on});
     RefreshLevelPause();
     if (entered) DelayTimeFunc(0.2f, std::move(entered), editor_root());
-    if (id == kPause && PlayerLists::GetPlayerInfo()->IsEnergyNoLimit()) ShowStreak(false);
+    if (id == kPause && PlayerLists::GetPlayerInfo()->IsEnergyNoLimit()) ShowStreak();
     TellOverlay("panel", true);
 }
 
@@ -174,7 +175,7 @@ void GameMenu::AskToQuit() {
     if (!asked && unlimited && !level->IsHardLevel() && !ActivityManager::IsCurPlayActivityEnergyParty())
         return ExitGame();
     if (!asked) EnterEnergyLost();
-    if (!unlimited) ShowStreak(true);
+    if (!unlimited) ShowStreak();
     TellOverlay("panel", false);
 }
 
@@ -200,6 +201,9 @@ void GameMenu::ExitGame() {
         PlayerLists::GetLevelList()->QuitLevel(level->id(), Level().GetCurLevelPlayProgressType());
         Level().HandleLevelResultFeature(kLevelQuit, Level().IsLevelNeedRevive(), level->replay_mark);
         LevelFlow::SpendPlayEnergy();
+        // Lent boosters go with any level that isn't won.
+        ActivityManager::CheckFlowerMasterActivityLevelFailed({});
+        ActivityManager::CheckPropLevelsActivityLevelFailed({});
     }
     level->quit_this_play = true;
     limit_runs_ = false;

@@ -87,7 +87,8 @@ void SpendPlayEnergy() {
 bool HasSpentEnergy() { return has_spent_energy; }
 
 void GiveUpStreaks() {
-    for (const ActivityKind& kind : ActivityKind::All()) EventRules::Of(kind.type).GiveUp();
+    for (const ActivityKind& kind : ActivityKind::All())
+        if (EventRules::Of(kind.type).IsAtStake()) EventRules::Of(kind.type).GiveUp();
 }
 
 void ReportWin() {

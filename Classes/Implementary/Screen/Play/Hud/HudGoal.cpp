@@ -152,9 +152,8 @@ void HudGoal::ShowHardMarks() {
 void HudGoal::ShowGoods() {
     const ActivityList* events = PlayerLists::GetActivityList();
     const ActivityInfo* event = events->GetProgressGoodsActivityForCollect();
-    const bool no_match = event && event->Is(ActivityType::kTennisPK) && !event->is_continue();
     if (!event) event = events->GetProgressActivity(ActivityKinds::kCommonRanks);
-    goods_->SetVisible(event && !no_match && !LevelFlow::IsMiniPlay() && !Level().IsHardLevel());
+    goods_->SetVisible(event && !LevelFlow::IsMiniPlay() && !Level().IsHardLevel());
     if (!goods_->Visible()) return;
     ViewImages::RefreshImageRes(goods_icon_, event->GetElementRes());
     RefreshActivityGoodsNum();

@@ -113,7 +113,7 @@ ActivityInfo* ActivityList::GetProgressLongCollectActivity() const {
 
 ActivityInfo* ActivityList::GetProgressGoodsActivityForCollect() const {
     const Test collects = [](const ActivityInfo& event) {
-        return event.IsRunning() && event.IsActivityProgress();
+        return event.IsRunning() && event.CanAddProgress();
     };
     ActivityInfo* event = First(kLongCollects, collects);
     return event ? event : First({kPlainGoods, kDriveIn, kTennisPK}, collects);
