@@ -83,7 +83,7 @@ TEST_F(PartyLevel, ALostLevelCostsItsHeartWithTheResult) {
         const int hearts = party.GetLovePrograss();
         Lose();
         ASSERT_TRUE(Script("back\nwait for Panel_quit\nwait 1\ntap Panel_quit/Button_quit\nwait 0.2"));
-        EXPECT_EQ(party.GetLovePrograss(), hearts);
+        EXPECT_EQ(Kept(party), hearts > 1 ? std::to_string(hearts) + " hearts, 5" : kept) << "at the press";
         ASSERT_TRUE(Script("wait for result_faild\nwait 0.2"));
         EXPECT_EQ(Kept(party), kept);
         EXPECT_EQ(Strip("result_faild"), "05+ 06> 07- 08- 09-");

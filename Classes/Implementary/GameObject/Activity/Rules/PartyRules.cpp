@@ -31,7 +31,7 @@ void PartyRules::BookLeaving(bool has_failed) {
     if (!party) return;
     const Settings::Batch one_write;
     const bool keeps_way = party->CheckHasLoveChangance();
-    if (!has_failed) party->ReduceLovePrograss();
+    if (!has_failed || !keeps_way) party->ReduceLovePrograss();
     if (!keeps_way) party->GiveUpBranchPartyProgress(Level().chapter_info());
 }
 

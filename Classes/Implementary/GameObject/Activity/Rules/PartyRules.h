@@ -13,7 +13,7 @@ public:
 
     // What the party being played loses by a level that is left or lost, each in one write. A spare heart
     // saves the way to the next gift; that of a lost level goes with its loss, not when the player gives it
-    // up.
+    // up. The last one goes with the way.
     static void BookLeaving(bool has_failed);
     static void BookLoss();
 

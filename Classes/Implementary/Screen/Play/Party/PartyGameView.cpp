@@ -1,5 +1,7 @@
 #include "Implementary/Screen/Play/Party/PartyGameView.h"
 
+#include <algorithm>
+
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
@@ -102,7 +104,7 @@ bool PartyGameView::EnterFailed() {
     const PartyPlay play = PartyPlay::Now();
     if (!play.party) return false;
     if (!ShowLoss("EnterFailed", LevelFlow::HasSpentEnergy())) return true;
-    const int hearts = play.party->GetLovePrograss();
+    const int hearts = std::max(play.party->GetLovePrograss(), 1);  // the last is gone, and still falls
     {
         Settings::Batch one_write;
         PartyRules::BookLoss();
