@@ -23,6 +23,7 @@
 #include "Implementary/Screen/Menu/Gift/FireworksView.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "Implementary/Screen/Play/Share/GameShareView.h"
+#include "Implementary/Screen/View/Placing.h"
 #include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Shared/Tools/ActionCollection.h"
@@ -236,6 +237,9 @@ private:
         Animations().NodeRotate(Find(prize, "Image_light"), 12);
         auto* take = Find<Button>(prize, "Button_get");
         auto* share = Find<Button>(prize, "Button_facebook");
+        const bool shares = GameShareView::IsRewardShareOffered();
+        share->SetVisible(shares);
+        PlaceAt(take, shares ? "Node_get_beside_share" : "Node_get_alone");
         OnClick(take, [=, this] {
             take->SetTouchOn(false);
             const Callback leave = WhileOpen(
