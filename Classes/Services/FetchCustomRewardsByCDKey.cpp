@@ -80,15 +80,13 @@ void FetchCustomRewardsByCDKey::Handle(const std::string& json, Callback done) {
         added.AddCoins(data["AddCoins"].AsInt());
     added.AddGems(data["AddGems"].AsInt());
     for (const Value& line : data["Props"].AsList()) added.AddProp(line["Id"].AsInt(), line["Add"].AsInt());
-    Economy().PayReward(
-        {.goods = added, .sources = kSources, .by_city = city != nullptr, .way = Payout::Silent});
+    Economy().PayReward({.goods = added, .sources = kSources, .way = Payout::Silent});
     together.Commit();
 
     const bool reloads = level != 0 || version > 0;
     const Callback finish = reloads ? SaveAndReload : done;
     if (added.IsEmpty()) return Run(finish);
     Economy().PayReward({.goods = added,
-                         .by_city = city != nullptr,
                          .way = Payout::Shown,
                          .form = {.words = reloads ? RewardForm::Confirm : RewardForm().words},
                          .done = finish});

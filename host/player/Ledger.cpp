@@ -60,9 +60,11 @@ std::string PrintLedger(Session& session, const ScriptLine::Words&) {
     int gifts = 0;
     for (const Ref<MailInfo>& mail : MailManager::SharedMailManager()->GetMailInfos())
         gifts += mail->HasUncollectedReward();
-    std::printf("ledger: %d coins, %d gems, %d keys, %d stars, %d upgrades, %d gifts in the mail, props",
-                PlayerLists::GetEconomyList()->coin(), PlayerLists::GetEconomyList()->gem(), city.keys,
-                city.GetMapCurStars(), levels_bought, gifts);
+    std::printf("ledger: %d coins", PlayerLists::GetEconomyList()->coin());
+    for (const auto& [id, other] : PlayerLists::GetMapList()->maps())
+        if (other->is_open && other.get() != &city) std::printf(", %d in city %d", other->GetMapCoin(), id);
+    std::printf(", %d gems, %d keys, %d stars, %d upgrades, %d gifts in the mail, props",
+                PlayerLists::GetEconomyList()->gem(), city.keys, city.GetMapCurStars(), levels_bought, gifts);
     const FunctionPropList& props = *PlayerLists::GetFunctionPropList();
     for (int i = 0; i < props.function_prop_size(); ++i)
         if (const int held = props.function_prop_info(i)->GetProp()) std::printf(" %d:%d", i + 1, held);

@@ -67,11 +67,17 @@ TEST_F(Growing, AnOrderAlwaysHasItsSize) {
     }
 }
 
-TEST_F(Growing, TheLastOrderPaysAndEndsAtOnce) {
-    ActivityInfo& event = DriveInWith({}, {}, 0);
+TEST_F(Growing, EachOrderIsServedOnceAndTheLastPaysAndEndsAtOnce) {
+    ActivityInfo& event = DriveInWith({1, 1, 1}, {}, 0);
     const int gems = Wallet().gem(), prize = event.GetRewardInfo(0)->GetRewardGem();
-    for (int order = event.GetDriveInOrders(); order > 1; --order) EXPECT_FALSE(event.FinishDriveInOrder());
+    for (int served = 0; served < event.GetDriveInOrders() - 1; ++served) {
+        event.custom_list2 = event.custom_list;
+        EXPECT_FALSE(event.FinishDriveInOrder());
+        EXPECT_FALSE(event.FinishDriveInOrder());
+        EXPECT_EQ(event.drive_in_orders(), served + 1) << "the stock is empty";
+    }
     EXPECT_EQ(Wallet().gem(), gems);
+    event.custom_list2 = event.custom_list;
     EXPECT_TRUE(event.FinishDriveInOrder());
     EXPECT_EQ(Wallet().gem(), gems + prize);
     EXPECT_FALSE(event.IsRunning());

@@ -267,7 +267,7 @@ protected:
 };
 
 TEST_F(Tips, TheBubbleGrowsAroundItsItems) {
-    ViewLogic::RefreshRewardTips(Reward("{1,18,2}", "{1,1,1}"), parts, {700, 300}, 1);
+    ViewLogic::RefreshRewardTips(Goods(Reward("{1,18,2}", "{1,1,1}")), parts, {700, 300}, 1);
     const float first = 80 / 2 + 30, step = 80 + 5;
     const float money = 35 + 20, lasting = 20;
     EXPECT_THAT(Places(), ElementsAre(first, first + step + 35, first + 2 * step + money,
@@ -275,17 +275,17 @@ TEST_F(Tips, TheBubbleGrowsAroundItsItems) {
     EXPECT_EQ(bubble->Size().x, first + 5 * 80 + 4 * 5 + money + lasting);
     EXPECT_FLOAT_EQ(bubble->Position().x, -0.35f * bubble->Size().x);
 
-    ViewLogic::RefreshRewardTips2(Reward("{1,9}", "{1,2}"), parts, {700, 300}, 2);
+    ViewLogic::RefreshRewardTips2(Goods(Reward("{1,9}", "{1,2}")), parts, {700, 300}, 2);
     EXPECT_THAT(Places(), ElementsAre(first, first + step, first + 2 * step, first + 3 * step));
     EXPECT_EQ(LastWords(), "60m") << "the time of both";
 }
 
 TEST_F(Tips, TheScreensEdgesPushTheBubbleBack) {
-    const RewardInfo* reward = Reward("{1,2,3}", "{1,1,1}");
+    const Goods goods(Reward("{1,2,3}", "{1,1,1}"));
     const float width = Stage::Get().VisibleSize().x;
     tips->SetScale(0.5f);  // as an animation may begin
     for (float place : {20.f, width - 20}) {
-        ViewLogic::RefreshRewardTips3(reward, parts, {place, 300}, 2, 20104, 20425);
+        ViewLogic::RefreshRewardTips3(goods, parts, {place, 300}, 2);
         const float left = bubble->ToWorld(Vec2{}).x;
         const float right = bubble->ToWorld(Vec2{bubble->Size().x, 0}).x;
         EXPECT_NEAR(place < 100 ? left : right, place < 100 ? 0 : width, 0.01f);

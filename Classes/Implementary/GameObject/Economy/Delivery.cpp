@@ -117,12 +117,11 @@ void Delivery::BookLatePayment(PurchaseInfo& purchase, const Transaction& transa
         PlayerLists::GetPurchaseList()->SetUnverifiedPurchase(transaction.token, transaction.product, true);
 }
 
-Payout Delivery::PayoutOf(const PurchaseInfo& purchase, bool is_free, bool dynamic_coins) {
+Payout Delivery::PayoutOf(const PurchaseInfo& purchase, bool is_free, Goods::Coins coins) {
     const Ref<const StaticPurchase> row = purchase.static_purchase();
     const RewardInfo* reward =
         row->id() == kPassLevel ? FindReward(kPassLevelReward) : purchase.GetRewardInfo();
-    Goods goods(row->is_subscription_type() ? nullptr : reward);
-    if (reward && dynamic_coins) goods.AddCoins(reward->GetDynamaicRewardCoin() - reward->GetRewardCoin());
+    Goods goods(row->is_subscription_type() ? nullptr : reward, coins);
     // Else its row's gems stand in for it.
     if (BreaksPiggy(*row)) goods.gems = PlayerLists::GetPlayerInfo()->GetCurPiggyRealGetGem();
     return {.goods = goods,
@@ -146,10 +145,10 @@ bool Delivery::IsPassOfClosedRoad(int purchase) {
 Payout Delivery::LatePayoutOf(const PurchaseInfo& purchase, Callback mark) {
     const int id = purchase.static_purchase()->id();
     // These two offers promise their coins at the player's rate.
-    const bool is_dynamic = std::ranges::any_of(Sellers(id), [](const GiftInfo* offer) {
+    const bool is_at_rate = std::ranges::any_of(Sellers(id), [](const GiftInfo* offer) {
         return offer->id() == GiftList::kEconomy || offer->static_gift()->is(StaticGift::kCityTea);
     });
-    Payout payout = PayoutOf(purchase, false, is_dynamic);
+    Payout payout = PayoutOf(purchase, false, is_at_rate ? Goods::AtRate : Goods::OfCityShown);
     const Ref<GiftInfo> completed = CompletedBy(id);
     if (completed) payout.goods.AddReward(completed->GetAddRewardInfo());
 

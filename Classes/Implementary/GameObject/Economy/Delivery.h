@@ -18,7 +18,7 @@ void BookLatePayment(PurchaseInfo& purchase, const Transaction& transaction);
 
 // Its goods. The mark gives all else that it holds: the piggy bank's next grade, no ads, a month card,
 // tokens.
-Payout PayoutOf(const PurchaseInfo& purchase, bool is_free, bool dynamic_coins);
+Payout PayoutOf(const PurchaseInfo& purchase, bool is_free, Goods::Coins coins);
 // Without the view that sold it: the mark also books the offer, and runs `mark`.
 Payout LatePayoutOf(const PurchaseInfo& purchase, Callback mark = {});
 

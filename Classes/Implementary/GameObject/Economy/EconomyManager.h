@@ -40,12 +40,13 @@ struct Transaction;
 // What flies to the home screen's signs, all side by side.
 struct RewardFlight {
     int coins = 0, gems = 0, coupons = 0, exp = 0;
+    int city = 0;  // whose coins they are; 0: the one shown
     Node* from = nullptr;
     bool gems_to_piggy = false;
-    bool last_city_coin = false;  // its icon, else the shown city's
     // Things of events.
     bool photo = false;
     int badges = 0, chests = 0, tools = 0, endless = 0;
+    bool dial_prize = false;  // of the last turn, if it hasn't flown yet
 };
 
 class EconomyManager : public Object {
@@ -207,11 +208,15 @@ public:
     bool GetLevelsActivityProgressRewardWithRewardLayer(ActivityInfo* event, Callback done, int prop_source);
     bool GetLevelsActivityProgressReward(ActivityInfo* event, Callback done, Node* from);
     static GrowthParamIndexPackage GetGrowthSourcesByActivity(const ActivityInfo* event);
-    void ProductPropReward(const ActivityInfo* event, Node* from, float delay, Callback done);
-    bool GetMagicRewardOneByOne(int reward, Callback done, Node* from, Callback mark = {});
-    bool GetMagicRewardAllByOnce(const std::vector<int>& rewards, Callback done, Node* from);
+    // What the magic boxes and the drive-in pay for these rewards: gems, or else coins at the player's rate.
+    static Goods GemsOrCoins(const std::vector<int>& rewards);
+    bool GetMagicRewardOneByOne(int reward, Callback done, Node* from);
+    bool GetMagicRewardAllByOnce(const std::vector<int>& rewards, Callback done, Node* from,
+                                 Callback mark = {});
     bool GetMagicRewardAllByView(const std::vector<int>& rewards, Callback done);
-    bool GetDriveInFinalReward(int reward, Callback done, Node* from);
+    bool GetDriveInFinalReward(int reward, Callback done, Node* from);  // without a node nothing flies
+    // A turn of the prize dial that stopped on this place of its rewards.
+    void ProductPropReward(ActivityInfo& dial, int place);
     void CheckCityTeaReward(const RewardInfo* reward);
 
     // --- The prize machine, of kinds 0 to 2, and achievements
@@ -230,8 +235,8 @@ private:
                          const Callback& mark);
     // `done` runs when the last icon has landed.
     static void FlyProps(const Goods::Amounts& props, Node* from, float delay, Callback done);
-    void FlyMoney(WealthPackage money, Node* from, bool by_city, Callback done);
-    void FlyGoods(const Goods& goods, Node* from, bool by_city, Callback done);
+    void FlyMoney(WealthPackage money, Node* from, Callback done);
+    void FlyGoods(const Goods& goods, Node* from, Callback done);
 
     // Granted, and kept only to be shown.
     Goods unshown_level_reward_, last_bought_;

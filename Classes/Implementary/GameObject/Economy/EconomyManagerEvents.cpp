@@ -27,11 +27,9 @@ constexpr GrowthParamIndexPackage kMagic{.coin = 47, .gem = 50, .prop = 53};
 bool PayEvent(ActivityInfo* event, const RewardInfo* reward, Payout payout, bool reports) {
     constexpr int kShareEvent = 2;
     if (!event || (!reward && !payout.mark)) return false;
-    payout.goods = Goods(reward);
-    if (reward && event->IsCityTeaActivity())
-        payout.goods.AddCoins(reward->GetDynamaicRewardCoin() - reward->GetRewardCoin());
+    payout.goods = Goods(reward, event->IsCityTeaActivity() ? Goods::AtRate : Goods::OfLastCity);
     payout.context = event->GetActivityID();
-    payout.by_city = payout.wears = true;
+    payout.wears = true;
     payout.form = {.share_kind = kShareEvent, .share_value = event->GetActivityID()};
     if (!payout.mark)
         payout.mark = [event = Ref(event), reports] {
@@ -51,21 +49,10 @@ void TakeProgressReward(ActivityInfo& event) {
     event.CheckBranchPartyEnd();
 }
 
-// Gems, or else coins at the player's rate.
-void AddGemsOrCoins(Goods& goods, const RewardInfo& reward) {
-    const Goods held(&reward);
-    goods.AddGems(held.gems).AddCoins(held.TotalCoins() - std::max(reward.GetRewardCoin(), 0));
-    if (held.gems <= 0) goods.AddCoins(reward.GetDynamaicRewardCoin());
-    for (const auto& [prop, count] : held.props) goods.AddProp(prop, count);
-}
-
-bool PayGemsOrCoins(const std::vector<int>& rewards, Payout payout) {
-    if (rewards.empty() || !FindReward(rewards.front())) return false;
-    for (int id : rewards)
-        if (const RewardInfo* reward = FindReward(id)) AddGemsOrCoins(payout.goods, *reward);
-    payout.way = Payout::AtOnce;
-    Economy().PayReward(std::move(payout));
-    return true;
+// Of those that run; 0: none does.
+int IdOfRunning(EActivityType type) {
+    const ActivityInfo* event = PlayerLists::GetActivityList()->GetProgressActivity(type);
+    return event ? event->GetActivityID() : 0;
 }
 
 }  // namespace
@@ -125,11 +112,13 @@ bool EconomyManager::GetLevelsActivityProgressRewardWithRewardLayer(ActivityInfo
                                                                     int prop_source) {
     if (!event || !event->CanGetReward()) return false;
     const GrowthParamIndexPackage sources = GetGrowthSourcesByActivity(event);
-    return Pay(event->GetCurRewardInfo(), {.sources = {sources.coin, sources.gem, prop_source},
-                                           .context = event->GetActivityID(),
-                                           .exit_delay = 0.8f,
-                                           .mark = [event = Ref(event)] { TakeProgressReward(*event); },
-                                           .done = done});
+    return Pay(event->GetCurRewardInfo(),
+               {.sources = {sources.coin, sources.gem, prop_source},
+                .context = event->GetActivityID(),
+                .exit_delay = 0.8f,
+                .mark = [event = Ref(event)] { TakeProgressReward(*event); },
+                .done = done},
+               Goods::OfLastCity);
 }
 
 bool EconomyManager::GetLevelsActivityProgressReward(ActivityInfo* event, Callback done, Node* from) {
@@ -142,29 +131,39 @@ bool EconomyManager::GetLevelsActivityProgressReward(ActivityInfo* event, Callba
                 .from = from,
                 .exit_delay = -1,
                 .mark = [event] { TakeProgressReward(*event); },
-                .done = done});
-}
-
-void EconomyManager::ProductPropReward(const ActivityInfo* event, Node* from, float delay, Callback done) {
-    Goods goods;
-    goods.props = Goods(event ? event->GetCurOvercomeDialReward() : nullptr).props;
-    PayReward({.goods = goods, .sources = {.coin = 15, .prop = 4}, .way = Payout::Silent});
-    FlyProps(goods.props, from, delay, std::move(done));
+                .done = done},
+               Goods::OfLastCity);
 }
 
 // --- Single kinds
 
-bool EconomyManager::GetMagicRewardOneByOne(int reward, Callback done, Node* from, Callback mark) {
-    const ActivityInfo* event = PlayerLists::GetActivityList()->GetProgressActivity(ActivityType::kMagic);
-    return PayGemsOrCoins({reward}, {.sources = kMagic,
-                                     .context = event ? event->GetActivityID() : 0,
-                                     .from = from,
-                                     .mark = mark,
-                                     .done = done});
+Goods EconomyManager::GemsOrCoins(const std::vector<int>& rewards) {
+    Goods goods(Goods::AtRate);
+    for (const int id : rewards)
+        if (const RewardInfo* reward = FindReward(id)) {
+            const int gems = reward->GetRewardGem();
+            goods.AddGems(gems).AddThings(*reward);
+            if (gems <= 0) goods.AddCoins(reward->GetDynamaicRewardCoin());
+        }
+    return goods;
 }
 
-bool EconomyManager::GetMagicRewardAllByOnce(const std::vector<int>& rewards, Callback done, Node* from) {
-    return PayGemsOrCoins(rewards, {.sources = kMagic, .from = from, .done = done});
+bool EconomyManager::GetMagicRewardOneByOne(int reward, Callback done, Node* from) {
+    return GetMagicRewardAllByOnce({reward}, std::move(done), from);
+}
+
+bool EconomyManager::GetMagicRewardAllByOnce(const std::vector<int>& rewards, Callback done, Node* from,
+                                             Callback mark) {
+    const Goods goods = GemsOrCoins(rewards);
+    if (goods.IsEmpty()) return false;
+    PayReward({.goods = goods,
+               .sources = {.coin = 47, .gem = 50, .prop = 53},
+               .context = IdOfRunning(ActivityType::kMagic),
+               .way = Payout::AtOnce,
+               .from = from,
+               .mark = std::move(mark),
+               .done = std::move(done)});
+    return true;
 }
 
 bool EconomyManager::GetMagicRewardAllByView(const std::vector<int>& rewards, Callback done) {
@@ -172,15 +171,36 @@ bool EconomyManager::GetMagicRewardAllByView(const std::vector<int>& rewards, Ca
 }
 
 bool EconomyManager::GetDriveInFinalReward(int reward, Callback done, Node* from) {
-    return PayGemsOrCoins({reward},
-                          {.sources = {.coin = 48, .gem = 52, .prop = 54}, .from = from, .done = done});
+    const Goods goods = GemsOrCoins({reward});
+    if (goods.IsEmpty()) return false;
+    PayReward({.goods = goods,
+               .sources = {.coin = 48, .gem = 52, .prop = 54},
+               .context = IdOfRunning(ActivityType::kDriveIn),
+               .way = from ? Payout::AtOnce : Payout::Silent,
+               .from = from,
+               .done = std::move(done)});
+    return true;
+}
+
+void EconomyManager::ProductPropReward(ActivityInfo& dial, int place) {
+    const Goods goods(FindReward(dial.static_activity()->reward_id(place)), Goods::OfLastCity);
+    const Settings::Batch together;
+    PayReward(
+        {.goods = goods, .sources = {.prop = 24}, .context = dial.GetActivityID(), .way = Payout::Silent});
+    enum { kCoins = 1, kGems, kThing };
+    const int coins = goods.TotalCoins();
+    if (!goods.props.empty())
+        dial.custom_list = {kThing, goods.props.front().second, place};
+    else
+        dial.custom_list = {coins > 0 ? kCoins : kGems, coins > 0 ? coins : goods.gems, place};
+    dial.OvercomeDialSynData2();
 }
 
 // Its steps are purchases, which count only in their order.
 void EconomyManager::CheckCityTeaReward(const RewardInfo* reward) {
     ActivityInfo* event = PlayerLists::GetActivityList()->GetProgressActivity(ActivityType::kCityTea);
-    if (!reward || !event || event->progress() >= event->GetObjectiveSize()) return;
+    if (!reward || !event) return;
     const PurchaseInfo* next = PlayerLists::GetPurchaseList()->GetPurchaseInfo(
-        event->static_activity()->objective(event->progress()));
+        event->static_activity()->objective(event->GetCityTeaStartRewardId(0)));
     if (next && next->GetRewardInfo() == reward) event->AddProgress(0, 1, false);
 }

@@ -33,9 +33,19 @@ constexpr int kPhotoPicture = 20125, kBadgePicture = 20214, kChestPicture = 2007
 
 float FlyCoins(TutorView& overlay, int coins, const RewardFlight& flight) {
     MapList& cities = *PlayerLists::GetMapList();
-    const MapInfo* city = flight.last_city_coin ? cities.GetLastMap() : cities.GetCurMap();
+    const MapInfo* city = flight.city == 0 ? cities.GetCurMap() : cities.map(flight.city);
     const StaticRes* icon = city ? city->GetMapCoinIcon() : nullptr;
-    return overlay.RefreshCoinGetAni(coins, flight.from, icon ? icon->id() : 0);
+    return overlay.RefreshCoinGetAni(coins, flight.from, icon ? icon->id() : 0, {}, {}, {}, flight.city);
+}
+
+float FlyDialPrize(TutorView& overlay, Node* from) {
+    ActivityInfo* dial = PlayerLists::GetActivityList()->GetActivity(ActivityType::kOvercomeDial);
+    const Goods prize(dial ? dial->GetDialPrize() : nullptr, Goods::OfLastCity);
+    if (!prize.props.empty()) return overlay.RefreshComeoverDialGetAni(prize.props.front().second, {}, from);
+    if (dial) dial->custom_list.clear();
+    const WealthPackage money = prize.Money();
+    if (money.coins > 0) return FlyCoins(overlay, money.coins, {.city = money.map_id, .from = from});
+    return money.gems > 0 ? overlay.RefreshGemGetAni(money.gems, from, PictureId::kGem) : 0;
 }
 
 float FlyOwnThings(const RewardFlight& flight) {
@@ -55,6 +65,7 @@ float FlyOwnThings(const RewardFlight& flight) {
     if (flight.endless > 0)
         secs.push_back(overlay->RefreshElementGetAni(nullptr, flight.endless, from, kEndlessPicture, {}, {},
                                                      {}, HudTag::kEndless));
+    if (flight.dial_prize) secs.push_back(FlyDialPrize(*overlay, from));
     return std::ranges::max(secs);
 }
 
@@ -101,8 +112,8 @@ float EconomyManager::GetGameRewardProgress(const RewardFlight& flight, Callback
 }
 
 // One after the other, so that each count is seen to rise.
-void EconomyManager::FlyMoney(WealthPackage money, Node* from, bool by_city, Callback done) {
-    RewardFlight flight{.from = from, .last_city_coin = by_city};
+void EconomyManager::FlyMoney(WealthPackage money, Node* from, Callback done) {
+    RewardFlight flight{.city = money.map_id, .from = from};
     const bool flies = (flight.coins = std::exchange(money.coins, 0)) > 0 ||
                        (flight.gems = std::exchange(money.gems, 0)) > 0 ||
                        (flight.coupons = std::exchange(money.costume_coupons, 0)) > 0;
@@ -113,12 +124,12 @@ void EconomyManager::FlyMoney(WealthPackage money, Node* from, bool by_city, Cal
     if (flight.coins > 0) flight.from = CellOf(from, "coins");
     if (flight.gems > 0) flight.from = CellOf(from, "gems");
     After(FlyOwnThings(flight), [=, this, source = Weak<Node>(from), done = std::move(done)] {
-        FlyMoney(money, source.get(), by_city, done);
+        FlyMoney(money, source.get(), done);
     });
 }
 
 void EconomyManager::GetTokenRewardTips(const WealthPackage& money, Callback done, Node* from) {
-    FlyMoney(money, from, false, std::move(done));
+    FlyMoney(money, from, std::move(done));
 }
 
 void EconomyManager::GetPropRewardTips(int prop, int count, Callback done, Node* from, float delay) {
@@ -134,11 +145,10 @@ void EconomyManager::FlyProps(const Goods::Amounts& props, Node* from, float del
     }
 }
 
-void EconomyManager::FlyGoods(const Goods& goods, Node* from, bool by_city, Callback done) {
+void EconomyManager::FlyGoods(const Goods& goods, Node* from, Callback done) {
     const Callback landed = AfterAll(2, std::move(done));
     FlyProps(goods.props, from, 0, landed);
-    FlyMoney({.coins = goods.TotalCoins(), .gems = goods.gems, .costume_coupons = goods.coupons}, from,
-             by_city, landed);
+    FlyMoney(goods.Money(), from, landed);
 }
 
 // --- Granting with them

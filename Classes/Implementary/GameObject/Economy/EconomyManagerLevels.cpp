@@ -74,7 +74,8 @@ RewardFlight IncomeOf(const LevelInfo& level, Node* from) {
         .badges = Level().GetChefRoadBadgeNum(),
         .chests = level.key_got_this_play && Events().CanAddActivityProgress(ActivityType::kTreasureChest),
         .tools = level.surprise_chest_type > 0,
-        .endless = PlayerLists::GetLevelsEndlessList()->IsCurPlayLevelsEndless()};
+        .endless = PlayerLists::GetLevelsEndlessList()->IsCurPlayLevelsEndless(),
+        .dial_prize = true};
 }
 
 void ReportIncome() {
@@ -120,7 +121,7 @@ bool ShowEventGains(Node* from, const Callback& done) {
         fly(streak, 1);
     ActivityInfo* event = Events().GetProgressGoodsActivity(false);
     const int count = Level().GetCurActivityGoodsNum(ActivityType::kGoods);
-    if (!event || count < 1 || (event->Is(ActivityType::kTennisPK) && !event->is_continue())) return false;
+    if (!event || count < 1) return false;
     if (event->Is(ActivityKinds::kLongCollects)) {
         ShowLongCollect(event, count, from, done);
         return true;
@@ -186,7 +187,7 @@ bool EconomyManager::ShowLevelIncome(Callback done, Node* from) {
     if (!earned) return false;
     if (chapter.IsMinigameChapter()) {
         Level().SetLevelFinalIncomeRecord(0);
-        FlyGoods(reward, from, false, std::move(done));
+        FlyGoods(reward, from, std::move(done));
         return true;
     }
 
@@ -231,9 +232,8 @@ bool EconomyManager::GetChapterCompleteReward(ChapterInfo* chapter, Callback don
     if (!chapter) return false;
     FireworksView::PlayFireworks();
     // Also without a reward row: the mark opens the hard level.
-    PayReward({.goods = Goods(chapter->GetFinalLevelRewardInfo()),
+    PayReward({.goods = Goods(chapter->GetFinalLevelRewardInfo(), Goods::OfLastCity),
                .sources = {.coin = 30, .gem = 33, .prop = 6},
-               .by_city = true,
                .form = {.share = true, .share_kind = kShareChapter, .share_value = chapter->id()},
                .mark = [chapter = Ref(chapter)] { chapter->GetReward(false); },
                .taken = taken,

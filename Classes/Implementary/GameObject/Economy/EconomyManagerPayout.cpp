@@ -26,6 +26,7 @@
 #include "Implementary/GameObject/Economy/Payout.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Gift/RewardMenuView.h"
+#include "Implementary/Screen/View/RewardGrids.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Platform/PlatformInterface.h"
 #include "engine/base/Settings.h"
@@ -40,7 +41,7 @@ void Give(const Payout& payout, const GrowthParamIndexPackage& sources) {
     const auto& [coin, gem, prop, special] = payout.sources;
     const bool is_reported = std::max({coin, gem, prop, special}) >= 0;
     for (const auto& [city, coins] : goods.coins) {
-        Wallet().EconomyForceProduce({.map_id = city, .coins = coins}, payout.by_city);
+        Wallet().EconomyForceProduce({.map_id = city, .coins = coins}, true);
         if (is_reported)
             EconomyList::CollectCoinProductFeature(sources.coin, coins, payout.context, payout.purchase);
     }
@@ -94,9 +95,6 @@ void ShowWindows(std::vector<Ref<const RewardInfo>> rewards, const Callback& don
 RewardGoods AsShown(const Payout& payout) {
     RewardGoods shown{
         .coins = payout.goods.coins, .gems = payout.goods.gems, .coupons = payout.goods.coupons};
-    const MapInfo* last = PlayerLists::GetMapList()->GetLastMap();
-    for (auto& [city, coins] : shown.coins)
-        if (city == 0 && payout.by_city && last) city = last->id();
     for (const auto& [prop, count] : payout.goods.props) {
         shown.prop_ids.push_back(prop);
         shown.prop_nums.push_back(count);
@@ -104,8 +102,8 @@ RewardGoods AsShown(const Payout& payout) {
     return shown;
 }
 
-float FlyItem(ERewardMenuItemType type, Node* item, int count, bool by_city) {
-    RewardFlight flight{.from = item, .last_city_coin = by_city};
+float FlyItem(ERewardMenuItemType type, Node* item, int count) {
+    RewardFlight flight{.city = RewardGrids::GetCoinMapIdByTag(item->Tag()), .from = item};
     if (type == ERewardMenuItemType::Coins) flight.coins = count;
     if (type == ERewardMenuItemType::Gems) flight.gems = count;
     if (type == ERewardMenuItemType::Coupons) flight.coupons = count;
@@ -121,8 +119,7 @@ bool OpenPanel(const Payout& given) {
     const auto flight_secs = std::make_shared<float>(0.f);
     const auto fly = [payout, flight_secs](ERewardMenuItemType type, Node* item, int count, bool doubled) {
         if (payout->flies)
-            *flight_secs =
-                std::max(*flight_secs, FlyItem(type, item, doubled ? 2 * count : count, payout->by_city));
+            *flight_secs = std::max(*flight_secs, FlyItem(type, item, doubled ? 2 * count : count));
     };
     const auto has_gone = std::make_shared<bool>(false);  // after a video: another reward may show by then
     const auto leave = [payout, has_gone, panel = Weak<RewardMenuView>(view)] {
@@ -159,7 +156,7 @@ void EconomyManager::PayReward(Payout payout) {
     if (payout.way == Payout::Silent) return Run(payout.done);
     const Callback end = [rewards = payout.goods.rewards, done = payout.done] { ShowWindows(rewards, done); };
     const bool waits = payout.goods.HasItems() && payout.exit_delay < 0 && payout.flies;
-    if (payout.flies) FlyGoods(payout.goods, from.get(), payout.by_city, waits ? end : Callback());
+    if (payout.flies) FlyGoods(payout.goods, from.get(), waits ? end : Callback());
     if (!waits) After(payout.goods.HasItems() ? payout.exit_delay : 0, end);
 }
 
@@ -199,16 +196,15 @@ bool EconomyManager::GetRewardPop(const RewardInfo* reward, Callback done, int s
 
 bool EconomyManager::GetAllReward(const RewardInfo* reward, const GrowthParamIndexPackage& sources,
                                   Node* from) {
-    return Pay(reward,
-               {.sources = sources, .by_city = true, .wears = true, .way = Payout::AtOnce, .from = from});
+    return Pay(reward, {.sources = sources, .wears = true, .way = Payout::AtOnce, .from = from},
+               Goods::OfLastCity);
 }
 
 bool EconomyManager::Receive(const std::vector<EasyRewards::Data>& items,
                              const GrowthParamIndexPackage& sources, Callback done, Callback mark) {
     const Goods goods(items);
     if (goods.IsEmpty()) return false;
-    PayReward(
-        {.goods = goods, .sources = sources, .by_city = true, .wears = true, .mark = mark, .done = done});
+    PayReward({.goods = goods, .sources = sources, .wears = true, .mark = mark, .done = done});
     return true;
 }
 

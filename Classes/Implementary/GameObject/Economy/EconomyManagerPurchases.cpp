@@ -165,8 +165,7 @@ void EconomyManager::Deliver(const Sale& sale, PurchaseInfo& purchase, const Tra
     const PurchaseOrder& order = sale.order;
     const bool is_test = User().IsEconomyFreeTest();
     const int tokens_before = PlayerLists::GetMysticShopInfo()->tokens();
-    Payout payout = Delivery::PayoutOf(purchase, order.is_free, order.dynamic_coins);
-    payout.by_city = order.coins_to_city;
+    Payout payout = Delivery::PayoutOf(purchase, order.is_free, order.coins);
     payout.way = Payout::Silent;
     {
         const Settings::Batch together;
@@ -195,15 +194,11 @@ void EconomyManager::Deliver(const Sale& sale, PurchaseInfo& purchase, const Tra
         RefreshBoosterCounts();
         Run(shown);
     };
-    order.flies ? FlyGoods(payout.goods, from, order.coins_to_city, shown)
-                : FlyProps(payout.goods.props, from, 0, shown);
+    order.flies ? FlyGoods(payout.goods, from, shown) : FlyProps(payout.goods.props, from, 0, shown);
 }
 
 void EconomyManager::ProduceEconomyAni(Callback done, Node* from) {
-    GetTokenRewardTips({.coins = last_bought_.TotalCoins(),
-                        .gems = last_bought_.gems,
-                        .costume_coupons = last_bought_.coupons},
-                       std::move(done), from);
+    FlyMoney(last_bought_.Money(), from, std::move(done));
 }
 
 // --- Later

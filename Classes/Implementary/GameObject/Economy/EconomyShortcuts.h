@@ -21,9 +21,9 @@ inline int PriceOf(EGameEconomyId id, EWealthType wealth) {
 }
 
 // False: there is no such reward, and nothing happens.
-inline bool Pay(const RewardInfo* reward, Payout payout) {
+inline bool Pay(const RewardInfo* reward, Payout payout, Goods::Coins coins = Goods::OfCityShown) {
     if (!reward) return false;
-    payout.goods = Goods(reward);
+    payout.goods = Goods(reward, coins);
     Economy().PayReward(std::move(payout));
     return true;
 }

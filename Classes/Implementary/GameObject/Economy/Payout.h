@@ -26,8 +26,7 @@ struct Payout {
     GrowthParamIndexPackage sources = {}, doubled_sources = {};  // the second for what a video adds
     bool doubled = false;                                        // that comes too, where no panel offers it
     int context = 0, purchase = -1;                              // the event and the product, for reports
-    bool by_city = false;  // coins go to their own or the last city, else to the one shown
-    bool wears = false;    // an unlocked role or cloth is put on at once
+    bool wears = false;  // an unlocked role or cloth is put on at once
 
     enum Way {
         Panel,   // granted when the player collects it

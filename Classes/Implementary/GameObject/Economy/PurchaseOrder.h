@@ -3,6 +3,7 @@
 #pragma once
 
 #include "Core/Callback.h"
+#include "Implementary/GameObject/Economy/Payout.h"
 
 class Node;
 class PurchaseInfo;
@@ -14,10 +15,9 @@ struct PurchaseOrder {
     Callback shown = {};   // when the goods have flown; not after the screen was left
     Callback failed = {};
 
-    bool is_free = false;        // no store is asked, and no payment booked
-    bool coins_to_city = false;  // to the last city, else to the one shown
-    bool dynamic_coins = false;  // at the rate of the chapter that the player has reached
-    bool flies = true;           // false: money doesn't, the view shows it in its own way
+    bool is_free = false;  // no store is asked, and no payment booked
+    Goods::Coins coins = Goods::OfCityShown;
+    bool flies = true;  // false: money doesn't, the view shows it in its own way
 };
 
 // The goods of a purchase that no view waits for: those of a mail or a lost order.

@@ -240,8 +240,7 @@ Callback GameLevel::Doubling(bool by_share) {
             return GetLevelRewardIncome();
         }
         const Settings::Batch one_write;
-        Economy().PayReward(
-            {.goods = ::Goods().AddCoins(city, paid_late), .by_city = true, .way = Payout::Silent});
+        Economy().PayReward({.goods = ::Goods().AddCoins(city, paid_late), .way = Payout::Silent});
         CountDailyTask(DayWorkKind::kCoins, 0, paid_late);
         Economy().RefreshUIEconomy();
     };

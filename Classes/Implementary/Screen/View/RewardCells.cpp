@@ -24,30 +24,23 @@ std::string Times(int count) { return "x" + std::to_string(count); }
 }  // namespace
 
 RewardIcons IconsOf(const Goods& goods) {
-    const auto picture = [](int id) { return StaticResTbl::SharedStaticResTbl()->static_res(id); };
-    MapList& cities = *PlayerLists::GetMapList();
     RewardIcons icons;
-    for (const auto& [id, coins] : goods.coins)
-        if (const MapInfo* city = id == 0 ? cities.GetCurMap() : cities.map(id))
-            icons.push_back({city->GetMapCoinIcon(), Times(coins)});
-    if (goods.gems > 0) icons.push_back({picture(PictureId::kGem), Times(goods.gems)});
-    if (goods.coupons > 0) icons.push_back({picture(PictureId::kCoupon), Times(goods.coupons)});
+    for (const auto& [city, coins] : goods.coins) icons.push_back({CoinPicture(city), Times(coins)});
+    if (goods.gems > 0) icons.push_back({FindRes(PictureId::kGem), Times(goods.gems)});
+    if (goods.coupons > 0) icons.push_back({FindRes(PictureId::kCoupon), Times(goods.coupons)});
     for (const auto& [id, count] : goods.props)
         if (const FunctionPropInfo* prop = FindProp(id))
             icons.push_back({prop->GetPropRes(), prop->AmountStr(count)});
     for (const Ref<const RewardInfo>& reward : goods.rewards) {
         const Collectible thing(*reward->static_reward());
-        icons.push_back({picture(thing.icon_id()), Texts().str(thing.kind_name())});
+        icons.push_back({FindRes(thing.icon_id()), Texts().str(thing.kind_name())});
     }
     return icons;
 }
 
-Goods GoodsAtRate(const std::vector<int>& rewards) {
-    Goods goods;
-    for (const int id : rewards)
-        if (const RewardInfo* reward = FindReward(id))
-            goods.AddReward(reward).AddCoins(reward->GetDynamaicRewardCoin() - reward->GetRewardCoin());
-    return goods;
+const StaticRes* CoinPicture(int city) {
+    const MapInfo* map = PlayerLists::GetMapList()->map(city);
+    return map ? map->GetMapCoinIcon() : nullptr;
 }
 
 void FillRewardCell(Node* cell, const RewardIcon& icon) {
@@ -58,9 +51,9 @@ void FillRewardCell(Node* cell, const RewardIcon& icon) {
         ViewTexts::SetText(dynamic_cast<Text*>(child.get()), icon.text);
 }
 
-void ShowReward(Node* cell, const RewardInfo* reward) {
+void ShowReward(Node* cell, const Goods& goods) {
     constexpr int kGift = 20203;
-    const RewardIcons icons = reward ? IconsOf(Goods(reward)) : RewardIcons();
+    const RewardIcons icons = IconsOf(goods);
     if (icons.size() > 1) return FillRewardCell(cell, {FindRes(kGift), ""});
     FillRewardCell(cell, icons.empty() ? RewardIcon() : icons.front());
 }
@@ -78,9 +71,8 @@ void ShowRewardCells(Node* row, const RewardIcons& icons) {
     }
 }
 
-void ShowMainReward(Node* row, const RewardInfo* reward) {
-    const Goods all(reward);
+void ShowMainReward(Node* row, const Goods& goods) {
     Goods props;
-    props.props = all.props;
-    ShowRewardCells(row, props.HasItems() ? props : all);
+    props.props = goods.props;
+    ShowRewardCells(row, props.HasItems() ? props : goods);
 }

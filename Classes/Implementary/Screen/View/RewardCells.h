@@ -18,17 +18,15 @@ using RewardIcons = std::vector<RewardIcon>;
 // Coins, gems, coupons, props, then what it unlocks: roles, clothes, heads and frames.
 RewardIcons IconsOf(const Goods& goods);
 
-// Coins at the rate of the chapter that the player has reached, as some events pay them.
-Goods GoodsAtRate(const std::vector<int>& rewards);
+const StaticRes* CoinPicture(int city);
 
 // Without a picture the cell hides.
 void FillRewardCell(Node* cell, const RewardIcon& icon);
-// One cell for the whole reward: the thing that it holds, or a gift for several; RewardTips tells what is in
-// it.
-void ShowReward(Node* cell, const RewardInfo* reward);
+// One cell for all: the thing that they are, or a gift for several; RewardTips tells what is in it.
+void ShowReward(Node* cell, const Goods& goods);
 
 // What has no cell left is not shown.
 void ShowRewardCells(Node* row, const RewardIcons& icons);
 inline void ShowRewardCells(Node* row, const Goods& goods) { ShowRewardCells(row, IconsOf(goods)); }
-// One thing stands for the whole reward: a prop before money.
-void ShowMainReward(Node* row, const RewardInfo* reward);
+// One thing stands for all: a prop before money.
+void ShowMainReward(Node* row, const Goods& goods);

@@ -15,6 +15,13 @@ std::vector<RewardProp> RewardProps(const std::vector<int>& ids, const std::vect
     return props;
 }
 
+std::vector<RewardProp> RewardProps(const Goods& goods) {
+    std::vector<RewardProp> props;
+    for (const auto& [id, count] : goods.props)
+        props.push_back({UserInfo::GetFunctionPropList()->function_prop_info_for_id(id), count});
+    return props;
+}
+
 RewardProp TakeEnergy(std::vector<RewardProp>& props) {
     const auto is_energy = [](const RewardProp& each) { return each.prop->IsEnergyProp(); };
     const auto first = std::ranges::find_if(props, is_energy);

@@ -3,6 +3,8 @@
 
 #include <vector>
 
+#include "Implementary/GameObject/Economy/Payout.h"
+
 class FunctionPropInfo;
 
 struct RewardProp {
@@ -12,5 +14,6 @@ struct RewardProp {
 
 // Count i belongs to id i. Ids without a prop are left out.
 std::vector<RewardProp> RewardProps(const std::vector<int>& ids, const std::vector<int>& nums);
+std::vector<RewardProp> RewardProps(const Goods& goods);
 // Energy has a place of its own: takes the first such prop out, and drops the others.
 RewardProp TakeEnergy(std::vector<RewardProp>& props);  // without a prop when there is none

@@ -5,12 +5,13 @@
 #include <string>
 #include <vector>
 
+#include "Core/Names/PictureIds.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Static/Core/StaticHeadTbl.h"
 #include "Implementary/Data/Static/System/StaticRewardTbl.h"
-#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/SpineTools.h"
+#include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/View/RewardProps.h"
 #include "Implementary/Screen/View/ViewImages.h"
 #include "Implementary/Screen/View/ViewTexts.h"
@@ -22,9 +23,8 @@
 namespace {
 
 struct BubbleStyle {
-    int coin = 20104, gem = 20425;  // pictures
-    float after_keep_prop = 20;     // room beside props that last a time
-    bool even = false;              // no room beyond the usual
+    float after_keep_prop = 20;  // room beside props that last a time
+    bool even = false;           // no room beyond the usual
     bool heads = false, flags = false;
 };
 
@@ -36,26 +36,23 @@ public:
         parts_.item->Hide();
     }
 
-    void AddMoney(int coins, int gems) {
-        AddMoney(coins, style_.coin, 35);
-        AddMoney(gems, style_.gem, 20);
+    void AddMoney(const Goods& goods) {
+        constexpr int kGem = 20425;
+        for (const auto& [city, coins] : goods.coins) AddMoney(coins, CoinPicture(city), 35);
+        AddMoney(goods.gems, FindRes(kGem), 20);
+        AddMoney(goods.coupons, FindRes(PictureId::kCoupon), 20);
     }
 
     void AddProp(const RewardProp& prop) {
         const bool is_badge = prop.prop->IsElementBadge(), keeps = prop.prop->IsAttachKeepProp();
-        const bool shows_badges = is_badge && RuntimeInfo::SharedRuntimeInfo()->CanShowChefRoadBadge();
-        ImageView* item = Add(is_badge ? (shows_badges ? 20.f : 40.f) : keeps ? style_.after_keep_prop : 0);
+        ImageView* item = Add(is_badge ? 20 : keeps ? style_.after_keep_prop : 0);
         ViewImages::RefreshImageRes(item, prop.prop->GetPropRes());
         if (keeps) {
             Count(item, prop.prop->GetAttachKeepTimeStr(prop.num));
-            item->SetName("AttachKeepProp");
             if (Node* flag = item->Child("Image_flag")) flag->SetVisible(style_.flags);
             return;
         }
         Count(item, std::to_string(prop.num));
-        if (!is_badge) return;
-        item->SetName("ChefRoadBadge");
-        if (!shows_badges && !style_.even) item->SetX(item->Position().x + 10);
     }
 
     void AddEnergy(const RewardProp& energy) {
@@ -112,10 +109,10 @@ private:
         if (tail) tail->SetScale({1, up});
     }
 
-    void AddMoney(int count, int res_id, float room) {
+    void AddMoney(int count, const StaticRes* picture, float room) {
         if (count <= 0) return;
         ImageView* item = Add(room);
-        ViewImages::RefreshImageResId(item, res_id);
+        ViewImages::RefreshImageRes(item, picture);
         Count(item, std::to_string(count));
     }
 
@@ -142,35 +139,34 @@ private:
     float at_;  // of the next item
 };
 
-void Refresh(const RewardInfo* reward, const RewardTipsParts& parts, Vec2 place, ERewardTipsPosType type,
+void Refresh(const Goods& goods, const RewardTipsParts& parts, Vec2 place, ERewardTipsPosType type,
              const BubbleStyle& style) {
-    if (!reward || !parts.tips || !parts.bubble || !parts.item) return;
-    const StaticReward& row = *reward->static_reward();
-    std::vector<RewardProp> props = RewardProps(row.reward_prop_ids(), row.reward_prop_nums());
+    if (goods.IsEmpty() || !parts.tips || !parts.bubble || !parts.item) return;
+    std::vector<RewardProp> props = RewardProps(goods);
     const RewardProp energy = TakeEnergy(props);
     Bubble bubble(parts, style);
-    bubble.AddMoney(reward->GetRewardCoin(), reward->GetRewardGem());
+    bubble.AddMoney(goods);
     for (const RewardProp& prop : props) bubble.AddProp(prop);
-    if (style.heads && row.is_Reward_Type_Head())
-        bubble.AddHead(StaticHeadTbl::SharedStaticHeadTbl()->static_head(row.object_id()));
+    for (const Ref<const RewardInfo>& reward : goods.rewards)
+        if (const StaticReward& row = *reward->static_reward(); style.heads && row.is_Reward_Type_Head())
+            bubble.AddHead(StaticHeadTbl::SharedStaticHeadTbl()->static_head(row.object_id()));
     bubble.AddEnergy(energy);
     bubble.Show(place, type);
 }
 
 }  // namespace
 
-void RewardTips::RefreshRewardTips(const RewardInfo* reward, const RewardTipsParts& parts, Vec2 place,
+void RewardTips::RefreshRewardTips(const Goods& goods, const RewardTipsParts& parts, Vec2 place,
                                    ERewardTipsPosType type) {
-    Refresh(reward, parts, place, type, {});
+    Refresh(goods, parts, place, type, {});
 }
 
-void RewardTips::RefreshRewardTips2(const RewardInfo* reward, const RewardTipsParts& parts, Vec2 place,
+void RewardTips::RefreshRewardTips2(const Goods& goods, const RewardTipsParts& parts, Vec2 place,
                                     ERewardTipsPosType type) {
-    Refresh(reward, parts, place, type, {.even = true});
+    Refresh(goods, parts, place, type, {.even = true});
 }
 
-void RewardTips::RefreshRewardTips3(const RewardInfo* reward, const RewardTipsParts& parts, Vec2 place,
-                                    ERewardTipsPosType type, int coin_res_id, int gem_res_id) {
-    Refresh(reward, parts, place, type,
-            {.coin = coin_res_id, .gem = gem_res_id, .after_keep_prop = 38, .heads = true, .flags = true});
+void RewardTips::RefreshRewardTips3(const Goods& goods, const RewardTipsParts& parts, Vec2 place,
+                                    ERewardTipsPosType type) {
+    Refresh(goods, parts, place, type, {.after_keep_prop = 38, .heads = true, .flags = true});
 }

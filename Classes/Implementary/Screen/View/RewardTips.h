@@ -7,11 +7,11 @@
 
 #include <optional>
 
+#include "Implementary/GameObject/Economy/Payout.h"
 #include "engine/base/Math.h"
 
 class ImageView;
 class Node;
-class RewardInfo;
 
 // Which part of a bubble with several items is over the node.
 using ERewardTipsPosType = int;  // 1 right, 2 middle, 3 left, others: as it stands
@@ -24,15 +24,15 @@ struct RewardTipsParts {
     std::optional<Vec2> below = {};
 };
 
-// Without a reward nothing changes.
+// Without goods nothing changes.
 class RewardTips {
 public:
-    static void RefreshRewardTips(const RewardInfo* reward, const RewardTipsParts& parts, Vec2 place,
+    static void RefreshRewardTips(const Goods& goods, const RewardTipsParts& parts, Vec2 place,
                                   ERewardTipsPosType type);
     // In even distances.
-    static void RefreshRewardTips2(const RewardInfo* reward, const RewardTipsParts& parts, Vec2 place,
+    static void RefreshRewardTips2(const Goods& goods, const RewardTipsParts& parts, Vec2 place,
                                    ERewardTipsPosType type);
-    // With heads, pictures of the caller's for money, and an "Image_flag" on props that last a time.
-    static void RefreshRewardTips3(const RewardInfo* reward, const RewardTipsParts& parts, Vec2 place,
-                                   ERewardTipsPosType type, int coin_res_id, int gem_res_id);
+    // With heads, and an "Image_flag" on props that last a time.
+    static void RefreshRewardTips3(const Goods& goods, const RewardTipsParts& parts, Vec2 place,
+                                   ERewardTipsPosType type);
 };

@@ -25,6 +25,7 @@
 #include "Implementary/Screen/Menu/Gift/RewardMenuView.h"
 #include "Implementary/Screen/View/Countdown.h"
 #include "Implementary/Screen/View/ForWidth.h"
+#include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "Shared/Tools/TimeLeft.h"
@@ -339,7 +340,15 @@ private:
             PlayerLists::GetRewardList()->reward(EntryOr0(event()->static_activity()->reward_ids(), 0));
         return !prize ? 0 : PaysCoins() ? prize->GetRewardCoin() : prize->GetRewardGem();
     }
-    void ShowPool(Id id) { SetText(Find<Text>(panel(id), "Image_pan/Text_coin"), std::to_string(Pool())); }
+    static Goods PrizeOf(int amount) {
+        return PaysCoins() ? Goods(Goods::OfLastCity).AddCoins(amount) : Goods().AddGems(amount);
+    }
+    void ShowPool(Id id) {
+        Node* pool = Find(panel(id), "Image_pan");
+        SetText(Find<Text>(pool, "Text_coin"), std::to_string(Pool()));
+        for (const RewardIcon& icon : IconsOf(PrizeOf(Pool())))
+            RefreshImageRes(Find<ImageView>(pool, "Image_icon"), icon.res);
+    }
 
     void ShareThePrize() {
         constexpr EStringId kSharedWith = 100106;
@@ -347,16 +356,15 @@ private:
         const int share = (Pool() + winners - 1) / winners;
         TurnTo(
             [=, this] {
-                Goods goods;
-                PaysCoins() ? goods.AddCoins(share) : goods.AddGems(share);
-                PayPrize(
-                    {.goods = goods, .sources = {.coin = 58, .gem = 62}, .mark = [=, pond = Ref(event())] {
-                         pond->GetReward();
-                         pond->AddPondTreasureShare(share, PaysCoins());
-                         Growth().Report(
-                             FeatureId::kPondTreasureReward,
-                             {{ParamId::kActivity, pond->GetActivityID()}, {ParamId::kWinners, winners}});
-                     }});
+                PayPrize({.goods = PrizeOf(share),
+                          .sources = {.coin = 58, .gem = 62},
+                          .mark = [=, pond = Ref(event())] {
+                              pond->GetReward();
+                              pond->AddPondTreasureShare(share, PaysCoins());
+                              Growth().Report(FeatureId::kPondTreasureReward,
+                                              {{ParamId::kActivity, pond->GetActivityID()},
+                                               {ParamId::kWinners, winners}});
+                          }});
                 if (RewardMenuView* panel = Views().GetRewardMenuView())
                     panel->SetRewardText(Texts().sign_str(kSharedWith, winners - 1));
             },

@@ -9,15 +9,15 @@ void TogglePrizeTip(Node* tip, const Node* box, const RewardInfo* prize) {
 }
 
 void ShowPrizeTip(Node* tip, const Node* box, const RewardInfo* prize) {
-    constexpr int kCoins = 20104, kGems = 20425, kOverTheBox = 2;
+    constexpr int kOverTheBox = 2;
     tip->SetVisible(prize != nullptr);
     const auto at = [=](float height) {
         return tip->Parent()->FromWorld(box->ToWorld(Vec2{box->Size().x / 2, height}));
     };
-    RewardTips::RefreshRewardTips3(prize,
+    RewardTips::RefreshRewardTips3(Goods(prize, Goods::OfLastCity),
                                    {.tips = tip,
                                     .bubble = tip->ChildAs<ImageView>("Image_info"),
                                     .item = tip->ChildAs<ImageView>("Image_template"),
                                     .below = at(0)},
-                                   at(box->Size().y), kOverTheBox, kCoins, kGems);
+                                   at(box->Size().y), kOverTheBox);
 }

@@ -22,7 +22,7 @@ bool RewardPreviewMenuView::EnterPreview(const RewardInfo* reward, Vec2 world, E
     if (!reward || !panel() || IsPopupShown()) return false;
     // Before it grows, so that the screen's edges push back the bubble at its full size.
     panel()->SetScale(1);
-    RefreshRewardTips(reward, tips_, mask()->FromWorld(world), place);
+    RefreshRewardTips(Goods(reward), tips_, mask()->FromWorld(world), place);
     if (!ShowPopup("EnterPreview")) return false;
     OnMaskTap([this] { ExitPreview(); });
     return true;

@@ -125,6 +125,7 @@ void FrameMenuView::RefreshAddExp(int exp, int level) {
     parts_->counters.ShowExp(level, PlayerLists::GetPlayerInfo()->GetPlayerExpPercent(exp, level));
 }
 void FrameMenuView::RefreshAddCoin(int coins) { parts_->counters.ShowGain(kWealthCoin, coins); }
+void FrameMenuView::ShowCoinsOf(int city, int coins) { parts_->counters.ShowCoinsOf(city, coins); }
 void FrameMenuView::RefreshAddGem(int gems) { parts_->counters.ShowGain(kWealthGem, gems); }
 void FrameMenuView::RefreshLoseCoin(int coins) { parts_->counters.ShowCount(kWealthCoin, coins); }
 void FrameMenuView::RefreshLoseGem(int gems) { parts_->counters.ShowCount(kWealthGem, gems); }

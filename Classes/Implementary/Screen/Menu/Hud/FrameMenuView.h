@@ -44,6 +44,7 @@ public:
     // What to show while something flies in, or counts down.
     void RefreshAddExp(int exp, int level);
     void RefreshAddCoin(int coins);
+    void ShowCoinsOf(int city, int coins);  // until the next refresh
     void RefreshAddGem(int gems);
     void RefreshLoseCoin(int coins);
     void RefreshLoseGem(int gems);

@@ -66,8 +66,6 @@ void HudCounters::RefreshData() {
     Refresh(kWealthGem, false);
     RefreshAvatar();
     RefreshFriendsMark();
-    if (const MapInfo* city = PlayerLists::GetMapList()->GetCurMap())
-        RefreshImageRes(coins_.icon, city->GetMapCoinIcon());
 }
 
 void HudCounters::Open() {
@@ -145,6 +143,8 @@ void HudCounters::RefreshFriendsMark() {
 // --- Money
 
 void HudCounters::Refresh(EWealthType wealth, bool show_loss) {
+    if (const MapInfo* city = wealth == kWealthCoin ? PlayerLists::GetMapList()->GetCurMap() : nullptr)
+        RefreshImageRes(coins_.icon, city->GetMapCoinIcon());
     const int balance = Balance(wealth);
     const int loss = std::exchange(Of(wealth).shown, balance) - balance;
     const int unshown = TakeUnshownIncome(wealth);
@@ -162,6 +162,11 @@ void HudCounters::Refresh(EWealthType wealth, bool show_loss) {
 
 void HudCounters::ShowCount(EWealthType wealth, int count) {
     SetText(Of(wealth).text, Utils::toStringFromIntForDigits(std::max(count, 0), 3));
+}
+
+void HudCounters::ShowCoinsOf(int city, int count) {
+    RefreshImageRes(coins_.icon, PlayerLists::GetMapList()->map(city)->GetMapCoinIcon());
+    ShowCount(kWealthCoin, count);
 }
 
 void HudCounters::ShowGain(EWealthType wealth, int count) {

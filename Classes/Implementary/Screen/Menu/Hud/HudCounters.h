@@ -24,6 +24,7 @@ public:
     void Refresh(EWealthType wealth, bool show_loss);
     void ShowGain(EWealthType wealth, int count);
     void ShowCount(EWealthType wealth, int count);
+    void ShowCoinsOf(int city, int count);
 
 private:
     struct Counter {

@@ -157,7 +157,7 @@ void HudLongCollect::Pay(ActivityInfo& activity, const Callback& done) {
         Run(done);
     };
     hud_.slides.CountRewardFlight(1);
-    Economy().PayReward({.goods = Goods(activity.GetCurRewardInfoExt()),
+    Economy().PayReward({.goods = Goods(activity.GetCurRewardInfoExt(), Goods::OfLastCity),
                          .sources = sources,
                          .context = activity.GetActivityID(),
                          .way = Payout::AtOnce,

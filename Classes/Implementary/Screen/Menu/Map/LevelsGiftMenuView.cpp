@@ -60,7 +60,7 @@ void LevelsGiftMenuView::RefreshGiftMenu() {
     SetText(Find<Text>(panel(), "Text_tips"), gift.GetLevelsGiftProgressTips());
     Node* tips = Find(panel(), "Node_info");
     tips->SetVisible(gift.GetRewardInfo() != nullptr);
-    RefreshRewardTips2(gift.GetRewardInfo(),
+    RefreshRewardTips2(Goods(gift.GetRewardInfo()),
                        {tips, Find<ImageView>(tips, "Image_info"), Find<ImageView>(tips, "Image_template")},
                        tips->Position(), kCentred);
 }

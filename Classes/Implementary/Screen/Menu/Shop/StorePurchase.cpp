@@ -56,8 +56,7 @@ bool StorePurchase::Start(StorePurchase sale) {
                                    .paid = closing(sale.paid),
                                    .shown = on_screen(sale.shown),
                                    .failed = closing(on_screen(sale.failed)),
-                                   .coins_to_city = sale.coins_to_city,
-                                   .dynamic_coins = sale.dynamic_coins,
+                                   .coins = sale.coins,
                                    .flies = sale.flies});
     return true;
 }

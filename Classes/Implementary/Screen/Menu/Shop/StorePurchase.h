@@ -6,6 +6,7 @@
 #pragma once
 
 #include "Core/Callback.h"
+#include "Implementary/GameObject/Economy/Payout.h"
 
 class Node;
 class PurchaseInfo;
@@ -23,7 +24,8 @@ struct StorePurchase {
     Callback shown = {}, failed = {};
     bool fails_with_store = false;  // `failed` also runs when the store was down from the start
 
-    bool coins_to_city = false, dynamic_coins = false, flies = true;  // see PurchaseOrder
+    Goods::Coins coins = Goods::OfCityShown;
+    bool flies = true;  // see PurchaseOrder
 
     // False: refused, and no callback runs. A minor may not pay that much, the player must log in first, or
     // another purchase is under way.

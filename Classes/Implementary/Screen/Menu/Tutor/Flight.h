@@ -42,6 +42,8 @@ struct RewardFlights::Flight {
 struct HudMoney {
     static const HudMoney kCoins, kGems;
 
+    static HudMoney CoinsOf(int city);  // 0: the one shown
+
     int Balance() const;
     void Refresh() const;
     void Show(int count, bool is_gain) const;
@@ -50,6 +52,7 @@ struct HudMoney {
     int block;
     const char* icon;
     int sound;
+    int city = 0;  // another than the one shown, whose coins the counter lends itself to
 };
 
 void BumpNode(Node* node);

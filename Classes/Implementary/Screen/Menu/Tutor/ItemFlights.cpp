@@ -144,13 +144,10 @@ float RewardFlights::RefreshCostumeCouponElementGetAni(int amount, Callback on_e
 }
 
 float RewardFlights::RefreshComeoverDialGetAni(int amount, Callback on_end, Node* source) {
-    constexpr int kEnergyReward = 3;
-    constexpr size_t kWonPlace = 2;  // in the last spin's result
     const Weak<ActivityInfo> dial = PlayerLists::GetActivityList()->GetActivity(ActivityType::kOvercomeDial);
-    const RewardInfo* reward = dial && dial->custom_list.size() > kWonPlace
-                                   ? dial->GetRewardInfo(dial->custom_list[kWonPlace])
-                                   : nullptr;
-    const bool is_energy = reward && reward->static_reward()->type() == kEnergyReward;
+    const RewardInfo* reward = dial ? dial->GetDialPrize() : nullptr;
+    const FunctionPropInfo* prop = reward ? reward->GetRewardProp(0, false) : nullptr;
+    const bool is_energy = prop && prop->IsEnergyProp();
     const auto end = [dial, on_end = std::move(on_end)] {
         if (dial) dial->custom_list.clear();
         Run(on_end);
@@ -158,7 +155,7 @@ float RewardFlights::RefreshComeoverDialGetAni(int amount, Callback on_end, Node
     return Fly({.amount = amount,
                 .source = source,
                 .target = OnHud(is_energy ? kEnergyTarget : "Panel_shop"),
-                .picture = reward ? reward->GetPropRes(0) : nullptr,
+                .picture = prop ? prop->GetPropRes() : nullptr,
                 .count_template = "Text_element_dial",
                 .style = kQuick,
                 .hud_blocks = is_energy ? HudBlock::kEnergy : HudBlock::kShop,

@@ -7,6 +7,7 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Assets/ParticleTbl.h"
@@ -36,7 +37,15 @@ float Nothing(const Callback& on_end) {
 const HudMoney HudMoney::kCoins{true, HudBlock::kCoin, "Node_coin/Image_icon", 8};
 const HudMoney HudMoney::kGems{false, HudBlock::kGem, "Node_gem/Image_icon", 9};
 
+HudMoney HudMoney::CoinsOf(int city) {
+    MapList& cities = *PlayerLists::GetMapList();
+    HudMoney coins = kCoins;
+    if (const MapInfo* owner = cities.map(city); owner && !cities.IsInCurMap(owner)) coins.city = city;
+    return coins;
+}
+
 int HudMoney::Balance() const {
+    if (city != 0) return PlayerLists::GetMapList()->map(city)->GetMapCoin();
     EconomyList& wallet = *PlayerLists::GetEconomyList();
     return is_coins ? wallet.coin() : wallet.gem();
 }
@@ -48,6 +57,7 @@ void HudMoney::Refresh() const {
 void HudMoney::Show(int count, bool is_gain) const {
     FrameMenuView* hud = HomeHud();
     if (!hud) return;
+    if (city != 0) return hud->ShowCoinsOf(city, count);
     if (is_gain)
         is_coins ? hud->RefreshAddCoin(count) : hud->RefreshAddGem(count);
     else
@@ -147,16 +157,16 @@ float RewardFlights::RefreshGetAniNoShowNum(int amount, Node* source, Node* targ
 
 // --- To the HUD
 
-float RewardFlights::FlyMoney(const HudMoney& money, int amount, Node* source, int picture, Callback on_start,
+float RewardFlights::FlyMoney(HudMoney money, int amount, Node* source, int picture, Callback on_start,
                               OnStep on_step, Callback on_end) {
     if (!HomeHud() || amount < 1) return Nothing(on_end);
     money.Show(money.Balance() - amount, true);
-    const auto step = [&money, amount, on_step = std::move(on_step)](int icon, int icons) {
+    const auto step = [money, amount, on_step = std::move(on_step)](int icon, int icons) {
         money.Show(money.Balance() - Steps::Left(amount, icons, icon), true);
         Sounds().PlayEffect(money.sound);
         if (on_step) on_step(icon);
     };
-    const auto end = [&money, on_end = std::move(on_end)] {
+    const auto end = [money, on_end = std::move(on_end)] {
         money.Refresh();
         Run(on_end);
     };
@@ -176,8 +186,8 @@ float RewardFlights::RefreshGemGetAni(int amount, Node* source, int picture, Cal
 }
 
 float RewardFlights::RefreshCoinGetAni(int amount, Node* source, int picture, Callback on_start,
-                                       OnStep on_step, Callback on_end) {
-    return FlyMoney(HudMoney::kCoins, amount, source, picture, on_start, on_step, on_end);
+                                       OnStep on_step, Callback on_end, int city) {
+    return FlyMoney(HudMoney::CoinsOf(city), amount, source, picture, on_start, on_step, on_end);
 }
 
 float RewardFlights::RefreshPiggyGetAni(int amount, Node* source, Callback on_end) {

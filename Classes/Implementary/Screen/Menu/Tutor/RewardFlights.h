@@ -31,7 +31,7 @@ public:
     float RefreshGemGetAni(int amount, Node* source, int picture, Callback on_start = {}, OnStep on_step = {},
                            Callback on_end = {});
     float RefreshCoinGetAni(int amount, Node* source, int picture, Callback on_start = {},
-                            OnStep on_step = {}, Callback on_end = {});
+                            OnStep on_step = {}, Callback on_end = {}, int city = 0);
     float RefreshPiggyGetAni(int amount, Node* source, Callback on_end = {});
     // To the entry of the event, or without one to that of the HudTag `tag`.
     float RefreshElementGetAni(ActivityInfo* activity, int amount, Node* source, int picture,
@@ -70,7 +70,7 @@ private:
     float Fly(Flight flight);
     float FlyToNode(Flight flight, const Callback& on_start);
     void ShowCount(const Flight& flight);
-    float FlyMoney(const struct HudMoney& money, int amount, Node* source, int picture, Callback on_start,
+    float FlyMoney(struct HudMoney money, int amount, Node* source, int picture, Callback on_start,
                    OnStep on_step, Callback on_end);
 
     Node *layer_ = nullptr, *default_source_ = nullptr;  // owned by the layout

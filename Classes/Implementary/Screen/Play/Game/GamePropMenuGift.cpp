@@ -42,16 +42,11 @@ void CountPurchase() {
     store.SetString(kTimeKey, std::to_string(Clock::Get().Seconds()));
 }
 
-void ShowGoods(Node* panel, const RewardInfo& reward) {
+void ShowGoods(Node* panel, const Goods& goods) {
     constexpr size_t kPlaces = 5;
-    std::vector<std::pair<const StaticRes*, std::string>> goods;
-    if (reward.GetRewardGem() > 0)
-        goods.emplace_back(RewardInfo::GetGemIcon(), "x" + reward.GetRewardGemStr());
-    for (int i = 0; i < reward.GetRewardPropsSize(false); ++i)
-        if (const FunctionPropInfo* prop = reward.GetRewardProp(i, false))
-            goods.emplace_back(prop->GetPropRes(), reward.GetRewardPropNumStr(i, false));
+    const RewardIcons icons = IconsOf(goods);
     // In two rows, the upper one the shorter.
-    const size_t count = std::min(goods.size(), kPlaces), upper = count / 2;
+    const size_t count = std::min(icons.size(), kPlaces), upper = count / 2;
     for (size_t i = 0; i < kPlaces; ++i) {
         auto* place = panel->ChildAs<ImageView>("Image_icon_" + std::to_string(i));
         place->SetVisible(i < count);
@@ -60,8 +55,8 @@ void ShowGoods(Node* panel, const RewardInfo& reward) {
         place->SetPosition(panel->Size() / 2 + Vec2{column * 72, upper == 0  ? 8.f
                                                                  : i < upper ? 54.f
                                                                              : -42.f});
-        ViewImages::RefreshImageRes(place, goods[i].first);
-        ViewTexts::SetText(place->ChildAs<Text>("Text_count"), goods[i].second);
+        ViewImages::RefreshImageRes(place, icons[i].res);
+        ViewTexts::SetText(place->ChildAs<Text>("Text_count"), icons[i].text);
     }
 }
 
@@ -86,7 +81,7 @@ void GamePropMenu::ShowGift(GiftInfo& gift) {
                  {"giftPanel/Button_pay/Text_pay", price},
                  {"Image_zk", discount}});
     SetText(name, gift.GetGiftName());
-    ShowGoods(goods, *purchase.GetRewardInfo());
+    ShowGoods(goods, Goods(purchase.GetRewardInfo()));
     const std::string off = purchase.GetPruchaseDiscountStrNum(false);
     discount->SetVisible(!off.empty());
     SetText(discount->ChildAs<Text>("Text_zk"), off);

@@ -101,7 +101,7 @@ void MinCookingGame::LevelClose() {
 // --- Results
 
 void MinCookingGame::EnterResultSuccess() {
-    ShowMainReward(GetChild<Node>(won_.card(), "Image_total"), FindReward(kMiniCookingReward));
+    ShowMainReward(GetChild<Node>(won_.card(), "Image_total"), Goods(FindReward(kMiniCookingReward)));
     ShowResult(true);
 }
 

@@ -68,7 +68,7 @@ int RoomForBadges(int count) {
 
 Data::Data(const RewardInfo* reward) : Data(Reward, 1, reward->static_reward()->id()) {}
 
-CombineData::CombineData(const std::vector<Data>& items) : home_city_(OpenCityOrLast(0)) {
+CombineData::CombineData(const std::vector<Data>& items) : home_(OfLastCity) {
     for (const auto& [type, count, id] : items) {
         if (count < 1) continue;
         if (type == Data::Gems) AddGems(count);
@@ -77,6 +77,11 @@ CombineData::CombineData(const std::vector<Data>& items) : home_city_(OpenCityOr
         if (type == Data::Reward) AddReward(PlayerLists::GetRewardList()->reward(id), count);
         if (type == Data::Purchase) AddPurchase(id, count);
     }
+}
+
+int CombineData::HomeCity() const {
+    const MapInfo* shown = home_ == OfCityShown ? PlayerLists::GetMapList()->GetCurMap() : nullptr;
+    return OpenCityOrLast(shown ? shown->id() : 0);
 }
 
 CombineData& CombineData::AddGems(int amount) {
@@ -100,9 +105,14 @@ CombineData& CombineData::AddProp(int id, int count) {
 
 CombineData& CombineData::AddReward(const RewardInfo* reward, int count) {
     if (!reward) return *this;
-    const StaticReward& row = *reward->static_reward();
-    AddGems(reward->GetRewardGem()).AddCoins(reward->GetRewardCoin());
+    AddGems(reward->GetRewardGem());
+    AddCoins(home_ == AtRate ? reward->GetDynamaicRewardCoin() : reward->GetRewardCoin());
     coupons += std::max(reward->GetRewardCostumeCoupon(), 0);
+    return AddThings(*reward, count);
+}
+
+CombineData& CombineData::AddThings(const RewardInfo& reward, int count) {
+    const StaticReward& row = *reward.static_reward();
     for (int index = 0; index < row.reward_props_size(); ++index) {
         const int amount = Utils::ToAmount(int64_t{count} * row.reward_prop_num(index));
         const FunctionPropInfo* prop = FindProp(row.reward_prop_id(index));
@@ -110,8 +120,8 @@ CombineData& CombineData::AddReward(const RewardInfo* reward, int count) {
         if (prop && prop->IsElementRoleChip()) Grow(role_chips[row.object_id()], amount);
         if (prop && prop->IsElementClothChip()) Grow(cloth_chips[row.object_id()], amount);
     }
-    if (Collectible(row).Exists() && !Utils::ExistVectorElement(rewards, reward))
-        rewards.emplace_back(reward);
+    if (Collectible(row).Exists() && !Utils::ExistVectorElement(rewards, &reward))
+        rewards.emplace_back(&reward);
     return *this;
 }
 
@@ -135,6 +145,13 @@ int CombineData::TotalCoins() const {
     return total;
 }
 
+WealthPackage CombineData::Money() const {
+    return {.map_id = coins.empty() ? 0 : coins.front().first,
+            .coins = TotalCoins(),
+            .gems = gems,
+            .costume_coupons = coupons};
+}
+
 std::vector<IconText> Display::GetIconTextList(const CombineData& goods) {
     const std::map<int, int> pictures{
         {kBronzePass, 140006}, {kLoginGift, 140007}, {kSilverPass, 20648}, {kGoldPass, 20649}};
@@ -146,9 +163,8 @@ std::vector<IconText> Display::GetIconTextList(const CombineData& goods) {
     });
     if (goods.coupons > 0 && !sells_coupons)
         icons.push_back({FindRes(PictureId::kCoupon), "x" + std::to_string(goods.coupons)});
-    MapList& cities = *PlayerLists::GetMapList();
     for (const auto& [id, amount] : goods.coins)
-        if (const MapInfo* city = id == 0 ? cities.GetCurMap() : cities.map(id))
+        if (const MapInfo* city = PlayerLists::GetMapList()->map(id))
             icons.push_back({city->GetMapIcon(), std::to_string(amount)});
     for (const auto& [id, count] : goods.props)
         icons.push_back({FindProp(id)->GetPropRes(), FindProp(id)->AmountStr(count)});

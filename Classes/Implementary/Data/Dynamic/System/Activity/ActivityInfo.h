@@ -271,6 +271,9 @@ public:
     bool IsOvercomeDialActive() const { return Is(ActivityType::kOvercomeDial); }
     void OvercomeDialSynData();
     void OvercomeDialSynData2();  // one more turn
+    // Of the last turn, until it has flown to the HUD. The custom list holds its kind, its amount, and its
+    // place among the rewards.
+    const RewardInfo* GetDialPrize() const;
     int GetCityTeaItemProgress(int item) const { return item + progress_; }
     int GetCityTeaStartRewardId(int item) const;  // an index of the objectives
     bool IsLastPurchaseID(int id) const { return GetObjectiveSize() > 0 && id == GetLastObjective(); }

@@ -119,6 +119,12 @@ RewardInfo* ActivityInfo::GetCurOvercomeDialReward() const {
     return IsOvercomeDialActive() ? GetCurProgressRewardInfo() : nullptr;
 }
 
+const RewardInfo* ActivityInfo::GetDialPrize() const {
+    constexpr size_t kPlace = 2;
+    return Is(kOvercomeDial) && custom_list.size() > kPlace ? FindReward(row_->reward_id(custom_list[kPlace]))
+                                                            : nullptr;
+}
+
 int ActivityInfo::GetRewardGem(int index) const {
     const RewardInfo* reward = GetRewardInfo(index);
     return reward ? reward->GetRewardGem() : 0;

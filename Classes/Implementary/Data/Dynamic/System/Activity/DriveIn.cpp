@@ -75,12 +75,16 @@ int DriveIn::GetCurrentOrderSecs() const {
     return static_cast<int>(std::max<int64_t>(end - Clock::Get().Seconds(), 0));
 }
 
-bool DriveIn::CheckCanOrderFood() const {
+bool DriveIn::IsOrderInStock() const {
     const Foods stock = GetDriveInStock(), order = GetDriveInOrder();
-    const int total = Total(stock), pending = Event().progress();
-    bool has_all = total > 0;
+    bool has_all = Total(order) > 0;
     for (int food = 0; food < 3; ++food) has_all = has_all && order[food] <= stock[food];
-    return has_all || (pending > 0 && GetCurrentOrderNums() <= total + pending);
+    return has_all;
+}
+
+bool DriveIn::CheckCanOrderFood() const {
+    const int pending = Event().progress();
+    return IsOrderInStock() || (pending > 0 && GetCurrentOrderNums() <= Total(GetDriveInStock()) + pending);
 }
 
 int DriveIn::GetDisCountFoodNums() const {
@@ -127,11 +131,11 @@ void DriveIn::UpdateNewOrder() {
 }
 
 const RewardInfo* DriveIn::FinishDriveInOrder() {
-    if (IsDriveInOver()) return nullptr;
+    if (IsDriveInOver() || !IsOrderInStock()) return nullptr;
     Settings::Batch batch;
     Foods stock = GetDriveInStock();
     const Foods order = GetDriveInOrder();
-    for (int food = 0; food < 3; ++food) stock[food] = std::max(stock[food] - order[food], 0);
+    for (int food = 0; food < 3; ++food) stock[food] -= order[food];
     Event().custom_list2 = ToList(stock);
     ++Event().custom_data_;
     Growth().Report(FeatureId::kActivityProgress, {{ParamId::kActivityKind, Event().GetActivityType()},
@@ -142,11 +146,7 @@ const RewardInfo* DriveIn::FinishDriveInOrder() {
         return nullptr;
     }
     const RewardInfo* reward = Event().GetRewardInfo(0);
-    if (reward)
-        Economy().PayReward({.goods = Goods(reward),
-                             .sources = {48, 52, 54},
-                             .context = Event().GetActivityID(),
-                             .way = Payout::Silent});
+    if (reward) Economy().GetDriveInFinalReward(reward->static_reward()->id(), {}, nullptr);
     Event().EndActivity();
     return reward;
 }

@@ -28,10 +28,12 @@ public:
 
     void TransFormFoodNums();  // into the stock, first what the order lacks
     void UpdateNewOrder();     // of another driver
-    // The last one ends the event; its reward is then granted in the same write, for the caller to show.
+    // Refused when the stock lacks any of it. The last one ends the event; its reward is then granted in the
+    // same write, for the caller to show.
     const RewardInfo* FinishDriveInOrder();
 
 private:
+    bool IsOrderInStock() const;
     ActivityInfo& Event();
     const ActivityInfo& Event() const;
 };

@@ -27,10 +27,9 @@ int DiceThrow::Throw(const ActivityInfo& party) {
     dice->ConsumeProp(1);
     const int steps = DiceBoard().GetSeZiValue();
     const SinglePhotoZillionaireInfo* cell = DiceBoard().GetZillionaireInfo(DiceBoard().position());
-    Economy().PayReward({.goods = Goods(cell ? cell->getRewardInfo() : nullptr),
+    Economy().PayReward({.goods = Goods(cell ? cell->getRewardInfo() : nullptr, Goods::OfLastCity),
                          .sources = kSources,
                          .context = party.GetActivityID(),
-                         .by_city = true,
                          .way = Payout::Silent});
     SinglePhotoZillionaireList::HandleFeaturActivityDiceConsume(steps, cell ? cell->reward_id() : 0);
     return steps;

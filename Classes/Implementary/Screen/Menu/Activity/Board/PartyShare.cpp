@@ -34,7 +34,7 @@ void OfferShare(ActivityInfo& party, PartyServing& serving) {
         if (!prize || held->is_share_paid()) return;
         GrowthParamIndexPackage sources;
         held->GetGrowthParamIndexPackage(sources);
-        Economy().PayReward({.goods = Goods(prize),
+        Economy().PayReward({.goods = Goods(prize, Goods::OfLastCity),
                              .sources = sources,
                              .context = held->GetActivityID(),
                              .way = Payout::AtOnce,

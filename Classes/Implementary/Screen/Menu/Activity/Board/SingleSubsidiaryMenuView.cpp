@@ -58,11 +58,11 @@ bool HasClimbed(const ActivityInfo& party) {
 
 PartyServing DiceReward(ActivityInfo& party) {
     const Ref<ActivityInfo> board(&party);
-    return {.goods = Goods(FinalReward(party)),
+    return {.goods = Goods(FinalReward(party), Goods::OfLastCity),
             .words = party.GetCurRewardTips(),
             .is_last = true,
             .pay = [board](Callback paid) {
-                Economy().PayReward({.goods = Goods(FinalReward(*board)),
+                Economy().PayReward({.goods = Goods(FinalReward(*board), Goods::OfLastCity),
                                      .sources = kDiceBoardSources,
                                      .context = board->GetActivityID(),
                                      .way = Payout::AtOnce,
@@ -240,7 +240,7 @@ bool SingleSubsidiaryMenuView::EnterHelp(const ActivityInfo& party, int page) {
 
 bool SingleSubsidiaryMenuView::EnterProcessDescribe(const RewardInfo* reward) {
     if (!reward || !ShowPopup("EnterProcessDescribe", {}, kBasket)) return false;
-    Goods goods(reward);
+    Goods goods(reward, Goods::OfLastCity);
     int energy = 0;
     std::erase_if(goods.props, [&](const auto& prop) {
         const FunctionPropInfo* info = FindProp(prop.first);

@@ -70,8 +70,7 @@ protected:
     void Draw() override {
         DiceThrow::TakeBoard(*party());
         for (int cell = 0; cell < static_cast<int>(cells_.size()); ++cell)
-            if (!DiceThrow::IsGift(cell))
-                ShowReward(Find(cells_[cell], "Image_icon"), DiceBoard().GetRewardInfo(cell));
+            if (!DiceThrow::IsGift(cell)) ShowReward(Find(cells_[cell], "Image_icon"), PrizeOf(cell));
         tip_->Hide();
         veil_->Hide();
         ShowDice();
@@ -159,20 +158,21 @@ private:
             kFadeSecs, [=, this] { ShowPrize(at); }, cake_);
     }
 
+    static Goods PrizeOf(int cell) { return Goods(DiceBoard().GetRewardInfo(cell), Goods::OfLastCity); }
+
     void ShowPrize(int cell) {
         const Callback ready = WhileAlive(this, [this] {
             SetReady(true);
             ActivityHud::RefreshEnergy();
         });
-        const Goods goods(DiceBoard().GetRewardInfo(cell));
+        const Goods goods = PrizeOf(cell);
         if (DiceThrow::IsGift(cell))
             return Economy().PayReward({.goods = goods, .way = Payout::Shown, .done = ready});
         Node* icon = Find(cells_[cell], "Image_icon");
         if (!goods.props.empty())
             return EconomyManager::GetPropRewardTips(goods.props.front().first, goods.props.front().second,
                                                      ready, icon);
-        Economy().GetGameRewardProgress(
-            {.coins = goods.TotalCoins(), .gems = goods.gems, .from = icon, .last_city_coin = true}, ready);
+        Economy().GetTokenRewardTips(goods.Money(), ready, icon);
     }
 
     ScrollView* table_ = nullptr;

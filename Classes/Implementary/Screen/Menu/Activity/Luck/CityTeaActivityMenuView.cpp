@@ -73,6 +73,10 @@ CityTeaActivityMenuView::Treat CityTeaActivityMenuView::TreatAt(int place) const
     return {row.reward_id(index), purchase, product == 0 || purchase != nullptr};
 }
 
+Goods CityTeaActivityMenuView::GoodsOf(const Treat& treat) {
+    return Goods(treat.purchase ? treat.purchase->GetRewardInfo() : FindReward(treat.reward), Goods::AtRate);
+}
+
 bool CityTeaActivityMenuView::EnterInfo(const ActivityCall& call) {
     if (!call.activity || !OpenPanel("EnterInfo", call)) return false;
     ActivityList::HandleFeaturActivityMenuPop(event()->GetActivityType(), event()->GetActivityID(), false);
@@ -98,7 +102,7 @@ void CityTeaActivityMenuView::Fill(int place) {
     constexpr float kCellScales[] = {1.4f, 1.15f, 0.95f};
     Node* card = cards_[static_cast<size_t>(place)];
     const Treat treat = TreatAt(place);
-    const RewardIcons icons = IconsOf(GoodsAtRate({treat.reward}));
+    const RewardIcons icons = IconsOf(GoodsOf(treat));
     const bool is_gift = icons.size() > kMostInSight;
     Node* cells = Find(card, "Panel_reward");
     cells->SetScale(kCellScales[std::clamp<size_t>(icons.size(), 1, kMostInSight) - 1]);
@@ -140,13 +144,12 @@ void CityTeaActivityMenuView::Take() {
     if (!treat.is_known) return;
     if (treat.purchase) return Buy(*treat.purchase);
 
-    const Goods goods = GoodsAtRate({treat.reward});
+    const Goods goods = GoodsOf(treat);
     const bool is_gift = IconsOf(goods).size() > kMostInSight;
     SetTaking(true);
     Economy().PayReward({.goods = goods,
                          .sources = {.coin = 29, .gem = 32, .prop = 37},
                          .context = event()->GetActivityID(),
-                         .by_city = true,
                          .way = is_gift ? Payout::Panel : Payout::AtOnce,
                          .from = cards_.front(),
                          .mark = [event = Ref(event())] { event->AddProgress(0, 1, false); },
@@ -173,8 +176,7 @@ void CityTeaActivityMenuView::Buy(const PurchaseInfo& purchase) {
                           .paid = book,
                           .shown = WhileOpen(shown),
                           .failed = WhileOpen([this] { SetTaking(false); }),
-                          .coins_to_city = true,
-                          .dynamic_coins = true});
+                          .coins = Goods::AtRate});
 }
 
 void CityTeaActivityMenuView::Stamp() {
@@ -233,7 +235,7 @@ void CityTeaActivityMenuView::TogglePreview(Node* card) {
     if (!OpenTip::Toggle(preview_, button)) return;
     const auto place = static_cast<int>(std::ranges::find(cards_, card) - cards_.begin());
     RefreshRewardTips(
-        FindReward(TreatAt(place).reward),
+        GoodsOf(TreatAt(place)),
         {preview_, Find<ImageView>(preview_, "Image_info"), Find<ImageView>(preview_, "Image_template")},
         panel()->FromWorld(button->ToWorld(Vec2{36, 70})), kMiddle);
     Animations().ScaleToNode(preview_, 0.4f, 1, 0.12f);

@@ -23,6 +23,7 @@ private:
         bool is_known;                 // its row and its product exist
     };
     Treat TreatAt(int place) const;
+    static Goods GoodsOf(const Treat& treat);
 
     void Fill(int place);
     void ShowAsNext(int place, bool is_next);

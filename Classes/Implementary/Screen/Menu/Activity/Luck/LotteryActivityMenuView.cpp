@@ -75,7 +75,7 @@ bool IsPiece(const RewardInfo& reward) {
 
 // A piece slot pays pieces or, once they are complete, its gems: never both.
 Goods PrizeOf(const RewardInfo& reward, bool has_all_pieces) {
-    Goods goods(&reward);
+    Goods goods(&reward, Goods::OfLastCity);
     if (!IsPiece(reward)) return goods;
     if (has_all_pieces) return Goods().AddGems(goods.gems);
     goods.gems = 0;
@@ -269,7 +269,6 @@ void LotteryActivityMenuView::Start(Draw draw) {
                 Economy().PayReward({.goods = PrizeOf(*reward, pays_gems_.back()),
                                      .sources = kSources,
                                      .context = event()->GetActivityID(),
-                                     .by_city = true,
                                      .way = Payout::Silent});
             Lottery().AddLotteryTurnsData(1);
             event()->HandleFeatureActivtyProgress();
@@ -325,8 +324,7 @@ void LotteryActivityMenuView::ShowPrize(int slot, const Callback& next) {
         const auto& [prop, count] = goods.props.front();
         return EconomyManager::GetPropRewardTips(prop, count, next, from);
     }
-    Economy().GetGameRewardProgress(
-        {.coins = goods.TotalCoins(), .gems = goods.gems, .from = from, .last_city_coin = true}, next);
+    Economy().GetTokenRewardTips(goods.Money(), next, from);
 }
 
 void LotteryActivityMenuView::TellOfTooFewTokens() {
@@ -391,7 +389,7 @@ void LotteryActivityMenuView::TogglePreview(int slot) {
     const Node* plate = Plate(slot);
     if (!reward || !HasCover(*reward) || !OpenTip::Toggle(preview_, plate)) return;
     RefreshRewardTips(
-        reward,
+        Goods(reward, Goods::OfLastCity),
         {preview_, Find<ImageView>(preview_, "Image_info"), Find<ImageView>(preview_, "Image_template")},
         panel()->FromWorld(plate->ToWorld({plate->Size().x / 2, plate->Size().y})), kMiddle);
     Animations().ScaleToNode(preview_, 0.4f, 1, 0.12f);
@@ -417,10 +415,9 @@ bool LotteryActivityMenuView::ShowEndLifeReward(const ActivityCall& call) {
         event->lottery_tokens() > 0 ? FindReward(ConstantValue(ConstantId::kLotteryConsolation)) : nullptr;
     Tell(reward ? kTokensLeft : kOver, [=, next = call.then.next] {
         if (reward)
-            return Economy().PayReward({.goods = Goods(reward),
+            return Economy().PayReward({.goods = Goods(reward, Goods::OfLastCity),
                                         .sources = {.coin = 26, .gem = 29, .prop = 34},
                                         .context = event->GetActivityID(),
-                                        .by_city = true,
                                         .mark = end,
                                         .done = next});
         end();

@@ -200,7 +200,7 @@ void MagicActivityMenuView::ShowPrizes(Node* won) {
     auto* list = Find<ListView>(won, "ListView_won");
     const Node* cell = Find(won, "Panel_cell");
     list->RemoveItems();
-    for (const RewardIcon& icon : IconsOf(GoodsAtRate(run_->AllPrizes()))) {
+    for (const RewardIcon& icon : IconsOf(EconomyManager::GemsOrCoins(run_->AllPrizes()))) {
         const Ref<Node> item = cell->Clone();
         item->Show();
         FillRewardCell(Find(item.get(), "Image_reward"), icon);
@@ -278,7 +278,7 @@ void MagicActivityMenuView::Pick(int box) {
 void MagicActivityMenuView::Reveal(int picked, bool keeps_clown) {
     constexpr float kOthers = 0.5f, kContent = 0.35f, kCaught = 1.8f, kWon = 1.4f;
     const auto open = [this](int box, bool is_picked) {
-        const RewardIcons reward = IconsOf(GoodsAtRate({boxes_[static_cast<size_t>(box)]}));
+        const RewardIcons reward = IconsOf(EconomyManager::GemsOrCoins({boxes_[static_cast<size_t>(box)]}));
         Animate(box, reward.empty() ? kClownJumps : kOpens);
         Node* cell = Find(Box(box), "Image_reward");
         FillRewardCell(cell, reward.empty() ? RewardIcon() : reward.front());
@@ -387,20 +387,17 @@ void MagicActivityMenuView::AskToStop() {
 }
 
 void MagicActivityMenuView::TakeAll() {
-    const Goods prizes = GoodsAtRate(run_->AllPrizes());
     SetState(State::Opening);
     const auto done = [this] {
         RefreshGem();
         event()->IsAlive() ? SetState(State::Joining) : Leave(Way::Next);
     };
-    Economy().PayReward({.goods = prizes,
-                         .sources = {.coin = 47, .gem = 50, .prop = 53},
-                         .context = event()->GetActivityID(),
-                         .by_city = true,
-                         .way = Payout::AtOnce,
-                         .from = Find(panel(), "Panel_game/Panel_won/ListView_won"),
-                         .mark = [this] { run_->End(); },
-                         .done = WhileOpen(done, kGame)});
+    const auto end = [this] { run_->End(); };
+    if (Economy().GetMagicRewardAllByOnce(run_->AllPrizes(), WhileOpen(done, kGame),
+                                          Find(panel(), "Panel_game/Panel_won/ListView_won"), end))
+        return;
+    end();  // the tables know none of them any more
+    done();
 }
 
 // --- What the boxes may hold; one store wants it told
@@ -424,7 +421,7 @@ void MagicActivityMenuView::ShowChances() {
         item->Show();
         item->SetPosition(width * (static_cast<float>(at % kColumns) + 0.5f),
                           inner - height * (static_cast<float>(at / kColumns) + 0.5f));
-        const RewardIcons icons = IconsOf(GoodsAtRate({rewards[static_cast<size_t>(at)]}));
+        const RewardIcons icons = IconsOf(EconomyManager::GemsOrCoins({rewards[static_cast<size_t>(at)]}));
         FillRewardCell(Find(item.get(), "Image_reward"), icons.empty() ? RewardIcon() : icons.front());
         SetText(Find<Text>(item.get(), "Text_chance"), std::to_string(EntryOr0(chances, at)) + "%");
         view->AddChild(item);

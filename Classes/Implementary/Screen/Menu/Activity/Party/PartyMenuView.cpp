@@ -257,7 +257,8 @@ void PartyMenuView::PointAtGift(const Node* box, int gift, int side, Vec2 offset
 void PartyMenuView::PointAtPrize(const Node* box, const RewardInfo* prize, int side, Vec2 offset) {
     if (!OpenTip::Toggle(tip_, box)) return;
     RefreshRewardTips(
-        prize, {tip_, tip_->ChildAs<ImageView>("Image_info"), tip_->ChildAs<ImageView>("Image_template")},
+        Goods(prize, Goods::OfLastCity),
+        {tip_, tip_->ChildAs<ImageView>("Image_info"), tip_->ChildAs<ImageView>("Image_template")},
         MiddleOf(box, tip_->Parent()) + offset, side);
 }
 

@@ -53,7 +53,7 @@ PartyServing PartyRewardView::DueReward(ActivityInfo& party) {
     const bool is_of_side_path = party.CanGetBranchPartySubChapterGift(), ends_all = RewardsLeft(party) == 1,
                ends_main_path = !is_of_side_path && party.GetNextRewardIndex() == party.GetLastRewardIndex();
     return {
-        .goods = Goods(party.GetCurRewardInfoExt()),
+        .goods = Goods(party.GetCurRewardInfoExt(), Goods::OfLastCity),
         .words = ends_all || party.IsTimeOut() ? party.GetCurRewardTips() : Texts().str(TextId::kPartyGoesOn),
         .is_last = ends_all || ends_main_path,
         .is_feted = is_of_side_path,

@@ -80,7 +80,7 @@ void FillPartyHelp(Node* board, const ActivityInfo& party, const ChapterInfo* ch
         for (int gift = 0; gift < kGifts; ++gift)
             ShowPartyBox(Find(board, "Node_party9/Image_gift" + std::to_string(gift + 1)), party, gift);
     }
-    Goods all;
+    Goods all(Goods::OfLastCity);
     for (int gift = 0; gift < objectives; ++gift) all.AddReward(party.GetRewardInfo(gift));
     for (const ChapterInfo* path : party.GetBranchPartySubChapters()) all.AddReward(path->GetRewardInfo());
     ShowRewardCells(Find(board, "Node_rewards"), all);

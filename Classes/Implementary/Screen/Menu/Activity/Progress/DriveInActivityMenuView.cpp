@@ -11,6 +11,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/Data/Static/System/StaticRewardTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/Screen/Menu/Activity/EventView.h"
 #include "Implementary/Screen/Menu/Activity/Portrait.h"
@@ -200,7 +201,8 @@ private:
     void ShowPrize(const RewardInfo* prize) {
         TurnTo([=, this] {
             if (!prize) return EndVisit();
-            PayPrize({.goods = Goods(prize), .way = Payout::Shown});
+            PayPrize(
+                {.goods = EconomyManager::GemsOrCoins({prize->static_reward()->id()}), .way = Payout::Shown});
         });
     }
 

@@ -233,7 +233,7 @@ private:
     void ShowPrize() {
         Node* prize = panel(kReward);
         SetText(Find<Text>(prize, "Image_note/Text_info"), event()->GetCurRewardTips());
-        ShowRewardCells(Find(prize, "Panel_rewards"), Goods(event()->GetCurRewardInfo()));
+        ShowRewardCells(Find(prize, "Panel_rewards"), Goods(event()->GetCurRewardInfo(), Goods::OfLastCity));
         Animations().NodeRotate(Find(prize, "Image_light"), 12);
         auto* take = Find<Button>(prize, "Button_get");
         auto* share = Find<Button>(prize, "Button_facebook");

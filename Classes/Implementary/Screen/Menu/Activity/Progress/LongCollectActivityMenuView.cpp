@@ -70,7 +70,7 @@ private:
 
     void ShowStage() {
         Node* stage = Find(panel(), "Image_progress");
-        ShowReward(Find(stage, "Image_reward"), event()->GetRewardInfo(Stage()));
+        ShowReward(Find(stage, "Image_reward"), Goods(event()->GetRewardInfo(Stage()), Goods::OfLastCity));
         SetText(Find<Text>(stage, "Image_bar/Text_progress"), event()->GetCurProgressStrExt());
         if (auto* bar = Find<LoadingBar>(stage, "Image_bar/LoadingBar_progress"))
             bar->SetPercent(StagePercent());
@@ -100,7 +100,7 @@ private:
         RefreshImageResId(frame, kCards + state);
         RefreshImageResId(Find<ImageView>(card, "Image_stage_bg"),
                           event()->static_activity()->get_activity_ui_res(kMarks[state]));
-        ShowReward(Find(frame, "Image_reward"), event()->GetRewardInfo(stage));
+        ShowReward(Find(frame, "Image_reward"), Goods(event()->GetRewardInfo(stage), Goods::OfLastCity));
         SetShown(Find(frame, "Image_get"), event()->IsRewardGot(stage));
         SetShown(Find(frame, "Image_lock"), state == 2);
         SetText(Find<Text>(card, "Image_stage_bg/Text_stage"), std::to_string(stage + 1));

@@ -16,6 +16,7 @@
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Activity/EventView.h"
 #include "Implementary/Screen/Menu/Activity/Progress/Stage.h"
+#include "Implementary/Screen/Menu/Hud/HomeHud.h"
 #include "Implementary/Screen/Menu/Hud/HudActivities.h"
 #include "Implementary/Screen/View/ForWidth.h"
 #include "Implementary/Screen/View/RewardCells.h"
@@ -64,12 +65,12 @@ private:
 
     const StaticActivity& Row() const { return *event()->static_activity(); }
     int Level() const { return std::min(event()->dial_turns() + 1, event()->GetObjectiveSize()); }
-    const RewardInfo* Prize(int level, int slot) const {
-        const int index = (level - 1) * kSlots + slot;
-        return index < Row().reward_size() ? PlayerLists::GetRewardList()->reward(Row().reward_id(index))
-                                           : nullptr;
+    static int PlaceOf(int level, int slot) { return (level - 1) * kSlots + slot; }
+    Goods Prize(int level, int slot) const {
+        return Goods(PlayerLists::GetRewardList()->reward(Row().reward_id(PlaceOf(level, slot))),
+                     Goods::OfLastCity);
     }
-    const RewardInfo* Prize(int slot) const { return Prize(Level(), slot); }
+    Goods Prize(int slot) const { return Prize(Level(), slot); }
     bool HasTurn() const {
         return !is_announced_ && event()->dial_turns() < Row().objective_award_level(event()->progress());
     }
@@ -136,18 +137,10 @@ private:
         constexpr float kSecs = 5, kPause = 0.25f;
         constexpr int kFullTurns = 3 * 360, kSlice = 360 / kSlots;
         const int slot = DrawSlot(), level = Level();
-        const RewardInfo* prize = Prize(slot);
+        const Goods prize = Prize(slot);
         pays_ = true;
         stop_->SetEnabled(false);
-        {
-            Settings::Batch batch;
-            if (prize)
-                Economy().PayReward({.goods = Goods(prize),
-                                     .sources = {.prop = 24},
-                                     .context = event()->GetActivityID(),
-                                     .way = Payout::Silent});
-            event()->OvercomeDialSynData2();
-        }
+        Economy().ProductPropReward(*event(), PlaceOf(level, slot));
         Growth().Report(FeatureId::kActivityProgress,
                         {{ParamId::kActivity, event()->GetActivityID()},
                          {ParamId::kActivityValue, slot == 0 ? level : level + event()->GetObjectiveSize()},
@@ -158,9 +151,9 @@ private:
         DelayTimeFunc(kSecs + kPause, WhileOpen([=, this] { ShowPrize(prize); }), panel());
     }
 
-    void ShowPrize(const RewardInfo* prize) {
-        if (!prize || !ShowPopup(
-                          "EnterPrize", [this] { AfterTurn(); }, kPrize))
+    void ShowPrize(const Goods& prize) {
+        if (prize.IsEmpty() || !ShowPopup(
+                                   "EnterPrize", [this] { AfterTurn(); }, kPrize))
             return AfterTurn();
         ShowReward(Find(panel(kPrize), "Image_prize"), prize);
         Animations().NodeRotate(Find(panel(kPrize), "Image_light"), 5);
@@ -170,10 +163,12 @@ private:
         OnPress(Find<Widget>(panel(kPrize), "Text_notice"), close);
     }
 
-    // The next dial grows in its place. From a won level the player goes on when no turn is left.
+    // The next dial grows in its place. From a won level the player goes on when no turn is left, and the
+    // prize flies on the map, with the level's income.
     void AfterTurn() {
         constexpr float kGoneSecs = 0.5f, kGrowSecs = 0.4f;
         pays_ = false;
+        if (HomeHud()) Economy().GetGameRewardProgress({.from = dial_, .dial_prize = true});
         if (call().reason == ActivityReason::Won && !HasTurn()) return Leave(Way::Next);
         dial_->Run(Together({RotateBy(200, kGoneSecs), ScaleTo(0.1f, kGoneSecs)}));
         const auto grow = [this] {

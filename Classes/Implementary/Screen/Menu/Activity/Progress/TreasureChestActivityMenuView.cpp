@@ -69,7 +69,7 @@ private:
         const int missing = event()->static_activity()->objective(chest) - event()->progress();
         SetText(Find<Text>(info_, "Image_info/Text_tips"),
                 Texts().sign_str(kMoreKeys, std::to_string(std::max(missing, 0))));
-        ShowRewardCells(gifts_, Goods(event()->GetRewardInfo(chest)));
+        ShowRewardCells(gifts_, Goods(event()->GetRewardInfo(chest), Goods::OfLastCity));
         Node* arrow = Find(info_, "Image_arrow");
         if (arrow && chests_[chest])
             arrow->SetX(info_->FromWorld(chests_[chest]->ToWorld(chests_[chest]->Size() / 2)).x);

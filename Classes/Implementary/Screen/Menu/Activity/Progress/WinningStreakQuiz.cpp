@@ -57,7 +57,7 @@ void WinningStreakActivityMenuView::ShowQuestion() {
 
     SetText(Find<Text>(board, "Panel_question_select/Text_question_title"), question->title_id());
     ShowReward(Find(board, "Panel_question_select/Image_reward"),
-               PlayerLists::GetRewardList()->reward(question->reward_id()));
+               Goods(PlayerLists::GetRewardList()->reward(question->reward_id())));
     ShowAnswers(*question);
     OnPress(Find<Widget>(board, "Image_share"), [=, this] { Share(*question); });
     OnClick(Find<Button>(board, "Button_next"), [this] {

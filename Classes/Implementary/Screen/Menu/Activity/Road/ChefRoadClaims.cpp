@@ -68,10 +68,9 @@ void ChefRoadActivityMenuView::Claim(int index) {
         if (Node* shown = Cell(taken)) FillCell(shown, taken);
         CheckEnd();
     };
-    Economy().PayReward({.goods = Goods(reward),
+    Economy().PayReward({.goods = Goods(reward, Goods::OfLastCity),
                          .sources = form().sources,
                          .context = event()->GetActivityID(),
-                         .by_city = true,
                          .wears = true,
                          .way = Payout::AtOnce,
                          .from = Find(cell, "Image_icon"),
@@ -82,7 +81,7 @@ void ChefRoadActivityMenuView::Claim(int index) {
 void ChefRoadActivityMenuView::ClaimAll() {
     const std::vector<int> steps = Collectable();
     if (is_busy_ || steps.empty()) return;
-    Goods goods;
+    Goods goods(Goods::OfLastCity);
     for (const int index : steps) goods.AddReward(ChefRoad().getRewardInfo(index));
     SetBusy(true);
     const auto done = [this] {
@@ -93,7 +92,6 @@ void ChefRoadActivityMenuView::ClaimAll() {
     Economy().PayReward({.goods = goods,
                          .sources = form().sources,
                          .context = event()->GetActivityID(),
-                         .by_city = true,
                          .wears = true,
                          .mark = [steps] { MarkTaken(steps); },
                          .done = WhileOpen(done, kTrack)});
@@ -122,10 +120,9 @@ void ChefRoadActivityMenuView::ClaimBoxes(const Callback& done) {
         ClaimBoxes(done);
     };
     const auto open = [=, this] {
-        Economy().PayReward({.goods = Goods(reward),
+        Economy().PayReward({.goods = Goods(reward, Goods::OfLastCity),
                              .sources = form().sources,
                              .context = pass->GetActivityID(),
-                             .by_city = true,
                              .mark = claim,
                              .done = WhileOpen(next, kTrack)});
     };
@@ -182,7 +179,7 @@ void ChefRoadActivityMenuView::FillFinal(bool is_offer) {
 
 // In two rows on the shelves.
 void ChefRoadActivityMenuView::LayOutDue() {
-    Goods goods;
+    Goods goods(Goods::OfLastCity);
     for (const int reward : due_.rewards) goods.AddReward(FindReward(reward));
     Node* board = panel(kFinal);
     auto* list = Find<ScrollView>(board, "ScrollView_reward");
@@ -206,7 +203,7 @@ void ChefRoadActivityMenuView::LayOutDue() {
 void ChefRoadActivityMenuView::ClaimFinal() {
     if (is_busy_) return;
     is_busy_ = true;
-    Goods goods;
+    Goods goods(Goods::OfLastCity);
     for (const int reward : due_.rewards) goods.AddReward(FindReward(reward));
     const Ref<ActivityInfo> pass(event());
     // What a purchase has opened meanwhile keeps the event alive, and comes next.
@@ -223,7 +220,6 @@ void ChefRoadActivityMenuView::ClaimFinal() {
     Economy().PayReward({.goods = goods,
                          .sources = form().sources,
                          .context = pass->GetActivityID(),
-                         .by_city = true,
                          .way = Payout::AtOnce,
                          .from = Find(panel(kFinal), "Button_start"),
                          .mark = end,

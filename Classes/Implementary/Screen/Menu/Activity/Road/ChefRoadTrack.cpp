@@ -144,7 +144,7 @@ void ChefRoadActivityMenuView::BuildColumns() {
             OnTap(static_cast<Widget*>(box), [this, box, track] {
                 RewardIcons icons;
                 for (const int reward : ChefRoadList::GetBoxRewards(event(), track))
-                    for (const RewardIcon& icon : IconsOf(Goods(FindReward(reward))))
+                    for (const RewardIcon& icon : IconsOf(Goods(FindReward(reward), Goods::OfLastCity)))
                         if (std::ranges::find(icons, icon.res, &RewardIcon::res) == icons.end())
                             icons.push_back({icon.res, ""});
                 ShowTip(box, Texts().str(100135), icons);
@@ -172,7 +172,7 @@ void ChefRoadActivityMenuView::FillCell(Node* cell, const ChefRoadInfo& step) {
     cell->SetVisible(reward != nullptr);
     if (!reward) return;
     const bool is_ready = step.IsCanGetReward() && step.grade <= ChefRoad().last_grade();
-    ShowReward(Find(cell, "Image_icon"), reward);
+    ShowReward(Find(cell, "Image_icon"), Goods(reward, Goods::OfLastCity));
     Find(cell, "Image_icon")->SetY(cell->Size().y * (is_ready ? 0.74f : 0.6f));  // clear of the button
     SetShown(cell, {"Image_receive", "Image_glow"}, is_ready);
     SetShown(cell, {"Image_lock"}, step.IsLock());

@@ -47,8 +47,11 @@ void KeyPanel::ToggleReward(const ChapterInfo& chapter) const {
     const RewardInfo* reward = chapter.GetChapterCurLevelStageReward();
     const Node* chest = Find(Board(kLevelKey), "Image_add2/Panel_bg");
     if (!reward || !OpenTip::Toggle(tips, chest)) return;
+    // That for the whole chapter is paid in the last city's coins.
+    const Goods::Coins coins = chapter.IsLastChapterGroupLevels() ? Goods::OfLastCity : Goods::OfCityShown;
     RewardTips::RefreshRewardTips(
-        reward, {tips, Find<ImageView>(tips, "Image_info"), Find<ImageView>(tips, "Image_template")},
+        Goods(reward, coins),
+        {tips, Find<ImageView>(tips, "Image_info"), Find<ImageView>(tips, "Image_template")},
         MiddleOf(chest, Board(kLevelKey)) + Vec2{0, chest->Size().y / 3}, kCentred);
 }
 

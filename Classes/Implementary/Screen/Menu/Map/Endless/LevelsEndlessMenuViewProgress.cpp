@@ -101,7 +101,7 @@ void LevelsEndlessMenuView::ShowGiftContents() {
     Node* tips = Find(progress_, "Node_reward");
     const Node* gift = Find(progress_, "Image_gift");
     if (!Gift() || !OpenTip::Toggle(tips, gift)) return;
-    RefreshRewardTips(Gift(),
+    RefreshRewardTips(Goods(Gift()),
                       {tips, Find<ImageView>(tips, "Image_info"), Find<ImageView>(tips, "Image_template")},
                       gift->Position() + Vec2{0, gift->Size().y / 2}, kCentred);
 }

@@ -59,7 +59,7 @@ void MinGameTipView::SetViewByType(EMinGameTipType type) {
     const Look look = type == kMiniCookingTip ? Look{140000, 140001, 20238} : Look{140002, 140003, 20239};
     SetTexts(panel(), {{"Image_title/Text_title", look.title}, {"Text_info", look.line}});
     RefreshImageResId(Find<ImageView>(panel(), "Image_game_view"), look.picture);
-    ShowMainReward(Find(panel(), "Node_info/Panel_rewards"), RewardOf(type));
+    ShowMainReward(Find(panel(), "Node_info/Panel_rewards"), Goods(RewardOf(type)));
 }
 
 bool OpenMinigameTip(EMinGameTipType type, bool by_player, Callback play, Callback closed) {

@@ -46,7 +46,7 @@ bool NoticeMenuView::EnterNotice(int notice, Callback close) {
     Node* words = Find(panel(), "ListView");
     SetParagraph(words, "Text_title_1", row->sub_title1());
     SetParagraph(words, "Text_info_1", row->sub_desc1());
-    ShowRewardRow(panel(), FindReward(row->reward_id()), true);
+    ShowRewardRow(panel(), Goods(FindReward(row->reward_id()), Goods::OfLastCity));
     OnClick(ok_, [this, notice, reward = row->reward_id()] { GetReward(notice, reward); });
     PopIn({ok_});
     return true;
@@ -62,13 +62,14 @@ void NoticeMenuView::GetReward(int notice, int reward) {
         notices.SaveGameNotices();
     };
     const auto leave = WhileAlive(this, [this] { ExitNotice(); });
-    if (Pay(FindReward(reward), {.sources = {.coin = 34, .gem = 38, .prop = 41},
-                                 .by_city = true,
-                                 .way = Payout::AtOnce,
-                                 .from = Find(panel(), "Image_icon_template"),
-                                 .exit_delay = kFlightSecs,
-                                 .mark = mark,
-                                 .done = leave}))
+    if (Pay(FindReward(reward),
+            {.sources = {.coin = 34, .gem = 38, .prop = 41},
+             .way = Payout::AtOnce,
+             .from = Find(panel(), "Image_icon_template"),
+             .exit_delay = kFlightSecs,
+             .mark = mark,
+             .done = leave},
+            Goods::OfLastCity))
         return;
     mark();
     leave();

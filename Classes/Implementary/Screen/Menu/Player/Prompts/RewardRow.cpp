@@ -2,15 +2,12 @@
 
 #include <algorithm>
 
-#include "Implementary/Data/Dynamic/Level/MapInfo.h"
-#include "Implementary/Data/Dynamic/Level/MapList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/View/ViewDelays.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/widgets/ScrollView.h"
 
-void ShowRewardRow(Node* board, const RewardInfo* reward, bool by_city) {
+void ShowRewardRow(Node* board, const Goods& goods) {
     constexpr float kMostInSight = 4.6f;  // a cut one tells that there are more
     constexpr float kBeforeScroll = 0.5f, kScrollSecs = 0.5f;
     ListView* row = Find<ListView>(board, "ListView_reward");
@@ -18,10 +15,6 @@ void ShowRewardRow(Node* board, const RewardInfo* reward, bool by_city) {
     if (!row || !pattern) return;
     row->StopAllActions();
     row->RemoveItems();
-    Goods goods(reward);
-    if (const MapInfo* last = by_city ? PlayerLists::GetMapList()->GetLastMap() : nullptr)
-        for (auto& [city, coins] : goods.coins)
-            if (city == 0) city = last->id();
     const RewardIcons icons = IconsOf(goods);
     for (const auto& icon : icons) {
         const Ref<Node> item = pattern->Clone();

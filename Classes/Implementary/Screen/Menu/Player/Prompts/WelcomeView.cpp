@@ -105,7 +105,7 @@ void WelcomeView::RefreshWelcomeMenu(const Form& form) {
     }
     SetText(message_, form.message, true, !form.pay);
     if (form.pay && !has_news) ProgressText(message_, form.message);
-    ShowRewardRow(info_, FindReward(form.reward), false);
+    ShowRewardRow(info_, Goods(FindReward(form.reward)));
     SetShown(info_, {"Image_instead"}, !FindReward(form.reward));
 }
 

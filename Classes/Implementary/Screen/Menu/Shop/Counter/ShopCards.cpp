@@ -21,14 +21,13 @@
 #include "Implementary/Data/Static/System/ActivityKinds.h"
 #include "Implementary/Data/Static/System/StaticGiftTbl.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
-#include "Implementary/Data/Static/System/StaticRewardTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferCard.h"
 #include "Implementary/Screen/Play/Game/GamePropMenu.h"
 #include "Implementary/Screen/SpineTools.h"
 #include "Implementary/Screen/View/ButtonSkins.h"
 #include "Implementary/Screen/View/Placing.h"
-#include "Implementary/Screen/View/RewardBoards.h"
+#include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/View/RewardProps.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/ViewImages.h"
@@ -60,17 +59,12 @@ ImageView* ShowIcon(Node* card, std::string_view path, const PurchaseInfo& purch
     return icon;
 }
 
-// Answers the other props.
-std::vector<RewardProp> ShowEnergy(Node* badge, const PurchaseInfo& purchase) {
-    std::vector<RewardProp> props;
-    if (const RewardInfo* reward = purchase.GetRewardInfo())
-        props = RewardProps(reward->static_reward()->reward_prop_ids(),
-                            reward->static_reward()->reward_prop_nums());
+void ShowEnergy(Node* badge, const Goods& goods) {
+    std::vector<RewardProp> props = RewardProps(goods);
     const RewardProp energy = TakeEnergy(props);
     SetShown(badge, energy.prop != nullptr);
     if (energy.prop)
         ViewTexts::SetText(Find<Text>(badge, "Text_time"), energy.prop->GetEnergyTimeStr(energy.num));
-    return props;
 }
 
 // The tokens of the mystic shop draw the eye enough.
@@ -83,10 +77,10 @@ void ShowSign(Node* card, const char* name, EStringId words, bool applies, Butto
 }
 
 // In one row or two, each in the middle, as large as the panel has room for.
-void ShowProps(Node* panel, const std::vector<RewardProp>& props) {
+void ShowThings(Node* panel, const RewardIcons& things) {
     constexpr int kSlots = 8, kOneRow = 3;
     if (!panel) return;
-    const int count = std::min(kSlots, static_cast<int>(props.size()));
+    const int count = std::min(kSlots, static_cast<int>(things.size()));
     const int rows = count > kOneRow ? 2 : 1, columns = std::max(1, (count + rows - 1) / rows);
     const Vec2 cell = {panel->Size().x / static_cast<float>(std::max(columns, kOneRow)),
                        panel->Size().y / static_cast<float>(rows)};
@@ -99,8 +93,9 @@ void ShowProps(Node* panel, const std::vector<RewardProp>& props) {
                               cell.x * (static_cast<float>(i % columns) - static_cast<float>(in_row - 1) / 2),
                           panel->Size().y - cell.y * (static_cast<float>(row) + 0.5f));
         slot->SetScale(std::min({1.f, cell.x / slot->Size().x, cell.y / slot->Size().y}));
-        const RewardProp& prop = props[static_cast<size_t>(i)];
-        RewardBoards::RefreshPropNode(slot, Find<Text>(slot, "Text_get"), prop.prop, prop.num);
+        const RewardIcon& thing = things[static_cast<size_t>(i)];
+        ViewImages::RefreshImageRes(slot, thing.res);
+        ViewTexts::SetText(Find<Text>(slot, "Text_get"), thing.text);
     }
 }
 
@@ -137,7 +132,7 @@ Button* FillGemCard(Widget* card, const PurchaseInfo* purchase, GemCard form) {
         ViewTexts::SetText(Find<Text>(card, "Image_double_icon/Text_double"),
                            "+" + std::to_string(purchase->static_purchase()->discounts()) + "%");
     }
-    ShowEnergy(Find(card, "Image_base/Image_energy"), *purchase);
+    ShowEnergy(Find(card, "Image_base/Image_energy"), Goods(purchase->GetRewardInfo()));
     ImageView* icon = ShowIcon(card, "Image_base/Image_icon", *purchase);
     if (!is_more) Sparkle(icon, kGemSparkle);
 
@@ -158,11 +153,15 @@ Button* FillPackCard(Widget* card, const PurchaseInfo* purchase, bool with_capti
         ViewTexts::SetText(Find<Text>(body, "Image_name/Text_name"), item->GetItemName());
     Sparkle(ShowIcon(body, "Image_icon", *purchase), kPackSparkle);
 
-    Node* goods = Find(body, "Panel_goods");
-    ViewTexts::SetText(Find<Text>(goods, "Image_gem/Text_get"), purchase->GetProductGemStr());
-    Node *energy = Find(goods, "Image_energy"), *props = Find(goods, "Panel_props");
-    ShowProps(props, ShowEnergy(energy, *purchase));
-    PlaceAt(props, IsShown(energy) ? "Node_below_energy" : "Node_without_energy");
+    Node* plate = Find(body, "Panel_goods");
+    ViewTexts::SetText(Find<Text>(plate, "Image_gem/Text_get"), purchase->GetProductGemStr());
+    Node *energy = Find(plate, "Image_energy"), *things = Find(plate, "Panel_props");
+    Goods goods(purchase->GetRewardInfo());
+    ShowEnergy(energy, goods);
+    goods.gems = 0;
+    std::erase_if(goods.props, [](const auto& prop) { return FindProp(prop.first)->IsEnergyProp(); });
+    ShowThings(things, IconsOf(goods));
+    PlaceAt(things, IsShown(energy) ? "Node_below_energy" : "Node_without_energy");
 
     Button* pay = FillPayButton(body, *purchase);
     ShowSign(body, "Image_discounts", 30117, purchase->IsDiscountPurchase(), pay);

@@ -55,8 +55,8 @@ bool MonthCardView::EnterMonthCardView(Callback on_close) {
     for (const Card& card : kCards) {
         Node* shown = Find(panel(), card.name);
         Button* pay = Find<Button>(shown, "Button_pay");
-        FillGoods(Find(shown, "Image_purchase_bg"), cell, FindReward(card.first_reward));
-        FillGoods(Find(shown, "Image_prop_bg"), cell, FindReward(card.daily_reward));
+        FillGoods(Find(shown, "Image_purchase_bg"), cell, Goods(FindReward(card.first_reward)));
+        FillGoods(Find(shown, "Image_prop_bg"), cell, Goods(FindReward(card.daily_reward)));
         if (card.Product()) FillPrice(pay, *card.Product());
         OnClick(pay, [] { EconomyScreens::Say(kNotForSale); });  // meant: cards come by gift codes
         OnClick(Find<Button>(shown, "Button_get"), [this, type = card.type] { GetMonthCardGift(type); });

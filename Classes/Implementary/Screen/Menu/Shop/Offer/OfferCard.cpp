@@ -3,15 +3,16 @@
 #include <algorithm>
 #include <span>
 
+#include "Core/Names/PictureIds.h"
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
-#include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
+#include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
-#include "Implementary/Data/Static/System/StaticRewardTbl.h"
+#include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/View/RewardProps.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/ViewLogic.h"
@@ -24,10 +25,8 @@
 
 namespace {
 
-constexpr int kCoinHeap = 334000, kSmallestGemHeap = 334001;
-
 int GemHeap(int gems) {
-    constexpr int kSteps[] = {40, 100, 200, 400, 700};
+    constexpr int kSmallestGemHeap = 334001, kSteps[] = {40, 100, 200, 400, 700};
     return kSmallestGemHeap +
            static_cast<int>(std::ranges::count_if(kSteps, [=](int step) { return gems >= step; }));
 }
@@ -59,11 +58,10 @@ void Arrange(std::span<Node*> cells, Vec2 corner, Vec2 room, float most_scale) {
 
 }  // namespace
 
-void FillGoods(Node* card, const Node* cell, const RewardInfo* reward, bool dynamic_coins) {
+void FillGoods(Node* card, const Node* cell, const Goods& goods) {
     Node* area = card ? card->Child("Node_prop") : nullptr;
     if (!area || !cell) return;
     area->RemoveAllChildren();
-    if (!reward) return;
 
     std::vector<Node*> cells;
     const auto add = [&](const std::string& name) {
@@ -74,18 +72,17 @@ void FillGoods(Node* card, const Node* cell, const RewardInfo* reward, bool dyna
         cells.push_back(copy.get());
         return std::pair(copy->ChildAs<ImageView>("Image_icon"), copy->ChildAs<Text>("Text_num"));
     };
-    const int gems = reward->GetRewardGem();
-    const int coins = dynamic_coins ? reward->GetDynamaicRewardCoin() : reward->GetRewardCoin();
-    for (const auto& [name, amount, picture] :
-         {std::tuple("gems", gems, GemHeap(gems)), {"coins", coins, kCoinHeap}}) {
-        if (amount <= 0) continue;
+    const auto add_money = [&](const char* name, int amount, const StaticRes* picture) {
+        if (amount <= 0) return;
         const auto [icon, count] = add(name);
-        ViewLogic::RefreshImageResId(icon, picture);
+        ViewLogic::RefreshImageRes(icon, picture);
         ViewLogic::SetText(count, "x" + std::to_string(amount));
-    }
+    };
+    add_money("gems", goods.gems, FindRes(GemHeap(goods.gems)));
+    for (const auto& [city, coins] : goods.coins) add_money("coins", coins, CoinPicture(city));
+    add_money("coupons", goods.coupons, FindRes(PictureId::kCoupon));
     const size_t money = cells.size();
-    const StaticReward& row = *reward->static_reward();
-    for (const auto& [prop, num] : RewardProps(row.reward_prop_ids(), row.reward_prop_nums())) {
+    for (const auto& [prop, num] : RewardProps(goods)) {
         const auto [icon, count] = add("prop" + std::to_string(prop->function_prop()->id()));
         ViewLogic::RefreshPropNode(icon, count, prop, num);
     }

@@ -2,17 +2,16 @@
 // card lacks of these is left out.
 #pragma once
 
+#include "Implementary/GameObject/Economy/Payout.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 
 class Button;
 class ImageView;
 class PurchaseInfo;
-class RewardInfo;
 
 // Lays the goods out in the card's "Node_prop", as copies of `cell` from which they fly when they are bought:
-// money first, as large as there is room, an odd last row in the middle. `dynamic_coins`: at the rate of the
-// player's chapter.
-void FillGoods(Node* card, const Node* cell, const RewardInfo* reward, bool dynamic_coins = false);
+// money first, as large as there is room, an odd last row in the middle.
+void FillGoods(Node* card, const Node* cell, const Goods& goods);
 // Writes the price, with the currency's sign where that is a picture.
 void FillPrice(Button* button, const PurchaseInfo& purchase);
 void FillDiscount(Node* card, const PurchaseInfo& purchase);

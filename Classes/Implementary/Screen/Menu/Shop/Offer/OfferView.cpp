@@ -214,7 +214,7 @@ bool OfferView::IsOnSale(int slot) const {
 }
 
 void OfferView::ShowGoods(Node* card, const RewardInfo* reward) const {
-    FillGoods(card, cell_, reward, offer_.city_coins);
+    FillGoods(card, cell_, Goods(reward, offer_.coins));
 }
 
 void OfferView::Refill() {
@@ -323,8 +323,7 @@ void OfferView::Buy(int slot) {
                               Failed();
                           }),
                           .fails_with_store = !gift_,
-                          .coins_to_city = offer_.city_coins,
-                          .dynamic_coins = offer_.city_coins});
+                          .coins = offer_.coins});
 }
 
 void OfferView::Delivered(int slot) {

@@ -31,7 +31,7 @@ struct Offer {
     bool closes = true;     // when all are bought
     bool asks = false;      // before the close button closes it
     bool over_others = false;
-    bool city_coins = false;  // at the rate of the player's chapter, and paid to the last city
+    Goods::Coins coins = Goods::OfCityShown;
 
     // Its clock is that of the first of these strategies that is active, else that of its event.
     std::vector<int> strategies = {};

@@ -1,10 +1,11 @@
-// The things of a reward, as the sign-in shows them one by one: props first, then coins and gems.
+// The things of a day, as the sign-in shows them one by one: props first, then coins and gems.
 #pragma once
 
 #include <string>
 #include <vector>
 
-class RewardInfo;
+#include "Implementary/GameObject/Economy/Payout.h"
+
 class StaticRes;
 
 struct DayThing {
@@ -12,7 +13,7 @@ struct DayThing {
     int count = 0;
     const StaticRes* picture = nullptr;
     std::string amount = {};  // "x3", or how long it lasts
-    int prop = 0;
+    int id = 0;               // of the prop, or of the coins' city
 };
 
-std::vector<DayThing> ThingsOf(const RewardInfo* reward);
+std::vector<DayThing> ThingsOf(const Goods& goods);

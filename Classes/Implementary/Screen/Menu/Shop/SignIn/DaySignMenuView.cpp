@@ -15,6 +15,7 @@
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
+#include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "Shared/Tools/ActionCollection.h"
@@ -53,8 +54,8 @@ void DaySignMenuView::RefreshDaysSign() {
         item->SetScale(day->is_active ? 1.15f : 1);
 
         auto* icon = Find<ImageView>(item, "Image_icon");
-        if (const RewardInfo* reward = day->GetRewardInfo())
-            RefreshImageRes(icon, reward->GetRewardItemIcon(0));
+        if (const RewardIcons icons = IconsOf(Goods(day->GetRewardInfo())); !icons.empty())
+            RefreshImageRes(icon, icons.front().res);
         if (icon) icon->StopAllActions(), icon->SetRotation(0);
         if (day->is_active) Animations().RockNode(icon, 4, true, 0.1f);
         auto* get = Find<Button>(item, "Button_get");

@@ -141,7 +141,7 @@ void SevenDaySignView::RefreshDay(Node* item, const DaySignInfo& day) {
     SetShown(item, {"Image_light", "Image_today"}, day.is_active);
     if (day.is_active) Animations().NodeRotate(Find(item, "Image_light"), kTurnSecs);
 
-    const std::vector<DayThing> things = ThingsOf(day.GetRewardInfo());
+    const std::vector<DayThing> things = ThingsOf(Goods(day.GetRewardInfo()));
     const size_t icons = day.IsLastDay() ? kLastDaysIcons : 1, shown = std::min(icons, things.size());
     for (size_t i = 0; i < icons; ++i) {
         auto* icon = Find<ImageView>(item, "Image_icon_" + std::to_string(i + 1));

@@ -76,14 +76,15 @@ void SevenDaySignView::Collect(bool by_video) {
 void SevenDaySignView::ShowCollection(int day, int factor) {
     int number = 0;
     for (const DayThing& thing :
-         ThingsOf(PlayerLists::GetDaySignList()->day_sign_info(day)->GetRewardInfo())) {
+         ThingsOf(Goods(PlayerLists::GetDaySignList()->day_sign_info(day)->GetRewardInfo()))) {
         Node* icon = Day(day) ? Day(day)->Child("Image_icon_" + std::to_string(++number)) : nullptr;
         const int count = thing.count * factor;
         if (thing.kind == DayThing::Prop)
-            EconomyManager::GetPropRewardTips(thing.prop, count, {}, icon);
+            EconomyManager::GetPropRewardTips(thing.id, count, {}, icon);
         else
             Economy().GetGameRewardProgress({.coins = thing.kind == DayThing::Coins ? count : 0,
                                              .gems = thing.kind == DayThing::Gems ? count : 0,
+                                             .city = thing.id,
                                              .from = icon});
     }
     DelayTimeFunc(

@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/System/Offer/PokeBallList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/StagedFills.h"
 #include "Implementary/Screen/View/ViewImages.h"
@@ -50,10 +51,10 @@ std::vector<Prize> PrizesOf(int machine) {
 void FillCard(Widget* card, const Prize& prize) {
     char chance[32];
     std::snprintf(chance, sizeof chance, "%g%%", std::round(prize.chance * 100.0) / 100);
-    ViewImages::RefreshImageRes(Find<ImageView>(card, "Image_single_reward/Image_icon"),
-                                prize.reward->GetRewardItemIcon(0));
-    ViewTexts::SetText(Find<Text>(card, "Image_single_reward/Text_num"),
-                       std::to_string(prize.reward->GetRewardItemNum()));
+    const RewardIcons icons = IconsOf(Goods(prize.reward));
+    const RewardIcon icon = icons.empty() ? RewardIcon() : icons.front();
+    ViewImages::RefreshImageRes(Find<ImageView>(card, "Image_single_reward/Image_icon"), icon.res);
+    ViewTexts::SetText(Find<Text>(card, "Image_single_reward/Text_num"), icon.text);
     ViewTexts::SetText(Find<Text>(card, "Text_pro"), chance);
     SetShown(card, {"Text_pro", "Image_single_reward/Text_num"},
              Channel().IsHuaweiChannel() || Channel().IsOppoChannel());

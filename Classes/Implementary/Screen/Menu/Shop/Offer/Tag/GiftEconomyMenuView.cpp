@@ -13,7 +13,7 @@ bool GiftEconomyMenuView::EnterGiftMenu(Callback on_close, bool by_player) {
                      {.purchases = {gifts.GetEconomyGiftPurchase(gifts.ExistEconomyGift(false))},
                       .bought = Offer::Again,
                       .asks = true,
-                      .city_coins = true,
+                      .coins = Goods::AtRate,
                       .kind = EGiftType_Economy});
 }
 
