@@ -2,6 +2,7 @@
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
@@ -11,6 +12,7 @@
 #include "Implementary/Data/Dynamic/System/Rank/CookingSkillPlayerList.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Activity/SchemeManager.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Doors.h"
@@ -278,10 +280,23 @@ TEST_F(EventsInTheGame, AWonLevelsKeyTurnsTheDialBeforeThePlayerGoesOn) {
         Script("enter level 1 1 1\nplay level\ntap result_success/Button_continue\n"
                "tap Panel_dial/Button_stop\nwait 0.5"));
     EXPECT_EQ(dial.dial_turns(), 1) << "at the press";
+    EXPECT_TRUE(dial.GetDialPrize()) << "it flies on the map";
     ASSERT_TRUE(
         Script("wait for Panel_get_prop/Text_notice\nwait 0.5\ntap Panel_get_prop/Text_notice\n"
                "wait for no Panel_dial\nledger"));
     EXPECT_EQ(dial.dial_turns(), 1);
+    EXPECT_FALSE(dial.GetDialPrize());
+}
+
+TEST_F(EventsInTheGame, ATreatThatIsPaidLateMovesTheLadderAlsoPastItsEnd) {
+    Arrive([] { OpenRow(kTeaRow); });
+    ActivityInfo& tea = Event(kTeaRow);
+    tea.StartActivity();
+    tea.SetProgress(tea.GetObjectiveSize());
+    constexpr int kFirstOnSale = 5071, kLastOnSale = 5077;  // the last one comes again and again
+    for (const int reward : {kFirstOnSale, kLastOnSale})
+        Economy().CheckCityTeaReward(PlayerLists::GetRewardList()->reward(reward));
+    EXPECT_EQ(tea.progress(), tea.GetObjectiveSize() + 1);
 }
 
 TEST_F(EventsInTheGame, APartysLateLevelIsWonWithTheUpgradesThatItLends) {

@@ -297,7 +297,7 @@ TEST_F(Tips, UnderTheScreensTitlesTheBubbleHangsBelow) {
     bubble->SetPosition(0, 70);
     for (const float top : {300.f, 560.f, 300.f}) {
         parts.below = Vec2{700, top - 100};
-        ViewLogic::RefreshRewardTips3(Reward("{1}", "{1}"), parts, {700, top}, 2, 20104, 20425);
+        ViewLogic::RefreshRewardTips3(Goods(Reward("{1}", "{1}")), parts, {700, top}, 2);
         EXPECT_FLOAT_EQ(bubble->ToWorld(Vec2{}).y, top == 560 ? top - 100 - 70 - 50 : top + 70 - 50);
     }
 }
