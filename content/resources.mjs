@@ -5,6 +5,7 @@
 const LEVEL = 1, CHAPTER = 2, SIGN_IN = 3, VIDEO = 4, ACHIEVEMENT = 5, GRADE = 6, SYSTEM = 7, GEMS = 8, PURCHASE = 9, UPGRADE = 10, USE = 11;
 
 // A reward's name, its reason, and its numbers among the sources of coins, gems and boosters.
+// Classes/Core/Names/RewardSources.h has the same names.
 const rewards = [
   ['bought', GEMS, null, null, 0], ['free', VIDEO, null, null, 5], ['grade_up', GRADE, null, 6], ['share', SYSTEM, null, 29],
   ['sign_in', SIGN_IN, 0, 0, 1], ['sign_in_video', VIDEO, null, 7, 9], ['level', LEVEL, 1, 1, 58], ['work', ACHIEVEMENT, 2, 2],

@@ -1,5 +1,6 @@
 #include "Services/FetchCustomRewardsByCDKey.h"
 
+#include "Core/Names/RewardSources.h"
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Core/ZRJSONUtils.h"
@@ -24,7 +25,6 @@
 namespace {
 
 constexpr int kNewestStart = 177;
-constexpr GrowthParamIndexPackage kSources{.coin = 19, .gem = 22, .prop = 29};
 
 void RestoreProps(const Value::List& lines) {
     for (const Value& line : lines)
@@ -80,7 +80,7 @@ void FetchCustomRewardsByCDKey::Handle(const std::string& json, Callback done) {
         added.AddCoins(data["AddCoins"].AsInt());
     added.AddGems(data["AddGems"].AsInt());
     for (const Value& line : data["Props"].AsList()) added.AddProp(line["Id"].AsInt(), line["Add"].AsInt());
-    Economy().PayReward({.goods = added, .sources = kSources, .way = Payout::Silent});
+    Economy().PayReward({.goods = added, .sources = RewardSource::kCode, .way = Payout::Silent});
     together.Commit();
 
     const bool reloads = level != 0 || version > 0;

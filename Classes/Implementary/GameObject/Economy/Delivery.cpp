@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Names/RewardSources.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
@@ -124,10 +125,10 @@ Payout Delivery::PayoutOf(const PurchaseInfo& purchase, bool is_free, Goods::Coi
     Goods goods(row->is_subscription_type() ? nullptr : reward, coins);
     // Else its row's gems stand in for it.
     if (BreaksPiggy(*row)) goods.gems = PlayerLists::GetPlayerInfo()->GetCurPiggyRealGetGem();
-    return {.goods = goods,
-            .sources = {.coin = 4, .gem = 4, .prop = 19, .special = 3},
-            .purchase = row->id(),
-            .mark = [row, is_free] { GiveRights(*row, is_free); }};
+    return {
+        .goods = goods, .sources = RewardSource::kPurchase, .purchase = row->id(), .mark = [row, is_free] {
+            GiveRights(*row, is_free);
+        }};
 }
 
 bool Delivery::IsPassOfClosedRoad(int purchase) {

@@ -1,4 +1,5 @@
 // Gift codes, and gifts that the live team gives to an e-mail address.
+#include "Core/Names/RewardSources.h"
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
@@ -6,7 +7,6 @@
 #include "Implementary/Data/Dynamic/Core/Purchase/Transaction.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
-#include "Implementary/Data/Dynamic/Growth/GrowthParamIndexPackage.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
@@ -34,8 +34,6 @@ using namespace EconomyScreens;
 namespace {
 
 constexpr EStringId kPurchaseRestored = 13044, kReceived = 30022;
-constexpr GrowthParamIndexPackage kCode{.coin = 19, .gem = 22, .prop = 29, .special = 3},
-    kRedeemGift{.coin = 14, .gem = 17, .prop = 17, .special = 3};
 
 // Shows one thing, and goes on when the player has seen it.
 using Showing = std::function<void(Callback next)>;
@@ -119,11 +117,11 @@ void RefreshMinorsSigns() {
 }  // namespace
 
 bool EconomyManager::CheckRewardsIdsByCDKey(const std::vector<int>& rewards, Callback done) {
-    return PayCode(rewards, kCode, done);
+    return PayCode(rewards, RewardSource::kCode, done);
 }
 
 bool EconomyManager::CheckRedeemGiftByCDKey(const std::vector<int>& rewards, Callback done) {
-    return PayCode(rewards, kRedeemGift, done);
+    return PayCode(rewards, RewardSource::kRedeemGift, done);
 }
 
 bool EconomyManager::CheckPurchaseIdsByCDKey(const std::vector<int>& purchases, Callback done) {
@@ -157,7 +155,7 @@ bool EconomyManager::CheckRedeemGift(Callback done) {
     const auto mark = [gift = gift->id(), id = reward->static_reward()->id()] {
         PlayerLists::GetRewardList()->FulfilRedeemGiftReward(gift, id);
     };
-    PayLate(PayoutOf(*reward, kRedeemGift, mark), [this, done] {
+    PayLate(PayoutOf(*reward, RewardSource::kRedeemGift, mark), [this, done] {
         if (!CheckRedeemGift(done)) Run(done);
     });
     return true;
@@ -178,9 +176,9 @@ bool EconomyManager::PayWithoutPanel(int id, const GrowthParamIndexPackage& sour
 }
 
 bool EconomyManager::GetCDKeyReward(int reward, Callback done, Node* from) {
-    return PayWithoutPanel(reward, kCode, std::move(done), from, {});
+    return PayWithoutPanel(reward, RewardSource::kCode, std::move(done), from, {});
 }
 
 bool EconomyManager::GetInviteRewardWithID(int reward, Callback done, Node* from, Callback mark) {
-    return PayWithoutPanel(reward, {.coin = 28, .gem = 31, .prop = 35}, std::move(done), from, mark);
+    return PayWithoutPanel(reward, RewardSource::kInvite, std::move(done), from, mark);
 }

@@ -5,11 +5,11 @@
 #include "Core/Names/ConstantIds.h"
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/RewardSources.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
-#include "Implementary/Data/Dynamic/Growth/GrowthParamIndexPackage.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DaySignInfo.h"
@@ -30,10 +30,6 @@
 
 namespace {
 
-constexpr GrowthParamIndexPackage kSignIn{.coin = 0, .gem = 0, .prop = 1},
-    kSignInVideo{.coin = 9, .gem = 7, .prop = 9};
-constexpr GrowthParamIndexPackage kFree{.coin = 8, .gem = 5, .prop = 14};
-
 int CoinsForAGem() {
     const ChapterInfo* reached = PlayerLists::GetChapterList()->GetCurProgressChapter();
     return reached ? std::max(reached->static_chapter()->gem_value(), 1) : 1;
@@ -51,7 +47,7 @@ void RefreshReviveGems() {
 bool EconomyManager::GetDaySubReward(Callback done) {
     constexpr int kSubscribersGift = 63;
     return Pay(FindReward(kSubscribersGift),
-               {.sources = {.coin = 15, .gem = 16, .prop = 16},
+               {.sources = RewardSource::kSubscriber,
                 .mark = [] { PlayerLists::GetVipDaySignInfo()->GetDaySubGift(); },
                 .done = done});
 }
@@ -59,8 +55,8 @@ bool EconomyManager::GetDaySubReward(Callback done) {
 Payout EconomyManager::TodaysSignIn() {
     const DaySignInfo& day = *PlayerLists::GetDaySignList()->GetCurDaySign();
     return {.goods = Goods(day.GetRewardInfo()),
-            .sources = kSignIn,
-            .doubled_sources = kSignInVideo,
+            .sources = RewardSource::kSignIn,
+            .doubled_sources = RewardSource::kSignInVideo,
             .mark = [index = day.day() - 1] {
                 Growth().Report(
                     FeatureId::kSignInReward,
@@ -88,7 +84,7 @@ bool EconomyManager::GetDaySignReward(Callback done, Callback mark) {
 }
 
 bool EconomyManager::GetDaySignLongTermReward(const RewardInfo* reward, Callback done, Callback mark) {
-    if (Pay(reward, {.sources = kSignIn, .mark = mark, .done = done})) return true;
+    if (Pay(reward, {.sources = RewardSource::kSignIn, .mark = mark, .done = done})) return true;
     Run(done);
     return false;
 }
@@ -107,7 +103,7 @@ bool EconomyManager::GetDayworkReward(Callback done) {
     };
     return works->IsCurDayWorkComplete() &&
            Pay(works->GetCurDayWorkRewardInfo(),
-               {.sources = {.coin = 7, .gem = 14, .prop = 13}, .mark = complete, .done = done});
+               {.sources = RewardSource::kDailyTask, .mark = complete, .done = done});
 }
 
 bool EconomyManager::GetMonthCardGiftReward(int card_type, Callback done, Callback mark) {
@@ -120,7 +116,7 @@ bool EconomyManager::GetMonthCardGiftReward(int card_type, Callback done, Callba
         Run(mark);
     };
     return Pay(FindReward(is_gold ? kGoldGift : kSilverGift),
-               {.sources = {.coin = 20, .gem = 23, .prop = 30}, .mark = take, .done = done});
+               {.sources = RewardSource::kMonthCard, .mark = take, .done = done});
 }
 
 // --- For a video that the caller has shown
@@ -129,7 +125,7 @@ bool EconomyManager::GetFreeCoins(Callback done, Node* from) {
     const int coins = CoinsForAGem() * ConstantValue(ConstantId::kFreeCoinsFactor);
     if (coins <= 0) return false;
     PayReward({.goods = Goods().AddCoins(coins),
-               .sources = kFree,
+               .sources = RewardSource::kVideo,
                .way = Payout::AtOnce,
                .from = from,
                .exit_delay = -1,
@@ -144,10 +140,10 @@ bool EconomyManager::GetFreeGems(Callback done) {
     const bool may_double =
         gems <= ConstantValue(ConstantId::kFreeGemsDoubleMax) && User().CheckFreeGemDoubleVideo(false);
     // Paid before the panel shows it, so that the video isn't lost with a game that ends there.
-    PayReward({.goods = Goods().AddGems(gems), .sources = kFree, .way = Payout::Silent});
+    PayReward({.goods = Goods().AddGems(gems), .sources = RewardSource::kVideo, .way = Payout::Silent});
     PayReward({.goods = Goods().AddGems(gems),
-               .sources = kFree,
-               .doubled_sources = kFree,
+               .sources = RewardSource::kVideo,
+               .doubled_sources = RewardSource::kVideo,
                .way = Payout::Shown,
                .form = {.ad_place = may_double ? kDoublingPlace : -1},
                .exit_delay = -1,
@@ -165,7 +161,7 @@ bool EconomyManager::GetFreeGift(Callback done) {
     const int share = Draw(0, 2) == 0 ? 2 : 1;
     const Goods goods =
         Goods().AddGems(gems / share).AddCoins(coins / share).AddProp(BoosterId::kEnergy15Min, energy);
-    PayReward({.goods = goods, .sources = kFree, .way = Payout::Silent});
+    PayReward({.goods = goods, .sources = RewardSource::kVideo, .way = Payout::Silent});
     PayReward({.goods = goods, .way = Payout::Shown, .done = done});
     return true;
 }

@@ -2,12 +2,12 @@
 #include <algorithm>
 #include <utility>
 
+#include "Core/Names/RewardSources.h"
 #include "Core/Once.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
-#include "Implementary/Data/Dynamic/Growth/GrowthParamIndexPackage.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
@@ -21,8 +21,6 @@
 #include "engine/scene/Node.h"
 
 namespace {
-
-constexpr GrowthParamIndexPackage kMagic{.coin = 47, .gem = 50, .prop = 53};
 
 bool PayEvent(ActivityInfo* event, const RewardInfo* reward, Payout payout, bool reports) {
     constexpr int kShareEvent = 2;
@@ -99,13 +97,13 @@ bool EconomyManager::GetSingleReward(ActivityInfo* event, const RewardInfo* rewa
 
 GrowthParamIndexPackage EconomyManager::GetGrowthSourcesByActivity(const ActivityInfo* event) {
     constexpr std::pair<EActivityType, GrowthParamIndexPackage> kSources[] = {
-        {ActivityType::kPerfectColoring, {50, 54, 57}},
-        {ActivityType::kDiningParty, {51, 55, 59}},
-        {ActivityType::kDiningCarParty, {52, 56, 60}},
-        {ActivityType::kLevels, {55, 59, 63}}};
+        {ActivityType::kPerfectColoring, RewardSource::kColouring},
+        {ActivityType::kDiningParty, RewardSource::kDiningParty},
+        {ActivityType::kDiningCarParty, RewardSource::kDiningCar},
+        {ActivityType::kLevels, RewardSource::kLevels}};
     for (const auto& [type, sources] : kSources)
         if (event && event->Is(type)) return sources;
-    return {9, 9, 7};
+    return RewardSource::kEvent;
 }
 
 bool EconomyManager::GetLevelsActivityProgressRewardWithRewardLayer(ActivityInfo* event, Callback done,
@@ -157,7 +155,7 @@ bool EconomyManager::GetMagicRewardAllByOnce(const std::vector<int>& rewards, Ca
     const Goods goods = GemsOrCoins(rewards);
     if (goods.IsEmpty()) return false;
     PayReward({.goods = goods,
-               .sources = {.coin = 47, .gem = 50, .prop = 53},
+               .sources = RewardSource::kMagicBoxes,
                .context = IdOfRunning(ActivityType::kMagic),
                .way = Payout::AtOnce,
                .from = from,
@@ -174,7 +172,7 @@ bool EconomyManager::GetDriveInFinalReward(int reward, Callback done, Node* from
     const Goods goods = GemsOrCoins({reward});
     if (goods.IsEmpty()) return false;
     PayReward({.goods = goods,
-               .sources = {.coin = 48, .gem = 52, .prop = 54},
+               .sources = RewardSource::kDriveIn,
                .context = IdOfRunning(ActivityType::kDriveIn),
                .way = from ? Payout::AtOnce : Payout::Silent,
                .from = from,
@@ -185,8 +183,10 @@ bool EconomyManager::GetDriveInFinalReward(int reward, Callback done, Node* from
 void EconomyManager::ProductPropReward(ActivityInfo& dial, int place) {
     const Goods goods(FindReward(dial.static_activity()->reward_id(place)), Goods::OfLastCity);
     const Settings::Batch together;
-    PayReward(
-        {.goods = goods, .sources = {.prop = 24}, .context = dial.GetActivityID(), .way = Payout::Silent});
+    PayReward({.goods = goods,
+               .sources = RewardSource::kDial,
+               .context = dial.GetActivityID(),
+               .way = Payout::Silent});
     enum { kCoins = 1, kGems, kThing };
     const int coins = goods.TotalCoins();
     if (!goods.props.empty())

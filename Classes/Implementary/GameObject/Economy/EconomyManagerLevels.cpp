@@ -4,6 +4,7 @@
 #include "Core/Names/BoosterIds.h"
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/RewardSources.h"
 #include "Core/Names/WorkKinds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -13,7 +14,6 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
-#include "Implementary/Data/Dynamic/Growth/GrowthParamIndexPackage.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
@@ -56,9 +56,6 @@ using namespace EconomyScreens;
 
 namespace {
 
-constexpr GrowthParamIndexPackage kLevel{.coin = 1, .gem = 1, .prop = 58},
-    kMinigame{.coin = 57, .gem = 61, .prop = 65}, kWork{.coin = 2, .gem = 2};
-
 // All of it was credited when the level was passed.
 RewardFlight IncomeOf(const LevelInfo& level, Node* from) {
     const bool is_endless = level.GetChapterInfo()->IsSingleEndlessChapter();
@@ -79,12 +76,11 @@ RewardFlight IncomeOf(const LevelInfo& level, Node* from) {
 }
 
 void ReportIncome() {
-    constexpr int kFromVideo = 8;
-    EconomyList::CollectCoinProductFeature(kLevel.coin, Level().result_income(), 0, -1);
-    EconomyList::CollectCoinProductFeature(kFromVideo, Level().ad_income(), 0, -1);
+    EconomyList::CollectCoinProductFeature(RewardSource::kLevel.coin, Level().result_income(), 0, -1);
+    EconomyList::CollectCoinProductFeature(RewardSource::kVideo.coin, Level().ad_income(), 0, -1);
     if (const FunctionPropInfo* badge = FindProp(BoosterId::kChefRoadBadge);
         badge && Level().GetChefRoadBadgeNum() > 0)
-        badge->CollectPropGotFeature(kLevel.prop, Level().GetChefRoadBadgeNum(), 0, -1);
+        badge->CollectPropGotFeature(RewardSource::kLevel.prop, Level().GetChefRoadBadgeNum(), 0, -1);
 }
 
 // Flies to its bar, which then fills and pays. The bar's entry stays lit meanwhile.
@@ -169,8 +165,9 @@ void EconomyManager::GrantLevelReward(const LevelInfo& level, int grade) {
     const bool is_minigame = chapter.IsMinigameChapter();
     if (!is_minigame && chapter.last_replay_level_id == level.static_level()->level_id()) return;
     unshown_level_reward_ = Goods(FindReward(level.GetLevelRewardId(is_minigame ? 1 : grade)));
-    PayReward(
-        {.goods = unshown_level_reward_, .sources = is_minigame ? kMinigame : kLevel, .way = Payout::Silent});
+    PayReward({.goods = unshown_level_reward_,
+               .sources = is_minigame ? RewardSource::kMiniGame : RewardSource::kLevel,
+               .way = Payout::Silent});
 }
 
 bool EconomyManager::ShowLevelIncome(Callback done, Node* from) {
@@ -209,7 +206,7 @@ bool EconomyManager::GetPlayerGradeUpReward(Callback done, Node* from) {
     if (!player.is_grade_reward_pending()) return false;
     const EconomyInfo* reward = player.GetCurLvEconomy();
     PayReward({.goods = Goods().AddGems(reward ? reward->GetProduce(kWealthGem) : 0),
-               .sources = {.gem = 6},
+               .sources = RewardSource::kGradeUp,
                .way = Payout::AtOnce,
                .from = from,
                .exit_delay = -1,
@@ -222,9 +219,9 @@ bool EconomyManager::GetPlayerGradeUpReward(Callback done, Node* from) {
 
 bool EconomyManager::GetLevelsGiftReward(Callback done) {
     LevelsGiftInfo* gift = PlayerLists::GetLevelsGiftInfo();
-    return gift->CanGetReward() && Pay(gift->GetRewardInfo(), {.sources = {.coin = 15, .gem = 18, .prop = 18},
-                                                               .mark = [gift] { gift->GetReward(); },
-                                                               .done = done});
+    return gift->CanGetReward() &&
+           Pay(gift->GetRewardInfo(),
+               {.sources = RewardSource::kSystem, .mark = [gift] { gift->GetReward(); }, .done = done});
 }
 
 bool EconomyManager::GetChapterCompleteReward(ChapterInfo* chapter, Callback done, Callback taken) {
@@ -233,7 +230,7 @@ bool EconomyManager::GetChapterCompleteReward(ChapterInfo* chapter, Callback don
     FireworksView::PlayFireworks();
     // Also without a reward row: the mark opens the hard level.
     PayReward({.goods = Goods(chapter->GetFinalLevelRewardInfo(), Goods::OfLastCity),
-               .sources = {.coin = 30, .gem = 33, .prop = 6},
+               .sources = RewardSource::kChapter,
                .form = {.share = true, .share_kind = kShareChapter, .share_value = chapter->id()},
                .mark = [chapter = Ref(chapter)] { chapter->GetReward(false); },
                .taken = taken,
@@ -249,7 +246,7 @@ bool EconomyManager::GetChapterWorkReward(int position, Callback done, Node* fro
     CollectStep(*work, goods);
     CheckAchievements(*work->static_chapter_work());
     PayReward({.goods = goods,
-               .sources = kWork,
+               .sources = RewardSource::kWork,
                .way = Payout::AtOnce,
                .from = from,
                .exit_delay = -1,
@@ -270,7 +267,7 @@ bool EconomyManager::GetChapterWorkAllRewad(Callback done, Node* from) {
             CheckAchievements(*work->static_chapter_work());
         }
     PayReward({.goods = goods,
-               .sources = kWork,
+               .sources = RewardSource::kWork,
                .way = Payout::AtOnce,
                .from = from,
                .exit_delay = -1,
@@ -293,10 +290,7 @@ bool EconomyManager::GetSurpriseChestReward(const SurpriseChestInfo* chest, cons
             goods.props.erase(choice + 1, goods.props.end());
         }
     }
-    PayReward({.goods = goods,
-               .sources = {.coin = 23, .gem = 26, .prop = 24},
-               .exit_delay = 2,
-               .mark = mark,
-               .done = done});
+    PayReward(
+        {.goods = goods, .sources = RewardSource::kGoldChest, .exit_delay = 2, .mark = mark, .done = done});
     return true;
 }

@@ -1,12 +1,12 @@
 // Rewards that a player gets once: welcomes, thanks, and those of prizes and achievements.
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/RewardSources.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/WealthPackage.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
-#include "Implementary/Data/Dynamic/Growth/GrowthParamIndexPackage.h"
 #include "Implementary/Data/Dynamic/System/Daily/AchievementList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -39,8 +39,6 @@ void ForgetUpdate() {
     User().SetVersionUpdateReward(false);
 }
 
-constexpr GrowthParamIndexPackage kThanks{.coin = 12, .gem = 12, .prop = 11};
-
 // The game's own time stands still while the player is on the page.
 void RewardVisit(const Callback& done, Node* from) {
     constexpr double kStaySecs = 6;
@@ -49,7 +47,7 @@ void RewardVisit(const Callback& done, Node* from) {
         if (Clock::Get().Steady() - left_at <= kStaySecs || !User().GetFacebookReward()) return;
         const WealthPackage money = Wallet().GetEconomyProducePackage(EconomyManager::kFollowReward);
         Economy().PayReward({.goods = Goods().AddCoins(money.coins).AddGems(money.gems),
-                             .sources = {.gem = 8},
+                             .sources = RewardSource::kPageVisit,
                              .way = Payout::AtOnce,
                              .from = source.get(),
                              .exit_delay = -1,
@@ -70,36 +68,36 @@ const EconomyInfo* GamblingPrice(int kind) {
 
 bool EconomyManager::GetVersionReward(Callback done, Node* from) {
     constexpr int kReward = 1;
-    return Welcome(kReward, {.coin = 11, .gem = 11, .prop = 10}, ForgetUpdate, done, from);
+    return Welcome(kReward, RewardSource::kUpdate, ForgetUpdate, done, from);
 }
 
 bool EconomyManager::GetGameOnlineAgainReward(Callback done, Node* from) {
     constexpr int kReward = 70;
-    return Welcome(kReward, kThanks, ForgetUpdate, done, from);
+    return Welcome(kReward, RewardSource::kThanks, ForgetUpdate, done, from);
 }
 
 bool EconomyManager::GetUserThanksReward(Callback done, Node* from) {
     constexpr int kReward = 2;
-    return Welcome(kReward, kThanks, ForgetUpdate, done, from);
+    return Welcome(kReward, RewardSource::kThanks, ForgetUpdate, done, from);
 }
 
 bool EconomyManager::GetSpacialDayReward(Callback done, Node* from) {
     constexpr int kReward = 3;
     return Welcome(
-        kReward, {.coin = 13, .gem = 13, .prop = 12}, [] { User().is_version_updated_ = false; }, done, from);
+        kReward, RewardSource::kSpecialDay, [] { User().is_version_updated_ = false; }, done, from);
 }
 
 bool EconomyManager::GetActiveReward(Callback done, Node* from) {
     const ActiveReward* row = User().GetCurActiveRewardData();
-    return row && Welcome(
-                      row->reward_id(), {.coin = 16, .gem = 19, .prop = 20},
-                      [] { User().GetCurActiveReward(); }, done, from);
+    return row &&
+           Welcome(
+               row->reward_id(), RewardSource::kComeback, [] { User().GetCurActiveReward(); }, done, from);
 }
 
 bool EconomyManager::GetChurnGiftReward(Callback done, Node* from) {
     constexpr int kReward = 246;
     return Welcome(
-        kReward, {.coin = 17, .gem = 20, .prop = 22}, [] { User().GetChurnGift(); }, done, from);
+        kReward, RewardSource::kChurn, [] { User().GetChurnGift(); }, done, from);
 }
 
 // --- Sharing and following

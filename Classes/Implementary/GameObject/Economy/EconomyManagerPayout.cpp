@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <memory>
 
+#include "Core/Names/RewardSources.h"
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -14,7 +15,6 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EasyRewards.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
-#include "Implementary/Data/Dynamic/Growth/GrowthParamIndexPackage.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
@@ -162,15 +162,9 @@ void EconomyManager::PayReward(Payout payout) {
 
 // --- Any reward
 
-namespace {
-
-constexpr GrowthParamIndexPackage kSystem{.coin = 15, .gem = 18, .prop = 18};
-
-}  // namespace
-
 bool EconomyManager::GetSystemReward(const RewardInfo* reward, Callback done, Node* from, bool panel,
                                      Callback mark) {
-    return Pay(reward, {.sources = kSystem,
+    return Pay(reward, {.sources = RewardSource::kSystem,
                         .way = panel ? Payout::Panel : Payout::AtOnce,
                         .from = from,
                         .exit_delay = panel ? 1.f : -1.f,
@@ -180,12 +174,15 @@ bool EconomyManager::GetSystemReward(const RewardInfo* reward, Callback done, No
 
 bool EconomyManager::GetSystemRewardWithStorePromotePurchase(const RewardInfo* reward, Callback done,
                                                              Callback mark) {
-    return Pay(reward,
-               {.sources = kSystem, .form = {.words = RewardForm::Purchased}, .mark = mark, .done = done});
+    return Pay(reward, {.sources = RewardSource::kSystem,
+                        .form = {.words = RewardForm::Purchased},
+                        .mark = mark,
+                        .done = done});
 }
 
 bool EconomyManager::GetRewardPop(const RewardInfo* reward, Callback done, int source, Callback mark) {
-    constexpr GrowthParamIndexPackage kKnown[] = {{30, 33, 6}, {22, 25, 32}, {25, 28, 33}, {41, 44, 47}};
+    constexpr GrowthParamIndexPackage kKnown[] = {RewardSource::kChapter, RewardSource::kEndless,
+                                                  RewardSource::kWinningStreak, RewardSource::kDailyCycle};
     const auto* known = std::ranges::find(kKnown, source, &GrowthParamIndexPackage::prop);
     const GrowthParamIndexPackage sources =
         known == std::end(kKnown) ? GrowthParamIndexPackage{1, 1, source} : *known;

@@ -4,6 +4,7 @@
 
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/RewardSources.h"
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -254,7 +255,7 @@ bool EconomyManager::CheckLostOrder(Callback done) {
         Delivery::LatePayoutOf(*purchase, [order = order->id(), id = purchase->static_purchase()->id()] {
             Purchases().FulfilRecoverOrderPurchase(order, id);
         });
-    payout.sources = {.coin = 10, .gem = 10, .prop = 8};
+    payout.sources = RewardSource::kLostOrder;
     PayLate(std::move(payout), [this, done] {
         if (!CheckLostOrder(done)) Run(done);
     });

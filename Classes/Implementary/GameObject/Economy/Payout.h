@@ -1,13 +1,13 @@
 // One reward on its way to the player, see EconomyManager::PayReward:
 //
-//     Economy().PayReward({.goods = Goods(reward), .sources = {.coin = 7, .gem = 14, .prop = 13},
+//     Economy().PayReward({.goods = Goods(reward), .sources = RewardSource::kDailyTask,
 //                          .mark = [task] { task->Collect(); }, .done = next});
 #pragma once
 
 #include "Core/Callback.h"
 #include "Core/Ids.h"
+#include "Core/Names/RewardSources.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EasyRewards.h"
-#include "Implementary/Data/Dynamic/Growth/GrowthParamIndexPackage.h"
 
 class Node;
 

@@ -1,6 +1,7 @@
 // Finding, joining, founding, running and leaving a guild.
 #include "Core/Logger.h"
 #include "Core/Names/RecordIds.h"
+#include "Core/Names/RewardSources.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/GameGuild/GuildTeamList.h"
@@ -44,7 +45,7 @@ void MarkFirstGuild() {
 void PayForFirstGuild() {
     if (User().is_guild_joined_) return;
     Pay(FindReward(GuildRewards::kFirstGuild),
-        {.sources = {.coin = 15, .gem = 18, .prop = 18}, .way = Payout::Silent, .mark = MarkFirstGuild});
+        {.sources = RewardSource::kSystem, .way = Payout::Silent, .mark = MarkFirstGuild});
     Economy().RefreshUIEconomy();
 }
 

@@ -1,4 +1,5 @@
 // The chef race: who serves the most dishes. Its help opens by itself once in each race.
+#include "Core/Names/RewardSources.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
@@ -10,7 +11,7 @@
 
 class ChefRaceActivityMenuView final : public RankingView {
 public:
-    explicit ChefRaceActivityMenuView(EViewId id) : RankingView(id, {53, 57, 61}) {}
+    explicit ChefRaceActivityMenuView(EViewId id) : RankingView(id, RewardSource::kChefRace) {}
 
     bool Enter(const ActivityCall& call) {
         if (!EnterInfoRank(call)) return false;

@@ -1,10 +1,10 @@
 // The cooking contest: a day against four others, which the player begins when he likes. The first place has
 // a prize. Until it is settled no other contest can begin.
+#include "Core/Names/RewardSources.h"
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
-#include "Implementary/Data/Dynamic/Growth/GrowthParamIndexPackage.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Rank/CookingSkillPlayerList.h"
@@ -76,7 +76,7 @@ private:
         Contest().HandleFeaturSingleActivityRank(event()->GetActivityID());
         event()->HandleFeatureActivtyRank(-1, Contest().user_cur_ranking(), -1);
         const RewardInfo* prize = HasWon() ? event()->GetCurRankReward(0) : nullptr;
-        PayPrize(prize, {39, 42, 44}, [event = Ref(event()), has_won = HasWon()] {
+        PayPrize(prize, RewardSource::kCookingSkill, [event = Ref(event()), has_won = HasWon()] {
             if (has_won) event->SetSingleRewardTimes();
             Contest().SetIsShowOverRank(true);
             event->EndActivity();

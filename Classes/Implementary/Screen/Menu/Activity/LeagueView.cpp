@@ -2,6 +2,7 @@
 
 #include "Core/GameAudioManager.h"
 #include "Core/Names/ConstantIds.h"
+#include "Core/Names/RewardSources.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
@@ -178,13 +179,13 @@ void LeagueView::ShowPrize() {
 class RankChefActivityMenuView final : public LeagueView {
 public:
     explicit RankChefActivityMenuView(EViewId id)
-        : LeagueView(id, {54, 58, 62}, {.best_crest = 20191, .best_name = 100017}) {}
+        : LeagueView(id, RewardSource::kLeague, {.best_crest = 20191, .best_name = 100017}) {}
 };
 
 class DrinkMasterActivityMenuView final : public LeagueView {
 public:
     explicit DrinkMasterActivityMenuView(EViewId id)
-        : LeagueView(id, {36, 40, 42}, {.best_crest = 20538, .best_name = 80025}) {}
+        : LeagueView(id, RewardSource::kChefLeague, {.best_crest = 20538, .best_name = 80025}) {}
 };
 
 REGISTER_VIEW(RankChefActivityMenuView)

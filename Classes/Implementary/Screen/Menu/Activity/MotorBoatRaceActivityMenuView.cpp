@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <set>
 
+#include "Core/Names/RewardSources.h"
 #include "Core/Shortcuts.h"
 #include "Core/ZREventDispatcher.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
-#include "Implementary/Data/Dynamic/Growth/GrowthParamIndexPackage.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Rank/RobotList.h"
@@ -325,7 +325,7 @@ private:
     void Settle() {
         const bool has_won = event()->CheckMotorBoatRaceRobotResultData() == 0;
         PayPrize(
-            has_won ? PrizeOf(round()) : nullptr, {60, 63, 66},
+            has_won ? PrizeOf(round()) : nullptr, RewardSource::kBoats,
             [race = Ref(event()), has_won] {
                 has_won ? race->WinMotorBoatRaceStage() : race->LoseMotorBoatRaceStage();
             },

@@ -6,6 +6,7 @@
 #include "Core/Names/ConstantIds.h"
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/RewardSources.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
@@ -357,7 +358,7 @@ private:
         TurnTo(
             [=, this] {
                 PayPrize({.goods = PrizeOf(share),
-                          .sources = {.coin = 58, .gem = 62},
+                          .sources = RewardSource::kPond,
                           .mark = [=, pond = Ref(event())] {
                               pond->GetReward();
                               pond->AddPondTreasureShare(share, PaysCoins());

@@ -4,7 +4,7 @@
 
 #include <memory>
 
-#include "Implementary/Data/Dynamic/Growth/GrowthParamIndexPackage.h"
+#include "Core/Names/RewardSources.h"
 #include "Implementary/Screen/Menu/Activity/EventView.h"
 #include "Implementary/Screen/Menu/Activity/RankingBoard.h"
 

@@ -4,11 +4,11 @@
 
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/RewardSources.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
-#include "Implementary/Data/Dynamic/Growth/GrowthParamIndexPackage.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Rank/RivalIdentities.h"
@@ -232,7 +232,7 @@ private:
             if (ShowNext("EnterInfo", kMatch)) ShowMatch();
         };
         PayPrize(
-            won ? match().Prize() : nullptr, {49, 53, 55},
+            won ? match().Prize() : nullptr, RewardSource::kTennis,
             [event = Ref(event()), won] { TennisMatch(*event).End(won); }, go_on);
     }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Names/ConstantIds.h"
+#include "Core/Names/RewardSources.h"
 #include "Core/Names/WorkKinds.h"
 #include "Core/Shortcuts.h"
 #include "Core/ZREventDispatcher.h"
@@ -129,10 +130,9 @@ bool FunctionPropInfo::ConsumeProp(int num) {
 void FunctionPropInfo::ClearProp() { Stacks().ResetStack(row_->shop_item_id()); }
 
 void FunctionPropInfo::RecoverProp(int num) {
-    constexpr int kCoinSource = 15;
     Stacks().RecoverStack(row_->shop_item_id(), num);
     int none = 0;
-    RewardProp(none, true, 0, -1, kCoinSource, false);
+    RewardProp(none, true, 0, -1, RewardSource::kSystem.coin, false);
 }
 
 bool FunctionPropInfo::UseProp() {

@@ -1,9 +1,9 @@
 // What the growth engine hears of an event.
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/RewardSources.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
-#include "Implementary/Data/Dynamic/Growth/GrowthParamIndexPackage.h"
 #include "Implementary/Data/Dynamic/Growth/SampleList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ChefRoadList.h"
@@ -15,15 +15,12 @@ using namespace ActivityKinds;
 
 namespace {
 
-// From where the coins, gems and props of a kind's rewards come.
-struct Sources {
-    EActivityType kind;
-    int coin, gem, prop;
-};
-const Sources kSources[] = {
-    {kPhotoParty, 32, 35, 39},     {kPhotoResetParty, 33, 36, 40}, {kDiceParty, 26, 29, 34},
-    {kAdventureParty, 31, 34, 38}, {kTopService, 61, 64, 67},      {kColorfulParty, 62, 65, 68},
-    {kDinnerRush, 63, 66, 69},     {kCleanPlate, 64, 67, 70},
+// From where a kind's rewards come.
+constexpr std::pair<EActivityType, GrowthParamIndexPackage> kSources[] = {
+    {kPhotoParty, RewardSource::kPhotoParty}, {kPhotoResetParty, RewardSource::kNewPhotoParty},
+    {kDiceParty, RewardSource::kDiceParty},   {kAdventureParty, RewardSource::kAdventure},
+    {kTopService, RewardSource::kTopService}, {kColorfulParty, RewardSource::kColourfulParty},
+    {kDinnerRush, RewardSource::kDinnerRush}, {kCleanPlate, RewardSource::kCleanPlate},
 };
 
 struct Result {
@@ -67,9 +64,9 @@ int ActivityInfo::GetActivityProgress(bool is_start) const {
 }
 
 bool ActivityInfo::GetGrowthParamIndexPackage(GrowthParamIndexPackage& package) const {
-    for (const Sources& sources : kSources) {
-        if (!Is(sources.kind)) continue;
-        package.coin = sources.coin, package.gem = sources.gem, package.prop = sources.prop;
+    for (const auto& [kind, sources] : kSources) {
+        if (!Is(kind)) continue;
+        package = sources;
         return true;
     }
     return false;

@@ -8,6 +8,7 @@
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Names/RecordIds.h"
+#include "Core/Names/RewardSources.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/Transaction.h"
@@ -203,8 +204,7 @@ bool MailManager::Collect(MailInfo& mail, Callback done) {
     };
     if (mail.kind == EMailType_Purchase)
         return Economy().DeliverLate({.purchase = mail.purchase_id, .mark = mark, .done = std::move(done)});
-    return Economy().Receive(mail.GetItems(), {.coin = 46, .gem = 49, .prop = 52, .special = 8},
-                             std::move(done), mark);
+    return Economy().Receive(mail.GetItems(), RewardSource::kMail, std::move(done), mark);
 }
 
 bool MailManager::ReadAllMailInfos() {

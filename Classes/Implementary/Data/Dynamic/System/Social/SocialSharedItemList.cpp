@@ -7,6 +7,7 @@
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Names/RecordIds.h"
+#include "Core/Names/RewardSources.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureInfo.h"
@@ -136,13 +137,12 @@ SocialSharedItemInfo* SocialSharedItemList::ShareSocialItemWithType(int data_typ
 
 void SocialSharedItemList::GetShareSocialItemReward(int data_type, int data_id,
                                                     const std::function<void(int)>& paid) const {
-    constexpr int kGemsOfShare = 29;
     const SocialSharedItemInfo* item = GetSocialSharedItemWithType(data_type, data_id);
     const int id = item ? item->static_social_shared_item()->reward_id() : 0;
     const RewardInfo* reward = PlayerLists::GetRewardList()->reward(id);
     if (!reward) return;
     Economy().PayReward({.goods = Goods().AddGems(reward->GetRewardGem()),
-                         .sources = {.gem = kGemsOfShare},
+                         .sources = RewardSource::kShare,
                          .way = Payout::Silent});
     if (paid) paid(id);
 }

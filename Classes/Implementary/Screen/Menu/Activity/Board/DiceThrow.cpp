@@ -1,6 +1,7 @@
 #include "Implementary/Screen/Menu/Activity/Board/DiceThrow.h"
 
 #include "Core/Names/BoosterIds.h"
+#include "Core/Names/RewardSources.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
@@ -20,7 +21,6 @@ void DiceThrow::TakeBoard(const ActivityInfo& party) {
 }
 
 int DiceThrow::Throw(const ActivityInfo& party) {
-    constexpr GrowthParamIndexPackage kSources{26, 29, 34};
     FunctionPropInfo* dice = FindProp(BoosterId::kDice);
     if (!dice || dice->GetProp() < 1) return 0;
     const Settings::Batch together;
@@ -28,7 +28,7 @@ int DiceThrow::Throw(const ActivityInfo& party) {
     const int steps = DiceBoard().GetSeZiValue();
     const SinglePhotoZillionaireInfo* cell = DiceBoard().GetZillionaireInfo(DiceBoard().position());
     Economy().PayReward({.goods = Goods(cell ? cell->getRewardInfo() : nullptr, Goods::OfLastCity),
-                         .sources = kSources,
+                         .sources = RewardSource::kDiceParty,
                          .context = party.GetActivityID(),
                          .way = Payout::Silent});
     SinglePhotoZillionaireList::HandleFeaturActivityDiceConsume(steps, cell ? cell->reward_id() : 0);

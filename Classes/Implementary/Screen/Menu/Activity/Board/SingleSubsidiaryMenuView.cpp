@@ -1,6 +1,7 @@
 #include "Implementary/Screen/Menu/Activity/Board/SingleSubsidiaryMenuView.h"
 
 #include "Core/Names/ConstantIds.h"
+#include "Core/Names/RewardSources.h"
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -34,7 +35,6 @@ namespace {
 using namespace ActivityKinds;
 
 constexpr size_t kBasketCells = 8;
-constexpr GrowthParamIndexPackage kDiceBoardSources{26, 29, 34}, kFirstPrizeSources{45, 48, 51};
 
 const RewardInfo* FinalReward(const ActivityInfo& party) {
     return party.Is(kDiceParty) ? FindReward(ConstantValue(ConstantId::kDiceBoardFinalReward))
@@ -63,7 +63,7 @@ PartyServing DiceReward(ActivityInfo& party) {
             .is_last = true,
             .pay = [board](Callback paid) {
                 Economy().PayReward({.goods = Goods(FinalReward(*board), Goods::OfLastCity),
-                                     .sources = kDiceBoardSources,
+                                     .sources = RewardSource::kDiceParty,
                                      .context = board->GetActivityID(),
                                      .way = Payout::AtOnce,
                                      .exit_delay = 2,
@@ -212,7 +212,7 @@ void SingleSubsidiaryMenuView::Settle() {
         Screens().LoadingAndGoToScreen(EGameScreenID_GameMap);
     };
     PayPrize(
-        ranking.IsUserTop() ? party->GetCurRankReward(0) : nullptr, kFirstPrizeSources,
+        ranking.IsUserTop() ? party->GetCurRankReward(0) : nullptr, RewardSource::kPartyRanking,
         [party] { party->EndActivity(); }, leave);
 }
 

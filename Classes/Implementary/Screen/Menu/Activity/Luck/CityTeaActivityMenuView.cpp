@@ -4,6 +4,7 @@
 #include <string>
 
 #include "Core/GameAudioManager.h"
+#include "Core/Names/RewardSources.h"
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -148,7 +149,7 @@ void CityTeaActivityMenuView::Take() {
     const bool is_gift = IconsOf(goods).size() > kMostInSight;
     SetTaking(true);
     Economy().PayReward({.goods = goods,
-                         .sources = {.coin = 29, .gem = 32, .prop = 37},
+                         .sources = RewardSource::kCityTea,
                          .context = event()->GetActivityID(),
                          .way = is_gift ? Payout::Panel : Payout::AtOnce,
                          .from = cards_.front(),

@@ -6,6 +6,7 @@
 
 #include "Core/GameAudioManager.h"
 #include "Core/Names/ConstantIds.h"
+#include "Core/Names/RewardSources.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
@@ -56,7 +57,6 @@ namespace {
 
 constexpr int kPlates = 16, kFive = 5;
 constexpr EAudioId kDrawMusic = 4007, kTick = 4008, kStop = 4009;
-constexpr GrowthParamIndexPackage kSources{.coin = 27, .gem = 30, .prop = 35};
 
 int Price() { return ConstantValue(ConstantId::kLotteryDrawCost); }
 RewardInfo* GrandPrize() { return FindReward(ConstantValue(ConstantId::kLotteryGrandPrize)); }
@@ -267,7 +267,7 @@ void LotteryActivityMenuView::Start(Draw draw) {
             pays_gems_.push_back(Lottery().IsCollectEnoughChips());
             if (reward)
                 Economy().PayReward({.goods = PrizeOf(*reward, pays_gems_.back()),
-                                     .sources = kSources,
+                                     .sources = RewardSource::kLuckyDraw,
                                      .context = event()->GetActivityID(),
                                      .way = Payout::Silent});
             Lottery().AddLotteryTurnsData(1);
@@ -416,7 +416,7 @@ bool LotteryActivityMenuView::ShowEndLifeReward(const ActivityCall& call) {
     Tell(reward ? kTokensLeft : kOver, [=, next = call.then.next] {
         if (reward)
             return Economy().PayReward({.goods = Goods(reward, Goods::OfLastCity),
-                                        .sources = {.coin = 26, .gem = 29, .prop = 34},
+                                        .sources = RewardSource::kDiceParty,  // meant: not the draw's own
                                         .context = event->GetActivityID(),
                                         .mark = end,
                                         .done = next});

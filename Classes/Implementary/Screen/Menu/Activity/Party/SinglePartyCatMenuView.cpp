@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "Core/Names/RewardSources.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
@@ -160,7 +161,7 @@ private:
             FireworksView::PlayFireworks();
             After(kEatSecs, [this] {
                 if (!event()->CanGetReward()) return OnClose(0);
-                PayPrize(event()->GetFinalRewardInfo(), {.coin = 40, .gem = 43, .prop = 46}, {},
+                PayPrize(event()->GetFinalRewardInfo(), RewardSource::kCatParty, {},
                          WhileOpen([this] { OnClose(0); }));
             });
         });

@@ -1,8 +1,8 @@
 // Goods from ordinary levels fill a bar with three rewards: the goods event, and speed cooking.
+#include "Core/Names/RewardSources.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
-#include "Implementary/Data/Dynamic/Growth/GrowthParamIndexPackage.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Screen/Menu/Activity/EventView.h"
 #include "Implementary/Screen/Menu/Activity/Progress/Stage.h"
@@ -89,12 +89,12 @@ bool Open(GoodsMenu* view, const ActivityCall& call) {
 
 class GoodsActivityMenuView final : public GoodsMenu {
 public:
-    explicit GoodsActivityMenuView(EViewId id) : GoodsMenu(id, {38, 41, 43}, true) {}
+    explicit GoodsActivityMenuView(EViewId id) : GoodsMenu(id, RewardSource::kGoods, true) {}
 };
 
 class FastCookingActivityMenuView final : public GoodsMenu {
 public:
-    explicit FastCookingActivityMenuView(EViewId id) : GoodsMenu(id, {56, 60, 64}, false) {}
+    explicit FastCookingActivityMenuView(EViewId id) : GoodsMenu(id, RewardSource::kFastCooking, false) {}
 };
 
 REGISTER_VIEW(GoodsActivityMenuView)

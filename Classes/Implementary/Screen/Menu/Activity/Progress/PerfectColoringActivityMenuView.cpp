@@ -5,11 +5,11 @@
 #include "Core/GameAudioManager.h"
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/RewardSources.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
-#include "Implementary/Data/Dynamic/Growth/GrowthParamIndexPackage.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/GameObject/Activity/EventRules.h"
@@ -208,7 +208,7 @@ private:
 
     void Pay(bool is_last) {
         TurnTo([=, this] {
-            PayPrize(event()->GetCurRewardInfoExt(), {50, 54, 57}, {},
+            PayPrize(event()->GetCurRewardInfoExt(), RewardSource::kColouring, {},
                      is_last ? Callback([this] { Share(); }) : Callback());
         });
     }

@@ -1,6 +1,7 @@
 // Three chests on a bar that keys fill. Opening the menu pays the next chest that is due.
 #include <array>
 
+#include "Core/Names/RewardSources.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
@@ -57,7 +58,7 @@ private:
         for (const char* name : {"Button_start", "Image_close"})
             if (auto* button = Find<Widget>(panel(), name)) button->SetTouchOn(!is_due);
         const auto pay = [this] {
-            TurnTo([this] { PayPrize(event()->GetCurRewardInfoExt(), {35, 39, 25}, {}); });
+            TurnTo([this] { PayPrize(event()->GetCurRewardInfoExt(), RewardSource::kTreasureChest, {}); });
         };
         RunLoadingBarTimer(bar_, event()->GetProgressPercent(), kSecs, is_due ? WhileOpen(pay) : Callback(),
                            {}, is_due ? kBeforeIt : 0);

@@ -1,10 +1,10 @@
 #include "Implementary/Screen/Menu/Activity/Progress/WinningStreakActivityMenuView.h"
 
 #include "Core/GameAudioManager.h"
+#include "Core/Names/RewardSources.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
-#include "Implementary/Data/Dynamic/Growth/GrowthParamIndexPackage.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityHud.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
@@ -278,7 +278,7 @@ void WinningStreakActivityMenuView::TakeGift() {
         if (!event->CanGetFinalReward()) event->HandleFeatureActivtyProgress();  // that one reports itself
         event->GetReward();
     };
-    TurnTo([=, this] { PayPrize(event()->GetCurRewardInfoExt(), {25, 28, 33}, mark); });
+    TurnTo([=, this] { PayPrize(event()->GetCurRewardInfoExt(), RewardSource::kWinningStreak, mark); });
 }
 
 // --- Beside the track

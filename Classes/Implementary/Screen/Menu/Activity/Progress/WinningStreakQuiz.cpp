@@ -2,6 +2,7 @@
 // once a day by sharing it.
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/RewardSources.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
@@ -148,10 +149,11 @@ void WinningStreakActivityMenuView::PayQuestion(const StaticQuestion& question, 
 }
 
 void WinningStreakActivityMenuView::Share(const StaticQuestion& question) {
-    constexpr int kPicture = 133012, kKind = 7, kSource = 33;
+    constexpr int kPicture = 133012, kKind = 7;
     EnableAnswers(false);
     const Callback back = WhileOpen([this] { EnableAnswers(true); }, kQuestion);
-    const Callback pay = WhileOpen([&question, this] { PayQuestion(question, kSource, true); }, kQuestion);
+    const Callback pay = WhileOpen(
+        [&question, this] { PayQuestion(question, RewardSource::kWinningStreak.prop, true); }, kQuestion);
     GameShareView* share = Views().GetGameShareView();
     if (!share || !share->EnterCNShareMenuOnce(
                       kPicture, {.kind = kKind, .scene = ShareScene::StreakQuestion, .by_player = true},

@@ -1,5 +1,6 @@
 #include "Implementary/Screen/Menu/Activity/Road/ChefRoadActivityMenuView.h"
 
+#include "Core/Names/RewardSources.h"
 #include "Core/Names/TutorIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -46,13 +47,13 @@ const bool opens = [] {
 const RoadForm& RoadForm::Of(const ActivityInfo& event) {
     static constexpr RoadForm kTwoTracks{.tracks = 2,
                                          .tutor = TutorId::kChefRoad,
-                                         .sources = {.coin = 21, .gem = 24, .prop = 31, .special = 2},
+                                         .sources = RewardSource::kChefRoad,
                                          .has_boxes = false,
                                          .sells_by_page = true,
                                          .greeting = 20102};
     static constexpr RoadForm kThreeTracks{.tracks = 3,
                                            .tutor = TutorId::kChefRoad3,
-                                           .sources = {.coin = 65, .gem = 68, .prop = 71, .special = 2},
+                                           .sources = RewardSource::kChefRoadBox,
                                            .has_boxes = true,
                                            .sells_by_page = false,
                                            .greeting = 100136};

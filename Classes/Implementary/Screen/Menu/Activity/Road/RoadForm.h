@@ -2,7 +2,7 @@
 #pragma once
 
 #include "Core/Ids.h"
-#include "Implementary/Data/Dynamic/Growth/GrowthParamIndexPackage.h"
+#include "Core/Names/RewardSources.h"
 
 class ActivityInfo;
 

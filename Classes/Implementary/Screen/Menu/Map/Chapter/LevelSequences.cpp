@@ -5,6 +5,7 @@
 #include "Core/GameAudioManager.h"
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/RewardSources.h"
 #include "Core/Names/TutorIds.h"
 #include "Core/Once.h"
 #include "Core/Shortcuts.h"
@@ -166,7 +167,6 @@ void LevelSequences::OpenChest(Widget* chest, int animation, const Callback& ope
 }
 
 void LevelSequences::HandleChapterLevelOpen(ChapterInfo& chapter) const {
-    constexpr int kFromLevelGroup = 6;  // a source of rewards, for reports
     constexpr float kUntilDrop = 0.1f;
     const Callback select = WhileOnTab([this, &chapter] {
         parts().levels.Select(chapter.GetProgressLevel(), true);
@@ -183,7 +183,7 @@ void LevelSequences::HandleChapterLevelOpen(ChapterInfo& chapter) const {
             report();
         };
         if (const RewardInfo* reward = chapter.GetChapterCurLevelStageReward()) {
-            Economy().GetRewardPop(reward, drop_in, kFromLevelGroup, open);
+            Economy().GetRewardPop(reward, drop_in, RewardSource::kChapter.prop, open);
         } else {
             chapter.OpenChapterLevels();
             drop_in();

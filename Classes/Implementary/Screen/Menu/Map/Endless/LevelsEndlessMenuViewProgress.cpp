@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "Core/Names/ConstantIds.h"
+#include "Core/Names/RewardSources.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
@@ -107,10 +108,9 @@ void LevelsEndlessMenuView::ShowGiftContents() {
 }
 
 bool LevelsEndlessMenuView::PayGift() {
-    constexpr int kFromEndlessLevels = 32;  // a source of rewards, for reports
     if (!Endless().gift_full() || !Gift()) return false;
     ExitInfo([back = ComeBack()] {
-        Economy().GetRewardPop(Gift(), back, kFromEndlessLevels, [] { Endless().CollectGift(); });
+        Economy().GetRewardPop(Gift(), back, RewardSource::kEndless.prop, [] { Endless().CollectGift(); });
     });
     return true;
 }

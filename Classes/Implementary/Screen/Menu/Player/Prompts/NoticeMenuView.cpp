@@ -1,5 +1,6 @@
 #include "Implementary/Screen/Menu/Player/Prompts/NoticeMenuView.h"
 
+#include "Core/Names/RewardSources.h"
 #include "Core/Shortcuts.h"
 #include "Core/WhileAlive.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -63,7 +64,7 @@ void NoticeMenuView::GetReward(int notice, int reward) {
     };
     const auto leave = WhileAlive(this, [this] { ExitNotice(); });
     if (Pay(FindReward(reward),
-            {.sources = {.coin = 34, .gem = 38, .prop = 41},
+            {.sources = RewardSource::kNotice,
              .way = Payout::AtOnce,
              .from = Find(panel(), "Image_icon_template"),
              .exit_delay = kFlightSecs,

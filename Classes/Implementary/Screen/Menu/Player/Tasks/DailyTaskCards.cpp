@@ -3,6 +3,7 @@
 #include "Implementary/Screen/Menu/Player/Tasks/DailyTaskMenuView.h"
 
 #include "Core/Names/ConstantIds.h"
+#include "Core/Names/RewardSources.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
@@ -101,10 +102,8 @@ bool DailyTaskMenuView::CollectTasks() {
 }
 
 void DailyTaskMenuView::ExecuteReward(Node* from, const RewardInfo* reward, bool of_cycle, Callback mark) {
-    constexpr GrowthParamIndexPackage kOfTask{.coin = 7, .gem = 14, .prop = 13},
-        kOfCycle{.coin = 41, .gem = 44, .prop = 47};
     Economy().PayReward({.goods = Goods(reward),
-                         .sources = of_cycle ? kOfCycle : kOfTask,
+                         .sources = of_cycle ? RewardSource::kDailyCycle : RewardSource::kDailyTask,
                          .way = from ? Payout::AtOnce : Payout::Silent,
                          .from = from,
                          .mark = std::move(mark)});

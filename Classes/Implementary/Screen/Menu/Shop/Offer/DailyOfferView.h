@@ -2,7 +2,7 @@
 // opens. A day that is missed isn't lost: its reward waits for the next opening.
 #pragma once
 
-#include "Implementary/Data/Dynamic/Growth/GrowthParamIndexPackage.h"
+#include "Core/Names/RewardSources.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferView.h"
 
 class DailyOfferView : public OfferView {

@@ -4,13 +4,13 @@
 
 #include "Core/GameAudioManager.h"
 #include "Core/Names/ConstantIds.h"
+#include "Core/Names/RewardSources.h"
 #include "Core/Names/TutorIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
-#include "Implementary/Data/Dynamic/Growth/GrowthParamIndexPackage.h"
 #include "Implementary/Data/Dynamic/System/Offer/PokeBallList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -35,9 +35,8 @@ namespace {
 
 int IdleAnimation(int machine) { return 20080 + 2 * machine; }
 int DrawAnimation(int machine) { return IdleAnimation(machine) + 1; }
-GrowthParamIndexPackage SourcesOf(int machine) {
-    return {.coin = 42 + machine, .gem = 45 + machine, .prop = 48 + machine};
-}
+constexpr GrowthParamIndexPackage kSources[] = {RewardSource::kBronzeMachine, RewardSource::kSilverMachine,
+                                                RewardSource::kGoldMachine};
 
 std::vector<int> DrawRewards(int machine) {
     if (!Tutors().IsTutorRunning(TutorId::kPokeBall))
@@ -130,7 +129,7 @@ void PokeBallMenuView::Draw(int machine, Callback then) {
     for (const int reward : rewards) prizes.AddReward(FindReward(reward));
     if (prizes.IsEmpty()) return Run(then);
 
-    Economy().PayReward({.goods = prizes, .sources = SourcesOf(machine), .way = Payout::Silent, .mark = [=] {
+    Economy().PayReward({.goods = prizes, .sources = kSources[machine], .way = Payout::Silent, .mark = [=] {
                              voucher->ConsumeProp(cost);
                          }});
     machines.ReportLuckyDrawEvent(machine, rewards);

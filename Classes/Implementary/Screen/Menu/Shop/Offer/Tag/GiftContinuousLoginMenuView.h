@@ -14,5 +14,5 @@ private:
     int DaysTaken() const override;
     bool IsRewardDue() const override { return CheckGiftCanGetReward(gift()); }
     void CountDay(int day) override;
-    GrowthParamIndexPackage Sources() const override { return {.coin = 15, .gem = 51, .prop = 45}; }
+    GrowthParamIndexPackage Sources() const override { return RewardSource::kLoginOffer; }
 };
