@@ -13,6 +13,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Level/StaticMapTbl.h"
 #include "Implementary/Data/Static/System/LostRecordTbl.h"
@@ -50,7 +51,7 @@ MapInfo* RestoreProgress(int level_id, bool full_grade, int coins) {
 }
 
 void RaiseWallet(int coins, int gems) {
-    EconomyList& wallet = *PlayerLists::GetEconomyList();
+    EconomyList& wallet = Wallet();
     if (coins > wallet.coin()) wallet.AddCoin(coins - wallet.coin());
     if (gems > wallet.gem()) wallet.AddGem(gems - wallet.gem());
 }

@@ -5,7 +5,7 @@
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
@@ -54,7 +54,7 @@ std::string PlayCampaign(Session& session, const ScriptLine::Words& words) {
         if (fault = interruptions.Check(came); !fault.empty()) return fault;
         if (traveller.done()) return foods.CheckAllHaveCome();
         if (fault = foods.CheckRunningLevel(); !fault.empty()) return fault;
-        const int coins = PlayerLists::GetEconomyList()->coin();
+        const int coins = Wallet().coin();
         const int on_sale = CoinsForAllOnSale(*PlayerLists::GetMapList()->GetCurMap());
         if (fault = PlayToResult(session, pace); !fault.empty()) return fault;
         std::printf("%s; had %4d coins for %5d on sale, %3d upgrades\n", DescribeLastPlay().c_str(), coins,

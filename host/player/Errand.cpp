@@ -6,7 +6,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Screen/Menu/Map/Chapter/KitchenUpgrade.h"
 
 namespace {
@@ -44,8 +44,7 @@ Errand Prepare(MapInfo& city, ChapterInfo& chapter, LevelInfo& level, bool is_fo
                                        ? MainFoodInfo::GetLevelForBaseFood(&item.food()->row(), targets)
                                        : MainFoodInfo::GetLevelForMachine(&item.machine()->row(), targets);
                 const int needed = item.next_cost() * (only_recommended ? 1 : kSpareFactor);
-                if ((!only_recommended || item.bought_level() < wanted) &&
-                    needed <= PlayerLists::GetEconomyList()->coin())
+                if ((!only_recommended || item.bought_level() < wanted) && needed <= Wallet().coin())
                     return {Errand::Upgrade, &city, &chapter, {tab, item.id()}};
             }
         }

@@ -11,7 +11,7 @@
 #include "Implementary/Data/Dynamic/Growth/StrategyInfo.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyList.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Shared/Tools/UtilsRecord.h"
 #include "engine/run/ScriptLines.h"
 
@@ -26,7 +26,7 @@ void Override(Overridable& entry, const std::string& cells) {
 // holds.
 std::string StartStrategy(int id) {
     const StrategyInfo* strategy = Strategies().strategy(id);
-    const SampleInfo* sample = PlayerLists::GetGrowthSampleList()->GetActivationSample();
+    const SampleInfo* sample = GrowthSamples().GetActivationSample();
     LabelInfo* label = sample ? sample->GetCurLabel() : nullptr;
     if (!strategy || !label)
         return "there is no strategy " + std::to_string(id) + ", or none before the login";

@@ -60,11 +60,11 @@ std::string PrintLedger(Session& session, const ScriptLine::Words&) {
     int gifts = 0;
     for (const Ref<MailInfo>& mail : MailManager::SharedMailManager()->GetMailInfos())
         gifts += mail->HasUncollectedReward();
-    std::printf("ledger: %d coins", PlayerLists::GetEconomyList()->coin());
+    std::printf("ledger: %d coins", Wallet().coin());
     for (const auto& [id, other] : PlayerLists::GetMapList()->maps())
         if (other->is_open && other.get() != &city) std::printf(", %d in city %d", other->GetMapCoin(), id);
-    std::printf(", %d gems, %d keys, %d stars, %d upgrades, %d gifts in the mail, props",
-                PlayerLists::GetEconomyList()->gem(), city.keys, city.GetMapCurStars(), levels_bought, gifts);
+    std::printf(", %d gems, %d keys, %d stars, %d upgrades, %d gifts in the mail, props", Wallet().gem(),
+                city.keys, city.GetMapCurStars(), levels_bought, gifts);
     const FunctionPropList& props = *PlayerLists::GetFunctionPropList();
     for (int i = 0; i < props.function_prop_size(); ++i)
         if (const int held = props.function_prop_info(i)->GetProp()) std::printf(" %d:%d", i + 1, held);
@@ -75,19 +75,19 @@ std::string PrintLedger(Session& session, const ScriptLine::Words&) {
 }
 
 std::string SetCoins(Session&, const ScriptLine::Words& words) {
-    EconomyList& wallet = *PlayerLists::GetEconomyList();
+    EconomyList& wallet = Wallet();
     wallet.AddCoin(std::atoi(words[0].c_str()) - wallet.coin());
     return {};
 }
 
 std::string SetGems(Session&, const ScriptLine::Words& words) {
-    EconomyList& wallet = *PlayerLists::GetEconomyList();
+    EconomyList& wallet = Wallet();
     wallet.AddGem(std::atoi(words[0].c_str()) - wallet.gem());
     return {};
 }
 
 std::string SetLevel(Session&, const ScriptLine::Words& words) {
-    PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    PlayerInfo& player = Player();
     while (player.level() < std::atoi(words[0].c_str()))
         if (!player.AddPlayerExp(1000)) return "there is no such level";
     return {};

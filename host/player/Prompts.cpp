@@ -7,7 +7,7 @@
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkInfo.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
 #include "Implementary/Data/Dynamic/System/Offer/LevelsGiftInfo.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/Player/StaticChapterWorkTbl.h"
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
@@ -48,7 +48,7 @@ bool OfferTwoSaves() {
 
 bool TellOfAWork() {
     ChapterWorkList::Works works;
-    PlayerLists::GetChapterWorkList()->GetAllWorks(works, 0);
+    ChapterWorks().GetAllWorks(works, 0);
     for (const auto& work : works)
         if (work->static_chapter_work()->type() == ChapterWorkKind::kCoinsEarned)
             return Views().GetAchievementMenuView()->EnterFulfil(*work, {});

@@ -5,7 +5,7 @@
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/HotUpdate/Downloads.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
@@ -124,7 +124,7 @@ bool Traveller::PursueOnChapterScreen() {
     }
     if (Runtime().GetEnterLevelInfo() != errand_.level)
         return Approach(parts.levels.GetChapterLevelItem(errand_.level));
-    if (!PlayerLists::GetPlayerInfo()->HasEnergy()) return session_.Run("background 3600").empty();
+    if (!Player().HasEnergy()) return session_.Run("background 3600").empty();
     return Approach(view.FindWidget("Node_detail/Node_level/Button_start"));
 }
 

@@ -65,7 +65,7 @@ TEST_F(Launch, PlayStartsThePlayersGameWhichLastsBeyondTheTitle) {
         ASSERT_TRUE(Script("tap Button_start\nwait for Loading\nwait for no Loading"));
         EXPECT_TRUE(UserInfo::SharedUserInfo()->IsGameBegin());
         EXPECT_EQ(UserInfo::SharedUserInfo()->today_login_times_, passed + 1);
-        LevelList& levels = *UserInfo::GetLevelList();
+        LevelList& levels = *PlayerLists::GetLevelList();
         ASSERT_NE(levels.level(101), nullptr);
         EXPECT_EQ(levels.level(101)->progress, passed);
         EXPECT_NE(levels.EnterLevel(101, passed + 1, true), nullptr);

@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Rank/CookingSkillPlayerList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Activity/SchemeManager.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
@@ -318,7 +319,7 @@ TEST_F(EventsInTheGame, APartysLateLevelIsWonWithTheUpgradesThatItLends) {
 TEST_F(EventsInTheGame, TheCookingContestTellsItsStandingsAfterEveryTenthWin) {
     Arrive([] { OpenRow(kCookingRow); });
     Event(kCookingRow).StartActivity();
-    PlayerLists::GetCookingSkillPlayerList()->OpenRankingSkill();
+    CookingRivals().OpenRankingSkill();
     std::vector<int> points;
     ActivityMenus::Register(Event(kCookingRow).static_activity()->menu(), [&](const ActivityCall& call) {
         if (call.reason == ActivityReason::Info) points.push_back(call.activity->progress());
@@ -334,7 +335,7 @@ TEST_F(EventsInTheGame, TheCookingContestTellsItsStandingsAfterEveryTenthWin) {
 
 TEST_F(EventsInTheGame, EndlessLevelsAreCookedOneAfterAnother) {
     Arrive();
-    LevelsEndlessList& endless = *PlayerLists::GetLevelsEndlessList();
+    LevelsEndlessList& endless = Endless();
     endless.StartLife();
     std::set<const LevelInfo*> played;
     while (played.size() < 2) {

@@ -4,6 +4,7 @@
 #include "Core/Names/ParamIds.h"
 #include "Implementary/Data/Dynamic/System/Activity/ChefRoadList.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "tests/game/Activity/EventsFixture.h"
 
 namespace {
@@ -85,12 +86,12 @@ TEST_P(EachKind, LivesGainsPaysLosesEndsAndComesAgain) {
     event.GiveUpProgress();
     EXPECT_EQ(event.progress(), life.after_loss);
 
-    if (event.Is(ActivityKinds::kChefRoads)) PlayerLists::GetChefRoadList()->RefreshChefRoadInfo(&event);
+    if (event.Is(ActivityKinds::kChefRoads)) ChefRoad().RefreshChefRoadInfo(&event);
     Frame(136800);
     EXPECT_EQ(event.IsAlive(), life.waits);
     if (event.Is(ActivityKinds::kChefRoads)) {
         EXPECT_FALSE(event.EndLife(true)) << "its rewards wait";
-        PlayerLists::GetChefRoadList()->Clear();
+        ChefRoad().Clear();
     }
     event.EndLife(true);
     EXPECT_THAT(Events().GetUIActivities(), testing::IsEmpty());

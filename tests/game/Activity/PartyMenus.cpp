@@ -5,6 +5,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/System/StaticRewardTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
@@ -295,7 +296,7 @@ TEST_P(BigPartyThatIsOver, PaysAllThatItOwesOnceAndEnds) {
     EXPECT_FALSE(party.IsAlive());
     EXPECT_EQ(ran, "next ");
     EXPECT_EQ(Wallet().gem(), gems);
-    if (ending.face != 0) EXPECT_TRUE(PlayerLists::GetHeadList()->IsDressPurchase(ending.face));
+    if (ending.face != 0) EXPECT_TRUE(Heads().IsDressPurchase(ending.face));
 }
 
 INSTANTIATE_TEST_SUITE_P(

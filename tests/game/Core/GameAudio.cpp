@@ -132,7 +132,7 @@ TEST_F(GameAudio, OnlyRowsOfTheRightKindPlayAndWhoWaitsForAnotherGoesOn) {
 TEST_F(GameAudio, MusicSwitchedOnIsThatOfTheScreen) {
     world.Write("data/chapters.json", R"([{"ID": 7, "BGMID": 2}])");
     StaticChapterTbl::SharedStaticChapterTbl()->Load("data/chapters.json");
-    UserInfo::GetChapterList()->Initialize();
+    PlayerLists::GetChapterList()->Initialize();
     ScreenManager::SharedSceneManager()->Build(EGameScreenID_GamePlay, {});
     audio.SetMusicOn(true, false, true, true);
     EXPECT_FALSE(audio.ExistBgMusic()) << "no chapter is selected";
@@ -140,7 +140,7 @@ TEST_F(GameAudio, MusicSwitchedOnIsThatOfTheScreen) {
     audio.SetMusicOn(true, false, true, true);
     EXPECT_TRUE(audio.IsLastMusic(kKitchenTune));
     RuntimeInfo::SharedRuntimeInfo()->select_chapter_id_ = 0;
-    UserInfo::GetChapterList()->Clear();
+    PlayerLists::GetChapterList()->Clear();
     StaticChapterTbl::SharedStaticChapterTbl()->Clear();
 }
 

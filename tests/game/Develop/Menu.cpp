@@ -5,6 +5,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Level/StaticLevelTbl.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
@@ -52,14 +53,14 @@ TEST_F(DevMenus, GoingBackToAnEarlierLevelClosesTheLaterOnes) {
     LevelJump::To(112, 5000);
     ASSERT_TRUE(Script("wait for Homepage\ntap Button_start\nwait for GameMap\nwait 2"));
     EXPECT_TRUE(passed(111));
-    EXPECT_EQ(PlayerLists::GetEconomyList()->gem(), 5000);
+    EXPECT_EQ(Wallet().gem(), 5000);
 
     LevelJump::To(103, 100);
     ASSERT_TRUE(Script("wait for Homepage\ntap Button_start\nwait for GameMap\nwait 2"));
     EXPECT_TRUE(passed(102));
     EXPECT_FALSE(passed(104));
     EXPECT_FALSE(passed(111));
-    EXPECT_EQ(PlayerLists::GetEconomyList()->gem(), 100);
+    EXPECT_EQ(Wallet().gem(), 100);
 }
 
 TEST_F(DevMenus, AnIdThatIsNoMainLevelKeepsTheSave) {

@@ -145,7 +145,7 @@ TEST_F(Deliveries, AFailureOnIosIsReportedWithTheStoresCode) {
 }
 
 TEST_F(Deliveries, EachKindOfProductCallsBackOnceAndGivesWhatItHolds) {
-    PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    PlayerInfo& player = Player();
     const std::pair<int, std::function<bool()>> products[] = {
         {57, [] { return Wallet().coin() == 5100 && User().isNoInterstitialAds(); }},
         {104, [] { return Wallet().costume_coupon() == 40; }},
@@ -222,7 +222,7 @@ TEST_F(Deliveries, ALostOrderGivesAllThatItsPurchasesHoldAndBooksTheirOffers) {
     EXPECT_EQ(Records().GetStringRecord(RecordId::kRecoverOrders), "[{7,0}]");
     ASSERT_TRUE(Script("tap Button_ok\nwait 1"));
     EXPECT_EQ(std::tuple(Wallet().coin(), Wallet().costume_coupon(), done), std::tuple(400, 5, 1));
-    EXPECT_TRUE(PlayerLists::GetGiftList()->gift(13)->HasPurchasedGift(45));
+    EXPECT_TRUE(Gifts().gift(13)->HasPurchasedGift(45));
     EXPECT_FALSE(Economy().CheckLostOrder({}));
 }
 

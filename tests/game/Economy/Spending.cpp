@@ -8,7 +8,7 @@
 #include "Implementary/Data/Dynamic/Core/Kitchen/MachineList.h"
 #include "Implementary/Data/Dynamic/Core/Player/HeadFrameInfo.h"
 #include "Implementary/Data/Dynamic/Core/Player/HeadFrameList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
@@ -72,7 +72,7 @@ TEST_F(Spending, TheCakeCostsGems) {
 
 TEST_F(Spending, AFrameAndABoosterAreOwnedOnceTheyArePaid) {
     constexpr int kSilverFrame = 2, kItsPrice = 60;
-    HeadFrameInfo* frame = PlayerLists::GetHeadFrameList()->head_frame_infos(kSilverFrame);
+    HeadFrameInfo* frame = HeadFrames().head_frame_infos(kSilverFrame);
     EXPECT_FALSE(Economy().BuyHeadFrame(frame, Count(done), {}));
     EXPECT_FALSE(frame->IsPurchase());
     Wallet().EconomyForceProduce({.gems = kItsPrice}, false);

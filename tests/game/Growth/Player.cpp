@@ -11,6 +11,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Function/ActiveRewardTbl.h"
 #include "Implementary/Data/Static/System/MysticShopTbl.h"
 #include "Implementary/Screen/Menu/Shop/StorePurchase.h"
@@ -23,11 +24,7 @@ protected:
     void SetUp() override { ASSERT_TRUE(StartOn("")); }
 
     static int RevenueLabel() {
-        return PlayerLists::GetGrowthSampleList()
-            ->GetRevenueSample()
-            ->GetCurLabel()
-            ->growth_label()
-            ->label_id();
+        return GrowthSamples().GetRevenueSample()->GetCurLabel()->growth_label()->label_id();
     }
 };
 
@@ -61,7 +58,7 @@ TEST_F(GrowthInTheGame, InterstitialsFollowTheTenthWinAndAPurchaseChangesTheSegm
     EXPECT_EQ(gems(), 5);
 
     CurrentScreen()->CloseAllUI();
-    const PurchaseInfo* gift = PlayerLists::GetGiftList()->GetNewUserGiftPurchase();
+    const PurchaseInfo* gift = Gifts().GetNewUserGiftPurchase();
     ASSERT_TRUE(gift);
     ASSERT_TRUE(StorePurchase::Start({.purchase = gift}));
     ASSERT_TRUE(Script("wait 5"));

@@ -1,3 +1,4 @@
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Growth/GrowthAreaTbl.h"
 #include "tests/game/Growth/GrowthFixture.h"
 
@@ -100,7 +101,7 @@ TEST_F(Samples, AnAreaGetsTheRowsOfItsGroup) {
     EXPECT_EQ(GrowthSamples().GetRevenueSample()->GetCurLabel()->growth_label()->id(), 205);
     EXPECT_EQ(Runs(4), 8);
     EXPECT_EQ(Strategies().GetStrategyTag(4)->solution().real().modify_data(), 5);
-    EXPECT_FALSE(PlayerLists::GetGrowthLabelList()->label(6));
+    EXPECT_FALSE(GrowthLabels().label(6));
 }
 
 TEST_F(Samples, AStoredOverrideHoldsOnlyForWhatItNamed) {

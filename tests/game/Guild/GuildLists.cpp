@@ -3,6 +3,7 @@
 #include "Implementary/Data/Dynamic/GameGuild/GuildUserList.h"
 #include "Implementary/Data/Dynamic/GameGuild/GuildWords.h"
 #include "Implementary/Data/Dynamic/System/Social/MsgList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
 #include "engine/base/HostCalls.h"
@@ -27,9 +28,9 @@ protected:
     }
     ~GuildLists() override { HostCalls::Get().Remove("GameGuild", "GetMyGuildId"); }
 
-    static GuildUserList& Members() { return *PlayerLists::GetGuildMyTeamUserList(); }
-    static GuildMessageList& Messages() { return *PlayerLists::GetGuildMessageList(); }
-    static GuildTeamList& Teams() { return *PlayerLists::GetGuildTeamList(); }
+    static GuildUserList& Members() { return GuildMembers(); }
+    static GuildMessageList& Messages() { return GuildMessages(); }
+    static GuildTeamList& Teams() { return GuildTeams(); }
     static void Load() {
         for (RuntimeList* list : std::initializer_list<RuntimeList*>{&Teams(), &Members(), &Messages()})
             list->Initialize();

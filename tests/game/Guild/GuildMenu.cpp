@@ -1,5 +1,6 @@
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Screen/Menu/GameGuild/GuildInvitePanel.h"
 #include "Implementary/Screen/Menu/GameGuild/GuildPhrases.h"
 #include "engine/widgets/TextField.h"
@@ -14,9 +15,9 @@ protected:
 };
 
 TEST_F(GuildMenu, AFounderGetsWhatHeChose) {
-    EconomyList& wallet = *PlayerLists::GetEconomyList();
+    EconomyList& wallet = Wallet();
     wallet.RecoverGem(60 - wallet.gem());
-    ASSERT_EQ(PlayerLists::GetPlayerInfo()->level(), 12);
+    ASSERT_EQ(Player().level(), 12);
     ASSERT_TRUE(Open(EGuildMenuType::CreateTeam));
     ASSERT_TRUE(
         Script("tap Node_state/Image_left\ntap Node_level/Image_right\ntap Node_level/Image_right\n"
@@ -74,7 +75,7 @@ TEST_F(GuildMenu, WhoHasTheInboxFullOfEnergyAsksForNoMore) {
 
 // By the late ones the game has said that there is no answer.
 TEST_F(GuildMenu, HelpAndTheFirstGuildArePaidOnceWheneverTheAnswerComes) {
-    EconomyList& wallet = *PlayerLists::GetEconomyList();
+    EconomyList& wallet = Wallet();
     int coins = wallet.coin(), gems = wallet.gem();
     Tell("answer JoinGuild late 12");
     ASSERT_TRUE(Open(EGuildMenuType::JoinTeam) && Script("tap \"Join\"\nwait 11\ntap Panel_bg/Button_ok"));

@@ -1,4 +1,5 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "engine/base/Clock.h"
 #include "tests/game/Guild/GuildFixture.h"
 
@@ -179,10 +180,10 @@ TEST_F(GuildRequests, ALeaderWhoCannotQuitAfterHandingOverCanTryAgain) {
 // Nothing in the game calls these at present.
 TEST_F(GuildRequests, WhatNobodyCallsWorks) {
     EXPECT_EQ(Answer(&GameGuildManager::SearchTeam, std::string("31")), "yes ");
-    EXPECT_EQ(PlayerLists::GetGuildTeamList()->GetSortSearchedTeams().size(), 1u);
+    EXPECT_EQ(GuildTeams().GetSortSearchedTeams().size(), 1u);
     ASSERT_EQ(Answer(&GameGuildManager::CreatMyTeam, "", "badge1", 1, 5, ""), "yes ");
     EXPECT_EQ(Answer(&GameGuildManager::GetInviteUserList), "yes ");
-    const auto users = PlayerLists::GetGuildInviteUserList()->GetSortInviteUser();
+    const auto users = GuildCandidates().GetSortInviteUser();
     ASSERT_FALSE(users.empty());
     EXPECT_EQ(
         Answer(&GameGuildManager::InviteUserJoinMyTeam, std::vector{users[0].user_id, std::string("X")}),
@@ -199,7 +200,7 @@ TEST_F(GuildRequests, WhatNobodyCallsWorks) {
 }
 
 TEST_F(GuildRequests, AFounderPaysOnce) {
-    EconomyList& wallet = *PlayerLists::GetEconomyList();
+    EconomyList& wallet = Wallet();
     wallet.RecoverGem(60 - wallet.gem());
     ASSERT_EQ(Answer(&GameGuildManager::CreatMyTeam, "", "badge1", 1, 5, ""), "yes ");
     EXPECT_EQ(wallet.gem(), 10);

@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Assets/LoadResTbl.h"
 #include "Implementary/Data/Static/Assets/StaticViewTbl.h"
 #include "Implementary/Screen/Menu/Player/Diary/ObjectiveMenuView.h"
@@ -175,7 +176,7 @@ TEST_F(BundleController, AChapterNeedsTheBundleOfItsCityOrOfItsLayoutsNumber) {
 
 TEST_F(BundleController, APartyComesWithTheCityWhoseKitchenItUses) {
     GoOnlineOnTheMap();
-    ActivityInfo& party = *PlayerLists::GetActivityList()->activity(kParty);
+    ActivityInfo& party = *Events().activity(kParty);
     EXPECT_TRUE(Bundles().CheckActivityBundle(&party, false, false)) << "whatever is missing";
     EXPECT_FALSE(party.CheckActivityCsbFile());
     ASSERT_TRUE(Script("bundle 5 installed\nbundle 12 installed\nbundle 40 installed"));

@@ -3,6 +3,7 @@
 #include "Implementary/Data/Dynamic/Core/Player/RoleInfo.h"
 #include "Implementary/Data/Dynamic/Core/Player/RoleList.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/StaticRoleTbl.h"
 #include "Implementary/GameObject/Level/CustomLevelData.h"
 #include "Implementary/GameObject/Level/LevelDataGenerator.h"
@@ -140,7 +141,7 @@ TEST_F(Guest, ANewOneComesFirstAndTwinsComeWhenTheRolesRunOut) {
 }
 
 TEST_F(Guest, TheChestsLieOnTwoOrdersAndAreWonByServingThem) {
-    SurpriseChestList& chests = *PlayerLists::GetSurpriseChestList();
+    SurpriseChestList& chests = Chests();
     chests.ordinary_chest()->StartSupriseChest();
     chests.gold_chest()->StartSupriseChest();
     Enter({{"MissionsSize", 2}, {"FoodsSize", 2}, {"Limit", 2}});
@@ -152,7 +153,7 @@ TEST_F(Guest, TheChestsLieOnTwoOrdersAndAreWonByServingThem) {
 }
 
 TEST_F(Guest, AChestServedInALostPlayIsNotWon) {
-    SurpriseChestList& chests = *PlayerLists::GetSurpriseChestList();
+    SurpriseChestList& chests = Chests();
     chests.gold_chest()->StartSupriseChest();
     for (int play = 0; play < 2; ++play) {
         Enter({{"MissionsSize", 2}, {"FoodsSize", 2}, {"Limit", 2}, {"Objective", 9999}});

@@ -2,6 +2,7 @@
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Level/StaticChapter.h"
 #include "Implementary/GameObject/Level/LevelStage.h"
 #include "tests/game/Level/PlayedLevel.h"
@@ -100,11 +101,11 @@ TEST_F(LevelEnd, NoRuleFailsALevelThatWasEndedEarly) {
 
 TEST_F(LevelEnd, EachIncomeIsPaidOnce) {
     Enter();
-    const int before = Coins(), gems_before = PlayerLists::GetEconomyList()->gem();
+    const int before = Coins(), gems_before = Wallet().gem();
     ASSERT_TRUE(PlayOut(true));
     const int won = Level().GetTotalReward();
     EXPECT_EQ(Coins() - before, won);
-    EXPECT_EQ(PlayerLists::GetEconomyList()->gem(), gems_before);
+    EXPECT_EQ(Wallet().gem(), gems_before);
     EXPECT_EQ(Level().level_info()->progress, 2);
 
     Level().HandleShareIncome(won);
@@ -120,9 +121,9 @@ TEST_F(LevelEnd, EachIncomeIsPaidOnce) {
 TEST_F(LevelEnd, AGradesRewardComesWithItsFirstPassOnly) {
     for (const auto& [progress, pays] : {std::pair{2, true}, {3, false}}) {
         Enter({{"LevelReward", 316001}, {"Limit", 2}}, kFirstLevel, progress);
-        const int before = PlayerLists::GetEconomyList()->gem();
+        const int before = Wallet().gem();
         ASSERT_TRUE(PlayOut(true));
-        EXPECT_EQ(PlayerLists::GetEconomyList()->gem() > before, pays);
+        EXPECT_EQ(Wallet().gem() > before, pays);
     }
 }
 

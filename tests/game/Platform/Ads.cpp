@@ -1,4 +1,5 @@
 #include "Implementary/Data/Dynamic/Growth/RevenueStatisticsList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Growth/GrowthAdjustEventTbl.h"
 #include "Implementary/Screen/Menu/Shop/WatchVideo.h"
 #include "Platform/AdsController.h"
@@ -95,7 +96,7 @@ TEST_F(Ads, EachMilestoneOfRevenueIsSentOnce) {
     events->clear();
     Earn("0.01");
     EXPECT_THAT(Milestones(*events), testing::IsEmpty());
-    EXPECT_NEAR(PlayerLists::GetRevenueStatisticsList()->ad_revenue(), 0.275, 1e-6);
+    EXPECT_NEAR(RevenueTotals().ad_revenue(), 0.275, 1e-6);
 }
 
 TEST_F(Ads, APlayerAmongTheBestOfHisRegionIsReported) {

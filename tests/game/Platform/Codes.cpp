@@ -80,12 +80,12 @@ TEST_F(Codes, AWordForTheTeamCountsFromTheServiceAndFromNoRecord) {
 TEST_F(Codes, ARewardOfTheLiveTeamIsOfferedUntilItIsRedeemed) {
     Tell("grant 3");
     const auto fetch = [this] {
-        PlayerLists::GetOperationRewardList()->PreGetNewRewards();
+        OperationRewards().PreGetNewRewards();
         Play(1);
-        return PlayerLists::GetOperationRewardList()->rewards().size();
+        return OperationRewards().rewards().size();
     };
     EXPECT_EQ(fetch(), 1u);
-    PlayerLists::GetOperationRewardList()->CheckRewards();
+    OperationRewards().CheckRewards();
     Play(1);
     Tell("called RedeemOperationRewards [1]");
     EXPECT_EQ(fetch(), 0u);

@@ -1,6 +1,7 @@
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/System/Social/MailManager.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Implementary/Screen/Menu/Shop/StorePurchase.h"
 #include "Platform/Bridge/HostClasses.h"
@@ -21,12 +22,12 @@ protected:
         Tell("send PurchaseManager purchaseItemComplete 0 " + product + " " + token + " order");
     }
     bool Sell(int product, bool fails_with_store = false) {
-        return StorePurchase::Start({.purchase = PlayerLists::GetPurchaseList()->GetPurchaseInfo(product),
+        return StorePurchase::Start({.purchase = Purchases().GetPurchaseInfo(product),
                                      .paid = [this] { heard.push_back("paid"); },
                                      .failed = [this] { heard.push_back("failed"); },
                                      .fails_with_store = fails_with_store});
     }
-    static int Gems() { return PlayerLists::GetEconomyList()->gem(); }
+    static int Gems() { return Wallet().gem(); }
 
     std::vector<std::string> heard;
 };
@@ -94,8 +95,7 @@ TEST_F(Store, WhatLastsAndWasPaidWhileTheGameDidNotRunIsHandedOutOnce) {
     for (const auto& [device, channel, product] : cases) {
         SCOPED_TRACE(device);
         ASSERT_TRUE(StartOn(channel, device));
-        const std::string sku =
-            PlayerLists::GetPurchaseList()->GetPurchaseInfo(product)->static_purchase()->product_id();
+        const std::string sku = Purchases().GetPurchaseInfo(product)->static_purchase()->product_id();
         ASSERT_TRUE(Sell(product));  // subscriptions are asked for only where there was one
         Play(3);
         End();
@@ -118,7 +118,7 @@ TEST_F(Store, AnotherDeviceRestoresWhatLasts) {
     ASSERT_TRUE(StartOn("GooglePlay", "second"));
     std::vector<CheckPurchaseRetType> results;
     const auto note = [&](CheckPurchaseRetType result) { results.push_back(result); };
-    PlayerLists::GetPurchaseList()->RestorePurchases(note, note);
+    Purchases().RestorePurchases(note, note);
     Play(1);
     EXPECT_THAT(results,
                 testing::ElementsAre(CheckPurchaseRetType::Restored, CheckPurchaseRetType::Subscribed));

@@ -2,7 +2,7 @@
 
 #include "Implementary/Data/Dynamic/System/Offer/AmazonItemList.h"
 #include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/System/MysticShopTbl.h"
 #include "Implementary/Data/Static/System/StaticAmazonShopTbl.h"
 #include "tests/game/WholeGame.h"
@@ -23,7 +23,7 @@ TEST_F(AmazonItems, AnExchangeWhoseTokensAreGoneByItsAnswerFails) {
     rows.Parse(R"([{"ID":1,"Type":1,"Date":"0|6","ActiveDuration":86400,"LifeDuration":86400}])");
     MysticShopTbl::SharedMysticShopTbl()->LoadTblFunc(rows, false);
     PlayerLists::GetAmazonItemList()->Initialize();
-    MysticShopInfo& shop = *PlayerLists::GetMysticShopInfo();
+    MysticShopInfo& shop = MysticShopNow();
     ASSERT_TRUE(shop.CheckLife() && shop.ProductToken(15, 1));
 
     AmazonItemInfo& mug = *PlayerLists::GetAmazonItemList()->amazon_item(205);

@@ -23,7 +23,7 @@ protected:
         ASSERT_TRUE(Event()->StartActivity());
     }
     static void BeginThirdForm() { Begin(ActivityType::kChefRoad3, "{63,63,63,63,63,63,63,63,63}"); }
-    static ActivityInfo* Event() { return PlayerLists::GetActivityList()->activity(7); }
+    static ActivityInfo* Event() { return Events().activity(7); }
 
     // As the pass's view does when it opens.
     static void Reach(int points) {
@@ -33,7 +33,7 @@ protected:
         ChefRoad().RefreshChefRoadInfo(Event());
         ChefRoad().RefreshChefRoadInfoVipState(Event());
     }
-    static GiftInfo& FirstPaidTrack() { return *PlayerLists::GetGiftList()->gift(44); }
+    static GiftInfo& FirstPaidTrack() { return *Gifts().gift(44); }
     static std::string States() {
         std::string states;
         for (const ChefRoadInfo& step : ChefRoad().steps()) states += std::to_string(step.state);
@@ -112,7 +112,7 @@ TEST_F(ChefRoadPass, ABoxHoldsNoCoinsAndEachContentCountsOnce) {
 }
 
 TEST_F(ChefRoadPass, ThePiggyFillsOnlyWhileAnEventSellsItAndStopsAtTwiceItsCapacity) {
-    PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    PlayerInfo& player = Player();
     BeginThirdForm();
     player.AddCurPiggyProgress();
     EXPECT_EQ(player.piggy_gems(), 0);

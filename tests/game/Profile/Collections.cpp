@@ -67,7 +67,7 @@ TEST_F(Collections, TheOldRecordOfClothesIsTakenOverOnceUnlessItIsStrange) {
 TEST_F(Collections, AHeadIsBoughtForGemsAndKept) {
     HeadInfo& cat = *Heads().head_infos("avatar12");
     const int owned = Heads().GetHeadNumPurchase();
-    ShopItemList& shop = *PlayerLists::GetShopItemList();
+    ShopItemList& shop = ShopItems();
     EXPECT_FALSE(shop.PayToCollect(kWealthGem, cat.GetShopItemInfo()));
     Wallet().AddGem(25);
     ASSERT_TRUE(shop.PayToCollect(kWealthGem, cat.GetShopItemInfo()));
@@ -95,12 +95,12 @@ TEST_F(Collections, AClearedListWritesNothingIntoTheNextSave) {
     const ERecordId kRecords[] = {RecordId::kPlayerInfo, RecordId::kDailyTasks, RecordId::kHeads,
                                   RecordId::kMessages,   RecordId::kLevelsGift, RecordId::kFacebookFriends};
     for (ERecordId id : kRecords) Store(id, "theirs");
-    PlayerLists::GetPlayerInfo()->ConsumeEnergy();
+    Player().ConsumeEnergy();
     Pass(kDay);
     Heads().SaveHeadInfo();
-    PlayerLists::GetMsgList()->GenerateMsg(kMsgGuildHelp, "a");
+    Messages().GenerateMsg(kMsgGuildHelp, "a");
     PlayerLists::GetLevelsGiftInfo()->SaveLevelsGiftInfo();
-    PlayerLists::GetFacebookFriendList()->SaveFacebookFriend();
+    Friends().SaveFacebookFriend();
     for (ERecordId id : kRecords) EXPECT_EQ(Stored(id), "theirs") << id;
 }
 
@@ -144,7 +144,7 @@ TEST_F(Collections, AnEscapeStageIsOfferedFromItsLevelUntilSolved) {
     Read(*StaticMiniEscapeTbl::SharedStaticMiniEscapeTbl(),
          R"([{"ID":1,"IsOpen":1,"IsPass":1,"LimitChapter":1,"LimitLevel":3}])");
     Start();
-    MiniEscapeList& stages = *PlayerLists::GetMiniEscapeList();
+    MiniEscapeList& stages = EscapeStages();
     EXPECT_FALSE(stages.GetNewMiniEscape());
     PlayUpTo(3);
     ASSERT_EQ(stages.GetNewMiniEscape(), stages.map(1));

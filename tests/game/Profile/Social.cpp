@@ -133,7 +133,7 @@ TEST_F(Social, FriendsWithEnergyComeFirstAndThoseJustAskedLast) {
 }
 
 TEST_F(Social, AShareThatCantBeMadeSaysSoAndAMadeOnePays) {
-    SocialSharedItemList& shares = *PlayerLists::GetSocialSharedItemList();
+    SocialSharedItemList& shares = SocialShares();
     std::vector<bool> answers;
     const auto note = [&](bool shared) { answers.push_back(shared); };
     shares.GetShareSocialItemReward(kShareChapter, 1, {});
@@ -149,7 +149,7 @@ TEST_F(Social, AShareThatCantBeMadeSaysSoAndAMadeOnePays) {
 }
 
 TEST_F(Social, OnlyTheMomentOfReachingATimedGoalCountsForItsShare) {
-    SocialSharedItemList& shares = *PlayerLists::GetSocialSharedItemList();
+    SocialSharedItemList& shares = SocialShares();
     shares.MarkTimeLevel(false);
     shares.MarkTimeLevel(true);
     EXPECT_FALSE(shares.TakeTimeLevelMarks());

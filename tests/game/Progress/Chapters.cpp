@@ -1,5 +1,6 @@
 // Chapters and cities as the player opens them.
 #include "Implementary/Data/Dynamic/Level/ContentArrival.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "engine/base/Random.h"
 #include "tests/game/Progress/Playthrough.h"
 
@@ -15,7 +16,7 @@ TEST_F(Playthrough, ReadingForgetsNoChapterWhenOneWasLongUnplayed) {
     Constants(R"([{"ID":108,"Type":0,"Value":3}])");
     Store(kChapters,
           "[{1,2,0,1,1,500,820,900,5,0,2,0,0,0,2024031090507}.{2,0,0,1,0,0,0,0,0,0,0,0,0,0,2024049080000}]");
-    UserInfo::GetChapterList()->Initialize();
+    PlayerLists::GetChapterList()->Initialize();
     EXPECT_EQ(
         Stored(kChapters),
         "[{1,2,0,1,1,500,820,900,5,0,2,0,1,0,2024050120000}.{2,0,0,1,0,0,0,0,0,0,0,0,0,0,2024049080000}]");
@@ -28,21 +29,21 @@ TEST_F(Playthrough, ListsThatWereNotReadKeepTheRecords) {
                                                                  {kMaps, "[{1,1,0,,1,350,0}]"}};
     for (const auto& [id, text] : records) Store(id, text);
     for (RuntimeList* list : Lists()) list->Clear();
-    UserInfo::GetMapList()->CheckMapVersion();  // as when the player chooses a save
-    EXPECT_EQ(UserInfo::GetMapList()->Size(), 2);
+    PlayerLists::GetMapList()->CheckMapVersion();  // as when the player chooses a save
+    EXPECT_EQ(PlayerLists::GetMapList()->Size(), 2);
     Plays().SaveLeveslInfo();
     Plays().SaveLevelsGlobalInfo();
-    UserInfo::GetChapterList()->SaveChapterInfo();
-    UserInfo::GetMapList()->SaveMapInfo();
+    PlayerLists::GetChapterList()->SaveChapterInfo();
+    PlayerLists::GetMapList()->SaveMapInfo();
     for (const auto& [id, text] : records) EXPECT_EQ(Stored(id), text) << id;
 }
 
 TEST_F(Playthrough, ACityKeepsItsCoinsWhenTheListIsBuiltAnew) {
     Start();
-    UserInfo::GetMapList()->GoMap(1);
-    EXPECT_EQ(UserInfo::GetEconomyList()->coin(), 100);
+    PlayerLists::GetMapList()->GoMap(1);
+    EXPECT_EQ(Wallet().coin(), 100);
     Start();
-    UserInfo::GetEconomyList()->AddCoin(10);
+    Wallet().AddCoin(10);
     EXPECT_EQ(Map(1).coin, 110);
     EXPECT_EQ(Map(2).coin, 100);
 }
@@ -118,7 +119,7 @@ TEST_F(Groups, LevelsAtTheTopAreOfferedOnceMore) {
 
 TEST_F(Groups, ARecoveryTakesNothingAway) {
     Reach(Chapter(1), {3, 2, 1});
-    UserInfo::GetChapterList()->ForcePassTilLevel(&Level(4), false);
+    PlayerLists::GetChapterList()->ForcePassTilLevel(&Level(4), false);
     EXPECT_EQ(ProgressOf({1, 2, 3, 4, 5}), (std::vector<int>{3, 2, 1, 1, 0}));
     EXPECT_EQ(Map(1).keys, 4);
 }

@@ -107,7 +107,7 @@ TEST_F(Playthrough, UnknownLevelsChangeNothing) {
     Plays().FailedLevel(77, 1, 0, 0);
     Plays().QuitLevel(77, 1);
     Plays().ReenterLevel(77);
-    EXPECT_EQ(UserInfo::GetChapterList()->ForcePassTilLevel(nullptr, true), 0);
+    EXPECT_EQ(PlayerLists::GetChapterList()->ForcePassTilLevel(nullptr, true), 0);
     EXPECT_EQ(Plays().pass_num, passes);
     EXPECT_EQ(Plays().enter_num, 0);
 }
@@ -158,7 +158,7 @@ TEST_F(Playthrough, ACloudSaveThatIsAheadIsFound) {
                                                          {"[{1,0,1,,1,100,0}]", false},
                                                          {"[{1,2,0,,1,100,0}]", true}};
     for (const auto& [cloud, ahead] : maps)
-        EXPECT_EQ(UserInfo::GetMapList()->CheckMapInfoNeedDiscover(cloud), ahead) << cloud;
+        EXPECT_EQ(PlayerLists::GetMapList()->CheckMapInfoNeedDiscover(cloud), ahead) << cloud;
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Growth/RewardKTbl.h"
 #include "Implementary/Data/Static/System/RedeemGiftTbl.h"
 #include "Implementary/Data/Static/System/StaticEconomyTbl.h"
@@ -36,11 +37,11 @@ protected:
             table->Clear();
     }
     static void StartLists() {
-        UserInfo::GetEconomyList()->Clear();
-        UserInfo::GetEconomyList()->Initialize();
+        Wallet().Clear();
+        Wallet().Initialize();
         Gifts().Initialize();
     }
-    static RewardList& Gifts() { return *UserInfo::GetRewardList(); }
+    static RewardList& Gifts() { return *PlayerLists::GetRewardList(); }
     static const RewardInfo& Reward(int id) { return *Gifts().reward(id); }
 };
 
@@ -72,14 +73,14 @@ TEST_F(Payouts, ADoubledRewardIsReportedInHalves) {
         EXPECT_EQ(feature, 21);
         reports.emplace_back(values.at(38), values.at(191));
     };
-    const int before = UserInfo::GetEconomyList()->gem();
+    const int before = Wallet().gem();
     for (const int reward : {3, 4})
         Economy().PayReward({.goods = Goods(&Reward(reward)),
                              .sources = {.coin = 7, .gem = 7},
                              .doubled_sources = {.coin = 8, .gem = 8},
                              .doubled = true,
                              .way = Payout::Silent});
-    EXPECT_EQ(UserInfo::GetEconomyList()->gem(), before + 10);
+    EXPECT_EQ(Wallet().gem(), before + 10);
     EXPECT_THAT(reports, testing::ElementsAre(std::pair("7", "5"), std::pair("8", "5")));
 }
 
@@ -107,10 +108,10 @@ TEST_F(Payouts, ARedeemGiftGivesEachRewardOnce) {
 TEST_F(StarterKitchen, ARewardGivesThePropsThatThereAre) {
     Read(*StaticRewardTbl::SharedStaticRewardTbl(),
          R"([{"ID":1,"RewardPropIds":"{3,999,6}","RewardPropNum":"{2,1,1}"}])");
-    UserInfo::GetRewardList()->Initialize();
-    const RewardInfo& reward = *UserInfo::GetRewardList()->reward(1);
+    PlayerLists::GetRewardList()->Initialize();
+    const RewardInfo& reward = *PlayerLists::GetRewardList()->reward(1);
     const auto held = [](int prop) {
-        return UserInfo::GetFunctionPropList()->function_prop_info_for_id(prop)->GetProp();
+        return PlayerLists::GetFunctionPropList()->function_prop_info_for_id(prop)->GetProp();
     };
     std::vector<std::pair<std::string, std::string>> reports;  // source and count
     FeatureList::on_event = [&](int feature, const GrowthTexts& values) {

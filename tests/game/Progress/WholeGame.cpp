@@ -6,7 +6,7 @@
 
 namespace {
 
-const auto& AllChapters() { return UserInfo::GetChapterList()->chapters(); }
+const auto& AllChapters() { return PlayerLists::GetChapterList()->chapters(); }
 
 void PassTheTitle() {
     DataBuilder& data = *BuildersDirector::SharedBuildersDirector()->GetDataBuilder();
@@ -16,8 +16,9 @@ void PassTheTitle() {
 
 // As the map and the chapter screens do it, as soon as they can.
 void OpenWhatCanBeOpened() {
-    for (const auto& [id, city] : UserInfo::GetMapList()->maps()) city->OpenMap(true);
-    while (ChapterInfo* chapter = UserInfo::GetChapterList()->GetCanOpenChapter()) chapter->OpenChapter(true);
+    for (const auto& [id, city] : PlayerLists::GetMapList()->maps()) city->OpenMap(true);
+    while (ChapterInfo* chapter = PlayerLists::GetChapterList()->GetCanOpenChapter())
+        chapter->OpenChapter(true);
     for (const auto& [id, chapter] : AllChapters()) {
         if (chapter->is_open && chapter->CheckChapterLevelsOpen()) chapter->OpenChapterLevels();
         chapter->GetReward(false);
@@ -34,7 +35,7 @@ LevelInfo* NextLevel() {
 
 // Plays until no level is left; how many plays it took.
 int PlayToTheEnd(const std::function<void()>& after_play = [] {}) {
-    LevelList& levels = *UserInfo::GetLevelList();
+    LevelList& levels = *PlayerLists::GetLevelList();
     int plays = 0;
     for (OpenWhatCanBeOpened(); LevelInfo* level = NextLevel(); OpenWhatCanBeOpened()) {
         const int id = level->id(), grade = level->next_progress();
@@ -61,10 +62,11 @@ TEST_F(Playthrough, TheTitleScreenBetweenPlaysChangesNothing) {
     for (const bool passes_title : {false, true}) {
         for (const ERecordId id : {kHistory, kChapters, kLevels, kMaps}) Store(id, "");  // another player
         PassTheTitle();
-        EXPECT_FALSE(UserInfo::GetChapterList()->GetCanOpenChapter()) << "the third chapter's city is closed";
+        EXPECT_FALSE(PlayerLists::GetChapterList()->GetCanOpenChapter())
+            << "the third chapter's city is closed";
         EXPECT_EQ(passes_title ? PlayToTheEnd(PassTheTitle) : PlayToTheEnd(), 33);
         PassTheTitle();
-        UserInfo::GetChapterList()->SaveChapterInfo();
+        PlayerLists::GetChapterList()->SaveChapterInfo();
         for (const ERecordId id : {kHistory, kChapters, kLevels, kMaps})
             ends[passes_title].push_back(Stored(id));
     }

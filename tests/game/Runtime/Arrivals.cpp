@@ -4,6 +4,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Implementary/GameObject/Popups/MenuPopManager.h"
 #include "Implementary/GameObject/Runtime/ChapterActivityButtonComponent.h"
@@ -56,7 +57,7 @@ TEST_F(Arrival, APlaceInAnotherCityIsTravelledTo) {
 }
 
 TEST_F(Arrival, PurchasesThatTheStoreBeganAreEachGrantedOnce) {
-    PurchaseList& purchases = *PlayerLists::GetPurchaseList();
+    PurchaseList& purchases = Purchases();
     int expected = Gems();
     for (int id : {1, 2}) {
         const PurchaseInfo* pack = purchases.GetPurchaseInfo(id);

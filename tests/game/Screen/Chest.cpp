@@ -1,7 +1,7 @@
 // The menu of a chest that was won.
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Popups/MenuPopManager.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/Screen/Menu/Gift/SurpriseChestMenuView.h"
@@ -14,8 +14,8 @@ namespace {
 class ChestMenu : public WholeGame {
 protected:
     void SetUp() override { ASSERT_TRUE(StartToMap() && Script("wins 12\nledger")); }
-    static SurpriseChestInfo& Ordinary() { return *PlayerLists::GetSurpriseChestList()->ordinary_chest(); }
-    static SurpriseChestInfo& Gold() { return *PlayerLists::GetSurpriseChestList()->gold_chest(); }
+    static SurpriseChestInfo& Ordinary() { return *Chests().ordinary_chest(); }
+    static SurpriseChestInfo& Gold() { return *Chests().gold_chest(); }
     static SurpriseChestMenuView& Menu() { return *Views().GetSurpriseChestMenuView(); }
     static bool CanContinue() {
         return static_cast<Widget*>(FindBelow(Menu().editor_root(), "Button_continue"))->Enabled();
@@ -51,7 +51,7 @@ TEST_F(ChestMenu, TheOrdinaryChestComesFirstAndPaysHoweverItsMenuIsLeft) {
 
 TEST_F(ChestMenu, ComesByItselfOnceForEachGoldChest) {
     MenuPopManager& pops = *RuntimeManagers::SharedMenuPopManager();
-    SurpriseChestList& chests = *PlayerLists::GetSurpriseChestList();
+    SurpriseChestList& chests = Chests();
     Win(Gold());
     ASSERT_TRUE(pops.CheckSurpriseChestReward({}) && Script("wait 1\nback\nwait 2\nback\nwait 2"));
     chests.Initialize();  // the next start

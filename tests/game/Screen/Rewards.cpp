@@ -3,6 +3,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
@@ -32,11 +33,11 @@ protected:
         FunctionPropTbl::SharedFunctionPropTbl()->Load("props.json");
         world.Write("texts.json", R"([{"ID": 502, "Text": "m"}])");
         GameStringTbl::SharedGameStringTbl()->Load("texts.json");
-        UserInfo::GetFunctionPropList()->Initialize();
+        PlayerLists::GetFunctionPropList()->Initialize();
     }
     ~Rewards() override {
-        UserInfo::GetRewardList()->Clear();
-        UserInfo::GetFunctionPropList()->Clear();
+        PlayerLists::GetRewardList()->Clear();
+        PlayerLists::GetFunctionPropList()->Clear();
         for (TableLoader* table : std::initializer_list<TableLoader*>{
                  FunctionPropTbl::SharedFunctionPropTbl(), GameStringTbl::SharedGameStringTbl(),
                  StaticRewardTbl::SharedStaticRewardTbl(), StaticEconomyTbl::SharedStaticEconomyTbl()})
@@ -76,10 +77,10 @@ protected:
         StaticEconomyTbl::SharedStaticEconomyTbl()->Clear();  // it loads only once
         StaticEconomyTbl::SharedStaticEconomyTbl()->Load("economy.json");
         StaticRewardTbl::SharedStaticRewardTbl()->Load("reward.json");
-        UserInfo::GetEconomyList()->Clear();
-        UserInfo::GetEconomyList()->Initialize();
-        UserInfo::GetRewardList()->Initialize();
-        return UserInfo::GetRewardList()->reward(1);
+        Wallet().Clear();
+        Wallet().Initialize();
+        PlayerLists::GetRewardList()->Initialize();
+        return PlayerLists::GetRewardList()->reward(1);
     }
 };
 
@@ -208,7 +209,7 @@ TEST_F(RewardGrid, CoinsShowTheirCity) {
     StaticMapTbl::SharedStaticMapTbl()->Load("maps.json");
     StaticResTbl::SharedStaticResTbl()->Load("pictures.json");
     UserInfo::SharedUserInfo()->are_hot_contents_off_ = true;  // no city waits for a pack
-    MapList& cities = *UserInfo::GetMapList();
+    MapList& cities = *PlayerLists::GetMapList();
     cities.Initialize();
     cities.map(2)->is_open = true;
     cities.map(3)->is_open = false;

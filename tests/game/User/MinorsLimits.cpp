@@ -1,4 +1,5 @@
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "tests/game/User/PlayerFixture.h"
 
 namespace {
@@ -64,12 +65,12 @@ TEST_F(MinorsLimitsTest, APaymentAfterTheMonthsEndBelongsToTheNewMonth) {
 using RegionTest = PlayerFixture;
 
 TEST_F(RegionTest, TheStoresCurrencyOutweighsThePlace) {
-    PurchaseList* purchases = UserInfo::GetPurchaseList();
+    PurchaseList& purchases = Purchases();
     User().user_area_code_ = "cn";
     EXPECT_TRUE(User().IsCnAreaUser());
-    purchases->currency_code_ = "USD";
+    purchases.currency_code_ = "USD";
     EXPECT_FALSE(User().IsCnAreaUser());
-    purchases->currency_code_ = "CNY";
+    purchases.currency_code_ = "CNY";
     User().user_area_code_ = "us";
     EXPECT_TRUE(User().IsCnAreaUser());
     EXPECT_EQ(User().user_area_code_, "cn");
@@ -77,7 +78,7 @@ TEST_F(RegionTest, TheStoresCurrencyOutweighsThePlace) {
     User().is_dev_ = true;
     User().dev_area_code_ = "us";
     EXPECT_FALSE(User().IsCnAreaUser());
-    purchases->currency_code_.clear();
+    purchases.currency_code_.clear();
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "Core/Names/TutorIds.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/System/LostRecordTbl.h"
 #include "tests/game/Progress/Playthrough.h"
 #include "tests/game/WholeGame.h"
@@ -19,7 +20,7 @@ protected:
                        {"ID":111,"Name":"last","Type":3}])");
         RecordTbl::SharedRecordTbl()->LoadTblFunc(rows, false);
         Start();
-        UserInfo::GetMapList()->GoMap(1);
+        PlayerLists::GetMapList()->GoMap(1);
         User().version_code_ = "v 3.77.5086.2.2";
         User().firebase_user_id_ = "me";
     }
@@ -36,8 +37,8 @@ TEST_F(RecoveryTest, ALostSaveComesBackOnce) {
     EXPECT_TRUE(User().CheckLostRecord(false, false));
     EXPECT_EQ(ProgressOf({1, 2, 3, 4, 5}), (std::vector{1, 1, 1, 1, 1}));
     EXPECT_LT(Level(6).progress, 1);
-    EXPECT_EQ(UserInfo::GetEconomyList()->coin(), 700);
-    EXPECT_EQ(UserInfo::GetEconomyList()->gem(), 9);
+    EXPECT_EQ(Wallet().coin(), 700);
+    EXPECT_EQ(Wallet().gem(), 9);
     EXPECT_EQ(Stored(kApplied), "{376}");
 
     User().recover_record_infos_.clear();  // as after a restart
@@ -47,12 +48,12 @@ TEST_F(RecoveryTest, ALostSaveComesBackOnce) {
 
 TEST_F(RecoveryTest, ItTakesNothingAway) {
     for (int grade : {1, 2, 3}) Pass(1, grade);
-    UserInfo::GetEconomyList()->AddCoin(5000);
-    const int coins = UserInfo::GetEconomyList()->coin();
+    Wallet().AddCoin(5000);
+    const int coins = Wallet().coin();
     Lost(R"([{"ID":1,"Version":377,"UID":"me","LevelProgress":3,"CurCoin":10}])");
     EXPECT_TRUE(User().CheckLostRecord(false, true));
     EXPECT_EQ(ProgressOf({1, 2, 3}), (std::vector{3, 1, 1}));
-    EXPECT_EQ(UserInfo::GetEconomyList()->coin(), coins);
+    EXPECT_EQ(Wallet().coin(), coins);
 }
 
 // He may look at another city than the one that he has reached.
@@ -60,11 +61,11 @@ TEST_F(RecoveryTest, TheCityShownKeepsItsOwnCoins) {
     Map(2).is_open = true;
     for (int row : {100, 9000}) {
         Map(2).coin = 50;
-        UserInfo::GetMapList()->GoMap(2);
+        PlayerLists::GetMapList()->GoMap(2);
         Lost((R"([{"ID":1,"LevelProgress":2,"CurCoin":)" + std::to_string(row) + "}]").c_str());
         User().RecoverLostRecord(LostRecordTbl::SharedLostRecordTbl()->lost_record(1), false);
-        ASSERT_EQ(UserInfo::GetMapList()->GetCurProgressMap(), &Map(1));
-        UserInfo::GetEconomyList()->AddCoin(1);
+        ASSERT_EQ(PlayerLists::GetMapList()->GetCurProgressMap(), &Map(1));
+        Wallet().AddCoin(1);
         EXPECT_EQ(Map(2).coin, 5001) << row;
         EXPECT_EQ(Map(1).coin, row);
     }

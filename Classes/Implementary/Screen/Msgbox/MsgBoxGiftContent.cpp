@@ -12,6 +12,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Level/StaticLevelTbl.h"
 #include "Implementary/Data/Static/System/LostRecordTbl.h"
@@ -49,24 +50,24 @@ std::optional<int> Number(const JsonValue& row, const char* member) {
 }
 
 void RecoverEndless(std::optional<int> levels, std::optional<int> score, std::optional<int> gifts) {
-    LevelsEndlessList* endless = UserInfo::GetLevelsEndlessList();
+    LevelsEndlessList& endless = Endless();
     if (!levels && !score && !gifts) return;
-    endless->level_progress_ = levels.value_or(endless->level_progress_);
-    endless->score_progress_ = score.value_or(endless->score_progress_);
-    endless->gift_progress_ = gifts.value_or(endless->gift_progress_);
-    endless->SaveLevelsEndless();
+    endless.level_progress_ = levels.value_or(endless.level_progress_);
+    endless.score_progress_ = score.value_or(endless.score_progress_);
+    endless.gift_progress_ = gifts.value_or(endless.gift_progress_);
+    endless.SaveLevelsEndless();
 }
 
 void RecoverParty(const JsonValue& row) {
     const std::optional<int> id = Number(row, "ActivityId"), coins = Number(row, "ActivityCoin"),
                              level = Number(row, "LevelActivityProgress");
-    ActivityInfo* party = id ? UserInfo::GetActivityList()->activity(*id) : nullptr;
+    ActivityInfo* party = id ? Events().activity(*id) : nullptr;
     if (!party || !party->IsOpen() || !party->IsSingleRankActivity()) return;
     const StaticLevel* reached =
         level ? StaticLevelTbl::SharedStaticLevelTbl()->static_level(*level) : nullptr;
     if (reached) party->SetProgress(reached->level_id());
     if (coins) party->SetPartyIncome(*coins);
-    if (reached || coins) UserInfo::GetActivityList()->SaveActivities();
+    if (reached || coins) Events().SaveActivities();
 }
 
 }  // namespace
@@ -173,7 +174,7 @@ void MsgBoxView::LostRecordHandleByCDKey(const std::string& json) {
 void MsgBoxView::LostEndlessRecordHandleByCDKey(const std::string& json) {
     bool is_changed = false;
     ForEachObject(json, [&](const JsonValue& row) {
-        if (!UserInfo::GetLevelsEndlessList()->IsAlive()) return;
+        if (!Endless().IsAlive()) return;
         is_changed = true;
         const auto number = [&row](const char* member) { return Number(row, member).value_or(0); };
         RecoverEndless(number("LevelEndlessProgress"), number("LevelEndlessScrollProgress"),
@@ -208,7 +209,7 @@ void MsgBoxView::MonthCardRecoverHandleByCDKey(const std::string& json, Callback
             if (time.empty()) continue;
             User().UpdateMonthPayInfo(type, time);
             User().SaveMonthCardInfo();
-            rewards.push_back(UserInfo::GetPurchaseList()->GetRewardId(purchase));
+            rewards.push_back(Purchases().GetRewardId(purchase));
         }
     });
     if (!Economy().CheckRewardsIdsByCDKey(rewards, done)) Run(done);

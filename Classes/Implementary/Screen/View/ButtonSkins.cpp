@@ -3,6 +3,7 @@
 #include "Core/Common.h"
 #include "Core/Names/PictureIds.h"
 #include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Screen/View/ViewImages.h"
@@ -116,7 +117,7 @@ void ButtonSkins::RemoveBtnCNMoneySymbol(Text* price) {
 bool ButtonSkins::AddAmazonCost(Button* button, int tokens) {
     if (!button) return false;
     ImageView* badge = GetAmazonCostItem(button);
-    if (tokens < 1 || !UserInfo::GetMysticShopInfo()->IsCurMysticActive()) {
+    if (tokens < 1 || !MysticShopNow().IsCurMysticActive()) {
         if (badge) badge->Remove();
         return false;
     }

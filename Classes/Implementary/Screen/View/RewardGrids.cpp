@@ -43,7 +43,7 @@ std::vector<Entry> Entries(const RewardGoods& goods) {
 
 // The shown city's where that one isn't open.
 const StaticRes* CoinIcon(int city) {
-    MapList& cities = *UserInfo::GetMapList();
+    MapList& cities = *PlayerLists::GetMapList();
     const MapInfo* map = cities.map(city);
     if (!map || !map->is_open) map = cities.GetCurMap();
     return map ? map->GetMapIcon() : nullptr;

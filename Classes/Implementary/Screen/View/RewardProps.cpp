@@ -10,7 +10,7 @@ std::vector<RewardProp> RewardProps(const std::vector<int>& ids, const std::vect
     if (ids.size() != nums.size()) LogFault("reward: %zu props, %zu counts", ids.size(), nums.size());
     std::vector<RewardProp> props;
     for (size_t i = 0; i < std::min(ids.size(), nums.size()); ++i)
-        if (FunctionPropInfo* prop = UserInfo::GetFunctionPropList()->function_prop_info_for_id(ids[i]))
+        if (FunctionPropInfo* prop = PlayerLists::GetFunctionPropList()->function_prop_info_for_id(ids[i]))
             props.push_back({prop, FunctionPropInfo::GetNumAsGiven(ids[i], nums[i])});
     return props;
 }
@@ -18,7 +18,7 @@ std::vector<RewardProp> RewardProps(const std::vector<int>& ids, const std::vect
 std::vector<RewardProp> RewardProps(const Goods& goods) {
     std::vector<RewardProp> props;
     for (const auto& [id, count] : goods.props)
-        props.push_back({UserInfo::GetFunctionPropList()->function_prop_info_for_id(id), count});
+        props.push_back({PlayerLists::GetFunctionPropList()->function_prop_info_for_id(id), count});
     return props;
 }
 

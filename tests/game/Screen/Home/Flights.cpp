@@ -1,5 +1,6 @@
 // Rewards that fly to the home HUD, and counts that run down on it.
 #include "Core/Names/BoosterIds.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/Economy/Payout.h"
@@ -51,7 +52,7 @@ TEST_F(Flights, ThePiggyBanksNumberCountsUpOnItsEntry) {
     constexpr int kPiggyEvent = 400, kOffer = 8;
     Arrive({{kPiggyEvent, kOffer, R"("GiftIds": "{42}")"}});
     StartEvent(kPiggyEvent);
-    for (int win = 0; win < 3; ++win) PlayerLists::GetPlayerInfo()->AddCurPiggyProgress();
+    for (int win = 0; win < 3; ++win) Player().AddCurPiggyProgress();
     Hud().RefreshGiftsList();
     Overlay().RefreshPiggyGetAni(10, nullptr, count_end);
     const std::vector<std::string> seen = Watch("gift_piggy/Text_num", 3);

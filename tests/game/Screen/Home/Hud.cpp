@@ -3,6 +3,7 @@
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/Values.h"
 #include "tests/game/Screen/Home/HudFixture.h"
@@ -132,7 +133,7 @@ TEST_F(HomeHud, EventsStandInTheOrderOfTheirKindsAndLeaveWhenTheyEnd) {
     EXPECT_EQ(events.list().Find(3)->Size(), (Vec2{140, 120}));
     EXPECT_EQ(events.list().Find(2)->Position().y - events.list().Find(3)->Position().y, 2 * (120 - 15));
 
-    PlayerLists::GetActivityList()->activity(3)->EndLife(true);
+    Events().activity(3)->EndLife(true);
     Hud().RefreshActivityList();
     EXPECT_THAT(Tags(events.list()), ElementsAre(2, HudTag::kDailyTasks, 1));
     EXPECT_EQ(events.list().Find(1)->Size(), (Vec2{140, 140}));

@@ -99,7 +99,7 @@ TEST_F(Downloads, TheEndlessMenuGoesOnAsItWasWhileItsContentComes) {
     ASSERT_TRUE(Views().GetLevelsEndlessMenuView()->EnterInfo());
     ASSERT_TRUE(Script("wait 1\ntap Panel_info/Button_start\nwait 1"));
     EXPECT_EQ(services.asked, "city 1;");
-    EXPECT_FALSE(PlayerLists::GetLevelsEndlessList()->IsCurPlayLevelsEndless());
+    EXPECT_FALSE(Endless().IsCurPlayLevelsEndless());
     EXPECT_TRUE(Script("tap Panel_info/Image_close\nwait for no Panel_info"));
 }
 

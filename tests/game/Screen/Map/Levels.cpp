@@ -97,7 +97,7 @@ TEST_F(ChapterLevels, AMissingAnimationHoldsNoSequenceUp) {
 }
 
 TEST_F(ChapterLevels, WithoutEnergyNoLevelStartsAndTheScreenComesBack) {
-    PlayerLists::GetPlayerInfo()->SetCurEnergyNum(0);
+    Player().SetCurEnergyNum(0);
     ASSERT_TRUE(OpenDiner());
     ASSERT_TRUE(Script("tap Node_level/Button_start\nwait 2"));
     if (!Chapter().IsShown()) ASSERT_TRUE(Script("back"));  // the offer of energy

@@ -6,7 +6,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Offer/LevelsGiftInfo.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/System/ActivityKinds.h"
 #include "Implementary/Data/Static/System/StaticActivityTbl.h"
@@ -24,7 +24,7 @@ protected:
         ActivityInfo::only_open = {{2}};
     }
     static ActivityInfo& Begin(EActivityType kind) {
-        ActivityInfo& event = *PlayerLists::GetActivityList()->GetActivity(kind);
+        ActivityInfo& event = *Events().GetActivity(kind);
         User().is_dev_party_ = true;  // whatever its days and levels
         User().SetCurDevPartyId(event.GetActivityID());
         event.StartLife();

@@ -1,6 +1,7 @@
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Services/GameCodeController.h"
 #include "engine/base/HostAnswers.h"
 #include "engine/scene/Scheduler.h"
@@ -138,18 +139,18 @@ TEST_F(GiftCodes, WhoeverWaitsForAContentGoesOnExactlyOnce) {
 }
 
 TEST_F(GiftCodes, LostProgressComesBackAndThePlayerGoesHomeOnce) {
-    LevelsEndlessList* endless = UserInfo::GetLevelsEndlessList();
-    UserInfo::GetMapList()->Initialize();
-    UserInfo::GetChapterList()->Initialize();
+    LevelsEndlessList& endless = Endless();
+    PlayerLists::GetMapList()->Initialize();
+    PlayerLists::GetChapterList()->Initialize();
     const EGameScreenID before = ScreenManager::SharedSceneManager()->GetLoadingScreenId();
     Box()->HandleCDKeyContent(R"(LOST_RECORD:[{"UID": "666666", "Version": 250, "GiftProgress": 3},
                                               {"UID": "666666", "Version": 150, "LevelEndlessProgress": 8}])",
                               Say("taken"), Say("finished"));
     EXPECT_EQ(Heard(), "taken finished ") << "before the screen goes";
     EXPECT_EQ(UserInfo::SharedUserInfo()->start_version_number_, 150);
-    ASSERT_TRUE(UserInfo::GetMapList()->GetCurMap()) << "cities and chapters are there again";
-    EXPECT_EQ(endless->gift_progress_, 3);
-    EXPECT_EQ(endless->level_progress_, 8);
+    ASSERT_TRUE(PlayerLists::GetMapList()->GetCurMap()) << "cities and chapters are there again";
+    EXPECT_EQ(endless.gift_progress_, 3);
+    EXPECT_EQ(endless.level_progress_, 8);
     Secs(0.2f);
     EXPECT_EQ(ScreenManager::SharedSceneManager()->cur_screen_id(), EGameScreenID_Loading);
     EXPECT_EQ(ScreenManager::SharedSceneManager()->GetPreviousSceneId(), before) << "one switch";

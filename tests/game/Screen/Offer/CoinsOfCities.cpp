@@ -7,6 +7,7 @@
 #include "Core/Names/StrategyIds.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Activity/MagicRun.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/Screen/Doors.h"
@@ -87,15 +88,15 @@ TEST_P(EachGift, BringsTheCoinsThatItShows) {
 bool OpenEvent(CoinsOfCities& test, int id, int progress) {
     const std::string event = "event " + std::to_string(id);
     return test.Script(event + "\n" + event + " progress " + std::to_string(progress)) &&
-           ActivityMenus::Open({.activity = PlayerLists::GetActivityList()->activity(id)});
+           ActivityMenus::Open({.activity = Events().activity(id)});
 }
 bool OpenMagicBoxes(CoinsOfCities& test) {
     constexpr int kMagic = 18, kCoins = 321011;
     if (!test.Script("event 18")) return false;
-    MagicRun run(PlayerLists::GetActivityList()->activity(kMagic));
+    MagicRun run(Events().activity(kMagic));
     run.Join(true);
     run.Win(kCoins);
-    return ActivityMenus::Open({.activity = PlayerLists::GetActivityList()->activity(kMagic)});
+    return ActivityMenus::Open({.activity = Events().activity(kMagic)});
 }
 
 constexpr char kPay[] = "tap Button_buy\ntap Sheet_pay", kCollect[] = "tap Panel_reward/Button_get";

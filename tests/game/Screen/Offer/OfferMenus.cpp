@@ -5,6 +5,7 @@
 #include "Implementary/Data/Dynamic/Core/Player/RoleClothInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Implementary/GameObject/Economy/Delivery.h"
 #include "Implementary/Screen/Doors.h"
@@ -232,14 +233,13 @@ TEST_F(OfferMenus, AMonthCardsGiftIsMarkedWithItsGems) {
 
 TEST_F(OfferMenus, ABankThatIsPaidLateLeavesTheNextOneAlone) {
     constexpr int kFirstBank = 14;
-    PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    PlayerInfo& player = Player();
     ASSERT_TRUE(StartEventOf(GiftList::kPiggy));
     const struct { int grade, wins, left; } cases[] = {{1, 1, 10}, {2, 11, 165}, {1, 13, 0}};
     for (const auto& [grade, wins, left] : cases) {
         player.SetPiggyGrade(grade);
         for (int win = 0; win < wins; ++win) player.AddCurPiggyProgress();
-        const Payout payout =
-            Delivery::LatePayoutOf(*PlayerLists::GetPurchaseList()->GetPurchaseInfo(kFirstBank));
+        const Payout payout = Delivery::LatePayoutOf(*Purchases().GetPurchaseInfo(kFirstBank));
         EXPECT_EQ(payout.goods.gems, 100) << grade << " " << wins;
         ::Run(payout.mark);
         EXPECT_EQ(player.piggy_gems(), left) << grade << " " << wins;
@@ -247,7 +247,7 @@ TEST_F(OfferMenus, ABankThatIsPaidLateLeavesTheNextOneAlone) {
 }
 
 TEST_F(OfferMenus, ThePiggyBankPaysItsCapacityAndIsEmptyBeforeItIsSeenToBreak) {
-    PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    PlayerInfo& player = Player();
     ASSERT_TRUE(StartEventOf(GiftList::kPiggy));
     Gift(GiftList::kPiggy).SetPiggyFirstOpen();
     for (int win = 0; win < 13; ++win) player.AddCurPiggyProgress();

@@ -1,5 +1,6 @@
 // The signs over a running level, its start card and its pause.
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Level/StaticChapterTbl.h"
 #include "Implementary/GameObject/Monster/MonsterCollection.h"
 #include "Implementary/GameObject/Prop/PropCollection.h"
@@ -169,7 +170,7 @@ TEST_F(LevelHud, ABoosterThatIsKeptForATimeHasItsIconAndEndsTheOneOnTheClock) {
 TEST_F(LevelHud, TheCandyIsSoldToAPlayerWhoHasNone) {
     FunctionPropInfo& candy = *Stocked(BoosterId::kCandy)->prop_info();
     candy.ConsumeProp(candy.GetProp());
-    PlayerLists::GetEconomyList()->EconomyForceProduce({.gems = 100}, false);
+    Wallet().EconomyForceProduce({.gems = 100}, false);
     Begin();
     const int gems = Gems();
     ASSERT_TRUE(
@@ -204,7 +205,7 @@ TEST_F(LevelHud, LeavingCostsOneEnergyAndStayingNone) {
 
 TEST_F(LevelHud, AChestAtStakeAsksInPlaceOfTheEnergy) {
     Begin();
-    SurpriseChestInfo& chest = *PlayerLists::GetSurpriseChestList()->ordinary_chest();
+    SurpriseChestInfo& chest = *Chests().ordinary_chest();
     chest.StartSupriseChest();
     First().SetSurpriseChestGet(chest.type());
     const int energy = Player().energy();

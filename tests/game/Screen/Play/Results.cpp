@@ -4,6 +4,7 @@
 #include "Core/Names/WorkKinds.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DailyTaskList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Player/StaticDayWorkTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/FunctionProp/GameFunctionProp.h"
@@ -102,7 +103,7 @@ TEST_F(AfterAPlay, AVideoThatBeginsLateDoublesTheCoinsOfALevelThatWasLeft) {
 }
 
 TEST_F(AfterAPlay, EachWayToReviveSetsTheLimit) {
-    PlayerLists::GetEconomyList()->EconomyForceProduce({.gems = 100}, false);
+    Wallet().EconomyForceProduce({.gems = 100}, false);
     const struct {
         int stock;
         std::string taps;
@@ -129,7 +130,7 @@ TEST_F(AfterAPlay, EachWayToReviveSetsTheLimit) {
 }
 
 TEST_F(AfterAPlay, ARevivedLevelHasItsMusicWhateverHappenedMeanwhile) {
-    PlayerLists::GetEconomyList()->EconomyForceProduce({.gems = 100}, false);
+    Wallet().EconomyForceProduce({.gems = 100}, false);
     const std::string revive = "tap NoItem/Button_ok\nwait 2";
     for (const std::string& meanwhile :
          {std::string("background 5\nwait 1\n"),
@@ -182,7 +183,7 @@ TEST_F(AfterAPlay, ABrokenRuleIsShownWhereItHappenedAndMayBeForgiven) {
 
 TEST_F(AfterAPlay, WhileTheStoreIsAskedTheLossCanBeNeitherPaidNorGivenUp) {
     StockRevives(0);
-    PlayerLists::GetEconomyList()->EconomyForceProduce({.gems = 100}, false);
+    Wallet().EconomyForceProduce({.gems = 100}, false);
     Begin(timed);
     Lose();
     const int gems = Gems();
@@ -281,13 +282,13 @@ TEST_F(AfterAPlay, WhatADayOfLunchRushPaysFliesOnceOnTheMap) {
 }
 
 TEST_F(AfterAPlay, AnEndlessLossCountsOnceHoweverOftenItIsTapped) {
-    LevelsEndlessList& endless = *PlayerLists::GetLevelsEndlessList();
+    LevelsEndlessList& endless = Endless();
     endless.StartLife();
     const LevelInfo* level = endless.StartCurLevel();
     ASSERT_TRUE(level);
     const int energy = Player().energy();
     Tutors().FulfilTutor(TutorId::kDailyTasks);
-    DailyTaskList& tasks = *PlayerLists::GetDailyTaskList();
+    DailyTaskList& tasks = DailyTasks();
     if (tasks.tasks().empty()) tasks.GenerateTasks();
     DailyTaskInfo& wins_in_a_row = *tasks.tasks().at(0);
     Change(*StaticDayWorkTbl::SharedStaticDayWorkTbl(),

@@ -9,6 +9,7 @@
 #include "Implementary/Data/Dynamic/System/Daily/VipDaySignInfo.h"
 #include "Implementary/Data/Dynamic/System/MinigameInfo.h"
 #include "Implementary/Data/Dynamic/System/MinigameList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/StaticRoleTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
@@ -27,7 +28,7 @@ namespace {
 using Diary = PlayerMenus;
 
 TEST_F(Diary, AWorkIsCollectedOnceWhileTheDiaryWaits) {
-    ChapterWorkList& works = *PlayerLists::GetChapterWorkList();
+    ChapterWorkList& works = ChapterWorks();
     works.UpdateChapterWorkInfo(ChapterWorkKind::kWin, 0, 5, true);
     const ChapterWorkInfo* work = works.GetCanGetRewardChapterWork();
     ASSERT_TRUE(work);

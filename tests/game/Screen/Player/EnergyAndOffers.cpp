@@ -85,7 +85,7 @@ TEST_F(PaidShares, EnergyAndCoinsComeOnceADay) {
     CurrentScreen()->CloseAllUI();
     Play(1);
     User().is_enable_share_to_weibo_ = true;
-    PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    PlayerInfo& player = Player();
     while (player.energy() > 0) player.ConsumeEnergy();
     ASSERT_TRUE(Views().GetEnergyMenuView()->EnterEnergyRecover());
     ASSERT_TRUE(Script("tap Image_share\nwait for no Image_share\nwait 2\nback\nwait 1"));
@@ -93,7 +93,7 @@ TEST_F(PaidShares, EnergyAndCoinsComeOnceADay) {
     ASSERT_TRUE(Views().GetEnergyMenuView()->EnterEnergyRecover());
     ASSERT_TRUE(Script("wait 1\nexpect no Image_share\nback\nwait 1"));
 
-    EconomyList& wallet = *PlayerLists::GetEconomyList();
+    EconomyList& wallet = Wallet();
     const int before = wallet.coin();
     ASSERT_TRUE(Views().GetAdRewardMenuView()->EnterFreeCoinsMenu({}));
     ASSERT_TRUE(Script("tap Panel_ad_reward/Button_ok\nwait for Button_share"));
@@ -109,7 +109,7 @@ TEST_F(PaidShares, NothingWaitsForAShareAndALateOneStillPaysOnce) {
     CurrentScreen()->CloseAllUI();
     Play(1);
     User().is_enable_share_to_weibo_ = User().is_enable_share_to_wechat_ = true;
-    EconomyList& wallet = *PlayerLists::GetEconomyList();
+    EconomyList& wallet = Wallet();
     Tell("answer shareImageToWeibo late 10");
     ASSERT_TRUE(Views().GetAdRewardMenuView()->EnterFreeCoinsMenu({}));
     ASSERT_TRUE(Script("tap Panel_ad_reward/Button_ok\nwait for Button_share"));
@@ -135,7 +135,7 @@ TEST_F(PaidShares, NothingWaitsForAShareAndALateOneStillPaysOnce) {
 using ChestQuestion = PlayerMenus;
 
 TEST_F(ChestQuestion, OnlyQuittingGivesTheChestUp) {
-    SurpriseChestInfo& chest = *PlayerLists::GetSurpriseChestList()->ordinary_chest();
+    SurpriseChestInfo& chest = *Chests().ordinary_chest();
     chest.StartSupriseChest();
     const auto ask = [&] {
         const auto quit = [&] { notes += chest.IsRunning() ? "quit with the chest " : "quit "; };

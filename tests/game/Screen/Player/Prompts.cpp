@@ -135,7 +135,7 @@ TEST_F(MapPrompts, EachAnswerToTheQuestionEndsOnceAndIsReported) {
 }
 
 TEST_F(MapPrompts, ANewLevelPaysItsGemsAndClosesEvenWhenTheyHaveGone) {
-    PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    PlayerInfo& player = Player();
     for (const bool has_gone : {false, true}) {
         User().is_enable_player_level_ = true;
         ASSERT_TRUE(player.AddPlayerExp(player.GetPlayerExpMax()));

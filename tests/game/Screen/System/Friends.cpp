@@ -18,9 +18,7 @@ protected:
     bool Open() {
         return StartOn("GooglePlay") && Script("friends on\nwait 3") && OpenFriends({}) && Script("wait 1");
     }
-    static FacebookFriend& Friend(const char* id) {
-        return *PlayerLists::GetFacebookFriendList()->GetFriendWithId(id);
-    }
+    static FacebookFriend& Friend(const char* id) { return *Friends().GetFriendWithId(id); }
 };
 
 TEST_F(FriendsMenu, AGiftWaitsWhileTheEnergyIsFull) {
@@ -112,7 +110,7 @@ TEST_F(FriendsNetwork, EveryCallIsAnsweredOnce) {
     }
     Network().DeleteFacebookAppRequest({""}, note);
     EXPECT_EQ(std::exchange(answers, {}), "----+-");
-    EXPECT_FALSE(PlayerLists::GetFacebookFriendList()->GetFriendWithId("2")->CanSendRequest());
+    EXPECT_FALSE(Friends().GetFriendWithId("2")->CanSendRequest());
 
     Platform().FacebookLogout();
     Network().SendRequestToFacebookFriends({"1"}, "", "", note);

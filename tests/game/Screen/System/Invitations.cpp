@@ -1,5 +1,6 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/System/Social/InviteUserList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Screen/Menu/Social/InviteMenuView.h"
 #include "engine/run/Sight.h"
 #include "engine/widgets/Widget.h"
@@ -34,9 +35,9 @@ TEST_F(Invitations, OnlyTheFirstPanelsCloseLetsItsOpenerGoOn) {
 
 TEST_F(Invitations, ARewardIsPaidOnceAndIsWhatItsCardPromised) {
     using Guest = InviteUserInfo;
-    std::vector<Guest>& guests = PlayerLists::GetInviteUserList()->users;
+    std::vector<Guest>& guests = Invited().users;
     guests = {{.id = "7", .name = "Ann", .tasks = {Guest::kCollected, Guest::kDone, Guest::kOpen}}};
-    const int before = PlayerLists::GetEconomyList()->gem();
+    const int before = Wallet().gem();
     ASSERT_TRUE(Script(
         "expect \"X15\"\ntap Button_my_invite\nwait 1\nexpect no Text_loading\nexpect Image_got_reward1\n"
         "expect no Button_reward1\nexpect Button_reward3 \"Not yet\""));
@@ -44,7 +45,7 @@ TEST_F(Invitations, ARewardIsPaidOnceAndIsWhatItsCardPromised) {
     ASSERT_TRUE(Script("tap Button_reward2\nwait 0.4"));
     EXPECT_FALSE(IsLive("Button_reward2")) << "while its gems fly";
     ASSERT_TRUE(Script("wait for Image_got_reward2\nexpect no Button_reward2\nwait 2"));
-    EXPECT_EQ(PlayerLists::GetEconomyList()->gem(), before + 15);
+    EXPECT_EQ(Wallet().gem(), before + 15);
     EXPECT_EQ(guests[0].tasks[1], Guest::kCollected);
 }
 

@@ -4,6 +4,7 @@
 #include "Implementary/Data/Dynamic/System/Social/MailInfo.h"
 #include "Implementary/Data/Dynamic/System/Social/MailManager.h"
 #include "Implementary/Data/Dynamic/System/Social/OperationReward.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
@@ -15,7 +16,7 @@ namespace {
 class MailBox : public SystemMenus {
 protected:
     static MailManager& Box() { return *MailManager::SharedMailManager(); }
-    static int Gems() { return PlayerLists::GetEconomyList()->gem(); }
+    static int Gems() { return Wallet().gem(); }
     static void Send(int id, int gems) {
         OperationReward mail;
         mail.id = id, mail.gems = gems, mail.title = "Letter " + std::to_string(id);
@@ -82,20 +83,20 @@ TEST_F(MailBox, APurchaseThatIsUnknownStaysUncollected) {
 TEST_F(MailBox, APaidPackListsAllThatItBrings) {
     ASSERT_TRUE(StartEmpty());
     constexpr int kSnackPack = 7, kKitchenFund = 49;
-    PurchaseList& purchases = *PlayerLists::GetPurchaseList();
+    PurchaseList& purchases = Purchases();
     for (const auto& [pack, coins, coupons] :
          {std::tuple{kSnackPack, "300", "x5"}, {kKitchenFund, "1200", ""}}) {
         const std::string sku = purchases.GetPurchaseInfo(pack)->static_purchase()->product_id();
         purchases.SetMissPurchase("token" + std::to_string(pack), sku, "");
         ASSERT_TRUE(Economy().MailMissedPurchases());
-        const int before = PlayerLists::GetEconomyList()->coin();
+        const int before = Wallet().coin();
         ASSERT_TRUE(Open() && Script("tap ScrollView_email/Image_get\nwait 1"));
         EXPECT_TRUE(Script("expect ScrollView_reward \"" + std::string(coins) + "\""));
         if (*coupons) EXPECT_TRUE(Script("expect ScrollView_reward \"" + std::string(coupons) + "\""));
         ASSERT_TRUE(
             Script("tap Panel_Detail/Image_get\ntap Panel_reward/Button_get\nwait for \"Collected\"\n"
                    "back\nwait 3\nback\nwait 1"));
-        EXPECT_EQ(PlayerLists::GetEconomyList()->coin() - before, std::stoi(coins));
+        EXPECT_EQ(Wallet().coin() - before, std::stoi(coins));
     }
 }
 

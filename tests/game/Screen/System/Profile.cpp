@@ -1,6 +1,7 @@
 #include "Core/Names/RecordIds.h"
 #include "Implementary/Data/Dynamic/Core/Player/HeadList.h"
 #include "Implementary/Data/Dynamic/GameGuild/GuildUserList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/StaticHeadTbl.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
@@ -26,7 +27,7 @@ protected:
     static std::string Stored() { return Records().GetStringRecord(RecordId::kGuildOwnUser); }
     static void StartWith(const std::string& record) {
         Records().SetStringRecord(RecordId::kGuildOwnUser, record);
-        PlayerLists::GetGuildMyTeamUserList()->InitializeUserInfo();
+        GuildMembers().InitializeUserInfo();
     }
     static std::string InTheHud() {
         std::string files;
@@ -55,7 +56,7 @@ TEST_F(ProfileEditor, ANameAHeadAndAFrameShowInTheHudAlsoAfterARestart) {
     const std::string name = Guilds().CurrentUserName();
     EXPECT_NE(name, first_name);
     EXPECT_EQ(Stored(), "{,us," + name + ",avatar3,1,,0,1,0,0,0}");
-    const std::string head = PlayerLists::GetHeadList()->head_infos(3)->GetIconRes()->file();
+    const std::string head = Heads().head_infos(3)->GetIconRes()->file();
     EXPECT_EQ(InTheHud(), head + " icon/frame-wood.png ");
 
     ASSERT_TRUE(Script("tap Image_friend_icon\ntap Cell[4]\ntap Image_frame_page_tab\ntap Cell[2]\n"
@@ -95,7 +96,7 @@ TEST_F(ProfileEditor, SpecialHeadsStandInFrontAndOneShowsBeforeItIsOwned) {
         rows += R"(,{"IsOpen": 0, "ShopItemID": 314112, "IconID": 1901, "OpenData": "2020|1|1", "ID": )" +
                 id + "}";
     SetRows(*StaticHeadTbl::SharedStaticHeadTbl(), "[" + rows.substr(1) + "]");
-    HeadList& heads = *PlayerLists::GetHeadList();
+    HeadList& heads = Heads();
     heads.Initialize();
     const auto front = [&] {
         EXPECT_TRUE(Open());

@@ -2,6 +2,7 @@
 #include "Core/Names/ParamIds.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Settings/AntiAddictionMenuView.h"
@@ -59,7 +60,7 @@ TEST_F(SystemPrompts, WhoMustRegisterHasNoOtherWayOut) {
 
     Tell("player unregistered");
     User().ClearRealNameInfo();
-    PlayerLists::GetPurchaseList()->currency_code_ = "CNY";
+    Purchases().currency_code_ = "CNY";
     User().user_area_code_ = "CN";
     User().is_play_experience_ = true;
     User().play_experience_start_time_ = User().play_experience_ref_time_ = Clock::Get().Seconds();
@@ -106,13 +107,13 @@ TEST_F(SystemPrompts, FreeGemsAskForThePermissionThatTheirVideoLacks) {
 
 TEST_F(SystemPrompts, FollowingPaysOnlyAfterAStayAndTheChainGoesOnOnce) {
     ASSERT_TRUE(StartOn("GooglePlay"));
-    const int before = PlayerLists::GetEconomyList()->gem();
+    const int before = Wallet().gem();
     int closed = 0;
     ASSERT_TRUE(OpenFollow([&] { ++closed; }));
     ASSERT_TRUE(Script("tap Button_go\nwait 3\nexpect Panel_facebook\nexpect \"X 10\""));
-    EXPECT_EQ(PlayerLists::GetEconomyList()->gem(), before);
+    EXPECT_EQ(Wallet().gem(), before);
     ASSERT_TRUE(Script("tap Button_go\nwait 0.4\nbackground 7\nback\nwait 5\nexpect no Panel_facebook"));
-    EXPECT_EQ(PlayerLists::GetEconomyList()->gem(), before + 10);
+    EXPECT_EQ(Wallet().gem(), before + 10);
     EXPECT_EQ(closed, 1);
 }
 

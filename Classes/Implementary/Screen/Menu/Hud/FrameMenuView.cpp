@@ -4,7 +4,7 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/Screen/Doors.h"
@@ -122,7 +122,7 @@ void FrameMenuView::RefreshExp() { parts_->counters.RefreshExp(); }
 void FrameMenuView::RefreshCoin(bool show_loss) { parts_->counters.Refresh(kWealthCoin, show_loss); }
 void FrameMenuView::RefreshGem(bool show_loss) { parts_->counters.Refresh(kWealthGem, show_loss); }
 void FrameMenuView::RefreshAddExp(int exp, int level) {
-    parts_->counters.ShowExp(level, PlayerLists::GetPlayerInfo()->GetPlayerExpPercent(exp, level));
+    parts_->counters.ShowExp(level, Player().GetPlayerExpPercent(exp, level));
 }
 void FrameMenuView::RefreshAddCoin(int coins) { parts_->counters.ShowGain(kWealthCoin, coins); }
 void FrameMenuView::ShowCoinsOf(int city, int coins) { parts_->counters.ShowCoinsOf(city, coins); }

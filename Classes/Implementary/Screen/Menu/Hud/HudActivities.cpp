@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityContent.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
@@ -94,8 +95,8 @@ std::string HudActivities::HowToUnlock(const ActivityInfo& activity) {
 
 void HudActivities::RefreshActivityList() {
     const bool in_party = Screens().IsCurSingleActivityScreen();
-    PlayerLists::GetActivityList()->PrepareUIActivities();
-    const std::vector<ActivityInfo*> offered = PlayerLists::GetActivityList()->GetUIActivities();
+    Events().PrepareUIActivities();
+    const std::vector<ActivityInfo*> offered = Events().GetUIActivities();
     Prune(offered);
     if (Runtime().StartOrEndLevelsEndless())
         AddLevelsEndlessNode();

@@ -9,7 +9,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/System/MinigameList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Doors.h"
@@ -62,14 +62,14 @@ Widget* HudActivities::AddDailyTaskEntranceNode() {
 }
 
 Widget* HudActivities::AddLevelsEndlessNode() {
-    const ChapterInfo* chapter = PlayerLists::GetLevelsEndlessList()->GetChapterInfo();
+    const ChapterInfo* chapter = Endless().GetChapterInfo();
     if (chapter && !ContentServices::Get().HaveBundleOrFetch(chapter->id(), false)) return nullptr;
     Widget* entry = AddFixedEntry(HudTag::kEndless, kEndlessOrder, kEndlessIcon, [] { OpenEndlessLevels(); });
     if (!entry) return nullptr;
     entry->SetName("Panel_endless");
     SetShown(entry->Child("Image_time"), true);
     RunCountdown(TimeOf(entry), [time = TimeOf(entry)] {
-        LevelsEndlessList& endless = *PlayerLists::GetLevelsEndlessList();
+        LevelsEndlessList& endless = Endless();
         const StrategyTag* tag = endless.IsAlive() ? endless.GetLevelsEndlessStrategyTag() : nullptr;
         if (!tag) return kCountdownOver;
         SetText(time, tag->GetActiveTimeStr());
@@ -129,7 +129,7 @@ void HudActivities::AdjustActivityListLayout() {
             if (child) child->SetScale(size), child->SetY(side * y);
             return child;
         };
-        const ActivityInfo* activity = PlayerLists::GetActivityList()->activity(entry->Tag());
+        const ActivityInfo* activity = Events().activity(entry->Tag());
         const bool is_progress_entry = !entry->Child("Image_time");
         put("Image_time", scale, few ? 0.145f : 0.2f);
         Node* bar_back = put("Image_progress_bg", scale, is_progress_entry ? 0.25f : few ? 0.01f : 0.06f);

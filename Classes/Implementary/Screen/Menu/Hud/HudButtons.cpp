@@ -14,6 +14,7 @@
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
 #include "Implementary/Data/Dynamic/System/Social/MailManager.h"
 #include "Implementary/Data/Dynamic/System/Social/MsgList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
@@ -46,7 +47,7 @@ constexpr struct {
 bool IsCakeReady() {
     const FunctionPropInfo* cake =
         PlayerLists::GetFunctionPropList()->function_prop_info_for_id(BoosterId::kCake);
-    return cake && cake->is_unlocked() && PlayerLists::GetPlayerInfo()->CanGetCurCakeReward();
+    return cake && cake->is_unlocked() && Player().CanGetCurCakeReward();
 }
 
 }  // namespace
@@ -75,7 +76,7 @@ HudButtons::HudButtons(HudParts& hud) : HudPart(hud) {
 
 // A big party decorates three buttons. What has to be fetched first shows the next time.
 void HudButtons::InitBigPartyUI() {
-    ActivityInfo* party = PlayerLists::GetActivityList()->GetBigPartyAlive();
+    ActivityInfo* party = Events().GetBigPartyAlive();
     if (!party) return;
     if (!party->CheckActivityCsbFile(true, false)) return ActivityContent::Fetch(*party);
     const StaticActivity& row = *party->static_activity();
@@ -214,15 +215,14 @@ void HudButtons::RefreshEmailBtn() {
 }
 
 void HudButtons::RefreshMessageMark() {
-    MsgList& messages = *PlayerLists::GetMsgList();
+    MsgList& messages = Messages();
     SetDot(red_dot::kReceivedEnergy, messages.HasMsg() && messages.HasCanReadMsg());
 }
 
 void HudButtons::CheckShopMark() { SetDot(red_dot::kShopFreeCake, IsCakeReady()); }
 
 void HudButtons::CheckChapterWorksMark() {
-    SetDot(red_dot::kFinishedAchievement,
-           PlayerLists::GetChapterWorkList()->GetAllWorksGetRewardIndex() != -1);
+    SetDot(red_dot::kFinishedAchievement, ChapterWorks().GetAllWorksGetRewardIndex() != -1);
 }
 
 void HudButtons::RefreshDressBtn() {

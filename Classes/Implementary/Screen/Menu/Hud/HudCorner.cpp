@@ -114,7 +114,7 @@ void HudCorner::RefreshGuildBtn() {
 }
 
 void HudCorner::RefreshInviteBtn() {
-    InviteUserList& invitations = *PlayerLists::GetInviteUserList();
+    InviteUserList& invitations = Invited();
     SetShown(invite_, invitations.IsEnabled() && !Accounts().GetOstrelUserID().empty() &&
                           !invitations.GetInviteLink().empty() && !Channel().IsGooglePCChannel() &&
                           !Channel().IsWin32GooglePlayChannel());

@@ -79,7 +79,7 @@ void HudCounters::Open() {
     const auto tap_level = [this] {
         HideLevelTips();
         if (!User().IsEconomyFreeTest()) return;
-        PlayerLists::GetPlayerInfo()->AddLevelDev();
+        Player().AddLevelDev();
         RefreshExp();
         if (User().IsEnableGuild()) Guilds().UpdatdLevelInfo();
     };
@@ -118,7 +118,7 @@ void HudCounters::SetTouchOn(bool on) {
 // --- The player
 
 void HudCounters::RefreshExp() {
-    const PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    const PlayerInfo& player = Player();
     ShowExp(player.level(), player.GetPlayerExpPercent());
 }
 
@@ -128,16 +128,14 @@ void HudCounters::ShowExp(int level, float percent) {
 }
 
 void HudCounters::RefreshAvatar() {
-    PlayerLists::GetHeadList()->RefreshHeadRes(avatar_, Avatars::HeadOf(Guilds().CurrentUserIcon()), 1);
-    if (const HeadFrameInfo* frame =
-            PlayerLists::GetHeadFrameList()->head_frame_infos(Guilds().CurrentUserIconFrameID()))
+    Heads().RefreshHeadRes(avatar_, Avatars::HeadOf(Guilds().CurrentUserIcon()), 1);
+    if (const HeadFrameInfo* frame = HeadFrames().head_frame_infos(Guilds().CurrentUserIconFrameID()))
         RefreshImageRes(avatar_frame_, frame->GetIconRes());
     if (avatar_frame_) avatar_frame_->SetOrder(10000);  // above a head that moves
 }
 
 void HudCounters::RefreshFriendsMark() {
-    SetShown(friends_mark_, Platform().IsFacebookLoggedIn() &&
-                                PlayerLists::GetFacebookFriendList()->IsReceivedFacebookRequest());
+    SetShown(friends_mark_, Platform().IsFacebookLoggedIn() && Friends().IsReceivedFacebookRequest());
 }
 
 // --- Money

@@ -33,7 +33,7 @@ enum : EAudioId { kRefillSound = 117, kOneMoreSound = 118 };
 constexpr float kSlotSecs = 0.2f, kDropSecs = 1.3f;
 
 bool HasUnreadMessages() {
-    MsgList& messages = *PlayerLists::GetMsgList();
+    MsgList& messages = Messages();
     return messages.HasMsg() && messages.HasCanReadMsg();
 }
 
@@ -114,7 +114,7 @@ float HudEnergy::DrawLevelEnergy() {
     SetShown(stock_, !unlimited);
     DrawStock();
     SetShown(add_, Shown() < kSlots);
-    SetShown(GetChild<Node>(add_, "Image_point"), PlayerLists::GetMsgList()->HasMsg());
+    SetShown(GetChild<Node>(add_, "Image_point"), Messages().HasMsg());
 
     SetShown(time_, !full);
     SetShown(GetChild<Node>(block_, "Text_time_1"), full);

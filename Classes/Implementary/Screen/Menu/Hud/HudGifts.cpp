@@ -86,8 +86,7 @@ void HudGifts::ShowDiscount(Node* entry, const std::string& discount) {
 // --- Gifts of events
 
 void HudGifts::RefreshActivityGifts() {
-    std::vector<GiftInfo*> gifts =
-        PlayerLists::GetActivityList()->GetAliveActivityGifts(true, true, true, false);
+    std::vector<GiftInfo*> gifts = Events().GetAliveActivityGifts(true, true, true, false);
     GiftInfo* day_got = Gifts().GetDayGotGift();
     if (day_got && day_got->IsGiftsAllPurchased() && day_got->HasGift() &&
         !std::ranges::count(gifts, day_got))

@@ -2,7 +2,7 @@
 
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Screen/Menu/Hud/HudParts.h"
 #include "engine/widgets/ScrollView.h"
 
@@ -18,7 +18,7 @@ Node* HudHighlights::HighlightOnActivityBtn(int tag) {
     const HudSideList& list = hud_.activities.list();
     Widget* entry = tag == HudTag::kDailyTasks ? hud_.activities.AddDailyTaskEntranceNode() : list.Find(tag);
     if (!entry) {
-        const ActivityInfo* activity = PlayerLists::GetActivityList()->activity(tag);
+        const ActivityInfo* activity = Events().activity(tag);
         const bool has_bar = activity && activity->IsRunning() && activity->Is(ActivityKinds::kLongCollects);
         return has_bar ? hud_.long_collect.icon() : nullptr;
     }

@@ -7,7 +7,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/Payout.h"
@@ -23,7 +23,7 @@ namespace {
 enum { kBarPicture = 2, kBackPicture = 3, kRewardBackPicture = 7 };  // places in the event's list of pictures
 constexpr float kFillSecs = 0.6f;
 
-ActivityInfo* Collecting() { return PlayerLists::GetActivityList()->GetProgressLongCollectActivity(); }
+ActivityInfo* Collecting() { return Events().GetProgressLongCollectActivity(); }
 
 // The stage whose reward comes next.
 struct Stage {

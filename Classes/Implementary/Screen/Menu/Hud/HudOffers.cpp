@@ -12,6 +12,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
 #include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
@@ -43,10 +44,10 @@ constexpr std::pair<int, const char*> kFixedEntries[] = {{HudTag::kFreeGems, "Im
                                                          {HudTag::kMysticShop, "Panel_mystic_shop_btn"},
                                                          {HudTag::kCityTea, "Panel_city_tea"}};
 
-GiftInfo* NoAdsGift() { return PlayerLists::GetGiftList()->gift(GiftList::kNoAds); }
+GiftInfo* NoAdsGift() { return Gifts().gift(GiftList::kNoAds); }
 
 ActivityInfo* CityTea() {
-    ActivityInfo* tea = PlayerLists::GetActivityList()->GetProgressActivity(ActivityType::kCityTea);
+    ActivityInfo* tea = Events().GetProgressActivity(ActivityType::kCityTea);
     return tea && tea->IsRunning() ? tea : nullptr;
 }
 
@@ -108,7 +109,7 @@ void HudOffers::RefreshPiggyGem(GiftInfo& gift) {
                 Sequence({ScaleTo({1.07f, 0.93f}, 0.45f, SineInOut), ScaleTo(1, 0.45f, SineInOut)})));
         hud_.gifts.list().Add(entry);
     }
-    const PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    const PlayerInfo& player = Player();
     RefreshImageResId(GetChild<ImageView>(entry, "Image_icon"),
                       player.IsCurPiggyProgressFulfil() ? kFullPiggy : gift.static_gift()->icon_id());
     HudActivities::RefreshActivityTime(gift.activity(), TimeOf(entry));
@@ -121,7 +122,7 @@ void HudOffers::RefreshPiggyGem(GiftInfo& gift) {
 void HudOffers::ShowPiggyGems(int gems) {
     const Ref<Widget> entry = hud_.gifts.list().Find(HudTag::kPiggy);
     if (!entry) return;
-    const PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    const PlayerInfo& player = Player();
     gems = std::clamp(gems, 0, player.GetCurPiggyProgressMax());
     SetText(GetChild<Text>(entry, "Image_tips/Text_num"), std::to_string(gems));
     if (auto* bar = GetChild<LoadingBar>(entry, "Image_progress/LoadingBar_progress"))
@@ -157,7 +158,7 @@ void HudOffers::RefreshMonthCard() {
 }
 
 void HudOffers::RefreshMysticShop() {
-    MysticShopInfo& shop = *PlayerLists::GetMysticShopInfo();
+    MysticShopInfo& shop = MysticShopNow();
     Widget* entry = List(HudTag::kMysticShop, shop.IsCurMysticActive());
     Animations().NodeRotate(GetChild<Node>(entry, "Image_mytic_shop_light"), kLightTurnSecs);
     Text* time = TimeOf(GetChild<Node>(entry, "Image_mystic_shop"));
@@ -224,7 +225,7 @@ Callback HudOffers::AfterShop() {
 
 void HudOffers::HandleGameGiftPop() {
     const int64_t now = Clock::Get().Seconds();
-    if (PlayerLists::GetEconomyList()->gem() >= kFewGems || WasPurchaseTriedInShop() ||
+    if (Wallet().gem() >= kFewGems || WasPurchaseTriedInShop() ||
         (last_pop_ && now <= *last_pop_ + kPopPauseSecs))
         return;
     last_pop_ = now;

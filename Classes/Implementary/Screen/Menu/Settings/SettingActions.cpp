@@ -12,6 +12,7 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Doors.h"
@@ -57,7 +58,7 @@ void RestorePurchases() {
         SetWaiting(false);
         Say(RestoreMessage(answers->front(), result));
     };
-    PlayerLists::GetPurchaseList()->RestorePurchases(answer, answer);
+    Purchases().RestorePurchases(answer, answer);
     PlatformCallbackManager::Async(
         [answers, answer] {
             while (answers->size() < 2) answer(CheckPurchaseRetType::Unreadable);

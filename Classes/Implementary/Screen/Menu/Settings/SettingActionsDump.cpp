@@ -7,6 +7,7 @@
 #include "Implementary/Data/Dynamic/Growth/LabelInfo.h"
 #include "Implementary/Data/Dynamic/Growth/SampleInfo.h"
 #include "Implementary/Data/Dynamic/Growth/SampleList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/OnlineParamTbl.h"
 #include "Implementary/Data/Static/Growth/GrowthLabelTbl.h"
@@ -144,7 +145,7 @@ std::string RecordLine(ERecordId id, const std::string& name) {
 }
 
 std::string RevenueLabel() {
-    const SampleInfo* sample = PlayerLists::GetGrowthSampleList()->GetRevenueSample();
+    const SampleInfo* sample = GrowthSamples().GetRevenueSample();
     const LabelInfo* label = sample ? sample->GetCurLabel() : nullptr;
     return label && label->growth_label() ? "growth_label:" + label->growth_label()->name() : "";
 }
@@ -152,7 +153,7 @@ std::string RevenueLabel() {
 }  // namespace
 
 void SettingActions::SendRecordsDump() {
-    EconomyList& wallet = *PlayerLists::GetEconomyList();
+    EconomyList& wallet = Wallet();
     const std::string account = " ostrels_id:" + Accounts().GetUIDArchiveID();
     std::string body = " gem:" + Utils::toStringFromIntForDigits(wallet.gem(), 3);
     body += " coin:" + Utils::toStringFromIntForDigits(wallet.coin(), 3);

@@ -3,7 +3,7 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
 #include "Implementary/Data/Dynamic/User/AdShows.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Screen/Menu/Shop/WatchVideo.h"
 
@@ -19,7 +19,7 @@ void Report(VideoAction action) {
 void WatchChestVideo(Callback hurried, Callback not_hurried) {
     constexpr int kChestVideo = 3, kAfterVideo = 1;
     const auto rewarded = [hurried = std::move(hurried)] {
-        PlayerLists::GetSurpriseChestList()->gold_chest()->AdDecreaseTime();
+        Chests().gold_chest()->AdDecreaseTime();
         User().CheckShowAttMenuView(kAfterVideo, hurried);
     };
     WatchVideo(kChestVideo, rewarded, std::move(not_hurried), true, [](EAdResultCode result) {

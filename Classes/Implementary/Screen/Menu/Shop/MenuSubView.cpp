@@ -12,7 +12,7 @@
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/System/Daily/VipDaySignInfo.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
@@ -68,7 +68,7 @@ void MenuSubView::InitView(Node* root) {
 }
 
 const PurchaseInfo* MenuSubView::Tier(int tier) {
-    const PurchaseList& list = *PlayerLists::GetPurchaseList();
+    const PurchaseList& list = Purchases();
     return list.GetPurchaseInfo(list.getPurchaseIdByType(static_cast<ESubPurchaseType>(tier)));
 }
 
@@ -125,7 +125,7 @@ bool MenuSubView::EnterSubView(bool sells, Callback on_close) {
 }
 
 void MenuSubView::RefreshSub(Id form) {
-    PlayerLists::GetPurchaseList()->CheckPurchaseInfo();
+    Purchases().CheckPurchaseInfo();
     RefreshSubsShop(form);
 }
 

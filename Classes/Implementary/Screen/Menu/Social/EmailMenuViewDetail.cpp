@@ -6,7 +6,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EasyRewards.h"
 #include "Implementary/Data/Dynamic/System/Social/MailInfo.h"
 #include "Implementary/Data/Dynamic/System/Social/MailManager.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Economy/Delivery.h"
 #include "Implementary/GameObject/Economy/Payout.h"
 #include "Implementary/Screen/Menu/Social/EmailMenuView.h"
@@ -21,7 +21,7 @@ namespace {
 // A purchase brings more than its row says: what an offer promised, or what a piggy bank holds.
 EasyRewards::CombineData GoodsOf(const MailInfo& mail) {
     const PurchaseInfo* purchase =
-        mail.purchase_id != 0 ? PlayerLists::GetPurchaseList()->GetPurchaseInfo(mail.purchase_id) : nullptr;
+        mail.purchase_id != 0 ? Purchases().GetPurchaseInfo(mail.purchase_id) : nullptr;
     if (!purchase) return EasyRewards::CombineData(mail.GetItems());
     return Delivery::LatePayoutOf(*purchase).goods.AddPurchase(mail.purchase_id, 1);
 }

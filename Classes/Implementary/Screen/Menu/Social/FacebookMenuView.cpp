@@ -7,6 +7,7 @@
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/Screen/Doors.h"
@@ -56,8 +57,7 @@ bool FacebookMenuView::EnterFacebookMenu(Callback on_close) {
 }
 
 void FacebookMenuView::RefreshFacebookMenu() {
-    const int gems =
-        PlayerLists::GetEconomyList()->GetEconomyProducePackage(EconomyManager::kFollowReward).gems;
+    const int gems = Wallet().GetEconomyProducePackage(EconomyManager::kFollowReward).gems;
     SetText(GetChild<Text>(tips_, "Text_reward"), "X " + std::to_string(gems));
 }
 

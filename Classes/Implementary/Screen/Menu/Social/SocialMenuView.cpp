@@ -110,10 +110,9 @@ bool SocialMenuView::EnterView(EFacebookViewMenuType page, bool by_player, Callb
 
 void SocialMenuView::ExitFacebook() {
     HidePopup();
-    Growth().Report(FeatureId::kSocialMenu,
-                    {{ParamId::kOpenedBy, !by_player_},
-                     {ParamId::kEnergy, PlayerLists::GetPlayerInfo()->GetUIEnergyNum()},
-                     {ParamId::kSocialAction, !answered_}});
+    Growth().Report(FeatureId::kSocialMenu, {{ParamId::kOpenedBy, !by_player_},
+                                             {ParamId::kEnergy, Player().GetUIEnergyNum()},
+                                             {ParamId::kSocialAction, !answered_}});
 }
 
 void SocialMenuView::RefreshFacebook(EFacebookViewMenuType page) {
@@ -189,12 +188,12 @@ void SocialMenuView::Ask(const std::vector<std::string>& friends) {
 }
 
 void SocialMenuView::Collect(const Ref<FacebookFriend>& sender, Node* from) {
-    if (PlayerLists::GetPlayerInfo()->IsFullEnergy()) return Say(kEnergyIsFull);
+    if (Player().IsFullEnergy()) return Say(kEnergyIsFull);
     const auto add_energy = [sender, from = Weak(from)] {
         const ::Settings::Batch together;
         sender->DeleteReceivedEnergyAppRequests();
         Friends().SaveFacebookFriend();
-        if (!PlayerLists::GetPlayerInfo()->RecoverEnergy(1)) return;
+        if (!Player().RecoverEnergy(1)) return;
         if (TutorView* overlay = Views().GetTutorView()) overlay->RefreshEnergyGetAni(1, {}, from.get());
     };
     Network().DeleteFacebookAppRequest(sender->GiftIdsToDelete(), Await(add_energy));

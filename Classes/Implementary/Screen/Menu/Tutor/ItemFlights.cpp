@@ -16,6 +16,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
@@ -107,7 +108,7 @@ float RewardFlights::RefreshEnergyGetAni(int amount, Callback on_end, Node* sour
 
 float RewardFlights::RefreshExpGetAni(int amount, Callback on_end, Node* source) {
     const auto step = [amount](int icon, int icons) {
-        const PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+        const PlayerInfo& player = Player();
         if (HomeHud())
             HomeHud()->RefreshAddExp(player.GetPlayerTempExp(amount, icons, icon),
                                      player.GetPlayerTempLv(amount, icons, icon));
@@ -144,7 +145,7 @@ float RewardFlights::RefreshCostumeCouponElementGetAni(int amount, Callback on_e
 }
 
 float RewardFlights::RefreshComeoverDialGetAni(int amount, Callback on_end, Node* source) {
-    const Weak<ActivityInfo> dial = PlayerLists::GetActivityList()->GetActivity(ActivityType::kOvercomeDial);
+    const Weak<ActivityInfo> dial = Events().GetActivity(ActivityType::kOvercomeDial);
     const RewardInfo* reward = dial ? dial->GetDialPrize() : nullptr;
     const FunctionPropInfo* prop = reward ? reward->GetRewardProp(0, false) : nullptr;
     const bool is_energy = prop && prop->IsEnergyProp();
@@ -180,7 +181,7 @@ float RewardFlights::RefreshAmazonGetAni(int amount, Callback on_end, Node* sour
 }
 
 float RewardFlights::ShowToolsGetAni(int amount, Callback on_end, Node* source) {
-    SurpriseChestList& chests = *PlayerLists::GetSurpriseChestList();
+    SurpriseChestList& chests = Chests();
     chests.SaveSurpriseChestList();
     LevelInfo* level = RuntimeManagers::SharedGameLevel()->level_info();
     const int type = level ? level->surprise_chest_type : 0;

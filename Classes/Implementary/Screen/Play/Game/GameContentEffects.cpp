@@ -4,7 +4,7 @@
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Assets/AniTbl.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
@@ -137,7 +137,7 @@ void GameContent::GetLove(Node* bubble, int amount, Callback done) {
 
 void GameContent::AddActivityGoods(int kind, Node* from, Callback done) {
     constexpr Vec2 kSize{80, 80};
-    const ActivityInfo* event = PlayerLists::GetActivityList()->GetProgressGoodsActivity(false);
+    const ActivityInfo* event = Events().GetProgressGoodsActivity(false);
     if (!event || !from || event->static_activity()->sub_type() != kind) return;
     if (event->Is(ActivityKinds::kLongCollects) && !event->IsRunning()) return;
     const Flyer flyer(event->GetElementRes(), from->ToWorld(from->Size() / 2), kSize);

@@ -9,6 +9,7 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Level/StaticLevel.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
@@ -42,7 +43,7 @@ void GameMenu::StartGame(bool replay) {
     pause_button_->Hide();
     ShowBoosterButtons(false);
 
-    if (!replay && !PlayerLists::GetLevelsEndlessList()->IsCurPlayLevelsEndless())
+    if (!replay && !Endless().IsCurPlayLevelsEndless())
         Platform().AnalyticLevelStartEvent(level->GetAnalyticMapCode(), level->GetAnalyticChapterCode(),
                                            level->GetAnalyticLevelCode(), level->best_income);
     if (!level->IsHardLevel() && !level->IsPartyLevel()) User().RecordGameUnfinishedLevelDate();
@@ -116,8 +117,7 @@ void GameMenu::ShowFailure() {
     Sounds().StopMusic(true, false);  // nothing starts it again behind the result
     const Callback result = [this] {
         CurrentScreen()->UnlockUi("GameMenu::GiveUp");
-        if (Level().is_mini_game() || PlayerLists::GetLevelsEndlessList()->IsCurPlayLevelsEndless())
-            ExitLevelInfo();
+        if (Level().is_mini_game() || Endless().IsCurPlayLevelsEndless()) ExitLevelInfo();
         LevelFlow::ShowResult(false);
     };
     User().CheckFailedPopAd() ? ShowInterstitial(false, result) : result();

@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/System/ActivityKinds.h"
@@ -228,7 +229,7 @@ Callback GamePlayMenu::Unlocking() {
 }
 
 bool GamePlayMenu::CheckEnergy(Callback go_on, Callback cancelled, bool skip) {
-    const PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    const PlayerInfo& player = Player();
     const bool of_party = ActivityManager::IsCurPlayActivityEnergyParty();
     const bool has_energy = skip || (of_party ? player.HasActivityEnergy() : player.HasEnergy());
     if (has_energy)

@@ -10,8 +10,8 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/OnlineValues.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
@@ -63,7 +63,7 @@ void ShowGoods(Node* panel, const Goods& goods) {
 }  // namespace
 
 GiftInfo* GamePropMenu::OfferedGift() {
-    GiftInfo* gift = PlayerLists::GetGiftList()->gift(kReviveGift);
+    GiftInfo* gift = Gifts().gift(kReviveGift);
     const bool for_sale = gift && gift->GetGiftPurchase() && gift->GetGiftPurchase()->GetRewardInfo();
     return for_sale && OnlineBool(OnlineId::kReviveGift).value_or(true) && BoughtToday() < kMostADay
                ? gift

@@ -6,7 +6,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkInfo.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Play/Result/FailureBoard.h"
@@ -55,7 +55,7 @@ bool GameResult::OnBackKeyPressed() {
 // The banner of a task that this play has finished.
 void GameResult::AchieventAction() {
     constexpr float kAbove = 300;
-    const ChapterWorkInfo* work = PlayerLists::GetChapterWorkList()->GetCompleteTipsChapterWork();
+    const ChapterWorkInfo* work = ChapterWorks().GetCompleteTipsChapterWork();
     if (!work || !IsShowResult()) return;
     SetText(Find<Text>(banner_, "Text_words"),
             Texts().sign_str(TextId::kAchievementComplete, work->GetName()));

@@ -3,6 +3,7 @@
 
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/System/Social/SocialSharedItemList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
@@ -17,7 +18,7 @@
 #include "engine/widgets/Text.h"
 
 bool GameResult::IsShowShareReward() {
-    const SocialSharedItemList& shares = *PlayerLists::GetSocialSharedItemList();
+    const SocialSharedItemList& shares = SocialShares();
     return Channel().IsChinaChannel() && !shares.IsCurDayOpenShareForDoubleCoin() &&
            shares.IsOpenChinaShare();
 }

@@ -16,7 +16,7 @@
 #include "Implementary/Data/Dynamic/System/Daily/DailyTaskList.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
 #include "Implementary/Data/Dynamic/System/Social/SocialSharedItemList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
 #include "Implementary/GameObject/FunctionProp/GameFunctionProp.h"
 #include "Implementary/GameObject/GameObject.h"
@@ -35,7 +35,7 @@ void LoseChest() {
     const LevelInfo* level = Level().level_info();
     if (!level || !level->TriggerSurpriseChest()) return;
     const int kind = level->surprise_chest_type;
-    PlayerLists::GetSurpriseChestList()->Reset(kind <= ESurpriseChestType_Gold ? kind : 0);
+    Chests().Reset(kind <= ESurpriseChestType_Gold ? kind : 0);
 }
 
 void AttachRecommendedBooster() {
@@ -51,7 +51,7 @@ void AttachRecommendedBooster() {
 void GameResult::EnterResultFaild() {
     if (!Level().level_info() || !ShowPopup("EnterResultFaild", {}, kLost)) return;
     const bool hard = Level().IsHardLevel();
-    failure_.Show(!hard && !PlayerLists::GetPlayerInfo()->IsEnergyNoLimit());
+    failure_.Show(!hard && !Player().IsEnergyNoLimit());
     ShowAdvice();
 
     buttons_.Unlock();
@@ -72,9 +72,9 @@ void GameResult::EnterResultFaild() {
                         {{ParamId::kLevelProgress, Level().GetLevelProgressForParamValue()},
                          {ParamId::kChapter, Runtime().select_chapter_id_}});
     LevelFlow::RecordFailure();
-    DailyTaskList* tasks = PlayerLists::GetDailyTaskList();
-    tasks->ResetDailyTaskInfo(DayWorkKind::kWinInARow);
-    tasks->DiscardTaskInfoTemporaryProgress();
+    DailyTaskList& tasks = DailyTasks();
+    tasks.ResetDailyTaskInfo(DayWorkKind::kWinInARow);
+    tasks.DiscardTaskInfoTemporaryProgress();
     DelayTimeFunc(
         1, [this] { AchieventAction(); }, editor_root());
 }
@@ -115,10 +115,9 @@ void GameResult::Replay() { LevelFlow::Replay(); }
 void GameResult::FailedBack() {
     LoseChest();
     const Callback leave = Once([] { LevelFlow::LeaveFor(EScreenAppointStateType_LostQuit); });
-    SocialSharedItemList* shares = PlayerLists::GetSocialSharedItemList();
-    const bool asks = PlayerLists::GetLevelList()->IsContinuousFailedShare() && shares->IsOpenChinaShare() &&
-                      ShareCard(kLossCard, [shares, leave] {
-                          shares->ResetFailShareTime();
+    const bool asks = PlayerLists::GetLevelList()->IsContinuousFailedShare() &&
+                      SocialShares().IsOpenChinaShare() && ShareCard(kLossCard, [leave] {
+                          SocialShares().ResetFailShareTime();
                           leave();
                       });
     if (!asks) leave();

@@ -9,6 +9,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Social/SocialSharedItemList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
@@ -39,7 +40,7 @@ void ShowStars(Node* board, int grade) {
 
 // The dial whose turn this level's key has earned.
 ActivityInfo* DialToTurn() {
-    ActivityInfo* dial = PlayerLists::GetActivityList()->GetProgressActivity(ActivityType::kOvercomeDial);
+    ActivityInfo* dial = Events().GetProgressActivity(ActivityType::kOvercomeDial);
     const bool due = dial && Level().level_info()->key_got_this_play &&
                      dial->dial_turns() < dial->static_activity()->objective_award_level(dial->progress());
     return due && ActivityMenus::Has(dial) ? dial : nullptr;
@@ -78,7 +79,7 @@ void GameResult::EnterResultSuccess() {
     AddTouchListenerNormal(
         mask(kWon), [this] { takes_taps_ && continue_->Press(); }, false, kNoSound);
 
-    const ActivityInfo* flower = PlayerLists::GetActivityList()->GetRunningFlowerMasterActivity();
+    const ActivityInfo* flower = Events().GetRunningFlowerMasterActivity();
     const int flower_before = flower ? flower->progress() : 0;
     ActivityManager::CheckFlowerMasterActivityLevelSuccess();
     ActivityManager::CheckPropLevelsActivityLevelSuccess();
@@ -145,15 +146,14 @@ void GameResult::Continue() {
 
 void GameResult::LeaveAfterShares() {
     const LevelList& levels = *PlayerLists::GetLevelList();
-    SocialSharedItemList* shares = PlayerLists::GetSocialSharedItemList();
     const Callback leave =
         Once([] { LevelFlow::LeaveFor(EScreenAppointStateType_WonContinue, Runtime().enter_level_id_); });
     bool asks = false;
-    if (shares->IsOpenChinaShare() && levels.IsContinuousSuccessShare() && streak_unshared_)
+    if (SocialShares().IsOpenChinaShare() && levels.IsContinuousSuccessShare() && streak_unshared_)
         asks = ShareStreak(levels.mainline_win_streak, false, leave);
-    else if (shares->IsOpenChinaShare() && levels.IsSuccessTimeLevelShare())
-        asks = ShareCard(kCloseCallCard, [shares, leave] {
-            shares->ResetTimeLevelShareTime();
+    else if (SocialShares().IsOpenChinaShare() && levels.IsSuccessTimeLevelShare())
+        asks = ShareCard(kCloseCallCard, [leave] {
+            SocialShares().ResetTimeLevelShareTime();
             leave();
         });
     if (!asks) leave();

@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/System/Activity/SingleEndlessList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
@@ -49,7 +50,7 @@ constexpr ResultOpener kResults[] = {
         return view != nullptr;
     },
     [](bool won) {
-        const bool endless = PlayerLists::GetLevelsEndlessList()->IsCurPlayLevelsEndless();
+        const bool endless = Endless().IsCurPlayLevelsEndless();
         LevelsEndlessGameView* view = endless ? Views().GetLevelsEndlessGameView() : nullptr;
         if (view) won ? view->EnterEndlessSuccess() : view->EnterEndlessFailed();
         return view != nullptr;
@@ -76,10 +77,10 @@ std::string LevelName(const LevelInfo& level, bool is_beyond_party) {
 
 void SpendPlayEnergy() {
     Settings::Batch one_write;
-    PlayerInfo* player = PlayerLists::GetPlayerInfo();
+    PlayerInfo& player = Player();
     has_spent_energy = ActivityManager::IsCurPlayActivityEnergyParty()
-                           ? Runtime().CanConsumeActivityEnergy() && player->ConsumeActivityEnergy()
-                           : Runtime().CanConsumeEnergy() && player->ConsumeEnergy();
+                           ? Runtime().CanConsumeActivityEnergy() && player.ConsumeActivityEnergy()
+                           : Runtime().CanConsumeEnergy() && player.ConsumeEnergy();
     User().ResetGameUnfinishedLevelDate();
     Records().WriteAllRecordCache();
 }

@@ -3,7 +3,7 @@
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/Screen/Play/Game/DetainmentMenuView.h"
@@ -27,7 +27,7 @@ void LevelsEndlessGameView::EnterEndlessSuccess() {
 
 // Unlike other losses it leaves the daily task of wins in a row alone. That is meant.
 void LevelsEndlessGameView::EnterEndlessFailed() {
-    if (!ShowLoss("EnterEndlessFailed", !PlayerLists::GetPlayerInfo()->IsEnergyNoLimit())) return;
+    if (!ShowLoss("EnterEndlessFailed", !Player().IsEnergyNoLimit())) return;
     // As its menu counts it, not by its place in the kitchen that it borrows.
     SetText(GetChild<Text>(panel(kLost), "Image_name/Text_name"), Level().level_info()->GetLevelFullName());
     auto* back = Find<Button>(panel(kLost), "Button_back");

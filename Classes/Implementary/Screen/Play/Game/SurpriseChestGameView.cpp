@@ -5,7 +5,7 @@
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/Screen/Doors.h"
@@ -39,7 +39,7 @@ bool SurpriseChestGameView::EnterQuit(Callback on_continue, Callback on_quit, bo
     OnClick(quit, [this, on_quit] {
         LeadTo(on_quit);
         // First, because quitting leaves the level that knows the chest.
-        HidePopup([] { PlayerLists::GetSurpriseChestList()->Reset(ChestOfPlay()); });
+        HidePopup([] { Chests().Reset(ChestOfPlay()); });
     });
     RefreshQuit();
     PopIn({continue_, quit});
@@ -49,7 +49,7 @@ bool SurpriseChestGameView::EnterQuit(Callback on_continue, Callback on_quit, bo
 void SurpriseChestGameView::RefreshQuit() {
     const int type = ChestOfPlay();
     if (type < ESurpriseChestType_Ordinary) return;
-    SurpriseChestList& chests = *PlayerLists::GetSurpriseChestList();
+    SurpriseChestList& chests = Chests();
     const SurpriseChestInfo* chest =
         type == ESurpriseChestType_Ordinary ? chests.ordinary_chest() : chests.gold_chest();
     RefreshImageRes(Find<ImageView>(panel(), "Image_add2"), chest->GetChestIcon(false));

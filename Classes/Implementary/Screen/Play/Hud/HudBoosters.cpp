@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
@@ -162,7 +163,7 @@ void HudBoosters::RefreshPropLevels() {
 
 void HudBoosters::ShowEventBanner() {
     Node* banner = EffectNodes::PlayEffectNode(root_, kBannerEffect, root_->Size() / 2, 100);
-    if (const ActivityInfo* event = PlayerLists::GetActivityList()->GetRunningPropLevelsActivity())
+    if (const ActivityInfo* event = Events().GetRunningPropLevelsActivity())
         ViewImages::RefreshImageRes(WidgetLookup::GetChild<ImageView>(banner, "Node_info/Image_info"),
                                     event->GetPropLevelsActivityCurElement());
     Sounds().PlayEffect(kBannerSound);

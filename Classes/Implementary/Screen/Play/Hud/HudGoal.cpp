@@ -11,7 +11,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Social/SocialSharedItemList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Level/StaticChapter.h"
 #include "Implementary/Data/Static/System/ActivityKinds.h"
@@ -64,7 +64,7 @@ void MarkTimeLevelShare() {
     const LevelInfo* level = Level().level_info();
     if (!Channel().IsChinaChannel() || !level->IsLimitDuration(level->progress)) return;
     if (Level().GetLevelCurProgress() >= Level().GetLevelObjective())
-        PlayerLists::GetSocialSharedItemList()->MarkTimeLevel(Level().GetLevelLimitTime() <= 2);
+        SocialShares().MarkTimeLevel(Level().GetLevelLimitTime() <= 2);
 }
 
 }  // namespace
@@ -150,9 +150,9 @@ void HudGoal::ShowHardMarks() {
 }
 
 void HudGoal::ShowGoods() {
-    const ActivityList* events = PlayerLists::GetActivityList();
-    const ActivityInfo* event = events->GetProgressGoodsActivityForCollect();
-    if (!event) event = events->GetProgressActivity(ActivityKinds::kCommonRanks);
+    const ActivityList& events = Events();
+    const ActivityInfo* event = events.GetProgressGoodsActivityForCollect();
+    if (!event) event = events.GetProgressActivity(ActivityKinds::kCommonRanks);
     goods_->SetVisible(event && !LevelFlow::IsMiniPlay() && !Level().IsHardLevel());
     if (!goods_->Visible()) return;
     ViewImages::RefreshImageRes(goods_icon_, event->GetElementRes());

@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
 #include "Implementary/Data/Dynamic/System/Rank/CookingSkillPlayerList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
@@ -41,9 +42,9 @@ void AddCollectItem(Node* board, const StaticRes* icon, const std::string& text,
 
 void AddChestOrGift(Node* board, const LevelInfo& level) {
     if (level.TriggerSurpriseChest()) {
-        SurpriseChestList* chests = PlayerLists::GetSurpriseChestList();
+        SurpriseChestList& chests = Chests();
         const bool gold = level.surprise_chest_type >= ESurpriseChestType_Gold;
-        SurpriseChestInfo* chest = gold ? chests->gold_chest() : chests->ordinary_chest();
+        SurpriseChestInfo* chest = gold ? chests.gold_chest() : chests.ordinary_chest();
         if (!chest->IsRunning()) return;
         AddCollectItem(board, chest->GetChestIcon(false), "");
     } else if (PlayerLists::GetLevelList()->HasAdGift()) {
@@ -56,8 +57,8 @@ void AddChestOrGift(Node* board, const LevelInfo& level) {
 
 int CookingSkillPoints() {
     const bool counts = Level().IsActivityLevel() &&
-                        PlayerLists::GetActivityList()->GetProgressActivity(ActivityType::kCookingSkill) &&
-                        PlayerLists::GetCookingSkillPlayerList()->IsRankActive();
+                        Events().GetProgressActivity(ActivityType::kCookingSkill) &&
+                        CookingRivals().IsRankActive();
     if (!counts) return 0;
     return ConstantValue(Level().won_after_failure() ? ConstantId::kCookingSkillRetry
                                                      : ConstantId::kCookingSkillFirstTry);

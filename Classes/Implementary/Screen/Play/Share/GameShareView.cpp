@@ -7,7 +7,7 @@
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Play/Share/NodePicture.h"
@@ -128,7 +128,7 @@ bool GameShareView::EnterCNShareMenu(int picture, ShareRequest request, Callback
     constexpr int kCardsThatPay[] = {133007, 133008, 160038, 160039};
     const bool pays = std::ranges::count(kCardsThatPay, picture) > 0;
     const SocialSharedItemInfo* item =
-        PlayerLists::GetSocialSharedItemList()->GetSocialSharedItemWithType(request.kind, request.value);
+        SocialShares().GetSocialSharedItemWithType(request.kind, request.value);
     if (!Enter(kChina, "EnterCNShareMenu", std::move(request), std::move(on_close), pays)) return false;
     RefreshImageResId(dynamic_cast<ImageView*>(panel(kChina)), picture);
     SetText(Find<Text>(panel(kChina), "Text_info"), item ? item->GetTitle() : "");

@@ -6,7 +6,7 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Popups/MenuPopManager.h"
@@ -62,7 +62,7 @@ void CoinLessPanel::Choose(const Callback& way) {
 }
 
 void CoinLessPanel::RefreshCoinLess(int cost) const {
-    EconomyList& wallet = *PlayerLists::GetEconomyList();
+    EconomyList& wallet = Wallet();
     SetText(Find<Text>(Board(kCoinLess), "Image_coin/Text_coin"),
             std::to_string(wallet.coin()) + "/" + std::to_string(cost));
     Node* price = Find(Board(kCoinLess), "Node_less");

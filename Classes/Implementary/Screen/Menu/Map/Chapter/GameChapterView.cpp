@@ -62,7 +62,7 @@ void GameChapterView::RefreshData() {
     must_come_back_ = false;
     Leave();
     tab_ = EChapterInfoSubType_Level;
-    shown_coins_ = PlayerLists::GetEconomyList()->coin();
+    shown_coins_ = Wallet().coin();
     if (const MapInfo* city = CityShown()) {
         for (Node* icon :
              {FindWidget("Node_detail/Image_kitchen/Node_price/Image_cur"),
@@ -120,7 +120,7 @@ bool GameChapterView::EnterChapterInfo(int chapter, EChapterInfoSubType tab, int
     }
     parts_->side_buttons.Refresh();
     parts_->coin_less.ResetCloseCoinLessMenuNum();
-    PlayerLists::GetLevelsEndlessList()->ResetCurPlayLevelsEndless();
+    Endless().ResetCurPlayLevelsEndless();
     return true;
 }
 

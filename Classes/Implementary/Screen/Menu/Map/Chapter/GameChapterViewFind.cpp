@@ -96,7 +96,7 @@ bool GameChapterView::CheckNextChapterTips() {
     GameMapView* map = Views().GetCurMapView();
     if (tab_ == EChapterInfoSubType_Level ? map && map->CheckEntranceTips() : Runtime().CheckFreeCoins({}))
         return false;
-    if (PlayerLists::GetActivityList()->ExistRunningActivity() || User().IsAllMapsOpenTest()) return false;
+    if (Events().ExistRunningActivity() || User().IsAllMapsOpenTest()) return false;
     const MapInfo* city = CityShown();
     if (!city || city->GetCurProgressChapter() != Runtime().GetSelectChapterInfo() ||
         city->GetNextLockChapter())

@@ -6,7 +6,7 @@
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
@@ -105,11 +105,10 @@ void GameChapterView::LockMenuBtns() { parts_->guard.Hold(ChapterGuard::kTutor);
 void GameChapterView::UnlockMenuBtns() { parts_->guard.Release(ChapterGuard::kTutor); }
 
 void GameChapterView::RefreshCurrency() {
-    const int coins = PlayerLists::GetEconomyList()->coin(),
-              spent = std::exchange(shown_coins_, coins) - coins;
+    const int coins = Wallet().coin(), spent = std::exchange(shown_coins_, coins) - coins;
     const auto write = [text = Weak<Text>(Find<Text>(panel(kStore), "Node_currency/Text_currency"))](
                            int count) { SetText(text.get(), Utils::toStringFromIntForDigits(count, 3)); };
     if (spent <= 0) return write(coins);
     RewardFlights::RefreshItemLoseAni(spent, coins, FindWidget("Node_currency/Image_currency_icon"), {},
-                                      write, [write] { write(PlayerLists::GetEconomyList()->coin()); });
+                                      write, [write] { write(Wallet().coin()); });
 }

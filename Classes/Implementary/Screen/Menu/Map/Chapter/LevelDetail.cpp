@@ -192,7 +192,7 @@ void LevelDetail::ShowEventMarks(const LevelInfo& level) const {
     constexpr float kUntilBurst = 0.5f, kSecsEach = 0.7f;
     const ChapterInfo* chapter = level.GetChapterInfo();
     if (!chapter) return;
-    const ActivityList& events = *PlayerLists::GetActivityList();
+    const ActivityList& events = Events();
 
     if (ActivityInfo* streak = events.GetRunningPropLevelsActivity();
         streak && chapter->IsActivityPropLevel(&level)) {

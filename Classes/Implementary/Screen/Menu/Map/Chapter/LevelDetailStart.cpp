@@ -10,7 +10,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Doors.h"
@@ -63,8 +63,8 @@ void LevelDetail::HandleChapterLevelStart(bool check_energy, const Callback& bef
         parts().guard.Release(ChapterGuard::kStart);
         Run(before_start);
         view_.CheckChapterUIShow();
-        PlayerLists::GetSurpriseChestList()->CheckSurpriseChest();
-        ActivityInfo* flowers = PlayerLists::GetActivityList()->GetRunningFlowerMasterActivity();
+        Chests().CheckSurpriseChest();
+        ActivityInfo* flowers = Events().GetRunningFlowerMasterActivity();
         if (flowers && chapter->IsActivityLevel(Runtime().GetEnterLevelInfo()))
             flowers->CheckFlowerMasterActivityLevelCurProps();
         Runtime().StartLevel(WhileAlive([this] { RefreshChapterLevelDetailProps(false); }));

@@ -9,7 +9,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Offer/LevelsGiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/System/ActivityKinds.h"
 #include "Implementary/Data/Static/System/StaticActivityTbl.h"
@@ -71,7 +71,7 @@ void SideButtons::Refresh() const {
     for (const Ref<Node>& button : view_.FindWidget(kColumn)->Children()) {  // from below
         const ActivityKind* kind = KindOf(*button);
         const ActivityInfo* event = kind ? EventOf(*kind) : nullptr;
-        MysticShopInfo& shop = *PlayerLists::GetMysticShopInfo();
+        MysticShopInfo& shop = MysticShopNow();
         const bool has_shop = !kind && Channel().IsChinaChannel() && shop.CheckLife();
         button->SetVisible(event || has_shop);
         if (!button->Visible()) continue;

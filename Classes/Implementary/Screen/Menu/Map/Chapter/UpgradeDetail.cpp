@@ -6,7 +6,7 @@
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodInfo.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/MachineInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
@@ -82,8 +82,7 @@ void UpgradeDetail::Refresh() const {
     if (can_grow) {
         Text* price = Find<Text>(node_, "Image_coin_bg/Image_coin/Text_coin");
         SetText(price, std::to_string(item_.next_cost()));
-        price->SetTextColor(PlayerLists::GetEconomyList()->IsCoinCostLess(item_.next_cost()) ? kTooDear
-                                                                                             : kAffordable);
+        price->SetTextColor(Wallet().IsCoinCostLess(item_.next_cost()) ? kTooDear : kAffordable);
         SetText(Find<Text>(node_, "Node_reward/Image_exp/Text_value"), std::to_string(item_.next_exp()));
     }
     ShowButtons();

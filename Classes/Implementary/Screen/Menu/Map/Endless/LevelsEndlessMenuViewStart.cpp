@@ -3,7 +3,7 @@
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/GameScreen.h"
@@ -12,7 +12,7 @@
 #include "Implementary/Screen/Menu/Map/Shared/LevelStart.h"
 
 void LevelsEndlessMenuView::HandleChapterLevelStart(bool needs_energy) {
-    const LevelsEndlessList& endless = *PlayerLists::GetLevelsEndlessList();
+    const LevelsEndlessList& endless = Endless();
     const ChapterInfo* chapter = endless.GetChapterInfo();
     if (!chapter || !endless.GetEndlessLevelInfo() || !endless.GetCurLevelInfo()) return;
     // Before anything is locked or marked, so that the menu goes on as it was while the content comes.
@@ -25,7 +25,7 @@ void LevelsEndlessMenuView::HandleChapterLevelStart(bool needs_energy) {
         ActivityManager::ClearCurPlayParty();
         ExitInfo([kLock] {
             CurrentScreen()->UnlockUi(kLock);
-            const LevelInfo* level = PlayerLists::GetLevelsEndlessList()->StartCurLevel();
+            const LevelInfo* level = Endless().StartCurLevel();
             if (!level) return;
             Runtime().SelectLevel(level);
             Runtime().GoToLevel();

@@ -103,8 +103,7 @@ void FetchComingCities(bool before_first_level) {
         StartDownloadMap(city, false);
         if (next && city->IsNextMapNear()) StartDownloadMap(next, false);
     } else if (next) {
-        if (!before_first_level || next->id() != kSecondCity ||
-            PlayerLists::GetPlayerInfo()->level() >= kLevelForSecondCity)
+        if (!before_first_level || next->id() != kSecondCity || Player().level() >= kLevelForSecondCity)
             RuntimeManagers::SharedHotContentManager()->CheckMapHotContent(next->id(), {}, {}, false);
         StartDownloadChapter(next->GetChapter(0), false);
     }

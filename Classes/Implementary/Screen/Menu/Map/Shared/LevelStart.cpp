@@ -5,7 +5,7 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Doors.h"
@@ -26,7 +26,7 @@ void RecoverEnergy(const Callback& back) {
 }  // namespace
 
 void StartOrRecover(const Callback& start, const EnergyDetour& detour) {
-    if (PlayerLists::GetPlayerInfo()->HasEnergy()) return Run(start);
+    if (Player().HasEnergy()) return Run(start);
     detour.leave([back = Once(detour.back), churn_gift = detour.offers_churn_gift] {
         if (Runtime().CheckSocialMenuPop([back] { RecoverEnergy(back); })) return;
         if (churn_gift && Runtime().CheckChurnGiftMenu(back)) return;

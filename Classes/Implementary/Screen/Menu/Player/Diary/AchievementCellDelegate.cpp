@@ -4,7 +4,7 @@
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkInfo.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Screen/Menu/Player/Shared/WorkCard.h"
 
 namespace {
@@ -23,7 +23,7 @@ AchievementCellDelegate::~AchievementCellDelegate() {
 }
 
 void AchievementCellDelegate::RefreshListItems() {
-    const ChapterWorkList& list = *PlayerLists::GetChapterWorkList();
+    const ChapterWorkList& list = ChapterWorks();
     ChapterWorkList::Works works;
     list.GetIndexWorks(works, 0, 0);
     for (const auto& [id, city] : PlayerLists::GetMapList()->maps())

@@ -14,7 +14,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
 #include "Implementary/GameObject/HotUpdate/PlayAssetManager.h"
@@ -189,7 +189,7 @@ void ObjectiveMenuView::RefreshChapterMenu() {
 void ObjectiveMenuView::RefreshEventsMenu() {
     using namespace ActivityKinds;
     constexpr KindSet kNotListed{kShops, kChefRoads, kMagic, kDriveIn, kTennisPK, kCookingSkill};
-    ActivityList::Activities events = PlayerLists::GetActivityList()->GetRunningActivities();
+    ActivityList::Activities events = Events().GetRunningActivities();
     ActivityList::FiltrateActivity(events);
     std::erase_if(events, [&](const ActivityInfo* event) { return event->Is(kNotListed); });
     RedDotMgr::GetInstance()->ResetRedDotState(red_dot::kDiaryRunningEvent, !events.empty());
@@ -235,7 +235,7 @@ void ObjectiveMenuView::InitAchieveText() {
     for (int step = 0; step < kCounters; ++step)
         SetText(
             Find<Text>(contents_, "Panel_achieveBg/achievebg" + std::to_string(step + 1) + "/Text_process"),
-            std::to_string(PlayerLists::GetChapterWorkList()->GetAllWorksCurProcess(step)) + "/" +
+            std::to_string(ChapterWorks().GetAllWorksCurProcess(step)) + "/" +
                 std::to_string(achievements_->GetAchievementTotal()));
 }
 

@@ -125,7 +125,7 @@ bool EnergyMenuView::EnterPanel(Id id, const char* operation, Callback refilled,
     return true;
 }
 
-void EnergyMenuView::RefreshEnergyMessage() { SetShown(message_, PlayerLists::GetMsgList()->HasMsg()); }
+void EnergyMenuView::RefreshEnergyMessage() { SetShown(message_, Messages().HasMsg()); }
 
 void EnergyMenuView::ShowRefills(Id id, bool shown) {
     const Controls& controls = panels_[id];

@@ -7,6 +7,7 @@
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/MiniEscape/MiniEscapeList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/System/StaticMiniEscapeTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/Screen/Doors.h"
@@ -71,7 +72,7 @@ bool OpenMinigameTip(EMinGameTipType type, bool by_player, Callback play, Callba
 
 bool OpenEscapePuzzleTip() {
     return OpenMinigameTip(kMiniEscapeTip, true, [] {
-        PlayerLists::GetMiniEscapeList()->SetCurEscapeId(1);
+        EscapeStages().SetCurEscapeId(1);
         Screens().LoadingAndGoToScreen(EGameScreenID_MinEscapeGame);
     });
 }

@@ -6,7 +6,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
@@ -20,9 +20,7 @@
 
 namespace {
 
-ActivityInfo* PartyOf(const ChapterInfo& chapter) {
-    return PlayerLists::GetActivityList()->GetChapterParty(&chapter);
-}
+ActivityInfo* PartyOf(const ChapterInfo& chapter) { return Events().GetChapterParty(&chapter); }
 
 }  // namespace
 

@@ -3,7 +3,7 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
@@ -50,7 +50,7 @@ bool DailyTaskMenuView::EnterDailyTask(Callback on_close, Callback on_go) {
     UnlockBtnsUI();
     Text* time = Find<Text>(panel(), "Image_cdBg/Text_cd");
     Countdown(time, [time] {
-        SetText(time, PlayerLists::GetDailyTaskList()->GetCurDayWorkLeftTimeStr());
+        SetText(time, DailyTasks().GetCurDayWorkLeftTimeStr());
         return 1.f;
     });
     return true;

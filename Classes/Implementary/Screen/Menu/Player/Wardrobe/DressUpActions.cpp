@@ -13,7 +13,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DailyTaskList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/Entries.h"
 #include "Implementary/Data/Static/Core/StaticClothTbl.h"
 #include "Implementary/Data/Static/Core/StaticRoleTbl.h"
@@ -31,7 +31,7 @@
 namespace {
 
 void CountTask(EDayWorkLogicType kind, const RoleClothInfo& cloth) {
-    PlayerLists::GetDailyTaskList()->UpdateDailyTaskInfo(kind, cloth.static_cloth()->id(), 1);
+    DailyTasks().UpdateDailyTaskInfo(kind, cloth.static_cloth()->id(), 1);
 }
 
 }  // namespace
@@ -139,7 +139,7 @@ void DressUpMenuView::SetOnStage(RoleInfo& role, bool on_stage) {
 
 void DressUpMenuView::GoToEvent(const std::vector<int>& events, int sought) {
     for (const int id : events) {
-        ActivityInfo* event = PlayerLists::GetActivityList()->activity(id);
+        ActivityInfo* event = Events().activity(id);
         if (!event || !event->IsRunning()) continue;
         if (GiftInfo* gift = event->IsSingleParty() ? event->GetGift(0) : nullptr)
             return ExitInfo([=] { ActivityMenus::OpenGift({.activity = event, .gift = gift}); });

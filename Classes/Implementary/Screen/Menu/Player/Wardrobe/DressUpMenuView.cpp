@@ -11,7 +11,7 @@
 #include "Implementary/Data/Dynamic/Core/Player/RoleClothList.h"
 #include "Implementary/Data/Dynamic/Core/Player/RoleInfo.h"
 #include "Implementary/Data/Dynamic/Core/Player/RoleList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/StaticClothTbl.h"
 #include "Implementary/Data/Static/Core/StaticRoleTbl.h"
@@ -85,7 +85,7 @@ void DressUpMenuView::ExitInfo(Callback gone, bool checks_daily_tasks) {
     if (FrameMenuView* hud = Views().GetExistFrameMenuView()) hud->RefreshDressBtn();
     if (checks_daily_tasks)
         Append([] {
-            if (!PlayerLists::GetDailyTaskList()->HasRewardToGet()) return;
+            if (!DailyTasks().HasRewardToGet()) return;
             if (DailyTaskMenuView* tasks = Views().GetDailyTaskMenuView()) tasks->EnterDailyTask();
         });
     HidePopup(std::move(gone));

@@ -68,7 +68,7 @@ bool AchievementMenuView::OnBackKeyPressed() {
 
 // Meant: one tip clears all tips.
 bool AchievementMenuView::CheckChapterWorkTips(const Callback& next) {
-    const ChapterWorkList& works = *PlayerLists::GetChapterWorkList();
+    const ChapterWorkList& works = ChapterWorks();
     ChapterWorkInfo* work = works.GetCompleteTipsChapterWork();
     if (!work) return false;
     const bool is_shown = PopsUp(*work) && EnterFulfil(*work, next);
@@ -93,8 +93,7 @@ bool AchievementMenuView::EnterFulfil(ChapterWorkInfo& work, const Callback& don
         ObjectiveMenuView* diary = Views().GetObjectiveMenuView();
         if (!diary || !diary->EnterObjective(kDiaryAchievements, done)) Run(done);
     };
-    const bool has_more =
-        PlayerLists::GetChapterWorkList()->HasMoreCompleteTipsCjapterWork(work.static_chapter_work()->id());
+    const bool has_more = ChapterWorks().HasMoreCompleteTipsCjapterWork(work.static_chapter_work()->id());
     return ShowFulfil(Texts().sign_str(TextId::kAchievementComplete, work.GetName()),
                       has_more ? kWellDone : TextId::kCollectReward, next_tip_or(done),
                       next_tip_or(to_diary));

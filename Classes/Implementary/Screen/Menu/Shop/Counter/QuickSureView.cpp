@@ -4,7 +4,7 @@
 #include "Core/ZREventDispatcher.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
@@ -32,7 +32,7 @@ bool QuickSureView::EnterSureView() {
         };
     };
     OnClick(pay, [this, tell] {
-        if (PlayerLists::GetPlayerInfo()->IsCurCakeGetRewardTimeOut()) return HidePopup();
+        if (Player().IsCurCakeGetRewardTimeOut()) return HidePopup();
         Economy().skipCakeFreeTimeBuy(tell(kSucceeded), tell(kFailed));
     });
     OnPress(close, [this] { HidePopup(); });
@@ -41,7 +41,7 @@ bool QuickSureView::EnterSureView() {
 
     auto* time = Find<Text>(panel(), "Image_time_bg/timeLabel");
     Countdown(time, [this, time] {
-        const PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+        const PlayerInfo& player = Player();
         SetText(time, player.GetCurCakeRewardTime(false));
         if (!player.IsCurCakeGetRewardTimeOut()) return player.GetCurCakeTimeUpdateDelta();
         HidePopup();

@@ -7,7 +7,7 @@
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyInfo.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
@@ -130,7 +130,7 @@ void ShopView::RefreshCakeBtn(Widget* item) {
     constexpr float kUntilHint = 0.5f;
     const FunctionPropInfo* cake = PlayerInfo::GetCurCakeProp();
     if (!item || !cake) return;
-    const PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    const PlayerInfo& player = Player();
     const bool is_open = ShowProp(item, *cake), is_baking = is_open && !player.IsCurCakeGetRewardTimeOut();
     SetText(Find<Text>(item, "Image_base/Image_num/Text_num"), player.GetCurCakeNumStr());
     SetText(Find<Text>(item, "Text_get"), player.GetCurCakeProductNumStr());
@@ -160,10 +160,9 @@ void ShopView::RefreshCakeBtn(Widget* item) {
 
 void ShopView::OnCakeTapped() {
     constexpr int kCakeVideo = 10;
-    PlayerInfo* player = PlayerLists::GetPlayerInfo();
     const FunctionPropInfo& cake = *PlayerInfo::GetCurCakeProp();
     if (!cake.is_unlocked()) return TellWhereItOpens(cake);
-    if (!player->CanGetFreeCake(true)) return void(OpenCakeMenu());
+    if (!Player().CanGetFreeCake(true)) return void(OpenCakeMenu());
 
     const int before = PlayerInfo::GetCurCakeNum();
     const auto fly = [this, before] {
@@ -171,5 +170,5 @@ void ShopView::OnCakeTapped() {
                                           WhileAlive(this, [this] { RefreshCakeBtn(); }),
                                           Find(GetPropItem(BoosterId::kCake), "Button_get"));
     };
-    Economy().ForVideo(kCakeVideo, [player] { player->GetFreeCake(); }, WhileAlive(this, fly), {});
+    Economy().ForVideo(kCakeVideo, [] { Player().GetFreeCake(); }, WhileAlive(this, fly), {});
 }

@@ -13,7 +13,7 @@
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
 #include "Implementary/Data/Dynamic/User/AdShows.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
@@ -60,7 +60,7 @@ Button* ShowButton(Widget* item, bool is_video, EStringId words, bool usable) {
 void ShopView::RefreshChestItem(Widget* item) {
     constexpr EStringId kShorten = 30342;
     if (!item) return;
-    SurpriseChestInfo* chest = PlayerLists::GetSurpriseChestList()->gold_chest();
+    SurpriseChestInfo* chest = Chests().gold_chest();
     const bool is_ready = chest->IsTimeOut(), is_free = User().is_economy_free_;
     const bool may_shorten = !is_ready && (is_free || !chest->TriggerDecreaseTime());
     is_chest_placed_ = true;
@@ -131,7 +131,7 @@ void ShopView::RefreshPiggyGemItem(Widget* item) {
     constexpr int kPicture = 20138;
     constexpr EStringId kPiggyBank = 30146;
     if (!item) return;
-    const PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    const PlayerInfo& player = Player();
     const bool is_active = PlayerInfo::CheckPiggyActive(),
                is_due = is_active && player.IsCurPiggyProgressFulfil();
     item->SetTag(kPiggyItem);

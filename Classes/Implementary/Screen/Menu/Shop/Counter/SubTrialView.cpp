@@ -14,7 +14,7 @@
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
@@ -30,7 +30,7 @@ REGISTER_VIEW(SubTrialView)
 namespace {
 
 std::string Price(ESubPurchaseType period) {
-    const PurchaseInfo* purchase = ShopPurchase(PlayerLists::GetPurchaseList()->getPurchaseIdByType(period));
+    const PurchaseInfo* purchase = ShopPurchase(Purchases().getPurchaseIdByType(period));
     return purchase ? purchase->GetPruchasePriceStr() : "-";
 }
 

@@ -10,7 +10,7 @@
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
@@ -37,7 +37,7 @@ bool MysticShopView::EnterShop(bool by_player, Callback on_close) {
     if (!ShowPopup("EnterShop")) return false;
     on_close_ = std::move(on_close);
     by_player_ = by_player;
-    const MysticShopInfo& stock = *PlayerLists::GetMysticShopInfo();
+    const MysticShopInfo& stock = MysticShopNow();
     reported_kind_ = stock.IsAmazonSticShop() ? 0 : stock.IsCouponSticShop() ? 1 : -1;
     was_item_pressed_ = false;
     auto* close = Find<Widget>(panel(), "Image_close");
@@ -67,7 +67,7 @@ void MysticShopView::RefreshShop() {
     RefreshCards();
     auto* time = Find<Text>(panel(), "Text_time");
     Countdown(time, [time] {
-        const MysticShopInfo& shop = *PlayerLists::GetMysticShopInfo();
+        const MysticShopInfo& shop = MysticShopNow();
         if (!shop.IsCurMysticAlive()) return kCountdownOver;
         SetText(time, shop.GetCurMysticShopLeftTimeStr());
         return shop.GetCurMysticShopTimeUpdateDelta();
@@ -75,14 +75,13 @@ void MysticShopView::RefreshShop() {
 }
 
 void MysticShopView::RefreshShopInfo() {
-    SetText(Find<Text>(panel(), "Text_cur_token"),
-            std::to_string(PlayerLists::GetMysticShopInfo()->tokens()));
+    SetText(Find<Text>(panel(), "Text_cur_token"), std::to_string(MysticShopNow().tokens()));
 }
 
 void MysticShopView::EnterHelp() {
     if (!ShowPopup("EnterHelp", {}, kHelp)) return;
     Node* board = panel(kHelp);
-    const bool is_amazon = PlayerLists::GetMysticShopInfo()->IsAmazonSticShop();
+    const bool is_amazon = MysticShopNow().IsAmazonSticShop();
     SetTexts(board, {{"Image_step3/Text_info", is_amazon ? 30206 : 30324}});
     SetShown(board, {"Text_step4", "Button_help"}, is_amazon);
     for (const char* name : {"Image_step1", "Image_step2", "Image_step3"})

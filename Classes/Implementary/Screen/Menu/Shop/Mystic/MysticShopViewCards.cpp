@@ -8,7 +8,7 @@
 #include "Implementary/Data/Dynamic/System/Offer/AmazonItemInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/CouponItemInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/System/StaticAmazonShopTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
@@ -44,7 +44,7 @@ Widget* MysticShopView::GetShopItem(int id) const {
 }
 
 void MysticShopView::RefreshCards() {
-    const MysticShopInfo& shop = *PlayerLists::GetMysticShopInfo();
+    const MysticShopInfo& shop = MysticShopNow();
     if (!cards_) return;
     cards_->Clear();
     if (shop.IsAmazonSticShop()) ShowCards(shop.GetAmazonItemsInfos());

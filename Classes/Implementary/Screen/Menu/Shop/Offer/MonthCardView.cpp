@@ -4,6 +4,7 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/Screen/Doors.h"
@@ -31,7 +32,7 @@ struct Card {
     bool HasGift() const {
         return is_gold() ? User().CanGetGoldMonthCardGift() : User().CanGetSilverMonthCardGift();
     }
-    const PurchaseInfo* Product() const { return PlayerLists::GetPurchaseList()->GetPurchaseInfo(purchase); }
+    const PurchaseInfo* Product() const { return Purchases().GetPurchaseInfo(purchase); }
 };
 constexpr Card kCards[] = {{MonthCards::EMonthCardType_Gold, "Image_gold_card", 60, 544, 545},
                            {MonthCards::EMonthCardType_Silver, "Image_silver_card", 59, 542, 543}};

@@ -4,6 +4,7 @@
 
 #include "Implementary/Data/Dynamic/Growth/StrategyTag.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/Screen/GameScreen.h"
@@ -299,7 +300,7 @@ void OfferView::Buy(int slot) {
     if (is_busy_ || !IsOnSale(slot)) return;
     const int id = IdOf(purchase(slot));
     const auto book = [id, gift_id = gift_ ? gift_->id() : 0] {
-        GiftList& gifts = *PlayerLists::GetGiftList();
+        GiftList& gifts = Gifts();
         if (GiftInfo* sold = gifts.gift(gift_id)) gifts.FollowPurchase(*sold, id);
     };
     const Callback note = WhileOpen([this, slot] {

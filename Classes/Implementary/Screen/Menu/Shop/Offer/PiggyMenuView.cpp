@@ -67,7 +67,7 @@ bool PiggyMenuView::EnterPiggyMenu(bool by_player, Callback on_close) {
     Twinkle(Find<ImageView>(panel(), "Image_tips/Image_light"), kLamps, kOtherLamps);
     Report(kShown, by_player);
 
-    GiftInfo* gift = PlayerLists::GetGiftList()->gift(GiftList::kPiggy);
+    GiftInfo* gift = Gifts().gift(GiftList::kPiggy);
     if (gift && gift->IsPiggyFirstOpen() && User().IsPassTutor(TutorId::kPiggy) &&
         User().IsPassTutor(TutorId::kPiggyWalkthrough)) {
         gift->SetPiggyFirstOpen();
@@ -140,8 +140,7 @@ void PiggyMenuView::ShowPig() {
 void PiggyMenuView::RefreshPiggyTime() {
     Text* time = Find<Text>(panel(), "Image_time/Text_time");
     Countdown(time, [time] {
-        const ActivityInfo* event =
-            PlayerLists::GetActivityList()->GetRunningGiftActivity(StaticGift::kPiggy);
+        const ActivityInfo* event = Events().GetRunningGiftActivity(StaticGift::kPiggy);
         time->Parent()->SetVisible(event != nullptr);
         if (!event) return kCountdownOver;
         SetText(time, event->GetCurLeftTimeStr());

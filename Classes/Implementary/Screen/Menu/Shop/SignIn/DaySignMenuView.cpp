@@ -9,7 +9,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/System/Daily/DaySignInfo.h"
 #include "Implementary/Data/Dynamic/System/Daily/DaySignList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/Screen/Menu/Gift/FireworksView.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
@@ -43,7 +43,7 @@ void DaySignMenuView::RemoveDaysSign() {
 void DaySignMenuView::RefreshDaysSign() {
     constexpr int kInFront = 100;
     for (int index = 0; index < DaySignInfo::kDays; ++index) {
-        const DaySignInfo* day = PlayerLists::GetDaySignList()->day_sign_info(index);
+        const DaySignInfo* day = SignInWeek().day_sign_info(index);
         Node* item = Find(strip_, "Image_bg/Node_days/Image_day" + std::to_string(index + 1));
         if (!day || !item) continue;
         SetText(Find<Text>(item, "Text_name"), day->GetName());

@@ -10,7 +10,7 @@
 #include "Implementary/Data/Dynamic/System/Daily/DaySignInfo.h"
 #include "Implementary/Data/Dynamic/System/Daily/DaySignList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DaySignLongTermList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Screen/Doors.h"
@@ -54,7 +54,7 @@ bool SevenDaySignView::EnterDaysSign(Callback on_close) {
         if (FrameMenuView* hud = Views().GetExistFrameMenuView()) hud->RefreshShopGift();
     };
     if (!ShowPopup("", closed)) return false;
-    DaySignList& week = *PlayerLists::GetDaySignList();
+    DaySignList& week = SignInWeek();
     week.ReadDaySignInfo();
     OnClick(collect_, [this] { Collect(false); });
     OnClick(double_, [this] { Collect(true); });
@@ -72,7 +72,7 @@ bool SevenDaySignView::EnterDaysSign(Callback on_close) {
         OfferGift();
     } else {
         CountDownToMidnight();
-        if (PlayerLists::GetDaySignLongTermList()->noGetRewardInfo()) PayMilestoneAndLeave();
+        if (SignInMilestones().noGetRewardInfo()) PayMilestoneAndLeave();
     }
     return true;
 }
@@ -95,7 +95,7 @@ void SevenDaySignView::CountDownToMidnight() {
     SetShown(panel(), {"Text_time", "Text_time_tip", "Image_close"}, true);
     SetShown({collect_, double_}, false);
     Countdown(time_, [this, today = Utils::getSystemYearDay()] {
-        DaySignList& week = *PlayerLists::GetDaySignList();
+        DaySignList& week = SignInWeek();
         if (Utils::getSystemYearDay() != today) week.ReadDaySignInfo();
         if (week.GetCurDaySign() && IsShown(close_)) {
             RefreshDaysSign();
@@ -109,8 +109,7 @@ void SevenDaySignView::CountDownToMidnight() {
 }
 
 void SevenDaySignView::OfferGift() {
-    const bool may_double =
-        User().IsVideoAdEnable(true, false) && !PlayerLists::GetDaySignList()->GetCurDaySign()->IsLastDay();
+    const bool may_double = User().IsVideoAdEnable(true, false) && !SignInWeek().GetCurDaySign()->IsLastDay();
     HideAll(panel(), {"Text_time", "Text_time_tip", "Image_close"});
     SetShown(collect_, true);
     SetShown(double_, may_double);
@@ -121,7 +120,7 @@ void SevenDaySignView::OfferGift() {
 void SevenDaySignView::SetLocked(bool locked) {
     for (Widget* button : {collect_, double_})
         if (button) button->SetEnabled(!locked);
-    for (int i = 0; PlayerLists::GetDaySignLongTermList()->long_sign_info(i); ++i)
+    for (int i = 0; SignInMilestones().long_sign_info(i); ++i)
         if (Widget* target = Target(i)) target->SetEnabled(!locked);
 }
 
@@ -129,7 +128,7 @@ void SevenDaySignView::SetLocked(bool locked) {
 
 void SevenDaySignView::RefreshDaysSign() {
     for (int index = 0; index < DaySignInfo::kDays; ++index)
-        if (const DaySignInfo* day = PlayerLists::GetDaySignList()->day_sign_info(index); day && Day(index))
+        if (const DaySignInfo* day = SignInWeek().day_sign_info(index); day && Day(index))
             RefreshDay(Day(index), *day);
 }
 

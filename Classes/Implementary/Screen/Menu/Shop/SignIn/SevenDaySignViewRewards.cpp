@@ -37,7 +37,7 @@ constexpr float kPause = 1;  // seconds between two steps of a collection
 
 // Gift, mark and count in one write: all that follows only shows it.
 void GrantToday(bool doubled) {
-    if (!PlayerLists::GetDaySignList()->GetCurDaySign()) return;
+    if (!SignInWeek().GetCurDaySign()) return;
     Payout gift = EconomyManager::TodaysSignIn();
     gift.doubled = doubled;
     gift.way = Payout::Silent;
@@ -53,7 +53,7 @@ void GrantToday(bool doubled) {
 
 void SevenDaySignView::Collect(bool by_video) {
     constexpr int kSignInVideo = 2;
-    const int day = PlayerLists::GetDaySignList()->GetCurActiveDaySign();
+    const int day = SignInWeek().GetCurActiveDaySign();
     if (day < 0) return ExitDaysSign();
     SetLocked(true);
     const Callback celebrate = [show = WhileAlive(this, [this, day, by_video] {
@@ -62,7 +62,7 @@ void SevenDaySignView::Collect(bool by_video) {
     if (by_video) {
         // Who collects before a late video began gets the second half after it.
         const auto give = [gift = EconomyManager::TodaysSignIn()] {
-            if (PlayerLists::GetDaySignList()->GetCurDaySign()) return GrantToday(true);
+            if (SignInWeek().GetCurDaySign()) return GrantToday(true);
             Economy().PayReward(
                 {.goods = gift.goods, .sources = gift.doubled_sources, .way = Payout::Silent});
         };
@@ -75,8 +75,7 @@ void SevenDaySignView::Collect(bool by_video) {
 
 void SevenDaySignView::ShowCollection(int day, int factor) {
     int number = 0;
-    for (const DayThing& thing :
-         ThingsOf(Goods(PlayerLists::GetDaySignList()->day_sign_info(day)->GetRewardInfo()))) {
+    for (const DayThing& thing : ThingsOf(Goods(SignInWeek().day_sign_info(day)->GetRewardInfo()))) {
         Node* icon = Day(day) ? Day(day)->Child("Image_icon_" + std::to_string(++number)) : nullptr;
         const int count = thing.count * factor;
         if (thing.kind == DayThing::Prop)

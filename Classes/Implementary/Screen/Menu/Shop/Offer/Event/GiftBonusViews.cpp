@@ -1,4 +1,5 @@
 // Two packs, and a bonus for whoever buys both.
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
@@ -32,7 +33,7 @@ protected:
         if (is_busy() || !gift()->CanGetAddReward()) return false;
         SetBusy(true);
         const auto mark = [id = gift()->id()] {
-            if (GiftInfo* bought = PlayerLists::GetGiftList()->gift(id)) bought->GetAddReward();
+            if (GiftInfo* bought = Gifts().gift(id)) bought->GetAddReward();
         };
         if (Economy().GetSystemReward(gift()->GetAddRewardInfo(),
                                       WhileOpen([this] { Leave(Way::BoughtOut); }), box(),

@@ -2,6 +2,7 @@
 
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
 
@@ -10,7 +11,7 @@ REGISTER_VIEW(GiftBreakIceMenuView)
 bool GiftBreakIceMenuView::EnterGiftMenu(Callback on_close, int gift, bool by_player,
                                          PurchaseInfo* purchase) {
     using namespace StrategyId;
-    GiftInfo* sold = PlayerLists::GetGiftList()->gift(gift);
+    GiftInfo* sold = Gifts().gift(gift);
     if (!sold) return false;
     if (!purchase)
         purchase =

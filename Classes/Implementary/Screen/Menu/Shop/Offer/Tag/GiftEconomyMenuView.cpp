@@ -2,13 +2,14 @@
 
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
 
 REGISTER_VIEW(GiftEconomyMenuView)
 
 bool GiftEconomyMenuView::EnterGiftMenu(Callback on_close, bool by_player) {
-    GiftList& gifts = *PlayerLists::GetGiftList();
+    GiftList& gifts = Gifts();
     return OpenOffer("EnterGiftMenu", {nullptr, gifts.gift(GiftList::kEconomy), on_close, by_player},
                      {.purchases = {gifts.GetEconomyGiftPurchase(gifts.ExistEconomyGift(false))},
                       .bought = Offer::Again,

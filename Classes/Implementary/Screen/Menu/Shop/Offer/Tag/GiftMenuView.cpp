@@ -4,13 +4,14 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
 
 REGISTER_EVENT_OFFER(GiftMenuView, kSingleOnce)
 
 bool GiftMenuView::EnterBeginnerGiftMenu(Callback on_close, bool by_player) {
-    const GiftList& gifts = *PlayerLists::GetGiftList();
+    const GiftList& gifts = Gifts();
     return OpenOffer("EnterBeginnerGiftMenu", {nullptr, gifts.gift(GiftList::kNewUser), on_close, by_player},
                      {.purchases = {gifts.GetNewUserGiftPurchase()},
                       .bought = Offer::Again,
@@ -24,7 +25,7 @@ bool GiftMenuView::EnterActivityGiftMenu(const GiftCall& call) {
 
 bool GiftMenuView::EnterReplayGiftMenu(int purchase, Callback on_close) {
     return OpenOffer("EnterReplayGiftMenu", {.on_close = on_close},
-                     {.purchases = {PlayerLists::GetPurchaseList()->GetPurchaseInfo(purchase)},
+                     {.purchases = {Purchases().GetPurchaseInfo(purchase)},
                       .over_others = true,
                       .reports_opening = false,
                       .end_report = Offer::None});

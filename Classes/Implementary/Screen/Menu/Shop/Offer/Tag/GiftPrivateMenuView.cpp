@@ -2,13 +2,14 @@
 
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
 
 REGISTER_VIEW(GiftPrivateMenuView)
 
 bool GiftPrivateMenuView::EnterGiftMenu(Callback on_close, bool by_player) {
-    const GiftList& gifts = *PlayerLists::GetGiftList();
+    const GiftList& gifts = Gifts();
     return OpenOffer("EnterGiftMenu", {nullptr, gifts.GetPrivateGift(), on_close, by_player},
                      {.purchases = {gifts.GetPrivateGiftPurchase()},
                       .bought = Offer::Again,

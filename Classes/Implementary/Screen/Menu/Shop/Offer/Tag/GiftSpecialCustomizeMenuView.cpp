@@ -2,13 +2,14 @@
 
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
 
 REGISTER_VIEW(GiftSpecialCustomizeMenuView)
 
 bool GiftSpecialCustomizeMenuView::EnterGiftMenu(Callback on_close, bool by_player) {
-    const GiftList& gifts = *PlayerLists::GetGiftList();
+    const GiftList& gifts = Gifts();
     return OpenOffer("EnterGiftMenu", {nullptr, gifts.gift(GiftList::kCustomize), on_close, by_player},
                      {.purchases = {gifts.GetSpecialCustomizeGiftPurchase()},
                       .bought = Offer::Again,
