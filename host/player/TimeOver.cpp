@@ -1,4 +1,4 @@
-// The script line that lets events end while their menus are open.
+// The script line that lets events end while the player is in their menus or on the map.
 #include <algorithm>
 #include <cstdio>
 #include <set>
@@ -21,17 +21,19 @@ public:
     TimeOver(Session& session, int event)
         : session_(session), id_(std::to_string(event)), event_(*Events().activity(event)) {}
 
-    // The menu as it is with that much progress; `away`: the time runs out in the background.
-    std::string With(int progress, bool away) {
+    // Where the player is when the time runs out.
+    enum Place { kInMenu, kAway, kOnMap };  // away: from its menu, in the background
+    std::string With(int progress, Place place) {
         if (event_.IsAlive()) event_.EndLife(true);
         if (std::string fault = Line(" "); !fault.empty()) return fault;
         if (progress > 0) Line(" progress " + std::to_string(progress));
         if (std::string fault = Traveller(session_).Settle(); !fault.empty()) return fault;
         if (!event_.IsRunning()) return {};  // its reward came by itself, and ended it
-        if (std::string fault = session_.Run("tap " + Button()); !fault.empty()) return fault;
+        if (std::string fault = place == kOnMap ? "" : session_.Run("tap " + Button()); !fault.empty())
+            return fault;
         session_.Pass(2);
         Line(" over");
-        away ? (void)session_.Run("background 5000") : (void)session_.Pass(4);
+        place == kAway ? (void)session_.Run("background 5000") : (void)session_.Pass(place == kOnMap ? 8 : 4);
         if (std::string fault = Traveller(session_).Settle(); !fault.empty()) return fault;
         if (event_.Is(ActivityType::kLottery)) {  // a day of grace
             session_.Run("background 90000");
@@ -65,11 +67,18 @@ std::string Outlast(Session& session, const ScriptLine::Words& words) {
         const std::set<int> states = row.kind().takes == ActivityKind::kInAMatch
                                          ? std::set{0}
                                          : std::set{0, row.objective(0), row.objective_final()};
-        for (const int progress : states)
-            for (const bool away : {false, true})
-                if (std::string fault = TimeOver(session, id).With(progress, away); !fault.empty())
-                    return "event " + word + " with progress " + std::to_string(progress) +
-                           (away ? ", in the background: " : ": ") + fault;
+        const auto let = [&](int progress, TimeOver::Place place, const char* name) {
+            const std::string fault = TimeOver(session, id).With(progress, place);
+            return fault.empty() ? fault
+                                 : "event " + word + " with progress " + std::to_string(progress) + ", " +
+                                       name + ": " + fault;
+        };
+        std::string fault = let(0, TimeOver::kOnMap, "on the map");
+        for (const int progress : states) {
+            if (fault.empty()) fault = let(progress, TimeOver::kInMenu, "in its menu");
+            if (fault.empty()) fault = let(progress, TimeOver::kAway, "in the background");
+        }
+        if (!fault.empty()) return fault;
     }
     return {};
 }

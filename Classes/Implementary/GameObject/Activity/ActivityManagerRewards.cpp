@@ -129,8 +129,15 @@ bool ActivityManager::ShowLastWord(ActivityInfo& event, const Continuations& the
         };
     };
     const Continuations ways{without_it(then.next), without_it(then.finish)};
-    if (CheckActivityReward(ways) || EventRules::Of(event.GetActivityType()).OnArrival(Arrival::Ends, ways))
-        return true;
+    const auto say = [event = Ref(&event), ways] {
+        const EventRules& rules = EventRules::Of(event->GetActivityType());
+        return event->IsTimeOut() &&
+               (rules.OnArrival(Arrival::Parties, ways) || rules.OnArrival(Arrival::Ends, ways));
+    };
+    const auto say_then = [=] {
+        if (!say()) Run(ways.next);
+    };
+    if (CheckActivityReward({say_then, ways.finish}) || say()) return true;
     ActivityHud::RefreshList();
     return false;
 }
