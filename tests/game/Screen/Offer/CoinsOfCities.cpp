@@ -108,6 +108,16 @@ INSTANTIATE_TEST_SUITE_P(
         {"OfferAtTheRateOfTheChapter",
          [](auto& test) { return test.StartOnce(StrategyId::kEconomyGift1) && OpenEconomyGift({}); },
          "Panel_gift", kPay},
+        {"PotOfGold",
+         [](auto& test) {
+             return test.StartOnce(StrategyId::kGoldGift) &&
+                    OpenGoldGift(PlayerLists::GetGiftList()->gift(GiftList::kGold), false);
+         },
+         "Panel_gift",
+         kPay,
+         {2}},
+        {"GiftForComingBack", [](auto&) { return OpenWelcome(EUIWelcomeType::Churn, {}); }, "ListView_reward",
+         "tap Panel_welcome/Button_start"},
         {"PackInTheShop", [](auto&) { return OpenShop(); }, "Image_gift_template",
          "tap Image_gift_template/Button_pay\ntap Sheet_pay"},
         {"FreeTreat", [](auto& test) { return OpenEvent(test, 20, 2); }, "Panel_treat0", "tap Button_free"},
