@@ -137,7 +137,10 @@ bool ActivityManager::ShowLastWord(ActivityInfo& event, const Continuations& the
     const auto say_then = [=] {
         if (!say()) Run(ways.next);
     };
-    if (CheckActivityReward({say_then, ways.finish}) || say()) return true;
+    // The general check leaves the food truck's gifts to its own menu.
+    if (CheckOneSinglePartyReward(&event, say_then, true) || CheckActivityReward({say_then, ways.finish}) ||
+        say())
+        return true;
     ActivityHud::RefreshList();
     return false;
 }
