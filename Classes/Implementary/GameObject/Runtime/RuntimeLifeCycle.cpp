@@ -13,6 +13,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/System/Daily/AchievementList.h"
+#include "Implementary/Data/Dynamic/System/Daily/DaySignList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DayWorkList.h"
 #include "Implementary/Data/Dynamic/System/Daily/VipDaySignInfo.h"
 #include "Implementary/Data/Dynamic/System/Rank/Rankings.h"
@@ -52,6 +53,7 @@ void ReadStoresAgain(bool in_level) {
     UserInfo::GetDayWorkList()->ReadDayWordInfo();
     for (Ranking* ranking : RankingsToReadAgain()) ranking->ReadRankPlayersInfo();
     UserInfo::GetActivityList()->CheckActivityLife();
+    UserInfo::GetDaySignList()->ReadDaySignInfo();
     UserInfo::GetVipDaySignInfo()->ReadDaySubInfo();
     UserInfo::GetFunctionPropList()->CheckCurLeftAttachKeepTime();
     UserInfo::GetLevelsEndlessList()->CheckLifeDateOut();

@@ -103,11 +103,12 @@ void UpgradeDetail::ShowValues() const {
 
 void UpgradeDetail::ShowValue(std::string_view row, const std::string& now, const std::string& next) const {
     Node* node = Find(node_, row);
+    const bool grows = !item_.IsAtTop() && next != now;
     node->Show();
-    SetShown(node, {"Image_arrow"}, !item_.IsAtTop());
+    SetShown(node, {"Image_arrow"}, grows);
     SetText(Find<Text>(node, "Text_cur"), now);
     SetText(Find<Text>(node, "Image_arrow/Text_next"), next);
-    PlaceAt(Find(node, "Text_cur"), item_.IsAtTop() ? "Node_cur_alone" : "Node_cur_with_next");
+    PlaceAt(Find(node, "Text_cur"), grows ? "Node_cur_with_next" : "Node_cur_alone");
 }
 
 void UpgradeDetail::ShowButtons() const {
