@@ -177,7 +177,7 @@ private:
         Common::SharedPlatform()->StartWithPurchasedTransaction(
             [](int code, const std::string& product, const std::string& text) {
                 if (code == 0 && !product.empty())
-                    UserInfo::GetPurchaseList()->SetMissPurchase(text, product, "");
+                    PlayerLists::GetPurchaseList()->SetMissPurchase(text, product, "");
             });
         Common::SharedPlatform()->UpdateCurIconBadgeNum();
         User().CheckNotificationListener();

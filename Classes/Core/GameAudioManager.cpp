@@ -126,7 +126,7 @@ EAudioId GameAudioManager::MusicOfScreen() const {
         return chapter ? chapter->static_chapter()->bgm_id() : -1;
     }
     if (screens->IsCurSceneGameMap() || screens->IsCurSceneDecoration()) {
-        const MapInfo* map = UserInfo::GetMapList()->GetCurMap();
+        const MapInfo* map = PlayerLists::GetMapList()->GetCurMap();
         return map ? map->static_map()->bgm_id() : -1;
     }
     return -1;

@@ -11,7 +11,7 @@
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Level/StaticChapterTbl.h"
 #include "Implementary/GameObject/HotUpdate/Downloads.h"
@@ -112,7 +112,7 @@ void ZRHotUpdaterController::InitDownPack() {
     const int current = Downloads::ProgressCity();
     const int last = std::min(current + (progress && progress->IsNextMapNear()), maps.MainMapSize());
     Logger::Dev(kTag, "InitDownPack map_size = %d, cur_map_id = %d", maps.MainMapSize(), current);
-    if (current != kFirstCity || PlayerLists::GetPlayerInfo()->level() >= Downloads::kLevelForSecondCity)
+    if (current != kFirstCity || Player().level() >= Downloads::kLevelForSecondCity)
         for (int id = current; id <= last; ++id)
             if (const MapInfo* map = maps.map(id); map && !map->CheckMapCsbFileIsExist(true))
                 CheckMapBundle(id, false);
@@ -126,6 +126,5 @@ void ZRHotUpdaterController::CheckRunningActivityPack() {
     const std::vector<int> parties = Downloads::PartiesToFetch();
     Logger::Dev(kTag, "CheckRunningActivityPack size = %zu", parties.size());
     for (const int id : parties)
-        if (ActivityInfo* party = PlayerLists::GetActivityList()->activity(id))
-            party->CheckActivityCsbFile(true, false);
+        if (ActivityInfo* party = Events().activity(id)) party->CheckActivityCsbFile(true, false);
 }

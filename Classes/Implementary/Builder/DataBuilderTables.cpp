@@ -215,7 +215,7 @@ bool DataBuilder::LoadConfig() {
         all = LoadFrom("StaticRedeemTbl", "data/static_redeem_tbl.json") && all;
     }
     all = LoadTables(kConfigTables) && all;
-    UserInfo::GetPurchaseList()->ReadPurchaseCurrencyCode();
+    PlayerLists::GetPurchaseList()->ReadPurchaseCurrencyCode();
     all = LoadTables(kConfigTablesAfterPurchases) && all;
     Logger::Dev(LogTag::kDataBuilder, "LoadConfig FINISH return %s", all ? "true" : "false");
     return all;

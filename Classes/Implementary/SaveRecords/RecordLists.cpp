@@ -26,6 +26,7 @@
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
 #include "Implementary/Data/Dynamic/System/Rank/Rankings.h"
 #include "Implementary/Data/Dynamic/System/Social/ResOperateList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConfigManager.h"
 
@@ -42,10 +43,10 @@ public:
 
     void PrepareSnapshots() override;
     void ReadLevels(RecordSnapshot& snapshot, const std::string& levels, int start_version) override {
-        UserInfo::GetLevelList()->GetLevelsSnapshot(snapshot, levels, start_version);
+        PlayerLists::GetLevelList()->GetLevelsSnapshot(snapshot, levels, start_version);
     }
     void ReadMap(RecordSnapshot& snapshot, const std::string& maps) override {
-        UserInfo::GetMapList()->GetCurMapSnapshot(snapshot, maps);
+        PlayerLists::GetMapList()->GetCurMapSnapshot(snapshot, maps);
     }
 };
 
@@ -103,15 +104,15 @@ void GameRecordLists::SaveAll() {
 bool GameRecordLists::NeedsDiscover(ERecordId id, const Value& cloud) {
     switch (id) {
         case 7:
-            return UserInfo::GetEconomyList()->CheckUserGemNeedDiscover(cloud.AsInt());
+            return Wallet().CheckUserGemNeedDiscover(cloud.AsInt());
         case 16:
-            return UserInfo::GetShopItemList()->CheckItemsNeedDiscover(cloud.AsText());
+            return ShopItems().CheckItemsNeedDiscover(cloud.AsText());
         case 18:
-            return UserInfo::GetPlayerInfo()->CheckPlayerNeedDiscover(cloud.AsText());
+            return Player().CheckPlayerNeedDiscover(cloud.AsText());
         case 22:
-            return UserInfo::GetLevelList()->CheckLevelsNeedDiscover(cloud.AsText());
+            return PlayerLists::GetLevelList()->CheckLevelsNeedDiscover(cloud.AsText());
         case 28:
-            return UserInfo::GetMapList()->CheckMapInfoNeedDiscover(cloud.AsText());
+            return PlayerLists::GetMapList()->CheckMapInfoNeedDiscover(cloud.AsText());
         default:
             return false;
     }
@@ -119,12 +120,12 @@ bool GameRecordLists::NeedsDiscover(ERecordId id, const Value& cloud) {
 
 void GameRecordLists::PrepareSnapshots() {
     ConfigManager::SharedConfigManager()->LoadSnapshotConfig();
-    UserInfo::GetEconomyList()->Initialize();
-    UserInfo::GetChapterList()->Initialize();
-    UserInfo::GetMapList()->Initialize();
-    UserInfo::GetLevelList()->Initialize();
-    UserInfo::GetPlayerInfo()->Initialize();
-    UserInfo::GetResOperateList()->Initialize();
+    Wallet().Initialize();
+    PlayerLists::GetChapterList()->Initialize();
+    PlayerLists::GetMapList()->Initialize();
+    PlayerLists::GetLevelList()->Initialize();
+    Player().Initialize();
+    PlayerLists::GetResOperateList()->Initialize();
 }
 
 }  // namespace

@@ -33,7 +33,7 @@ void BackgroundView::RefreshData() {
     all->InitGameDecorations();
 
     std::vector<DecorateInfo*> owned;
-    UserInfo::GetDecorateList()->GetChapterDecorations(chapter, owned);
+    PlayerLists::GetDecorateList()->GetChapterDecorations(chapter, owned);
     for (int i = 0; i < static_cast<int>(owned.size()); ++i) {
         Node* panel = GetChild<Node>(decorations_, "Panel_decorate" + std::to_string(i + 1));
         if (GameDecoration* decoration = all->game_decoration_for_index(i))

@@ -80,7 +80,7 @@ ScreenManager::LoadingMsgs ScreenManager::GetScreenLoadMsgs() {
     if (loading_id_ == EGameScreenID_GamePlay) {
         AddGroup(LoadRes::kTextures, RuntimeInfo::SharedRuntimeInfo()->GetEnterLevelKitchenLoadResIds(),
                  list);
-        AddGroup(LoadRes::kAudios, UserInfo::GetFunctionPropList()->GetPropsAudioRes(), list);
+        AddGroup(LoadRes::kAudios, PlayerLists::GetFunctionPropList()->GetPropsAudioRes(), list);
     }
     std::stable_sort(list.begin(), list.end(), [](const LoadingMsg& a, const LoadingMsg& b) {
         if (a.is_load != b.is_load) return !a.is_load;

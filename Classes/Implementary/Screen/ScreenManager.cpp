@@ -58,7 +58,7 @@ void ScreenManager::ResetScreenAppointState() {
 }
 
 EViewId ScreenManager::GetCurMapLayoutId() const {
-    const MapInfo* map = UserInfo::GetMapList()->GetCurMap();
+    const MapInfo* map = PlayerLists::GetMapList()->GetCurMap();
     return map ? map->static_map()->view_id() : kDefaultMap;
 }
 

@@ -6,6 +6,7 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Platform/Bridge/HostFacts.h"
@@ -51,7 +52,7 @@ void StoreProducts::ListenToStores() {
         const bool has_order = result == EPurchaseResultCode_Success && !order.empty();
         order_state_ = has_order ? kWithOrder : kWithoutOrder;
         if (has_order && !token.empty() && Channel().IsGooglePlayChannel())
-            PlayerLists::GetPurchaseList()->SetUnverifiedPurchase(token, product, true);
+            Purchases().SetUnverifiedPurchase(token, product, true);
         HearPurchase(result, product, token, order, order, {}, {});
     });
     Slot::Kept(Entry::ChinaPurchase, OnPurchase([this](auto... answer) { HearPurchase(answer...); }));
@@ -93,7 +94,7 @@ void StoreProducts::PurchaseItem(text product, text name, text description, floa
     order_state_ = kWithOrder;
     ListenToStores();
 
-    const PurchaseInfo* item = PlayerLists::GetPurchaseList()->GetPurchaseInfoForSku(product);
+    const PurchaseInfo* item = Purchases().GetPurchaseInfoForSku(product);
     const bool is_asked =
         item && item->static_purchase()->is_subscription_type() ? Tell(Store(), "purchaseSub", product)
         : Channel().IsChinaChannel()
@@ -117,7 +118,7 @@ void StoreProducts::HearPurchase(EPurchaseResultCode result, text product, text 
         if (is_paid) answered_.insert(transaction);
         if (const OnPurchase done = std::exchange(on_purchase_, {}))
             done(result, wanted, transaction, order, channel_order, product_name, payload);
-    } else if (is_paid && !PlayerLists::GetPurchaseList()->IsExistFinishTranscationInfo(transaction)) {
+    } else if (is_paid && !Purchases().IsExistFinishTranscationInfo(transaction)) {
         if (const OnMissing hear = on_missing_) hear(result, product, transaction);
     }
 }
@@ -136,7 +137,7 @@ void StoreProducts::HearConsumed(EPurchaseResultCode result, text transaction, i
     const int status = result == EPurchaseResultCode_Failure                  ? 2
                        : result == EPurchaseResultCode_Success && detail == 1 ? 3
                                                                               : 1;
-    PurchaseList& book = *PlayerLists::GetPurchaseList();
+    PurchaseList& book = Purchases();
     std::string order;
     for (const auto& item : book.GetVecPurchaseInfo())
         if (item->transaction().token == transaction)

@@ -4,7 +4,7 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Platform/Bridge/HostFacts.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformCallbackManager.h"
@@ -45,7 +45,7 @@ void StoreProducts::HearPlayVerdict(int result, text product, text transaction, 
                                     text order) {
     if (product.empty() || transaction.empty()) return;  // the time limit moves the queue on
     if (transaction == verifying_) verifying_.clear();
-    PurchaseList& book = *PlayerLists::GetPurchaseList();
+    PurchaseList& book = Purchases();
     const PurchaseInfo* item = book.GetPurchaseInfoForSku(product);
     const std::string own_order = item ? PurchaseInfo::ReportedOrder(item->transaction()) : std::string();
     const bool is_news = result >= 0 && !book.IsExistVerifiedTranscationInfo(transaction);

@@ -235,7 +235,7 @@ TEST_F(PartyMenusInTheGame, TheCatFallsToTheStartAndGetsItsPrizeOnceAtTheFish) {
     party.SetCustomData(1);
     party.GiveUpProgress();
     ASSERT_TRUE(Open(party) && Script("wait for Panel_info/Button_start\nwait 3\nexpect Button_start \"1\""));
-    EXPECT_EQ(party.progress_add, kCatRests);
+    EXPECT_EQ(party.cat_action(), kCatRests);
     ASSERT_TRUE(Script("back\nwait for no Panel_info"));
 
     party.SetProgress(4);

@@ -22,7 +22,7 @@ TEST_F(StarterKitchen, GuestsComeOnceTheyAreCollected) {
         return ids;
     };
     EXPECT_THAT(guests(), ElementsAre(1));
-    RoleList& roles = *UserInfo::GetRoleList();
+    RoleList& roles = *PlayerLists::GetRoleList();
     roles.role(2)->PurchaseRole(-1);
     roles.role(1)->SetCurRoleId(4);
     roles.SetCurRoleId(2);
@@ -49,7 +49,7 @@ protected:
         Read(*StaticEconomyTbl::SharedStaticEconomyTbl(), R"([{"ID":1,"ConsumeCoin":40}])");
         Start();
     }
-    static DecorateInfo& Lamp() { return *UserInfo::GetDecorateList()->decorate_info(1); }
+    static DecorateInfo& Lamp() { return *PlayerLists::GetDecorateList()->decorate_info(1); }
 };
 
 TEST_F(Decorations, TakeTheirTimeAlsoWhileThePlayerIsAway) {
@@ -68,7 +68,7 @@ TEST_F(Decorations, TakeTheirTimeAlsoWhileThePlayerIsAway) {
 
     Clock::Get().Advance(86400 + 60);
     Start();
-    UserInfo::GetDecorateList()->Tick(0.1f);
+    PlayerLists::GetDecorateList()->Tick(0.1f);
     EXPECT_TRUE(Lamp().IsLevelUpComplete());
     Lamp().LevelUpComplete();
     EXPECT_EQ(Lamp().level(), 1);
@@ -85,7 +85,7 @@ TEST_F(Decorations, MayBeDoneAtOnce) {
     EXPECT_TRUE(Lamp().IsLevelMax());
     EXPECT_FALSE(Lamp().LevelUp());
     EXPECT_EQ(Lamp().GetNextFeeStr(), "+8");
-    EXPECT_TRUE(UserInfo::GetDecorateList()->IsAllLevelUpMax());
+    EXPECT_TRUE(PlayerLists::GetDecorateList()->IsAllLevelUpMax());
 }
 
 }  // namespace

@@ -8,7 +8,7 @@ namespace {
 
 std::vector<int> Offered(int chapter, int level, int count) {
     std::vector<MainFoodInfo*> dishes;
-    UserInfo::GetMainFoodList()->GetChapterConditionMainFoods(chapter, dishes, level, count, true);
+    PlayerLists::GetMainFoodList()->GetChapterConditionMainFoods(chapter, dishes, level, count, true);
     std::vector<int> ids;
     for (const MainFoodInfo* dish : dishes) ids.push_back(dish->static_mainfood()->id());
     return ids;
@@ -40,7 +40,7 @@ TEST_F(StarterKitchen, IncomeFollowsTheTargetsOfALevel) {
     const std::vector<int> targets = {51022, 53012};
     EXPECT_EQ(burger.GetIncomeForTarget(targets, 0, false, false), 2 + 7);
     Store(kFoods, "[{101,3}]");
-    UserInfo::GetBaseFoodList()->ReadBaseFoodInfo();
+    PlayerLists::GetBaseFoodList()->ReadBaseFoodInfo();
     EXPECT_EQ(burger.GetIncomeForTarget(targets, 0, false, true), 9) << "kept while a level is prepared";
     burger.ResetIncome();
     EXPECT_EQ(burger.GetIncomeForTarget(targets, 0, false, true), 4 + 7);
@@ -92,8 +92,8 @@ TEST_F(StarterKitchen, TheKindOfChapterDecidesOnItsKitchen) {
         int chapter, food, needed_level;
     } cases[] = {{1, 101, 3}, {7001, 101, 3}, {5001, 101, 3}, {3009, 102, 2}};
     for (const auto& [chapter, food, needed_level] : cases) {
-        UserInfo::GetChapterList()->EnterLevel(chapter, 1, false);
-        EXPECT_THAT(UserInfo::GetBaseFoodList()->GetBaseFoodInfos(chapter), ElementsAre(&Food(food)));
+        PlayerLists::GetChapterList()->EnterLevel(chapter, 1, false);
+        EXPECT_THAT(PlayerLists::GetBaseFoodList()->GetBaseFoodInfos(chapter), ElementsAre(&Food(food)));
         EXPECT_EQ(Food(food).GetChapterID(), chapter);
         EXPECT_EQ(Food(food).GetConditionLevelID(), needed_level);
     }

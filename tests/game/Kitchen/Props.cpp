@@ -14,7 +14,7 @@ namespace {
 
 constexpr ERecordId kProps = 10;
 
-FunctionPropList& Props() { return *UserInfo::GetFunctionPropList(); }
+FunctionPropList& Props() { return *PlayerLists::GetFunctionPropList(); }
 FunctionPropInfo& Prop(int id) { return *Props().function_prop_info_for_id(id); }
 
 // The quick flame opens with level 4, the candy jar once level 6 is passed.

@@ -62,21 +62,21 @@ protected:
         table.LoadTblFunc(json, false);
     }
 
-    static EconomyList& Wallet() { return *UserInfo::GetEconomyList(); }
-    static ShopItemList& Items() { return *UserInfo::GetShopItemList(); }
-    static BaseFoodInfo& Food(int id) { return *UserInfo::GetBaseFoodList()->basefood_info(id); }
-    static MachineInfo& Machine(int id) { return *UserInfo::GetMachineList()->machine_info(id); }
-    static MainFoodInfo& Dish(int id) { return *UserInfo::GetMainFoodList()->mainfood_info(id); }
-    static ChapterInfo& Chapter() { return *UserInfo::GetChapterList()->chapter(1); }
+    static EconomyList& Wallet() { return *PlayerLists::GetEconomyList(); }
+    static ShopItemList& Items() { return *PlayerLists::GetShopItemList(); }
+    static BaseFoodInfo& Food(int id) { return *PlayerLists::GetBaseFoodList()->basefood_info(id); }
+    static MachineInfo& Machine(int id) { return *PlayerLists::GetMachineList()->machine_info(id); }
+    static MainFoodInfo& Dish(int id) { return *PlayerLists::GetMainFoodList()->mainfood_info(id); }
+    static ChapterInfo& Chapter() { return *PlayerLists::GetChapterList()->chapter(1); }
     static LevelInfo& Level(int number) { return *Chapter().GetLevelForID(number); }
 
     // Passes the levels before this one up to their keys.
     static void PlayUpTo(int number) {
         for (int before = 1; before < number; ++before) {
             for (int grade = 1; grade <= Level(before).GetLevelKeyProgress(); ++grade) {
-                UserInfo::GetLevelList()->EnterLevel(Level(before).id(), grade, true);
-                UserInfo::GetLevelList()->PassLevel(Level(before).id(), grade, 0, true);
-                UserInfo::GetLevelList()->ExitLevel();
+                PlayerLists::GetLevelList()->EnterLevel(Level(before).id(), grade, true);
+                PlayerLists::GetLevelList()->PassLevel(Level(before).id(), grade, 0, true);
+                PlayerLists::GetLevelList()->ExitLevel();
             }
             if (Chapter().CheckChapterLevelsOpen()) Chapter().OpenChapterLevels();
         }

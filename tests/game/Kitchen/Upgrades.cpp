@@ -8,7 +8,7 @@ namespace {
 std::vector<int> FoodLevels() {
     std::vector<int> levels;
     for (int id = 101; id <= 105; ++id)
-        levels.push_back(UserInfo::GetBaseFoodList()->basefood_info(id)->level());
+        levels.push_back(PlayerLists::GetBaseFoodList()->basefood_info(id)->level());
     return levels;
 }
 
@@ -56,7 +56,7 @@ TEST_F(StarterKitchen, StoredLevelsAreReadAsFarAsTheyExist) {
         Store(kFoods, stored);
         Start();
         EXPECT_EQ(FoodLevels(), levels) << stored;
-        UserInfo::GetBaseFoodList()->SaveBaseFoodInfo(false);
+        PlayerLists::GetBaseFoodList()->SaveBaseFoodInfo(false);
         EXPECT_EQ(Stored(kFoods), stored_again);
     }
 }
@@ -70,7 +70,7 @@ TEST_F(StarterKitchen, AVideoLendsALevel) {
     EXPECT_EQ(grill.GetCurLv(), 2);
     EXPECT_EQ(grill.GetCurMakingMaxNum(), 2);
     EXPECT_NE(grill.GetCurIconRes(), icon);
-    UserInfo::GetMachineList()->ResetChapterAllGradeFree(1);
+    PlayerLists::GetMachineList()->ResetChapterAllGradeFree(1);
     EXPECT_EQ(grill.GetCurLv(), 1);
 
     grill.HandleLevelUpFree();
@@ -81,7 +81,7 @@ TEST_F(StarterKitchen, AVideoLendsALevel) {
 
     grill.HandleLevelUpFree();
     Store(kMachines, "[{301,3}]");
-    UserInfo::GetMachineList()->ReadMachineInfo();
+    PlayerLists::GetMachineList()->ReadMachineInfo();
     EXPECT_EQ(grill.GetCurLv(), 3) << "there is none above the last";
 }
 
@@ -105,11 +105,11 @@ TEST_F(StarterKitchen, SomeFoodsShareTheLevelOfAnother) {
     Store(kFoods, "[{102,3}]");
     Start();
     EXPECT_EQ(Food(110).GetCurLv(), 3);
-    EXPECT_EQ(UserInfo::GetBaseFoodList()->GetBaseFoodsSize(1), 1);
+    EXPECT_EQ(PlayerLists::GetBaseFoodList()->GetBaseFoodsSize(1), 1);
     std::vector<BaseFoodInfo*> all;
-    UserInfo::GetBaseFoodList()->GetChapterBaseFoods(1, all, true, false);
+    PlayerLists::GetBaseFoodList()->GetChapterBaseFoods(1, all, true, false);
     EXPECT_THAT(all, ElementsAre(&Food(102), &Food(110)));
-    EXPECT_EQ(UserInfo::GetBaseFoodList()->GetBaseFoodChanpterIndex(1, 110), 1);
+    EXPECT_EQ(PlayerLists::GetBaseFoodList()->GetBaseFoodChanpterIndex(1, 110), 1);
 
     Read(*StaticBaseFoodTbl::SharedStaticBaseFoodTbl(),
          R"([{"ID":101,"Type":19,"ShopItemIds":"{51021}"},{"ID":102,"Type":19,"ShopItemIds":"{51011}"}])");
@@ -141,7 +141,7 @@ TEST_F(StarterKitchen, LevelsRecommendTheirTargetsUntilTheyAreReached) {
 TEST_F(StarterKitchen, TheChapterPointsAtUpgradesThatItsLevelNeeds) {
     PlayUpTo(5);
     Level(4).progress = 1;
-    UserInfo::GetLevelList()->SetCurSelectLevelInfo(&Level(4));
+    PlayerLists::GetLevelList()->SetCurSelectLevelInfo(&Level(4));
     EXPECT_EQ(Chapter().GetNeedLevelUpMachineIndex(), 0) << "the grill";
     EXPECT_EQ(Chapter().GetNeedLevelUpBaseFoodIndex(), -1) << "machines come first";
     EXPECT_TRUE(Machine(kGrill).LevelUp());
@@ -151,7 +151,7 @@ TEST_F(StarterKitchen, TheChapterPointsAtUpgradesThatItsLevelNeeds) {
 }
 
 TEST_F(StarterKitchen, AFoodIsNewFromItsLevelOnUntilItIsSeen) {
-    BaseFoodList& foods = *UserInfo::GetBaseFoodList();
+    BaseFoodList& foods = *PlayerLists::GetBaseFoodList();
     const struct {
         int level;
         bool open, is_new;
@@ -159,9 +159,9 @@ TEST_F(StarterKitchen, AFoodIsNewFromItsLevelOnUntilItIsSeen) {
     int reached = 1;
     for (const auto& [level, open, is_new] : cases) {
         for (; reached < level; ++reached) {
-            UserInfo::GetLevelList()->EnterLevel(Level(reached).id(), 1, true);
-            UserInfo::GetLevelList()->PassLevel(Level(reached).id(), 1, 0, true);
-            UserInfo::GetLevelList()->ExitLevel();
+            PlayerLists::GetLevelList()->EnterLevel(Level(reached).id(), 1, true);
+            PlayerLists::GetLevelList()->PassLevel(Level(reached).id(), 1, 0, true);
+            PlayerLists::GetLevelList()->ExitLevel();
         }
         foods.CheckNew(1, false);
         EXPECT_EQ(Food(kLettuce).CheckCondition(0, 0), open) << level;

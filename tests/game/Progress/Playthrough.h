@@ -93,16 +93,16 @@ protected:
         for (RuntimeList* list : Lists()) list->Initialize();
     }
     static std::vector<RuntimeList*> Lists() {
-        return {UserInfo::GetChapterList(), UserInfo::GetMapList(), UserInfo::GetLevelList()};
+        return {PlayerLists::GetChapterList(), PlayerLists::GetMapList(), PlayerLists::GetLevelList()};
     }
     static GameRecordManager& Records() { return *GameRecordManager::SharedGameRecordManager(); }
     static std::string Stored(ERecordId id) { return Records().GetStringRecord(id); }
     static void Store(ERecordId id, const char* text) { Records().SetStringRecord(id, text); }
 
-    static LevelInfo& Level(int id) { return *UserInfo::GetLevelList()->level(id); }
-    static ChapterInfo& Chapter(int id) { return *UserInfo::GetChapterList()->chapter(id); }
-    static MapInfo& Map(int id) { return *UserInfo::GetMapList()->map(id); }
-    static LevelList& Plays() { return *UserInfo::GetLevelList(); }
+    static LevelInfo& Level(int id) { return *PlayerLists::GetLevelList()->level(id); }
+    static ChapterInfo& Chapter(int id) { return *PlayerLists::GetChapterList()->chapter(id); }
+    static MapInfo& Map(int id) { return *PlayerLists::GetMapList()->map(id); }
+    static LevelList& Plays() { return *PlayerLists::GetLevelList(); }
     static std::vector<int> ProgressOf(std::vector<int> levels) {
         for (int& id : levels) id = Level(id).progress;
         return levels;

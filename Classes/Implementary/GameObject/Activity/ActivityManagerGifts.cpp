@@ -37,12 +37,11 @@ bool Pop(GiftInfo* gift, const Callback& close) {
     if (!CanPop(gift)) return false;
     if (!gift->static_gift()->is(StaticGift::kChefRoad))
         return ActivityMenus::OpenGift({.activity = gift->activity(), .gift = gift, .on_close = close});
-    return ActivityMenus::Open(
-        {.reason = ActivityReason::Offer,
-         .activity = RoadWithoutPass(),
-         .then = {close},
-         .has_many_rewards = PlayerLists::GetChefRoadList()->GetRewardNums(false) > kManyRoadRewards,
-         .value = gift->id()});
+    return ActivityMenus::Open({.reason = ActivityReason::Offer,
+                                .activity = RoadWithoutPass(),
+                                .then = {close},
+                                .has_many_rewards = ChefRoad().GetRewardNums(false) > kManyRoadRewards,
+                                .value = gift->id()});
 }
 
 // Opens the first that will; its close goes on with the rest. False: none did, and `done` hasn't run.

@@ -199,7 +199,7 @@ bool ActivityManager::CheckOneSinglePartyReward(ActivityInfo* party, const Callb
     }
     if (!party->Is(kCatParty)) return ShowPartyReward(party, close, open);
     if (due == Due::Normal) return ShowPartyReward(party, close, open, ActivityMenu::kSingleParty);
-    return party->progress_add <= 0 &&
+    return party->cat_action() == kCatRests &&
            ShowPartyReward(party, close, open);  // its menu shows the last step first
 }
 

@@ -66,7 +66,7 @@ GiftInfo* CompletedBy(int purchase) {
 // Whether the purchase breaks the bank that is there. One that is paid late may find another, or one that has
 // begun to fill again.
 bool BreaksPiggy(const StaticPurchase& row) {
-    const PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    const PlayerInfo& player = Player();
     const PurchaseInfo* purchase = row.is_piggy_type() ? player.GetCurPiggyPurchaseInfo() : nullptr;
     return purchase && purchase->static_purchase()->id() == row.id() && player.IsCurPiggyProgressFulfil();
 }
@@ -78,7 +78,7 @@ void CountForMinor(const PurchaseInfo& purchase) {
 }
 
 void GiveRights(const StaticPurchase& row, bool is_free) {
-    if (BreaksPiggy(row)) PlayerLists::GetPlayerInfo()->GetCurPiggyReward();
+    if (BreaksPiggy(row)) Player().GetCurPiggyReward();
     if (row.is_non_consumables_type() || row.reward_id() == PurchaseList::kNoAdsPackReward)
         User().SaveNoInterstitialAdsInfo(true);
     if (row.id() == kGoldCard || row.id() == kSilverCard) {
@@ -87,8 +87,8 @@ void GiveRights(const StaticPurchase& row, bool is_free) {
         User().SaveMonthCardInfo();
     }
     if (is_free) return;
-    PlayerLists::GetMysticShopInfo()->ProductToken(row.token_reward(), row.id());
-    PlayerLists::GetLotteryList()->CreditPurchase(row.price());
+    MysticShopNow().ProductToken(row.token_reward(), row.id());
+    Lottery().CreditPurchase(row.price());
 }
 
 }  // namespace
@@ -98,8 +98,7 @@ void Delivery::BookPayment(PurchaseInfo& purchase, const Transaction& transactio
     const Settings::Batch together;
     purchase.SetTransaction(transaction);
     purchase.SavePurchaseRecordInfos(receipt);
-    PlayerLists::GetPurchaseList()->PushToFinishTransctionInfos(transaction.key(),
-                                                                purchase.static_purchase()->product_id());
+    Purchases().PushToFinishTransctionInfos(transaction.key(), purchase.static_purchase()->product_id());
     User().SaveNoInterstitialAdsInfo(true);
     if (!transaction.key().empty()) CountForMinor(purchase);  // else a gift code brought it
 }
@@ -115,7 +114,7 @@ void Delivery::BookLatePayment(PurchaseInfo& purchase, const Transaction& transa
         purchase.SendValidFeature(PurchaseInfo::kPaidEarlier, transaction.token,
                                   PurchaseInfo::ReportedOrder(transaction));
     else if (!transaction.token.empty())
-        PlayerLists::GetPurchaseList()->SetUnverifiedPurchase(transaction.token, transaction.product, true);
+        Purchases().SetUnverifiedPurchase(transaction.token, transaction.product, true);
 }
 
 Payout Delivery::PayoutOf(const PurchaseInfo& purchase, bool is_free, Goods::Coins coins) {
@@ -124,7 +123,7 @@ Payout Delivery::PayoutOf(const PurchaseInfo& purchase, bool is_free, Goods::Coi
         row->id() == kPassLevel ? FindReward(kPassLevelReward) : purchase.GetRewardInfo();
     Goods goods(row->is_subscription_type() ? nullptr : reward, coins);
     // Else its row's gems stand in for it.
-    if (BreaksPiggy(*row)) goods.gems = PlayerLists::GetPlayerInfo()->GetCurPiggyRealGetGem();
+    if (BreaksPiggy(*row)) goods.gems = Player().GetCurPiggyRealGetGem();
     return {
         .goods = goods, .sources = RewardSource::kPurchase, .purchase = row->id(), .mark = [row, is_free] {
             GiveRights(*row, is_free);
@@ -166,7 +165,7 @@ void Delivery::BookOffers(int purchase) {
     for (GiftInfo* offer : Sellers(purchase)) {
         Gifts().FollowPurchase(*offer, purchase);
         if (offer->static_gift()->is(StaticGift::kCityTea))
-            Economy().CheckCityTeaReward(FindReward(PlayerLists::GetPurchaseList()->GetRewardId(purchase)));
+            Economy().CheckCityTeaReward(FindReward(Purchases().GetRewardId(purchase)));
     }
     if (FrameMenuView* hud = HomeHud()) hud->updateContinuousLoginCountdown();
 }

@@ -9,7 +9,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/System/RedeemGiftTbl.h"
 #include "Implementary/Data/Static/System/StaticGiftTbl.h"
@@ -57,7 +57,7 @@ Showing OnPanel(Goods goods) {
 // The rewards of a pass and of the two daily offers hold nothing: they stand for buying that offer. 0:
 // another.
 int PurchaseMeantBy(const RewardInfo& reward) {
-    for (const auto& [id, offer] : PlayerLists::GetGiftList()->gifts()) {
+    for (const auto& [id, offer] : Gifts().gifts()) {
         const bool is_pass = offer->static_gift()->is(StaticGift::kChefRoad) && offer->activity() &&
                              offer->activity()->IsRunning();
         const PurchaseInfo* purchase = offer->GetGiftPurchase();
@@ -128,7 +128,7 @@ bool EconomyManager::CheckPurchaseIdsByCDKey(const std::vector<int>& purchases, 
     std::vector<Showing> showings;
     Settings::Batch together;
     for (auto id = purchases.rbegin(); id != purchases.rend(); ++id) {
-        PurchaseInfo* purchase = PlayerLists::GetPurchaseList()->GetPurchaseInfo(*id);
+        PurchaseInfo* purchase = Purchases().GetPurchaseInfo(*id);
         if (!purchase) continue;
         Delivery::BookLatePayment(*purchase, {});
         Payout payout = Delivery::LatePayoutOf(*purchase);

@@ -17,8 +17,8 @@
 #include "Implementary/Data/Dynamic/System/Daily/DaySignLongTermList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DayWorkList.h"
 #include "Implementary/Data/Dynamic/System/Daily/VipDaySignInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/MonthCards.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
@@ -53,22 +53,21 @@ bool EconomyManager::GetDaySubReward(Callback done) {
 }
 
 Payout EconomyManager::TodaysSignIn() {
-    const DaySignInfo& day = *PlayerLists::GetDaySignList()->GetCurDaySign();
+    const DaySignInfo& day = *SignInWeek().GetCurDaySign();
     return {.goods = Goods(day.GetRewardInfo()),
             .sources = RewardSource::kSignIn,
             .doubled_sources = RewardSource::kSignInVideo,
             .mark = [index = day.day() - 1] {
                 Growth().Report(
                     FeatureId::kSignInReward,
-                    {{ParamId::kSignInDay, index},
-                     {ParamId::kSignInCount, PlayerLists::GetDaySignLongTermList()->count() + 1}});
-                PlayerLists::GetDaySignList()->GetDaySignGift();
+                    {{ParamId::kSignInDay, index}, {ParamId::kSignInCount, SignInMilestones().count() + 1}});
+                SignInWeek().GetDaySignGift();
             }};
 }
 
 bool EconomyManager::GetDaySignReward(Callback done, Callback mark) {
     constexpr int kSignInPlace = 2;
-    if (!PlayerLists::GetDaySignList()->GetCurDaySign()) {
+    if (!SignInWeek().GetCurDaySign()) {
         Run(done);
         return false;
     }

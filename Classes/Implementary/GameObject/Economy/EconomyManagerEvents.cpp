@@ -11,7 +11,7 @@
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/Entries.h"
 #include "Implementary/Data/Static/System/ActivityKinds.h"
 #include "Implementary/Data/Static/System/StaticActivityTbl.h"
@@ -49,7 +49,7 @@ void TakeProgressReward(ActivityInfo& event) {
 
 // Of those that run; 0: none does.
 int IdOfRunning(EActivityType type) {
-    const ActivityInfo* event = PlayerLists::GetActivityList()->GetProgressActivity(type);
+    const ActivityInfo* event = Events().GetProgressActivity(type);
     return event ? event->GetActivityID() : 0;
 }
 
@@ -198,9 +198,9 @@ void EconomyManager::ProductPropReward(ActivityInfo& dial, int place) {
 
 // Its steps are purchases, which count only in their order.
 void EconomyManager::CheckCityTeaReward(const RewardInfo* reward) {
-    ActivityInfo* event = PlayerLists::GetActivityList()->GetProgressActivity(ActivityType::kCityTea);
+    ActivityInfo* event = Events().GetProgressActivity(ActivityType::kCityTea);
     if (!reward || !event) return;
-    const PurchaseInfo* next = PlayerLists::GetPurchaseList()->GetPurchaseInfo(
-        event->static_activity()->objective(event->GetCityTeaStartRewardId(0)));
+    const PurchaseInfo* next =
+        Purchases().GetPurchaseInfo(event->static_activity()->objective(event->GetCityTeaStartRewardId(0)));
     if (next && next->GetRewardInfo() == reward) event->AddProgress(0, 1, false);
 }

@@ -12,7 +12,7 @@
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/System/ActivityKinds.h"
@@ -39,7 +39,7 @@ float FlyCoins(TutorView& overlay, int coins, const RewardFlight& flight) {
 }
 
 float FlyDialPrize(TutorView& overlay, Node* from) {
-    ActivityInfo* dial = PlayerLists::GetActivityList()->GetActivity(ActivityType::kOvercomeDial);
+    ActivityInfo* dial = Events().GetActivity(ActivityType::kOvercomeDial);
     const Goods prize(dial ? dial->GetDialPrize() : nullptr, Goods::OfLastCity);
     if (!prize.props.empty()) return overlay.RefreshComeoverDialGetAni(prize.props.front().second, {}, from);
     if (dial) dial->custom_list.clear();
@@ -72,7 +72,7 @@ float FlyOwnThings(const RewardFlight& flight) {
 float FlyEventThings(const RewardFlight& flight) {
     TutorView* overlay = Views().GetTutorView();
     if (!overlay) return 0;
-    const ActivityList& events = *PlayerLists::GetActivityList();
+    const ActivityList& events = Events();
     const auto fly = [&](ActivityInfo* event, int amount, int picture) {
         return event && amount > 0 ? overlay->RefreshElementGetAni(event, amount, flight.from, picture) : 0.f;
     };

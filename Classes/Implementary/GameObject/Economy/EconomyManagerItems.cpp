@@ -10,7 +10,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/System/Offer/AmazonItemInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/CouponItemInfo.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "Implementary/Data/Static/Core/StaticShopTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
@@ -50,8 +50,7 @@ bool BuyToCollect(const ShopItemInfo* item, int source, ShopGroup group, const C
         return false;
     }
     Settings::Batch together;
-    const bool is_paid =
-        PlayerLists::GetShopItemList()->PayToCollect(coupons > 0 ? kWealthCostumeCoupon : kWealthGem, item);
+    const bool is_paid = ShopItems().PayToCollect(coupons > 0 ? kWealthCostumeCoupon : kWealthGem, item);
     if (is_paid) unlock();
     if (is_paid && coupons <= 0) EconomyList::CollectGemConsumeFeature(source, gems);
     together.Commit();

@@ -165,7 +165,7 @@ void EconomyManager::OnStoreAnswer(Sale& sale, int result, Transaction transacti
 void EconomyManager::Deliver(const Sale& sale, PurchaseInfo& purchase, const Transaction& transaction) {
     const PurchaseOrder& order = sale.order;
     const bool is_test = User().IsEconomyFreeTest();
-    const int tokens_before = PlayerLists::GetMysticShopInfo()->tokens();
+    const int tokens_before = MysticShopNow().tokens();
     Payout payout = Delivery::PayoutOf(purchase, order.is_free, order.coins);
     payout.way = Payout::Silent;
     {
@@ -188,8 +188,7 @@ void EconomyManager::Deliver(const Sale& sale, PurchaseInfo& purchase, const Tra
 
     last_bought_ = payout.goods;
     Node* from = sale.from.get();
-    if (const int tokens = PlayerLists::GetMysticShopInfo()->tokens() - tokens_before; tokens > 0)
-        FlyShopTokens(tokens, from);
+    if (const int tokens = MysticShopNow().tokens() - tokens_before; tokens > 0) FlyShopTokens(tokens, from);
     const Callback shown = [shown = order.shown] {
         RefreshShop();
         RefreshBoosterCounts();

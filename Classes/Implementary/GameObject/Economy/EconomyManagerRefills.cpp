@@ -14,7 +14,7 @@
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DayWorkInfo.h"
 #include "Implementary/Data/Dynamic/System/Daily/DayWorkList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
@@ -42,7 +42,7 @@ constexpr EGameEconomyId kRevivePrice = 13000, kCakePrice = 13015;
 constexpr int kFullEnergy = 5;
 
 void Refill(bool is_activity, int count) {
-    PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    PlayerInfo& player = Player();
     if (is_activity)
         player.RecoverActivityEnergy(count);
     else
@@ -77,8 +77,8 @@ bool RefillForGems(bool is_activity, const Callback& done, const Callback& faile
 
 void CountReviveAsBooster(const FunctionPropInfo& booster) {
     PlayerLists::GetLevelList()->RecordUsedPropId(&booster);
-    PlayerLists::GetChapterWorkList()->UpdateChapterWorkInfo(ChapterWorkKind::kBoosterUsed,
-                                                             booster.function_prop()->id(), 1, true);
+    ChapterWorks().UpdateChapterWorkInfo(ChapterWorkKind::kBoosterUsed, booster.function_prop()->id(), 1,
+                                         true);
 }
 
 }  // namespace
@@ -156,7 +156,7 @@ void EconomyManager::skipCakeFreeTimeBuy(const Callback& done, const Callback& f
         return Run(failed);
     }
     if (ForGems(
-            price, -1, [] { PlayerLists::GetPlayerInfo()->FinishCakeTime(); }, done, failed))
+            price, -1, [] { Player().FinishCakeTime(); }, done, failed))
         Tip(TextId::kAllDone);
 }
 

@@ -13,7 +13,7 @@
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyInfo.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
@@ -42,7 +42,7 @@ void ShowUpgradeMade() {
 
 void CountUpgrade(bool is_machine, int id, int level) {
     const int daily = is_machine ? DayWorkKind::kMachineUpgrade : DayWorkKind::kBaseFoodUpgrade;
-    PlayerLists::GetChapterWorkList()->UpdateChapterWorkInfo(
+    ChapterWorks().UpdateChapterWorkInfo(
         is_machine ? ChapterWorkKind::kMachineGrade : ChapterWorkKind::kBaseFoodGrade, id, level, true);
     Runtime().HanldeDayWork(daily, 0, 1);
 }
@@ -148,7 +148,7 @@ bool EconomyManager::LevelUpDirectDecorate(int id, Callback done, const Callback
 bool EconomyManager::LevelUpCake(const Callback& done, const Callback& failed) {
     constexpr EStringId kTopGrade = 33;
     constexpr int kForCake = 10;
-    PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    PlayerInfo& player = Player();
     if (player.IsCurCakeLvMax()) {
         Tip(kTopGrade);
         return false;

@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 
@@ -40,8 +41,8 @@ int ProgressCity() {
 std::vector<int> PartiesToFetch() {
     constexpr int kLeastLevel = 3;
     std::vector<int> ids;
-    if (PlayerLists::GetPlayerInfo()->level() < kLeastLevel) return ids;
-    for (const ActivityInfo* party : PlayerLists::GetActivityList()->GetRunningPartyActivities())
+    if (Player().level() < kLeastLevel) return ids;
+    for (const ActivityInfo* party : Events().GetRunningPartyActivities())
         ids.push_back(party->GetActivityID());
     return ids;
 }

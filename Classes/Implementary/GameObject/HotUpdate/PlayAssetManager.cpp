@@ -13,6 +13,7 @@
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/HotUpdate/Downloads.h"
@@ -116,7 +117,7 @@ void PlayAssetManager::InitPlayAssetManager() {
     for (int map = 2; map <= PlayerLists::GetMapList()->MainMapSize(); ++map)
         if (!AddIfInstalled(GetAssetPackMapName(map)) && map == Downloads::ProgressCity())
             missing.push_back(GetAssetPackMapName(map));
-    for (const ActivityInfo* party : PlayerLists::GetActivityList()->GetAllPartyActivities())
+    for (const ActivityInfo* party : Events().GetAllPartyActivities())
         AddIfInstalled(GetAssetPackActivityName(party->GetActivityID()));
 
     for (const std::string& pack : missing) infos_.try_emplace(pack);
@@ -130,8 +131,7 @@ void PlayAssetManager::InitDownPack() {
 
     const MapList& maps = *PlayerLists::GetMapList();
     const int reached = Downloads::ProgressCity();
-    const bool is_due =
-        reached >= 2 || PlayerLists::GetPlayerInfo()->level() >= Downloads::kLevelForSecondCity;
+    const bool is_due = reached >= 2 || Player().level() >= Downloads::kLevelForSecondCity;
     for (int id = 2; id <= std::min(reached + 1, maps.MainMapSize()); ++id) {
         const std::string pack = GetAssetPackMapName(id);
         const MapInfo* city = maps.map(id);

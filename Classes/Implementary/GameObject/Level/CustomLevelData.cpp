@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodInfo.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/MainFoodInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Mission/FoodMissionCollection.h"
@@ -131,7 +132,7 @@ int CustomLevelData::GetLevelIncomeOverflow() const {
 int CustomLevelData::GetMissionsPreferBaseFoodsIncomeDiff() const {
     int sum = 0;
     for (const int id : row().prefer_ids(progress_)) {
-        const ShopItemInfo* item = PlayerLists::GetShopItemList()->shopitem_info(id);
+        const ShopItemInfo* item = ShopItems().shopitem_info(id);
         if (const BaseFoodInfo* food = item ? item->GetObjBaseFood() : nullptr)
             sum += food->GetLvAttrubutionDiff(food->row().shop_item_index(id) + 1) *
                    GetMissionBaseFoodNum(food->row().id());

@@ -9,7 +9,7 @@
 #include "Implementary/Data/Dynamic/Core/Kitchen/MainFoodInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/StaticShopTbl.h"
 #include "Implementary/GameObject/Level/CustomLevelData.h"
@@ -198,8 +198,7 @@ void CustomLevelData::GetLevelLastMissionFoodsForKitchen(Foods& out, const std::
     for (const int id : all) {
         const BaseFoodInfo* food = BaseFoodOfItem(id);
         if (!food) continue;
-        const int level =
-            PlayerLists::GetShopItemList()->shopitem_info(id)->static_shop_item()->object_index() + 1;
+        const int level = ShopItems().shopitem_info(id)->static_shop_item()->object_index() + 1;
         if (const int count = GetLevelLastMissionFoodsNextMakingNum(food, level, IsInEditor()); count > 0)
             return GetLevelLastMissionFoodsForKitchen(food, count, out);
     }

@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/Entries.h"
 #include "Implementary/GameObject/Level/CustomLevelData.h"
@@ -20,7 +21,7 @@ namespace {
 int IdOf(const MainFoodInfo* food) { return food->static_mainfood()->id(); }
 
 bool IsTopLevelItem(int id) {
-    const ShopItemInfo* item = PlayerLists::GetShopItemList()->shopitem_info(id);
+    const ShopItemInfo* item = ShopItems().shopitem_info(id);
     if (const BaseFoodInfo* food = item->GetObjBaseFood())
         return food->row().shop_item_index(id) + 1 == food->level_max();
     const MachineInfo* machine = item->GetObjMachine();
@@ -110,7 +111,7 @@ MainFoodInfo* CustomLevelData::GetSrcCloseMinIncomeFood(int income) const {
 // --- Preferred dishes
 
 BaseFoodInfo* CustomLevelData::BaseFoodOfItem(int id) {
-    const ShopItemInfo* item = PlayerLists::GetShopItemList()->shopitem_info(id);
+    const ShopItemInfo* item = ShopItems().shopitem_info(id);
     if (!item) return nullptr;
     const MachineInfo* machine = item->GetObjMachine();
     return machine ? machine->GetBaseFoodInfo() : item->GetObjBaseFood();

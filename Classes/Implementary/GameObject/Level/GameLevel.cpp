@@ -12,6 +12,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Activity/EventRules.h"
@@ -51,7 +52,7 @@ LevelScore::Rules RulesOf(const LevelInfo& level, int grade) {
 // These play with the levels of foods and machines that the level's row imposes.
 bool ImposesKitchen(const ChapterInfo& chapter) {
     return chapter.IsPartyChapter() || chapter.IsSingleEndlessChapter() || chapter.IsMinigameChapter() ||
-           PlayerLists::GetLevelsEndlessList()->IsCurPlayLevelsEndless();
+           Endless().IsCurPlayLevelsEndless();
 }
 
 void ResetKitchen() {
@@ -166,7 +167,7 @@ void GameLevel::SetActiviyLevelTaskkillerFlag(bool entering) {
         ActivityManager::GetCurPlayParty({kDiningParty, kDiningCarParty, kAdventureParty})};
     if (IsActivityLevel())
         for (const EActivityType kind : {kLevels, kPerfectColoring, kWinningStreak, kFlowerMaster})
-            events.push_back(PlayerLists::GetActivityList()->GetProgressActivity(kind));
+            events.push_back(Events().GetProgressActivity(kind));
     for (ActivityInfo* event : events) {
         if (!event) continue;
         event->extra_data1 = level->static_level()->chapter_id();
@@ -284,7 +285,7 @@ void GameLevel::AutoPass() {
     score_.combo_bonus = LevelContent()->GetLevelComboMax();
     if (IsHardLevel()) score_.mark_coins = chapter->GetHardLevelRewardsTotal();
 
-    if (const ActivityInfo* event = PlayerLists::GetActivityList()->GetProgressGoodsActivity(false)) {
+    if (const ActivityInfo* event = Events().GetProgressGoodsActivity(false)) {
         constexpr int kLeastGoods = 10, kFreeGoods = 1000;
         const int stage = std::min(event->GetCurProgressRunningIndex(), event->GetObjectiveSize() - 1);
         const bool is_free =

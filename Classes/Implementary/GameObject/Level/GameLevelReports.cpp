@@ -18,6 +18,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/System/Rank/SinglePlayerList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
 #include "Implementary/GameObject/Level/CustomLevelData.h"
@@ -67,11 +68,11 @@ GrowthValues GameLevel::SelectedLevelValues() const {
             {ParamId::kLevel, Runtime().enter_level_id_},
             {kGrade, LevelGrade2FeatureParamIndex()},
             {kLevelRow, selected ? selected->id() : 0},
-            {kRevenueLabel, PlayerLists::GetGrowthSampleList()->RevenueLabel()},
-            {kNoActivity, !PlayerLists::GetActivityList()->GetProgressActivity(ActivityType::kAny)},
-            {kEnergy, PlayerLists::GetPlayerInfo()->GetCurEnergyAnalytiscData()},
+            {kRevenueLabel, GrowthSamples().RevenueLabel()},
+            {kNoActivity, !Events().GetProgressActivity(ActivityType::kAny)},
+            {kEnergy, Player().GetCurEnergyAnalytiscData()},
             {kLevelsFlow, PlayerLists::GetLevelList()->levels_flow},
-            {kVipType, PlayerLists::GetPurchaseList()->GetVipTypeFeatureParamValueIndex()}};
+            {kVipType, Purchases().GetVipTypeFeatureParamValueIndex()}};
 }
 
 GrowthValues GameLevel::PlayValues(bool offers_revives, bool is_replay) const {
@@ -93,7 +94,7 @@ GrowthValues GameLevel::PlayValues(bool offers_revives, bool is_replay) const {
 void GameLevel::ReportStart() const {
     const LevelInfo& level = *level_info();
     GrowthValues values = PlayValues(IsLevelNeedRevive(), level.replay_mark);
-    Add(values, {{kPlayerLevel, PlayerLists::GetPlayerInfo()->level()},
+    Add(values, {{kPlayerLevel, Player().level()},
                  {kNotCertainLevel, !level.IsCertainLevel(level.progress, true, false)},
                  {kKitchenLevels, KitchenLevels(chapter_info())}});
     Growth().Report(FeatureId::kLevelStart, values);
@@ -122,11 +123,11 @@ void GameLevel::HandleLevelResultFeature(int result, bool offers_revives, bool i
                  {kWonLevelRow, is_won && level.IsMainlineLevel() ? level.id() : -1},
                  {kMainProps, props.GetMainPropsLeftNum()},
                  {kReviveProps, props.GetRevivePropsLeftNum()},
-                 {kAttribution, PlayerLists::GetGrowthLabelList()->attribution_label_id_},
+                 {kAttribution, GrowthLabels().attribution_label_id_},
                  {kPredictedChurn, User().GetCurPredictionChurnGrowthFeatureParam()},
                  {kPredictedSpend, User().GetCurPredictionSpendGrowthFeatureParam()},
                  {kPlayerValue, User().day_continuous_success_},
-                 {kEndlessValue, PlayerLists::GetLevelsEndlessList()->level_progress_},
+                 {kEndlessValue, Endless().level_progress_},
                  {kValidOperations, valid_operations_},
                  {kInvalidOperations, invalid_operations_},
                  {kOperationInterval, GetValidOperationDeltaAvg(0)},
@@ -154,7 +155,7 @@ void GameLevel::HandlePropLeftInfoFeature(int result, bool, bool is_replay) {
     GrowthValues values = SelectedLevelValues();
     Add(values, {{kLevelResult, ResultValue(result, *level_info())},
                  {kNotReplay, !is_replay},
-                 {kStockSpare, PlayerLists::GetEconomyList()->costume_coupon()}});
+                 {kStockSpare, Wallet().costume_coupon()}});
     for (const auto& [param, slot] : kStocks)
         values[param] = PlayerLists::GetFunctionPropList()->GetPropsLeftNum(slot);
     Growth().Report(FeatureId::kPropsLeft, values);
@@ -175,7 +176,7 @@ void GameLevel::HandleFeaturActivityCollect() {
         if (added > 0)
             DoHandleFeaturActivityCollect(event.GetActivityID(), kByLevel, added, event.progress() + added);
     };
-    const ActivityList& events = *PlayerLists::GetActivityList();
+    const ActivityList& events = Events();
     if (const ActivityInfo* event = events.GetProgressLongCollectActivity())
         report(*event, GetCurActivityGoodsNum(event->GetActivityType()));
     if (const ActivityInfo* road = events.GetProgressChefRoadActivity()) report(*road, GetChefRoadBadgeNum());

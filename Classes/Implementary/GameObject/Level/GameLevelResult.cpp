@@ -17,6 +17,7 @@
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
 #include "Implementary/Data/Dynamic/System/MinigameList.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
@@ -54,7 +55,7 @@ void MoveOnInChapter(const ChapterInfo& chapter) {
     if (chapter.IsMinigameChapter()) PlayerLists::GetMinigameList()->UpdateCurMinigameProgress(1);
     if (chapter.IsSingleEndlessChapter()) PlayerLists::GetSingleEndlessList()->ExChangeNextLevel();
     if (!chapter.IsEndlessChapter()) return;
-    LevelsEndlessList& endless = *PlayerLists::GetLevelsEndlessList();
+    LevelsEndlessList& endless = Endless();
     endless.AddLevelProgress();
     endless.RefreshEndlessData();
     endless.ExChangeNextLevel();
@@ -125,8 +126,7 @@ void GameLevel::Pass() {
     PlayerLists::GetLevelList()->PassLevel(level.id(), grade(), reward, IsNeedUpdatePartyChapterCurIndex());
     CountDailyTask(DayWorkKind::kWinInARow);
     if (level.IsCurPlayingRevived()) CountDailyTask(DayWorkKind::kWinAfterRevive);
-    if (level.TriggerSurpriseChest())
-        PlayerLists::GetSurpriseChestList()->GetChestSuccess(level.surprise_chest_type);
+    if (level.TriggerSurpriseChest()) Chests().GetChestSuccess(level.surprise_chest_type);
     // A replay opens nothing, and brings no mark back.
     const bool opens_nothing = chapter.GetProgressLevel() == next_before;
     PlayerLists::GetBaseFoodList()->CheckNew(chapter.id(), opens_nothing);
@@ -153,7 +153,7 @@ void GameLevel::Pass() {
 }
 
 void GameLevel::CountPassWorks(int reward) {
-    ChapterWorkList& works = *PlayerLists::GetChapterWorkList();
+    ChapterWorkList& works = ChapterWorks();
     const LevelInfo& level = *level_info();
     works.UpdateChapterWorkInfo(ChapterWorkKind::kCoinsEarned, level.static_level()->chapter_id(), reward,
                                 false);
@@ -182,7 +182,7 @@ void GameLevel::BookProgress() {
         event_income_ = std::exchange(incomes_, {}).record;
         RewardParty();
     } else {
-        PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+        PlayerInfo& player = Player();
         if (incomes_.exp > 0) {
             player.AddPlayerExp(incomes_.exp);
             if (User().IsEnableGuild()) Guilds().UpdatdLevelInfo();
@@ -224,7 +224,7 @@ void GameLevel::Pay(std::initializer_list<Income*> incomes) {
         if (!std::exchange(income->is_paid, income->coins > 0)) coins += income->coins;
     if (CoinsUnlessEndless(coins) <= 0) return;
     const Settings::Batch one_write;
-    PlayerLists::GetEconomyList()->EconomyForceProduce({.coins = coins}, false);
+    Wallet().EconomyForceProduce({.coins = coins}, false);
     CountDailyTask(DayWorkKind::kCoins, 0, coins);
 }
 

@@ -9,6 +9,7 @@
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/GameObject/BaseFood/BaseFoodCollection.h"
@@ -43,8 +44,7 @@ bool Kitchen::CountTap(bool acted) {
 }
 
 void Kitchen::CountTopping() {
-    PlayerLists::GetChapterWorkList()->UpdateChapterWorkInfo(ChapterWorkKind::kFoodMade,
-                                                             Runtime().select_chapter_id_, 1, true);
+    ChapterWorks().UpdateChapterWorkInfo(ChapterWorkKind::kFoodMade, Runtime().select_chapter_id_, 1, true);
 }
 
 // --- Helpers

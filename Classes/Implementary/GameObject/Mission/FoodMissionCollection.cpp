@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
@@ -49,7 +50,7 @@ void FoodMissionCollection::EnterLevel() {
 }
 
 void FoodMissionCollection::PlaceChests() {
-    SurpriseChestList& chests = *PlayerLists::GetSurpriseChestList();
+    SurpriseChestList& chests = Chests();
     Missions bare;
     GetGameMissions(bare);
     for (const SurpriseChestInfo* chest : {chests.gold_chest(), chests.ordinary_chest()})
@@ -60,7 +61,7 @@ void FoodMissionCollection::PlaceChests() {
 
 void FoodMissionCollection::PlaceDriveIns() {
     constexpr int kOneIn = 5;
-    const ActivityInfo* event = PlayerLists::GetActivityList()->GetProgressActivity(ActivityType::kDriveIn);
+    const ActivityInfo* event = Events().GetProgressActivity(ActivityType::kDriveIn);
     if (Level().IsHardLevel() || !event || !event->IsRunning()) return;
     const int missing = event->GetDisCountFoodNums();
     int count = missing == 0 ? 1 : std::min(game_mission_size() / kOneIn, missing);

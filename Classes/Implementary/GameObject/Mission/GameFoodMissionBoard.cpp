@@ -4,6 +4,7 @@
 #include "Implementary/Data/Dynamic/Core/Kitchen/MainFoodInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
@@ -244,7 +245,7 @@ void GameFoodMission::RefreshBadges() {
         badge->SetPosition(board->Size() - badge->Size() * kScale * Vec2{0.38f, 0.35f});
     }
     if (surprise_chest_type == 0) return;
-    const StaticRes* chest = PlayerLists::GetSurpriseChestList()->GetChestIcon(false, surprise_chest_type);
+    const StaticRes* chest = Chests().GetChestIcon(false, surprise_chest_type);
     for (Sprite* part :
          {Badge(*board, kChestBack, FindRes(kChestBackPicture)), Badge(*board, kChest, chest)}) {
         part->SetPosition(kChestPlace);

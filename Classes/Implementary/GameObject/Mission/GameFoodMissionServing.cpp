@@ -3,6 +3,7 @@
 #include "Implementary/Data/Dynamic/Core/Kitchen/MainFoodInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Level/StaticChapter.h"
 #include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
 #include "Implementary/GameObject/Level/DailyCounts.h"
@@ -25,9 +26,7 @@ void RefreshObjective() {
     if (Hud()) Hud()->RefreshCurObjective();
 }
 
-void CountWork(EChapterSubType kind, int key) {
-    PlayerLists::GetChapterWorkList()->UpdateChapterWorkInfo(kind, key, 1, true);
-}
+void CountWork(EChapterSubType kind, int key) { ChapterWorks().UpdateChapterWorkInfo(kind, key, 1, true); }
 
 }  // namespace
 

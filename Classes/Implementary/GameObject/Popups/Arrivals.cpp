@@ -18,6 +18,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DayWorkInfo.h"
 #include "Implementary/Data/Dynamic/System/Daily/DayWorkList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Player/StaticDayWorkTbl.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
@@ -86,8 +87,7 @@ void CloseChapterPanels() {
 void MenuPopManager::HandleLevelResult(const Callback& next) {
     const ChapterInfo* chapter = Runtime().GetSelectChapterInfo();
     GameMapView* map = Views().GetCurMapView();
-    const bool on_map = map && chapter && !chapter->IsPartyChapter() &&
-                        !PlayerLists::GetLevelsEndlessList()->IsCurPlayLevelsEndless();
+    const bool on_map = map && chapter && !chapter->IsPartyChapter() && !Endless().IsCurPlayLevelsEndless();
     const Callback energy = Once([this, next] {
         if (!ConsumeEnergy(next)) Run(next);
     });
@@ -175,18 +175,16 @@ void MenuPopManager::HandleLevelQuit(const Callback& next) {
 }
 
 bool MenuPopManager::HandleLevelsEndlessResult(const Callback& close) {
-    LevelsEndlessList* endless = PlayerLists::GetLevelsEndlessList();
-    if (!endless->IsCurPlayLevelsEndless()) return false;
+    if (!Endless().IsCurPlayLevelsEndless()) return false;
     // Also when the mode has closed meanwhile: the next level is no endless one.
-    endless->ResetCurPlayLevelsEndless();
+    Endless().ResetCurPlayLevelsEndless();
     return Runtime().StartOrEndLevelsEndless() && OpenEndlessLevels(false, close);
 }
 
 bool MenuPopManager::CanOpenLevelsEndlessMenu(bool& started) {
-    LevelsEndlessList* endless = PlayerLists::GetLevelsEndlessList();
-    if (!endless->CanOpenLevelsEndless()) return endless->EndLife(), false;
-    if (endless->IsAlive()) return false;
-    started = endless->StartLife();
+    if (!Endless().CanOpenLevelsEndless()) return Endless().EndLife(), false;
+    if (Endless().IsAlive()) return false;
+    started = Endless().StartLife();
     return true;
 }
 
@@ -219,29 +217,28 @@ bool MenuPopManager::CheckIosStorePromotePurchaseResult(const Callback& on_done,
     Platform().CheckIosStorePurchaseTranscation([=, this](int code, const std::string& product,
                                                           const std::string& transaction) {
         promote_purchase_busy_ = false;
-        PurchaseList* purchases = PlayerLists::GetPurchaseList();
-        if (code != 0 || product.empty() || transaction.empty() || !purchases->GetPurchaseInfoForSku(product))
+        PurchaseList& purchases = Purchases();
+        if (code != 0 || product.empty() || transaction.empty() || !purchases.GetPurchaseInfoForSku(product))
             return Run(on_none);
-        purchases->AddStorPromotePurchaseID(product, transaction);
+        purchases.AddStorPromotePurchaseID(product, transaction);
         Run(on_done);
     });
     return true;
 }
 
 bool MenuPopManager::ProcessIosStorePromotePurchaseResult(const Callback& next) {
-    if (Platform().IsAndroid() || !PlayerLists::GetPurchaseList()->HasStorPromotePurchaseIds()) return false;
+    if (Platform().IsAndroid() || !Purchases().HasStorPromotePurchaseIds()) return false;
     DeliverPromotedPurchases(next);
     return true;
 }
 
 void MenuPopManager::DeliverPromotedPurchases(const Callback& next) {
-    PurchaseList* purchases = PlayerLists::GetPurchaseList();
-    const std::string transaction = purchases->GetStorPromotePurchaseTranscationId();
+    const std::string transaction = Purchases().GetStorPromotePurchaseTranscationId();
     const PurchaseInfo* purchase =
-        transaction.empty() ? nullptr : purchases->GetStorePromotePurchaseInfo(transaction);
+        transaction.empty() ? nullptr : Purchases().GetStorePromotePurchaseInfo(transaction);
     if (!purchase) return Run(next);
-    const auto handed_out = [purchases, transaction, id = purchase->static_purchase()->id()] {
-        purchases->RemoveStorePromotePurchaseInfo(transaction);
+    const auto handed_out = [transaction, id = purchase->static_purchase()->id()] {
+        Purchases().RemoveStorePromotePurchaseInfo(transaction);
         Growth().Report(FeatureId::kPromotedPurchase,
                         {{ParamId::kPurchase, id}, {ParamId::kPurchaseResult, 0}});
     };

@@ -8,7 +8,7 @@
 #include "Implementary/Data/Dynamic/System/Offer/LevelsGiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/PokeBallList.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Activity/EventRules.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/Screen/Doors.h"
@@ -17,12 +17,12 @@
 using namespace ActivityType;
 
 bool MenuPopManager::CheckSurpriseChestReward(const Callback& close) {
-    SurpriseChestList* chests = PlayerLists::GetSurpriseChestList();
-    const bool has_gold = chests->gold_chest()->CanGetReward();
-    const bool due = chests->ordinary_chest()->CanGetReward() || (has_gold && !chests->is_gold_pop_shown());
+    SurpriseChestList& chests = Chests();
+    const bool has_gold = chests.gold_chest()->CanGetReward();
+    const bool due = chests.ordinary_chest()->CanGetReward() || (has_gold && !chests.is_gold_pop_shown());
     if (!due || !OpenSurpriseChest(close)) return false;
-    chests->TriggerLevelsGift();
-    if (has_gold) chests->SetGoldPopShown();
+    chests.TriggerLevelsGift();
+    if (has_gold) chests.SetGoldPopShown();
     return true;
 }
 
@@ -31,8 +31,7 @@ bool MenuPopManager::CheckLevelsGiftReward(const Callback& close) {
 }
 
 bool MenuPopManager::CheckDailyTaskMenu(const Continuations& ways) {
-    return PlayerLists::GetDailyTaskList()->HasRewardToGet() && Screens().IsCurSceneGameMap() &&
-           OpenDailyTasks(ways);
+    return DailyTasks().HasRewardToGet() && Screens().IsCurSceneGameMap() && OpenDailyTasks(ways);
 }
 
 bool MenuPopManager::CheckPokeBallMenu(const Callback& close) {
@@ -86,6 +85,6 @@ bool MenuPopManager::CheckMotorBoatRaceActivityMenu(const Continuations& ways) {
 }
 
 bool MenuPopManager::CheckChefRoadActivityMenu(const Callback& close) {
-    const ActivityInfo* road = PlayerLists::GetActivityList()->GetProgressChefRoadActivity();
+    const ActivityInfo* road = Events().GetProgressChefRoadActivity();
     return road && EventRules::Of(road->GetActivityType()).OnArrival(Arrival::Ends, {close});
 }

@@ -20,6 +20,7 @@
 #include "Implementary/Data/Dynamic/System/Social/MailManager.h"
 #include "Implementary/Data/Dynamic/System/Social/OperationRewardList.h"
 #include "Implementary/Data/Dynamic/System/Social/ResOperateList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/System/StaticMiniEscapeTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
@@ -55,9 +56,9 @@ bool GatherMail() {
     PlayerLists::GetEmailList()->GetAllUnreaded(letters);
     box.SetLocalEmailInfos(letters);
     if (!letters.empty()) PlayerLists::GetEmailList()->MarkAllReaded();
-    const auto rewards = PlayerLists::GetOperationRewardList()->rewards();
+    const auto rewards = OperationRewards().rewards();
     box.SetOperationRewardEmailInfos(rewards);
-    PlayerLists::GetOperationRewardList()->CheckRewards();
+    OperationRewards().CheckRewards();
     if (FrameMenuView* hud = Views().GetExistFrameMenuView()) hud->RefreshEmailBtn();
     return !corrections.empty() || (!letters.empty() && !greets) || !rewards.empty();
 }
@@ -129,12 +130,11 @@ bool MenuPopManager::CheckEmailMenu(const Callback& close) {
 }
 
 bool MenuPopManager::CanShowDaySign(bool pop_is_due) const {
-    return PlayerLists::GetDaySignList()->CheckCurDaySign() &&
-           (!pop_is_due || DaySignList::CheckDaySignPop());
+    return SignInWeek().CheckCurDaySign() && (!pop_is_due || DaySignList::CheckDaySignPop());
 }
 
 bool MenuPopManager::CheckDaySignPop(const Callback& close) {
-    const bool due = CanShowDaySign(true) || PlayerLists::GetDaySignLongTermList()->noGetRewardInfo();
+    const bool due = CanShowDaySign(true) || SignInMilestones().noGetRewardInfo();
     if (!due || !OpenSignIn(close)) return false;
     DaySignList::HandleDaySignPop();
     return true;
@@ -213,7 +213,7 @@ bool MenuPopManager::CheckGuildPopMenu(const Callback& close) {
 }
 
 bool MenuPopManager::CheckSocialMenuPop(const Callback& close) {
-    return PlayerLists::GetFacebookFriendList()->CheckSendRequestToFriend() && OpenFriends(close);
+    return Friends().CheckSendRequestToFriend() && OpenFriends(close);
 }
 
 bool MenuPopManager::CanPopSubcribeMenu() const {
@@ -226,7 +226,7 @@ bool MenuPopManager::CheckIsNewSubcribeUser() const {
 }
 
 bool MenuPopManager::CanShowSubcribeMenuForBtn() const {
-    const PurchaseList& purchases = *PlayerLists::GetPurchaseList();
+    const PurchaseList& purchases = Purchases();
     return SellsSubscriptions() && !purchases.IsVip() && purchases.IsNewUserForSub() &&
            !purchases.IsSubscribePoped();
 }
@@ -251,12 +251,12 @@ bool MenuPopManager::CheckNewMiniChapter(const Callback& close) {
 }
 
 bool MenuPopManager::CheckNewMiniEscape(const Callback& close) {
-    MiniEscapeList* puzzles = PlayerLists::GetMiniEscapeList();
-    const auto* puzzle = Runtime().CanShowMinGameTip() ? puzzles->GetNewEscapeChapter() : nullptr;
+    MiniEscapeList& puzzles = EscapeStages();
+    const auto* puzzle = Runtime().CanShowMinGameTip() ? puzzles.GetNewEscapeChapter() : nullptr;
     if (!puzzle || !OpenMinigameTip(
                        kMiniEscapeTip, false, [] { Runtime().GoToMiniEscapeLevel(); }, close))
         return false;
-    puzzles->SetTiped(puzzle->static_mini_escape()->id());
+    puzzles.SetTiped(puzzle->static_mini_escape()->id());
     return true;
 }
 

@@ -79,7 +79,7 @@ bool WithinLimit(EGiftID gift, Open open) {
 bool IsPiggyDue() {
     constexpr int kMostPops = 2;
     const GiftInfo* gift = Gifts().gift(GiftList::kPiggy);
-    const PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    const PlayerInfo& player = Player();
     if (!gift || !player.IsCurPiggyProgressFulfil() || !player.CheckPiggyActive()) return false;
     const int pops = gift->piggy_fail_count();
     return pops < kMostPops && User().IsPassTutor(TutorId::kPiggyWalkthrough) &&
@@ -106,7 +106,7 @@ bool MenuPopManager::AreFreeCoinsDue(bool in_chain) {
         return false;
     const ChapterInfo* chapter = Runtime().GetSelectChapterInfo();
     return chapter ? chapter->CanNotLevelUpMachineForCoin() || chapter->CanNotLevelUpBaseFoodForCoin()
-                   : PlayerLists::GetEconomyList()->IsUserCoinLow();
+                   : Wallet().IsUserCoinLow();
 }
 
 bool MenuPopManager::CheckFreeGift(const Callback& close) {
@@ -217,9 +217,9 @@ bool MenuPopManager::CheckMysticShopMenu(const Callback& close) {
 }
 
 bool MenuPopManager::CanShowMysticShopMenu() const {
-    MysticShopInfo* shop = PlayerLists::GetMysticShopInfo();
-    shop->CheckLife();
-    return shop->IsCurMysticActive();
+    MysticShopInfo& shop = MysticShopNow();
+    shop.CheckLife();
+    return shop.IsCurMysticActive();
 }
 
 bool MenuPopManager::CheckLevelsGiftMenu(const Continuations& ways) {

@@ -6,7 +6,7 @@
 #include "Implementary/Data/Dynamic/Core/Player/RoleList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/StaticRoleTbl.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
@@ -81,7 +81,7 @@ void RoleCollection::GetMissionGuestIds(std::vector<int>& ids) const {
     ids.clear();
     if (const LevelInfo* level = Level().GetLevelInfo())
         level->GetGuestIds(Level().GetCurLevelPlayProgressType(), ids);
-    PlayerLists::GetActivityList()->GetActivityRoleIds(ids);
+    Events().GetActivityRoleIds(ids);
     std::erase_if(ids, [](int id) { return !PlayerLists::GetRoleList()->role(id); });
 }
 

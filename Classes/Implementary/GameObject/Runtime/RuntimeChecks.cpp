@@ -16,6 +16,7 @@
 #include "Implementary/Data/Dynamic/System/MinigameList.h"
 #include "Implementary/Data/Dynamic/System/Offer/LevelsGiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Social/GameNoticeList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
@@ -29,7 +30,7 @@ bool RuntimeInfo::StartOrEndLevelsEndless() {
 }
 
 bool RuntimeInfo::CanShowMinigameBtn() const {
-    for (int id : PlayerLists::GetGrowthSampleList()->GetCampaignMinigames())
+    for (int id : GrowthSamples().GetCampaignMinigames())
         if (const MinigameInfo* game = PlayerLists::GetMinigameList()->minigame(id);
             game && game->CanPlayMinigame())
             return true;
@@ -37,7 +38,7 @@ bool RuntimeInfo::CanShowMinigameBtn() const {
 }
 
 bool RuntimeInfo::CanShowChefRoadBadge() const {
-    const ActivityInfo* road = PlayerLists::GetActivityList()->GetProgressChefRoadActivity();
+    const ActivityInfo* road = Events().GetProgressChefRoadActivity();
     return road && (road->Is(ActivityType::kChefRoad3) || !road->IsCurProgressFinalFulfil());
 }
 
@@ -50,7 +51,7 @@ bool RuntimeInfo::CanShowDressUpView() const {
 bool RuntimeInfo::CanShowPiggyMenu() const { return PlayerInfo::CheckPiggyActive(); }
 bool RuntimeInfo::CanShowLevelsGiftMenu() const { return PlayerLists::GetLevelsGiftInfo()->HasLevelGift(); }
 bool RuntimeInfo::IsPlayerFulfilLevelUp() const {
-    const PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    const PlayerInfo& player = Player();
     return player.is_grade_reward_pending() || player.IsPlayerNearlyLevelUp(Level().pending_exp());
 }
 

@@ -13,6 +13,7 @@
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
 #include "Implementary/GameObject/HotUpdate/HotContentManager.h"
@@ -69,7 +70,7 @@ void RuntimeInfo::Clear() {
     QORNativeReachability::Purge();
 }
 
-void RuntimeInfo::Reset() { UserInfo::GetEconomyList()->Reset(); }
+void RuntimeInfo::Reset() { Wallet().Reset(); }
 
 bool RuntimeInfo::IsGamePlayScreen() const {
     return ScreenManager::SharedSceneManager()->IsCurSceneGamePlay();
@@ -82,12 +83,12 @@ bool RuntimeInfo::IsSingleActivityScreen() const {
 }
 
 ChapterInfo* RuntimeInfo::GetSelectChapterInfo() const {
-    return select_chapter_id_ == 0 ? nullptr : UserInfo::GetChapterList()->chapter(select_chapter_id_);
+    return select_chapter_id_ == 0 ? nullptr : PlayerLists::GetChapterList()->chapter(select_chapter_id_);
 }
 
 void RuntimeInfo::CollectGameStart(bool is_return) {
     std::map<int, int> values = {{ParamId::kStartKind, is_return}};
-    MapList* maps = UserInfo::GetMapList();
+    MapList* maps = PlayerLists::GetMapList();
     const MapInfo* last = maps->GetLastMapWithChapter();
     if (const LevelInfo* next = last ? last->GetNewPlayLevel() : nullptr)
         values[ParamId::kNextLevel] = next->id();
@@ -111,8 +112,8 @@ bool ShakeDetector::is_shake(const Shake& sample) const {
 std::vector<int> RuntimeInfo::GetEnterLevelKitchenLoadResIds() const {
     std::vector<int> ids;
     if (select_chapter_id_ == 0 || enter_level_id_ == 0) return ids;
-    UserInfo::GetMachineList()->GetChapterLoadResIds(select_chapter_id_, enter_level_id_, ids);
-    UserInfo::GetBaseFoodList()->GetChapterLoadResIds(select_chapter_id_, enter_level_id_, ids);
+    PlayerLists::GetMachineList()->GetChapterLoadResIds(select_chapter_id_, enter_level_id_, ids);
+    PlayerLists::GetBaseFoodList()->GetChapterLoadResIds(select_chapter_id_, enter_level_id_, ids);
     return ids;
 }
 

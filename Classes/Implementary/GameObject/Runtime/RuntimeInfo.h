@@ -101,7 +101,7 @@ public:
     bool CanShowMinigameBtn() const;
     bool CanShowChefRoadBadge() const;  // an event collects badges
     bool CanShowDressUpView() const;
-    bool CanShowPiggyMenu() const;
+    bool CanShowPiggyMenu() const;  // at some time on this map; MenuPopManager knows whether now
     bool CanShowLevelsGiftMenu() const;
     bool IsPlayerFulfilLevelUp() const;
     bool HasWelcome() const;

@@ -12,6 +12,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/MiniEscape/MiniEscapeList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/System/StaticMiniEscapeTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
@@ -111,10 +112,10 @@ void RuntimeInfo::GoToMiniLevel() {
 }
 
 void RuntimeInfo::GoToMiniEscapeLevel() {
-    MiniEscapeList* puzzles = PlayerLists::GetMiniEscapeList();
-    const auto* puzzle = puzzles->GetNewEscapeChapter();
+    MiniEscapeList& puzzles = EscapeStages();
+    const auto* puzzle = puzzles.GetNewEscapeChapter();
     if (!puzzle) return;
-    puzzles->SetCurEscapeId(puzzle->static_mini_escape()->id());
+    puzzles.SetCurEscapeId(puzzle->static_mini_escape()->id());
     Screens().LoadingAndGoToScreen(EGameScreenID_MinEscapeGame);
 }
 

@@ -17,6 +17,7 @@
 #include "Implementary/Data/Dynamic/System/Daily/DayWorkList.h"
 #include "Implementary/Data/Dynamic/System/Daily/VipDaySignInfo.h"
 #include "Implementary/Data/Dynamic/System/Rank/Rankings.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
@@ -45,18 +46,18 @@ void SaveRecords() {
 
 // What may have changed while the player was away.
 void ReadStoresAgain(bool in_level) {
-    UserInfo::GetPlayerInfo()->ReadPlayerInfo(in_level);
-    UserInfo::GetMapList()->ReadMapInfo();
-    UserInfo::GetDecorateList()->ReadDecorationInfo();
-    UserInfo::GetAchievementList()->ReadAchievementInfo();
-    UserInfo::GetActivityList()->ReadActivities();
-    UserInfo::GetDayWorkList()->ReadDayWordInfo();
+    Player().ReadPlayerInfo(in_level);
+    PlayerLists::GetMapList()->ReadMapInfo();
+    PlayerLists::GetDecorateList()->ReadDecorationInfo();
+    PlayerLists::GetAchievementList()->ReadAchievementInfo();
+    Events().ReadActivities();
+    PlayerLists::GetDayWorkList()->ReadDayWordInfo();
     for (Ranking* ranking : RankingsToReadAgain()) ranking->ReadRankPlayersInfo();
-    UserInfo::GetActivityList()->CheckActivityLife();
-    UserInfo::GetDaySignList()->ReadDaySignInfo();
-    UserInfo::GetVipDaySignInfo()->ReadDaySubInfo();
-    UserInfo::GetFunctionPropList()->CheckCurLeftAttachKeepTime();
-    UserInfo::GetLevelsEndlessList()->CheckLifeDateOut();
+    Events().CheckActivityLife();
+    SignInWeek().ReadDaySignInfo();
+    PlayerLists::GetVipDaySignInfo()->ReadDaySubInfo();
+    PlayerLists::GetFunctionPropList()->CheckCurLeftAttachKeepTime();
+    Endless().CheckLifeDateOut();
 }
 
 void ShowReturnAd() {
@@ -102,8 +103,8 @@ void RuntimeInfo::ResumeGame() {
 void RuntimeInfo::ExitGame() {
     Logger::Event(LogTag::kRuntimeInfo, "ExitGame BEGIN");
     SaveRankings();
-    UserInfo::GetBaseFoodList()->SaveBaseFoodInfo(false);
-    UserInfo::GetMachineList()->SaveMachineInfo(false);
+    PlayerLists::GetBaseFoodList()->SaveBaseFoodInfo(false);
+    PlayerLists::GetMachineList()->SaveMachineInfo(false);
     SaveRecords();
     User().CheckNotificationForOutGame();
     if (User().IsGameBegin()) User().GameEnd();

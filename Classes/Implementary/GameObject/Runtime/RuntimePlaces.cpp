@@ -13,6 +13,7 @@
 #include "Implementary/Data/Dynamic/System/Daily/DailyTaskList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DayWorkInfo.h"
 #include "Implementary/Data/Dynamic/System/Daily/DayWorkList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Player/StaticDayWorkTbl.h"
 #include "Implementary/Data/Static/Player/StaticGamblingTbl.h"
@@ -165,7 +166,7 @@ void RuntimeInfo::HandleAllChapterUIShow() {
 
 void RuntimeInfo::HanldeDayWork(int logic, int a, int b) {
     PlayerLists::GetDayWorkList()->UpdateDayWorkInfo(logic, a, b);
-    PlayerLists::GetDailyTaskList()->UpdateDailyTaskInfo(logic, a, b);
+    DailyTasks().UpdateDailyTaskInfo(logic, a, b);
 }
 
 void RuntimeInfo::HandleAchievement(int type, int amount) {

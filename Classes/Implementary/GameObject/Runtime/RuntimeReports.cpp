@@ -23,6 +23,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConfigManager.h"
 #include "Implementary/Data/Static/Growth/GrowthLabelTbl.h"
@@ -39,7 +40,7 @@ namespace {
 using std::to_string;
 
 void AddLabels(Value::Map& data) {
-    const SampleList& samples = *PlayerLists::GetGrowthSampleList();
+    const SampleList& samples = GrowthSamples();
     for (const auto& [key, sample] : {std::pair{"active_label", samples.GetActivationSample()},
                                       {"revenue_label", samples.GetRevenueSample()},
                                       {"referral_label", samples.GetReferralSample()},
@@ -70,8 +71,8 @@ void AddStock(Value::Map& data) {
     Value::List all;
     props.GetPropNumLeftArrayValueMap(all);
     data["propnum_array"] = all;
-    data["cur_head"] = PlayerLists::GetHeadList()->GetHeadNumPurchase();
-    data["cur_head_frame"] = PlayerLists::GetHeadFrameList()->GetHeadFrameNumPurchase();
+    data["cur_head"] = Heads().GetHeadNumPurchase();
+    data["cur_head_frame"] = HeadFrames().GetHeadFrameNumPurchase();
     data["cur_special_customer"] = PlayerLists::GetRoleList()->GetRoleNumPurchase();
 }
 
@@ -106,7 +107,7 @@ Value::List SupportTags() {
 
 void RuntimeInfo::UploadUserDataAnalytic() {
     UserInfo& user = User();
-    const PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    const PlayerInfo& player = Player();
     const MapInfo* city = PlayerLists::GetMapList()->GetCurProgressMap();
     Value::Map data = {{"channel", Channel().GetCurChannel()},
                        {"account_id", Accounts().GetOldUserId()},
@@ -115,7 +116,7 @@ void RuntimeInfo::UploadUserDataAnalytic() {
                        {"bound_socials", Accounts().GetBoundSocials()},
                        {"old_bound_social", Accounts().GetOldBoundSocial()}};
     const std::pair<const char*, int> numbers[] = {
-        {"cur_gem", PlayerLists::GetEconomyList()->gem()},
+        {"cur_gem", Wallet().gem()},
         {"cur_coin", city ? city->GetMapCoin() : 0},
         {"cur_energy", player.energy()},
         {"total_days", user.game_login_days_},
@@ -125,7 +126,7 @@ void RuntimeInfo::UploadUserDataAnalytic() {
         {"total_purchase_sum", user.GetTotalPurchaseSumParamIndex()},
         {"total_daywork_count", user.GetTotalGameDayWorksParamIndex()},
         {"level_progress_count", PlayerLists::GetLevelList()->pass_num},
-        {"total_purchase_count", PlayerLists::GetPurchaseList()->GetPurchaseTotalCount()},
+        {"total_purchase_count", Purchases().GetPurchaseTotalCount()},
         {"total_interstitial_count", user.day_pop_ad_shows_},
         {"total_incentive_complete_count", user.GetTotalWatchAdsParamIndex()},
         {"total_mainlevel_succuess_count", user.GetTotalGameMainLevelSucessParamIndex()},
@@ -184,12 +185,12 @@ void RuntimeInfo::AihelpInit(bool refresh) {
     if (refresh) {
         User().ReadFirebaseUsrGroup();
         User().ReadFirebaseUsrInfo();
-        PlayerLists::GetPlayerInfo()->ReadPlayerInfo(false);
-        PlayerLists::GetPurchaseList()->ReadPurchaseInfos();
+        Player().ReadPlayerInfo(false);
+        Purchases().ReadPurchaseInfos();
         User().ReadUsrGameInfo();
         User().ReadAdjustTrackerInfo();
         ConfigManager::SharedConfigManager()->LoadSnapshotConfig();
-        PlayerLists::GetEconomyList()->Initialize();
+        Wallet().Initialize();
     }
     Platform().AiHelpInit("");
 }
@@ -216,10 +217,10 @@ void RuntimeInfo::GetAiHelpInfoMap(Value::Map& map) const {
                        {"is_china_timezone", Platform().IsChinaTimeZone()},
                        {"cur_langue", user.GetCurLangueString()},
                        {"user_area_code", user.user_area_code_},
-                       {"pay_code", PlayerLists::GetPurchaseList()->GetLocalCurrenyCode()},
+                       {"pay_code", Purchases().GetLocalCurrenyCode()},
                        {"user_mail", user.ReadUserEmail()},
                        {"is_posted_database", user.IsPostedDatabase()},
-                       {"adjust_attribute_id", PlayerLists::GetGrowthLabelList()->attribution_label_id_},
+                       {"adjust_attribute_id", GrowthLabels().attribution_label_id_},
                        {"game_days", user.game_login_days_},
                        {"totaldays_purchase_sum", user.total_purchase_sum_},
                        {"totaldays_game_times", user.total_level_times_},

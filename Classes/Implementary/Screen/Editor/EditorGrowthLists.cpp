@@ -9,7 +9,7 @@
 #include "Implementary/Data/Dynamic/Growth/SolutionInfo.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyInfo.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Screen/Editor/EditorGrowth.h"
 #include "Implementary/Screen/Menu/Develop/DevColors.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
@@ -65,7 +65,7 @@ void EditorGrowth::RefreshFeatureDataList() {
 void EditorGrowth::RefreshSampleList() {
     std::vector<Line> lines;
     for (int kind = GrowthSample::kActivation; kind <= GrowthSample::kCampaign; ++kind) {
-        const SampleInfo* sample = PlayerLists::GetGrowthSampleList()->sample(kind);
+        const SampleInfo* sample = GrowthSamples().sample(kind);
         if (sample && sample->growth_sample())
             lines.push_back({.id = kind, .text = sample->growth_sample()->name(), .tap = [this] {
                                  RefreshSampleLabelList();
@@ -75,11 +75,11 @@ void EditorGrowth::RefreshSampleList() {
 }
 
 void EditorGrowth::RefreshSampleLabelList() {
-    SampleInfo* sample = sample_ ? PlayerLists::GetGrowthSampleList()->sample(sample_) : nullptr;
+    SampleInfo* sample = sample_ ? GrowthSamples().sample(sample_) : nullptr;
     std::vector<Line> lines;
     if (sample && sample->growth_sample())
         for (const int id : sample->growth_sample()->label_cls_ids()) {
-            const LabelInfo* label = PlayerLists::GetGrowthLabelList()->label_for_clsid(id);
+            const LabelInfo* label = GrowthLabels().label_for_clsid(id);
             if (!label || !label->growth_label()) continue;
             const GrowthLabel& row = *label->growth_label();
             lines.push_back({.id = id,
@@ -104,7 +104,7 @@ void EditorGrowth::RefreshSampleLabelList() {
 void EditorGrowth::RefreshLabelList() {
     std::vector<Line> lines;
     for (int number = 1; number <= GrowthLabel::kCount; ++number) {
-        const LabelInfo* label = PlayerLists::GetGrowthLabelList()->label(number);
+        const LabelInfo* label = GrowthLabels().label(number);
         if (!label || !label->growth_label()) continue;
         const GrowthLabel& row = *label->growth_label();
         lines.push_back({.id = row.id(), .text = row.name() + "\n" + TriggerOf(row), .tap = [this] {
@@ -116,7 +116,7 @@ void EditorGrowth::RefreshLabelList() {
 }
 
 void EditorGrowth::RefreshLabelStrategyList() {
-    const LabelInfo* label = label_ ? PlayerLists::GetGrowthLabelList()->label_for_clsid(label_) : nullptr;
+    const LabelInfo* label = label_ ? GrowthLabels().label_for_clsid(label_) : nullptr;
     std::vector<Line> lines;
     if (label && label->growth_label())
         for (int i = 0; i < std::ssize(label->growth_label()->strategy_cls_ids()); ++i) {

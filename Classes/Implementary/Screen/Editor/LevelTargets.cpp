@@ -6,7 +6,7 @@
 #include "Implementary/Data/Dynamic/Core/Kitchen/MachineList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/StaticShopTbl.h"
 #include "Implementary/Screen/Editor/LevelDraft.h"
 #include "Implementary/Screen/Menu/Develop/DevColors.h"
@@ -25,7 +25,7 @@ namespace {
 
 using namespace LevelColumns;
 
-const ShopItemInfo* Item(int id) { return PlayerLists::GetShopItemList()->shopitem_info(id); }
+const ShopItemInfo* Item(int id) { return ShopItems().shopitem_info(id); }
 
 bool UpgradesTheSame(int a, int b) {
     const StaticShopItem *first = Item(a)->static_shop_item(), *second = Item(b)->static_shop_item();

@@ -12,6 +12,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Social/OperationRewardList.h"
 #include "Implementary/Data/Dynamic/System/Social/ResOperateList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
@@ -111,7 +112,8 @@ void LoadingView::RefreshLoadingTipsContent() {
     if (tips.empty()) {
         for (EStringId id = kFirstTip; id <= kLastTip; ++id) tips.push_back(id);
         if (User().is_game_initialized_)
-            for (EStringId id : UserInfo::GetFunctionPropList()->GetUnlockPropsTipsIds()) tips.push_back(id);
+            for (EStringId id : PlayerLists::GetFunctionPropList()->GetUnlockPropsTipsIds())
+                tips.push_back(id);
     }
     const EStringId tip = tips[Random::Get().Int(0, static_cast<int>(tips.size()) - 1)];
     if (tip != 0) SetText(tips_, tip);
@@ -124,10 +126,10 @@ void LoadingView::StartGameData() {
     User().InitializeGame();
     User().GameBegin();
     RuntimeInfo::SharedRuntimeInfo()->CollectGameStart(false);
-    UserInfo::GetResOperateList()->Process();
+    PlayerLists::GetResOperateList()->Process();
     User().StepCurGameProgress(kFirstLoadStep);
     if (Screens().IsCurLoadingGamePlayScreen()) User().StepCurGameProgress(kFirstLoadToLevelStep);
-    UserInfo::GetOperationRewardList()->PreGetNewRewards();
+    OperationRewards().PreGetNewRewards();
 }
 
 void LoadingView::LoadScreen() {
@@ -140,7 +142,7 @@ void LoadingView::LoadScreen() {
         StartGameData();
     } else if (to_map) {
         Common::SharedRecord()->CheckRecordCacheWrite();
-        UserInfo::GetOperationRewardList()->PreGetNewRewards();
+        OperationRewards().PreGetNewRewards();
     }
 
     work_ = {.list = Screens().GetScreenLoadMsgs()};

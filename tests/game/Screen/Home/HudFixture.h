@@ -42,7 +42,7 @@ protected:
         Hud().UnlockUI();
     }
     static ActivityInfo& StartEvent(int id) {
-        ActivityInfo& event = *PlayerLists::GetActivityList()->activity(id);
+        ActivityInfo& event = *Events().activity(id);
         if (!event.IsAlive()) event.StartLife();
         if (!event.IsRunning()) event.StartActivity();
         EXPECT_TRUE(event.IsRunning()) << id;

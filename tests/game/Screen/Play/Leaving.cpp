@@ -221,7 +221,8 @@ TEST_F(LeavingALevel, APartyThatEndsDuringTheQuestionCanStillBeLeft) {
         Answer("Button_back");
     }
     EXPECT_EQ(leaves, 2);
-    EXPECT_EQ(EventsWorld::Event(kCatCafe).progress_add, 2) << "the cat will show that a level was lost";
+    EXPECT_EQ(EventsWorld::Event(kCatCafe).cat_action(), kCatFalls)
+        << "the cat will show that a level was lost";
 }
 
 TEST_F(LeavingALevel, APartyWithItsOwnEnergyShowsThatOne) {

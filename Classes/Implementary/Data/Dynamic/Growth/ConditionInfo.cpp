@@ -6,6 +6,7 @@
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureInfo.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 
 namespace {
@@ -46,8 +47,7 @@ bool ConditionInfo::GetRealGameDaysRange(ValueRange& days) {
 bool ConditionInfo::CheckCondition(ValueRange days, ValueRange judge) const {
     if (!GetRealGameDaysRange(days)) return false;
     const int logic = row_->logic_type();
-    if (logic == kRecentPrice)
-        return judge.Contains(PlayerLists::GetPurchaseList()->GetLastNPurchaseRecordPriceAvgSum());
+    if (logic == kRecentPrice) return judge.Contains(Purchases().GetLastNPurchaseRecordPriceAvgSum());
 
     const FeatureInfo* events = GetFeatureInfo();
     if (!events) return false;

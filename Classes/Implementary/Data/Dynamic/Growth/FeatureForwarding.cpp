@@ -11,6 +11,7 @@
 #include "Implementary/Data/Dynamic/Growth/GrowthGravityEventList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConfigManager.h"
 #include "Implementary/Data/Static/Growth/GrowthFeatureTbl.h"
@@ -49,7 +50,7 @@ void PushIfAny(int id, const std::string& value) {
 }
 
 void PushPlayer() {
-    const PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    const PlayerInfo& player = Player();
     const MapList& cities = *PlayerLists::GetMapList();
     Push(kPlayerLevel, player.GetPlayerLvStr());
     if (ConfigManager::SharedConfigManager()->IsLoadGame())
@@ -60,10 +61,10 @@ void PushPlayer() {
     Push(kTotalPurchaseSum, User().total_purchase_sum_);
     // Asking opens the wallet, which must wait for the save that the login settles on.
     const bool has_wallet = User().is_game_initialized_;
-    Push(kCoinsHeld, has_wallet ? PlayerLists::GetEconomyList()->coin() : 0);
-    Push(kGemsHeld, has_wallet ? PlayerLists::GetEconomyList()->gem() : 0);
+    Push(kCoinsHeld, has_wallet ? Wallet().coin() : 0);
+    Push(kGemsHeld, has_wallet ? Wallet().gem() : 0);
     Push(kEnergy, player.GetCurEnergyAnalytiscData());
-    Push(kPurchaseCount, PlayerLists::GetPurchaseList()->GetPurchaseTotalCount());
+    Push(kPurchaseCount, Purchases().GetPurchaseTotalCount());
     Push(kProgressChapter, cities.GetLastChapterId());
     Push(kProgressLevel, cities.GetLastLevelId());
     Push(kProgressGrade, cities.GetLastLevelGrade());
@@ -94,7 +95,7 @@ void PushDevice() {
                   now.tm_hour, now.tm_min, now.tm_sec);
     Push(kLocalTime, local);
     Push(kUnixTime, Clock::Get().Seconds());
-    PushIfAny(kCurrency, PlayerLists::GetPurchaseList()->GetLocalCurrenyCode());
+    PushIfAny(kCurrency, Purchases().GetLocalCurrenyCode());
     PushIfAny(kAdSdkVersion, QORAdmob::GetVersion());
     Analytic().PushAnalytic("is_dev", User().is_dev_ ? "is" : "not");
     Analytic().PushBrlAnalytic("is_dev", User().is_dev_ ? "is" : "not");

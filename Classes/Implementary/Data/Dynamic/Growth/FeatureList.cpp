@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/Growth/ParamList.h"
 #include "Implementary/Data/Dynamic/Growth/SampleInfo.h"
 #include "Implementary/Data/Dynamic/Growth/SampleList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Shared/Tools/UtilsRecord.h"
 
@@ -65,8 +66,7 @@ bool FeatureList::Record(int id, const AddParam& add, double amount, bool with_g
     is_changed_ |= row.save_entry_max() > 0;
 
     if (row.is_online()) ForwardFeature(row, event, with_global_params);
-    if (SampleInfo* sample = PlayerLists::GetGrowthSampleList()->sample(row.update_sample_id()))
-        sample->CheckNextLabelTrigger();
+    if (SampleInfo* sample = GrowthSamples().sample(row.update_sample_id())) sample->CheckNextLabelTrigger();
     if (save && is_changed_) SaveFeatures();
     return true;
 }

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Growth/GrowthFeatureTbl.h"
 #include "Implementary/Data/Static/Growth/GrowthParamTbl.h"
 #include "Shared/Tools/RecordFields.h"
@@ -74,7 +74,7 @@ std::string GrowthFeatureData::GetParamDataStr(const GrowthFeature& feature) con
     line("game_days", std::to_string(cur_game_days_));
     line("day_times", std::to_string(day_times_));
     if (feature.is_sum()) line("sum", std::to_string(static_cast<int64_t>(sum_)));
-    line("purchase_count", std::to_string(PlayerLists::GetPurchaseList()->GetPurchaseTotalCount()));
+    line("purchase_count", std::to_string(Purchases().GetPurchaseTotalCount()));
     for (const GrowthParamData& param : params_)
         if (const GrowthParam* row = FindGrowthParam(param.id)) line(row->key(), param.GetParamValueStr());
     return text;

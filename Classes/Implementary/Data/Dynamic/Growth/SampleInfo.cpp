@@ -21,7 +21,7 @@ namespace {
 const char kWaitsForLogin[] = "-1";
 
 int IdOf(const LabelInfo* label) { return label ? label->growth_label()->label_id() : 0; }
-void SaveSamples() { PlayerLists::GetGrowthSampleList()->SaveSamples(); }
+void SaveSamples() { GrowthSamples().SaveSamples(); }
 bool IsForced() { return User().is_dev_ && User().is_force_label_; }
 
 }  // namespace
@@ -102,8 +102,7 @@ bool SampleInfo::TranslateNextLabel() {
 
 void SampleInfo::CollectTranslateLabel() const {
     const LabelList::Move move = LabelList::MoveInto(IdOf(cur_label_));
-    Growth().Report(move.feature, {{move.param, move.value},
-                                   {ParamId::kPlayerLevel, PlayerLists::GetPlayerInfo()->level()}});
+    Growth().Report(move.feature, {{move.param, move.value}, {ParamId::kPlayerLevel, Player().level()}});
     User().SetUserCurLabel(cur_label_);
 }
 

@@ -6,6 +6,7 @@
 #include "Implementary/Data/Dynamic/Growth/SampleList.h"
 #include "Implementary/Data/Dynamic/Growth/SolutionList.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 
 SolutionInfo* StrategyInfo::GetSolutionInfo(int position) const {
@@ -15,7 +16,7 @@ SolutionInfo* StrategyInfo::GetSolutionInfo(int position) const {
 }
 
 SolutionInfo* StrategyInfo::GetSampleSolutionInfo() const {
-    return row() ? PlayerLists::GetGrowthSampleList()->FindSampleSolution(row()->id()) : nullptr;
+    return row() ? GrowthSamples().FindSampleSolution(row()->id()) : nullptr;
 }
 
 bool StrategyInfo::IsCondition() const {

@@ -8,7 +8,7 @@
 #include "Implementary/Data/Dynamic/Growth/StrategyInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Platform/ChannelInterface.h"
 #include "engine/base/Log.h"
 #include "engine/base/Settings.h"
@@ -26,7 +26,7 @@ bool IsBoughtOnPC(const GrowthStrategy& row) {
 void SwitchOfferedPurchase(const GrowthStrategy& row) {
     if (row.id() != StrategyId::kBreakIceGift && row.id() != StrategyId::kCustomizeGift) return;
     const EGiftID id = row.id() == StrategyId::kBreakIceGift ? GiftList::kBreakIce : GiftList::kCustomize;
-    if (GiftInfo* gift = PlayerLists::GetGiftList()->gift(id)) gift->ChangeBreakIcePurchase();
+    if (GiftInfo* gift = Gifts().gift(id)) gift->ChangeBreakIcePurchase();
 }
 
 }  // namespace

@@ -12,6 +12,7 @@
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DailyTaskList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
@@ -51,8 +52,8 @@ bool ChapterInfo::IsUntouched() const {
            revive_gem_consume_total == 0;
 }
 
-void ChapterInfo::Save() { UserInfo::GetChapterList()->SaveChapterInfo(); }
-void ChapterInfo::SaveLevels() { UserInfo::GetLevelList()->SaveLeveslInfo(); }
+void ChapterInfo::Save() { PlayerLists::GetChapterList()->SaveChapterInfo(); }
+void ChapterInfo::SaveLevels() { PlayerLists::GetLevelList()->SaveLeveslInfo(); }
 
 void ChapterInfo::Add(int& total, int amount) {
     if (amount <= 0) return;
@@ -60,7 +61,7 @@ void ChapterInfo::Add(int& total, int amount) {
     Save();
 }
 
-MapInfo* ChapterInfo::GetMapInfo() const { return UserInfo::GetMapList()->GetMapForChapterID(id()); }
+MapInfo* ChapterInfo::GetMapInfo() const { return PlayerLists::GetMapList()->GetMapForChapterID(id()); }
 
 int ChapterInfo::GetMapChapterIndex() const {
     const MapInfo* map = GetMapInfo();
@@ -86,7 +87,7 @@ void ChapterInfo::OpenChapter(bool save) {
     if (InitialChapterLevelsOpen(true) && save) SaveLevels();
     is_open = true;
     if (save) Save();
-    if (IsMainLineChapter()) UserInfo::GetLevelList()->ResetLevelsFlow(save);
+    if (IsMainLineChapter()) PlayerLists::GetLevelList()->ResetLevelsFlow(save);
 }
 
 std::string ChapterInfo::GetChapterOpenTips() const {
@@ -141,7 +142,7 @@ void ChapterInfo::SetIsPassFoodTutor(bool passed) {
 // A party chapter teaches the dishes of its main chapter while that one is still closed.
 bool ChapterInfo::CanOpenChapterNewFoodTutor() const {
     if (!IsMainLinePartyChapter()) return true;
-    const ChapterInfo* main = UserInfo::GetChapterList()->chapter(static_chapter_->main_chapter_id());
+    const ChapterInfo* main = PlayerLists::GetChapterList()->chapter(static_chapter_->main_chapter_id());
     return main && !main->is_open;
 }
 
@@ -159,7 +160,7 @@ int ChapterInfo::GetLevelClsId(int index) const {
 
 LevelInfo* ChapterInfo::GetLevel(int index) const {
     const int level = GetLevelClsId(index);
-    return level == 0 ? nullptr : UserInfo::GetLevelList()->level(level);
+    return level == 0 ? nullptr : PlayerLists::GetLevelList()->level(level);
 }
 
 LevelInfo* ChapterInfo::First(LevelTest test) const {
@@ -266,7 +267,7 @@ void ChapterInfo::PassLevel(int level_id, bool moves_index) {
 
 void ChapterInfo::CountWork(int kind) const {
     RuntimeInfo::SharedRuntimeInfo()->HanldeDayWork(kind, 0, 1);
-    UserInfo::GetDailyTaskList()->HandleTaskInfoTemporaryProgress();
+    DailyTasks().HandleTaskInfoTemporaryProgress();
 }
 
 // --- Names and pictures

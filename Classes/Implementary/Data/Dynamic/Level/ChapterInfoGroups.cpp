@@ -9,6 +9,7 @@
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
@@ -17,7 +18,7 @@ namespace {
 
 enum : EStringId { kKeysMissing = 30221, kRewardReady = 30227, kPassLastLevels = 30228 };
 
-RewardInfo* Reward(int id) { return id > 0 ? UserInfo::GetRewardList()->reward(id) : nullptr; }
+RewardInfo* Reward(int id) { return id > 0 ? PlayerLists::GetRewardList()->reward(id) : nullptr; }
 
 std::string Share(int part, int whole) { return std::to_string(part) + "/" + std::to_string(whole); }
 
@@ -102,7 +103,7 @@ void ChapterInfo::CheckChapterLevels() {
 
 bool ChapterInfo::CheckMapIsOpen() {
     if (!is_open || !IsMainLineChapter()) return false;
-    if (MapInfo* map = UserInfo::GetMapList()->map(GetChapterMapId())) map->is_open = true;
+    if (MapInfo* map = PlayerLists::GetMapList()->map(GetChapterMapId())) map->is_open = true;
     return true;
 }
 
@@ -233,7 +234,7 @@ std::string ChapterInfo::GetChapterRewardLimitDesc() const {
 // --- The hard level
 
 LevelInfo* ChapterInfo::GetHardLevel() const {
-    return ExistHardLevel() ? UserInfo::GetLevelList()->level(static_chapter_->hard_level_id()) : nullptr;
+    return ExistHardLevel() ? PlayerLists::GetLevelList()->level(static_chapter_->hard_level_id()) : nullptr;
 }
 
 bool ChapterInfo::IsHardLevelForLevelID(int level_id) const {
@@ -259,7 +260,7 @@ int ChapterInfo::ForcePassAllLevels(bool key_grade, bool keep_last_open, bool sa
             break;
         }
         exp += ForcePass(*level, key_grade);
-        UserInfo::GetLevelList()->pass_num += level->progress;
+        PlayerLists::GetLevelList()->pass_num += level->progress;
     }
     CheckReplayLevels();
     if (save) SaveLevels();
@@ -289,7 +290,7 @@ int ChapterInfo::ForcePassTilLevel(const LevelInfo* target, bool save, bool to_m
         LevelInfo* level = GetLevel(i);
         if (!level) continue;
         const int gained = ForcePass(*level, !to_max_grade);
-        UserInfo::GetLevelList()->pass_num += level->progress;
+        PlayerLists::GetLevelList()->pass_num += level->progress;
         if (level != target) {
             exp += gained;
             continue;
@@ -328,7 +329,7 @@ int ChapterInfo::GetPassedLevelsExp() const {
 
 bool ChapterInfo::CheckChapterAchievement() {
     if (!IsMainLineChapter()) return false;
-    ChapterWorkList& works = *UserInfo::GetChapterWorkList();
+    ChapterWorkList& works = ChapterWorks();
     for (int grade = 1; grade <= 3; ++grade) {
         if (!IsAllLevelPass(grade))
             works.ResetChapterWorkInfo(ChapterWorkKind::kChapterGrade, id(), grade);

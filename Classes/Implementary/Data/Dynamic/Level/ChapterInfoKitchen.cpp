@@ -13,6 +13,7 @@
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/StaticBaseFoodTbl.h"
 #include "Implementary/Data/Static/Core/StaticMachineTbl.h"
@@ -75,7 +76,7 @@ int FirstNew(const std::vector<Info*>& objects) {
 template <class Info>
 bool LacksCoins(const std::vector<Info*>& objects) {
     return std::any_of(objects.begin(), objects.end(), [](const Info* object) {
-        return IsOpen(object) && UserInfo::GetEconomyList()->IsCoinCostLess(object->GetNextCoinCost());
+        return IsOpen(object) && Wallet().IsCoinCostLess(object->GetNextCoinCost());
     });
 }
 
@@ -87,7 +88,7 @@ int NextPrice(const ShopItemInfo* next) {
 // The cheapest upgrade of what the selected level asks for; `from_first`: also of what has no level yet.
 template <class Info>
 int NeededForSelectedLevel(const std::vector<Info*>& objects, bool from_first) {
-    const LevelInfo* level = UserInfo::GetLevelList()->GetCurSelectLevelInfo();
+    const LevelInfo* level = PlayerLists::GetLevelList()->GetCurSelectLevelInfo();
     if (!level) return -1;
     int cheapest = -1, price = 0;
     for (int i = 0; i < static_cast<int>(objects.size()); ++i) {
@@ -111,7 +112,7 @@ int NeededForSelectedLevel(const std::vector<Info*>& objects, bool from_first) {
 
 std::vector<BaseFoodInfo*> ChapterInfo::BaseFoods() const {
     std::vector<BaseFoodInfo*> foods;
-    UserInfo::GetBaseFoodList()->GetChapterBaseFoods(id(), foods, false, false);
+    PlayerLists::GetBaseFoodList()->GetChapterBaseFoods(id(), foods, false, false);
     return foods;
 }
 
@@ -123,18 +124,18 @@ std::vector<MachineInfo*> ChapterInfo::Machines() const {
 
 std::vector<DecorateInfo*> ChapterInfo::Decorates() const {
     std::vector<DecorateInfo*> decorations;
-    UserInfo::GetDecorateList()->GetChapterDecorations(id(), decorations);
+    PlayerLists::GetDecorateList()->GetChapterDecorations(id(), decorations);
     return decorations;
 }
 
 // --- Lists
 
-int ChapterInfo::GetBaseFoodsNum() const { return UserInfo::GetBaseFoodList()->GetBaseFoodsSize(id()); }
+int ChapterInfo::GetBaseFoodsNum() const { return PlayerLists::GetBaseFoodList()->GetBaseFoodsSize(id()); }
 BaseFoodInfo* ChapterInfo::GetBaseFood(int index) const {
-    return UserInfo::GetBaseFoodList()->GetBaseFood(id(), index);
+    return PlayerLists::GetBaseFoodList()->GetBaseFood(id(), index);
 }
 void ChapterInfo::GetDefaultBasefoods(std::vector<BaseFoodInfo*>& out) const {
-    UserInfo::GetBaseFoodList()->GetChapterDefaultBaseFoods(id(), out);
+    PlayerLists::GetBaseFoodList()->GetChapterDefaultBaseFoods(id(), out);
 }
 
 int ChapterInfo::GetSelectDefaultBaseFoodsIndex() const {
@@ -146,18 +147,18 @@ int ChapterInfo::GetSelectDefaultBaseFoodsIndex() const {
 
 int ChapterInfo::GetBasefoodIndex(const BaseFoodInfo* food) const {
     std::vector<BaseFoodInfo*> foods;
-    UserInfo::GetBaseFoodList()->GetChapterBaseFoods(id(), foods, true, false);
+    PlayerLists::GetBaseFoodList()->GetChapterBaseFoods(id(), foods, true, false);
     return IndexOf(foods, food);
 }
 
 int ChapterInfo::GetMachinesNum(bool) const {
-    return UserInfo::GetMachineList()->GetChapterMachinesSize(id(), true);
+    return PlayerLists::GetMachineList()->GetChapterMachinesSize(id(), true);
 }
 MachineInfo* ChapterInfo::GetMachine(int index, bool upgradable) const {
-    return UserInfo::GetMachineList()->GetMachine(id(), index, upgradable);
+    return PlayerLists::GetMachineList()->GetMachine(id(), index, upgradable);
 }
 void ChapterInfo::GetMachines(std::vector<MachineInfo*>& out, bool upgradable) const {
-    UserInfo::GetMachineList()->GetChapterMachines(id(), out, upgradable);
+    PlayerLists::GetMachineList()->GetChapterMachines(id(), out, upgradable);
 }
 int ChapterInfo::GetMachineIndex(const MachineInfo* machine, bool upgradable) const {
     std::vector<MachineInfo*> machines;
@@ -166,10 +167,10 @@ int ChapterInfo::GetMachineIndex(const MachineInfo* machine, bool upgradable) co
 }
 
 int ChapterInfo::GetDecoratesNum() const {
-    return UserInfo::GetDecorateList()->GetChapterDecorationsNum(id());
+    return PlayerLists::GetDecorateList()->GetChapterDecorationsNum(id());
 }
 DecorateInfo* ChapterInfo::GetDecorate(int index) const {
-    return UserInfo::GetDecorateList()->GetChapterDecorate(id(), index);
+    return PlayerLists::GetDecorateList()->GetChapterDecorate(id(), index);
 }
 
 // --- Upgrades
@@ -184,7 +185,7 @@ bool ChapterInfo::CanNotLevelUpBaseFoodForCoin() const { return LacksCoins(BaseF
 
 // Foods matter where coins are the objective, after the machines.
 int ChapterInfo::GetNeedLevelUpBaseFoodIndex() const {
-    const LevelInfo* level = UserInfo::GetLevelList()->GetCurSelectLevelInfo();
+    const LevelInfo* level = PlayerLists::GetLevelList()->GetCurSelectLevelInfo();
     if (GetNeedLevelUpMachineIndex() >= 0 || !level || !level->IsCurGradeObjectiveTurnoverType()) return -1;
     return NeededForSelectedLevel(BaseFoods(), true);
 }

@@ -144,7 +144,7 @@ void ChapterInfo::CheckPartyChapterSrc(std::vector<int>& shop_items) {
             Utils::RemoveVectorElement(shop_items, item);
     };
     std::vector<BaseFoodInfo*> foods;
-    UserInfo::GetBaseFoodList()->GetChapterBaseFoods(id(), foods, false, true);
+    PlayerLists::GetBaseFoodList()->GetChapterBaseFoods(id(), foods, false, true);
     for (BaseFoodInfo* food : foods) take(food);
     for (MachineInfo* machine : Machines()) take(machine);
 }

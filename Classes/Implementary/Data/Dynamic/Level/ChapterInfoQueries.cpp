@@ -5,14 +5,15 @@
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/MinigameList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 
 // --- Progress
 
 LevelInfo* ChapterInfo::GetProgressLevel() const {
-    LevelInfo* level = IsPartyChapter() ? UserInfo::GetActivityList()->GetCurPlayPartyProgressLevel(this)
+    LevelInfo* level = IsPartyChapter() ? Events().GetCurPlayPartyProgressLevel(this)
                        : IsMinigameChapter()
-                           ? UserInfo::GetMinigameList()->GetCurPlayMinigameProgressLevel(this)
+                           ? PlayerLists::GetMinigameList()->GetCurPlayMinigameProgressLevel(this)
                            : nullptr;
     if (level) return level;
     LevelInfo* reached = nullptr;
@@ -54,7 +55,7 @@ bool ChapterInfo::IsOneLevelPass() const { return GetOneHighGradeLevel() != null
 LevelInfo* ChapterInfo::FindKeyLevel(bool skip_progress) const {
     LevelInfo* next = skip_progress ? nullptr : GetProgressLevel();
     if (next && next->HasKey() && next->IsLevelUnlock()) {
-        const ActivityList& events = *UserInfo::GetActivityList();
+        const ActivityList& events = Events();
         if (!next->IsLevelOncePass() || events.GetProgressActivity(ActivityKinds::kOneRewardOnly))
             return next;
     }
@@ -154,7 +155,7 @@ LevelInfo* ChapterInfo::GetLastNoDustbinUsedOrNoFoodFailOrNoGuestGoneLevel() con
 
 bool ChapterInfo::CanPlayMiniChapter(bool new_only) {
     if (!IsMiniChapter()) return false;
-    const MapInfo* map = UserInfo::GetMapList()->map(GetChapterMapId());
+    const MapInfo* map = PlayerLists::GetMapList()->map(GetChapterMapId());
     if (map && map->keys >= static_chapter_->open_limit()) OpenChapter(true);
     return is_open && GetMiniChapterLevel(new_only);
 }

@@ -15,6 +15,7 @@
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkInfo.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ABTestGroupTbl.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
@@ -235,7 +236,7 @@ bool ChapterList::CheckChapterAchievement(int id) {
 }
 
 bool ChapterList::CheckChapterItemLvAchievement() {
-    ChapterWorkList& works = *UserInfo::GetChapterWorkList();
+    ChapterWorkList& works = ChapterWorks();
     const ChapterWorkInfo* work = works.GetChapterWorkInfoForKey(ChapterWorkKind::kKitchenDone, 0);
     if (!work || work->IsCurIndexMax()) return false;
     const std::vector<ChapterInfo*> main = MainChapters();
@@ -297,7 +298,7 @@ void ChapterList::EnterLevel(int id, int level_id, bool moves_index) {
     info->EnterLevel(level_id, moves_index);
     Enter(*info, EnterTypeOf(*info));
     if (info->IsMainLineChapter()) {
-        if (MapInfo* map = UserInfo::GetMapList()->GetCurMap())
+        if (MapInfo* map = PlayerLists::GetMapList()->GetCurMap())
             map->EnterChapter(info->static_chapter()->number());
     }
     SaveChapterInfo();
@@ -305,8 +306,8 @@ void ChapterList::EnterLevel(int id, int level_id, bool moves_index) {
 
 // A kitchen item that was raised by a video falls back after the play.
 void ChapterList::EndFreeUpgrades(int id) {
-    UserInfo::GetBaseFoodList()->ResetChapterAllGradeFree(id);
-    UserInfo::GetMachineList()->ResetChapterAllGradeFree(id);
+    PlayerLists::GetBaseFoodList()->ResetChapterAllGradeFree(id);
+    PlayerLists::GetMachineList()->ResetChapterAllGradeFree(id);
 }
 
 void ChapterList::PassLevel(int id, int level_id, bool moves_index) {
@@ -320,7 +321,7 @@ void ChapterList::FailedLevel(int id, int) { EndFreeUpgrades(id); }
 
 int ChapterList::ForcePassTilLevel(const LevelInfo* target, bool to_max_grade) {
     if (!target || !target->IsMainlineLevel()) return 0;
-    LevelList& levels = *UserInfo::GetLevelList();
+    LevelList& levels = *PlayerLists::GetLevelList();
     levels.pass_num = 0;
     int exp = 0;
     for (ChapterInfo* info : MainChapters()) {

@@ -6,6 +6,7 @@
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
@@ -48,7 +49,7 @@ void ChapterPhoto::Fields(RecordFields& fields) {
     CheckChapterPhotoTotalUnlock();
 }
 
-void ChapterPhoto::Save() { UserInfo::GetChapterList()->SavePhotoInfo(); }
+void ChapterPhoto::Save() { PlayerLists::GetChapterList()->SavePhotoInfo(); }
 
 int ChapterPhoto::Count(EChip state) const {
     return static_cast<int>(std::count(chips_.begin(), chips_.end(), state));
@@ -135,8 +136,7 @@ bool ChapterPhoto::HasChapterPhotoDynamicIconPath() const {
 // --- The party
 
 ActivityInfo* ChapterPhoto::GetChapterPhotoParty() const {
-    ActivityInfo* party =
-        HasChapterPhoto() ? UserInfo::GetActivityList()->GetChapterParty(Chapter()) : nullptr;
+    ActivityInfo* party = HasChapterPhoto() ? Events().GetChapterParty(Chapter()) : nullptr;
     return party && party->IsBigParty(kBigParty) ? party : nullptr;
 }
 

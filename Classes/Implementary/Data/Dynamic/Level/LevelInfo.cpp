@@ -4,6 +4,7 @@
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
@@ -26,7 +27,7 @@ int LevelInfo::GetPassedLevelExp() const {
 }
 
 bool LevelInfo::CanLevelPlay() const {
-    return CanLevelGradeUp() || replay_mark || UserInfo::GetLevelsEndlessList()->IsCurPlayLevelsEndless() ||
+    return CanLevelGradeUp() || replay_mark || Endless().IsCurPlayLevelsEndless() ||
            RuntimeInfo::SharedGameLevel()->IsZillionaireEndless();
 }
 
@@ -87,7 +88,7 @@ bool LevelInfo::IsCertainLevel(int grade, bool after, bool from_grade) const {
 
 void LevelInfo::setIsKeyGet(bool got) {
     key_got = got;
-    UserInfo::GetLevelList()->SaveLeveslInfo();
+    PlayerLists::GetLevelList()->SaveLeveslInfo();
 }
 
 bool LevelInfo::IsLevelGetPhoto(int grade) const {
@@ -123,7 +124,7 @@ void LevelInfo::SetSurpriseChestGet(int kind) {
 // --- Its chapter
 
 ChapterInfo* LevelInfo::GetChapterInfo() const {
-    return UserInfo::GetChapterList()->chapter(static_level_->chapter_id());
+    return PlayerLists::GetChapterList()->chapter(static_level_->chapter_id());
 }
 
 bool LevelInfo::IsMainlineLevel() const {

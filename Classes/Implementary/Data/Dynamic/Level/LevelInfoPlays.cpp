@@ -12,6 +12,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DailyTaskList.h"
 #include "Implementary/Data/Dynamic/System/Offer/LevelsGiftInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/OnlineParamTbl.h"
@@ -67,8 +68,8 @@ bool LevelInfo::PassLevel(int grade) {
         key_got = false;  // its event knows whether this play brought one
         ResetCurGradeInfo();
         player.UpdateGamePartyLevelSucess();
-        UserInfo::GetDailyTaskList()->UpdateDailyTaskInfo(DayWorkKind::kLevelPassed, 0, 1);
-        UserInfo::GetDailyTaskList()->HandleTaskInfoTemporaryProgress();
+        DailyTasks().UpdateDailyTaskInfo(DayWorkKind::kLevelPassed, 0, 1);
+        DailyTasks().HandleTaskInfoTemporaryProgress();
         return false;  // its event keeps the progress
     }
     if (!CanLevelGradeUp()) {
@@ -84,7 +85,7 @@ bool LevelInfo::PassLevel(int grade) {
         if (chapter && chapter->IsMainLineChapter() && chapter->IsChapterKeysFull())
             player.CollectResourceSinkFeature(chapter);
     }
-    UserInfo::GetLevelsGiftInfo()->PassKeyLevel(id(), brings_key);
+    PlayerLists::GetLevelsGiftInfo()->PassKeyLevel(id(), brings_key);
     if (CanLevelGetPhoto(grade, true) && chapter->UnlockNextPhotoChip()) photo_pending = true;
     grade_up();
     ResetCurGradeInfo();
@@ -125,7 +126,7 @@ void LevelInfo::QuitLevel() { CountCurGradeQuitted(); }
 void LevelInfo::ReviveLevel() {
     ++cur_play_revive_num;
     CountCurGradeRevive();
-    UserInfo::GetLevelList()->SaveLeveslInfo();
+    PlayerLists::GetLevelList()->SaveLeveslInfo();
 }
 
 // --- Difficulty
@@ -159,7 +160,7 @@ void LevelInfo::TriggerCurGradeDifficultyDegree(int delta) {
 }
 
 bool LevelInfo::IsOrdinaryForDifficulty() const {
-    return UserInfo::GetChapterList()->Is2ndChapterOpen() && !IsHardLevel() && !IsPartyLevel();
+    return PlayerLists::GetChapterList()->Is2ndChapterOpen() && !IsHardLevel() && !IsPartyLevel();
 }
 
 bool LevelInfo::CheckCurGradeDifficultyDegreeDecreaseForFailedNum(int grade) {
@@ -180,7 +181,7 @@ bool LevelInfo::CheckCurGradeDifficultyDegreeFlow() {
         (online.CheckOnlineParam(OnlineId::kFirstEasedChapter, OnlineParamInt) &&
          static_level_->chapter_id() < online.GetOnlineParamInt(OnlineId::kFirstEasedChapter)))
         return false;
-    const LevelList& levels = *UserInfo::GetLevelList();
+    const LevelList& levels = *PlayerLists::GetLevelList();
     if (!levels.IsUserLevelsFlowLess() && !levels.IsUserLevelsFlowMore()) return false;
     TriggerCurGradeDifficultyDegree(levels.IsUserLevelsFlowLess() ? 1 : -1);
     UserInfo::SharedUserInfo()->WriteDevLogInfo("LevelInfo::TriggerCurGradeDifficultyDegreeFlow",

@@ -9,6 +9,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/StaticRoleTbl.h"
@@ -32,7 +33,7 @@ constexpr EGameEconomyId kReviveCost = 13000;
 
 int LevelInfo::LevelKValue(int grade, bool plain, const KQuantity& quantity) const {
     const UserInfo& player = *UserInfo::SharedUserInfo();
-    LevelList& levels = *UserInfo::GetLevelList();
+    LevelList& levels = *PlayerLists::GetLevelList();
     if (!plain && (player.is_level_edit_ || player.is_all_maps_open_)) return levels.*quantity.tried;
     const int first = static_level_->levels_k_param(grade, quantity.first_kind);
     const int second = static_level_->levels_k_param(grade, quantity.first_kind + 1);
@@ -117,7 +118,7 @@ void LevelInfo::GetGuestIds(int, std::vector<int>& ids) const {
     if (chapter && chapter->static_chapter()->kitchen_id() != 0)
         chapter = PlayerLists::GetChapterList()->chapter(chapter->static_chapter()->kitchen_id());
     const MapInfo* map = chapter ? chapter->GetMapInfo() : nullptr;
-    for (const RoleInfo* role : UserInfo::GetRoleList()->role_infos()) {
+    for (const RoleInfo* role : PlayerLists::GetRoleList()->role_infos()) {
         const StaticRole& row = *role->static_role();
         const bool comes_here = row.is_open_dress_up() || (map && row.map_id() == map->id());
         if (role->IsPurchase() && role->is_on_stage() && comes_here) ids.push_back(row.role_id());
@@ -153,7 +154,7 @@ float LevelInfo::GetPVal(int grade) const {
 // --- Prices and yields
 
 int LevelInfo::GetCurReviveCost() const {
-    const EconomyInfo* price = UserInfo::GetEconomyList()->GetEconomyInfo(kReviveCost);
+    const EconomyInfo* price = Wallet().GetEconomyInfo(kReviveCost);
     return price ? price->GetConsume(kWealthGem) : 0;
 }
 

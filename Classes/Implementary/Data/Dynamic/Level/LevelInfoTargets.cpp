@@ -13,6 +13,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/Level/UpgradeTarget.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/StaticBaseFoodTbl.h"
 #include "Implementary/Data/Static/Core/StaticMachineTbl.h"
@@ -26,7 +27,7 @@ enum EProp { kMoreGuests = 3, kNoBurning = 4, kMoreCoins = 5, kLongerCombo = 13,
 
 // The item with this id; an unknown one is named in the log.
 ShopItemInfo* Item(int id, const char* caller) {
-    ShopItemInfo* item = UserInfo::GetShopItemList()->shopitem_info(id);
+    ShopItemInfo* item = ShopItems().shopitem_info(id);
     if (!item) LogFault("%s: no shop item %d", caller, id);
     return item;
 }
@@ -36,7 +37,7 @@ std::vector<MachineInfo*> MachinesOf(const StaticBaseFood& food) {
     std::vector<MachineInfo*> machines;
     for (int i = 0; i < food.machines_num(); ++i) {
         const int id = food.machine_id_for_index(i);
-        MachineInfo* machine = id == 0 ? nullptr : UserInfo::GetMachineList()->machine_info(id);
+        MachineInfo* machine = id == 0 ? nullptr : PlayerLists::GetMachineList()->machine_info(id);
         if (machine && !machine->IsLevelMax()) machines.push_back(machine);
     }
     return machines;
@@ -110,7 +111,7 @@ GameItemEntry LevelInfo::GetWishLevelupObj(int grade) const {
                      : IsNoFoodFailedCondition(grade)  ? kNoBurning
                      : IsNoSubmitErrorCondition(grade) ? kNoWrongDish
                                                        : kMoreGuests;
-    const FunctionPropInfo* booster = UserInfo::GetFunctionPropList()->function_prop_info_for_id(prop);
+    const FunctionPropInfo* booster = PlayerLists::GetFunctionPropList()->function_prop_info_for_id(prop);
     if (booster && booster->CheckActive()) return {GameItemEntry::kProp, prop};
 
     const ChapterInfo* chapter = GetChapterInfo();
@@ -161,7 +162,7 @@ bool LevelInfo::CompareTwoBasefoods(int grade, const BaseFoodInfo* a, const Base
         return static_level_->exist_prefer_obj_id(grade, food->static_basefood()->id());
     };
     const auto other_preferred = [&](const BaseFoodInfo* food) {
-        return UserInfo::GetLevelList()->CheckLevelCurOtherBasefoodPrefer(id(), food);
+        return PlayerLists::GetLevelList()->CheckLevelCurOtherBasefoodPrefer(id(), food);
     };
     if (preferred(a) || preferred(b)) return !preferred(a);
     if (other_preferred(a) || other_preferred(b)) return !other_preferred(a);
@@ -176,7 +177,7 @@ bool LevelInfo::CompareTwoBasefoods(int grade, const BaseFoodInfo* a, const Base
 
 void LevelInfo::GetBaseFoodTargetIds(int grade, std::vector<int>& ids) const {
     for (const int id : static_level_->target_ids(grade)) {
-        const ShopItemInfo* item = UserInfo::GetShopItemList()->shopitem_info(id);
+        const ShopItemInfo* item = ShopItems().shopitem_info(id);
         if (item && item->IsObjBaseFood()) ids.push_back(id);
     }
 }
@@ -232,5 +233,5 @@ bool LevelInfo::IsFulfillAllTargets(int grade, bool use_prefer) const {
 
 bool LevelInfo::NeedMissionsPrefer(int grade) const {
     return GetLevelId() < 10 || grade == 1 || !IsFulfillAllTargets(grade, true) ||
-           UserInfo::GetLevelList()->HasLevelCurOtherPrefer(id());
+           PlayerLists::GetLevelList()->HasLevelCurOtherPrefer(id());
 }

@@ -6,6 +6,7 @@
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
@@ -47,7 +48,7 @@ std::string LevelInfo::GetLevelCode() const {
 }
 
 std::string LevelInfo::GetLevelFullName() const {
-    const LevelsEndlessList& endless = *UserInfo::GetLevelsEndlessList();
+    const LevelsEndlessList& endless = Endless();
     if (endless.IsCurPlayLevelsEndless()) return endless.GetLevelEndlessTitle();
     if (IsHardLevel()) return Words(kHardLevel);
     if (IsPartyLevel()) return Words(TextId::kLevelNumber, GetLevelName());
@@ -90,7 +91,7 @@ const StaticRes* LevelInfo::GetObjectiveIconRes(int grade) const {
     constexpr int kRankedPartyCoin = 20617;
     if (IsObjectiveTurnoverType(grade)) {
         if (IsMainlineLevel()) {
-            if (const MapInfo* map = UserInfo::GetMapList()->GetCurMap()) return map->GetMapCoinIcon();
+            if (const MapInfo* map = PlayerLists::GetMapList()->GetCurMap()) return map->GetMapCoinIcon();
         }
         const ActivityInfo* party = RuntimeInfo::SharedActivityManager()->GetCurPlayParty();
         if (party && party->IsSingleRankActivity()) return FindRes(kRankedPartyCoin);

@@ -17,6 +17,7 @@
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/UpgradeTarget.h"
 #include "Implementary/Data/Dynamic/System/Social/SocialSharedItemList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
@@ -49,7 +50,7 @@ void LevelList::Initialize() {
     ReadLevelsInfo();
     ReadLevelsGlobalInfo();
     CorrectLevelsInfo();
-    ChapterList& chapters = *UserInfo::GetChapterList();
+    ChapterList& chapters = *PlayerLists::GetChapterList();
     const bool opened = chapters.InitialChapterLevelsOpen();
     const UserInfo& player = *UserInfo::SharedUserInfo();
     if (player.is_business_levels_) chapters.InitialChapterMainLevelsOpenForBusiness();
@@ -88,12 +89,12 @@ LevelInfo* LevelList::level(int id) const {
 }
 
 LevelInfo* LevelList::level(int chapter, int level_id) const {
-    const ChapterInfo* info = UserInfo::GetChapterList()->chapter(chapter);
+    const ChapterInfo* info = PlayerLists::GetChapterList()->chapter(chapter);
     return info && level_id != 0 ? info->GetLevelForID(level_id) : nullptr;
 }
 
 ChapterInfo* LevelList::GetLastChapter() const {
-    return UserInfo::GetChapterList()->chapter(last_chapter_id);
+    return PlayerLists::GetChapterList()->chapter(last_chapter_id);
 }
 
 GrowthValues LevelList::LastLevelValues() const {
@@ -105,7 +106,7 @@ GrowthValues LevelList::LastLevelValues() const {
 }
 
 LevelInfo* LevelList::GetCurProgressLevel() const {
-    const ChapterInfo* chapter = UserInfo::GetChapterList()->GetCurProgressChapter();
+    const ChapterInfo* chapter = PlayerLists::GetChapterList()->GetCurProgressChapter();
     return chapter ? chapter->GetProgressLevel() : nullptr;
 }
 
@@ -135,7 +136,7 @@ int LevelList::MainLevelNumber(int up_to) const {
 }
 
 LevelInfo* LevelList::GetCurMaxProgressLevel() const {
-    const ChapterInfo* chapter = UserInfo::GetChapterList()->GetCurProgressChapter();
+    const ChapterInfo* chapter = PlayerLists::GetChapterList()->GetCurProgressChapter();
     return chapter ? chapter->GetUnProgressMaxProLevel() : nullptr;
 }
 
@@ -160,7 +161,7 @@ int LevelList::GetMiniGameLevelTotalNumBySubType(int chapter) const {
 
 bool LevelList::IsContinuousFailedShare() const {
     return MayShare() && fail_streak >= 2 && ChannelInterface::SharedChannelInterface()->IsChinaChannel() &&
-           UserInfo::GetSocialSharedItemList()->IsShowFailShare();
+           SocialShares().IsShowFailShare();
 }
 
 bool LevelList::IsOpenStreakSuccessShare() const {
@@ -173,7 +174,7 @@ bool LevelList::IsContinuousSuccessShare() const {
 
 bool LevelList::IsSuccessTimeLevelShare() const {
     if (!MayShare()) return false;
-    SocialSharedItemList& shares = *UserInfo::GetSocialSharedItemList();
+    SocialSharedItemList& shares = SocialShares();
     const bool in_the_last_seconds = shares.TakeTimeLevelMarks();
     const LevelInfo* level = RuntimeInfo::SharedGameLevel()->level_info();
     return in_the_last_seconds && level && level->IsLimitDuration(level->progress) &&
@@ -186,7 +187,7 @@ int LevelList::GetUserLevelsFlowMax() { return ConstantValue(ConstantId::kFlowMa
 int LevelList::GetUserLevelsFlowMin() { return ConstantValue(ConstantId::kFlowMin); }
 
 void LevelList::UpdateUserLevelsFlow(const LevelInfo* level, int grade, EUserLevelsFlowType kind, bool save) {
-    if (!UserInfo::GetChapterList()->Is2ndChapterOpen()) return;
+    if (!PlayerLists::GetChapterList()->Is2ndChapterOpen()) return;
     const int times = kind == kFlowPassStreak   ? win_streak
                       : kind == kFlowFailStreak ? fail_streak
                       : kind == kFlowQuitStreak ? quit_streak
@@ -224,7 +225,7 @@ GameItemEntry LevelList::GetRecommendObj() const {
                      : last_broken_condition == kFoodFailed ? 4
                                                             : 0;
     if (prop != 0) {
-        const FunctionPropInfo* booster = UserInfo::GetFunctionPropList()->function_prop_info_for_id(prop);
+        const FunctionPropInfo* booster = PlayerLists::GetFunctionPropList()->function_prop_info_for_id(prop);
         if (booster && booster->CheckActive()) return {GameItemEntry::kProp, prop};
     }
     const LevelInfo* level = GetLastLevel();
@@ -242,7 +243,7 @@ void LevelList::DiscardAdGiftReward() {
 }
 
 int LevelList::GetExtraLevelChanceCost() {
-    const EconomyInfo* price = UserInfo::GetEconomyList()->GetEconomyInfo(kExtraLevelChance);
+    const EconomyInfo* price = Wallet().GetEconomyInfo(kExtraLevelChance);
     return price ? price->GetConsume(kWealthGem) : 0;
 }
 
@@ -269,7 +270,7 @@ bool LevelList::ChangeLevelCurOtherPrefer(int level, int shop_item) {
 }
 
 bool LevelList::CheckLevelOtherPreferItemFulfil(int shop_item) {
-    const ShopItemInfo* item = UserInfo::GetShopItemList()->shopitem_info(shop_item);
+    const ShopItemInfo* item = ShopItems().shopitem_info(shop_item);
     return item && IsReached(*item);
 }
 
@@ -279,6 +280,6 @@ bool LevelList::CheckLevelCurOtherBasefoodPrefer(int level, const BaseFoodInfo* 
 }
 
 bool LevelList::HasLevelCurOtherUnfulfilPrefer(int level) const {
-    const ShopItemInfo* item = UserInfo::GetShopItemList()->shopitem_info(GetLevelCurOtherPreferID(level));
+    const ShopItemInfo* item = ShopItems().shopitem_info(GetLevelCurOtherPreferID(level));
     return item && IsMissing(*item);
 }

@@ -131,7 +131,7 @@ void LevelList::ReadLevelsGlobalInfo() {
 // --- Repairs
 
 void LevelList::CorrectLevelsInfo() {
-    for (const auto& [id, chapter] : UserInfo::GetChapterList()->chapters()) {
+    for (const auto& [id, chapter] : PlayerLists::GetChapterList()->chapters()) {
         if (!chapter->IsMainLineChapter()) continue;
         for (int group = -1; group + 1 < chapter->static_chapter()->open_levels_num_size(); ++group) {
             std::vector<LevelInfo*> levels;
@@ -163,7 +163,7 @@ std::vector<LevelInfo*> LevelsWithKey(const ChapterInfo& chapter) {
 }  // namespace
 
 void LevelList::checkLevelKeyStatus() {
-    for (const auto& [id, chapter] : UserInfo::GetChapterList()->chapters()) {
+    for (const auto& [id, chapter] : PlayerLists::GetChapterList()->chapters()) {
         if (!chapter->IsMainLineChapter() || !chapter->is_open) continue;
         for (const LevelInfo* level : LevelsWithKey(*chapter)) {
             if (level->key_got) continue;
@@ -174,7 +174,7 @@ void LevelList::checkLevelKeyStatus() {
 }
 
 void LevelList::RefreshLevelKeyFromeStatic() {
-    const auto& chapters = UserInfo::GetChapterList()->chapters();
+    const auto& chapters = PlayerLists::GetChapterList()->chapters();
     const MapInfo* last_map = nullptr;
     int count = 0;  // levels of the city up to here
     for (auto at = chapters.begin(); at != chapters.end(); ++at) {

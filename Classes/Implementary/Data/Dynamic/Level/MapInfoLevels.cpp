@@ -36,7 +36,7 @@ void MapInfo::CheckCurKeys(int) {
 void MapInfo::AddKey() {
     ++keys;
     RuntimeInfo::SharedRuntimeInfo()->HanldeDayWork(DayWorkKind::kKey, 0, 1);
-    UserInfo::GetMapList()->CheckNewMiniChapter();
+    PlayerLists::GetMapList()->CheckNewMiniChapter();
     Save();
     UserInfo::SharedUserInfo()->UpdateGameLevelKeys();
 }
@@ -51,7 +51,7 @@ void MapInfo::PassChapterProgress() {
 // Who began before chapters 5 to 7 came to the first city has passed them as far as the levels around them.
 void MapInfo::PassDroppedChapter(int index) {
     ChapterInfo* chapter = GetChapter(index);
-    const LevelInfo* progress = UserInfo::GetLevelList()->GetCurProgressLevel();
+    const LevelInfo* progress = PlayerLists::GetLevelList()->GetCurProgressLevel();
     if (!chapter || !progress || chapter->id() < 5 || chapter->id() > 7 || chapter->GetLevelSize() == 0)
         return;
     const ChapterInfo* before = index > 0 ? GetChapter(index - 1) : nullptr;

@@ -94,7 +94,7 @@ void MapList::GoMap(int id) {
     if (!next) return;
     cur_map_id_ = id;
     next->EnterMap();
-    UserInfo::GetLevelList()->cur_map_id = id;
+    PlayerLists::GetLevelList()->cur_map_id = id;
 }
 
 bool MapList::IsInCurMap(const MapInfo* map) {
@@ -122,13 +122,13 @@ int MapList::GetLastChapterId() const {
 }
 
 int MapList::GetLastLevelId() const {
-    const ChapterInfo* chapter = UserInfo::GetChapterList()->chapter(GetLastChapterId());
+    const ChapterInfo* chapter = PlayerLists::GetChapterList()->chapter(GetLastChapterId());
     const LevelInfo* level = chapter ? chapter->GetProgressLevel() : nullptr;
     return level ? level->id() : 0;
 }
 
 int MapList::GetLastLevelGrade() const {
-    const LevelInfo* level = UserInfo::GetLevelList()->level(GetLastLevelId());
+    const LevelInfo* level = PlayerLists::GetLevelList()->level(GetLastLevelId());
     return level ? std::max(level->progress - 1, 0) : 0;
 }
 

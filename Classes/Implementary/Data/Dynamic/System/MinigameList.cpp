@@ -3,7 +3,7 @@
 #include "Core/Built.h"
 #include "Core/Names/RecordIds.h"
 #include "Implementary/Data/Dynamic/Growth/SampleList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Player/StaticMinigameTbl.h"
 #include "Shared/Tools/RecordFields.h"
 
@@ -49,7 +49,7 @@ void MinigameList::UpdateMinigameProgress(int id, int levels) {
 }
 
 void MinigameList::GetCanPlayMinigameIds(std::vector<int>& out) const {
-    for (int id : PlayerLists::GetGrowthSampleList()->GetCampaignMinigames())
+    for (int id : GrowthSamples().GetCampaignMinigames())
         if (const MinigameInfo* game = minigame(id); game && game->CanPlayMinigame()) out.push_back(id);
 }
 

@@ -9,6 +9,7 @@
 #include "Implementary/Data/Dynamic/Growth/LabelList.h"
 #include "Implementary/Data/Dynamic/Growth/SampleInfo.h"
 #include "Implementary/Data/Dynamic/Growth/SampleList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/OnlineValues.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/OnlineParamTbl.h"
@@ -32,7 +33,7 @@ Callback WhenStarted(Callback done) {
 
 // Only players whose revenue label has a strategy for ads see any.
 bool HasAdStrategy() {
-    const SampleInfo* revenue = UserInfo::GetGrowthSampleList()->GetRevenueSample();
+    const SampleInfo* revenue = GrowthSamples().GetRevenueSample();
     const LabelInfo* label = revenue ? revenue->GetCurLabel() : nullptr;
     return label && label->ExistAdStrategy();
 }

@@ -43,7 +43,7 @@ const AdOffer* Find(EIncentiveAdPosType position) {
 
 void AdOffers::RunOffer(EIncentiveAdPosType position) {
     if (const AdOffer* offer = Find(position))
-        UserInfo::GetGrowthStrategyList()->HandleStrategyTag(offer->strategy, {});
+        PlayerLists::GetGrowthStrategyList()->HandleStrategyTag(offer->strategy, {});
 }
 
 bool AdOffers::CheckOffer(EIncentiveAdPosType position, bool may_prompt) {
@@ -51,7 +51,7 @@ bool AdOffers::CheckOffer(EIncentiveAdPosType position, bool may_prompt) {
     UserInfo* user = UserInfo::SharedUserInfo();
     if (!offer || user->is_no_ad_ || user->is_business_ || AdsController::SharedAdsController()->IsAdsNow())
         return false;
-    return UserInfo::GetGrowthStrategyList()->CanHandleStrategyTag(offer->strategy, offer->logs, false) &&
+    return PlayerLists::GetGrowthStrategyList()->CanHandleStrategyTag(offer->strategy, offer->logs, false) &&
            user->IsVideoAdEnable(true, may_prompt && offer->may_prompt);
 }
 

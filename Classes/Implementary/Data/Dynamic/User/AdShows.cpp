@@ -12,6 +12,7 @@
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Growth/GrowthFeatureData.h"
 #include "Implementary/Data/Dynamic/System/Daily/DailyTaskList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
@@ -280,7 +281,7 @@ void AdShows::HandleVideoResult(EIncentiveAdPosType position, EAdPlatformType ne
                 Sounds().ResumeBGM();
             report("3");
             User().UpdateWatchVideoAds();
-            UserInfo::GetDailyTaskList()->UpdateDailyTaskInfo(DayWorkKind::kVideo, 0, 1);
+            DailyTasks().UpdateDailyTaskInfo(DayWorkKind::kVideo, 0, 1);
             break;
         case EAdResultCode_Error:
             PostIosError("ShowVideoAd->Error", cur_video_ad_platform_name_);

@@ -11,6 +11,7 @@
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Growth/LabelList.h"
 #include "Implementary/Data/Dynamic/Growth/SampleList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/StoredFields.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Growth/GrowthAdjustAttributeTbl.h"
@@ -32,7 +33,7 @@ const GrowthArea* Area() {
 void ForceAttributionLabel(const std::string& tracker) {
     const auto* attribute =
         GrowthAdjustAttributeTbl::SharedGrowthAdjustAttributeTbl()->FindGrowthAdjustAttribute(tracker);
-    if (attribute) UserInfo::GetGrowthLabelList()->attribution_label_id_ = attribute->label_id();
+    if (attribute) GrowthLabels().attribution_label_id_ = attribute->label_id();
 }
 
 }  // namespace
@@ -106,7 +107,7 @@ void Campaigns::UpdateUserLabels() {
                 activation_label_id_, revenue_label_id_, referral_label_id_);
     if (!is_new) return;
     SetUserCampaign();
-    if (is_open) UserInfo::GetGrowthSampleList()->CheckSamples();
+    if (is_open) GrowthSamples().CheckSamples();
 }
 
 void Campaigns::RaiseLabels(const GrowthCampaign& campaign) {

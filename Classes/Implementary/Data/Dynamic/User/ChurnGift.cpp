@@ -8,6 +8,7 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/OnlineValues.h"
 #include "Implementary/Data/Dynamic/User/StoredFields.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -56,8 +57,7 @@ bool ChurnGift::IsChurnGiftCountFree() const {
 
 bool ChurnGift::CanGetChurnGift() const {
     return churn_gift_date_.empty() && IsChurnGiftCountFree() &&
-           UserInfo::SharedUserInfo()->IsMarkPredictionChurn() &&
-           UserInfo::GetPurchaseList()->IsNeverPurchase();
+           UserInfo::SharedUserInfo()->IsMarkPredictionChurn() && Purchases().IsNeverPurchase();
 }
 
 void ChurnGift::GetChurnGift() {

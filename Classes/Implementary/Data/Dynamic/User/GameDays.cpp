@@ -8,6 +8,7 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/StoredFields.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Growth/GrowthAdjustAttributeTbl.h"
@@ -132,7 +133,7 @@ void GameDays::CheckUsrGameInfo() {
 }
 
 void GameDays::ContinuousDayLogin() {
-    UserInfo::GetChapterWorkList()->CheckLoginDays();
+    ChapterWorks().CheckLoginDays();
     Growth().Report(FeatureId::kContinuousLogin, {{ParamId::kContinuousDays, continuous_login_days_}});
 }
 

@@ -12,6 +12,7 @@
 #include "Implementary/Data/Dynamic/Growth/SampleList.h"
 #include "Implementary/Data/Dynamic/Growth/SolutionList.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Growth/GrowthLabelTbl.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
@@ -105,11 +106,11 @@ void GameVersion::SaveUsrVersionNumber() {
 void GameVersion::CheckGrowthConfig() {
     if (!std::exchange(is_growth_config_updated_, false)) return;  // the title may come again in this run
     Logger::Dev(LogTag::kUserInfo, "CheckGrowthConfig");
-    UserInfo::GetGrowthSampleList()->ClearOnlineInfo();
-    UserInfo::GetGrowthLabelList()->ClearOnlineInfo();
-    UserInfo::GetGrowthStrategyList()->ClearOnlineInfo();
-    UserInfo::GetGrowthStrategyList()->ClearStrategies();
-    UserInfo::GetGrowthSolutionList()->ClearOnlineInfo();
+    GrowthSamples().ClearOnlineInfo();
+    GrowthLabels().ClearOnlineInfo();
+    PlayerLists::GetGrowthStrategyList()->ClearOnlineInfo();
+    PlayerLists::GetGrowthStrategyList()->ClearStrategies();
+    PlayerLists::GetGrowthSolutionList()->ClearOnlineInfo();
 }
 
 // --- Texts
@@ -154,7 +155,7 @@ std::string GameVersion::ShowCurGameVersionToUser() const {
 
 std::string GameVersion::GetFeedbackVersionInfo() const {
     std::string text = ShowCurGameVersionToUser() + ".";
-    const SampleInfo* revenue = UserInfo::GetGrowthSampleList()->GetRevenueSample();
+    const SampleInfo* revenue = GrowthSamples().GetRevenueSample();
     const LabelInfo* label = revenue ? revenue->GetCurLabel() : nullptr;
     if (label && label->growth_label()) text += std::to_string(label->growth_label()->id());
     if (ExistFirebaseUserID())

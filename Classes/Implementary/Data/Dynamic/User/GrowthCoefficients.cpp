@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Growth/GrowthAreaTbl.h"
 #include "Implementary/Data/Static/Growth/GrowthLabelTbl.h"
@@ -26,13 +27,13 @@ Segment CurSegment() {
                                 : Channel().IsAmazonChannel() ? Segment::kAmazon
                                                               : Segment::kGooglePlay,
                     .device = Platform().IsDevicePad(),
-                    .attribution = UserInfo::GetGrowthLabelList()->attribution_label_id_};
+                    .attribution = GrowthLabels().attribution_label_id_};
     const std::string code = UserInfo::SharedUserInfo()->GetUserAreaCode();
     if (const GrowthArea* area = GrowthAreaTbl::SharedGrowthAreaTbl()->GetAreaFromCode(code)) {
         segment.area_group = area->level_config_group_type();
         segment.area_id = area->id();
     }
-    const SampleInfo* revenue = UserInfo::GetGrowthSampleList()->GetRevenueSample();
+    const SampleInfo* revenue = GrowthSamples().GetRevenueSample();
     const LabelInfo* label = revenue ? revenue->GetCurLabel() : nullptr;
     if (label && label->growth_label()) segment.revenue_label = label->growth_label()->label_id();
     return segment;
@@ -41,7 +42,7 @@ Segment CurSegment() {
 }  // namespace
 
 void GrowthReports::CheckCurLevelK() {
-    if (!UserInfo::GetGrowthSampleList()->GetRevenueSample()) return;
+    if (!GrowthSamples().GetRevenueSample()) return;
     const LevelK* row = LevelKTbl::SharedLevelKTbl()->FindLevelK(CurSegment());
     if (!row) return;
     cur_level_k_ = row;
@@ -50,13 +51,13 @@ void GrowthReports::CheckCurLevelK() {
 
 void GrowthReports::CheckCurRewardK() {
     const Segment s = CurSegment();
-    ChapterInfo* chapter = UserInfo::GetChapterList()->GetCurProgressChapter();
+    ChapterInfo* chapter = PlayerLists::GetChapterList()->GetCurProgressChapter();
     LevelInfo* level = chapter ? chapter->GetProgressLevel() : nullptr;
     if (s.revenue_label == 0 || !level) return;
     const MapInfo* map = chapter->GetMapInfo();
     const RewardK* row = RewardKTbl::SharedRewardKTbl()->FindRewardK(
         s, chapter->GetChapterId(), level->static_level()->level_id(), map ? map->GetMapCoin() : 0,
-        UserInfo::GetEconomyList()->gem(), UserInfo::GetFunctionPropList()->GetMainPropsLeftNum());
+        Wallet().gem(), PlayerLists::GetFunctionPropList()->GetMainPropsLeftNum());
     if (!row) return;
     cur_reward_k_ = row;
     UserInfo::SharedUserInfo()->WriteDevLogInfo("cur_reward_k", row->name());

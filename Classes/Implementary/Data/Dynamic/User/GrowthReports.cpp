@@ -13,6 +13,7 @@
 #include "Implementary/Data/Dynamic/Growth/SampleList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/OnlineValues.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Growth/GrowthResourceTbl.h"
@@ -65,10 +66,10 @@ int GrowthReports::GameProgress2FeatureParamValue(int step) {
 
 GrowthValues GrowthReports::CurLabels() {
     const auto label = [](SampleInfo* sample) { return sample ? sample->GetCurLabelFeatureParmIndex() : -1; };
-    SampleList* samples = UserInfo::GetGrowthSampleList();
-    return {{ParamId::kActivationLabel, label(samples->GetActivationSample())},
-            {ParamId::kRevenueLabel, label(samples->GetRevenueSample())},
-            {ParamId::kReferralLabel, label(samples->GetReferralSample())}};
+    SampleList& samples = GrowthSamples();
+    return {{ParamId::kActivationLabel, label(samples.GetActivationSample())},
+            {ParamId::kRevenueLabel, label(samples.GetRevenueSample())},
+            {ParamId::kReferralLabel, label(samples.GetReferralSample())}};
 }
 
 // --- Resources
@@ -76,13 +77,13 @@ GrowthValues GrowthReports::CurLabels() {
 void GrowthReports::CollectResourceSinkFeature(ChapterInfo* chapter) {
     if (!chapter) return;
     Report(FeatureId::kResourceSink,
-           {{ParamId::kChapter, UserInfo::GetLevelList()->last_chapter_id},
+           {{ParamId::kChapter, PlayerLists::GetLevelList()->last_chapter_id},
             {ParamId::kGameDays, User().game_login_days_},
             {ParamId::kDaysSinceInstall, User().DistanceNowDays()},
-            {ParamId::kMainProps, UserInfo::GetFunctionPropList()->GetMainPropsLeftNum()},
-            {ParamId::kCoinTrack, UserInfo::GetEconomyList()->GetCurUserCoinTrack()},
-            {ParamId::kGemTrack, UserInfo::GetEconomyList()->GetCurUserGemTrack()},
-            {ParamId::kReviveProps, UserInfo::GetFunctionPropList()->GetRevivePropsLeftNum()},
+            {ParamId::kMainProps, PlayerLists::GetFunctionPropList()->GetMainPropsLeftNum()},
+            {ParamId::kCoinTrack, Wallet().GetCurUserCoinTrack()},
+            {ParamId::kGemTrack, Wallet().GetCurUserGemTrack()},
+            {ParamId::kReviveProps, PlayerLists::GetFunctionPropList()->GetRevivePropsLeftNum()},
             {ParamId::kTotalPurchaseSum, User().GetTotalPurchaseSumParamIndex()},
             {ParamId::kChapterCoinsSpent, chapter->gold_consume_total},
             {ParamId::kChapterLevelCoins, chapter->gold_level_output_total},

@@ -5,6 +5,7 @@
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Facebook/FacebookFriendList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/StoredFields.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Platform/AuthManager.h"
@@ -65,6 +66,6 @@ void Identities::SaveUserEmail(const std::string& address) {
 }
 bool Identities::IsWin10Channel() const { return Platform().IsWin10(); }
 bool Identities::InitFacebook() {
-    UserInfo::GetFacebookFriendList()->Initialize();
+    Friends().Initialize();
     return true;
 }

@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyList.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyTag.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Platform/AdsController.h"
@@ -137,11 +138,11 @@ void Interstitials::SaveNoInterstitialAdsInfo(bool on) {
 }
 
 void Interstitials::CheckNoInterstitialAds() {
-    const PurchaseList* purchases = UserInfo::GetPurchaseList();
+    const PurchaseList& purchases = Purchases();
     const bool has_paid = User().day_purchase_sum_ > 0 || User().total_purchase_sum_ > 0 ||
                           User().first_purchase_time_ > 0 || User().last_purchase_time_ > 0 ||
-                          purchases->GetLastNPurchaseRecordPriceAvgSum() > 0 ||
-                          purchases->EarliestPurchaseTime() > 0 || purchases->TotalPurchaseSum() > 0;
+                          purchases.GetLastNPurchaseRecordPriceAvgSum() > 0 ||
+                          purchases.EarliestPurchaseTime() > 0 || purchases.TotalPurchaseSum() > 0;
     if (has_paid || !is_no_interstitial_ads_) SaveNoInterstitialAdsInfo(has_paid);
 }
 

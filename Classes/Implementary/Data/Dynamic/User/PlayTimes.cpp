@@ -21,7 +21,7 @@ constexpr int kBackgroundLimit = 1800, kPhotoLimit = 3600;  // seconds
 void PlayTimes::GameBegin() {
     game_begin_date_ = Utils::getSystemTimeFormatForDay(0);
     if (game_start_time_ == 0) UpdateGameStartTime();  // not every device tells of a return at launch
-    UserInfo::GetLevelList()->play_minutes = 0;
+    PlayerLists::GetLevelList()->play_minutes = 0;
 }
 
 void PlayTimes::GameEnd() {
@@ -33,7 +33,7 @@ void PlayTimes::GameEnd() {
                 minutes);
     Growth().Report(FeatureId::kGameEnd,
                     {{ParamId::kGameMinutes, minutes},
-                     {ParamId::kLevelMinutes, UserInfo::GetLevelList()->play_minutes},
+                     {ParamId::kLevelMinutes, PlayerLists::GetLevelList()->play_minutes},
                      {ParamId::kPredictedChurn, user->GetCurPredictionChurnGrowthFeatureParam()},
                      {ParamId::kPredictedSpend, user->GetCurPredictionSpendGrowthFeatureParam()},
                      {ParamId::kChurnGifts, user->churn_gift_count_}});

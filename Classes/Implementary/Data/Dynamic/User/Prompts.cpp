@@ -9,6 +9,7 @@
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/OnlineValues.h"
 #include "Implementary/Data/Dynamic/User/StoredFields.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -129,12 +130,10 @@ void Prompts::SaveRateInfoOn50DollarPurchase() {
     Records().SetBoolRecord(RecordId::kRatedAfter50Dollars, is_rated_after_50_dollars_);
 }
 bool Prompts::isAfter48HourOnFristPurchase() const {
-    const int64_t first = UserInfo::GetPurchaseList()->EarliestPurchaseTime();
+    const int64_t first = Purchases().EarliestPurchaseTime();
     return first != 0 && Clock::Get().Seconds() - first > kTwoDays;
 }
-bool Prompts::isMore50DollarOnTotalPurchase() const {
-    return UserInfo::GetPurchaseList()->TotalPurchaseSum() >= kDollars;
-}
+bool Prompts::isMore50DollarOnTotalPurchase() const { return Purchases().TotalPurchaseSum() >= kDollars; }
 bool Prompts::CanPopRateAfter48HourFristPurchase() const {
     return !is_rated_after_48_hours_ && CanAskInLevel() && isAfter48HourOnFristPurchase();
 }

@@ -19,6 +19,7 @@
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Level/StaticLevelTbl.h"
 #include "Implementary/Data/Static/System/LostRecordTbl.h"
@@ -70,11 +71,11 @@ void PassLessons(const LevelInfo& target) {
         if (is_new) passed.push_back(tutor);
         return is_new;
     };
-    const int id = target.static_level()->id(), number = UserInfo::GetLevelList()->MainLevelNumber(id);
+    const int id = target.static_level()->id(), number = PlayerLists::GetLevelList()->MainLevelNumber(id);
     for (const auto& lesson : kLessons)
         if (number >= lesson.from_level) pass(lesson.tutor);
     for (const auto& booster : kBoosterLessons) {
-        FunctionPropInfo* prop = UserInfo::GetFunctionPropList()->function_prop_info_for_id(booster.prop);
+        FunctionPropInfo* prop = PlayerLists::GetFunctionPropList()->function_prop_info_for_id(booster.prop);
         const LevelInfo* brings = prop ? prop->GetOpenLevel() : nullptr;
         if (!brings || brings->static_level()->id() >= id) continue;
         if (pass(booster.get)) prop->Unlock();
@@ -120,29 +121,29 @@ bool Recovery::CheckLostRecord(bool by_email, bool reload) {
 }
 
 void Recovery::RecoverLostRecord(const LostRecord* row, bool reload) {
-    EconomyList* wallet = UserInfo::GetEconomyList();
+    EconomyList& wallet = Wallet();
     if (reload) {
-        wallet->ReadRecordUserEconomy();
-        UserInfo::GetChapterList()->ReadChapterInfo();
-        UserInfo::GetMapList()->ReadMapInfo();
-        UserInfo::GetLevelList()->ReadLevelsInfo();
-        UserInfo::GetLevelList()->ReadLevelsGlobalInfo();
+        wallet.ReadRecordUserEconomy();
+        PlayerLists::GetChapterList()->ReadChapterInfo();
+        PlayerLists::GetMapList()->ReadMapInfo();
+        PlayerLists::GetLevelList()->ReadLevelsInfo();
+        PlayerLists::GetLevelList()->ReadLevelsGlobalInfo();
         User().ReadPassTutorIds();
-        UserInfo::GetPlayerInfo()->ReadPlayerInfo(false);
-        UserInfo::GetBaseFoodList()->ReadBaseFoodInfo();
-        UserInfo::GetMachineList()->ReadMachineInfo();
-        UserInfo::GetChapterWorkList()->ReadChapterWorkInfo();
+        Player().ReadPlayerInfo(false);
+        PlayerLists::GetBaseFoodList()->ReadBaseFoodInfo();
+        PlayerLists::GetMachineList()->ReadMachineInfo();
+        ChapterWorks().ReadChapterWorkInfo();
     }
-    wallet->RecoverCoin(std::max(wallet->coin(), row->cur_coin()));
-    wallet->RecoverGem(std::max(wallet->gem(), row->cur_gem()));
+    wallet.RecoverCoin(std::max(wallet.coin(), row->cur_coin()));
+    wallet.RecoverGem(std::max(wallet.gem(), row->cur_gem()));
     RecoverLostRecordForLevelProgress(row);
 }
 
 void Recovery::RecoverLostRecordForLevelProgress(const LostRecord* row) {
     const bool full = row->is_full_grade();
-    ChapterList* chapters = UserInfo::GetChapterList();
-    LevelInfo* const target = UserInfo::GetLevelList()->LastMainLevel(row->level_progress());
-    LevelInfo* level = UserInfo::GetLevelList()->GetCurProgressLevel();
+    ChapterList* chapters = PlayerLists::GetChapterList();
+    LevelInfo* const target = PlayerLists::GetLevelList()->LastMainLevel(row->level_progress());
+    LevelInfo* level = PlayerLists::GetLevelList()->GetCurProgressLevel();
     int exp = 0;
     if (level && target && level->static_level()->id() < target->static_level()->id()) {
         level = target;
@@ -150,11 +151,11 @@ void Recovery::RecoverLostRecordForLevelProgress(const LostRecord* row) {
     } else {
         exp = chapters->GetAllPassLevelsExp();
     }
-    exp += UserInfo::GetBaseFoodList()->ForceFulfilLevelProgressBaseFoodsGrade(level, full);
-    exp += UserInfo::GetMachineList()->ForceFulfilLevelProgressMachinesGrade(level, full);
-    UserInfo::GetPlayerInfo()->ForceUpdatePlayerTotalExp(exp);
-    UserInfo::GetChapterWorkList()->ForceFinishLevelProgressChaterWorks(level);
-    UserInfo::GetMapList()->CheckMapKeys();
-    UserInfo::GetMapList()->ForceSetUserMapCoin(row->cur_coin());
+    exp += PlayerLists::GetBaseFoodList()->ForceFulfilLevelProgressBaseFoodsGrade(level, full);
+    exp += PlayerLists::GetMachineList()->ForceFulfilLevelProgressMachinesGrade(level, full);
+    Player().ForceUpdatePlayerTotalExp(exp);
+    ChapterWorks().ForceFinishLevelProgressChaterWorks(level);
+    PlayerLists::GetMapList()->CheckMapKeys();
+    PlayerLists::GetMapList()->ForceSetUserMapCoin(row->cur_coin());
     if (target) PassLessons(*target);
 }

@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
@@ -19,7 +20,7 @@ namespace {
 
 const char kChina[] = "cn", kYuan[] = "CNY";
 
-const std::string& Currency() { return UserInfo::GetPurchaseList()->currency_code_; }
+const std::string& Currency() { return Purchases().currency_code_; }
 
 bool IsDevElsewhere() {
     return User().is_dev_ && !User().dev_area_code_.empty() && User().dev_area_code_ != kChina;
@@ -32,13 +33,13 @@ bool IsOneOf(const std::string& code, std::initializer_list<const char*> codes) 
 }  // namespace
 
 std::string Region::GetUserAreaCode() {
-    UserInfo* user = &User();
-    if (user->is_dev_ && !user->dev_area_code_.empty()) return user->dev_area_code_;
-    if (user->user_area_code_.empty()) {
-        user->user_area_code_ = PlatformInterface::SharedPlatformInterface()->GetAreaCode();
-        Logger::Dev(LogTag::kUserInfo, "GetUserAreaCode user_area_code_ = %s", user->user_area_code_.c_str());
+    UserInfo& user = User();
+    if (user.is_dev_ && !user.dev_area_code_.empty()) return user.dev_area_code_;
+    if (user.user_area_code_.empty()) {
+        user.user_area_code_ = PlatformInterface::SharedPlatformInterface()->GetAreaCode();
+        Logger::Dev(LogTag::kUserInfo, "GetUserAreaCode user_area_code_ = %s", user.user_area_code_.c_str());
     }
-    return user->user_area_code_;
+    return user.user_area_code_;
 }
 
 // The store's currency tells more than the device's place.
@@ -76,7 +77,7 @@ bool Region::IsEnableGuild() {
         return answer(false, "GetOstrelUserID is null, ");
     if (User().is_close_game_guild_) return answer(false, "is_close_game_guild_ is true, ");
     const LevelInfo* level =
-        UserInfo::GetLevelList()->level(RuntimeInfo::SharedGuildManager()->GetTrailerGuildLevel());
+        PlayerLists::GetLevelList()->level(RuntimeInfo::SharedGuildManager()->GetTrailerGuildLevel());
     if (!level) return answer(false, "level_info is null, ");
     return level->IsLevelOncePass() ? answer(true, "") : answer(false, "!level_info->IsLevelOncePass(), ");
 }

@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/System/NotificationTbl.h"
 #include "Platform/PlatformInterface.h"
@@ -59,13 +60,13 @@ void Reminders::ResetNotification() {
 }
 
 bool Reminders::CheckEnergyFullNotification() {
-    PlayerInfo* player = UserInfo::GetPlayerInfo();
-    if (player->IsFullEnergy()) return false;
-    AddNotification(kEnergyFull, static_cast<int>(player->GetFullEnergyRecoverTime()));
+    PlayerInfo& player = Player();
+    if (player.IsFullEnergy()) return false;
+    AddNotification(kEnergyFull, static_cast<int>(player.GetFullEnergyRecoverTime()));
     return true;
 }
 bool Reminders::CheckNewChapterNotification() {
-    const ChapterInfo* chapter = UserInfo::GetChapterList()->GetCanOpenChapter();
+    const ChapterInfo* chapter = PlayerLists::GetChapterList()->GetCanOpenChapter();
     if (!chapter) {
         RemoveNotification(kNewChapter);  // it may have been opened since
         return false;
@@ -78,17 +79,17 @@ bool Reminders::CheckGameReturnNotification() {
     return true;
 }
 bool Reminders::CheckCakeRewardNotification() {
-    const float seconds = UserInfo::GetPlayerInfo()->GetCakeSecsLeft();
+    const float seconds = Player().GetCakeSecsLeft();
     if (seconds <= 0) return false;
     AddNotification(kCake, static_cast<int>(seconds));
     return true;
 }
 bool Reminders::CheckActivityNotification() {
-    UserInfo::GetActivityList()->CheckActivityNotification();
+    Events().CheckActivityNotification();
     return true;
 }
 bool Reminders::CheckDownloadChapterNotification() {
-    return UserInfo::GetChapterList()->CheckDownloadNewChapterNotifycation() > 0;
+    return PlayerLists::GetChapterList()->CheckDownloadNewChapterNotifycation() > 0;
 }
 
 void Reminders::CheckNotificationListener() {

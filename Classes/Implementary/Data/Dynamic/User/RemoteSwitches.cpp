@@ -105,7 +105,7 @@ int RemoteSwitches::GetSubcriptionLevelLimit() const {
     return OnlineOrConstant(OnlineId::kSubscriptionLevel, ConstantId::kSubscriptionLevel);
 }
 bool RemoteSwitches::IsSubcriptionLevelLimit() const {
-    const LevelInfo* level = UserInfo::GetLevelList()->level(GetSubcriptionLevelLimit());
+    const LevelInfo* level = PlayerLists::GetLevelList()->level(GetSubcriptionLevelLimit());
     return level && level->IsLevelOncePass();
 }
 int RemoteSwitches::GetNewSubcriptionUserShowDay() const {

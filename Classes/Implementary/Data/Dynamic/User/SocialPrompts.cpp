@@ -61,8 +61,8 @@ bool Prompts::CanShowFacebookShare() const {
 }
 
 bool Prompts::CanTriggeFacebookMenu(bool log) const {
-    return UserInfo::GetGrowthStrategyList()->CanHandleStrategyTag(StrategyId::kFacebookPop, log, false);
+    return PlayerLists::GetGrowthStrategyList()->CanHandleStrategyTag(StrategyId::kFacebookPop, log, false);
 }
 bool Prompts::TriggerFacebookMenu() {
-    return UserInfo::GetGrowthStrategyList()->HandleStrategyTag(StrategyId::kFacebookPop, {});
+    return PlayerLists::GetGrowthStrategyList()->HandleStrategyTag(StrategyId::kFacebookPop, {});
 }

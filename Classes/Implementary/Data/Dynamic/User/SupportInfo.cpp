@@ -18,6 +18,7 @@
 #include "Implementary/Data/Dynamic/Growth/SampleList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/StoredFields.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Growth/GrowthLabelTbl.h"
@@ -55,7 +56,7 @@ std::string BoundAccount() {
 }
 
 int HeldProps(int id) {
-    const FunctionPropInfo* prop = UserInfo::GetFunctionPropList()->function_prop_info_for_id(id);
+    const FunctionPropInfo* prop = PlayerLists::GetFunctionPropList()->function_prop_info_for_id(id);
     return prop ? prop->GetProp() : 0;
 }
 
@@ -69,9 +70,9 @@ std::vector<Item> Snapshot(int level) {
     const auto number = [](int value) { return std::to_string(value); };
     std::vector<Item> items = {{"level_", number(level)},
                                {"version_", number(User().start_version_number_)},
-                               {"coin_", number(UserInfo::GetEconomyList()->coin())},
-                               {"gem_", number(UserInfo::GetEconomyList()->gem())},
-                               {"energy_", number(UserInfo::GetPlayerInfo()->energy())},
+                               {"coin_", number(Wallet().coin())},
+                               {"gem_", number(Wallet().gem())},
+                               {"energy_", number(Player().energy())},
                                {nullptr, Accounts().GetOstrelUserID()},
                                {nullptr, Channel().GetCurChannel()}};
     static const std::pair<const char*, int> kProps[] = {
@@ -99,15 +100,15 @@ std::string SupportInfo::GetAiHelpUserName() const {
 
 std::vector<std::string> SupportInfo::GetAiHelpUserTags() const {
     std::vector<std::string> tags;
-    const SampleInfo* revenue = UserInfo::GetGrowthSampleList()->GetRevenueSample();
+    const SampleInfo* revenue = GrowthSamples().GetRevenueSample();
     const LabelInfo* label = revenue ? revenue->GetCurLabel() : nullptr;
     if (label && label->growth_label()) tags.push_back(label->growth_label()->name());
-    const PurchaseList* purchases = UserInfo::GetPurchaseList();
-    if (purchases->IsYearVip())
+    const PurchaseList& purchases = Purchases();
+    if (purchases.IsYearVip())
         tags.push_back("YearlyVIP");
-    else if (purchases->IsMonthVip())
+    else if (purchases.IsMonthVip())
         tags.push_back("MonthlyVIP");
-    else if (purchases->IsWeekVip())
+    else if (purchases.IsWeekVip())
         tags.push_back("WeeklyVIP");
     tags.push_back(Channel().GetCurChannel());
     return tags;
@@ -138,7 +139,7 @@ void SupportInfo::SaveLastPlayerInfo() {
     if (StorageInterface::IsOstrelCloudEnabled() &&
         !GameRecordManager::SharedGameRecordManager()->is_database_state_complete())
         return;
-    const LevelInfo* level = UserInfo::GetLevelList()->GetCurProgressLevel();
+    const LevelInfo* level = PlayerLists::GetLevelList()->GetCurProgressLevel();
     if (!level || level->static_level()->id() < last_player_level_) return;
     last_player_level_ = level->static_level()->id();
 

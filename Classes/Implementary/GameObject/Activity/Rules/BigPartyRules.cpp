@@ -51,7 +51,7 @@ class DicePartyRules : public RankedPartyRules {
 
     void OnGain(ActivityInfo& party, int amount) const override {
         RankedPartyRules::OnGain(party, amount);
-        PlayerLists::GetZillionaireList()->board_flag = true;
+        DiceBoard().board_flag = true;
         GrantDice(party);
         ActivityHud::RefreshDiceProgress(party);
     }
@@ -65,7 +65,7 @@ class DicePartyRules : public RankedPartyRules {
         if (dice && !Level().IsZillionaireEndless()) dice->AddProp(party.GetZillionaireDiceCount());
     }
     void BeforeWin() const override {
-        if (PartyOfLevel(kind_)) PlayerLists::GetZillionaireList()->board_flag = false;
+        if (PartyOfLevel(kind_)) DiceBoard().board_flag = false;
     }
     bool OnLeaving(const Leaving& leaving) const override { return leaving.AskForEvents(); }
     bool OnArrival(Arrival at, const Continuations& ways) const override {

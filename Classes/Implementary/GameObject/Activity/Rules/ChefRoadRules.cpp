@@ -33,7 +33,7 @@ class ChefRoadRules : public EventRules {
         return road && road->Is(kind_) ? road : nullptr;
     }
     bool OnBegin(ActivityInfo&) const override {
-        PlayerLists::GetShopItemList()->ResetStack(kBadges);
+        ShopItems().ResetStack(kBadges);
         return true;
     }
     void OnWin() const override {
@@ -51,7 +51,7 @@ class ChefRoadRules : public EventRules {
     bool OnArrival(Arrival at, const Continuations& ways) const override {
         ActivityInfo* road = at == Arrival::Ends ? Showable() : nullptr;
         if (!road) return false;
-        const ChefRoadList& list = *PlayerLists::GetChefRoadList();
+        const ChefRoadList& list = ChefRoad();
         const bool has_box = list.NextClaimableBox(road, -1) >= 0, is_over = road->IsTimeOut();
         const bool is_due =
             has_box || (is_over ? list.GetRewardNums(1) > 0 : list.last_grade() < road->chef_road_grade());

@@ -3,7 +3,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Rank/CookingSkillPlayerList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/GameObject/Activity/EventRules.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
@@ -24,11 +24,9 @@ class CookingSkillRules : public EventRules {
             false);
     }
     void OnWin() const override {}  // it has counted already
-    void OnGain(ActivityInfo&, int) const override {
-        PlayerLists::GetCookingSkillPlayerList()->AddCompleteLevelCounts();
-    }
+    void OnGain(ActivityInfo&, int) const override { CookingRivals().AddCompleteLevelCounts(); }
     TimeShown TimeLeft(const ActivityInfo&) const override {  // each round has its own
-        const CookingSkillPlayerList& round = *PlayerLists::GetCookingSkillPlayerList();
+        const CookingSkillPlayerList& round = CookingRivals();
         return {round.GetCurLeftTimeStr(), round.GetActivityTimeUpdateDelta()};
     }
     bool OnLeaving(const Leaving& leaving) const override {
@@ -43,7 +41,7 @@ class CookingSkillRules : public EventRules {
     bool OnArrival(Arrival at, const Continuations& ways) const override {
         ActivityInfo* event = at == Arrival::Progress ? Showable() : nullptr;
         if (!event) return false;
-        CookingSkillPlayerList& contest = *PlayerLists::GetCookingSkillPlayerList();
+        CookingSkillPlayerList& contest = CookingRivals();
         if (!contest.rank_opened()) {
             if (event->IsTimeOut()) event->EndLife(false);
             return false;

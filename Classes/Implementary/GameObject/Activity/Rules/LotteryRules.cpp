@@ -1,6 +1,6 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/LotteryList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Activity/EventRules.h"
 
 namespace {
@@ -10,7 +10,7 @@ class LotteryRules : public EventRules {
 
     bool OnArrival(Arrival at, const Continuations& ways) const override {
         ActivityInfo* event = at == Arrival::Ends ? Showable() : nullptr;
-        const LotteryList& lottery = *PlayerLists::GetLotteryList();
+        const LotteryList& lottery = Lottery();
         if (!event) return false;
         const auto open = [&](ActivityReason reason) {
             return ActivityMenus::Open({.reason = reason, .activity = event, .then = {ways.next}});

@@ -1,7 +1,7 @@
 // Three races against robots, each over some levels: see MotorBoatRace.
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Rank/RobotList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Activity/EventRules.h"
 
 namespace {
@@ -18,7 +18,7 @@ class MotorBoatRaceRules : public EventRules {
     }
     bool IsBesideResult() const override { return CountsLevel() && ShownEvent(); }
     void OnGain(ActivityInfo& race, int) const override {
-        RobotList& boats = *PlayerLists::GetRobotList();
+        RobotList& boats = BoatRivals();
         race.progress_add = 1;
         boats.UpdateMyMotorBoatRaceRobotScore();
         if (race.CheckMotorBoatRaceRobotResultData() != -1) boats.EndActiveMotorBoatRaceRobot();

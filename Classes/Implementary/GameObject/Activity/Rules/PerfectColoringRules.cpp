@@ -15,18 +15,19 @@ class PerfectColoringRules : public EventRules {
         if (!picture) return;
         const int before = std::max(picture->progress_before, picture->progress());
         picture->GiveUpProgress();
-        picture->progress_add = 0;
+        picture->SetPictureShown(0);
         picture->progress_before = before == picture->progress() ? 0 : before;
     }
     bool OffersReward(bool) const override { return true; }
     bool OnArrival(Arrival at, const Continuations& ways) const override {
         constexpr int kPartsOfPicture = 3;  // the last one has a reward, which opens the menu anyway
         ActivityInfo* event = at == Arrival::Progress ? Showable() : nullptr;
-        if (!event || event->progress() == event->progress_add || event->progress() > event->progress_before)
+        if (!event || event->progress() == event->picture_shown() ||
+            event->progress() > event->progress_before)
             return false;
         const int part = event->static_activity()->objective_index_equal(event->progress());
         if (part < 0 || part % kPartsOfPicture == kPartsOfPicture - 1) return false;
-        event->progress_add = event->progress();
+        event->SetPictureShown(event->progress());
         return ActivityMenus::Open({.reason = ActivityReason::Info, .activity = event, .then = ways});
     }
 };

@@ -36,10 +36,10 @@ class CatPartyRules : public PartyRules {
     bool OnLeaving(const Leaving& leaving) const override {
         return PlayedLevelIndex() >= 0 && leaving.Ask(ActivityReason::QuitLosesParty, Played());
     }
-    void OnGain(ActivityInfo& party, int) const override { party.progress_add = kCatWalks; }
+    void OnGain(ActivityInfo& party, int) const override { party.SetCatAction(kCatWalks); }
     void OnLoss(ActivityInfo& party, int before) const override {
         party.progress_before = before;
-        party.progress_add = kCatFalls;
+        party.SetCatAction(kCatFalls);
     }
 };
 REGISTER_EVENT_RULES(CatPartyRules, ActivityType::kCatParty)

@@ -8,7 +8,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Rank/CookingSkillPlayerList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Screen/Menu/Activity/EventView.h"
 #include "Implementary/Screen/Menu/Activity/Portrait.h"
 #include "Implementary/Screen/Menu/Activity/PrizeTip.h"
@@ -25,7 +25,7 @@ public:
     bool Enter(const ActivityCall& call) {
         const bool asks = call.reason == ActivityReason::Entry || call.reason == ActivityReason::Info;
         if (!asks && call.reason != ActivityReason::New) return false;
-        const Id id = asks && Contest().rank_opened() ? kRanking : kIntroduction;
+        const Id id = asks && CookingRivals().rank_opened() ? kRanking : kIntroduction;
         if (!OpenPanel(id == kRanking ? "EnterCookingSkill" : "EnterInfo", call, id)) return false;
         ActivityList::HandleFeaturActivityMenuPop(event()->GetActivityType(), event()->GetActivityID(),
                                                   false);
@@ -47,17 +47,16 @@ private:
     enum : Id { kIntroduction, kRanking, kHelp };
     static constexpr EStringId kPlay = 60000, kOver = 30500;
 
-    static CookingSkillPlayerList& Contest() { return *PlayerLists::GetCookingSkillPlayerList(); }
     static bool HasWon() {
-        const RankingInfo* first = Contest().GetRankingInfo(0);
+        const RankingInfo* first = CookingRivals().GetRankingInfo(0);
         return first && first->is_user;
     }
 
     // --- The way from the introduction to the ranking, and out of it
 
     void OnPlay(Id id) override {
-        if (id == kRanking) return Contest().IsOverRanking() ? OnClose(id) : EventView::OnPlay(id);
-        Contest().OpenRankingSkill();
+        if (id == kRanking) return CookingRivals().IsOverRanking() ? OnClose(id) : EventView::OnPlay(id);
+        CookingRivals().OpenRankingSkill();
         TurnTo(
             [this] {
                 if (!ShowNext("EnterCookingSkill", kRanking)) return;
@@ -68,17 +67,17 @@ private:
     }
 
     void OnClose(Id id) override {
-        if (id == kRanking && Contest().IsOverRanking()) return TurnTo([this] { Settle(); }, id);
+        if (id == kRanking && CookingRivals().IsOverRanking()) return TurnTo([this] { Settle(); }, id);
         EventView::OnClose(id);
     }
 
     void Settle() {
-        Contest().HandleFeaturSingleActivityRank(event()->GetActivityID());
-        event()->HandleFeatureActivtyRank(-1, Contest().user_cur_ranking(), -1);
+        CookingRivals().HandleFeaturSingleActivityRank(event()->GetActivityID());
+        event()->HandleFeatureActivtyRank(-1, CookingRivals().user_cur_ranking(), -1);
         const RewardInfo* prize = HasWon() ? event()->GetCurRankReward(0) : nullptr;
         PayPrize(prize, RewardSource::kCookingSkill, [event = Ref(event()), has_won = HasWon()] {
             if (has_won) event->SetSingleRewardTimes();
-            Contest().SetIsShowOverRank(true);
+            CookingRivals().SetIsShowOverRank(true);
             event->EndActivity();
         });
     }
@@ -86,13 +85,14 @@ private:
     // --- Its own clock, from the start of the contest on
 
     bool IsTimeOver(Id id) const override {
-        return id == kRanking ? Contest().IsOverRanking() : EventView::IsTimeOver(id);
+        return id == kRanking ? CookingRivals().IsOverRanking() : EventView::IsTimeOver(id);
     }
     std::string TimeLeft(Id id) const override {
-        return id == kRanking ? Contest().GetCurLeftTimeStr() : EventView::TimeLeft(id);
+        return id == kRanking ? CookingRivals().GetCurLeftTimeStr() : EventView::TimeLeft(id);
     }
     float SecondsToNextTime(Id id) const override {
-        return id == kRanking ? Contest().GetActivityTimeUpdateDelta() : EventView::SecondsToNextTime(id);
+        return id == kRanking ? CookingRivals().GetActivityTimeUpdateDelta()
+                              : EventView::SecondsToNextTime(id);
     }
     void OnTimeOver(Id id) override {
         if (id != kRanking) return EventView::OnTimeOver(id);
@@ -105,9 +105,9 @@ private:
 
     void ShowRanking() {
         constexpr int kPlaces = 5;
-        Contest().CheckUserRanking();
+        CookingRivals().CheckUserRanking();
         for (int place = 0; place < kPlaces; ++place) {
-            const RankingInfo* line = Contest().GetRankingInfo(place);
+            const RankingInfo* line = CookingRivals().GetRankingInfo(place);
             auto* row = Find<ImageView>(panel(kRanking), "Image_rank_" + std::to_string(place + 1));
             row->SetVisible(line != nullptr);
             if (line) ShowPlace(row, *line);
@@ -116,7 +116,7 @@ private:
         AddTouchListenerNormal(
             prize, [=, this] { TogglePrizeTip(tip_, prize, event()->GetCurRankReward(0)); }, false);
         OnPress(Find<Widget>(panel(kRanking), "Image_describe"), [this] { ShowHelp(kHelp); });
-        const bool is_over = Contest().IsOverRanking();
+        const bool is_over = CookingRivals().IsOverRanking();
         SetTexts(panel(kRanking), {{"Button_start/Text_words", is_over ? TextId::kCollectGift : kPlay}});
         SetShown(Find(panel(kRanking), "Button_start"), !is_over || HasWon());
         tip_->Hide();

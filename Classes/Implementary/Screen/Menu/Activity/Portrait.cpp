@@ -7,7 +7,7 @@
 #include "Implementary/Data/Dynamic/Core/Player/HeadList.h"
 #include "Implementary/Data/Dynamic/GameGuild/Avatars.h"
 #include "Implementary/Data/Dynamic/System/Rank/RankingInfo.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/StaticHeadTbl.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
 #include "Implementary/Screen/View/ViewImages.h"
@@ -19,9 +19,9 @@
 void ShowPortrait(ImageView* face, int head, int frame) {
     constexpr int kAboveMovingHeads = 1000;
     if (!face) return;
-    PlayerLists::GetHeadList()->RefreshHeadRes(face, head);
+    Heads().RefreshHeadRes(face, head);
     ImageView* around = face->ChildAs<ImageView>("Image_icon_frame");
-    const HeadFrameInfo* info = PlayerLists::GetHeadFrameList()->head_frame_infos(frame);
+    const HeadFrameInfo* info = HeadFrames().head_frame_infos(frame);
     if (!around) return;
     around->SetVisible(info != nullptr);
     around->SetOrder(kAboveMovingHeads);
@@ -34,7 +34,7 @@ void ShowOwnPortrait(ImageView* face) {
 }
 
 int HeadOfPicture(int icon) {
-    const HeadInfo* head = PlayerLists::GetHeadList()->GetHeadInfoForIconId(icon);
+    const HeadInfo* head = Heads().GetHeadInfoForIconId(icon);
     return head ? head->static_head()->id() : 0;
 }
 

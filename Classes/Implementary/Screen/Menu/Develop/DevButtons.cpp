@@ -137,7 +137,7 @@ constexpr int kCoinStep = 5000, kGemStep = 10000, kDebtStep = 100;
 int Lowered(int held, int step) { return held >= step ? held - step : held > 0 ? 0 : held - kDebtStep; }
 
 void ChangeCoins(bool adds) {
-    EconomyList& wallet = *PlayerLists::GetEconomyList();
+    EconomyList& wallet = Wallet();
     const int held = wallet.coin(), wanted = adds ? held + kCoinStep : Lowered(held, kCoinStep);
     MapInfo* city = !adds && held < kCoinStep ? PlayerLists::GetMapList()->GetCurMap() : nullptr;
     city ? wallet.RecoverCoin(wanted) : wallet.AddCoin(wanted - held);
@@ -146,7 +146,7 @@ void ChangeCoins(bool adds) {
 }
 
 void ChangeGems(bool adds) {
-    EconomyList& wallet = *PlayerLists::GetEconomyList();
+    EconomyList& wallet = Wallet();
     const int held = wallet.gem();
     constexpr int kMost = 1'000'000'000;
     wallet.RecoverGem(adds ? std::min(held, kMost) + kGemStep : Lowered(held, kGemStep));

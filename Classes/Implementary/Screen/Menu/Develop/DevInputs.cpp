@@ -109,7 +109,7 @@ bool SetWork(const Typed& typed) {
 }
 
 bool SetWealth(const Typed& typed) {
-    EconomyList& wallet = *PlayerLists::GetEconomyList();
+    EconomyList& wallet = Wallet();
     if (const int coins = typed.Number(0); coins >= 0) wallet.RecoverCoin(coins);
     if (const int gems = typed.Number(1); gems >= 0) wallet.RecoverGem(gems);
     const int prop = typed.Number(2), count = std::max(typed.Number(3), 1);
@@ -128,7 +128,7 @@ bool SetWealth(const Typed& typed) {
 }
 
 bool SetSignDays(const Typed& typed) {
-    PlayerLists::GetDaySignLongTermList()->SetDaySignLongNums(typed.Number());
+    SignInMilestones().SetDaySignLongNums(typed.Number());
     return true;
 }
 
@@ -195,7 +195,7 @@ bool SetArea(const Typed& typed) {
 // --- What they show first
 
 void TellUser(Widget* box) {
-    const SampleInfo* sample = PlayerLists::GetGrowthSampleList()->GetRevenueSample();
+    const SampleInfo* sample = GrowthSamples().GetRevenueSample();
     const LabelInfo* label = sample ? sample->GetCurLabel() : nullptr;
     const std::pair<const char*, std::string> lines[] = {
         {"Text_area", User().GetUserAreaCode()},

@@ -6,7 +6,7 @@
 #include "Core/ZREventDispatcher.h"
 #include "Core/ZRJSONUtils.h"
 #include "Implementary/Data/Dynamic/Growth/RevenueStatisticsList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Growth/GrowthAdjustEventTbl.h"
 #include "Implementary/Screen/Menu/Develop/DevPages.h"
 #include "Implementary/Screen/View/ClickListeners.h"
@@ -30,7 +30,7 @@ const Total kTotals[] = {
 
 void ShowTotal(Widget* cell, const Total& total) {
     ViewTexts::SetText(Find<Text>(cell, "Text_map"),
-                       total.caption + std::to_string(total.value(*PlayerLists::GetRevenueStatisticsList())));
+                       total.caption + std::to_string(total.value(RevenueTotals())));
 }
 
 struct Cell {

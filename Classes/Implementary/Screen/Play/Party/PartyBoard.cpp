@@ -180,9 +180,8 @@ void PartyBoard::ShowTreats(const PartyPlay& play) {
 }
 
 void PartyBoard::ShowCat(const PartyPlay& play) {
-    constexpr int kStepsOn = 1;  // in its menu
     ShowAll(board_, {"Image_cat"});
-    play.party->progress_add = kStepsOn;
+    play.party->SetCatAction(kCatWalks);
 }
 
 void PartyBoard::ShowPlace(const PartyPlay& play) {

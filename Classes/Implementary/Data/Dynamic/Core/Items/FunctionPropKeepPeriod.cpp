@@ -6,7 +6,7 @@
 
 namespace {
 
-void Save() { UserInfo::GetFunctionPropList()->SavePropsInfo(); }
+void Save() { PlayerLists::GetFunctionPropList()->SavePropsInfo(); }
 
 }  // namespace
 

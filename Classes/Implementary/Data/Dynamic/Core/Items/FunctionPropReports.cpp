@@ -9,6 +9,7 @@
 #include "Implementary/Data/Dynamic/Growth/SampleList.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
@@ -36,11 +37,11 @@ int FunctionPropInfo::GetGemConsumeShoppingFeatureParamIndex() const { return Ge
 void FunctionPropInfo::CollectPropGotFeature(int source, int count, int context1, int context2) const {
     if (count <= 0) return;
     if (IsElementBadge() && !RuntimeInfo::SharedRuntimeInfo()->CanShowChefRoadBadge()) return;
-    GrowthValues values = UserInfo::GetLevelList()->LastLevelValues();
+    GrowthValues values = PlayerLists::GetLevelList()->LastLevelValues();
     values.insert({{ParamId::kPurchase, context2},
                    {ParamId::kProp, row_->id()},
                    {ParamId::kActivity, context1},
-                   {ParamId::kRevenueLabel, UserInfo::GetGrowthSampleList()->RevenueLabel()},
+                   {ParamId::kRevenueLabel, GrowthSamples().RevenueLabel()},
                    {ParamId::kPropSource, source},
                    {ParamId::kPropCount, count},
                    {ParamId::kResourceKind, 1},
@@ -51,15 +52,15 @@ void FunctionPropInfo::CollectPropGotFeature(int source, int count, int context1
 
 void FunctionPropInfo::CollectPropBuyFeature(int place, bool bought) const {
     constexpr int kAnyEvent = 42;
-    const bool has_event = UserInfo::GetActivityList()->GetProgressActivity(kAnyEvent, -1) != nullptr;
-    GrowthValues values = UserInfo::GetLevelList()->LastLevelValues();
+    const bool has_event = Events().GetProgressActivity(kAnyEvent, -1) != nullptr;
+    GrowthValues values = PlayerLists::GetLevelList()->LastLevelValues();
     values.erase(ParamId::kLevelRow);
     values.insert({{ParamId::kProp, row_->id()},
                    {ParamId::kFailed, bought ? 0 : 1},
-                   {ParamId::kRevenueLabel, UserInfo::GetGrowthSampleList()->RevenueLabel()},
+                   {ParamId::kRevenueLabel, GrowthSamples().RevenueLabel()},
                    {ParamId::kPropBuyPlace, place},
-                   {ParamId::kEnergy, UserInfo::GetPlayerInfo()->GetCurEnergyAnalytiscData()},
+                   {ParamId::kEnergy, Player().GetCurEnergyAnalytiscData()},
                    {ParamId::kNoActivity, has_event ? 0 : 1},
-                   {ParamId::kVipType, UserInfo::GetPurchaseList()->GetVipTypeFeatureParamValueIndex()}});
+                   {ParamId::kVipType, Purchases().GetVipTypeFeatureParamValueIndex()}});
     Growth().Report(FeatureId::kPropBought, values);
 }

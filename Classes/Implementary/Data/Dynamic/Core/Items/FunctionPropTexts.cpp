@@ -107,7 +107,7 @@ std::string FunctionPropInfo::GetBuyNumStr() const {
 
 const StaticRes* FunctionPropInfo::GetPropRes() const {
     if (IsElementBadge() && !RuntimeInfo::SharedRuntimeInfo()->CanShowChefRoadBadge()) {
-        const MapInfo* city = UserInfo::GetMapList()->GetLastMap();
+        const MapInfo* city = PlayerLists::GetMapList()->GetLastMap();
         return city ? city->GetMapIcon() : nullptr;  // its coins
     }
     const ShopItemInfo* item = GetShopItemInfo();

@@ -6,6 +6,7 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/StaticShopTbl.h"
 #include "Shared/Tools/UtilsSort.h"
@@ -19,7 +20,7 @@ namespace {
 enum ELimitType { kForGood = 1, kForThisRun = 2, kPaidEachTime = 3 };
 
 bool Pay(EWealthType wealth, EGameEconomyId price, int times) {
-    EconomyList& wallet = *UserInfo::GetEconomyList();
+    EconomyList& wallet = Wallet();
     WealthPackage taken;
     switch (wealth) {
         case kWealthCoin:
@@ -36,7 +37,7 @@ bool Pay(EWealthType wealth, EGameEconomyId price, int times) {
 
 bool PayAsListed(EGameEconomyId price) {
     WealthPackage taken;
-    return UserInfo::GetEconomyList()->EconomyConsume(price, taken);
+    return Wallet().EconomyConsume(price, taken);
 }
 
 // Items of the other sources come with what they are a part of.

@@ -37,7 +37,7 @@ const KitchenItem<StaticBaseFood>* BaseFoodInfo::LevelOwner() const {
     return item ? item->GetObjBaseFood() : nullptr;
 }
 
-void BaseFoodInfo::Save(bool upload) const { UserInfo::GetBaseFoodList()->SaveBaseFoodInfo(upload); }
+void BaseFoodInfo::Save(bool upload) const { PlayerLists::GetBaseFoodList()->SaveBaseFoodInfo(upload); }
 
 LevelInfo* BaseFoodInfo::GetConditionLevel() const {
     return UserInfo::SharedUserInfo()->IsAllMapsOpenTest() ? nullptr : KitchenItem::GetConditionLevel();
@@ -88,7 +88,7 @@ int BaseFoodInfo::GetFoodVectorMachineID() const { return MachineFor(row(), {{1,
 
 bool BaseFoodInfo::IsProcessFoodOnlyMatch() const {
     if (!row().is_just_process()) return false;
-    const MachineInfo* machine = UserInfo::GetMachineList()->machine_info(GetFoodMatchMachineID());
+    const MachineInfo* machine = PlayerLists::GetMachineList()->machine_info(GetFoodMatchMachineID());
     std::vector<MainFoodInfo*> dishes;
     if (machine) machine->GetMatchMainFoodInfo(dishes, 0);
     return std::all_of(dishes.begin(), dishes.end(),

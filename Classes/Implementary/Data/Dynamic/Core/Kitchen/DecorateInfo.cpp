@@ -15,6 +15,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
@@ -26,7 +27,7 @@
 
 namespace {
 
-ShopItemInfo* ShopItem(int id) { return UserInfo::GetShopItemList()->shopitem_info(id); }
+ShopItemInfo* ShopItem(int id) { return ShopItems().shopitem_info(id); }
 
 int PriceOf(const ShopItemInfo* item, EWealthType wealth) {
     const EconomyInfo* economy = item ? item->GetEconomyInfo() : nullptr;
@@ -48,7 +49,7 @@ void DecorateInfo::Reset() {
 }
 void DecorateInfo::ResetLevel() {
     Reset();
-    UserInfo::GetDecorateList()->SaveDecorationInfo();
+    PlayerLists::GetDecorateList()->SaveDecorationInfo();
 }
 
 void DecorateInfo::Fields(RecordFields& fields) {
@@ -70,7 +71,7 @@ int DecorateInfo::ChapterProgress() const {
 }
 
 bool DecorateInfo::CanLevelUp() const {
-    EconomyList& wallet = *UserInfo::GetEconomyList();
+    EconomyList& wallet = Wallet();
     return ChapterProgress() >= row_->condition_level_id() && !IsLevelMax() &&
            GetNextCoinCost() <= wallet.coin() && GetNextGemCost() <= wallet.gem();
 }
@@ -79,11 +80,11 @@ bool DecorateInfo::LevelUp() {
     if (!start_.empty() || !CanLevelUp() || !GetNextShopItem()) return false;
     const int coins = GetNextCoinCost(), gems = GetNextGemCost();
     const Settings::Batch together;
-    UserInfo::GetEconomyList()->EconomyForceConsume({.coins = coins, .gems = gems}, false);
+    Wallet().EconomyForceConsume({.coins = coins, .gems = gems}, false);
     left_ = GetDecorateFullDuration();
     is_done_ = left_ == 0;
     start_ = Utils::getSystemTimeFormatForDay(0);
-    UserInfo::GetDecorateList()->SaveDecorationInfo();
+    PlayerLists::GetDecorateList()->SaveDecorationInfo();
     EconomyList::CollectCoinConsumeFeature(2, coins, 0);
     EconomyList::CollectGemConsumeFeature(9, gems, 0);
     return true;
@@ -97,7 +98,7 @@ void DecorateInfo::Tick(float dt) {
     }
     left_ = 0;
     is_done_ = true;
-    UserInfo::GetDecorateList()->SaveDecorationInfo();
+    PlayerLists::GetDecorateList()->SaveDecorationInfo();
 }
 
 void DecorateInfo::LevelUpComplete() {
@@ -107,13 +108,12 @@ void DecorateInfo::LevelUpComplete() {
 bool DecorateInfo::ForceComplete() {
     if (IsLevelMax()) return false;
     const Settings::Batch together;
-    UserInfo::GetPlayerInfo()->AddPlayerExp(GetLevelUpExp());
+    Player().AddPlayerExp(GetLevelUpExp());
     const int reached = level_ + 1;
     Reset();
     level_ = reached;
-    UserInfo::GetDecorateList()->SaveDecorationInfo();
-    return UserInfo::GetChapterWorkList()->UpdateChapterWorkInfo(ChapterWorkKind::kDecorationGrade, id(),
-                                                                 level_, true);
+    PlayerLists::GetDecorateList()->SaveDecorationInfo();
+    return ChapterWorks().UpdateChapterWorkInfo(ChapterWorkKind::kDecorationGrade, id(), level_, true);
 }
 
 float DecorateInfo::GetDecorateFullDuration() const {
@@ -131,9 +131,7 @@ std::string DecorateInfo::GetCurDecorateDurationStr() const {
 EconomyInfo* DecorateInfo::GetCurDirectCompleteEconomy() const {
     constexpr EGameEconomyId kFirstLevel = 10000;
     constexpr int kPricedLevels = 3;
-    return IsLevelMax() || level_ >= kPricedLevels
-               ? nullptr
-               : UserInfo::GetEconomyList()->GetEconomyInfo(kFirstLevel + level_);
+    return IsLevelMax() || level_ >= kPricedLevels ? nullptr : Wallet().GetEconomyInfo(kFirstLevel + level_);
 }
 std::string DecorateInfo::GetCurDirectCompleteStr() const {
     const EconomyInfo* economy = GetCurDirectCompleteEconomy();
@@ -176,10 +174,10 @@ const StaticRes* DecorateInfo::GetCurDecorateRes() const {
 // --- Unlocking
 
 ChapterInfo* DecorateInfo::GetChapterInfo() const {
-    return UserInfo::GetChapterList()->chapter(row_->chapter_id());
+    return PlayerLists::GetChapterList()->chapter(row_->chapter_id());
 }
 LevelInfo* DecorateInfo::GetConditionLevel() const {
-    return UserInfo::GetLevelList()->level(row_->chapter_id(), row_->condition_level_id());
+    return PlayerLists::GetLevelList()->level(row_->chapter_id(), row_->condition_level_id());
 }
 bool DecorateInfo::IsPassConditionLevel() const {
     const LevelInfo* level = GetConditionLevel();

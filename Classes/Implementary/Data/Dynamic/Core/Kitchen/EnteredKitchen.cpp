@@ -4,7 +4,7 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 
 EnteredKitchen EnteredKitchen::Get() {
-    const ChapterList& chapters = *UserInfo::GetChapterList();
+    const ChapterList& chapters = *PlayerLists::GetChapterList();
     if (const int offset = chapters.borrowed_kitchen_offset(); offset != 0)
         return {kMainKitchen, offset, chapters.levels_before()};
     if (chapters.is_enter_chapter_party5()) return {kParty5Kitchen};

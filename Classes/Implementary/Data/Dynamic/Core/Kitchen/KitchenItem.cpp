@@ -21,6 +21,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/Entries.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
@@ -33,10 +34,10 @@
 namespace {
 
 void CountForChapterWorks(int chapter, int coins) {
-    ChapterWorkList& works = *UserInfo::GetChapterWorkList();
+    ChapterWorkList& works = ChapterWorks();
     works.UpdateChapterWorkInfo(ChapterWorkKind::kCoinsSpent, chapter, coins, true);
-    if (UserInfo::GetBaseFoodList()->IsChapterAllGradeFull(chapter) &&
-        UserInfo::GetMachineList()->IsChapterAllGradeFull(chapter))
+    if (PlayerLists::GetBaseFoodList()->IsChapterAllGradeFull(chapter) &&
+        PlayerLists::GetMachineList()->IsChapterAllGradeFull(chapter))
         works.UpdateChapterWorkInfo(ChapterWorkKind::kKitchenDone, 0, 1, true);
 }
 
@@ -105,7 +106,7 @@ bool KitchenItem<Row>::CanLevelUpFree() const {
 
 template <class Row>
 ShopItemInfo* KitchenItem<Row>::ShopItemOf(int level) const {
-    return UserInfo::GetShopItemList()->shopitem_info(EntryOr0(row_->shop_item_ids(), level - 1));
+    return ShopItems().shopitem_info(EntryOr0(row_->shop_item_ids(), level - 1));
 }
 
 template <class Row>
@@ -147,17 +148,17 @@ const StaticRes* KitchenItem<Row>::GetCurIconRes() const {
 
 template <class Row>
 bool KitchenItem<Row>::CanLevelUp() const {
-    return level_ < level_max() && UserInfo::GetEconomyList()->CanCoinCost(GetNextCoinCost());
+    return level_ < level_max() && Wallet().CanCoinCost(GetNextCoinCost());
 }
 
 // With a lent level the player pays, and learns from, the level above that one, but gets the lent one.
 template <class Row>
 bool KitchenItem<Row>::LevelUp() {
     if (!CanLevelUp() || !GetNextShopItem()) return false;
-    EconomyList& wallet = *UserInfo::GetEconomyList();
+    EconomyList& wallet = Wallet();
     const int exp = GetLevelUpExp(), cost = GetNextCoinCost();
     const Settings::Batch together;
-    UserInfo::GetPlayerInfo()->AddPlayerExp(exp);
+    Player().AddPlayerExp(exp);
     const int coins = wallet.CoinCost(cost), gems = wallet.GemCost(cost);
     wallet.EconomyForceConsume({.coins = coins, .gems = gems}, true);
     ChapterInfo* chapter = RuntimeInfo::SharedRuntimeInfo()->GetSelectChapterInfo();
@@ -197,7 +198,7 @@ int KitchenItem<Row>::GetChapterID() const {
 }
 template <class Row>
 ChapterInfo* KitchenItem<Row>::GetChapterInfo() const {
-    return UserInfo::GetChapterList()->chapter(GetChapterID());
+    return PlayerLists::GetChapterList()->chapter(GetChapterID());
 }
 template <class Row>
 int KitchenItem<Row>::GetConditionLevelID() const {
@@ -205,7 +206,7 @@ int KitchenItem<Row>::GetConditionLevelID() const {
 }
 template <class Row>
 LevelInfo* KitchenItem<Row>::GetConditionLevel() const {
-    return UserInfo::GetLevelList()->level(GetChapterID(), GetConditionLevelID());
+    return PlayerLists::GetLevelList()->level(GetChapterID(), GetConditionLevelID());
 }
 template <class Row>
 bool KitchenItem<Row>::IsPassConditionLevel() const {

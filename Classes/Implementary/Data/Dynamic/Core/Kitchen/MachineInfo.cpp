@@ -20,7 +20,7 @@
 
 namespace {
 
-BaseFoodInfo* FoodOfId(int id) { return UserInfo::GetBaseFoodList()->basefood_info(id); }
+BaseFoodInfo* FoodOfId(int id) { return PlayerLists::GetBaseFoodList()->basefood_info(id); }
 
 }  // namespace
 
@@ -29,7 +29,7 @@ const KitchenItem<StaticMachine>* MachineInfo::LevelOwner() const {
     return item ? item->GetObjMachine() : nullptr;
 }
 
-void MachineInfo::Save(bool upload) const { UserInfo::GetMachineList()->SaveMachineInfo(upload); }
+void MachineInfo::Save(bool upload) const { PlayerLists::GetMachineList()->SaveMachineInfo(upload); }
 
 std::string MachineInfo::GetCurMakingTimeStr() const {
     return std::to_string(static_cast<int>(GetCurMakingTime()));
@@ -56,7 +56,7 @@ int MachineInfo::GetAniID(EMachineAniIndex slot) const {
 // --- Foods
 
 MainFoodInfo* MachineInfo::Dish(int index) const {
-    return UserInfo::GetMainFoodList()->mainfood_info(EntryOr0(row().food_ids(), index));
+    return PlayerLists::GetMainFoodList()->mainfood_info(EntryOr0(row().food_ids(), index));
 }
 
 BaseFoodInfo* MachineInfo::GetBaseFoodInfo() const {
@@ -150,7 +150,7 @@ void MachineInfo::GetMatchMainFoodInfo(std::vector<MainFoodInfo*>& out, int leve
         level == kPlateTutorLevel && RuntimeInfo::SharedTutorManager()->IsTutorRunning(TutorId::kDustbin);
     for (int i = 0; i < row().foods_size(); ++i) {
         MainFoodInfo* dish =
-            is_taught ? UserInfo::GetMainFoodList()->mainfood_info(kPlateTutorDish) : Dish(i);
+            is_taught ? PlayerLists::GetMainFoodList()->mainfood_info(kPlateTutorDish) : Dish(i);
         if (dish && level != 0 && !is_taught) dish = dish->GetConditionMainFood(level, 0);
         if (dish) out.push_back(dish);
     }

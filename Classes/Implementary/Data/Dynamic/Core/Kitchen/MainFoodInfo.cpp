@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/Core/Kitchen/MachineInfo.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/MachineList.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/MainFoodList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/Core/StaticShopTbl.h"
@@ -20,7 +21,7 @@ namespace {
 bool Contains(const std::vector<int>& ids, int id) { return Utils::ExistVectorElement(ids, id); }
 
 BaseFoodInfo* FoodOrNone(int id) {
-    return id == 0 ? nullptr : UserInfo::GetBaseFoodList()->basefood_info(id);
+    return id == 0 ? nullptr : PlayerLists::GetBaseFoodList()->basefood_info(id);
 }
 
 template <class Row>
@@ -170,7 +171,7 @@ MainFoodInfo* MainFoodInfo::GetConditionMainFood(int level, int count) {
     MainFoodInfo* served = this;
     while (served->NeedReplaceMainFood(level, count) && served->row_->replace_id() != 0) {
         passed.push_back(served);
-        MainFoodInfo* next = UserInfo::GetMainFoodList()->mainfood_info(served->row_->replace_id());
+        MainFoodInfo* next = PlayerLists::GetMainFoodList()->mainfood_info(served->row_->replace_id());
         if (!next || Utils::ExistVectorElement(passed, next)) break;  // some dishes replace each other
         served = next;
     }
@@ -213,7 +214,7 @@ int MainFoodInfo::GetLevelForMachine(const StaticMachine* row, const std::vector
 }
 int MainFoodInfo::GetLevelForTarget(int object_type, int object, const std::vector<int>& items) {
     for (const int id : items) {
-        const ShopItemInfo* item = UserInfo::GetShopItemList()->shopitem_info(id);
+        const ShopItemInfo* item = ShopItems().shopitem_info(id);
         const StaticShopItem* row = item ? item->static_shop_item() : nullptr;
         if (row && row->object_type() == object_type && row->object_id() == object)
             return row->object_index() + 1;
@@ -226,7 +227,7 @@ int MainFoodInfo::GetLevelForTarget(int object_type, int object, const std::vect
 MachineInfo* MainFoodInfo::GetMakingTimeMachine() const {
     for (const BaseFoodInfo* food : Foods())
         if (const int id = PacingMachineOf(*food); id != 0)
-            return UserInfo::GetMachineList()->machine_info(id);
+            return PlayerLists::GetMachineList()->machine_info(id);
     return nullptr;
 }
 int MainFoodInfo::GetMakingMachineLevel(const std::vector<int>& items) const {

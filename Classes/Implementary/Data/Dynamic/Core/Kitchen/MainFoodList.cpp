@@ -46,7 +46,7 @@ void MainFoodList::GetChapterIncludeAuxiliaryBaseFoods(int chapter, int food,
     for (const MainFoodInfo* dish : chapters_.Entered(chapter)) {
         if (!dish->ExistBaseFood(food)) continue;
         for (const int id : dish->static_mainfood()->base_food_ids()) {
-            BaseFoodInfo* other = id == food ? nullptr : UserInfo::GetBaseFoodList()->basefood_info(id);
+            BaseFoodInfo* other = id == food ? nullptr : PlayerLists::GetBaseFoodList()->basefood_info(id);
             if (other && other->row().is_auxiliary() && !Utils::ExistVectorElement(out, other))
                 out.push_back(other);
         }

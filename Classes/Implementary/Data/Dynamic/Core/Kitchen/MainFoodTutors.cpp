@@ -37,7 +37,7 @@ bool MainFoodInfo::CheckLevelNewFood(int level, bool check_tutor) const {
 bool MainFoodInfo::NeedsTutorElseTaught(BaseFoodInfo* food) const {
     if (IsNeverTaught(food->row().id())) return false;
     if (row_->id() != kDishWithoutTutor) {
-        const MachineList& machines = *UserInfo::GetMachineList();
+        const MachineList& machines = *PlayerLists::GetMachineList();
         const MachineInfo* machine = machines.machine_info(food->GetFoodProcessMachineID());
         if (!machine) machine = machines.machine_info(food->GetFoodProductMachineID());
         if (!machine || !IsTaughtOnce(machine->row())) return true;

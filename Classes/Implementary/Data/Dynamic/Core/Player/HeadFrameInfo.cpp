@@ -9,7 +9,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/StaticShopTbl.h"
 #include "Shared/Tools/RecordFields.h"
@@ -17,7 +17,7 @@
 
 namespace {
 
-void SaveFrames() { PlayerLists::GetHeadFrameList()->SaveHeadFrameInfo(); }
+void SaveFrames() { HeadFrames().SaveHeadFrameInfo(); }
 
 }  // namespace
 
@@ -33,8 +33,7 @@ void HeadFrameInfo::PurchaseHeadFrame(int source) {
 }
 
 ShopItemInfo* HeadFrameInfo::GetShopItemInfo() const {
-    return row_->shop_item_id() > 0 ? PlayerLists::GetShopItemList()->shopitem_info(row_->shop_item_id())
-                                    : nullptr;
+    return row_->shop_item_id() > 0 ? ShopItems().shopitem_info(row_->shop_item_id()) : nullptr;
 }
 
 void HeadFrameInfo::SetHeadFrameRedMark(bool on) {
@@ -47,7 +46,7 @@ bool HeadFrameInfo::IsShowHeadFrame() const {
 
 ActivityInfo* HeadFrameInfo::GivingEvent() const {
     if (!IsShowHeadFrame() || !IsHeadFrameHasObtainWay() || !IsActivityObtainWay()) return nullptr;
-    return PlayerLists::GetActivityList()->activity(row_->obtain_way());
+    return Events().activity(row_->obtain_way());
 }
 
 bool HeadFrameInfo::IsInObtainWayOpening() const {

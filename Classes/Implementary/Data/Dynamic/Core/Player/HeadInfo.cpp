@@ -6,6 +6,7 @@
 #include "Implementary/Data/Dynamic/Core/Player/RoleInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/StaticHeadTbl.h"
@@ -13,7 +14,7 @@
 
 namespace {
 
-void SaveHeads() { PlayerLists::GetHeadList()->SaveHeadInfo(); }
+void SaveHeads() { Heads().SaveHeadInfo(); }
 
 }  // namespace
 
@@ -38,9 +39,7 @@ void HeadInfo::PurchaseHead(int source) {
     if (source >= 0) EconomyList::CollectSpecialRewardFeature(kHead, id(), 1, source, 1);
 }
 
-ShopItemInfo* HeadInfo::GetShopItemInfo() const {
-    return PlayerLists::GetShopItemList()->shopitem_info(row_->shop_item_id());
-}
+ShopItemInfo* HeadInfo::GetShopItemInfo() const { return ShopItems().shopitem_info(row_->shop_item_id()); }
 
 void HeadInfo::SetHeadRedMark(bool is_new) {
     if (is_new_ == is_new) return;

@@ -2,13 +2,13 @@
 
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Shared/Tools/UtilsTime.h"
 
 bool ObtainWay::IsReleased() const { return Utils::IsExceedData(release.c_str()); }
 
 const ActivityInfo* ObtainWay::Event() const {
-    return IsByEvent() && event_id > 0 ? PlayerLists::GetActivityList()->activity(event_id) : nullptr;
+    return IsByEvent() && event_id > 0 ? Events().activity(event_id) : nullptr;
 }
 
 const ActivityInfo* ObtainWay::EventInWindow() const {

@@ -7,6 +7,7 @@
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
@@ -133,7 +134,7 @@ int PlayerInfo::GetNextCakeTotalNum() const { return Cake(1) ? Cake(1)->max() : 
 
 int PlayerInfo::GetNextCakeGradeUpCost() const {
     if (IsCurCakeLvMax() || !Cake(1)) return 0;
-    return PlayerLists::GetEconomyList()->GetEconomyConsumePackage(Cake(1)->economy_id()).gems;
+    return Wallet().GetEconomyConsumePackage(Cake(1)->economy_id()).gems;
 }
 
 bool PlayerInfo::LevelUpCurCake() {

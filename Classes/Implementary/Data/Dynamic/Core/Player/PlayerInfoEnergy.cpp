@@ -9,6 +9,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Shared/Tools/UtilsNumber.h"
@@ -131,7 +132,7 @@ void PlayerInfo::SetCurActivityEnergyNum(int count) {
 
 int PlayerInfo::GetRecoverEnergyGem() {
     constexpr EGameEconomyId kRefill = 13001;
-    return PlayerLists::GetEconomyList()->GetEconomyConsumePackage(kRefill).gems;
+    return Wallet().GetEconomyConsumePackage(kRefill).gems;
 }
 
 // --- Unlimited energy

@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Player/PlayerGradeTbl.h"
 #include "Platform/PlatformInterface.h"
@@ -20,7 +21,7 @@ int TopLevel() { return std::max(PlayerGrades().player_grade_size(), 1); }
 void ReportLevel(int level) {
     Platform().AnalyticUserLevel(level);
     const FunctionPropList& props = *PlayerLists::GetFunctionPropList();
-    EconomyList& wallet = *PlayerLists::GetEconomyList();
+    EconomyList& wallet = Wallet();
     Growth().Report(FeatureId::kPlayerLevelUp, {{ParamId::kPlayerLevel, level},
                                                 {ParamId::kGameDays, User().game_login_days_},
                                                 {ParamId::kDaysSinceInstall, User().DistanceNowDays()},
@@ -68,7 +69,7 @@ std::string PlayerInfo::GetPlayerExpStr(int exp, int level) const { return OutOf
 
 EconomyInfo* PlayerInfo::GetCurLvEconomy() const {
     const PlayerGrade* grade = PlayerGrades().player_grade(level_);
-    return grade ? PlayerLists::GetEconomyList()->GetEconomyInfo(grade->economy_id()) : nullptr;
+    return grade ? Wallet().GetEconomyInfo(grade->economy_id()) : nullptr;
 }
 
 void PlayerInfo::GetGradeUpReward() {

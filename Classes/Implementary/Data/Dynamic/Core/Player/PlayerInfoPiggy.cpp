@@ -7,6 +7,7 @@
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/Player/PiggyGradeTbl.h"
@@ -26,7 +27,7 @@ int PlayerInfo::GetCurPiggyAniSkinIndex() const {
 }
 
 PurchaseInfo* PlayerInfo::GetCurPiggyPurchaseInfo() const {
-    return Piggy() ? PlayerLists::GetPurchaseList()->GetPurchaseInfo(Piggy()->purchase_id()) : nullptr;
+    return Piggy() ? Purchases().GetPurchaseInfo(Piggy()->purchase_id()) : nullptr;
 }
 
 // --- How full it is
@@ -65,7 +66,7 @@ std::string PlayerInfo::GetCurPiggyProgressTips() const {
 // --- Filling and breaking it
 
 bool PlayerInfo::CheckPiggyActive(bool) {
-    return PlayerLists::GetActivityList()->GetRunningGiftActivity(StaticGift::kPiggy) != nullptr;
+    return Events().GetRunningGiftActivity(StaticGift::kPiggy) != nullptr;
 }
 
 int PlayerInfo::GetCurPiggyAddGem() const {
@@ -111,7 +112,7 @@ bool PlayerInfo::CanTriggerPiggyPop(bool log) const {
 bool PlayerInfo::TriggerPiggyPop() { return Strategies().HandleStrategyTag(StrategyId::kPiggyPop, {}); }
 
 bool PlayerInfo::IsCurSubscribeMenuFulfil() {
-    PurchaseList& purchases = *PlayerLists::GetPurchaseList();
+    PurchaseList& purchases = Purchases();
     return User().IsSubcriptionLevelLimit() && !purchases.haveVaildSubPurchase() &&
            purchases.IsNewUserForSub();
 }

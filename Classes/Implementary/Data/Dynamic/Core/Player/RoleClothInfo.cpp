@@ -7,14 +7,14 @@
 #include "Implementary/Data/Dynamic/Core/Player/RoleList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/StaticClothTbl.h"
 #include "Shared/Tools/RecordFields.h"
 
 namespace {
 
-void SaveClothes() { PlayerLists::GetRoleClothList()->SaveRoleClothInfo(); }
+void SaveClothes() { Clothes().SaveRoleClothInfo(); }
 
 }  // namespace
 
@@ -48,7 +48,7 @@ void RoleClothInfo::PurchaseCloth(int source) {
 }
 
 ShopItemInfo* RoleClothInfo::GetShopItemInfo() const {
-    return PlayerLists::GetShopItemList()->shopitem_info(row_->shop_item_id());
+    return ShopItems().shopitem_info(row_->shop_item_id());
 }
 
 void RoleClothInfo::AddClothChips(int chips) {

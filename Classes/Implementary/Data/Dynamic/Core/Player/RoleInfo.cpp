@@ -9,6 +9,7 @@
 #include "Implementary/Data/Dynamic/Core/Player/RoleList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/Entries.h"
@@ -21,7 +22,7 @@
 
 namespace {
 
-void SaveRoles() { UserInfo::GetRoleList()->SaveRoleInfo(); }
+void SaveRoles() { PlayerLists::GetRoleList()->SaveRoleInfo(); }
 
 // The wardrobe lists only what is owned: the mark of another cloth could never be cleared.
 bool IsNew(const RoleClothInfo* cloth) {
@@ -54,8 +55,7 @@ void RoleInfo::PurchaseRole(int source) {
 }
 
 ShopItemInfo* RoleInfo::GetShopItemInfo() const {
-    return row_->shop_item_id() <= 0 ? nullptr
-                                     : UserInfo::GetShopItemList()->shopitem_info(row_->shop_item_id());
+    return row_->shop_item_id() <= 0 ? nullptr : ShopItems().shopitem_info(row_->shop_item_id());
 }
 
 void RoleInfo::AddRoleChips(int num) {
@@ -109,7 +109,7 @@ void RoleInfo::SetCurRoleId(int place) {
 
 RoleClothInfo* RoleInfo::GetClothInfo(int place) const {
     const int id = EntryOr0(row_->cloth_ids(), place);
-    return id == 0 ? nullptr : UserInfo::GetRoleClothList()->role_cloth_infos(id);
+    return id == 0 ? nullptr : Clothes().role_cloth_infos(id);
 }
 
 int RoleInfo::GetClothIndex(const RoleClothInfo* cloth) const {
@@ -120,8 +120,7 @@ int RoleInfo::GetClothIndex(const RoleClothInfo* cloth) const {
 
 bool RoleInfo::IsHasNewCloth(bool) const {
     const std::vector<int>& ids = row_->cloth_ids();
-    return std::any_of(ids.begin(), ids.end(),
-                       [](int id) { return IsNew(UserInfo::GetRoleClothList()->role_cloth_infos(id)); });
+    return std::any_of(ids.begin(), ids.end(), [](int id) { return IsNew(Clothes().role_cloth_infos(id)); });
 }
 
 void RoleInfo::SetClothMark(int place) {

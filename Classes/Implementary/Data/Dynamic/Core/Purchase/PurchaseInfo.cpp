@@ -112,10 +112,10 @@ void PurchaseInfo::CollectPurchaseFailed(const PurchaseInfo* item, int code) {
 // --- What it holds
 
 ShopItemInfo* PurchaseInfo::GetShopItemInfo() const {
-    return UserInfo::GetShopItemList()->shopitem_info(row_->shop_item_id());
+    return ShopItems().shopitem_info(row_->shop_item_id());
 }
 RewardInfo* PurchaseInfo::GetRewardInfo() const {
-    return UserInfo::GetRewardList()->reward(row_->reward_id());
+    return PlayerLists::GetRewardList()->reward(row_->reward_id());
 }
 
 int PurchaseInfo::Yield(EWealthType wealth) const {

@@ -5,6 +5,7 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
@@ -16,16 +17,14 @@ namespace {
 
 bool SpeaksChinese() { return UserInfo::SharedUserInfo()->GetCurLangue() == 1; }
 int Cents(float price) { return static_cast<int>(price * 100); }
-std::string WithCurrency(const std::string& price) {
-    return UserInfo::GetPurchaseList()->GetCurrenyCode() + " " + price;
-}
+std::string WithCurrency(const std::string& price) { return Purchases().GetCurrenyCode() + " " + price; }
 std::string TenthsLeft(int discount) { return Utils::ToText(static_cast<float>(100 - discount) / 10.f); }
 
 }  // namespace
 
 void PurchaseInfo::SetLocalPrice(float price, bool save) {
     local_price_ = price;
-    if (save) UserInfo::GetPurchaseList()->SavePurchaseInfos();
+    if (save) Purchases().SavePurchaseInfos();
 }
 
 bool PurchaseInfo::IsExsitLocalPrice() const { return !Channel().IsChinaChannel() && local_price_ > 0; }

@@ -14,7 +14,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Implementary/GameObject/Economy/EconomyScreens.h"
@@ -31,29 +31,28 @@ GrowthValues Circumstances() {
     constexpr int kAnyEvent = 42;
     const LevelList& levels = *PlayerLists::GetLevelList();
     const LevelInfo* playing = Runtime().GetEnterLevelInfo();
-    const PurchaseList& book = *PlayerLists::GetPurchaseList();
+    const PurchaseList& book = Purchases();
     const FunctionPropList& props = *PlayerLists::GetFunctionPropList();
-    EconomyList& wallet = *PlayerLists::GetEconomyList();
-    GrowthValues values{
-        {ParamId::kRevenueLabel, PlayerLists::GetGrowthSampleList()->RevenueLabel()},
-        {ParamId::kGameDays, User().game_login_days_},
-        {ParamId::kGradeFailures, playing ? playing->cur_grade_failed_num : -1},
-        {ParamId::kNoActivity, !PlayerLists::GetActivityList()->GetProgressActivity(kAnyEvent, -1)},
-        {ParamId::kPurchaseCount, book.GetPurchaseTotalCount()},
-        {ParamId::kMainProps, props.GetMainPropsLeftNum()},
-        {ParamId::kHour, Clock::Get().Local().tm_hour},
-        {ParamId::kCoinTrack, wallet.GetCurUserCoinTrack()},
-        {ParamId::kGemTrack, wallet.GetCurUserGemTrack()},
-        {ParamId::kAttribution, PlayerLists::GetGrowthLabelList()->attribution_label_id_},
-        {ParamId::kCloseFailures, playing ? playing->cur_grade_near_miss_num : -1},
-        {ParamId::kLevelEntries, levels.enter_num},
-        {ParamId::kLevelsFlow, levels.levels_flow},
-        {ParamId::kVipType, book.GetVipTypeFeatureParamValueIndex()},
-        {ParamId::kReviveProps, props.GetRevivePropsLeftNum()},
-        {ParamId::kTotalPurchaseSum, User().GetTotalPurchaseSumParamIndex()},
-        {ParamId::kPredictedChurn, User().GetCurPredictionChurnGrowthFeatureParam()},
-        {ParamId::kPredictedSpend, User().GetCurPredictionSpendGrowthFeatureParam()},
-        {ParamId::kRecentPriceMean, book.GetLastNPurchaseRecordPriceAvgSum()}};
+    EconomyList& wallet = Wallet();
+    GrowthValues values{{ParamId::kRevenueLabel, GrowthSamples().RevenueLabel()},
+                        {ParamId::kGameDays, User().game_login_days_},
+                        {ParamId::kGradeFailures, playing ? playing->cur_grade_failed_num : -1},
+                        {ParamId::kNoActivity, !Events().GetProgressActivity(kAnyEvent, -1)},
+                        {ParamId::kPurchaseCount, book.GetPurchaseTotalCount()},
+                        {ParamId::kMainProps, props.GetMainPropsLeftNum()},
+                        {ParamId::kHour, Clock::Get().Local().tm_hour},
+                        {ParamId::kCoinTrack, wallet.GetCurUserCoinTrack()},
+                        {ParamId::kGemTrack, wallet.GetCurUserGemTrack()},
+                        {ParamId::kAttribution, GrowthLabels().attribution_label_id_},
+                        {ParamId::kCloseFailures, playing ? playing->cur_grade_near_miss_num : -1},
+                        {ParamId::kLevelEntries, levels.enter_num},
+                        {ParamId::kLevelsFlow, levels.levels_flow},
+                        {ParamId::kVipType, book.GetVipTypeFeatureParamValueIndex()},
+                        {ParamId::kReviveProps, props.GetRevivePropsLeftNum()},
+                        {ParamId::kTotalPurchaseSum, User().GetTotalPurchaseSumParamIndex()},
+                        {ParamId::kPredictedChurn, User().GetCurPredictionChurnGrowthFeatureParam()},
+                        {ParamId::kPredictedSpend, User().GetCurPredictionSpendGrowthFeatureParam()},
+                        {ParamId::kRecentPriceMean, book.GetLastNPurchaseRecordPriceAvgSum()}};
     values.merge(levels.LastLevelValues());
     return values;
 }
@@ -80,8 +79,8 @@ void PurchaseInfo::ReportPayment(int feature, int result, const std::string& tok
     for (const auto& [param, number] : values) texts[param] = std::to_string(number);
     Growth().ReportTexts(feature, texts, value);
     if (result == 0 && !User().IsEconomyFreeTest())
-        Platform().AnalyticBusinessEvent(PlayerLists::GetPurchaseList()->GetCurrenyCode(),
-                                         GetPruchasePriceCents(), "Gems", row_->product_id(), kPlaces[place]);
+        Platform().AnalyticBusinessEvent(Purchases().GetCurrenyCode(), GetPruchasePriceCents(), "Gems",
+                                         row_->product_id(), kPlaces[place]);
 }
 
 void PurchaseInfo::SendValidFeature(int state, const std::string& token, const std::string& order) const {

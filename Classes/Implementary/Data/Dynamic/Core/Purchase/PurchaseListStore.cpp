@@ -7,6 +7,7 @@
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Growth/GrowthValues.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Platform/ChannelInterface.h"
@@ -32,10 +33,10 @@ void PurchaseList::CheckPurchaseInfo() {
     PlatformInterface::SharedPlatformInterface()->CheckPurchaseInfo(
         consumables, GetSubscribePurchaseItems(), GetNoAdPurchaseItems(),
         [](const std::string& sku, const std::string& price) {
-            UserInfo::GetPurchaseList()->RecordLocalPrice(sku, price, false);
+            Purchases().RecordLocalPrice(sku, price, false);
         },
         [](const std::string& code) {
-            PurchaseList& book = *UserInfo::GetPurchaseList();
+            PurchaseList& book = Purchases();
             book.currency_code_ = code;
             book.is_currency_known_ = true;
             book.SavePurchaseInfos();
@@ -57,7 +58,7 @@ void PurchaseList::CheckLocaleCurrencyCodeInIOS() {
     Platform().CheckPurchaseInfo(
         consumables, subscriptions, lasting, [](const std::string&, const std::string&) {},
         [](const std::string& code) {
-            PurchaseList& book = *UserInfo::GetPurchaseList();
+            PurchaseList& book = Purchases();
             book.currency_code_ = code;
             book.is_currency_known_ = true;
         });

@@ -1,6 +1,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyInfo.h"
 
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/System/StaticEconomyTbl.h"
 
@@ -8,8 +9,7 @@ namespace {
 
 int ValueInCoins(int coins, int gems) {
     if (coins > 0) return coins;
-    return gems > 0 ? static_cast<int>(static_cast<float>(gems) * UserInfo::GetEconomyList()->coins_per_gem())
-                    : 0;
+    return gems > 0 ? static_cast<int>(static_cast<float>(gems) * Wallet().coins_per_gem()) : 0;
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/Entries.h"
@@ -24,7 +25,7 @@ int Bracket(int held, std::initializer_list<int> most) {
 }
 
 int GiftGems(const EconomyList& wallet, int entry) {
-    const MapInfo* shown = UserInfo::GetMapList()->GetCurMap();
+    const MapInfo* shown = PlayerLists::GetMapList()->GetCurMap();
     const EconomyInfo* yield =
         shown ? wallet.GetEconomyInfo(EntryOr0(shown->static_map()->economy_range_ids(), entry)) : nullptr;
     return yield ? yield->GetProduce(kWealthGem) : 0;
@@ -91,7 +92,7 @@ int EconomyList::FreeGems(size_t column) {
     for (const IntList& row : rows) {
         const bool below = &row == &rows.back() || held < EntryOr0(row, 1);
         if (held < EntryOr0(row, 0) || !below) continue;
-        const bool subscribes = UserInfo::GetPurchaseList()->haveVaildSubPurchase();
+        const bool subscribes = Purchases().haveVaildSubPurchase();
         return EntryOr0(row, static_cast<int>(column)) *
                (subscribes ? Constants().constant_value(ConstantId::kSubscriberGemFactor) : 1);
     }

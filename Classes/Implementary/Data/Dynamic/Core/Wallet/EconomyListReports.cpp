@@ -7,6 +7,7 @@
 #include "Implementary/Data/Dynamic/Growth/SampleList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 
@@ -24,7 +25,7 @@ constexpr MoneyEvent kGemsGot{FeatureId::kGemsGot, ParamId::kGemSource, ParamId:
 constexpr MoneyEvent kGemsSpent{FeatureId::kGemsSpent, ParamId::kGemSink, ParamId::kGems, 2, 0};
 
 void Report(int feature, const GrowthValues& values, int amount) {
-    GrowthValues all = UserInfo::GetLevelList()->LastLevelValues();
+    GrowthValues all = PlayerLists::GetLevelList()->LastLevelValues();
     all.insert(values.begin(), values.end());
     Growth().Report(feature, all, true, amount);
 }
@@ -35,7 +36,7 @@ void Report(const MoneyEvent& event, int source, int amount, GrowthValues contex
                      {event.amount_param, amount},
                      {ParamId::kResourceKind, event.currency},
                      {ParamId::kResourceWay, event.is_gain},
-                     {ParamId::kRevenueLabel, UserInfo::GetGrowthSampleList()->RevenueLabel()}});
+                     {ParamId::kRevenueLabel, GrowthSamples().RevenueLabel()}});
     Report(event.feature, contexts, amount);
 }
 

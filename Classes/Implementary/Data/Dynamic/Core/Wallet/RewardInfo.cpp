@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "Implementary/Data/Static/Growth/RewardKTbl.h"
@@ -26,9 +27,7 @@ bool RewardInfo::IsSpecial() const {
 
 // --- Money
 
-EconomyInfo* RewardInfo::GetRewardEconomy() const {
-    return UserInfo::GetEconomyList()->GetEconomyInfo(row_->economy_id());
-}
+EconomyInfo* RewardInfo::GetRewardEconomy() const { return Wallet().GetEconomyInfo(row_->economy_id()); }
 bool RewardInfo::HasRewardEconomy() const { return row_->economy_id() != 0; }
 
 int RewardInfo::Yield(EWealthType wealth) const {
@@ -57,7 +56,7 @@ int RewardInfo::GetRewardCoinByGemValue(int rate) const {
 }
 
 int RewardInfo::GetDynamaicRewardCoin() const {
-    const ChapterInfo* reached = UserInfo::GetChapterList()->GetCurProgressChapter();
+    const ChapterInfo* reached = PlayerLists::GetChapterList()->GetCurProgressChapter();
     const int rate = reached ? reached->static_chapter()->gem_value() : 0;
     return GetRewardCoinByGemValue(rate > 0 ? rate : 1);
 }
@@ -95,7 +94,7 @@ int RewardInfo::GetRewardPropNum(int index, bool skip_energy) const {
 }
 
 FunctionPropInfo* RewardInfo::GetRewardProp(int index, bool skip_energy) const {
-    return UserInfo::GetFunctionPropList()->function_prop_info_for_id(GetRewardPropId(index, skip_energy));
+    return PlayerLists::GetFunctionPropList()->function_prop_info_for_id(GetRewardPropId(index, skip_energy));
 }
 
 // Its position, energy included; -1: none passes.

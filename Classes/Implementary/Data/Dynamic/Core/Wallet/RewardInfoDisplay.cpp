@@ -55,7 +55,7 @@ std::string RewardInfo::GetRewardEnergyTimeStr() const {
 
 // Coins look like the newest city.
 const StaticRes* RewardInfo::GetCoinIcon() {
-    const MapInfo* city = UserInfo::GetMapList()->GetLastMap();
+    const MapInfo* city = PlayerLists::GetMapList()->GetLastMap();
     return city ? city->GetMapIcon() : nullptr;
 }
 const StaticRes* RewardInfo::GetGemIcon() { return Res(PictureId::kGem); }
@@ -73,7 +73,7 @@ const StaticRes* RewardInfo::GetRewardItemIcon(int index) const {
 std::vector<const StaticRes*> RewardInfo::GetAllRewardItemIcon() const {
     std::vector<const StaticRes*> icons{GetCoinRes(), GetGemRes()};
     for (int id : row_->reward_prop_ids())
-        icons.push_back(ShopIcon(UserInfo::GetFunctionPropList()->function_prop_info_for_id(id)));
+        icons.push_back(ShopIcon(PlayerLists::GetFunctionPropList()->function_prop_info_for_id(id)));
     std::erase(icons, nullptr);
     return icons;
 }

@@ -5,7 +5,7 @@
 
 #include "Core/Names/ConstantIds.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/StaticRoleTbl.h"
 #include "Shared/Tools/RecordFields.h"
@@ -13,7 +13,7 @@
 
 using namespace ActivityKinds;
 
-void ActivityInfo::Save() { PlayerLists::GetActivityList()->SaveActivities(); }
+void ActivityInfo::Save() { Events().SaveActivities(); }
 
 void ActivityInfo::Store(int& field, int value) {
     field = value;
@@ -43,7 +43,7 @@ void ActivityInfo::SetIsTaskkiller(bool is_playing) {
 int ActivityInfo::GetActRoleId(int role) {
     const StaticRole* row = StaticRoleTbl::SharedStaticRoleTbl()->static_role(role);
     if (!row || row->role_id() == role) return 0;
-    for (const ActivityInfo* event : PlayerLists::GetActivityList()->GetUIActivities())
+    for (const ActivityInfo* event : Events().GetUIActivities())
         if (Utils::ExistVectorElement(event->row_->role_ids(), role)) return row->role_id();
     return 0;
 }

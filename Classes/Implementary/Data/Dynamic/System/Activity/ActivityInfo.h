@@ -50,7 +50,7 @@ struct ActivityNotes {
     std::vector<int> custom_list, custom_list2;
 
     // --- Not stored
-    int progress_add = 0;     // gained, and not shown yet; of a cat party an EPartyCatAction
+    int progress_add = 0;     // gained, and not shown yet; a cat party and a picture have names for theirs
     int progress_before = 0;  // before the last loss, or as it was last shown
     int sort_index = -1;      // in the HUD's list
 };
@@ -101,6 +101,10 @@ public:
     void SetPhotoSeen() { SetCustomData2(1); }
     bool is_share_paid() const { return custom_data2_ != 0; }
     void SetSharePaid() { SetCustomData2(1); }
+    EPartyCatAction cat_action() const { return static_cast<EPartyCatAction>(progress_add); }
+    void SetCatAction(EPartyCatAction action) { progress_add = action; }
+    int picture_shown() const { return progress_add; }  // the colouring's progress
+    void SetPictureShown(int progress) { progress_add = progress; }
     int lottery_tokens() const { return custom_data_; }
     int drive_in_orders() const { return custom_data_; }  // served
     int drive_in_face() const { return custom_data2_; }   // of the guest who waits

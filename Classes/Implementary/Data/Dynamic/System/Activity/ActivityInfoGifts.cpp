@@ -4,13 +4,13 @@
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Shared/Tools/UtilsSort.h"
 
 GiftInfo* ActivityInfo::GetGift(int index) const {
     const int id = row_->gift_id(index);
-    return id == 0 ? nullptr : PlayerLists::GetGiftList()->gift(id);
+    return id == 0 ? nullptr : ::Gifts().gift(id);
 }
 
 std::vector<GiftInfo*> ActivityInfo::Gifts() const {

@@ -10,7 +10,7 @@
 #include "Implementary/Data/Dynamic/System/Rank/DrinkMasterRankPlayerList.h"
 #include "Implementary/Data/Dynamic/System/Rank/SinglePlayerList.h"
 #include "Implementary/Data/Dynamic/System/Rank/TennisPKPlayerList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/Entries.h"
 #include "Implementary/Data/Static/System/RankGroupTbl.h"
@@ -30,8 +30,8 @@ Ranking* ActivityInfo::GetRanking() const {
     if (Is(kDrinkMaster)) return PlayerLists::GetDrinkMasterRankPlayerList();
     if (Is(kChefRace)) return PlayerLists::GetChefRaceRankPlayerList();
     if (Is(kSingleRanks)) return PlayerLists::GetSinglePlayerList();
-    if (Is(kCookingSkill)) return PlayerLists::GetCookingSkillPlayerList();
-    if (Is(kTennisPK)) return PlayerLists::GetTennisPKPlayerList();
+    if (Is(kCookingSkill)) return &CookingRivals();
+    if (Is(kTennisPK)) return &TennisRivals();
     return nullptr;
 }
 
@@ -57,7 +57,7 @@ void ActivityInfo::RankDispose() {
     if (Is(kRanks)) GetRanking()->RankDispose();
 }
 
-void ActivityInfo::ResetCookingSkill() { PlayerLists::GetCookingSkillPlayerList()->RankDispose(); }
+void ActivityInfo::ResetCookingSkill() { CookingRivals().RankDispose(); }
 
 bool ActivityInfo::IsRankActive() const { return GetRanking() && GetRanking()->IsRankActive(); }
 

@@ -9,7 +9,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ChefRoadList.h"
 #include "Implementary/Data/Dynamic/System/Rank/Ranking.h"
 #include "Implementary/Data/Dynamic/System/Rank/RobotList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 
 using namespace ActivityKinds;
 
@@ -33,7 +33,7 @@ Result ResultOf(const ActivityInfo& event) {
         return {ranking.user_cur_ranking(), ranking.GetUserScore(), ranking.GetFirstUserScore()};
     }
     if (!event.Is(kMotorBoatRace)) return {};
-    const RobotList& race = *PlayerLists::GetRobotList();
+    const RobotList& race = BoatRivals();
     const RobotInfo *own = race.FindMotorBoatRaceRobotByIdx(0),
                     *leader = race.FindTheFirstMotorBoatRaceRobot();
     const bool takes_part = own && own->is_myself;
@@ -96,7 +96,7 @@ void ActivityInfo::HandleFeatureActivtyProgress(bool is_start, bool is_race_resu
 void ActivityInfo::HandleFeatureActivtyRank(int group, int level, int stage) const {
     const Result result = ResultOf(*this);
     Report(*this, FeatureId::kActivityRank,
-           {{ParamId::kRevenueLabel, PlayerLists::GetGrowthSampleList()->RevenueLabel()},
+           {{ParamId::kRevenueLabel, GrowthSamples().RevenueLabel()},
             {ParamId::kRankGroup, group},
             {ParamId::kRankRoundsLeft, level},
             {ParamId::kRankStage, stage},
@@ -122,7 +122,7 @@ void ActivityInfo::HandleFeatureActivtyKillingProcess() const {
 // --- Chef roads
 
 void ActivityInfo::HandleFeatureActivtyChefRoadUpGrade() const {
-    const int next_grade = PlayerLists::GetChefRoadList()->last_grade() + 1;
+    const int next_grade = ChefRoad().last_grade() + 1;
     Report(*this, FeatureId::kChefRoadUpgrade,
            {{ParamId::kActivityValue, custom_data_ + 1},
             {ParamId::kChefRoadUpgrade, GetActivityVipGot()},

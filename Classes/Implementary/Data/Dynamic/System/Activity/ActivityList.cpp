@@ -14,6 +14,7 @@
 #include "Implementary/Data/Dynamic/System/Offer/LotteryList.h"
 #include "Implementary/Data/Dynamic/System/Rank/Ranking.h"
 #include "Implementary/Data/Dynamic/System/Rank/Rankings.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Activity/EventRules.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
@@ -44,8 +45,8 @@ void ActivityList::Initialize() {
     ReadActivities();
     if (User().IsToday1stLogin()) BeginDay();
     ReadPlayedMainLineSingleParty();
-    PlayerLists::GetChefRoadList()->Initialize();
-    PlayerLists::GetLotteryList()->Initialize();
+    ChefRoad().Initialize();
+    Lottery().Initialize();
     CheckActivityLife();
     RecoverFromKill();
 }

@@ -10,7 +10,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/System/StaticActivityTbl.h"
 #include "Implementary/Data/Static/System/StaticGiftTbl.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
@@ -22,7 +22,7 @@ REGISTER_BUILT(ChefRoadList)
 
 namespace {
 
-const ActivityInfo* RunningPass() { return PlayerLists::GetActivityList()->GetProgressChefRoadActivity(-1); }
+const ActivityInfo* RunningPass() { return Events().GetProgressChefRoadActivity(-1); }
 
 int GradeNow(const ActivityInfo& pass) { return pass.chef_road_grade(); }
 
@@ -161,8 +161,7 @@ ChefRoadInfo* ChefRoadList::GetChefRoadInfo(int index) {
 }
 
 bool ChefRoadList::HasPurchasedGift(const ActivityInfo* pass, int gift_index) {
-    const GiftInfo* gift =
-        pass ? PlayerLists::GetGiftList()->gift(pass->static_activity()->gift_id(gift_index)) : nullptr;
+    const GiftInfo* gift = pass ? Gifts().gift(pass->static_activity()->gift_id(gift_index)) : nullptr;
     const PurchaseInfo* purchase = gift ? gift->GetGiftPurchase() : nullptr;
     return purchase && gift->HasPurchasedGift(purchase->static_purchase()->id());
 }

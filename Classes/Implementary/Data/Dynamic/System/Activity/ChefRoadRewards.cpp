@@ -79,7 +79,7 @@ const StaticRes* ChefRoadList::getRewordIcon(int index) const {
         return frame ? FindRes(frame->icon_id()) : nullptr;
     }
     if (getRewordType(index) == kHead) {
-        const HeadInfo* head = PlayerLists::GetHeadList()->head_infos(object);
+        const HeadInfo* head = Heads().head_infos(object);
         return head ? head->GetIconRes() : nullptr;
     }
     if (reward->GetRewardCoin() > 0) {

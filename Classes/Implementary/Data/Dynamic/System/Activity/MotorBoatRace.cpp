@@ -4,7 +4,7 @@
 
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Rank/RobotList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "engine/base/Settings.h"
 
 namespace {
@@ -75,7 +75,7 @@ void MotorBoatRace::WinMotorBoatRaceStage() {
     Event().SetSingleRewardTimes();
     SetMotorBoatRaceMatched(false);
     SetMotorBoatRaceCurStage(GetMotorBoatRaceCurStage() + 1);
-    PlayerLists::GetRobotList()->CleanMotorBoatRaceRobot(true);
+    BoatRivals().CleanMotorBoatRaceRobot(true);
     was_last ? Event().EndActivity() : Event().EndLife(false);
 }
 
@@ -84,7 +84,7 @@ void MotorBoatRace::LoseMotorBoatRaceStage() {
     SetMotorBoatRaceMatched(false);
     CleanMotorBoatRaceCurStageProgress();
     SetMotorBoatRaceCurStageFailCount(GetMotorBoatRaceCurStageFailCount() + 1);
-    PlayerLists::GetRobotList()->CleanMotorBoatRaceRobot(true);
+    BoatRivals().CleanMotorBoatRaceRobot(true);
     Event().EndLife(false);
 }
 
@@ -105,7 +105,7 @@ int MotorBoatRace::GetMotorBoatRaceRobotCurScore(const RobotInfo* racer) const {
 
 int MotorBoatRace::CheckMotorBoatRaceRobotResultData() const {
     if (!Event().IsActivityProgress()) return -1;
-    const RobotList& race = *PlayerLists::GetRobotList();
+    const RobotList& race = BoatRivals();
     const int levels = GetMotorBoatRaceCurStageLevelNum();
     if (const RobotInfo* leader = race.FindTheFirstMotorBoatRaceRobot())
         return GetMotorBoatRaceRobotCurScore(leader) < levels

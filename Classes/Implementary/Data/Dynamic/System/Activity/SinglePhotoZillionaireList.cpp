@@ -13,6 +13,7 @@
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Rank/SinglePlayerList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Shared/Tools/RecordFields.h"
@@ -99,7 +100,7 @@ void SinglePhotoZillionaireList::ReadZillionaireInfo() {
     position_ = std::clamp(position_, -1, kCells - 1);
 
     // Early versions kept the dice on the event.
-    ActivityInfo* party = PlayerLists::GetActivityList()->GetProgressActivity(ActivityType::kDiceParty);
+    ActivityInfo* party = Events().GetProgressActivity(ActivityType::kDiceParty);
     if (!party || party->unclaimed_dice() <= 0 || !Dice()) return;
     Settings::Batch batch;
     Dice()->AddProp(party->unclaimed_dice());

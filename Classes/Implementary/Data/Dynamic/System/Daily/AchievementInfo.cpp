@@ -4,7 +4,7 @@
 
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/StaticAchievementTbl.h"
 #include "Shared/Tools/RecordFields.h"
@@ -16,7 +16,7 @@ constexpr int kCoinsEarned = 2, kFirstFromOne = 3, kLastFromOne = 7, kPropsOwned
 
 int InitialProgress(int id) {
     constexpr EGameObjectType kLevelProp = 10;
-    if (id == kPropsOwned) return PlayerLists::GetShopItemList()->GetUnlockShopItemNum(kLevelProp);
+    if (id == kPropsOwned) return ShopItems().GetUnlockShopItemNum(kLevelProp);
     return id >= kFirstFromOne && id <= kLastFromOne ? 1 : 0;
 }
 

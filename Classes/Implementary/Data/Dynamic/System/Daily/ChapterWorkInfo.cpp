@@ -8,7 +8,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Player/StaticChapterWorkTbl.h"
 #include "Shared/Tools/RecordFields.h"
 
@@ -113,7 +113,7 @@ float ChapterWorkInfo::GetProgressPercent() const {
 
 void ChapterWorkInfo::TipsComplete() {
     has_tip_ = false;
-    PlayerLists::GetChapterWorkList()->SaveChapterWorkInfo();
+    ChapterWorks().SaveChapterWorkInfo();
 }
 
 bool ChapterWorkInfo::GetCurReward() {
@@ -128,7 +128,7 @@ bool ChapterWorkInfo::GetCurReward() {
 }
 
 EconomyInfo* ChapterWorkInfo::GetEconomyReward() const {
-    return PlayerLists::GetEconomyList()->GetEconomyInfo(row_->reward_economy_for_index(GetCurIndex()));
+    return Wallet().GetEconomyInfo(row_->reward_economy_for_index(GetCurIndex()));
 }
 
 std::string ChapterWorkInfo::GetCoinRewardStr() const { return AmountText(GetEconomyReward(), kWealthCoin); }

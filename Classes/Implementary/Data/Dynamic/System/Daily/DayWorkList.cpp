@@ -6,6 +6,7 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DayWorkRules.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/Player/StaticDayWorkTbl.h"
@@ -123,13 +124,9 @@ void DayWorkList::ForceChangeCurDayWork(int id) {
     SaveDayWordInfo(true);
 }
 
-EconomyInfo* DayWorkList::GetChangeWorkEconomy() {
-    return PlayerLists::GetEconomyList()->GetEconomyInfo(kChangePrice);
-}
+EconomyInfo* DayWorkList::GetChangeWorkEconomy() { return Wallet().GetEconomyInfo(kChangePrice); }
 
-int DayWorkList::GetChangeWorkGemCost() {
-    return PlayerLists::GetEconomyList()->GetEconomyConsumePackage(kChangePrice).gems;
-}
+int DayWorkList::GetChangeWorkGemCost() { return Wallet().GetEconomyConsumePackage(kChangePrice).gems; }
 
 bool DayWorkList::HasDayWork() const {
     return !date_.empty() && state_ != kNotStarted && cur_work_id_ != 0 && IsHasGradeDayWork(0, 0);

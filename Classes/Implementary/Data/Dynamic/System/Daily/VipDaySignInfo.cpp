@@ -7,7 +7,7 @@
 #include "Core/Names/RecordIds.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/User/GameDays.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Shared/Tools/RecordFields.h"
 #include "Shared/Tools/UtilsTime.h"
@@ -46,9 +46,7 @@ void VipDaySignInfo::UpdateDaySubInfo() {
     if (gift_.is_active) changes_left_ = ConstantValue(ConstantId::kSubscriberChanges);
 }
 
-bool VipDaySignInfo::GetCurSubActive() const {
-    return gift_.is_active && PlayerLists::GetPurchaseList()->haveVaildSubPurchase();
-}
+bool VipDaySignInfo::GetCurSubActive() const { return gift_.is_active && Purchases().haveVaildSubPurchase(); }
 
 const DaySignInfo* VipDaySignInfo::GetDaySubGift() {
     if (!is_loaded()) return nullptr;

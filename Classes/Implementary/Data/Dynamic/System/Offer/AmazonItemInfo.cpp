@@ -9,7 +9,7 @@
 #include "Implementary/Data/Dynamic/System/Offer/AmazonItemList.h"
 #include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
 #include "Implementary/Data/Dynamic/System/Social/MsgList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/System/StaticAmazonShopTbl.h"
@@ -34,7 +34,7 @@ void AmazonItemInfo::ClearItemInfo() {
 }
 
 bool AmazonItemInfo::IsOwnNumFull() const { return owned_ >= row_->own_num_limit(); }
-bool AmazonItemInfo::CanConsume() const { return PlayerLists::GetMysticShopInfo()->CanConsume(row_->cost()); }
+bool AmazonItemInfo::CanConsume() const { return MysticShopNow().CanConsume(row_->cost()); }
 
 // --- Asking the campaign
 
@@ -65,11 +65,11 @@ bool AmazonItemInfo::Exchange(Answer done) {
 
 bool AmazonItemInfo::Take(const std::string& link) {
     Settings::Batch batch;
-    if (!PlayerLists::GetMysticShopInfo()->Consume(row_->cost(), row_->id())) return false;
+    if (!MysticShopNow().Consume(row_->cost(), row_->id())) return false;
     link_ = link;
     ++owned_;
     SaveItems();
-    PlayerLists::GetMsgList()->GenerateMsg(kMsgAmazonItem, row_->id());
+    Messages().GenerateMsg(kMsgAmazonItem, row_->id());
     batch.Commit();
     Records().WriteAllRecordCache();
     Records().SaveOstrelStorageToCloud({}, {}, false, true);

@@ -4,6 +4,7 @@
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/System/Social/MsgList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/System/StaticAmazonShopTbl.h"
 #include "Shared/Tools/RecordFields.h"
@@ -68,6 +69,6 @@ void AmazonItemList::UpdateDataFromAmazon() {
 }
 
 bool AmazonItemList::CanShowRewardMessage() {
-    const MsgList& messages = *PlayerLists::GetMsgList();
+    const MsgList& messages = Messages();
     return messages.isExistAmazonShopMsg() || (User().IsEnableGuild() && messages.isExistGuildTaskMsg());
 }

@@ -5,7 +5,7 @@
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/CouponItemList.h"
 #include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Shared/Tools/RecordFields.h"
 #include "engine/base/Settings.h"
 
@@ -25,14 +25,14 @@ bool CouponItemInfo::IsPropStockMax() const {
     return prop && prop->GetShopItemInfo() && prop->GetShopItemInfo()->IsStackMax();
 }
 
-bool CouponItemInfo::CanConsume() const { return PlayerLists::GetMysticShopInfo()->CanConsume(row_->cost()); }
+bool CouponItemInfo::CanConsume() const { return MysticShopNow().CanConsume(row_->cost()); }
 
 bool CouponItemInfo::Exchange() {
     constexpr int kFromMysticShop = 20;
     FunctionPropInfo* prop = GetFunctionPropInfo();
     const Settings::Batch together;
     if (!prop || !CanExchange() || !prop->AddProp(kFromMysticShop, 1)) return false;
-    PlayerLists::GetMysticShopInfo()->Consume(row_->cost(), row_->id());
+    MysticShopNow().Consume(row_->cost(), row_->id());
     ++exchanges_;
     PlayerLists::GetCouponItemList()->SaveCouponItemsInfo();
     return true;

@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
@@ -54,7 +55,7 @@ void LevelsGiftInfo::SaveLevelsGiftInfo() {
 
 bool LevelsGiftInfo::CanOpenLevelsGift() {
     constexpr int kSinceInChina = 100, kSince = 176;  // the versions that brought it
-    return PlayerLists::GetPurchaseList()->IsNeverPurchase() &&
+    return Purchases().IsNeverPurchase() &&
            User().IsNewUserForVersion(Channel().IsChinaChannel() ? kSinceInChina : kSince);
 }
 

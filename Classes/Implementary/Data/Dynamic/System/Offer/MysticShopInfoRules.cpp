@@ -7,7 +7,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/LanguesTbl.h"
 #include "Implementary/Data/Static/Growth/GrowthAreaTbl.h"
@@ -63,8 +63,7 @@ bool MysticShopInfo::IsOpenForPlayer(const MysticShop& row) {
     }
     if (row.currency_limit() != 0) {
         const Langue* language = LanguesTbl::SharedLanguesTbl()->langue(row.currency_limit());
-        if (!language || language->currency_code() != PlayerLists::GetPurchaseList()->currency_code_)
-            return false;
+        if (!language || language->currency_code() != Purchases().currency_code_) return false;
     }
     const LevelInfo* level = PlayerLists::GetLevelList()->level(row.progress_level_limit());
     return !level || level->IsLevelOncePass();

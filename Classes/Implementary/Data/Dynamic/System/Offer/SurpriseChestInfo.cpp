@@ -9,7 +9,7 @@
 #include "Implementary/Data/Dynamic/Growth/StrategyList.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyTag.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
@@ -22,7 +22,7 @@ namespace {
 
 bool IsGoldWindowOpen() { return Strategies().CheckStrategyTagActive(StrategyId::kGoldChest, false); }
 StrategyTag* GoldWindow() { return Strategies().CheckStrategyTag(StrategyId::kGoldChest, false); }
-void SaveChests() { PlayerLists::GetSurpriseChestList()->SaveSurpriseChestList(); }
+void SaveChests() { Chests().SaveSurpriseChestList(); }
 
 }  // namespace
 
@@ -113,7 +113,7 @@ RewardInfo* SurpriseChestInfo::GetRewardInfo() const {
 }
 
 bool SurpriseChestInfo::GetReward(Callback done) {
-    const auto take = [type = type_] { PlayerLists::GetSurpriseChestList()->TakeOpened(type); };
+    const auto take = [type = type_] { Chests().TakeOpened(type); };
     if (Economy().GetSurpriseChestReward(this, GetRewardInfo(), done, take)) return true;
     Run(done);
     return false;

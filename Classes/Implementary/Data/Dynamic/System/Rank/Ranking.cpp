@@ -6,7 +6,7 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Rank/RivalIdentities.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/StoredFields.h"
 #include "Shared/Tools/UtilsTime.h"
 #include "engine/base/Settings.h"
@@ -70,7 +70,7 @@ void Ranking::Tick(float dt) {
 // --- State
 
 ActivityInfo* Ranking::GetCurActivity() const {
-    const ActivityList& events = *PlayerLists::GetActivityList();
+    const ActivityList& events = Events();
     ActivityInfo* own = events.activity(activity_id_);
     return own ? own : events.GetProgressActivity(rules_.kinds);
 }

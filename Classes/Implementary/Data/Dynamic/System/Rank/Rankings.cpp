@@ -6,15 +6,15 @@
 #include "Implementary/Data/Dynamic/System/Rank/DrinkMasterRankPlayerList.h"
 #include "Implementary/Data/Dynamic/System/Rank/SinglePlayerList.h"
 #include "Implementary/Data/Dynamic/System/Rank/TennisPKPlayerList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 
 std::array<Ranking*, 6> AllRankings() {
-    return {PlayerLists::GetChefRankPlayerList(),     PlayerLists::GetDrinkMasterRankPlayerList(),
-            PlayerLists::GetCookingSkillPlayerList(), PlayerLists::GetSinglePlayerList(),
-            PlayerLists::GetChefRaceRankPlayerList(), PlayerLists::GetTennisPKPlayerList()};
+    return {
+        PlayerLists::GetChefRankPlayerList(), PlayerLists::GetDrinkMasterRankPlayerList(), &CookingRivals(),
+        PlayerLists::GetSinglePlayerList(),   PlayerLists::GetChefRaceRankPlayerList(),    &TennisRivals()};
 }
 
 std::array<Ranking*, 4> RankingsToReadAgain() {
     return {PlayerLists::GetChefRankPlayerList(), PlayerLists::GetDrinkMasterRankPlayerList(),
-            PlayerLists::GetChefRaceRankPlayerList(), PlayerLists::GetTennisPKPlayerList()};
+            PlayerLists::GetChefRaceRankPlayerList(), &TennisRivals()};
 }

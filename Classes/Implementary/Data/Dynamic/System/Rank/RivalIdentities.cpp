@@ -5,7 +5,7 @@
 #include "Implementary/Data/Dynamic/GameGuild/Avatars.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Rank/RankingInfo.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/Entries.h"
 #include "Implementary/Data/Static/Core/StaticHeadFrameTbl.h"
@@ -29,8 +29,7 @@ int OneOf(const IntList& choices) {
 
 // A prize that can be won right now must not be seen on those who compete for it.
 bool IsBeingCompetedFor(const StaticHead& head) {
-    const ActivityInfo* event =
-        head.obtain_type() == 1 ? PlayerLists::GetActivityList()->activity(head.obtain_way()) : nullptr;
+    const ActivityInfo* event = head.obtain_type() == 1 ? Events().activity(head.obtain_way()) : nullptr;
     return event && event->IsAlive() && event->Is(ActivityKinds::kRanks);
 }
 

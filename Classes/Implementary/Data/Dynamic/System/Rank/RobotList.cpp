@@ -10,7 +10,7 @@
 #include "Implementary/Data/Dynamic/GameGuild/Avatars.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Rank/RivalIdentities.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Shared/Tools/RecordFields.h"
@@ -27,9 +27,7 @@ constexpr int kShufflePairs = 5;
 
 const StaticRobotTbl& Robots() { return *StaticRobotTbl::SharedStaticRobotTbl(); }
 
-const ActivityInfo* Race() {
-    return PlayerLists::GetActivityList()->GetProgressActivity(ActivityType::kMotorBoatRace);
-}
+const ActivityInfo* Race() { return Events().GetProgressActivity(ActivityType::kMotorBoatRace); }
 
 }  // namespace
 

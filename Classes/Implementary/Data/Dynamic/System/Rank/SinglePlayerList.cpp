@@ -9,7 +9,7 @@
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Shared/Tools/RecordFields.h"
 #include "engine/base/Random.h"
@@ -72,8 +72,7 @@ void SinglePlayerList::RecordFeatureData(const LevelInfo* level, int result) {
 }
 
 void SinglePlayerList::RefreshSingleActivityUserRankInfo() {
-    if (PlayerLists::GetActivityList()->IsCurPlayParty() && IsRankActive() && PostActivityRankingInfos())
-        HandleFeaturRankActivity();
+    if (Events().IsCurPlayParty() && IsRankActive() && PostActivityRankingInfos()) HandleFeaturRankActivity();
 }
 
 void SinglePlayerList::HandleFeaturRankActivity() {

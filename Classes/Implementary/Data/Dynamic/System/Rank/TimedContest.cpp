@@ -5,7 +5,7 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityCalendar.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Shared/Tools/RecordFields.h"
 #include "Shared/Tools/TimeLeft.h"
@@ -26,7 +26,7 @@ void TimedContest::Tick(float dt) {
 }
 
 bool TimedContest::Open() {
-    const ActivityInfo* event = PlayerLists::GetActivityList()->GetProgressActivity(rules_.kinds);
+    const ActivityInfo* event = Events().GetProgressActivity(rules_.kinds);
     if (!event) return false;
     Settings::Batch batch;
     rank_opened_ = true;

@@ -15,7 +15,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EasyRewards.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/Core/StaticShopTbl.h"
@@ -79,7 +79,7 @@ std::string MailInfo::EncodePairs(const Pairs& pairs) {
 
 std::string MailInfo::GetMailTitleStr() const {
     if (!title.empty()) return DecodeText(title);
-    const PurchaseInfo* purchase = PlayerLists::GetPurchaseList()->GetPurchaseInfo(purchase_id);
+    const PurchaseInfo* purchase = Purchases().GetPurchaseInfo(purchase_id);
     const ShopItemInfo* item = purchase ? purchase->GetShopItemInfo() : nullptr;
     return item ? item->static_shop_item()->name_str() : "";
 }
@@ -114,7 +114,7 @@ bool MailInfo::IsRewardEmail() const {
 
 RewardInfo* MailInfo::GetRewardInfo() const {
     if (kind == EMailType_LocalReward) return PlayerLists::GetRewardList()->reward(mail_id);
-    const PurchaseInfo* purchase = PlayerLists::GetPurchaseList()->GetPurchaseInfo(purchase_id);
+    const PurchaseInfo* purchase = Purchases().GetPurchaseInfo(purchase_id);
     return purchase ? purchase->GetRewardInfo() : nullptr;
 }
 

@@ -2,7 +2,7 @@
 
 #include "Implementary/Data/Dynamic/System/Offer/AmazonItemList.h"
 #include "Implementary/Data/Dynamic/System/Social/MsgList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Shared/Tools/RecordFields.h"
 #include "Shared/Tools/UtilsRecord.h"
 
@@ -12,10 +12,10 @@ int MsgInfo::GetIdData() const { return Utils::ToInt(key_); }
 
 void MsgInfo::ReadMsg() {
     is_read_ = true;
-    PlayerLists::GetMsgList()->SaveMsgsInfo();
+    Messages().SaveMsgsInfo();
 }
 
-void MsgInfo::DeleteMsg() { PlayerLists::GetMsgList()->DeleteMsg(this); }
+void MsgInfo::DeleteMsg() { Messages().DeleteMsg(this); }
 
 void MsgInfo::FinishMsg() {
     if (!IsAmazonType()) DeleteMsg();

@@ -46,7 +46,7 @@ void MsgList::Remove(Test test) {
 
 void MsgList::Load() {
     ReadMsgsInfo();
-    if (!PlayerLists::GetMysticShopInfo()->IsCurMysticAlive()) ClearExpiredAmazonInfo();
+    if (!MysticShopNow().IsCurMysticAlive()) ClearExpiredAmazonInfo();
     if (IsGuildReady())
         ClearInvalidGuildMessages();
     else if (!User().is_close_game_guild_)

@@ -13,7 +13,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Growth/GrowthValues.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/System/ResOperateTbl.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Platform/AuthManager.h"
@@ -75,7 +75,7 @@ void ResOperateList::Process() {
         processed_id_ = row->id();
         Save();
         if (row->gem() > 0) {
-            PlayerLists::GetEconomyList()->EconomyForceConsumeWithoutCheck({.gems = row->gem()}, true);
+            Wallet().EconomyForceConsumeWithoutCheck({.gems = row->gem()}, true);
             Report(*row, kSendsGems, 0, row->gem());
         }
         if (row->coin() > 0) Report(*row, kSendsCoins, 0, row->coin());

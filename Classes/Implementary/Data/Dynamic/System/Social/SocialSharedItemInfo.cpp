@@ -4,7 +4,7 @@
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/Player/SocialSharedTbl.h"
@@ -42,7 +42,7 @@ std::string SocialSharedItemInfo::NameOf(int data_id) const {
         }
         case kShareActivity:
         case kSharePhoto: {
-            const ActivityInfo* event = PlayerLists::GetActivityList()->activity(data_id);
+            const ActivityInfo* event = Events().activity(data_id);
             return event ? event->GetActivityName() : "";
         }
         case kShareStreak:

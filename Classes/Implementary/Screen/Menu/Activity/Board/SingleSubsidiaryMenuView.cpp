@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/Core/Player/HeadList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Rank/SinglePlayerList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/System/StaticRewardTbl.h"
@@ -177,8 +178,8 @@ void SingleSubsidiaryMenuView::ShowStandings() {
     Node* portrait = Find(panel(kStandings), "Image_reward_bg");
     portrait->SetVisible(first_prize && first_prize->static_reward()->is_Reward_Type_Head());
     if (portrait->Visible())
-        PlayerLists::GetHeadList()->RefreshHeadRes(Find<ImageView>(portrait, "Image_reward_icon"),
-                                                   first_prize->static_reward()->object_id());
+        Heads().RefreshHeadRes(Find<ImageView>(portrait, "Image_reward_icon"),
+                               first_prize->static_reward()->object_id());
 
     constexpr int kPrizes = 1;
     if (board_->Show({.ranking = &ranking, .event = event(), .prizes = kPrizes})) return;

@@ -89,10 +89,11 @@ private:
     // As it was left, and then what the last level has changed.
     void ShowCat() {
         constexpr float kBefore = 0.5f;
-        const int progress = event()->progress(), step = std::exchange(event()->progress_add, kCatRests),
-                  from = step == kCatFalls   ? event()->progress_before
-                         : step == kCatWalks ? progress - 1
-                                             : progress;
+        const EPartyCatAction step = event()->cat_action();
+        event()->SetCatAction(kCatRests);
+        const int progress = event()->progress(), from = step == kCatFalls   ? event()->progress_before
+                                                         : step == kCatWalks ? progress - 1
+                                                                             : progress;
         HideAll(land_, {"Node_feast", "Node_info"});
         fish_->Show();
         SetReady(false);
