@@ -17,6 +17,7 @@
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Implementary/Screen/Menu/Shop/StorePurchase.h"
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
+#include "Implementary/Screen/View/RewardCells.h"
 #include "Shared/Tools/UtilsRecord.h"
 #include "Shared/Tools/UtilsTime.h"
 #include "engine/base/Clock.h"
