@@ -46,6 +46,15 @@ TEST_F(SignIn, AGiftIsCollectedOnceAndTheRowGoesOnOverTheNewYear) {
     }
 }
 
+TEST_F(SignIn, MidnightBringsTheNextGiftToAGameThatRuns) {
+    ASSERT_TRUE(SignInWeek().CheckCurDaySign());
+    SignInWeek().GetDaySignGift();
+    EXPECT_FALSE(SignInWeek().CheckCurDaySign());
+    Clock::Get().Advance(kDay);
+    EXPECT_TRUE(SignInWeek().CheckCurDaySign());
+    EXPECT_EQ(SignInWeek().GetCurActiveDaySign(), 1);
+}
+
 TEST_F(SignIn, ASaveAfterMidnightDoesntTakeTheSubscribersGift) {
     VipDaySignInfo& vip = *PlayerLists::GetVipDaySignInfo();
     vip.GetDaySubGift();

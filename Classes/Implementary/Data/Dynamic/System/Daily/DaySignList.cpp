@@ -32,6 +32,7 @@ void DaySignList::ReadDaySignInfo() {
     if (!text.empty()) Platform().SetCrashlyStringValue("ReadDaySignInfo", text);
     RecordFields fields(text);
     collect_date_ = fields.NextText();
+    read_on_ = Utils::getSystemYearDay();
     Reset();
     if (collect_date_.empty() || DaysSince(collect_date_) > 1) return UpdateDaySign();
 
@@ -66,7 +67,8 @@ int DaySignList::GetCurActiveDaySign() const {
     return active == days_.end() ? -1 : static_cast<int>(active - days_.begin());
 }
 
-bool DaySignList::CheckCurDaySign() const {
+bool DaySignList::CheckCurDaySign() {
+    if (read_on_ != Utils::getSystemYearDay()) ReadDaySignInfo();
     if (User().IsGame1stLogin() && !User().IsPassTutor(TutorId::kUpgradeItem)) return false;
     return GetCurActiveDaySign() >= 0;
 }

@@ -19,7 +19,7 @@ public:
     DaySignInfo* day_sign_info(int index);  // from 0
     int GetCurActiveDaySign() const;        // -1: none
     DaySignInfo* GetCurDaySign() { return day_sign_info(GetCurActiveDaySign()); }
-    bool CheckCurDaySign() const;   // whether to offer it; not in a new player's first minutes
+    bool CheckCurDaySign();         // whether to offer it; not in a new player's first minutes
     DaySignInfo* GetDaySignGift();  // it was paid
 
     static bool CheckDaySignPop();
@@ -31,4 +31,5 @@ private:
 
     std::vector<DaySignInfo> days_;
     std::string collect_date_;  // of the last gift; empty: there was none yet
+    std::string read_on_;       // the game may run past midnight
 };
