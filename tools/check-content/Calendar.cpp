@@ -1,5 +1,7 @@
 // Which events run on a day, for a player who has passed all of their levels; and that a year of them feels
 // made for the player: never too few or too many, none like another, each kind again before it is forgotten.
+// Whoever plays the last restaurant meets only those that need no further one, but has something to do as
+// well.
 #include <algorithm>
 #include <climits>
 #include <cstdio>
@@ -49,6 +51,10 @@ bool IsEvent(const StaticActivity& row) {
     return row.is_open() && row.menu() != 0 && row.kind().needs != ActivityKind::kImpossible;
 }
 
+bool LivesInTheLastRestaurant(const StaticActivity* row) {
+    return row->kind().needs == ActivityKind::kNoContent;
+}
+
 Rows RunningNow() {
     Rows rows;
     for (const auto& [id, row] : StaticActivityTbl::SharedStaticActivityTbl()->static_activity_tbl())
@@ -75,7 +81,8 @@ int KindOf(const StaticActivity& row) {
 void PrintCalendar(const char* first_day) {
     ForDays(first_day, kWeeksBetween * 7, [](const std::string& date) {
         std::printf("%s ", date.c_str());
-        for (const StaticActivity* row : RunningNow()) std::printf(" %s", row->name().c_str());
+        for (const StaticActivity* row : RunningNow())
+            std::printf(LivesInTheLastRestaurant(row) ? " %s" : " (%s)", row->name().c_str());
         std::printf("\n");
     });
 }
@@ -92,9 +99,10 @@ void CheckCalendar(Content& content) {
     ForDays("2027-01-01", 365 + kWeeksBetweenBigParties * 7, [&](const std::string& date) {
         const Rows rows = RunningNow();
         const int count = static_cast<int>(rows.size());
-        if (!is_told && (count < kFewest || count > kMost)) {
-            content.Fault(events, 0, "%d events run on %s, not %d to %d", count, date.c_str(), kFewest,
-                          kMost);
+        const auto late = static_cast<int>(std::ranges::count_if(rows, LivesInTheLastRestaurant));
+        if (!is_told && (late < kFewest || count > kMost)) {
+            content.Fault(events, 0, "%d events run on %s, %d of them in the last restaurant, not %d to %d",
+                          count, date.c_str(), late, kFewest, kMost);
             is_told = true;
         }
         for (const KindSet kinds : kAlike) {

@@ -57,7 +57,8 @@ void CheckProducts(Content& content);
 void CheckLanguages(Content& content);
 void CheckStart(Content& content);  // what the first launch relies on
 
-// What runs in the eight weeks from that day ("2027-01-01"), a line a day. Reads the tables that are loaded.
+// What runs in the eight weeks from that day ("2027-01-01"), a line a day; in brackets what doesn't in the
+// last restaurant. Reads the tables that are loaded.
 void PrintCalendar(const char* first_day);
 
 // All of them.
