@@ -395,17 +395,17 @@ void LotteryActivityMenuView::TogglePreview(int slot) {
     Animations().ScaleToNode(preview_, 0.4f, 1, 0.12f);
 }
 
-// --- The end
+// --- The end, of which only those hear who have tokens
 
 bool LotteryActivityMenuView::ShowStartLeftTimeTips(const ActivityCall& call) {
     constexpr EStringId kPlayOn = 30451;
     Lottery().SetIsShowStartEndTip(true);
-    Tell(kPlayOn, call.then.next);
+    call.activity->lottery_tokens() > 0 ? Tell(kPlayOn, call.then.next) : Run(call.then.next);
     return true;
 }
 
 bool LotteryActivityMenuView::ShowEndLifeReward(const ActivityCall& call) {
-    constexpr EStringId kOver = 30465, kTokensLeft = 30452;
+    constexpr EStringId kTokensLeft = 30452;
     const Ref<ActivityInfo> event(call.activity);
     const auto end = [event] {
         Lottery().SetIsShowEndLifeReward(true);
@@ -413,15 +413,17 @@ bool LotteryActivityMenuView::ShowEndLifeReward(const ActivityCall& call) {
     };
     const RewardInfo* reward =
         event->lottery_tokens() > 0 ? FindReward(ConstantValue(ConstantId::kLotteryConsolation)) : nullptr;
-    Tell(reward ? kTokensLeft : kOver, [=, next = call.then.next] {
-        if (reward)
-            return Economy().PayReward({.goods = Goods(reward, Goods::OfLastCity),
-                                        .sources = RewardSource::kDiceParty,  // meant: not the draw's own
-                                        .context = event->GetActivityID(),
-                                        .mark = end,
-                                        .done = next});
+    if (!reward) {
         end();
-        Run(next);
+        Run(call.then.next);
+        return true;
+    }
+    Tell(kTokensLeft, [=, next = call.then.next] {
+        Economy().PayReward({.goods = Goods(reward, Goods::OfLastCity),
+                             .sources = RewardSource::kDiceParty,  // meant: not the draw's own
+                             .context = event->GetActivityID(),
+                             .mark = end,
+                             .done = next});
     });
     return true;
 }
