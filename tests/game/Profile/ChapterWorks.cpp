@@ -117,7 +117,9 @@ TEST_F(ChapterWorks, ViewsListRewardsFirstAndFinishedWorksLast) {
 
 TEST_F(ChapterWorks, ACitysWorkWaitsForItsLastRestaurant) {
     Only({{kMapGrade, "[{3,1}.{3,2}.{3,3}]"}, {kWin, "[{0,2}]"}});
-    PlayerLists::GetMapList()->map(3)->is_open = true;
+    MapInfo& city = *PlayerLists::GetMapList()->map(3);
+    city.is_open = true;
+    for (const int chapter : {7, 8, 9}) city.GetChapterForClsID(chapter)->is_open = true;
     const auto listed = [] {
         ChapterWorkList::Works all, of_city;
         ::ChapterWorks().GetAllWorks(all, 0);
@@ -125,6 +127,8 @@ TEST_F(ChapterWorks, ACitysWorkWaitsForItsLastRestaurant) {
         return std::pair(all.size(), of_city.size());
     };
     EXPECT_EQ(listed(), std::pair(size_t{1}, size_t{0})) << "one is still to come";
+    EXPECT_FALSE(city.CheckMapAchievement());
+    EXPECT_EQ(city.GetAllChapterPassNumGrade(), 3) << "its stars wait for nothing";
     rapidjson::Document open;
     open.Parse(R"([{"ID": 10, "IsOpen": 0}])");
     StaticChapterTbl::SharedStaticChapterTbl()->LoadTblFunc(open, true);

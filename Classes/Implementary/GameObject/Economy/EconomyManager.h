@@ -151,7 +151,7 @@ public:
     bool ShowLevelIncome(Callback done, Node* from);
     bool GetLevelsGiftReward(Callback done);
     bool GetChapterCompleteReward(ChapterInfo* chapter, Callback done, Callback taken = {});
-    bool GetChapterWorkReward(int position, Callback done, Node* from);
+    bool GetChapterWorkReward(int id, Callback done, Node* from);
     bool GetChapterWorkAllRewad(Callback done, Node* from);  // false: none was due; `done` runs anyway
     bool GetPlayerGradeUpReward(Callback done, Node* from);
     bool GetSurpriseChestReward(const SurpriseChestInfo* chest, const RewardInfo* reward, Callback done,

@@ -238,8 +238,8 @@ bool EconomyManager::GetChapterCompleteReward(ChapterInfo* chapter, Callback don
     return true;
 }
 
-bool EconomyManager::GetChapterWorkReward(int position, Callback done, Node* from) {
-    ChapterWorkInfo* work = PlayerLists::GetChapterWorkList()->GetChapterWorkReward(position);
+bool EconomyManager::GetChapterWorkReward(int id, Callback done, Node* from) {
+    ChapterWorkInfo* work = PlayerLists::GetChapterWorkList()->GetChapterWorkReward(id);
     if (!work) return false;
     const Settings::Batch together;
     Goods goods;

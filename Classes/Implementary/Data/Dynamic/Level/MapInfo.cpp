@@ -202,10 +202,15 @@ std::string MapInfo::GetAllChapterPassNumStr(int grade) const {
     return std::to_string(GetAllChapterPassNum(grade)) + "/" + std::to_string(GetAllChapterPassNumMax());
 }
 
+bool MapInfo::IsComplete() const {
+    return !FirstOf(Chapters(), [](const ChapterInfo* chapter) { return chapter->IsComingSoon(); });
+}
+
 bool MapInfo::IsAllChapterAchivementFulfil(int grade) const {
     if (!is_open) return false;
     for (int i = 0; i < GetChapterSize(); ++i) {
         const ChapterInfo* chapter = GetChapter(i);
+        if (chapter && chapter->IsComingSoon()) continue;
         if (!chapter || !chapter->is_open) return false;
         const ChapterWorkInfo* work =
             ChapterWorks().GetChapterWorkInfoForKey(ChapterWorkKind::kChapterGrade, chapter->id());
@@ -227,7 +232,7 @@ ChapterWorkInfo* MapInfo::GetMapChapterWorkInfo() const {
 bool MapInfo::CheckMapAchievement() {
     if (!is_open || !static_map_->is_main_map()) return false;
     for (int grade = 1; grade <= 3; ++grade) {
-        if (!IsAllChapterAchivementFulfil(grade))
+        if (!IsComplete() || !IsAllChapterAchivementFulfil(grade))
             ChapterWorks().ResetChapterWorkInfo(ChapterWorkKind::kMapGrade, id(), grade);
         else if (ChapterWorks().UpdateChapterWorkInfo(ChapterWorkKind::kMapGrade, id(), grade, true))
             return true;

@@ -71,7 +71,8 @@ public:
     int GetAllChapterPassNumMax() const;
     int GetAllChapterPassNumPercent(int grade) const;
     std::string GetAllChapterPassNumStr(int grade) const;
-    bool IsAllChapterAchivementFulfil(int grade) const;
+    bool IsComplete() const;  // no restaurant is still to come: its own work wants them all
+    bool IsAllChapterAchivementFulfil(int grade) const;  // of those that have come
     int GetAllChapterPassNumGrade() const;
     ChapterWorkInfo* GetMapChapterWorkInfo() const;
     bool CheckMapAchievement();

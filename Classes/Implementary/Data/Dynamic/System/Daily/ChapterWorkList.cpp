@@ -38,14 +38,6 @@ bool IsDropped(int chapter) {
     return User().IsNewMap1Version() && StaticMapTbl::SharedStaticMapTbl()->WasChapterDropped(chapter);
 }
 
-// The work of a city wants all its restaurants: it can't be won while one is still to come.
-bool IsComplete(const MapInfo& map) {
-    for (int index = 0; index < map.GetChapterSize(); ++index)
-        if (const ChapterInfo* chapter = map.GetChapter(index); chapter && chapter->IsComingSoon())
-            return false;
-    return true;
-}
-
 // Those under way go by `rank`, the lowest first.
 template <class Rank>
 void SortForView(Works& works, int first_id, Rank rank) {
@@ -155,9 +147,10 @@ ChapterWorkInfo* ChapterWorkList::chapter_work_info(int index) const {
     return index >= 0 && index < std::ssize(works_) ? works_[index].get() : nullptr;
 }
 
-ChapterWorkInfo* ChapterWorkList::GetChapterWorkReward(int position) const {
-    ChapterWorkInfo* work = chapter_work_info(position - 1);
-    return work && work->CanGetCurReward() ? work : nullptr;
+ChapterWorkInfo* ChapterWorkList::GetChapterWorkReward(int id) const {
+    return First([=](const ChapterWorkInfo& work) {
+        return work.static_chapter_work()->id() == id && work.CanGetCurReward();
+    });
 }
 
 ChapterWorkInfo* ChapterWorkList::GetChapterWorkInfoForKey(EChapterSubType kind, int key) const {
@@ -193,7 +186,7 @@ void ChapterWorkList::GetAllWorks(Works& out, int first_id) const {
     const auto is_shown = [](const ChapterWorkInfo& work) {
         if (ChapterOf(work) != 0) return IsReleased(ChapterOf(work));
         const MapInfo* map = PlayerLists::GetMapList()->map(MapOf(work));
-        return MapOf(work) == 0 || (map && map->is_open && IsComplete(*map));
+        return MapOf(work) == 0 || (map && map->is_open && map->IsComplete());
     };
     for (const auto& work : works_)
         if (is_shown(*work)) out.push_back(work.get());
@@ -207,7 +200,7 @@ void ChapterWorkList::GetIndexWorks(Works& out, int map_id, int first_id) const 
     if (map_id != 0 && !map) return;
     const auto is_shown = [&](const ChapterWorkInfo& work) {
         const int chapter = ChapterOf(work);
-        if (chapter == 0) return MapOf(work) == map_id && (!map || IsComplete(*map));
+        if (chapter == 0) return MapOf(work) == map_id && (!map || map->IsComplete());
         return map && map->GetChapterIndex(chapter) >= 0 && IsReleased(chapter) && !IsDropped(chapter);
     };
     for (const auto& work : works_)

@@ -27,7 +27,7 @@ public:
 
     // --- Single works; none when there is no such one
     ChapterWorkInfo* chapter_work_info(int index) const;
-    ChapterWorkInfo* GetChapterWorkReward(int position) const;  // from 1; if its reward can be collected
+    ChapterWorkInfo* GetChapterWorkReward(int id) const;  // if its reward can be collected
     ChapterWorkInfo* GetChapterWorkInfoForKey(EChapterSubType kind, int key) const;
     ChapterWorkInfo* GetCanGetRewardChapterWork() const;
     ChapterWorkInfo* GetCompleteTipsChapterWork() const;
