@@ -4,10 +4,7 @@
 #include "Core/Shortcuts.h"
 #include "Core/ZREventDispatcher.h"
 #include "Implementary/Builder/SceneBuilder.h"
-#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
-#include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
-#include "Implementary/Data/Static/Level/StaticLevelTbl.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/SaveRecords/GameRecordSelector.h"
 #include "Implementary/Screen/GameScreen.h"
@@ -108,10 +105,6 @@ void AuthManager::ForgetPlayer() {
         Records().ResetAllRecord();
         Records().CleanSyncOldArchiveInfo();
         Records().ResetRecordGuard(false);
-        // These settings are no records, and would ease the next player's levels.
-        for (const auto& [id, level] : StaticLevelTbl::SharedStaticLevelTbl()->static_levels())
-            for (int grade = 1; grade <= LevelInfo::kTopGrade; ++grade)
-                Settings::Get().Delete(LevelList::FailedCountKey(id, grade));
     }
     User().ResetAllValue();
     User().VisitorResetLogin();

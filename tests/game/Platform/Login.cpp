@@ -1,6 +1,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/SaveRecords/RecordLists.h"
 #include "Platform/StorageInterface.h"
 #include "tests/game/Platform/OnChannel.h"
 
@@ -85,13 +86,23 @@ TEST_F(Login, AnAnswerAfterTheLogoutOpensNoCloud) {
     ASSERT_TRUE(StartOn("GooglePlay"));
     Tell("answer loginOstrelForId late 5");
     Accounts().LoginOstrelForId(Accounts().GetOstrelUserID());
-    const std::string failures = LevelList::FailedCountKey(101, 1);
-    Settings::Get().SetInt(failures, 5);
     Accounts().LogoutAll(false, false, {});
-    EXPECT_FALSE(Settings::Get().Has(failures)) << "they would ease the next player's level";
     Play(7);
     EXPECT_FALSE(Accounts().is_state_ostrel_logged_in());
     EXPECT_FALSE(StorageInterface::IsOstrelCloudEnabled());
+}
+
+TEST_F(Login, LostPlaysEaseNobodyElsesLevels) {
+    ASSERT_TRUE(StartOn("GooglePlay"));
+    const std::string failures = LevelList::FailedCountKey(101, 1);
+    const std::pair<const char*, Callback> kNextPlayers[] = {
+        {"after signing out", [] { Accounts().LogoutAll(false, false, {}); }},
+        {"with the save of another account", [] { RecordLists::Get().Clear(); }}};
+    for (const auto& [who, come] : kNextPlayers) {
+        Settings::Get().SetInt(failures, 5);
+        come();
+        EXPECT_FALSE(Settings::Get().Has(failures)) << who;
+    }
 }
 
 TEST_F(Login, ASecondDeviceFindsTheSaveBehindTheSameSocialAccount) {

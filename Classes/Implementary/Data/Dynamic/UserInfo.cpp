@@ -14,6 +14,7 @@
 #include "Implementary/Data/Dynamic/Growth/SampleList.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyList.h"
 #include "Implementary/Data/Dynamic/HotUpdate/HotUpdateList.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Rank/Rankings.h"
 #include "Implementary/Data/Static/Core/ConfigManager.h"
 #include "Implementary/Data/Static/Growth/GrowthSampleTbl.h"
@@ -201,6 +202,7 @@ void UserInfo::ForgetSave() {
     cur_game_progress_ = progress;
     ClearUsrGameInfo();  // the next change would store it in the new save
     Guilds().SignOut();
+    LevelList::ForgetFailedCounts();  // no records: they would ease the next player's levels
 }
 
 void UserInfo::ResetAllValue() {

@@ -92,6 +92,7 @@ public:
     void GetUserdPropIds(std::vector<int>& ids) const { ids = used_prop_ids_; }
     void ClearUsedPorpIds() { used_prop_ids_.clear(); }
     static std::string FailedCountKey(int level, int grade);  // of a setting that counts all failures
+    static void ForgetFailedCounts();
 
     // --- Streaks, and what they let the player share
     bool IsContinuousSuccess() const { return win_streak > 1; }

@@ -4,6 +4,7 @@
 #include "Implementary/Data/Dynamic/Growth/StrategyList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
@@ -12,10 +13,12 @@
 #include "Implementary/Data/Dynamic/System/MinigameList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
+#include "Implementary/Data/Static/Level/StaticLevelTbl.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Shared/Tools/UtilsSort.h"
 #include "Shared/Tools/UtilsTime.h"
+#include "engine/base/Settings.h"
 
 namespace {
 
@@ -37,6 +40,13 @@ LevelInfo* LevelList::Played(int id, const char* caller) const {
 
 std::string LevelList::FailedCountKey(int level, int grade) {
     return std::to_string(level) + "_" + std::to_string(grade);
+}
+
+void LevelList::ForgetFailedCounts() {
+    const Settings::Batch all;
+    for (const auto& [id, level] : StaticLevelTbl::SharedStaticLevelTbl()->static_levels())
+        for (int grade = 1; grade <= LevelInfo::kTopGrade; ++grade)
+            Settings::Get().Delete(FailedCountKey(id, grade));
 }
 
 LevelInfo* LevelList::EnterLevel(int id, int grade, bool moves_index) {
