@@ -168,6 +168,12 @@ private:
 
     void CheckRewards() {
         ExpectRows(row_.reward_ids(), row_.is(kPropStreaks) ? "FunctionPropTbl" : "StaticRewardTbl");
+        for (const int id : row_.reward_ids()) {
+            const Json reward = content_.Row("StaticRewardTbl", id);
+            Expect(row_.is(kPropStreaks) || reward["ObjectId"].Int() == 0 || reward["EconomyID"].Int() != 0 ||
+                       reward["RewardPropIds"].Text() != "{}",
+                   "comes again, but has a reward with nothing for whoever owns what it unlocks");
+        }
         if (row_.is(kDiceParty) || !row_.is({kLevels, kParties})) return;
         for (const int id : row_.reward_ids()) {
             const int yield = content_.Row("StaticRewardTbl", id)["EconomyID"].Int();

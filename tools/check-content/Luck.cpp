@@ -71,7 +71,8 @@ void CheckTea(Content& content, const StaticActivity& tea) {
 void CheckRoad(Content& content, const StaticActivity& road) {
     for (const int reward : road.reward_ids()) {
         const bool unlocks = content.Row("StaticRewardTbl", reward)["Type"].Int() >= kCloth - 1;
-        if (ThingsIn(content, reward) != 1 || (unlocks && road.is(kChefRoad3)))
+        // What it unlocks has one thing beside it, for whoever owns that.
+        if (ThingsIn(content, reward) != 1 + unlocks || (unlocks && road.is(kChefRoad3)))
             content.Fault("StaticActivityTbl", road.id(),
                           "reward %d isn't one thing, or none that this road can give", reward);
     }

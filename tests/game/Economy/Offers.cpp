@@ -5,6 +5,7 @@
 #include "Core/Names/BoosterIds.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleClothInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/CouponItemInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
@@ -59,6 +60,20 @@ TEST_F(Offers, TheBonusOfAnOfferComesOnceAfterAllItsPurchases) {
     EXPECT_FALSE(courses.GetAddReward());
     EXPECT_FALSE(courses.HasGift());
     EXPECT_NE(Records().GetStringRecord(RecordId::kGifts).find("{5,(25|26),0,0,0,0}"), std::string::npos);
+}
+
+TEST_F(Offers, AnOutfitThatThePlayerOwnsIsSoldOnlyToWhoHasBegun) {
+    for (const int id : {28, 29}) {
+        GiftInfo& offer = *Gifts().gift(id);
+        const int first = Id(offer.GetCanPurchaseGift());
+        ASSERT_TRUE(offer.HasGift() && first != 0 && offer.GetBonusCloth());
+        offer.GetBonusCloth()->SetOwned(true);
+        EXPECT_FALSE(offer.HasGift());
+        EXPECT_FALSE(offer.GetCanPurchaseGift());
+        offer.AddPurchaseGiftID(first);
+        EXPECT_TRUE(offer.HasGift());
+        EXPECT_TRUE(offer.GetCanPurchaseGift());
+    }
 }
 
 TEST_F(Offers, TheDailyOfferPaysSevenDaysOnceItIsBoughtAndCanThenBeBoughtAgain) {

@@ -23,6 +23,12 @@ Collectible::Collectible(const StaticReward& reward) {
     if (cloth_) role_ = PlayerLists::GetRoleList()->role(cloth_->static_cloth()->role_id());
 }
 
+bool Collectible::IsOwned() const {
+    if (head_) return head_->IsPurchase();
+    if (frame_) return frame_->IsPurchase();
+    return cloth_ ? cloth_->is_status_purchase() : role_ && role_->IsPurchase();
+}
+
 void Collectible::Unlock(int source, bool wears) const {
     if (head_) head_->PurchaseHead(source);
     if (frame_) frame_->PurchaseHeadFrame(source);

@@ -15,6 +15,7 @@ public:
     explicit Collectible(const StaticReward& reward);
 
     bool Exists() const { return role_ || cloth_ || head_ || frame_; }
+    bool IsOwned() const;
     // `source` is for the growth engine. With `wears` its role stands for the player from now on, in that
     // cloth.
     void Unlock(int source, bool wears) const;

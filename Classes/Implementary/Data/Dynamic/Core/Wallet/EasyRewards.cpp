@@ -120,7 +120,8 @@ CombineData& CombineData::AddThings(const RewardInfo& reward, int count) {
         if (prop && prop->IsElementRoleChip()) Grow(role_chips[row.object_id()], amount);
         if (prop && prop->IsElementClothChip()) Grow(cloth_chips[row.object_id()], amount);
     }
-    if (Collectible(row).Exists() && !Utils::ExistVectorElement(rewards, &reward))
+    const Collectible thing(row);
+    if (thing.Exists() && !thing.IsOwned() && !Utils::ExistVectorElement(rewards, &reward))
         rewards.emplace_back(&reward);
     return *this;
 }

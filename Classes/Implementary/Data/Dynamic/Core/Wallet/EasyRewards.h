@@ -43,7 +43,8 @@ public:
     CombineData& AddCoins(int amount) { return AddCoins(HomeCity(), amount); }
     CombineData& AddCoins(int city, int amount);
     CombineData& AddProp(int id, int count);  // badges that their event has no room for become coins
-    // Meant: `count` multiplies only its props.
+    // Without a role, clothes, a head or a head frame that the player owns. Meant: `count` multiplies only
+    // its props.
     CombineData& AddReward(const RewardInfo* reward, int count = 1);
     CombineData& AddThings(const RewardInfo& reward, int count = 1);  // all but its money
     CombineData& AddPurchase(int id, int count);

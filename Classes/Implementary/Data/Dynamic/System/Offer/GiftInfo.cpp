@@ -46,7 +46,14 @@ void GiftInfo::SetActivity(const ActivityInfo* event) { activity_id_ = event ? e
 
 // --- What was bought
 
+// Who owns the outfit for buying all isn't asked to; who has begun may go on.
+bool GiftInfo::OffersOwnedCloth() const {
+    const RoleClothInfo* cloth = GetBonusCloth();
+    return cloth && cloth->is_status_purchase() && bought_.empty();
+}
+
 bool GiftInfo::HasGift() const {
+    if (OffersOwnedCloth()) return false;
     if (row_->is_gift_single() || row_->is(StaticGift::kContinueDoubleGem)) return true;
     if (!row_->is_gift() && !row_->is(StaticGift::kEnergy)) return false;
     return !IsGiftsAllPurchased() ||

@@ -96,6 +96,7 @@ public:
     void ResetGiftPop() { has_popped_ = false; }
 
 private:
+    bool OffersOwnedCloth() const;
     PurchaseInfo* Listed(int index) const;
     bool IsBought(const PurchaseInfo* purchase) const;
     bool HasTiers() const { return IsStrategyGift() && !row_->strategy_ids().empty(); }

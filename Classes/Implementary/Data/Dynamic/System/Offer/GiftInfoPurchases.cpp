@@ -82,6 +82,7 @@ PurchaseInfo* GiftInfo::GetStrategyPurchase(int slot) {
 // --- What to offer
 
 PurchaseInfo* GiftInfo::GetCanPurchaseGift() {
+    if (OffersOwnedCloth()) return nullptr;
     if (!row_->is_only_once_gift()) return GetGiftPurchase();
     if (row_->is(StaticGift::kTemplateA) && CanGetAddReward()) return GetGiftPurchase();  // its bonus waits
     if (row_->is(StaticGift::kTreble)) return HasGift() ? GetGiftPurchase() : nullptr;

@@ -7,13 +7,17 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/Collectible.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ChefRoadList.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/Data/Static/System/StaticRewardTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
@@ -172,7 +176,11 @@ void ChefRoadActivityMenuView::FillCell(Node* cell, const ChefRoadInfo& step) {
     cell->SetVisible(reward != nullptr);
     if (!reward) return;
     const bool is_ready = step.IsCanGetReward() && step.grade <= ChefRoad().last_grade();
-    ShowReward(Find(cell, "Image_icon"), Goods(reward, Goods::OfLastCity));
+    const Collectible thing(*reward->static_reward());
+    if (thing.Exists() && (step.IsRewardOver() || !thing.IsOwned()))
+        FillRewardCell(Find(cell, "Image_icon"), {FindRes(thing.icon_id()), Texts().str(thing.kind_name())});
+    else
+        ShowReward(Find(cell, "Image_icon"), Goods(reward, Goods::OfLastCity));
     Find(cell, "Image_icon")->SetY(cell->Size().y * (is_ready ? 0.74f : 0.6f));  // clear of the button
     SetShown(cell, {"Image_receive", "Image_glow"}, is_ready);
     SetShown(cell, {"Image_lock"}, step.IsLock());
