@@ -27,13 +27,6 @@ namespace {
 
 constexpr EAudioId kServedSound = 302, kMiniServedSound = 101;
 
-bool IsDrink(const GameMakingFood& slot) {
-    const StaticMachine& machine = slot.machine_info()->row();
-    const int id = machine.id();
-    return machine.is_auto_product_machine() || id == 278 || id == 357 ||
-           id == 414;  // three that pour by hand
-}
-
 }  // namespace
 
 // --- Taps
@@ -197,7 +190,7 @@ void GameLevel::CountTotalFoods(GameFoodMission* order, int index) {
 }
 
 void GameLevel::CountTotalDrink(GameMakingFood* slot, GameFoodMission* order, int index) {
-    if (IsHardLevel() || IsMiniGameLevel() || !slot || !IsDrink(*slot)) return;
+    if (IsHardLevel() || IsMiniGameLevel() || !slot || !slot->machine_info()->row().pours()) return;
     const ActivityInfo* event = PlayerLists::GetActivityList()->GetProgressGoodsActivity(false);
     const bool flies = event && event->IsRunning() && !event->Is(ActivityType::kDriveIn);
     CountGoods(kDrinks, flies ? order->GetMissionTipsDetail(index) : nullptr);

@@ -90,6 +90,8 @@ public:
     bool is_product_match_machine() const { return Is({8, 13}); }
     bool is_product_basefood_machine() const { return Is({12, 18, 21, 22, 26, 29, 30, 37, 38, 46, 47}); }
     bool is_product_multiple_machine() const { return Is({21, 26, 29}); }
+    // Makes whole dishes, by itself or by hand: drinks, and what comes out of a nozzle like them.
+    bool pours() const { return is_product_machine() && !is_product_basefood_machine(); }
     bool is_transfer_overall_one_level_machine() const {
         return is_transfer_overall_machine() && is_one_level();
     }
