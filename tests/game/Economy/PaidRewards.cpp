@@ -156,6 +156,18 @@ TEST_F(PaidRewards, AThingToCollectIsOwnedWithTheGrantAndShownAfterThePanel) {
     EXPECT_EQ(done, 1);
     RestartFrom(collected);
     EXPECT_TRUE(PlayerLists::GetHeadFrameList()->IsDressPurchase(kBerryFrame));
+    EXPECT_TRUE(Goods(FindReward(kItsReward)).IsEmpty()) << "who owns it gets it no more";
+}
+
+TEST_F(PaidRewards, FollowingPaysWhoStaysOnThePageHoweverLateItOpens) {
+    const int gems = Wallet().GetEconomyProducePackage(EconomyManager::kFollowReward).gems;
+    for (const auto& [visit, paid] : {std::pair{"wait 2\nbackground 3\nwait 2", 0},
+                                      {"wait 2\nbackground 5\nwait 2", gems},
+                                      {"background 60\nwait 2", gems}}) {
+        Economy().LinkFBGetReward({}, nullptr);
+        ASSERT_TRUE(Script(visit));
+        EXPECT_EQ(Wallet().gem(), 10 + paid) << visit;
+    }
 }
 
 TEST_F(PaidRewards, AListIsMergedAndBadgesWithoutTheirEventBecomeCoins) {

@@ -53,6 +53,8 @@ TEST_F(Wallet, GrantsFillItUpAndNeverTakeAnythingAway) {
     EXPECT_EQ(Money().crystal(), 500);
     EXPECT_EQ(Money().costume_coupon(), 9'999'999);
 
+    Money().EconomyForceProduce({.gems = 60}, false, true);
+    EXPECT_EQ(Money().gem(), kMostGems + 60) << "it was paid for";
     Money().AddCoin(1000);  // has no limit
     Money().AddGem(std::numeric_limits<int>::max());
     for (int amount : {7, -7, std::numeric_limits<int>::min()})

@@ -39,19 +39,32 @@ void ForgetUpdate() {
     User().SetVersionUpdateReward(false);
 }
 
-// The game's own time stands still while the player is on the page.
-void RewardVisit(const Callback& done, Node* from) {
+// To a page that covers the game, sooner or later: the game's own time stands still meanwhile.
+struct Visit {
+    Callback done;
+    Weak<Node> from;
+    int64_t asked_on = Clock::Get().Seconds();
+    double asked_at = Clock::Get().Steady();
+    int looks = 120;
+};
+
+void RewardVisit(const Visit& visit) {
+    constexpr float kBetweenLooks = 0.5f;
     constexpr double kStaySecs = 6;
-    After(0.5f, [done, source = Weak<Node>(from), left_at = Clock::Get().Steady()] {
+    After(kBetweenLooks, [visit = Visit(visit)]() mutable {
+        if (User().game_enter_background_time_ < visit.asked_on) {
+            if (--visit.looks > 0) RewardVisit(visit);
+            return;
+        }
         const Settings::Batch together;
-        if (Clock::Get().Steady() - left_at <= kStaySecs || !User().GetFacebookReward()) return;
+        if (Clock::Get().Steady() - visit.asked_at <= kStaySecs || !User().GetFacebookReward()) return;
         const WealthPackage money = Wallet().GetEconomyProducePackage(EconomyManager::kFollowReward);
         Economy().PayReward({.goods = Goods().AddCoins(money.coins).AddGems(money.gems),
                              .sources = RewardSource::kPageVisit,
                              .way = Payout::AtOnce,
-                             .from = source.get(),
+                             .from = visit.from.get(),
                              .exit_delay = -1,
-                             .done = done});
+                             .done = visit.done});
     });
 }
 
@@ -108,12 +121,12 @@ void EconomyManager::SharedGetReward() {
 }
 
 void EconomyManager::LinkFBGetReward(Callback done, Node* from) {
-    RewardVisit(done, from);
+    RewardVisit({.done = std::move(done), .from = Weak<Node>(from)});
     Platform().ShareToFacebook();
 }
 
 void EconomyManager::LinkWeiboGetReward(Callback done, Node* from) {
-    RewardVisit(done, from);
+    RewardVisit({.done = std::move(done), .from = Weak<Node>(from)});
     Platform().ShareToWeibo();
 }
 

@@ -39,13 +39,13 @@ namespace {
 void Give(const Payout& payout, const GrowthParamIndexPackage& sources) {
     const Goods& goods = payout.goods;
     const auto& [coin, gem, prop, special] = payout.sources;
-    const bool is_reported = std::max({coin, gem, prop, special}) >= 0;
+    const bool is_reported = std::max({coin, gem, prop, special}) >= 0, is_paid = payout.purchase >= 0;
     for (const auto& [city, coins] : goods.coins) {
-        Wallet().EconomyForceProduce({.map_id = city, .coins = coins}, true);
+        Wallet().EconomyForceProduce({.map_id = city, .coins = coins}, true, is_paid);
         if (is_reported)
             EconomyList::CollectCoinProductFeature(sources.coin, coins, payout.context, payout.purchase);
     }
-    Wallet().EconomyForceProduce({.gems = goods.gems, .costume_coupons = goods.coupons}, false);
+    Wallet().EconomyForceProduce({.gems = goods.gems, .costume_coupons = goods.coupons}, false, is_paid);
     if (is_reported)
         EconomyList::CollectGemProductFeature(sources.gem, goods.gems, payout.context, payout.purchase);
     for (auto [id, count] : goods.props)

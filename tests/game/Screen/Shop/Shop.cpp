@@ -67,6 +67,13 @@ protected:
     std::vector<int> results;
 };
 
+TEST_F(Shop, APacksCardShowsAllThatItHolds) {
+    Open();
+    EXPECT_TRUE(
+        Script("expect Image_gift_template \"40\"\nexpect Panel_props \"x3\"\nexpect Panel_props \"x300\"\n"
+               "expect Panel_props \"x5\""));
+}
+
 class ShopWithDoubledGems : public Shop {
 protected:
     void ChangeTables() override {
@@ -289,6 +296,15 @@ TEST_F(Shop, TheRecommendedOneSellsAndReportsAndIsRefusedWhileItShows) {
     ASSERT_TRUE(Views().GetRecommendShopView()->EnterGameShop(count_close));
     ASSERT_TRUE(Script("wait 1\ntap Panel_shop_new/Image_back\nwait 1"));
     EXPECT_EQ(closes, 1);
+}
+
+TEST_F(ShopWithDoubledGems, TheShopForMissingGemsSellsThemDoubledToo) {
+    ASSERT_TRUE(Views().GetRecommendShopView()->EnterGameShop());
+    ASSERT_TRUE(Script("tap Panel_gem_template1/Button_pay\ntap Sheet_pay\nwait 4"));
+    EXPECT_EQ(Wallet().gem(), 40 + ShopPurchase(38)->GetProductGem());
+    ASSERT_TRUE(Script("tap Panel_gem_template1/Button_pay\ntap Sheet_pay\nwait 4"));
+    EXPECT_EQ(Wallet().gem(), 40 + ShopPurchase(38)->GetProductGem() + ShopPurchase(3)->GetProductGem())
+        << "each is doubled once";
 }
 
 TEST_F(ShopWithDoubledGems, TheTwoRecommendedPacksAreDoubledWhileTheyCanBeHad) {

@@ -184,7 +184,8 @@ bool FunctionPropInfo::BuyProp(int place, int num) {
 bool FunctionPropInfo::RewardProp(int& count, bool force, int context1, int context2, int coin_source,
                                   bool report) {
     const Settings::Batch together;
-    const bool grew = Stacks().AddStackOnly(row_->shop_item_id(), count);
+    const bool is_paid = context2 >= 0;  // it names the product
+    const bool grew = Stacks().AddStackOnly(row_->shop_item_id(), count, is_paid);
     if (grew || force) {
         TellCount();
         if (IsEnergyProp()) UseProp();

@@ -39,11 +39,12 @@ bool ShopItemInfo::CanGet() const { return !is_unlocked_ || row_->is_overlap(); 
 bool ShopItemInfo::HasStackLimit() const { return row_->id() != 21023; }
 bool ShopItemInfo::IsStackMax() const { return HasStackLimit() && stack_ >= row_->object_overlap(); }
 
-bool ShopItemInfo::AddStack(int num) {
-    if (IsStackMax()) return false;
+bool ShopItemInfo::AddStack(int num, bool is_paid) {
+    const bool has_limit = HasStackLimit() && !is_paid;
+    if (has_limit && IsStackMax()) return false;
     const int before = stack_;
     stack_ = Utils::ToAmount(int64_t{stack_} + num);
-    if (!HasStackLimit()) return true;
+    if (!has_limit) return true;
     stack_ = std::min(stack_, row_->object_overlap());
     return stack_ > before;
 }

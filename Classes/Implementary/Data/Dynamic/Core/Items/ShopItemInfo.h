@@ -37,7 +37,8 @@ public:
     void SetStack(int num) { stack_ = num; }  // as stored
     bool HasStack() const { return stack_ > 0; }
     bool IsStackMax() const;
-    bool AddStack(int num);      // up to what one can hold; whether it grew
+    // Up to what one can hold, unless money was paid for them; whether it grew.
+    bool AddStack(int num, bool is_paid = false);
     bool ConsumeStack(int num);  // all of them or false
     void RecoverStack(int num);  // to so many, as far as one can hold them
     bool ResetStack();

@@ -66,7 +66,7 @@ public:
     // --- Stacks
     int GetItemStack(EShopItemId id) const;
     bool IsItemStackExistId(EShopItemId id) const { return stacks_.count(id) != 0; }
-    bool AddStackOnly(EShopItemId id, int num);  // whether it grew
+    bool AddStackOnly(EShopItemId id, int num, bool is_paid = false);  // see ShopItemInfo::AddStack
     bool ConsumeStack(EShopItemId id, int num);
     bool ConsumeStack(ShopItemInfo* item, int num);
     bool ConsumeItemsStack(const std::vector<GameItemInfo>& items);  // all of them or none

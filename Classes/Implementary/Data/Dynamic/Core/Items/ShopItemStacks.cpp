@@ -26,9 +26,9 @@ void ShopItemList::StoreStack(const ShopItemInfo* item) {
     SaveItemStack();
 }
 
-bool ShopItemList::AddStackOnly(EShopItemId id, int num) {
+bool ShopItemList::AddStackOnly(EShopItemId id, int num, bool is_paid) {
     ShopItemInfo* item = Item(id, "AddStackOnly");
-    if (!item || !item->AddStack(num)) return false;
+    if (!item || !item->AddStack(num, is_paid)) return false;
     StoreStack(item);
     return true;
 }

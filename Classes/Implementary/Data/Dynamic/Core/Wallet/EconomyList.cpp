@@ -25,7 +25,8 @@ struct Currency {
 constexpr Currency kCurrencies[] = {{6, 99'999'999}, {7, 999'999}, {8, 9'999'999}, {137, 9'999'999}};
 
 // How much of a grant finds room. What was above the limit before stays.
-int Fitting(int amount, int held, int most) {
+int Fitting(int amount, int held, EWealthType wealth, bool is_paid) {
+    const int most = is_paid ? std::numeric_limits<int>::max() : kCurrencies[wealth].most;
     return static_cast<int>(std::clamp<int64_t>(int64_t{most} - held, 0, std::max(amount, 0)));
 }
 
@@ -89,46 +90,47 @@ void EconomyList::HandleUserCoinChangeFunc() {
 
 bool EconomyList::IsFull(EWealthType wealth) { return Held()[wealth] >= kCurrencies[wealth].most; }
 
-int EconomyList::Add(EWealthType wealth, int amount) {
+int EconomyList::Add(EWealthType wealth, int amount, bool is_paid) {
     int& held = Held()[wealth];
-    const int added = Fitting(amount, held, kCurrencies[wealth].most);
+    const int added = Fitting(amount, held, wealth, is_paid);
     held += added;
     return added;
 }
 
-int EconomyList::AddCoins(int coins, MapInfo* city, bool to_city_store) {
+int EconomyList::AddCoins(int coins, MapInfo* city, bool to_city_store, bool is_paid) {
     if (coins <= 0) return 0;
     if (!to_city_store || (city && UserInfo::GetMapList()->IsInCurMap(city))) {
-        const int added = Add(kWealthCoin, coins);
+        const int added = Add(kWealthCoin, coins, is_paid);
         HandleUserCoinChangeFunc();
         return added;
     }
     if (!city) return 0;
-    const int added = Fitting(coins, city->GetMapCoin(), kCurrencies[kWealthCoin].most);
+    const int added = Fitting(coins, city->GetMapCoin(), kWealthCoin, is_paid);
     city->ResetMapCoin(added);
     on_coin_change_ = nullptr;  // a city that can't be shown any more may still be the one entered
     return added;
 }
 
-WealthPackage EconomyList::Produce(const WealthPackage& grant, MapInfo* city, bool to_city_store) {
+WealthPackage EconomyList::Produce(const WealthPackage& grant, MapInfo* city, bool to_city_store,
+                                   bool is_paid) {
     const Settings::Batch together;
     WealthPackage added;
-    added.coins = AddCoins(grant.coins, city, to_city_store);
+    added.coins = AddCoins(grant.coins, city, to_city_store, is_paid);
     for (EWealthType wealth : {kWealthGem, kWealthCrystal, kWealthCostumeCoupon})
-        added[wealth] = Add(wealth, grant[wealth]);
+        added[wealth] = Add(wealth, grant[wealth], is_paid);
     SaveRecordUserEconomy(false);
     return added;
 }
 
 WealthPackage EconomyList::EconomyProduce(EGameEconomyId id) {
     if (!GetEconomyInfo(id)) LogFault("EconomyProduce: there is no economy %d", id);
-    return Produce(GetEconomyProducePackage(id), UserInfo::GetMapList()->GetLastMap(), true);
+    return Produce(GetEconomyProducePackage(id), UserInfo::GetMapList()->GetLastMap(), true, false);
 }
 
-void EconomyList::EconomyForceProduce(const WealthPackage& grant, bool to_city_store) {
+void EconomyList::EconomyForceProduce(const WealthPackage& grant, bool to_city_store, bool is_paid) {
     MapInfo* city = UserInfo::GetMapList()->map(grant.map_id);
     if (!city || !city->is_open) city = UserInfo::GetMapList()->GetLastMap();
-    Produce(grant, city, to_city_store);
+    Produce(grant, city, to_city_store, is_paid);
 }
 
 // --- Payments

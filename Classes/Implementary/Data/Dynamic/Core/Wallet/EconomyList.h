@@ -63,7 +63,8 @@ public:
     // --- Grants, up to what the wallet and a city's store can hold
     WealthPackage EconomyProduce(EGameEconomyId id);  // answers what was added
     // `to_city_store`: coins of a city that isn't shown go to that one, else to the one shown.
-    void EconomyForceProduce(const WealthPackage& grant, bool to_city_store);
+    // What was paid for has no limit.
+    void EconomyForceProduce(const WealthPackage& grant, bool to_city_store, bool is_paid = false);
 
     // --- Payments: all of it or false and nothing. `taken` gets the amounts, negative.
     bool EconomyConsume(EGameEconomyId id, WealthPackage& taken);
@@ -107,9 +108,9 @@ public:
 private:
     WealthPackage& Held();  // read and, for the coins, entered when they weren't yet
     bool IsFull(EWealthType wealth);
-    int Add(EWealthType wealth, int amount);
-    int AddCoins(int coins, MapInfo* city, bool to_city_store);
-    WealthPackage Produce(const WealthPackage& grant, MapInfo* city, bool to_city_store);
+    int Add(EWealthType wealth, int amount, bool is_paid);
+    int AddCoins(int coins, MapInfo* city, bool to_city_store, bool is_paid);
+    WealthPackage Produce(const WealthPackage& grant, MapInfo* city, bool to_city_store, bool is_paid);
     bool Covers(const WealthPackage& cost);
     void Take(const WealthPackage& cost, bool at_once, WealthPackage& taken);
     bool ConsumeFor(EWealthType wealth, EGameEconomyId id, int count, WealthPackage& taken);

@@ -97,14 +97,18 @@ void RecommendShopView::RefreshGameShopV2() {
     SetShown(panel(), {"Text_ad_free_tips"}, MayPromiseNoAds());
     for (size_t i = 0; i < std::size(kGemPacks); ++i) {
         auto* card = Find<Widget>(panel(), "Panel_gem_template" + std::to_string(i));
-        const PurchaseInfo* purchase = ShopPurchase(kGemPacks[i]);
+        const int twin = DoubledTwin(kGemPacks[i]);
+        const PurchaseInfo* purchase = ShopPurchase(twin ? twin : kGemPacks[i]);
         const auto shown = [this] {
             RefreshGameShopV2();
             RefreshReviveGems();
             Report(kBoughtFirst);
         };
-        Sell(FillGemCard(card, purchase),
-             {.purchase = purchase, .from = Find(card, "Image_base/Image_icon"), .shown = shown});
+        Sell(FillGemCard(card, purchase, twin ? GemCard::Doubled : GemCard::Plain),
+             {.purchase = purchase,
+              .from = Find(card, "Image_base/Image_icon"),
+              .paid = [twin] { BookDoubledGems(twin); },
+              .shown = shown});
     }
     auto* card = Find<Widget>(panel(), "Image_day_gift_template");
     const PurchaseInfo* pack = ShopPurchase(kBoosterPack);
@@ -118,19 +122,18 @@ void RecommendShopView::RefreshGameShop(int gems) {
     for (const Action action : {kBoughtFirst, kBoughtSecond}) {
         const PurchaseInfo* plain =
             action == kBoughtFirst ? book.GetAccuratePurchase(gems) : book.GetExpectantPurchase(gems);
-        const int twin = plain ? plain->static_purchase()->id() + kDoubledGemsOffset : 0;
-        const bool is_doubled = IsSoldDoubled(DoubleGemOffer(), twin) && ShopPurchase(twin);
-        const PurchaseInfo* purchase = is_doubled ? ShopPurchase(twin) : plain;
+        const int twin = plain ? DoubledTwin(plain->static_purchase()->id()) : 0;
+        const PurchaseInfo* purchase = twin ? ShopPurchase(twin) : plain;
         auto* card = Find<Widget>(two_packs_, action == kBoughtFirst ? "Image_gem1" : "Image_gem2");
         const auto shown = [this, gems, action] {
             RefreshGameShop(gems);
             if (GamePropMenu* revive = Views().GetExistGamePropMenu()) revive->RefreshReviveTotalGem(gems);
             Report(action);
         };
-        Sell(FillGemCard(card, purchase, is_doubled ? GemCard::Doubled : GemCard::Plain),
+        Sell(FillGemCard(card, purchase, twin ? GemCard::Doubled : GemCard::Plain),
              {.purchase = purchase,
               .from = Find(card, "Image_base/Image_icon"),
-              .paid = [id = is_doubled ? twin : 0] { BookDoubledGems(id); },
+              .paid = [twin] { BookDoubledGems(twin); },
               .shown = shown});
     }
 }

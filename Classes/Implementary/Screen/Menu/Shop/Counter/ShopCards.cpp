@@ -176,9 +176,14 @@ GiftInfo* DoubleGemOffer() {
     return continued ? continued : events.GetDoubleGemGift();
 }
 
-bool IsSoldDoubled(const GiftInfo* offer, int doubled_purchase) {
-    return offer && (offer->static_gift()->is(StaticGift::kContinueDoubleGem) ||
-                     !offer->HasPurchasedGift(doubled_purchase));
+int DoubledTwin(int plain) {
+    constexpr int kOffset = 35;
+    const GiftInfo* offer = DoubleGemOffer();
+    const int twin = plain + kOffset;
+    if (!offer || !ShopPurchase(twin)) return 0;
+    const bool is_sold =
+        offer->static_gift()->is(StaticGift::kContinueDoubleGem) || !offer->HasPurchasedGift(twin);
+    return is_sold ? twin : 0;
 }
 
 void BookDoubledGems(int purchase) {

@@ -22,9 +22,8 @@ Button* FillPackCard(Widget* card, const PurchaseInfo* purchase, bool with_capti
 Button* FillPayButton(Node* card, const PurchaseInfo& purchase);  // its "Button_pay"
 
 // Each pack of gems has a twin that holds twice as much, sold while such an offer runs.
-inline constexpr int kDoubledGemsOffset = 35;
 GiftInfo* DoubleGemOffer();
-bool IsSoldDoubled(const GiftInfo* offer, int doubled_purchase);
+int DoubledTwin(int plain);          // of a pack, while it is sold in its place; 0: it isn't
 void BookDoubledGems(int purchase);  // other purchases are left alone
 
 void SetUsable(Widget* button, bool usable);  // else grey, with what it holds

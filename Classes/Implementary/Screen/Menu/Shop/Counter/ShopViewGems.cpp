@@ -173,8 +173,8 @@ void ShopView::Sell(Button* pay, Sale sale) {
 // --- The cards
 
 void ShopView::RefreshGemItem(Widget* card, int plain, bool is_more) {
-    const bool is_doubled = IsSoldDoubled(DoubleGemOffer(), plain + kDoubledGemsOffset);
-    const int id = is_doubled ? plain + kDoubledGemsOffset : plain;
+    const int twin = DoubledTwin(plain), id = twin ? twin : plain;
+    const bool is_doubled = twin != 0;
     const PurchaseInfo* purchase = ShopPurchase(id);
     Button* pay = FillGemCard(card, purchase,
                               is_more      ? GemCard::More
