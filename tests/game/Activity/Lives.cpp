@@ -110,6 +110,22 @@ TEST_F(EventLife, ADueRewardOutlastsTheTimeButNotAClockSetBack) {
     EXPECT_FALSE(Event(kGoodsRow).IsAlive());
 }
 
+TEST_F(EventLife, AFlightWestwardsNeitherEndsNorRepeatsIt) {
+    const ActivityInfo& goods = Running(kGoodsRow);
+    Gain(kGoodsRow, 10);
+    AwayUntil("2026-12-24 10:00:00");
+    EXPECT_TRUE(goods.IsRunning()) << "it began on the 25th";
+    EXPECT_EQ(goods.life_left_secs(), 3 * kDay + 14 * kHour);
+    EXPECT_TRUE(Event(kGoodsRow).GetReward());
+    AwayUntil("2026-12-26 10:00:00");
+    EXPECT_EQ(std::pair(goods.progress(), goods.reward_got_count()), std::pair(10, 1));
+
+    AwayUntil("2026-12-28 09:00:00");
+    EXPECT_FALSE(goods.IsAlive());
+    AwayUntil("2026-12-27 10:00:00");
+    EXPECT_FALSE(goods.IsAlive()) << "its gifts were paid";
+}
+
 TEST_F(EventLife, WhatPopsUpOnceADayStaysCountedWhenThePlayerReturns) {
     ActivityInfo& goods = Running(kGoodsRow);
     User().today_login_times_ = 1;

@@ -46,7 +46,8 @@ enum EPartyCatAction { kCatRests, kCatWalks, kCatFalls };
 struct ActivityNotes {
     int day_pop_count = 0;
     int extra_data1 = 0, extra_data2 = 0, extra_data3 = 0;  // chapter, level and grade of a play cut off
-    int64_t time_stamp = 0;                                 // seconds since 1970
+    // Seconds since 1970; without a life, the date text at which the last one ran out.
+    int64_t time_stamp = 0;
     std::vector<int> custom_list, custom_list2;
 
     // --- Not stored
@@ -156,7 +157,7 @@ public:
     bool IsRunningNearlyTimeOut() const { return is_started_ && IsNearlyTimeOut(); }
     bool IsAliveDay() const;       // on the first day of its life
     bool IsLifeDateOut() const;    // the clock is outside its life
-    bool IsLifeDateError() const;  // before it
+    bool IsLifeDateError() const;  // before it, by more than a flight westwards sets it back
     int life_left_secs() const { return IsAlive() ? GetLifeLeftSecs() : 0; }
     int GetLifeLeftSecs() const;  // also of a life that could start now
     std::string GetActivityEndDate() const;
@@ -186,6 +187,7 @@ public:
     bool CheckLifeDateLimit() const { return GetLifeLeftSecs() <= 0; }
     LevelInfo* GetLevelLimitInfo() const;
     bool CheckProgressLevelLimit() const;
+    bool HasJustRunOut() const;  // the clock went back into its days
     bool CheckActivityTypeLimit() const;
     bool CheckActivityMapLimit() const;
     bool CheckMainLinePartyWeekLifeStartLimit() const;

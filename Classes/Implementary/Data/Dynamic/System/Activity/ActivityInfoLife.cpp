@@ -62,17 +62,18 @@ int64_t ActivityInfo::SecondsAlive() const { return Utils::getSecondsDistanceDat
 
 bool ActivityInfo::IsAliveDay() const { return IsAlive() && SecondsAlive() >= 1 && SecondsAlive() <= kDay; }
 
-bool ActivityInfo::IsLifeDateError() const { return IsAlive() && SecondsAlive() < 0; }
+bool ActivityInfo::IsLifeDateError() const { return IsAlive() && SecondsAlive() < -kDay; }
 
 bool ActivityInfo::IsLifeDateOut() const {
     if (!IsAlive()) return false;
     const int64_t seconds = SecondsAlive();
-    return seconds < 0 || seconds >= GetDuration();
+    return seconds < -kDay || seconds >= GetDuration();
 }
 
 int ActivityInfo::GetLifeLeftSecs() const {
     if (IsDevParty()) return ActivityCalendar::kHour;
     if (IsLifeDateOut()) return 0;
+    if (IsAlive() && SecondsAlive() < 0) return static_cast<int>(GetDuration() - SecondsAlive());
     const int left = ActivityCalendar::SecondsLeft(*row_);
     const bool by_weekday = row_->date_type() <= StaticActivity::kRota;
     return left > 0 && by_weekday && CheckMainLinePartyWeekLifeStartLimit() ? 0 : left;
@@ -177,7 +178,7 @@ bool ActivityInfo::StartLife() {
     if (!CanStartLife()) return false;
     Settings::Batch batch;
     life_date_ = Utils::getSystemTimeFormatForDay(GetDuration() - GetLifeLeftSecs());
-    reward_got_count_ = progress_ = 0;
+    time_stamp = reward_got_count_ = progress_ = 0;
     progress_add = progress_before = 0;
     is_continue_ = is_started_ = has_run_out_ = false;
     life_count_ = Is(kPondTreasure) ? 1 : life_count_ + 1;
@@ -268,13 +269,15 @@ bool ActivityInfo::KeepsLife(bool force) {
 bool ActivityInfo::EndLife(bool force) {
     if ((!force && !CanEndLife()) || KeepsLife(force)) return false;
     Settings::Batch batch;
+    const bool has_run_out = IsAlive() && SecondsAlive() >= GetDuration();
+    time_stamp = has_run_out ? Utils::ToLong(GetActivityEndDate()) : 0;
     if (Is(kDiceParty)) PlayerLists::GetZillionaireList()->Reset();
     if (Is(kMotorBoatRace)) PlayerLists::GetRobotList()->CleanMotorBoatRaceRobot(true);
     if (!Is(kWithRankLevel)) ClearCustomData();
     is_started_ = is_continue_ = is_give_up_ = false;
     RankDispose();
     life_date_.clear();
-    time_stamp = progress_ = reward_got_count_ = 0;
+    progress_ = reward_got_count_ = 0;
     if (!Is(kPondTreasure)) custom_list.clear();
     custom_list2.clear();
     ClearPurchaseGiftIds();

@@ -50,7 +50,8 @@ bool ActivityInfo::IsDevParty() const { return User().IsDevParty(GetActivityID()
 bool ActivityInfo::CheckLifeLimit(bool strict) const {
     if (!IsOpen() || CheckActivityMapLimit()) return true;
     if (IsDevParty()) return false;
-    if (strict && (IsAlive() || CheckProgressLevelLimit() || CheckActivityTypeLimit() || !CanPlayLevels()))
+    if (strict && (IsAlive() || HasJustRunOut() || CheckProgressLevelLimit() || CheckActivityTypeLimit() ||
+                   !CanPlayLevels()))
         return true;
     return CheckLifeDateLimit();
 }
@@ -63,6 +64,12 @@ LevelInfo* ActivityInfo::GetLevelLimitInfo() const {
 bool ActivityInfo::CheckProgressLevelLimit() const {
     const LevelInfo* level = GetLevelLimitInfo();
     return level && !level->IsLevelOncePass();
+}
+
+bool ActivityInfo::HasJustRunOut() const {
+    if (IsAlive() || time_stamp == 0) return false;
+    const int64_t since = Utils::getSecondsDistanceDate(std::to_string(time_stamp));
+    return since < 0 && since >= -ActivityCalendar::kDay;
 }
 
 bool ActivityInfo::CheckActivityTypeLimit() const {

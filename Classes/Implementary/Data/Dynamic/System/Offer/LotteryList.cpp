@@ -18,6 +18,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Growth/GrowthValues.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityCalendar.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
@@ -111,9 +112,9 @@ void LotteryList::StartTick(const ActivityInfo* event) {
     Store(is_tip_shown_, is_tip_shown_ || IsEndLife());
 }
 
-// An event that ends before its time has had its clock set back.
+// An event that ends long before its time has had its clock set back.
 void LotteryList::CheckLotteryLife(const ActivityInfo*) {
-    if (IsAlive() && Utils::getSecondsDistanceDate(end_date_) < 0) EndExtendLife();
+    if (IsAlive() && Utils::getSecondsDistanceDate(end_date_) < -ActivityCalendar::kDay) EndExtendLife();
 }
 
 float LotteryList::GetGraceLeftSecs() const {
