@@ -77,6 +77,9 @@ public:
         constexpr float kBoardWidth = 1190;
         EventView::AdjustUI();
         board_->SetScale(std::min(1.f, editor_root()->Size().x / kBoardWidth));
+        if (!IsPopupShown(kRace)) return;
+        for (int boat = 0; boat < static_cast<int>(lanes_.size()); ++boat)
+            if (!under_way_.contains(boat)) ShowAtRest(boat);
     }
 
     void RefreshData() override {
@@ -240,7 +243,6 @@ private:
         racer.is_myself ? ShowOwnPortrait(face) : ShowPortrait(face, racer.head_id, racer.head_frame_id);
         if (racer.is_myself)
             RefreshImageResFromFile(Find<ImageView>(lane, "Panel_boat/Image_boat"), "map/race-boat-you.png");
-        Find(lane, "Panel_boat")->SetX(PlaceOf(boat, ScoreOf(boat)));
         ShowAtRest(boat);
         Animations().RockNode(Find(lane, "Panel_boat/Image_boat"), 2, true, 1.4f);
     }
@@ -257,6 +259,7 @@ private:
 
     void ShowAtRest(int boat) {
         const int score = ScoreOf(boat);
+        Find(lanes_[boat], "Panel_boat")->SetX(PlaceOf(boat, score));
         SetShown(lanes_[boat], {"Panel_boat/Image_wake"}, false);
         SetShown(lanes_[boat], {"Panel_boat/Image_bubble"}, score > 0);
         SetText(Find<Text>(lanes_[boat], "Panel_boat/Image_bubble/Text_progress"), std::to_string(score));

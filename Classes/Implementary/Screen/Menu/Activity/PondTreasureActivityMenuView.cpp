@@ -2,6 +2,7 @@
 // and those who arrive share the prize.
 #include <algorithm>
 #include <map>
+#include <optional>
 
 #include "Core/Names/ConstantIds.h"
 #include "Core/Names/FeatureIds.h"
@@ -92,6 +93,8 @@ public:
             Find(panel(kPond), sign)->SetY(panel(kPond)->Size().y - (width < kWideEnough ? kBelow : kBeside));
         for (const Id id : {kStart, kMatching})
             Find(panel(id), "Node_leaf")->SetScale(std::min(1.f, width / kLeafWidth));
+        Find(panel(kPond), "Image_pan")->SetScale(fit_);
+        if (leaf_) Place(*leaf_);
     }
 
 private:
@@ -266,10 +269,17 @@ private:
         head->SetScale(fit_);
     }
 
+    void Place(int leaf) {
+        leaf_ = leaf;
+        for (int spot = 0; Node * head : Heads()) {
+            head->SetPosition(PlaceOn(leaf, spot++));
+            head->SetScale(fit_);
+        }
+    }
+
     void StandOn(int leaf) {
-        int spot = 0;
-        for (Node* head : Heads()) {
-            head->SetPosition(PlaceOn(leaf, spot));
+        Place(leaf);
+        for (int spot = 0; Node * head : Heads()) {
             head->SetVisible(spot == 0 || spot < still_in);
             ++spot;
         }
@@ -282,6 +292,7 @@ private:
     void Cross(int from, bool has_fallen) {
         constexpr float kWait = 0.5f, kJump = 0.5f, kHeight = 40, kStagger = 0.05f, kRest = 1.7f;
         const int to = from + 1, after = StillInAfter(to), lost = std::clamp(still_in - after, 0, kFallers);
+        leaf_.reset();
         int spot = 0;
         for (Node* head : Heads()) {
             const float delay = kWait + kStagger * static_cast<float>(spot);
@@ -302,6 +313,7 @@ private:
                                        [=, this] {
                                            CountDown(after);
                                            Unlock(kPond);
+                                           Place(to);  // the window may have changed meanwhile
                                            if (has_fallen) return ShowForm(true);
                                            ShowCounts(event()->progress());
                                            Arrive();
@@ -382,6 +394,7 @@ private:
     Node *content_ = nullptr, *heads_ = nullptr;
     std::map<Node*, Vec2> scales_;
     float fit_ = 1;
+    std::optional<int> leaf_;  // on which they stand; none while they jump
 };
 
 REGISTER_VIEW(PondTreasureActivityMenuView)

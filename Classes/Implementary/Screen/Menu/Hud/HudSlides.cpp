@@ -4,6 +4,7 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Screen/Menu/Hud/HudParts.h"
 #include "Platform/PlatformInterface.h"
+#include "engine/run/Stage.h"
 #include "engine/scene/Action.h"
 #include "engine/widgets/ImageView.h"
 
@@ -53,7 +54,12 @@ HudSlides::HudSlides(HudParts& hud) : HudPart(hud) {
         if (Node* node = FindBelow(hud.root, kind.name)) blocks_.push_back({&kind, node, node->Position()});
 }
 
-Vec2 HudSlides::Target(const Block& block) {
+Vec2 HudSlides::Target(const Block& block) const {
+    if (const Node* lent = block.kind->bit == HudBlock::kActivityEnergy ? energy_place_.get() : nullptr) {
+        const Vec2 place = lent->ToWorld({});
+        const Vec2 away = place.y < Stage::Get().VisibleSize().y / 2 ? kDown : kUp;
+        return block.node->Parent()->FromWorld(block.IsIn() ? place : place + away);
+    }
     Vec2 place = block.home + (block.IsIn() ? block.offset : block.kind->away);
     if (!Platform().IsNotchFullScreen()) return place;
     const bool notch_is_right = Platform().IsScreenLandscapeLeft();
@@ -110,8 +116,7 @@ void HudSlides::Show(int blocks, int layer, bool enabled, bool immediate, Vec2 o
         if (!(blocks & block.kind->bit) || (block.kind->only_if_visible && !block.node->Visible())) continue;
         if (!enabled) Enable(block.node, false);  // meant: only a hide enables
         block.wanted = true;
-        block.offset =
-            override_place_ ? block.node->Parent()->FromWorld(*override_place_) - block.home : offset;
+        block.offset = offset;
         Slide(block, immediate);
     }
 }

@@ -5,7 +5,6 @@
 // those that are invisible: they join when they show.
 #pragma once
 
-#include <optional>
 #include <vector>
 
 #include "Implementary/Screen/Menu/Hud/HudBlocks.h"
@@ -17,9 +16,9 @@ public:
 
     void Hide(int blocks, int layer, bool enabled, const Callback& done);
     void Show(int blocks, int layer, bool enabled, bool immediate, Vec2 offset);
-    // `at`: where on the screen a block then comes in.
-    void SetOverride(int blocks, int layer, std::optional<Vec2> at = {}) {
-        override_blocks_ = blocks, override_layer_ = layer, override_place_ = at;
+    // `energy_place`: where the energy of parties then stands.
+    void SetOverride(int blocks, int layer, const Node* energy_place = nullptr) {
+        override_blocks_ = blocks, override_layer_ = layer, energy_place_ = energy_place;
     }
     bool IsIn(int block) const;
     void Join(int block);  // one that has just become visible comes in
@@ -46,14 +45,14 @@ private:
 
         bool IsIn() const { return wanted || borrowers > 0; }
     };
-    static Vec2 Target(const Block& block);
+    Vec2 Target(const Block& block) const;
     void Slide(Block& block, bool immediate, Callback done = {});
     void Put(Block& block, Vec2 place);
     void RefreshLayer();
 
     std::vector<Block> blocks_;  // never changes its length
     int override_blocks_ = HudBlock::kAll, override_layer_ = HudLayer::kUsual;
-    std::optional<Vec2> override_place_;
+    Weak<const Node> energy_place_;
     int layer_ = HudLayer::kUsual;
     int flights_to_blocks_ = 0, reward_flights_ = 0;
 };

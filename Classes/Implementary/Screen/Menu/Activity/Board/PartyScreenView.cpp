@@ -1,5 +1,7 @@
 #include "Implementary/Screen/Menu/Activity/Board/PartyScreenView.h"
 
+#include <algorithm>
+
 #include "Core/GameAudioManager.h"
 #include "Core/Names/TutorIds.h"
 #include "Core/Shortcuts.h"
@@ -19,6 +21,7 @@
 #include "Implementary/Screen/Menu/Activity/Board/SingleSubsidiaryMenuView.h"
 #include "Implementary/Screen/Menu/Activity/Party/PartyLevelStart.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Hud/HudParts.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/View/Countdown.h"
 #include "Implementary/Screen/View/Shown.h"
@@ -61,6 +64,10 @@ void PartyScreenView::AdjustUI() {
     for (const char* name : {"Image_title", "Panel_left", "Panel_right"}) Find(board_, name)->SetScale(scale);
     Find(board_, "Panel_left")->SetX(HasCurLeftFringe() ? kCutOut : 0);
     Find(board_, "Panel_right")->SetX(board_->Size().x - (HasCurRightFringe() ? kCutOut : 0));
+    // In the middle, unless the HUD's coins begin there.
+    constexpr float kBesideCoins = 740;  // from the right edge
+    Find(board_, "Image_title")
+        ->SetX(std::min(board_->Size().x / 2, board_->Size().x - kBesideCoins * scale));
 }
 
 // --- Arriving
@@ -114,14 +121,22 @@ void PartyScreenView::Rest() {
     RuntimeManagers::SharedMenuPopManager()->ResetPopState();
     CurrentScreen()->ShowBtnsUI();
     Endless().ResetCurPlayLevelsEndless();
-    if (FrameMenuView* hud = Views().GetExistFrameMenuView()) {
-        hud->MenuUIHideAction(HudBlock::kActivityEnergy);  // it has shown what a loss cost
-        hud->SetShowOverride(kHudBlocks, kHudLayer);
-        hud->IsFlyActionNode() ? hud->RegisHandleShowActionFrame() : hud->MenuUIShowAction(HudBlock::kAll);
-        hud->UnlockUI();
-    }
+    ShowHud();
+    if (FrameMenuView* hud = Views().GetExistFrameMenuView()) hud->UnlockUI();
     Draw();
     is_ready_ = true;
+}
+
+void PartyScreenView::ShowHud() {
+    FrameMenuView* hud = Views().GetExistFrameMenuView();
+    if (!hud) return;
+    if (const Node* place = WidgetLookup::GetChild<Node>(board_, "Node_energy", false)) {
+        hud->parts().slides.SetOverride(kHudBlocks | HudBlock::kActivityEnergy, kHudLayer, place);
+    } else {
+        hud->MenuUIHideAction(HudBlock::kActivityEnergy);  // it has shown what a loss cost
+        hud->SetShowOverride(kHudBlocks, kHudLayer);
+    }
+    hud->IsFlyActionNode() ? hud->RegisHandleShowActionFrame() : hud->MenuUIShowAction(HudBlock::kAll);
 }
 
 // --- Going on

@@ -1,6 +1,8 @@
 // The screen of a party that has one of its own, where the player stands between its levels: the adventure's
 // trail and the dice board.
 //
+// Where the layout has a "Node_energy", the HUD's energy of parties stands there.
+//
 // On arrival the board shows how it stood before the last level. What that has changed is played back, what
 // the party owes is paid, and the map's pop-ups follow. Only then can the player act.
 #pragma once
@@ -38,6 +40,7 @@ private:
     void Arrive();
     void Settle(const Callback& done);
     void Rest();
+    void ShowHud();
     void Leave();
 
     const EActivityType kind_;

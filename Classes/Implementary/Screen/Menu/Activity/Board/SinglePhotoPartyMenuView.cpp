@@ -141,7 +141,7 @@ private:
             return hud->MenuUIHideAction(HudBlock::kAll);
         }
         parts.slides.SetOverride(HudBlock::kActivityEnergy, HudLayer::kOverParty,
-                                 Find(panel(), "Node_energy")->ToWorld({}));
+                                 Find(panel(), "Node_energy"));
         hud->MenuUIShowAction(HudBlock::kActivityEnergy, HudLayer::kOverParty);
         hud->ShowConsumeActivityEnergyAni({});
     }

@@ -1,5 +1,6 @@
 // The dice board: thirty prizes round a cake. Won levels bring dice, and each throw moves the player's piece
 // on to a prize. Die, place and prize are stored at once; all that follows only shows them.
+#include <algorithm>
 #include <array>
 #include <string>
 #include <vector>
@@ -63,7 +64,8 @@ public:
     void AdjustUI() override {
         PartyScreenView::AdjustUI();
         table_->SetContainerSize(cake_->Size());  // which is at least the window's
-        cake_->SetX((table_->ContainerSize().x - cake_->Size().x) / 2);
+        constexpr float kBesideEntries = 24;      // of the HUD
+        cake_->SetX(std::max(kBesideEntries, (table_->ContainerSize().x - cake_->Size().x) / 2));
     }
 
 protected:

@@ -11,6 +11,7 @@
 #include "Implementary/GameObject/Activity/EventRules.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/PopupView.h"
+#include "Implementary/Screen/View/Placing.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "engine/scene/Action.h"
 #include "engine/widgets/ImageView.h"
@@ -57,8 +58,12 @@ public:
         BindPopup(
             root,
             {.mask = "Panel_notice", .panel = "Panel_bg", .on_back = Popup::Swallow, .closable = false});
-        Bind(panel(), {{"Panel_item_content/ScrollView_item", list_}, {"Image_activity_item", pattern_}});
+        Bind(panel(), {{"Panel_item_content/ScrollView_item", list_},
+                       {"Image_activity_item", pattern_},
+                       {"Image_wall", wall_}});
     }
+
+    void RefreshDataOnScreenSizeChanged(Vec2) override { FitList(); }
 
     bool EnterInfo(const ActivityCall& call) {
         if (!ShowPopup("EnterInfo", call.then.next)) return false;
@@ -71,23 +76,20 @@ private:
     struct Card {
         Ref<Widget> card;
         int event = 0;
-        Ref<Node> entry;  // a copy of the HUD's, which the card turns into; none: it just goes
+        Ref<Node> entry;  // in the HUD, into which the card turns; none: it just goes
     };
 
     void FillCards(const std::vector<ActivityInfo*>& events) {
         list_->Clear();
         cards_.clear();
+        list_->SetClips(true);
         const Vec2 size = pattern_->Size();
-        const float all = size.x * static_cast<float>(events.size());
-        const Vec2 room = list_->Parent()->Size();
-        list_->SetSize({std::min(all, room.x), list_->Size().y});
-        list_->SetX((room.x - list_->Size().x) / 2);
-        list_->SetContainerSize({all, list_->Size().y});
         for (ActivityInfo* event : events) {
             const Ref<Widget> card = Ref<Widget>(dynamic_cast<Widget*>(pattern_->Clone().get()));
             const Vec2 place{size.x * (static_cast<float>(cards_.size()) + 0.5f), list_->Size().y / 2};
             card->SetAnchor({0.5f, 0.5f});
             card->SetPosition(place);
+            card->SetPins({});  // stays there while the row gets its length
             card->Show();
             list_->AddChild(card);
             cards_.push_back({card, event->GetActivityID()});
@@ -95,17 +97,20 @@ private:
             EventRules::Of(event->GetActivityType()).OnBegin(*event);
             FillCard(card, *event);
         }
+        FitList();
         FrameMenuView* hud = Views().GetExistFrameMenuView();
-        if (hud) hud->RefreshActivityList();
-        for (Card& card : cards_) {
-            Node* entry = hud ? hud->GetActionNode(card.event) : nullptr;
-            if (!entry) continue;
-            card.entry = entry->Clone();
-            card.entry->SetAnchor({0.5f, 0.5f});
-            panel()->AddChild(card.entry, 10);
-            card.entry->SetPosition(panel()->FromWorld(entry->ToWorld(entry->Size() / 2)));
-            card.entry->Hide();
-        }
+        if (!hud) return;
+        hud->RefreshActivityList();
+        for (Card& card : cards_) card.entry = hud->GetActionNode(card.event);
+    }
+
+    // All cards in the middle, or as many as the window has room for.
+    void FitList() {
+        const Vec2 room = list_->Parent()->Size();
+        const float all = pattern_->Size().x * static_cast<float>(cards_.size());
+        list_->SetSize({std::min(all, room.x), list_->Size().y});
+        list_->SetX((room.x - list_->Size().x) / 2);
+        list_->SetContainerSize({all, list_->Size().y});
     }
 
     void FillCard(Node* card, const ActivityInfo& event) const {
@@ -126,6 +131,7 @@ private:
         constexpr float kNextAfter = 0.3f, kSecs = 0.3f, kLastOnes = 0.4f, kBelow = -0.6f;
         SetShown(panel(), {"Text_notice"}, false);
         SetShown(panel(), {"Image_title"}, true);
+        wall_->SetOpacity(255);
         float after = 0;
         for (const Card& card : cards_) {
             const Vec2 place = card.card->Position();
@@ -145,29 +151,33 @@ private:
         DelayTimeFunc(after - kNextAfter + kLastOnes, WhileOpen(wait_for_tap), panel());
     }
 
-    // Each card shrinks into its entry, which pops up.
+    // Each card shrinks into its entry, of which a copy pops up over the dark screen.
     void FlyOff() {
         constexpr float kSecs = 0.5f, kPopSecs = 0.7f, kPause = 0.3f;
         for (Node* area :
              {static_cast<Node*>(mask()), static_cast<Node*>(panel()), static_cast<Node*>(list_)})
             if (auto* widget = dynamic_cast<Widget*>(area)) widget->SetTouchOn(false);
         SetShown(panel(), {"Text_notice", "Image_title"}, false);
+        wall_->Run(FadeTo(0, kSecs));
         list_->SetClips(false);
+        std::vector<Ref<Node>> copies;
         for (const Card& card : cards_) {
-            const Vec2 target =
-                card.entry ? card.card->Parent()->FromWorld(card.entry->ToWorld(card.entry->Size() / 2))
-                           : card.card->Position();
+            const Node* entry = card.entry;
+            const Vec2 target = entry ? MiddleOf(entry, card.card->Parent()) : card.card->Position();
             card.card->Run(Together({MoveTo(target, kSecs, SineIn), ScaleTo(0, kSecs, SineIn)}));
-            if (card.entry)
-                card.entry->Run(
-                    Sequence({Wait(kSecs), ScaleTo(0, 0), Appear(), ScaleTo(1, kPopSecs, ElasticOut())}));
+            if (!entry) continue;
+            const Ref<Node>& copy = copies.emplace_back(entry->Clone());
+            copy->SetAnchor({0.5f, 0.5f});
+            copy->SetPosition(MiddleOf(entry, panel()));
+            copy->Hide();
+            panel()->AddChild(copy, 10);
+            copy->Run(Sequence(
+                {Wait(kSecs), ScaleTo(0, 0), Appear(), ScaleTo(entry->Scale().x, kPopSecs, ElasticOut())}));
         }
-        const auto leave = [this] {
-            for (Card& card : cards_) {
-                if (card.entry) card.entry->Remove();
-                if (FrameMenuView* hud = Views().GetExistFrameMenuView())
-                    hud->HighlightOffActivityBtn(card.event);
-            }
+        const auto leave = [this, copies] {
+            for (const Ref<Node>& copy : copies) copy->Remove();
+            if (FrameMenuView* hud = Views().GetExistFrameMenuView())
+                for (const Card& card : cards_) hud->HighlightOffActivityBtn(card.event);
             HidePopup();
         };
         DelayTimeFunc(kSecs + kPopSecs + kPause, WhileOpen(leave), panel());
@@ -176,6 +186,7 @@ private:
     std::vector<Card> cards_;
     ScrollView* list_ = nullptr;  // owned by the layout
     Widget* pattern_ = nullptr;
+    Node* wall_ = nullptr;
 };
 
 REGISTER_VIEW(ActivityNoticeMenuView)

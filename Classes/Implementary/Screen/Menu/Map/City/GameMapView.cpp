@@ -107,7 +107,7 @@ void GameMapView::RefreshCurMap() {
         if (Timeline* own = User().IsNewMap1Version() ? editor_action() : nullptr) own->PlayFrom(0, true);
         PlayMapEffectAudio();
     }
-    if (const ChapterInfo* chapter = city_->GetCurChapter()) ScrollToChapter(chapter->id(), false);
+    ScrollToCurChapter();
     LoopTimeline(Find(content_, "FileNode_cloud"), kClouds);
     for (int index = 0; index < row.ani_ids_size(); ++index)
         LoopTimeline(Find(content_, "ani_element_" + std::to_string(index + 1)), row.ani_id(index));

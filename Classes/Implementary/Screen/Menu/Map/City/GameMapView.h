@@ -30,6 +30,7 @@ public:
     Widget* GetChapterWidget(int number) const;  // by "ChapterID", not by the row's "ID"
     static ImageView* GetChapterWidgetIcon(Widget* button);
     void ScrollToChapter(int chapter, bool animated);  // by the row's "ID"
+    void ScrollToCurChapter();
     void EffectOpenChapter(int number, const Callback& done);
     void EffectShopUnlock(const Widget* button, const Callback& done);
 
@@ -60,6 +61,7 @@ public:
 
     void InitView(Node* root) override;
     void RefreshData() override;
+    void RefreshDataOnScreenSizeChanged(Vec2) override { ScrollToCurChapter(); }
     void Open() override;
     void Close() override;
     void Tick(float dt) override;

@@ -149,6 +149,11 @@ void GameMapView::ScrollToChapter(int chapter, bool animated) {
         if (restaurant.chapter->id() == chapter) ScrollToItem(scroll_, restaurant.button, animated);
 }
 
+void GameMapView::ScrollToCurChapter() {
+    const ChapterInfo* chapter = city_ ? city_->GetCurChapter() : nullptr;
+    if (chapter) ScrollToChapter(chapter->id(), false);
+}
+
 void GameMapView::EffectOpenChapter(int number, const Callback& done) {
     constexpr float kUntilColour = 0.2f;
     Widget* button = GetChapterWidget(number);
