@@ -190,9 +190,12 @@ private:
         constexpr EStringId kLooking = 100110;
         constexpr int kMost = 3;
         Text* words = Find<Text>(panel(kMatching), "Text_tips");
-        SetText(words, Texts().sign_str(kLooking, std::string(count, '.')));
+        // In the middle with all its dots, so that it stands still.
+        words->SetString(Texts().sign_str(kLooking, std::string(kMost, '.')));
+        words->SetX((panel(kMatching)->Size().x - words->NaturalSize().x) / 2);
+        words->SetString(Texts().sign_str(kLooking, std::string(count, '.')));
         Animations().DelayTimeFunc(words, 0.5f,
-                                   WhileOpen([=, this] { ShowDots((count + 1) % (kMost + 1)); }, kMatching));
+                                   WhileOpen([=, this] { ShowDots(count % kMost + 1); }, kMatching));
     }
 
     // --- The race
@@ -234,15 +237,16 @@ private:
     }
 
     void ShowLane(int boat) {
-        constexpr int kRope = 160025;
+        constexpr int kRope = 160025, kRivalBoats = 4;
         const RobotInfo& racer = *Boats().FindMotorBoatRaceRobotByIdx(boat);
         Widget* lane = lanes_[boat];
         SetShown(lane, {"Panel_own", "Text_mark"}, racer.is_myself != 0);
         RefreshImageResId(Find<ImageView>(lane, "Image_rope"), kRope + round());
         auto* face = Find<ImageView>(lane, "Image_head");
         racer.is_myself ? ShowOwnPortrait(face) : ShowPortrait(face, racer.head_id, racer.head_frame_id);
-        if (racer.is_myself)
-            RefreshImageResFromFile(Find<ImageView>(lane, "Panel_boat/Image_boat"), "map/race-boat-you.png");
+        const std::string whose = racer.is_myself ? "you" : std::to_string(1 + boat % kRivalBoats);
+        RefreshImageResFromFile(Find<ImageView>(lane, "Panel_boat/Image_boat"),
+                                "map/race-boat-" + whose + ".png");
         ShowAtRest(boat);
         Animations().RockNode(Find(lane, "Panel_boat/Image_boat"), 2, true, 1.4f);
     }
@@ -251,7 +255,7 @@ private:
         return event()->GetMotorBoatRaceRobotCurScore(Boats().FindMotorBoatRaceRobotByIdx(boat));
     }
     float PlaceOf(int boat, int score) const {
-        constexpr float kStart = 140, kFinish = 60;
+        constexpr float kStart = 156, kFinish = 60;
         const float course = lanes_[boat]->Size().x - kStart - kFinish;
         return kStart + course * static_cast<float>(score) /
                             static_cast<float>(event()->GetMotorBoatRaceCurStageLevelNum());

@@ -18,6 +18,7 @@
 #include "Implementary/Screen/Play/Share/GameShareView.h"
 #include "Implementary/Screen/PopupView.h"
 #include "Implementary/Screen/SpineTools.h"
+#include "Implementary/Screen/View/Placing.h"
 #include "Implementary/Screen/View/RewardGrids.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "Platform/ChannelInterface.h"
@@ -140,10 +141,9 @@ void RewardMenuView::ShowButtons(Button* second) {
     share_->SetVisible(second == share_);
     get_->SetX(width * (second == double_ ? 0.3f : second == share_ ? 0.7f : 0.5f));
     PopIn({get_, second});
-    Node* icon = GetChild<Node>(second, "Image_icon");
-    if (!icon) return;
-    icon->SetVisible(second == double_ || !GameShareView::SharesToWeibo());
-    Animations().UIBtnIdle(icon);
+    if (!second) return;
+    if (second == share_) ShowButtonIcon(share_, !GameShareView::SharesToWeibo());
+    Animations().UIBtnIdle(Find(second, "Image_icon"));
 }
 
 void RewardMenuView::DisableButtons() {

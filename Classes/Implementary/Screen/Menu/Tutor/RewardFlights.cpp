@@ -17,6 +17,7 @@
 #include "Implementary/Screen/Menu/Hud/HomeHud.h"
 #include "Implementary/Screen/Menu/Hud/HudParts.h"
 #include "Implementary/Screen/Menu/Tutor/Flight.h"
+#include "Implementary/Screen/View/ViewTexts.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/scene/Action.h"
 #include "engine/widgets/Text.h"
@@ -26,6 +27,8 @@ namespace {
 constexpr float kStagger = 0.03f, kWaitWithoutTarget = 0.7f;
 constexpr Vec2 kScatter{150, 100};
 constexpr int kTrail = 4, kTrailSize = 3, kBumpTag = 0xb0b0;
+
+Weak<Node> lent_gem_sign;
 
 float Nothing(const Callback& on_end) {
     Run(on_end);
@@ -157,12 +160,22 @@ float RewardFlights::RefreshGetAniNoShowNum(int amount, Node* source, Node* targ
 
 // --- To the HUD
 
+void RewardFlights::LendGemSign(Node* sign) { lent_gem_sign = sign; }
+
 float RewardFlights::FlyMoney(HudMoney money, int amount, Node* source, int picture, Callback on_start,
                               OnStep on_step, Callback on_end) {
     if (!HomeHud() || amount < 1) return Nothing(on_end);
-    money.Show(money.Balance() - amount, true);
-    const auto step = [money, amount, on_step = std::move(on_step)](int icon, int icons) {
-        money.Show(money.Balance() - Steps::Left(amount, icons, icon), true);
+    const Ref<Node> lent = money.is_coins ? nullptr : lent_gem_sign.get();
+    const Ref<Node> sign = lent && lent->ShownInScene() ? lent : nullptr;
+    const auto show = [money, sign](int count) {
+        if (sign)
+            ViewTexts::SetText(sign->ChildAs<Text>("Text_gem"), std::to_string(count));
+        else
+            money.Show(count, true);
+    };
+    show(money.Balance() - amount);
+    const auto step = [money, amount, show, on_step = std::move(on_step)](int icon, int icons) {
+        show(money.Balance() - Steps::Left(amount, icons, icon));
         Sounds().PlayEffect(money.sound);
         if (on_step) on_step(icon);
     };
@@ -172,9 +185,9 @@ float RewardFlights::FlyMoney(HudMoney money, int amount, Node* source, int pict
     };
     return FlyToNode({.amount = amount,
                       .source = source,
-                      .target = HomeHud()->FindWidget(money.icon),
+                      .target = sign ? sign.get() : HomeHud()->FindWidget(money.icon),
                       .picture = FindRes(picture),
-                      .hud_blocks = money.block,
+                      .hud_blocks = sign ? 0 : money.block,
                       .on_step = step,
                       .on_end = end},
                      on_start);

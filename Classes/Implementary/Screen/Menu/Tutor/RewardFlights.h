@@ -32,6 +32,9 @@ public:
                            Callback on_end = {});
     float RefreshCoinGetAni(int amount, Node* source, int picture, Callback on_start = {},
                             OnStep on_step = {}, Callback on_end = {}, int city = 0);
+    // A menu's own sign of gems, with their count in "Text_gem". While it shows they fly there, and the HUD's
+    // counter stays away.
+    static void LendGemSign(Node* sign);
     float RefreshPiggyGetAni(int amount, Node* source, Callback on_end = {});
     // To the entry of the event, or without one to that of the HudTag `tag`.
     float RefreshElementGetAni(ActivityInfo* activity, int amount, Node* source, int picture,

@@ -18,6 +18,7 @@
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
 #include "Implementary/Screen/Play/Party/WayToGift.h"
 #include "Implementary/Screen/Play/Result/CollectingEvents.h"
+#include "Implementary/Screen/View/Placing.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "Shared/Tools/ActionCollection.h"
@@ -118,9 +119,7 @@ bool DetainmentMenuView::EnterEnergyLost(Callback stay, Callback leave) {
 
     // A hard level costs no energy, only what it has earned so far.
     const bool costs = of_party || Runtime().CanConsumeEnergy();
-    constexpr float kRoomForIcon = 24;
-    icon->SetVisible(costs);
-    Find(icon->Parent(), "Text_words")->SetX(icon->Parent()->Size().x / 2 + (costs ? kRoomForIcon : 0));
+    ShowButtonIcon(icon->Parent(), costs);
     SetShown(board, {"Image_coins"}, !costs);
     auto* energy = Find<Armature>(board, "ani_energy");
     energy->SetVisible(costs);

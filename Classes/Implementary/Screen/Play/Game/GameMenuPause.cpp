@@ -53,7 +53,7 @@ void ReportPause(EPauseChoice choice) {
 // What leaving costs.
 void ShowStreak() {
     if (ActivityManager::CheckPropLevelsActivityLevelTips(true)) return;
-    if (GamePropMenu* menu = Views().GetGamePropMenu()) menu->EnterContinousTips();
+    if (GamePropMenu* menu = Views().GetGamePropMenu()) menu->EnterContinousTips(true);
 }
 
 bool IsTaught() { return Tutors().IsTutorRunning(TutorId::kNone) || Tutors().IsNewFoodTutorRunning(); }

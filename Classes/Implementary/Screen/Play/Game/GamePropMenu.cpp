@@ -20,6 +20,7 @@
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/Screen/Doors.h"
+#include "Implementary/Screen/Play/Game/LeaveQuestion.h"
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
 #include "Implementary/Screen/PopupView.h"
 #include "Shared/Tools/ActionCollection.h"
@@ -143,12 +144,13 @@ void GamePropMenu::RefreshLevelProp(int booster_id) {
 
 // --- The streak
 
-void GamePropMenu::EnterContinousTips() {
+void GamePropMenu::EnterContinousTips(bool from_pause) {
     constexpr int kWords = 20175, kChineseWords = 20176;
     const LevelList& levels = *PlayerLists::GetLevelList();
     const LevelInfo* level = Level().level_info();
     streak_->SetVisible(levels.IsGlobalContinuousSuccess() && level && level->IsMainlineLevel() &&
                         !level->IsHardLevel());
+    editor_root()->SetOrder(from_pause ? kOverLeaveQuestion : SceneBuilder::ZOrder(id()));
     if (!streak_->Visible()) return;
     Node* plate = Find(streak_, "Image_bg");
     Node* flame = Find(plate, "image_bubble");
@@ -160,6 +162,7 @@ void GamePropMenu::EnterContinousTips() {
 }
 
 void GamePropMenu::ExitContinousTips() {
+    editor_root()->SetOrder(SceneBuilder::ZOrder(id()));
     if (streak_->Visible())
         Animations().NodeDisAppear(Find(streak_, "Image_bg"), [this] { streak_->Hide(); });
 }

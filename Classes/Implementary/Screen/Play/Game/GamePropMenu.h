@@ -30,7 +30,7 @@ public:
     void RefreshReviveTotalGem(int price);  // from 1 on, the plus leads to a shop for that price
     void RefreshReviveTotalGemAdd(int gems);
 
-    void EnterContinousTips();
+    void EnterContinousTips(bool from_pause = false);
     void ExitContinousTips();
 
     void InitView(Node* root) override;

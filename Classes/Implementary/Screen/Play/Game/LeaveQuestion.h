@@ -7,6 +7,9 @@
 #include "Core/Continuations.h"
 #include "Implementary/Screen/Play/Game/ButtonLock.h"
 
+// Among the views of the level's screen: what leaving would cost shows over the question.
+constexpr int kOverLeaveQuestion = 13;
+
 class LeaveQuestion {
 public:
     using Hide = std::function<void(Callback then)>;

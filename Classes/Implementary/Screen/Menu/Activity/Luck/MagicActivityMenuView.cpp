@@ -19,6 +19,7 @@
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/Screen/Doors.h"
+#include "Implementary/Screen/Menu/Tutor/RewardFlights.h"
 #include "Implementary/Screen/SpineTools.h"
 #include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/View/Shown.h"
@@ -92,6 +93,7 @@ bool MagicActivityMenuView::EnterInfo(const ActivityCall& call) {
         OnTap(static_cast<Widget*>(Box(box)), [this, box] { Pick(box); });
     OnPress(Find<Widget>(panel(), "Image_gem"),
             [this] { OpenRecommendedShop(WhileOpen([this] { RefreshGem(); }, kGame)); });
+    RewardFlights::LendGemSign(Find(panel(), "Image_gem"));
     SetShown(panel(), {"Button_chances"}, Channel().IsHuaweiChannel());
     Animations().FadeInOut(Find(panel(), "Node_way/Node_prize/Image_lit"), -1, true, 0.4f);
     RefreshGem();

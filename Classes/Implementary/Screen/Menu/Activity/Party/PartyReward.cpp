@@ -69,7 +69,7 @@ void PartyRewardView::Serve(Id id, PartyServing serving, Callback then) {
     Button *get = Find<Button>(panel(id), "Button_get"), *share = Find<Button>(panel(id), "Button_facebook");
     const bool shares = serving_.share || (serving_.is_last && GameShareView::IsRewardShareOffered());
     share->SetVisible(shares);
-    SetShown(share, {"Image_icon"}, !GameShareView::SharesToWeibo());
+    ShowButtonIcon(share, !GameShareView::SharesToWeibo());
     PlaceAt(get, shares ? "Node_get_beside_share" : "Node_get_alone");
     OnClick(share, [this] { Share(); });
     OnClick(get, [this] { Collect(); });
@@ -82,12 +82,13 @@ void PartyRewardView::Serve(Id id, PartyServing serving, Callback then) {
     if (serving_.is_last || serving_.is_feted) FireworksView::PlayFireworks();
 }
 
-// Gems stand on a tier of their own, over the middle of the others.
+// Gems stand on a tier of their own, over the middle of the others if there are any.
 void PartyRewardView::ShowGoods(Node* stand, Goods goods) {
     constexpr float kBetween = 250, kWidest = 900, kGemDelay = 0.3f, kDelay = 0.5f;
     constexpr int kStands = 4;
     Goods gems;
-    gems.gems = std::exchange(goods.gems, 0);
+    std::swap(gems.gems, goods.gems);
+    if (IconsOf(goods).empty()) std::swap(gems.gems, goods.gems);
     std::stable_partition(goods.props.begin(), goods.props.end(), [](const auto& prop) {
         const FunctionPropInfo* info = FindProp(prop.first);
         return info && info->IsEnergyProp();

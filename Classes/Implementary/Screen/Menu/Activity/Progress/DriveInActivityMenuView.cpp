@@ -19,6 +19,7 @@
 #include "Implementary/Screen/Menu/Activity/Progress/Stage.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
 #include "Implementary/Screen/View/Countdown.h"
+#include "Implementary/Screen/View/ForWidth.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Shared/Tools/UtilsNumber.h"
 #include "engine/animation/Skeleton.h"
@@ -45,6 +46,13 @@ public:
         for (int food = 0; food < kFoods; ++food)
             if (const Node* wish = Find(panel(), Numbered("Image_order/Image_orderFood", food)))
                 places_[food] = wish->Position();
+    }
+
+    // In a narrow window they would lie on each other.
+    void AdjustUI() override {
+        EventView::AdjustUI();
+        for (int food = 0; food < kFoods; ++food)
+            if (Node* tray = Find(panel(), Numbered("Image_food", food))) tray->SetScale(ForWidth(0.72f, 1));
     }
 
     bool EnterInfo(const ActivityCall& call) {
@@ -93,12 +101,16 @@ private:
         ShowDriver();
         SetText(Find<Text>(panel(), "Button_begin/Text_words"),
                 event()->CheckCanOrderFood() ? kServe : kPlay);
-        const int served = event()->drive_in_orders(), orders = std::max(event()->GetDriveInOrders(), 1);
+        ShowServed(event()->drive_in_orders());
+        RunOrderClock();
+    }
+
+    void ShowServed(int served) {
+        const int orders = std::max(event()->GetDriveInOrders(), 1);
         if (auto* bar = Find<LoadingBar>(panel(), "Image_loadBg/Image_bar/LoadingBar"))
             bar->SetPercent(100.f * served / orders);
         SetText(Find<Text>(panel(), "Image_loadBg/Text_loading"),
                 std::to_string(served) + "/" + std::to_string(orders));
-        RunOrderClock();
     }
 
     // Two stand beside the middle, one in it.
@@ -182,6 +194,7 @@ private:
     // The driver looks out of the roof. What was served is stored before.
     void Cheer(const Callback& then) {
         constexpr float kSecs = 1.6f;
+        ShowServed(event()->drive_in_orders() + 1);
         const RewardInfo* prize = event()->FinishDriveInOrder();
         Node* driver = Find(panel(), "Node_npc");
         SetShown(driver, true);

@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
+#include "Implementary/Screen/Play/Game/LeaveQuestion.h"
 #include "Implementary/Screen/View/Countdown.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/ViewLogic.h"
@@ -31,6 +32,7 @@ public:
         const ActivityInfo* event = Event();
         if (!event || !board_ || event->GetPropLevelsActivityCurPropSize(ActivityType::kPropLevels) == 0)
             return false;
+        editor_root()->SetOrder(kOverLeaveQuestion);
         panel_->Show();
         board_->SetPosition(place_);
         Animations().NodeAppear(
@@ -84,11 +86,11 @@ private:
     static ActivityInfo* Event() { return PlayerLists::GetActivityList()->GetRunningPropLevelsActivity(); }
 
     void ShowProps(int count) {
-        constexpr float kFirstHeight = 175, kStep = 80;
+        constexpr float kFirstWidth = 76, kStep = 66;
         const ActivityInfo* event = Event();
-        const float more = kStep * static_cast<float>(std::max(count - 1, 0));
-        if (Node* frame = Find(board_, "Image_board")) frame->SetSize({frame->Size().x, kFirstHeight + more});
-        if (Node* mark = Find(board_, "Image_drop")) mark->SetY(-40 - more);
+        const float width = kFirstWidth + kStep * static_cast<float>(std::max(count - 1, 0));
+        if (Node* frame = Find(board_, "Image_board")) frame->SetSize({width, frame->Size().y});
+        if (Node* mark = Find(board_, "Image_drop")) mark->SetX(width);
         for (int prop = 0; prop < 3; ++prop) {
             Node* slot = Find(board_, "Image_prop" + std::to_string(prop + 1));
             SetShown(slot, prop < count);

@@ -55,6 +55,7 @@ private:
     void DriveTo(int grade, float secs);
     void RefreshCards();
     void SetBusy(bool is_busy);
+    void BeginClaim();  // busy until it is paid
     void ShowTip(Node* over, const std::string& text, const RewardIcons& icons = {});
     Node* Column(int grade) const;
     Node* Cell(const ChefRoadInfo& step) const;

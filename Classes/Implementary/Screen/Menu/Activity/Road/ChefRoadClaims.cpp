@@ -60,7 +60,7 @@ void ChefRoadActivityMenuView::Claim(int index) {
     ChefRoadInfo* step = ChefRoad().GetChefRoadInfo(index);
     const RewardInfo* reward = ChefRoad().getRewardInfo(index);
     if (is_busy_ || !step || !step->IsCanGetReward() || !reward) return;
-    SetBusy(true);
+    BeginClaim();
     Node* cell = Cell(*step);
     const auto done = [this, index] {
         SetBusy(false);
@@ -83,7 +83,7 @@ void ChefRoadActivityMenuView::ClaimAll() {
     if (is_busy_ || steps.empty()) return;
     Goods goods(Goods::OfLastCity);
     for (const int index : steps) goods.AddReward(ChefRoad().getRewardInfo(index));
-    SetBusy(true);
+    BeginClaim();
     const auto done = [this] {
         SetBusy(false);
         for (const ChefRoadInfo& step : ChefRoad().steps())
@@ -95,6 +95,13 @@ void ChefRoadActivityMenuView::ClaimAll() {
                          .wears = true,
                          .mark = [steps] { MarkTaken(steps); },
                          .done = WhileOpen(done, kTrack)});
+}
+
+// While money flies to the HUD's counters, these lie over what is hidden here.
+void ChefRoadActivityMenuView::BeginClaim() {
+    SetBusy(true);
+    HideAll(panel(kTrack), {"Image_time"});
+    if (form().has_boxes) HideAll(panel(kTrack), {"Button_check_rewards"});
 }
 
 // One after the other, as long as one is due.
@@ -111,7 +118,7 @@ void ChefRoadActivityMenuView::ClaimBoxes(const Callback& done) {
         claim();
         return ClaimBoxes(done);
     }
-    SetBusy(true);
+    BeginClaim();
     strip_->JumpTo({100, 0});
     Node* box = Find(strip_->ChildByTag(kBoxesTag), "Image_box_" + std::to_string(track));
     Animations().RockNode(box, 10, false, 0.1f);

@@ -315,7 +315,9 @@ void ChefRoadActivityMenuView::SetBusy(bool is_busy) {
     strip_->SetTouchOn(!is_busy);
     for (const char* widget : {"Image_help", "Image_process"})
         Find<Widget>(panel(kTrack), widget)->SetEnabled(!is_busy);
-    if (!is_busy) RefreshCards();
+    if (is_busy) return;
+    ShowAll(panel(kTrack), {"Image_time"});
+    RefreshCards();
 }
 
 // A second tap takes it away.

@@ -22,6 +22,7 @@
 #include "Implementary/Screen/Menu/Map/Shared/MapGuides.h"
 #include "Implementary/Screen/Play/Share/GameShareView.h"
 #include "Implementary/Screen/View/Motion.h"
+#include "Implementary/Screen/View/Placing.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "Platform/ChannelInterface.h"
@@ -90,7 +91,7 @@ bool PlayerLevelUpView::EnterLevelUp(Callback close) {
 
 void PlayerLevelUpView::ShowButtons() {
     SetShown(share_, CanShare());
-    SetShown(share_, {"Image_icon"}, !GameShareView::SharesToWeibo());
+    ShowButtonIcon(share_, !GameShareView::SharesToWeibo());
     Breathe(Find(share_, "Image_icon"));
     if (get_) get_->SetX(CanShare() ? get_beside_share_ : panel()->Size().x / 2);
     PopIn({get_, share_});
