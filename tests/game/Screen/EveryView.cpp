@@ -68,13 +68,14 @@ std::set<std::string> Listed(const std::filesystem::path& file, const std::set<s
     return found;
 }
 
-// The view as a whole, unless it is nothing but one pop-up; and each of several pop-ups.
+// The view as a whole, unless it is nothing but one pop-up; and each of several pop-ups. One lies on a panel as
+// large as the screen, which keeps touches from what is below: a dark mask, or a scene of its own.
 std::vector<std::string> SightsOf(const std::string& layout) {
     std::vector<std::string> sights;
     for (const Ref<Node> root = BuildLayout("layout/" + layout + ".json");
          const Ref<Node>& child : root->Children())
         if (auto* mask = dynamic_cast<Panel*>(child.get());
-            mask && mask->BackOpacity() > 0 && !mask->Children().empty())
+            mask && mask->TouchOn() && mask->Size() == root->Size() && !mask->Children().empty())
             sights.push_back(layout + ":" + mask->Name());
     return sights.size() > 1 ? sights : std::vector{layout};
 }

@@ -35,7 +35,6 @@ public:
         SetText(Find<Text>(panel(), "Text_info_tip"), goods.GetObjectiveDetail());
         RefreshImageRes(Find<ImageView>(panel(), "Image_icon"), goods.GetElementRes());
         track_.Show(goods);
-        OnMaskTap([this] { track_.HideTip(); });
         for (int reward = 0; reward < goods.GetObjectiveSize(); ++reward)
             OnPress(dynamic_cast<Widget*>(track_.box(reward)),
                     [=, this] { track_.ToggleTip(*event(), reward); });

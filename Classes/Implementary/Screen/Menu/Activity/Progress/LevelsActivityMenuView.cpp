@@ -115,7 +115,6 @@ private:
         event()->TriggerDayPop();
         SetText(Find<Text>(panel(), "Image_board/Text_info"), event()->GetObjectiveTips());
         track_.Show(*event());
-        OnMaskTap([this] { track_.HideTip(); });
         for (int reward = 0; reward < event()->GetObjectiveSize(); ++reward) {
             // One that was passed up has gone.
             if (reward < event()->GetLastRewardIndex())

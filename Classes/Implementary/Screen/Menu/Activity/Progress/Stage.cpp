@@ -56,11 +56,9 @@ void RewardTrack::Show(const ActivityInfo& event) const {
         box->SetRotation(0);
         if (event.IsProgressFulfilIndex(stage) && !is_taken) Animations().RockNode(box, 4, true, 0.1f);
     }
-    HideTip();
+    SetShown(tip_, false);
 }
 
 void RewardTrack::ToggleTip(const ActivityInfo& event, int reward) const {
     TogglePrizeTip(tip_, box(reward), event.GetRewardInfo(reward));
 }
-
-void RewardTrack::HideTip() const { SetShown(tip_, false); }

@@ -21,7 +21,6 @@ public:
     Node* box(int reward) const;
     // What is in a reward, over its box; a second call hides that again.
     void ToggleTip(const ActivityInfo& event, int reward) const;
-    void HideTip() const;
 
 private:
     Node *track_ = nullptr, *tip_ = nullptr;  // owned by the layout
