@@ -147,9 +147,12 @@ std::vector<Ref<ViewLogic>> GameScreen::LogicsFromTop() const {
     std::vector<Ref<ViewLogic>> logics = Logics();
     const std::vector<Ref<Node>>& drawn = layer_->Children();
     const auto place = [&](const Ref<ViewLogic>& logic) {
-        return std::ranges::find(drawn, logic->editor_root()) - drawn.begin();
+        const Node* root = logic->editor_root();
+        return std::ranges::find_if(drawn, [root](const Ref<Node>& node) { return node.get() == root; }) -
+               drawn.begin();
     };
-    std::ranges::sort(logics, std::ranges::greater(), place);
+    std::sort(logics.begin(), logics.end(),
+              [&](const auto& a, const auto& b) { return place(a) > place(b); });
     return logics;
 }
 
