@@ -68,8 +68,8 @@ std::set<std::string> Listed(const std::filesystem::path& file, const std::set<s
     return found;
 }
 
-// The view as a whole, unless it is nothing but one pop-up; and each of several pop-ups. One lies on a panel as
-// large as the screen, which keeps touches from what is below: a dark mask, or a scene of its own.
+// The view as a whole, unless it is nothing but one pop-up; and each of several pop-ups. One lies on a panel
+// as large as the screen, which keeps touches from what is below: a dark mask, or a scene of its own.
 std::vector<std::string> SightsOf(const std::string& layout) {
     std::vector<std::string> sights;
     for (const Ref<Node> root = BuildLayout("layout/" + layout + ".json");

@@ -8,6 +8,7 @@
 #include "Core/Names/PictureIds.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
+#include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/StaticHeadTbl.h"
 #include "Implementary/Data/Static/System/StaticRewardTbl.h"
 #include "Implementary/Screen/SpineTools.h"
