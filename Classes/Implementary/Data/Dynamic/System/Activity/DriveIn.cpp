@@ -10,6 +10,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Rank/RivalIdentities.h"
 #include "Implementary/Data/Static/Core/Entries.h"
+#include "Implementary/Data/Static/System/StaticRewardTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
