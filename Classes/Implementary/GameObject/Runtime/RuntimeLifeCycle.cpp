@@ -13,7 +13,6 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/System/Daily/AchievementList.h"
-#include "Implementary/Data/Dynamic/System/Daily/DaySignList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DayWorkList.h"
 #include "Implementary/Data/Dynamic/System/Daily/VipDaySignInfo.h"
 #include "Implementary/Data/Dynamic/System/Rank/Rankings.h"
@@ -54,7 +53,6 @@ void ReadStoresAgain(bool in_level) {
     PlayerLists::GetDayWorkList()->ReadDayWordInfo();
     for (Ranking* ranking : RankingsToReadAgain()) ranking->ReadRankPlayersInfo();
     Events().CheckActivityLife();
-    SignInWeek().ReadDaySignInfo();
     PlayerLists::GetVipDaySignInfo()->ReadDaySubInfo();
     PlayerLists::GetFunctionPropList()->CheckCurLeftAttachKeepTime();
     Endless().CheckLifeDateOut();

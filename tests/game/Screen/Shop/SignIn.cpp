@@ -89,12 +89,6 @@ TEST_F(SignInMenu, TheSeventhDayPaysAllItsThingsAndMidnightBeginsANewWeek) {
     EXPECT_EQ(closes, 2);
 }
 
-TEST_F(SignInMenu, ANightInTheBackgroundBringsTheNextDay) {
-    SignInWeek().GetDaySignGift();
-    ASSERT_TRUE(Script("background 86400"));
-    EXPECT_EQ(SignInWeek().GetCurActiveDaySign(), 1);
-}
-
 TEST_F(SignInMenu, AMilestoneThatWasLeftIsPaidAtTheNextOpening) {
     SignInWeek().GetDaySignGift();
     SignInMilestones().SetDaySignLongNums(7);
