@@ -256,10 +256,13 @@ void PartyMenuView::PointAtGift(const Node* box, int gift, int side, Vec2 offset
 
 void PartyMenuView::PointAtPrize(const Node* box, const RewardInfo* prize, int side, Vec2 offset) {
     if (!OpenTip::Toggle(tip_, box)) return;
-    RefreshRewardTips(
-        Goods(prize, Goods::OfLastCity),
-        {tip_, tip_->ChildAs<ImageView>("Image_info"), tip_->ChildAs<ImageView>("Image_template")},
-        MiddleOf(box, tip_->Parent()) + offset, side);
+    const Vec2 middle = MiddleOf(box, tip_->Parent());
+    RefreshRewardTips(Goods(prize, Goods::OfLastCity),
+                      {.tips = tip_,
+                       .bubble = tip_->ChildAs<ImageView>("Image_info"),
+                       .item = tip_->ChildAs<ImageView>("Image_template"),
+                       .below = middle - offset},
+                      middle + offset, side);
 }
 
 // --- Rewards

@@ -127,7 +127,7 @@ private:
             box->SetX(place(objective));
             SetText(Find<Text>(box, "Image_num/Text_num"), std::to_string(objective));
             OnPress(box, [=, this] {
-                if (is_ready_) PointAtGift(box, gift, kTipInTheMiddle, kUnderBox);
+                if (is_ready_) PointAtGift(box, gift, kTipInTheMiddle);
             });
         }
     }
@@ -225,7 +225,6 @@ private:
 
     void ShowHow() override {}
 
-    static constexpr Vec2 kUnderBox{0, -190};
     static constexpr int kTipInTheMiddle = 2;
     Node *car_ = nullptr, *way_ = nullptr;
     Vec2 parked_;

@@ -1,4 +1,6 @@
 // Goods for a long road of rewards. The HUD pays its stages on the map; this menu collects what that left.
+#include <algorithm>
+
 #include "Core/Names/RewardSources.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -83,6 +85,10 @@ private:
         RowList road{.count = event()->GetObjectiveSize(),
                      .fill = [=, this](int number, Widget* card) { FillCard(number - 1, card, now); },
                      .gap = 0};
+        // A short road stands in the middle.
+        constexpr float kRoom = 980;
+        const float length = card_->Size().x * static_cast<float>(road.count);
+        strip_->SetSize({std::min(kRoom, length), strip_->Size().y});
         InitScrollItemsHorizontalList(strip_, card_, road);
         const float middle = card_->Size().x * (static_cast<float>(now) + 0.5f);
         DelayTimeFunc(kCentresAfter, WhileOpen([=, this] {
