@@ -9,6 +9,7 @@ export default {
     egg: { name: 'Fried egg', type: 2, via: ['griddle', 'plates'], from: 6, worth: 4, at: [965, 74], color: '#6fb0e0', tile: 'egg' },
     honey: { name: 'Honey', type: 2, via: ['honeyJar', 'plates'], from: 8, worth: 3, at: [735, 76], bare: true, states: { 0: 'shut', icon: 'shut' } },
     bacon: { name: 'Bacon', type: 30, via: ['griddle', 'plates'], from: 10, worth: 4, at: [1100, 74], color: '#ee6a5c', tile: 'bacon', states: { icon: 'cooked' } },
+    juice: { name: 'Orange juice', type: 6, via: ['press'], from: 3, worth: 6, garnish: 'ice tangerine' },
   },
   machines: {
     irons: { name: 'Waffle irons', type: 24, holds: [2, 3, 3], secs: [4, 4, 2.8], at: [90, 206], look: 'iron', color: '#ee6a5c' },
@@ -18,7 +19,8 @@ export default {
     toaster: { name: 'Toaster', type: 20, holds: [1, 1, 1], secs: [2, 1.4, 1], keep: 14, at: [1310, 206], look: 'grate', color: '#d9a05c', shares: 'slicer' },
     griddle: { name: 'Griddle', type: 41, holds: [2, 2, 2], secs: [3.5, 2.7, 2], at: [985, 206], look: 'griddle', color: '#6fb0e0', ani: 'griddle' },
     honeyJar: { name: 'Honey jar', type: 39, holds: [1, 1, 1], secs: [2, 1.5, 1], keep: 25, at: [735, 50], look: 'stand', color: '#f2b62c' },
+    press: { name: 'Juice press', type: 2, holds: [1, 1, 1], secs: [4, 3.2, 2.4], at: [410, 76], look: 'workbench', sign: 'tangerine', color: '#f0853a' },
   },
   dishes: [['Waffle', 'waffle'], ['Waffle with jam', 'waffle', 'jam'], ['Toast', 'toast'], ['Toast with jam', 'toast', 'jam'], ['Egg on toast', 'toast', 'egg'],
-    ['Waffle with honey', 'waffle', 'honey'], ['Bacon on toast', 'toast', 'bacon'], ['Full breakfast', 'toast', 'egg', 'bacon']],
+    ['Waffle with honey', 'waffle', 'honey'], ['Bacon on toast', 'toast', 'bacon'], ['Full breakfast', 'toast', 'egg', 'bacon'], ['Orange juice', 'juice']],
 };

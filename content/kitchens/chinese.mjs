@@ -23,7 +23,7 @@ export default {
   // Breakfast
   'Waffles': '华夫饼', 'Jam': '果酱', 'Toast': '吐司', 'Fried egg': '煎蛋', 'Honey': '蜂蜜', 'Bacon': '培根',
   'Waffle': '华夫饼', 'Waffle with jam': '果酱华夫饼', 'Toast with jam': '果酱吐司', 'Egg on toast': '煎蛋吐司', 'Waffle with honey': '蜂蜜华夫饼',
-  'Bacon on toast': '培根吐司', 'Full breakfast': '全套早餐',
+  'Bacon on toast': '培根吐司', 'Full breakfast': '全套早餐', 'Orange juice': '橙汁', 'Juice press': '榨汁机',
   'Waffle irons': '华夫饼机', 'Jam jar': '果酱罐', 'Bread slicer': '切片机', 'Toaster': '吐司机', 'Griddle': '铁板', 'Honey jar': '蜂蜜罐',
   // Noodles
   'Noodles': '面条', 'Broth': '高汤', 'Dumplings': '饺子', 'Filling': '馅料', 'Fried buns': '生煎包',

@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/SinglePhotoZillionaireList.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
+#include "Implementary/Data/Static/Core/StaticMachineTbl.h"
 #include "Implementary/Data/Static/Function/ProbabilityTbl.h"
 #include "Implementary/Data/Static/Level/StaticChapterTbl.h"
 #include "Implementary/Data/Static/Level/StaticMapTbl.h"
@@ -53,6 +54,13 @@ const struct {
     {kCleanPlate, 3, 3},
 };
 
+bool PoursDrinks(const StaticMap& city) {
+    return std::ranges::any_of(
+        StaticMachineTbl::SharedStaticMachineTbl()->static_machine_tbl(), [&](const auto& machine) {
+            return machine.second->pours() && city.exsit_chapter_id(machine.second->chapter_id());
+        });
+}
+
 class EventRules {
 public:
     EventRules(Content& content, const StaticActivity& row) : content_(content), row_(row) {}
@@ -71,6 +79,7 @@ public:
             Expect(!row_.is(kinds) || (row_.sub_type() >= first && row_.sub_type() <= last),
                    "no level credits its \"SubType\"");
         CheckDates();
+        CheckDrinks();
         CheckObjectives();
         CheckRewards();
         constexpr int kSharingParty = 3043;
@@ -103,6 +112,14 @@ private:
         for (const int id : row_.notify_ids())
             Expect(content_.Row("NotificationTbl", id)["TimeData"].Int() < 24,
                    "its notifications count in hours");
+    }
+
+    void CheckDrinks() {
+        if (row_.kind().levels != ActivityKind::kByGoods || row_.sub_type() != ActivitySubType::kDrinks)
+            return;
+        for (const auto& [id, city] : StaticMapTbl::SharedStaticMapTbl()->static_maps())
+            if (city->is_main_map() && city->is_open() && !PoursDrinks(*city))
+                content_.Fault(kEvents, row_.id(), "wants drinks, which no restaurant of city %d pours", id);
     }
 
     void CheckObjectives() {
