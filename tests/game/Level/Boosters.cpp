@@ -105,6 +105,18 @@ TEST_F(Booster, CandyStopsClockPatienceAndArrivalsButNotInAPause) {
     EXPECT_FALSE(Boosters().IsSugarDuration()) << "it would stop the next level's clock";
 }
 
+TEST_F(Booster, CandyThatOutlastsItsLevelDoesNotHoldTheNextOnesGuests) {
+    Enter({{"Limit", 1}, {"Objective", 1}});
+    const GameFoodMission* guest = NextGuest();
+    ASSERT_TRUE(Stocked(kCandy)->HandleMomentPropTouchListener(Slot()));
+    ServeAll(guest);
+    ASSERT_TRUE(Until([] { return Level().is_level_state_success(); }, 5));
+    ASSERT_TRUE(Boosters().IsSugarDuration());
+    Level().LevelGoNext();
+    Level().LevelStart(true);
+    EXPECT_TRUE(Until([] { return !Waiting().empty(); }, 20));
+}
+
 TEST_F(Booster, CakeRefillsTheLeastPatientGuestAlsoWhenCandyCutsIn) {
     Enter({{"Limit", 1}});
     GameFunctionProp* cake = Stocked(kCake);

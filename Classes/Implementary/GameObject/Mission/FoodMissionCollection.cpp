@@ -75,6 +75,8 @@ void FoodMissionCollection::PlaceDriveIns() {
 }
 
 void FoodMissionCollection::StartLevel() {
+    // The lane may still be held: by a candy that outlasted the level before, or in a view that was kept.
+    ResumeRunNext();
     plan_ = {};
     finished_num_ = 0;
     mission_time_info_.clear();
