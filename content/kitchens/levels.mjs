@@ -85,7 +85,8 @@ export function levelsOf(kitchen) {
     // People are slower than the automatic player, so a goal is a share of its score that grows through the game.
     const { score = dishes, sure, steady } = SCORES[kitchen.chapter]?.[level - 1][index] ?? {};
     const share = 0.5 + 0.13 * along + 0.06 * index + 0.02 * kitchen.city;
-    const coins = steady ? Math.min(steady * (level === 1 ? 0.8 : limit === TIME ? 0.88 : 1.02), sure) : score * (share + (limit === GUESTS ? 0.08 : 0));
+    // The first level is played without upgrades, and forgives a slip.
+    const coins = steady ? Math.min(...level === 1 ? [steady * 0.8, sure * 0.9] : [steady * (limit === TIME ? 0.88 : 1.02), sure]) : score * (share + (limit === GUESTS ? 0.08 : 0));
     const goal = isHard ? dishes - 3 : {
       [COINS]: five(coins), [COMBOS]: Math.max(10, five(steady ? steady * 0.75 : score * share)),
       [LOVE]: limit === GUESTS ? orders - 2 + (index === 2) : Math.round(score * share), [DISHES]: limit === GUESTS ? dishes - 2 : Math.round(score * share),
