@@ -1,5 +1,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/System/Social/MsgInfo.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "engine/base/Clock.h"
 #include "tests/game/Guild/GuildFixture.h"
 
@@ -197,6 +199,20 @@ TEST_F(GuildRequests, WhatNobodyCallsWorks) {
     Play(1);
     EXPECT_EQ(code, 0);
     EXPECT_EQ(GuildService().GetMyGuildId(), "") << "the membership went to the other account";
+}
+
+TEST_F(GuildRequests, AMemberIsInvitedNowhereAnyMore) {
+    constexpr int kGuildLesson = 47;
+    Tell("guild Yuki invites");
+    Tell("guild Omar invites");
+    ASSERT_EQ(Answer(&GameGuildManager::QueryIncomingInviteMessageList), "yes ");
+    ASSERT_EQ(Inbox().msgs_size(), 2);
+    EXPECT_FALSE(TutorManager::IsTutorLimit(kGuildLesson));
+    ASSERT_EQ(Answer(&GameGuildManager::HandleInvitation, Inbox().msg_for_index(0)->key(), true), "yes ");
+    ASSERT_EQ(Answer(&GameGuildManager::RefreshGuild), "yes ");
+    EXPECT_NE(Guilds().CurrentUserTeamId(), "");
+    EXPECT_EQ(Inbox().msgs_size(), 0);
+    EXPECT_TRUE(TutorManager::IsTutorLimit(kGuildLesson));
 }
 
 TEST_F(GuildRequests, AFounderPaysOnce) {

@@ -213,7 +213,7 @@ void GameGuildManager::RefreshGuild(const Answer& done) {
 void GameGuildManager::TakeMembership() {
     if (is_leaving_) return;
     const std::string guild = GuildService().GetMyGuildId(), known = CurrentUserTeamId();
-    if (guild != known && !known.empty()) Left();
+    if (guild != known) Left();  // also the invitations that others have sent
     CurrenUserInfo().role = GuildService().GetMyGuildRole();
     if (guild == known) return;
     if (guild.empty()) return ZREventDispatcher::DispatchEvent(kRemoved);

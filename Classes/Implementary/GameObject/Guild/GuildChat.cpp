@@ -134,16 +134,19 @@ void GameGuildManager::HelpTeamUser(const GuildMessageInfo& request, int count, 
     constexpr int kHelpSource = 59;
     const auto answered = [this, id = request.msg_id, done = Once(this, done, kCommandSecs)](bool ok,
                                                                                              text message) {
-        const bool helped_before = !ok && message == "1028";
-        if (GuildMessageInfo* helped =
-                ok || helped_before ? GuildMessages().GetGuildChatMsgInfoWithId(id) : nullptr) {
+        const auto mark = [id] {
+            GuildMessageInfo* helped = GuildMessages().GetGuildChatMsgInfoWithId(id);
+            if (!helped) return;
             helped->is_helped = true;
             GuildMessages().SaveGuildChatMessages();
-        }
+        };
         if (ok) {
-            Pay(FindReward(GuildRewards::kHelp), {.sources = {.coin = kHelpSource}, .way = Payout::Silent});
+            Pay(FindReward(GuildRewards::kHelp),
+                {.sources = {.coin = kHelpSource}, .way = Payout::Silent, .mark = mark});
             Economy().RefreshUIEconomy();
             CollectGuildHandle(kHelped);
+        } else if (message == "1028") {
+            mark();  // he has helped before
         }
         done(ok, message);
     };

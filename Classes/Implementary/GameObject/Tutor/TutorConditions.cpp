@@ -151,7 +151,7 @@ bool CanTravel() {
 
 bool CanJoinGuild() {
     return User().IsEnableGuild() && Platform().IsInternetConnected() && Guilds().IsSignedIn() &&
-           Guilds().CanOpenGuildByCheckLevel() && !User().is_guild_joined_;
+           Guilds().CanOpenGuildByCheckLevel() && !User().is_guild_joined_ && !Guilds().IsJoinedTeam();
 }
 
 // --- Boosters

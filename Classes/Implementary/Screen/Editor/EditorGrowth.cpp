@@ -136,8 +136,9 @@ void EditorGrowth::RefreshConditionList() {
     if (owner.IsSet())
         for (int group = 0; group < std::ssize(owner.conditions().groups()); ++group) {
             std::string text = owner.conditions().GetConditionInfoStr(group);
+            if (text.empty()) text = panel == kLabels ? "(always)" : "(never)";
             lines.push_back({.id = group,
-                             .text = text.empty() ? "(always)" : std::move(text),
+                             .text = std::move(text),
                              .tap = [=] { open(group); },
                              .button =
                                  [=, this] {

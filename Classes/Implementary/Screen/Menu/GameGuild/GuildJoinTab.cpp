@@ -46,13 +46,9 @@ void GuildJoinTab::Refresh() {
 void GuildJoinTab::Tick() {
     constexpr int kSecs = 5;
     const int64_t now = Clock::Get().Seconds();
-    if (!Guilds().CurrentUserTeamId().empty()) {
-        next_look_ = 0;
-        view_.EnterGameGuild(EGuildMenuType::Chat, true);
-    } else if (next_look_ > 0 && now >= next_look_) {
-        next_look_ = now + kSecs;
-        Guilds().RefreshGuild();
-    }
+    if (next_look_ == 0 || now < next_look_) return;
+    next_look_ = now + kSecs;
+    Guilds().RefreshGuild();
 }
 
 // --- The list

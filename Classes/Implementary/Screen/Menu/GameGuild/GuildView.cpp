@@ -166,10 +166,11 @@ void GuildView::RefreshTeamInfoUi() {
 void GuildView::Tick(float dt) {
     if (!IsAvailable()) return;
     if (mask()->Size().x != arranged_width_) Arrange();
-    // He may be out by an answer that came late.
+    // He may be in or out by an answer that came late.
+    const bool has_guild = !Guilds().CurrentUserTeamId().empty();
     const bool is_for_members = current_ == Type::Chat || current_ == Type::MyTeam;
-    if (is_for_members && Guilds().CurrentUserTeamId().empty() && !Guilds().IsJoinedTeam())
-        EnterGameGuild(Type::JoinTeam, true);
+    if (is_for_members && !has_guild && !Guilds().IsJoinedTeam()) EnterGameGuild(Type::JoinTeam, true);
+    if (!is_for_members && has_guild && current_ != Type::About) EnterGameGuild(Type::Chat, true);
     tabs_[At(current_)].part->Tick();
 }
 

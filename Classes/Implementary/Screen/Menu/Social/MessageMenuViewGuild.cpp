@@ -159,13 +159,16 @@ void MessageMenuView::Answer(const GuildMessageInfo& task, bool accepts) {
     enum Kind { kInvitation = 1, kApplication = 9 };
     const bool is_invitation = task.type == QZMessageType_Invitation;
     MenuTools::SetWaiting(true);
-    const auto answered = [=, view = Weak(this), id = task.msg_id](bool ok, const std::string& message) {
+    const auto over = [view = Weak(this)](bool, const std::string&) {
         MenuTools::SetWaiting(false);
+        if (view && view->IsPopupShown()) view->RefreshMessages();
+    };
+    const auto answered = [=, id = task.msg_id](bool ok, const std::string& message) {
         if (ok || message == GuildErrors::kGone) Finish(id);
         if (ok) Guilds().CollectGuildHandle(is_invitation ? kInvitation : kApplication, accepts);
-        if (ok && accepts) Guilds().RefreshGuild();  // the player's new guild, or his new member
+        if (ok && accepts) return Guilds().RefreshGuild(over);  // the player's new guild, or his new member
+        over(ok, message);
         if (!ok) GuildErrors::Say(message);
-        if (view && view->IsPopupShown()) view->RefreshMessages();
     };
     is_invitation ? Guilds().HandleInvitation(task.msg_id, accepts, answered)
                   : Guilds().HandleApplyToMyTeam(task.msg_id, accepts, answered);
