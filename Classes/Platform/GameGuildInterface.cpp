@@ -321,7 +321,18 @@ void GameGuildInterface::SendHelpRequestWithType(int help_type, int target, Done
     Command(GUILD_ENTRY(SendHelpRequestWithType), {help_type, target});
 }
 void GameGuildInterface::HelpWithMessage(text msg_id, text asker, int help_type, int count, Done done) {
-    Command(GUILD_ENTRY(HelpWithMessage), {msg_id, asker, help_type, count});
+    callers_[Entry::GuildHelpWithMessage].push_back(std::move(done));
+    AwaitHelp();
+    Send("HelpWithMessage", {msg_id, asker, help_type, count});
+}
+void GameGuildInterface::AwaitHelp() {
+    Slot::Once(Entry::GuildHelpWithMessage, [this](bool ok, text message) {
+        std::vector<Done>& helps = callers_[Entry::GuildHelpWithMessage];
+        const Done latest = std::move(helps.back());
+        helps.pop_back();
+        if (!helps.empty()) AwaitHelp();
+        if (latest) latest(ok, message);
+    });
 }
 void GameGuildInterface::CollectHelp(text msg_id, Done done) { Command(GUILD_ENTRY(CollectHelp), {msg_id}); }
 #undef GUILD_ENTRY

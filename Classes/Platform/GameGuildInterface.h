@@ -3,7 +3,8 @@
 //
 // A command or a search that is given again takes the place of the one that waits. A query or a refresh is
 // sent too, but joins the callers that wait: the newest hears the records, the first completion runs them
-// all.
+// all. Help is paid for, so each answer to it counts: since none says whose it is, the newest caller hears
+// the first.
 #pragma once
 
 #include <functional>
@@ -107,6 +108,7 @@ private:
     void Query(const char* method, Answers done_entry, Answers record_entry, OnRecord on_record, Done done,
                const Value::List& arguments = {});
     void Join(Answers entry, Done done, std::function<void()> before = {});
+    void AwaitHelp();
 
     std::map<Answers, std::vector<Done>> callers_;
 };

@@ -95,6 +95,22 @@ TEST_F(GuildMenu, HelpAndTheFirstGuildArePaidOnceWheneverTheAnswerComes) {
     EXPECT_EQ(wallet.gem(), gems);
 }
 
+// The first is answered while the second waits.
+TEST_F(GuildMenu, TwoHelpsUnderWayAreBothPaid) {
+    ASSERT_EQ(Join(), "yes ");
+    for (const char* cook : {"Yuki", "Omar"}) {
+        Tell(std::string("guild ") + cook + " joins");
+        Tell(std::string("guild ") + cook + " asks");
+    }
+    ASSERT_TRUE(Open(EGuildMenuType::Chat));
+    const int coins = Wallet().coin();
+    Tell("answer HelpWithMessage late 15");
+    ASSERT_TRUE(
+        Script("tap Button_help\nwait 11\ntap Panel_bg/Button_ok\nwait for no Panel_bg\n"
+               "tap Button_help[2]\nwait 20\nexpect no Button_help"));
+    EXPECT_EQ(Wallet().coin(), coins + 100);
+}
+
 TEST_F(GuildMenu, WhoHasLeftSeesOtherGuildsHoweverLateTheAnswer) {
     for (const char* how : {"normal", "late 12"}) {
         ASSERT_EQ(Join(), "yes ");

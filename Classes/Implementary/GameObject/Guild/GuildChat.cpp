@@ -134,11 +134,12 @@ void GameGuildManager::HelpTeamUser(const GuildMessageInfo& request, int count, 
     constexpr int kHelpSource = 59;
     const auto answered = [this, id = request.msg_id, done = Once(this, done, kCommandSecs)](bool ok,
                                                                                              text message) {
-        const auto mark = [id] {
+        const auto mark = [this, id] {
             GuildMessageInfo* helped = GuildMessages().GetGuildChatMsgInfoWithId(id);
             if (!helped) return;
             helped->is_helped = true;
             GuildMessages().SaveGuildChatMessages();
+            is_chat_message_updated_ = true;  // late, no tab waits for it
         };
         if (ok) {
             Pay(FindReward(GuildRewards::kHelp),
