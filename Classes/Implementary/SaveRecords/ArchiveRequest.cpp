@@ -55,6 +55,8 @@ bool ArchiveRequest::AskForOldAccount() {
 
 bool ArchiveRequest::AskForSocialArchive() {
     if (!Records().IsNeedSyncSocialArchive()) return false;
+    // The game may have ended before a binding was confirmed: the player has no other save then.
+    if (!is_sure_ && Accounts().GetBoundSocials().empty()) return false;
     // A binding that waits for the player's yes leads to an account that isn't the current one yet.
     const int archive = is_sure_ ? Accounts().GetOstrel_temp_ArchiveID() : Accounts().GetArchiveID();
     const std::string user = is_sure_ ? Accounts().GetOstrel_temp_UserID() : Accounts().GetOstrelUserID();
@@ -173,6 +175,7 @@ void ArchiveRequest::KeepLocal() {
 void ArchiveRequest::Refuse() {
     Runtime().CollectStorageWorkflow(33);
     KeepUploading(was_uploading_);
+    if (!is_old_) Forget();  // else the next start would ask about the player's own save
 }
 
 void ArchiveRequest::Forget() const {

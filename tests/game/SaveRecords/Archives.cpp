@@ -123,13 +123,21 @@ TEST_F(Archives, ARefusedSocialSaveLeavesUploadsOn) {
     screen_.keep();
     EXPECT_TRUE(cloud_.enabled);
     EXPECT_EQ(ended_, "");
-    EXPECT_TRUE(Records().IsNeedSyncSocialArchive());
+    EXPECT_FALSE(selector_.SelectArchives({}, Ended())) << "the next start has nothing to ask";
+}
+
+TEST_F(Archives, WhoseGameEndsAtTheQuestionIsNotAskedAboutHisOwnSave) {
+    BindAnAccountWithASave();
+    Restart();
+    LogIn("u1001");
+    EXPECT_FALSE(selector_.SelectArchives({}, Ended()));
 }
 
 TEST_F(Archives, OnlyTheNewestRequestsAnswerCounts) {
     const Value::Map theirs = SaveOf("x2002", 50, "theirs");
     Records().SetStringRecord(kLevels, "3");
     Records().SetSyncSocialArchiveFlag(true);
+    AuthManager::SharedAuthManager()->bound_social_type_ = {"facebook"};
     selector_.SelectArchives({}, Ended());
     selector_.StopSelectArchives();
     cloud_.AnswerTo("GetArchive", Answer(theirs));
