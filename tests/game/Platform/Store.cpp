@@ -50,6 +50,14 @@ TEST_P(EachStore, SellsOnlyWhatIsPaid) {
     Tell("called consumeAsync 1 times");
 }
 
+TEST_F(Store, WhoPaysAStoreThatFallsSilentLearnsThatNothingIsLost) {
+    ASSERT_TRUE(StartOn("GooglePlay"));
+    Tell("answer purchaseItem never");
+    ASSERT_TRUE(Sell(1));
+    EXPECT_TRUE(Script("wait 59\nwait for \"your purchase will still arrive\"\ntap Button_ok\nwait 1"));
+    EXPECT_THAT(heard, testing::ElementsAre("failed"));
+}
+
 INSTANTIATE_TEST_SUITE_P(Store, EachStore,
                          testing::Values("GooglePlay", "Amazon", "GlobalHuawei", "HX", "Vivo"), NameOfCase);
 

@@ -47,7 +47,7 @@ using Step = PurchaseInfo::Step;
 
 namespace {
 
-constexpr EStringId kPurchaseCancelled = 26, kWrongProduct = 27, kPassWaits = 100072;
+constexpr EStringId kPurchaseCancelled = 26, kWrongProduct = 27, kNoAnswer = 28, kPassWaits = 100072;
 
 void FlyShopTokens(int tokens, Node* from) {
     if (TutorView* overlay = Views().GetTutorView()) overlay->RefreshAmazonGetAni(tokens, {}, from);
@@ -121,9 +121,12 @@ void EconomyManager::AskStore(const std::shared_ptr<Sale>& sale) {
                                  Words channel_order, Words name, Words payload) {
         Economy().OnStoreAnswer(*sale, result, {token, product, order, channel_order, name, payload});
     };
-    // The view gets its buttons back with the waiting sign's end.
-    Scheduler::Get().Once(sale.get(), "give up", GameLockView::kLongestWait,
-                          [sale](float) { Run(std::exchange(sale->order.failed, {})); });
+    // The view gets its buttons back with the waiting sign's end. Where there was none, the player has gone
+    // on.
+    Scheduler::Get().Once(sale.get(), "give up", GameLockView::kLongestWait, [sale](float) {
+        const Callback failed = std::exchange(sale->order.failed, {});
+        Channel().IsHXChannel() ? Run(failed) : Say(kNoAnswer, failed);
+    });
     const StaticPurchase& row = *sale->row;
     Platform().PurchaseItem(row.product_id(), row.product_name(), row.product_desc(), row.price(),
                             row.product_category(), answered, OnVerified);
