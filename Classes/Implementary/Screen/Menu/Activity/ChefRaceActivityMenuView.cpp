@@ -1,6 +1,7 @@
 // The chef race: who serves the most dishes. Its help opens by itself once in each race.
 #include "Core/Names/RewardSources.h"
 #include "Core/Shortcuts.h"
+#include "Core/WhileAlive.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
@@ -31,7 +32,8 @@ private:
         constexpr EStringId kOver = 80086;
         const int place = event()->GetRanking()->GetRankingUserInfoIndex() + 1;
         if (place < 1) return Settle();
-        EconomyScreens::Say(Texts().sign_str(kOver, std::to_string(place)), [this] { Settle(); });
+        EconomyScreens::Say(Texts().sign_str(kOver, std::to_string(place)),
+                            WhileAlive(this, [this] { Settle(); }));
     }
     void EnterHelp() override {
         if (ShowHelp(kHelp)) event()->SetHelpRead();

@@ -5,6 +5,7 @@
 #include "Core/Names/ParamIds.h"
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
+#include "Core/WhileAlive.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Player/HeadList.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
@@ -146,8 +147,8 @@ void MessageMenuView::RefreshGuildAskMessageInfo(const GuildMessageInfo& task, W
     button->SetEnabled(true);
     AddClickListener(button, [=, this, task = task] {
         acted_ = true;
-        const MsgYesNo answers{.yes = [=, this] { Answer(task, true); },
-                               .no = [=, this] { Answer(task, false); },
+        const MsgYesNo answers{.yes = WhileAlive(this, [=, this] { Answer(task, true); }),
+                               .no = WhileAlive(this, [=, this] { Answer(task, false); }),
                                .yes_obvious = false,
                                .yes_caption = kAccept,
                                .no_caption = kDecline};

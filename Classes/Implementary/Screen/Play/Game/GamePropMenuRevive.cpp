@@ -148,6 +148,7 @@ void GamePropMenu::ReviveForStockOrGems() {
 
 void GamePropMenu::ReviveForVideo() {
     const Callback watched = LevelFlow::WhileAlive(this, [this] {
+        if (!on_revive_) return;  // it came so late that he has given up
         Report(kByVideo);
         Revive(true, false);
     });
