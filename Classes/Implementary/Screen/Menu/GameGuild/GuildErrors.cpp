@@ -36,7 +36,7 @@ void Say(const std::string& error, int code) {
         }
         return;
     }
-    ::Say({TextId::kFailedBecause, error});  // the service's own words, or only a number
+    ::Say(error);
 }
 
 }  // namespace GuildErrors

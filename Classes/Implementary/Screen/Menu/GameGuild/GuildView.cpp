@@ -214,8 +214,9 @@ void GuildView::Removed() {
     if (!IsAvailable()) return;
     for (const Id id : {kTeam, kEdit, kBadges, kInvite, kFaces, kPhrases})
         if (IsPopupShown(id)) HidePopup({}, id);
+    const std::string name = GuildWords::NameOf(Guilds().CurrentUserName(), Guilds().CurrentUserId());
     EnterGameGuild(FirstTab(), true);
-    Say(kNoMember);
+    Say({kNoMember, name, "", "^", "#"});
 }
 
 void GuildView::Disconnected() {
