@@ -313,7 +313,10 @@ void GameGuildInterface::HandleApplication(text msg_id, bool accepts, Done done)
 void GameGuildInterface::HandleInvitation(text msg_id, bool accepts, Done done) {
     Command(GUILD_ENTRY(HandleInvitation), {MessageText(msg_id), accepts});
 }
-void GameGuildInterface::LoginChatCompletion(Done done) { Command(GUILD_ENTRY(LoginChatCompletion)); }
+void GameGuildInterface::LoginChatCompletion(Done done) {
+    Join(Entry::GuildLoginChatCompletion, std::move(done));
+    Send("LoginChatCompletion");
+}
 void GameGuildInterface::SendMessageWithContent(text content, Done done) {
     Command(GUILD_ENTRY(SendMessageWithContent), {content});
 }

@@ -1,10 +1,10 @@
 // The guild service of the application around the game. Every call returns at once; the answer comes later,
 // on the main thread, and runs the callbacks that wait for its operation.
 //
-// A command or a search that is given again takes the place of the one that waits. A query or a refresh is
-// sent too, but joins the callers that wait: the newest hears the records, the first completion runs them
-// all. Help is paid for, so each answer to it counts: since none says whose it is, the newest caller hears
-// the first.
+// A command or a search that is given again takes the place of the one that waits. A query, a refresh or a
+// login to the chat is sent too, but joins the callers that wait: the newest hears the records, the first
+// completion runs them all. Help is paid for, so each answer to it counts: since none says whose it is, the
+// newest caller hears the first.
 #pragma once
 
 #include <functional>

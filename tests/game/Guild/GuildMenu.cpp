@@ -111,6 +111,13 @@ TEST_F(GuildMenu, TwoHelpsUnderWayAreBothPaid) {
     EXPECT_EQ(Wallet().coin(), coins + 100);
 }
 
+TEST_F(GuildMenu, WhoComesBackToTheChatBeforeItAnswersHearsNoComplaint) {
+    ASSERT_EQ(Join(), "yes ");
+    Tell("answer LoginChatCompletion late 3");
+    ASSERT_TRUE(Open(EGuildMenuType::Chat));
+    EXPECT_TRUE(Script("tap Image_my_team_tab\nwait 1\ntap Image_chat_tab\nwait 12\nexpect no Panel_bg"));
+}
+
 TEST_F(GuildMenu, WhoHasLeftSeesOtherGuildsHoweverLateTheAnswer) {
     for (const char* how : {"normal", "late 12"}) {
         ASSERT_EQ(Join(), "yes ");
