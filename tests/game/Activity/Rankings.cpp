@@ -223,6 +223,12 @@ TEST_F(Rivals, ACookOffTakesWhomThereIsAndKeepsThem) {
     EXPECT_EQ(Stored(RecordId::kCookingSkillIdentities), "");
 }
 
+TEST_F(Rivals, ACookOffEndsWhenTheClockIsSetBackToBeforeIt) {
+    Begin(kCookingRow);
+    Away(-4 * kDay);
+    EXPECT_FALSE(Event(kCookingRow).IsAlive());
+}
+
 TEST_F(Rivals, ATennisOpponentEarnsForTheEventsGoodsAlsoAfterARestart) {
     Begin(kTennisRow);
     const int id = TennisRivals().GetRobotPlayerIdByType(1);

@@ -6,6 +6,8 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityHud.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Activity/EventLevel.h"
 #include "Implementary/Screen/View/Countdown.h"
@@ -190,7 +192,8 @@ bool EventView::IsTimeOver(Id) const { return event() && (!event()->IsAlive() ||
 
 bool EventView::IsBusy(Id id) const {
     GameScreen* screen = CurrentScreen();
-    return IsCovered(id) || (screen && (screen->IsLock() || screen->IsWaitingShow()));
+    return IsCovered(id) || Tutors().IsTutorRunning(0) ||
+           (screen && (screen->IsLock() || screen->IsWaitingShow()));
 }
 
 std::string EventView::TimeLeft(Id) const { return event() ? event()->GetCurLeftTimeStr() : ""; }

@@ -30,7 +30,7 @@ constexpr int kFirstRankedAdventure = 3041;
 
 bool ContestKeeps(const ActivityInfo& event) {
     const CookingSkillPlayerList& contest = *PlayerLists::GetCookingSkillPlayerList();
-    if (!contest.rank_opened()) return false;
+    if (!contest.rank_opened() || event.IsLifeDateError()) return false;
     if ((event.IsRunning() && !contest.show_over_rank()) || event.IsAliveDay()) return true;
     const RankingInfo* leader = contest.GetRankingInfo(0);
     const bool has_won =

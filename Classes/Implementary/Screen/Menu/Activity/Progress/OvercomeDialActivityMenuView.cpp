@@ -74,8 +74,10 @@ private:
     bool HasTurn() const {
         return !is_announced_ && event()->dial_turns() < Row().objective_award_level(event()->progress());
     }
-    // An announced one has no clock yet, and a prize that was won is shown first.
-    bool IsTimeOver(Id id) const override { return !pays_ && !is_announced_ && EventView::IsTimeOver(id); }
+    // An announced one has no clock yet. Turns that were earned come first, and each prize is shown.
+    bool IsTimeOver(Id id) const override {
+        return !pays_ && !is_announced_ && EventView::IsTimeOver(id) && !HasTurn();
+    }
 
     // Beside a result the player goes on with that; the rewards of other events come on the map.
     void OnTimeOver(Id id) override {

@@ -46,10 +46,12 @@ public:
         SetShown(mark, warns);
         if (warns)
             Animations().UIRewardBtnEaseIn(mark, 0.5f, false, [mark] { Animations().UIBtnIdle(mark); });
-        Text* time = Find<Text>(board_, "Image_time/Text_time");
-        RunCountdown(time, [time] {
+        Node* clock = Find(board_, "Image_time");
+        Text* time = Find<Text>(clock, "Text_time");
+        clock->Show();
+        RunCountdown(time, [clock, time] {
             const ActivityInfo* event = Event();
-            if (!event || event->IsRunningTimeOut()) return kCountdownOver;
+            if (!event || event->IsRunningTimeOut()) return clock->Hide(), kCountdownOver;
             SetText(time, event->GetCurLeftTimeStr());
             return event->GetActivityTimeUpdateDelta();
         });
