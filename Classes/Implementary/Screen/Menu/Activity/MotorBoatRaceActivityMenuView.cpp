@@ -79,7 +79,7 @@ public:
         board_->SetScale(std::min(1.f, editor_root()->Size().x / kBoardWidth));
         if (!IsPopupShown(kRace)) return;
         for (int boat = 0; boat < static_cast<int>(lanes_.size()); ++boat)
-            if (!under_way_.contains(boat)) ShowAtRest(boat);
+            under_way_.contains(boat) ? Move(boat, true) : ShowAtRest(boat);
     }
 
     void RefreshData() override {
@@ -278,13 +278,14 @@ private:
                 {Find(panel(kRace), "Image_box1")->Position().x, lanes_[leader]->Position().y}, 0, 0.4f);
     }
 
-    // By one level. Several may be under way; the player can go on once all stand.
-    void Move(int boat) {
+    // By one level. Several may be under way; the player can go on once all stand. `anew`: on a lane of
+    // another length.
+    void Move(int boat, bool anew = false) {
         constexpr float kWait = 0.2f, kSecs = 2;
         if (boat < 0 || boat >= static_cast<int>(lanes_.size())) return;
         Node* hull = Find(lanes_[boat], "Panel_boat");
         const int score = ScoreOf(boat);
-        if (!under_way_.contains(boat)) hull->SetX(PlaceOf(boat, std::max(score - 1, 0)));
+        if (anew || !under_way_.contains(boat)) hull->SetX(PlaceOf(boat, std::max(score - 1, 0)));
         SetShown(lanes_[boat], {"Panel_boat/Image_bubble"}, false);
         SetShown(lanes_[boat], {"Panel_boat/Image_wake"}, true);
         if (under_way_.empty()) Lock(kRace);
