@@ -63,9 +63,16 @@ public:
 
     void AdjustUI() override {
         PartyScreenView::AdjustUI();
-        table_->SetContainerSize(cake_->Size());  // which is at least the window's
-        constexpr float kBesideEntries = 24;      // of the HUD
-        cake_->SetX(std::max(kBesideEntries, (table_->ContainerSize().x - cake_->Size().x) / 2));
+        // A board that scrolls ends beside the HUD's entries, which are as large as the signs here.
+        constexpr float kEntries = 136, kCake = 96;  // where the cake begins in its picture
+        const Vec2 window = board()->Size();
+        const bool scrolls = window.x < cake_->Size().x;
+        const float left = scrolls ? kEntries * Find(board(), "Panel_left")->Scale().x : 0;
+        const float before = scrolls ? kCake : 0;
+        table_->SetSize({window.x - left, window.y});
+        table_->SetX(left + table_->Size().x * table_->Anchor().x);
+        table_->SetContainerSize(cake_->Size() - Vec2{before, 0});
+        cake_->SetX(scrolls ? -before : (table_->ContainerSize().x - cake_->Size().x) / 2);
     }
 
 protected:
