@@ -322,13 +322,23 @@ void ChefRoadActivityMenuView::SetBusy(bool is_busy) {
 
 // A second tap takes it away.
 void ChefRoadActivityMenuView::ShowTip(Node* over, const std::string& text, const RewardIcons& icons) {
+    constexpr float kLine = 84, kWithIcons = 158, kGap = 10, kTail = 4;
     if (!OpenTip::Toggle(tip_, over)) return;
-    SetText(Find<Text>(tip_, "Text_tips"), text);
-    ShowRewardCells(Find(tip_, "Panel_icons"), icons);
-    const float height = icons.empty() ? 84.f : 158.f, half = tip_->Size().x / 2;
+    const float height = icons.empty() ? kLine : kWithIcons, half = tip_->Size().x / 2;
     tip_->SetSize({tip_->Size().x, height});
+    auto* words = Find<Text>(tip_, "Text_tips");
+    SetText(words, text);
+    words->SetY(height - kLine / 2);
+    ShowRewardCells(Find(tip_, "Panel_icons"), icons);
+
     const Vec2 top = panel(kTrack)->FromWorld(over->ToWorld({over->Size().x / 2, over->Size().y}));
-    const Vec2 most = panel(kTrack)->Size() - Vec2{half + 10, height + 10};
-    tip_->SetPosition(std::clamp(top.x, std::min(half + 10, most.x), most.x), std::min(top.y + 10, most.y));
+    const float bottom = panel(kTrack)->FromWorld(over->ToWorld({})).y;
+    const float most = panel(kTrack)->Size().x - half - kGap;
+    const float x = std::clamp(top.x, std::min(half + kGap, most), most);
+    const bool is_below = top.y + kGap + height > panel(kTrack)->Size().y - kGap;  // no room above
+    tip_->SetPosition(x, is_below ? bottom - kGap - height : top.y + kGap);
+    Node* tail = Find(tip_, "Image_tail");
+    tail->SetPosition(half + top.x - x, is_below ? height + kTail : -kTail);
+    tail->SetScale({1, is_below ? -1.f : 1.f});
     Animations().ScaleToNode(tip_, 0.5f, 1, 0.1f);
 }
