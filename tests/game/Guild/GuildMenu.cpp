@@ -118,6 +118,19 @@ TEST_F(GuildMenu, WhoComesBackToTheChatBeforeItAnswersHearsNoComplaint) {
     EXPECT_TRUE(Script("tap Image_my_team_tab\nwait 1\ntap Image_chat_tab\nwait 12\nexpect no Panel_bg"));
 }
 
+TEST_F(GuildMenu, WhoLeavesTheChatBeforeItAnswersMissesNothingTheNextTime) {
+    ASSERT_EQ(Join(), "yes ");
+    Tell("guild Yuki joins");
+    Play(1);
+    Tell("guild Yuki writes Soup");
+    Tell("answer LoginChatCompletion late 3");
+    ASSERT_TRUE(Open(EGuildMenuType::Chat));
+    Menu().ExitGameGuild();
+    Play(5);
+    ASSERT_TRUE(Open(EGuildMenuType::Chat));
+    EXPECT_TRUE(Script("wait for \"Soup\""));
+}
+
 TEST_F(GuildMenu, WhoHasLeftSeesOtherGuildsHoweverLateTheAnswer) {
     for (const char* how : {"normal", "late 12"}) {
         ASSERT_EQ(Join(), "yes ");

@@ -84,10 +84,11 @@ void GuildChatTab::Refresh() {
 
 // Each fetch sets the manager's flag, so that the list is drawn anew.
 void GuildChatTab::Fetch() {
-    if (Guilds().IsLoggedIn()) return;
     const auto fetched = [](bool ok, text message) {
         if (!ok && message == kNoMember) Guilds().RefreshGuild();  // which tells the player
     };
+    // The login may have come through when the board was closed, and nobody has fetched what was said.
+    if (Guilds().IsLoggedIn()) return Guilds().GetChatMessageList(fetched);
     Guilds().LoginChat([view = Weak(&view_), fetched](bool ok, text message) {
         if (!view || !view->IsAvailable()) return;
         if (!ok && message != kNoMember) GuildErrors::Say(message);
