@@ -52,10 +52,13 @@ TEST_P(EachStore, SellsOnlyWhatIsPaid) {
 
 TEST_F(Store, WhoPaysAStoreThatFallsSilentLearnsThatNothingIsLost) {
     ASSERT_TRUE(StartOn("GooglePlay"));
-    Tell("answer purchaseItem never");
-    ASSERT_TRUE(Sell(1));
-    EXPECT_TRUE(Script("wait 59\nwait for \"your purchase will still arrive\"\ntap Button_ok\nwait 1"));
-    EXPECT_THAT(heard, testing::ElementsAre("failed"));
+    for (const std::string how : {"never", "wrong ids"}) {
+        Tell("answer purchaseItem " + how);
+        ASSERT_TRUE(Sell(1));
+        EXPECT_TRUE(Script("wait 59\nwait for \"your purchase will still arrive\"\ntap Button_ok\nwait 1"))
+            << how;
+    }
+    EXPECT_THAT(heard, testing::ElementsAre("failed", "failed"));
 }
 
 INSTANTIATE_TEST_SUITE_P(Store, EachStore,
