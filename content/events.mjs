@@ -42,12 +42,16 @@ function chapterRows(read) {
   // The cells of a level hold an entry for each grade; a party's and a mini-game's levels have only one.
   const oneGrade = (cell, at) => (cell.startsWith('[') ? `[${cell.slice(1, -1).split('.')[at]}]` : list([cell.slice(1, -1).split(',')[at]]));
 
-  // A party's loss costs a row or a heart, and no easier try follows it.
-  function easeForParty(level, isLater) {
-    const [objective, goal, limit] = [level.ObjectiveType, level.Objective, level.LimitType].map(cell => +cell.slice(1, -1));
-    if (isLater) Object.assign(level, { ConditionType: '{0}', ReviveTimes: '{0}' });
-    const step = objective === COINS || objective === COMBOS ? 5 : 1;
-    if (isLater || (objective === COINS && limit === GUESTS)) level.Objective = list([step * Math.floor(0.9 * goal / step)]);
+  // A party's loss costs a row or a heart, and no easier try follows it; an endless level comes again until it is won.
+  // So higher grades, and levels that come late, have no rule and ask a little less.
+  function ease(level, isLater) {
+    const entries = key => level[key].slice(1, -1).split(',').map(Number);
+    const objectives = entries('ObjectiveType'), limits = entries('LimitType');
+    level.Objective = list(entries('Objective').map((goal, i) => {
+      const step = objectives[i] === COINS || objectives[i] === COMBOS ? 5 : 1;
+      return isLater(i) || (objectives[i] === COINS && limits[i] === GUESTS) ? step * Math.floor(0.9 * goal / step) : goal;
+    }));
+    level.ConditionType = list(entries('ConditionType').map((rule, i) => isLater(i) ? 0 : rule));
   }
 
   function addChapter(id, type, kitchenId, map, name, groups, sources, more = {}) {
@@ -57,7 +61,9 @@ function chapterRows(read) {
       Object.assign(level, { ID: id * 100 + index + 1, ChapterID: id, LevelID: index + 1, GetKey: '{0,0,0}', LevelReward: '{0,0,0}' });
       level.SrcIds = level.TargetsIds;  // it is played with these upgrades, whatever the player has
       if (grade !== undefined) for (const [key, cell] of Object.entries(level)) if (typeof cell === 'string') level[key] = oneGrade(cell, grade);
-      if (type < ENDLESS) easeForParty(level, grade > 0);
+      const comesLate = grade > 0 || more.LevelsBefore + index >= source;
+      if (type < ENDLESS) Object.assign(level, comesLate && { ReviveTimes: '{0}' });
+      if (type !== MINIGAME) ease(level, type < ENDLESS ? () => comesLate : i => i > 0);
       if (more.PhotoResID) level.GetPhoto = '{1}';
       if (type === MINIGAME) level.LevelReward = list([minigame.rewards[index % minigame.rewards.length]]);
       levels.push(level);
@@ -72,16 +78,17 @@ function chapterRows(read) {
     });
   }
 
-  // The levels of a party, as [level, grade] of its kitchen: each level once, then the hardest of their higher grades.
+  // The levels of a party, as [level, grade] of its kitchen: the first grades, and among them the hardest of the higher
+  // ones, so that each level asks a little more. Longer parties end with the hardest once more.
   function courseOf(kitchen, length) {
     const last = allLevels.filter(row => row.ChapterID === kitchen).length - 1;  // without the hard one
     const first = range(last, 1).map(level => [level, 0]), more = length - last;
     if (more <= 0) return first.slice(0, length);
-    const hardness = ([level, grade]) => level + 3 * grade;
+    const hardness = ([level, grade]) => level + 3 * grade, byHardness = (a, b) => hardness(a) - hardness(b);
     const isTooBrisk = ([level, grade]) => kitchen === DINER && level === 15 && grade === 1;  // for slow players
     const later = [1, 2].flatMap(grade => first.map(([level]) => [level, grade]))
-      .filter(one => !isTooBrisk(one)).sort((a, b) => hardness(a) - hardness(b));
-    return [...first, ...later.slice(-more), ...later.slice(later.length - Math.max(0, more - later.length))];
+      .filter(one => !isTooBrisk(one)).sort(byHardness);
+    return [...[...first, ...later.slice(-more)].sort(byHardness), ...later.slice(later.length - Math.max(0, more - later.length))];
   }
 
   for (const [map, name, parts, kitchen = DINER] of parties) {

@@ -2,6 +2,9 @@
 
 #include <rapidjson/document.h>
 
+#include <algorithm>
+#include <cstdlib>
+
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodList.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/MachineList.h"
@@ -10,8 +13,10 @@
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Level/StaticLevelTbl.h"
+#include "Implementary/Data/Static/System/LevelsEndlessTbl.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
@@ -33,7 +38,17 @@ int NumberOr(const Words& words, size_t index, int otherwise) {
     return index < words.size() ? std::atoi(words[index].c_str()) : otherwise;
 }
 
+// An endless chapter lends its kitchen only to a play that its menu has marked.
+void MarkEndless(int chapter) {
+    const ChapterInfo* entered = PlayerLists::GetChapterList()->chapter(chapter);
+    if (entered && entered->IsEndlessChapter())
+        PlayerLists::GetLevelsEndlessList()->StartCurLevel();
+    else
+        PlayerLists::GetLevelsEndlessList()->ResetCurPlayLevelsEndless();
+}
+
 std::string Enter(Session& session, int chapter, int number, int grade, bool with_upgrades) {
+    MarkEndless(chapter);
     const LevelInfo* level = PrepareTrial(chapter, number, grade, with_upgrades);
     if (!level) return "there is no such level";
     Level().ExitLevel();
@@ -44,20 +59,32 @@ std::string Enter(Session& session, int chapter, int number, int grade, bool wit
     return fault.empty() ? session.Run("wait for GamePlay") : fault;
 }
 
-std::string Try(Session& session, int chapter, int number, int grade, bool with_upgrades) {
+std::string Try(Session& session, int chapter, int number, int grade, bool with_upgrades, Tempo pace = {}) {
     User().is_close_tutors_ = true;
     std::string fault = Enter(session, chapter, number, grade, with_upgrades);
-    if (fault.empty()) fault = PlayToResult(session, {});
+    if (fault.empty()) fault = PlayToResult(session, pace);
     if (!fault.empty())
         return "level " + std::to_string(number) + ", grade " + std::to_string(grade) + ": " + fault;
     std::printf("%s\n", DescribeLastPlay().c_str());
     return {};
 }
 
+// An endless chapter offers only some of its grades.
+bool IsOffered(const ChapterInfo& chapter, int number, int grade) {
+    if (!chapter.IsEndlessChapter() && !chapter.IsSingleEndlessChapter()) return true;
+    return std::ranges::any_of(
+        LevelsEndlessTbl::SharedLevelsEndlessTbl()->levels_endless_tbl(), [&](const auto& entry) {
+            const LevelsEndless& row = *entry.second;
+            return row.chapter_id() == chapter.id() && row.level_id() == number && row.level_index() == grade;
+        });
+}
+
 std::string Prove(Session& session, const Words& words) {
     const int id = NumberOr(words, 0, 0);
     const ChapterInfo* chapter = PlayerLists::GetChapterList()->chapter(id);
     if (!chapter) return "there is no such chapter";
+    const Tempo pace{.taps_a_second = words.size() > 3 ? std::strtof(words[3].c_str(), nullptr) : 2};
+    if (!(pace.taps_a_second > 0)) return "wants a number of taps a second";
     int lost = 0;
     std::string wrong_length;
     for (int number = NumberOr(words, 1, 1); number <= NumberOr(words, 2, chapter->GetLevelSize());
@@ -66,7 +93,9 @@ std::string Prove(Session& session, const Words& words) {
         if (!level) return "there is no such level";
         for (int grade = 1; grade <= std::min<int>(level->static_level()->grade_num(), LevelInfo::kTopGrade);
              ++grade) {
-            if (const std::string fault = Try(session, id, number, grade, true); !fault.empty()) return fault;
+            if (!IsOffered(*chapter, number, grade)) continue;
+            if (const std::string fault = Try(session, id, number, grade, true, pace); !fault.empty())
+                return fault;
             lost += !Level().is_level_state_success();
             if (wrong_length.empty()) wrong_length = CheckLength(last_play_secs);
         }
@@ -106,7 +135,8 @@ std::string Ease(Session&, const Words& words) {
 const bool trial_lines =
     ScriptLines::Get().Add({"easy levels", "easy levels CHAPTER", 1, 1, Ease}) &&
     ScriptLines::Get().Add({"prove upgrades", "prove upgrades CHAPTER", 1, 1, ProveUpgrades}) &&
-    ScriptLines::Get().Add({"prove kitchen", "prove kitchen CHAPTER [FIRST LAST]", 1, 3, Prove}) &&
+    ScriptLines::Get().Add(
+        {"prove kitchen", "prove kitchen CHAPTER [FIRST LAST [TAPS_A_SECOND]]", 1, 4, Prove}) &&
     ScriptLines::Get().Add({"enter level", "enter level CHAPTER NUMBER GRADE [bare]", 3, 4,
                             [](Session& session, const Words& words) {
                                 return Enter(session, NumberOr(words, 0, 0), NumberOr(words, 1, 0),
