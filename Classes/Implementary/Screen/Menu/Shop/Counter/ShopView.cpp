@@ -173,7 +173,11 @@ void ShopView::RefreshScrollView() {
 
 void ShopView::RefreshDataOnScreenSizeChanged(Vec2) {
     RefreshScrollView();
-    if (is_filled_) CentreCards(page_ == ShopPage::Props ? props_ : gems_);
+    if (!is_filled_) return;
+    ScrollView* list = page_ == ShopPage::Props ? props_ : gems_;
+    const Vec2 place = list->ContainerPosition();
+    CentreCards(list);
+    list->SetContainerPosition(list->WithinEnds(place));
 }
 
 void ShopView::RefreshWallet() {
