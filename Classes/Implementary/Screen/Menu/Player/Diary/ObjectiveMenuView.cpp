@@ -216,12 +216,16 @@ void ObjectiveMenuView::RefreshEventInfo(Widget* card, ActivityInfo* event) {
     RefreshImageRes(Find<ImageView>(card, "Image_icon"), event->GetIconRes());
     SetText(Find<Text>(card, "Image_title/Text_name"), event->GetActivityName());
     Text* time = Find<Text>(card, "Image_title/Text_time");
-    Countdown(time, [time, event] {
-        SetText(time, event->GetCurLeftTimeStr());
-        return event->IsRunning() ? event->GetActivityTimeUpdateDelta() : kCountdownOver;
+    Widget* go = Find<Widget>(card, "Image_go");
+    Countdown(time, [time, go, event] {
+        const bool runs = event->IsRunning();
+        SetShown(go, runs);
+        SetText(time, runs ? event->GetCurLeftTimeStr() : "");
+        return runs ? event->GetActivityTimeUpdateDelta() : kCountdownOver;
     });
-    OnPress(Find<Widget>(card, "Image_go"), [this, event] {
+    OnPress(go, [this, event] {
         ExitObjective([event] {
+            if (!event->IsRunning()) return;  // it has ended since
             if (!event->CheckActivityCsbFile(true, true)) return ActivityContent::AskFor(*event);
             ActivityMenus::Open({.activity = event});
         });
