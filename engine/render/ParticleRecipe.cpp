@@ -75,5 +75,7 @@ bool ParticleRecipe::Read(const std::string& file) {
         if (!good) value.Complain("\"%s\" is unknown or has another kind of value", std::string(key).c_str());
     }
     count = std::clamp(count, 0.f, 2000.f);
+    for (const char* key : {"color", "end_color"})
+        for (float* part : numbers.at(key)) *part = std::clamp(*part, 0.f, 255.f);
     return true;
 }

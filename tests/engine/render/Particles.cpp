@@ -95,6 +95,15 @@ TEST_F(Fountain, FreeParticlesStayWhereTheyWereBorn) {
     }
 }
 
+TEST_F(Fountain, AColourBeyondItsRangeIsTheNearestOne) {
+    Screen screen;
+    Add("glaring", R"({"picture": "red.png", "count": 1, "duration": 0, "life": 5, "speed": 0, "size": 10,
+                       "end_size": 10, "color": [1e308, -1e308, 0, 255], "end_color": [255, 0, 0, 255]})")
+        ->SetPosition(50, 50);
+    Pass(0.05);
+    EXPECT_EQ(Painter::Get().Capture().At(50, 50), kRed);
+}
+
 TEST_F(Fountain, FaultsAreNamedAndTheRestHolds) {
     std::vector<std::string> log;
     SetLogSink([&](std::string_view line) { log.emplace_back(line); });

@@ -37,7 +37,7 @@ TEST_F(OfferMenus, AnOfferCanBeLeftWhenTheStoreIsSilentAndALatePaymentStillCount
     ASSERT_TRUE(PopGift(kTemplateA));
     ASSERT_TRUE(Script("answer purchaseItem late 90"));
     ASSERT_TRUE(Pay("Image_gift_1"));
-    ASSERT_TRUE(Script("wait 61"));
+    ASSERT_TRUE(Script("wait 61\ntap Panel_bg/Button_ok\nwait 1"));
     ASSERT_TRUE(Close());
     EXPECT_EQ(closed, 1);
     const int product = Gift(kTemplateA).GetVecGiftPurchase()[0]->static_purchase()->id();
