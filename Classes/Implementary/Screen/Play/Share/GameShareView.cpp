@@ -164,9 +164,11 @@ bool GameShareView::EnterScreenshotShareMenu(const std::string& file, ShareReque
     Widget* frame = panel(kScreenshot);
     ImageView* shot = Find<ImageView>(frame, "Image_content");
     if (!shot) return true;
-    // What the frame holds follows its size.
+    // What the frame holds follows its size. It is no wider than a window that gets narrow can show.
+    constexpr float kWidest = 1580.f / 720;
+    const float aspect = frame_size().x / frame_size().y;
     const Vec2 rim = frame->Size() - shot->Size();
-    frame->SetSize(rim + Vec2{frame_size().x / frame_size().y, 1} * shot->Size().y);
+    frame->SetSize(rim + Vec2{aspect, 1} * (shot->Size().y * std::min(1.f, kWidest / aspect)));
     RefreshImageResFromFile(shot, file);
     return true;
 }
