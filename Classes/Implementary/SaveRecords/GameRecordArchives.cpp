@@ -19,8 +19,6 @@
 #include "engine/base/Files.h"
 #include "engine/base/Settings.h"
 
-namespace {}  // namespace
-
 void GameRecordManager::ReadChoice() {
     const Value choice = ZRJSONUtils::JSONStringToValueMap(GetStringRecord(RecordId::kSaveChoice));
     sync_old_archive_social_type_ = choice["old_archive_social_type"].AsText();

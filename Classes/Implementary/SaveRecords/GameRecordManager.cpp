@@ -13,8 +13,6 @@
 #include "Platform/PlatformInterface.h"
 #include "engine/base/Settings.h"
 
-namespace {}  // namespace
-
 GameRecordManager* GameRecordManager::SharedGameRecordManager() {
     return Singleton<GameRecordManager>::Get();
 }

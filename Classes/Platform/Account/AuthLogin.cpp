@@ -10,8 +10,6 @@
 #include "Platform/PlatformInterface.h"
 #include "Platform/QORAnalytics.h"
 
-namespace {}  // namespace
-
 void AuthManager::Init(bool) {
     Read();
     if (const std::string user = GetOstrelUserID(); !user.empty()) {

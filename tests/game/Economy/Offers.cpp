@@ -102,8 +102,8 @@ TEST_F(Offers, ClearingForgetsEverythingAndWritesNothing) {
     const std::string shop = Records().GetStringRecord(RecordId::kMysticShop);
     Gifts().Clear();
     MysticShopNow().Clear();
-    PlayerLists::GetSurpriseChestList()->Clear();
-    PlayerLists::GetSurpriseChestList()->SaveSurpriseChestList();
+    Chests().Clear();
+    Chests().SaveSurpriseChestList();
     EXPECT_FALSE(Gifts().ExistDayGotGiftReward());
     EXPECT_EQ(MysticShopNow().tokens(), 0);
     EXPECT_EQ(Records().GetStringRecord(RecordId::kSurpriseChests), "another save's");
@@ -157,7 +157,7 @@ TEST_F(Offers, MysticShopsOpenByTheirCalendarRules) {
 }
 
 TEST_F(Offers, TheLotteryKeepsItsFreeDrawsAndStopsOnTheSlotThatItDrew) {
-    LotteryList& wheel = *PlayerLists::GetLotteryList();
+    LotteryList& wheel = Lottery();
     Records().SetStringRecord(RecordId::kLottery, "{-1,7,0,,1,1}");
     wheel.Initialize();
     EXPECT_EQ(std::tuple(wheel.free_draws(), wheel.turns(), wheel.is_first_purchase()),

@@ -10,7 +10,7 @@
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/System/RedeemGiftTbl.h"
@@ -155,7 +155,7 @@ TEST_F(PaidRewards, AThingToCollectIsOwnedWithTheGrantAndShownAfterThePanel) {
     ASSERT_TRUE(Script("tap Panel_reward_cloth/Button_get\nwait 2\nexpect no Panel_reward_cloth"));
     EXPECT_EQ(done, 1);
     RestartFrom(collected);
-    EXPECT_TRUE(PlayerLists::GetHeadFrameList()->IsDressPurchase(kBerryFrame));
+    EXPECT_TRUE(HeadFrames().IsDressPurchase(kBerryFrame));
     EXPECT_TRUE(Goods(FindReward(kItsReward)).IsEmpty()) << "who owns it gets it no more";
 }
 
@@ -205,7 +205,7 @@ TEST_F(PaidRewards, ACodeOfPurchasesGivesTheirCardsAndOffersAndCallsBackOnce) {
     int finished = 0;
     ASSERT_TRUE(Economy().CheckPurchaseIdsByCDKey({60, 42}, Count(finished)));
     EXPECT_TRUE(User().IsGoldMonthCardPurchased());
-    EXPECT_TRUE(PlayerLists::GetGiftList()->ExistDayGotGiftReward());
+    EXPECT_TRUE(Gifts().ExistDayGotGiftReward());
     ASSERT_TRUE(Script("tap Button_ok\nwait 1\ntap Button_ok"));
     ASSERT_TRUE(Collect());
     EXPECT_EQ(std::tuple(Wallet().gem(), finished), std::tuple(250, 1));
@@ -229,7 +229,7 @@ TEST_F(PaidRewards, ARedeemGiftGoesOnAfterAKillWithTheRewardThatWasNotCollected)
 
 TEST_F(PaidRewards, ASignInDayIsPaidOnce) {
     int marks = 0;
-    const Goods day(PlayerLists::GetDaySignList()->GetCurDaySign()->GetRewardInfo());
+    const Goods day(SignInWeek().GetCurDaySign()->GetRewardInfo());
     ASSERT_TRUE(Economy().GetDaySignReward({}, Count(marks)));
     ASSERT_TRUE(Script("tap Panel_reward/Button_get\nwait 0.5"));
     Restart();
@@ -239,7 +239,7 @@ TEST_F(PaidRewards, ASignInDayIsPaidOnce) {
 }
 
 TEST_F(PaidRewards, TheGoldChestGivesOneOfItsBoostersAndGoesWithTheGrant) {
-    SurpriseChestList& chests = *PlayerLists::GetSurpriseChestList();
+    SurpriseChestList& chests = Chests();
     const auto boosters = [] { return Held(3) + Held(4) + Held(5) + Held(6); };
     const int before = boosters();
     chests.gold_chest()->StartSupriseChest();
@@ -249,7 +249,7 @@ TEST_F(PaidRewards, TheGoldChestGivesOneOfItsBoostersAndGoesWithTheGrant) {
     ASSERT_TRUE(Script("tap Panel_reward/Button_get\nwait 0.5"));
     Restart();
     EXPECT_EQ(std::tuple(boosters(), Wallet().gem()), std::tuple(before + 1, 13));
-    EXPECT_FALSE(PlayerLists::GetSurpriseChestList()->CanGetReward());
+    EXPECT_FALSE(Chests().CanGetReward());
 }
 
 TEST_F(PaidRewards, TheOrdinaryChestDrawsByItsShares) {

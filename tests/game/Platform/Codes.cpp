@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "Core/Names/RecordIds.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
@@ -5,6 +7,10 @@
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
+#include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
+#include "Implementary/Data/Dynamic/System/Social/MailInfo.h"
+#include "Implementary/Data/Dynamic/System/Social/MailManager.h"
 #include "Implementary/Data/Dynamic/System/Social/OperationRewardList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Level/StaticLevelTbl.h"
@@ -52,6 +58,16 @@ TEST_F(Codes, AnnouncedCodesWaitInTurnAndOutliveTheGame) {
     ASSERT_TRUE(Collect());  // among the map's pop-ups
     EXPECT_EQ(Wallet().gem(), gems + 12);
     EXPECT_FALSE(Grant());
+}
+
+TEST_F(Codes, APassFromSupportWaitsInTheMailboxWhileItsRoadIsClosed) {
+    constexpr int kPass = 45;
+    GameCodeController::SharedController()->AddContent("PURCHASE_IDS:{45}");
+    ASSERT_TRUE(Grant());
+    ASSERT_TRUE(Script("tap Button_ok\nwait 1"));
+    EXPECT_FALSE(Gifts().gift(13)->HasPurchasedGift(kPass)) << "the next road would forget it";
+    const auto mails = MailManager::SharedMailManager()->GetMailInfos();
+    EXPECT_TRUE(std::ranges::any_of(mails, [](const auto& mail) { return mail->purchase_id == kPass; }));
 }
 
 TEST_F(Codes, AContentThatNobodyUnderstandsIsToldOnce) {

@@ -1,5 +1,6 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/SaveRecords/RecordLists.h"
 #include "Platform/StorageInterface.h"
@@ -219,7 +220,7 @@ protected:
     void SetUp() override {
         ASSERT_TRUE(StartOn("GooglePlay"));
         user = Accounts().GetOstrelUserID();
-        EconomyList& wallet = *PlayerLists::GetEconomyList();
+        EconomyList& wallet = Wallet();
         wallet.AddGem(500);
         Records().ForceUploadLocalRecordsToOstrelCloud({}, {});
         Play(1);

@@ -71,7 +71,7 @@ TEST_F(SignIn, ASaveAfterMidnightDoesntTakeTheSubscribersGift) {
 }
 
 TEST_F(SignIn, MilestonesWaitUntilCollectedAndThenBeginAnew) {
-    DaySignLongTermList& month = *PlayerLists::GetDaySignLongTermList();
+    DaySignLongTermList& month = SignInMilestones();
     StartWith(RecordId::kDaySignLongTerm, "{13,0,1,1,1}");
     EXPECT_FALSE(month.increaseOneProgress());
     EXPECT_EQ(month.increaseOneProgress(), month.long_sign_info(1));

@@ -30,12 +30,12 @@ protected:
         Constants(R"([{"ID":8,"Type":0,"Value":8}])");
         Start();
         Map(2).is_open = true;
-        UserInfo::GetMapList()->GoMap(1);
+        PlayerLists::GetMapList()->GoMap(1);
         Money().Initialize();
     }
     ~Wallet() override { StaticEconomyTbl::SharedStaticEconomyTbl()->Clear(); }
 
-    static EconomyList& Money() { return *UserInfo::GetEconomyList(); }
+    static EconomyList& Money() { return *PlayerLists::GetEconomyList(); }
     static void Have(int coins, int gems) {
         Money().AddCoin(coins - Money().coin());
         Money().RecoverGem(gems);
@@ -44,7 +44,7 @@ protected:
 };
 
 TEST_F(Wallet, GrantsFillItUpAndNeverTakeAnythingAway) {
-    UserInfo::GetMapList()->GoMap(2);
+    PlayerLists::GetMapList()->GoMap(2);
     Have(kMostCoins - 19, kMostGems - 199);
     EXPECT_EQ(Money().EconomyProduce(1).coins, 19);
     Money().EconomyForceProduce({.gems = 500, .crystals = 500, .costume_coupons = 10'000'000}, false);
@@ -73,7 +73,7 @@ TEST_F(Wallet, CoinsGoToTheirCity) {
         {9, true, 100, 110}};
     for (const auto& [city, to_store, first, second] : grants) {
         for (int id : {1, 2}) Map(id).coin = 100;
-        UserInfo::GetMapList()->GoMap(1);
+        PlayerLists::GetMapList()->GoMap(1);
         Money().EconomyForceProduce({.map_id = city, .coins = 10}, to_store);
         EXPECT_EQ(Money().coin(), first) << city << to_store;
         EXPECT_EQ(Map(1).coin, first) << city << to_store;
@@ -203,8 +203,8 @@ TEST_F(Wallet, AnotherSaveThatComesInKeepsItsMoney) {
 
 TEST_F(Wallet, NoCityGetsTheCoinsOfAnother) {
     Have(5000, 0);
-    UserInfo::GetMapList()->GoMap(2);  // the wallet's record still has the coins of city 1
-    Money().ReadRecordUserEconomy();   // as after a lost save was found
+    PlayerLists::GetMapList()->GoMap(2);  // the wallet's record still has the coins of city 1
+    Money().ReadRecordUserEconomy();      // as after a lost save was found
     Money().AddCoin(1);
     EXPECT_EQ(Map(2).coin, 101);
 

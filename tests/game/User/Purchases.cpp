@@ -26,7 +26,7 @@ protected:
         table.LoadTblFunc(rows, false);
         Book().Initialize();
     }
-    static PurchaseList& Book() { return *UserInfo::GetPurchaseList(); }
+    static PurchaseList& Book() { return *PlayerLists::GetPurchaseList(); }
     static PurchaseInfo& Item(int id) { return *Book().GetPurchaseInfo(id); }
 };
 

@@ -24,6 +24,7 @@ Payout LatePayoutOf(const PurchaseInfo& purchase, Callback mark = {});
 
 // Then it waits: its road would open nothing, and the next one would ask for the money again.
 bool IsPassOfClosedRoad(int purchase);
+inline constexpr EStringId kPassWaits = 100072;  // tells it
 
 // Notes it as bought in the offers that sell it, and starts what that starts.
 void BookOffers(int purchase);

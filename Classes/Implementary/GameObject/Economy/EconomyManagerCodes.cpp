@@ -9,6 +9,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
+#include "Implementary/Data/Dynamic/System/Social/MailManager.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/System/RedeemGiftTbl.h"
@@ -131,6 +132,11 @@ bool EconomyManager::CheckPurchaseIdsByCDKey(const std::vector<int>& purchases, 
         PurchaseInfo* purchase = Purchases().GetPurchaseInfo(*id);
         if (!purchase) continue;
         Delivery::BookLatePayment(*purchase, {});
+        if (Delivery::IsPassOfClosedRoad(*id)) {
+            MailManager::SharedMailManager()->AddPurchaseMail({.purchase = *id});
+            showings.push_back(Message(Delivery::kPassWaits));
+            continue;
+        }
         Payout payout = Delivery::LatePayoutOf(*purchase);
         payout.way = Payout::Silent;
         PayReward(payout);

@@ -63,7 +63,7 @@ RewardFlight IncomeOf(const LevelInfo& level, Node* from) {
         !level.IsHardLevel() && !level.IsMiniLevel() && !is_endless && PlayerInfo::CheckPiggyActive();
     return {
         .coins = is_endless || level.IsMiniLevel() ? 0 : Level().GetLevelFinalIncomeRecord(),
-        .gems = fills_piggy ? PlayerLists::GetPlayerInfo()->GetCurPiggyAddGem() : 0,
+        .gems = fills_piggy ? Player().GetCurPiggyAddGem() : 0,
         .exp = level.new_grade_mark ? level.GetCurRewardExp() : 0,
         .from = from,
         .gems_to_piggy = !User().IsNoPurchaseVersionInCN(),
@@ -71,7 +71,7 @@ RewardFlight IncomeOf(const LevelInfo& level, Node* from) {
         .badges = Level().GetChefRoadBadgeNum(),
         .chests = level.key_got_this_play && Events().CanAddActivityProgress(ActivityType::kTreasureChest),
         .tools = level.surprise_chest_type > 0,
-        .endless = PlayerLists::GetLevelsEndlessList()->IsCurPlayLevelsEndless(),
+        .endless = Endless().IsCurPlayLevelsEndless(),
         .dial_prize = true};
 }
 
@@ -138,7 +138,7 @@ void CollectStep(ChapterWorkInfo& work, Goods& goods) {
     if (const EconomyInfo* reward = work.GetEconomyReward())
         goods.AddCoins(reward->GetProduce(kWealthCoin)).AddGems(reward->GetProduce(kWealthGem));
     work.GetCurReward();
-    PlayerLists::GetChapterWorkList()->SaveChapterWorkInfo();
+    ChapterWorks().SaveChapterWorkInfo();
     Growth().Report(FeatureId::kChapterWorkReward, {{ParamId::kChapterWork, work.static_chapter_work()->id()},
                                                     {ParamId::kChapterWorkStep, work.step()}});
 }
@@ -202,7 +202,7 @@ bool EconomyManager::ShowLevelIncome(Callback done, Node* from) {
 }
 
 bool EconomyManager::GetPlayerGradeUpReward(Callback done, Node* from) {
-    PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    PlayerInfo& player = Player();
     if (!player.is_grade_reward_pending()) return false;
     const EconomyInfo* reward = player.GetCurLvEconomy();
     PayReward({.goods = Goods().AddGems(reward ? reward->GetProduce(kWealthGem) : 0),
@@ -239,7 +239,7 @@ bool EconomyManager::GetChapterCompleteReward(ChapterInfo* chapter, Callback don
 }
 
 bool EconomyManager::GetChapterWorkReward(int id, Callback done, Node* from) {
-    ChapterWorkInfo* work = PlayerLists::GetChapterWorkList()->GetChapterWorkReward(id);
+    ChapterWorkInfo* work = ChapterWorks().GetChapterWorkReward(id);
     if (!work) return false;
     const Settings::Batch together;
     Goods goods;
@@ -259,7 +259,7 @@ bool EconomyManager::GetChapterWorkAllRewad(Callback done, Node* from) {
     Goods goods;
     bool was_due = false;
     ChapterWorkList::Works works;
-    PlayerLists::GetChapterWorkList()->GetAllWorks(works, 0);
+    ChapterWorks().GetAllWorks(works, 0);
     for (ChapterWorkInfo* work : works)
         while (work->CanGetCurReward()) {
             was_due = true;

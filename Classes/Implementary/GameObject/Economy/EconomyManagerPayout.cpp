@@ -17,7 +17,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/System/StaticRewardTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
@@ -54,8 +54,7 @@ void Give(const Payout& payout, const GrowthParamIndexPackage& sources) {
     for (const auto& [id, chips] : goods.role_chips)
         if (RoleInfo* role = PlayerLists::GetRoleList()->role(id)) role->AddRoleChips(chips);
     for (const auto& [id, chips] : goods.cloth_chips)
-        if (RoleClothInfo* cloth = PlayerLists::GetRoleClothList()->role_cloth_infos(id))
-            cloth->AddClothChips(chips);
+        if (RoleClothInfo* cloth = Clothes().role_cloth_infos(id)) cloth->AddClothChips(chips);
 }
 
 void Grant(const Payout& payout, bool doubled) {

@@ -47,7 +47,7 @@ using Step = PurchaseInfo::Step;
 
 namespace {
 
-constexpr EStringId kPurchaseCancelled = 26, kWrongProduct = 27, kNoAnswer = 28, kPassWaits = 100072;
+constexpr EStringId kPurchaseCancelled = 26, kWrongProduct = 27, kNoAnswer = 28;
 
 void FlyShopTokens(int tokens, Node* from) {
     if (TutorView* overlay = Views().GetTutorView()) overlay->RefreshAmazonGetAni(tokens, {}, from);
@@ -230,7 +230,7 @@ void EconomyManager::PayLate(Payout payout, Callback done) {
 
 bool EconomyManager::DeliverLate(LateDelivery delivery) {
     const PurchaseInfo* purchase = Purchases().GetPurchaseInfo(delivery.purchase);
-    if (purchase && Delivery::IsPassOfClosedRoad(delivery.purchase)) return Say(kPassWaits), false;
+    if (purchase && Delivery::IsPassOfClosedRoad(delivery.purchase)) return Say(Delivery::kPassWaits), false;
     if (purchase) PayLate(Delivery::LatePayoutOf(*purchase, delivery.mark), delivery.done);
     return purchase != nullptr;
 }

@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Activity/EventRules.h"
@@ -95,8 +96,8 @@ void GameLevel::UpdateCurObjective(const OrderPayment& payment) {
     const Settings::Batch counts;
     CountDaily(DayWorkKind::kLove);
     if (IsLevelObjectiveLove())
-        PlayerLists::GetChapterWorkList()->UpdateChapterWorkInfo(
-            ChapterWorkKind::kLove, level_info()->static_level()->chapter_id(), 1, true);
+        ChapterWorks().UpdateChapterWorkInfo(ChapterWorkKind::kLove,
+                                             level_info()->static_level()->chapter_id(), 1, true);
 }
 
 void GameLevel::UpdateGuestGone() {
@@ -142,7 +143,7 @@ void GameLevel::AddToCombo(const Node* dish) {
         const Settings::Batch counts;
         PlayerLists::GetDayWorkList()->UpdateDayWorkInfo(DayWorkKind::kCombo, 0, 1);
         CountDailyTask(DayWorkKind::kCombo, count);
-        PlayerLists::GetChapterWorkList()->UpdateChapterWorkInfo(ChapterWorkKind::kCombo, count, 1, true);
+        ChapterWorks().UpdateChapterWorkInfo(ChapterWorkKind::kCombo, count, 1, true);
     }
     GameMenu* hud = Hud();
     if (counts_for_events) CountGoods(kCombos, hud ? hud->combo_node() : nullptr);
@@ -191,7 +192,7 @@ void GameLevel::CountTotalFoods(GameFoodMission* order, int index) {
 
 void GameLevel::CountTotalDrink(GameMakingFood* slot, GameFoodMission* order, int index) {
     if (IsHardLevel() || IsMiniGameLevel() || !slot || !slot->machine_info()->row().pours()) return;
-    const ActivityInfo* event = PlayerLists::GetActivityList()->GetProgressGoodsActivity(false);
+    const ActivityInfo* event = Events().GetProgressGoodsActivity(false);
     const bool flies = event && event->IsRunning() && !event->Is(ActivityType::kDriveIn);
     CountGoods(kDrinks, flies ? order->GetMissionTipsDetail(index) : nullptr);
     CountDailyTask(DayWorkKind::kDrink);
@@ -205,7 +206,7 @@ void GameLevel::CountTotalGuest(GameFoodMission* order) { CountGoods(kCustomers,
 
 int GameLevel::GetCurActivityGoodsNum(int activity_type) const {
     if (activity_type != ActivityType::kGoods) return EventRules::Of(activity_type).CollectedGoods();
-    const ActivityInfo* event = PlayerLists::GetActivityList()->GetProgressGoodsActivity(false);
+    const ActivityInfo* event = Events().GetProgressGoodsActivity(false);
     return event && event->IsRunning() ? Goods(event->static_activity()->sub_type()) : 0;
 }
 

@@ -6,7 +6,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
 #include "Implementary/GameObject/FunctionProp/GameFunctionProp.h"
@@ -131,8 +131,7 @@ TutorStep Upgrade(int step, EStringId text, FindMachine find, int flags = 0) {
     };
     // For coins only: an offer of gems would open under the overlay.
     const auto buy = [find] {
-        if (ChapterScreen() && find() &&
-            !PlayerLists::GetEconomyList()->IsCoinCostLess(find()->GetNextCoinCost()))
+        if (ChapterScreen() && find() && !Wallet().IsCoinCostLess(find()->GetNextCoinCost()))
             ChapterScreen()->parts().upgrade_detail.HandleLevelUp(KitchenUpgrade(nullptr, find()));
     };
     return {.step = step,

@@ -8,7 +8,7 @@
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkInfo.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
 #include "Implementary/Data/Dynamic/System/Offer/PokeBallList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Tutor/TutorMenus.h"
 #include "Implementary/GameObject/Tutor/TutorPlaces.h"
@@ -68,16 +68,16 @@ Hole EndlessClock() {
 }
 
 void OpenCake() {
-    PlayerLists::GetPlayerInfo()->UnlockCake();
+    Player().UnlockCake();
     OpenCakeMenu();
 }
 
 TutorStep::Words FinishedWork() {
-    const ChapterWorkInfo* work = PlayerLists::GetChapterWorkList()->GetCanGetRewardChapterWork();
+    const ChapterWorkInfo* work = ChapterWorks().GetCanGetRewardChapterWork();
     return {work ? work->GetName() : ""};
 }
 
-TutorStep::Words PiggyMark() { return {PlayerLists::GetPlayerInfo()->GetCurPiggyProgressSignStr()}; }
+TutorStep::Words PiggyMark() { return {Player().GetCurPiggyProgressSignStr()}; }
 
 TutorStep::Words CostOfTurn() {
     return {std::to_string(PlayerLists::GetPokeBallList()->GetVoucherCostNum(0))};

@@ -23,7 +23,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
@@ -131,7 +131,7 @@ bool CanPayFor(std::initializer_list<const MachineInfo*> machines) {
         coins += machine->GetNextCoinCost();
         gems += item->GetEconomyInfo()->GetConsume(kWealthGem);
     }
-    return PlayerLists::GetEconomyList()->coin() >= coins && PlayerLists::GetEconomyList()->gem() >= gems;
+    return Wallet().coin() >= coins && Wallet().gem() >= gems;
 }
 
 bool CanOpenGroup() {
@@ -191,7 +191,7 @@ bool AllowsBooster(int tutor, const TutorSteps::BoosterLessons& lessons) {
 bool Allows(int tutor) {
     constexpr int kDinerKeys = 15, kFailures = 3;
     const GameLevel& play = Level();
-    const PlayerInfo& player = *PlayerLists::GetPlayerInfo();
+    const PlayerInfo& player = Player();
     const ChapterList& chapters = *PlayerLists::GetChapterList();
     // clang-format off
     switch (tutor) {
@@ -238,14 +238,14 @@ bool Allows(int tutor) {
         case kPiggyWalkthrough: return player.CheckPiggyActive();
         case kDailyTasks: return OnMap() && Mark(ConstantId::kDailyTaskTutorAt).IsBehind();
         case kPokeBall: return OnMap() && Mark(ConstantId::kVoucherTutorAt).IsBehind();
-        case kChapterWorks: return OnMap() && PlayerLists::GetChapterWorkList()->GetCanGetRewardChapterWork();
+        case kChapterWorks: return OnMap() && ChapterWorks().GetCanGetRewardChapterWork();
         case kPhotos: return chapters.HasChapterUnlockPhoto();
         case kDiaryPhoto: return (Passed(kOldPhotos) || Passed(kPhotos)) && chapters.HasChapterUnlockPhoto();
         case kDressUp: return Runtime().CanShowDressUpView();
-        case kEndlessLevels: return PlayerLists::GetLevelsEndlessList()->IsAlive();
+        case kEndlessLevels: return Endless().IsAlive();
         case kGuild: return CanJoinGuild();
-        case kChefRoad: return ChefRoad() && ChefRoad()->Is(ActivityType::kChefRoad);
-        case kChefRoad3: return ChefRoad() && ChefRoad()->Is(ActivityType::kChefRoad3);
+        case kChefRoad: return TutorPlaces::ChefRoad() && TutorPlaces::ChefRoad()->Is(ActivityType::kChefRoad);
+        case kChefRoad3: return TutorPlaces::ChefRoad() && TutorPlaces::ChefRoad()->Is(ActivityType::kChefRoad3);
         case kAdventureParty: return AdventureParty();
 
         case kChinaObjective: return InChinaAt(1);

@@ -9,7 +9,7 @@
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/System/ActivityKinds.h"
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
@@ -47,10 +47,8 @@ MachineInfo* TutorPlaces::NeededMachine() {
     return index >= 0 ? chapter->GetMachine(index, true) : nullptr;
 }
 
-ActivityInfo* TutorPlaces::ChefRoad() {
-    return IfPlayed(PlayerLists::GetActivityList()->GetProgressChefRoadActivity());
-}
+ActivityInfo* TutorPlaces::ChefRoad() { return IfPlayed(Events().GetProgressChefRoadActivity()); }
 
 ActivityInfo* TutorPlaces::AdventureParty() {
-    return IfPlayed(PlayerLists::GetActivityList()->GetProgressActivity(ActivityType::kAdventureParty));
+    return IfPlayed(Events().GetProgressActivity(ActivityType::kAdventureParty));
 }

@@ -111,7 +111,7 @@ INSTANTIATE_TEST_SUITE_P(
         {"PotOfGold",
          [](auto& test) {
              return test.StartOnce(StrategyId::kGoldGift) &&
-                    OpenGoldGift(PlayerLists::GetGiftList()->gift(GiftList::kGold), false);
+                    OpenGoldGift(Gifts().gift(GiftList::kGold), false);
          },
          "Panel_gift",
          kPay,

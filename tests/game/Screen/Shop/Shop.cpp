@@ -86,7 +86,7 @@ protected:
     }
     void SetUp() override {
         Shop::SetUp();
-        ActivityInfo& event = *PlayerLists::GetActivityList()->activity(1);
+        ActivityInfo& event = *Events().activity(1);
         if (!event.IsAlive()) event.StartLife();
         if (!event.IsRunning()) event.StartActivity();
         offer = DoubleGemOffer();
@@ -134,7 +134,7 @@ TEST_F(ShopWithDoubledGems, BooksAPackThatIsPaidAfterItHasClosed) {
 }
 
 TEST_F(ShopWithDoubledGems, BadgesLeadToTheChefRoadWhichTakesOverTheCallback) {
-    const EViewId menu = PlayerLists::GetActivityList()->activity(1)->static_activity()->menu();
+    const EViewId menu = Events().activity(1)->static_activity()->menu();
     Callback handed;
     const auto before = ActivityMenus::Register(
         menu, [&](const ActivityCall& call) { return handed = call.then.next, true; });
@@ -193,7 +193,7 @@ TEST_F(Shop, WhoLacksGemsIsTurnedToThemAndKeepsTheFirstCallback) {
 
 TEST_F(Shop, AVideoThatEndsTheChestsWaitLeavesItReadyToOpen) {
     ASSERT_TRUE(Script("strategy 32"));
-    SurpriseChestInfo& chest = *PlayerLists::GetSurpriseChestList()->gold_chest();
+    SurpriseChestInfo& chest = *Chests().gold_chest();
     chest.StartSupriseChest();
     chest.GetChestSuccess();
     chest.CheckStartLife();

@@ -11,6 +11,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DailyTaskList.h"
 #include "Implementary/Data/Dynamic/System/MinigameList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "Implementary/Data/Static/Level/StaticLevelTbl.h"
@@ -23,8 +24,7 @@
 namespace {
 
 bool IsEndlessRun() {
-    return UserInfo::GetLevelsEndlessList()->IsCurPlayLevelsEndless() ||
-           RuntimeInfo::SharedGameLevel()->IsZillionaireEndless();
+    return Endless().IsCurPlayLevelsEndless() || RuntimeInfo::SharedGameLevel()->IsZillionaireEndless();
 }
 
 bool IsMainButHard(const LevelInfo& level) { return level.IsMainlineLevel() && !level.IsHardLevel(); }
@@ -60,7 +60,7 @@ LevelInfo* LevelList::EnterLevel(int id, int grade, bool moves_index) {
         last_grade = grade;
         last_broken_condition = 0;
     }
-    UserInfo::GetChapterList()->EnterLevel(chapter, entered->GetLevelId(), moves_index);
+    PlayerLists::GetChapterList()->EnterLevel(chapter, entered->GetLevelId(), moves_index);
     if (!is_endless) SaveLeveslInfo();
     enter_time_ = Utils::getSystemTimeFormatForDay(0);
     UserInfo::SharedUserInfo()->UpdateGameLevelTimes();
@@ -72,7 +72,7 @@ LevelInfo* LevelList::EnterLevel(int id, int grade, bool moves_index) {
 // Nothing that an earlier play gathered counts for this one, however that ended.
 void LevelList::BeginPlay() {
     used_prop_ids_.clear();
-    UserInfo::GetDailyTaskList()->DiscardTaskInfoTemporaryProgress();
+    DailyTasks().DiscardTaskInfoTemporaryProgress();
 }
 
 void LevelList::ReenterLevel(int id) {
@@ -87,7 +87,7 @@ void LevelList::ExitLevel() {
     // The clock may have been set back meanwhile.
     play_minutes += static_cast<int>(std::max<int64_t>(Utils::getMinutesDistanceDate(enter_time_), 0));
     used_prop_ids_.clear();
-    UserInfo::GetChapterList()->ExitLevel();
+    PlayerLists::GetChapterList()->ExitLevel();
     test_objective_k = test_limit_k = test_waiting_time_k = test_appear_time_k = 0;
 }
 
@@ -104,12 +104,12 @@ void LevelList::PassLevel(int id, int grade, int income, bool moves_index) {
             player.UpdateGameDayContinuousSucess();
         }
         if (IsMainButHard(*passed)) ++mainline_win_streak;
-        UserInfo::GetChapterList()->PassLevel(passed->static_level()->chapter_id(), passed->GetLevelId(),
-                                              moves_index);
+        PlayerLists::GetChapterList()->PassLevel(passed->static_level()->chapter_id(), passed->GetLevelId(),
+                                                 moves_index);
         if (LevelInfo* next = passed->GetNextLevel()) next->LevelUnlock();
         if (counts_streaks)
             UpdateUserLevelsFlow(passed, grade, win_streak >= 2 ? kFlowPassStreak : kFlowPass, false);
-        if (is_minigame) UserInfo::GetMinigameList()->UpdateCurPlayMinigameId();
+        if (is_minigame) PlayerLists::GetMinigameList()->UpdateCurPlayMinigameId();
     }
     if (!is_minigame) {
         passed->UpdateIncome(income);
@@ -118,7 +118,7 @@ void LevelList::PassLevel(int id, int grade, int income, bool moves_index) {
     SaveLevelsGlobalInfo();
     SaveLeveslInfo();
     if (!counts_streaks) return;
-    UserInfo::GetGrowthStrategyList()->LevelPass();
+    PlayerLists::GetGrowthStrategyList()->LevelPass();
     player.DecreaseRatePopLevels();
     player.DecreasePushPopLevels();
     player.DecreaseAntiAddictionMenuPopLevels();
@@ -135,7 +135,7 @@ void LevelList::FailedLevel(int id, int grade, int achieved, int tolerance) {
     LevelInfo* failed = Played(id, "LevelList::FailedLevel");
     if (!failed) return;
     failed->FailedLevel(grade, achieved, tolerance);
-    UserInfo::GetChapterList()->FailedLevel(failed->static_level()->chapter_id(), failed->GetLevelId());
+    PlayerLists::GetChapterList()->FailedLevel(failed->static_level()->chapter_id(), failed->GetLevelId());
     const bool counts_streaks = !failed->IsMiniLevel() && !failed->IsMiniGameLevel();
     if (counts_streaks) {
         EndStreaks(fail_streak);
@@ -145,8 +145,8 @@ void LevelList::FailedLevel(int id, int grade, int achieved, int tolerance) {
     }
     if (IsMainButHard(*failed)) {
         mainline_win_streak = 0;
-        ActivityInfo* event = UserInfo::GetActivityList()->GetProgressActivity(ActivityType::kWinningStreak);
-        const ChapterInfo* chapter = event ? UserInfo::GetChapterList()->GetCurProgressChapter() : nullptr;
+        ActivityInfo* event = Events().GetProgressActivity(ActivityType::kWinningStreak);
+        const ChapterInfo* chapter = event ? PlayerLists::GetChapterList()->GetCurProgressChapter() : nullptr;
         if (chapter && chapter->IsTheSameChapterAsActivityLevel(failed)) event->GiveUpProgress();
     }
     if (counts_streaks)
@@ -160,7 +160,7 @@ void LevelList::QuitLevel(int id, int grade) {
     LevelInfo* left = Played(id, "LevelList::QuitLevel");
     if (!left) return;
     left->QuitLevel();
-    UserInfo::GetChapterList()->QuitLevel(left->static_level()->chapter_id());
+    PlayerLists::GetChapterList()->QuitLevel(left->static_level()->chapter_id());
     if (!left->IsMiniLevel()) EndStreaks(quit_streak);
     if (IsMainButHard(*left)) mainline_win_streak = 0;
     if (!left->IsMiniLevel())

@@ -41,7 +41,7 @@ MapInfo::MapInfo(const StaticMap* row) : static_map_(row) {
     coin = EconomyList::GetUserCoinDefault();
 }
 
-void MapInfo::Save() { UserInfo::GetMapList()->SaveMapInfo(); }
+void MapInfo::Save() { PlayerLists::GetMapList()->SaveMapInfo(); }
 
 void MapInfo::Write(RecordFields& fields) const {
     fields.AddInt(id())
@@ -67,7 +67,7 @@ bool MapInfo::Read(RecordFields& fields, bool& has_coin) {
 
 ChapterInfo* MapInfo::GetChapter(int index) const {
     return index >= 0 && index < GetChapterSize()
-               ? UserInfo::GetChapterList()->chapter(static_map_->chapter_id(index))
+               ? PlayerLists::GetChapterList()->chapter(static_map_->chapter_id(index))
                : nullptr;
 }
 
@@ -156,7 +156,7 @@ ChapterInfo* MapInfo::GetNextChapter(const ChapterInfo* chapter) const {
 }
 
 void MapInfo::EnterChapter(int chapter_id) {
-    if (chapter_id == enter_chapter_id || UserInfo::GetLevelsEndlessList()->IsCurPlayLevelsEndless()) return;
+    if (chapter_id == enter_chapter_id || Endless().IsCurPlayLevelsEndless()) return;
     enter_chapter_id = chapter_id;
     Save();
 }
@@ -256,8 +256,8 @@ bool MapInfo::OpenMap(bool save) {
     return true;
 }
 
-MapInfo* MapInfo::GetPreMap() const { return UserInfo::GetMapList()->GetPreMap(id()); }
-MapInfo* MapInfo::GetNextMap() const { return UserInfo::GetMapList()->GetNextMap(id()); }
+MapInfo* MapInfo::GetPreMap() const { return PlayerLists::GetMapList()->GetPreMap(id()); }
+MapInfo* MapInfo::GetNextMap() const { return PlayerLists::GetMapList()->GetNextMap(id()); }
 
 bool MapInfo::CanDownload() const {
     return IsComingSoon() && ContentDate(UserInfo::SharedUserInfo()->GetNewMapDate(), id()).HasCome();
@@ -292,8 +292,8 @@ const StaticRes* MapInfo::GetMapCoinIcon() const { return FindRes(static_map_->c
 
 // The wallet keeps the callback while the list may be built anew: it finds the city by its ID.
 void MapInfo::EnterMap() {
-    UserInfo::GetEconomyList()->UpdateUserCoin(coin, [id = id()](int coins) {
-        MapInfo* map = UserInfo::GetMapList()->map(id);
+    Wallet().UpdateUserCoin(coin, [id = id()](int coins) {
+        MapInfo* map = PlayerLists::GetMapList()->map(id);
         if (!map) return;
         map->ForceSetMapCoin(coins);
         SceneBuilder* scenes = BuildersDirector::SharedBuildersDirector()->GetSceneBuilder();
@@ -302,7 +302,7 @@ void MapInfo::EnterMap() {
 }
 
 void MapInfo::ResetMapCoin(int coins) {
-    const MapInfo* shown = UserInfo::GetMapList()->GetCurMap();
+    const MapInfo* shown = PlayerLists::GetMapList()->GetCurMap();
     if (coins > 0 && shown && shown != this) coin += coins;
     Save();
 }
@@ -360,7 +360,7 @@ float MapInfo::GetHardLevelCoollingDownUpdateDelta() const {
 }
 
 int MapInfo::GetResetHardLevelCoollingDownGem() {
-    const EconomyInfo* price = UserInfo::GetEconomyList()->GetEconomyInfo(kEndHardLevelPause);
+    const EconomyInfo* price = Wallet().GetEconomyInfo(kEndHardLevelPause);
     return price ? price->GetConsume(kWealthGem) : 0;
 }
 std::string MapInfo::GetHardLevelResetCoollingDownCostStr() {

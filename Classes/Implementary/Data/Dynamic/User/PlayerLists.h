@@ -1,4 +1,4 @@
-// The way to every runtime list: UserInfo::GetLevelList() and its like. DataBuilder owns the lists.
+// The way to every runtime list. Most have a short name in ListShortcuts.h. DataBuilder owns them.
 #pragma once
 
 class PlayerLists {

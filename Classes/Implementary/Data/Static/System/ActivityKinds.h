@@ -94,7 +94,7 @@ inline constexpr KindSet kCommonRanks{kRankChef, kDrinkMaster, kChefRace};
 inline constexpr KindSet kSingleRanks{kPhotoParty, kOwnScreenParties};
 inline constexpr KindSet kRanks{kCommonRanks, kSingleRanks, kCookingSkill};
 inline constexpr KindSet kGroupCompetitions{kCookingSkill, kMotorBoatRace};
-// Their first two custom values outlive a life.
+// Their first two custom values outlive a life, those of tennis until the next begins.
 inline constexpr KindSet kWithRankLevel{kCommonRanks, kTennisPK};
 
 inline constexpr KindSet kChefRoads{kChefRoad, kChefRoad3};

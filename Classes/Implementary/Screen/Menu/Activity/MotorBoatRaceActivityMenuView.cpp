@@ -12,7 +12,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Rank/RobotList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Activity/EventView.h"
@@ -69,7 +69,7 @@ public:
     void AddListeners() override {
         AddListener(RobotList::kRobotScored, [this](void* boat) {
             if (IsPopupShown(kRace))
-                Move(Boats().GetMotorBoatRaceRobotIdxByRobotInfo(static_cast<RobotInfo*>(boat)));
+                Move(BoatRivals().GetMotorBoatRaceRobotIdxByRobotInfo(static_cast<RobotInfo*>(boat)));
         });
     }
 
@@ -92,7 +92,6 @@ private:
     // In reports.
     enum { kRoundsPanel = 0, kMatchingPanel = 1, kRacePanel = 2, kWonPanel = 4, kLostPanel = 5 };
     static constexpr int kClosedBox = 160013, kOpenBox = 160014, kBoxesOfRound = 4;
-    static RobotList& Boats() { return *PlayerLists::GetRobotList(); }
 
     int round() const { return event()->GetMotorBoatRaceCurStage(); }
     const RewardInfo* PrizeOf(int round) const {
@@ -181,9 +180,9 @@ private:
     }
 
     void DrawRivals() const {
-        Boats().InitMotorBoatRaceRobot(event()->GetMotorBoatRaceRobotActiveGrade(),
-                                       event()->GetMotorBoatRaceCurStagePlayersNum() - 1);
-        Boats().ActiveMotorBoatRaceRobot();
+        BoatRivals().InitMotorBoatRaceRobot(event()->GetMotorBoatRaceRobotActiveGrade(),
+                                            event()->GetMotorBoatRaceCurStagePlayersNum() - 1);
+        BoatRivals().ActiveMotorBoatRaceRobot();
     }
 
     void ShowDots(int count) {
@@ -204,8 +203,9 @@ private:
         constexpr EStringId kRoundOf = 100121;
         const int levels = event()->GetMotorBoatRaceCurStageLevelNum();
         const bool has_moved = std::exchange(event()->progress_add, 0) > 0;
-        if (Boats().GetMotorBoatRaceRobotNum() != event()->GetMotorBoatRaceCurStagePlayersNum()) DrawRivals();
-        Boats().UpdateMyMotorBoatRaceRobotScore();
+        if (BoatRivals().GetMotorBoatRaceRobotNum() != event()->GetMotorBoatRaceCurStagePlayersNum())
+            DrawRivals();
+        BoatRivals().UpdateMyMotorBoatRaceRobotScore();
         SetText(Find<Text>(panel(kRace), "Image_note/Text_round"),
                 Texts().sign2_str(kRoundOf, round() + 1, levels, "*1", "*2"));
         SetText(Find<Text>(panel(kRace), "Image_goal/Text_level_num"), std::to_string(levels));
@@ -222,7 +222,7 @@ private:
     void LayOutLanes() {
         constexpr float kTop = 546, kHeight = 430;
         for (const Ref<Widget>& lane : std::exchange(lanes_, {})) lane->Remove();
-        const int count = Boats().GetMotorBoatRaceRobotNum();
+        const int count = BoatRivals().GetMotorBoatRaceRobotNum();
         const float pitch = kHeight / static_cast<float>(std::max(count, 1));
         for (int boat = 0; boat < count; ++boat) {
             const Ref<Node> copy = lane_->Clone();
@@ -238,7 +238,7 @@ private:
 
     void ShowLane(int boat) {
         constexpr int kRope = 160025, kRivalBoats = 4;
-        const RobotInfo& racer = *Boats().FindMotorBoatRaceRobotByIdx(boat);
+        const RobotInfo& racer = *BoatRivals().FindMotorBoatRaceRobotByIdx(boat);
         Widget* lane = lanes_[boat];
         SetShown(lane, {"Panel_own", "Text_mark"}, racer.is_myself != 0);
         RefreshImageResId(Find<ImageView>(lane, "Image_rope"), kRope + round());
@@ -252,7 +252,7 @@ private:
     }
 
     int ScoreOf(int boat) const {
-        return event()->GetMotorBoatRaceRobotCurScore(Boats().FindMotorBoatRaceRobotByIdx(boat));
+        return event()->GetMotorBoatRaceRobotCurScore(BoatRivals().FindMotorBoatRaceRobotByIdx(boat));
     }
     float PlaceOf(int boat, int score) const {
         constexpr float kStart = 156, kFinish = 60;
@@ -271,7 +271,7 @@ private:
 
     // The prize waits at the leader's lane.
     void ShowLeader() {
-        const int leader = Boats().FindTheFirstMotorBoatRaceRobotIndex();
+        const int leader = BoatRivals().FindTheFirstMotorBoatRaceRobotIndex();
         if (leader >= 0 && leader < static_cast<int>(lanes_.size()))
             Animations().MoveTo2(
                 Find(panel(kRace), "Image_box1"),

@@ -11,7 +11,7 @@
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/System/Social/SocialSharedItemList.h"
 #include "Implementary/Data/Dynamic/User/AdShows.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/Screen/Menu/Shop/WatchVideo.h"
@@ -41,7 +41,7 @@ constexpr size_t kFewItems = 3;
 constexpr float kFewItemsScale = 1.25f;
 
 void ReportUnshared(int kind, int value) {
-    SocialSharedItemList& shares = *PlayerLists::GetSocialSharedItemList();
+    SocialSharedItemList& shares = SocialShares();
     if (shares.GetSocialSharedItemWithType(kind, value))
         shares.CollectSocialShareBtnFeature(false, kind, value);
 }

@@ -9,7 +9,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Assets/ParticleTbl.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Screen/Doors.h"
@@ -49,7 +49,7 @@ HudMoney HudMoney::CoinsOf(int city) {
 
 int HudMoney::Balance() const {
     if (city != 0) return PlayerLists::GetMapList()->map(city)->GetMapCoin();
-    EconomyList& wallet = *PlayerLists::GetEconomyList();
+    EconomyList& wallet = Wallet();
     return is_coins ? wallet.coin() : wallet.gem();
 }
 
@@ -206,8 +206,7 @@ float RewardFlights::RefreshCoinGetAni(int amount, Node* source, int picture, Ca
 float RewardFlights::RefreshPiggyGetAni(int amount, Node* source, Callback on_end) {
     if (!HomeHud() || amount < 1) return Nothing(on_end);
     const auto show_but = [](int missing) {
-        if (HomeHud())
-            HomeHud()->parts().offers.ShowPiggyGems(PlayerLists::GetPlayerInfo()->piggy_gems() - missing);
+        if (HomeHud()) HomeHud()->parts().offers.ShowPiggyGems(Player().piggy_gems() - missing);
     };
     show_but(amount);
     const auto step = [amount, show_but](int icon, int icons) {

@@ -14,7 +14,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
@@ -43,7 +43,7 @@ namespace {
 enum EPauseChoice { kContinued, kLeft, kContinuedWithBooster };
 
 void ReportPause(EPauseChoice choice) {
-    const bool any_event = PlayerLists::GetActivityList()->GetProgressActivity(ActivityType::kAny);
+    const bool any_event = Events().GetProgressActivity(ActivityType::kAny);
     Growth().Report(FeatureId::kPauseMenu,
                     LevelFlow::PlayValues({{ParamId::kPauseAction, choice},
                                            {ParamId::kNotActivityLevel, !Level().IsActivityLevel()},
@@ -100,7 +100,7 @@ void GameMenu::EnterGamePause(Callback entered) {
     PopIn({leave, go_on});
     RefreshLevelPause();
     if (entered) DelayTimeFunc(0.2f, std::move(entered), editor_root());
-    if (id == kPause && PlayerLists::GetPlayerInfo()->IsEnergyNoLimit()) ShowStreak();
+    if (id == kPause && Player().IsEnergyNoLimit()) ShowStreak();
     TellOverlay("panel", true);
 }
 
@@ -169,7 +169,7 @@ void GameMenu::AskToQuit() {
     const LevelInfo* level = Level().level_info();
     if (!level) return;
     const Callback leave = LevelFlow::WhileAlive(this, [this] { ExitGame(); });
-    const bool unlimited = PlayerLists::GetPlayerInfo()->IsEnergyNoLimit();
+    const bool unlimited = Player().IsEnergyNoLimit();
     const bool asked = (level->TriggerSurpriseChest() && OpenChestQuit(leave, !unlimited)) ||
                        ActivityManager::CheckActivityQuit({}, leave, false, true);
     if (!asked && unlimited && !level->IsHardLevel() && !ActivityManager::IsCurPlayActivityEnergyParty())

@@ -1,4 +1,5 @@
 #include "Implementary/Screen/Play/Game/GamePropMenu.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
@@ -82,7 +83,7 @@ void GamePropMenu::RefreshShownPanel() {
 // --- The player's gems
 
 void GamePropMenu::RefreshReviveTotalGem(int price) {
-    SetText(Find<Text>(gems_, "Text_gem"), Grouped(PlayerLists::GetEconomyList()->gem()));
+    SetText(Find<Text>(gems_, "Text_gem"), Grouped(Wallet().gem()));
     if (price < 1) return;
     buttons_.OnPress(Find<Widget>(gems_, "Image_add"), [this] {
         buttons_.Unlock();

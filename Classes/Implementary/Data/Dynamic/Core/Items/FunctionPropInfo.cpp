@@ -1,4 +1,5 @@
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 
 #include <algorithm>
 
@@ -29,8 +30,6 @@
 
 namespace {
 
-ShopItemList& Stacks() { return *UserInfo::GetShopItemList(); }
-
 int CoinsForBadges(int badges) {
     return static_cast<int>(
         static_cast<float>(badges) *
@@ -43,7 +42,7 @@ FunctionPropInfo::FunctionPropInfo(const FunctionProp* row)
     : row_(row), is_unlocked_(row->level_id_limit() == 0) {}
 
 ShopItemInfo* FunctionPropInfo::GetShopItemInfo() const {
-    return Stacks().shopitem_info(row_->shop_item_id());
+    return ShopItems().shopitem_info(row_->shop_item_id());
 }
 
 void FunctionPropInfo::Reset(bool with_stock) {
@@ -65,7 +64,7 @@ bool FunctionPropInfo::IsElementSezi() const { return row_->is_element_sezi_type
 // --- Unlocking
 
 LevelInfo* FunctionPropInfo::GetOpenLevel() const {
-    return UserInfo::GetLevelList()->level(row_->level_id_limit());
+    return PlayerLists::GetLevelList()->level(row_->level_id_limit());
 }
 
 // Boosters that are chosen before a level are there for the very level that opens them.
@@ -78,7 +77,7 @@ bool FunctionPropInfo::CheckActive() const {
 bool FunctionPropInfo::Unlock() {
     if (!CanUnlock()) return false;
     is_unlocked_ = true;
-    UserInfo::GetFunctionPropList()->SavePropsInfo();
+    PlayerLists::GetFunctionPropList()->SavePropsInfo();
     return true;
 }
 
@@ -111,7 +110,7 @@ int FunctionPropInfo::GetProp() const {
 }
 
 bool FunctionPropInfo::AddProp(int num) {
-    if (!Stacks().AddStackOnly(row_->shop_item_id(), num)) return false;
+    if (!ShopItems().AddStackOnly(row_->shop_item_id(), num)) return false;
     TellCount();
     return true;
 }
@@ -122,15 +121,15 @@ bool FunctionPropInfo::AddProp(int source, int num) {
 }
 
 bool FunctionPropInfo::ConsumeProp(int num) {
-    if (!Stacks().ConsumeStack(row_->shop_item_id(), num)) return false;
+    if (!ShopItems().ConsumeStack(row_->shop_item_id(), num)) return false;
     TellCount();
     return true;
 }
 
-void FunctionPropInfo::ClearProp() { Stacks().ResetStack(row_->shop_item_id()); }
+void FunctionPropInfo::ClearProp() { ShopItems().ResetStack(row_->shop_item_id()); }
 
 void FunctionPropInfo::RecoverProp(int num) {
-    Stacks().RecoverStack(row_->shop_item_id(), num);
+    ShopItems().RecoverStack(row_->shop_item_id(), num);
     int none = 0;
     RewardProp(none, true, 0, -1, RewardSource::kSystem.coin, false);
 }
@@ -140,12 +139,12 @@ bool FunctionPropInfo::UseProp() {
     if (stock <= 0) return false;
     const Settings::Batch together;
     if (IsEnergyProp() || IsAttachKeepProp()) {
-        Stacks().ConsumeStack(row_->shop_item_id(), stock);
+        ShopItems().ConsumeStack(row_->shop_item_id(), stock);
         const int seconds = stock * row_->buy_num() * 60;
         if (IsEnergyProp())
-            UserInfo::GetPlayerInfo()->AddNoLimitEnergy(seconds);
+            Player().AddNoLimitEnergy(seconds);
         else if (FunctionPropTbl::Is5MinAttachKeepProp(row_->id()))
-            UserInfo::GetFunctionPropList()->AddAttachKeepTimeTogether(row_->id(), seconds);
+            PlayerLists::GetFunctionPropList()->AddAttachKeepTimeTogether(row_->id(), seconds);
         else
             AddAttachKeepTime(seconds);
         return true;
@@ -161,8 +160,8 @@ bool FunctionPropInfo::UseProp() {
         else
             chapter->AddPropConsume(1);
     }
-    UserInfo::GetLevelList()->RecordUsedPropId(this);
-    UserInfo::GetChapterWorkList()->UpdateChapterWorkInfo(ChapterWorkKind::kBoosterUsed, id, 1, true);
+    PlayerLists::GetLevelList()->RecordUsedPropId(this);
+    ChapterWorks().UpdateChapterWorkInfo(ChapterWorkKind::kBoosterUsed, id, 1, true);
     return true;
 }
 
@@ -172,7 +171,7 @@ bool FunctionPropInfo::BuyProp(int num) {
     constexpr int kForGems = 2;
     const ShopItemInfo* item = GetShopItemInfo();
     return item && item->static_shop_item()->unlock_type() == kForGems &&
-           Stacks().UnlockForGem(row_->shop_item_id(), num, false);
+           ShopItems().UnlockForGem(row_->shop_item_id(), num, false);
 }
 bool FunctionPropInfo::BuyProp(int place, int num) {
     if (!BuyProp(num)) return false;
@@ -185,7 +184,7 @@ bool FunctionPropInfo::RewardProp(int& count, bool force, int context1, int cont
                                   bool report) {
     const Settings::Batch together;
     const bool is_paid = context2 >= 0;  // it names the product
-    const bool grew = Stacks().AddStackOnly(row_->shop_item_id(), count, is_paid);
+    const bool grew = ShopItems().AddStackOnly(row_->shop_item_id(), count, is_paid);
     if (grew || force) {
         TellCount();
         if (IsEnergyProp()) UseProp();
@@ -204,10 +203,10 @@ bool FunctionPropInfo::RewardProp(int source, int& count, int context1, int cont
 void FunctionPropInfo::RewardBadges(int& count, int context1, int context2, int coin_source,
                                     bool report) const {
     const auto give_coins = [&](int coins) {
-        UserInfo::GetEconomyList()->EconomyForceProduce({.coins = coins}, true);
+        Wallet().EconomyForceProduce({.coins = coins}, true);
         if (report) EconomyList::CollectCoinProductFeature(coin_source, coins, context1, context2);
     };
-    ActivityList& events = *UserInfo::GetActivityList();
+    ActivityList& events = Events();
     ActivityInfo* event = events.GetProgressChefRoadActivity(-1);
     if (!event || !Runtime().CanShowChefRoadBadge()) {
         give_coins(count);

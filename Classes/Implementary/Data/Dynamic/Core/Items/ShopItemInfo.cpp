@@ -1,4 +1,5 @@
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 
 #include <algorithm>
 
@@ -12,7 +13,7 @@
 #include "Shared/Tools/UtilsNumber.h"
 
 EconomyInfo* ShopItemInfo::GetEconomyInfo() const {
-    return row_->economy_id() == 0 ? nullptr : UserInfo::GetEconomyList()->GetEconomyInfo(row_->economy_id());
+    return row_->economy_id() == 0 ? nullptr : Wallet().GetEconomyInfo(row_->economy_id());
 }
 const StaticRes* ShopItemInfo::GetIconStaticRes() const { return row_->icon_static_res(); }
 std::string ShopItemInfo::GetItemName() const { return row_->name_str(); }
@@ -27,8 +28,8 @@ bool ShopItemInfo::Unlock(int num) {
     const bool unlocks = !is_unlocked_;
     if (unlocks) is_unlocked_ = is_new_ = true;
     if (num <= 0 || !AddStack(num)) return unlocks;
-    UserInfo::GetShopItemList()->UpdateItemStack(this);
-    UserInfo::GetShopItemList()->SaveItemStack();
+    ShopItems().UpdateItemStack(this);
+    ShopItems().SaveItemStack();
     return true;
 }
 
@@ -70,13 +71,14 @@ bool ShopItemInfo::IsObjMachine() const { return row_->is_machine(); }
 bool ShopItemInfo::IsObjGuest() const { return row_->is_guest(); }
 
 BaseFoodInfo* ShopItemInfo::GetObjBaseFood() const {
-    return IsObjBaseFood() ? UserInfo::GetBaseFoodList()->basefood_info(row_->object_id()) : nullptr;
+    return IsObjBaseFood() ? PlayerLists::GetBaseFoodList()->basefood_info(row_->object_id()) : nullptr;
 }
 MachineInfo* ShopItemInfo::GetObjMachine() const {
-    return IsObjMachine() ? UserInfo::GetMachineList()->machine_info(row_->object_id()) : nullptr;
+    return IsObjMachine() ? PlayerLists::GetMachineList()->machine_info(row_->object_id()) : nullptr;
 }
 DecorateInfo* ShopItemInfo::GetObjDecorate() const {
     constexpr int kDecoration = 11;
-    return row_->object_type() == kDecoration ? UserInfo::GetDecorateList()->decorate_info(row_->object_id())
-                                              : nullptr;
+    return row_->object_type() == kDecoration
+               ? PlayerLists::GetDecorateList()->decorate_info(row_->object_id())
+               : nullptr;
 }

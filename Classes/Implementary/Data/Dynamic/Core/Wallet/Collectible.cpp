@@ -7,7 +7,7 @@
 #include "Implementary/Data/Dynamic/Core/Player/RoleClothList.h"
 #include "Implementary/Data/Dynamic/Core/Player/RoleInfo.h"
 #include "Implementary/Data/Dynamic/Core/Player/RoleList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/StaticClothTbl.h"
 #include "Implementary/Data/Static/Core/StaticHeadFrameTbl.h"
 #include "Implementary/Data/Static/Core/StaticHeadTbl.h"
@@ -17,9 +17,9 @@
 Collectible::Collectible(const StaticReward& reward) {
     const int id = reward.object_id();
     if (reward.is_Reward_Type_Role()) role_ = PlayerLists::GetRoleList()->role(id);
-    if (reward.is_Reward_Type_Cloth()) cloth_ = PlayerLists::GetRoleClothList()->role_cloth_infos(id);
-    if (reward.is_Reward_Type_Head()) head_ = PlayerLists::GetHeadList()->head_infos(id);
-    if (reward.is_Reward_Type_Head_Frame()) frame_ = PlayerLists::GetHeadFrameList()->head_frame_infos(id);
+    if (reward.is_Reward_Type_Cloth()) cloth_ = Clothes().role_cloth_infos(id);
+    if (reward.is_Reward_Type_Head()) head_ = Heads().head_infos(id);
+    if (reward.is_Reward_Type_Head_Frame()) frame_ = HeadFrames().head_frame_infos(id);
     if (cloth_) role_ = PlayerLists::GetRoleList()->role(cloth_->static_cloth()->role_id());
 }
 

@@ -18,7 +18,7 @@
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
@@ -58,7 +58,7 @@ FunctionPropInfo* FindProp(int id) {
 }
 
 int RoomForBadges(int count) {
-    const ActivityInfo* event = PlayerLists::GetActivityList()->GetProgressChefRoadActivity(-1);
+    const ActivityInfo* event = Events().GetProgressChefRoadActivity(-1);
     if (!event || !Runtime().CanShowChefRoadBadge()) return 0;
     return event->IsChefRoadActivity() ? std::clamp(event->GetLastObjective() - event->progress(), 0, count)
                                        : count;
@@ -128,7 +128,7 @@ CombineData& CombineData::AddThings(const RewardInfo& reward, int count) {
 
 CombineData& CombineData::AddPurchase(int id, int count) {
     constexpr int kPassLevelGems = 50;
-    const PurchaseInfo* purchase = PlayerLists::GetPurchaseList()->GetPurchaseInfo(id);
+    const PurchaseInfo* purchase = Purchases().GetPurchaseInfo(id);
     if (!purchase) return *this;
     if (id == kBronzePass || id == kSilverPass || id == kGoldPass || id == kLoginGift)
         AddTo(purchases, id, count);
@@ -174,7 +174,7 @@ std::vector<IconText> Display::GetIconTextList(const CombineData& goods) {
         icons.push_back({FindRes(thing.icon_id()), Texts().str(thing.kind_name()), true});
     }
     for (const auto& [id, amount] : goods.purchases) {
-        const ShopItemInfo* item = PlayerLists::GetPurchaseList()->GetPurchaseInfo(id)->GetShopItemInfo();
+        const ShopItemInfo* item = Purchases().GetPurchaseInfo(id)->GetShopItemInfo();
         if (const auto picture = pictures.find(id); picture != pictures.end())
             icons.push_back({FindRes(picture->second), "", id != kLoginGift});
         else if (item && item->GetIconStaticRes())

@@ -1,5 +1,6 @@
 // The balances, how they are stored, and every way in which they change.
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
 
 #include <algorithm>
 #include <cstdint>
@@ -70,7 +71,7 @@ int EconomyList::GetUserCoinDefault() {
 WealthPackage& EconomyList::Held() {
     if (!is_read_) ReadRecordUserEconomy();
     if (!on_coin_change_)
-        if (MapInfo* shown = UserInfo::GetMapList()->GetCurMap()) shown->EnterMap();
+        if (MapInfo* shown = PlayerLists::GetMapList()->GetCurMap()) shown->EnterMap();
     return held_;
 }
 
@@ -99,7 +100,7 @@ int EconomyList::Add(EWealthType wealth, int amount, bool is_paid) {
 
 int EconomyList::AddCoins(int coins, MapInfo* city, bool to_city_store, bool is_paid) {
     if (coins <= 0) return 0;
-    if (!to_city_store || (city && UserInfo::GetMapList()->IsInCurMap(city))) {
+    if (!to_city_store || (city && PlayerLists::GetMapList()->IsInCurMap(city))) {
         const int added = Add(kWealthCoin, coins, is_paid);
         HandleUserCoinChangeFunc();
         return added;
@@ -124,12 +125,12 @@ WealthPackage EconomyList::Produce(const WealthPackage& grant, MapInfo* city, bo
 
 WealthPackage EconomyList::EconomyProduce(EGameEconomyId id) {
     if (!GetEconomyInfo(id)) LogFault("EconomyProduce: there is no economy %d", id);
-    return Produce(GetEconomyProducePackage(id), UserInfo::GetMapList()->GetLastMap(), true, false);
+    return Produce(GetEconomyProducePackage(id), PlayerLists::GetMapList()->GetLastMap(), true, false);
 }
 
 void EconomyList::EconomyForceProduce(const WealthPackage& grant, bool to_city_store, bool is_paid) {
-    MapInfo* city = UserInfo::GetMapList()->map(grant.map_id);
-    if (!city || !city->is_open) city = UserInfo::GetMapList()->GetLastMap();
+    MapInfo* city = PlayerLists::GetMapList()->map(grant.map_id);
+    if (!city || !city->is_open) city = PlayerLists::GetMapList()->GetLastMap();
     Produce(grant, city, to_city_store, is_paid);
 }
 

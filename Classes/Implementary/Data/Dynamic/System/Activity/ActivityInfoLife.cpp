@@ -29,7 +29,7 @@ namespace {
 constexpr int kFirstRankedAdventure = 3041;
 
 bool ContestKeeps(const ActivityInfo& event) {
-    const CookingSkillPlayerList& contest = *PlayerLists::GetCookingSkillPlayerList();
+    const CookingSkillPlayerList& contest = CookingRivals();
     if (!contest.rank_opened() || event.IsLifeDateError()) return false;
     if ((event.IsRunning() && !contest.show_over_rank()) || event.IsAliveDay()) return true;
     const RankingInfo* leader = contest.GetRankingInfo(0);
@@ -146,7 +146,7 @@ bool ActivityInfo::CheckLifeStart() { return StartLife(); }
 bool ActivityInfo::CheckLife() {
     CheckLifeEnd();
     CheckLifeStart();
-    return IsAlive() && !(Is(kCookingSkill) && PlayerLists::GetCookingSkillPlayerList()->show_over_rank());
+    return IsAlive() && !(Is(kCookingSkill) && CookingRivals().show_over_rank());
 }
 
 bool ActivityInfo::CheckNewActivity() {
@@ -199,7 +199,7 @@ void ActivityInfo::ClearCustomData() {
 
 void ActivityInfo::DealSpecialActivityInit() {
     if (Is(kChefRoads) && ChefRoad().steps().empty()) ChefRoad().Initialize();
-    if (Is(kDiceParty)) PlayerLists::GetZillionaireList()->Reset();
+    if (Is(kDiceParty)) DiceBoard().Reset();
     if (Is(kCommonRanks)) {
         custom_data4_ = 0;
         Events().SynRankChefData(GetActivityType(), nullptr);
@@ -271,8 +271,8 @@ bool ActivityInfo::EndLife(bool force) {
     Settings::Batch batch;
     const bool has_run_out = IsAlive() && SecondsAlive() >= GetDuration();
     time_stamp = has_run_out ? Utils::ToLong(GetActivityEndDate()) : 0;
-    if (Is(kDiceParty)) PlayerLists::GetZillionaireList()->Reset();
-    if (Is(kMotorBoatRace)) PlayerLists::GetRobotList()->CleanMotorBoatRaceRobot(true);
+    if (Is(kDiceParty)) DiceBoard().Reset();
+    if (Is(kMotorBoatRace)) BoatRivals().CleanMotorBoatRaceRobot(true);
     if (!Is(kWithRankLevel)) ClearCustomData();
     is_started_ = is_continue_ = is_give_up_ = false;
     RankDispose();

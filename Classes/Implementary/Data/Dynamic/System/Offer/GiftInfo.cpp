@@ -12,7 +12,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Shared/Tools/RecordFields.h"
@@ -22,7 +22,7 @@
 
 namespace {
 
-void SaveGifts() { PlayerLists::GetGiftList()->SaveGifts(); }
+void SaveGifts() { Gifts().SaveGifts(); }
 
 }  // namespace
 
@@ -39,9 +39,7 @@ const StaticRes* GiftInfo::GetGiftIconRes() const {
     return row_->icon_id() ? FindRes(row_->icon_id()) : nullptr;
 }
 
-ActivityInfo* GiftInfo::activity() const {
-    return activity_id_ ? PlayerLists::GetActivityList()->activity(activity_id_) : nullptr;
-}
+ActivityInfo* GiftInfo::activity() const { return activity_id_ ? Events().activity(activity_id_) : nullptr; }
 void GiftInfo::SetActivity(const ActivityInfo* event) { activity_id_ = event ? event->GetActivityID() : 0; }
 
 // --- What was bought
@@ -95,7 +93,7 @@ void GiftInfo::ResetGift() {
     SaveGifts();
     if (!row_->is(StaticGift::kPiggy)) return;
     InitPiggyStageFromStrategy();
-    PlayerLists::GetPlayerInfo()->ResetPiggyProgress();
+    Player().ResetPiggyProgress();
 }
 
 // --- The variant
@@ -141,8 +139,7 @@ RoleClothInfo* GiftInfo::GetBonusCloth() const {
     constexpr EGiftID kGala = 29;
     constexpr std::pair kGalaRoleAndPlace{11, 1}, kOtherRoleAndPlace{1, 2};
     const auto [role, place] = id() == kGala ? kGalaRoleAndPlace : kOtherRoleAndPlace;
-    return row_->is(StaticGift::kTemplateC) ? PlayerLists::GetRoleClothList()->GetClothInfo(role, place)
-                                            : nullptr;
+    return row_->is(StaticGift::kTemplateC) ? Clothes().GetClothInfo(role, place) : nullptr;
 }
 
 // --- The piggy bank
@@ -162,5 +159,5 @@ void GiftInfo::InitPiggyStageFromStrategy() const {
     int grade = 1;
     for (int tier = static_cast<int>(row_->strategy_ids().size()); tier >= 1; --tier)
         if (CanTriggerTier(tier)) grade = tier;
-    PlayerLists::GetPlayerInfo()->SetPiggyGrade(grade);
+    Player().SetPiggyGrade(grade);
 }

@@ -8,7 +8,7 @@
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/Entries.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
@@ -17,7 +17,7 @@
 
 namespace {
 
-PurchaseInfo* Product(int id) { return PlayerLists::GetPurchaseList()->GetPurchaseInfo(id); }
+PurchaseInfo* Product(int id) { return Purchases().GetPurchaseInfo(id); }
 int Discount(const PurchaseInfo* purchase) { return purchase ? purchase->static_purchase()->discounts() : 0; }
 
 // The first with the largest discount; none when none has any.

@@ -21,7 +21,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityCalendar.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/Entries.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
@@ -45,7 +45,7 @@ struct GrandPrize {
         if (!chip) return;
         const int id = reward->static_reward()->object_id();
         if (chip->IsElementRoleChip()) role = PlayerLists::GetRoleList()->role(id);
-        if (chip->IsElementClothChip()) cloth = PlayerLists::GetRoleClothList()->role_cloth_infos(id);
+        if (chip->IsElementClothChip()) cloth = Clothes().role_cloth_infos(id);
     }
     int Chips() const;
     bool IsOwned() const;
@@ -128,7 +128,7 @@ float LotteryList::GetGraceLeftSecs() const {
 void LotteryList::AddFreeLotteryData(int count) { Store(free_draws_, std::max(free_draws_ + count, 0)); }
 
 void LotteryList::CreditPurchase(float price) {
-    ActivityInfo* event = PlayerLists::GetActivityList()->GetProgressActivity(ActivityType::kLottery);
+    ActivityInfo* event = Events().GetProgressActivity(ActivityType::kLottery);
     if (!event || !event->IsAlive() || is_tip_shown_) return;
     const float bonus =
         is_first_purchase_ ? Constants().constant_value_float(ConstantId::kLotteryFirstPurchaseFactor) : 1;

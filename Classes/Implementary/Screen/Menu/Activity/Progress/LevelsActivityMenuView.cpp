@@ -69,7 +69,7 @@ public:
 
     // The track beside the event's button, for screens that borrow that.
     bool ShowStrip(bool with_buttons) {
-        ActivityInfo* levels = PlayerLists::GetActivityList()->GetProgressActivity(ActivityType::kLevels);
+        ActivityInfo* levels = Events().GetProgressActivity(ActivityType::kLevels);
         if (!levels || CurrentScreen()->IsCurUIShow()) return false;
         strip_->Show();
         FollowButton();
@@ -160,8 +160,10 @@ private:
                 Texts().sign_str(kEndsEvent, event()->GetActivityName()));
         SetShown(tip_, false);
         Animations().NodeRotate(Find(keep, "Image_keep/Image_light"), 5);
-        ShowRewardCells(Find(keep, "Image_end/Panel_prize"), Goods(event()->GetRewardInfo(reached)));
-        ShowRewardCells(Find(keep, "Image_keep/Panel_prize"), Goods(event()->GetRewardInfo(reached + 1)));
+        ShowRewardCells(Find(keep, "Image_end/Panel_prize"),
+                        Goods(event()->GetRewardInfo(reached), Goods::OfLastCity));
+        ShowRewardCells(Find(keep, "Image_keep/Panel_prize"),
+                        Goods(event()->GetRewardInfo(reached + 1), Goods::OfLastCity));
         OnPress(Find<Widget>(keep, "Image_end/Image_icon"),
                 [=, this] { Tell("Image_end/Image_icon", reached); });
         OnPress(Find<Widget>(keep, "Image_keep/Image_icon"),

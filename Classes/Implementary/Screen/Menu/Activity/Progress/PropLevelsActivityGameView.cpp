@@ -6,7 +6,7 @@
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
 #include "Implementary/Screen/Play/Game/LeaveQuestion.h"
 #include "Implementary/Screen/View/Countdown.h"
@@ -85,7 +85,7 @@ public:
     }
 
 private:
-    static ActivityInfo* Event() { return PlayerLists::GetActivityList()->GetRunningPropLevelsActivity(); }
+    static ActivityInfo* Event() { return Events().GetRunningPropLevelsActivity(); }
 
     void ShowProps(int count) {
         constexpr float kFirstWidth = 76, kStep = 66;

@@ -14,7 +14,7 @@
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
@@ -118,7 +118,7 @@ void RecommendShopView::RefreshGameShopV2() {
 }
 
 void RecommendShopView::RefreshGameShop(int gems) {
-    const PurchaseList& book = *PlayerLists::GetPurchaseList();
+    const PurchaseList& book = Purchases();
     for (const Action action : {kBoughtFirst, kBoughtSecond}) {
         const PurchaseInfo* plain =
             action == kBoughtFirst ? book.GetAccuratePurchase(gems) : book.GetExpectantPurchase(gems);

@@ -15,7 +15,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Growth/GrowthLabelTbl.h"
 #include "Implementary/Data/Static/System/ActivityKinds.h"
@@ -101,7 +101,7 @@ void ShowThings(Node* panel, const RewardIcons& things) {
 
 }  // namespace
 
-PurchaseInfo* ShopPurchase(int id) { return PlayerLists::GetPurchaseList()->GetPurchaseInfo(id); }
+PurchaseInfo* ShopPurchase(int id) { return Purchases().GetPurchaseInfo(id); }
 
 Button* FillPayButton(Node* card, const PurchaseInfo& purchase) {
     auto* pay = Find<Button>(card, "Button_pay");
@@ -171,7 +171,7 @@ Button* FillPackCard(Widget* card, const PurchaseInfo* purchase, bool with_capti
 // --- Doubled gems
 
 GiftInfo* DoubleGemOffer() {
-    const ActivityList& events = *PlayerLists::GetActivityList();
+    const ActivityList& events = Events();
     GiftInfo* continued = events.GetContinueDoubleGemGift();
     return continued ? continued : events.GetDoubleGemGift();
 }
@@ -216,7 +216,7 @@ void TurnLights(Node* holder) {
 void ShowGems(Text* text) { ViewTexts::SetText(text, Utils::toStringFromIntForDigits(Wallet().gem(), 3)); }
 
 bool MayPromiseNoAds() {
-    const SampleInfo* sample = PlayerLists::GetGrowthSampleList()->GetRevenueSample();
+    const SampleInfo* sample = GrowthSamples().GetRevenueSample();
     const LabelInfo* label = sample ? sample->GetCurLabel() : nullptr;
     return !User().isNoInterstitialAds() && label && label->growth_label() &&
            !label->growth_label()->is_no_ad_free_tips();
@@ -228,6 +228,6 @@ void RefreshReviveGems() {
 
 GrowthValues LastLevelAndEvents() {
     GrowthValues values = PlayerLists::GetLevelList()->LastLevelValues();
-    values[ParamId::kNoActivity] = !PlayerLists::GetActivityList()->GetProgressActivity(ActivityType::kAny);
+    values[ParamId::kNoActivity] = !Events().GetProgressActivity(ActivityType::kAny);
     return values;
 }

@@ -17,7 +17,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
@@ -63,7 +63,7 @@ Widget* ShopView::GetGemItem(int tag) const {
 }
 
 void ShopView::RefreshGemShop() {
-    PurchaseList& book = *PlayerLists::GetPurchaseList();
+    PurchaseList& book = Purchases();
     const bool is_china = Channel().IsChinaChannel(), is_pc = Channel().IsWin32GooglePlayChannel();
     if (!is_china && !is_pc) book.CheckPurchaseInfo();
     ShowList(gems_);
@@ -75,7 +75,7 @@ void ShopView::RefreshGemShop() {
         packs.resize(1);
     }
     if (shows_all_gems_) {
-        if (PlayerLists::GetSurpriseChestList()->gold_chest()->is_got()) specials.push_back(kChestItem);
+        if (Chests().gold_chest()->is_got()) specials.push_back(kChestItem);
         if (User().CheckFreeGemVideo(false)) specials.push_back(kFreeGemItem);
         if (!User().isNoInterstitialAds() && !is_pc) specials.push_back(kNoAdsPack);
         PurchaseList::Items all_packs, all_gems;
@@ -225,7 +225,7 @@ Button* FillCountCard(Widget* card, const PurchaseInfo* purchase, int (RewardInf
 }
 
 void OpenChefRoad(const Callback& on_close) {
-    ActivityInfo* road = PlayerLists::GetActivityList()->GetProgressChefRoadActivity();
+    ActivityInfo* road = Events().GetProgressChefRoadActivity();
     if (!road ||
         !ActivityMenus::Open({.reason = ActivityReason::Info, .activity = road, .then = {.next = on_close}}))
         Run(on_close);
