@@ -7,8 +7,9 @@ import crypto from 'node:crypto';
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
+import { fileURLToPath } from 'node:url';
 
-const ROOT = path.resolve(path.dirname(new URL(import.meta.url).pathname), '..');
+const ROOT = path.resolve(path.dirname(fileURLToPath(import.meta.url)), '..');
 const PASSED = path.join(process.env.XDG_CACHE_HOME || path.join(os.homedir(), '.cache'), 'larderfell/alone.txt');
 const builds = JSON.parse(fs.readFileSync(path.join(process.argv[2], 'compile_commands.json')));
 
@@ -31,7 +32,7 @@ const passed = new Set(fs.existsSync(PASSED) ? fs.readFileSync(PASSED, 'utf8').s
 const work = builds.filter(({ file }) => file.includes('/groups/')).flatMap(({ file, command, directory }) =>
   [...fs.readFileSync(file, 'utf8').matchAll(INCLUDE)].map(([, name]) => ({
     name, directory, digest: digestOf(path.join(ROOT, name)),
-    command: command.replace(/^.*?(\S*(clang\+\+|c\+\+|g\+\+)) /, '$1 ').replace(/ -o \S+ -c \S+$/, '') + ` -fsyntax-only ${path.join(ROOT, name)}`,
+    command: command.replace(/^.*?(\S*(clang\+\+|c\+\+|g\+\+)) /, '$1 ').replace(/ -o \S+ -c .+$/, '') + ` -fsyntax-only "${path.join(ROOT, name)}"`,
   }))).filter(({ digest }) => !passed.has(digest));
 
 let failures = 0;
