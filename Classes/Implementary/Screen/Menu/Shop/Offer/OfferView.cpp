@@ -101,8 +101,10 @@ bool OfferView::OpenOffer(const char* operation, const GiftCall& call, Offer off
         return false;
     if (offer.ends_with_clock && !FirstActive(offer.strategies)) return false;
     const auto way_on = std::make_shared<Callback>(call.on_close);
+    // Its event lives as long as it shows: with the event go the purchases that a bonus is for.
+    const auto held = std::make_shared<HeldEvent>(call.activity);
     if (!ShowPopup(
-            operation, [way_on] { Run(*way_on); }, 0, !offer.over_others))
+            operation, [way_on, held] { Run(*way_on); }, 0, !offer.over_others))
         return false;
 
     way_on_ = way_on;
