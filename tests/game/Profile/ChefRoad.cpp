@@ -102,6 +102,17 @@ TEST_F(ChefRoadPass, EachOpenTrackHasABoxForEachGradeBeyondTheLastGoal) {
     EXPECT_EQ(claim_all(), (std::vector{1, 1, 0, 1}));
 }
 
+TEST_F(ChefRoadPass, TheLastLevelsBoxOutlastsTheTimeAlsoUnseen) {
+    BeginThirdForm();
+    Reach(300);
+    for (int step = 0; step < 3; ++step) ChefRoad().GetChefRoadInfo(step)->state = ChefRoadInfo::kCollected;
+    ASSERT_TRUE(Event()->AddProgress(ActivitySubType::kBadges, 60, false));
+    Pass(10 * kDay);
+    EXPECT_TRUE(Event()->IsAlive());
+    EXPECT_TRUE(ChefRoad().ClaimNextBox(Event()));
+    EXPECT_TRUE(Event()->EndLife(false));
+}
+
 TEST_F(ChefRoadPass, ABoxHoldsNoCoinsAndEachContentCountsOnce) {
     constexpr int kCoins = 314001, kGem = 314002;
     BeginThirdForm();

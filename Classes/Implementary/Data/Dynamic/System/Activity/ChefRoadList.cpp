@@ -209,8 +209,11 @@ bool ChefRoadList::IsGetAllReward() const {
 // --- Boxes
 
 int ChefRoadList::NextClaimableBox(const ActivityInfo* pass, int cap) const {
-    const int limit = cap >= 0 ? std::min(cap, last_grade_) : last_grade_;
-    if (!HasBoxes(pass) || limit < pass->GetObjectiveSize() + 2) return -1;
+    if (!HasBoxes(pass)) return -1;
+    // Beyond the end also those that weren't seen on the road.
+    const int reached = pass->IsTimeOut() ? GradeNow(*pass) : last_grade_;
+    const int limit = cap >= 0 ? std::min(cap, reached) : reached;
+    if (limit < pass->GetObjectiveSize() + 2) return -1;
     int next = -1;
     for (int track = 0; track < std::ssize(box_claims_); ++track)
         if (IsTrackOpen(pass, track) && box_claims_[track] < (next < 0 ? limit : box_claims_[next]))
