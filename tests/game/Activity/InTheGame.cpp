@@ -289,6 +289,17 @@ TEST_F(EventsInTheGame, AWonLevelsKeyTurnsTheDialBeforeThePlayerGoesOn) {
     EXPECT_FALSE(dial.GetDialPrize());
 }
 
+TEST_F(EventsInTheGame, TheDialOutlastsItsTimeUntilTheLastTurnIsTaken) {
+    Arrive([] { OpenRow(kDialRow); });
+    ActivityInfo& dial = Event(kDialRow);
+    dial.StartActivity();
+    ASSERT_TRUE(
+        Script("ledger\nevent 13 progress 3\nevent 13 over\nwait for Panel_dial/Button_stop\n"
+               "tap Panel_dial/Button_stop\nwait for Panel_get_prop/Text_notice\nwait 0.5\n"
+               "tap Panel_get_prop/Text_notice\nwait for no Panel_dial\nledger"));
+    EXPECT_FALSE(dial.IsAlive());
+}
+
 TEST_F(EventsInTheGame, ATreatThatIsPaidLateMovesTheLadderAlsoPastItsEnd) {
     Arrive([] { OpenRow(kTeaRow); });
     ActivityInfo& tea = Event(kTeaRow);

@@ -37,6 +37,13 @@ class OvercomeDialRules : public EventRules {
         if (level.IsMainlineLevel() && level.key_got_this_play && Event())
             Event()->AddProgress(kKeys, 1, false);
     }
+
+    // Its last turn, when the time ran out before it was taken.
+    bool OnArrival(Arrival at, const Continuations& ways) const override {
+        ActivityInfo* dial = at == Arrival::Ends ? Showable() : nullptr;
+        return dial && dial->IsTimeOut() && dial->HasDialTurn() &&
+               ActivityMenus::Open({.reason = ActivityReason::Info, .activity = dial, .then = {ways.next}});
+    }
 };
 REGISTER_EVENT_RULES(OvercomeDialRules, ActivityType::kOvercomeDial)
 

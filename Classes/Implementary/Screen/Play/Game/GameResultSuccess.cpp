@@ -41,8 +41,7 @@ void ShowStars(Node* board, int grade) {
 // The dial whose turn this level's key has earned.
 ActivityInfo* DialToTurn() {
     ActivityInfo* dial = Events().GetProgressActivity(ActivityType::kOvercomeDial);
-    const bool due = dial && Level().level_info()->key_got_this_play &&
-                     dial->dial_turns() < dial->static_activity()->objective_award_level(dial->progress());
+    const bool due = dial && Level().level_info()->key_got_this_play && dial->HasDialTurn();
     return due && ActivityMenus::Has(dial) ? dial : nullptr;
 }
 

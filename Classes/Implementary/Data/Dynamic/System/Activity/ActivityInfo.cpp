@@ -115,6 +115,10 @@ void ActivityInfo::TreasureChestSynData() {
     if (Is(kTreasureChest)) SetCustomData(progress_);
 }
 
+bool ActivityInfo::HasDialTurn() const {
+    return Is(kOvercomeDial) && IsRunning() && custom_data2_ < row_->objective_award_level(progress_);
+}
+
 void ActivityInfo::OvercomeDialSynData() {
     if (Is(kOvercomeDial)) SetCustomData(progress_);
 }

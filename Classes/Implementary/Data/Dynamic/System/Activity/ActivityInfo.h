@@ -112,6 +112,7 @@ public:
     int drive_in_frame() const { return custom_data4_; }
     int progress_shown() const { return custom_data_; }  // of chest and dial
     int dial_turns() const { return custom_data2_; }
+    bool HasDialTurn() const;  // keys have earned one that wasn't taken
     bool is_in_magic_round() const { return custom_data2_ >= 1; }
     bool is_flower_shown() const { return custom_data2_ > 0; }
     void SetFlowerShown() { SetCustomData2(1); }

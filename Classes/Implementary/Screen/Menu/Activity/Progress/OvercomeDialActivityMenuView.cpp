@@ -71,12 +71,10 @@ private:
                      Goods::OfLastCity);
     }
     Goods Prize(int slot) const { return Prize(Level(), slot); }
-    bool HasTurn() const {
-        return !is_announced_ && event()->dial_turns() < Row().objective_award_level(event()->progress());
-    }
-    // An announced one has no clock yet. Turns that were earned come first, and each prize is shown.
+    bool HasTurn() const { return !is_announced_ && event()->HasDialTurn(); }
+    // An announced one has no clock yet; a turn that was earned is taken first, and its prize shown.
     bool IsTimeOver(Id id) const override {
-        return !pays_ && !is_announced_ && EventView::IsTimeOver(id) && !HasTurn();
+        return !pays_ && !is_announced_ && !HasTurn() && EventView::IsTimeOver(id);
     }
 
     // Beside a result the player goes on with that; the rewards of other events come on the map.
