@@ -29,6 +29,12 @@ void GameLockView::InitView(Node* root) {
     if (tips_) tips_->Hide();
 }
 
+// It may come from the leaving screen, which was locked for good.
+void GameLockView::RefreshData() {
+    SetLocked(false);
+    ExitPruchaseLock();
+}
+
 void GameLockView::SetLocked(bool locked) {
     if (lock_) lock_->SetVisible(locked);
 }

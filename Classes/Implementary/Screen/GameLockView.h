@@ -22,6 +22,7 @@ public:
     bool IsWaiting() const;
 
     void InitView(Node* root) override;
+    void RefreshData() override;
     void Open() override;
     void Close() override;
     void RefreshDataOnScreenSizeChanged(Vec2) override;

@@ -107,6 +107,15 @@ TEST_F(Popups, APopupThatClosesUnderAFingerFreesTheScreen) {
     EXPECT_FALSE(Screen()->IsLock());
 }
 
+TEST_F(Popups, AScreenThatIsLeftLockedDoesNotLockTheNext) {
+    Screen()->LockUi("for good");
+    ScreenManager::SharedSceneManager()->GoToLogoScreen();
+    Stage::Get().Frame(0);
+    EXPECT_FALSE(Screen()->IsLock());
+    Secs(1);
+    EXPECT_FALSE(Screen()->IsLock());
+}
+
 TEST_F(Popups, WhatAFingerLetsGoOfWhileThePopupClosesIsNotPressedAfterwards) {
     PrizeView* prize = Open(kPrize);
     for (int frames = 0; frames < 40; frames += 2) {
