@@ -135,22 +135,25 @@ DevPage DevPages::AdjustEvents() {
 }
 
 DevPage DevPages::Maps() {
-    std::vector<const MapInfo*> maps;
+    struct City {
+        std::string name;
+        int last_chapter;
+    };
+    std::vector<City> cities;  // copies: the jump replaces the lists, and a second tap may follow
     for (const auto& [id, map] : PlayerLists::GetMapList()->maps())
-        if (map->static_map()->is_main_map() && map->static_map()->is_open()) maps.push_back(map);
-    const int count = static_cast<int>(maps.size());
+        if (map->static_map()->is_main_map() && map->static_map()->is_open())
+            cities.push_back(
+                {map->GetMapName() + "(" + std::to_string(id) + ")", map->static_map()->last_chapter_id()});
+    const int count = static_cast<int>(cities.size());
     return {.row = kCell,
             .count = count,
             .fill =
-                [maps](int index, Widget* cell) {
-                    const MapInfo* map = maps[index];
-                    ViewTexts::SetText(Find<Text>(cell, "Text_map"),
-                                       map->GetMapName() + "(" + std::to_string(map->id()) + ")");
-                    ClickListeners::AddTouchListener(cell, [map] {
+                [cities](int index, Widget* cell) {
+                    ViewTexts::SetText(Find<Text>(cell, "Text_map"), cities[index].name);
+                    ClickListeners::AddTouchListener(cell, [last_chapter = cities[index].last_chapter] {
                         constexpr int kWealth = 5000;
-                        const ChapterInfo* last =
-                            PlayerLists::GetChapterList()->chapter(map->static_map()->last_chapter_id());
-                        if (last) LevelJump::To(last->static_chapter()->last_level_cls_id(), kWealth);
+                        if (const ChapterInfo* last = PlayerLists::GetChapterList()->chapter(last_chapter))
+                            LevelJump::To(last->static_chapter()->last_level_cls_id(), kWealth);
                     });
                 },
             .in_columns = true};
