@@ -33,6 +33,14 @@ TEST_F(ChapterUpgrades, CoinsPayALevel) {
     EXPECT_EQ(Grill().level(), 2);
 }
 
+TEST_F(ChapterUpgrades, WhatOnlyHoldsFoodNamesNoTime) {
+    constexpr int kPizzeria = 3, kTray = 3303;
+    ChapterList& chapters = *PlayerLists::GetChapterList();
+    chapters.ForcePassTilLevel(chapters.chapter(kPizzeria)->GetLevelForID(1), false);
+    Chapter().EnterChapterInfo(kPizzeria, EChapterInfoSubType_Machine, kTray);
+    EXPECT_TRUE(Script("wait for Node_num\nexpect no Node_time"));
+}
+
 TEST_F(ChapterUpgrades, ASecondTapBuysNothingMore) {
     WinKeys(3);
     Own(5000, 0);

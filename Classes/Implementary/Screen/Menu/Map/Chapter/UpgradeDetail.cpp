@@ -96,8 +96,8 @@ void UpgradeDetail::ShowValues() const {
                          food->GetNextAttributionStr());
     const MachineInfo& machine = *item_.machine();
     ShowValue("Node_num", machine.GetCurMakingMaxNumStr(), machine.GetNextMakingMaxNumStr());
-    // With their fractions: half a second is often all that a level gains.
-    if (!machine.row().is_match_machine())
+    // With their fractions: half a second is often all that a level gains. What only holds food takes none.
+    if (!machine.row().is_match_machine() && machine.GetCurMakingTime() > 0)
         ShowValue("Node_time", Seconds(machine.GetCurMakingTime()), Seconds(machine.GetNextMakingTime()));
 }
 
