@@ -2,6 +2,9 @@
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleClothInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleClothList.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
@@ -9,6 +12,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
+#include "Implementary/Data/Dynamic/System/Offer/LotteryList.h"
 #include "Implementary/Data/Dynamic/System/Rank/CookingSkillPlayerList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
@@ -309,6 +313,23 @@ TEST_F(EventsInTheGame, ATreatThatIsPaidLateMovesTheLadderAlsoPastItsEnd) {
     for (const int reward : {kFirstOnSale, kLastOnSale})
         Economy().CheckCityTeaReward(PlayerLists::GetRewardList()->reward(reward));
     EXPECT_EQ(tea.progress(), tea.GetObjectiveSize() + 1);
+}
+
+TEST_F(EventsInTheGame, TheGrandDrawPaysGemsInPlaceOfPiecesToWhoHasItsOutfit) {
+    constexpr int kOutfit = 20, kWeightsBeforePieces = 16;
+    Arrive([] { OpenRow(kDrawRow); });
+    Clothes().role_cloth_infos(kOutfit)->PurchaseCloth(-1);
+    ActivityInfo& draw = Event(kDrawRow);
+    draw.StartActivity();
+    ASSERT_TRUE(Script("ledger"));
+    ASSERT_TRUE(ActivityMenus::Open({.activity = &draw}));
+    ASSERT_TRUE(Script("wait for Button_free\nwait 2\nexpect no Image_step_3/Image_piece"));
+
+    const int gems = Wallet().gem();
+    Random::Get().ScriptC({kWeightsBeforePieces});
+    ASSERT_TRUE(Script("tap Button_free\nwait 14"));
+    EXPECT_EQ(Lottery().pieces(), 0);
+    EXPECT_EQ(Wallet().gem(), gems + 2);
 }
 
 TEST_F(EventsInTheGame, APartysLateLevelIsWonWithTheUpgradesThatItLends) {

@@ -73,11 +73,14 @@ bool IsPiece(const RewardInfo& reward) {
     return prop && (prop->IsElementRoleChip() || prop->IsElementClothChip());
 }
 
-// A piece slot pays pieces or, once they are complete, its gems: never both.
-Goods PrizeOf(const RewardInfo& reward, bool has_all_pieces) {
+// Each month the pieces begin anew, also for who has the outfit from an earlier draw.
+bool NeedsPieces() { return !Lottery().IsCollectEnoughChips() && !Lottery().IsPurchaseChips(); }
+
+// A piece slot pays pieces or, once none is needed, its gems: never both.
+Goods PrizeOf(const RewardInfo& reward, bool pays_gems) {
     Goods goods(&reward, Goods::OfLastCity);
     if (!IsPiece(reward)) return goods;
-    if (has_all_pieces) return Goods().AddGems(goods.gems);
+    if (pays_gems) return Goods().AddGems(goods.gems);
     goods.gems = 0;
     return goods;
 }
@@ -204,9 +207,9 @@ void LotteryActivityMenuView::FillPlate(int slot) {
     SetShown(plate, {"Image_cover"}, is_covered);
     if (is_covered) RefreshImageResId(Find<ImageView>(plate, "Image_cover"), CoverOf(*reward), true);
     const RewardIcons icons =
-        reward && !is_covered ? IconsOf(PrizeOf(*reward, Lottery().IsCollectEnoughChips())) : RewardIcons();
+        reward && !is_covered ? IconsOf(PrizeOf(*reward, !NeedsPieces())) : RewardIcons();
     FillRewardCell(Find(plate, "Image_reward"), icons.empty() ? RewardIcon() : icons.front());
-    SetShown(plate, {"Image_piece"}, reward && IsPiece(*reward) && !Lottery().IsCollectEnoughChips());
+    SetShown(plate, {"Image_piece"}, reward && IsPiece(*reward) && NeedsPieces());
     HideAll(plate, {"Image_lit"});
 }
 
@@ -264,7 +267,7 @@ void LotteryActivityMenuView::Start(Draw draw) {
         for (int turn = 0; turn < count; ++turn) {
             const int slot = slots.emplace_back(Lottery().DrawSlot());
             const RewardInfo* reward = Lottery().GetRewardInfo(slot);
-            pays_gems_.push_back(Lottery().IsCollectEnoughChips());
+            pays_gems_.push_back(!NeedsPieces());
             if (reward)
                 Economy().PayReward({.goods = PrizeOf(*reward, pays_gems_.back()),
                                      .sources = RewardSource::kLuckyDraw,
