@@ -92,6 +92,8 @@ TEST_P(EachKind, LivesGainsPaysLosesEndsAndComesAgain) {
     if (event.Is(ActivityKinds::kChefRoads)) {
         EXPECT_FALSE(event.EndLife(true)) << "its rewards wait";
         ChefRoad().Clear();
+        while (ChefRoad().ClaimNextBox(&event)) {
+        }
     }
     event.EndLife(true);
     EXPECT_THAT(Events().GetUIActivities(), testing::IsEmpty());
