@@ -54,12 +54,13 @@ AGAIN="ledger" step pond \
     "skip to 2 6\nledger\nevent 4\ntap activity_4\ntap Panel_start/Button_start\nwait for \"100/100\"\ntap Panel_match/Text_info\nwait for Panel_help\nwait 1\nback\nwait for no Panel_help\nevent 4 progress 6\ntap Panel_info/Button_start\ntap Node_level/Button_start\nplay level" \
     "tap result_success/Button_continue\nledger"
 # A party that is over: an objective's reward, the ranking, and the first prize with its face.
-OWNS="42 gems" step party "skip to 2 3\nledger\nevent 3042\nevent 3042 progress 5\nevent 3042 leads\nevent 3042 over\ntap activity_3042\nwait for Panel_reward\nwait 1" \
+OWNS="42 gems" step party "skip to 2 3\nledger\nevent 3042\nevent 3042 progress 5\nevent 3042 leads\nevent 3042 over\nwait for Panel_reward\nwait 1" \
     "tap Panel_reward/Button_get\ntap Panel_rank/Image_close\ntap Panel_reward/Button_get\ntap Panel_reward_cloth/Button_get\nwait 4"
 step tea "play campaign 1\nevent 20\nledger\nbackground 1\ntap Panel_city_tea" "tap Panel_treat0/Button_free\nwait 4\nback\nwait 1"
 step tea-paid "play campaign 1\nevent 20\nevent 20 progress 1\nledger\nbackground 1\ntap Panel_city_tea\ntap Panel_treat0/Button_buy" \
     "tap Sheet_pay\nwait 6\nback\nwait 1"
-step boxes "play campaign 1\nledger\nevent 18\ntap activity_18\ntap Button_join_free\nwait 2\ntap Panel_box1\nwait 5\ntap Button_take" \
+# What was won before the kill comes with the next start.
+OWNS="6:4" step boxes "play campaign 1\nledger\nevent 18\ntap activity_18\ntap Button_join_free\nwait 2\ntap Panel_box1\nwait 5\ntap Button_take" \
     "tap Panel_quit/Button_take_home\nwait 5\nback\nwait 1"
 step five-draws "play campaign 1\nevent 19\nledger\ntap activity_19\ntap Button_free\nwait 12\ntap Button_purchase
 tap Panel_gem_template[1]/Button_pay\ntap Sheet_pay\nwait 5\ntap Image_back\nwait 1" "tap Button_continuous_lottery\nwait 40\nback\nwait 1"
