@@ -6,6 +6,7 @@
 #include "Core/Names/LogTags.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Screen/PopupView.h"
 #include "Implementary/Screen/View.h"
 #include "Implementary/Screen/ViewLogic.h"
 #include "Implementary/Screen/ViewManager.h"
@@ -205,6 +206,13 @@ bool GameScreen::IsCurUIShow(EViewId above) const {
         if (logic->IsCurUIShow()) return true;
     }
     return false;
+}
+
+bool GameScreen::IsAnyPopupShown() const {
+    return std::ranges::any_of(Logics(), [](const Ref<ViewLogic>& logic) {
+        auto* view = dynamic_cast<PopupView*>(logic.get());
+        return logic->IsCurUIShow() || (view && view->IsAnyPopupShown());
+    });
 }
 
 bool GameScreen::CloseAllUI() {

@@ -56,6 +56,7 @@ public:
     void ShowBtnsUI();  // unless a pop-up shows
     bool IsCurUIShow() const;
     bool IsCurUIShow(EViewId above) const;  // in a view that lies over that one
+    bool IsAnyPopupShown() const;           // also one that IsCurUIShow leaves out
     bool CloseAllUI();
     bool OnBackKeyPressed();  // from the top, until one takes it
 

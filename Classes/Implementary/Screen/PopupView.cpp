@@ -159,8 +159,8 @@ bool PopupView::CloseAllUI() {
     return closed;
 }
 
-bool PopupView::CanRelease() {
-    return std::ranges::none_of(popups_, [](const Bound& bound) { return bound.open || Shows(bound); });
+bool PopupView::IsAnyPopupShown() const {
+    return std::ranges::any_of(popups_, [](const Bound& bound) { return bound.open || Shows(bound); });
 }
 
 bool PopupView::OnBackKeyPressed() {

@@ -51,7 +51,8 @@ public:
     bool IsCurUIShow() override;
     bool CloseAllUI() override;
     bool OnBackKeyPressed() override;
-    bool CanRelease() override;
+    bool CanRelease() override { return !IsAnyPopupShown(); }
+    bool IsAnyPopupShown() const;
     void Close() override;
 
 protected:

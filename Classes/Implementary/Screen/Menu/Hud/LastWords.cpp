@@ -20,7 +20,7 @@ namespace {
 
 bool RestsOnMap() {
     GameScreen* screen = CurrentScreen();
-    return screen && Screens().IsCurSceneGameMap() && !screen->IsCurUIShow() && !screen->IsLock() &&
+    return screen && Screens().IsCurSceneGameMap() && !screen->IsAnyPopupShown() && !screen->IsLock() &&
            !screen->IsWaitingShow() && !RuntimeInfo::SharedMenuPopManager()->IsPoping() &&
            !Tutors().IsTutorRunning(0);
 }

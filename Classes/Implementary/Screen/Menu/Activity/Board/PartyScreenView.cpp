@@ -112,7 +112,7 @@ void PartyScreenView::Settle(const Callback& done) {
     // Who plays on from the ranking may come back.
     if (ShowWhatPartyOwes(*party_, {WhileAlive(this, done), WhileAlive(this, [this] { Rest(); })})) return;
     if (!party_->IsRunningTimeOut()) return Run(done);
-    party_->EndActivity();
+    EndPaidParty(*party_);
     Leave();
 }
 

@@ -169,8 +169,8 @@ private:
     }
 
     void Rest() {
-        if (event()->IsRunningTimeOut()) event()->EndActivity();
-        if (!event()->IsRunning()) return OnClose(0);
+        if (event()->IsRunningTimeOut()) EndPaidParty(*event());
+        if (!event()->IsRunning() || event()->IsRunningTimeOut()) return OnClose(0);
         const bool was_hidden = !start_->Visible();
         Draw();
         close_->Show();

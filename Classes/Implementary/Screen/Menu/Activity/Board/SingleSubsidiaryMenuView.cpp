@@ -276,4 +276,8 @@ bool ShowWhatPartyOwes(ActivityInfo& party, const Continuations& then) {
            ((party.IsRunningTimeOut() || HasClimbed(party)) && open(ActivityReason::Rank));
 }
 
+void EndPaidParty(ActivityInfo& party) {
+    if (!IsRewardDue(party) && !party.IsCanShowSubsidiaryRank()) party.EndActivity();
+}
+
 REGISTER_EVENT_MENU(SingleSubsidiaryMenuView, ActivityMenu::kSubsidiary, Enter)

@@ -42,3 +42,6 @@ private:
 // Over the party's own menu: its due rewards, and its ranking once its time is over or the player has passed
 // someone. False: there is nothing to show.
 bool ShowWhatPartyOwes(ActivityInfo& party, const Continuations& then);
+
+// Once its time is over. What it still owes, because that menu couldn't open, the map offers later.
+void EndPaidParty(ActivityInfo& party);
