@@ -55,6 +55,14 @@ TEST_F(LiveRewards, EachArrivesOnceAndIsRedeemedUntilTheServiceSaysSo) {
     EXPECT_EQ(calls.back(), "[9]");
 }
 
+TEST_F(LiveRewards, WhatCameTooLateForTheMailboxWaitsForTheNextMap) {
+    Fetch(Reward(7));
+    OperationRewards().PreGetNewRewards();
+    EXPECT_EQ(OperationRewards().rewards().size(), 1u);
+    Answer("queryOperationRewardsSuccessCallBack", "[" + Reward(7) + "]");
+    EXPECT_EQ(OperationRewards().rewards().size(), 1u);
+}
+
 TEST_F(LiveRewards, AnEndlesslyNestedAnswerHoldsNone) {
     Fetch(std::string(200'000, '['));
     EXPECT_TRUE(OperationRewards().rewards().empty());

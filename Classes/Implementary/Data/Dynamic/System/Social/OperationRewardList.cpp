@@ -53,7 +53,6 @@ void OperationRewardList::PreGetNewRewards() {
     const int64_t now = Clock::Get().Seconds();
     if (!is_loaded() || (query_ && now - *query_ < kPatienceSecs)) return;
     query_ = std::make_shared<int64_t>(now);
-    pending_.clear();
     const std::weak_ptr<int64_t> query = query_;
     Platform().QueryOperationRewards(
         Accounts().GetUIDArchiveID(),
@@ -71,6 +70,8 @@ void OperationRewardList::PreGetNewRewards() {
 void OperationRewardList::TakeRewards(const std::string& answer) {
     const std::string account = Accounts().GetUIDArchiveID();
     const int64_t now = Clock::Get().Seconds();
+    // Not when the question is sent: what a slow service told after the last one still waits for a map.
+    pending_.clear();
     std::set<int> known = redeemed_;
     known.insert(redeeming_.begin(), redeeming_.end());
     const rapidjson::Document list = ParseList(answer);
