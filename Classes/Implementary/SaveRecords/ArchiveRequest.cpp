@@ -153,10 +153,8 @@ void ArchiveRequest::Take(const Value::Map& archive) {
     if (is_sure_) Accounts().SetSaveSocailInfo();
     Runtime().CollectStorageWorkflow(is_sure_ ? 34 : 28);
     KeepUploading(true);
-    if (!Records().CopyArchiveToLocal(archive, Label(false))) {
-        screen_.ShowFailure();
-        return End(false, true);
-    }
+    if (!Records().CopyArchiveToLocal(archive, Label(false)))
+        return screen_.ShowFailure([self = shared_from_this()] { self->End(false, true); });
     Forget();
     if (is_old_) Accounts().SetOldBoundSocialInfos(old_user_, old_type_, old_id_, true);
     EndSoon(false);

@@ -9,6 +9,7 @@
 #include "Implementary/Data/Static/Core/RecordTbl.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/SaveRecords/OpenChoice.h"
 #include "Implementary/SaveRecords/RecordLists.h"
 #include "Implementary/SaveRecords/RecordValue.h"
 #include "Platform/AuthInterface.h"
@@ -56,6 +57,7 @@ void GameRecordManager::turn_state_discoverdata() {
 void GameRecordManager::turn_state_complete() {
     Logger::Event(LogTag::kGameRecordManager, "turn_state_complete");
     set_database_state(EOstrelsDatabaseCheckState_Complete);
+    OpenChoice::End();
     if (Channel().IsChinaChannel())
         UserInfo::SharedUserInfo()->SaveMerrowID();
     else
@@ -77,6 +79,8 @@ void GameRecordManager::CheckOstrelRecords(CheckListener listener) {
                                     // Late, and about another account's save: this one's isn't checked yet.
                                     if (account != Accounts().GetUIDArchiveID())
                                         result = ECheckRecordResultType_Checking;
+                                    else if (result == ECheckRecordResultType_Local && OpenChoice::IsOpen())
+                                        result = ECheckRecordResultType_Online;
                                     const int secs = static_cast<int>(Clock::Get().Steady() - start);
                                     RuntimeInfo::SharedRuntimeInfo()->CollectGetOstrelStorageTime(secs);
                                     Logger::Dev(LogTag::kGameRecordManager,

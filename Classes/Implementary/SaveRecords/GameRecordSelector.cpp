@@ -8,6 +8,7 @@
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/SaveRecords/ArchiveRequest.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/SaveRecords/OpenChoice.h"
 #include "Implementary/SaveRecords/RecordLists.h"
 #include "Implementary/SaveRecords/RecordScreen.h"
 #include "Implementary/SaveRecords/RecordSnapshot.h"
@@ -24,9 +25,8 @@ std::unique_ptr<GameRecordSelector>& Shared() {
 }
 
 void Fail(RecordScreen& screen, const Callback& end) {
-    screen.ShowFailure();
     Records().turn_state_check_error();  // the next login asks again
-    screen.After(0, [end] { Run(end); });
+    screen.ShowFailure([end] { Run(end); });
 }
 
 // Tells the cloud whose records win. What `take_over` then leaves on this device is the save, here and there.
@@ -51,6 +51,7 @@ void KeepCloud(RecordScreen& screen, const Callback& end) {
     // Its records can't be read then, and the cloud must not believe that this device has them.
     if (!AuthManager::SharedAuthManager()->is_state_ostrel_logged_in()) return Fail(screen, end);
     Runtime().CollectStorageWorkflow(28);
+    OpenChoice::Begin();
     StorageInterface::SharedStorageInterface()->CleanOstrelLocalStorage();
     const auto take_over = [] {
         if (!Records().DownloadDataFromOstrelRecords()) return false;

@@ -1,12 +1,12 @@
 #include "Implementary/SaveRecords/RecordScreen.h"
 
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Settings/RecordMenuView.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
-#include "Implementary/Screen/Msgbox/Say.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewLogic.h"
 #include "Implementary/Screen/ViewManager.h"
@@ -24,7 +24,13 @@ public:
             CurrentScreen()->HideWaiting();
     }
     void After(float secs, Callback run) override { ViewLogic::DelayTimeFunc(secs, std::move(run)); }
-    void ShowFailure() override { Say(9); }
+    void ShowFailure(Callback closed) override {
+        ShowWaiting(false);
+        if (MsgBoxView* box = CurrentScreen() ? Views().GetMsgBoxView() : nullptr)
+            box->EnterMsgWithOk(TextId::kNoConnection, {.ok = closed, .close = closed});
+        else
+            After(0, std::move(closed));
+    }
     bool AskWhichSave(const RecordSnapshot& theirs, const RecordSnapshot& local, Callback take_theirs,
                       Callback keep_local) override {
         if (CurrentScreen()) CurrentScreen()->CloseAllUI();

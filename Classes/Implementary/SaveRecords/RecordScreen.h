@@ -15,7 +15,7 @@ public:
     virtual bool IsInLevel() const = 0;
     virtual void ShowWaiting(bool waiting) = 0;  // input rests meanwhile
     virtual void After(float secs, Callback run) = 0;
-    virtual void ShowFailure() = 0;
+    virtual void ShowFailure(Callback closed) = 0;  // the way on would take the message away
     // False: it can't be shown, and no callback runs.
     virtual bool AskWhichSave(const RecordSnapshot& theirs, const RecordSnapshot& local, Callback take_theirs,
                               Callback keep_local) = 0;

@@ -177,6 +177,17 @@ TEST_F(CloudChoice, AFailedOrMissingAnswerChangesNeitherSave) {
     }
     EXPECT_EQ(screen_.failures, 2);
     EXPECT_EQ(ended_, 2);
+
+    // It takes this device's save for the one that was chosen.
+    Restart();
+    LogIn("u1001");
+    Check(ECheckRecordResultType_Local);
+    EXPECT_FALSE(Records().is_database_state_complete());
+    ASSERT_TRUE(Choose());
+    screen_.keep();
+    cloud_.Answer("UpdateOstrelRecordSuccessCallBack");
+    Check(ECheckRecordResultType_Local);
+    EXPECT_TRUE(Records().is_database_state_complete());
 }
 
 // A comparison that fails says nothing: the cloud's save is still the newer one.

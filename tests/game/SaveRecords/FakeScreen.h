@@ -9,7 +9,10 @@ public:
     bool IsInLevel() const override { return in_level; }
     void ShowWaiting(bool is_waiting) override { waiting = is_waiting; }
     void After(float secs, Callback run) override { later.emplace_back(secs, std::move(run)); }
-    void ShowFailure() override { ++failures; }
+    void ShowFailure(Callback closed) override {
+        ++failures;
+        After(0, std::move(closed));
+    }
     bool AskWhichSave(const RecordSnapshot& other, const RecordSnapshot&, Callback take_theirs,
                       Callback keep_local) override {
         return Ask(other, std::move(take_theirs), std::move(keep_local));
