@@ -13,7 +13,6 @@
 #include "Implementary/Data/Static/Player/StaticQuestionTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/Screen/Menu/Activity/Progress/WinningStreakActivityMenuView.h"
-#include "Implementary/Screen/Menu/Shop/WatchVideo.h"
 #include "Implementary/Screen/Play/Share/GameShareView.h"
 #include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/View/Shown.h"
@@ -66,11 +65,12 @@ void WinningStreakActivityMenuView::ShowQuestion() {
         ShowQuestion();
     });
     OnClick(Find<Button>(board, "Button_retry"), [this] {
-        const auto again = [this] {
-            event()->SetQuizMistake(0);
-            ShowQuestion();
+        const auto again = [asked = Ref<ActivityInfo>(event()),
+                            show = WhileOpen([this] { ShowQuestion(); }, kQuestion)] {
+            asked->SetQuizMistake(0);
+            show();
         };
-        WatchVideo(kOfQuestions, WhileOpen(again, kQuestion));
+        Economy().ForVideo(kOfQuestions, again, {}, {});
     });
     if (is_wrong) Mark(event()->quiz_mistake() - 1, false);
 }
