@@ -5,6 +5,7 @@
 #include "Implementary/GameObject/Monster/MonsterCollection.h"
 #include "Implementary/GameObject/Prop/PropCollection.h"
 #include "Platform/AdsController.h"
+#include "engine/run/Sight.h"
 #include "engine/widgets/ImageView.h"
 #include "tests/game/Screen/Play/LevelScreen.h"
 
@@ -85,6 +86,18 @@ TEST_F(LevelHud, ButtonAndBoostersStandBesideTheStripAtAnyWidth) {
     ASSERT_TRUE(Script("resize 960 720\nwait 8"));
     EXPECT_EQ(place(3), (Vec2{0, 8})) << "one column";
     EXPECT_TRUE(Script("tap Image_pause\nwait for pause\nwait 1"));
+}
+
+TEST_F(LevelHud, NoOrderLiesUnderTheBoostersAtAnyWidth) {
+    Begin({{"Limit", 12}, {"MissionsSize", 12}, {"FoodsSize", 12}, {"Appear", 1}});
+    ASSERT_TRUE(Until([] { return Waiting().size() == 4; }));
+    for (const int width : {960, 1152, 1280, 1398, 1400, 1580, 1760}) {
+        ASSERT_TRUE(Script("resize " + std::to_string(width) + " 720"));
+        const Node* board = FindVisible("Node_mission/Panel_pos4").at(0);  // as high as for three dishes
+        const float top = board->ToWorld(board->Size() - Vec2{0, 4}).y;    // without its clear rim
+        for (const char* booster : {"Image_sugar", "Image_cake"})
+            EXPECT_LE(top, In(Hud(), booster)->ToWorld(Vec2{}).y) << width << ' ' << booster;
+    }
 }
 
 TEST_F(LevelHud, AHardLevelPaysEachMarkWhenTheBarPassesItAndKeepsItsCoinsWhenLost) {

@@ -17,6 +17,7 @@
 #include "Implementary/GameObject/Role/RoleCollection.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Doors.h"
+#include "Implementary/Screen/Play/Game/GameMenu.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Platform/ChannelInterface.h"
@@ -26,6 +27,7 @@
 #include "engine/base/Log.h"
 #include "engine/layout/Layout.h"
 #include "engine/render/Sprite.h"
+#include "engine/run/Stage.h"
 #include "engine/scene/Action.h"
 #include "engine/widgets/ImageView.h"
 
@@ -93,13 +95,19 @@ void GameContent::FitBoardTemplate() {
 // A narrow window shrinks the kitchen and leaves room above the guests: the boards rise into it, and grow.
 // A very wide one cuts the room's top off: they sink, to stay below the HUD.
 void GameContent::FitBoardsToRoom() {
-    constexpr float kMostRoom = 465, kMostGrowth = 0.42f, kMostSinking = 110;
+    constexpr float kMostRoom = 465, kMostGrowth = 0.42f, kMostSinking = 110, kBoostersEnd = 172;
     constexpr Vec2 kMostShift{16, 186};
-    if (!missions_.node) return;
-    const float room = layout_root_->Size().y - kEditorSize.y;
-    const float share = std::clamp(room / kMostRoom, 0.f, 1.f);
-    missions_.node->SetPosition(kMostShift * share + Vec2{0, std::clamp(room, -kMostSinking, 0.f)});
-    for (const Ref<Node>& board : missions_.node->Children()) board->SetScale(1 + kMostGrowth * share);
+    if (!missions_.node || !missions_.pattern) return;
+    const Vec2 window = Stage::Get().DesignSize();
+    const float height = layout_root_->Size().y, room = height - kEditorSize.y;
+    const float share = std::clamp(room / kMostRoom, 0.f, 1.f), scale = 1 + kMostGrowth * share;
+    Vec2 shift = kMostShift * share + Vec2{0, std::clamp(room, -kMostSinking, 0.f)};
+    if (window.x < GameMenu::kOneRowFrom) {  // the last board stands under candy and cake
+        const float top = missions_.pattern->Position().y + missions_.pattern->Size().y / 2 * scale;
+        shift.y = std::min(shift.y, height * (1 - kBoostersEnd / window.y) - top);
+    }
+    missions_.node->SetPosition(shift);
+    for (const Ref<Node>& board : missions_.node->Children()) board->SetScale(scale);
 }
 
 void GameContent::PlayBgAni() {

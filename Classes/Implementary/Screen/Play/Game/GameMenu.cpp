@@ -83,10 +83,9 @@ void GameMenu::AdjustUI() {
     pause_button_->SetScale(Level().IsMiniGameLevel() ? 1.2f : 1);
     pause_button_->SetX(right - pause_button_->Size().x / 2);
 
-    // Candy and cake keep to the top, clear of the last guest and their order: on both sides of the pause
-    // button where there is room, else under it.
+    // Candy and cake keep to the top, clear of the last guest and their order.
     const Vec2 pause = pause_button_->Position();
-    const bool in_one_row = half - strip / 2 >= 300;
+    const bool in_one_row = window.x >= kOneRowFrom;
     sugar_button()->SetPosition(pause + (in_one_row ? Vec2{-92, 0} : Vec2{-88, -84}));
     cake_button()->SetPosition(pause + (in_one_row ? Vec2{92, 0} : Vec2{0, -84}));
     cakes_node()->SetPosition(cake_button()->Position());

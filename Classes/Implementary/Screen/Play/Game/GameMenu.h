@@ -18,6 +18,9 @@ class GameMenu final : public PopupView,
 public:
     using PopupView::PopupView;
 
+    // In windows of this width candy and cake stand beside the pause button, in narrower ones under it.
+    static constexpr float kOneRowFrom = 1400;
+
     // --- The strip
     void RefreshLeveInfo();
     void UpdateLevelLimitInfo(bool every_frame);
