@@ -64,8 +64,10 @@ bool ArchiveRequest::AskForSocialArchive() {
         return false;
     Wait();
     Storage().GetArchive(std::to_string(archive), user, CloudKeys(true),
-                         [self = shared_from_this()](bool success, const Value::Map& records, double) {
-                             self->OnArchive(success, records);
+                         [self = shared_from_this()](bool success, const Value::Map& records, double time) {
+                             // A save that came without its records would pass for a new player's, and be
+                             // replaced.
+                             self->OnArchive(success && (time == 0 || !records.empty()), records);
                          });
     return true;
 }

@@ -133,6 +133,17 @@ TEST_F(Archives, WhoseGameEndsAtTheQuestionIsNotAskedAboutHisOwnSave) {
     EXPECT_FALSE(selector_.SelectArchives({}, Ended()));
 }
 
+// A new player's save would count as equal to it.
+TEST_F(Archives, ASaveThatComesWithoutItsRecordsIsNotReplaced) {
+    Records().SetSyncSocialArchiveFlag(true);
+    AuthManager::SharedAuthManager()->temp_user_id_ = "x2002";
+    ASSERT_TRUE(selector_.SureArchive({}, Ended()));
+    cloud_.AnswerTo("GetArchive", Answer({}));
+    EXPECT_EQ(ended_, "failed theirs;");
+    EXPECT_EQ(AuthManager::SharedAuthManager()->GetOstrelUserID(), "u1001");
+    EXPECT_FALSE(cloud_.Asked("SaveOstrelsStorage"));
+}
+
 TEST_F(Archives, OnlyTheNewestRequestsAnswerCounts) {
     const Value::Map theirs = SaveOf("x2002", 50, "theirs");
     Records().SetStringRecord(kLevels, "3");
