@@ -54,7 +54,8 @@ TEST_F(GuildMenu, OnlyARepeatedHelpIsCalledOne) {
     Tell("answer JoinGuild fail 1028");
     ASSERT_TRUE(Open(EGuildMenuType::JoinTeam));
     EXPECT_TRUE(
-        Script("tap \"Join\"\nwait for Panel_bg\nwait 1\nexpect no \"You have helped here already.\""));
+        Script("tap \"Join\"\nwait for Panel_bg\nwait 1\n"
+               "expect \"That didn't work. Please try again later.\""));
 }
 
 TEST_F(GuildMenu, WhoHasTheInboxFullOfEnergyAsksForNoMore) {

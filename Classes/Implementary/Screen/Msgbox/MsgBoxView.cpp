@@ -3,6 +3,8 @@
 
 #include <algorithm>
 
+#include "Core/Names/TextIds.h"
+#include "Core/Shortcuts.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Shared/Tools/UtilsSort.h"
 #include "engine/widgets/Button.h"
@@ -110,7 +112,9 @@ void MsgBoxView::Say(Id id, const MsgText& text, bool line_feeds, std::initializ
         button->StopAllActions();
         button->SetVisible(Utils::ExistVectorElement(buttons, button));
     }
-    SetText(box.content, text.words, {.line_feeds = line_feeds, .px = kContentPx});
+    // A service may refuse without a word.
+    const std::string words = text.words.empty() ? Texts().str(TextId::kDidNotWork) : text.words;
+    SetText(box.content, words, {.line_feeds = line_feeds, .px = kContentPx});
     Dress(box.background, skin.background);
     Dress(box.decoration, skin.decoration);
     Dress(box.close, skin.close);

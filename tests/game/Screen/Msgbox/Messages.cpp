@@ -24,6 +24,11 @@ TEST_F(Messages, EachWayOutRunsItsCallbackOnceTheBoxHasGone) {
     }
 }
 
+TEST_F(Messages, ARefusalWithoutWordsStillSaysSomething) {
+    Box()->EnterMsgWithOk("");
+    EXPECT_EQ(Words("Panel_bg/Text_content"), "That didn't work. Please try again later.");
+}
+
 TEST_F(Messages, ABoxThatStaysAnswersEachPress) {
     Box()->EnterMsgWithOk("Wait", {.ok = Say("ok"), .close = Say("close"), .closes = false});
     Secs(1);

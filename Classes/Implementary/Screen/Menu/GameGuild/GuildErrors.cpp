@@ -1,5 +1,8 @@
 #include "Implementary/Screen/Menu/GameGuild/GuildErrors.h"
 
+#include <algorithm>
+#include <cctype>
+
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
@@ -36,7 +39,8 @@ void Say(const std::string& error, int code) {
         }
         return;
     }
-    ::Say(error);
+    const bool is_number = std::ranges::all_of(error, [](unsigned char sign) { return std::isdigit(sign); });
+    ::Say(is_number ? MsgText(TextId::kDidNotWork) : MsgText(error));
 }
 
 }  // namespace GuildErrors
