@@ -27,6 +27,7 @@ enum : int {
     kChestRow = 12,
     kDialRow = 13,
     kCookingRow = 14,
+    kDriveInRow = 15,
     kTennisRow = 16,
     kBoatRow = 17,
     kDrawRow = 19,

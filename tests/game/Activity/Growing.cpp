@@ -8,8 +8,6 @@
 
 namespace {
 
-constexpr int kDriveInRow = 15;
-
 class Growing : public EventsFixture {
 protected:
     static ActivityInfo& DriveInWith(DriveIn::Foods order, DriveIn::Foods stock, int pending) {

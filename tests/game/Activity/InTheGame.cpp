@@ -1,4 +1,5 @@
 // The delivered events in the running game: on the map, in the HUD and through levels.
+#include "Core/Names/ConstantIds.h"
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -313,6 +314,38 @@ TEST_F(EventsInTheGame, ATreatThatIsPaidLateMovesTheLadderAlsoPastItsEnd) {
     for (const int reward : {kFirstOnSale, kLastOnSale})
         Economy().CheckCityTeaReward(PlayerLists::GetRewardList()->reward(reward));
     EXPECT_EQ(tea.progress(), tea.GetObjectiveSize() + 1);
+}
+
+TEST_F(EventsInTheGame, AnOutfitThatWasWonInTheGrandDrawComesAtItsEndIfNotBefore) {
+    constexpr int kOutfit = 20;
+    Arrive([] { OpenRow(kDrawRow); });
+    Event(kDrawRow).StartActivity();
+    RoleClothInfo& outfit = *Clothes().role_cloth_infos(kOutfit);
+    outfit.AddClothChips(ConstantValue(ConstantId::kChipsNeeded));
+    ASSERT_TRUE(
+        Script("ledger\nevent 19 over\nbackground 90000\nwait for Panel_reward_cloth/Button_get\nledger"));
+    EXPECT_FALSE(Event(kDrawRow).IsAlive());
+    EXPECT_TRUE(outfit.is_status_purchase());
+}
+
+// Its time runs out while the last foods fly.
+TEST_F(EventsInTheGame, AnOrderThatIsBeingServedOutlastsTheDriveIn) {
+    Arrive([] { OpenRow(kDriveInRow); });
+    ActivityInfo& drive_in = Event(kDriveInRow);
+    drive_in.StartActivity();
+    ASSERT_TRUE(Script("ledger"));
+    drive_in.SetProgress(100);
+    drive_in.TransFormFoodNums();
+    for (int order = 0; order < drive_in.GetDriveInOrders(); ++order) {
+        if (order > 0) drive_in.FinishDriveInOrder();
+        drive_in.UpdateNewOrder();
+    }
+    const int gems = Wallet().gem();
+    ASSERT_TRUE(ActivityMenus::Open({.activity = &drive_in}));
+    ASSERT_TRUE(Script("wait 1"));
+    ASSERT_TRUE(Script("background " + std::to_string(drive_in.life_left_secs() - 1) +
+                       "\ntap Panel_info/Button_begin\nwait 3\nledger"));
+    EXPECT_GT(Wallet().gem(), gems);
 }
 
 TEST_F(EventsInTheGame, TheGrandDrawPaysGemsInPlaceOfPiecesToWhoHasItsOutfit) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 #include <string>
 
 #include "Core/GameAudioManager.h"
@@ -86,6 +87,40 @@ Goods PrizeOf(const RewardInfo& reward, bool pays_gems) {
 }
 
 bool HasCover(const RewardInfo& reward) { return !IsPiece(reward) && IconsOf(Goods(&reward)).size() > 1; }
+
+struct Outfit {
+    int role, place;
+};
+
+// For all pieces, of which it takes none: they stay complete. None: some are missing, or it was claimed.
+std::optional<Outfit> ClaimOutfit(const ActivityInfo& event) {
+    const RewardInfo* reward = GrandPrize();
+    if (!reward || !Lottery().IsCollectEnoughChips() || Lottery().IsPurchaseChips()) return {};
+    const int id = reward->static_reward()->object_id();
+    const bool is_cloth = reward->GetRewardProp(0, false)->IsElementClothChip();
+    RoleClothInfo* cloth = is_cloth ? Clothes().role_cloth_infos(id) : nullptr;
+    RoleInfo* role =
+        is_cloth ? (cloth ? cloth->GetRoleInfo() : nullptr) : PlayerLists::GetRoleList()->role(id);
+    if (!role) return {};
+    const int place = cloth ? cloth->GetClothIndexInRole() : 0;
+    {
+        const Settings::Batch together;
+        if (cloth) {
+            cloth->PurchaseCloth(-1);
+            role->SetCurRoleId(place);
+        } else {
+            role->PurchaseRole(-1);
+        }
+        PlayerLists::GetRoleList()->SetCurRoleId(role->static_role()->role_id());
+    }
+    LotteryList::HandleFeaturActivityDiceGet(&event, role->static_role()->id(), cloth ? id : -1);
+    return Outfit{role->static_role()->id(), place};
+}
+
+void ShowOutfit(const Outfit& outfit, const Callback& then) {
+    RewardMenuView* window = Views().GetRewardMenuView();
+    if (!window || !window->EnterClothRewards(outfit.role, outfit.place, then)) Run(then);
+}
 
 void Tell(EStringId text, const Callback& then) {
     MsgBoxView* box = Views().GetMsgBoxView();
@@ -352,36 +387,15 @@ void LotteryActivityMenuView::GoToShop() {
         kInfo);
 }
 
-// Takes no pieces: they stay complete.
 void LotteryActivityMenuView::SwapPieces() {
-    const RewardInfo* reward = GrandPrize();
-    if (!reward || !Lottery().IsCollectEnoughChips() || Lottery().IsPurchaseChips()) return;
-    const int id = reward->static_reward()->object_id();
-    const bool is_cloth = reward->GetRewardProp(0, false)->IsElementClothChip();
-    RoleClothInfo* cloth = is_cloth ? Clothes().role_cloth_infos(id) : nullptr;
-    RoleInfo* role =
-        is_cloth ? (cloth ? cloth->GetRoleInfo() : nullptr) : PlayerLists::GetRoleList()->role(id);
-    if (!role) return;
-    const int place = cloth ? cloth->GetClothIndexInRole() : 0;
-    {
-        const Settings::Batch together;
-        if (cloth) {
-            cloth->PurchaseCloth(-1);
-            role->SetCurRoleId(place);
-        } else {
-            role->PurchaseRole(-1);
-        }
-        PlayerLists::GetRoleList()->SetCurRoleId(role->static_role()->role_id());
-    }
-    LotteryList::HandleFeaturActivityDiceGet(event(), role->static_role()->id(), cloth ? id : -1);
-    const auto come_back = [this] {
-        if (ShowNext("EnterInfo", kInfo)) Fill();
-    };
+    const std::optional<Outfit> outfit = ClaimOutfit(*event());
+    if (!outfit) return;
     StopMusic();
     TurnTo(
-        [=, role_id = role->static_role()->id()] {
-            RewardMenuView* window = Views().GetRewardMenuView();
-            if (!window || !window->EnterClothRewards(role_id, place, come_back)) come_back();
+        [this, outfit] {
+            ShowOutfit(*outfit, [this] {
+                if (ShowNext("EnterInfo", kInfo)) Fill();
+            });
         },
         kInfo);
 }
@@ -410,6 +424,11 @@ bool LotteryActivityMenuView::ShowStartLeftTimeTips(const ActivityCall& call) {
 bool LotteryActivityMenuView::ShowEndLifeReward(const ActivityCall& call) {
     constexpr EStringId kTokensLeft = 30452;
     const Ref<ActivityInfo> event(call.activity);
+    // The next draw begins without pieces: an outfit that was won and never claimed comes now.
+    if (const std::optional<Outfit> outfit = ClaimOutfit(*event)) {
+        ShowOutfit(*outfit, [call] { ShowEndLifeReward(call); });
+        return true;
+    }
     const auto end = [event] {
         Lottery().SetIsShowEndLifeReward(true);
         event->EndLife(true);

@@ -70,7 +70,6 @@ public:
         OnPress(prize, [=, this] {
             if (tip) TogglePrizeTip(tip, prize, event()->GetRewardInfo(0));
         });
-        SetBusy(false);
         event()->TransFormFoodNums();
         if (event()->GetCurrentOrderSecs() <= 0) event()->UpdateNewOrder();
         ShowOrder();
@@ -80,11 +79,6 @@ public:
 
 private:
     enum : Id { kInfo, kHelp };
-
-    void SetBusy(bool is_busy) {
-        for (const char* name : {"Button_begin", "Image_close", "Image_help"})
-            if (auto* button = Find<Widget>(panel(), name)) button->SetTouchOn(!is_busy);
-    }
 
     // --- What shows
 
@@ -155,7 +149,7 @@ private:
 
     void OnPlay(Id id) override {
         if (!event()->CheckCanOrderFood()) return EventView::OnPlay(id);
-        Serve([this] { SetBusy(false); });
+        Serve([this] { Unlock(kInfo); });
     }
 
     // A driver who can be served isn't left waiting.
@@ -166,7 +160,7 @@ private:
 
     void Serve(Callback then) {
         constexpr float kFlightSecs = 0.5f, kNextAfter = 0.12f;
-        SetBusy(true);
+        Lock(kInfo);
         if (Node* clock = Find(panel(), "Image_order/Text_dingdan_time")) clock->StopAllActions();
         const DriveIn::Foods order = event()->GetDriveInOrder();
         float secs = kFlightSecs;
