@@ -26,6 +26,7 @@ TEST_F(Messages, EachWayOutRunsItsCallbackOnceTheBoxHasGone) {
 
 TEST_F(Messages, ARefusalWithoutWordsStillSaysSomething) {
     Box()->EnterMsgWithOk("");
+    Secs(1);
     EXPECT_EQ(Words("Panel_bg/Text_content"), "That didn't work. Please try again later.");
 }
 
