@@ -1,6 +1,7 @@
 #include "Implementary/Data/Dynamic/System/Daily/DaySignList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DaySignLongTermList.h"
 #include "Implementary/Data/Dynamic/System/Daily/VipDaySignInfo.h"
+#include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/SaveRecords/RecordLists.h"
 #include "tests/game/Profile/ProfileFixture.h"
@@ -53,6 +54,20 @@ TEST_F(SignIn, MidnightBringsTheNextGiftToAGameThatRuns) {
     Clock::Get().Advance(kDay);
     EXPECT_TRUE(SignInWeek().CheckCurDaySign());
     EXPECT_EQ(SignInWeek().GetCurActiveDaySign(), 1);
+}
+
+TEST_F(SignIn, AClockThatWasAYearAheadHoldsDailyGiftsBackForADayOnly) {
+    Store(RecordId::kDaySign, "{202735906,0,1,1,1,1,1,1}");
+    Store(RecordId::kContinuousLoginGift, "{2027359100000,1}");
+    Store(RecordId::kMonthCard, "{2026350100000,2027359100000}");
+    for (const bool is_due : {false, false, true}) {
+        Start();
+        User().ReadMonthCardInfo();
+        EXPECT_EQ(SignInWeek().GetCurActiveDaySign(), is_due ? 1 : -1);
+        EXPECT_EQ(Gifts().CanGetContinuousLoginGiftReward(), is_due);
+        EXPECT_EQ(User().CanGetGoldMonthCardGift(), is_due);
+        Clock::Get().Advance(kDay / 2.0);
+    }
 }
 
 TEST_F(SignIn, ASaveAfterMidnightDoesntTakeTheSubscribersGift) {

@@ -55,6 +55,14 @@ TEST_F(GameDaysTest, AGapEndsTheRowAndAClockSetBackChangesNothing) {
         EXPECT_EQ(User().today_login_times_, c.logins) << c.last;
         EXPECT_EQ(reports_.size(), c.days == 9 ? 0u : 3u) << c.last;
     }
+
+    Records().SetStringRecord(30, "{2023010080000,2025001120000,9,4,2}");
+    User().ReadUsrGameInfo();
+    User().CheckUsrGameInfo();
+    EXPECT_EQ(User().game_login_days_, 9);
+    Clock::Get().Advance(24 * 3600);
+    User().CheckUsrGameInfo();
+    EXPECT_EQ(User().game_login_days_, 10) << "nor does a clock that was a year ahead end the counting";
 }
 
 TEST_F(GameDaysTest, OutsideTextsCannotShiftTheFieldsBehindThem) {

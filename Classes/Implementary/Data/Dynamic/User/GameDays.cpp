@@ -8,6 +8,7 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
+#include "Implementary/Data/Dynamic/User/DatesAhead.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/StoredFields.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -103,6 +104,7 @@ void GameDays::CheckUsrGameInfo() {
     const std::string now = Utils::getSystemTimeFormatForDay(0);
     if (first_game_date_.empty()) first_game_date_ = now;
     if (IsExceptionGameDate()) {
+        if (IsFarAhead(last_game_date_)) last_game_date_ = now;
         ReadCNGemsVideoCount();
         SaveUsrGameInfo();
         return;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Names/RecordIds.h"
+#include "Implementary/Data/Dynamic/User/DatesAhead.h"
 #include "Implementary/Data/Dynamic/User/GameDays.h"
 #include "Implementary/Data/Dynamic/User/StoredFields.h"
 #include "Shared/Tools/UtilsRecord.h"
@@ -38,6 +39,11 @@ void MonthCards::Fields(RecordFields& fields) {
 }
 void MonthCards::ReadMonthCardInfo() {
     ReadFields(RecordId::kMonthCard, [this](RecordFields& fields) { Fields(fields); });
+    for (std::string* gift_date : {&gold_month_card_gift_date_, &silver_month_card_gift_date_}) {
+        if (!IsFarAhead(*gift_date)) continue;
+        *gift_date = Utils::getSystemTimeFormatForDay(0);
+        SaveMonthCardInfo();
+    }
 }
 void MonthCards::SaveMonthCardInfo() {
     StoreFields(

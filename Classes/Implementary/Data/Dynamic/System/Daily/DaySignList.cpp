@@ -8,6 +8,7 @@
 #include "Core/Names/TutorIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyList.h"
+#include "Implementary/Data/Dynamic/User/DatesAhead.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Platform/PlatformInterface.h"
 #include "Shared/Tools/RecordFields.h"
@@ -37,6 +38,10 @@ void DaySignList::ReadDaySignInfo() {
     if (collect_date_.empty() || DaysSince(collect_date_) > 1) return UpdateDaySign();
 
     for (DaySignInfo& day : days_) fields.Flag(day.is_received);
+    if (IsFarAhead(collect_date_)) {
+        collect_date_ = Utils::getSystemYearDayForWeek();
+        SaveDaySignInfo();
+    }
     if (std::ranges::all_of(days_, &DaySignInfo::is_received)) Reset();
     if (DaysSince(collect_date_) == 1) UpdateDaySign();
 }

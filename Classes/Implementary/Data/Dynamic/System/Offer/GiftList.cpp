@@ -9,6 +9,7 @@
 #include "Implementary/Data/Dynamic/Growth/StrategyList.h"
 #include "Implementary/Data/Dynamic/Growth/StrategyTag.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
+#include "Implementary/Data/Dynamic/User/DatesAhead.h"
 #include "Implementary/Data/Dynamic/User/GameDays.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/System/StaticGiftTbl.h"
@@ -178,6 +179,9 @@ PurchaseInfo* GiftList::GetEconomyGiftPurchase(int strategy) const {
 
 void GiftList::DailyRun::Read(ERecordId record) {
     RecordFields(Records().GetStringRecord(record)).Text(date).Int(count);
+    if (!IsFarAhead(date)) return;
+    date = Utils::getSystemTimeFormatForDay(0);
+    Save(record);
 }
 
 void GiftList::DailyRun::Save(ERecordId record) {
