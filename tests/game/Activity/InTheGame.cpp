@@ -328,6 +328,15 @@ TEST_F(EventsInTheGame, AnOutfitThatWasWonInTheGrandDrawComesAtItsEndIfNotBefore
     EXPECT_TRUE(outfit.is_status_purchase());
 }
 
+TEST_F(EventsInTheGame, TheGrandDrawsMenuGoesOnIntoItsGrace) {
+    Arrive([] { OpenRow(kDrawRow); });
+    Event(kDrawRow).StartActivity();
+    ASSERT_TRUE(Script("ledger"));
+    ASSERT_TRUE(ActivityMenus::Open({.activity = &Event(kDrawRow)}));
+    EXPECT_TRUE(
+        Script("wait for Button_free\nevent 19 over\nwait 62\nexpect Panel_info/Text_time \"23h 58m\""));
+}
+
 // Its time runs out while the last foods fly.
 TEST_F(EventsInTheGame, AnOrderThatIsBeingServedOutlastsTheDriveIn) {
     Arrive([] { OpenRow(kDriveInRow); });

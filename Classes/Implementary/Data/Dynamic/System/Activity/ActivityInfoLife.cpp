@@ -1,4 +1,5 @@
 // How a life begins, runs out and ends.
+#include "Core/Names/ConstantIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityCalendar.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityContent.h"
@@ -13,6 +14,7 @@
 #include "Implementary/Data/Dynamic/System/Rank/RobotList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Shared/Tools/TimeLeft.h"
@@ -43,10 +45,13 @@ bool RoadKeeps(const ActivityInfo& event) {
     return ChefRoad().GetRewardNums(true) > 0 || ChefRoad().NextClaimableBox(&event) != -1;
 }
 
-// With the lottery's time of grace, after which its menu ends it.
+// With the lottery's time of grace, after which its menu ends it. That is handed over once no menu shows it.
 float SecondsToPlay(const ActivityInfo& event) {
-    const bool has_grace = event.Is(ActivityType::kLottery) && Lottery().IsAlive();
-    return has_grace ? Lottery().GetGraceLeftSecs() : static_cast<float>(event.life_left_secs());
+    if (event.Is(ActivityType::kLottery) && Lottery().IsAlive()) return Lottery().GetGraceLeftSecs();
+    const int left = event.life_left_secs();
+    if (left > 0 || !event.Is(ActivityType::kLottery) || !event.IsRunning()) return static_cast<float>(left);
+    const int64_t grace = ConstantValue(ConstantId::kLotteryGraceSecs);
+    return static_cast<float>(grace - Utils::getSecondsDistanceDate(event.GetActivityEndDate()));
 }
 
 void HandOverToLottery(const ActivityInfo& event) {

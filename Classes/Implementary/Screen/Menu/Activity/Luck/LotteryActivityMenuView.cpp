@@ -224,9 +224,9 @@ bool LotteryActivityMenuView::CloseAllUI() {
     return closed;
 }
 
-// The grace is for playing, too.
+// The grace is for playing, too, and what was drawn is shown.
 bool LotteryActivityMenuView::IsTimeOver(Id) const {
-    return event() && (!event()->IsAlive() || Lottery().IsEndLife());
+    return event() && !is_drawing_ && (!event()->IsAlive() || Lottery().IsEndLife());
 }
 
 // --- What shows
@@ -275,6 +275,7 @@ void LotteryActivityMenuView::ShowState() {
 }
 
 void LotteryActivityMenuView::SetDrawing(bool is_drawing) {
+    is_drawing_ = is_drawing;
     for (const char* button :
          {"Panel_draws/Button_free", "Panel_draws/Button_lottery", "Panel_draws/Button_continuous_lottery",
           "Panel_draws/Button_purchase", "Button_help", "Image_close"})

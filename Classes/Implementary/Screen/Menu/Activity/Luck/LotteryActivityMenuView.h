@@ -45,6 +45,6 @@ private:
 
     Node *preview_ = nullptr, *prize_ = nullptr;
     int light_ = 1;  // the plate at which it stopped last
-    bool has_music_ = false;
+    bool has_music_ = false, is_drawing_ = false;
     std::vector<bool> pays_gems_;  // by the order of this draw: pieces that are no longer needed
 };
