@@ -88,8 +88,11 @@ std::string SetGems(Session&, const ScriptLine::Words& words) {
 
 std::string SetLevel(Session&, const ScriptLine::Words& words) {
     PlayerInfo& player = Player();
-    while (player.level() < std::atoi(words[0].c_str()))
-        if (!player.AddPlayerExp(1000)) return "there is no such level";
+    while (player.level() < std::atoi(words[0].c_str())) {
+        const int before = player.level();
+        player.AddPlayerExp(player.GetPlayerExpMax());
+        if (player.level() == before) return "there is no such level";
+    }
     return {};
 }
 
