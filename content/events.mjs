@@ -43,15 +43,16 @@ function chapterRows(read) {
   const oneGrade = (cell, at) => (cell.startsWith('[') ? `[${cell.slice(1, -1).split('.')[at]}]` : list([cell.slice(1, -1).split(',')[at]]));
 
   // A party's loss costs a row or a heart, and no easier try follows it; an endless level comes again until it is won.
-  // So higher grades, and levels that come late, have no rule and ask a little less.
-  function ease(level, isLater) {
+  // So higher grades, and levels that come late, have no rule and ask a little less. Of an endless chapter all do: the
+  // first grades, its easy turns, are those of which a campaign asks most.
+  function ease(level, fully) {
     const entries = key => level[key].slice(1, -1).split(',').map(Number);
     const objectives = entries('ObjectiveType'), limits = entries('LimitType');
     level.Objective = list(entries('Objective').map((goal, i) => {
       const step = objectives[i] === COINS || objectives[i] === COMBOS ? 5 : 1;
-      return isLater(i) || (objectives[i] === COINS && limits[i] === GUESTS) ? step * Math.floor(0.9 * goal / step) : goal;
+      return fully || (objectives[i] === COINS && limits[i] === GUESTS) ? step * Math.floor(0.9 * goal / step) : goal;
     }));
-    level.ConditionType = list(entries('ConditionType').map((rule, i) => isLater(i) ? 0 : rule));
+    level.ConditionType = list(entries('ConditionType').map(rule => fully ? 0 : rule));
   }
 
   function addChapter(id, type, kitchenId, map, name, groups, sources, more = {}) {
@@ -63,7 +64,7 @@ function chapterRows(read) {
       if (grade !== undefined) for (const [key, cell] of Object.entries(level)) if (typeof cell === 'string') level[key] = oneGrade(cell, grade);
       const comesLate = grade > 0 || more.LevelsBefore + index >= source;
       if (type < ENDLESS) Object.assign(level, comesLate && { ReviveTimes: '{0}' });
-      if (type !== MINIGAME) ease(level, type < ENDLESS ? () => comesLate : i => i > 0);
+      if (type !== MINIGAME) ease(level, comesLate || type >= ENDLESS);
       if (more.PhotoResID) level.GetPhoto = '{1}';
       if (type === MINIGAME) level.LevelReward = list([minigame.rewards[index % minigame.rewards.length]]);
       levels.push(level);
