@@ -7,6 +7,8 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Player/RoleClothInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Offer/CouponItemInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
@@ -14,6 +16,7 @@
 #include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/PokeBallList.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
+#include "Implementary/Data/Dynamic/System/Social/MailManager.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
@@ -60,6 +63,27 @@ TEST_F(Offers, TheBonusOfAnOfferComesOnceAfterAllItsPurchases) {
     EXPECT_FALSE(courses.GetAddReward());
     EXPECT_FALSE(courses.HasGift());
     EXPECT_NE(Records().GetStringRecord(RecordId::kGifts).find("{5,(25|26),0,0,0,0}"), std::string::npos);
+}
+
+TEST_F(Offers, ABonusThatWasPaidForButNeverTakenComesByMailWhenItsEventEnds) {
+    GiftInfo& courses = *Gifts().gift(5);
+    ActivityInfo& event = *Events().activity(3);
+    const auto mails = [] { return MailManager::SharedMailManager()->GetMailNum(); };
+    const int before = mails();
+    courses.AddPurchaseGiftID(25);
+    event.ClearPurchaseGiftIds();
+    EXPECT_EQ(mails(), before) << "a pack is missing";
+
+    courses.AddPurchaseGiftID(25);
+    courses.AddPurchaseGiftID(26);
+    MailManager::SharedMailManager()->Clear();  // as at a start, which reads the events first
+    event.ClearPurchaseGiftIds();
+    event.ClearPurchaseGiftIds();
+    ASSERT_EQ(mails(), before + 1);
+    Restart();
+    const Ref<MailInfo> mail = MailManager::SharedMailManager()->GetMailInfos().front();
+    EXPECT_EQ(mail->GetRewardInfo(), Gifts().gift(5)->GetAddRewardInfo());
+    EXPECT_TRUE(mail->HasUncollectedReward());
 }
 
 TEST_F(Offers, AnOutfitThatThePlayerOwnsIsSoldOnlyToWhoHasBegun) {

@@ -67,6 +67,7 @@ void ActivityInfo::ResetGifts() {
 void ActivityInfo::ClearPurchaseGiftIds() {
     for (GiftInfo* gift : Gifts()) {
         if (gift->IsStrategyGift()) gift->SetVariant(0);
+        gift->MailUntakenBonus();
         gift->ClearPurchaseGiftIds();
     }
 }

@@ -12,6 +12,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
+#include "Implementary/Data/Dynamic/System/Social/MailManager.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
@@ -140,6 +141,16 @@ RoleClothInfo* GiftInfo::GetBonusCloth() const {
     constexpr std::pair kGalaRoleAndPlace{11, 1}, kOtherRoleAndPlace{1, 2};
     const auto [role, place] = id() == kGala ? kGalaRoleAndPlace : kOtherRoleAndPlace;
     return row_->is(StaticGift::kTemplateC) ? Clothes().GetClothInfo(role, place) : nullptr;
+}
+
+// The player may have left the game before he took it, and come back when the event was over.
+void GiftInfo::MailUntakenBonus() {
+    constexpr EStringId kPurchaseArrived = 30643;
+    if (!row_->is(StaticGift::kTemplateA, StaticGift::kTreble)) return;
+    const Settings::Batch together;
+    if (GetAddReward())
+        MailManager::SharedMailManager()->AddRewardMail(row_->add_reward_id(), row_->name_id(),
+                                                        kPurchaseArrived);
 }
 
 // --- The piggy bank

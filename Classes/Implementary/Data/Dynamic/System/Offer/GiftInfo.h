@@ -73,6 +73,7 @@ public:
     std::vector<RewardInfo*> GetVecGiftAddReward() const;
     bool CanGetAddReward() const;
     bool GetAddReward();
+    void MailUntakenBonus();  // at the end of its event
     bool is_add_reward_got() const { return is_add_reward_got_; }
     void SetAddRewardGot(bool got);
     RoleClothInfo* GetBonusCloth() const;  // none: it isn't of the kind that brings clothes

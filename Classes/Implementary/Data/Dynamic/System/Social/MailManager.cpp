@@ -88,6 +88,7 @@ bool MailManager::HasOrder(const std::string& order) const {
 }
 
 void MailManager::Add(Ref<MailInfo> mail, int source) {
+    if (!is_initialized_) Initialize();  // an event that ended while the game was closed writes first
     Growth().Report(FeatureId::kMailArrived, {{ParamId::kMailKind, source}, {ParamId::kMail, mail->id()}});
     mails_.push_back(std::move(mail));
     SaveMailInfo();
@@ -124,14 +125,16 @@ void MailManager::SetOperateEmailInfos(const std::vector<const ResOperate*>& row
 
 void MailManager::SetLocalEmailInfos(const std::vector<const StaticEmail*>& rows) {
     const Settings::Batch together;
-    for (const StaticEmail* row : rows) {
-        const Ref<MailInfo> mail = Make<MailInfo>();
-        mail->kind = row->reward_id() > 0 ? EMailType_LocalReward : EMailType_LocalText;
-        mail->mail_id = row->reward_id();
-        mail->title = std::to_string(row->title_id());
-        mail->content = std::to_string(row->content_id());
-        Add(mail, kLocal);
-    }
+    for (const StaticEmail* row : rows) AddRewardMail(row->reward_id(), row->title_id(), row->content_id());
+}
+
+void MailManager::AddRewardMail(int reward, EStringId title, EStringId content) {
+    const Ref<MailInfo> mail = Make<MailInfo>();
+    mail->kind = reward > 0 ? EMailType_LocalReward : EMailType_LocalText;
+    mail->mail_id = reward;
+    mail->title = std::to_string(title);
+    mail->content = std::to_string(content);
+    Add(mail, kLocal);
 }
 
 void MailManager::SetOperationRewardEmailInfos(const std::vector<OperationReward>& rewards) {

@@ -21,7 +21,8 @@ public:
     void SaveMailInfo();
 
     // --- New mail. The caller marks its source as delivered in the same write.
-    bool AddPurchaseMail(const MissedPurchase& missed);  // false: that payment has its mail
+    bool AddPurchaseMail(const MissedPurchase& missed);                  // false: that payment has its mail
+    void AddRewardMail(int reward, EStringId title, EStringId content);  // 0: a letter without one
     void SetOperateEmailInfos(const std::vector<const ResOperate*>& rows);
     void SetLocalEmailInfos(const std::vector<const StaticEmail*>& rows);
     void SetOperationRewardEmailInfos(const std::vector<OperationReward>& rewards);
