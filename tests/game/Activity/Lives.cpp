@@ -1,6 +1,8 @@
 // When events live, and what of them outlasts a restart.
 #include "Implementary/Data/Dynamic/System/Activity/ActivityCalendar.h"
+#include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 #include "Implementary/Data/Static/Core/StaticRoleTbl.h"
+#include "Implementary/Data/Static/System/StaticGiftTbl.h"
 #include "tests/game/Activity/EventsFixture.h"
 
 namespace {
@@ -156,6 +158,20 @@ TEST_F(EventLife, AnEventsGuestsTakeThePlacesOfTheirTwinsAndOthersJoin) {
     Running(kGoodsRow);
     Events().GetActivityRoleIds(guests);
     EXPECT_THAT(guests, testing::ElementsAre(1, kDressed, 3, kStranger));
+}
+
+TEST_F(EventLife, ABoughtPassOutlastsAClockThatBeganAnew) {
+    User().first_game_date_ = "2026300120000";
+    ActivityInfo& road = Running(kGrandRoadRow);
+    Gain(kGrandRoadRow, 12);
+    GiftInfo& pass = *road.GetGift(0);
+    pass.AddPurchaseGiftID(pass.static_gift()->gift_purchase_id(0));
+    for (const char* now : {"1970-01-01 00:10:00", "2026-12-26 11:00:00"}) {
+        AwayUntil(now);
+        EXPECT_TRUE(road.IsRunning()) << now;
+        EXPECT_EQ(road.progress(), 12) << now;
+        EXPECT_EQ(road.GetActivityVipGot(), 1) << now;
+    }
 }
 
 TEST_F(EventLife, EventsThatShareTheCounterTakeTurns) {

@@ -70,6 +70,16 @@ TEST_F(SignIn, AClockThatWasAYearAheadHoldsDailyGiftsBackForADayOnly) {
     }
 }
 
+TEST_F(SignIn, AClockThatBeganAnewLeavesTheRowAsItWas) {
+    User().first_game_date_ = "2026300120000";
+    Store(RecordId::kDaySign, "{202635805,0,0,0,1,1,1,1}");
+    for (const auto& [now, due] : {std::pair("1970-01-01 00:10:00", -1), {"2026-12-26 11:00:00", 3}}) {
+        Clock::Get().Fix(now);
+        Start();
+        EXPECT_EQ(SignInWeek().GetCurActiveDaySign(), due) << now;
+    }
+}
+
 TEST_F(SignIn, ASaveAfterMidnightDoesntTakeTheSubscribersGift) {
     VipDaySignInfo& vip = *PlayerLists::GetVipDaySignInfo();
     vip.GetDaySubGift();

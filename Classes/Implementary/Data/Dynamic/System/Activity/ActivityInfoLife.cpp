@@ -12,6 +12,7 @@
 #include "Implementary/Data/Dynamic/System/Offer/LotteryList.h"
 #include "Implementary/Data/Dynamic/System/Rank/CookingSkillPlayerList.h"
 #include "Implementary/Data/Dynamic/System/Rank/RobotList.h"
+#include "Implementary/Data/Dynamic/User/DatesAhead.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
@@ -67,18 +68,17 @@ int64_t ActivityInfo::SecondsAlive() const { return Utils::getSecondsDistanceDat
 
 bool ActivityInfo::IsAliveDay() const { return IsAlive() && SecondsAlive() >= 1 && SecondsAlive() <= kDay; }
 
-bool ActivityInfo::IsLifeDateError() const { return IsAlive() && SecondsAlive() < -kDay; }
+bool ActivityInfo::IsLifeDateError() const { return IsAlive() && SecondsAlive() < -kDay && !IsClockBehind(); }
 
 bool ActivityInfo::IsLifeDateOut() const {
-    if (!IsAlive()) return false;
-    const int64_t seconds = SecondsAlive();
-    return seconds < -kDay || seconds >= GetDuration();
+    return IsLifeDateError() || (IsAlive() && SecondsAlive() >= GetDuration());
 }
 
 int ActivityInfo::GetLifeLeftSecs() const {
     if (IsDevParty()) return ActivityCalendar::kHour;
     if (IsLifeDateOut()) return 0;
-    if (IsAlive() && SecondsAlive() < 0) return static_cast<int>(GetDuration() - SecondsAlive());
+    if (IsAlive() && SecondsAlive() < 0)
+        return static_cast<int>(GetDuration() - std::max<int64_t>(SecondsAlive(), -kDay));
     const int left = ActivityCalendar::SecondsLeft(*row_);
     const bool by_weekday = row_->date_type() <= StaticActivity::kRota;
     return left > 0 && by_weekday && CheckMainLinePartyWeekLifeStartLimit() ? 0 : left;
