@@ -52,6 +52,11 @@ public:
         Animations().FloatNode(Find(land_, "Image_balloon"));
     }
 
+    void RefreshDataOnScreenSizeChanged(Vec2 old_size) override {
+        PartyScreenView::RefreshDataOnScreenSizeChanged(old_size);
+        ScrollToPos(trail_, host_->Position(), false);  // a narrower window would hide him
+    }
+
 protected:
     void Draw() override {
         constexpr int kReached = 34, kOpen = 35;  // among the party's pictures

@@ -75,6 +75,11 @@ public:
         cake_->SetX(scrolls ? -before : (table_->ContainerSize().x - cake_->Size().x) / 2);
     }
 
+    void RefreshDataOnScreenSizeChanged(Vec2 old_size) override {
+        PartyScreenView::RefreshDataOnScreenSizeChanged(old_size);
+        ScrollToPos(table_, piece_->Position(), false);  // a narrower window would hide it
+    }
+
 protected:
     void Draw() override {
         DiceThrow::TakeBoard(*party());

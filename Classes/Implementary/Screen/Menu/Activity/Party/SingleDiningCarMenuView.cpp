@@ -48,6 +48,11 @@ public:
             Find(board(), std::string("Panel_ani_bg/") + road + "/Image_zp")->SetScale(ForWidth(0.74f, 1));
     }
 
+    void RefreshDataOnScreenSizeChanged(Vec2 old_size) override {
+        ChapterPartyView::RefreshDataOnScreenSizeChanged(old_size);
+        if (level_) ScrollToItem(levels_, CellOf(*level_), false);  // a narrower window would hide it
+    }
+
     // Opens by itself once, when the party begins.
     bool EnterNewActiveInfo(const ActivityCall& call) {
         if (event() || !call.activity || !OpenPanel("EnterNewActiveInfo", call, kNews)) return false;

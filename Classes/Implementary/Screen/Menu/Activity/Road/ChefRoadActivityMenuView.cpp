@@ -78,6 +78,9 @@ void ChefRoadActivityMenuView::InitView(Node* root) {
 void ChefRoadActivityMenuView::RefreshDataOnScreenSizeChanged(Vec2) {
     tip_->Hide();
     if (IsPopupShown(kFinal)) LayOutDue();
+    // A narrower window would hide the van.
+    if (const Node* van = strip_ ? strip_->Child("van") : nullptr)
+        ScrollToPos(strip_, {van->Position().x, 0}, false);
 }
 
 // --- The ways in
