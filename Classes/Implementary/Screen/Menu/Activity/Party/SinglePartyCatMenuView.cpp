@@ -174,6 +174,8 @@ private:
         is_ready_ = ready;
         auto* start = Find<Button>(panel(), "Button_start");
         start->SetVisible(!event()->IsCompleteParty());
+        // Who left now would find the party on the map, over and with its prize still due.
+        SetShown(panel(), {"Image_close"}, !event()->IsCompleteParty());
         start->SetEnabled(ready);
         SetText(Find<Text>(start, "Text_words"), std::to_string(event()->progress() + 1));
     }
