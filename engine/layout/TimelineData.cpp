@@ -5,12 +5,13 @@
 std::shared_ptr<const Timeline::Data> Timeline::Data::Read(const Json& timeline) {
     auto data = std::make_shared<Data>();
     data->events = ReadEvents(timeline["events"]);
-    float last = data->events.empty() ? 0 : data->events.back().frame;
+    int last = 0;
+    for (const Json& event : timeline["events"].Items()) last = std::max(last, event[0].Int());
     for (const Json& range : timeline["ranges"].Items()) {
         const Range read{range[0].Int(), range[1].Int()};
         if (range.Size() != 2 || read.last < read.first) range.Complain("a range is [first, last]");
         data->ranges.emplace(range.Key(), read);
-        last = std::max(last, static_cast<float>(read.last));
+        last = std::max(last, read.last);
     }
     for (const Json& json : timeline["tracks"].Items()) {
         Track& track = data->tracks.emplace_back();
@@ -29,10 +30,10 @@ std::shared_ptr<const Timeline::Data> Timeline::Data::Read(const Json& timeline)
                 *texts->second = Switches::Read(keys);
             else
                 keys.Complain("a timeline has no track \"%s\"", std::string(keys.Key()).c_str());
-            if (!keys.Items().empty()) last = std::max(last, keys.Items().back()[0].Float());
+            if (!keys.Items().empty()) last = std::max(last, keys.Items().back()[0].Int());
         }
     }
-    data->frames = std::max(timeline["frames"].Int(), static_cast<int>(last));
+    data->frames = std::max(timeline["frames"].Int(), last);
     return data;
 }
 

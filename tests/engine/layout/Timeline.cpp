@@ -103,6 +103,16 @@ TEST_F(TimelineTest, CallbacksMayChangeOrEndEverything) {
     EXPECT_FALSE(timeline_);
 }
 
+// A damaged file may name any number.
+TEST_F(TimelineTest, LastsAsLongAsNumbersGo) {
+    const Ref<Timeline> endless = BuildTimelineFrom(
+        R"({"timeline": {"tracks": {"": {"opacity": [[0, 0], [1e308, 255]]}}}})", "endless");
+    endless->RunOn(root_);
+    endless->PlayFrom(0);
+    Frames(5);
+    EXPECT_TRUE(endless->Playing());
+}
+
 TEST_F(TimelineTest, RunsOnAnotherTree) {
     const auto other = BuildLayoutFrom(kBell, "bell");
     scene->AddChild(other);
