@@ -18,6 +18,12 @@ int64_t SecondsLeft(int64_t start, int64_t length) {
     return passed < 0 ? 0 : std::max<int64_t>(length - passed, 0);
 }
 
+bool IsClockAfterFlight(const std::string& start) {
+    constexpr int64_t kDay = 24 * 3600;
+    const int64_t passed = start.empty() ? 0 : getSecondsDistanceDate(start);
+    return passed < 0 && passed > -kDay;
+}
+
 int SecondsToMidnight() { return 24 * 3600 - static_cast<int>(SecondsOfToday()); }
 
 float SecondsUntilTextChanges(double left) {

@@ -10,6 +10,9 @@ namespace Utils {
 int64_t SecondsLeft(const std::string& start, int64_t length);
 // Of one that began at that second; 0 also when the clock was ahead then.
 int64_t SecondsLeft(int64_t start, int64_t length);
+// Whether that date lies ahead by less than a day: a flight westwards or the end of summer time set the clock
+// back.
+bool IsClockAfterFlight(const std::string& start);
 int SecondsToMidnight();
 
 inline bool IsLastMinute(double left) { return left <= 60; }

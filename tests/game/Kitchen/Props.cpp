@@ -119,6 +119,16 @@ TEST_F(KeepProps, WorkForATimeThatGoesOnWhileThePlayerIsAway) {
     EXPECT_EQ(Stored(kProps), "[{0,,0}.{0,,0}]");
 }
 
+TEST_F(KeepProps, ComeWithOnAFlightWestwards) {
+    Get(19, 1);
+    Clock::Get().Advance(-8 * 3600);
+    Start();
+    EXPECT_EQ(Prop(19).GetCurLeftAttachKeepTimeStr(), "30m");
+    Clock::Get().Advance(31 * 60);
+    Start();
+    EXPECT_FALSE(Prop(19).IsAttachKeepTime());
+}
+
 TEST_F(KeepProps, TellTheTimeLeftInItsLargestUnit) {
     const struct {
         int seconds;

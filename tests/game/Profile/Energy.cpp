@@ -101,6 +101,14 @@ TEST_F(Energy, AClockSetBackCostsADayAtMostAndEndsUnlimitedEnergy) {
     EXPECT_EQ(Stored(RecordId::kPlayerInfo), Record(2, "2026360095200"));
 }
 
+TEST_F(Energy, AFlightWestwardsTakesNoneThatIsUnlimited) {
+    StartWith(RecordId::kPlayerInfo, Record(5, "", "2026359180000,600"));
+    EXPECT_EQ(Player().GetNolimitEnergySecsLeft(), 600);
+    Start();
+    Pass(601);
+    EXPECT_FALSE(Player().IsEnergyNoLimit());
+}
+
 TEST_F(Energy, NoneWithAStandingClockIsRepaired) {
     StartWith(RecordId::kPlayerInfo, Record(0, ""));
     EXPECT_FALSE(Player().ConsumeEnergy());

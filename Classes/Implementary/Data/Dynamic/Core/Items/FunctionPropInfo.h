@@ -69,7 +69,7 @@ public:
     bool IsAttachKeepTime() const;
     void AddAttachKeepTime(int seconds);
     void ClearAttachKeepTime();
-    bool CheckCurLeftAttachKeepTime();  // by the clock; whether it ended, which the caller stores
+    bool CheckCurLeftAttachKeepTime();  // by the clock; whether it changed, which the caller stores
     void Tick(float dt);
     std::string GetCurLeftAttachKeepTimeStr() const;
     float GetCurLeftAttachKeepTimeUpdateDelta() const;  // seconds until that text changes

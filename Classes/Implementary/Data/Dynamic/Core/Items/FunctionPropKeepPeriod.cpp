@@ -2,6 +2,7 @@
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Shared/Tools/TimeLeft.h"
 #include "Shared/Tools/UtilsTime.h"
 
 namespace {
@@ -34,13 +35,15 @@ void FunctionPropInfo::ClearAttachKeepTime() {
     Save();
 }
 
-// A clock that was set back to before the start ends the period.
+// A clock that was set back to before the start ends the period; after a flight it begins anew.
 bool FunctionPropInfo::CheckCurLeftAttachKeepTime() {
     if (!IsAttachKeepProp() || keep_start_.empty()) return false;
+    const bool begins_anew = Utils::IsClockAfterFlight(keep_start_);
+    if (begins_anew) keep_start_ = Utils::getSystemTimeFormatForDay(0);
     const int64_t elapsed = Utils::getSecondsDistanceDate(keep_start_);
     if (elapsed >= 0 && elapsed < keep_seconds_) {
         keep_left_ = static_cast<double>(keep_seconds_ - elapsed);
-        return false;
+        return begins_anew;
     }
     EndKeepPeriod();
     return true;
