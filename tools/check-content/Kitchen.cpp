@@ -130,6 +130,8 @@ void CheckFood(Content& content, const StaticBaseFood& food) {
     if (Among(food.type(), {18, 19, 21, 28}) &&
         content.Row("StaticShopTbl", food.shop_item_id(0))["ObjectID"].Int() == food.id())
         fault("has no level of its own: it names another food's first shop item");
+    if (food.machines_num() > 1 && food.audio_id() < 1)
+        fault("needs \"AudioID\": it is heard when a tap moves it to its next machine");
     const int pictures = Among(food.type(), {10, 14, 29, 31}) ? 8 : food.is_auxiliary_same_pos() ? 6 : 5;
     for (const IntList& of_level : food.res_ids())
         if (std::ssize(of_level) < pictures)

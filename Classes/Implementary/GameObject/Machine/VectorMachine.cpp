@@ -8,11 +8,13 @@ bool VectorMachine::CanVectorMainFood(const MainFoodInfo* dish) const {
 }
 
 bool VectorMachine::VectorMainFood(const MainFoodInfo* dish) {
+    constexpr EAudioId kPlateDown = 301;
     if (!CanVectorMainFood(dish)) return false;
     for (auto* place : slots<VectorMakingFood>()) {
         if (!place->FillFood(*dish)) continue;
         ShowBubble(place->index(), dish);
         Kitchen::Bounce(place->place_object(), 0.1f);
+        Kitchen::PlaySound(kPlateDown);
         return true;
     }
     return false;
