@@ -95,7 +95,7 @@ public:
 
     void InitView(Node* root) override {
         EventQuestionView::InitView(root);
-        BindPopup(root, {.mask = "Panel_cooking_skill", .gives_up = false, .sound_in = 112});
+        BindPopup(root, {.mask = "Panel_cooking_skill", .gives_up = false});
     }
 
     bool EnterQuit(Continuations ways) override {
