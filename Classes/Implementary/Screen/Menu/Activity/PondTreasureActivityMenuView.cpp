@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 #include <optional>
+#include <utility>
 
 #include "Core/Names/ConstantIds.h"
 #include "Core/Names/FeatureIds.h"
@@ -110,6 +111,9 @@ private:
     static std::string Of(int value, int total) {
         return std::to_string(value) + "/" + std::to_string(total);
     }
+
+    // Who has arrived is paid first, also after the event's end.
+    bool IsTimeOver(Id id) const override { return EventView::IsTimeOver(id) && !event()->CanGetReward(); }
 
     // --- Before the crossing, or in the pause after a fall
 
@@ -311,12 +315,15 @@ private:
         Animations().DelayTimeFunc(content_, kWait + kJump + kRest,
                                    WhileOpen(
                                        [=, this] {
-                                           CountDown(after);
+                                           const int before = std::exchange(still_in, after);
                                            Unlock(kPond);
                                            Place(to);  // the window may have changed meanwhile
-                                           if (has_fallen) return ShowForm(true);
-                                           ShowCounts(event()->progress());
-                                           Arrive();
+                                           if (has_fallen)
+                                               ShowForm(true);
+                                           else
+                                               ShowCounts(event()->progress());
+                                           CountDown(before);
+                                           if (!has_fallen) Arrive();
                                        },
                                        kPond));
     }
@@ -331,13 +338,14 @@ private:
                             ScaleTo(Vec2{fit_, 0}, 0.3f), Vanish()}));
     }
 
-    void CountDown(int to) {
-        const int step = std::min((to - still_in) / 10, -1);
-        still_in = std::max(still_in + step, to);
-        SetText(Find<Text>(panel(kPond), "Image_player/Text_progress"), Of(still_in, Players()));
-        if (still_in > to)
+    // Only the number on the sign runs down: the prize is shared by who is still in.
+    void CountDown(int shown) {
+        const int step = std::min((still_in - shown) / 10, -1);
+        shown = std::max(shown + step, still_in);
+        SetText(Find<Text>(panel(kPond), "Image_player/Text_progress"), Of(shown, Players()));
+        if (shown > still_in)
             Animations().DelayTimeFunc(Find(panel(kPond), "Image_player"), 0.03f,
-                                       [=, this] { CountDown(to); });
+                                       [=, this] { CountDown(shown); });
     }
 
     void Arrive() {
