@@ -84,7 +84,8 @@ const Json kNone;
 }
 
 float Json::Float(float otherwise) const {
-    return kind_ == Kind::Number ? static_cast<float>(number_) : otherwise;
+    constexpr double kMost = 1e9;  // fits into an int, and what is reckoned with it stays finite
+    return kind_ == Kind::Number ? static_cast<float>(std::clamp(number_, -kMost, kMost)) : otherwise;
 }
 
 int Json::Int(int otherwise) const {

@@ -35,8 +35,8 @@ std::string Scratched(std::string bytes, Generator& chance) {
 
 // Texts keep their form and lose their sense: another value, or a piece of the file in a wrong place.
 std::string Confused(std::string bytes, Generator& chance) {
-    constexpr const char* kValues[] = {"-1",   "1e30", "99999999999", "[]",       "{}",
-                                       "\"\"", "null", "true",        "[[1,2,3]]"};
+    constexpr const char* kValues[] = {"-1",   "1e308", "99999999999", "[]",       "{}",
+                                       "\"\"", "null",  "true",        "[[1,2,3]]"};
     const size_t at = bytes.find_first_of("0123456789\"[{", Below(bytes.size(), chance));
     if (at == bytes.npos) return Cut(bytes, chance);
     const size_t end = std::min(bytes.size(), bytes.find_first_of(",]}", at));
