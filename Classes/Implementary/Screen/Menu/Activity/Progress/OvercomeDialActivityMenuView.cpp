@@ -1,6 +1,7 @@
 // A dial with eight prizes. Keys from levels earn turns, and each turn brings a richer dial.
 #include <utility>
 
+#include "Core/GameAudioManager.h"
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
@@ -136,6 +137,7 @@ private:
     void Stop() {
         constexpr float kSecs = 5, kPause = 0.25f;
         constexpr int kFullTurns = 3 * 360, kSlice = 360 / kSlots;
+        constexpr EAudioId kPeg = 142, kStops = 143;
         const int slot = DrawSlot(), level = Level();
         const Goods prize = Prize(slot);
         pays_ = true;
@@ -147,7 +149,13 @@ private:
                          {ParamId::kActivityKind, event()->GetActivityType()}});
         dial_->StopAllActions();
         const int now = static_cast<int>(dial_->Rotation()) % 360;
-        dial_->Run(RotateBy(static_cast<float>(kFullTurns - kSlice * slot - now), kSecs, SineOut));
+        const auto tick = [dial = dial_, last = now / kSlice](float) mutable {
+            const int peg = static_cast<int>(dial->Rotation()) / kSlice;
+            if (std::exchange(last, peg) != peg) Sounds().PlayEffect(kPeg);
+        };
+        const float turn = static_cast<float>(kFullTurns - kSlice * slot - now);
+        dial_->Run(Sequence({Together({RotateBy(turn, kSecs, SineOut), Over(kSecs, tick)}),
+                             Call([] { Sounds().PlayEffect(kStops); })}));
         DelayTimeFunc(kSecs + kPause, WhileOpen([=, this] { ShowPrize(prize); }), panel());
     }
 
