@@ -74,7 +74,7 @@ bool MayMusicResume() {
     if (!Screens().IsCurSceneGamePlay()) return true;
     if (IsShown(kPlayMenu, "Panel_play_menu")) return false;
     const GameMenu* menu = ViewManager::SharedSceneBuilder()->GetExistGameMenu();
-    return !menu || !(menu->IsPauseShown() || menu->IsLevelOver());
+    return !menu || !menu->IsPauseShown();  // behind a result there is none to resume
 }
 
 class AppDelegate final : public App {

@@ -146,6 +146,13 @@ TEST_F(AfterAPlay, ARevivedLevelHasItsMusicWhateverHappenedMeanwhile) {
     }
 }
 
+TEST_F(AfterAPlay, TheOfferToPlayOnHasItsMusicAfterAnAbsence) {
+    Begin(timed);
+    Lose();
+    ASSERT_TRUE(Script("background 5\nwait 1"));
+    EXPECT_TRUE(Sounds().IsBgMusicPlaying());
+}
+
 TEST_F(AfterAPlay, NothingStartsTheKitchensMusicBehindAResult) {
     ASSERT_TRUE(Script("sheets confirm"));
     Begin();
