@@ -78,6 +78,7 @@ public:
         EventView::AdjustUI();
         board_->SetScale(std::min(1.f, editor_root()->Size().x / kBoardWidth));
         if (!IsPopupShown(kRace)) return;
+        for (const Ref<Widget>& lane : lanes_) FitLane(lane);
         for (int boat = 0; boat < static_cast<int>(lanes_.size()); ++boat)
             under_way_.contains(boat) ? Move(boat, true) : ShowAtRest(boat);
     }
@@ -229,11 +230,20 @@ private:
             auto* lane = static_cast<Widget*>(copy.get());
             lane_->Parent()->AddChild(copy, lane_->Order());
             lane->SetY(kTop - pitch * (static_cast<float>(boat) + 0.5f));
+            FitLane(lane);
             lane->Show();
             lanes_.emplace_back(lane);
             ShowLane(boat);
         }
         ShowLeader();
+    }
+
+    // The faces keep clear of the screen's cut-out.
+    void FitLane(Widget* lane) const {
+        constexpr float kCutOut = 60;
+        const float lost = HasCurLeftFringe() ? kCutOut : 0;
+        lane->SetX(lane_->Position().x + lost);
+        lane->SetSize(lane_->Size() - Vec2{lost, 0});
     }
 
     void ShowLane(int boat) {

@@ -65,9 +65,11 @@ public:
         PartyScreenView::AdjustUI();
         // A board that scrolls ends beside the HUD's entries, which are as large as the signs here.
         constexpr float kEntries = 136, kCake = 96;  // where the cake begins in its picture
+        const Node* signs = Find(board(), "Panel_left");
+        const float cut_out = signs->Position().x;
         const Vec2 window = board()->Size();
-        const bool scrolls = window.x < cake_->Size().x;
-        const float left = scrolls ? kEntries * Find(board(), "Panel_left")->Scale().x : 0;
+        const bool scrolls = window.x - cut_out < cake_->Size().x;
+        const float left = cut_out + (scrolls ? kEntries * signs->Scale().x : 0);
         const float before = scrolls ? kCake : 0;
         table_->SetSize({window.x - left, window.y});
         table_->SetX(left + table_->Size().x * table_->Anchor().x);
