@@ -2,6 +2,7 @@
 #include "Core/ZREventDispatcher.h"
 #include "Implementary/Data/Dynamic/System/Daily/DailyTaskList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DayWorkList.h"
+#include "Implementary/Data/Dynamic/System/Social/MailManager.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Player/StaticDayWorkTbl.h"
 #include "engine/base/Random.h"
@@ -129,6 +130,23 @@ TEST_F(DailyTasks, MidnightDealsOnceAlsoAfterTheBackground) {
     Clock::Get().Advance(kDay);
     Start();
     EXPECT_EQ(::DailyTasks().cycle_day(), 4) << "that day's reward wasn't taken";
+}
+
+TEST_F(DailyTasks, WhatWasEarnedButNotTakenBeforeMidnightComesByMail) {
+    MailManager& box = *MailManager::SharedMailManager();
+    const std::string six_taken =
+        "(4002,20,1,0,1).(5006,3,1,0,1).(5001,3,1,0,1).(5003,25,1,0,1).(6001,99,1,0,1).(6002,99,1,0,1)";
+    const struct {
+        std::string tasks;
+        int mails, cycle_day;
+    } cases[] = {{"(4001,1,1,1,1)", 0, 4}, {"(4001,2,1,1,1)", 1, 4}, {"(4001,2,1,1,1)." + six_taken, 2, 5}};
+    for (const auto& c : cases) {
+        const int before = box.GetMailNum();
+        StartWith(RecordId::kDailyTasks, "[2026358;1;4;0;0;0;{" + c.tasks + "}]");
+        Start();
+        EXPECT_EQ(box.GetMailNum() - before, c.mails) << c.tasks;
+        EXPECT_EQ(::DailyTasks().cycle_day(), c.cycle_day) << c.tasks;
+    }
 }
 
 TEST_F(DailyTasks, ARecordWithoutKnownTasksIsDealtAnew) {

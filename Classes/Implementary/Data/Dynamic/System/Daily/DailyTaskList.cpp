@@ -10,12 +10,16 @@
 #include "Core/Names/TutorIds.h"
 #include "Core/Shortcuts.h"
 #include "Core/ZREventDispatcher.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/System/Social/MailManager.h"
+#include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/Entries.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/Player/StaticDayWorkTbl.h"
+#include "Implementary/Data/Static/System/StaticRewardTbl.h"
 #include "Implementary/Screen/RedDot/RedDotKeys.h"
 #include "Implementary/Screen/RedDot/RedDotMgr.h"
 #include "Shared/Tools/RecordFields.h"
@@ -23,6 +27,7 @@
 #include "Shared/Tools/UtilsSort.h"
 #include "Shared/Tools/UtilsTime.h"
 #include "engine/base/Random.h"
+#include "engine/base/Settings.h"
 
 REGISTER_BUILT(DailyTaskList)
 
@@ -69,13 +74,13 @@ void DailyTaskList::ReadDailyTaskInfo() {
     fields.Text(deal_date_).Flag(is_cycle_reward_got_).Int(cycle_day_);
     for (int& count : refreshes_) fields.Int(count);
     if (deal_date_.empty()) return InitDailyTask();
-    if (DaysSince(deal_date_) != 0) return BeginNewDayTask();
 
     std::vector<std::string> texts;
     Utils::SplitString(fields.NextText(), texts, "{", "}", ".");
     tasks_.clear();
     for (const std::string& text : texts)
         if (Ref<DailyTaskInfo> task = DailyTaskInfo::Deserialize(text)) tasks_.push_back(task);
+    if (DaysSince(deal_date_) != 0) return BeginNewDayTask();
     if (tasks_.empty() && !is_cycle_reward_got_) InitDailyTask();
 }
 
@@ -97,8 +102,28 @@ std::string DailyTaskList::GetCurDayWorkLeftTimeStr() const {
 // --- Dealing
 
 void DailyTaskList::BeginNewDayTask() {
+    const Settings::Batch together;
+    MailUntakenRewards();
     if (is_cycle_reward_got_) ++cycle_day_;
     InitDailyTask();
+}
+
+// The player may have left the game at a level's result, before the map could pay him.
+void DailyTaskList::MailUntakenRewards() {
+    constexpr EStringId kTitle = 30224, kRewardIsReady = 30227;
+    const auto mail = [](const RewardInfo* reward) {
+        if (reward)
+            MailManager::SharedMailManager()->AddRewardMail(reward->static_reward()->id(), kTitle,
+                                                            kRewardIsReady);
+    };
+    for (const auto& task : Counting())
+        if (task->IsComplete() && !task->is_reward_got()) {
+            task->SetGetReward();  // its card may still show
+            mail(task->GetRewardInfo());
+        }
+    if (is_cycle_reward_got_ || GetTodayTaskFinishNum() < kTasks) return;
+    is_cycle_reward_got_ = true;
+    mail(CycleReward(cycle_step()));
 }
 
 void DailyTaskList::InitDailyTask() {
@@ -271,6 +296,14 @@ bool DailyTaskList::IsTodayTaskAllComplete() const {
 void DailyTaskList::GetTaskCycleReward() {
     is_cycle_reward_got_ = true;
     SaveDailyTaskInfo();
+}
+
+int DailyTaskList::cycle_step() const { return (std::max(cycle_day_, 1) - 1) % kCycleSteps + 1; }
+
+const RewardInfo* DailyTaskList::CycleReward(int step) {
+    IntList rewards;
+    Constants().constant_value_vector(ConstantId::kDailyTaskRewards, rewards);
+    return PlayerLists::GetRewardList()->reward(EntryOr0(rewards, step - 1));
 }
 
 // --- Reports

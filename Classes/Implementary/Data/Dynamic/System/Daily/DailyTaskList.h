@@ -54,6 +54,9 @@ public:
     int GetTodayTaskFinishNum() const;
     bool is_cycle_reward_got() const { return is_cycle_reward_got_; }
     void GetTaskCycleReward();
+    static constexpr int kCycleSteps = 5;  // the last has the big reward
+    int cycle_step() const;                // today's, from 1
+    static const RewardInfo* CycleReward(int step);
     int cycle_day() const { return cycle_day_; }  // 1 and the earlier days on which that was taken
     void ChangeTaskCycleDayValForGM(int day) { cycle_day_ = day; }
 
@@ -67,6 +70,7 @@ private:
     void Load() override;
     void Forget() override;
     std::span<const Ref<DailyTaskInfo>> Counting() const;
+    void MailUntakenRewards();
     bool IsUnderWay(const DailyTaskInfo* task) const;
     template <class Change>
     bool ChangeCounting(Change change);

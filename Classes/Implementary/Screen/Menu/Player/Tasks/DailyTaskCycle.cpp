@@ -1,12 +1,8 @@
 // The bar above the daily tasks: a step for each day on which all were done.
 #include "Implementary/Screen/Menu/Player/Tasks/DailyTaskMenuView.h"
 
-#include "Core/Names/ConstantIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
-#include "Implementary/Data/Dynamic/User/PlayerLists.h"
-#include "Implementary/Data/Static/Core/ConstantTbl.h"
-#include "Implementary/Data/Static/Core/Entries.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/Screen/Doors.h"
@@ -17,21 +13,13 @@
 #include "engine/widgets/Text.h"
 #include "engine/widgets/Values.h"
 
-int DailyTaskMenuView::CurrentStep() { return (std::max(DailyTasks().cycle_day(), 1) - 1) % kSteps + 1; }
-
 bool DailyTaskMenuView::CanGetCycleReward() {
     return !DailyTasks().is_cycle_reward_got() && DailyTasks().IsTodayTaskAllComplete();
 }
 
-const RewardInfo* DailyTaskMenuView::CycleReward(int step) {
-    IntList rewards;
-    Constants().constant_value_vector(ConstantId::kDailyTaskRewards, rewards);
-    return FindReward(EntryOr0(rewards, step - 1));
-}
-
 void DailyTaskMenuView::UpdateTaskCycleShow() {
     if (!bar_) return;
-    const int today = CurrentStep(), done = DailyTasks().GetTodayTaskFinishNum();
+    const int today = DailyTasks().cycle_step(), done = DailyTasks().GetTodayTaskFinishNum();
     const bool is_taken = DailyTasks().is_cycle_reward_got();
     const float share = (today - 1.f) / (kSteps - 1);
     if (LoadingBar* passed = Find<LoadingBar>(bar_, "LoadingBar_bigBarProgress"))
@@ -52,7 +40,8 @@ void DailyTaskMenuView::UpdateTaskCycleShow() {
         SetShown(Find(dot, "Image_gou"), step < today || (step == today && is_taken));
         Widget* target = targets_[step - 1];
         if (!target) continue;
-        if (const RewardIcons icons = IconsOf(Goods(CycleReward(step))); step < kSteps && !icons.empty())
+        if (const RewardIcons icons = IconsOf(Goods(DailyTaskList::CycleReward(step)));
+            step < kSteps && !icons.empty())
             FillRewardCell(target, icons.front());
         if (step != today) continue;
         if (CanGetCycleReward()) Animations().RockNode(target, 2, true, 0.1f);
@@ -65,21 +54,22 @@ void DailyTaskMenuView::UpdateTaskCycleShow() {
 
 void DailyTaskMenuView::OnTarget(int step) {
     constexpr Vec2 kBesideTarget{5, 10};
-    if (step == CurrentStep() && CanGetCycleReward())
+    if (step == DailyTasks().cycle_step() && CanGetCycleReward())
         GetCycleReward({});
     else if (step == kSteps)
-        OpenRewardPreview(CycleReward(step), targets_.back()->AnchorToWorld() + kBesideTarget);
+        OpenRewardPreview(DailyTaskList::CycleReward(step), targets_.back()->AnchorToWorld() + kBesideTarget);
 }
 
 void DailyTaskMenuView::GetCycleReward(const Callback& shown) {
-    const int step = CurrentStep();
+    const int step = DailyTasks().cycle_step();
     const bool is_big = step == kSteps;
     // The big one is stored before its panel shows too: the day may end while that is open.
-    ExecuteReward(is_big ? nullptr : targets_[step - 1], CycleReward(step), true,
+    ExecuteReward(is_big ? nullptr : targets_[step - 1], DailyTaskList::CycleReward(step), true,
                   [] { DailyTasks().GetTaskCycleReward(); });
     DailyTasks().CheckRedDotStatus();
     DailyTasks().ReportFinishTodayCycleTask();
     UpdateTaskCycleShow();
     if (!is_big) return Run(shown);
-    Economy().PayReward({.goods = Goods(CycleReward(step)), .way = Payout::Shown, .done = shown});
+    Economy().PayReward(
+        {.goods = Goods(DailyTaskList::CycleReward(step)), .way = Payout::Shown, .done = shown});
 }

@@ -28,7 +28,7 @@ public:
 
 private:
     enum : Id { kTasks, kHelp };
-    static constexpr int kSteps = 5;  // the last has the big reward
+    static constexpr int kSteps = DailyTaskList::kCycleSteps;
 
     void SetLocked(bool locked);
     // Collects what is ready, lets it fly for `secs`, and closes.
@@ -46,9 +46,7 @@ private:
                   bool reports_failure);
 
     // --- The bar. Steps count from 1.
-    static int CurrentStep();
     static bool CanGetCycleReward();
-    static const RewardInfo* CycleReward(int step);
     void UpdateTaskCycleShow();
     void OnTarget(int step);
     // `shown` runs when the big reward's panel has gone, and at once for the others.
