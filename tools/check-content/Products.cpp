@@ -47,6 +47,17 @@ void CheckProduct(Content& content, int id, const Json& row) {
                           prop, kSoldStack);
 }
 
+// Badges that the season pass has no room for are paid in coins.
+void CheckBadges(Content& content, int id, const Json& row) {
+    constexpr double kLeastCoins = 200;  // for a dollar, which buys 400 as gems
+    const Json& reward = content.Row(kRewards, Number(row, "RewardID"));
+    if (Number(reward, "RewardPropIds") != BoosterId::kChefRoadBadge) return;
+    const int coins = Number(reward, "RewardPropNum") *
+                      Number(content.Row("ConstantTbl", ConstantId::kCoinsPerBadge), "Value");
+    if (coins < kLeastCoins * row["Price"].Float())
+        content.Fault(kProducts, id, "its badges turn into only %d coins when the road is full", coins);
+}
+
 // A store's answer is matched by parts of ids too.
 void CheckStoreIds(Content& content) {
     constexpr int kNeverAskedFor = 18;
@@ -148,7 +159,10 @@ void CheckDraws(Content& content) {
 }  // namespace
 
 void CheckProducts(Content& content) {
-    for (const auto& [id, row] : content.Table(kProducts)) CheckProduct(content, id, *row);
+    for (const auto& [id, row] : content.Table(kProducts)) {
+        CheckProduct(content, id, *row);
+        CheckBadges(content, id, *row);
+    }
     CheckStoreIds(content);
     CheckMoneyBuysSomething(content);
     for (const auto& [id, row] : content.Table(kGifts)) CheckGift(content, id, *row);

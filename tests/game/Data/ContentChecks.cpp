@@ -73,6 +73,8 @@ const Case kCases[] = {
     {"chapter_work_tbl.json", "{0,50}", "{0,5}", "its totals must rise"},
     {"social_shared_tbl.json", "\"DataType\": 2", "\"DataType\": 1", "an earlier row takes all its shares"},
     {"purchase_tbl.json", "\"Discounts\": 33", "\"Discounts\": 34", "promises more than its prices give"},
+    {"constant_tbl.json", "\"ID\": 82, \"Type\": 0, \"Value\": 25", "\"ID\": 82, \"Type\": 0, \"Value\": 1",
+     "its badges turn into only 90 coins"},
     {"economy_tbl.json", "\"ConsumeCostumeCoupon\"", "\"ConsumeGem\"", "so what it sells buys nothing", true},
     {"string_en.json", "\"ID\": 30373", "\"ID\": 930373", "says 30373, which GameStringTbl lacks"},
     {"string_zh.json", "花#金币购买吗", "花金币购买吗", "has the signs \"\", in the first language \"#\""},

@@ -1,29 +1,27 @@
 // The rewards that have a picture and a target of their own.
 #include "Core/GameAudioManager.h"
 #include "Core/Names/BoosterIds.h"
-#include "Core/Names/ConstantIds.h"
 #include "Core/Names/PictureIds.h"
 #include "Core/Names/TutorIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
+#include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
-#include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
-#include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "Implementary/Data/Static/System/StaticRewardTbl.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
-#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Hud/HomeHud.h"
@@ -66,18 +64,14 @@ Target TargetOf(const FunctionPropInfo& prop) {
 float RewardFlights::RefreshPropGetAni(int prop_id, int amount, Callback on_end, Node* source) {
     const FunctionPropInfo* prop = PlayerLists::GetFunctionPropList()->function_prop_info_for_id(prop_id);
     if (!prop) return Fly({.on_end = std::move(on_end)});
-    const StaticRes* picture = prop->GetPropRes();
-    // Without an event that collects them, badges were paid as coins.
-    if (FunctionPropTbl::SharedFunctionPropTbl()->IsBadgeProp(prop_id) && !Runtime().CanShowChefRoadBadge()) {
-        amount *= ConstantValue(ConstantId::kCoinsPerBadge);
-        if (const MapInfo* city = PlayerLists::GetMapList()->GetLastMap()) picture = city->GetMapCoinIcon();
-    }
+    // Not GetPropRes: badges that have just completed their road would look like coins.
+    const ShopItemInfo* item = prop->GetShopItemInfo();
     const Target target = TargetOf(*prop);
     return Fly({.amount = amount,
                 .icons = prop->IsAttachKeepProp() ? 1 : std::min(amount, kMostProps),
                 .source = source,
                 .target = target.node,
-                .picture = picture,
+                .picture = item ? item->GetIconStaticRes() : nullptr,
                 .count_template = "Text_prop",
                 .prefix = "x ",
                 .style = kWithTrail,
