@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "Core/Callback.h"
+#include "Core/Ids.h"
 #include "Implementary/Data/Dynamic/System/Social/MailInfo.h"
 
 class ResOperate;
