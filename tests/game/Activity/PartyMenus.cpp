@@ -371,24 +371,39 @@ TEST_F(PartyMenusInTheGame, AFilmCountsToTheNextGifts) {
 
 // --- The invitation to a big party
 
-TEST_F(PartyMenusInTheGame, AnInvitationLeadsIntoAPartyThatBeginsWhileItShows) {
-    Clock::Get().Fix("2026-12-26 23:30:00");
-    ASSERT_TRUE(StartToMap([] {
-        User().is_close_tutors_ = true;
-        OpenRow(kBranchRow);
-        ChangeRow(kBranchRow, R"("DateType": 3, "Date": "12|27")");
-    }));
-    ASSERT_TRUE(Script("ledger"));
-    ActivityInfo& party = Event(kBranchRow);
-    ASSERT_FALSE(party.IsAlive());
-    ASSERT_TRUE(
-        ActivityManager::CheckPartyWelcomeMenu({[this] { ran += "next "; }, [this] { ran += "finish "; }}));
-    ASSERT_TRUE(Script("wait for Panel_welcome/Button_start\nexpect \"Coming soon\""));
-    Clock::Get().Advance(3600);
-    ASSERT_TRUE(
-        Script("wait for \"Play\"\ntap Panel_welcome/Button_start\nwait for Panel_help/Button_start"));
-    EXPECT_TRUE(party.IsRunning());
+class PartyInvitation : public PartyMenusInTheGame {
+protected:
+    // The party begins while it shows.
+    void Receive() {
+        Clock::Get().Fix("2026-12-26 23:30:00");
+        ASSERT_TRUE(StartToMap([] {
+            User().is_close_tutors_ = true;
+            OpenRow(kBranchRow);
+            ChangeRow(kBranchRow, R"("DateType": 3, "Date": "12|27")");
+        }));
+        ASSERT_TRUE(Script("ledger"));
+        ASSERT_FALSE(Event(kBranchRow).IsAlive());
+        ASSERT_TRUE(ActivityManager::CheckPartyWelcomeMenu(
+            {[this] { ran += "next "; }, [this] { ran += "finish "; }}));
+        ASSERT_TRUE(Script("wait for Panel_welcome/Button_start\nexpect \"Coming soon\""));
+        Clock::Get().Advance(3600);
+        ASSERT_TRUE(Script("wait for \"Play\""));
+    }
+};
+
+TEST_F(PartyInvitation, LeadsIntoIt) {
+    Receive();
+    ASSERT_TRUE(Script("tap Panel_welcome/Button_start\nwait for Panel_help/Button_start"));
+    EXPECT_TRUE(Event(kBranchRow).IsRunning());
     EXPECT_EQ(ran, "");
+}
+
+TEST_F(PartyInvitation, ClosesWhenItIsOver) {
+    Receive();
+    Clock::Get().Advance(Event(kBranchRow).life_left_secs() + 1);
+    ASSERT_TRUE(Script("wait for no Panel_welcome\nwait 1"));
+    EXPECT_FALSE(Event(kBranchRow).IsAlive());
+    EXPECT_EQ(ran, "next ");
 }
 
 }  // namespace

@@ -21,6 +21,7 @@
 #include "Implementary/Screen/Menu/Shop/Voucher/PokeBallHelpMenuView.h"
 #include "Implementary/Screen/Menu/Shop/Voucher/PokeBallMenuView.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
+#include "tests/game/Platform/OnChannel.h"
 #include "tests/game/Screen/Shop/AtTheShops.h"
 
 namespace {
@@ -92,6 +93,17 @@ TEST_F(Mystic, AsksBeforeItOrdersFromAmazonAndThenHandsOnItsCallback) {
     ASSERT_TRUE(Script("back\nwait 1"));
     EXPECT_THAT(Outcomes(), ElementsAre(2, 0));
     EXPECT_EQ(closes, 1);
+}
+
+using MysticInChina = OnChannel;
+
+TEST_F(MysticInChina, StandsOnTheRestaurantsScreenAsLongAsItSells) {
+    ASSERT_TRUE(StartOn("Vivo"));
+    const std::string look = "ledger\ntap Image_chapter1\nwait for Panel_store\nwait 1\n";
+    ASSERT_TRUE(Script("tutorials passed\nskip to 2 7\n" + look + "expect Panel_gift_template"));
+    Clock::Get().Advance(2 * 86400);
+    EXPECT_TRUE(Script(look + "expect no Panel_gift_template"));
+    EXPECT_TRUE(MysticShopNow().IsCurMysticAlive());
 }
 
 using Vouchers = AtTheShops;

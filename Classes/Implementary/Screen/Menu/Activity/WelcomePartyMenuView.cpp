@@ -41,7 +41,7 @@ private:
 
     void OnPlay(Id id) override { Leave(Way::Finish, id); }
     bool IsTimeOver(Id) const override {
-        return event() && !event()->IsAlive() && !event()->CheckBigPartyComing();
+        return event() && (event()->IsAlive() ? event()->IsTimeOut() : !event()->CheckBigPartyComing());
     }
     std::string TimeLeft(Id id) const override {
         return event() && !event()->IsAlive() ? event()->GetBigPartyComingTimeStr() : EventView::TimeLeft(id);

@@ -72,7 +72,9 @@ void SideButtons::Refresh() const {
         const ActivityKind* kind = KindOf(*button);
         const ActivityInfo* event = kind ? EventOf(*kind) : nullptr;
         MysticShopInfo& shop = MysticShopNow();
-        const bool has_shop = !kind && Channel().IsChinaChannel() && shop.CheckLife();
+        // It lives on for a day in which it sells nothing any more.
+        const bool has_shop =
+            !kind && Channel().IsChinaChannel() && shop.CheckLife() && shop.IsCurMysticActive();
         button->SetVisible(event || has_shop);
         if (!button->Visible()) continue;
         button->SetY(kFirst + kPitch * shown++);
