@@ -9,9 +9,14 @@
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentFetch.h"
 
-void GoToEventLevel(bool from_first) {
-    if (IsChapterShown() || Runtime().FindChapterLevelKey(from_first, true)) return;
-    const MapInfo* city = PlayerLists::GetMapList()->GetCurMap();
+void GoToEventLevel(bool from_first, bool counts_any) {
+    if (IsChapterShown()) return;
+    MapList& cities = *PlayerLists::GetMapList();
+    const MapInfo *city = cities.GetCurMap(), *newest = cities.GetCurProgressMap();
+    const LevelInfo* ahead = newest && newest != city ? newest->GetCanGetKeyLevel(from_first) : nullptr;
+    if (ahead && !counts_any && city && !city->GetCanGetKeyLevel(from_first))
+        return Runtime().GoChapterPlace(ahead->GetChapterInfo(), 0, RuntimeInfo::kKeyLevel);
+    if (Runtime().FindChapterLevelKey(from_first, true)) return;
     const LevelInfo* level = city ? city->GetCanPlayLevel() : nullptr;
     const ChapterInfo* chapter = level ? level->GetChapterInfo() : nullptr;
     if (!chapter || !HaveChapterOrFetch(*chapter, Fetch::Quietly)) return;

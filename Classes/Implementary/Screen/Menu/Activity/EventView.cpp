@@ -112,7 +112,10 @@ void EventView::EndVisit(Way way) {
 
 void EventView::Leave(Way way, Id id) {
     if (way == Way::Next) return HidePopup({}, id);
-    LeaveFor(way == Way::Level ? Callback([] { GoToEventLevel(); }) : Callback(), id);
+    if (way == Way::Finish || !event()) return LeaveFor({}, id);
+    const ActivityKind& kind = event()->static_activity()->kind();
+    const bool counts_any = kind.needs == ActivityKind::kNoContent || kind.levels == ActivityKind::kByGoods;
+    LeaveFor([=] { GoToEventLevel(false, counts_any); }, id);
 }
 
 void EventView::LeaveFor(Callback destination, Id id) {
