@@ -2,6 +2,7 @@
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Growth/GrowthAdjustEventTbl.h"
 #include "Implementary/Screen/Menu/Shop/WatchVideo.h"
+#include "Implementary/Screen/Msgbox/Say.h"
 #include "Platform/AdsController.h"
 #include "Platform/AnalyticController.h"
 #include "Platform/Bridge/HostClasses.h"
@@ -61,6 +62,19 @@ TEST_F(Ads, AVideoHasOneOutcomeWhateverTheServiceDoes) {
         EXPECT_FALSE(IsWaiting());
         EXPECT_FALSE(AdsController::SharedAdsController()->IsAdsNow()) << before << ", " << during;
     }
+}
+
+TEST_F(Ads, AVideoThatComesAfterAllTakesBackThatThereIsNone) {
+    ASSERT_TRUE(StartOn("GooglePlay"));
+    Tell("answer playVideoAD late 25");
+    WatchVideo({}, {}, {});
+    ASSERT_TRUE(Script("wait 21\nexpect Panel_bg\nwait 5\nexpect no Panel_bg\nwait 10"));
+
+    // Another message stays.
+    WatchVideo({}, {}, {});
+    ASSERT_TRUE(Script("wait 21"));
+    Say("Another one");
+    EXPECT_TRUE(Script("wait 10\nexpect \"Another one\""));
 }
 
 TEST_F(Ads, AnInterstitialHoldsTheGameUntilItEndsAndNeverShowsOnPc) {

@@ -1,10 +1,14 @@
 #include "Implementary/Screen/Menu/Shop/WatchVideo.h"
 
+#include <memory>
+#include <utility>
+
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Msgbox/Say.h"
 #include "Platform/PlatformCallbackManager.h"
 
@@ -12,8 +16,19 @@ namespace {
 
 constexpr EStringId kNoVideo = 22;
 
+// Answers what takes the message away again, unless the player has.
+Callback SayThatThereIsNone() {
+    const auto shows = std::make_shared<bool>(true);
+    const Callback gone = [shows] { *shows = false; };
+    Say(kNoVideo, {.ok = gone, .close = gone});
+    return [shows, screen = Weak<GameScreen>(CurrentScreen())] {
+        MsgBoxView* box = screen.get() == CurrentScreen() ? Views().GetExistMsgBoxView() : nullptr;
+        if (std::exchange(*shows, false) && box) box->ExitMsg();
+    };
+}
+
 struct Watching {
-    Callback rewarded, not_rewarded;
+    Callback rewarded, not_rewarded, take_back;
     std::function<void(EAdResultCode)> heard;
     bool tells_failure = true, has_begun = false, is_over = false;
 
@@ -26,7 +41,8 @@ struct Watching {
         if (std::exchange(is_over, true)) return;
         if (heard) heard(result);
         const Callback no = std::exchange(not_rewarded, {});
-        if (result == EAdResultCode_Error && tells_failure && CurrentScreen()) Say(kNoVideo);
+        if (result == EAdResultCode_Error && tells_failure && CurrentScreen())
+            take_back = SayThatThereIsNone();
         if (result != EAdResultCode_Reward) Run(no);
     }
 };
@@ -39,10 +55,12 @@ void WatchVideo(EIncentiveAdPosType position, Callback rewarded, Callback not_re
     static std::weak_ptr<Watching> latest;
     if (const auto earlier = latest.lock()) earlier->End(EAdResultCode_Close);
     const auto video = std::make_shared<Watching>(
-        Watching{std::move(rewarded), std::move(not_rewarded), std::move(heard), tells_failure});
+        Watching{std::move(rewarded), std::move(not_rewarded), {}, std::move(heard), tells_failure});
     latest = video;
 
     User().ShowVideoAd(position, [video](EAdPlatformType, EAdResultCode result) {
+        // It comes after all, and a level may go on behind it.
+        if (result == EAdResultCode_Show) Run(std::exchange(video->take_back, {}));
         if (result != EAdResultCode_Show && result != EAdResultCode_Click) return video->End(result);
         video->has_begun = true;
         if (video->heard && !video->is_over) video->heard(result);
