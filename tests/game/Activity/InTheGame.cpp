@@ -335,6 +335,7 @@ TEST_F(EventsInTheGame, TheGrandDrawsMenuGoesOnIntoItsGrace) {
     ASSERT_TRUE(ActivityMenus::Open({.activity = &Event(kDrawRow)}));
     EXPECT_TRUE(
         Script("wait for Button_free\nevent 19 over\nwait 62\nexpect Panel_info/Text_time \"23h 58m\""));
+    EXPECT_TRUE(Script("background 90000\nwait for no Button_free")) << "but not beyond it";
 }
 
 // Its time runs out while the last foods fly.

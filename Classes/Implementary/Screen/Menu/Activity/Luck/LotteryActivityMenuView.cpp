@@ -39,6 +39,7 @@
 #include "Implementary/Screen/View/Shown.h"
 #include "Platform/ChannelInterface.h"
 #include "Shared/Tools/ActionCollection.h"
+#include "Shared/Tools/UtilsTime.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/base/Settings.h"
 #include "engine/widgets/Button.h"
@@ -226,7 +227,11 @@ bool LotteryActivityMenuView::CloseAllUI() {
 
 // The grace is for playing, too, and what was drawn is shown.
 bool LotteryActivityMenuView::IsTimeOver(Id) const {
-    return event() && !is_drawing_ && (!event()->IsAlive() || Lottery().IsEndLife());
+    if (!event() || is_drawing_) return false;
+    if (!event()->IsAlive() || Lottery().IsEndLife()) return true;
+    // The event isn't handed over while its menu shows.
+    return Utils::getSecondsDistanceDate(event()->GetActivityEndDate()) >=
+           ConstantValue(ConstantId::kLotteryGraceSecs);
 }
 
 // --- What shows

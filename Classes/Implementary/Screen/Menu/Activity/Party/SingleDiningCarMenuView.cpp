@@ -50,7 +50,8 @@ public:
 
     void RefreshDataOnScreenSizeChanged(Vec2 old_size) override {
         ChapterPartyView::RefreshDataOnScreenSizeChanged(old_size);
-        if (level_) ScrollToItem(levels_, CellOf(*level_), false);  // a narrower window would hide it
+        // A narrower window would hide it.
+        if (event() && level_) ScrollToItem(levels_, CellOf(*level_), false);
     }
 
     // Opens by itself once, when the party begins.
