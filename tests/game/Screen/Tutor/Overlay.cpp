@@ -99,6 +99,13 @@ TEST_F(ForcedTips, ScrollToTheirTargetAndTakeAnyTouchWithoutIt) {
     EXPECT_EQ(answers, std::vector{TipAnswer::Target});
 }
 
+TEST_F(ForcedTips, LeaveAnOrderInSightWhoseNewFoodIsNot) {
+    const Rect order{700, 300, 180, 140};
+    Show({.text = "Read me", .second_hole = Hole::At(order)});
+    Play(1);
+    EXPECT_FALSE(VisibleBox(FindVisible("\"Read me\"").at(0)).Overlaps(order));
+}
+
 TEST_F(ForcedTips, TheFifthBubblePushesTheFirstOut) {
     for (const char* text : {"one", "two", "three", "four", "five"}) Overlay().RefreshFunctionTips(text);
     Play(0.5f);

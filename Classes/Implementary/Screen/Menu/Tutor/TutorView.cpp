@@ -140,7 +140,8 @@ void TutorView::ShowBoard() {
 
 void TutorView::PlaceBoard() {
     const Vec2 screen = Stage::Get().DesignSize();
-    const std::optional<Rect>&hole = openings_[0].box, &second = openings_[1].box;
+    const std::optional<Rect>& second = openings_[1].box;
+    const std::optional<Rect>& hole = openings_[0].box ? openings_[0].box : second;
     const BoardPlace place =
         hole ? LayoutTipsBoard(screen, board_home_, board_->Size(), *hole, second.value_or(Rect{}))
              : BoardPlace{screen / 2};
