@@ -358,6 +358,23 @@ TEST_F(EventsInTheGame, AnOrderThatIsBeingServedOutlastsTheDriveIn) {
     EXPECT_GT(Wallet().gem(), gems);
 }
 
+// Its time runs out in the level that earns them.
+TEST_F(EventsInTheGame, TheLastFoodsOfTheDriveInAreServedAfterItsTime) {
+    Arrive([] { OpenRow(kDriveInRow); });
+    ActivityInfo& drive_in = Event(kDriveInRow);
+    drive_in.StartActivity();
+    ASSERT_TRUE(Script("ledger"));
+    const int gems = Wallet().gem();
+    drive_in.SetProgress(100);
+    drive_in.UpdateNewOrder();
+    ASSERT_TRUE(Script("background " + std::to_string(drive_in.life_left_secs() + 60) + "\nwait 6"));
+    for (int order = 0; order < 9 && drive_in.IsRunning(); ++order)
+        ASSERT_TRUE(Script("tap Panel_info/Button_begin\nwait 4"));
+    ASSERT_TRUE(Script("ledger"));
+    EXPECT_GT(Wallet().gem(), gems);
+    EXPECT_FALSE(drive_in.IsAlive());
+}
+
 TEST_F(EventsInTheGame, TheGrandDrawPaysGemsInPlaceOfPiecesToWhoHasItsOutfit) {
     constexpr int kOutfit = 20, kWeightsBeforePieces = 16;
     Arrive([] { OpenRow(kDrawRow); });

@@ -265,6 +265,7 @@ bool ActivityInfo::KeepsLife(bool force) {
     }
     if (Is(kMagic)) return custom_data2_ > 0;  // a run is played to its end
     if (Is(kOvercomeDial)) return HasDialTurn();
+    if (Is(kDriveIn)) return IsRunning() && HasEarnedPrize();
     if (Is(kTennisPK)) return time_stamp != 0;  // until the result of a match was shown
     if (Is(kLevels)) return IsRunning() && !IsAnyRewardGot() && (HasLostPrize() || HasPrizeAtStake());
     const bool is_ranked =

@@ -88,6 +88,15 @@ bool DriveIn::CheckCanOrderFood() const {
     return IsOrderInStock() || (pending > 0 && GetCurrentOrderNums() <= Total(GetDriveInStock()) + pending);
 }
 
+bool DriveIn::HasEarnedPrize() const {
+    int wanted = 0;
+    for (int order = Event().custom_data_; order < GetDriveInOrders(); ++order)
+        wanted +=
+            std::clamp(Event().static_activity()->objective(order + GetDriveInOrders()), 0, kMostDishes);
+    const int earned = Total(GetDriveInStock()) + std::min(Event().progress(), kMostDishes);
+    return !IsDriveInOver() && wanted <= earned && CheckCanOrderFood();
+}
+
 int DriveIn::GetDisCountFoodNums() const {
     return std::max(GetCurrentOrderNums() - Event().progress() - Total(GetDriveInStock()), 0);
 }

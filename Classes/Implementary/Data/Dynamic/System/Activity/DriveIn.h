@@ -24,6 +24,9 @@ public:
 
     // Also true when foods that aren't in the stock yet would make the order's number, of whatever kind.
     bool CheckCanOrderFood() const;
+    // The foods that were earned serve all drivers who are still to come. The prize then outlasts the event's
+    // time.
+    bool HasEarnedPrize() const;
     int GetDisCountFoodNums() const;  // missing for the order
 
     void TransFormFoodNums();  // into the stock, first what the order lacks

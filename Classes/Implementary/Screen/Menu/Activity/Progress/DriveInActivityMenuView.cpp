@@ -77,6 +77,11 @@ public:
         return true;
     }
 
+protected:
+    bool IsTimeOver(Id id) const override {
+        return EventView::IsTimeOver(id) && !(event() && event()->HasEarnedPrize());
+    }
+
 private:
     enum : Id { kInfo, kHelp };
 
@@ -219,7 +224,8 @@ private:
 REGISTER_VIEW(DriveInActivityMenuView)
 REGISTER_ACTIVITY_MENU(DriveInActivityMenuView, 296, [](const ActivityCall& call) {
     const ActivityInfo* event = call.activity;
-    if (!event || !event->IsRunning() || event->IsTimeOut() || event->IsDriveInOver()) return false;
+    if (!event || !event->IsRunning() || event->IsDriveInOver()) return false;
+    if (event->IsTimeOut() && !event->HasEarnedPrize()) return false;
     if (call.reason == ActivityReason::Due && !event->CheckCanOrderFood()) return false;
     DriveInActivityMenuView* view = Views().GetDriveInActivityMenuView();
     return view && view->EnterInfo(call);
