@@ -102,9 +102,8 @@ bool GameDays::IsGameDateContinuous() const {
 
 void GameDays::CheckUsrGameInfo() {
     const std::string now = Utils::getSystemTimeFormatForDay(0);
-    if (first_game_date_.empty()) first_game_date_ = now;
+    if (first_game_date_.empty() || IsFarAhead(first_game_date_)) first_game_date_ = now;
     if (IsExceptionGameDate()) {
-        if (game_login_days_ <= 1) first_game_date_ = now;  // that day may have been the wrong one
         if (IsFarAhead(last_game_date_)) last_game_date_ = now;
         ReadCNGemsVideoCount();
         SaveUsrGameInfo();
