@@ -7,6 +7,7 @@
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Screen/Menu/Map/Chapter/KitchenUpgrade.h"
 
 namespace {
@@ -63,7 +64,12 @@ Errand Errand::Next(const LevelInfo* stuck) {
         return Prepare(*city, chapter, easier ? *easier : level, easier != nullptr);
     };
     for (ChapterInfo* chapter : chapters) {
-        if (chapter->CheckChapterCanOpen()) return {OpenChapter, city, chapter};
+        if (chapter->CheckChapterCanOpen()) {
+            // Developers walk into a closed restaurant; its first level opens it.
+            const bool walks_in = User().is_debug_ || User().is_level_edit_;
+            LevelInfo* first = walks_in ? chapter->GetLevel(0) : nullptr;
+            return first ? play(*chapter, *first) : Errand{OpenChapter, city, chapter};
+        }
         if (chapter->is_open && (chapter->CheckChapterLevelsOpen() || chapter->CanGetReward()))
             return {OpenChest, city, chapter};
         if (LevelInfo* level = LeastPlayed(*chapter, nullptr); level && level->progress == LevelInfo::kOpen)
