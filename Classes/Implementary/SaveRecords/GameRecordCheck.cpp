@@ -152,12 +152,13 @@ int GameRecordManager::CheckOstrelRecordsDiscover() const {
                     "CheckOstrelRecordsDiscover CheckOstrelRecordsSameAdjustMerrowID");
         return ECheckOstrelRecordsDiscoverResult_SameDevice;
     }
-    bool is_change = false, has_error = false;
+    bool is_empty = true, is_change = false, has_error = false;
     for (const auto& [id, record] : RecordTbl::SharedRecordTbl()->records()) {
         if (!record->is_allow_upload()) continue;
         bool damaged = false;
         const Value cloud = record_guard_.GetOstrelRecord(id, record_value::Absent(*record), true, &damaged);
         if (record_value::IsAbsent(cloud) && !damaged) continue;
+        is_empty &= record->type() == Record::Bool;  // a missing one reads as false
         if (damaged) {
             Logger::Dev(LogTag::kGameRecordManager, "CheckOstrelRecordsDiscover ERecordType_String id = %d",
                         id);
@@ -174,7 +175,7 @@ int GameRecordManager::CheckOstrelRecordsDiscover() const {
         Platform().ShowToast("存档: 存档数据相同");
         Runtime().CollectStorageWorkflow(21);
     }
-    if (has_error) {
+    if (has_error || is_empty) {  // a save that came without its records equals none
         Platform().ShowAlert("存档: 存档比较发生错误", "请上传日志");
         Logger::Dev(LogTag::kGameRecordManager, "CheckOstrelRecordsDiscover has error");
         Runtime().CollectStorageWorkflow(22);

@@ -201,6 +201,15 @@ TEST_F(CloudChoice, ASaveThatCannotBeReadIsNotOverwritten) {
     EXPECT_EQ(cloud_.records["gc"], Value("damaged"));
 }
 
+TEST_F(CloudChoice, ASaveThatComesWithoutItsRecordsIsNotOverwritten) {
+    cloud_.records.clear();
+    Check(ECheckRecordResultType_Online);
+    EXPECT_FALSE(Choose());
+    EXPECT_TRUE(Records().is_database_state_checking_error());
+    Records().SaveOstrelStorageToCloud({}, {}, false, false);
+    EXPECT_FALSE(cloud_.Asked("SaveOstrelsStorage"));
+}
+
 TEST_F(CloudChoice, NobodyIsAskedWithoutNeed) {
     struct Case {
         const char* what;
