@@ -1,5 +1,6 @@
 #include "host/player/Errand.h"
 
+#include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/MainFoodInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
