@@ -34,8 +34,7 @@ void Reveal(Node* mark, bool fades_in) {
 
 }  // namespace
 
-RankingBoard::RankingBoard(Node* panel, std::function<void(bool)> lock)
-    : panel_(panel), lock_(std::move(lock)) {
+RankingBoard::RankingBoard(Node* panel, std::function<void(bool)> lock) : lock_(std::move(lock)) {
     WidgetLookup::Bind(panel, {{"ScrollView_rank", list_},
                                {"Image_rank_template", line_},
                                {"Image_rank_user", own_},

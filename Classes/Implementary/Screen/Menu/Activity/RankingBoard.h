@@ -56,7 +56,6 @@ private:
     void EndClimb();
     std::vector<Ref<Widget>> Rows() const;
 
-    Node* panel_;
     std::function<void(bool)> lock_;
     ScrollView* list_ = nullptr;
     ImageView *line_ = nullptr, *own_ = nullptr;
