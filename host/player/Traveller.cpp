@@ -163,7 +163,9 @@ void Traveller::ClearTheWay(int tries) {
     const std::vector<Node*> reachable = Hand::Reachable();
     // Who answers no to the question of an offer stays with it.
     if (!FindVisible("Panel_gift").empty() && Approach(First("Button_yes"))) return (void)session_.Pass(1);
-    // Nor does he who stays in a lost level that he can't revive get on.
+    // Who closes the terms leaves the game.
+    if (Approach(First("Panel_privacy_policy/Button_ok"))) return (void)session_.Pass(1);
+    // Who stays in a lost level that he can't revive doesn't get on.
     if (tries >= kTriesUntilOtherWays && Approach(First("Panel_game_lost/Button_back")))
         return (void)session_.Pass(1);
     // A button may only open a question, again and again: then the last ways come first.

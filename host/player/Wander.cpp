@@ -41,8 +41,9 @@ constexpr const char* kMishaps[] = {"background 3",
                                     kTimeOver};
 // What would end the game, forget the device, open cities that the player has no way to, or win levels before
 // they run.
-constexpr std::string_view kSpared[] = {"Sheet_leave",       "Panel_test_crash", "CheckBox_dev_online_params",
-                                        "Image_aihelp_icon", "CheckBox_open",    "CheckBox_auto"};
+constexpr std::string_view kSpared[] = {
+    "Sheet_leave",   "Panel_test_crash", "CheckBox_dev_online_params", "Image_aihelp_icon",
+    "CheckBox_open", "CheckBox_auto",    "Panel_privacy_policy"};
 constexpr const char* kRepairs[] = {"answer * normal", "network on", "ads ready"};
 
 class Wanderer {
@@ -108,7 +109,8 @@ private:
         if (reachable.empty()) return;
         Node* target = reachable[Roll(reachable.size())];
         if (!dynamic_cast<Button*>(target)) target = reachable[Roll(reachable.size())];
-        if (std::ranges::count(kSpared, target->Name())) return;
+        for (const Node* node = target; node; node = node->Parent())
+            if (std::ranges::count(kSpared, node->Name())) return;
         deeds_ += " " + Hand::PathOf(target) + ",";
         const Vec2 point = *Hand::FreePoint(target);
         const bool drags = Roll(12) == 0;

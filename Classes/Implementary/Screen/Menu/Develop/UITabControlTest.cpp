@@ -83,7 +83,10 @@ UITabControlTest::UITabControlTest() {
     help->SetTouchHandler([this](Widget* button, TouchPhase phase) {
         constexpr float kTapReach = 5;
         const Touch& touch = button->CurrentTouch();
-        if (phase == TouchPhase::Moved) button->SetPosition(FromWorld(touch.now));
+        const Vec2 place = FromWorld(touch.now), most = panel_->Size();
+        // Drawn out of the window it could not be pulled back.
+        if (phase == TouchPhase::Moved)
+            button->SetPosition(std::clamp(place.x, 0.f, most.x), std::clamp(place.y, 0.f, most.y));
         if (phase == TouchPhase::Ended && (touch.now - touch.start).Length() < kTapReach) Toggle();
     });
     AddChild(help, 1, "Image_storage_test");
