@@ -11,9 +11,10 @@ foreach(user play check_content engine_tests game_tests)
 endforeach()
 
 # The assistant's program, which tests talk to. Several of them start at once, so none installs for itself.
-find_program(NPM npm REQUIRED)
-set(TOOLS ${CMAKE_SOURCE_DIR}/tools)
-add_custom_command(OUTPUT ${TOOLS}/node_modules/.package-lock.json DEPENDS ${TOOLS}/package-lock.json
-    COMMAND ${NPM} ci --no-audit --no-fund --loglevel=error WORKING_DIRECTORY ${TOOLS} VERBATIM)
-add_custom_target(assistant DEPENDS ${TOOLS}/node_modules/.package-lock.json)
-add_dependencies(game_tests assistant)
+if(TARGET game_tests)
+    set(TOOLS ${CMAKE_SOURCE_DIR}/tools)
+    add_custom_command(OUTPUT ${TOOLS}/node_modules/.package-lock.json DEPENDS ${TOOLS}/package-lock.json
+        COMMAND ${NODE} ${TOOLS}/npm.mjs ${TOOLS} VERBATIM)
+    add_custom_target(assistant DEPENDS ${TOOLS}/node_modules/.package-lock.json)
+    add_dependencies(game_tests assistant)
+endif()

@@ -5,11 +5,11 @@
 // lies in "data", "ani" and "ui" takes the place of the game's files of that name, and so does what lies in the
 // folder itself: "layout/develop/menus.json", "data/string_en.json". A "share_record.json" or
 // "ostrel_record.json" beside them takes the place of the player's save.
-import { execFileSync } from 'node:child_process';
 import fs from 'node:fs';
 import http from 'node:http';
 import path from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { install } from './npm.mjs';
 import { zip } from './zip.mjs';
 
 const [folder, port = '8123'] = process.argv.slice(2);
@@ -18,7 +18,7 @@ if (!folder || !fs.existsSync(folder)) {
   process.exit(1);
 }
 const TOOLS = path.dirname(fileURLToPath(import.meta.url));
-if (!fs.existsSync(path.join(TOOLS, 'node_modules/ws'))) execFileSync('npm', ['ci', '--no-audit', '--no-fund'], { cwd: TOOLS });
+if (!fs.existsSync(path.join(TOOLS, 'node_modules/ws'))) await install(TOOLS);
 const { WebSocketServer } = await import('ws');
 
 const BUNDLE = 'bundle.zip', LOOKS_EVERY_MS = 300;

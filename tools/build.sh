@@ -4,13 +4,14 @@ ROOT=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 
 say() { printf '\033[1m%s\033[0m\n' "$*"; }
 
+# install_packages [release]: what tests need, too, unless it is for players
 install_packages() {
-    local wanted missing as_root=()
-    mapfile -t wanted < <(grep -v '^#' "$ROOT/tools/packages.txt")
+    local wanted missing as_root=() until=${1:+/^# To test/q}
+    mapfile -t wanted < <(sed "$until" "$ROOT/tools/packages.txt" | grep -v '^#')
     missing=$(comm -23 <(printf '%s\n' "${wanted[@]}" | sort -u) \
         <(dpkg-query -W -f '${db:Status-Abbrev} ${Package}\n' "${wanted[@]}" 2>/dev/null |
             sed -n 's/^ii *//p' | sort -u))
-    # A program that came another way will do: some builds of nodejs bring npm along.
+    # A program that came another way will do: a nodejs from elsewhere, say.
     missing=$(for name in $missing; do command -v "$name" >/dev/null || echo "$name"; done)
     [ -z "$missing" ] && return
     say "Installing" $missing
@@ -26,7 +27,7 @@ install_packages() {
 
 # build release|check [TARGET...]
 build() {
-    install_packages
+    install_packages "${1#check}"
     local folder="$ROOT/build/$1" targets=("${@:2}")
     if [ ! -f "$folder/build.ninja" ]; then
         say "Setting up build/$1"

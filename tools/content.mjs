@@ -14,6 +14,7 @@ import { eventRows } from '../content/events.mjs';
 import { kitchens } from '../content/kitchens/make.mjs';
 import { resourceRows } from '../content/resources.mjs';
 import { deliver } from './delivery.mjs';
+import { install } from './npm.mjs';
 
 const PROJECT = path.resolve(path.dirname(fileURLToPath(import.meta.url)), '..');
 const CONTENT = path.join(PROJECT, 'content'), ART = path.join(CONTENT, 'art'), SOUND = path.join(CONTENT, 'sound');
@@ -81,7 +82,7 @@ const packages = () => installed ??= (async () => {
   const lock = path.join(ART, 'package-lock.json'), mark = path.join(ART, 'node_modules/.package-lock.json');
   if (fs.existsSync(mark) && fs.statSync(mark).mtimeMs >= fs.statSync(lock).mtimeMs) return;
   console.log('content: fetching drawings and fonts from the npm registry');
-  await run(ART, 'npm', 'ci', '--no-audit', '--no-fund');
+  await install(ART);
 })();
 
 /** All drawn pictures; `scale` 2 is for large screens. */
