@@ -1,7 +1,8 @@
-# Compiles the sources of a folder together, up to 16 at a time: most of a small source's time goes into its
+# Compiles the sources of a folder together, up to GROUP_SIZE at a time: most of a small source's time goes into its
 # headers. The groups' files name their sources by relative paths, so that work trees share the compiler cache.
 # So no two sources of a folder may give one name to different things. Sources with settings of their own stay
 # alone.
+set(GROUP_SIZE 16)
 option(LARDERFELL_GROUPED "Compile the sources of each folder together" ON)
 
 function(group_sources RESULT NAME)
@@ -19,7 +20,7 @@ function(group_sources RESULT NAME)
         if(NOT DEFINED COUNT_${KEY})
             set(COUNT_${KEY} 0)
         endif()
-        math(EXPR PART "${COUNT_${KEY}} / 16")
+        math(EXPR PART "${COUNT_${KEY}} / ${GROUP_SIZE}")
         math(EXPR COUNT_${KEY} "${COUNT_${KEY}} + 1")
         list(APPEND GROUPS ${KEY}_${PART})
         string(APPEND TEXT_${KEY}_${PART} "#include \"${PATH}\"\n")
