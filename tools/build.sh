@@ -15,7 +15,7 @@ install_packages() {
     missing=$(for name in $missing; do command -v "$name" >/dev/null || echo "$name"; done)
     [ -z "$missing" ] && return
     say "Installing" $missing
-    echo "On a new machine these are some 460 MB, which takes a few minutes."
+    echo "On a new machine these are hundreds of MB, which takes a few minutes."
     if [ "$(id -u)" != 0 ]; then
         command -v sudo >/dev/null || { echo "Without root rights: install these packages first." >&2; exit 1; }
         as_root=(sudo)
@@ -33,5 +33,5 @@ build() {
         say "Setting up build/$1"
         (cd "$ROOT" && cmake --preset "$1" >/dev/null)
     fi
-    cmake --build "$folder" ${targets:+--target "${targets[@]}"}
+    cmake --build "$folder" -j "$(nproc)" ${targets:+--target "${targets[@]}"}
 }

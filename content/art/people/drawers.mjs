@@ -1,5 +1,6 @@
-// Draws SVG files with rsvg-convert, as many at once as there are cores. Shells start it: each start from here
-// would copy this process's memory map, which takes longer than most drawings.
+// Draws SVG files with rsvg-convert, on half of the cores: the compiler works beside it, and where a process starts
+// slowly, more of them only wait for each other. Shells start it: each start from here would copy this process's
+// memory map, which takes longer than most drawings.
 import { spawn } from 'node:child_process';
 import { cpus } from 'node:os';
 import { createInterface } from 'node:readline';
@@ -14,7 +15,7 @@ const THRIFTY = {
 
 export class Drawers {
   constructor(env = process.env) {
-    this.all = cpus().map(() => {
+    this.all = Array.from({ length: Math.ceil(cpus().length / 2) }, () => {
       const shell = spawn('sh', ['-c', LOOP], { env: { ...env, ...THRIFTY }, stdio: ['pipe', 'pipe', 'inherit'] });
       return { shell, answers: createInterface({ input: shell.stdout })[Symbol.asyncIterator]() };
     });
