@@ -155,6 +155,19 @@ TEST_F(LevelEnd, APauseHoldsClockGuestsAndArrivals) {
     EXPECT_EQ(Waiting().size(), 3u);
 }
 
+TEST_F(LevelEnd, APauseInItsLastSecondIsOverBeforeTheResult) {
+    Enter({{"ObjectiveType", kObjectiveFood}, {"Objective", 1}, {"LimitType", kLimitDuration}, {"Limit", 8}});
+    while (Level().time_left() > 0) Play(0.05f);
+    Play(0.1f);
+    Level().LevelPause();
+    Play(10);
+    EXPECT_FALSE(Level().IsPlayOver());
+    EXPECT_FALSE(CurrentScreen()->IsLock());
+    Level().LevelResume();
+    Play(10);
+    EXPECT_TRUE(Level().IsPlayOver());
+}
+
 TEST_F(LevelEnd, ALevelIsPlayedAgainAndTheNextOneInTheSameKitchen) {
     Enter();
     ServeAll(NextGuest());

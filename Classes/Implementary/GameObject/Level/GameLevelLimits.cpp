@@ -132,7 +132,11 @@ bool GameLevel::CheckLevelOver() {
         if (CurrentScreen()) CurrentScreen()->LockUi("GameLevel::CheckLevelOver");
         Later(kFlightSecs, [this] {
             is_over_due_ = false;
-            if (running_) LevelOver();
+            if (!running_) return;
+            if (!paused_) return LevelOver();
+            // Paused in that very second: orders that stand still would keep the result waiting, so it ends
+            // after the pause.
+            if (CurrentScreen()) CurrentScreen()->UnlockUi("GameLevel::CheckLevelOver");
         });
     }
     return true;
