@@ -1,6 +1,6 @@
 # Sourced by play, check and .ci/run: installs what is missing and builds. Each step is quick when there is
 # nothing to do.
-ROOT=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+ROOT=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd -P)
 
 say() { printf '\033[1m%s\033[0m\n' "$*"; }
 
@@ -29,9 +29,11 @@ install_packages() {
 build() {
     install_packages "${1#check}"
     local folder="$ROOT/build/$1" targets=("${@:2}")
-    if [ ! -f "$folder/build.ninja" ]; then
+    # What was built before its folder moved names the old place.
+    if [ ! -f "$folder/build.ninja" ] ||
+        ! grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$ROOT" "$folder/CMakeCache.txt"; then
         say "Setting up build/$1"
-        (cd "$ROOT" && cmake --preset "$1" >/dev/null)
+        (cd "$ROOT" && cmake --fresh --preset "$1" >/dev/null)
     fi
     cmake --build "$folder" -j "$(nproc)" ${targets:+--target "${targets[@]}"}
 }
