@@ -23,6 +23,7 @@
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
+#include "Implementary/Screen/Menu/Map/Shared/ContentFetch.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewLogic.h"
 #include "Implementary/Screen/ViewManager.h"
@@ -59,8 +60,11 @@ bool IsShownMap(int map) {
     return shown && shown->id() == map;
 }
 
-// The chain at the arrival there does the rest.
+// The chain at the arrival there does the rest. In place of a city without content the first one would show,
+// with the other's coins.
 void TravelTo(int map, EScreenAppointStateType purpose, int chapter, int level_id, int tab) {
+    const MapInfo* city = PlayerLists::GetMapList()->map(map);
+    if (!city || !HaveCityOrFetch(*city, CityDoor::Bus)) return;
     Runtime().pending_chapter_tab_ = KnownTab(tab);
     PlayerLists::GetMapList()->GoMap(map);
     ViewManager::SharedViewManager()->ResetLayoutLoadSec(Screens().GetCurMapLayoutId());
