@@ -154,7 +154,7 @@ void PurchaseList::Fields(RecordFields& fields, HistoryPurchaseInfo& info) {
     fields.Int(info.local_price).Text(info.currency);
 }
 void PurchaseList::ReadHistoryPurchaseInfos() {
-    constexpr int kItems = 7;
+    static constexpr int kItems = 7;
     ReadList(RecordId::kPurchaseHistory, history_, [](auto& fields, HistoryPurchaseInfo& info) {
         if (fields.Left() >= kItems) Fields(fields, info);
     });
