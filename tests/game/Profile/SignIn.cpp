@@ -61,12 +61,14 @@ TEST_F(SignIn, AClockThatWasAYearAheadHoldsDailyGiftsBackForADayOnly) {
     Store(RecordId::kDaySign, "{202735906,0,1,1,1,1,1,1}");
     Store(RecordId::kContinuousLoginGift, "{2027359100000,1}");
     Store(RecordId::kMonthCard, "{2026350100000,2027359100000}");
+    Store(RecordId::kVipDaySign, "{202735906,0,2}");
     for (const bool is_due : {false, false, true}) {
         Start();
         User().ReadMonthCardInfo();
         EXPECT_EQ(SignInWeek().GetCurActiveDaySign(), is_due ? 1 : -1);
         EXPECT_EQ(Gifts().CanGetContinuousLoginGiftReward(), is_due);
         EXPECT_EQ(User().CanGetGoldMonthCardGift(), is_due);
+        EXPECT_EQ(PlayerLists::GetVipDaySignInfo()->GetVipDaySignInfo()->is_active, is_due);
         Clock::Get().Advance(kDay / 2.0);
     }
 }

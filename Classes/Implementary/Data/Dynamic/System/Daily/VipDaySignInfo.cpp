@@ -6,6 +6,7 @@
 #include "Core/Names/ConstantIds.h"
 #include "Core/Names/RecordIds.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
+#include "Implementary/Data/Dynamic/User/DatesAhead.h"
 #include "Implementary/Data/Dynamic/User/GameDays.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
@@ -28,6 +29,10 @@ void VipDaySignInfo::ReadDaySubInfo() {
     collect_date_ = fields.NextText();
     if (collect_date_.empty() || DaysSince(collect_date_) >= 1) return Reset();
     fields.Flag(gift_.is_received).Int(changes_left_);
+    if (IsFarAhead(collect_date_)) {
+        collect_date_ = Utils::getSystemYearDayForWeek();
+        SaveDaySubInfo();
+    }
     UpdateDaySubInfo();
 }
 
