@@ -154,8 +154,8 @@ void PurchaseList::Fields(RecordFields& fields, HistoryPurchaseInfo& info) {
     fields.Int(info.local_price).Text(info.currency);
 }
 void PurchaseList::ReadHistoryPurchaseInfos() {
-    static constexpr int kItems = 7;
     ReadList(RecordId::kPurchaseHistory, history_, [](auto& fields, HistoryPurchaseInfo& info) {
+        constexpr int kItems = 7;
         if (fields.Left() >= kItems) Fields(fields, info);
     });
     std::erase_if(history_, [](const HistoryPurchaseInfo& info) { return info.id == 0; });  // cut short
