@@ -54,7 +54,7 @@ TEST_F(Playthrough, HardLevelsPauseForAnHourWhateverTheClockDoes) {
     Map(1).PlayHardLevel();
     for (const auto& [now, left] : {std::pair{"2024-02-20 12:01:40", 3500.f},
                                     {"2024-02-20 09:00:00", 3600.f},
-                                    {"2024-02-20 13:00:01", 0.f},
+                                    {"2024-02-20 10:00:01", 0.f},
                                     {"2024-02-20 12:30:00", 0.f}}) {
         Clock::Get().Fix(now);
         Start();

@@ -345,6 +345,7 @@ bool MapInfo::ReadHardLevelCoollingDown(const std::string& start) {
         HardLevelCoollongDownFulfil(false);
         return true;
     }
+    if (passed < 0) hard_level_date = Utils::getSystemTimeFormatForDay(0);  // the clock was set back
     hard_level_seconds = static_cast<float>(pause - std::max<int64_t>(passed, 0));
     return passed < 1;
 }
