@@ -175,8 +175,7 @@ TEST_F(KindRules, AStreakLendsBoostersAndALossTakesThem) {
     streak.HandlePropLevelsActivityLevelSuccess();
     EXPECT_EQ(held(), (std::vector{1, 0, 0}));
     streak.HandlePropLevelsActivityLevelSuccess();
-    EXPECT_GT(held()[1], 0);
-    EXPECT_EQ(held()[2], 0);
+    EXPECT_EQ(held(), (std::vector{1, 1, 0})) << "one for the next level, however many were won";
     streak.HandlePropLevelsActivityLevelFailed();
     EXPECT_EQ(held(), (std::vector{0, 0, 0}));
     EXPECT_EQ(streak.GetPropLevelsActivityPropsPreProgress(), 2);
