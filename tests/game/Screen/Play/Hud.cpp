@@ -138,6 +138,21 @@ TEST_F(LevelHud, AWonLevelMayBeEndedEarly) {
     EXPECT_EQ(First().progress, 2);
 }
 
+TEST_F(LevelHud, APauseThatOvertakesTheLessonOfTheEndLastsUntilThePlayerGoesOn) {
+    Change(Constants(),
+           R"([{"Type": 0, "Value": 101, "ID": )" + std::to_string(ConstantId::kEndLevelEntryLevel) + "}]");
+    ASSERT_TRUE(Script("tutorials " + std::to_string(TutorId::kEarlyFinish)));
+    Begin({{"LimitType", kLimitDuration}, {"Limit", 90}});
+    Until([] {
+        if (!Waiting().empty()) ServeAll(Waiting().front());
+        return Level().IsFullfilLevelObjective();
+    });
+    User().is_close_tutors_ = false;
+    ASSERT_TRUE(Script("wait for Image_end\nback\nwait for pause\nwait 12"));
+    EXPECT_TRUE(Level().is_level_pause());
+    EXPECT_TRUE(Script("tap pause/Button_continue\nwait for no pause"));
+}
+
 TEST_F(LevelHud, EveryWayIntoThePauseHoldsTheClockUntilThePlayerGoesOn) {
     Begin({{"LimitType", kLimitDuration}, {"Limit", 60}});
     for (const std::string way : {"tap Image_pause", "back", "background 30"}) {

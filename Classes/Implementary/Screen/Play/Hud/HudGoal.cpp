@@ -246,6 +246,8 @@ void HudGoal::LevelEnd() {
     Sounds().PlayEffect(kEndOfferSound);
     Animations().MoveTo(end_, place + Vec2{0, 100}, place, 0, [this] {
         end_->SetTouchOn(true);
+        // Over a pause its end would set the play going below the menu; it comes in a later level.
+        if (Level().is_level_pause() || Level().IsConditionFailed()) return;
         const auto resume = [] {
             if (Level().is_level_pause()) Level().LevelResume();
         };
