@@ -106,6 +106,18 @@ TEST_F(Cooking, BurningThrowingAwayAndAWrongDishEachBreakTheirRule) {
         }
 }
 
+TEST_F(Cooking, ARuleBrokenJustBeforeAPauseBreaksAfterIt) {
+    EnterQuiet(1, kConditionDustbin);
+    TapTile(kBun);
+    Touch(Slot(kPlates, 0).node(), 2);
+    Level().LevelPause();
+    Play(5);
+    EXPECT_FALSE(Level().IsConditionFailed());
+    Level().LevelResume();
+    Play(1);
+    EXPECT_TRUE(Level().IsConditionFailed());
+}
+
 TEST_F(Cooking, ADishThrownAwayWasNotServedWronglyAndFreesItsPlate) {
     EnterQuiet(1, kConditionSubmitError);
     TapTile(kBun);

@@ -168,6 +168,20 @@ TEST_F(LevelEnd, APauseInItsLastSecondIsOverBeforeTheResult) {
     EXPECT_TRUE(Level().IsPlayOver());
 }
 
+TEST_F(LevelEnd, NoRuleBreaksWhileTheLastDishesFly) {
+    Enter({{"ObjectiveType", kObjectiveFood},
+           {"Objective", 1},
+           {"LimitType", kLimitDuration},
+           {"Limit", 8},
+           {"ConditionType", kConditionFoodFailed}});
+    ServeAll(NextGuest());
+    ASSERT_TRUE(Until([] { return Level().time_left() <= 0; }));
+    Play(0.1f);
+    EXPECT_FALSE(Level().CheckCondition(kConditionFoodFailed, nullptr));
+    Play(10);
+    EXPECT_TRUE(Level().is_level_state_success());
+}
+
 TEST_F(LevelEnd, ALevelIsPlayedAgainAndTheNextOneInTheSameKitchen) {
     Enter();
     ServeAll(NextGuest());

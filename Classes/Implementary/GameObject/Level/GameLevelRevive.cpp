@@ -78,12 +78,19 @@ const StaticRes* GameLevel::GetLevelConditionIconResBig() const {
 }
 
 bool GameLevel::CanConditionTrigger(int condition) const {
-    return (running_ || IsConditionFailed()) && TextsOf(condition) && Forbids(condition);
+    const bool is_on = running_ && !is_over_due_;  // when the time is up, nothing can go wrong any more
+    return (is_on || IsConditionFailed()) && TextsOf(condition) && Forbids(condition);
 }
 
 bool GameLevel::CheckCondition(int condition, Node* node, Callback after_tip) {
     if (!CanConditionTrigger(condition)) return false;
     if (IsConditionFailed()) return true;
+    if (paused_) {  // by a tap just before the pause, whose menu would lie below the tip
+        constexpr float kLookSecs = 0.1f;
+        Later(kLookSecs,
+              [=, this, place = Weak<Node>(node)] { CheckCondition(condition, place.get(), after_tip); });
+        return true;
+    }
     failed_condition_ = static_cast<ELevelConditionType>(condition);
     PlayerLists::GetLevelList()->last_broken_condition = condition;
     HandleConditonTrigger();
