@@ -102,6 +102,13 @@ TEST_F(SignInMenu, AMilestoneThatWasLeftIsPaidAtTheNextOpening) {
     EXPECT_EQ(closes, 2);
 }
 
+TEST_F(SignInMenu, TheDayAfterACycleIsTheFirstOfTheNextAlsoInAGameThatStaysOpen) {
+    SignInMilestones().SetDaySignLongNums(30);
+    Open();
+    ASSERT_TRUE(Script("tap Button_reward\nwait for no Panel_day_sign"));
+    EXPECT_EQ(StoredMilestones(), "{1,1,1,1,1}");
+}
+
 TEST_F(SignInMenu, ADoubleTapOnItsWayInDoesNotCloseItsCountDown) {
     SignInWeek().GetDaySignGift();
     Open();

@@ -38,6 +38,7 @@ constexpr float kPause = 1;  // seconds between two steps of a collection
 // Gift, mark and count in one write: all that follows only shows it.
 void GrantToday(bool doubled) {
     if (!SignInWeek().GetCurDaySign()) return;
+    SignInMilestones().LoadDaySignLongTermInfo();  // begins the next cycle, also in a game that stays open
     Payout gift = EconomyManager::TodaysSignIn();
     gift.doubled = doubled;
     gift.way = Payout::Silent;
