@@ -168,18 +168,20 @@ TEST_F(LevelEnd, APauseInItsLastSecondIsOverBeforeTheResult) {
     EXPECT_TRUE(Level().IsPlayOver());
 }
 
-TEST_F(LevelEnd, NoRuleBreaksWhileTheLastDishesFly) {
-    Enter({{"ObjectiveType", kObjectiveFood},
-           {"Objective", 1},
-           {"LimitType", kLimitDuration},
-           {"Limit", 8},
-           {"ConditionType", kConditionFoodFailed}});
-    ServeAll(NextGuest());
-    ASSERT_TRUE(Until([] { return Level().time_left() <= 0; }));
-    Play(0.1f);
-    EXPECT_FALSE(Level().CheckCondition(kConditionFoodFailed, nullptr));
-    Play(10);
-    EXPECT_TRUE(Level().is_level_state_success());
+TEST_F(LevelEnd, NoRuleBreaksOnceTheTimeIsUpOrTheLastGuestServed) {
+    for (const auto& [limit_type, limit] : {std::pair{kLimitDuration, 8}, {kLimitGuests, 1}}) {
+        Enter({{"ObjectiveType", kObjectiveFood},
+               {"Objective", 1},
+               {"LimitType", limit_type},
+               {"Limit", limit},
+               {"ConditionType", kConditionFoodFailed}});
+        ServeAll(NextGuest());
+        ASSERT_TRUE(Until([] { return Level().IsFullfilLevelLimit(); }));
+        ASSERT_TRUE(Level().is_level_running());
+        EXPECT_FALSE(Level().CheckCondition(kConditionFoodFailed, nullptr)) << limit_type;
+        Play(10);
+        EXPECT_TRUE(Level().is_level_state_success()) << limit_type;
+    }
 }
 
 TEST_F(LevelEnd, ALevelIsPlayedAgainAndTheNextOneInTheSameKitchen) {

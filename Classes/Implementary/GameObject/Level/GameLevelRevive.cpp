@@ -78,7 +78,8 @@ const StaticRes* GameLevel::GetLevelConditionIconResBig() const {
 }
 
 bool GameLevel::CanConditionTrigger(int condition) const {
-    const bool is_on = running_ && !is_over_due_;  // when the time is up, nothing can go wrong any more
+    // The play runs on for a second when the time is up or the last guest served: nothing can go wrong then.
+    const bool is_on = running_ && !IsFullfilLevelLimit();
     return (is_on || IsConditionFailed()) && TextsOf(condition) && Forbids(condition);
 }
 
