@@ -48,6 +48,7 @@ TEST_P(EachStore, SellsOnlyWhatIsPaid) {
     EXPECT_THAT(heard, testing::ElementsAre("failed", "failed", "paid"));
     EXPECT_GT(Gems(), gems);
     Tell("called consumeAsync 1 times");
+    Tell("called AnalyticBusinessEvent 1 times");  // also where the store verifies the payment
 }
 
 TEST_F(Store, WhoPaysAStoreThatFallsSilentLearnsThatNothingIsLost) {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <set>
 #include <string>
 
 #include "Implementary/Data/Dynamic/Core/Purchase/Transaction.h"
@@ -107,4 +108,6 @@ private:
     int64_t last_time_ = 0;
     bool is_never_bought_ = true;
     Transaction transaction_;
+    // By token: the payments of this run whose revenue the analytics know.
+    mutable std::set<std::string> counted_payments_;
 };

@@ -78,7 +78,9 @@ void PurchaseInfo::ReportPayment(int feature, int result, const std::string& tok
     GrowthTexts texts{{ParamId::kTransaction, token}, {ParamId::kOrder, order}};
     for (const auto& [param, number] : values) texts[param] = std::to_string(number);
     Growth().ReportTexts(feature, texts, value);
-    if (result == 0 && !User().IsEconomyFreeTest())
+    // Google Play's verdict reports the same payment again.
+    if (result == kPaid && !User().IsEconomyFreeTest() &&
+        (token.empty() || counted_payments_.insert(token).second))
         Platform().AnalyticBusinessEvent(Purchases().GetCurrenyCode(), GetPruchasePriceCents(), "Gems",
                                          row_->product_id(), kPlaces[place]);
 }
