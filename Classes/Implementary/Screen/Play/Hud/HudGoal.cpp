@@ -124,10 +124,10 @@ void HudGoal::ShowGoal() {
     icon_plate_->SetVisible(picture && picture->id() == kPictureOnPlate);
     if (hard) ShowHardMarks();
 
-    // Dishes and hearts pay coins too: how many for each.
+    // Dishes and hearts pay coins too, where levels do: how many for each.
     ImageView* worth = Find<ImageView>(icon_, "Image_coin");
     const bool dishes = play.IsLevelObjectiveDish();
-    worth->SetVisible((dishes || play.IsLevelObjectiveLove()) && !play.level_info()->IsPartyLevel());
+    worth->SetVisible((dishes || play.IsLevelObjectiveLove()) && play.level_info()->IsMainlineLevel());
     ViewImages::RefreshImageRes(worth, play.GetLevelCoinRes());
     ViewTexts::SetText(Find<Text>(worth, "Text_coin"),
                        "+" + std::to_string(dishes ? Chapter()->dish_value() : Chapter()->love_value()));
