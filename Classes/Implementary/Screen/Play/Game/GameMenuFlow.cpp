@@ -37,7 +37,11 @@ void GameMenu::StartGame(bool replay) {
         Common::SharedAdsController()->LoadInterstitialAd();
 
     const bool mini = LevelFlow::IsMiniPlay();
-    if (!mini) RefreshPropLevels();
+    if (!mini) {
+        // First: a level that doesn't count for the event may have used up what was lent.
+        ActivityManager::CheckPropLevelsActivityLevelCurProps();
+        RefreshPropLevels();
+    }
     EnterLevelInfo(true);
     RefreshCurObjective();
     pause_button_->Hide();
@@ -47,7 +51,6 @@ void GameMenu::StartGame(bool replay) {
         Platform().AnalyticLevelStartEvent(level->GetAnalyticMapCode(), level->GetAnalyticChapterCode(),
                                            level->GetAnalyticLevelCode(), level->best_income);
     if (!level->IsHardLevel() && !level->IsPartyLevel()) User().RecordGameUnfinishedLevelDate();
-    if (!mini) ActivityManager::CheckPropLevelsActivityLevelCurProps();
     Level().LevelStart(replay);
     if (!replay) Boosters().UseAttachProps(true);
 }
