@@ -124,7 +124,14 @@ void GameShareView::RefreshStreakShareMenu() {
             std::to_string(PlayerLists::GetLevelList()->mainline_win_streak));
 }
 
+bool GameShareView::IsCardShareOffered() {
+    return std::ranges::any_of(kButtons, [](const auto& button) {
+        return button.target != kShareToSheet && IsOffered(button.target);
+    });
+}
+
 bool GameShareView::EnterCNShareMenu(int picture, ShareRequest request, Callback on_close) {
+    if (!IsCardShareOffered()) return false;
     constexpr int kCardsThatPay[] = {133007, 133008, 160038, 160039};
     const bool pays = std::ranges::count(kCardsThatPay, picture) > 0;
     const SocialSharedItemInfo* item =

@@ -19,6 +19,7 @@ public:
     // --- Without a menu
     static bool SharesToWeibo();         // else to Facebook
     static bool IsRewardShareOffered();  // on panels that pay something
+    static bool IsCardShareOffered();    // else the menu of cards has no button
     static ESharedHandleType UsualTarget() { return SharesToWeibo() ? kShareToWeibo : kShareToFacebook; }
     // False: it is no network, or the table has nothing to post; no result comes.
     static bool ShareDirectly(ESharedHandleType target, const ShareRequest& request);

@@ -20,6 +20,7 @@ void OfferShare(ActivityInfo& party, PartyServing& serving) {
     const bool is_elsewhere = Channel().IsHXChannel() || User().IsWin10Channel();
     if (party.GetActivityID() != kSharingParty || (is_elsewhere && User().IsCnArea())) return;
     const bool to_weibo = !is_elsewhere && GameShareView::SharesToWeibo() && User().is_enable_share_to_weibo_;
+    if (!to_weibo && Channel().IsChinaChannel()) return;  // which has no Facebook
     IntList prizes;
     Constants().constant_value_vector(ConstantId::kShareRewards, prizes);
     if (to_weibo && !party.is_share_paid() && prizes.size() > 1) serving.share_prize = FindReward(prizes[1]);

@@ -16,6 +16,7 @@
 #include "Implementary/Screen/Play/Share/GameShareView.h"
 #include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/View/Shown.h"
+#include "Platform/ChannelInterface.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/base/Settings.h"
 #include "engine/widgets/Button.h"
@@ -51,8 +52,12 @@ void WinningStreakActivityMenuView::ShowQuestion() {
     SetShown(Find(board, "Panel_question_select"), can_ask);
     SetShown(Find(board, "Panel_question_next"), !can_ask);
     SetShown(Find(board, "Button_start"), !can_ask);
-    SetShown(board, {"Button_next", "Button_retry"}, is_wrong);
-    SetShown(Find(board, "Image_share"), can_ask && !is_wrong && event()->CanDayPop());
+    const bool has_videos = !Channel().IsGooglePCChannel() && !Channel().IsWin32GooglePlayChannel();
+    SetShown(Find(board, "Button_next"), is_wrong);
+    SetShown(Find(board, "Button_retry"), is_wrong && has_videos);
+    if (!has_videos) Find(board, "Button_next")->SetX(Find(board, "Button_start")->Position().x);
+    SetShown(Find(board, "Image_share"),
+             can_ask && !is_wrong && event()->CanDayPop() && GameShareView::IsCardShareOffered());
     if (!can_ask) return;
 
     SetText(Find<Text>(board, "Panel_question_select/Text_question_title"), question->title_id());
