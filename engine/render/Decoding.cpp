@@ -1,6 +1,7 @@
 #include "engine/render/Decoding.h"
 
 #include <array>
+#include <cstring>
 
 #include "engine/base/Worker.h"
 
@@ -27,6 +28,14 @@ Vec2 SizeOfPng(std::string_view bytes) {
 
 }  // namespace
 
+void Premultiply(std::vector<uint8_t>& rgba) {
+    for (uint8_t *pixel = rgba.data(), *end = pixel + rgba.size(); pixel < end; pixel += 4)
+        if (const unsigned alpha = pixel[3]; alpha == 0)
+            std::memset(pixel, 0, 4);
+        else if (alpha < 255)
+            for (int k = 0; k < 3; k++) pixel[k] = static_cast<uint8_t>((pixel[k] * alpha + 127) / 255);
+}
+
 std::shared_ptr<Decoding> Decoding::Start(std::string& bytes) {
     const Vec2 size = SizeOfPng(bytes);
     if (size.x * size.y < kLeastPixels) return {};
@@ -40,7 +49,11 @@ std::shared_ptr<Decoding> Decoding::Start(std::string& bytes) {
 }
 
 void Decoding::Run() {
-    std::call_once(once_, [this] { pixels_ = DecodePicture(std::exchange(bytes_, {})); });
+    std::call_once(once_, [this] {
+        pixels_ = DecodePicture(std::exchange(bytes_, {}));
+        Premultiply(pixels_.rgba);  // here, so that the frame that waits needn't
+        pixels_.premultiplied = true;
+    });
 }
 
 Pixels Decoding::Take() {

@@ -8,6 +8,9 @@
 
 #include "engine/render/Picture.h"
 
+// Colours as textures hold them: carrying their alpha.
+void Premultiply(std::vector<uint8_t>& rgba);
+
 class Decoding {
 public:
     // None: no PNG, or so small that it isn't worth it. Otherwise the bytes are taken.

@@ -2,9 +2,8 @@
 
 #include <GLES2/gl2.h>
 
-#include <cstring>
-
 #include "engine/base/Log.h"
+#include "engine/render/Decoding.h"
 #include "engine/render/Painter.h"
 #include "engine/render/TexturePages.h"
 
@@ -23,12 +22,7 @@ std::vector<uint8_t> ForTexture(const Pixels& pixels, int border) {
         out.insert(out.end(), row, row + row_bytes);
         for (int x = 0; x < border; x++) out.insert(out.end(), row + row_bytes - 4, row + row_bytes);
     }
-    if (pixels.premultiplied) return out;
-    for (uint8_t *pixel = out.data(), *end = pixel + out.size(); pixel < end; pixel += 4)
-        if (const unsigned alpha = pixel[3]; alpha == 0)
-            std::memset(pixel, 0, 4);
-        else if (alpha < 255)
-            for (int k = 0; k < 3; k++) pixel[k] = static_cast<uint8_t>((pixel[k] * alpha + 127) / 255);
+    if (!pixels.premultiplied) Premultiply(out);
     return out;
 }
 
