@@ -24,11 +24,13 @@
 //   <export color="a b"/>      writes a PNG for each combination of the values;
 //                              as="x" adds x to its name, to="{expression}" is the whole name
 import { createHash } from 'node:crypto';
+import events from 'node:events';
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { parseArgs } from 'node:util';
+import { Worker } from 'node:worker_threads';
 import { mix } from './people/color.mjs';
 import { Drawers } from './people/drawers.mjs';
 import { names as people, still } from './people/still.mjs';
@@ -303,6 +305,21 @@ async function main() {
     return png;
   }
 
+  // What fills a screen takes the longest to decode, often in the frame that first shows it.
+  const LARGE = 500_000;
+  const quick = png => {
+    const file = png.replace('.png', '-quick.png');
+    if (!drawing.has(file)) drawing.set(file, repack(png, file));
+    return drawing.get(file);
+  };
+  async function repack(png, file) {
+    if (fs.existsSync(file)) { fs.utimesSync(file, new Date(), new Date()); return file; }
+    const work = `${own}/${path.basename(file)}`;
+    await events.once(new Worker(at('quick.mjs'), { workerData: { from: png, to: work } }), 'exit');
+    fs.renameSync(work, file);
+    return file;
+  }
+
   try {
     const data = {};
     await each(sprites, async ([id, { w, h, svg }]) => {
@@ -311,7 +328,7 @@ async function main() {
     await each(all, async p => {
       const png = await draw(`${head(p.w, p.h)}<defs>${[...p.used].map(id => data[id]).join('')}</defs>${p.body}</svg>`, scale);
       fs.mkdirSync(path.join(out, p.dir), { recursive: true });
-      fs.copyFileSync(png, path.join(out, p.dir, `${p.name}.png`));
+      fs.copyFileSync(p.w * p.h < LARGE ? png : await quick(png), path.join(out, p.dir, `${p.name}.png`));
     });
   } finally {
     drawers.close();
