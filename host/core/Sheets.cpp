@@ -1,5 +1,10 @@
 #include "host/core/Sheets.h"
 
+#include <map>
+#include <string_view>
+
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
 #include "engine/input/Keys.h"
 #include "engine/layout/Layout.h"
 #include "engine/run/Stage.h"
@@ -37,6 +42,19 @@ bool IsWhole(const Node* board) {
            board->ChildAs<Text>("Text_note");
 }
 
+// Only the question at the end is the player's own; the other sheets stand in for services, and say so.
+std::string InPlayersLanguage(const std::string& words) {
+    static const std::map<std::string_view, const char*> kChinese{
+        {"Larderfell", "麦香小镇"},
+        {"Leave the game?", "要离开游戏吗？"},
+        {"Your progress is saved.", "进度已经保存。"},
+        {"Leave", "离开"},
+        {"Stay", "留下"}};
+    const auto found = kChinese.find(words);
+    const bool is_chinese = found != kChinese.end() && User().GetCurLangue() == Language::ELangueType_Chinese;
+    return is_chinese ? found->second : words;
+}
+
 std::string NameOf(const Sheet::Choice& choice) {
     std::string name = "Sheet_";
     for (const unsigned char c : choice.caption) name += c == ' ' ? '_' : static_cast<char>(std::tolower(c));
@@ -67,7 +85,7 @@ void Sheets::Open() {
     node_->SetGlobalOrder(kAboveAll);
     for (const auto& [name, words] :
          {std::pair{"Text_title", sheet.title}, {"Text_info", sheet.text}, {"Text_note", sheet.note}})
-        board->ChildAs<Text>(name)->SetString(words);
+        board->ChildAs<Text>(name)->SetString(InPlayersLanguage(words));
     board->ChildAs<ImageView>("Image_icon")->SetFile(sheet.icon);
     board->Child("Image_time")->SetVisible(sheet.secs > 0);
 
@@ -78,7 +96,7 @@ void Sheets::Open() {
         if (i >= count) continue;
         const Sheet::Choice& choice = sheet.choices[i];
         button->SetName(NameOf(choice));
-        button->ChildAs<Text>("Text_words")->SetString(choice.caption);
+        button->ChildAs<Text>("Text_words")->SetString(InPlayersLanguage(choice.caption));
         button->SetPosition({(board->Size().x + static_cast<float>(2 * i + 1 - count) * kChoiceWidth) / 2,
                              button->Position().y});
         button->SetTouchHandler([this, choice](Widget*, TouchPhase phase) {
