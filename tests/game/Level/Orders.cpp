@@ -164,6 +164,24 @@ TEST_F(Guest, AChestServedInALostPlayIsNotWon) {
     }
 }
 
+TEST_F(Guest, AChestThatOpensAsTheTimeRunsOutIsWon) {
+    SurpriseChestList& chests = Chests();
+    chests.ordinary_chest()->StartSupriseChest();
+    Enter({{"LimitType", kLimitDuration},
+           {"Limit", 30},
+           {"WaitingTime", 60},
+           {"MissionsSize", 1},
+           {"FoodsSize", 1},
+           {"Objective", 1}});
+    const GameFoodMission* guest = NextGuest();
+    ASSERT_EQ(guest->surprise_chest_type, 1);
+    ASSERT_TRUE(Until([] { return Level().time_left() < 0.1f; }));
+    ServeAll(guest);
+    ASSERT_TRUE(PlayOut(false));
+    ASSERT_TRUE(Level().is_level_state_success());
+    EXPECT_TRUE(chests.ordinary_chest()->is_got());
+}
+
 TEST_F(Guest, EveryEntryUsesTheSameRecordOfDishes) {
     Enter();
     Enter({}, kFirstLevel + 1);

@@ -99,6 +99,24 @@ TEST_F(LevelEnd, NoRuleFailsALevelThatWasEndedEarly) {
     EXPECT_TRUE(Level().is_level_state_success());
 }
 
+TEST_F(LevelEnd, WhoEndsItEarlyIsPaidWhatStillFlies) {
+    for (const int objective : {kObjectiveTurnover, kObjectiveFood, kObjectiveFee}) {
+        SCOPED_TRACE(objective);
+        int rewards[2];
+        for (const float secs : {0.5f, 3.f}) {
+            Enter({{"ObjectiveType", objective}, {"Objective", 1}, {"Appear", 60}});
+            ServeAll(NextGuest());
+            Play(secs);
+            Level().LevelSuccess();
+            rewards[secs > 1] = Level().GetTotalReward();
+            Play(3);
+            EXPECT_EQ(Level().GetTotalReward(), rewards[secs > 1]);
+        }
+        EXPECT_GT(rewards[0], 0);
+        EXPECT_EQ(rewards[0], rewards[1]);
+    }
+}
+
 TEST_F(LevelEnd, EachIncomeIsPaidOnce) {
     Enter();
     const int before = Coins(), gems_before = Wallet().gem();

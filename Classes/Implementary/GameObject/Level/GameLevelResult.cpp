@@ -80,6 +80,9 @@ void GameLevel::LevelOver() {
 
 void GameLevel::LevelSuccess() {
     if (is_level_state_success() || !played() || !chapter_info()) return;
+    FoodMissionCollection::Missions orders;  // ended early, while the last ones' coins still fly
+    Orders().GetGameMissions(orders);
+    for (GameFoodMission* order : orders) order->CollectNow();
     while (CheckHardLevelReward()) {
     }
     state_ = State::Success;

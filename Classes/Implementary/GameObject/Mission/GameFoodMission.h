@@ -86,6 +86,7 @@ public:
                       float delay);
     void BingoMissionFood(int index, const OnFoodServed& begin, const OnFoodServed& complete);
     void MissionComplete();
+    void CollectNow();  // what a completed order pays, should it still fly
     int GetMissionTurnover() const;
     int GetMissionFee(int turnover = -1, int percent = -1) const;  // below 0: of what was served, by now
     OrderPayment GetPayment() const;
@@ -163,7 +164,7 @@ private:
     Weak<GameObject> guest_;    // lent by RoleCollection
     bool is_left_side_ = true;  // walks from the left to the right
     float mission_time_ = 0;
-    Callback on_refilled_;
+    Callback on_refilled_, collect_;
 
     bool is_planning_ = false;
     // An object that was planned on once keeps these two for all its later guests; that is meant.

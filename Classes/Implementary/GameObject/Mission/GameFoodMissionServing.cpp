@@ -1,4 +1,5 @@
 #include "Core/Names/TutorIds.h"
+#include "Core/Once.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/MainFoodInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
@@ -91,10 +92,14 @@ void GameFoodMission::ShowServed(int index) {
                                      LayoutMissionTips(true);
                              }))}));
     }
-    if (IsMissionSuccess())
+    if (IsMissionSuccess()) {
+        // Also when the time has run out meanwhile: the chest has been seen to open.
+        if (surprise_chest_type != 0 && !Level().is_level_state_success())
+            Level().level_info()->SetSurpriseChestGet(surprise_chest_type);
         MissionComplete();
-    else if (guest_ && IsMissionWaiting())
+    } else if (guest_ && IsMissionWaiting()) {
         guest()->MissionBingo(this);
+    }
 }
 
 // --- Paying
@@ -104,7 +109,6 @@ void GameFoodMission::MissionComplete() {
     if (!is_mission_state_running() || Level().IsResultRunning()) return;
     const Settings::Batch counts;
     state_ = State::Complete;
-    if (surprise_chest_type != 0) Level().level_info()->SetSurpriseChestGet(surprise_chest_type);
     PayCompleted();
     pos_type_ = kNoMissionPos;
     Orders().MissionFinished();
@@ -128,15 +132,19 @@ void GameFoodMission::PayCompleted() {
     const GameLevel& level = Level();
     LevelStage& stage = LevelStage::Current();
     const OrderPayment payment = GetPayment();
-    const Callback collect = level.WhileThisPlay([payment] { Collect(payment); });
+    const Callback collect = Once(level.WhileThisPlay([payment] { Collect(payment); }));
+    // A late order on a level of hearts pays nothing at all; that is meant.
+    const bool pays = level.IsLevelObjectiveLove() ? !IsFeeTimeOut() : payment.turnover > 0;
+    collect_ = pays ? collect : Callback();
     if (payment.turnover > 0) {
         if (level.IsLevelObjectiveTurover() && payment.tip > 0) stage.GetFee(pos_type_, payment.tip);
         stage.GetReward(pos_type_, payment.turnover, level.IsLevelObjectiveLove() ? Callback() : collect,
                         level.IsLevelObjectiveTurover());
     }
-    // A late order on a level of hearts pays nothing at all; that is meant.
-    if (level.IsLevelObjectiveLove() && !IsFeeTimeOut()) stage.GetLove(node(), 1, collect);
+    if (level.IsLevelObjectiveLove() && pays) stage.GetLove(node(), 1, collect);
 }
+
+void GameFoodMission::CollectNow() { Run(std::exchange(collect_, {})); }
 
 void GameFoodMission::Collect(const OrderPayment& payment) {
     if (Level().is_level_state_success()) return;  // paid out already
