@@ -307,6 +307,7 @@ async function main() {
 
   // What fills a screen takes the longest to decode, often in the frame that first shows it.
   const LARGE = 500_000;
+  let packer, packing = Promise.resolve();       // one after another: a thread of its own starts slower than it packs
   const quick = png => {
     const file = png.replace('.png', '-quick.png');
     if (!drawing.has(file)) drawing.set(file, repack(png, file));
@@ -315,7 +316,12 @@ async function main() {
   async function repack(png, file) {
     if (fs.existsSync(file)) { fs.utimesSync(file, new Date(), new Date()); return file; }
     const work = `${own}/${path.basename(file)}`;
-    await events.once(new Worker(at('quick.mjs'), { workerData: { from: png, to: work } }), 'exit');
+    packer ??= new Worker(at('quick.mjs'));
+    packing = packing.then(() => {
+      packer.postMessage({ from: png, to: work });
+      return events.once(packer, 'message');
+    });
+    await packing;
     fs.renameSync(work, file);
     return file;
   }
@@ -332,6 +338,7 @@ async function main() {
     });
   } finally {
     drawers.close();
+    packer?.terminate();
     fs.rmSync(own, { recursive: true, maxRetries: 5 });
   }
   if (!names.length) {            // sizes in pixels at 1x; slice: left top right bottom

@@ -1,6 +1,9 @@
-// Packs the picture FROM anew as TO, for compose.mjs, on a thread of its own.
+// A thread of compose.mjs: packs picture after picture anew, each from one file to another.
 import { readFileSync, writeFileSync } from 'node:fs';
-import { workerData } from 'node:worker_threads';
+import { parentPort } from 'node:worker_threads';
 import { quickPng } from './people/png.mjs';
 
-writeFileSync(workerData.to, quickPng(readFileSync(workerData.from)));
+parentPort.on('message', ({ from, to }) => {
+  writeFileSync(to, quickPng(readFileSync(from)));
+  parentPort.postMessage(to);
+});
