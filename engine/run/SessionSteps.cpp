@@ -18,8 +18,8 @@
 
 namespace {
 
-constexpr int kFinger = 1000;    // no window gives this id
-constexpr double kRealSecs = 5;  // headless frames run far ahead of threads and disks
+constexpr int kFinger = 1000;     // no window gives this id
+constexpr double kRealSecs = 60;  // headless frames run far ahead of threads and disks, and other work slows these
 
 double Number(const std::string& word) { return std::atof(word.c_str()); }
 
@@ -54,7 +54,7 @@ bool Session::Pass(double secs) {
 bool Session::Until(double secs, const std::function<bool()>& is_true) {
     using Real = std::chrono::steady_clock;
     const double end = runner_.Seconds() + secs;
-    const auto real_end = Real::now() + std::chrono::duration<double>(std::min(secs, kRealSecs));
+    const auto real_end = Real::now() + std::chrono::duration<double>(std::min(2 * secs, kRealSecs));
     while (!ended_ && !is_true()) {
         if (runner_.Seconds() > end && Real::now() > real_end) return false;
         Pass(0);

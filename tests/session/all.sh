@@ -7,6 +7,13 @@ shift
 (($#)) || set -- tests/session/*.txt
 mkdir -p build/session
 
+# Such a folder may be its writer's alone.
+outside='^([^#]*|# with:.*)[[:space:]=]"?(/[[:alnum:]]|~|([^"[:space:]]*/)?\.\./)'
+if grep -nHE "$outside" -- "$@"; then
+    echo "These lines name a path outside the project"
+    exit 1
+fi
+
 play_session() {  # SCRIPT
     local records=$(mktemp -d) more=$(sed -n 's/^# with: //p' "$1") kept=build/session/$(basename "$1" .txt) status=0
     "$PLAY" --headless --seed 1 --time "2026-12-26 10:00:00" --data "$records" --script "$1" \
