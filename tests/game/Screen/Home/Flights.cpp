@@ -5,6 +5,7 @@
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/Economy/Payout.h"
 #include "Implementary/Screen/Menu/Tutor/TutorView.h"
+#include "engine/run/Sight.h"
 #include "tests/game/Screen/Home/HudFixture.h"
 
 namespace {
@@ -24,6 +25,29 @@ TEST_F(Flights, CoinsCountUpAsTheyArrive) {
     EXPECT_THAT(Watch(kCoins, 2),
                 ElementsAre("100", "103", "106", "109", "112", "115", "118", "121", "124", "127", "137"));
     EXPECT_EQ(ends, 1);
+}
+
+TEST_F(Flights, AmountsFromOnePlaceStandApart) {
+    Arrive();
+    for (const char* place : {"Image_activity_arrow_up", "Image_menu", "Image_shop"}) {
+        Node* from = &At(place);
+        Overlay().RefreshCoinGetAni(532, from, kPicture);
+        Overlay().RefreshGemGetAni(19, from, kPicture);
+        Overlay().RefreshExpGetAni(4, nullptr, from);
+        Play(0.5f);
+        std::vector<Rect> amounts;
+        for (const char* text : {"Text_element_badge", "Text_exp"})
+            for (const Node* amount : FindVisible(text))
+                if (static_cast<const Text*>(amount)->String().starts_with("+"))
+                    amounts.push_back(amount->Box());
+        ASSERT_EQ(amounts.size(), 3u) << place;
+        for (size_t i = 0; i < amounts.size(); ++i) {
+            EXPECT_FALSE(amounts[i].Overlaps(amounts[(i + 1) % 3])) << place;
+            EXPECT_GT(amounts[i].y, 0) << place;
+            EXPECT_LT(amounts[i].Top(), 720) << place;
+        }
+        Play(3);
+    }
 }
 
 TEST_F(Flights, AGrantCountsUpOneCurrencyAfterTheOtherAndEndsWhenItsLastIconHasLanded) {

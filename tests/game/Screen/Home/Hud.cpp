@@ -4,6 +4,7 @@
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/Screen/Menu/Tutor/TutorView.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/Values.h"
 #include "tests/game/Screen/Home/HudFixture.h"
@@ -184,6 +185,18 @@ TEST_F(LongCollect, FillsAndPaysOneStageAtATime) {
         EXPECT_EQ(event.reward_got_count(), paid);
         EXPECT_EQ(prop.GetProp(), had + paid * 3);
     }
+}
+
+TEST_F(LongCollect, StaysAfterItsGoodsHaveLandedForWhoFillsIt) {
+    ActivityInfo& event = Gain("{3}", 10, 3);
+    Hud().MenuUIHideAction(HudBlock::kAll);
+    for (const bool goes_by_itself : {true, false}) {
+        Views().GetTutorView()->RefreshElementGetAni(&event, 3, nullptr, 20000, {}, {}, count_end, -1, true,
+                                                     goes_by_itself);
+        Play(4);
+        EXPECT_NE(Hud().IsBlockIn(HudBlock::kLongCollect), goes_by_itself);
+    }
+    EXPECT_EQ(ends, 2);
 }
 
 TEST_F(LongCollect, GoesOnWithoutAReward) {

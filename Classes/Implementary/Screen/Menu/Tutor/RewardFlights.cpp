@@ -1,6 +1,8 @@
 // The one flight, and what flies to the HUD's counters and lists.
 #include "Implementary/Screen/Menu/Tutor/RewardFlights.h"
 
+#include <cmath>
+
 #include "Core/GameAudioManager.h"
 #include "Core/Names/PictureIds.h"
 #include "Core/Shortcuts.h"
@@ -27,6 +29,7 @@ namespace {
 constexpr float kStagger = 0.03f, kWaitWithoutTarget = 0.7f;
 constexpr Vec2 kScatter{150, 100};
 constexpr int kTrail = 4, kTrailSize = 3, kBumpTag = 0xb0b0;
+constexpr int kCountOrder = 100;  // in front of the icons
 
 Weak<Node> lent_gem_sign;
 
@@ -88,9 +91,18 @@ void RewardFlights::ShowCount(const Flight& flight) {
     if (!pattern) return;
     const Ref<Node> copy = pattern->Clone();
     static_cast<Text*>(copy.get())->SetString(flight.prefix + std::to_string(flight.amount));
-    copy->SetPosition(layer_->FromWorld(flight.source->ToWorld(flight.source->Size() / 2)));
+    // Amounts from one place form a column that grows towards the middle of the screen.
+    Vec2 place = layer_->FromWorld(flight.source->ToWorld(flight.source->Size() / 2));
+    const float step = place.y < layer_->Size().y / 2 ? copy->Size().y : -copy->Size().y;
+    const auto overlaps = [&](const Node& other) {
+        const Vec2 away = other.Position() - place, room = (other.Size() + copy->Size()) / 2;
+        return std::abs(away.x) < room.x && std::abs(away.y) < room.y;
+    };
+    for (const Ref<Node>& other : layer_->Children())
+        if (other->Order() == kCountOrder && overlaps(*other)) place.y += step;
+    copy->SetPosition(place);
     copy->Show({0, 0}, 0);
-    layer_->AddChild(copy, 100);
+    layer_->AddChild(copy, kCountOrder);
     copy->Run(Sequence({Together({FadeIn(0.2f), ScaleTo(1, 0.2f)}), Wait(1),
                         Together({FadeOut(0.4f), MoveBy({0, 50}, 0.4f)}), RemoveSelf()}));
 }
@@ -233,7 +245,11 @@ float RewardFlights::RefreshElementGetAni(ActivityInfo* activity, int amount, No
     if (activity) tag = activity->GetActivityID();
     if (!HomeHud() || tag == -1 || amount < 1) return Nothing(on_end);
     const bool to_bar = activity && activity->Is(ActivityKinds::kLongCollects);
-    if (to_bar && highlight_at_start) HomeHud()->SetLongCollectActivityEntryEnable(false);
+    const bool lights_bar = to_bar && highlight_at_start;
+    if (lights_bar) HomeHud()->SetLongCollectActivityEntryEnable(false);
+    // Who turns its light off later also lowers it.
+    if (lights_bar && !highlight_off_at_end)
+        HomeHud()->MenuUIShowAction(HudBlock::kLongCollect, HudLayer::kOverMenus);
     const auto step = [on_step = std::move(on_step)](int icon, int) {
         if (on_step) on_step(icon);
     };
@@ -248,7 +264,7 @@ float RewardFlights::RefreshElementGetAni(ActivityInfo* activity, int amount, No
                       .source = source,
                       .target = HomeHud()->GetActionNode(tag),
                       .picture = FindRes(picture),
-                      .hud_blocks = to_bar && highlight_at_start ? HudBlock::kLongCollect : 0,
+                      .hud_blocks = lights_bar && highlight_off_at_end ? HudBlock::kLongCollect : 0,
                       .on_step = step,
                       .on_end = end},
                      on_start);
