@@ -164,13 +164,13 @@ TEST_F(LeavingALevel, FourEventsScrollAndThreeAreNamed) {
                                events[2]->GetActivityName()));
 }
 
-TEST_F(LeavingALevel, GoodsOfOneKindShareAnItem) {
+TEST_F(LeavingALevel, EventsThatWantTheSameGoodsShareAnItemAndItsCount) {
     for (const int id : {kSmiles, kDishes, kPlates}) Running(id);
     Begin({}, kFirstLevel, 0);
     ServeAll(NextGuest());
     ASSERT_TRUE(Script("wait 2\ntap Image_pause\ntap pause/Button_back\nwait for Panel_game_lost\nwait 1"));
     EXPECT_TRUE(
-        Script("expect Panel_game_lost/Panel_item[1] \"2\"\nexpect Panel_game_lost/Panel_item[2] \"1\""));
+        Script("expect Panel_game_lost/Panel_item[1] \"1\"\nexpect Panel_game_lost/Panel_item[2] \"1\""));
     EXPECT_TRUE(
         Script("expect no Panel_game_lost/Panel_item[3]\ntap Panel_game_lost/Button_back\nwait for GameMap"));
 }

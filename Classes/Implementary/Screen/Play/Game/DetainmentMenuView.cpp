@@ -218,7 +218,7 @@ void DetainmentMenuView::TurnToGoods() {
 
 void DetainmentMenuView::FillGoods() {
     std::vector<Item> items;
-    for (const auto& [icon, count] : GoodsByIcon()) items.push_back({icon, std::to_string(count)});
+    for (const auto& [icon, count] : GoodsOfThisPlay()) items.push_back({icon, std::to_string(count)});
     FillPage(kGoodsPage, items);
 }
 

@@ -1,5 +1,7 @@
 #include "Implementary/Screen/Play/Result/CollectingEvents.h"
 
+#include <algorithm>
+
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
@@ -31,18 +33,14 @@ int GoodsIcon(const ActivityInfo& event) {
 
 }  // namespace
 
-std::vector<CollectedGoods> GoodsOfThisPlay() {
-    std::vector<CollectedGoods> goods;
+std::map<int, int> GoodsOfThisPlay() {
+    std::map<int, int> goods;
     for (const ActivityKind& kind : ActivityKind::All()) {
         const EventRules& rules = EventRules::Of(kind.type);
-        if (const int count = rules.CollectedGoods(); count > 0)
-            goods.push_back({GoodsIcon(*rules.Event()), count});
+        const int count = rules.CollectedGoods();
+        if (count < 1) continue;
+        int& shown = goods[GoodsIcon(*rules.Event())];
+        shown = std::max(shown, count);
     }
     return goods;
-}
-
-std::map<int, int> GoodsByIcon() {
-    std::map<int, int> counts;
-    for (const CollectedGoods& goods : GoodsOfThisPlay()) counts[goods.icon] += goods.count;
-    return counts;
 }

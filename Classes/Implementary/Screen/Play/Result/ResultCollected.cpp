@@ -75,11 +75,12 @@ void ShowCollectedItems(Node* board) {
         AddCollectItem(board, FindRes(PictureId::kExp), level.GetLevelExpStr(), 0.4f);
     AddChestOrGift(board, level);
 
-    std::vector<CollectedGoods> counted = GoodsOfThisPlay();
-    counted.insert(counted.begin(), {kBadgeIcon, Level().GetChefRoadBadgeNum()});
-    counted.push_back({kSkillIcon, CookingSkillPoints()});
-    for (const CollectedGoods& goods : counted)
-        if (goods.count > 0) AddCollectItem(board, FindRes(goods.icon), std::to_string(goods.count));
+    const auto add_count = [board](int icon, int count) {
+        if (count > 0) AddCollectItem(board, FindRes(icon), std::to_string(count));
+    };
+    add_count(kBadgeIcon, Level().GetChefRoadBadgeNum());
+    for (const auto& [icon, count] : GoodsOfThisPlay()) add_count(icon, count);
+    add_count(kSkillIcon, CookingSkillPoints());
 
     constexpr int kMostShown = 4, kItemStep = 110;
     const int count = list->Items();
