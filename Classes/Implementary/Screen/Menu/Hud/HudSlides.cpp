@@ -127,6 +127,7 @@ bool HudSlides::IsIn(int bit) const {
 }
 
 void HudSlides::Join(int bit) {
+    if (!(override_blocks_ & bit)) return;
     for (Block& block : blocks_)
         if (block.kind->bit == bit && !std::exchange(block.wanted, true)) Slide(block, false);
 }

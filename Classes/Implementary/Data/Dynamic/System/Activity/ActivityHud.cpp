@@ -3,6 +3,7 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/GameObject/Activity/ActivityFlow.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Hud/HomeHud.h"
 
@@ -23,12 +24,14 @@ void RefreshDiceProgress(ActivityInfo& party) {
 }
 
 void RaiseCollectBar(ActivityInfo& event) {
+    constexpr Vec2 kBelowPartyTitle{0, -84};
     FrameMenuView* hud = HomeHud();
     if (!hud) return;
     hud->HighlightOffActivityBtn(event.GetActivityID());
     hud->RefreshLongCollectActivity(&event);
     hud->SetLongCollectActivityEntryEnable(false);
-    hud->MenuUIShowAction(HudBlock::kLongCollect, HudLayer::kOverMenus);
+    hud->MenuUIShowAction(HudBlock::kLongCollect, HudLayer::kOverMenus, true, false,
+                          ActivityFlow::IsOnPartyScreen() ? kBelowPartyTitle : Vec2{});
     hud->DoBeforeRunLongCollectActivityProgressAddAnim(&event);
 }
 
