@@ -1,4 +1,4 @@
-// For tests that wait for other threads.
+// For tests that wait for other threads and programs.
 #pragma once
 
 #include <chrono>
@@ -7,11 +7,20 @@
 
 #include "engine/scene/Scheduler.h"
 
-// Runs what they leave to the main thread until the condition holds; false when it doesn't in half a minute.
-inline bool RunQueueUntil(const std::function<bool()>& condition) {
-    for (int i = 0; i < 30000 && !condition(); i++) {
+// Goes on with the test's own work until the condition holds. False when it doesn't in two minutes: a busy
+// machine may keep the others waiting for long, and where all is well it takes no time.
+inline bool WorkUntil(const std::function<bool()>& condition, const std::function<void()>& work) {
+    using Real = std::chrono::steady_clock;
+    const auto end = Real::now() + std::chrono::minutes(2);
+    while (!condition()) {
+        if (Real::now() > end) return false;
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        RunMainThreadQueue();
+        work();
     }
-    return condition();
+    return true;
+}
+
+// Runs what they leave to the main thread.
+inline bool RunQueueUntil(const std::function<bool()>& condition) {
+    return WorkUntil(condition, RunMainThreadQueue);
 }

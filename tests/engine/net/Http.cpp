@@ -137,11 +137,11 @@ TEST(Http, AnUnknownCertificateIsRefused) {
         _exit(1);
     }
     HttpAnswer answer;
-    for (int i = 0; i < 100; i++) {  // until it listens
+    const auto listens = [&] {
         answer = Fetch(To("https://localhost:" + port + "/"));
-        if (answer.error.find("connect") == std::string::npos) break;
-        std::this_thread::sleep_for(std::chrono::milliseconds(50));
-    }
+        return answer.error.find("connect") == std::string::npos;
+    };
+    EXPECT_TRUE(RunQueueUntil(listens));
     kill(server, SIGKILL);
     waitpid(server, nullptr, 0);
     EXPECT_THAT(answer.error, testing::HasSubstr("certificate"));

@@ -7,7 +7,7 @@
 #include "engine/base/Files.h"
 #include "engine/base/HostCalls.h"
 #include "engine/base/Log.h"
-#include "engine/scene/Scheduler.h"
+#include "tests/MainThread.h"
 #include "tests/TempFolder.h"
 
 namespace {
@@ -74,7 +74,7 @@ TEST_F(LoggerTest, KeepsTheNewestFiles) {
     for (int day = 10; day < 22; ++day) disk.Put("logs/202401" + std::to_string(day) + "-120000.log", "old");
     for (const bool asynchronous : {false, true}) {
         Logger::SetLogFile("20240201-120000.log", asynchronous, true);
-        for (int wait = 0; LogFiles().size() > 8 && wait < 500; ++wait) usleep(10000);
+        RunQueueUntil([this] { return LogFiles().size() <= 8; });
         RunMainThreadQueue();
         EXPECT_EQ(LogFiles().size(), 8u);
         EXPECT_EQ(LogFiles().front(), "20240115-120000.log");

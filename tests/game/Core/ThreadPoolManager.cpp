@@ -4,7 +4,7 @@
 
 #include "Core/ZREventDispatcher.h"
 #include "engine/base/Object.h"
-#include "engine/scene/Scheduler.h"
+#include "tests/MainThread.h"
 
 namespace {
 
@@ -12,15 +12,8 @@ class ThreadPoolManagerTest : public testing::Test {
 protected:
     ~ThreadPoolManagerTest() override { ZREventDispatcher::PurgeDispatcher(); }
 
-    // Frames until the condition holds, or for ten seconds.
-    template <class Condition>
-    bool Until(Condition condition) {
-        for (int frame = 0; frame < 1000; ++frame) {
-            Scheduler::Get().Tick(0.1f);
-            if (condition()) return true;
-            usleep(10000);
-        }
-        return false;
+    static bool Until(const std::function<bool()>& condition) {
+        return WorkUntil(condition, [] { Scheduler::Get().Tick(0.1f); });
     }
 
     ThreadPoolManager manager;

@@ -1,12 +1,11 @@
 #include <sys/types.h>
 
-#include <chrono>
 #include <csignal>
 #include <cstdio>
 #include <fstream>
-#include <thread>
 
 #include "Platform/ASTController.h"
+#include "tests/MainThread.h"
 #include "tests/game/Develop/DevMenus.h"
 
 namespace {
@@ -28,13 +27,7 @@ protected:
     }
     static ASTController& Game() { return *ASTController::SharedController(); }
     bool Wait(const std::function<bool()>& until) {
-        // The other program has its own time: a busy machine may keep it waiting for seconds.
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
-        while (!until() && std::chrono::steady_clock::now() < end) {
-            runner->Frame();
-            std::this_thread::sleep_for(std::chrono::milliseconds(2));
-        }
-        return until();
+        return WorkUntil(until, [this] { runner->Frame(); });
     }
     bool Connect() {
         Game().SetUseAssistantRes(true);

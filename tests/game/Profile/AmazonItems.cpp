@@ -1,10 +1,9 @@
-#include <thread>
-
 #include "Implementary/Data/Dynamic/System/Offer/AmazonItemList.h"
 #include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/System/MysticShopTbl.h"
 #include "Implementary/Data/Static/System/StaticAmazonShopTbl.h"
+#include "tests/MainThread.h"
 #include "tests/game/WholeGame.h"
 
 namespace {
@@ -30,10 +29,7 @@ TEST_F(AmazonItems, AnExchangeWhoseTokensAreGoneByItsAnswerFails) {
     std::vector<bool> answers;
     for (int taps = 0; taps < 2; ++taps)
         ASSERT_TRUE(mug.Exchange([&](bool success, const std::string&) { answers.push_back(success); }));
-    for (int waits = 0; waits < 2000 && answers.size() < 2; ++waits) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(5));
-        runner->Frame();
-    }
+    WorkUntil([&] { return answers.size() == 2; }, [this] { runner->Frame(); });
 
     EXPECT_EQ(answers, (std::vector{true, false}));
     EXPECT_EQ(shop.tokens(), 5);
