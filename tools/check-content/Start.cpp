@@ -48,14 +48,20 @@ void CheckCities(Content& content) {
         content.Fault("StaticChapterTbl", 1, "players start in chapter 1, so it is open");
 }
 
-// Records take a missing switch for "on"; a guarded one needs a cloud key of its own beside that of the plain
-// value.
+// Records take a missing switch for "on", and a missing type for a flag. Two that share a name or a cloud key
+// overwrite each other; a guarded one needs a cloud key of its own beside that of the plain value.
 void CheckRecords(Content& content) {
     constexpr int kGuardInfo = 151;  // the guard's own record has one key for both
-    std::set<std::string> keys{"", "null"};
+    std::set<std::string> names, keys{"", "null"};
     for (const auto& [id, row] : content.Table("RecordTbl")) {
-        for (const char* flag : {"AllowUpload", "FixedLocal", "Confuse", "UseDefaultConfuse"})
-            if (!(*row)[flag]) content.Fault("RecordTbl", id, "lacks \"%s\"", flag);
+        for (const char* column : {"Type", "AllowUpload", "FixedLocal", "Confuse", "UseDefaultConfuse"})
+            if (!(*row)[column]) content.Fault("RecordTbl", id, "lacks \"%s\"", column);
+        if (const std::string name = (*row)["Name"].Text(); !names.insert(name).second)
+            content.Fault("RecordTbl", id, "has the name \"%s\" of another record, and overwrites it",
+                          name.c_str());
+        if (const std::string key = (*row)["OstrelKey"].Text(); !key.empty() && !keys.insert(key).second)
+            content.Fault("RecordTbl", id, "has the cloud key \"%s\" of another record, and overwrites it",
+                          key.c_str());
         if ((*row)["Confuse"].Int() == 0 && id != kGuardInfo &&
             !keys.insert((*row)["ConfuseOstrelKey"].Text()).second)
             content.Fault("RecordTbl", id, "is guarded without a \"ConfuseOstrelKey\" of its own");

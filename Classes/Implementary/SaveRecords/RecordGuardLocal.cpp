@@ -7,6 +7,7 @@
 #include "Implementary/SaveRecords/RecordGuard.h"
 #include "Implementary/SaveRecords/RecordKeys.h"
 #include "Implementary/SaveRecords/RecordValue.h"
+#include "engine/base/Log.h"
 #include "engine/base/Settings.h"
 
 bool RecordGuard::Guards(const Record& record) const { return IsEnabled() && record.is_confuse(); }
@@ -60,7 +61,10 @@ void RecordGuard::SetLocalRecord(const Record& record, const Value& value) const
 
 void RecordGuard::SetRecord(ERecordId id, const Value& value, bool force) {
     const Record* record = record_value::Find(id, value);
-    if (!record) return;
+    if (!record) {
+        if (is_dev_) LogFault("record %d isn't written: its row is missing, or its \"Type\" is another", id);
+        return;
+    }
     if (is_dev_) Logger::Dev("RecordGuard", "SetRecord id = %d", id);
     SetLocalRecord(*record, value);
     CopyLocalToSDK(*record, force && (record->type() == Record::Int || record->type() == Record::String));

@@ -5,6 +5,7 @@
 #include <csignal>
 
 #include "Implementary/SaveRecords/RecordCipher.h"
+#include "engine/base/Log.h"
 #include "tests/game/SaveRecords/RecordFixture.h"
 
 namespace {
@@ -183,10 +184,18 @@ TEST_F(RecordGuardTest, WhatAFullDiskRefusedIsStoredOnceThereIsRoom) {
     EXPECT_EQ(stored(), "after7");
 }
 
-TEST_F(RecordGuardTest, AReadOrWriteOfAnotherKindDoesNothing) {
+TEST_F(RecordGuardTest, AReadOrWriteOfAnotherKindDoesNothingAndDevelopersHearOfIt) {
+    std::string log;
+    SetLogSink([&](std::string_view line) { log.append(line); });
+    GameRecordManager::EnableDev();
     Records().SetIntRecord(kGems, 5);
+    EXPECT_THAT(log, testing::Not(testing::HasSubstr("isn't written")));
     Records().SetStringRecord(kGems, "six");
     Records().SetIntRecord(99, 5);
+    GameRecordManager::DisableDev();
+    SetLogSink({});
+    EXPECT_THAT(log, testing::AllOf(testing::HasSubstr("record 7 isn't written"),
+                                    testing::HasSubstr("record 99 isn't written")));
     EXPECT_EQ(Records().GetIntRecord(kGems), 5);
     EXPECT_EQ(Records().GetStringRecord(kGems, "none"), "none");
     EXPECT_EQ(Records().GetIntRecord(99, 1), 1);
