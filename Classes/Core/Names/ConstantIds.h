@@ -48,7 +48,6 @@ inline constexpr EConstantID kVideoReviveSecs = 44;
 inline constexpr EConstantID kVideoReviveGuests = 45;
 inline constexpr EConstantID kFreeCakes = 46;
 inline constexpr EConstantID kIdleHintSecs = 47;
-inline constexpr EConstantID kFlushSecs = 49;
 inline constexpr EConstantID kDailyGiftCells = 50;
 inline constexpr EConstantID kOperationsBeforeAdapting = 51;
 inline constexpr EConstantID kOperationsAveraged = 52;

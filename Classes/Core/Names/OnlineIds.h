@@ -37,7 +37,6 @@ inline constexpr EOnlineParamId kMysticShopTable = 34;
 inline constexpr EOnlineParamId kPushFirstWait = 36;
 inline constexpr EOnlineParamId kPushWaitAfterRefusal = 37;
 inline constexpr EOnlineParamId kPushWaitAfterSettings = 38;
-inline constexpr EOnlineParamId kRecordFlushSeconds = 41;
 inline constexpr EOnlineParamId kPredictsChurn = 42;
 inline constexpr EOnlineParamId kPredictsSpending = 43;
 inline constexpr EOnlineParamId kHotUpdate = 44;

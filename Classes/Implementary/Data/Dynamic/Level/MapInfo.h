@@ -97,7 +97,7 @@ public:
     // --- Coins. The wallet shows those of the city entered last.
     void EnterMap();
     int GetMapCoin() const { return coin; }
-    void ResetMapCoin(int coins);  // earned elsewhere
+    void ResetMapCoin(int coins);  // meant: adds them; they were earned elsewhere
     void ForceSetMapCoin(int coins);
 
     // --- Playing a hard level closes the city's hard levels for a while.

@@ -1,4 +1,5 @@
-// Gems, coins and boosters for single accounts, each with a mail that tells of it.
+// Corrections of single accounts: gems are taken from the wallet, coins and boosters only reported, and a mail
+// tells of each row.
 #pragma once
 
 #include <utility>
