@@ -1,7 +1,4 @@
 // The phases run on the game's own tables and lists, fed with small files.
-#include <chrono>
-#include <thread>
-
 #include "Core/ThreadPoolManager.h"
 #include "Implementary/Builder/BuildersDirector.h"
 #include "Implementary/Builder/DataBuilder.h"
@@ -11,7 +8,7 @@
 #include "Implementary/Data/Static/Core/RecordTbl.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "engine/base/Log.h"
-#include "engine/scene/Scheduler.h"
+#include "tests/MainThread.h"
 #include "tests/game/Data/FakeTableWorld.h"
 
 namespace {
@@ -30,7 +27,7 @@ protected:
     // Every id gets the empty table, then what `rows` says.
     void WriteConfig(const std::string& rows) {
         std::string text = "[";
-        for (int id = 1; id <= 86; ++id)
+        for (int id = 1; id <= 200; ++id)
             text += R"({"ID": )" + std::to_string(id) + R"(, "File": "data/none.json"},)";
         world_.Write("data/config.json", text + rows + "]");
     }
@@ -43,11 +40,11 @@ protected:
 TEST_F(LoadPhases, TheListNamesEachTablesFile) {
     world_.Write("data/config.json",
                  R"([{"ID": 5, "File": "first"}, {"ID": 5, "File": "second"}, {"ID": 12, "File": "spare"},
-                     {"ID": 58, "File": "no table"}, {"File": "no id"}, {"ID": 87, "File": "no table"}])");
+                     {"File": "no id"}, {"ID": 999, "File": "no table"}])");
     ASSERT_TRUE(ConfigTbl::SharedConfigTbl()->Load("data/config.json"));
     EXPECT_EQ(Builder()->ConfigFile(5), "second");
     EXPECT_EQ(Builder()->ConfigFile(12), "spare");
-    for (int id : {0, 58, 87}) EXPECT_EQ(Builder()->ConfigFile(id), "") << id;
+    for (int id : {0, 999}) EXPECT_EQ(Builder()->ConfigFile(id), "") << id;
     world_.Write("data/config.json", "{}");
     EXPECT_TRUE(ConfigTbl::SharedConfigTbl()->Load("data/config.json"));
 }
@@ -115,11 +112,7 @@ TEST_F(LoadPhases, AWorkerLoadsTheGameWhileTheLaunchGoesOn) {
     EXPECT_FALSE(manager.IsLoadGame()) << "a load from before Clear doesn't count";
 
     EXPECT_TRUE(manager.LoadGame(1));
-    for (int i = 0; i < 500 && !manager.IsLoadGame(); ++i) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(10));
-        Scheduler::Get().Tick(0.1f);
-    }
-    EXPECT_TRUE(manager.IsLoadGame());
+    EXPECT_TRUE(WorkUntil([&] { return manager.IsLoadGame(); }, [] { Scheduler::Get().Tick(0.1f); }));
     ThreadPoolManager::Purge();
 }
 

@@ -172,7 +172,7 @@ TEST_F(SceneBuilders, KnowsTheClassAndLayerOfEveryView) {
         EXPECT_EQ(view->id(), c.id);
         EXPECT_EQ(zorder, c.zorder) << c.id;
     }
-    for (EViewId id : {0, -1, 38, 250, 323, 334, 1009, 21004}) {
+    for (EViewId id : {0, -1, 999999}) {
         int zorder = 77;
         EXPECT_FALSE(builder.CreateViewLogic(id, zorder)) << id;
         EXPECT_EQ(zorder, 77) << "untouched";

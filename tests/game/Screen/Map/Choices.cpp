@@ -45,7 +45,7 @@ protected:
 TEST_F(CityChoices, TheHandPointsAtTheLastRestaurantThatLacksKeysOrElseAtTheNextClosedOne) {
     ChapterInfo* next = PlayerLists::GetChapterList()->chapter(2);
     EXPECT_EQ(ChapterToPointAt(*CityShown()), &Diner());
-    WinKeys(15);
+    WinKeys(Diner().GetLevelSize());
     EXPECT_EQ(ChapterToPointAt(*CityShown()), next);
     ChapterInfo* last = PlayerLists::GetChapterList()->chapter(3);
     next->OpenChapter(true);

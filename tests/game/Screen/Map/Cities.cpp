@@ -71,7 +71,7 @@ TEST_F(Cities, AClosedRestaurantTellsItsKeysAndOpensWithThem) {
 
 TEST_F(Cities, TheBusTravelsOnceThereAreKeysAndThePickerTravelsBack) {
     ASSERT_TRUE(Script("tap Image_entrance\nwait for \"/15\"\nwait 1\nback\nwait for no Panel_lock_info"));
-    WinKeys(15);
+    WinKeys(Diner().GetLevelSize());
     Chapter().EnterMapLockInfo();
     ASSERT_TRUE(Script(R"(wait for Button_goto_next_map
         wait 1
@@ -97,7 +97,7 @@ TEST_F(Cities, TheBusTravelsOnceThereAreKeysAndThePickerTravelsBack) {
 }
 
 TEST_F(Cities, TheFirstTapOnTheBusTellsOfTheNewCityAndTheSecondTravels) {
-    WinKeys(15);
+    WinKeys(Diner().GetLevelSize());
     EXPECT_TRUE(Script(R"(tap Image_entrance
         wait for Button_goto_next_map
         tap Panel_lock_info/Image_close

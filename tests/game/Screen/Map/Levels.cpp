@@ -138,12 +138,15 @@ TEST_F(ChapterLevels, AFinishedLevelLeadsToOneThatIsNot) {
 }
 
 TEST_F(ChapterLevels, TheChaptersRewardBringsTheHardLevelWhoseCoolDownCanBeBought) {
-    WinKeys(15);
-    Win(15);
-    LevelNo(15).TriggerNewGrade();
+    const int last = Diner().GetLevelSize();
+    const std::string number = std::to_string(last);
+    WinKeys(last);
+    Win(last);
+    LevelNo(last).TriggerNewGrade();
     Own(0, 0);
-    Chapter().EnterChapterInfo(1, EChapterInfoSubType_Level, 15);
-    ASSERT_TRUE(Script("wait for \"15/15\"\nwait 1\ntap Panel_add_template\ntap Button_get\nwait 5"));
+    Chapter().EnterChapterInfo(1, EChapterInfoSubType_Level, last);
+    ASSERT_TRUE(Script("wait for \"" + number + "/" + number +
+                       "\"\nwait 1\ntap Panel_add_template\ntap Button_get\nwait 5"));
     EXPECT_TRUE(Diner().is_reward_got);
     EXPECT_EQ(Wallet().gem(), 10);
 
@@ -162,11 +165,11 @@ TEST_F(ChapterLevels, TheChaptersRewardBringsTheHardLevelWhoseCoolDownCanBeBough
         wait 1
         wait for Node_level/Button_start)"));
     CityShown()->PlayHardLevel();
-    ASSERT_TRUE(
-        Script("tap \"15\"\ntap Panel_hard_temple\nwait 1\ntap Button_hard_level\ntap Button_yes\nwait 1"));
+    ASSERT_TRUE(Script("tap \"" + number +
+                       "\"\ntap Panel_hard_temple\nwait 1\ntap Button_hard_level\ntap Button_yes\nwait 1"));
     EXPECT_EQ(Wallet().gem(), 5);
     EXPECT_TRUE(CityShown()->IsHardLevelCoollingDown()) << "it has started anew";
-    EXPECT_EQ(Runtime().enter_level_id_, 16);
+    EXPECT_EQ(Runtime().enter_level_id_, last + 1);
 }
 
 }  // namespace

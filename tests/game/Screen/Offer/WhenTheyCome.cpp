@@ -72,7 +72,7 @@ TEST_F(OffersCome, ThePiggyBankAfterTwoRunsOfLossesAndNoMore) {
 }
 
 TEST_F(OffersCome, GoldWithANewRestaurantWhichOpensAfterIt) {
-    WinKeys(15);
+    WinKeys(Diner().GetLevelSize());
     ASSERT_TRUE(StartOnce(kGoldGift) && Chapter().CheckChapterUnlockTips({}));
     ASSERT_TRUE(Script("wait 1.5\ntap Button_open\nwait for Panel_gift\nwait 1\nexpect no Panel_store"));
     ASSERT_TRUE(Script("tap Panel_gift/Image_close\nwait for Panel_store"));

@@ -195,7 +195,7 @@ TEST_F(Scripted, TheChainGoesOnOnceAfterAGroupHasOpened) {
 
 TEST_F(Scripted, TheChaptersRewardIsPointedAtInItsList) {
     PassAllBut({kKeys});
-    WinKeys(15);
+    WinKeys(Diner().GetLevelSize());
     ASSERT_TRUE(Arrive());
     ASSERT_TRUE(UntilTip());
     EXPECT_TRUE(VisibleBox(Chapter().parts().levels.GetChest()).Contains(*Hand::TapOfTutorial()));
