@@ -8,11 +8,14 @@
 #include "Implementary/Data/Dynamic/System/Offer/LevelsGiftInfo.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/System/ActivityKinds.h"
 #include "Implementary/Data/Static/System/StaticActivityTbl.h"
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/Menu/Map/LevelsGiftMenuView.h"
+#include "engine/run/Sight.h"
+#include "engine/widgets/ImageView.h"
 #include "tests/game/Screen/Map/InTheCity.h"
 
 namespace {
@@ -54,6 +57,8 @@ TEST_F(BesideTheChapter, AnEventsButtonWaitsForTheSequenceAndItsMenuLeadsBack) {
     EXPECT_TRUE(Script(R"(wait 0.6
         expect Panel_guard
         expect Image_levels_activity "9/9")"));
+    const auto* icon = static_cast<ImageView*>(FindVisible("Image_levels_activity/Image_icon").front());
+    EXPECT_EQ(icon->File(), event.GetIconRes()->file()) << "as on the map";
     const int64_t began = Clock::Get().Milliseconds();
     EXPECT_TRUE(Script("tap Image_levels_activity"));  // as soon as a finger reaches it
     EXPECT_GT(Clock::Get().Milliseconds() - began, 1000);

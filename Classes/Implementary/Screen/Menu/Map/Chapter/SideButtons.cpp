@@ -79,10 +79,8 @@ void SideButtons::Refresh() const {
         if (!button->Visible()) continue;
         button->SetY(kFirst + kPitch * shown++);
         ShowTime(button, event ? event->GetCurLeftTimeStr() : shop.GetCurMysticShopLeftTimeStr());
-        if (event && button->Child("Image_progress_bg"))
-            RefreshActivityProgress(*event, button);
-        else if (event)
-            RefreshImageRes(Find<ImageView>(button, "Image_icon"), event->GetIconRes());
+        if (event) RefreshImageRes(Find<ImageView>(button, "Image_icon"), event->GetIconRes());
+        if (event && button->Child("Image_progress_bg")) RefreshActivityProgress(*event, button);
     }
     view_.FindWidget(kColumn)->SetScale(kWithoutShrinking / std::max(shown, kWithoutShrinking));
     RefreshLottery();
@@ -104,7 +102,9 @@ void SideButtons::RefreshLottery() const {
     Node* button = view_.FindWidget(kLeftColumn)->Children().front();
     const ActivityInfo* event = EventOf(*KindOf(*button));
     button->SetVisible(event != nullptr);
-    if (event) ShowTime(button, event->GetCurLeftTimeStr());
+    if (!event) return;
+    RefreshImageRes(Find<ImageView>(button, "Image_icon"), event->GetIconRes());
+    ShowTime(button, event->GetCurLeftTimeStr());
 }
 
 void SideButtons::RefreshLevelsGift() const {
