@@ -25,13 +25,15 @@
 namespace {
 
 RecordSnapshot SaveInTheCloud() {
+    constexpr int kGoldPass = 44;
     return {.map_id_ = 2,
             .map_coin_ = 1250,
             .gem_ = 77,
             .level_id_ = 406,
             .map_name_ = Texts().str(316022),
             .level_name_ = Texts().sign_str(TextId::kLevelNumber, 6),
-            .last_time_ = Utils::getSystemTimeFormatForDay(-3 * 86400)};
+            .last_time_ = Utils::getSystemTimeFormatForDay(-3 * 86400),
+            .paid_ = {.running = {{kGoldPass}}}};
 }
 
 bool OfferTwoSaves() {

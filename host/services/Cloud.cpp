@@ -1,5 +1,6 @@
 // The cloud: one archive for each save, and a copy of the player's records on the device that goes up as a
-// whole. An archive is newer than the copy when another device has saved it since.
+// whole. An archive is newer than the copy when another device has saved it since. It isn't replaced before
+// this device has compared the two.
 #include "engine/base/Clock.h"
 #include "host/core/Host.h"
 
@@ -16,7 +17,7 @@ enum Check {
     Deleted = 720,
     Deleted2 = 2014
 };
-constexpr int kLabelledAlready = 735, kNoSuchArchive = 2;
+constexpr int kLabelledAlready = 735, kNoSuchArchive = 2, kNotCompared = 3;
 
 std::string ArchiveName(const Value& user, const Value& archive) {
     return "archive-" + user.AsText() + "-" + archive.AsText();
@@ -29,8 +30,8 @@ Value::Map RecordsOf(const Value& archive) {
     return records;
 }
 
-std::string Reason(int code) {
-    return ToJson(Value::Map{{"error_code", code}, {"error_msg", "the cloud refused"}});
+std::string Reason(int code, const char* message = "the cloud refused") {
+    return ToJson(Value::Map{{"error_code", code}, {"error_msg", message}});
 }
 
 class Cloud {
@@ -79,7 +80,7 @@ public:
         checked_name_ = ArchiveName(request["user_id"], request["archive_id"]);
         const Value archive = host_.services.Read(checked_name_);
         checked_ = RecordsOf(archive);
-        checked_time_ = archive["timestamp"].AsInt();
+        checked_time_ = seen_[checked_name_] = archive["timestamp"].AsInt();
         const bool is_known =
             known["archive"].AsText() == checked_name_ && known["timestamp"].AsInt() == checked_time_;
         const Check result = IsDeleted(host_, request["user_id"].AsText()) ? Deleted
@@ -100,6 +101,9 @@ public:
             return call.Answer("SaveOstrelsStorageFailedCallBack", {Reason(Deleted)});
         const std::string name = ArchiveName(call[0], call[1]);
         Value::Map archive = host_.services.Read(name).AsMap();
+        if (archive["timestamp"].AsInt() > LastSeen(name))
+            return call.Answer("SaveOstrelsStorageFailedCallBack",
+                               {Reason(kNotCompared, "please complete syncCompareStorage() first.")});
         // Later than the last one also where the clocks are fixed or false.
         const int time = std::max(static_cast<int>(Clock::Get().Seconds()), archive["timestamp"].AsInt() + 1);
         archive["timestamp"] = time;
@@ -118,10 +122,13 @@ public:
         call.Answer("SetOstrelLabelToCloudSuccessCallBack");
     }
 
-    // With the records that the request names, as texts; an archive that isn't there has the time 0.
-    void Send(const Call& call, const Value& user, const Value& archive_id) const {
-        const Value archive = host_.services.Read(ArchiveName(user, archive_id)), request = call.Request();
+    // With the records that the request names, as texts; an archive that isn't there has the time 0. Who
+    // reads them all can compare them.
+    void Send(const Call& call, const Value& user, const Value& archive_id) {
+        const std::string name = ArchiveName(user, archive_id);
+        const Value archive = host_.services.Read(name), request = call.Request();
         const Value::List& keys = request["keys"].AsList();
+        if (keys.size() > 1) seen_[name] = archive["timestamp"].AsInt();
         Value::Map texts;
         for (const auto& [key, value] : RecordsOf(archive))
             if (request["is_fetch_storage"].AsBool() || std::ranges::count(keys, Value(key)))
@@ -133,6 +140,12 @@ public:
     bool enabled = false;
 
 private:
+    int LastSeen(const std::string& archive) const {
+        const Value known = host_.device.Read("cloud");
+        const int saved = known["archive"].AsText() == archive ? known["timestamp"].AsInt() : 0;
+        const auto seen = seen_.find(archive);
+        return std::max(saved, seen == seen_.end() ? 0 : seen->second);
+    }
     void Remember(const std::string& archive, int time) {
         host_.device.Write("cloud", {{"archive", archive}, {"timestamp", time}, {"records", copy_}});
     }
@@ -141,6 +154,7 @@ private:
     Value::Map copy_, checked_;
     std::string checked_name_;
     int checked_time_ = 0;
+    std::map<std::string, int> seen_;  // by archive, the time of the save that this run has read
 };
 
 void RefuseArchive(const Call& call, int code) {

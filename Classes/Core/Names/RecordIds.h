@@ -152,5 +152,6 @@ inline constexpr ERecordId kGravityEvents = 165;
 inline constexpr ERecordId kEmailReadId = 166;
 inline constexpr ERecordId kLocalEmails = 168;
 inline constexpr ERecordId kVersionUpdateReward = 169;
+inline constexpr ERecordId kLastPlayed = 170;
 
 }  // namespace RecordId

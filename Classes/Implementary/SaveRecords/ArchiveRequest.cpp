@@ -127,7 +127,7 @@ void ArchiveRequest::AskPlayer(const Value::Map& archive) {
     Records().GetRecordsValueMap(records);
     const RecordSnapshot theirs = Records().CreateSnapshotWithValueMap(archive, true);
     const RecordSnapshot local = Records().CreateSnapshotWithValueMap(records, false);
-    if (GameRecordManager::Compare(theirs, local) == 1) {
+    if (GameRecordManager::Compare(theirs, local) == 1 && !theirs.paid_.HasMoreThan(local.paid_)) {
         Log("records are equal");
         if (is_sure_) Accounts().SetSaveSocailInfo();
         Forget();
@@ -140,30 +140,37 @@ void ArchiveRequest::AskPlayer(const Value::Map& archive) {
     was_uploading_ = StorageInterface::IsOstrelCloudEnabled();
     KeepUploading(false);
     Runtime().CollectStorageWorkflow(is_sure_ ? 32 : 25);
-    const auto take = [self = shared_from_this(), archive] { self->Take(archive); };
-    const bool asked =
-        is_sure_
-            ? screen_.AskToTake(theirs, take, [self = shared_from_this()] { self->Refuse(); })
-            : screen_.AskWhichSave(theirs, local, take, [self = shared_from_this()] { self->KeepLocal(); });
+    // Who has an account already finds his save there again.
+    const bool leaves_it = !is_sure_ || Accounts().GetBoundSocials().empty();
+    const PaidGoods::List of_ours = leaves_it ? local.paid_.MissingIn(theirs.paid_) : PaidGoods::List();
+    const auto take = [self = shared_from_this(), archive, of_ours] { self->Take(archive, of_ours); };
+    const auto keep = [self = shared_from_this(), of_theirs = theirs.paid_.MissingIn(local.paid_)] {
+        self->KeepLocal(of_theirs);
+    };
+    const bool asked = is_sure_
+                           ? screen_.AskToTake(theirs, take, [self = shared_from_this()] { self->Refuse(); })
+                           : screen_.AskWhichSave(theirs, local, take, keep);
     if (asked) return;
     KeepUploading(was_uploading_);
     End(false, true);
 }
 
-void ArchiveRequest::Take(const Value::Map& archive) {
+void ArchiveRequest::Take(const Value::Map& archive, const PaidGoods::List& missing) {
     Log("take the archive");
     if (is_sure_) Accounts().SetSaveSocailInfo();
     Runtime().CollectStorageWorkflow(is_sure_ ? 34 : 28);
     KeepUploading(true);
     if (!Records().CopyArchiveToLocal(archive, Label(false)))
         return screen_.ShowFailure([self = shared_from_this()] { self->End(false, true); });
+    PaidGoods::Mail(missing);
     Forget();
     if (is_old_) Accounts().SetOldBoundSocialInfos(old_user_, old_type_, old_id_, true);
     EndSoon(false);
 }
 
-void ArchiveRequest::KeepLocal() {
+void ArchiveRequest::KeepLocal(const PaidGoods::List& missing) {
     Log("keep the local records");
+    PaidGoods::Mail(missing);
     KeepUploading(true);
     Forget();
     Records().ForceUploadLocalRecordsToOstrelCloud(Label(false), {});

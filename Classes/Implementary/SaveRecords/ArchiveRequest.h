@@ -6,6 +6,7 @@
 #include <string>
 
 #include "Implementary/SaveRecords/GameRecordSelector.h"
+#include "Implementary/SaveRecords/PaidGoods.h"
 #include "engine/base/Value.h"
 
 class ArchiveRequest : public std::enable_shared_from_this<ArchiveRequest> {
@@ -23,8 +24,8 @@ private:
     void OnArchive(bool success, const Value::Map& archive);
 
     void AskPlayer(const Value::Map& archive);
-    void Take(const Value::Map& archive);
-    void KeepLocal();
+    void Take(const Value::Map& archive, const PaidGoods::List& missing);
+    void KeepLocal(const PaidGoods::List& missing);
     void Refuse();
 
     void Wait();          // for an answer, not for ever

@@ -11,10 +11,12 @@
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/SaveRecords/OpenChoice.h"
 #include "Implementary/SaveRecords/RecordLists.h"
+#include "Implementary/SaveRecords/RecordSnapshot.h"
 #include "Implementary/SaveRecords/RecordValue.h"
 #include "Platform/AuthInterface.h"
 #include "Platform/AuthManager.h"
 #include "Platform/ChannelInterface.h"
+#include "Platform/PlatformCallbackManager.h"
 #include "Platform/PlatformInterface.h"
 #include "Platform/StorageInterface.h"
 #include "engine/base/Clock.h"
@@ -73,6 +75,12 @@ void GameRecordManager::CheckOstrelRecords(CheckListener listener) {
     load_records_listener_ = std::move(listener);
     SetOstrelCloudEnabled(true);
     Runtime().CollectStorageWorkflow(15);
+    const auto give_up = [number = ++last_check_] {
+        GameRecordManager& records = *SharedGameRecordManager();
+        if (number == records.last_check_ && records.is_database_state_checking())
+            records.HearCheck(ECheckRecordResultType_Checking, 0, {});
+    };
+    PlatformCallbackManager::Async(give_up, PlatformCallbackManager::kAnswerSecs);
     Storage().CheckOstrelRecord(Accounts().GetArchiveID(), Accounts().GetOstrelUserID(),
                                 [start = Clock::Get().Steady(), account = Accounts().GetUIDArchiveID()](
                                     int result, int code, const std::string& message) {
@@ -85,11 +93,13 @@ void GameRecordManager::CheckOstrelRecords(CheckListener listener) {
                                     RuntimeInfo::SharedRuntimeInfo()->CollectGetOstrelStorageTime(secs);
                                     Logger::Dev(LogTag::kGameRecordManager,
                                                 "CheckOstrelRecord result: %d, elapse = %d", result, secs);
-                                    GameRecordManager* records = SharedGameRecordManager();
-                                    records->HandleCheckAnswer(result, message);
-                                    if (const CheckListener hear = records->load_records_listener_)
-                                        hear(result, code, message);
+                                    SharedGameRecordManager()->HearCheck(result, code, message);
                                 });
+}
+
+void GameRecordManager::HearCheck(int result, int code, const std::string& message) {
+    HandleCheckAnswer(result, message);
+    if (const CheckListener hear = std::exchange(load_records_listener_, {})) hear(result, code, message);
 }
 
 void GameRecordManager::HandleCheckAnswer(int result, const std::string& message) {
@@ -147,12 +157,9 @@ bool GameRecordManager::CheckOstrelRecordsSameAdjustMerrowID() const {
 }
 
 int GameRecordManager::CheckOstrelRecordsDiscover() const {
-    if (CheckOstrelRecordsSameAdjustMerrowID()) {
-        Logger::Dev(LogTag::kGameRecordManager,
-                    "CheckOstrelRecordsDiscover CheckOstrelRecordsSameAdjustMerrowID");
-        return ECheckOstrelRecordsDiscoverResult_SameDevice;
-    }
-    bool is_empty = true, is_change = false, has_error = false;
+    RecordSnapshot here, there;
+    GetOstrelDiscoverRecordSnapshot(here, there);
+    bool is_empty = true, is_change = there.paid_.HasMoreThan(here.paid_), has_error = false;
     for (const auto& [id, record] : RecordTbl::SharedRecordTbl()->records()) {
         if (!record->is_allow_upload()) continue;
         bool damaged = false;
@@ -206,8 +213,13 @@ bool GameRecordManager::DownloadDataFromOstrelRecords() {
     const Settings::Batch all;
     for (const auto& [id, record] : RecordTbl::SharedRecordTbl()->records()) {
         if (!record->is_allow_upload() || id == RecordGuard::kGuardInfoRecord) continue;
-        const Value cloud = record_guard_.GetOstrelRecord(id, record_value::Absent(*record), from_cloud);
-        if (record_value::IsAbsent(cloud)) continue;
+        bool damaged = false;
+        const Value cloud =
+            record_guard_.GetOstrelRecord(id, record_value::Absent(*record), from_cloud, &damaged);
+        if (record_value::IsAbsent(cloud)) {  // what that save lacks isn't left of this one
+            if (!damaged && !record->is_fixed_local()) record_guard_.DeleteRecord(*record);
+            continue;
+        }
         if (record->type() == Record::String) {
             const std::string text = cloud.AsText();
             const bool fits = CheckStringRecordValue(id, text) && text.size() < kMaxBytes;

@@ -26,8 +26,7 @@ enum ECheckRecordResultType {
 enum ECheckOstrelRecordsDiscoverResult {
     ECheckOstrelRecordsDiscoverResult_Error,
     ECheckOstrelRecordsDiscoverResult_Change,
-    ECheckOstrelRecordsDiscoverResult_NotChange,
-    ECheckOstrelRecordsDiscoverResult_SameDevice  // saved by this device: newer, whatever the values
+    ECheckOstrelRecordsDiscoverResult_NotChange
 };
 
 class GameRecordManager : public RecordCloudGate {
@@ -82,11 +81,13 @@ public:
     bool CheckIfLocaltorageIsNew() const;  // clearly further than the cloud's
 
     // --- The cloud check of a login
+    // It always ends: a cloud that keeps silent is "still checking".
     using CheckListener = std::function<void(int result, int code, const std::string& message)>;
     void CheckOstrelRecords(CheckListener listener);
     void SetLoadOstrelRecordsListener(CheckListener listener) {
         load_records_listener_ = std::move(listener);
     }
+    void turn_state_null() { set_database_state(EOstrelsDatabaseCheckState_Null); }
     void turn_state_checking();
     void turn_state_check_error();
     void turn_state_discoverdata();
@@ -110,6 +111,14 @@ public:
     // In place of what the cloud has. The records on this device count if that succeeds.
     void ForceUploadLocalRecordsToOstrelCloud(Callback done, Failed failed);
     void SaveOstrelStorageToCloud(Callback done, Failed failed, bool force, bool report);
+    // Another device has saved since this one last compared. Nothing goes up any more until it has done so.
+    static bool IsComparisonDue(const std::string& refusal) {
+        return refusal.ends_with("please complete syncCompareStorage() first.");
+    }
+    // What the game does by itself, whenever the player has played: an upload, after a comparison if one is
+    // due. Is the cloud's save newer, then the map asks.
+    void KeepInCloud();
+    void CompareAgain();
     // Marks the player's save in the cloud as an encoded one, then this device's.
     void SetOstrelLabelToCloudMark(bool force);
 
@@ -144,6 +153,7 @@ private:
     void Collect(Value::Map& map, const std::function<std::string(const Record&)>& name) const;
     void SaveChoice();
     void ReadChoice();
+    void HearCheck(int result, int code, const std::string& message);
     void HandleCheckAnswer(int result, const std::string& message);
     void SetGuardMark(const std::string& mark);
     void UpdateRecordGuardMark(const std::string& mark);
@@ -153,6 +163,7 @@ private:
     bool is_ostrel_records_complete_ = false;
     float retry_secs_ = 0;
     CheckListener load_records_listener_;
+    int last_check_ = 0;
     std::string sync_old_archive_social_type_, sync_old_archive_social_id_;
     bool is_sync_social_archive_ = false;
 };

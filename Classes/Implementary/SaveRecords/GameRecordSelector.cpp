@@ -16,6 +16,7 @@
 #include "Platform/PlatformInterface.h"
 #include "Platform/StorageInterface.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Settings.h"
 
 namespace {
 
@@ -29,18 +30,28 @@ void Fail(RecordScreen& screen, const Callback& end) {
     screen.ShowFailure([end] { Run(end); });
 }
 
-// Tells the cloud whose records win. What `take_over` then leaves on this device is the save, here and there.
+// Tells the cloud whose records win. What `take_over` then leaves on this device is the save, here and there,
+// with what was paid for in the other one and still runs.
 void LetWin(bool cloud, RecordScreen& screen, std::function<bool()> take_over, const Callback& end) {
+    RecordSnapshot here, there;
+    Records().GetOstrelDiscoverRecordSnapshot(here, there);
     const auto settle = [&screen, end, take_over = std::move(take_over),
+                         missing =
+                             cloud ? here.paid_.MissingIn(there.paid_) : there.paid_.MissingIn(here.paid_),
                          settled = std::make_shared<bool>(false)](bool success) {
         if (std::exchange(*settled, true)) return;
         Logger::Dev(LogTag::kGameRecordSelector, "HandleOstrelRecordsDiscoverData success = %s",
                     success ? "true" : "false");
-        if (!success || !take_over()) return Fail(screen, end);
+        {
+            const Settings::Batch together;
+            if (!success || !take_over()) return Fail(screen, end);
+            PaidGoods::Mail(missing);
+        }
         Records().SaveOstrelStorageToCloud([] { Records().SetOstrelLabelToCloudMark(false); }, {}, true,
                                            true);
         screen.After(0, [end] { Run(end); });
     };
+    if (cloud) StorageInterface::SharedStorageInterface()->CleanOstrelLocalStorage();
     StorageInterface::SharedStorageInterface()->SelectOstrelCloudOrLocalRecord(
         cloud, AuthManager::SharedAuthManager()->GetOstrelUserID(), [settle] { settle(true); },
         [settle](const std::string&) { settle(false); });
@@ -52,7 +63,6 @@ void KeepCloud(RecordScreen& screen, const Callback& end) {
     if (!AuthManager::SharedAuthManager()->is_state_ostrel_logged_in()) return Fail(screen, end);
     Runtime().CollectStorageWorkflow(28);
     OpenChoice::Begin();
-    StorageInterface::SharedStorageInterface()->CleanOstrelLocalStorage();
     const auto take_over = [] {
         if (!Records().DownloadDataFromOstrelRecords()) return false;
         User().last_cloud_save_secs_ = Clock::Get().Seconds();
@@ -113,13 +123,14 @@ bool GameRecordSelector::SelectSDKOnlineAndLocal(Callback begin, Callback end) {
 bool GameRecordSelector::SelectForSignOut(Callback cloud, Callback local) {
     if (!User().is_enable_cloud_records_) return false;
     RecordScreen& screen = screen_;
-    return Ask(std::move(cloud), [&screen, local] {
+    const auto keep_local = [&screen, local] {
         screen.ShowWaiting(true);
         KeepLocal(screen, [&screen, local] {
             screen.ShowWaiting(false);
             Run(local);
         });
-    });
+    };
+    return Ask(std::move(cloud), keep_local, false);
 }
 
 bool GameRecordSelector::HandleOstrelRecordsDiscoverData(Callback begin, Callback end) {
@@ -129,10 +140,10 @@ bool GameRecordSelector::HandleOstrelRecordsDiscoverData(Callback begin, Callbac
             keep(screen, end);
         };
     };
-    return Ask(settle(KeepCloud), settle(KeepLocal));
+    return Ask(settle(KeepCloud), settle(KeepLocal), true);
 }
 
-bool GameRecordSelector::Ask(Callback take_cloud, Callback keep_local) {
+bool GameRecordSelector::Ask(Callback take_cloud, Callback keep_local, bool brings_paid) {
     if (screen_.IsInLevel() || !Records().is_database_state_discoverdata()) return false;
     switch (Records().CheckOstrelRecordsDiscover()) {
         case ECheckOstrelRecordsDiscoverResult_Error:
@@ -152,5 +163,5 @@ bool GameRecordSelector::Ask(Callback take_cloud, Callback keep_local) {
     RecordSnapshot local, cloud;
     Records().GetOstrelDiscoverRecordSnapshot(local, cloud);
     Runtime().CollectStorageWorkflow(25);
-    return screen_.AskWhichSave(cloud, local, std::move(take_cloud), std::move(keep_local));
+    return screen_.AskWhichSave(cloud, local, std::move(take_cloud), std::move(keep_local), brings_paid);
 }

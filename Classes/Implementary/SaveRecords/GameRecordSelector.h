@@ -46,7 +46,7 @@ public:
     bool SelectForSignOut(Callback cloud, Callback local);
 
 private:
-    bool Ask(Callback take_cloud, Callback keep_local);
+    bool Ask(Callback take_cloud, Callback keep_local, bool brings_paid);
     bool Start(EArchive archive, EQuestion question, const Callback& begin, const End& end);
 
     RecordScreen& screen_;

@@ -24,9 +24,12 @@ RecordSnapshot Summarise(Read read) {
     lists.ReadLevels(snapshot, read(RecordId::kLevel, "").AsText(),
                      read(RecordId::kStartVersion, kOldestStartVersion).AsInt());
     lists.ReadMap(snapshot, read(RecordId::kMap, "").AsText());  // of the map that the levels lead to
-    std::vector<std::string> info;
-    if (Utils::SplitString(read(RecordId::kUserGameInfo, "").AsText(), info) && info.size() >= 2)
+    snapshot.last_time_ = read(RecordId::kLastPlayed, "").AsText();
+    std::vector<std::string> info;  // earlier versions only noted the last login
+    if (snapshot.last_time_.empty() && Utils::SplitString(read(RecordId::kUserGameInfo, "").AsText(), info) &&
+        info.size() >= 2)
         snapshot.last_time_ = info[1];
+    snapshot.paid_ = PaidGoods::In([&](ERecordId id) { return read(id, "").AsText(); });
     return snapshot;
 }
 
@@ -70,7 +73,8 @@ bool GameRecordManager::CheckIfLocaltorageIsNew() const {
     GetOstrelDiscoverRecordSnapshot(local, cloud);
     const bool is_new = local.map_id_ >= cloud.map_id_ && cloud.map_id_ >= 1 && cloud.level_id_ >= 1 &&
                         local.level_id_ > cloud.level_id_;
-    if (!is_new) return false;
+    // Further or not, gems and purchases go only if the player says so.
+    if (!is_new || cloud.gem_ > local.gem_ || cloud.paid_.HasMoreThan(local.paid_)) return false;
     Logger::Dev(LogTag::kGameRecordManager, "CheckIfLocaltorageIsNew true");
     RuntimeInfo::SharedRuntimeInfo()->CollectStorageWorkflow(24);
     return true;

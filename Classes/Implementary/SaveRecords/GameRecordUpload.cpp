@@ -2,6 +2,7 @@
 #include "Core/Common.h"
 #include "Core/Logger.h"
 #include "Core/Names/LogTags.h"
+#include "Core/Names/RecordIds.h"
 #include "Core/RecordInterface.h"
 #include "Core/Shortcuts.h"
 #include "Core/ValueMapUtils.h"
@@ -15,6 +16,7 @@
 #include "Platform/AuthManager.h"
 #include "Platform/PlatformInterface.h"
 #include "Platform/StorageInterface.h"
+#include "Shared/Tools/UtilsTime.h"
 #include "engine/base/Clock.h"
 
 void GameRecordManager::SetOstrelCloudEnabled(bool enabled) {
@@ -72,9 +74,12 @@ void GameRecordManager::SaveOstrelStorageToCloud(Callback done, Failed failed, b
             Common::SharedPlatform()->ShowToast("✅ 存档: 上传云存档成功 ✅");
             Run(done);
         },
-        [failed = std::move(failed), report](const std::string& answer) {
+        [failed = std::move(failed), report,
+         account = Accounts().GetUIDArchiveID()](const std::string& answer) {
             const Value::Map reason = ZRJSONUtils::JSONStringToValueMap(answer);
-            const std::string message = ValueMapUtils::GetStringValue(reason, "error_msg", {});
+            const std::string message = ValueMapUtils::GetStringValue(reason, "error_msg", answer);
+            if (IsComparisonDue(message) && account == Accounts().GetUIDArchiveID())
+                SharedGameRecordManager()->turn_state_null();
             constexpr int kNoReason = -30006;  // 0 would be a success
             Runtime().CollectStorageSaveToCloud(ValueMapUtils::GetIntValue(reason, "error_code", kNoReason),
                                                 report);
@@ -82,6 +87,28 @@ void GameRecordManager::SaveOstrelStorageToCloud(Callback done, Failed failed, b
             if (failed) failed(message.empty() ? answer : message);
         });
     Runtime().CollectStorageSaveToCloud(-1, report);
+}
+
+void GameRecordManager::KeepInCloud() {
+    SetStringRecord(RecordId::kLastPlayed, Utils::getSystemTimeFormatForDay(0));
+    const auto compare = [](const std::string&) {
+        GameRecordManager& records = *SharedGameRecordManager();
+        if (records.is_database_state_null() || records.is_database_state_checking_error())
+            records.CompareAgain();
+    };
+    SaveOstrelStorageToCloud({}, compare, false, true);
+}
+
+void GameRecordManager::CompareAgain() {
+    // Uploads rest while the player chooses between the saves of two accounts.
+    if (!Accounts().is_state_ostrel_logged_in() || !StorageInterface::IsOstrelCloudEnabled() ||
+        is_database_state_checking())
+        return;
+    CheckOstrelRecords([](int, int, const std::string&) {
+        // Refused once more, it waits for the next time.
+        GameRecordManager& records = *SharedGameRecordManager();
+        if (records.is_database_state_complete()) records.SaveOstrelStorageToCloud({}, {}, false, true);
+    });
 }
 
 void GameRecordManager::SetOstrelLabelToCloudMark(bool force) {

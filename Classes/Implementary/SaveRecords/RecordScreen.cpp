@@ -32,11 +32,11 @@ public:
             After(0, std::move(closed));
     }
     bool AskWhichSave(const RecordSnapshot& theirs, const RecordSnapshot& local, Callback take_theirs,
-                      Callback keep_local) override {
+                      Callback keep_local, bool brings_paid) override {
         if (CurrentScreen()) CurrentScreen()->CloseAllUI();
         RecordMenuView* view = Views().GetRecordMenuView();
         if (!view) return false;
-        view->EnterRecordMenu(theirs, local, std::move(take_theirs), std::move(keep_local), 2);
+        view->EnterRecordMenu(theirs, local, std::move(take_theirs), std::move(keep_local), 2, brings_paid);
         return true;
     }
     bool AskToTake(const RecordSnapshot& theirs, Callback accept, Callback refuse) override {

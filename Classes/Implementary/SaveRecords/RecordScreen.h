@@ -16,8 +16,9 @@ public:
     virtual void ShowWaiting(bool waiting) = 0;  // input rests meanwhile
     virtual void After(float secs, Callback run) = 0;
     virtual void ShowFailure(Callback closed) = 0;  // the way on would take the message away
-    // False: it can't be shown, and no callback runs.
+    // False: it can't be shown, and no callback runs. `brings_paid`: into theirs, too, comes what was paid
+    // for here and still runs.
     virtual bool AskWhichSave(const RecordSnapshot& theirs, const RecordSnapshot& local, Callback take_theirs,
-                              Callback keep_local) = 0;
+                              Callback keep_local, bool brings_paid = true) = 0;
     virtual bool AskToTake(const RecordSnapshot& theirs, Callback accept, Callback refuse) = 0;
 };

@@ -3,6 +3,8 @@
 
 #include <string>
 
+#include "Implementary/SaveRecords/PaidGoods.h"
+
 class StaticRes;
 
 struct RecordSnapshot {
@@ -13,6 +15,7 @@ struct RecordSnapshot {
     int level_id_ = 0;
     std::string map_name_;
     std::string level_name_;
-    std::string last_time_;  // of the last login
+    std::string last_time_;  // when it was played last
     const StaticRes* map_icon_ = nullptr;
+    PaidGoods paid_;
 };

@@ -12,7 +12,6 @@
 #include "Implementary/Screen/ScreenManager.h"
 #include "Platform/AuthInterface.h"
 #include "Platform/AuthManager.h"
-#include "Platform/PlatformCallbackManager.h"
 #include "Platform/PlatformInterface.h"
 #include "Platform/StorageInterface.h"
 #include "engine/base/Settings.h"
@@ -25,17 +24,14 @@ public:
 
     void Start() {
         if (Records().is_database_state_complete() || !User().is_enable_cloud_records_) return Upload();
+        is_checked_ = true;
         ShowWaiting(true);
-        const auto hear = [self = shared_from_this()] {
-            if (!std::exchange(self->is_checked_, true)) self->Compare();
-        };
-        Records().CheckOstrelRecords([hear](int, int, const std::string&) { hear(); });
-        PlatformCallbackManager::Async(hear, PlatformCallbackManager::kAnswerSecs);
+        Records().CheckOstrelRecords(
+            [self = shared_from_this()](int, int, const std::string&) { self->Compare(); });
     }
 
 private:
     void Compare() {
-        Records().SetLoadOstrelRecordsListener({});
         ShowWaiting(false);
         const auto leave = [self = shared_from_this()] { self->End(true); };
         // A choice that fails has told the player so.
@@ -50,7 +46,10 @@ private:
         ShowWaiting(true);
         Records().ForceUploadLocalRecordsToOstrelCloud(
             [self = shared_from_this()] { self->End(true); },
-            [self = shared_from_this()](const std::string&) { self->End(false); });
+            [self = shared_from_this()](const std::string& refusal) {
+                const bool compares = GameRecordManager::IsComparisonDue(refusal) && !self->is_checked_;
+                compares ? self->Start() : self->End(false);
+            });
     }
 
     void End(bool success) const {

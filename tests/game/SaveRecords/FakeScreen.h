@@ -14,7 +14,7 @@ public:
         After(0, std::move(closed));
     }
     bool AskWhichSave(const RecordSnapshot& other, const RecordSnapshot&, Callback take_theirs,
-                      Callback keep_local) override {
+                      Callback keep_local, bool) override {
         return Ask(other, std::move(take_theirs), std::move(keep_local));
     }
     bool AskToTake(const RecordSnapshot& other, Callback accept, Callback refuse) override {

@@ -28,6 +28,7 @@
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/SaveRecords/GameRecordSelector.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
@@ -263,7 +264,7 @@ bool MenuPopManager::CheckNewMiniEscape(const Callback& close) {
 // --- What happened outside this run
 
 bool MenuPopManager::CheckDatabaseDiscoverResult() {
-    return StorageInterface::IsOstrelCloudEnabled() &&
+    return Records().is_database_state_discoverdata() && StorageInterface::IsOstrelCloudEnabled() &&
            GameRecordSelector::SharedInstance()->SelectSDKOnlineAndLocal({},
                                                                          [] { Accounts().BackToHomepage(); });
 }

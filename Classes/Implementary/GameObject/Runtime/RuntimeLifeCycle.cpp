@@ -1,4 +1,6 @@
 // What happens when the application goes to the background, returns, and ends.
+#include <cstdlib>
+
 #include "Core/GlobalSchedule.h"
 #include "Core/Logger.h"
 #include "Core/Names/LogTags.h"
@@ -28,6 +30,7 @@
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
 #include "Services/AntiAddictionManager.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/run/Stage.h"
 
@@ -40,7 +43,13 @@ void SaveRankings() {
 void SaveRecords() {
     GameRecordManager* records = GameRecordManager::SharedGameRecordManager();
     records->WriteAllRecordCache();
-    records->SaveOstrelStorageToCloud({}, {}, false, true);
+    records->KeepInCloud();
+}
+
+// Long enough to have played on another device, and for an upload under way to have ended.
+bool WasAway() {
+    constexpr int kLeastSecs = 60;
+    return std::abs(Clock::Get().Seconds() - User().game_enter_background_time_) >= kLeastSecs;
 }
 
 // What may have changed while the player was away.
@@ -90,7 +99,10 @@ void RuntimeInfo::ResumeGame() {
     if (!User().is_game_initialized_) return;
     if (SharedAntiAddictionManager()->LoggedInSuccessfulWithChild()) User().UpdateCanPlayTime();
     CollectGameStart(true);
-    if (!ScreenManager::SharedSceneManager()->IsCurHomepageScreen()) ReadStoresAgain(IsGamePlayScreen());
+    if (!ScreenManager::SharedSceneManager()->IsCurHomepageScreen()) {
+        ReadStoresAgain(IsGamePlayScreen());
+        if (WasAway()) Records().CompareAgain();
+    }
     ViewLogic::DelayTimeFunc(0.1f, [] {
         if (CurrentScreen()) CurrentScreen()->ResumeGame();
     });

@@ -150,7 +150,7 @@ void RuntimeInfo::HandleMapEnter(const Callback& done) {
     SharedMenuPopManager()->HandleMapEnter(done);
     UploadUserDataAnalytic();
     User().SaveLastPlayerInfo();
-    Records().SaveOstrelStorageToCloud({}, {}, false, true);
+    Records().KeepInCloud();
 }
 
 bool RuntimeInfo::IsAnyChapterUINeedShow() const {

@@ -35,6 +35,7 @@ void LastWords::Look() {
     constexpr int kUntilArrivalIsOver = 3;  // the map asks by itself then
     calm_secs_ = RestsOnMap() ? calm_secs_ + 1 : 0;
     if (calm_secs_ < kUntilArrivalIsOver) return;
+    if (RuntimeInfo::SharedMenuPopManager()->CheckDatabaseDiscoverResult()) return;
     for (ActivityInfo* event : Events().GetRunningActivities()) {
         constexpr int kAgainSecs = 3600;
         int64_t& asked = asked_[event->GetActivityID()];

@@ -1,5 +1,6 @@
-// When an event's time runs out while the player rests on the map, its last word comes by itself, and it
-// leaves the map. No button stays there at "00m 00s".
+// What can't wait for the player's next arrival while he rests on the map. When an event's time runs out, its
+// last word comes by itself, and it leaves the map: no button stays there at "00m 00s". When another device
+// has saved meanwhile, he chooses between the saves before he plays on.
 #pragma once
 
 #include <cstdint>

@@ -6,6 +6,7 @@
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
+#include "Implementary/Data/Static/System/StaticGiftTbl.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/SaveRecords/RecordSnapshot.h"
@@ -24,13 +25,28 @@ REGISTER_VIEW(RecordMenuView)
 namespace {
 
 using MenuTools::kConfirmationWord;
-constexpr int kChosenStep = 26, kCloudIsAhead = 2;
+constexpr int kChosenStep = 26, kIsBehind = 0;
 constexpr float kCheckY = 340, kCheckYOverKeyboard = 450;
-enum : EStringId { kCheckText = 30307 };
+enum : EStringId { kCheckText = 30307, kPaidComesAlong = 30663, kPaidGoes = 30664 };
 
 int TypeIcon(int online_type) {
     constexpr int kIcons[] = {20134, 20135, 0, 20206};
     return online_type >= 0 && online_type < std::ssize(kIcons) ? kIcons[online_type] : 0;
+}
+
+std::string NamesOf(const PaidGoods::List& goods) {
+    std::string names;
+    for (const auto& [offer, order] : goods)
+        if (const StaticGift* row = StaticGiftTbl::SharedStaticGiftTbl()->static_gift(offer))
+            names += (names.empty() ? "" : ", ") + Texts().str(row->name_id());
+    return names;
+}
+
+std::string PaidNote(const PaidGoods& online, const PaidGoods& local, bool brings_paid) {
+    if (brings_paid)
+        return online.running.empty() && local.running.empty() ? "" : Texts().str(kPaidComesAlong);
+    const PaidGoods::List lost = local.MissingIn(online);
+    return lost.empty() ? "" : Texts().sign_str(kPaidGoes, NamesOf(lost));
 }
 
 // Answers its button.
@@ -41,6 +57,7 @@ Button* FillSave(Node* card, const RecordSnapshot& save, bool with_time) {
     V::SetText(text("Text_coin"), std::to_string(save.map_coin_));
     V::SetText(text("Text_map"), save.map_name_);
     V::SetText(text("Text_level"), save.level_name_);
+    V::SetText(text("Text_paid"), NamesOf(save.paid_.running));
     V::RefreshImageRes(V::GetChild<ImageView>(card, "Image_coin"), save.map_icon_);
     with_time = with_time && !save.last_time_.empty();
     SetShown({text("Text_time_words"), text("Text_time")}, with_time);
@@ -82,7 +99,8 @@ void RecordMenuView::RefreshTexts() {
 }
 
 void RecordMenuView::EnterRecordMenu(const RecordSnapshot& online, const RecordSnapshot& local,
-                                     Callback on_online, Callback on_local, int online_type) {
+                                     Callback on_online, Callback on_local, int online_type,
+                                     bool brings_paid) {
     if (!ShowPopup("EnterRecordMenu", {}, kChoice)) return;
     Widget* board = panel(kChoice);
     ImageView* icon = GetChild<ImageView>(board, "Image_icon");
@@ -101,9 +119,15 @@ void RecordMenuView::EnterRecordMenu(const RecordSnapshot& online, const RecordS
     });
     PopIn({keep, take});
 
+    SetText(GetChild<Text>(board, "Text_paid_note"), PaidNote(online.paid_, local.paid_, brings_paid));
+
     Node* marker = GetChild<Node>(board, "Image_tips");
-    const Node* ahead = GameRecordManager::Compare(online, local) == kCloudIsAhead ? there : here;
-    if (marker && ahead) marker->SetX(ahead->Position().x);
+    const Node* ahead = GameRecordManager::Compare(local, online) == kIsBehind   ? there
+                        : GameRecordManager::Compare(online, local) == kIsBehind ? here
+                                                                                 : nullptr;
+    SetShown(marker, ahead != nullptr);
+    if (!marker || !ahead) return;
+    marker->SetX(ahead->Position().x);
     Animations().UIRewardBtnEaseIn(marker);
 }
 

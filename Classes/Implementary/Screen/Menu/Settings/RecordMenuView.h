@@ -12,8 +12,9 @@ public:
     using PopupView::PopupView;
 
     // Both saves side by side; each callback belongs to one. `online_type` picks a small picture.
+    // `brings_paid`: what was paid for here and still runs doesn't go with this device's save.
     void EnterRecordMenu(const RecordSnapshot& online, const RecordSnapshot& local, Callback on_online,
-                         Callback on_local, int online_type);
+                         Callback on_local, int online_type, bool brings_paid = true);
     void EnterSureMenu(const RecordSnapshot& online, Callback on_accept, Callback on_refuse);
     // The player has to type a number: a save is about to be replaced.
     void EnterCheckMenu(Callback on_confirm, Callback on_close = {});

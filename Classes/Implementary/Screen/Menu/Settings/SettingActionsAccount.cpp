@@ -116,8 +116,9 @@ void SaveToCloud() {
     const auto failed = [](const std::string& message) {
         SetWaiting(false);
         const bool not_compared = message.empty() || message == Texts().str(kSaveNotCompared) ||
-                                  message.ends_with("please complete syncCompareStorage() first.");
+                                  GameRecordManager::IsComparisonDue(message);
         Say(not_compared ? MsgText(kSaveNotCompared) : MsgText(TextId::kFailedBecause, message));
+        if (!Records().is_database_state_complete()) Records().CompareAgain();
     };
     Records().SaveOstrelStorageToCloud(saved, failed, false, true);
 }

@@ -131,6 +131,17 @@ void PurchaseList::ReadFinishTranscationInfos() {
     ReadList(RecordId::kFinishedPurchases, finished_,
              [](auto& fields, TranscationInfo& info) { Fields(fields, info); });
 }
+std::vector<std::pair<std::string, std::string>> PurchaseList::FinishedTransactionsIn(
+    const std::string& record) {
+    std::vector<std::pair<std::string, std::string>> finished;
+    const auto read = [&](RecordFields& fields) {
+        TranscationInfo info;
+        Fields(fields, info);
+        finished.emplace_back(info.transaction, info.product);
+    };
+    RecordFields::ReadRows(record, read, kRowsBySemicolon);
+    return finished;
+}
 void PurchaseList::SaveFinishTranscationInfos() {
     SaveList(RecordId::kFinishedPurchases, finished_,
              [](auto& fields, TranscationInfo& info) { Fields(fields, info); });

@@ -101,6 +101,8 @@ public:
     // --- Transactions whose goods were handed out, which must not happen twice
     void PushToFinishTransctionInfos(const std::string& transaction, const std::string& product);
     bool IsExistFinishTranscationInfo(const std::string& transaction);
+    // Of any save's record: the transactions and their products, the latest last.
+    static std::vector<std::pair<std::string, std::string>> FinishedTransactionsIn(const std::string& record);
     void ReadFinishTranscationInfos();
     void SaveFinishTranscationInfos();
 

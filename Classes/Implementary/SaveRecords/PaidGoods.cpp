@@ -1,0 +1,117 @@
+#include "Implementary/SaveRecords/PaidGoods.h"
+
+#include <algorithm>
+#include <set>
+
+#include "Core/Names/RecordIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
+#include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
+#include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
+#include "Implementary/Data/Dynamic/System/Social/MailManager.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/Data/Static/System/StaticGiftTbl.h"
+#include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
+#include "Shared/Tools/RecordFields.h"
+#include "engine/base/Settings.h"
+
+namespace {
+
+const StaticPurchase* RowOf(const std::string& product) {
+    for (const auto& [id, row] : StaticPurchaseTbl::SharedStaticPurchaseTbl()->static_purchase_tbl())
+        if (row->product_id() == product) return row.get();
+    return nullptr;
+}
+
+std::vector<PaidGoods::Order> OrdersIn(const std::string& record) {
+    std::vector<PaidGoods::Order> orders;
+    for (const auto& [transaction, product] : PurchaseList::FinishedTransactionsIn(record)) {
+        const StaticPurchase* row = RowOf(product);
+        if (!row || !row->is_function_type()) orders.push_back({transaction, row ? row->id() : 0});
+    }
+    return orders;
+}
+
+// The passes of the season roads whose time that save hasn't outlived.
+std::set<EGiftID> PassesOnRoad(const std::string& events) {
+    std::set<EGiftID> passes;
+    const auto read = [&](RecordFields& fields) {
+        const StaticActivity* row =
+            StaticActivityTbl::SharedStaticActivityTbl()->static_activity(fields.NextInt());
+        if (!row || !row->is(ActivityKinds::kChefRoads)) return;
+        const Ref<ActivityInfo> road = Make<ActivityInfo>(row);
+        road->Fields(fields);
+        if (road->IsAlive() && !road->IsLifeDateOut())
+            passes.insert(row->gift_ids().begin(), row->gift_ids().end());
+    };
+    RecordFields::ReadRows(events, read, kRowsBySemicolon);
+    return passes;
+}
+
+// Of the seven rewards for logging in.
+bool HasLoginDays(const std::string& run) {
+    constexpr int kDays = 7;
+    RecordFields fields(run);
+    fields.NextText();
+    return fields.NextInt() < kDays;
+}
+
+}  // namespace
+
+PaidGoods PaidGoods::In(const std::function<std::string(ERecordId)>& record) {
+    PaidGoods goods{.orders = OrdersIn(record(RecordId::kFinishedPurchases))};
+    const std::set<EGiftID> passes = PassesOnRoad(record(RecordId::kActivities));
+    const auto read = [&](RecordFields& fields) {
+        const StaticGift* row = StaticGiftTbl::SharedStaticGiftTbl()->static_gift(fields.NextInt());
+        if (!row) return;
+        const Ref<GiftInfo> offer = Make<GiftInfo>(row);
+        offer->Fields(fields);
+        const bool is_running =
+            row->is(StaticGift::kChefRoad) ? passes.contains(row->id())
+            : row->is(StaticGift::kDayGot)
+                ? !offer->is_add_reward_got()
+                : row->id() == GiftList::kLogin && HasLoginDays(record(RecordId::kContinuousLoginGift));
+        if (!is_running || offer->purchased_ids().empty()) return;
+        const int purchase = offer->purchased_ids().back();
+        const auto order =
+            std::ranges::find(goods.orders.rbegin(), goods.orders.rend(), purchase, &Order::purchase);
+        goods.running.push_back({row->id(), order == goods.orders.rend() ? Order{{}, purchase} : *order});
+    };
+    RecordFields::ReadRows(record(RecordId::kGifts), read, kRowsBySemicolon);
+    return goods;
+}
+
+bool PaidGoods::HasMoreThan(const PaidGoods& other) const {
+    const auto is_missing = [&](const Order& order) {
+        return std::ranges::find(other.orders, order.transaction, &Order::transaction) == other.orders.end();
+    };
+    return std::ranges::any_of(orders, is_missing) || !MissingIn(other).empty();
+}
+
+PaidGoods::List PaidGoods::MissingIn(const PaidGoods& other) const {
+    List missing;
+    for (const Running& goods : running) {
+        // What that save has paid out already, it doesn't get again.
+        const bool is_known =
+            goods.order.transaction.empty()
+                ? std::ranges::find(other.running, goods.offer, &Running::offer) != other.running.end()
+                : std::ranges::find(other.orders, goods.order.transaction, &Order::transaction) !=
+                      other.orders.end();
+        if (!is_known) missing.push_back(goods);
+    }
+    return missing;
+}
+
+void PaidGoods::Mail(const List& missing) {
+    const Settings::Batch together;
+    for (const auto& [offer, order] : missing) {
+        // The payment itself was booked in the other save, and isn't reported again.
+        const std::string key =
+            order.transaction.empty() ? "kept" + std::to_string(order.purchase) : order.transaction;
+        MailManager::SharedMailManager()->AddPurchaseMail({order.purchase, {.order = key}});
+        const StaticPurchase* row =
+            StaticPurchaseTbl::SharedStaticPurchaseTbl()->static_purchase(order.purchase);
+        if (row) Purchases().PushToFinishTransctionInfos(order.transaction, row->product_id());
+    }
+}

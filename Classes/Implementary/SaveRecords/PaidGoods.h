@@ -1,0 +1,36 @@
+// What a save holds for real money, beside the gems that it shows: whoever chooses between two saves loses no
+// purchase unasked, and no pass or paid day at all.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "Core/Ids.h"
+
+struct PaidGoods {
+    struct Order {
+        std::string transaction;  // empty: a gift code brought it
+        int purchase = 0;
+        bool operator==(const Order&) const = default;
+    };
+    struct Running {
+        int offer = 0;  // a season pass or a week of daily gifts that isn't over
+        Order order;    // that paid for it
+    };
+
+    using List = std::vector<Running>;
+
+    // Of the save with these texts. The tables for snapshots are loaded.
+    static PaidGoods In(const std::function<std::string(ERecordId)>& record);
+
+    bool HasMoreThan(const PaidGoods& other) const;
+    // What runs here and never came to the other save.
+    List MissingIn(const PaidGoods& other) const;
+    // Lays it into the mailbox of the save that counts now.
+    static void Mail(const List& missing);
+
+    std::vector<Order>
+        orders;  // handed out, the latest last; those that a store gives back by itself don't count
+    List running;
+};
