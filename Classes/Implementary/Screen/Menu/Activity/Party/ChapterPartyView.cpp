@@ -20,10 +20,14 @@ Widget* ChapterPartyView::CellAt(int position) const {
 }
 
 void ChapterPartyView::ServeInRows(int count) {
+    const auto locate = [this]() -> Node* {
+        Node* cell = AfterServing();
+        return cell ? cell : CellAt(0);  // or the list would stay where another path has left it
+    };
     InitScrollItemsForSubstep(levels_, PartyGrid(board(), count, kColumns),
                               {.interval = 0.01f,
                                .fill = [this](int position, Widget* cell) { Fill(position, cell); },
-                               .locate = [this] { return AfterServing(); }});
+                               .locate = locate});
 }
 
 // Only of the next gift and of the last.
