@@ -107,6 +107,9 @@ REGISTER_EVENT_RULES(PhotoPartyRules, ActivityType::kPhotoParty)
 class PhotoResetPartyRules : public PartyRules {
     using PartyRules::PartyRules;
 
+    void OnLevelPastEnd(ActivityInfo&) const override {
+        PlayerLists::GetSingleEndlessList()->AddLevelCount();
+    }
     bool OnLeaving(const Leaving& leaving) const override {
         return PlayedLevelIndex() >= 1 &&
                leaving.Ask(ActivityReason::QuitLosesParty, Played(), ActivityMenu::kSinglePartyInLevel);

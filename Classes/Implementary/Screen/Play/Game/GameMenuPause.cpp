@@ -110,7 +110,7 @@ void GameMenu::RefreshLevelPause() {
     const ChapterInfo* chapter = level->GetChapterInfo();
     Widget* board = panel(PauseKind());
     Text* name = board->ChildAs<Text>("Text_level_name");
-    SetText(name, LevelFlow::LevelName(*level, Level().IsZillionaireEndless()));
+    SetText(name, LevelFlow::LevelName(*level));
     if (PauseKind() == kMinigamePause)
         return SetText(GetChild<Text>(board, "Image_title/Text_title"), chapter->GetChapterName());
 

@@ -196,9 +196,7 @@ void GamePlayMenu::ExitPlayMenu(Callback done) {
 // --- What it tells
 
 void GamePlayMenu::RefreshPlayMenu(LevelInfo* level, int grade, bool reset_boosters) {
-    const ActivityInfo* ranked = ActivityManager::GetCurPlayParty(ActivityKinds::kSingleRanks);
-    SetText(GetChild<Text>(panel(), "Image_title/Text_words"),
-            LevelFlow::LevelName(*level, ranked && ranked->IsGotFinalReward()));
+    SetText(GetChild<Text>(panel(), "Image_title/Text_words"), LevelFlow::LevelName(*level));
     ShowLevelRules(Find(panel(), "Node_level"), *level, grade);
     boosters_.Refresh(reset_boosters);
     RefreshPartyBox();

@@ -6,6 +6,7 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Growth/GrowthValues.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
@@ -68,11 +69,11 @@ bool has_spent_energy = false;
 
 bool IsMiniPlay() { return Level().is_mini_game() || Level().IsMiniGameLevel(); }
 
-std::string LevelName(const LevelInfo& level, bool is_beyond_party) {
-    constexpr int kPartyLevels = 55;
-    if (!is_beyond_party) return level.GetLevelFullName();
-    return Texts().sign_str(TextId::kLevelNumber,
-                            PlayerLists::GetSingleEndlessList()->level_count() + kPartyLevels);
+std::string LevelName(const LevelInfo& level, bool is_counted) {
+    const ActivityInfo* party = ActivityManager::GetCurPlayParty();
+    if (!party || !level.GetChapterInfo()->IsSingleEndlessChapter()) return level.GetLevelFullName();
+    const int beyond = PlayerLists::GetSingleEndlessList()->level_count() - is_counted;
+    return Texts().sign_str(TextId::kLevelNumber, party->GetTotalProgress() + beyond);
 }
 
 void SpendPlayEnergy() {

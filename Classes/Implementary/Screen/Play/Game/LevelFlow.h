@@ -16,8 +16,8 @@ namespace LevelFlow {
 
 bool IsMiniPlay();  // of either kind: no boosters, no revive, no energy
 
-// Beyond the last level of a ranked party the levels are counted on.
-std::string LevelName(const LevelInfo& level, bool is_beyond_party);
+// Beyond the last level of a party the levels are counted on. `is_counted`: this one is won already.
+std::string LevelName(const LevelInfo& level, bool is_counted = false);
 
 // The play is lost or left: takes its energy, if it costs any, and forgets that a level is unfinished.
 void SpendPlayEnergy();

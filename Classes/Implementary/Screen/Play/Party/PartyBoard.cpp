@@ -136,6 +136,7 @@ void PartyBoard::ShowLevels(const PartyPlay& play) {
 }
 
 void PartyBoard::ShowWay(const PartyPlay& play) {
+    if (play.is_endless) return ShowPlace(play);  // no gift waits there
     Node* way = Find(board_, "Image_way");
     way->Show();
     ShowWayToGift(way, {.from = play.first, .to = play.first + play.size, .at = play.LevelsWon()});
@@ -153,8 +154,8 @@ void PartyBoard::ShowGifts(const PartyPlay& play) {
         ShowPartyBox(track.box(gift), *play.party, gift);
 }
 
-// What the level has brought, each on a stand: the kept energy, a piece of the party, the coins of its
-// ranking.
+// What the level has brought, each on a stand: the kept energy, a piece of the party, the points for
+// its ranking.
 void PartyBoard::ShowTreats(const PartyPlay& play) {
     constexpr EActivityResIndex kDicePicture = 19;
     constexpr int kPieceOfPhoto = 20533;
@@ -166,17 +167,17 @@ void PartyBoard::ShowTreats(const PartyPlay& play) {
                has_piece = play.is_extra || (party.Is({kPhotoParty, kDiceParty}) && !play.is_endless);
     SetShown(treats, {"Node_energy"}, party.Is(kLostEnergyParty));
     SetShown(treats, {"Node_piece"}, has_piece);
-    SetShown(treats, {"Node_coins"}, is_ranked);
+    SetShown(treats, {"Node_points"}, is_ranked);
     ViewImages::RefreshImageResId(
         Find<ImageView>(treats, "Node_piece/Image_icon"),
         party.Is(kDiceParty) ? party.static_activity()->get_activity_ui_res(kDicePicture) : kPieceOfPhoto);
     const int pieces = party.Is(kDiceParty) ? party.GetZillionaireDiceCount(play.LevelsWon()) : 1;
     ViewTexts::SetText(Find<Text>(treats, "Node_piece/Text_num"), "x" + std::to_string(pieces));
-    ViewTexts::SetText(Find<Text>(treats, "Node_coins/Text_num"),
+    ViewTexts::SetText(Find<Text>(treats, "Node_points/Text_num"),
                        "x" + std::to_string(Level().GetTurnover()));
     const float aside = has_piece && is_ranked ? kBetween / 2 : 0;
     Find(treats, "Node_piece")->SetX(-aside);
-    Find(treats, "Node_coins")->SetX(aside);
+    Find(treats, "Node_points")->SetX(aside);
 }
 
 void PartyBoard::ShowCat(const PartyPlay& play) {
@@ -188,7 +189,7 @@ void PartyBoard::ShowPlace(const PartyPlay& play) {
     ShowAll(board_, {"Image_name"});
     const std::string place =
         play.is_endless
-            ? LevelFlow::LevelName(*Level().level_info(), true)
+            ? LevelFlow::LevelName(*Level().level_info(), play.is_won)
             : Texts().sign_str(TextId::kLevelNumber, std::to_string(play.level + 1) + "/" +
                                                          std::to_string(play.party->GetTotalProgress()));
     ViewTexts::SetText(Find<Text>(board_, "Image_name/Text_name"), place);

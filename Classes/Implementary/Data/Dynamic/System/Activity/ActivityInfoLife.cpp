@@ -295,5 +295,5 @@ bool ActivityInfo::EndLife(bool force) {
 }
 
 void ActivityInfo::ClearActivityData() {
-    if (Is(kSingleRanks)) PlayerLists::GetSingleEndlessList()->Reset();
+    if (Is(kBigSingleParties)) PlayerLists::GetSingleEndlessList()->Reset();
 }

@@ -91,8 +91,9 @@ protected:
         veil_->Hide();
         ShowDice();
         // Meant: while a level isn't counted yet, it shows the one after.
-        ShowPartyLevel(Find(board(), "Button_start"), *party(),
-                       party()->progress() + (DiceBoard().board_flag ? 1 : 2));
+        Node* start = Find(board(), "Button_start");
+        ShowPartyLevel(start, *party(), party()->progress() + (DiceBoard().board_flag ? 1 : 2));
+        SetShown(start, {"Image_sezi"}, !IsShown(Find(start, "Image_endless")));  // the others bring none
         const int at = DiceBoard().position();
         SetShown(glow_, at >= 0);
         piece_->SetPosition(PlaceOf(at));
