@@ -35,6 +35,7 @@
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "Platform/ChannelInterface.h"
 #include "Shared/Tools/ActionCollection.h"
+#include "Shared/Tools/UtilsNumber.h"
 
 namespace {
 
@@ -215,12 +216,18 @@ void ShopView::RefreshDayGiftItem(Widget* card) {
 
 namespace {
 
-Button* FillCountCard(Widget* card, const PurchaseInfo* purchase, int (RewardInfo::*count)() const) {
-    const RewardInfo* reward = purchase ? purchase->GetRewardInfo() : nullptr;
-    card->SetVisible(reward != nullptr);
-    if (!reward) return nullptr;
+// Coupons, or badges: those that the road has no room for are coins.
+Button* FillCountCard(Widget* card, const PurchaseInfo* purchase) {
+    const Goods goods(purchase ? purchase->GetRewardInfo() : nullptr);
+    card->SetVisible(goods.HasItems());
+    if (!goods.HasItems()) return nullptr;
     card->SetTag(purchase->static_purchase()->id());
-    ViewTexts::SetText(Find<Text>(card, "Image_base/Text_num"), std::to_string((reward->*count)()));
+    ViewTexts::SetText(Find<Text>(card, "Image_base/Text_num"),
+                       std::to_string(goods.props.empty() ? goods.coupons : goods.props.front().second));
+    Node* coins = Find(card, "Image_base/Image_coins");
+    SetShown(coins, goods.TotalCoins() > 0);
+    ViewTexts::SetText(Find<Text>(coins, "Text_coins"),
+                       Utils::toStringFromIntForDigits(goods.TotalCoins(), 3));
     return FillPayButton(card, *purchase);
 }
 
@@ -235,21 +242,19 @@ void OpenChefRoad(const Callback& on_close) {
 
 void ShopView::RefreshBadgeItem(Widget* card, int id) {
     const PurchaseInfo* purchase = ShopPurchase(id);
-    Sell(FillCountCard(card, purchase, &RewardInfo::GetRewardItemNum),
-         {.store = {.purchase = purchase,
-                    .from = Find(card, "Image_base/Image_icon"),
-                    .shown = [this] { Leave(false, OpenChefRoad); }},
-          .counts = false,
-          .notes_failure = true});
+    Sell(FillCountCard(card, purchase), {.store = {.purchase = purchase,
+                                                   .from = Find(card, "Image_base/Image_icon"),
+                                                   .shown = [this] { Leave(false, OpenChefRoad); }},
+                                         .counts = false,
+                                         .notes_failure = true});
 }
 
 void ShopView::RefreshCostumeCouponItem(Widget* card, int id) {
     const PurchaseInfo* purchase = ShopPurchase(id);
-    Sell(FillCountCard(card, purchase, &RewardInfo::GetRewardCostumeCoupon),
-         {.store = {.purchase = purchase,
-                    .from = Find(card, "Image_base/Image_icon"),
-                    .shown = RefreshWardrobeMoney},
-          .notes_failure = true});
+    Sell(FillCountCard(card, purchase), {.store = {.purchase = purchase,
+                                                   .from = Find(card, "Image_base/Image_icon"),
+                                                   .shown = RefreshWardrobeMoney},
+                                         .notes_failure = true});
 }
 
 void ShopView::RefreshNoAdItem(Widget* card) {
