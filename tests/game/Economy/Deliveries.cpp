@@ -6,76 +6,22 @@
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
-#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/Transaction.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
-#include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
-#include "Implementary/Data/Dynamic/System/Social/MailManager.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/System/LostOrderTbl.h"
-#include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/GameScreen.h"
-#include "Implementary/Screen/Menu/Shop/StorePurchase.h"
-#include "Platform/Bridge/Entry.h"
-#include "Platform/Bridge/Slot.h"
 #include "Platform/Facade/DeviceFacts.h"
-#include "Platform/Facade/StoreProducts.h"
 #include "engine/base/Clock.h"
-#include "engine/base/HostCalls.h"
-#include "tests/game/Economy/EconomyFixture.h"
+#include "tests/game/Economy/SilentStore.h"
 
 namespace {
 
-// The game against a store that answers only when the test says so.
-class Deliveries : public EconomyFixture {
-protected:
-    void SetUp() override {
-        EconomyFixture::SetUp();
-        Play(0.1f);  // the host's own store has answered the start
-        TakeOverStore();
-    }
-    void TakeOverStore() {
-        const std::string store = StoreProducts::GetPurchaseManagerPath();
-        for (const char* method :
-             {"purchaseItem", "purchaseSub", "queryPurchasesInApp", "queryPurchasesSubs"})
-            HostCalls::Get().Register(store, method, [](const auto&) { return Value(); });
-        HostCalls::Get().Register(store, "consumeAsync", [this](const HostCalls::Arguments& texts) {
-            ::Run(before_finishing);
-            finished.push_back(texts[0].AsText());
-            return Value();
-        });
-    }
-    static MailManager& Box() { return *MailManager::SharedMailManager(); }
-    static std::string Sku(int id) {
-        return Purchases().GetPurchaseInfo(id)->static_purchase()->product_id();
-    }
-
-    bool Buy(int id, Callback paid = {}) {
-        return StorePurchase::Start({.purchase = Purchases().GetPurchaseInfo(id),
-                                     .paid = paid,
-                                     .shown = Count(shown),
-                                     .failed = Count(failed)});
-    }
-    void Answer(Entry entry, Value::List values) {
-        Slot::Answer(entry, std::move(values));
-        Play(0.1f);
-    }
-    void Pay(int id, const char* token) {
-        Answer(Entry::Purchase, {int{EPurchaseResultCode_Success}, Sku(id), token, "order"});
-    }
-    void CollectPurchaseMails() {
-        for (const auto& mail : Box().GetMailInfos())
-            if (mail->purchase_id != 0 && Box().Collect(*mail, {})) ASSERT_TRUE(Collect());
-    }
-
-    int shown = 0, failed = 0;
-    std::vector<std::string> finished;
-    Callback before_finishing;
-};
+using Deliveries = SilentStore;
 
 // Each report is a moment between two steps of a delivery.
 TEST_F(Deliveries, WheneverTheGameIsKilledAPaidPackArrivesExactlyOnce) {
@@ -214,6 +160,7 @@ TEST_F(Deliveries, TwoMissedPaymentsOfOneProductAreTwoMails) {
 
 TEST_F(Deliveries, ALostOrderGivesAllThatItsPurchasesHoldAndBooksTheirOffers) {
     int done = 0;
+    ASSERT_TRUE(Script("event 25"));  // the road of its pass
     SetRows(*LostOrderTbl::SharedLostOrderTbl(),
             R"([{"ID": 7, "Email": "ann@example.com", "PurchaseIds": "{7,45}"}])");
     User().SaveUserEmail("ann@example.com");

@@ -71,14 +71,14 @@ TEST_F(Offers, ABonusThatWasPaidForButNeverTakenComesByMailWhenItsEventEnds) {
     const auto mails = [] { return MailManager::SharedMailManager()->GetMailNum(); };
     const int before = mails();
     courses.AddPurchaseGiftID(25);
-    event.ClearPurchaseGiftIds();
+    event.EndGifts();
     EXPECT_EQ(mails(), before) << "a pack is missing";
 
     courses.AddPurchaseGiftID(25);
     courses.AddPurchaseGiftID(26);
     MailManager::SharedMailManager()->Clear();  // as at a start, which reads the events first
-    event.ClearPurchaseGiftIds();
-    event.ClearPurchaseGiftIds();
+    event.EndGifts();
+    event.EndGifts();
     ASSERT_EQ(mails(), before + 1);
     Restart();
     const Ref<MailInfo> mail = MailManager::SharedMailManager()->GetMailInfos().front();

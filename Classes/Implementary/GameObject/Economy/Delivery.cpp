@@ -5,6 +5,8 @@
 #include "Core/Names/RewardSources.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleClothInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/Transaction.h"
@@ -15,9 +17,12 @@
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
 #include "Implementary/Data/Dynamic/System/Offer/LotteryList.h"
 #include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
+#include "Implementary/Data/Dynamic/System/Social/MailManager.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/StaticRoleTbl.h"
+#include "Implementary/Data/Static/System/StaticActivityTbl.h"
 #include "Implementary/Data/Static/System/StaticGiftTbl.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
@@ -36,31 +41,18 @@ namespace {
 
 constexpr int kSilverCard = 59, kGoldCard = 60, kPassLevel = 148, kPassLevelReward = 1952;
 
-bool Sells(const GiftInfo* offer, int purchase) {
-    return offer && Utils::ExistVectorElement(offer->static_gift()->purchase_ids(), purchase);
-}
-
-// Of several offers with the same product, those whose event runs.
 std::vector<GiftInfo*> Sellers(int purchase) {
     std::vector<GiftInfo*> sellers;
     for (const auto& [id, offer] : Gifts().gifts())
-        if (Sells(offer.get(), purchase)) sellers.push_back(offer.get());
-    if (sellers.size() > 1)
-        std::erase_if(sellers, [](const GiftInfo* offer) {
-            return !offer->activity() || !offer->activity()->IsRunning();
-        });
+        if (Utils::ExistVectorElement(offer->static_gift()->purchase_ids(), purchase))
+            sellers.push_back(offer.get());
     return sellers;
 }
 
-// The offer whose bonus comes by itself, and for which only this purchase is missing.
-GiftInfo* CompletedBy(int purchase) {
-    for (GiftInfo* offer : Sellers(purchase)) {
-        const auto is_had = [&](int each) { return each == purchase || offer->HasPurchasedGift(each); };
-        if (offer->static_gift()->is(StaticGift::kTemplateA) && !offer->is_add_reward_got() &&
-            std::ranges::all_of(offer->static_gift()->purchase_ids(), is_had))
-            return offer;
-    }
-    return nullptr;
+bool IsOnSale(const GiftInfo& offer) {
+    return std::ranges::any_of(Events().GetAliveGiftActivities(), [&](const ActivityInfo* event) {
+        return Utils::ExistVectorElement(event->static_activity()->gift_ids(), offer.id());
+    });
 }
 
 // Whether the purchase breaks the bank that is there. One that is paid late may find another, or one that has
@@ -131,41 +123,74 @@ Payout Delivery::PayoutOf(const PurchaseInfo& purchase, bool is_free, Goods::Coi
 }
 
 bool Delivery::IsPassOfClosedRoad(int purchase) {
-    const auto is_pass = [purchase](const GiftInfo* offer) {
-        return Sells(offer, purchase) && offer->static_gift()->is(StaticGift::kChefRoad);
-    };
-    if (std::ranges::none_of(Gifts().gifts(), [&](const auto& each) { return is_pass(each.second.get()); }))
-        return false;
-    const ActivityInfo* road = Events().GetProgressChefRoadActivity();
-    for (int index = 0; road && index < road->static_activity()->gift_size(); ++index)
-        if (is_pass(road->GetGift(index))) return false;
-    return true;
+    return std::ranges::any_of(Sellers(purchase), [](const GiftInfo* offer) {
+        return offer->static_gift()->is(StaticGift::kChefRoad) && !IsOnSale(*offer);
+    });
 }
 
-Payout Delivery::LatePayoutOf(const PurchaseInfo& purchase, Callback mark) {
-    const int id = purchase.static_purchase()->id();
-    // These two offers promise their coins at the player's rate.
-    const bool is_at_rate = std::ranges::any_of(Sellers(id), [](const GiftInfo* offer) {
-        return offer->id() == GiftList::kEconomy || offer->static_gift()->is(StaticGift::kCityTea);
-    });
-    Payout payout = PayoutOf(purchase, false, is_at_rate ? Goods::AtRate : Goods::OfCityShown);
-    const Ref<GiftInfo> completed = CompletedBy(id);
-    if (completed) payout.goods.AddReward(completed->GetAddRewardInfo());
+Seller Delivery::SellerOf(int purchase, const Seller& noted) {
+    std::vector<GiftInfo*> sellers = Sellers(purchase);
+    if (std::ranges::find(sellers, noted.offer, &GiftInfo::id) != sellers.end()) return noted;
+    if (sellers.empty()) return {};
+    std::stable_partition(sellers.begin(), sellers.end(),
+                          [](const GiftInfo* offer) { return IsOnSale(*offer); });
+    for (const int lives_ago : {0, 1})
+        for (const GiftInfo* offer : sellers)
+            if (const int life = offer->seller().life - lives_ago; offer->IsCompletedBy(purchase, life, true))
+                return {offer->id(), life};
+    const auto lacks = [purchase](const GiftInfo* offer) { return !offer->IsPaid(purchase); };
+    const auto first = std::ranges::find_if(sellers, lacks);
+    return (first == sellers.end() ? sellers.front() : *first)->seller();
+}
 
-    payout.mark = [id, completed, rights = payout.mark, mark = std::move(mark)] {
+Callback Delivery::JoinOffer(Payout& payout, const PurchaseInfo& purchase, const Seller& seller,
+                             bool is_late) {
+    const GiftInfo* offer = Gifts().gift(seller.offer);
+    if (!offer) return {};
+    const int id = purchase.static_purchase()->id();
+    if (IsPassOfClosedRoad(id)) {
+        payout.unseen = kPassWaits;
+        return [=] { MailManager::SharedMailManager()->AddPurchaseMail({.purchase = id, .seller = seller}); };
+    }
+    // Paid twice: it opens nothing more.
+    if (offer->static_gift()->is(StaticGift::kChefRoad) && offer->HasPurchasedGift(id)) {
+        payout.goods.purchases.clear();
+        payout.goods.AddGems(Purchases().GemsFor(purchase.static_purchase()->price()));
+        return {};
+    }
+    const bool is_over = offer->seller() != seller || !IsOnSale(*offer);
+    const bool brings_bonus = (is_late || is_over) && offer->static_gift()->add_reward_id() != 0 &&
+                              offer->static_gift()->is(StaticGift::kTreble, StaticGift::kTemplateA) &&
+                              offer->IsCompletedBy(id, seller.life, false);
+    if (brings_bonus) payout.goods.AddReward(offer->GetAddRewardInfo());
+    const RoleClothInfo* cloth = is_late ? offer->GetBonusCloth() : nullptr;
+    if (cloth && !cloth->is_status_purchase() && offer->IsCompletedBy(id, seller.life, false))
+        payout.outfit = {cloth->GetRoleInfo()->static_role()->id(), cloth->GetClothIndexInRole()};
+    const bool moves_tea =
+        is_late && offer->seller() == seller && offer->static_gift()->is(StaticGift::kCityTea);
+    return [=] {
+        Gifts().FollowPurchase(seller, id);
+        if (GiftInfo* booked = Gifts().gift(seller.offer); booked && brings_bonus)
+            booked->GetAddReward(seller.life);
+        if (moves_tea) Economy().CheckCityTeaReward(FindReward(Purchases().GetRewardId(id)));
+        if (FrameMenuView* hud = HomeHud()) hud->updateContinuousLoginCountdown();
+    };
+}
+
+Payout Delivery::LatePayoutOf(const PurchaseInfo& purchase, const Seller& noted, Callback mark) {
+    const int id = purchase.static_purchase()->id();
+    const Seller seller = SellerOf(id, noted);
+    const GiftInfo* offer = Gifts().gift(seller.offer);
+    // These two offers promise their coins at the player's rate.
+    const bool is_at_rate =
+        offer && (offer->id() == GiftList::kEconomy || offer->static_gift()->is(StaticGift::kCityTea));
+    Payout payout = PayoutOf(purchase, false, is_at_rate ? Goods::AtRate : Goods::OfCityShown);
+    payout.goods.AddPurchase(id, 1);
+    const Callback book = JoinOffer(payout, purchase, seller, true);
+    payout.mark = [rights = payout.mark, book, mark = std::move(mark)] {
         rights();
-        BookOffers(id);
-        if (completed) completed->GetAddReward();
+        Run(book);
         Run(mark);
     };
     return payout;
-}
-
-void Delivery::BookOffers(int purchase) {
-    for (GiftInfo* offer : Sellers(purchase)) {
-        Gifts().FollowPurchase(*offer, purchase);
-        if (offer->static_gift()->is(StaticGift::kCityTea))
-            Economy().CheckCityTeaReward(FindReward(Purchases().GetRewardId(purchase)));
-    }
-    if (FrameMenuView* hud = HomeHud()) hud->updateContinuousLoginCountdown();
 }

@@ -7,9 +7,7 @@
 #include "Implementary/Data/Dynamic/Core/Purchase/Transaction.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
-#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
-#include "Implementary/Data/Dynamic/System/Social/MailManager.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/System/RedeemGiftTbl.h"
@@ -55,31 +53,34 @@ Showing OnPanel(Goods goods) {
         [goods](Callback next) { Economy().PayReward({.goods = goods, .way = Payout::Shown, .done = next}); };
 }
 
-// The rewards of a pass and of the two daily offers hold nothing: they stand for buying that offer. 0:
+// The rewards of a pass and of the two daily offers hold nothing: they stand for buying that offer. None:
 // another.
-int PurchaseMeantBy(const RewardInfo& reward) {
+const GiftInfo* OfferMeantBy(const RewardInfo& reward) {
     for (const auto& [id, offer] : Gifts().gifts()) {
-        const bool is_pass = offer->static_gift()->is(StaticGift::kChefRoad) && offer->activity() &&
-                             offer->activity()->IsRunning();
         const PurchaseInfo* purchase = offer->GetGiftPurchase();
-        if ((is_pass || id == GiftList::kDayGot || id == GiftList::kLogin) && purchase &&
-            purchase->GetRewardInfo() == &reward)
-            return purchase->static_purchase()->id();
+        if ((offer->static_gift()->is(StaticGift::kChefRoad) || id == GiftList::kDayGot ||
+             id == GiftList::kLogin) &&
+            purchase && purchase->GetRewardInfo() == &reward)
+            return offer.get();
     }
-    return 0;
+    return nullptr;
 }
 
 // The mark gives what the reward stands for beside its goods.
 Payout PayoutOf(const RewardInfo& reward, const GrowthParamIndexPackage& sources, const Callback& mark = {}) {
-    const int purchase = PurchaseMeantBy(reward), id = reward.static_reward()->id();
-    const auto give_rights = [=] {
-        if (purchase != 0) Delivery::BookOffers(purchase);
+    const int id = reward.static_reward()->id();
+    const GiftInfo* offer = OfferMeantBy(reward);
+    Payout payout{.goods = offer ? Goods() : Goods(&reward), .sources = sources};
+    const Callback book =
+        offer ? Delivery::JoinOffer(payout, *offer->GetGiftPurchase(), offer->seller(), true) : Callback();
+    payout.mark = [=] {
+        Run(book);
         if (id == PurchaseList::kNoAdsReward || id == PurchaseList::kNoAdsPackReward)
             User().SaveNoInterstitialAdsInfo(true);
         Economy().CheckCityTeaReward(FindReward(id));
         Run(mark);
     };
-    return {.goods = purchase != 0 ? Goods() : Goods(&reward), .sources = sources, .mark = give_rights};
+    return payout;
 }
 
 bool PayCode(const std::vector<int>& rewards, const GrowthParamIndexPackage& sources, const Callback& done) {
@@ -98,7 +99,7 @@ bool PayCode(const std::vector<int>& rewards, const GrowthParamIndexPackage& sou
         if (!payout.goods.IsEmpty())
             showings.push_back(OnPanel(payout.goods));
         else if (!ends_with_unlock)
-            showings.push_back(Message(TextId::kPurchaseActive));
+            showings.push_back(Message(payout.unseen));
     }
     together.Commit();
     if (ends_with_unlock) showings.push_back(Message(kReceived));
@@ -132,15 +133,12 @@ bool EconomyManager::CheckPurchaseIdsByCDKey(const std::vector<int>& purchases, 
         PurchaseInfo* purchase = Purchases().GetPurchaseInfo(*id);
         if (!purchase) continue;
         Delivery::BookLatePayment(*purchase, {});
-        if (Delivery::IsPassOfClosedRoad(*id)) {
-            MailManager::SharedMailManager()->AddPurchaseMail({.purchase = *id});
-            showings.push_back(Message(Delivery::kPassWaits));
-            continue;
-        }
         Payout payout = Delivery::LatePayoutOf(*purchase);
         payout.way = Payout::Silent;
         PayReward(payout);
-        showings.insert(showings.end(), {Message(kPurchaseRestored), OnPanel(payout.goods)});
+        const bool waits = payout.unseen == Delivery::kPassWaits;
+        showings.insert(showings.end(),
+                        {Message(waits ? payout.unseen : kPurchaseRestored), OnPanel(payout.goods)});
     }
     together.Commit();
     if (showings.empty()) return false;

@@ -72,13 +72,16 @@ void Grant(const Payout& payout, bool doubled) {
     Run(payout.taken);
 }
 
+bool OpenClothWindow(RewardMenuView& view, int role, int cloth, const Callback& closed) {
+    return view.EnterClothRewards(role, cloth, [=] { ShowInWardrobe(role, cloth, closed); });
+}
+
 bool OpenWindow(const Collectible& thing, Callback closed) {
     RewardMenuView* view = thing.Exists() ? Views().GetRewardMenuView() : nullptr;
     if (!view) return false;
     if (thing.is_head()) return view->EnterHeadRewards(thing.icon_id(), std::move(closed));
     if (thing.is_frame()) return view->EnterHeadFrameRewards(thing.icon_id(), std::move(closed));
-    const int role = thing.role_id(), cloth = thing.cloth_index();
-    return view->EnterClothRewards(role, cloth, [=] { ShowInWardrobe(role, cloth, closed); });
+    return OpenClothWindow(*view, thing.role_id(), thing.cloth_index(), closed);
 }
 
 // One after the other, for what the rewards have unlocked.
@@ -89,6 +92,15 @@ void ShowWindows(std::vector<Ref<const RewardInfo>> rewards, const Callback& don
         if (OpenWindow(thing, [rewards, done] { ShowWindows(rewards, done); })) return;
     }
     Run(done);
+}
+
+Callback ThenOutfit(const Payout& payout) {
+    const auto [role, cloth] = payout.outfit;
+    if (role == 0) return payout.done;
+    return [role = role, cloth = cloth, done = payout.done] {
+        RewardMenuView* view = Views().GetRewardMenuView();
+        if (!view || !OpenClothWindow(*view, role, cloth, done)) Run(done);
+    };
 }
 
 RewardGoods AsShown(const Payout& payout) {
@@ -122,7 +134,7 @@ bool OpenPanel(const Payout& given) {
     };
     const auto has_gone = std::make_shared<bool>(false);  // after a video: another reward may show by then
     const auto leave = [payout, has_gone, panel = Weak<RewardMenuView>(view)] {
-        const auto gone = [payout] { ShowWindows(payout->goods.rewards, payout->done); };
+        const auto gone = [payout] { ShowWindows(payout->goods.rewards, ThenOutfit(*payout)); };
         if (panel && !*has_gone)
             panel->ExitRewards(gone);
         else
@@ -153,7 +165,9 @@ void EconomyManager::PayReward(Payout payout) {
     const Weak<Node> from(payout.from);  // the mark may rebuild the view
     Grant(payout, payout.doubled);
     if (payout.way == Payout::Silent) return Run(payout.done);
-    const Callback end = [rewards = payout.goods.rewards, done = payout.done] { ShowWindows(rewards, done); };
+    const Callback end = [rewards = payout.goods.rewards, done = ThenOutfit(payout)] {
+        ShowWindows(rewards, done);
+    };
     const bool waits = payout.goods.HasItems() && payout.exit_delay < 0 && payout.flies;
     if (payout.flies) FlyGoods(payout.goods, from.get(), waits ? end : Callback());
     if (!waits) After(payout.goods.HasItems() ? payout.exit_delay : 0, end);

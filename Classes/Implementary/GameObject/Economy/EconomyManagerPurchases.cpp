@@ -15,6 +15,7 @@
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
 #include "Implementary/Data/Dynamic/System/Social/MailManager.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
@@ -47,7 +48,7 @@ using Step = PurchaseInfo::Step;
 
 namespace {
 
-constexpr EStringId kPurchaseCancelled = 26, kWrongProduct = 27, kNoAnswer = 28;
+constexpr EStringId kPurchaseCancelled = 26, kWrongProduct = 27, kNoAnswer = 28, kWaitsInMail = 30;
 
 void FlyShopTokens(int tokens, Node* from) {
     if (TutorView* overlay = Views().GetTutorView()) overlay->RefreshAmazonGetAni(tokens, {}, from);
@@ -97,6 +98,7 @@ struct EconomyManager::Sale {
     PurchaseOrder order;  // its pointers are not to be used
     Ref<const StaticPurchase> row;
     Weak<Node> from;
+    Seller seller = {};
     bool is_answered = false;
 };
 
@@ -105,10 +107,16 @@ void EconomyManager::PurchaseForShopItem(PurchaseOrder order) {
     const ShopItemInfo* item = order.purchase ? order.purchase->GetShopItemInfo() : nullptr;
     if (!item || item->static_shop_item()->unlock_type() != kForRealMoney) return Run(order.failed);
     const auto sale = std::make_shared<Sale>(Sale{order, order.purchase->static_purchase(), order.from});
+    if (order.offer) sale->seller = order.offer->seller();
     if (order.is_free || User().IsEconomyFreeTest())
         return OnStoreAnswer(*sale, EPurchaseResultCode_Success, {});
     if (sale->row->product_id().empty()) return Say(TextId::kPurchaseFailed, order.failed);  // not sold here
+    if (order.offer) {
+        MailMissedPurchases();
+        if (order.offer->WaitsInMail(sale->row->id())) return Say(kWaitsInMail, order.failed);
+    }
 
+    Purchases().GetPurchaseInfo(sale->row->id())->SetSeller(sale->seller);
     order.purchase->ReportStep(Step::Started);
     // That store may never answer.
     if (CurrentScreen() && !Channel().IsHXChannel()) CurrentScreen()->ShowWaiting(0, false);
@@ -171,11 +179,14 @@ void EconomyManager::Deliver(const Sale& sale, PurchaseInfo& purchase, const Tra
     const int tokens_before = MysticShopNow().tokens();
     Payout payout = Delivery::PayoutOf(purchase, order.is_free, order.coins);
     payout.way = Payout::Silent;
+    const Callback book = Delivery::JoinOffer(payout, purchase, sale.seller, false);
     {
         const Settings::Batch together;
+        purchase.SetSeller({});
         if (!order.is_free)
             Delivery::BookPayment(purchase, transaction,
                                   is_test ? Utils::ToText(sale.row->price()) : transaction.key());
+        Run(book);
         Run(order.paid);
         PayReward(payout);
     }
@@ -208,11 +219,14 @@ void EconomyManager::ProduceEconomyAni(Callback done, Node* from) {
 
 bool EconomyManager::MailMissedPurchases() {
     bool has_new = false;
-    for (const MissedPurchase& missed : Purchases().GetAllMissPurchaseInfo()) {
+    for (MissedPurchase& missed : Purchases().GetAllMissPurchaseInfo()) {
         {
             const Settings::Batch together;
+            missed.seller = Delivery::SellerOf(missed.purchase, missed.seller);
             if (MailManager::SharedMailManager()->AddPurchaseMail(missed)) {
-                Delivery::BookLatePayment(*Purchases().GetPurchaseInfo(missed.purchase), missed.transaction);
+                PurchaseInfo& purchase = *Purchases().GetPurchaseInfo(missed.purchase);
+                purchase.SetSeller({});
+                Delivery::BookLatePayment(purchase, missed.transaction);
                 has_new = true;
             }
         }
@@ -224,22 +238,24 @@ bool EconomyManager::MailMissedPurchases() {
 // A pass or a card has nothing to lay on the panel.
 void EconomyManager::PayLate(Payout payout, Callback done) {
     const bool is_unseen = !payout.goods.HasItems() && payout.goods.rewards.empty();
-    payout.done = is_unseen ? [done] { Say(TextId::kPurchaseActive, done); } : done;
+    payout.done = is_unseen ? [done, words = payout.unseen] { Say(words, done); } : done;
     PayReward(std::move(payout));
 }
 
 bool EconomyManager::DeliverLate(LateDelivery delivery) {
     const PurchaseInfo* purchase = Purchases().GetPurchaseInfo(delivery.purchase);
     if (purchase && Delivery::IsPassOfClosedRoad(delivery.purchase)) return Say(Delivery::kPassWaits), false;
-    if (purchase) PayLate(Delivery::LatePayoutOf(*purchase, delivery.mark), delivery.done);
+    if (purchase) PayLate(Delivery::LatePayoutOf(*purchase, delivery.seller, delivery.mark), delivery.done);
     return purchase != nullptr;
 }
 
 bool EconomyManager::HandleMissPurchaseResult(const MissedPurchase& missed, Callback done, Node* from) {
     PurchaseInfo* purchase = Purchases().GetPurchaseInfo(missed.purchase);
     if (!purchase || Purchases().IsExistFinishTranscationInfo(missed.transaction.key())) return false;
-    Payout payout =
-        Delivery::LatePayoutOf(*purchase, [&] { Delivery::BookLatePayment(*purchase, missed.transaction); });
+    Payout payout = Delivery::LatePayoutOf(*purchase, missed.seller, [&] {
+        purchase->SetSeller({});
+        Delivery::BookLatePayment(*purchase, missed.transaction);
+    });
     payout.way = Payout::AtOnce;
     payout.from = from;
     payout.exit_delay = -1;
@@ -253,10 +269,10 @@ bool EconomyManager::CheckLostOrder(Callback done) {
     const LostOrder* order = Purchases().CheckLostOrder();
     const PurchaseInfo* purchase = order ? Purchases().CheckRecoverOrderPurchase(order->id()) : nullptr;
     if (!purchase) return false;
-    Payout payout =
-        Delivery::LatePayoutOf(*purchase, [order = order->id(), id = purchase->static_purchase()->id()] {
-            Purchases().FulfilRecoverOrderPurchase(order, id);
-        });
+    const auto mark = [order = order->id(), id = purchase->static_purchase()->id()] {
+        Purchases().FulfilRecoverOrderPurchase(order, id);
+    };
+    Payout payout = Delivery::LatePayoutOf(*purchase, {}, mark);
     payout.sources = RewardSource::kLostOrder;
     PayLate(std::move(payout), [this, done] {
         if (!CheckLostOrder(done)) Run(done);

@@ -4,9 +4,12 @@
 //                          .mark = [task] { task->Collect(); }, .done = next});
 #pragma once
 
+#include <utility>
+
 #include "Core/Callback.h"
 #include "Core/Ids.h"
 #include "Core/Names/RewardSources.h"
+#include "Core/Names/TextIds.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EasyRewards.h"
 
 class Node;
@@ -25,8 +28,9 @@ struct Payout {
     Goods goods = {};
     GrowthParamIndexPackage sources = {}, doubled_sources = {};  // the second for what a video adds
     bool doubled = false;                                        // that comes too, where no panel offers it
-    int context = 0, purchase = -1;                              // the event and the product, for reports
-    bool wears = false;  // an unlocked role or cloth is put on at once
+    std::pair<int, int> outfit = {};  // the role and place of one that the mark unlocks, for its window
+    int context = 0, purchase = -1;   // the event and the product, for reports
+    bool wears = false;               // an unlocked role or cloth is put on at once
 
     enum Way {
         Panel,   // granted when the player collects it
@@ -37,6 +41,7 @@ struct Payout {
     RewardForm form = {};
     Node* from = nullptr;
     bool flies = true;
+    EStringId unseen = TextId::kPurchaseActive;  // tells of a purchase that has nothing for the panel
     float exit_delay = 1;  // seconds from the grant to the end; below 0: until the flights have landed
 
     Callback mark = {};   // stores that it was taken, in the same write as the goods

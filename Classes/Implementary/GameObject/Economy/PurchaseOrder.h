@@ -3,16 +3,19 @@
 #pragma once
 
 #include "Core/Callback.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/Transaction.h"
 #include "Implementary/GameObject/Economy/Payout.h"
 
+class GiftInfo;
 class Node;
 class PurchaseInfo;
 
 struct PurchaseOrder {
     const PurchaseInfo* purchase = nullptr;
-    Node* from = nullptr;  // where the goods fly from; it may go meanwhile
-    Callback paid = {};    // books the view's offer, pass or card, in the same write as the goods
-    Callback shown = {};   // when the goods have flown; not after the screen was left
+    const GiftInfo* offer = nullptr;  // that sells it, and books it; none: the shop
+    Node* from = nullptr;             // where the goods fly from; it may go meanwhile
+    Callback paid = {};               // in the same write as the goods, after the offer has booked it
+    Callback shown = {};              // when the goods have flown; not after the screen was left
     Callback failed = {};
 
     bool is_free = false;  // no store is asked, and no payment booked
@@ -20,9 +23,10 @@ struct PurchaseOrder {
     bool flies = true;  // false: money doesn't, the view shows it in its own way
 };
 
-// The goods of a purchase that no view waits for: those of a mail or a lost order.
+// The goods of a purchase that waited in the mailbox.
 struct LateDelivery {
     int purchase = 0;
+    Seller seller = {};
     Callback mark = {};  // stores that it was taken, in the same write as the goods
     Callback done = {};
 };

@@ -52,6 +52,7 @@ bool StorePurchase::Start(StorePurchase sale) {
         };
     };
     Economy().PurchaseForShopItem({.purchase = sale.purchase,
+                                   .offer = sale.offer,
                                    .from = sale.from,
                                    .paid = closing(sale.paid),
                                    .shown = on_screen(sale.shown),

@@ -1,23 +1,25 @@
 // The one way in which a view sells something for real money:
 //
-//     StorePurchase::Start({.purchase = pack, .from = button, .lock = [this] { LockButtons(); },
-//                           .paid = [gift, id] { gift->AddPurchaseGiftID(id); },
+//     StorePurchase::Start({.purchase = pack, .offer = gift, .from = button, .lock = [this] { LockButtons();
+//     },
 //                           .shown = [this] { Refill(); }, .failed = [this] { UnlockButtons(); }});
 #pragma once
 
 #include "Core/Callback.h"
 #include "Implementary/GameObject/Economy/Payout.h"
 
+class GiftInfo;
 class Node;
 class PurchaseInfo;
 
 struct StorePurchase {
     const PurchaseInfo* purchase = nullptr;
-    Node* from = nullptr;  // where the goods fly from
+    const GiftInfo* offer = nullptr;  // that sells it, and books it whenever it is paid; none: the shop
+    Node* from = nullptr;             // where the goods fly from
 
     // Disables the view's buttons. Skipped at the one store that may never answer.
     Callback lock = {};
-    // In the same write as the goods, also after the view has gone: books the offer, and touches no view.
+    // In the same write as the goods, also after the view has gone, and so touches no view.
     Callback paid = {};
     // One of these two runs, once, unless the screen was left meanwhile. A store that is silent for too long
     // has failed; if it takes the money after all, `shown` runs as well.

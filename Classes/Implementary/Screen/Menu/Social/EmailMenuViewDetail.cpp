@@ -23,7 +23,7 @@ EasyRewards::CombineData GoodsOf(const MailInfo& mail) {
     const PurchaseInfo* purchase =
         mail.purchase_id != 0 ? Purchases().GetPurchaseInfo(mail.purchase_id) : nullptr;
     if (!purchase) return EasyRewards::CombineData(mail.GetItems());
-    return Delivery::LatePayoutOf(*purchase).goods.AddPurchase(mail.purchase_id, 1);
+    return Delivery::LatePayoutOf(*purchase, mail.seller).goods;
 }
 
 }  // namespace

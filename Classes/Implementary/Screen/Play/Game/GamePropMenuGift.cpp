@@ -98,13 +98,10 @@ void GamePropMenu::BuyGift(GiftInfo& gift) {
     const PurchaseInfo* purchase = gift.GetGiftPurchase();
     buttons_.Unlock();  // until the store is really asked
     StorePurchase::Start({.purchase = purchase,
+                          .offer = &gift,
                           .from = gift_,
                           .lock = [this] { buttons_.Lock(); },
-                          .paid =
-                              [gift = Ref<GiftInfo>(&gift), id = purchase->static_purchase()->id()] {
-                                  CountPurchase();
-                                  gift->AddPurchaseGiftID(id);
-                              },
+                          .paid = CountPurchase,
                           .shown = LevelFlow::WhileAlive(this, [this] { Revive(false, true); }),
                           .failed = LevelFlow::WhileAlive(this, [this] {
                               SetTriggerFeature(kGiftFailed);

@@ -1,6 +1,7 @@
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 
 #include <cmath>
+#include <utility>
 
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
@@ -28,6 +29,11 @@ PurchaseInfo::~PurchaseInfo() = default;
 
 void PurchaseInfo::Fields(RecordFields& fields) {
     fields.Float(local_price_).Float(amount_spent_).Int(count_).Long(last_time_).Flag(is_never_bought_);
+    if (fields.IsReading() || seller_ != Seller()) fields.Int(seller_.offer).Int(seller_.life);
+}
+
+void PurchaseInfo::SetSeller(const Seller& seller) {
+    if (std::exchange(seller_, seller) != seller) Purchases().SavePurchaseInfos();
 }
 
 bool PurchaseInfo::Is(int first, int last) const { return row_->id() >= first && row_->id() <= last; }

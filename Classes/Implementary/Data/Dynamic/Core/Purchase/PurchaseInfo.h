@@ -46,6 +46,10 @@ public:
     void PatchPurchase() const;  // hands out what it holds, without showing it
     const Transaction& transaction() const { return transaction_; }  // the last one of this run
     void SetTransaction(Transaction transaction) { transaction_ = std::move(transaction); }
+    // Who asked the store for it last, stored until a payment arrives: that may be in another run of the
+    // game, and also after the store has refused a second try.
+    const Seller& seller() const { return seller_; }
+    void SetSeller(const Seller& seller);
 
     // --- Reports to the growth engine
     enum Result { kPaid, kCancelled, kFailed, kPaidEarlier = 4 };
@@ -108,6 +112,7 @@ private:
     int64_t last_time_ = 0;
     bool is_never_bought_ = true;
     Transaction transaction_;
+    Seller seller_;
     // By token: the payments of this run whose revenue the analytics know.
     mutable std::set<std::string> counted_payments_;
 };

@@ -62,6 +62,7 @@ public:
     // For who lacks so many gems: the smallest pack with more, and the one to recommend.
     PurchaseInfo* GetAccuratePurchase(int gems) const;
     PurchaseInfo* GetExpectantPurchase(int gems) const;
+    int GemsFor(float price) const;  // as many as the shop's packs sell for it
 
     // --- What was spent
     bool IsNeverPurchase() const;

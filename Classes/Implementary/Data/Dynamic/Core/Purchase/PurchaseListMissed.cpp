@@ -43,7 +43,7 @@ std::vector<MissedPurchase> PurchaseList::GetAllMissPurchaseInfo() {
                 SetUnverifiedPurchase(transaction.token, transaction.product, true);
             FinishAtStore(transaction, false);
         } else if (const PurchaseInfo* item = GetPurchaseInfoForSku(transaction.product)) {
-            owed.push_back({item->static_purchase()->id(), transaction});
+            owed.push_back({item->static_purchase()->id(), transaction, item->seller()});
         }
     }
     return owed;

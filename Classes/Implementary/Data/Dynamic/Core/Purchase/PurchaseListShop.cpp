@@ -1,5 +1,6 @@
 // Finding products: by their ids, and as the shop offers them.
 #include <algorithm>
+#include <cmath>
 
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Static/Core/Entries.h"
@@ -123,6 +124,15 @@ PurchaseInfo* PurchaseList::GetAccuratePurchase(int gems) const {
             (!best || item->GetProductGem() < best->GetProductGem()))
             best = item.get();
     return best;
+}
+
+// By the dearest pack that costs no more.
+int PurchaseList::GemsFor(float price) const {
+    float gems = 0;
+    for (const PurchaseInfo* pack : Packs(kGemPacks))
+        if (pack && pack->static_purchase()->price() <= price)
+            gems = static_cast<float>(pack->GetProductGem()) * price / pack->static_purchase()->price();
+    return static_cast<int>(std::lround(gems));
 }
 
 PurchaseInfo* PurchaseList::GetExpectantPurchase(int gems) const {

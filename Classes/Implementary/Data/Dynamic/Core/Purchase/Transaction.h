@@ -12,8 +12,17 @@ struct Transaction {
     const std::string& key() const { return token.empty() ? order : token; }
 };
 
+// The offer that sold a purchase, in that of its lives: by the time it is paid, the next one may have begun.
+struct Seller {
+    int offer = 0;  // 0: the shop, or nobody noted it
+    int life = 0;
+
+    bool operator==(const Seller&) const = default;
+};
+
 // Paid at the store, and not handed out yet.
 struct MissedPurchase {
     int purchase = 0;
-    Transaction transaction;
+    Transaction transaction = {};
+    Seller seller = {};
 };

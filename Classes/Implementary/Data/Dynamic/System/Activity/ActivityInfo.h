@@ -390,7 +390,7 @@ public:
     void GetVecGiftPurchase(std::vector<PurchaseInfo*>& out) const;
     void GetVecGiftAddReward(std::vector<RewardInfo*>& out) const;
     void ResetGifts();
-    void ClearPurchaseGiftIds();
+    void EndGifts();
     // The reminder to plan now, and the seconds until it is due; 0: none.
     std::pair<int, int> GetNotification() const;
 

@@ -45,7 +45,8 @@ bool ActivityInfo::HasGift(int gift_type) const {
 }
 
 bool ActivityInfo::IsGiftsAllPurchased() const {
-    return HasGift() && std::ranges::all_of(Gifts(), &GiftInfo::IsGiftsAllPurchased);
+    return HasGift() &&
+           std::ranges::all_of(Gifts(), [](const GiftInfo* gift) { return gift->IsGiftsAllPurchased(); });
 }
 
 void ActivityInfo::GetVecGiftPurchase(std::vector<PurchaseInfo*>& out) const {
@@ -64,11 +65,11 @@ void ActivityInfo::ResetGifts() {
     for (GiftInfo* gift : Gifts()) gift->ResetGift();
 }
 
-void ActivityInfo::ClearPurchaseGiftIds() {
+// What was bought counts until the next life begins: another purchase may still be on its way.
+void ActivityInfo::EndGifts() {
     for (GiftInfo* gift : Gifts()) {
         if (gift->IsStrategyGift()) gift->SetVariant(0);
         gift->MailUntakenBonus();
-        gift->ClearPurchaseGiftIds();
     }
 }
 

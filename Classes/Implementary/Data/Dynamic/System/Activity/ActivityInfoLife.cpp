@@ -287,7 +287,7 @@ bool ActivityInfo::EndLife(bool force) {
     progress_ = reward_got_count_ = 0;
     if (!Is(kPondTreasure)) custom_list.clear();
     custom_list2.clear();
-    ClearPurchaseGiftIds();
+    EndGifts();
     ClearActivityData();
     Save();
     if (Is(kBigSingleParties)) User().SetAniActivityId(-1);

@@ -28,11 +28,8 @@ void SaveGifts() { Gifts().SaveGifts(); }
 }  // namespace
 
 void GiftInfo::Fields(RecordFields& fields) {
-    std::string bought = Utils::ToStringFromIntArray(bought_, "(", ")", "|");
-    fields.Text(bought).Flag(is_add_reward_got_).Int(variant_).Int(piggy_opens_).Int(piggy_failures_);
-    if (!fields.IsReading()) return;
-    bought_.clear();
-    Utils::SplitStringToInt(bought, bought_, "(", ")", "|");
+    fields.Ints(now_.bought).Flag(now_.is_bonus_got).Int(variant_).Int(piggy_opens_).Int(piggy_failures_);
+    if (fields.IsReading() || life_ > 0) fields.Int(life_).Ints(last_.bought).Flag(last_.is_bonus_got);
 }
 
 std::string GiftInfo::GetGiftName() const { return row_->name_id() ? Texts().str(row_->name_id()) : ""; }
@@ -48,7 +45,7 @@ void GiftInfo::SetActivity(const ActivityInfo* event) { activity_id_ = event ? e
 // Who owns the outfit for buying all isn't asked to; who has begun may go on.
 bool GiftInfo::OffersOwnedCloth() const {
     const RoleClothInfo* cloth = GetBonusCloth();
-    return cloth && cloth->is_status_purchase() && bought_.empty();
+    return cloth && cloth->is_status_purchase() && now_.bought.empty();
 }
 
 bool GiftInfo::HasGift() const {
@@ -56,16 +53,37 @@ bool GiftInfo::HasGift() const {
     if (row_->is_gift_single() || row_->is(StaticGift::kContinueDoubleGem)) return true;
     if (!row_->is_gift() && !row_->is(StaticGift::kEnergy)) return false;
     return !IsGiftsAllPurchased() ||
-           (row_->is(StaticGift::kTreble, StaticGift::kDayGot) && !is_add_reward_got_);
+           (row_->is(StaticGift::kTreble, StaticGift::kDayGot) && !now_.is_bonus_got);
 }
 
-bool GiftInfo::HasPurchasedGift(int purchase) const { return Utils::ExistVectorElement(bought_, purchase); }
+bool GiftInfo::HasPurchasedGift(int purchase, int life) const {
+    return Utils::ExistVectorElement(In(life).bought, purchase);
+}
+
+bool GiftInfo::IsPaid(int purchase, int life) const {
+    return HasPurchasedGift(purchase, life) ||
+           MailManager::SharedMailManager()->HoldsPurchase(purchase, {id(), life});
+}
+
+// Older games noted no seller in their mails.
+bool GiftInfo::WaitsInMail(int purchase) const {
+    const MailManager& box = *MailManager::SharedMailManager();
+    return !row_->is(StaticGift::kContinueDoubleGem) &&
+           (box.HoldsPurchase(purchase, seller()) || box.HoldsPurchase(purchase, {}));
+}
 
 // Meant: the energy offer names no purchase by position, and so never counts as bought.
-bool GiftInfo::IsGiftsAllPurchased() const {
+bool GiftInfo::IsGiftsAllPurchased(int life) const {
     for (int index = 0; index < row_->gift_purchase_ids_size(); ++index)
-        if (!HasPurchasedGift(row_->gift_purchase_id(index))) return false;
+        if (!HasPurchasedGift(row_->gift_purchase_id(index), life)) return false;
     return true;
+}
+
+bool GiftInfo::IsCompletedBy(int purchase, int life, bool with_mail) const {
+    return row_->is(StaticGift::kTreble, StaticGift::kTemplateA, StaticGift::kTemplateC) &&
+           !In(life).is_bonus_got && std::ranges::all_of(row_->purchase_ids(), [&](int each) {
+               return each == purchase || (with_mail ? IsPaid(each, life) : HasPurchasedGift(each, life));
+           });
 }
 
 bool GiftInfo::BooksPurchases() const {
@@ -74,22 +92,27 @@ bool GiftInfo::BooksPurchases() const {
     return std::ranges::find(kComeAgain, id()) == std::end(kComeAgain);
 }
 
-void GiftInfo::AddPurchaseGiftID(int purchase) {
-    bought_.push_back(purchase);
+void GiftInfo::AddPurchaseGiftID(int purchase, int life) {
+    In(life).bought.push_back(purchase);
     SaveGifts();
 }
 
 void GiftInfo::ClearPurchaseGiftIds() {
-    if (row_->is(StaticGift::kDayGot) && !is_add_reward_got_ && IsGiftsAllPurchased()) return;
-    bought_.clear();
+    if (row_->is(StaticGift::kDayGot) && !now_.is_bonus_got && IsGiftsAllPurchased()) return;
+    now_.bought.clear();
     SaveGifts();
 }
 
 // The purchases go first: a run of daily rewards that is over must not look like one that lasts.
 void GiftInfo::ResetGift() {
     const Settings::Batch together;
+    // A pass opens the road that runs when it arrives, and a week of gems begins then.
+    if (!row_->is(StaticGift::kChefRoad, StaticGift::kDayGot)) {
+        last_ = now_;
+        ++life_;
+    }
     ClearPurchaseGiftIds();
-    is_add_reward_got_ = false;
+    now_.is_bonus_got = false;
     piggy_opens_ = piggy_failures_ = 0;
     SaveGifts();
     if (!row_->is(StaticGift::kPiggy)) return;
@@ -121,18 +144,19 @@ std::vector<RewardInfo*> GiftInfo::GetVecGiftAddReward() const {
     return rewards;
 }
 
-bool GiftInfo::CanGetAddReward() const {
-    return row_->add_reward_id() != 0 && !is_add_reward_got_ && IsGiftsAllPurchased();
+bool GiftInfo::CanGetAddReward(int life) const {
+    return row_->add_reward_id() != 0 && !In(life).is_bonus_got && IsGiftsAllPurchased(life);
 }
 
-bool GiftInfo::GetAddReward() {
-    if (!CanGetAddReward()) return false;
-    SetAddRewardGot(true);
+bool GiftInfo::GetAddReward(int life) {
+    if (!CanGetAddReward(life)) return false;
+    In(life).is_bonus_got = true;
+    SaveGifts();
     return true;
 }
 
 void GiftInfo::SetAddRewardGot(bool got) {
-    is_add_reward_got_ = got;
+    now_.is_bonus_got = got;
     SaveGifts();
 }
 

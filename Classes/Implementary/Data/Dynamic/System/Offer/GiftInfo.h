@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "Implementary/Data/Dynamic/Core/Purchase/Transaction.h"
 #include "Implementary/Data/Static/System/StaticGiftTbl.h"
 #include "engine/base/Object.h"
 
@@ -30,15 +31,25 @@ public:
     ActivityInfo* activity() const;
     void SetActivity(const ActivityInfo* event);
 
-    // --- What was bought
+    // --- What was bought, in the life that began with its event's. Its last life is kept for purchases that
+    // arrive late.
     bool HasGift() const;  // something is left to sell or to give
-    bool HasPurchasedGift(int purchase) const;
-    bool IsGiftsAllPurchased() const;
-    const std::vector<int>& purchased_ids() const { return bought_; }
+    bool HasPurchasedGift(int purchase) const { return HasPurchasedGift(purchase, life_); }
+    bool HasPurchasedGift(int purchase, int life) const;
+    bool IsPaid(int purchase) const { return IsPaid(purchase, life_); }
+    bool IsPaid(int purchase, int life) const;  // bought, or in the mailbox
+    bool WaitsInMail(int purchase) const;       // it isn't sold again before it is collected
+    bool IsGiftsAllPurchased() const { return IsGiftsAllPurchased(life_); }
+    bool IsGiftsAllPurchased(int life) const;
+    const std::vector<int>& purchased_ids() const { return now_.bought; }
+    // Its bonus or outfit waits for this purchase alone. `with_mail`: others may be collected later.
+    bool IsCompletedBy(int purchase, int life, bool with_mail) const;
+    Seller seller() const { return {id(), life_}; }
     bool BooksPurchases() const;  // else it goes with its strategy, and may come again
-    void AddPurchaseGiftID(int purchase);
+    void AddPurchaseGiftID(int purchase) { AddPurchaseGiftID(purchase, life_); }
+    void AddPurchaseGiftID(int purchase, int life);
     void ClearPurchaseGiftIds();  // but not while a paid run of daily rewards lasts
-    void ResetGift();             // for another run of its event; the variant stays
+    void ResetGift();             // its next life begins; the variant stays
 
     // --- What it sells; none: no such product
     PurchaseInfo* GetGiftPurchase() const { return Listed(0); }
@@ -71,10 +82,12 @@ public:
     // --- The reward for buying everything. The caller grants it.
     RewardInfo* GetAddRewardInfo() const;
     std::vector<RewardInfo*> GetVecGiftAddReward() const;
-    bool CanGetAddReward() const;
-    bool GetAddReward();
+    bool CanGetAddReward() const { return CanGetAddReward(life_); }
+    bool CanGetAddReward(int life) const;
+    bool GetAddReward() { return GetAddReward(life_); }
+    bool GetAddReward(int life);
     void MailUntakenBonus();  // at the end of its event
-    bool is_add_reward_got() const { return is_add_reward_got_; }
+    bool is_add_reward_got() const { return now_.is_bonus_got; }
     void SetAddRewardGot(bool got);
     RoleClothInfo* GetBonusCloth() const;  // none: it isn't of the kind that brings clothes
 
@@ -97,6 +110,12 @@ public:
     void ResetGiftPop() { has_popped_ = false; }
 
 private:
+    struct Life {
+        std::vector<int> bought = {};
+        bool is_bonus_got = false;
+    };
+    Life& In(int life) { return life == life_ - 1 ? last_ : now_; }
+    const Life& In(int life) const { return life == life_ - 1 ? last_ : now_; }
     bool OffersOwnedCloth() const;
     PurchaseInfo* Listed(int index) const;
     bool IsBought(const PurchaseInfo* purchase) const;
@@ -106,8 +125,9 @@ private:
     int Tier(const std::vector<int>& by_preference);  // 0: none can trigger
 
     Ref<const StaticGift> row_;  // outlives a table that is read anew
-    std::vector<int> bought_;
-    bool is_add_reward_got_ = false, has_popped_ = false;
+    Life now_, last_;
+    int life_ = 0;  // its number
+    bool has_popped_ = false;
     int variant_ = 0;
     int piggy_opens_ = 0, piggy_failures_ = 0;
     int activity_id_ = 0;

@@ -43,7 +43,7 @@ std::vector<PurchaseInfo*> GiftInfo::GetVecGiftPurchase() const {
 }
 
 bool GiftInfo::IsBought(const PurchaseInfo* purchase) const {
-    return purchase && HasPurchasedGift(purchase->static_purchase()->id());
+    return purchase && IsPaid(purchase->static_purchase()->id());
 }
 
 // --- Tiers

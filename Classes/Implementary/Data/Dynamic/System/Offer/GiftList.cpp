@@ -96,9 +96,12 @@ void GiftList::OnStrategyEnd(int strategy) {
             FinishGiftStrategyTag(price);
 }
 
-void GiftList::FollowPurchase(GiftInfo& offer, int purchase) {
+void GiftList::FollowPurchase(const Seller& seller, int purchase) {
     using namespace StrategyId;
-    if (offer.BooksPurchases()) offer.AddPurchaseGiftID(purchase);
+    if (!gift(seller.offer)) return;
+    GiftInfo& offer = *gift(seller.offer);
+    const bool is_second = offer.HasPurchasedGift(purchase);
+    if (offer.BooksPurchases()) offer.AddPurchaseGiftID(purchase, seller.life);
     switch (offer.id()) {
         case kNewUser:
             Strategies().PauseStrategyTag(kNewUserGift);
@@ -112,6 +115,7 @@ void GiftList::FollowPurchase(GiftInfo& offer, int purchase) {
         case kDayGot:
             return StartDayGotGift();
         case kLogin:
+            if (is_second) login_.AddWeek(RecordId::kContinuousLoginGift);
             return Strategies().PauseStrategyTag(kLoginGift);
         case kNewBreakIce:
             return Strategies().PauseStrategyTag(kNewBreakIceGift);
@@ -128,7 +132,7 @@ void GiftList::FollowPurchase(GiftInfo& offer, int purchase) {
             return;
     }
     constexpr int kUntold = -1;
-    if (RoleClothInfo* cloth = offer.GetBonusCloth(); cloth && offer.IsGiftsAllPurchased())
+    if (RoleClothInfo* cloth = offer.GetBonusCloth(); cloth && offer.IsGiftsAllPurchased(seller.life))
         cloth->PurchaseCloth(kUntold);
 }
 
@@ -177,24 +181,42 @@ PurchaseInfo* GiftList::GetEconomyGiftPurchase(int strategy) const {
 
 // --- A reward a day
 
+void GiftList::DailyRun::Fields(RecordFields& fields) {
+    fields.Text(date).Int(count);
+    if (fields.IsReading() || more_weeks > 0) fields.Int(more_weeks);
+}
+
 void GiftList::DailyRun::Read(ERecordId record) {
-    RecordFields(Records().GetStringRecord(record)).Text(date).Int(count);
+    RecordFields stored(Records().GetStringRecord(record));
+    Fields(stored);
     if (!IsFarAhead(date)) return;
     date = Utils::getSystemTimeFormatForDay(0);
     Save(record);
 }
 
 void GiftList::DailyRun::Save(ERecordId record) {
-    Records().SetStringRecord(record, RecordFields().Text(date).Int(count).Finish());
+    Records().SetStringRecord(record, RecordFields::Write([this](RecordFields& fields) { Fields(fields); }));
 }
 
 bool GiftList::DailyRun::IsNewDay() const { return DaysSince(date) >= 1; }
+
+void GiftList::DailyRun::Take() {
+    if (count == kDays) count = 0, --more_weeks;
+    ++count;
+    date = Utils::getSystemTimeFormatForDay(0);
+}
+
+void GiftList::DailyRun::AddWeek(ERecordId record) {
+    ++more_weeks;
+    Save(record);
+}
 
 void GiftList::SaveDayGotGiftInfo() {
     if (!gifts_.empty()) day_got_.Save(RecordId::kDayGotGift);
 }
 
 void GiftList::StartDayGotGift() {
+    if (ExistDayGotGiftReward()) return day_got_.AddWeek(RecordId::kDayGotGift);
     const Settings::Batch together;
     if (GiftInfo* offer = GetDayGotGift()) offer->SetAddRewardGot(false);
     day_got_ = {.date = Utils::getSystemTimeFormatForDay(0)};
@@ -210,10 +232,14 @@ void GiftList::EndDayGotGift() {
 
 bool GiftList::CanGetDayGotGiftReward() const { return ExistDayGotGiftReward() && day_got_.IsNewDay(); }
 
+bool GiftList::IsDayGotGiftRewardDue() const {
+    return ExistDayGotGiftReward() && (day_got_.count == 0 || day_got_.IsNewDay());
+}
+
 bool GiftList::GetDayGotGiftReward() {
-    if (!ExistDayGotGiftReward() || (day_got_.count > 0 && !day_got_.IsNewDay())) return false;
-    day_got_.date = Utils::getSystemTimeFormatForDay(0);
-    if (++day_got_.count < kDays)
+    if (!IsDayGotGiftRewardDue()) return false;
+    day_got_.Take();
+    if (day_got_.Left() > 0)
         SaveDayGotGiftInfo();
     else
         EndDayGotGift();
@@ -221,12 +247,12 @@ bool GiftList::GetDayGotGiftReward() {
 }
 
 bool GiftList::CanGetContinuousLoginGiftReward() const {
-    return login_.count < kDays && (login_.date.empty() || login_.IsNewDay());
+    return login_.Left() > 0 && (login_.date.empty() || login_.IsNewDay());
 }
 
 bool GiftList::GetContinuousLoginGiftReward() {
     if (!CanGetContinuousLoginGiftReward()) return false;
-    login_ = {.date = Utils::getSystemTimeFormatForDay(0), .count = login_.count + 1};
+    login_.Take();
     login_.Save(RecordId::kContinuousLoginGift);
     return true;
 }

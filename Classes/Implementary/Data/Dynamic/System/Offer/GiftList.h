@@ -46,9 +46,9 @@ public:
     GiftInfo* GetPrivateGift() const { return gift(kPrivate); }
     GiftInfo* GetDayGotGift() const { return gift(kDayGot); }
 
-    // Books the purchase in its offer, and starts, ends or brings what that does beside its goods. In the
-    // same write as they are.
-    void FollowPurchase(GiftInfo& offer, int purchase);
+    // Books the purchase in the offer's life that sold it, and starts, ends or brings what that does beside
+    // its goods. In the same write as they are.
+    void FollowPurchase(const Seller& seller, int purchase);
 
     // --- Pop-ups of this run
     void ResetAllGiftsPop();
@@ -93,27 +93,35 @@ public:
     int ExistEconomyGift(bool trigger, bool log = false);
     PurchaseInfo* GetEconomyGiftPurchase(int strategy) const;
 
-    // --- Seven rewards, one a calendar day. The list counts them; the caller grants them in the same write.
+    // --- Seven rewards, one a calendar day; those of a second purchase follow. The list counts them; the
+    // caller grants them in the same write.
     void StartDayGotGift();
     void EndDayGotGift();
-    bool ExistDayGotGiftReward() const { return !day_got_.date.empty() && day_got_.count < kDays; }
-    int GetDayGotGiftGotNum() const { return ExistDayGotGiftReward() ? day_got_.count : 0; }
-    int GetCanGetDayGotGiftRewardNum() const { return ExistDayGotGiftReward() ? kDays - day_got_.count : 0; }
-    bool CanGetDayGotGiftReward() const;  // on a later day; the first can be taken at once as well
+    bool ExistDayGotGiftReward() const { return !day_got_.date.empty() && day_got_.Left() > 0; }
+    int GetDayGotGiftGotNum() const { return ExistDayGotGiftReward() ? day_got_.Got() : 0; }
+    int GetCanGetDayGotGiftRewardNum() const { return ExistDayGotGiftReward() ? day_got_.Left() : 0; }
+    bool CanGetDayGotGiftReward() const;  // on a later day
+    bool IsDayGotGiftRewardDue() const;   // also the first, which can be taken at once
     bool GetDayGotGiftReward();
     void SaveDayGotGiftInfo();
 
-    int GetContinuousLoginRewardAvailableNum() const { return kDays - login_.count; }
-    int GetContinuousLoginGotNum() const { return login_.count; }
+    int GetContinuousLoginRewardAvailableNum() const { return login_.Left(); }
+    int GetContinuousLoginGotNum() const { return login_.Got(); }
     bool CanGetContinuousLoginGiftReward() const;
     bool GetContinuousLoginGiftReward();
 
 private:
     static constexpr int kDays = 7;
     struct DailyRun {
-        std::string date;  // of its start or its last reward
-        int count = 0;
+        std::string date;    // of its start or its last reward
+        int count = 0;       // of this week
+        int more_weeks = 0;  // paid for, and not begun
 
+        int Left() const { return kDays - count + kDays * more_weeks; }
+        int Got() const { return count == kDays && more_weeks > 0 ? 0 : count; }
+        void Take();
+        void AddWeek(ERecordId record);
+        void Fields(RecordFields& fields);
         void Read(ERecordId record);
         void Save(ERecordId record);
         bool IsNewDay() const;

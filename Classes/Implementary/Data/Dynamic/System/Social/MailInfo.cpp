@@ -55,11 +55,15 @@ MailInfo::MailInfo() : create_time(Now()) {}
 void MailInfo::Fields(RecordFields& fields) {
     fields.Int(purchase_id).Text(order_id).Flag(is_new).Flag(is_read).Flag(is_reward_got).Float(create_time);
     if (fields.IsReading() && purchase_id != 0) {
+        constexpr int kOthersFields = 8;
         kind = EMailType_Purchase;
-        return;
+        for (int field = 0; field < kOthersFields; ++field) fields.NextText();
+    } else {
+        fields.Enumerator(kind).Text(title).Text(content).Int(gems).Text(coins).Text(props).Int(mail_id).Text(
+            rewards);
     }
-    fields.Enumerator(kind).Text(title).Text(content).Int(gems).Text(coins).Text(props).Int(mail_id).Text(
-        rewards);
+    if (purchase_id != 0 && (fields.IsReading() || seller != Seller()))
+        fields.Int(seller.offer).Int(seller.life);
 }
 
 std::string MailInfo::EncodeText(const std::string& text) {

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "Implementary/Data/Dynamic/Core/Purchase/Transaction.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EasyRewards.h"
 #include "engine/base/Object.h"
 
@@ -52,6 +53,7 @@ public:
     EMailType kind = EMailType_None;
     int purchase_id = 0;
     std::string order_id;
+    Seller seller;
     int mail_id = 0;             // of its reward or operation
     std::string title, content;  // the number of a text, or an encoded one
     int gems = 0;

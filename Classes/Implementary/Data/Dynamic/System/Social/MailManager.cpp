@@ -100,6 +100,7 @@ bool MailManager::AddPurchaseMail(const MissedPurchase& missed) {
     mail->kind = EMailType_Purchase;
     mail->purchase_id = missed.purchase;
     mail->order_id = missed.transaction.key();
+    mail->seller = missed.seller;
     Add(mail, kPurchase);
     return true;
 }
@@ -160,6 +161,12 @@ bool MailManager::HasMailBrowse() const {
     return std::ranges::any_of(mails_, [](const auto& mail) { return mail->is_new; });
 }
 
+bool MailManager::HoldsPurchase(int purchase, const Seller& seller) const {
+    return std::ranges::any_of(mails_, [&](const auto& mail) {
+        return mail->purchase_id == purchase && mail->seller == seller && mail->HasUncollectedReward();
+    });
+}
+
 void MailManager::SortMailInfo(Mails& mails) {
     std::stable_sort(mails.begin(), mails.end(), [](const auto& a, const auto& b) {
         return std::pair{Rank(*a), -a->create_time} < std::pair{Rank(*b), -b->create_time};
@@ -206,7 +213,8 @@ bool MailManager::Collect(MailInfo& mail, Callback done) {
         SaveMailInfo();
     };
     if (mail.kind == EMailType_Purchase)
-        return Economy().DeliverLate({.purchase = mail.purchase_id, .mark = mark, .done = std::move(done)});
+        return Economy().DeliverLate(
+            {.purchase = mail.purchase_id, .seller = mail.seller, .mark = mark, .done = std::move(done)});
     return Economy().Receive(mail.GetItems(), RewardSource::kMail, std::move(done), mark);
 }
 

@@ -30,8 +30,9 @@ public:
 
     // --- The list: new ones, rewards to collect, unread ones, the rest; of each the latest first
     int GetMailNum() const { return static_cast<int>(mails_.size()); }
-    bool HasMailBrowse() const;  // one is new
-    Mails GetMailInfos();        // as many as the box shows; old ones beyond that go
+    bool HasMailBrowse() const;                                    // one is new
+    bool HoldsPurchase(int purchase, const Seller& seller) const;  // paid, and not collected
+    Mails GetMailInfos();  // as many as the box shows; old ones beyond that go
     static void SortMailInfo(Mails& mails);
     void CheckAllLifeOut();
 

@@ -161,9 +161,7 @@ void CityTeaActivityMenuView::Take() {
 void CityTeaActivityMenuView::Buy(const PurchaseInfo& purchase) {
     // One store never answers a cancelled purchase, so there the button stays live: of two purchases of the
     // same treat only the first moves the ladder.
-    const auto book = [event = Ref(event()), gift = Ref(event()->GetGift(0)), at = event()->progress(),
-                       id = purchase.static_purchase()->id()] {
-        if (gift) gift->AddPurchaseGiftID(id);
+    const auto book = [event = Ref(event()), at = event()->progress()] {
         if (event->progress() == at) event->AddProgress(0, 1, false);
     };
     const auto shown = [this] {
@@ -172,6 +170,7 @@ void CityTeaActivityMenuView::Buy(const PurchaseInfo& purchase) {
         MoveOn();
     };
     StorePurchase::Start({.purchase = &purchase,
+                          .offer = event()->GetGift(0),
                           .from = cards_.front(),
                           .lock = [this] { SetTaking(true); },
                           .paid = book,

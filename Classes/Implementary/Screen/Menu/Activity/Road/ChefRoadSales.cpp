@@ -64,8 +64,7 @@ void ChefRoadActivityMenuView::Buy(int track, Id from) {
     if (!purchase) return;
     if (event()->IsRunningNearlyTimeOut()) return MsgBoxView::ShowTextMsgBox(kOver);
     // The steps that are reached already open in the same write, which keeps the event alive for them.
-    const auto book = [pass = Ref(event()), gift = Ref(gift), id = purchase->static_purchase()->id()] {
-        gift->AddPurchaseGiftID(id);
+    const auto book = [pass = Ref(event())] {
         ChefRoadList& road = ChefRoad();
         road.RefreshChefRoadInfoVipState(pass.get());
         road.RefreshChefRoadInfo(pass.get());
@@ -85,6 +84,7 @@ void ChefRoadActivityMenuView::Buy(int track, Id from) {
         is_busy_ = false;
     };
     StorePurchase::Start({.purchase = purchase,
+                          .offer = gift,
                           .from = panel(from),
                           .lock = [this] { is_busy_ = true; },
                           .paid = book,
@@ -160,16 +160,15 @@ void ChefRoadActivityMenuView::BuyBadges() {
         HidePopup({}, kBadges);
         Climb(0);
     };
-    StorePurchase::Start(
-        {.purchase = purchase,
-         .from = panel(kBadges),
-         .lock = [this] { Find<Widget>(panel(kBadges), "Button_buy")->SetEnabled(false); },
-         .paid = [gift = Ref(gift), id = purchase->static_purchase()->id()] { gift->AddPurchaseGiftID(id); },
-         .shown = WhileOpen(shown, kBadges),
-         .failed = WhileOpen(
-             [this] {
-                 SetTriggerFeature(kGiftFailed);
-                 Find<Widget>(panel(kBadges), "Button_buy")->SetEnabled(true);
-             },
-             kBadges)});
+    StorePurchase::Start({.purchase = purchase,
+                          .offer = gift,
+                          .from = panel(kBadges),
+                          .lock = [this] { Find<Widget>(panel(kBadges), "Button_buy")->SetEnabled(false); },
+                          .shown = WhileOpen(shown, kBadges),
+                          .failed = WhileOpen(
+                              [this] {
+                                  SetTriggerFeature(kGiftFailed);
+                                  Find<Widget>(panel(kBadges), "Button_buy")->SetEnabled(true);
+                              },
+                              kBadges)});
 }

@@ -247,7 +247,6 @@ void EnergyMenuView::RefreshGift() {
 void EnergyMenuView::BuyGift() {
     constexpr float kUntilItCloses = 1.5f;
     const PurchaseInfo* purchase = Gift()->GetGiftPurchase();
-    const auto book = [id = purchase->static_purchase()->id()] { Gifts().FollowPurchase(*Gift(), id); };
     const auto shown = [this] {
         SetTriggerFeature(kGiftBought);
         SendTriggerFeature(true, 0, kEnergyGift, EGiftType_Energy);
@@ -260,9 +259,9 @@ void EnergyMenuView::BuyGift() {
         SetBusy(kEnergy, false);
     };
     StorePurchase::Start({.purchase = purchase,
+                          .offer = Gift(),
                           .from = gift_,
                           .lock = [this] { SetBusy(kEnergy, true); },
-                          .paid = book,
                           .shown = WhileOpen(shown, kEnergy),
                           .failed = WhileOpen(failed, kEnergy)});
 }

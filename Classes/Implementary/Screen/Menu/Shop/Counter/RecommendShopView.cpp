@@ -106,8 +106,8 @@ void RecommendShopView::RefreshGameShopV2() {
         };
         Sell(FillGemCard(card, purchase, twin ? GemCard::Doubled : GemCard::Plain),
              {.purchase = purchase,
+              .offer = twin ? DoubleGemOffer() : nullptr,
               .from = Find(card, "Image_base/Image_icon"),
-              .paid = [twin] { BookDoubledGems(twin); },
               .shown = shown});
     }
     auto* card = Find<Widget>(panel(), "Image_day_gift_template");
@@ -132,8 +132,8 @@ void RecommendShopView::RefreshGameShop(int gems) {
         };
         Sell(FillGemCard(card, purchase, twin ? GemCard::Doubled : GemCard::Plain),
              {.purchase = purchase,
+              .offer = twin ? DoubleGemOffer() : nullptr,
               .from = Find(card, "Image_base/Image_icon"),
-              .paid = [twin] { BookDoubledGems(twin); },
               .shown = shown});
     }
 }

@@ -181,15 +181,8 @@ int DoubledTwin(int plain) {
     const GiftInfo* offer = DoubleGemOffer();
     const int twin = plain + kOffset;
     if (!offer || !ShopPurchase(twin)) return 0;
-    const bool is_sold =
-        offer->static_gift()->is(StaticGift::kContinueDoubleGem) || !offer->HasPurchasedGift(twin);
+    const bool is_sold = offer->static_gift()->is(StaticGift::kContinueDoubleGem) || !offer->IsPaid(twin);
     return is_sold ? twin : 0;
-}
-
-void BookDoubledGems(int purchase) {
-    const PurchaseInfo* bought = ShopPurchase(purchase);
-    GiftInfo* offer = DoubleGemOffer();
-    if (offer && bought && bought->IsDoubleGemPurchase()) offer->AddPurchaseGiftID(purchase);
 }
 
 // --- Small things

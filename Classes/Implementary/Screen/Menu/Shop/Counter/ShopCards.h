@@ -23,8 +23,7 @@ Button* FillPayButton(Node* card, const PurchaseInfo& purchase);  // its "Button
 
 // Each pack of gems has a twin that holds twice as much, sold while such an offer runs.
 GiftInfo* DoubleGemOffer();
-int DoubledTwin(int plain);          // of a pack, while it is sold in its place; 0: it isn't
-void BookDoubledGems(int purchase);  // other purchases are left alone
+int DoubledTwin(int plain);  // of a pack, while it is sold in its place; 0: it isn't
 
 void SetUsable(Widget* button, bool usable);  // else grey, with what it holds
 void TurnLights(Node* holder);                // "light1" and "light2", against each other

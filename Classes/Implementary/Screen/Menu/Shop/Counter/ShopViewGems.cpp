@@ -188,10 +188,8 @@ void ShopView::RefreshGemItem(Widget* card, int plain, bool is_more) {
 
     StorePurchase store{.purchase = purchase, .from = Find(card, "Image_base/Image_icon")};
     if (is_doubled) {
-        store.paid = [id, note = WhileAlive(this, [this] { result_ = kBoughtDoubled; })] {
-            BookDoubledGems(id);
-            note();
-        };
+        store.offer = DoubleGemOffer();
+        store.paid = WhileAlive(this, [this] { result_ = kBoughtDoubled; });
         store.shown = [this, id, plain] {
             if (Widget* shown = GetGemItem(id)) RefreshGemItem(shown, plain, false);
         };

@@ -301,10 +301,6 @@ void OfferView::SetBusy(bool busy) {
 void OfferView::Buy(int slot) {
     if (is_busy_ || !IsOnSale(slot)) return;
     const int id = IdOf(purchase(slot));
-    const auto book = [id, gift_id = gift_ ? gift_->id() : 0] {
-        GiftList& gifts = Gifts();
-        if (GiftInfo* sold = gifts.gift(gift_id)) gifts.FollowPurchase(*sold, id);
-    };
     const Callback note = WhileOpen([this, slot] {
         slots_[slot].is_paid = true;
         SetTriggerFeature(kGiftBought);
@@ -313,9 +309,10 @@ void OfferView::Buy(int slot) {
         if (Views().ExistFrameMenuView()) SetShown({mask()->Child("Image_gem"), close_}, false);
     });
     StorePurchase::Start({.purchase = &purchase(slot),
+                          .offer = gift_,
                           .from = GetPurchaseIcon(id),
                           .lock = [this] { SetBusy(true); },
-                          .paid = [book, note] { book(), note(); },
+                          .paid = note,
                           .shown = WhileOpen([this, slot] {
                               SetBusy(false);
                               Delivered(slot);

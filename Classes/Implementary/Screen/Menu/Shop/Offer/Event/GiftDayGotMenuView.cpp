@@ -14,9 +14,7 @@ public:
 
 private:
     int DaysTaken() const override { return Gifts().GetDayGotGiftGotNum(); }
-    bool IsRewardDue() const override {
-        return Gifts().ExistDayGotGiftReward() && (DaysTaken() == 0 || Gifts().CanGetDayGotGiftReward());
-    }
+    bool IsRewardDue() const override { return Gifts().IsDayGotGiftRewardDue(); }
     void CountDay(int) override {
         Gifts().GetDayGotGiftReward();
         if (!Gifts().ExistDayGotGiftReward()) gift()->ClearPurchaseGiftIds();
