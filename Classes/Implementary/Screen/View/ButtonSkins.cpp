@@ -58,17 +58,23 @@ Sprite* MoneySign(Node* parent) {
 // Where a text in the middle of its box begins.
 float StartOf(const Text* text) { return (text->Size().x - text->NaturalSize().x) / 2; }
 
+// Hangs on the button, or stands where the layout has a place for it.
 ImageView* NewTokenBadge(Button* button) {
     auto badge = Make<ImageView>();
     ViewImages::RefreshImageResId(badge, kTokenBadge);
     badge->SetSize({180, 56});
     badge->SetScale(0.8f);
-    badge->SetAnchor({0.5f, 1});
-    badge->SetPosition(button->Size() * Vec2{0.5f, 0.3f});
+    if (const Node* place = button->Child("Node_tokens")) {
+        badge->SetPosition(place->Position());
+    } else {
+        badge->SetAnchor({0.5f, 1});
+        badge->SetPosition(button->Size() * Vec2{0.5f, 0.3f});
+    }
     badge->SetTag(kTokenBadgeTag);
-    ViewImages::AddSpriteForResId(badge, PictureId::kToken, {130, 30});
+    ViewImages::AddSpriteForResId(badge, PictureId::kToken, {128, 30});
     auto count = Make<Text>("", "fonts/num.ttf", 30.f);
-    count->SetPosition(50, 30);
+    count->SetAnchor({1, 0.5f});
+    count->SetPosition(102, 30);
     badge->AddChild(count, 0, "Text_num");
     button->AddChild(badge);
     return badge;
@@ -122,7 +128,7 @@ bool ButtonSkins::AddAmazonCost(Button* button, int tokens) {
         return false;
     }
     if (!badge) badge = NewTokenBadge(button);
-    badge->ChildAs<Text>("Text_num")->SetString(std::to_string(tokens));
+    badge->ChildAs<Text>("Text_num")->SetString("+" + std::to_string(tokens));
     return true;
 }
 
