@@ -24,6 +24,14 @@ bool IsClockAfterFlight(const std::string& start) {
     return passed < 0 && passed > -kDay;
 }
 
+bool BeginAnewIfAhead(std::string& start) {
+    if (start.empty() || getSecondsDistanceDate(start) >= 0) return false;
+    start = getSystemTimeFormatForDay(0);
+    return true;
+}
+
+bool BeginAnewAfterFlight(std::string& start) { return IsClockAfterFlight(start) && BeginAnewIfAhead(start); }
+
 int SecondsToMidnight() { return 24 * 3600 - static_cast<int>(SecondsOfToday()); }
 
 float SecondsUntilTextChanges(double left) {

@@ -13,6 +13,10 @@ int64_t SecondsLeft(int64_t start, int64_t length);
 // Whether that date lies ahead by less than a day: a flight westwards or the end of summer time set the clock
 // back.
 bool IsClockAfterFlight(const std::string& start);
+// A start that lies ahead becomes now, or nothing would go on until then. True: it did. `AfterFlight` leaves
+// it if the clock was set back further.
+bool BeginAnewIfAhead(std::string& start);
+bool BeginAnewAfterFlight(std::string& start);
 int SecondsToMidnight();
 
 inline bool IsLastMinute(double left) { return left <= 60; }

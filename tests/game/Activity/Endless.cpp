@@ -44,9 +44,10 @@ TEST_F(EndlessLevels, EachLevelAndEachChapterComesAtItsOwnGrade) {
     EXPECT_EQ(Stored(RecordId::kLevelsEndless), "{0,2,10,0,7002,1,0,0,2026360100000,0,2}");
     EXPECT_EQ(Win(), 2);
     EXPECT_EQ(Win(), 2) << "nothing follows it, so it comes again";
-    Frame(-kHour);
-    EXPECT_EQ(Endless().chapter_id(), 7001) << "a clock set back";
-    EXPECT_EQ(changes, 2);
+    Frame(-8 * kHour);
+    EXPECT_EQ(std::pair(Endless().chapter_id(), Endless().life_seconds_left()), std::pair(7002, int{kDay}))
+        << "a flight westwards";
+    EXPECT_EQ(changes, 1);
 }
 
 TEST_F(EndlessLevels, AChapterWaitsForItsLevelToBeLeft) {

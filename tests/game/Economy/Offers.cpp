@@ -157,6 +157,20 @@ TEST_F(Offers, TheMysticShopTakesTokensWhileItIsActiveAndResetsItsGoodsOnlyAtIts
     EXPECT_EQ(candy->GetOwnStr(), "0/5");
 }
 
+TEST_F(Offers, TheMysticShopAndItsTokensComeAlongOnAFlightWestwards) {
+    Clock::Get().Fix("2026-12-26 02:00:00");
+    OpenCouponShop();
+    ASSERT_TRUE(MysticShopNow().ProductToken(25, 1));
+    Clock::Get().Advance(-8 * 3600);  // it opened on the 26th
+    MysticShopNow().Tick(2);
+    MysticShopNow().Initialize();
+    EXPECT_TRUE(MysticShopNow().CanConsume(25));
+    Clock::Get().Advance(8 * 3600);
+    EXPECT_TRUE(MysticShopNow().CheckLife());
+    EXPECT_EQ(MysticShopNow().GetCurMysticActiveLeftTime(), 2 * kDay - 2 * 3600);
+    EXPECT_EQ(MysticShopNow().tokens(), 25);
+}
+
 TEST_F(Offers, MysticShopsOpenByTheirCalendarRules) {
     const struct {
         int type;

@@ -95,10 +95,12 @@ TEST_F(Energy, APropStopsTheSpendingFromItsFirstSecond) {
     EXPECT_TRUE(Player().ConsumeEnergy());
 }
 
-TEST_F(Energy, AClockSetBackCostsADayAtMostAndEndsUnlimitedEnergy) {
-    StartWith(RecordId::kPlayerInfo, Record(2, "2027004100000", "2026360100000,600"));
-    EXPECT_EQ(Player().GetEnergySecsLeft(), kDay);
-    EXPECT_EQ(Stored(RecordId::kPlayerInfo), Record(2, "2026360095200"));
+TEST_F(Energy, AClockSetBackCostsOneWaitAndEndsUnlimitedEnergy) {
+    for (const std::string ahead : {"2026359180000", "2027004100000"}) {
+        StartWith(RecordId::kPlayerInfo, Record(2, ahead, "2026360100000,600"));
+        EXPECT_EQ(Player().GetEnergySecsLeft(), 480);
+        EXPECT_EQ(Stored(RecordId::kPlayerInfo), Record(2, "2026359100000"));
+    }
 }
 
 TEST_F(Energy, AFlightWestwardsTakesNoneThatIsUnlimited) {

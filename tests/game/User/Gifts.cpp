@@ -58,6 +58,14 @@ TEST_F(ChurnGiftTest, RunsOnAfterARestartAndEndsOnce) {
     EXPECT_FALSE(User().CanGetChurnGift()) << "one was allowed";
 }
 
+TEST_F(ChurnGiftTest, ComesAlongOnAFlightWestwards) {
+    User().GetChurnGift();
+    Clock::Get().Advance(-8 * 3600);
+    Restart();
+    User().ReadChurnGiftInfo();
+    EXPECT_FLOAT_EQ(User().churn_gift_left_time_, 600);
+}
+
 TEST_F(ChurnGiftTest, IsOverWhenItsTimePassedWhileTheGameWasAway) {
     User().GetChurnGift();
     Clock::Get().Advance(600);

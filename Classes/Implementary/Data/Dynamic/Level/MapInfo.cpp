@@ -25,6 +25,7 @@
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Shared/Tools/RecordFields.h"
+#include "Shared/Tools/TimeLeft.h"
 #include "Shared/Tools/UtilsNumber.h"
 #include "Shared/Tools/UtilsText.h"
 #include "Shared/Tools/UtilsTime.h"
@@ -345,7 +346,7 @@ bool MapInfo::ReadHardLevelCoollingDown(const std::string& start) {
         HardLevelCoollongDownFulfil(false);
         return true;
     }
-    if (passed < 0) hard_level_date = Utils::getSystemTimeFormatForDay(0);  // the clock was set back
+    Utils::BeginAnewIfAhead(hard_level_date);
     hard_level_seconds = static_cast<float>(pause - std::max<int64_t>(passed, 0));
     return passed < 1;
 }

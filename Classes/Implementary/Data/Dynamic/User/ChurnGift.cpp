@@ -13,6 +13,7 @@
 #include "Implementary/Data/Dynamic/User/StoredFields.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Function/ActiveRewardTbl.h"
+#include "Shared/Tools/TimeLeft.h"
 #include "Shared/Tools/UtilsTime.h"
 
 namespace {
@@ -83,9 +84,10 @@ void ChurnGift::CheckChurnGiftTimeOut() {
 
 void ChurnGift::CheckChurnGiftLeftTime() {
     if (churn_gift_date_.empty()) return;
-    // A clock set back leaves no time that could be trusted; the next tick then ends the gift.
+    if (Utils::BeginAnewAfterFlight(churn_gift_date_)) SaveChurnGiftInfo();
+    // A clock set back further leaves no time that could be trusted; the next tick then ends the gift.
     const int64_t elapsed = Utils::getSecondsDistanceDate(churn_gift_date_);
-    if (elapsed <= 0) return;
+    if (elapsed < 0) return;
     churn_gift_left_time_ = GiftSecs() - elapsed;
     CheckChurnGiftTimeOut();
 }

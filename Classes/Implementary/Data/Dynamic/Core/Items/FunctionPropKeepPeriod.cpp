@@ -38,8 +38,7 @@ void FunctionPropInfo::ClearAttachKeepTime() {
 // A clock that was set back to before the start ends the period; after a flight it begins anew.
 bool FunctionPropInfo::CheckCurLeftAttachKeepTime() {
     if (!IsAttachKeepProp() || keep_start_.empty()) return false;
-    const bool begins_anew = Utils::IsClockAfterFlight(keep_start_);
-    if (begins_anew) keep_start_ = Utils::getSystemTimeFormatForDay(0);
+    const bool begins_anew = Utils::BeginAnewAfterFlight(keep_start_);
     const int64_t elapsed = Utils::getSecondsDistanceDate(keep_start_);
     if (elapsed >= 0 && elapsed < keep_seconds_) {
         keep_left_ = static_cast<double>(keep_seconds_ - elapsed);

@@ -7,12 +7,6 @@
 #include "Shared/Tools/TimeLeft.h"
 #include "Shared/Tools/UtilsTime.h"
 
-namespace {
-
-constexpr int kLongestWait = 24 * 3600;  // that a clock which was set back can cause
-
-}  // namespace
-
 void EnergyStock::Fields(RecordFields& fields) {
     const bool has_count = fields.HasMore();
     fields.Int(count_).Text(since_);
@@ -60,12 +54,8 @@ void EnergyStock::Set(int count) {
 EnergyStock::Gain EnergyStock::CatchUp() {
     const int interval = Interval();
     if (!IsRecovering() || interval <= 0) return {};
+    if (Utils::BeginAnewIfAhead(since_)) return {.changed = true};
     const int64_t elapsed = Utils::getSecondsDistanceDate(since_);
-    if (elapsed < 0 && interval - elapsed > kLongestWait) {
-        since_ = Utils::getSystemTimeFormatForDayAddSec(Utils::getSystemTimeFormatForDay(0),
-                                                        kLongestWait - interval);
-        return {.changed = true};
-    }
     const int64_t earned = elapsed / interval;
     if (earned < 1) return {};
     const int gained = static_cast<int>(std::min<int64_t>(earned, kFull - count_));

@@ -149,10 +149,7 @@ void PlayerInfo::AddNoLimitEnergy(int seconds) {
 // A clock that was set back to before its start ends the period; after a flight it begins anew.
 bool PlayerInfo::CheckNoLimitEnergy() {
     if (no_limit_start_.empty() || no_limit_secs_ < 1) return false;
-    if (Utils::IsClockAfterFlight(no_limit_start_)) {
-        no_limit_start_ = Utils::getSystemTimeFormatForDay(0);
-        SavePlayerInfo();
-    }
+    if (Utils::BeginAnewAfterFlight(no_limit_start_)) SavePlayerInfo();
     const int64_t left = GetNolimitEnergySecsLeft();
     if (left > 0 && left <= no_limit_secs_) return true;
     no_limit_start_.clear();

@@ -104,12 +104,12 @@ int LevelsEndlessList::GetLifeLeftSecs() {
 }
 
 int LevelsEndlessList::life_seconds_left() const {
-    const int64_t gone = Utils::getSecondsDistanceDate(life_start_date_);
-    return gone < 0 ? 0 : static_cast<int>(std::max<int64_t>(GetLifeLeftSecs() - gone, 0));
+    return static_cast<int>(Utils::SecondsLeft(life_start_date_, GetLifeLeftSecs()));
 }
 
 bool LevelsEndlessList::CheckLifeDateOut() {
     if (rows_.empty() || GetLifeLeftSecs() <= 0) return false;
+    if (Utils::BeginAnewIfAhead(life_start_date_)) SaveLevelsEndless();
     if (life_seconds_left() > 0) return true;
     if (!IsCurPlayLevelsEndless()) ExChangeChapter();
     return false;

@@ -22,6 +22,7 @@
 #include "Implementary/Data/Static/System/StaticAmazonShopTbl.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Shared/Tools/RecordFields.h"
+#include "Shared/Tools/TimeLeft.h"
 #include "Shared/Tools/UtilsTime.h"
 #include "engine/base/Settings.h"
 
@@ -72,7 +73,8 @@ bool MysticShopInfo::CheckLife() {
 }
 
 bool MysticShopInfo::CanGoOn() const {
-    return GetCurLifeLeftTime() > 0 && GetLifeLeftSecs(*row_) > 0 && IsOpenForPlayer(*row_);
+    const bool has_day = IsBeforeItsDay() || GetLifeLeftSecs(*row_) > 0;
+    return has_day && GetCurLifeLeftTime() > 0 && IsOpenForPlayer(*row_);
 }
 
 void MysticShopInfo::StartMysticShopLife(const MysticShop& row, int64_t left) {
@@ -115,9 +117,11 @@ void MysticShopInfo::RefreshAmazonGoods() {
 
 // --- Its clock
 
+bool MysticShopInfo::IsBeforeItsDay() const { return Utils::IsClockAfterFlight(life_start_); }
+
 float MysticShopInfo::GetCurLifeLeftTime() const {
     if (!IsCurMysticAlive()) return 0;
-    const int64_t age = Utils::getSecondsDistanceDate(life_start_);
+    const int64_t age = IsBeforeItsDay() ? 0 : Utils::getSecondsDistanceDate(life_start_);
     return age < 0 ? 0 : static_cast<float>(std::max<int64_t>(row_->life_duration() - age, 0));
 }
 

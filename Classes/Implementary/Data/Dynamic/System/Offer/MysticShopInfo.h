@@ -61,6 +61,7 @@ public:
 
 private:
     bool CanGoOn() const;
+    bool IsBeforeItsDay() const;  // a flight westwards has brought back the day before
     void StartMysticShopLife(const MysticShop& row, int64_t left);
     void EndMysticShopLife();
     void RefreshAmazonGoods();
