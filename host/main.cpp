@@ -42,10 +42,7 @@ bool OpenFolders(const Arguments& arguments) {
     const std::string records = RecordsFolder(arguments.data);
     std::error_code error;
     fs::create_directories(records, error);
-    if (error) {
-        LogLine("%s: %s", records.c_str(), error.message().c_str());
-        return false;
-    }
+    if (error) LogLine("%s: %s", records.c_str(), error.message().c_str());
     // Held until the program ends, however it does.
     const int lock = open((records + "/running").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
     if (lock >= 0 && flock(lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
@@ -55,7 +52,7 @@ bool OpenFolders(const Arguments& arguments) {
     Files::Get().SetRoot(
         BuiltFolder(arguments.delivery.empty() ? "content" : "delivery/" + arguments.delivery));
     Files::Get().SetWritablePath(records);
-    Settings::Get().Open(Files::Get().WritablePath() + "settings.db");
+    Settings::Get().Open(Files::Get().WritablePath() + "settings.db");  // the game tells of a fault
     return true;
 }
 

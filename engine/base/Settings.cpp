@@ -23,6 +23,7 @@ struct Settings::Store {
     sqlite3* db = nullptr;
     sqlite3_stmt *put = nullptr, *remove = nullptr;
     bool backup_stale = false;
+    Fault fault = Fault::None;
 
     std::string BackupPath() const { return path + "-backup"; }
 
@@ -61,10 +62,16 @@ struct Settings::Store {
     }
 
     bool Open(const std::string& file) {
+        using settings_file::Access;
         using settings_file::Health;
         path = file;
-        if (access(path.c_str(), F_OK) != 0 && access(BackupPath().c_str(), F_OK) != 0)
-            settings_file::Replace(path, {});
+        const Access store = settings_file::AccessTo(path), backup = settings_file::AccessTo(BackupPath());
+        if (store == Access::Refused || (store == Access::Missing && backup == Access::Refused)) {
+            LogLine("%s: exists, but can't be read", path.c_str());
+            fault = Fault::Unreadable;
+            return false;
+        }
+        if (store == Access::Missing && backup == Access::Missing) settings_file::Replace(path, {});
         Health health = OpenFile();
         if (health == Health::Unreachable) {
             CloseFile();
@@ -79,6 +86,7 @@ struct Settings::Store {
                     sqlite3_errmsg(db));
             CloseFile();
             if (values.empty()) values = settings_file::Salvage(path, true);
+            fault = Fault::Unwritable;
             return false;
         }
         backup_stale = settings_file::ReadFile(BackupPath()) != values;
@@ -108,6 +116,7 @@ struct Settings::Store {
         bool stored = one || settings_file::Run(db, "BEGIN IMMEDIATE");
         for (auto key = unsaved.begin(); stored && key != unsaved.end(); ++key) stored = StoreOne(*key);
         if (!one) stored = stored && settings_file::Run(db, "COMMIT");
+        fault = stored ? Fault::None : Fault::Unwritable;
         if (stored) {
             unsaved.clear();
             if (AfterSettingsWrite()) AfterSettingsWrite()();
@@ -151,6 +160,8 @@ void Settings::Close() {
     store_->CloseFile();
     *store_ = Store();
 }
+
+Settings::Fault Settings::fault() const { return store_->fault; }
 
 int Settings::GetInt(const std::string& key, int fallback) const {
     const auto value = store_->values.find(key);

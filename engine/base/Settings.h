@@ -15,6 +15,14 @@ public:
     bool Open(const std::string& path);
     void Close();
 
+    // Of an opened store, at this moment: what was refused is written as soon as it can be.
+    enum class Fault {
+        None,
+        Unwritable,  // what is new would be gone at the next start
+        Unreadable   // a store exists, but none of its values are here; it stays as it is
+    };
+    Fault fault() const;
+
     bool GetBool(const std::string& key, bool fallback = false) const;
     int GetInt(const std::string& key, int fallback = 0) const;
     float GetFloat(const std::string& key, float fallback = 0) const;

@@ -5,6 +5,8 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include <array>
+#include <cerrno>
 #include <cstdio>
 #include <limits>
 
@@ -47,6 +49,16 @@ void BindValue(sqlite3_stmt* statement, int index, const Value& value) {
             const std::string text = value.AsText();
             sqlite3_bind_text(statement, index, text.data(), static_cast<int>(text.size()), SQLITE_TRANSIENT);
     }
+}
+
+Access AccessTo(const std::string& path) {
+    const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    if (file < 0) return errno == ENOENT || errno == ENOTDIR ? Access::Missing : Access::Refused;
+    std::array<char, 65536> bytes;
+    ssize_t count;
+    while ((count = read(file, bytes.data(), bytes.size())) > 0) continue;
+    close(file);
+    return count == 0 ? Access::Granted : Access::Refused;
 }
 
 Health Read(sqlite3* db, SettingsValues& values) {

@@ -20,6 +20,9 @@ inline constexpr const char* kPut =
 bool Run(sqlite3* db, const char* sql);
 void BindValue(sqlite3_stmt* statement, int index, const Value& value);
 
+enum class Access { Granted, Missing, Refused };
+Access AccessTo(const std::string& path);  // to read it whole
+
 // A full disk or a locked file makes a sound store unreachable for the moment.
 enum class Health { Sound, Damaged, Unreachable };
 Health Read(sqlite3* db, SettingsValues& values);  // no values unless it is sound

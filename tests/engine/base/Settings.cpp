@@ -197,8 +197,10 @@ TEST_F(SettingsTest, AFullDiskAnswersFalseAndTheValueIsStoredLater) {
     ASSERT_TRUE(settings.Open(path));
     ASSERT_TRUE(settings.SetInt("old", 1));
     OnAFullDisk(30'000, [&] { EXPECT_FALSE(settings.SetText("large", std::string(100'000, 'x'))); });
+    EXPECT_EQ(settings.fault(), Settings::Fault::Unwritable);
     EXPECT_EQ(settings.GetText("large").size(), 100'000u);
     EXPECT_TRUE(settings.SetInt("next", 2));
+    EXPECT_EQ(settings.fault(), Settings::Fault::None);
     Reopen();
     EXPECT_EQ(settings.GetText("large").size(), 100'000u);
     EXPECT_EQ(settings.GetInt("old") + settings.GetInt("next"), 3);
@@ -256,6 +258,43 @@ TEST_F(SettingsTest, WithoutAFileValuesLiveInMemory) {
     SetLogSink({});
     EXPECT_FALSE(settings.SetInt("a", 1));
     EXPECT_EQ(settings.GetInt("a"), 1);
+    EXPECT_EQ(settings.fault(), Settings::Fault::Unwritable);
+}
+
+// Root reads everything.
+class OrdinaryUser {
+public:
+    OrdinaryUser() { is_root_ &= seteuid(65534) == 0; }
+    ~OrdinaryUser() {
+        if (is_root_ && seteuid(0) != 0) std::abort();
+    }
+
+private:
+    bool is_root_ = geteuid() == 0;
+};
+
+TEST_F(SettingsTest, AStoreThatCannotBeReadIsNotBegunAnew) {
+    ASSERT_TRUE(settings.Open(path));
+    ASSERT_TRUE(settings.SetInt("level", 7));
+    settings.Close();
+    std::filesystem::permissions(disk.Path(), std::filesystem::perms(0777));
+    for (const char* store : {"settings.db", "settings.db-backup"}) {  // the second alone: the first was lost
+        std::filesystem::permissions(disk / store, std::filesystem::perms::none);
+        SetLogSink([](std::string_view) {});
+        {
+            const OrdinaryUser user;
+            EXPECT_FALSE(settings.Open(path)) << store;
+            EXPECT_EQ(settings.fault(), Settings::Fault::Unreadable) << store;
+            EXPECT_FALSE(settings.SetInt("level", 1));
+            settings.Close();
+        }
+        SetLogSink({});
+        std::filesystem::permissions(disk / store, std::filesystem::perms(0600));
+        Reopen();
+        EXPECT_EQ(settings.GetInt("level"), 7) << store;
+        settings.Close();
+        std::filesystem::remove(path);
+    }
 }
 
 }  // namespace

@@ -122,8 +122,8 @@ std::vector<PopStage> MenuPopManager::MapStages() {
     std::vector<PopStage> stages = {
         {.name = "HandleIosStroePromotePurcheseResult", .checks = {ONE_WAY(promoted)}, .opens = false},
         {"HandleNotifyTips",
-         {ONE_WAY(CheckNewVersion), ONE_WAY(CheckWelcomeMenu, kQueue), ONE_WAY(CheckEmailMenu),
-          ONE_WAY(CheckChurnGiftMenu), ONE_WAY(CheckFirstLevelTaskkillerMenu),
+         {ONE_WAY(CheckUnsavedProgress), ONE_WAY(CheckNewVersion), ONE_WAY(CheckWelcomeMenu, kQueue),
+          ONE_WAY(CheckEmailMenu), ONE_WAY(CheckChurnGiftMenu), ONE_WAY(CheckFirstLevelTaskkillerMenu),
           ONE_WAY(GameCodeController::SharedController()->CheckRewards, kQueue)}},
         {"HandleMagicTaskkillerReStart", EventsAt(Arrival::CutOff)},
         {.name = "HandleLevelResult", .checks = {ONE_WAY(level_result)}, .opens = false},

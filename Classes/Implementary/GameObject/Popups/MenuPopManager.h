@@ -66,6 +66,7 @@ public:
     bool CanShowLevelsGiftMenu() const;
 
     // --- Notices and prompts
+    bool CheckUnsavedProgress(const Callback& close);
     bool CheckNewVersion(const Callback& close);
     bool CheckWelcomeMenu(const Callback& close, bool with_pc_tips = true);
     bool CheckEmailMenu(const Callback& close);
@@ -137,6 +138,7 @@ private:
     void ThenJump(const Callback& next, Callback jump);
 
     bool pop_state_ = false;  // from the arrival until the map takes over again
-    bool levels_gift_shown_ = false, new_version_shown_ = false;  // in this run
+    bool levels_gift_shown_ = false, new_version_shown_ = false,
+         unsaved_shown_ = false;  // in this run
     bool promote_purchase_busy_ = false;
 };

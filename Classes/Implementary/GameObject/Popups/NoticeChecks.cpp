@@ -78,6 +78,17 @@ bool SellsSubscriptions() {
 
 }  // namespace
 
+bool MenuPopManager::CheckUnsavedProgress(const Callback& close) {
+    constexpr EStringId kNotSaved = 94;
+    MsgBoxView* box = unsaved_shown_ || Settings::Get().fault() == Settings::Fault::None
+                          ? nullptr
+                          : Views().GetMsgBoxView();
+    if (!box) return false;
+    unsaved_shown_ = true;
+    box->EnterMsgWithOk(kNotSaved, {.ok = close, .close = close});
+    return true;
+}
+
 bool MenuPopManager::CheckNewVersion(const Callback& close) {
     if (new_version_shown_ || !User().HasNewVersion()) return false;
     MsgBoxView* box =

@@ -28,6 +28,7 @@
 #include "Services/AntiAddictionManager.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "Shared/Tools/ShaderCollection.h"
+#include "engine/base/Settings.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/Text.h"
@@ -136,6 +137,7 @@ void HomepageView::RefreshDataOnScreenSizeChanged(Vec2) {
 }
 
 void HomepageView::Open() {
+    if (Settings::Get().fault() == Settings::Fault::Unreadable) return RefuseToBeginAnew();
     PlayerLists::GetGameNoticeList()->Initialize();
     RuntimeManagers::SharedAntiAddictionManager()->InitAntiAddictionManager();
     User().ReadAntiAddictionUsrInfo();
@@ -144,6 +146,13 @@ void HomepageView::Open() {
     consent.Init();
     if (!consent.ShowPrivacyPolicyWhenFirstLaunch()) StartConsentedServices();
     ShowRealNameId();
+}
+
+// A new game would take the place of the one that can't be read, in the cloud too.
+void HomepageView::RefuseToBeginAnew() {
+    constexpr EStringId kUnreadable = 95;
+    const Callback leave = [] { Runtime().ExitGame(); };
+    TitleMessages::Say(kUnreadable, {.ok = leave, .close = leave, .closes = false});
 }
 
 void HomepageView::StartConsentedServices() { TrackingPrompt::CheckATTMenu(); }

@@ -44,6 +44,7 @@ public:
 private:
     struct Parts;
 
+    static void RefuseToBeginAnew();
     void RefreshDefaultUI();
     void PlaceButtons();
     void PlayEntrance();

@@ -6,6 +6,7 @@
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Settings/AntiAddictionMenuView.h"
+#include "tests/FullDisk.h"
 #include "tests/game/Screen/System/SystemMenus.h"
 
 namespace {
@@ -115,6 +116,24 @@ TEST_F(SystemPrompts, FollowingPaysOnlyAfterAStayAndTheChainGoesOnOnce) {
     ASSERT_TRUE(Script("tap Button_go\nwait 0.4\nbackground 7\nback\nwait 5\nexpect no Panel_facebook"));
     EXPECT_EQ(Wallet().gem(), before + 10);
     EXPECT_EQ(closed, 1);
+}
+
+TEST_F(SystemPrompts, WhoseProgressCannotBeStoredHearsItOnceAndPlaysOn) {
+    ASSERT_TRUE(StartOn("GooglePlay"));
+    const std::string leave =
+        "enter level 1 2 1\ntap Image_pause\ntap pause/Button_back\ntap Panel_energy_lost/Button_back\n";
+    OnAFullDisk(0, [&] {
+        EXPECT_TRUE(Script(leave + "wait for \"can't be saved on this device\"\ntap Panel_bg/Button_ok"));
+        EXPECT_TRUE(Script(leave + "wait for GameMap\nwait 3\nexpect no Panel_bg"));
+    });
+}
+
+TEST_F(SystemPrompts, NoNewGameBeginsOverOneThatCannotBeRead) {
+    std::filesystem::create_directory(disk / "first.db");  // nobody can read it, not even root
+    TakeDevice("GooglePlay");
+    Start();
+    EXPECT_TRUE(Script("wait for \"no new game begins\"\nwait 1\nexpect no Panel_privacy_policy"));
+    EXPECT_TRUE(std::filesystem::is_empty(disk / "first.db"));
 }
 
 }  // namespace
