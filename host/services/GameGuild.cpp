@@ -46,8 +46,8 @@ GameGuild::GameGuild(Host& host) : host_(host) {
     AddChat();
     host.AddLine(
         "guild",
-        "guild NAME joins | leaves | applies | withdraws | invites | asks | helps | writes \"TEXT\", "
-        "guild removes | promotes | accepts | declines | cut | quiet | lively",
+        "guild NAME joins | leaves | applies | withdraws | invites | asks | helps [NAME] | writes \"TEXT\", "
+        "guild removes | promotes | leads | ends | accepts | declines | cut | quiet | lively",
         1, 3, [this](const Words& words) { return Act(words); });
 }
 
@@ -300,12 +300,9 @@ void GameGuild::AddCommands() {
         return [=, this](const Call& call, GuildUser& me) -> std::string {
             GuildUser* member = MemberOf(call, me);
             if (!member || me.role != kLeader) return kNoRight;
+            if (role == kLeader) return world_.Lead(*member), "";
             member->role = role;
-            if (role == kLeader) {
-                me.role = kMember;
-                world_.FindGuild(me.team)->owner = member->id;
-            }
-            world_.Say(*member, role == kLeader ? kLeaderLine : kManagerLine);
+            world_.Say(*member, kManagerLine);
             return "";
         };
     };

@@ -144,6 +144,10 @@ std::string GameGuild::Act(const Words& words) {
         } else if (first == "promotes") {
             Me().role = kManager;
             world_.Say(Me(), kManagerLine);
+        } else if (first == "leads") {
+            world_.Lead(Me());
+        } else if (first == "ends") {
+            world_.Dismiss(std::string(Me().team));
         } else if (first == "accepts" || first == "declines") {
             const auto mine = std::ranges::find(world_.tasks, my_id_, &GuildTask::from);
             if (mine == world_.tasks.end()) return "the player hasn't applied anywhere";
@@ -156,7 +160,8 @@ std::string GameGuild::Act(const Words& words) {
         Close();
         return error;
     }
-    const std::string id = Named(first).id, team = Me().team;
+    const std::string id = Named(first).id, team = Me().team,
+                      asker = words.size() > 2 && act == "helps" ? Named(words[2]).id : my_id_;
     GuildUser &user = *world_.FindUser(id), &me = Me();
     const auto task = [&](int type, const std::string& from, const std::string& to,
                           const std::string& guild) {
@@ -182,9 +187,10 @@ std::string GameGuild::Act(const Words& words) {
     } else if (act == "writes") {
         world_.Say(user, kText, words.size() > 2 ? words[2] : kWords[0]);
     } else if (act == "helps") {
-        error = "the player has asked for nothing";
+        error = "nobody has asked for it";
         for (const GuildLine& line : std::vector(world_.lines))
-            if (line.type == kRequest && line.from == me.id) error = world_.Help(user, line.id);
+            if (line.type == kRequest && line.from == asker)
+                error = world_.Help(*world_.FindUser(id), line.id);
     } else {
         return Host::kMiswritten;
     }

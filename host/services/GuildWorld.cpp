@@ -177,6 +177,15 @@ void GuildWorld::Leave(GuildUser& user, int line) {
     user.role = kFree;
 }
 
+void GuildWorld::Lead(GuildUser& member) {
+    Guild* guild = FindGuild(member.team);
+    if (!guild) return;
+    if (GuildUser* leader = FindUser(guild->owner)) leader->role = kMember;
+    guild->owner = member.id;
+    member.role = kLeader;
+    Say(member, kLeaderLine);
+}
+
 std::string GuildWorld::Help(GuildUser& helper, const std::string& id) {
     GuildLine* request = FindRequest(id);
     if (!request) return "sql: no rows in result set";

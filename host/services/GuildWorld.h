@@ -107,6 +107,7 @@ struct GuildWorld {
     GuildLine& Say(const GuildUser& from, int type, const std::string& content = {});
     std::string Enter(GuildUser& user, const std::string& team);  // checks all but the door
     void Leave(GuildUser& user, int line);
+    void Lead(GuildUser& member);  // in the place of who leads now
     std::string Help(GuildUser& helper, const std::string& request);
     void Dismiss(const std::string& team);
 

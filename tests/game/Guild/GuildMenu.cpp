@@ -112,6 +112,19 @@ TEST_F(GuildMenu, TwoHelpsUnderWayAreBothPaid) {
     EXPECT_EQ(Wallet().coin(), coins + 100);
 }
 
+// The row of a request that is closed goes, whatever the service calls it.
+TEST_F(GuildMenu, HelpThatComesTooLateIsExplained) {
+    ASSERT_EQ(Join(), "yes ");
+    Tell("guild Yuki joins");
+    Tell("answer HelpWithMessage missing");
+    for (const auto& [refusal, words] : {std::pair{"1028", 600408}, {GameGuildManager::kGone, 600401}}) {
+        Tell("guild Yuki asks");
+        ASSERT_TRUE(Open(EGuildMenuType::Chat) && Script("tap Button_help\nwait 1"));
+        Tell(std::string("send GameGuild onHelpWithMessage 0 \"") + refusal + "\"");
+        EXPECT_TRUE(Says(words) && Script("expect no Button_help")) << refusal;
+    }
+}
+
 TEST_F(GuildMenu, WhoComesBackToTheChatBeforeItAnswersHearsNoComplaint) {
     ASSERT_EQ(Join(), "yes ");
     Tell("answer LoginChatCompletion late 3");

@@ -9,7 +9,6 @@
 #include "Core/Names/ParamIds.h"
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
-#include "Core/ZREventDispatcher.h"
 #include "Core/ZRJSONUtils.h"
 #include "Implementary/Builder/BuildersDirector.h"
 #include "Implementary/Builder/DataBuilder.h"
@@ -63,6 +62,7 @@ bool GameGuildManager::IsSignedIn() const { return IsUser(current_user_id_) && s
 void GameGuildManager::SignOut() {
     if (is_logged_in_) LogoutChat();
     is_leaving_ = false;
+    news_ = News::None;
     current_user_id_.clear();
     old_user_id_.clear();
     EndSignIn(false, {});
@@ -154,7 +154,13 @@ void GameGuildManager::Initialize() {
 }
 
 void GameGuildManager::FetchOwnGuild(const GuildUserInfo& user) {
-    if (user.team_id != CurrentUserTeamId() || user.role == QZRoleTypeFree) ClearInfoWhenQuitTeam();
+    const std::string known = CurrentUserTeamId();
+    if (user.team_id != known || user.role == QZRoleTypeFree) {
+        if (!known.empty() && user.team_id.empty()) news_ = News::Removed;
+        ClearInfoWhenQuitTeam();
+    } else {
+        TakeRole(user.role);
+    }
     GuildMembers().AddUserSelfInfo(user);
     GuildMembers().SaveUserSelfInfo();
     const auto fetch_chat = [this](bool ok, text) {
@@ -213,12 +219,24 @@ void GameGuildManager::RefreshGuild(const Answer& done) {
 void GameGuildManager::TakeMembership() {
     if (is_leaving_) return;
     const std::string guild = GuildService().GetMyGuildId(), known = CurrentUserTeamId();
-    if (guild != known) Left();  // also the invitations that others have sent
-    CurrenUserInfo().role = GuildService().GetMyGuildRole();
-    if (guild == known) return;
-    if (guild.empty()) return ZREventDispatcher::DispatchEvent(kRemoved);
+    const GuildUserRoleType role = GuildService().GetMyGuildRole();
+    if (guild == known) return TakeRole(role);
+    Left();  // also the invitations that others have sent
+    news_ = guild.empty() && known != left_team_ ? News::Removed : News::None;
+    CurrenUserInfo().role = role;
+    left_team_.clear();
+    if (guild.empty()) return;
     CurrenUserInfo().team_id = guild;
     RefreshAfterJoinedTeam();
+}
+
+// A leader who goes leaves the guild to another member.
+void GameGuildManager::TakeRole(GuildUserRoleType role) {
+    GuildUserInfo& own = CurrenUserInfo();
+    if (own.role == role) return;
+    if (role == QZRoleTypeAdmin) news_ = News::Leads;
+    own.role = role;
+    GuildMembers().SaveUserSelfInfo();
 }
 
 void GameGuildManager::RefreshAfterJoinedTeam() {

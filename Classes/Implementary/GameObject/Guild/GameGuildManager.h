@@ -6,6 +6,7 @@
 
 #include <functional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "Core/Callback.h"
@@ -27,14 +28,26 @@ public:
     using JoinAnswer = std::function<void(bool ok, const std::string& message, int code)>;
     using text = const std::string&;
 
-    static constexpr char kNoAnswer[] = "NetConnectError";
     static constexpr int kServiceVersion = 2;
+
+    // --- Refusals that the game knows. Most come because others have acted meanwhile.
+    static constexpr char kNoAnswer[] = "NetConnectError";
+    static constexpr char kNoMember[] = "you are not in guild";
+    static constexpr char kNoRight[] = "no right";
+    static constexpr char kGone[] = "sql: no rows in result set";  // what was asked for, or its guild
+    static constexpr char kHasGuild[] = "can't join guild because already in a guild";
+    static constexpr char kLevelTooLow[] = "User Level Low";
+    static constexpr char kNoHelpNeeded[] = "1028";       // he has helped before, or others have
+    static constexpr char kOthersHelped[] = "1028 full";  // the game's own word for the latter
 
     ~GameGuildManager() override;
 
     // --- Events of the application
-    static constexpr char kRemoved[] = "GUILD_REMOVED";  // the player isn't in his guild any more
     static constexpr char kDisconnected[] = "GUILD_DISCONNECTED";
+
+    // --- What others have done to the player since he was told last
+    enum class News { None, Removed, Leads };  // he isn't in his guild any more; it is his now
+    News TakeNews() { return std::exchange(news_, News::None); }
 
     // --- Sign-in
     void InitGuildContents(Answer done, int version);
@@ -148,10 +161,13 @@ private:
     void HearChat(GuildMessageInfo message, bool is_own);
     void HearHelp(const GuildMessageInfo& message);
     void TakeMembership();
+    void TakeRole(GuildUserRoleType role);
     void Left();  // the lists forget the guild
     Answer Leaving(const Answer& done);
 
     std::string current_user_id_, old_user_id_;
+    std::string left_team_;                // that he has asked to leave, also if nobody has answered
     std::vector<Answer> sign_in_callers_;  // while it goes on
     bool is_logged_in_ = false, is_leaving_ = false;
+    News news_ = News::None;
 };

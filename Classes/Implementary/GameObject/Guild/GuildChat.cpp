@@ -146,17 +146,26 @@ void GameGuildManager::HelpTeamUser(const GuildMessageInfo& request, int count, 
                 {.sources = {.coin = kHelpSource}, .way = Payout::Silent, .mark = mark});
             Economy().RefreshUIEconomy();
             CollectGuildHandle(kHelped);
-        } else if (message == "1028") {
-            mark();  // he has helped before
+        } else if (message == kGone) {
+            mark();
+        } else if (message == kNoHelpNeeded) {
+            mark();
+            return GetChatMessageList([=](bool, text) {  // which names his own help too
+                done(false, GuildMessages().IsMessageHelped(id) ? kNoHelpNeeded : kOthersHelped);
+            });
         }
         done(ok, message);
     };
     GuildService().HelpWithMessage(request.msg_id, request.msg_from, request.help_type, count, answered);
 }
 
+// The service ticks off whoever has helped by then, so the game must know them all before.
 void GameGuildManager::CollectEnergyFromHelp(text msg_id, const Answer& done) {
     if (msg_id.empty()) return done ? done(false, {}) : void();
-    GuildService().CollectHelp(msg_id, Once(this, done, kCommandSecs));
+    QueryIncomingHelpMessageList([=, this, id = msg_id](bool ok, text message) {
+        if (ok) return GuildService().CollectHelp(id, Once(this, done, kCommandSecs));
+        if (done) done(false, message);
+    });
 }
 
 // --- Tasks

@@ -100,6 +100,7 @@ void GameGuildManager::JoinTeam(const GuildTeamInfo& team, const JoinAnswer& don
     const auto answered = [=, this, done = Once(this, done, kCommandSecs)](bool ok, text message, int code) {
         Log("JoinTeam", ok, message);
         if (ok) {
+            left_team_.clear();
             ClearInfoWhenQuitTeam();
             GuildTeams().AddMyTeamInfo(team);
             CurrenUserInfo().team_id = team.team_id;
@@ -177,6 +178,7 @@ void GameGuildManager::ChangeMyTeamInfo(const GuildTeamInfo& team, const Answer&
 
 GameGuildManager::Answer GameGuildManager::Leaving(const Answer& done) {
     is_leaving_ = true;
+    left_team_ = CurrentUserTeamId();
     const Answer over = Once(this, Answer([this](bool, text) { is_leaving_ = false; }), kCommandSecs);
     return [=, this, done = Once(this, done, kCommandSecs)](bool ok, text message) {
         Log("Leaving", ok, message);
@@ -184,6 +186,8 @@ GameGuildManager::Answer GameGuildManager::Leaving(const Answer& done) {
         if (ok) {
             Left();
             RefreshCurrentUserInfo();
+        } else {
+            left_team_.clear();
         }
         done(ok, message);
     };

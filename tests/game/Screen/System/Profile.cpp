@@ -122,7 +122,7 @@ TEST_F(ProfileEditor, ARefusalIsPutInThePlayersWordsAndOfflineIsAlwaysTheReason)
     GuildErrors::Say("Connection refused");
     EXPECT_TRUE(Says(600070));
     GuildErrors::Say("Out of order");
-    EXPECT_TRUE(Says("Out of order"));
+    EXPECT_TRUE(Says(8));
     Tell("network off");
     GuildErrors::Say("Connection refused");
     EXPECT_TRUE(Says(9));

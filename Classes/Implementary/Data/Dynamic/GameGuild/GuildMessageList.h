@@ -26,6 +26,7 @@ public:
     void AddChatMsg(GuildMessageInfo message);
     void ChangeChatMsg(const GuildMessageInfo& message);  // how much help it has received
     GuildMessageInfo* GetGuildChatMsgInfoWithId(const std::string& msg_id);
+    bool IsMessageHelped(const std::string& msg_id) const { return helped_.contains(msg_id); }
     void CheckHelpedMessages();  // marks the requests that the service says he has helped
     // Texts and then open requests, the oldest first. Requests end after a day, or after five minutes.
     Messages GetSortChatMsgs(bool ends_soon);

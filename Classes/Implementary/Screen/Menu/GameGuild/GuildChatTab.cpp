@@ -30,7 +30,6 @@ namespace {
 
 using text = const std::string&;
 
-constexpr char kNoMember[] = "you are not in guild";
 constexpr float kMostWidth = 395, kLeft = 92, kRight = 688, kInset = 18;
 
 std::string AgeOf(const GuildMessageInfo& message) {
@@ -85,13 +84,13 @@ void GuildChatTab::Refresh() {
 // Each fetch sets the manager's flag, so that the list is drawn anew.
 void GuildChatTab::Fetch() {
     const auto fetched = [](bool ok, text message) {
-        if (!ok && message == kNoMember) Guilds().RefreshGuild();  // which tells the player
+        if (!ok && message == GameGuildManager::kNoMember) Guilds().RefreshGuild();
     };
     // The login may have come through when the board was closed, and nobody has fetched what was said.
     if (Guilds().IsLoggedIn()) return Guilds().GetChatMessageList(fetched);
     Guilds().LoginChat([view = Weak(&view_), fetched](bool ok, text message) {
         if (!view || !view->IsAvailable()) return;
-        if (!ok && message != kNoMember) GuildErrors::Say(message);
+        if (!ok && message != GameGuildManager::kNoMember) GuildErrors::Say(message);
         Guilds().GetChatMessageList(fetched);
     });
 }
@@ -208,7 +207,7 @@ void GuildChatTab::RequestEnergy() {
     if (Messages().EnergyMsgsSize() >= Guilds().GetEnergyMsgMaxNum() && !User().is_debug_)
         return ::Say(kInboxIsFull);
     const GuildView::Answer<> answered = [this](bool ok, text message) {
-        if (!ok) return GuildErrors::Say(message);
+        if (!ok) return GuildErrors::SayAfterLook(message);
         RefreshRequestButton();
         RefreshChatListView();
     };
@@ -220,7 +219,7 @@ void GuildChatTab::Help(const GuildMessageInfo& request, Button* button) {
     button->SetEnabled(false);
     const GuildView::Answer<> answered = [this](bool ok, text message) {
         Guilds().is_chat_message_updated_ = true;  // the row goes, or can be tried again
-        if (!ok) return GuildErrors::Say(message);
+        if (!ok) return GuildErrors::SayAfterLook(message);
         if (const RewardInfo* thanks = FindReward(GuildRewards::kHelp))
             Economy().GetGameRewardProgress({.coins = thanks->GetRewardCoin(), .from = list_});
     };

@@ -52,7 +52,7 @@ void GuildCreateTab::Create() {
     if (Wallet().gem() < PriceOf(kPrice, kWealthGem)) return ::Say(EconomyScreens::kTooFewGems);
     if (rules_.badge().empty()) rules_.SetBadge(GuildTeamList::BadgeName(1));
     const GuildView::Answer<> answered = [this](bool ok, const std::string& message) {
-        if (!ok) return GuildErrors::Say(message);
+        if (!ok) return GuildErrors::SayAfterLook(message);
         RefreshGem();
         view_.EnterGameGuild(EGuildMenuType::Chat, true);
     };

@@ -32,7 +32,7 @@ void GuildEditPanel::Save() {
     changed.team_min_level = rules_.min_level();
     const GuildView::Answer<> answered = [this, changed](bool ok, const std::string& message) {
         view_.HidePopup({}, GuildView::kEdit);
-        if (!ok) return GuildErrors::Say(message);
+        if (!ok) return GuildErrors::SayAfterLook(message);
         GuildTeams().AddMyTeamInfo(changed);
         GuildTeams().SaveGuildTeamInfos(RecordId::kGuildOwnTeam);
         view_.RefreshTeamInfoUi();

@@ -1,46 +1,80 @@
 #include "Implementary/Screen/Menu/GameGuild/GuildErrors.h"
 
-#include <algorithm>
-#include <cctype>
-
+#include "Core/Logger.h"
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/GameGuild/GuildWords.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
+#include "Implementary/Screen/Menu/GameGuild/GuildView.h"
+#include "Implementary/Screen/Menu/Settings/MenuTools.h"
 #include "Implementary/Screen/Msgbox/Say.h"
 #include "Platform/PlatformInterface.h"
 
 namespace GuildErrors {
 
-void Say(const std::string& error, int code) {
-    constexpr EStringId kFull = 600028, kHelpedBefore = 601010;
-    constexpr struct {
-        const char* words;
-        EStringId text;
-        bool is_in_guild = false;  // which the game didn't know
-    } kKnown[] = {{"Name is Too long", 600079},
-                  {"Connection refused", 600070},
-                  {"already in guild, can't create guild", 600077, true},
-                  {"can't join guild because already in a guild", 600087, true},
-                  {GameGuildManager::kNoAnswer, 600066},
-                  {kGone, 600401},
-                  {"no right", 600402}};
+namespace {
+
+using Guild = GameGuildManager;
+
+constexpr char kUnreachable[] = "Connection refused";
+
+EStringId TextOf(const std::string& error, int code) {
+    constexpr EStringId kFull = 600028;
+    static const Words kKnown = {{"Name is Too long", 600079},
+                                 {kUnreachable, 600070},
+                                 {"already in guild, can't create guild", 600077},
+                                 {Guild::kHasGuild, 600087},
+                                 {Guild::kNoAnswer, 600066},
+                                 {Guild::kGone, 600401},
+                                 {Guild::kNoMember, 600401},
+                                 {Guild::kNoRight, 600402},
+                                 {Guild::kLevelTooLow, 600410},
+                                 {Guild::kOthersHelped, 600408}};
+    constexpr EStringId kHelpedBefore = 601010;
+    if (code == 801 || error.find("801") != error.npos || error.ends_with("Guild Members Full")) return kFull;
+    // With a code it is another refusal.
+    if (error == Guild::kNoHelpNeeded && code == 0) return kHelpedBefore;
+    const auto known = kKnown.find(error);
+    return known == kKnown.end() ? TextId::kDidNotWork : known->second;
+}
+
+}  // namespace
+
+void Say(const std::string& error, int code, const Words& words) {
     if (error == "Attempting to connect while connected or accepting connections. Disconnect first.") return;
     if (!Platform().IsInternetConnected()) return ::Say(TextId::kNoConnection);
-    if (code == 801 || error.find("801") != error.npos || error.ends_with("Guild Members Full"))
-        return ::Say(kFull);
-    // With a code it is another refusal.
-    if (error == "1028" && code == 0) return ::Say(kHelpedBefore);
-    for (const auto& [words, text, is_in_guild] : kKnown) {
-        if (error != words) continue;
-        ::Say(text);
-        if (is_in_guild) {
-            Guilds().RefreshGuild();
-            Guilds().RefreshMyTeamInfo({});
+    Logger::Dev("GuildErrors", "%s, code = %d", error.c_str(), code);
+    const auto special = words.find(error);
+    ::Say(special == words.end() ? TextOf(error, code) : special->second);
+}
+
+void SayAfterLook(const std::string& error, int code, const Words& words) {
+    if (error == Guild::kNoAnswer || error == kUnreachable || !Platform().IsInternetConnected())
+        return Say(error, code, words);
+    MenuTools::SetWaiting(true);
+    Guilds().RefreshGuild([=](bool, const std::string&) {
+        MenuTools::SetWaiting(false);
+        GuildView* view = Views().GetExistGuildView();
+        if (view && view->IsAvailable()) view->RefreshAfterOthers();
+        if (!TellNews()) Say(error, code, words);
+    });
+}
+
+bool TellNews() {
+    constexpr EStringId kNoMember = 600055, kLeads = 600407;
+    const MsgBoxView* box = Views().GetExistMsgBoxView();
+    if (box && box->IsAnyPopupShown()) return false;
+    switch (Guilds().TakeNews()) {
+        case Guild::News::Removed: {
+            const std::string name = GuildWords::NameOf(Guilds().CurrentUserName(), Guilds().CurrentUserId());
+            return ::Say({kNoMember, name, "", "^", "#"}), true;
         }
-        return;
+        case Guild::News::Leads:
+            return ::Say(kLeads), true;
+        case Guild::News::None:
+            return false;
     }
-    const bool is_number = std::ranges::all_of(error, [](unsigned char sign) { return std::isdigit(sign); });
-    ::Say(is_number ? MsgText(TextId::kDidNotWork) : MsgText(error));
+    return false;
 }
 
 }  // namespace GuildErrors

@@ -1,13 +1,22 @@
 // What the guild service refuses, in the players' words. Offline is always the reason.
 #pragma once
 
+#include <map>
 #include <string>
+
+#include "Core/Ids.h"
 
 namespace GuildErrors {
 
-// The service no longer knows the application or invitation, or its guild is gone.
-inline constexpr char kGone[] = "sql: no rows in result set";
+using Words = std::map<std::string, EStringId>;  // for refusals that mean something else here
 
-void Say(const std::string& error, int code = 0);
+void Say(const std::string& error, int code = 0, const Words& words = {});
+// Mostly others have acted meanwhile: first the game and the guild's view learn what has changed. If that is
+// news for the player, it is all that he needs to know.
+void SayAfterLook(const std::string& error, int code = 0, const Words& words = {});
+
+// What others have done to the player. False: nothing, or he doesn't know it yet because another message
+// shows.
+bool TellNews();
 
 }  // namespace GuildErrors

@@ -107,18 +107,24 @@ void GuildJoinTab::Search() {
 
 // --- Joining
 
-void GuildJoinTab::Refuse(const GuildTeamInfo& team, text message, int code) {
-    constexpr EStringId kLevelTooLow = 600404;
-    const bool is_low = message == "User Level Low";
-    is_low ? ::Say({kLevelTooLow, std::to_string(team.team_min_level)}) : GuildErrors::Say(message, code);
+bool GuildJoinTab::IsLevelHighEnough(const GuildTeamInfo& team) {
+    constexpr EStringId kFromLevel = 600404;
+    const bool is_enough = Player().level() >= team.team_min_level;
+    if (!is_enough) ::Say({kFromLevel, std::to_string(team.team_min_level)});
+    return is_enough;
+}
+
+void GuildJoinTab::Refuse(text message, int code) {
+    constexpr EStringId kAskFirst = 600411;
+    GuildErrors::SayAfterLook(message, code, {{GameGuildManager::kNoRight, kAskFirst}});
 }
 
 void GuildJoinTab::Join(const GuildTeamInfo& team) {
     view_.Act();
-    if (Player().level() < team.team_min_level) return Refuse(team, "User Level Low", 0);
+    if (!IsLevelHighEnough(team)) return;
     const GuildView::Answer<int> answered = [=, this, is_first = !User().is_guild_joined_](
                                                 bool ok, text message, int code) {
-        if (!ok) return Refuse(team, message, code);
+        if (!ok) return Refuse(message, code);
         if (const RewardInfo* gift = is_first ? FindReward(GuildRewards::kFirstGuild) : nullptr)
             Economy().GetGameRewardProgress({.gems = gift->GetRewardGem(), .from = list_});
         view_.EnterGameGuild(EGuildMenuType::Chat, true);
@@ -129,9 +135,9 @@ void GuildJoinTab::Join(const GuildTeamInfo& team) {
 void GuildJoinTab::Apply(const GuildTeamInfo& team) {
     constexpr EStringId kSent = 600082;
     view_.Act();
-    if (Player().level() < team.team_min_level) return Refuse(team, "User Level Low", 0);
+    if (!IsLevelHighEnough(team)) return;
     const GuildView::Answer<int> answered = [=, this](bool ok, text message, int code) {
-        if (!ok) return Refuse(team, message, code);
+        if (!ok) return Refuse(message, code);
         next_look_ = Clock::Get().Seconds() + 1;
         ::Say(kSent);
     };

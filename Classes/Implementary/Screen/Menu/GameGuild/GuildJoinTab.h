@@ -23,7 +23,8 @@ private:
     void Search();
     void Join(const GuildTeamInfo& team);
     void Apply(const GuildTeamInfo& team);
-    static void Refuse(const GuildTeamInfo& team, const std::string& message, int code);
+    static bool IsLevelHighEnough(const GuildTeamInfo& team);  // else it tells him
+    static void Refuse(const std::string& message, int code);
 
     ScrollView* list_ = nullptr;
     Widget* model_ = nullptr;

@@ -1,6 +1,8 @@
 #include "Implementary/Screen/Menu/GameGuild/GuildMyTeamTab.h"
 
-#include "Core/Names/TextIds.h"
+#include <algorithm>
+#include <tuple>
+
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Player/HeadList.h"
 #include "Implementary/Data/Dynamic/GameGuild/GuildWords.h"
@@ -56,7 +58,7 @@ void GuildMyTeamTab::Fetch() {
     const GuildView::Answer<> fetched = [this, knows_some](bool ok, text message) {
         if (view_.current() != EGuildMenuType::MyTeam) return;
         if (ok) return RefreshMyTeamUserListView();
-        if (message == "you are not in guild") return Guilds().RefreshGuild();
+        if (message == GameGuildManager::kNoMember) return Guilds().RefreshGuild();
         if (!knows_some) GuildErrors::Say(message);
     };
     if (!knows_some) return Guilds().GetMyTeamUserList(view_.Await(fetched));
@@ -65,8 +67,26 @@ void GuildMyTeamTab::Fetch() {
     });
 }
 
+// The chat tells who comes, goes and leads.
+void GuildMyTeamTab::Tick() {
+    if (!each_second_.IsDue()) return;
+    const auto look = [](const GuildUserInfo& member) {
+        return std::tie(member.user_id, member.role, member.level, member.help_count, member.user_name,
+                        member.user_icon);
+    };
+    if (shown_to_leader_ == Guilds().IsTeamAdmin() &&
+        std::ranges::equal(GuildMembers().GetSortMyTeamUser(), shown_, {}, look, look))
+        return;
+    ScrollView* list = Find<ScrollView>(node_, "ScrollView_list");
+    const auto top = [list] { return list->Size().y - list->ContainerSize().y; };
+    const float down = list->ContainerPosition().y - top();
+    RefreshMyTeamUserListView();
+    list->SetContainerPosition({list->ContainerPosition().x, std::min(top() + down, std::max(top(), 0.f))});
+}
+
 void GuildMyTeamTab::RefreshMyTeamUserListView() {
-    const GuildUserList::Users members = GuildMembers().GetSortMyTeamUser();
+    const GuildUserList::Users members = shown_ = GuildMembers().GetSortMyTeamUser();
+    shown_to_leader_ = Guilds().IsTeamAdmin();
     const auto fill = [this, members](int index, Widget* row) {
         RefreshMyTeamUserListData(members[index], index, row);
     };
@@ -139,20 +159,18 @@ void GuildMyTeamTab::Tap(const std::string& user_id) {
 void GuildMyTeamTab::ChangeRole(const GuildUserInfo& user) {
     constexpr EStringId kDone = 600086;
     view_.Act();
-    const GuildView::Answer<> changed = [this](bool ok, text message) {
+    const GuildView::Answer<> changed = [=, this](bool ok, text message) {
+        if (!ok) return Refuse(user, message);
         Guilds().RefreshGuild();
-        if (!ok) return GuildErrors::Say(message);
         ::Say(kDone);
         tapped_.clear();
         Fetch();
     };
     if (user.role == QZRoleTypeManager)
         return Guilds().UnsetManagerWithMyTeamUser(user.user_id, view_.Await(changed));
-    const GuildView::Answer<> fetched = [=, this, id = user.user_id](bool ok, text) {
-        if (ok && GuildMembers().IsTeamMember(id))
-            return Guilds().SetManagerWithMyTeamUser(id, view_.Await(changed));
-        ::Say({TextId::kFailedBecause, ok ? "1000" : "1001"});
-        RefreshMyTeamUserListView();
+    const GuildView::Answer<> fetched = [=, this](bool ok, text message) {
+        if (!ok || !GuildMembers().IsTeamMember(user.user_id)) return Refuse(user, message);
+        Guilds().SetManagerWithMyTeamUser(user.user_id, view_.Await(changed));
     };
     Guilds().GetMyTeamUserList(view_.Await(fetched));
 }
@@ -160,9 +178,20 @@ void GuildMyTeamTab::ChangeRole(const GuildUserInfo& user) {
 // Meant: it asks nothing.
 void GuildMyTeamTab::Remove(const GuildUserInfo& user) {
     view_.Act();
-    const GuildView::Answer<> removed = [this](bool ok, text message) {
+    const GuildView::Answer<> removed = [=, this](bool ok, text message) {
+        if (!ok) return Refuse(user, message);
         Guilds().RefreshGuild();
-        ok ? RefreshMyTeamUserListView() : GuildErrors::Say(message);
+        RefreshMyTeamUserListView();
     };
     Guilds().RemoveMyTeamUser(user.user_id, view_.Await(removed));
+}
+
+void GuildMyTeamTab::Refuse(const GuildUserInfo& user, text message) {
+    constexpr EStringId kHasLeft = 600409;
+    const GuildView::Answer<> fetched = [=, this](bool ok, text) {
+        if (!ok || GuildMembers().IsTeamMember(user.user_id)) return GuildErrors::SayAfterLook(message);
+        RefreshMyTeamUserListView();
+        ::Say(kHasLeft);
+    };
+    Guilds().GetMyTeamUserList(view_.Await(fetched));
 }

@@ -3,6 +3,7 @@
 
 #include "Implementary/Data/Dynamic/GameGuild/GuildUserList.h"
 #include "Implementary/Screen/Menu/GameGuild/GuildPart.h"
+#include "Shared/Tools/TimeLeft.h"
 
 class ScrollView;
 class Widget;
@@ -12,6 +13,7 @@ public:
     using GuildPart::GuildPart;
     void Bind(Node* node) override { node_ = node; }
     void Refresh() override;
+    void Tick() override;
 
 private:
     void Fetch();
@@ -21,7 +23,11 @@ private:
     void Tap(const std::string& user_id);
     void ChangeRole(const GuildUserInfo& user);
     void Remove(const GuildUserInfo& user);
+    void Refuse(const GuildUserInfo& user, const std::string& message);
 
     Node* node_ = nullptr;
     std::string tapped_;  // whose buttons show
+    GuildUserList::Users shown_;
+    bool shown_to_leader_ = false;
+    Utils::EachSecond each_second_;
 };

@@ -48,10 +48,10 @@ void GuildPhrases::EnterPhrases() {
     }
 }
 
-// What was sent comes back through the chat. A failure leaves the list open.
+// What was sent comes back through the chat.
 void GuildPhrases::Send(const std::string& content, int panel) {
-    const GuildView::Answer<> answered = [this, panel](bool ok, const std::string&) {
-        if (ok) view_.HidePopup({}, panel);
+    const GuildView::Answer<> answered = [this, panel](bool ok, const std::string& message) {
+        ok ? view_.HidePopup({}, panel) : GuildErrors::SayAfterLook(message);
     };
     Guilds().SendChatTextMessage(content, view_.Await(answered));
 }
@@ -68,7 +68,7 @@ void GuildPhrases::SendChatText() {
     constexpr EStringId kNothing = 600071;
     if (!field_ || field_->String().empty()) return ::Say(kNothing);
     const GuildView::Answer<> answered = [](bool ok, const std::string& message) {
-        if (!ok) GuildErrors::Say(message);
+        if (!ok) GuildErrors::SayAfterLook(message);
     };
     Guilds().SendChatTextMessage(field_->String(), view_.Await(answered));
     field_->SetString("");

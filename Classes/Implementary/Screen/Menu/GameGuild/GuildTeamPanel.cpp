@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/Shortcuts.h"
+#include "Core/WhileAlive.h"
 #include "Implementary/Data/Dynamic/GameGuild/GuildTeamList.h"
 #include "Implementary/Data/Dynamic/GameGuild/GuildUserList.h"
 #include "Implementary/Data/Dynamic/GameGuild/GuildWords.h"
@@ -27,7 +28,7 @@ void GuildTeamPanel::EnterTeamInfoMenu(const GuildTeamInfo& team) {
         view_.Act();
         view_.edit_panel->EnterEditTeamInfoMenu();
     });
-    view_.OnClick(Find<Button>(board_, "Button_exit_team"), [this] { Leave(); });
+    view_.OnClick(Find<Button>(board_, "Button_exit_team"), [this] { Leave({}); });
     Show(team);
 }
 
@@ -78,33 +79,37 @@ void GuildTeamPanel::Show(GuildTeamInfo team) {
 }
 
 // A leader hands the guild over to the member of the highest level; alone, he ends it.
-void GuildTeamPanel::Leave() {
+GuildTeamPanel::Exit GuildTeamPanel::FindExit() {
     constexpr EStringId kHandOver = 600108, kEnd = 600109, kQuit = 600110;
-    using Way = std::function<void(const GameGuildManager::Answer&)>;
-    const auto ask = [this](const MsgText& question, const Way& way) {
-        const GuildView::Answer<> left = [this](bool ok, const std::string& message) {
-            if (!ok) return GuildErrors::Say(message);
-            view_.EnterGameGuild(EGuildMenuType::JoinTeam, true);
-        };
-        const auto yes = [=, this] {
-            view_.HidePopup({}, GuildView::kTeam);
-            way(view_.Await(left));
-        };
-        if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterMsgWithYN(question, {.yes = yes});
-    };
-    view_.Act();
-    if (!Guilds().IsTeamAdmin()) return ask(kQuit, [](const auto& done) { Guilds().QuitTeam(done); });
+    if (!Guilds().IsTeamAdmin()) return {kQuit, [](const auto& done) { Guilds().QuitTeam(done); }};
     const auto members = GuildMembers().GetSortMyTeamUser();
     const auto heir = std::ranges::find_if(
         members, [](const GuildUserInfo& member) { return !Guilds().IsCurrentUser(member.user_id); });
-    if (heir != members.end())
-        return ask({kHandOver, GuildWords::NameOf(heir->user_name, heir->user_id)},
-                   [id = heir->user_id](const auto& done) { Guilds().TransferTeamAndQuitTeam(id, done); });
-    if (Guilds().GetMyGuildUserCount() < 2)
-        return ask(kEnd, [](const auto& done) { Guilds().DismissTeam(done); });
-    // There are members, but the game doesn't know them yet.
-    const GuildView::Answer<> fetched = [this](bool ok, const std::string& message) {
-        ok ? Leave() : GuildErrors::Say(message);
+    if (heir == members.end()) return {kEnd, [](const auto& done) { Guilds().DismissTeam(done); }};
+    return {{kHandOver, GuildWords::NameOf(heir->user_name, heir->user_id)},
+            [id = heir->user_id](const auto& done) { Guilds().TransferTeamAndQuitTeam(id, done); }};
+}
+
+// Members come and go, and the lead changes hands: what he has agreed to must still be what happens.
+void GuildTeamPanel::Leave(const std::string& agreed) {
+    view_.Act();
+    const GuildView::Answer<> left = [this](bool ok, const std::string& message) {
+        if (!ok) return GuildErrors::SayAfterLook(message);
+        view_.EnterGameGuild(EGuildMenuType::JoinTeam, true);
     };
-    Guilds().GetMyTeamUserList(view_.Await(fetched));
+    const GuildView::Answer<> looked = [=, this](bool ok, const std::string& message) {
+        if (!ok) return GuildErrors::SayAfterLook(message);
+        if (!Guilds().IsJoinedTeam()) return;
+        const Exit exit = FindExit();
+        if (exit.question.words == agreed) {
+            view_.HidePopup({}, GuildView::kTeam);
+            return exit.go(view_.Await(left));
+        }
+        const auto yes = WhileAlive(&view_, [=, this] { Leave(exit.question.words); });
+        if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterMsgWithYN(exit.question, {.yes = yes});
+    };
+    const GuildView::Answer<> refreshed = [=, this](bool ok, const std::string& message) {
+        ok ? Guilds().GetMyTeamUserList(view_.Await(looked)) : GuildErrors::SayAfterLook(message);
+    };
+    Guilds().RefreshGuild(view_.Await(refreshed));
 }

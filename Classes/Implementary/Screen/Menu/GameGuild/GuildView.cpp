@@ -84,7 +84,6 @@ void GuildView::InitView(Node* root) {
 }
 
 void GuildView::AddListeners() {
-    AddListener(GameGuildManager::kRemoved, [this](void*) { Removed(); });
     AddListener(GameGuildManager::kDisconnected, [this](void*) { Disconnected(); });
 }
 
@@ -166,12 +165,49 @@ void GuildView::RefreshTeamInfoUi() {
 void GuildView::Tick(float dt) {
     if (!IsAvailable()) return;
     if (mask()->Size().x != arranged_width_) Arrange();
-    // He may be in or out by an answer that came late.
-    const bool has_guild = !Guilds().CurrentUserTeamId().empty();
-    const bool is_for_members = current_ == Type::Chat || current_ == Type::MyTeam;
-    if (is_for_members && !has_guild && !Guilds().IsJoinedTeam()) EnterGameGuild(Type::JoinTeam, true);
-    if (!is_for_members && has_guild && current_ != Type::About) EnterGameGuild(Type::Chat, true);
+    LookForChanges(dt);
+    GoWhereHeBelongs();
+    if (GuildErrors::TellNews()) RefreshAfterOthers();
     tabs_[At(current_)].part->Tick();
+}
+
+// --- What others do to the player
+
+// The service tells the chat of most changes, but not that the guild has ended.
+void GuildView::LookForChanges(float dt) {
+    constexpr float kSecs = 10;
+    since_look_ += dt;
+    if (since_look_ < kSecs || !IsForMembers()) return;
+    since_look_ = 0;
+    Guilds().RefreshGuild();
+}
+
+// He may be in or out by an answer that came late.
+bool GuildView::GoWhereHeBelongs() {
+    const bool has_guild = !Guilds().CurrentUserTeamId().empty();
+    const bool is_out = IsForMembers() && !has_guild && !Guilds().IsJoinedTeam();
+    const bool is_in = !IsForMembers() && has_guild && current_ != Type::About;
+    if (!is_out && !is_in) return false;
+    for (const Id id : {kTeam, kEdit, kBadges, kInvite, kFaces, kPhrases})
+        if (IsPopupShown(id)) HidePopup({}, id);
+    EnterGameGuild(is_in ? Type::Chat : Type::JoinTeam, true);
+    return true;
+}
+
+// What he chooses for a new guild is his own.
+void GuildView::RefreshAfterOthers() {
+    Guilds().CleanToJoinTeamInfo();
+    if (!GoWhereHeBelongs() && current_ != Type::CreateTeam) RefreshGameGuild();
+    if (IsForMembers() && IsPopupShown(kTeam)) team_panel->UpdatePanelTeamInfo(Guilds().CurrentUserTeamId());
+}
+
+void GuildView::Disconnected() {
+    constexpr EStringId kLost = 600067;
+    if (!IsAvailable()) return;
+    const auto connect = [view = Weak(this)] {
+        if (view && view->IsAvailable()) view->RefreshGameGuild();
+    };
+    Say(kLost, {.ok = connect});
 }
 
 // --- Ways out
@@ -205,27 +241,6 @@ void GuildView::Close() {
 void GuildView::LeaveChat() {
     if (Guilds().IsLoggedIn()) Guilds().LogoutChat();
     Guilds().is_chat_message_updated_ = false;
-}
-
-// --- What others do to the player
-
-void GuildView::Removed() {
-    constexpr EStringId kNoMember = 600055;
-    if (!IsAvailable()) return;
-    for (const Id id : {kTeam, kEdit, kBadges, kInvite, kFaces, kPhrases})
-        if (IsPopupShown(id)) HidePopup({}, id);
-    const std::string name = GuildWords::NameOf(Guilds().CurrentUserName(), Guilds().CurrentUserId());
-    EnterGameGuild(FirstTab(), true);
-    Say({kNoMember, name, "", "^", "#"});
-}
-
-void GuildView::Disconnected() {
-    constexpr EStringId kLost = 600067;
-    if (!IsAvailable()) return;
-    const auto connect = [view = Weak(this)] {
-        if (view && view->IsAvailable()) view->RefreshGameGuild();
-    };
-    Say(kLost, {.ok = connect});
 }
 
 // --- Waiting

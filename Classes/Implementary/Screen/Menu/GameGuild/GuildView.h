@@ -32,7 +32,8 @@ public:
     bool EnterGameGuild(EGuildMenuType type, bool by_player, Callback on_close = {});
     void ExitGameGuild();
     void RefreshGameGuild();
-    void RefreshTeamInfoUi();  // badge and number of the player's guild
+    void RefreshAfterOthers();  // have changed the guilds, or his place in them
+    void RefreshTeamInfoUi();   // badge and number of the player's guild
 
     void InitView(Node* root) override;
     void AddListeners() override;
@@ -79,7 +80,11 @@ private:
     static void StopWaittingView();
     void HideAllTabImage();
     void Arrange();
-    void Removed();
+    bool IsForMembers() const {
+        return current_ == EGuildMenuType::Chat || current_ == EGuildMenuType::MyTeam;
+    }
+    bool GoWhereHeBelongs();
+    void LookForChanges(float dt);
     void Disconnected();
     void LeaveChat();
 
@@ -92,5 +97,6 @@ private:
     Node *banner_ = nullptr, *header_ = nullptr;  // one of them shows
     EGuildMenuType current_ = EGuildMenuType::Chat, entered_ = EGuildMenuType::Chat;
     float arranged_width_ = 0;  // the window may change it meanwhile
+    float since_look_ = 0;      // seconds
     bool by_player_ = false, has_operated_ = false;
 };

@@ -158,18 +158,22 @@ void MessageMenuView::RefreshGuildAskMessageInfo(const GuildMessageInfo& task, W
 
 void MessageMenuView::Answer(const GuildMessageInfo& task, bool accepts) {
     enum Kind { kInvitation = 1, kApplication = 9 };
+    constexpr EStringId kCookHasGuild = 600412;
     const bool is_invitation = task.type == QZMessageType_Invitation;
+    GuildErrors::Words words;  // an application is somebody else's
+    if (!is_invitation) words[GameGuildManager::kHasGuild] = kCookHasGuild;
     MenuTools::SetWaiting(true);
     const auto over = [view = Weak(this)](bool, const std::string&) {
         MenuTools::SetWaiting(false);
         if (view && view->IsPopupShown()) view->RefreshMessages();
     };
     const auto answered = [=, id = task.msg_id](bool ok, const std::string& message) {
-        if (ok || message == GuildErrors::kGone) Finish(id);
+        const bool has_other_guild = !is_invitation && message == GameGuildManager::kHasGuild;
+        if (ok || message == GameGuildManager::kGone || has_other_guild) Finish(id);
         if (ok) Guilds().CollectGuildHandle(is_invitation ? kInvitation : kApplication, accepts);
         if (ok && accepts) return Guilds().RefreshGuild(over);  // the player's new guild, or his new member
         over(ok, message);
-        if (!ok) GuildErrors::Say(message);
+        if (!ok) GuildErrors::SayAfterLook(message, 0, words);
     };
     is_invitation ? Guilds().HandleInvitation(task.msg_id, accepts, answered)
                   : Guilds().HandleApplyToMyTeam(task.msg_id, accepts, answered);
