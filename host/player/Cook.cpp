@@ -95,12 +95,8 @@ void Cook::Consider(int urge, Node* target, bool throws_away) {
 
 void Cook::Serve() {
     std::vector<GameMakingFood*> ready;
-    for (const Carrier& carrier : plan_.carriers()) {
-        const StaticMachine& machine = carrier.slot->GetGameMachine()->row();
-        const bool goes_on = machine.is_process_charred_machine() ||
-                             (machine.is_match_machine() && carrier.plate.RawContainer());
-        if (carrier.IsComplete() && carrier.slot->IsProduct() && !goes_on) ready.push_back(carrier.slot);
-    }
+    for (const Carrier& carrier : plan_.carriers())
+        if (carrier.IsComplete() && carrier.slot->IsServable()) ready.push_back(carrier.slot);
     const bool waits = WaitsForCombo(static_cast<int>(ready.size()));
     for (GameMakingFood* slot : ready) {
         const bool burns = slot->process_making_food() && IsAboutToBurn(*slot->process_making_food());
@@ -245,8 +241,7 @@ void Cook::StartProducer(ProductMachine& machine, const BaseFoodInfo& food) {
         return;
     const bool is_short = plan_.Needed(food.row().id()) > store->capacity() - store->GetFreeNum() ||
                           (food.row().is_finished() && plan_.Needed(food.row().id()) > 0);
-    Node* area = machine.node()->Child("Panel_touch");
-    Consider(is_short ? kStart : kAhead, area ? area : machine.node());
+    Consider(is_short ? kStart : kAhead, machine.touch_node());
 }
 
 int Cook::UrgeToCook(const GameBaseFood& food, const ProcessMachine& stove) const {

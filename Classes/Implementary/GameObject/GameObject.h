@@ -48,6 +48,7 @@ public:
     Node* node() const { return node_.get(); }
     bool is_node(const Node* node) const { return node_ == node; }
     bool is_node_null() const { return !node_; }
+    virtual Node* touch_node() const { return node(); }  // where a finger works it
     // None when the node is of another kind.
     Widget* widget_node() const;
     ImageView* image_node() const;

@@ -71,6 +71,11 @@ GameObject* GameMachine::GetMachineObj(int place) {
     return place == 0 || row().is_transfer_overall_machine() ? this : nullptr;
 }
 
+Node* GameMachine::touch_node() const {
+    Node* area = node() ? node()->Child("Panel_touch") : nullptr;
+    return area ? area : node();
+}
+
 void GameMachine::SetVisible(bool visible) {
     GameObject::SetVisible(visible);
     if (ImageView* add = Kitchen::ImageBeside(node(), "_add")) add->SetVisible(visible);

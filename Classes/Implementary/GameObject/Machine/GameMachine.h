@@ -41,6 +41,7 @@ public:
     void AddOtherRes(Widget* view);  // of the next place
     GameObject* GetMachineObj(int place);
     int GetMachineSize() const { return 1 + static_cast<int>(others_.size()); }
+    Node* touch_node() const override;  // its button, if it has one
     void SetVisible(bool visible) override;
     void Clear() override;
 

@@ -172,9 +172,11 @@ void ProcessMachine::GetMakingMainFoods(std::vector<MainFoodInfo*>& out) const {
             out.push_back(place->dish());
 }
 
-GameMakingFood* ProcessMachine::GetCanProcessFood(const MainFoodInfo*) const {
+GameMakingFood* ProcessMachine::GetCanProcessFood(const MainFoodInfo* dish, const BaseFoodInfo* food) const {
     GameMakingFood *waiting = nullptr, *cooking = nullptr, *empty = nullptr;
     for (auto* place : slots<ProcessMakingFood>()) {
+        if (dish && (place->dish() ? place->dish() != dish : !place->CanMatchMainFood(dish))) continue;
+        if (food && place->base_food() && place->base_food() != food) continue;
         if (place->IsFoodFinished(false)) return place;
         if (place->IsFoodWaiting()) waiting = place;
         if (place->IsFoodMaking()) cooking = place;

@@ -34,7 +34,9 @@ public:
     ProcessMakingFood* GetMakingBaseFood(const BaseFoodInfo* food) const;  // done, and first to burn
     int GetMakingBaseFoodNum(const BaseFoodInfo* food) const;
     void GetMakingMainFoods(std::vector<MainFoodInfo*>& out) const;
-    GameMakingFood* GetCanProcessFood(const MainFoodInfo* = nullptr) const;  // where a hint should point
+    // Where a hint should point. With a dish and its food, not at what others have on the machine.
+    GameMakingFood* GetCanProcessFood(const MainFoodInfo* dish = nullptr,
+                                      const BaseFoodInfo* food = nullptr) const;
 
     // --- Clocks. The durations hold in their own phase only.
     MachineClock* GetClockTimer(int place) const;

@@ -120,6 +120,12 @@ Ref<Widget> GameMakingFood::CloneDisplayFood(const MainFoodInfo* dish, Vec2 size
 
 int GameMakingFood::CheckMainFood() const { return plate_.CheckMainFood(machine_row()); }
 MainFoodInfo* GameMakingFood::GetPlateDish() const { return Kitchen::Dish(CheckMainFood()); }
+bool GameMakingFood::IsServable() const {
+    const StaticMachine& machine = machine_row();
+    const bool goes_on =
+        machine.is_process_charred_machine() || (machine.is_match_machine() && plate_.RawContainer());
+    return !goes_on && IsProduct() && GetMainFood();
+}
 bool GameMakingFood::CanMatchMainFood(const MainFoodInfo* dish) const {
     return dish && dish->ExistBaseFoods(plate_.ids());
 }

@@ -56,6 +56,7 @@ public:
     MainFoodInfo* GetPlateDish() const;
     bool ExistBaseFood(int food) const { return plate_.Has(food); }
     bool IsBaseFoodsNull() const { return plate_.size() == 0; }
+    bool IsServable() const;  // a dish that goes to a guest from here, not first into an oven or onto a shelf
     bool CanMatchMainFood(const MainFoodInfo* dish) const;  // all that it holds belongs to the dish
     bool CanMatch(const BaseFoodInfo& food) const;
     virtual bool Match(const BaseFoodInfo& food);

@@ -69,7 +69,7 @@ bool TutorManager::CheckCurMissionTutor() {
     if (!overlay || overlay->IsHandShown() || !order || GuardsScreen()) return false;
     for (const MainFoodInfo* dish : order->OfferedFoods(true)) {
         const GameObject* target = NextTapFor(*dish);
-        if (const Node* node = target ? target->node() : nullptr)
+        if (const Node* node = target ? target->touch_node() : nullptr)
             return overlay->AutoHandTips(node->ToWorld(node->Size() / 2), kSecs, true);
     }
     return false;

@@ -19,7 +19,7 @@
 #include "Implementary/GameObject/Machine/ProcessMachine.h"
 #include "Implementary/GameObject/Machine/ProductMachine.h"
 #include "Implementary/GameObject/Machine/TransferMachine.h"
-#include "Implementary/GameObject/MakingFood/GameMakingFood.h"
+#include "Implementary/GameObject/MakingFood/MakingFoodCollection.h"
 #include "Implementary/GameObject/MakingFood/ProcessMakingFood.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 
@@ -28,7 +28,8 @@ namespace {
 using Food = const StaticBaseFood&;
 
 constexpr auto kMatch = &GameBaseFood::GetFoodMatchMachine, kProduct = &GameBaseFood::GetFoodProductMachine,
-               kProcess = &GameBaseFood::GetFoodProcessMachine;
+               kProcess = &GameBaseFood::GetFoodProcessMachine,
+               kSecond = &GameBaseFood::GetFoodProcess2ndMachine;
 
 Food RowOf(const GameBaseFood* food) { return food->info()->row(); }
 bool Holds(const GameMakingFood* slot, const GameBaseFood* food) {
@@ -36,12 +37,6 @@ bool Holds(const GameMakingFood* slot, const GameBaseFood* food) {
 }
 bool IsCookedSide(Food food) { return food.is_process_auxiliary() || food.is_process_auxiliary2(); }
 bool IsProducedSide(Food food) { return food.is_product_auxiliary() || food.is_product_multiple_auxiliary(); }
-
-ProcessMakingFood* SlotOfStove(GameMachine* machine) {
-    const ProcessMachine* stove = machine ? machine->process_machine() : nullptr;
-    GameMakingFood* slot = stove ? stove->GetCanProcessFood() : nullptr;
-    return slot ? slot->process_making_food() : nullptr;
-}
 
 GameMakingFood* SlotOfRack(GameMachine* machine) {
     const TransferMachine* rack = machine ? machine->transfer_machine() : nullptr;
@@ -107,26 +102,35 @@ GameBaseFood* DishWay::CookedFood() const {
 
 GameBaseFood* DishWay::CookedSideFood() const { return First(IsCookedSide, kProcess); }
 
-ProcessMachine* DishWay::Stove() const {
-    if (const GameBaseFood* food = LackingCookedFood())
-        return food->GetFoodProcessMachine()->process_machine();
+GameBaseFood* DishWay::StoveFood() const {
+    if (GameBaseFood* food = LackingCookedFood()) return food;
     const Kind is_cooked = [](Food food) {
         return food.is_process() || food.is_product_processfinshedvector() || food.is_product_vector_2nd();
     };
-    GameMachine* machine = MachineOf(is_cooked, kProcess);
-    return machine ? machine->process_machine() : nullptr;
+    return First(is_cooked, kProcess);
 }
 
-ProcessMakingFood* DishWay::StoveSlot() const { return SlotOfStove(Stove()); }
-ProcessMakingFood* DishWay::SideStoveSlot() const { return SlotOfStove(MachineOf(IsCookedSide, kProcess)); }
+ProcessMachine* DishWay::Stove() const {
+    return StoveFood() ? StoveFood()->GetFoodProcessMachine()->process_machine() : nullptr;
+}
+
+ProcessMakingFood* DishWay::SlotOf(const GameBaseFood* food, Stop stove) const {
+    GameMachine* machine = food ? (food->*stove)() : nullptr;
+    GameMakingFood* slot = machine && machine->process_machine()
+                               ? machine->process_machine()->GetCanProcessFood(&dish_, food->info())
+                               : nullptr;
+    return slot ? slot->process_making_food() : nullptr;
+}
+
+ProcessMakingFood* DishWay::StoveSlot() const { return SlotOf(StoveFood(), kProcess); }
+ProcessMakingFood* DishWay::SideStoveSlot() const { return SlotOf(CookedSideFood(), kProcess); }
 
 ProcessMakingFood* DishWay::SecondStoveSlot() const {
-    return SlotOfStove(
-        MachineOf([](Food food) { return food.is_process(); }, &GameBaseFood::GetFoodProcess2ndMachine));
+    return SlotOf(First([](Food food) { return food.is_process(); }, kSecond), kSecond);
 }
 
 ProcessMakingFood* DishWay::LaterSideStoveSlot() const {
-    return SlotOfStove(MachineOf([](Food food) { return food.is_process_auxiliary2(); }, kProcess, 1));
+    return SlotOf(First([](Food food) { return food.is_process_auxiliary2(); }, kProcess, 1), kProcess);
 }
 
 // --- Producers
@@ -150,7 +154,13 @@ ProductMachine* DishWay::Producer() const {
     return machine ? machine->product_machine() : nullptr;
 }
 
-GameMakingFood* DishWay::ProductSlot() const { return Producer() ? Producer()->GetProductFood() : nullptr; }
+GameMakingFood* DishWay::ProductSlot() const {
+    const ProductMachine* maker = Producer();
+    if (!maker) return nullptr;
+    if (!maker->row().is_product_match_machine()) return maker->GetProductFood();
+    GameMakingFood* cup = maker->GetCanMatchFood(&dish_, true);  // others may hold another dish's toppings
+    return cup && cup->IsProduct() ? cup : nullptr;
+}
 
 GameBaseFood* DishWay::ProducedFood() const {
     return First([](Food food) { return food.is_finished(); }, kProduct);
@@ -218,6 +228,7 @@ GameBaseFood* DishWay::NextTopping(bool gated) const {
         GameMachine *plates = food->GetFoodMatchMachine(), *maker = food->GetFoodProductMachine();
         GameMachine* stove = food->GetFoodProcessMachine();
         if (Holds(plate, food)) continue;
+        if (food == LackingProduct()) return nullptr;  // it comes first
         if (maker && maker->row().is_product_auxiliary_machine() && stove) {
             if (stove->ExistFood()) return nullptr;
             gated = false;
@@ -231,16 +242,13 @@ GameBaseFood* DishWay::NextTopping(bool gated) const {
         if (plates->product_machine()) return food;
         if (!plates->match_machine()) continue;
 
-        // Not while its machine is busy with another food.
+        // Not while its machine is full of another food.
         if (row.is_product_auxiliary()) {
             if (!maker || !maker->ExistFood() || maker->machine_info()->GetBaseFoodInfo() == food->info())
                 return food;
             continue;
         }
-        if (!stove || !stove->ExistFood()) return food;
-        GameMakingFood* busy = stove->process_machine() ? stove->process_machine()->GetMakingFood() : nullptr;
-        if (IsCookedSide(row) && busy && busy->process_making_food()->base_food() == food->info())
-            return food;
+        if (!IsCookedSide(row) || !stove || SlotOf(food, kProcess)) return food;
     }
     return nullptr;
 }
@@ -248,10 +256,10 @@ GameBaseFood* DishWay::NextTopping(bool gated) const {
 GameBaseFood* DishWay::ToppingOnStove() const {
     for (GameBaseFood* food : StoveSlot() ? foods_ : std::vector<GameBaseFood*>()) {
         Food row = RowOf(food);
-        const bool is_taught = food->info()->GetConditionLevelID() == Runtime().enter_level_id_ ||
-                               row.is_process_need_tutor_auxiliary();
-        if ((row.is_process_auxiliary2() || row.is_auxiliary()) && food->GetFoodProcessMachine() &&
-            is_taught && !Holds(StoveSlot(), food))
+        const bool is_due = !gated_ || food->info()->GetConditionLevelID() == Runtime().enter_level_id_ ||
+                            row.is_process_need_tutor_auxiliary();
+        if ((row.is_process_auxiliary2() || row.is_auxiliary()) && food->GetFoodProcessMachine() && is_due &&
+            !Holds(StoveSlot(), food))
             return food;
     }
     return nullptr;
@@ -259,16 +267,13 @@ GameBaseFood* DishWay::ToppingOnStove() const {
 
 // --- What to point at
 
-GameMakingFood* DishWay::FinishedDish() const {
-    if (StoveSlot() && StoveSlot()->dish() == &dish_) return StoveSlot();
-    if (GameMakingFood* plate = MatchSlot(false)) return plate;
-    const BaseFoodInfo* made = Producer() ? Kitchen::Food(Producer()->row().food_id(0)) : nullptr;
-    const bool goes_on_plate = made && made->row().is_just_product_finshedvector();
-    return ProductSlot() && !goes_on_plate ? ProductSlot() : ProductPlate();
+GameMakingFood* DishWay::ReadyDish() const {
+    for (const Ref<GameMakingFood>& slot : Slots().slots())
+        if (slot->GetMainFood() == &dish_ && slot->IsServable()) return slot;
+    return nullptr;
 }
 
 GameObject* DishWay::GetFoodTutorTarget(DishStep step) const {
-    constexpr int kDishWithSideProduct = 426;
     using enum DishStep;
     switch (step) {
         case Cook:
@@ -299,14 +304,14 @@ GameObject* DishWay::GetFoodTutorTarget(DishStep step) const {
             return OtherRackSlot();
         case Produce: {
             const GameBaseFood* topping = NextTopping(gated_);
-            const bool is_side = dish_.static_mainfood()->type() == kDishWithSideProduct && topping &&
-                                 RowOf(topping).is_product_auxiliary() && !MatchSlot(true)->IsBaseFoodsNull();
+            const bool is_side =
+                topping && RowOf(topping).is_product_auxiliary() && !MatchSlot(true)->IsBaseFoodsNull();
             return Producer() && !is_side ? Producer() : SideProducer();
         }
         case ProduceSide:
             return SideProducer();
         case Serve:
-            return FinishedDish();
+            return ReadyDish();
         case TakeProduct:
             return ProductSlot();
         case TakeCookedSide:

@@ -65,9 +65,11 @@ private:
     // The first food of that kind that has such a machine.
     GameBaseFood* First(Kind kind, Stop stop, size_t from = 0) const;
     GameMachine* MachineOf(Kind kind, Stop stop, size_t from = 0) const;
+    ProcessMakingFood* SlotOf(const GameBaseFood* food, Stop stove) const;
 
     GameBaseFood* PlateFood() const;
     GameBaseFood* CookedFood() const;
+    GameBaseFood* StoveFood() const;  // that, or a product which is cooked then
     GameBaseFood* CookedSideFood() const;
     GameBaseFood* ProducedFood() const;
     GameBaseFood* ProducedSideFood() const;
@@ -87,7 +89,7 @@ private:
     ProductMachine* SideProducer() const;
     GameMakingFood* RackSlot() const;
     GameMakingFood* OtherRackSlot() const;
-    GameMakingFood* FinishedDish() const;
+    GameMakingFood* ReadyDish() const;  // wherever it lies
     bool LacksOtherProduct(const GameMakingFood& plate) const;
 
     DishStep ForCookedPlate(const GameBaseFood& plate, const GameMakingFood& slot) const;

@@ -36,6 +36,7 @@ Step CookInStages(const ProcessMakingFood* slot) {
 }  // namespace
 
 DishStep DishWay::GetNewFoodCurTutorID() const {
+    if (ReadyDish()) return Step::Serve;
     if (const GameMakingFood* slot = MatchSlot(false))
         return PlateFood() == CookedFood() ? ForCookedPlate(*PlateFood(), *slot) : ForPlate(*slot);
     if (!Producer()) return Step::None;
@@ -48,8 +49,7 @@ DishStep DishWay::StartOrWait() const {
 
 // A bun, on which the rest is laid.
 DishStep DishWay::ForPlate(const GameMakingFood& slot) const {
-    if (dish_.CheckBaseFoods(slot.plate().ids())) return Step::Serve;
-    if (slot.is_state_empty()) return Step::Plate;
+    if (!Holds(&slot, PlateFood()->info())) return Step::Plate;
     if (CookedFood() && !Holds(&slot, CookedFood()->info())) return CookInStages(StoveSlot());
     return ForTopping();
 }
@@ -99,9 +99,8 @@ DishStep DishWay::ForBakedPlate(const GameBaseFood& plate, bool is_laid) const {
     const ProcessMakingFood* oven = StoveSlot();
     const bool is_in_oven = oven && oven->dish() == &dish_;  // and its plate may have filled itself again
     if (is_laid && !is_in_oven && NextTopping(gated_)) return ForTopping();
-    if (!info.row().is_vector_process()) return Step::Serve;
-    if (!oven) return Step::None;
-    if (!oven->is_state_empty()) return IsDone(oven) ? Step::Serve : Step::WaitForStove;
+    if (!info.row().is_vector_process() || !oven) return Step::None;
+    if (!oven->is_state_empty()) return Step::WaitForStove;
     if (info.GetFoodTransferMachineID() != 0) return RackSlot() ? Step::TakeFromRack : Step::Cook;
     if (is_laid) return Step::Bake;
 
@@ -122,19 +121,19 @@ DishStep DishWay::ForProductOnPlate(const GameMakingFood& plate) const {
     }
     if (!ProductSlot()) {
         if (const ProductMachine* side = SideProducer()) {
-            if (Holds(&plate, side->machine_info()->GetBaseFoodInfo())) return Step::Serve;
+            if (Holds(&plate, side->machine_info()->GetBaseFoodInfo())) return Step::None;
             if (side->GetProductFood()) return Step::AddSideProduct;
             if (side->is_state_product()) return Step::WaitForSideProduct;
             return LacksOtherProduct(plate) ? Step::TakeFromOtherRack : Step::ProduceSide;
         }
         if (Producer()->row().is_product_multiple_basefood() ||
             Producer()->row().is_product_multiple_auxiliary_machine())
-            return LacksOtherProduct(plate) ? Step::TakeFromOtherRack : Step::Serve;
+            return LacksOtherProduct(plate) ? Step::TakeFromOtherRack : Step::None;
     }
     if (Stove() && Stove()->row().is_process_chain_nofailed_unlimited() &&
         !Holds(&plate, Stove()->machine_info()->GetBaseFoodInfo()))
         return !stove ? Step::None : stove->is_state_empty() ? Step::Cook : TakeOrWait(*stove);
-    return NextTopping(true) ? Step::AddTopping : LackingProduct() ? ForLackingProduct() : Step::Serve;
+    return NextTopping(true) ? Step::AddTopping : LackingProduct() ? ForLackingProduct() : Step::None;
 }
 
 // It comes by a rack, by a stove, or straight from its machine.
@@ -150,10 +149,10 @@ DishStep DishWay::ForLackingProduct() const {
 DishStep DishWay::ForProduct() const {
     const GameMakingFood* cup = ProductSlot();
     const ProductMachine* side = SideProducer();
+    if (!cup && Producer()->is_state_idle() && Producer()->GetFreeNum() == 0) return Step::None;
     if (!cup) return StartOrWait();
     if (!side)
-        return !dish_.CheckBaseFoods(cup->plate().ids()) && NextTopping(true) ? Step::AddTopping
-                                                                              : Step::Serve;
+        return !dish_.CheckBaseFoods(cup->plate().ids()) && NextTopping(true) ? Step::AddTopping : Step::None;
 
     if (!ProducedSideFood() || !ProducedFood() || !Holds(cup, ProducedFood()->info())) return StartOrWait();
     if (side->row().is_product_multiple_auxiliary_machine()) {

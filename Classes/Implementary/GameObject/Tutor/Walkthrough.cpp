@@ -59,9 +59,7 @@ bool StartsClock(Step step) {
 
 Hole HoleAround(const GameObject* target) {
     if (!target || !target->node()) return {};
-    if (target->object_kind() != GameObject::kMachine) return Hole::Around(target->node(), 1.6f);
-    Node* area = target->node()->Child("Panel_touch");
-    return Hole::Around(area ? area : target->node(), 1.2f);
+    return Hole::Around(target->touch_node(), target->object_kind() == GameObject::kMachine ? 1.2f : 1.6f);
 }
 
 // Nothing was won yet where the dish is played.

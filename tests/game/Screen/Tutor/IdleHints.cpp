@@ -1,0 +1,69 @@
+// The hand that shows an idle cook the next tap.
+#include <algorithm>
+
+#include "tests/game/Screen/Tutor/Taught.h"
+
+#include "Implementary/Data/Dynamic/Core/Kitchen/MainFoodInfo.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/MainFoodList.h"
+#include "Implementary/Data/Static/Level/StaticLevelTbl.h"
+#include "Implementary/GameObject/Level/GameLevel.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/GameObject/Mission/FoodMissionCollection.h"
+#include "Implementary/GameObject/Mission/GameFoodMission.h"
+#include "Implementary/GameObject/Tutor/DishWay.h"
+
+class IdleHints : public Taught, public testing::WithParamInterface<int> {
+protected:
+    static constexpr int kLevel = 12;
+
+    void SetUp() override {
+        Taught::SetUp();
+        PassAllBut({});
+        User().is_close_tutors_ = true;  // walkthroughs
+        // Guests who wait for ever, one dish each, in a level without rules.
+        const int id = PlayerLists::GetLevelList()->level(GetParam(), kLevel)->id();
+        Modify(*StaticLevelTbl::SharedStaticLevelTbl(),
+               R"([{"ID": )" + std::to_string(id) +
+                   R"(, "ObjectiveType": "{3,3,3}", "Objective": "{999,999,999}", "LimitType": "{2,2,2}",
+                     "Limit": "{400,400,400}", "WaitingTime": "{9999,9999,9999}", "ConditionType": "{0,0,0}",
+                     "MissionsSize": "{400,400,400}", "FoodsSize": "{400,400,400}", "CellMaxSize": "{1,1,1}"}])");
+    }
+    static GameFoodMission* Guest() {
+        GameFoodMission* order = Orders().GetTimeLowestPosMission();
+        return order && order->IsMissionWaiting() ? order : nullptr;
+    }
+    // The next guest gets it from a cook who taps only where the hand points, or who stops after so many
+    // taps.
+    void Cook(MainFoodInfo* dish, int taps = 50) {
+        constexpr float kLongestSecs = 40;
+        ASSERT_TRUE(Until([] { return Guest(); }));
+        Guest()->SetMissionFoods({dish});
+        Guest()->RefreshMissionFoods(true);
+        const int served = Orders().finished_num();
+        std::string steps;
+        const auto follow = [&] {
+            if (Orders().finished_num() > served || taps == 0) return true;
+            const DishStep step = DishWay(*dish, false).GetNewFoodCurTutorID();
+            if (!Tutors().CheckCurMissionTutor()) return false;  // asked sooner than a play does
+            Tap(Overlay().editor_root()->Child("Node_hand")->Position());
+            Overlay().EndHandTips();
+            steps += " " + std::to_string(static_cast<int>(step));
+            --taps;
+            return false;
+        };
+        EXPECT_TRUE(Until(follow, kLongestSecs)) << dish->static_mainfood()->id() << ", steps" << steps;
+    }
+};
+
+TEST_P(IdleHints, LeadToEachDishAlsoWhileAnotherIsBegun) {
+    std::vector<MainFoodInfo*> dishes;
+    PlayerLists::GetMainFoodList()->GetChapterConditionMainFoods(GetParam(), dishes, kLevel, kLevel, true);
+    ASSERT_TRUE(Script("enter level " + std::to_string(GetParam()) + " " + std::to_string(kLevel) + " 1"));
+    for (size_t i = 0; i < dishes.size() && !HasFailure(); ++i) {
+        Cook(dishes[i], 1 + static_cast<int>(i) % 4);
+        Cook(dishes[(i + 3) % dishes.size()]);
+        Cook(dishes[i]);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Chapters, IdleHints, testing::Range(1, 10));
