@@ -9,8 +9,9 @@
 
 namespace {
 
-constexpr float kSquarest = 0.75f;      // height to width; squarer screens get a fixed shape
-constexpr float kSquareHeight = 0.55f;  // height to width of that shape, with bars above and below
+constexpr float kSquarest = 0.75f;       // height to width; squarer screens get a fixed shape
+constexpr float kSquareHeight = 0.55f;   // height to width of that shape, with bars above and below
+constexpr float kWidest = 1760 / 720.f;  // width to height; on wider screens bars stand at both sides
 
 }  // namespace
 
@@ -22,7 +23,8 @@ void FitResolution::InitResolutionInfo() {
     const float height = editor_resolution_.y;
     Stage::Get().SetFitRule([height](Vec2 pixels) {
         const bool square = pixels.y / pixels.x > kSquarest;
-        return Vec2{square ? height / kSquareHeight : pixels.x / pixels.y * height, height};
+        const float shape = square ? 1 / kSquareHeight : std::min(pixels.x / pixels.y, kWidest);
+        return Vec2{shape * height, height};
     });
     const Vec2 frame = Stage::Get().SurfaceSize(), design = GetResolutionSize();
     if (DeveloperMode())

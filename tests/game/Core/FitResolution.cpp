@@ -21,6 +21,9 @@ TEST_F(FitResolutionTest, TheWidthFollowsTheScreen) {
     };
     EXPECT_FLOAT_EQ(width_on(2160, 1080), 1440);
     EXPECT_FLOAT_EQ(width_on(2048, 1536), 960);
+    EXPECT_FLOAT_EQ(width_on(1760, 720), 1760);
+    EXPECT_FLOAT_EQ(width_on(3840, 1080), 1760) << "wider than all that is drawn";
+    EXPECT_FLOAT_EQ(Stage::Get().FromPixels({600, 1080}).x, 0) << "behind a black bar of that width";
     EXPECT_NEAR(width_on(1280, 1024), 1309.09, 0.01) << "squarer than 4:3";
     EXPECT_NEAR(width_on(0, 0), 1309.09, 0.01) << "a minimised window";
 }
