@@ -91,9 +91,9 @@ void RewardFlights::ShowCount(const Flight& flight) {
     if (!pattern) return;
     const Ref<Node> copy = pattern->Clone();
     static_cast<Text*>(copy.get())->SetString(flight.prefix + std::to_string(flight.amount));
-    // Amounts from one place form a column that grows towards the middle of the screen.
+    // Amounts from one place form a column: upwards, clear of a restaurant's sign, but down from the HUD.
     Vec2 place = layer_->FromWorld(flight.source->ToWorld(flight.source->Size() / 2));
-    const float step = place.y < layer_->Size().y / 2 ? copy->Size().y : -copy->Size().y;
+    const float step = place.y < layer_->Size().y * 0.7f ? copy->Size().y : -copy->Size().y;
     const auto overlaps = [&](const Node& other) {
         const Vec2 away = other.Position() - place, room = (other.Size() + copy->Size()) / 2;
         return std::abs(away.x) < room.x && std::abs(away.y) < room.y;
