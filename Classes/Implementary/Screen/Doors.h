@@ -114,7 +114,11 @@ bool OpenCityPicker();
 void CloseCityPicker();
 bool OpenChapter(int chapter, int level_id);
 bool IsChapterShown();
-bool IsChapterWaiting();  // it was shown, and comes back after the shop
+// On the chapter that shows. A chest that is full but closed keeps the next levels: before it is opened none
+// has a key left.
+void OpenWaitingChest();
+bool OfferNextRestaurant();  // false: none can be opened now
+bool IsChapterWaiting();     // it was shown, and comes back after the shop
 void NoteChapterShown();
 // Gems in place of missing coins.
 bool OfferGemsForCoins(ShopItemInfo* item, int cost, Callback accepted, Callback refused, Callback closed);

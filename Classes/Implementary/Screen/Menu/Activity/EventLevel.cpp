@@ -9,14 +9,29 @@
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentFetch.h"
 
+namespace {
+
+// With a new level, or with the chest that keeps the next ones.
+ChapterInfo* ChapterAhead(const MapInfo& city, bool from_first) {
+    if (const LevelInfo* level = city.GetCanGetKeyLevel(from_first)) return level->GetChapterInfo();
+    ChapterInfo* chapter = city.GetCurProgressChapter();
+    const bool has_chest =
+        chapter && chapter->is_open && (chapter->CheckChapterLevelsOpen() || chapter->CanGetReward());
+    return has_chest ? chapter : nullptr;
+}
+
+}  // namespace
+
 void GoToEventLevel(bool from_first, bool counts_any) {
-    if (IsChapterShown()) return;
+    if (IsChapterShown()) return OpenWaitingChest();
     MapList& cities = *PlayerLists::GetMapList();
     const MapInfo *city = cities.GetCurMap(), *newest = cities.GetCurProgressMap();
-    const LevelInfo* ahead = newest && newest != city ? newest->GetCanGetKeyLevel(from_first) : nullptr;
-    if (ahead && !counts_any && city && !city->GetCanGetKeyLevel(from_first))
-        return Runtime().GoChapterPlace(ahead->GetChapterInfo(), 0, RuntimeInfo::kKeyLevel);
-    if (Runtime().FindChapterLevelKey(from_first, true)) return;
+    if (!counts_any && city && !ChapterAhead(*city, from_first)) {
+        ChapterInfo* ahead = newest && newest != city ? ChapterAhead(*newest, from_first) : nullptr;
+        if (ahead) return Runtime().GoChapterPlace(ahead, 0, RuntimeInfo::kKeyLevel);
+        if (OfferNextRestaurant()) return;
+    }
+    if (Runtime().FindChapterLevelKey(from_first, true)) return OpenWaitingChest();
     const LevelInfo* level = city ? city->GetCanPlayLevel() : nullptr;
     const ChapterInfo* chapter = level ? level->GetChapterInfo() : nullptr;
     if (!chapter || !HaveChapterOrFetch(*chapter, Fetch::Quietly)) return;

@@ -227,6 +227,16 @@ bool IsChapterShown() {
     return view && view->IsCurUIShow();
 }
 
+void OpenWaitingChest() {
+    const GameChapterView* view = Views().GetExistGameChapterView();
+    if (view && view->IsShown()) view->parts().levels.OpenWaitingChest();
+}
+
+bool OfferNextRestaurant() {
+    GameChapterView* view = Views().GetGameChapterView();
+    return view && view->CheckChapterUnlockTips();
+}
+
 bool IsChapterWaiting() {
     const GameChapterView* chapter = Views().GetExistGameChapterView();
     return chapter && chapter->must_come_back();

@@ -14,6 +14,7 @@
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/Screen/Menu/Map/Chapter/CellList.h"
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterGuard.h"
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterParts.h"
@@ -270,6 +271,14 @@ void LevelsTab::TapChest() const {
         parts().sequences.HandleChapterLevelReward(*chapter);
     else
         parts().sequences.HandleChapterLevelOpen(*chapter);
+}
+
+void LevelsTab::OpenWaitingChest() const {
+    constexpr float kLookAgainSecs = 0.2f;
+    if (parts().guard.IsHeld()) return After(kLookAgainSecs, [this] { OpenWaitingChest(); });
+    const ChapterInfo* chapter = node()->Visible() ? Chapter() : nullptr;
+    if (chapter && CanOpenChest(*chapter) && !chapter->FindKeyLevel(true) && !Tutors().IsTutorRunning(0))
+        TapChest();
 }
 
 // --- Finding cells

@@ -11,6 +11,7 @@ public:
     void Fill(ChapterInfo& chapter, int focus, const Callback& done);
     // After a group has opened: its levels drop in.
     void OpenChapterLevelsItem(ChapterInfo& chapter, const Callback& done);
+    void OpenWaitingChest() const;  // if no level has a key left, and once nothing else plays on the tab
     // It becomes the entered level, and the card shows it.
     void Select(LevelInfo* level, bool with_sound) const;
 
