@@ -75,7 +75,14 @@ TEST_F(EnergyMenu, ThePartysPanelRefillsItsOwnEnergy) {
     ASSERT_TRUE(Script("tap Panel_activity_energy_recover/Button_recover\nwait 1"));
     EXPECT_TRUE(Player().IsFullActivityEnergy());
     EXPECT_FALSE(Player().IsFullEnergy());
-    EXPECT_EQ(notes, "refilled ");
+
+    Player().ConsumeActivityEnergy();
+    ASSERT_TRUE(Views().GetEnergyMenuView()->EnterActivityEnergyRecover(Note("refilled"), Note("closed")));
+    ASSERT_TRUE(Script("wait for Button_recover"));
+    Player().RecoverActivityEnergy(1);
+    ASSERT_TRUE(Script(
+        "wait for Button_sure\nexpect no Button_recover\nexpect no Button_free\ntap Button_sure\nwait 1"));
+    EXPECT_EQ(notes, "refilled closed ");
 }
 
 using PaidShares = OnChannel;

@@ -43,6 +43,7 @@ REGISTER_VIEW(EnergyMenuView)
 namespace {
 
 constexpr EGiftID kEnergyGift = GiftList::kEnergy;
+constexpr EStringId kFull = 30653;
 
 GiftInfo* Gift() { return Gifts().gift(kEnergyGift); }
 
@@ -78,11 +79,12 @@ void EnergyMenuView::InitView(Node* root) {
         Bind(panel(id), {{"Panel_energy_recover_bg", controls.board}});
         Bind(controls.board, {{"Button_recover", controls.recover},
                               {"Button_free", controls.free},
+                              {"Button_sure", controls.sure},
+                              {"Text_info_tip", controls.note},
                               {"Image_close", controls.close},
                               {"Image_share", controls.sharing}});
     }
-    Bind(panels_[kEnergy].board,
-         {{"Button_sure", sure_}, {"Text_info_tip", timer_}, {"Image_message", message_}});
+    Bind(panels_[kEnergy].board, {{"Image_message", message_}});
     Bind(panel(kEnergy), {{"Image_gift_bg", gift_}, {"Image_gift_bg/Button_buy", buy_}});
     RedDotComponent::AddTo(message_, red_dot::kReceivedEnergy, {.offset = {-15, -15}, .scale = 0.7f});
     AddTouchListener(message_, [] { OpenInbox(true); });
@@ -92,20 +94,13 @@ bool EnergyMenuView::EnterEnergyRecover(Callback refilled, Callback closed) {
     if (!EnterPanel(kEnergy, "EnterEnergyRecover", std::move(refilled), std::move(closed))) return false;
     RefreshEnergyMessage();
     RefreshGift();
-    OnClick(sure_, [this] { HidePopup({}, kEnergy); });
-    Countdown(
-        timer_, [this] { return UpdateEnergyRecoverTime(); }, kEnergy);
-    PopIn({panels_[kEnergy].recover, panels_[kEnergy].free}, panels_[kEnergy].close);
     return true;
 }
 
 bool EnergyMenuView::EnterActivityEnergyRecover(Callback refilled, Callback closed) {
     if (!EnterPanel(kActivity, "EnterActivityEnergyRecover", std::move(refilled), std::move(closed)))
         return false;
-    const Controls& controls = panels_[kActivity];
-    ShowRefills(kActivity, true);
-    Animations().UIBtnIdle(Find(controls.free, "Image_icon"));
-    PopIn({controls.recover, controls.free}, controls.close);
+    Animations().UIBtnIdle(Find(panels_[kActivity].free, "Image_icon"));
     return true;
 }
 
@@ -121,7 +116,11 @@ bool EnergyMenuView::EnterPanel(Id id, const char* operation, Callback refilled,
     OnClick(controls.free, [=, this] { Watch(id); });
     OnPress(controls.sharing, [=, this] { Share(id); });
     OnPress(controls.close, [=, this] { Decline(id); });
+    OnClick(controls.sure, [=, this] { HidePopup({}, id); });
     SetShown(controls.sharing, controls.share.IsOffered());
+    Countdown(
+        controls.note, [=, this] { return ShowState(id); }, id);
+    PopIn({controls.recover, controls.free}, controls.close);
     return true;
 }
 
@@ -129,27 +128,38 @@ void EnergyMenuView::RefreshEnergyMessage() { SetShown(message_, Messages().HasM
 
 void EnergyMenuView::ShowRefills(Id id, bool shown) {
     const Controls& controls = panels_[id];
+    SetShown(controls.sure, !shown);
     SetShown(controls.recover, shown);
     SetShown(controls.free, shown && controls.offers_video);
     PlaceAt(controls.recover, controls.offers_video ? "Node_beside" : "Node_alone");
 }
 
-float EnergyMenuView::UpdateEnergyRecoverTime() {
-    constexpr EStringId kFull = 30653, kNextIn = 30654, kUnlimitedFor = 30655;
+float EnergyMenuView::ShowState(Id id) { return id == kEnergy ? ShowEnergy() : ShowActivityEnergy(); }
+
+float EnergyMenuView::ShowActivityEnergy() {
+    const bool is_full = Player().IsFullActivityEnergy();
+    ShowRefills(kActivity, !is_full);
+    SetShown(panels_[kActivity].note, is_full);  // the time until then stands above
+    SetText(panels_[kActivity].note, kFull);
+    return is_full ? kCountdownOver : PlayerInfo::GetActivityEnergyTimeUpdateDelta();
+}
+
+float EnergyMenuView::ShowEnergy() {
+    constexpr EStringId kNextIn = 30654, kUnlimitedFor = 30655;
     const PlayerInfo& player = Player();
+    Text* note = panels_[kEnergy].note;
     Node* board = panels_[kEnergy].board;
     const bool is_unlimited = player.IsEnergyNoLimit(), is_short = !is_unlimited && !player.IsFullEnergy();
     SetShown(Find(board, "Image_energy1"), !is_unlimited);
     SetShown(Find(board, "Image_energy2"), is_unlimited);
     SetText(Find<Text>(board, "Image_energy1/Text_enger"), std::to_string(player.energy()));
-    SetShown(sure_, !is_short);
     ShowRefills(kEnergy, is_short);
     if (is_unlimited) {
-        SetText(timer_, Texts().sign_str(kUnlimitedFor, player.GetNolimitEnergyTimeStrByNum()));
+        SetText(note, Texts().sign_str(kUnlimitedFor, player.GetNolimitEnergyTimeStrByNum()));
     } else if (is_short) {
-        SetText(timer_, Texts().sign_str(kNextIn, player.GetRecorverEnergyTimeStrByNum()));
+        SetText(note, Texts().sign_str(kNextIn, player.GetRecorverEnergyTimeStrByNum()));
     } else {
-        SetText(timer_, kFull);
+        SetText(note, kFull);
         return kCountdownOver;
     }
     return player.GetEnergyTimeUpdateDelta();
@@ -158,7 +168,7 @@ float EnergyMenuView::UpdateEnergyRecoverTime() {
 void EnergyMenuView::SetBusy(Id id, bool busy) {
     const Controls& controls = panels_[id];
     for (Widget* button :
-         std::initializer_list<Widget*>{controls.recover, controls.free, controls.close, sure_, buy_})
+         std::initializer_list<Widget*>{controls.recover, controls.free, controls.close, controls.sure, buy_})
         if (button) button->SetEnabled(!busy);
 }
 
@@ -199,7 +209,7 @@ void EnergyMenuView::Share(Id id) {
     Controls& controls = panels_[id];
     const auto show = [this, id] {
         panels_[id].sharing->Hide();
-        if (id == kEnergy) UpdateEnergyRecoverTime();
+        ShowState(id);
     };
     controls.sharing->SetEnabled(false);
     controls.share.Start([id, show = WhileOpen(show, id)] { RecoverOne(id == kActivity), show(); },
@@ -251,7 +261,7 @@ void EnergyMenuView::BuyGift() {
         SetTriggerFeature(kGiftBought);
         SendTriggerFeature(true, 0, kEnergyGift, EGiftType_Energy);
         SetBusy(kEnergy, true);
-        UpdateEnergyRecoverTime();
+        ShowState(kEnergy);
         DelayTimeFunc(kUntilItCloses, WhenRefilled(kEnergy));
     };
     const auto failed = [this] {

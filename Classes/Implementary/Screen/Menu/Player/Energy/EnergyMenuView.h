@@ -31,7 +31,8 @@ private:
         bool offers_video = false;
         // Owned by the layout.
         Node* board = nullptr;
-        Button *recover = nullptr, *free = nullptr;
+        Button *recover = nullptr, *free = nullptr, *sure = nullptr;
+        Text* note = nullptr;
         ImageView *close = nullptr, *sharing = nullptr;
     };
 
@@ -39,7 +40,10 @@ private:
     void ShowRefills(Id id, bool shown);
     void SetBusy(Id id, bool busy);
     Callback WhenRefilled(Id id);
-    float UpdateEnergyRecoverTime();
+    // What is there, and what to do about it. They answer the seconds until that may change.
+    float ShowState(Id id);
+    float ShowEnergy();
+    float ShowActivityEnergy();
 
     void Buy(Id id);
     void Watch(Id id);
@@ -51,8 +55,7 @@ private:
     void BuyGift();
 
     Controls panels_[2];
-    Button *sure_ = nullptr, *buy_ = nullptr;
-    Text* timer_ = nullptr;
+    Button* buy_ = nullptr;
     ImageView* message_ = nullptr;
     Node* gift_ = nullptr;
 };
