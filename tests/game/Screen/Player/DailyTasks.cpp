@@ -42,7 +42,9 @@ TEST_F(DailyTaskMenu, TheBarShowsTheStepAndTodaysCount) {
                          "Panel_daily_task/Panel_bg/Panel_big_task/Image_bigBarBg/LoadingBar_bigBarProgress")
             ->Percent(),
         25);
-    ASSERT_TRUE(Script("tap Image_bigTarget2\ntap Image_task1/Button_execute\nwait 1"));
+    ASSERT_TRUE(Script(
+        "tap Image_bigTarget2\ntap Image_task1/Button_execute\nwait 0.5\nexpect no Image_task1\nexpect "
+        "Image_finish1\nwait for Image_task1"));
     EXPECT_FALSE(DailyTasks().is_cycle_reward_got());
     EXPECT_FALSE(Task(0).IsComplete()) << "the next task takes the card";
 }

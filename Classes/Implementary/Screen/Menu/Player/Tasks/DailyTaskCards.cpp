@@ -42,13 +42,14 @@ void DailyTaskMenuView::UpdateDailyTaskShow() {
         const Ref<DailyTaskInfo> task = TaskAt(place);
         SetShown(cards_[place].finished, task && task->is_reward_got());
         SetShown(cards_[place].node, task && !task->is_reward_got());
-        if (IsShown(cards_[place].node)) UpdateTaskNode(cards_[place].node, task);
+        if (IsShown(cards_[place].node)) UpdateTaskNode(cards_[place], task);
     }
 }
 
-void DailyTaskMenuView::UpdateTaskNode(Node* node, const Ref<DailyTaskInfo>& task) {
+void DailyTaskMenuView::UpdateTaskNode(const Card& card, const Ref<DailyTaskInfo>& task) {
     constexpr EStringId kGo = 30512;
     constexpr float kUntilCollected = 1.2f;
+    Node* node = card.node;
     const StaticDayWork& row = *task->static_daywork();
     SetText(Find<Text>(node, "Text_taskDesc"),
             task->GetDescribe() + (User().is_dev_ ? "(" + std::to_string(row.id()) + ")" : ""));
@@ -71,13 +72,24 @@ void DailyTaskMenuView::UpdateTaskNode(Node* node, const Ref<DailyTaskInfo>& tas
     execute->SetFiles(look + "normal.png", look + "pressed.png", look + "disabled.png");
     OnClick(execute, [=, this] {
         if (task->IsComplete())
-            GetTaskReward(node, *task);
+            Collect(card, *task);
         else
             Leave(kUntilCollected, [task] { Runtime().NavigateToDailyTaskExecution(task.get()); });
     });
 }
 
 // --- Collecting
+
+// The next task waits, so that a hasty second tap doesn't press its button.
+void DailyTaskMenuView::Collect(const Card& card, DailyTaskInfo& task) {
+    constexpr float kUntilNext = 1;
+    if (!GetTaskReward(card.node, task)) return;
+    card.node->Hide();
+    card.finished->Show();
+    DelayTimeFunc(kUntilNext, WhileOpen([this, collected = ++collected_] {
+                      if (collected == collected_) UpdateDailyTaskShow();
+                  }));
+}
 
 bool DailyTaskMenuView::GetTaskReward(Node* node, DailyTaskInfo& task) {
     if (!task.IsComplete() || task.is_reward_got()) return false;
@@ -88,7 +100,6 @@ bool DailyTaskMenuView::GetTaskReward(Node* node, DailyTaskInfo& task) {
     });
     DailyTasks().CheckRedDotStatus();
     DailyTaskList::ReportFinishDailyTask(task.static_daywork()->id(), task.static_daywork()->grade_type());
-    UpdateDailyTaskShow();
     UpdateTaskCycleShow();
     return true;
 }
@@ -98,6 +109,7 @@ bool DailyTaskMenuView::CollectTasks() {
     for (size_t place = 0; place < cards_.size(); ++place)
         if (const Ref<DailyTaskInfo> task = TaskAt(place); task && GetTaskReward(cards_[place].node, *task))
             has_collected = true;
+    UpdateDailyTaskShow();
     return has_collected;
 }
 

@@ -30,6 +30,11 @@ private:
     enum : Id { kTasks, kHelp };
     static constexpr int kSteps = DailyTaskList::kCycleSteps;
 
+    // Owned by the layout.
+    struct Card {
+        Node *node = nullptr, *finished = nullptr;
+    };
+
     void SetLocked(bool locked);
     // Collects what is ready, lets it fly for `secs`, and closes.
     void Leave(float secs, Callback go = {});
@@ -37,7 +42,8 @@ private:
 
     // --- Cards
     void UpdateDailyTaskShow();
-    void UpdateTaskNode(Node* node, const Ref<DailyTaskInfo>& task);
+    void UpdateTaskNode(const Card& card, const Ref<DailyTaskInfo>& task);
+    void Collect(const Card& card, DailyTaskInfo& task);
     bool GetTaskReward(Node* node, DailyTaskInfo& task);
     bool CollectTasks();
     static void ExecuteReward(Node* from, const RewardInfo* reward, bool of_cycle, Callback mark);
@@ -54,10 +60,7 @@ private:
 
     Callback on_close_, on_go_;
     bool is_leaving_ = false, is_asking_ = false;
-    // Owned by the layout.
-    struct Card {
-        Node *node = nullptr, *finished = nullptr;
-    };
+    int collected_ = 0;  // by a tap
     std::vector<Card> cards_;
     std::vector<Widget*> targets_;
     Node* bar_ = nullptr;
