@@ -18,7 +18,6 @@
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
 #include "Implementary/Screen/Play/Party/WayToGift.h"
 #include "Implementary/Screen/Play/Result/CollectingEvents.h"
-#include "Implementary/Screen/View/Placing.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "Shared/Tools/ActionCollection.h"
@@ -100,26 +99,20 @@ bool DetainmentMenuView::Ask(Id id, const std::string& operation, Callback stay,
 }
 
 bool DetainmentMenuView::EnterEnergyLost(Callback stay, Callback leave) {
-    constexpr int kOpens = 900, kAtStake = 901, kPartyEnergyLost = 20088, kPartyEnergyIcon = 20619,
-                  kPartyClose = 20618;
+    constexpr int kOpens = 900, kAtStake = 901, kPartyEnergyLost = 20088, kPartyClose = 20618;
     const Callback give_up = leave ? GiveUpLevels : Callback();
     if (!Ask(kEnergy, "EnterEnergyLost", std::move(stay), leave ? leave : EnergyLostBack, give_up))
         return false;
 
     Widget* board = panel(kEnergy);
     auto* close = Find<ImageView>(board, "Image_close");
-    auto* icon = Find<ImageView>(board, "Button_back/Image_icon");
     const bool of_party = ActivityManager::IsCurPlayActivityEnergyParty();
     SetShown(board, {"Image_activity_bg"}, of_party);
-    if (of_party) {
-        RefreshImageResId(icon, kPartyEnergyIcon);
-        RefreshImageResId(close, kPartyClose);
-    }
+    if (of_party) RefreshImageResId(close, kPartyClose);
     Animations().UICloseBtnEaseIn(close);
 
     // A hard level costs no energy, only what it has earned so far.
     const bool costs = of_party || Runtime().CanConsumeEnergy();
-    ShowButtonIcon(icon->Parent(), costs);
     SetShown(board, {"Image_coins"}, !costs);
     auto* energy = Find<Armature>(board, "ani_energy");
     energy->SetVisible(costs);

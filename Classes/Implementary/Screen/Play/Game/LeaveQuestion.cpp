@@ -1,7 +1,24 @@
 #include "Implementary/Screen/Play/Game/LeaveQuestion.h"
 
+#include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/View/Placing.h"
 #include "Implementary/Screen/View/ViewDelays.h"
+#include "Implementary/Screen/View/ViewImages.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
+#include "engine/widgets/ImageView.h"
+
+void ShowPlayEnergy(Node* leave) {
+    constexpr int kEnergy = 31011, kPartyEnergy = 20619;
+    if (!leave) return;
+    const bool of_party = ActivityManager::IsCurPlayActivityEnergyParty();
+    ViewImages::RefreshImageResId(Find<ImageView>(leave, "Image_icon"), of_party ? kPartyEnergy : kEnergy);
+    ShowButtonIcon(leave, of_party ? Runtime().CanConsumeActivityEnergy()
+                                   : Runtime().CanConsumeEnergy() && !Player().IsEnergyNoLimit());
+}
 
 void LeaveQuestion::Ask(Widget* panel, Hide hide, Continuations ways, Callback on_leave) {
     panel_ = panel;
@@ -13,6 +30,8 @@ void LeaveQuestion::Ask(Widget* panel, Hide hide, Continuations ways, Callback o
         for (const char* name : names)
             buttons_.OnPress(WidgetLookup::GetChild<Widget>(panel, name, false), press);
     };
+    for (const char* leave : {"Button_quit", "Button_back"})
+        ShowPlayEnergy(WidgetLookup::GetChild<Widget>(panel, leave, false));
     offer({"Button_keep", "Button_continue", "Image_close"}, [this] { Close(); });
     offer(
         {"Button_quit", "Button_back"}, on_leave ? std::move(on_leave) : [this] { Leave(); });

@@ -10,6 +10,9 @@
 // Among the views of the level's screen: what leaving would cost shows over the question.
 constexpr int kOverLeaveQuestion = 13;
 
+// On the button that leaves: the energy of the play goes too, whatever the question names.
+void ShowPlayEnergy(Node* leave);
+
 class LeaveQuestion {
 public:
     using Hide = std::function<void(Callback then)>;

@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Screen/Menu/Activity/EventView.h"
+#include "Implementary/Screen/Play/Game/LeaveQuestion.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "engine/scene/Action.h"
 #include "engine/widgets/Button.h"
@@ -53,6 +54,7 @@ public:
             event()->HandleFlowerMasterActivityLevelFailed();
             Leave(Way::Finish, kQuit);
         });
+        ShowPlayEnergy(quit);
         PopIn({quit});
         Wilt();
         return true;

@@ -17,6 +17,7 @@
 #include "Implementary/Screen/Menu/Activity/PrizeTip.h"
 #include "Implementary/Screen/Menu/Activity/Progress/ColouringPicture.h"
 #include "Implementary/Screen/Menu/Activity/Progress/Stage.h"
+#include "Implementary/Screen/Play/Game/LeaveQuestion.h"
 #include "Implementary/Screen/Play/Share/GameShareView.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Platform/ChannelInterface.h"
@@ -89,6 +90,7 @@ public:
             for (Button* button : {quit, keep}) button->SetTouchOn(false);
             GiveUp();
         });
+        ShowPlayEnergy(quit);
         PopIn({keep, quit});
         return true;
     }
