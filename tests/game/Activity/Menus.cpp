@@ -194,7 +194,8 @@ TEST_F(EventMenus, QuittingAPartyWarnsOnlyWhereSomethingIsLost) {
         {ActivityType::kPhotoResetParty, 0, false, 0, "not asked"},
         {ActivityType::kPhotoResetParty, 1, false, ActivityMenu::kSinglePartyInLevel, ""},
         {ActivityType::kPhotoParty, 1, false, 0, "not asked"},
-        {ActivityType::kCatParty, 0, false, ActivityMenu::kDetainment, ""},
+        {ActivityType::kCatParty, 0, false, 0, "not asked"},
+        {ActivityType::kCatParty, 2, true, ActivityMenu::kDetainment, ""},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.kind);

@@ -111,7 +111,7 @@ class PhotoResetPartyRules : public PartyRules {
         PlayerLists::GetSingleEndlessList()->AddLevelCount();
     }
     bool OnLeaving(const Leaving& leaving) const override {
-        return PlayedLevelIndex() >= 1 &&
+        return IsInsideGroup() &&
                leaving.Ask(ActivityReason::QuitLosesParty, Played(), ActivityMenu::kSinglePartyInLevel);
     }
 };
@@ -125,7 +125,7 @@ class AdventurePartyRules : public RankedPartyRules {
     }
     bool OnLeaving(const Leaving& leaving) const override {
         if (Played()->IsGotAllReward()) return leaving.Leave();
-        return PlayedLevelIndex() >= 0 && leaving.Ask(ActivityReason::QuitLosesParty, Played());
+        return IsInsideGroup() && leaving.Ask(ActivityReason::QuitLosesParty, Played());
     }
     bool OnArrival(Arrival at, const Continuations& ways) const override {
         return at == Arrival::Parties && ShowRankAtEnd(ways);

@@ -1,6 +1,5 @@
 #include "Implementary/GameObject/Activity/Rules/PartyRules.h"
 
-#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
@@ -10,11 +9,6 @@
 REGISTER_EVENT_RULES(PartyRules, ActivityType::kDiningParty, ActivityType::kHeartParty)
 
 ActivityInfo* PartyRules::Played() { return Events().GetCurPlayParty(); }
-
-int PartyRules::PlayedLevelIndex() {
-    const ChapterInfo* chapter = Played()->GetSinglePartyChapter();
-    return chapter ? chapter->GetPartyChapterCurLevelIndex(Played()) : -1;
-}
 
 bool PartyRules::IsInsideGroup() {
     return Played()->CanAddProgress() && Played()->progress() != 0 && !Played()->IsActivityProgressNewGroup();

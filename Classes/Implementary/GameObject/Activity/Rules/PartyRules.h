@@ -19,7 +19,6 @@ public:
 
 protected:
     static ActivityInfo* Played();  // the party
-    static int PlayedLevelIndex();  // in its chapter; -1: none
     // Not at the start of a group of levels, where nothing is lost.
     static bool IsInsideGroup();
     // A party with a ranking that is over ends with it. One that has none just ends.
