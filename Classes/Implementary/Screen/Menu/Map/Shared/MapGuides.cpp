@@ -2,8 +2,10 @@
 
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/GameObject/Tutor/TutorSteps.h"
 #include "Implementary/Screen/Menu/Tutor/TutorView.h"
@@ -17,8 +19,10 @@ bool MapGuides::StartTutor(int tutor, float delay, const Callback& done, bool al
 bool MapGuides::StartBoosterTutor(const Callback& done) { return Tutors().CheckPropTutor(done); }
 
 int MapGuides::RepeatBoosterTutor(const Callback& done) {
+    const LevelInfo* level = Runtime().GetEnterLevelInfo();
+    const int helpful = level ? level->GetWishProp(level->next_progress()).id : 0;
     for (const auto& lesson : TutorSteps::AllBoosterLessons()) {
-        if (TutorManager::IsTutorLimitProp(lesson.use)) continue;
+        if (lesson.booster != helpful || TutorManager::IsTutorLimitProp(lesson.use)) continue;
         // Only one that counts as new starts. If it doesn't start after all, it stays passed.
         const std::vector<int> passed = User().pass_tutor_ids_;
         User().ResetTutor(lesson.use);

@@ -12,7 +12,7 @@ namespace MapGuides {
 bool StartTutor(int tutor, float delay, const Callback& done = {}, bool allow_outside = false);
 // The one that introduces a booster on the chapter screen, if any is due.
 bool StartBoosterTutor(const Callback& done);
-// After failures: the first booster whose use may be taught is taught once more. Answers that booster, or 0.
+// After failures: how to use the booster marked as helpful, if the player has it. Answers that booster, or 0.
 int RepeatBoosterTutor(const Callback& done);
 
 void PointAt(const Node* target);  // for a second
