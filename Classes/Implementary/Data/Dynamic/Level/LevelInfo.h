@@ -238,7 +238,8 @@ public:
 
     // --- Names and yields
     int GetLevelId() const { return static_level_->level_id(); }
-    std::string GetLevelName() const;      // "07"
+    std::string GetLevelName() const;      // "07", on its button
+    std::string GetLevelNumber() const;    // "7", in a sentence
     std::string GetLevelCode() const;      // "3-7"
     std::string GetLevelFullName() const;  // "Level 3-7"
     std::string GetLevelTitle() const;

@@ -43,6 +43,8 @@ std::string Words(EStringId id, const SignValue& value) {
 
 std::string LevelInfo::GetLevelName() const { return Utils::toStringForTime00Int(GetLevelId()); }
 
+std::string LevelInfo::GetLevelNumber() const { return std::to_string(GetLevelId()); }
+
 std::string LevelInfo::GetLevelCode() const {
     return std::to_string(static_level_->chapter_id()) + "-" + std::to_string(GetLevelId());
 }
@@ -51,7 +53,7 @@ std::string LevelInfo::GetLevelFullName() const {
     const LevelsEndlessList& endless = Endless();
     if (endless.IsCurPlayLevelsEndless()) return endless.GetLevelEndlessTitle();
     if (IsHardLevel()) return Words(kHardLevel);
-    if (IsPartyLevel()) return Words(TextId::kLevelNumber, GetLevelName());
+    if (IsPartyLevel()) return Words(TextId::kLevelNumber, GetLevelNumber());
     if (IsMiniGameLevel()) return Words(TextId::kDayNumber, GetLevelId());
     return Words(TextId::kLevelNumber, GetLevelCode());
 }

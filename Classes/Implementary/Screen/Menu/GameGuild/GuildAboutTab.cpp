@@ -19,7 +19,7 @@ void GuildAboutTab::Refresh() {
     const ChapterInfo* chapter = level ? level->GetChapterInfo() : nullptr;
     ViewLogic::SetText(
         Find<Text>(node_, "Image_condition/Text_condition"),
-        chapter ? Texts().sign2_str(kOpensAt, chapter->GetChapterName(), level->GetLevelName(), "#", "*")
+        chapter ? Texts().sign2_str(kOpensAt, chapter->GetChapterName(), level->GetLevelNumber(), "#", "*")
                 : "");
     ViewLogic::RefreshImageResId(Find<ImageView>(node_, "Image_guild"),
                                  Channel().IsChinaChannel() ? kPictureInChina : kPicture);

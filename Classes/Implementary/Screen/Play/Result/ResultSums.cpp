@@ -32,7 +32,8 @@ void ResultSums::Begin() {
     value_->StopAllActions();
     value_->SetString(std::to_string(shown_ = target_ = Level().NativeTurnover()));
     ViewImages::RefreshImageRes(Find<ImageView>(total_, "Image_icon"), Level().GetLevelCoinRes());
-    AddLine("Text_orders", shown_)->Show();
+    // Where combos are the objective, dishes bring nothing else.
+    AddLine(Level().IsLevelObjectiveCombo() ? "Text_combo" : "Text_orders", shown_)->Show();
     panel_->Hide();
     ViewDelays::DelayTimeFunc(
         1,

@@ -98,7 +98,7 @@ std::string FunctionPropInfo::GetPropLevelOpenStr() const {
     constexpr EStringId kOpensAt = 30093;
     const LevelInfo* level = GetOpenLevel();
     const ChapterInfo* chapter = level ? level->GetChapterInfo() : nullptr;
-    return chapter ? Texts().sign2_str(kOpensAt, chapter->GetChapterName(), level->GetLevelName()) : "";
+    return chapter ? Texts().sign2_str(kOpensAt, chapter->GetChapterName(), level->GetLevelNumber()) : "";
 }
 
 std::string FunctionPropInfo::GetBuyNumStr() const {

@@ -40,7 +40,7 @@ std::string KeyName(EChapterSubType kind, int key) {
         case ChapterWorkKind::kDish:
             return StaticMainFoodTbl::SharedStaticMainFoodTbl()->GetFoodName(key);
         case ChapterWorkKind::kLevelGrade:
-            return NameOf(PlayerLists::GetLevelList()->level(key), &LevelInfo::GetLevelName);
+            return NameOf(PlayerLists::GetLevelList()->level(key), &LevelInfo::GetLevelNumber);
         case ChapterWorkKind::kChapterGrade:
         case ChapterWorkKind::kCombo:
         case ChapterWorkKind::kLove:
