@@ -2,6 +2,14 @@
 # nothing to do.
 ROOT=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd -P)
 
+# Each of these makes a tool of the build fail, or compile everything anew at each start.
+unbuildable="\"'\`#\$&*,:;<>?[\\]^|"
+if [[ $ROOT == *["$unbuildable"]* ]]; then
+    echo "This folder's name can't be built in: $ROOT" >&2
+    echo "No folder on the way to the project may have any of these in its name: $unbuildable" >&2
+    exit 1
+fi
+
 say() { printf '\033[1m%s\033[0m\n' "$*"; }
 
 # install_packages [release]: what tests need, too, unless it is for players
