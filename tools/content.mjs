@@ -34,7 +34,7 @@ const FONTS = {
 const ALIASES = JSON.parse(fs.readFileSync(path.join(ART, 'aliases.json')));
 const NUMBERS = JSON.parse(fs.readFileSync(path.join(ART, 'numbers.json')));
 
-const KITCHENS = await kitchens();
+let KITCHENS;  // main makes them, and says what is wrong with one
 
 const digestOf = text => createHash('sha1').update(text).digest('hex').slice(0, 20);
 
@@ -209,6 +209,7 @@ function forgetOld() {
 }
 
 async function main() {
+  KITCHENS = kitchens();
   const single = pictures(1), double = LARGE_SCREENS && single.then(() => pictures(2));     // it finds the parts that both share
   const [drawn, twice, cast, heard] = await Promise.all([single, double, people(), sounds()]);
   const wanted = new Map(heard);

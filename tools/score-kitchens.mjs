@@ -13,6 +13,11 @@ const SEEDS = [1, 2, 3, 4, 5];
 const JOBS = +process.env.JOBS || os.availableParallelism();
 const START = 'events off\ntap Panel_privacy_policy/Button_ok\ntap Button_start\nwait for Loading\nwait for no Loading\nwait 1\n';
 
+/** For each of them, as many at a time as JOBS says. */
+const each = (list, work) => {
+  const left = [...list];
+  return Promise.all(Array.from({ length: JOBS }, async () => { while (left.length) await work(left.shift()); }));
+};
 const middle = (plays, by) => plays.sort((a, b) => a[by] - b[by])[plays.length >> 1];
 
 async function play(seed, lines) {
@@ -41,24 +46,21 @@ async function score(name) {
 
 async function scoreCampaign() {
   const tries = {};
-  await Promise.all(SEEDS.map(async seed => {
+  await each(SEEDS, async seed => {
     const seen = new Set();  // the first try of each: later ones are eased
     for (const one of await play(seed, 'play campaign 1000 1.5 again\n')) {
       const key = `${one.kitchen}/${one.level}/${one.grade}`;
       if (!seen.has(key)) (tries[key] ??= []).push(one);
       seen.add(key);
     }
-  }));
+  });
   for (const [key, plays] of Object.entries(tries)) {
     const [kitchen, level, grade] = key.split('/'), scored = scores[kitchen]?.[level - 1][grade - 1];
     if (scored) scored.steady = middle(plays, 'score').score;
   }
 }
 
-const names = process.argv.slice(3).length ? process.argv.slice(3) : [...KITCHENS];
-await Promise.all(Array.from({ length: JOBS }, async () => {
-  while (names.length) await score(names.shift());
-}));
+await each(process.argv.length > 3 ? process.argv.slice(3) : KITCHENS, score);
 await scoreCampaign();
 const block = ([chapter, levels]) => `"${chapter}": [\n${levels.map(grades => `  ${JSON.stringify(grades)}`).join(',\n')}\n]`;
 fs.writeFileSync(file, `{${Object.entries(scores).map(block).join(', ')}}\n`);

@@ -5,7 +5,7 @@ import { cooks, hasLayers, isPlates, isShelf, makesDishes, makesFood, slotsOf, s
 const stove = { recipe: 'stove', pitch: 126, ground: 10, scale: 0.82, pad: 8, height: 122 };
 const ware = (pitch, scale, ground = 0) => ({ recipe: 'ware', pitch, ground, scale, pad: 10, height: 80 });
 const bench = { recipe: 'workbench', pitch: 84, ground: -6, scale: 0.66, pad: 8, height: 118, margin: 4 };
-const LOOKS = {
+export const LOOKS = {
   ...Object.fromEntries(['pan', 'grate', 'coals', 'griddle', 'fryer', 'pot', 'steamer', 'iron'].map(look => [look, stove])),
   oven: { ...stove, ground: 0, scale: 0.8 },
   plate: ware(154, 1), peel: ware(150, 1), geta: ware(154, 1, 4), basket: ware(126, 0.9, 6), warmer: ware(148, 0.95, 2),

@@ -1,10 +1,17 @@
 // Makes rows, layouts and the list of pictures from the kitchens' files. README.md tells what these hold.
+import fs from 'node:fs';
 import chinese from './chinese.mjs';
 import { cooks, isShelf, listsDishes, makesDishes, makesFood } from './kinds.mjs';
-import { layoutOf, machinePicture } from './layout.mjs';
+import { layoutOf, LOOKS, machinePicture } from './layout.mjs';
 import { LEVELS, levelsOf } from './levels.mjs';
 
-export const KITCHENS = ['bakery', 'pizzeria', 'sushi', 'gelato', 'grill', 'breakfast', 'noodles', 'cantina'];
+// Every file here that says its chapter, by name.
+const files = {};
+for (const file of fs.readdirSync(new URL('.', import.meta.url)).filter(file => file.endsWith('.mjs') && file !== 'make.mjs')) {
+  const { default: kitchen } = await import(`./${file}`);
+  if (kitchen?.chapter) files[file.slice(0, -4)] = kitchen;
+}
+export const KITCHENS = Object.keys(files).sort((a, b) => files[a].chapter - files[b].chapter);
 
 const list = values => `{${values.join(',')}}`, lists = rows => `[${rows.map(list).join('.')}]`;
 const upTo = count => Array.from({ length: count }, (_, i) => i + 1);
@@ -20,7 +27,8 @@ function link(name, file) {
     return { ...thing, key, kind, id, number: i + 1, text: 7000000 + id, shopItem: level => 7000000 + id * 10 + level };
   });
   const foods = named(file.foods, 'food', 100), machines = named(file.machines, 'machine', 300);
-  const find = (things, key) => things.find(thing => thing.key === key) ?? (() => { throw Error(`kitchens/${name}.mjs: no "${key}"`); })();
+  const find = (things, key) => things.find(thing => thing.key === key) ?? (() => { throw Error(`no "${key}"`); })();
+  for (const { key, look } of machines) if (!LOOKS[look]) throw Error(`the "look" of "${key}" is one of ${Object.keys(LOOKS).join(', ')}`);
   for (const food of foods) Object.assign(food, {
     levels: 3, via: food.via.map(key => key && find(machines, key)), shares: food.shares && find(foods, food.shares),
     worthAt: level => { const worth = (food.shares || food).worth; return worth + (level - 1) * Math.ceil(worth / 4); },
@@ -118,7 +126,7 @@ function make(kitchen, add, draw) {
     const columns = Object.keys(grades[0]).map(key => [key, (Array.isArray(grades[0][key]) ? lists : list)(grades.map(grade => grade[key]))]);
     add('level_tbl', { ID: chapter * 100 + i + 1, ChapterID: chapter, LevelID: i + 1, FeeWaitingWeight: 60, FeeRatio: 10, ...Object.fromEntries(columns) });
   }
-  const first = kitchen.foods.find(food => food.garnish);
+  const first = kitchen.foods.find(food => food.garnish) ?? kitchen.foods[0];
   add('chapter_tbl', { ID: chapter, Type: 0, GemValue: 20, MapID: kitchen.city, ChapterID: kitchen.number, ChapterNameID: 316000 + chapter, IconID: 316000 + chapter,
     BGMID: kitchen.music, ViewID: kitchen.view, AniID: 316010, PhotoSize: '{0,0}', IsOpen: 0, OpenTips: '{}',
     MainFoodTutorId: list(kitchen.dishes.filter(dish => dish.from <= 1).map(dish => dish.id)),
@@ -135,12 +143,14 @@ function make(kitchen, add, draw) {
 }
 
 /** { rows: [[table, file it comes from, row]], layouts: { file: text }, pictures: [{ file, recipe, args }] } */
-export async function kitchens() {
+export function kitchens() {
   const rows = [], layouts = {}, pictures = [];
-  for (const name of KITCHENS) {
-    const kitchen = link(name, (await import(`./${name}.mjs`)).default);
+  for (const name of KITCHENS) try {
+    const kitchen = link(name, files[name]);
     make(kitchen, (table, row) => rows.push([table, `kitchens/${name}.mjs`, row]), (file, recipe, args) => pictures.push({ file, recipe, args }));
     layouts[`layout/kitchen_${kitchen.chapter}.json`] = JSON.stringify(layoutOf(kitchen), null, 1).replace(/"view": \{[^}]*\}/, view => view.replace(/\s+/g, ' '));
+  } catch (e) {
+    throw Error(`kitchens/${name}.mjs: ${e.message}`);
   }
   return { rows, layouts, pictures };
 }

@@ -82,6 +82,13 @@ struct Widths final : Component {
     Vec2 limits;  // the least and, of some, the greatest
 };
 
+// On each root: where to look for what is wrong with it.
+struct BuiltFrom final : Component {
+    static constexpr char kName[] = "LayoutFile";
+    explicit BuiltFrom(std::string file) : Component(kName), file(std::move(file)) {}
+    std::string file;
+};
+
 // On a root: what differs in wide windows, in layouts in it too, but not in copies made later.
 struct WhenWide final : Component {
     static constexpr char kName[] = "LayoutWhenWide";
@@ -204,6 +211,7 @@ void LayoutFile::Prepare(Part& part, const Json& record) {
 
 Ref<Node> LayoutFile::Build() const {
     Ref<Node> root = Build(root_, {});
+    root->AddComponent(Make<BuiltFrom>(Name()));
     if (widths_.x > 0 && widths_.y >= widths_.x) root->AddComponent(Make<Widths>(widths_));
     return root;
 }
@@ -298,6 +306,13 @@ Ref<Node> BuildLayoutFrom(std::string_view bytes, const std::string& name) {
 }
 Ref<Timeline> BuildTimelineFrom(std::string_view bytes, const std::string& name) {
     return NewTimeline(Find(bytes, name).get());
+}
+
+std::string LayoutFileOf(const Node* node) {
+    for (; node; node = node->Parent())
+        if (const auto* from = static_cast<const BuiltFrom*>(node->GetComponent(BuiltFrom::kName)))
+            return from->file;
+    return {};
 }
 
 void DropLayout(const std::string& file) {

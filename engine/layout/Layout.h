@@ -20,6 +20,7 @@ Ref<Timeline> BuildTimeline(const std::string& file);  // an empty one for a fil
 // From bytes read already; `name` is for the log.
 Ref<Node> BuildLayoutFrom(std::string_view bytes, const std::string& name);
 Ref<Timeline> BuildTimelineFrom(std::string_view bytes, const std::string& name);
+std::string LayoutFileOf(const Node* node);  // for the log; empty: it comes from none
 void DropLayout(const std::string& file);
 void DropLayouts();
 

@@ -7,6 +7,8 @@
 #include "Implementary/Data/Static/Core/StaticMachineTbl.h"
 #include "Implementary/Data/Static/Core/StaticMainFoodTbl.h"
 #include "Implementary/Data/Static/Level/StaticChapterTbl.h"
+#include "engine/base/Files.h"
+#include "engine/render/Picture.h"
 
 namespace {
 
@@ -139,6 +141,22 @@ void CheckFood(Content& content, const StaticBaseFood& food) {
                           of_level.size(), pictures);
 }
 
+// Where the art doesn't know a food, its picture is drawn all the same, with nothing in it.
+void CheckPictures(Content& content, const StaticBaseFood& food, std::set<std::string>& seen) {
+    for (const IntList& of_level : food.res_ids())
+        for (const int id : of_level) {
+            const std::string file = content.Row("StaticResTbl", id)["File"].Text();
+            if (!Files::Get().FileExists(file) || !seen.insert(file).second) continue;
+            const Pixels picture = DecodePicture(Files::Get().Read(file));
+            bool is_empty = true;
+            for (size_t alpha = 3; alpha < picture.rgba.size(); alpha += 4)
+                is_empty &= picture.rgba[alpha] == 0;
+            if (!is_empty) continue;
+            content.Fault("StaticBaseFoodTbl", food.id(), "its picture \"%s\" is empty", file.c_str());
+            return;
+        }
+}
+
 // The level's number in the chapter, not its id.
 void CheckUnlocking(Content& content, const char* table, int id, int chapter_id, int level) {
     const StaticChapter* chapter = StaticChapterTbl::SharedStaticChapterTbl()->static_chapter(chapter_id);
@@ -159,6 +177,9 @@ void CheckKitchen(Content& content) {
     CheckSlotNames(content);
     for (const auto& [id, food] : StaticBaseFoodTbl::SharedStaticBaseFoodTbl()->static_basefood_tbl())
         CheckFood(content, *food);
+    std::set<std::string> seen;
+    for (const auto& [id, food] : StaticBaseFoodTbl::SharedStaticBaseFoodTbl()->static_basefood_tbl())
+        CheckPictures(content, *food, seen);
     for (const auto& [id, dish] : StaticMainFoodTbl::SharedStaticMainFoodTbl()->static_main_food_tbl())
         if (dish->chapter_id() != dish->mini_chapter_id())  // the mini cooking game locks no food
             CheckReplacement(content, *dish);

@@ -173,6 +173,13 @@ bool Reported(bool loaded, const char* table, const std::string& file) {
     return loaded;
 }
 
+// After the last phase. A broken file has been reported before.
+void ReportEmptyTables() {
+    for (const TableEntry& entry : kTables)
+        if (const TableLoader* table = FindTable(entry.name); entry.id != 0 && table && !table->loaded())
+            LogLine("DataBuilder: %s is empty: does a load phase name it?", entry.name);
+}
+
 bool LoadFrom(const char* name, const std::string& file) {
     TableLoader* table = FindTable(name);
     return Reported(table && table->Load(file), name, file);
@@ -244,6 +251,7 @@ bool DataBuilder::LoadGame(int langue) {
     all = LoadTables(kGameTablesAfterAnimations) && all;
     for (const char* table : kOptionalGameTables)
         if (!LoadTable(table)) Logger::Dev(LogTag::kDataBuilder, "LoadGame %s false", table);
+    if (DeveloperMode()) ReportEmptyTables();
     Logger::Dev(LogTag::kDataBuilder, "LoadGame FINISH return %s", all ? "true" : "false");
     return all;
 }

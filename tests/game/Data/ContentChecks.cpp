@@ -3,6 +3,7 @@
 #include <span>
 
 #include "engine/base/Files.h"
+#include "engine/render/Picture.h"
 #include "tests/TempFolder.h"
 #include "tools/check-content/Content.h"
 
@@ -122,6 +123,13 @@ TEST(ContentChecks, NameEachFaultAndNothingElse) {
 
     ExpectFaults(kCases);
     for (const Case& c : kLoneCases) ExpectFaults({&c, 1});
+
+    const TempFolder folder;
+    folder.Put("food/bun.png", EncodePng({.width = 2, .height = 2, .rgba = std::vector<uint8_t>(16)}));
+    Files::Get().SetSearchPaths({folder.Path()});
+    EXPECT_THAT(CheckContent(),
+                testing::ElementsAre(testing::HasSubstr("its picture \"food/bun.png\" is empty")));
+    Files::Get().SetSearchPaths({});
 }
 
 }  // namespace

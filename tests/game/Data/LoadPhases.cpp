@@ -2,6 +2,7 @@
 #include "Core/ThreadPoolManager.h"
 #include "Implementary/Builder/BuildersDirector.h"
 #include "Implementary/Builder/DataBuilder.h"
+#include "Implementary/Data/Static/Assets/AudioTbl.h"
 #include "Implementary/Data/Static/Core/ConfigManager.h"
 #include "Implementary/Data/Static/Core/ConfigTbl.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
@@ -78,6 +79,23 @@ TEST_F(LoadPhases, APhaseRunsUntilItSucceeds) {
     manager_->Clear();
     EXPECT_FALSE(manager_->IsLoadGame());
     EXPECT_FALSE(ConstantTbl::SharedConstantTbl()->constant(1));
+}
+
+TEST_F(LoadPhases, LoadEveryTableAndDevelopersHearOfOneThatIsLeftOut) {
+    WriteConfig("{}");
+    std::string log;
+    SetLogSink([&](std::string_view line) { log.append(line).append("\n"); });
+    SetDeveloperMode(true);
+    manager_->LoadConfig();
+    manager_->LoadGrowth();
+    manager_->LoadAreaOnline();
+    Builder()->LoadGame(1);
+    EXPECT_THAT(log, testing::Not(testing::HasSubstr("is empty")));
+    AudioTbl::SharedAudioTbl()->Clear();
+    Builder()->LoadGame(1);
+    SetDeveloperMode(false);
+    SetLogSink({});
+    EXPECT_THAT(log, testing::HasSubstr("AudioTbl is empty: does a load phase name it?"));
 }
 
 TEST_F(LoadPhases, AnOnlinePriceIsForWhomItNamesAndForNobodyAfterHim) {

@@ -1,7 +1,11 @@
 #include "Core/FsmScheduler.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/base/HostCalls.h"
+#include "engine/base/Log.h"
 #include "engine/input/Keys.h"
+#include "engine/layout/Layout.h"
+#include "engine/widgets/Button.h"
 #include "tests/game/Screen/GameFixture.h"
 
 namespace {
@@ -177,6 +181,15 @@ TEST_F(SceneBuilders, KnowsTheClassAndLayerOfEveryView) {
         EXPECT_FALSE(builder.CreateViewLogic(id, zorder)) << id;
         EXPECT_EQ(zorder, 77) << "untouched";
     }
+}
+
+TEST(WidgetLookup, AMissingWidgetIsNamedWithTheFileThatLacksIt) {
+    std::string log;
+    SetLogSink([&](std::string_view line) { log.append(line); });
+    const Ref<Node> root = BuildLayoutFrom(R"({"children": [{"name": "Panel_a"}]})", "layout/a.json");
+    Find<Button>(root->Child("Panel_a"), "Button_ok");
+    SetLogSink({});
+    EXPECT_THAT(log, testing::StartsWith("layout/a.json: no widget \"Panel_a/Button_ok\""));
 }
 
 TEST(SubPanels, TheLastPanelClosesTheMenu) {

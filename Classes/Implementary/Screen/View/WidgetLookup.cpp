@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/base/Log.h"
+#include "engine/layout/Layout.h"
 
 Node* WidgetLookup::Walk(Node* parent, std::string_view path) {
     Node* node = parent;
@@ -27,8 +28,9 @@ void WidgetLookup::Bind(Node* parent, std::initializer_list<Field> fields) {
 // Puts it where the next search finds it.
 void WidgetLookup::Replace(Node* parent, std::string_view path, const Ref<Node>& stand_in) {
     ++missed_;
-    LogFault("layout: no widget \"%s/%s\" of the kind that its view expects", parent->Name().c_str(),
-             std::string(path).c_str());
+    const std::string file = LayoutFileOf(parent);
+    LogFault("%s: no widget \"%s/%s\" of the kind that its view expects",
+             file.empty() ? "layout" : file.c_str(), parent->Name().c_str(), std::string(path).c_str());
     for (size_t at = 0, end; at < path.size(); at = end + 1) {
         end = std::min(path.find('/', at), path.size());
         const std::string name(path.substr(at, end - at));
