@@ -1,6 +1,7 @@
 // A purchase belongs to the offer that sold it, whatever runs when it arrives.
 #include <functional>
 #include <map>
+#include <utility>
 
 #include "Implementary/Data/Dynamic/Core/Player/RoleClothInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
@@ -10,6 +11,7 @@
 #include "Implementary/Data/Static/System/RedeemGiftTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "engine/base/SettingsWatch.h"
 #include "engine/run/Sight.h"
 #include "tests/game/Economy/SilentStore.h"
 
@@ -67,30 +69,34 @@ private:
 };
 
 enum When { Running, Over, InItsNextLife };
+enum How { Noted, Unnoted, AnsweredLate };
 
 TEST_F(SoldByOffers, WhoPaidForBothPacksGetsTheBonusOnceWheneverTheSecondArrives) {
     constexpr int kFirst = 25, kSecond = 26;
     const struct {
         int event, offer;
-        bool is_noted;
+        How how;
         When when;
-    } cases[] = {{12, 21, true, Running}, {12, 21, true, Over},   {12, 21, true, InItsNextLife},
-                 {12, 21, false, Over},   {3, 5, false, Running}, {3, 5, true, InItsNextLife}};
-    for (const auto& [event, offer, is_noted, when] : cases) {
-        SCOPED_TRACE(testing::Message() << "offer " << offer << (is_noted ? ", noted, " : ", ") << when);
+    } cases[] = {{12, 21, Noted, Running},       {12, 21, Noted, Over},
+                 {12, 21, Noted, InItsNextLife}, {12, 21, Unnoted, Over},
+                 {12, 21, AnsweredLate, Over},   {3, 5, Unnoted, Running},
+                 {3, 5, Noted, InItsNextLife},   {3, 5, AnsweredLate, InItsNextLife}};
+    for (const auto& [event, offer, how, when] : cases) {
+        SCOPED_TRACE(testing::Message() << "offer " << offer << ", " << how << ", " << when);
         StartAnew();
         Begin(event);
         ASSERT_TRUE(Buy(kFirst, {}, offer));
         Pay(kFirst, "t1");
-        if (is_noted) Ask(kSecond, offer);
-        if (when != Running) {
+        if (how == Noted) Ask(kSecond, offer);
+        if (how == AnsweredLate) ASSERT_TRUE(Buy(kSecond, {}, offer));
+        if (how != AnsweredLate && when != Running) {
             Restart();
             TakeOverStore();
-            End(event);
         }
+        if (when != Running) End(event);
         if (when == InItsNextLife) Begin(event);
         Begin(1);  // sells the same packs
-        ArriveLate(kSecond, "t2");
+        how == AnsweredLate ? Pay(kSecond, "t2") : ArriveLate(kSecond, "t2");
         CollectMails();
         if (Events().activity(event)->IsAlive()) End(event);
         End(1);
@@ -100,6 +106,46 @@ TEST_F(SoldByOffers, WhoPaidForBothPacksGetsTheBonusOnceWheneverTheSecondArrives
         EXPECT_EQ(Wallet().gem(), gems);
         EXPECT_TRUE(Gifts().gift(46)->purchased_ids().empty());
         EXPECT_EQ(Gifts().gift(offer)->purchased_ids().empty(), when == InItsNextLife);
+    }
+}
+
+// In time, and then by mail after the event.
+TEST_F(SoldByOffers, KilledAtAnyWriteTheSecondPackStillBringsTheBonusOnce) {
+    constexpr int kEvent = 12, kOffer = 21, kFirst = 25, kSecond = 26;
+    struct Kill {
+        std::string disk;
+        bool is_at_store;
+    };
+    std::vector<Kill> kills;
+    const auto go_on = [&](const Kill& from) {
+        const Callback kept = std::exchange(AfterSettingsWrite(), {});
+        RestartFrom(from.disk);
+        TakeOverStore();
+        End(kEvent);
+        finished.assign(!from.is_at_store, "t2");
+        AfterSettingsWrite() = kept;
+        if (from.is_at_store) Purchases().SetMissPurchase("t2", Sku(kSecond), "");
+        Economy().MailMissedPurchases();
+        CollectMails();
+    };
+    Begin(kEvent);
+    ASSERT_TRUE(Buy(kFirst, {}, kOffer));
+    Pay(kFirst, "t1");
+    finished.clear();
+    AfterSettingsWrite() = [&] { kills.push_back({Snapshot(), finished.empty()}); };
+    ASSERT_TRUE(Buy(kSecond, {}, kOffer));
+    Pay(kSecond, "t2");
+    go_on(Kill(kills.front()));
+    AfterSettingsWrite() = {};
+
+    int gems = 10 + GemsOf(Gifts().gift(kOffer)->GetAddRewardInfo());
+    for (int pack : {kFirst, kSecond}) gems += GemsOf(Purchases().GetPurchaseInfo(pack)->GetRewardInfo());
+    ASSERT_GE(kills.size(), 4u);
+    for (const Kill& from : kills) {
+        SCOPED_TRACE(from.disk);
+        go_on(from);
+        EXPECT_EQ(Wallet().gem(), gems);
+        EXPECT_EQ(Purchases().GetPurchaseInfo(kSecond)->count(), 1);
     }
 }
 
