@@ -19,6 +19,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityHud.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
@@ -45,7 +46,6 @@
 #include "Implementary/Screen/Menu/Gift/FireworksView.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Hud/HomeHud.h"
-#include "Implementary/Screen/Menu/Hud/HudBlocks.h"
 #include "Implementary/Screen/Menu/Tutor/TutorView.h"
 #include "engine/base/Events.h"
 #include "engine/base/Random.h"
@@ -93,12 +93,9 @@ void ShowLongCollect(ActivityInfo* event, int count, Node* from, const Callback&
             ? overlay->RefreshElementGetAni(event, count, from, picture, {}, {}, {}, -1, true, false)
             : 0;
     if (FrameMenuView* hud = HomeHud()) hud->DoBeforeRunLongCollectActivityProgressAddAnim(event);
-    const auto filled = [id = event->GetActivityID(), done] {
-        FrameMenuView* hud = HomeHud();
-        if (!hud) return done();
-        hud->HighlightOffActivityBtn(id);
-        hud->SetLongCollectActivityEntryEnable(true);
-        hud->MenuUIHideAction(HudBlock::kLongCollect);
+    const auto filled = [event = Ref(event), done] {
+        if (!ActivityHud::Exists()) return done();
+        ActivityHud::LowerCollectBar(*event);
         After(kBarLeaves, done);
     };
     After(secs, [event = Ref(event), filled] {
