@@ -97,8 +97,7 @@ void HudGoal::ResetGoal() {
     for (Node* node :
          std::initializer_list<Node*>{goods_, minigame_, hard_.reward, hard_.sparks, sparks_, cheer_, end_})
         node->Hide();
-    for (ImageView* coin : {hard_.icon, Find<ImageView>(hard_.reward, "Image_coin")})
-        ViewImages::RefreshImageRes(coin, Level().GetLevelCoinRes());
+    ViewImages::RefreshImageRes(Find<ImageView>(hard_.reward, "Image_coin"), Level().GetLevelCoinRes());
     cheered_ = false;
 }
 
@@ -142,6 +141,7 @@ void HudGoal::ShowGoal() {
 }
 
 void HudGoal::ShowHardMarks() {
+    ViewImages::RefreshImageRes(hard_.icon, Level().GetLevelObjectiveIconRes());
     for (int i = 0; i < std::ssize(hard_.marks); ++i) {
         const float share = static_cast<float>(Chapter()->hard_level_progress(i)) / 100;
         hard_.marks[i]->SetX(hard_.node->FromWorld(bar_->ToWorld({bar_->Size().x * share, 0})).x);

@@ -73,7 +73,7 @@ void StartCard::Play(const Targets& targets, Callback done) {
     SpineTools::SharedSpineTools()->AddAnimationAndPlay(kCookAni, stand);
     cook_->SetPosition(kCookOut);
     cook_->Hide();
-    panel_->Show();
+    panel_->Show({1, 1}, 255);
 
     const float scale = Platform().IsDevicePad() ? 0.8f : 1;
     card_->SetScale({scale, 0});
@@ -157,6 +157,7 @@ void StartCard::FlyIcons() {
         for (Text* text : {line.words, line.amount}) text->Run(FadeOut(0.3f));
     }
     cook_->Run(MoveTo(kCookOut, 0.3f, ExpoIn));
+    panel_->Run(FadeOut(0.5f));  // with the card, before the first icon arrives
 }
 
 void StartCard::HandOver() {
