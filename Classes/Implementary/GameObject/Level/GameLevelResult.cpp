@@ -33,6 +33,7 @@
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/Menu/Tutor/TutorView.h"
 #include "Implementary/Screen/Play/Game/GameMenu.h"
 #include "Implementary/Screen/Play/Game/GameResult.h"
 #include "engine/base/Settings.h"
@@ -49,6 +50,11 @@ constexpr RuleWork kRuleWorks[] = {{20013, ChapterWorkKind::kNoGuestMistake, kCo
                                    {20014, ChapterWorkKind::kNoDustbin, kConditionDustbin},
                                    {20015, ChapterWorkKind::kNoBurntFood, kConditionFoodFailed},
                                    {20027, ChapterWorkKind::kNoGuestMistake, kConditionSubmitError}};
+
+// Nothing is left to do.
+void EndHand() {
+    if (TutorView* overlay = Views().GetExistTutorView()) overlay->EndHandTips();
+}
 
 void MoveOnInChapter(const ChapterInfo& chapter) {
     if (chapter.IsMainLineChapter()) PlayerLists::GetLevelList()->CheckAdGiftGot();
@@ -68,6 +74,7 @@ void GameLevel::LevelOver() {
     if (IsPlayOver()) return;
     state_ = State::Over;
     running_ = false;
+    EndHand();
     Orders().EndLevel();
     Machines().PauseMachines();
     if (Hud()) Hud()->EndLevelLimitTips();
@@ -88,6 +95,7 @@ void GameLevel::LevelSuccess() {
     state_ = State::Success;
     failed_condition_ = kConditionNone;
     if (std::exchange(running_, false)) {  // ended early
+        EndHand();
         Orders().PauseRunNext();
         Machines().PauseMachines();
     }

@@ -92,10 +92,13 @@ TEST_F(NewDishes, TheEndOfTheLevelEndsItsWalkthrough) {
     EXPECT_TRUE(Until([] { return Level().is_level_running() && !Level().is_level_pause(); }));
 }
 
-TEST_F(NewDishes, AnIdleCookGetsAHandThatGoesAtTheNextUsefulTap) {
+TEST_F(NewDishes, AnIdleCookGetsAHandThatGoesAtTheNextUsefulTapOrWithTheLevel) {
     ASSERT_TRUE(Script("enter level 1 4 1"));
     ASSERT_TRUE(Until([] { return Overlay().IsHandShown(); }));
     Tap(Overlay().editor_root()->Child("Node_hand")->Position());
+    EXPECT_FALSE(Overlay().IsHandShown());
+    ASSERT_TRUE(Until([] { return Overlay().IsHandShown(); }));
+    Level().LevelOver();
     EXPECT_FALSE(Overlay().IsHandShown());
 }
 
