@@ -84,8 +84,7 @@ TutorStep::Words CostOfTurn() {
 }
 
 Hole VoucherMachine() {
-    return {
-        .node = InVoucherMachine("Panel_machine_spine"), .size = {360, 0}, .shift = {0, 210}, .ratio = 1.35f};
+    return {.node = InVoucherMachine("Panel_machine_spine"), .size = {360, 0}, .ratio = 1.35f};
 }
 
 void GiveVouchers(const Callback& go_on) {

@@ -56,6 +56,7 @@ public:
         is_announced_ = !call.activity->IsRunning() || call.activity->CheckProgressLevelLimit();
         if (!OpenPanel("EnterInfo", call)) return false;
         ShineLamps(Find(panel(), "Panel_dial"));
+        ShowAll(panel(), {"Image_title"});
         ShowState();
         return true;
     }
@@ -176,7 +177,11 @@ private:
     void AfterTurn() {
         constexpr float kGoneSecs = 0.5f, kGrowSecs = 0.4f;
         pays_ = false;
-        if (HomeHud()) Economy().GetGameRewardProgress({.from = dial_, .dial_prize = true});
+        if (HomeHud()) {
+            HideAll(panel(), {"Image_title"});  // the purse comes in over it
+            Economy().GetGameRewardProgress({.from = dial_, .dial_prize = true},
+                                            WhileOpen([this] { ShowAll(panel(), {"Image_title"}); }));
+        }
         if (call().reason == ActivityReason::Won && !HasTurn()) return Leave(Way::Next);
         dial_->Run(Together({RotateBy(200, kGoneSecs), ScaleTo(0.1f, kGoneSecs)}));
         const auto grow = [this] {
