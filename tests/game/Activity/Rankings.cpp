@@ -229,6 +229,13 @@ TEST_F(Rivals, ACookOffEndsWhenTheClockIsSetBackToBeforeIt) {
     EXPECT_FALSE(Event(kCookingRow).IsAlive());
 }
 
+TEST_F(Rivals, AMatchBeginsAnewAfterAFlightWestwards) {
+    Begin(kTennisRow);
+    Frame(-8 * kHour);
+    Frame(3600);
+    EXPECT_TRUE(TennisRivals().IsOverRanking());
+}
+
 TEST_F(Rivals, ATennisOpponentEarnsForTheEventsGoodsAlsoAfterARestart) {
     Begin(kTennisRow);
     const int id = TennisRivals().GetRobotPlayerIdByType(1);

@@ -123,7 +123,7 @@ TEST_F(SystemPrompts, WhoseProgressCannotBeStoredHearsItOnceAndPlaysOn) {
     const std::string leave =
         "enter level 1 2 1\ntap Image_pause\ntap pause/Button_back\ntap Panel_energy_lost/Button_back\n";
     OnAFullDisk(0, [&] {
-        EXPECT_TRUE(Script(leave + "wait for \"can't be saved on this device\"\ntap Panel_bg/Button_ok"));
+        EXPECT_TRUE(Script(leave + "wait for \"This device can't save\"\ntap Panel_bg/Button_ok"));
         EXPECT_TRUE(Script(leave + "wait for GameMap\nwait 3\nexpect no Panel_bg"));
     });
 }

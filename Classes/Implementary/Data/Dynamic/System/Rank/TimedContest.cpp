@@ -19,6 +19,7 @@ void TimedContest::Clear() {
 }
 
 void TimedContest::Tick(float dt) {
+    if (rank_opened_ && Utils::BeginAnewAfterFlight(start_date_)) SaveRankStateInfo();
     Ranking::Tick(dt);
     if (!IsRankActive() || rank_seconds_left() > 0) return;
     timed_out_ = rank_opened_;
