@@ -3,7 +3,6 @@
 #include "Core/Logger.h"
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
-#include "Implementary/Data/Dynamic/GameGuild/GuildWords.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
 #include "Implementary/Screen/Menu/GameGuild/GuildView.h"
 #include "Implementary/Screen/Menu/Settings/MenuTools.h"
@@ -56,7 +55,8 @@ void SayAfterLook(const std::string& error, int code, const Words& words) {
         MenuTools::SetWaiting(false);
         GuildView* view = Views().GetExistGuildView();
         if (view && view->IsAvailable()) view->RefreshAfterOthers();
-        if (!TellNews()) Say(error, code, words);
+        const bool is_news = error == Guild::kNoMember && !Guilds().IsJoinedTeam();  // perhaps told already
+        if (!TellNews() && !is_news) Say(error, code, words);
     });
 }
 
@@ -65,10 +65,8 @@ bool TellNews() {
     const MsgBoxView* box = Views().GetExistMsgBoxView();
     if (box && box->IsAnyPopupShown()) return false;
     switch (Guilds().TakeNews()) {
-        case Guild::News::Removed: {
-            const std::string name = GuildWords::NameOf(Guilds().CurrentUserName(), Guilds().CurrentUserId());
-            return ::Say({kNoMember, name, "", "^", "#"}), true;
-        }
+        case Guild::News::Removed:
+            return ::Say(kNoMember), true;
         case Guild::News::Leads:
             return ::Say(kLeads), true;
         case Guild::News::None:

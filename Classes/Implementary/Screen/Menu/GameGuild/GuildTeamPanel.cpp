@@ -99,17 +99,18 @@ void GuildTeamPanel::Leave(const std::string& agreed) {
     };
     const GuildView::Answer<> looked = [=, this](bool ok, const std::string& message) {
         if (!ok) return GuildErrors::SayAfterLook(message);
-        if (!Guilds().IsJoinedTeam()) return;
         const Exit exit = FindExit();
         if (exit.question.words == agreed) {
             view_.HidePopup({}, GuildView::kTeam);
             return exit.go(view_.Await(left));
         }
+        UpdatePanelTeamInfo(Guilds().CurrentUserTeamId());
         const auto yes = WhileAlive(&view_, [=, this] { Leave(exit.question.words); });
         if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterMsgWithYN(exit.question, {.yes = yes});
     };
     const GuildView::Answer<> refreshed = [=, this](bool ok, const std::string& message) {
-        ok ? Guilds().GetMyTeamUserList(view_.Await(looked)) : GuildErrors::SayAfterLook(message);
+        if (!ok) return GuildErrors::SayAfterLook(message);
+        if (Guilds().IsJoinedTeam()) Guilds().GetMyTeamUserList(view_.Await(looked));
     };
     Guilds().RefreshGuild(view_.Await(refreshed));
 }
