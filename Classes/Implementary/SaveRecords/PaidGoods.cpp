@@ -49,14 +49,6 @@ std::set<EGiftID> PassesOnRoad(const std::string& events) {
     return passes;
 }
 
-// Of the seven rewards for logging in.
-bool HasLoginDays(const std::string& run) {
-    constexpr int kDays = 7;
-    RecordFields fields(run);
-    fields.NextText();
-    return fields.NextInt() < kDays;
-}
-
 }  // namespace
 
 PaidGoods PaidGoods::In(const std::function<std::string(ERecordId)>& record) {
@@ -67,11 +59,11 @@ PaidGoods PaidGoods::In(const std::function<std::string(ERecordId)>& record) {
         if (!row) return;
         const Ref<GiftInfo> offer = Make<GiftInfo>(row);
         offer->Fields(fields);
-        const bool is_running =
-            row->is(StaticGift::kChefRoad) ? passes.contains(row->id())
-            : row->is(StaticGift::kDayGot)
-                ? !offer->is_add_reward_got()
-                : row->id() == GiftList::kLogin && HasLoginDays(record(RecordId::kContinuousLoginGift));
+        const bool is_running = row->is(StaticGift::kChefRoad) ? passes.contains(row->id())
+                                : row->is(StaticGift::kDayGot)
+                                    ? !offer->is_add_reward_got()
+                                    : row->id() == GiftList::kLogin &&
+                                          GiftList::HasDaysLeft(record(RecordId::kContinuousLoginGift));
         if (!is_running || offer->purchased_ids().empty()) return;
         const int purchase = offer->purchased_ids().back();
         const auto order =
@@ -109,7 +101,7 @@ void PaidGoods::Mail(const List& missing) {
         // The payment itself was booked in the other save, and isn't reported again.
         const std::string key =
             order.transaction.empty() ? "kept" + std::to_string(order.purchase) : order.transaction;
-        MailManager::SharedMailManager()->AddPurchaseMail({order.purchase, {.order = key}});
+        MailManager::SharedMailManager()->AddPurchaseMail({order.purchase, {.order = key}, {.offer = offer}});
         const StaticPurchase* row =
             StaticPurchaseTbl::SharedStaticPurchaseTbl()->static_purchase(order.purchase);
         if (row) Purchases().PushToFinishTransctionInfos(order.transaction, row->product_id());

@@ -258,6 +258,17 @@ TEST_F(SigningOutUnchecked, TheDevicesSaveTakesThePlaceOfTheClouds) {
     EXPECT_NE(ArchiveOf(user), saved);
 }
 
+// It was compared, but another device has saved since.
+TEST_F(SigningOutUnchecked, ARefusedUploadAsksThePlayer) {
+    Records().turn_state_complete();
+    SignOut();
+    ASSERT_TRUE(Script("wait for Panel_record_choose"));
+    EXPECT_EQ(ArchiveOf(user), saved);
+    ASSERT_TRUE(Choose("Image_local"));
+    EXPECT_EQ(std::pair(left, Accounts().GetOstrelUserID()), std::pair(1, std::string()));
+    EXPECT_NE(ArchiveOf(user), saved);
+}
+
 // There is nothing to upload or to fetch.
 TEST_F(SigningOutUnchecked, TheCloudsSaveStaysAsItIsWhateverTheServiceDoes) {
     for (const char* method : {"SaveOstrelsStorage", "UpdateOstrelRecord"})

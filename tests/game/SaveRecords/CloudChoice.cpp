@@ -95,6 +95,14 @@ TEST_F(CloudChoice, WhoIsNotLoggedInChangesNeitherSave) {
     EXPECT_EQ(screen_.failures * 10 + ended_, 11);
 }
 
+TEST_F(CloudChoice, WhatTheCloudsSaveLacksIsNotLeftOfTheLocalOne) {
+    Records().SetStringRecord(kInfo, "local");
+    RecordInterface::SharedRecordInterface()->SetString("account", "the device's own");
+    ASSERT_TRUE(Records().DownloadDataFromOstrelRecords());
+    EXPECT_EQ(Records().GetStringRecord(kInfo, "none"), "none");
+    EXPECT_EQ(RecordInterface::SharedRecordInterface()->GetString("account", ""), "the device's own");
+}
+
 TEST_F(CloudChoice, OnlyTextsThatAreFitAreTakenOver) {
     cloud_.records["l"] = "";  // progress is never empty
     cloud_.records["i"] = "";
@@ -234,6 +242,97 @@ TEST_F(CloudChoice, NobodyIsAskedWithoutNeed) {
             << it.what;
     }
     EXPECT_EQ(begun_ + ended_, 0);
+}
+
+// This device is two levels ahead, which once was enough.
+TEST_F(CloudChoice, NothingPaidGoesWithoutAQuestion) {
+    struct Case {
+        const char* what;
+        int gems;
+        const char* orders;
+        bool asks;
+    };
+    Records().SetStringRecord(kOrders, "[{t1,pack};{t2,pack}]");
+    for (const Case& it :
+         {Case{"more gems", 31, "[{t1,pack}]", true}, Case{"another order", 0, "[{t3,pack}]", true},
+          Case{"nothing that this device lacks", 30, "[{t2,pack};{t1,pack}]", false}}) {
+        cloud_.records["l"] = "1";
+        cloud_.records.erase("gc");
+        cloud_.records["g"] = it.gems;
+        cloud_.records["o"] = it.orders;
+        Check(ECheckRecordResultType_Online);
+        EXPECT_EQ(Choose(), it.asks) << it.what;
+        EXPECT_EQ(Records().is_database_state_discoverdata(), it.asks) << it.what;
+    }
+}
+
+// The phone lies open while the tablet brings the cloud to level 5.
+class Refused : public CloudChoice {
+protected:
+    Refused() {
+        Check(ECheckRecordResultType_Local);
+        cloud_.records = {{"l", "5"}, {"g", 50}};
+        Records().KeepInCloud();
+        Refuse();
+    }
+    void Refuse() {
+        cloud_.requests.clear();
+        cloud_.Answer("SaveOstrelsStorageFailedCallBack",
+                      {R"({"error_code": 3, "error_msg": "please complete syncCompareStorage() first."})"});
+    }
+    // Whatever the game saves by itself.
+    bool ReachesTheCloud() {
+        const Value::Map before = cloud_.records;
+        Records().SetIntRecord(kGems, Records().GetIntRecord(kGems) + 1);
+        Records().KeepInCloud();
+        return cloud_.Asked("SaveOstrelsStorage") || cloud_.records != before;
+    }
+};
+
+TEST_F(Refused, NothingGoesUpBeforeTheSavesWereCompared) {
+    EXPECT_TRUE(cloud_.Asked("CheckOstrelRecord"));
+    EXPECT_FALSE(ReachesTheCloud());
+    cloud_.Answer("CheckOstrelRecordCallback", {int{ECheckRecordResultType_Online}, 0, ""});
+    EXPECT_FALSE(ReachesTheCloud());
+    ASSERT_TRUE(Choose());
+    screen_.keep();
+    cloud_.Answer("UpdateOstrelRecordSuccessCallBack");
+    EXPECT_TRUE(cloud_.Asked("SaveOstrelsStorage"));
+    EXPECT_EQ(InCloud(), "3 local 32");
+}
+
+TEST_F(Refused, TheNextStartAsksAgain) {
+    for (const bool is_offline : {true, false}) {
+        Restart();
+        EXPECT_EQ(Here(), "3 local 30");
+        EXPECT_EQ(cloud_.records["l"], Value("5"));
+        if (is_offline) {
+            EXPECT_FALSE(ReachesTheCloud());
+            Records().SetIntRecord(kGems, 30);
+        }
+    }
+    LogIn("u1001");
+    Check(ECheckRecordResultType_Online);
+    EXPECT_TRUE(Choose());
+}
+
+TEST_F(Refused, ASilentComparisonIsTriedAgain) {
+    for (int second = 0; second < 21; ++second) Scheduler::Get().Tick(1);
+    cloud_.requests.clear();
+    EXPECT_FALSE(ReachesTheCloud());
+    EXPECT_TRUE(cloud_.Asked("CheckOstrelRecord"));
+    cloud_.Answer("CheckOstrelRecordCallback", {int{ECheckRecordResultType_Local}, 0, ""});
+    EXPECT_TRUE(cloud_.Asked("SaveOstrelsStorage"));
+}
+
+// A service that contradicts itself isn't asked in circles.
+TEST_F(Refused, ASecondRefusalWaitsForTheNextTime) {
+    cloud_.Answer("CheckOstrelRecordCallback", {int{ECheckRecordResultType_Local}, 0, ""});
+    EXPECT_TRUE(cloud_.Asked("SaveOstrelsStorage"));
+    Refuse();
+    EXPECT_FALSE(cloud_.Asked("CheckOstrelRecord"));
+    EXPECT_FALSE(ReachesTheCloud());
+    EXPECT_TRUE(cloud_.Asked("CheckOstrelRecord"));
 }
 
 TEST_F(CloudChoice, WhatWasWrittenBeforeTheCheckReachesTheCloudAfterIt) {

@@ -14,7 +14,7 @@
 
 class RecordFixture : public testing::Test {
 protected:
-    static constexpr ERecordId kGems = 7, kNotes = 20, kLevels = 22, kInfo = 30, kMark = 158;
+    static constexpr ERecordId kGems = 7, kNotes = 20, kLevels = 22, kInfo = 30, kOrders = 119, kMark = 158;
 
     RecordFixture() {
         RecordTbl::SharedRecordTbl()->Clear();
@@ -28,6 +28,7 @@ protected:
             {"ID": 9, "Name": "first", "Type": 0, "FixedLocal": 1, "Confuse": 1, "OstrelKey": "f"},
             {"ID": 22, "Name": "levels", "Type": 3, "FixedLocal": 1, "Confuse": 1, "OstrelKey": "l"},
             {"ID": 30, "Name": "info", "Type": 3, "FixedLocal": 1, "Confuse": 1, "OstrelKey": "i"},
+            {"ID": 119, "Name": "orders", "Type": 3, "FixedLocal": 1, "Confuse": 1, "OstrelKey": "o"},
             {"ID": 133, "Name": "uses_cloud", "Type": 0, "AllowUpload": 1, "Confuse": 1},
             {"ID": 134, "Name": "choice", "Type": 3, "AllowUpload": 1, "Confuse": 1},
             {"ID": 136, "Name": "account", "Type": 3, "AllowUpload": 1, "Confuse": 1},

@@ -137,8 +137,8 @@ bool MenuPopManager::HasWin32GooglePCTips() const {
 }
 
 bool MenuPopManager::CheckEmailMenu(const Callback& close) {
-    const bool has_purchases = Economy().MailMissedPurchases();
-    return (GatherMail() || has_purchases) && OpenMail(close);
+    Economy().MailMissedPurchases();
+    return (GatherMail() || MailManager::SharedMailManager()->HasNewPurchase()) && OpenMail(close);
 }
 
 bool MenuPopManager::CanShowDaySign(bool pop_is_due) const {

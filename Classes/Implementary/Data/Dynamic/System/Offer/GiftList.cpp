@@ -186,6 +186,13 @@ void GiftList::DailyRun::Fields(RecordFields& fields) {
     if (fields.IsReading() || more_weeks > 0) fields.Int(more_weeks);
 }
 
+bool GiftList::HasDaysLeft(const std::string& run) {
+    DailyRun other;
+    RecordFields fields(run);
+    other.Fields(fields);
+    return other.Left() > 0;
+}
+
 void GiftList::DailyRun::Read(ERecordId record) {
     RecordFields stored(Records().GetStringRecord(record));
     Fields(stored);

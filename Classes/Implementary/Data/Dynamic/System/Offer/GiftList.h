@@ -109,6 +109,7 @@ public:
     int GetContinuousLoginGotNum() const { return login_.Got(); }
     bool CanGetContinuousLoginGiftReward() const;
     bool GetContinuousLoginGiftReward();
+    static bool HasDaysLeft(const std::string& run);  // as any save's record of one of the two has it
 
 private:
     static constexpr int kDays = 7;

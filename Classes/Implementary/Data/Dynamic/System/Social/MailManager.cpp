@@ -167,6 +167,11 @@ bool MailManager::HoldsPurchase(int purchase, const Seller& seller) const {
     });
 }
 
+bool MailManager::HasNewPurchase() const {
+    return std::ranges::any_of(
+        mails_, [](const auto& mail) { return mail->is_new && mail->kind == EMailType_Purchase; });
+}
+
 void MailManager::SortMailInfo(Mails& mails) {
     std::stable_sort(mails.begin(), mails.end(), [](const auto& a, const auto& b) {
         return std::pair{Rank(*a), -a->create_time} < std::pair{Rank(*b), -b->create_time};

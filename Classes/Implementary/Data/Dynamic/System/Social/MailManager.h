@@ -30,7 +30,8 @@ public:
 
     // --- The list: new ones, rewards to collect, unread ones, the rest; of each the latest first
     int GetMailNum() const { return static_cast<int>(mails_.size()); }
-    bool HasMailBrowse() const;                                    // one is new
+    bool HasMailBrowse() const;  // one is new
+    bool HasNewPurchase() const;
     bool HoldsPurchase(int purchase, const Seller& seller) const;  // paid, and not collected
     Mails GetMailInfos();  // as many as the box shows; old ones beyond that go
     static void SortMailInfo(Mails& mails);

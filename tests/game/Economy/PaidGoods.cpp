@@ -1,0 +1,80 @@
+#include "Implementary/SaveRecords/PaidGoods.h"
+
+#include "Core/Names/RecordIds.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
+#include "Implementary/Data/Dynamic/System/Social/MailManager.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "tests/game/Activity/EventsFixture.h"
+#include "tests/game/Economy/EconomyFixture.h"
+
+namespace {
+
+constexpr int kWeek = 42, kTreats = 82, kGoldPass = 149;
+
+class PaidGoodsOfASave : public EconomyFixture, protected EventsWorld {
+protected:
+    static void Buy(int purchase, const std::string& token) {
+        const std::string& product = Purchases().GetPurchaseInfo(purchase)->static_purchase()->product_id();
+        ASSERT_TRUE(Economy().HandleMissPurchaseResult(
+            {purchase, {.token = token, .product = product, .order = token}}, {}, nullptr));
+    }
+    static PaidGoods Here() {
+        return PaidGoods::In([](ERecordId id) { return Records().GetStringRecord(id); });
+    }
+    static std::string Offers() {
+        std::string offers;
+        for (const auto& [offer, order] : Here().running)
+            offers += std::to_string(offer) + ":" + order.transaction + " ";
+        return offers;
+    }
+};
+
+TEST_F(PaidGoodsOfASave, ArePassesAndWeeksUntilTheyAreOver) {
+    constexpr int kRoad = 26;
+    EventsWorld::Running(kRoad);
+    Buy(kWeek, "t1");
+    Buy(kTreats, "t2");
+    Buy(kGoldPass, "t3");
+    Buy(7, "t4");
+    EXPECT_EQ(Offers(), "10:t1 35:t2 44:t3 ");
+    EXPECT_EQ(Here().orders.size(), 4u);
+
+    Gifts().EndDayGotGift();
+    EXPECT_EQ(Offers(), "35:t2 44:t3 ");
+    for (int day = 0; day < 7; ++day) {
+        Clock::Get().Fix(("2027-01-0" + std::to_string(day + 1) + " 10:00:00").c_str());
+        ASSERT_TRUE(Gifts().GetContinuousLoginGiftReward());
+    }
+    EXPECT_EQ(Offers(), "") << "the road's days are over, too";
+}
+
+TEST_F(PaidGoodsOfASave, ComeToTheOtherSaveOnce) {
+    const PaidGoods::Order known{"t1", kWeek}, fresh{"t2", kWeek}, given{"", kGoldPass};
+    struct Case {
+        const char* what;
+        PaidGoods lost, kept;
+        size_t missing;
+    };
+    const Case cases[] = {
+        {"the other save has paid it out", {{known}, {{10, known}}}, {{known}, {}}, 0},
+        {"a week of its own runs there", {{known, fresh}, {{10, fresh}}}, {{known}, {{10, known}}}, 1},
+        {"a pass from a code", {{}, {{44, given}}}, {}, 1},
+        {"both have it from a code", {{}, {{44, given}}}, {{}, {{44, given}}}, 0},
+    };
+    for (const Case& it : cases) {
+        const PaidGoods::List missing = it.lost.MissingIn(it.kept);
+        EXPECT_EQ(missing.size(), it.missing) << it.what;
+        EXPECT_EQ(it.lost.HasMoreThan(it.kept), it.missing > 0) << it.what;
+        const int before = MailManager::SharedMailManager()->GetMailNum();
+        for (int choice = 0; choice < 2; ++choice) PaidGoods::Mail(missing);
+        EXPECT_EQ(MailManager::SharedMailManager()->GetMailNum() - before, static_cast<int>(it.missing))
+            << it.what;
+    }
+    EXPECT_TRUE(Purchases().IsExistFinishTranscationInfo("t2")) << "the next comparison finds it there";
+}
+
+}  // namespace
