@@ -1,3 +1,5 @@
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Daily/AchievementList.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
@@ -87,9 +89,10 @@ TEST_F(ChapterWorks, AWinCountsOneForEachBoosterUsed) {
 TEST_F(ChapterWorks, RestoredProgressClosesTheWorksOfFinishedChaptersWithoutRewards) {
     const char* steps = "[{0,2}.{0,5}.{0,9}]";
     Only({{kOrder, steps, 1}, {kOrder, steps, 2}, {kWin, steps}});
-    ::ChapterWorks().ForceFinishLevelProgressChaterWorks(&Level(14));
+    const int last = PlayerLists::GetChapterList()->chapter(1)->GetLevelSize();
+    ::ChapterWorks().ForceFinishLevelProgressChaterWorks(&Level(last - 1));
     EXPECT_FALSE(Work(0).IsCurIndexMax());
-    ::ChapterWorks().ForceFinishLevelProgressChaterWorks(&Level(15));
+    ::ChapterWorks().ForceFinishLevelProgressChaterWorks(&Level(last));
     EXPECT_EQ(Stored(RecordId::kChapterWork), "[{3,9,0,1}.{0,0,1,1}.{0,0,1,1}]");
     EXPECT_FALSE(::ChapterWorks().GetCanGetRewardChapterWork());
 }

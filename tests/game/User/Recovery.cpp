@@ -3,6 +3,8 @@
 #include "Core/Names/TutorIds.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/System/LostRecordTbl.h"
 #include "tests/game/Progress/Playthrough.h"
@@ -105,9 +107,10 @@ TEST_F(ShippedRecovery, GivesTheLessonsThatLieBehindItAndNoMore) {
     EXPECT_THAT(User().pass_tutor_ids_, testing::IsEmpty());
     EXPECT_FALSE(Candy().is_unlocked());
 
-    Recover(117);  // no level has it
+    Recover(199);  // no level has it
     EXPECT_TRUE(IsPassed(115));
-    EXPECT_FALSE(Has(TutorId::kKeys));
+    const int diner_levels = PlayerLists::GetChapterList()->chapter(1)->GetLevelSize();
+    EXPECT_EQ(Has(TutorId::kKeys), diner_levels > 15) << "the game's sixteenth level brings it";
 
     Recover(201);
     EXPECT_TRUE(Has(TutorId::kKeys));
