@@ -95,7 +95,8 @@ void Http::Send(HttpRequest request, Done done) {
 
 void Http::WaitForAnswers() {
     using namespace std::chrono_literals;
-    while (under_way > 0 && RealTime::now() < last_sent.load() + 5s) std::this_thread::sleep_for(200us);
+    // The servers are this machine's, which may be busy.
+    while (under_way > 0 && RealTime::now() < last_sent.load() + 1min) std::this_thread::sleep_for(200us);
 }
 
 void SetStandInBrowser(std::function<bool(const std::string&)> browser) {
