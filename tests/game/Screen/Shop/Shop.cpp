@@ -148,6 +148,15 @@ TEST_F(ShopWithDoubledGems, BadgesLeadToTheChefRoadWhichTakesOverTheCallback) {
     EXPECT_EQ(closes, 1);
 }
 
+TEST_F(ShopWithDoubledGems, ABadgeCardShowsHowManyStillCountAndTheCoinsForTheOthers) {
+    Open({.group = ShopGroup::Badges});
+    const auto shown = [](const char* text) {
+        return Find<Text>(View().GetGemItem(69), std::string("Image_base/") + text)->String();
+    };
+    EXPECT_EQ(std::pair(shown("Text_num"), shown("Image_coins/Text_coins")),
+              std::pair(std::string("10"), std::string("500")));
+}
+
 TEST_F(Shop, ABoosterThatRanOutIsSoldFromTheChapterScreen) {
     FindProp(BoosterId::kNoBurn)->ClearProp();
     ASSERT_TRUE(OpenDiner());
