@@ -237,6 +237,10 @@ TEST_F(SoldByOffers, WhatWasPaidTwicePaysTwice) {
     CollectMails();
     EXPECT_EQ(Wallet().gem(), 10 + Purchases().GetPurchaseInfo(2)->GetProductGem()) << "what its price buys";
 
+    for (const char* token : {"t5", "t6"}) ArriveLate(60, token);
+    CollectMails();
+    EXPECT_EQ(User().GetMonthCardDaysReamain(UserInfo::EMonthCardType_Gold), 60);
+
     int days = 0;
     for (const char* token : {"t3", "t4"}) ArriveLate(42, token);
     CollectMails();

@@ -74,8 +74,8 @@ void GiveRights(const StaticPurchase& row, bool is_free) {
     if (row.is_non_consumables_type() || row.reward_id() == PurchaseList::kNoAdsPackReward)
         User().SaveNoInterstitialAdsInfo(true);
     if (row.id() == kGoldCard || row.id() == kSilverCard) {
-        User().UpdateMonthPayInfo(
-            row.id() == kGoldCard ? UserInfo::EMonthCardType_Gold : UserInfo::EMonthCardType_Silver, "");
+        User().AddMonthCard(row.id() == kGoldCard ? UserInfo::EMonthCardType_Gold
+                                                  : UserInfo::EMonthCardType_Silver);
         User().SaveMonthCardInfo();
     }
     if (is_free) return;

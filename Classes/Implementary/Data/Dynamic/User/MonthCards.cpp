@@ -54,6 +54,11 @@ void MonthCards::UpdateMonthPayInfo(int type, const std::string& time_text) {
     if (type == EMonthCardType_Gold) gold_month_card_pay_date_ = DateOf(time_text);
     if (type == EMonthCardType_Silver) silver_month_card_pay_date_ = DateOf(time_text);
 }
+void MonthCards::AddMonthCard(int type) {
+    constexpr int kSecs = kCardDays * 24 * 3600;
+    std::string& date = type == EMonthCardType_Gold ? gold_month_card_pay_date_ : silver_month_card_pay_date_;
+    date = IsActive(date) ? Utils::getSystemTimeFormatForDayAddSec(date, kSecs) : DateOf("");
+}
 void MonthCards::UpdateGetMonthCardGiftInfo(int type) {
     if (type == EMonthCardType_Gold) gold_month_card_gift_date_ = Utils::getSystemTimeFormatForDay(0);
     if (type == EMonthCardType_Silver) silver_month_card_gift_date_ = Utils::getSystemTimeFormatForDay(0);

@@ -11,9 +11,10 @@ public:
 
     void ReadMonthCardInfo();
     void SaveMonthCardInfo();
-    // These two don't save. The time is in seconds since 1970; empty: now.
+    // These three don't save. The time is in seconds since 1970; empty: now.
     void UpdateMonthPayInfo(int type, const std::string& time_text);
     void UpdateGetMonthCardGiftInfo(int type);
+    void AddMonthCard(int type);  // from today, or after the one that lasts
 
     bool IsGoldMonthCardPurchased() const;
     bool IsSilverMonthCardPurchased() const;
