@@ -25,7 +25,7 @@
 namespace {
 
 RecordSnapshot SaveInTheCloud() {
-    constexpr int kGoldPass = 44;
+    constexpr int kGoldPass = 149;
     return {.map_id_ = 2,
             .map_coin_ = 1250,
             .gem_ = 77,
@@ -33,7 +33,7 @@ RecordSnapshot SaveInTheCloud() {
             .map_name_ = Texts().str(316022),
             .level_name_ = Texts().sign_str(TextId::kLevelNumber, 6),
             .last_time_ = Utils::getSystemTimeFormatForDay(-3 * 86400),
-            .paid_ = {.running = {{kGoldPass}}}};
+            .paid_ = {.running = {{.order = {{}, kGoldPass}}}}};
 }
 
 bool OfferTwoSaves() {

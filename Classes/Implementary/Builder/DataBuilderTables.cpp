@@ -68,9 +68,9 @@ const Tables kGameTablesAfterAnimations = {"LevelsEndlessTbl",   "StaticClothTbl
                                            "StaticHeadFrameTbl", "MagicalBoxTbl",  "ResOperateTbl"};
 const Tables kOptionalGameTables = {"StaticMinigameTbl", "StaticRobotTbl"};
 
-const Tables kSnapshotTables = {"StaticMapTbl",   "StaticChapterTbl",  "StaticLevelTbl",   "RecordTbl",
-                                "PiggyGradeTbl",  "StaticPurchaseTbl", "StaticEconomyTbl", "CakeGradeTbl",
-                                "PlayerGradeTbl", "StaticGiftTbl",     "StaticActivityTbl"};
+const Tables kSnapshotTables = {"StaticMapTbl",   "StaticChapterTbl",  "StaticLevelTbl",    "RecordTbl",
+                                "PiggyGradeTbl",  "StaticPurchaseTbl", "StaticEconomyTbl",  "CakeGradeTbl",
+                                "PlayerGradeTbl", "StaticGiftTbl",     "StaticActivityTbl", "StaticShopTbl"};
 
 const Tables kClearedTables = {"NotificationTbl",
                                "LanguesTbl",

@@ -75,10 +75,12 @@ PaidGoods PaidGoods::In(const std::function<std::string(ERecordId)>& record) {
 }
 
 bool PaidGoods::HasMoreThan(const PaidGoods& other) const {
-    const auto is_missing = [&](const Order& order) {
-        return std::ranges::find(other.orders, order.transaction, &Order::transaction) == other.orders.end();
-    };
-    return std::ranges::any_of(orders, is_missing) || !MissingIn(other).empty();
+    return !std::ranges::all_of(orders, [&](const Order& order) { return other.Knows(order); }) ||
+           !MissingIn(other).empty();
+}
+
+bool PaidGoods::Knows(const Order& order) const {
+    return std::ranges::find(orders, order.transaction, &Order::transaction) != orders.end();
 }
 
 PaidGoods::List PaidGoods::MissingIn(const PaidGoods& other) const {
@@ -88,11 +90,19 @@ PaidGoods::List PaidGoods::MissingIn(const PaidGoods& other) const {
         const bool is_known =
             goods.order.transaction.empty()
                 ? std::ranges::find(other.running, goods.offer, &Running::offer) != other.running.end()
-                : std::ranges::find(other.orders, goods.order.transaction, &Order::transaction) !=
-                      other.orders.end();
+                : other.Knows(goods.order);
         if (!is_known) missing.push_back(goods);
     }
     return missing;
+}
+
+std::vector<int> PaidGoods::PurchasesBeside(const PaidGoods& other) const {
+    std::vector<int> purchases;
+    for (const auto& [offer, order] : running) purchases.push_back(order.purchase);
+    for (const Order& order : orders)
+        if (!other.Knows(order) && std::ranges::find(purchases, order.purchase) == purchases.end())
+            purchases.push_back(order.purchase);
+    return purchases;
 }
 
 void PaidGoods::Mail(const List& missing) {

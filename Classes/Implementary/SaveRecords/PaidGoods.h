@@ -27,10 +27,16 @@ struct PaidGoods {
     bool HasMoreThan(const PaidGoods& other) const;
     // What runs here and never came to the other save.
     List MissingIn(const PaidGoods& other) const;
+    // By which the player tells the two apart: what runs here, and the purchases that never came to the
+    // other.
+    std::vector<int> PurchasesBeside(const PaidGoods& other) const;
     // Lays it into the mailbox of the save that counts now.
     static void Mail(const List& missing);
 
-    std::vector<Order>
-        orders;  // handed out, the latest last; those that a store gives back by itself don't count
+    // Handed out, the latest last. Those that a store gives back by itself don't count.
+    std::vector<Order> orders;
     List running;
+
+private:
+    bool Knows(const Order& order) const;
 };

@@ -1,12 +1,15 @@
 #include "Implementary/Screen/Menu/Settings/RecordMenuView.h"
 
+#include <algorithm>
+
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
-#include "Implementary/Data/Static/System/StaticGiftTbl.h"
+#include "Implementary/Data/Static/Core/StaticShopTbl.h"
+#include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/SaveRecords/RecordSnapshot.h"
@@ -34,30 +37,37 @@ int TypeIcon(int online_type) {
     return online_type >= 0 && online_type < std::ssize(kIcons) ? kIcons[online_type] : 0;
 }
 
-std::string NamesOf(const PaidGoods::List& goods) {
+std::string NamesOf(const std::vector<int>& purchases) {
+    constexpr size_t kMost = 2;
     std::string names;
-    for (const auto& [offer, order] : goods)
-        if (const StaticGift* row = StaticGiftTbl::SharedStaticGiftTbl()->static_gift(offer))
-            names += (names.empty() ? "" : ", ") + Texts().str(row->name_id());
-    return names;
+    for (size_t index = 0; index < std::min(purchases.size(), kMost); ++index) {
+        const auto* row = StaticPurchaseTbl::SharedStaticPurchaseTbl()->static_purchase(purchases[index]);
+        const auto* item =
+            row ? StaticShopTbl::SharedStaticShopTbl()->static_shop_item(row->shop_item_id()) : nullptr;
+        if (!item) continue;
+        if (!names.empty()) names += User().IsCurLangueWithBlock() ? ", " : "、";
+        names += item->name_str();
+    }
+    return purchases.size() > kMost ? names + " +" + std::to_string(purchases.size() - kMost) : names;
 }
 
 std::string PaidNote(const PaidGoods& online, const PaidGoods& local, bool brings_paid) {
     if (brings_paid)
         return online.running.empty() && local.running.empty() ? "" : Texts().str(kPaidComesAlong);
-    const PaidGoods::List lost = local.MissingIn(online);
+    std::vector<int> lost;
+    for (const auto& [offer, order] : local.MissingIn(online)) lost.push_back(order.purchase);
     return lost.empty() ? "" : Texts().sign_str(kPaidGoes, NamesOf(lost));
 }
 
 // Answers its button.
-Button* FillSave(Node* card, const RecordSnapshot& save, bool with_time) {
+Button* FillSave(Node* card, const RecordSnapshot& save, const RecordSnapshot& other, bool with_time) {
     using V = ViewLogic;
     const auto text = [card](const char* name) { return V::GetChild<Text>(card, name); };
     V::SetText(text("Text_gem"), std::to_string(save.gem_));
     V::SetText(text("Text_coin"), std::to_string(save.map_coin_));
     V::SetText(text("Text_map"), save.map_name_);
     V::SetText(text("Text_level"), save.level_name_);
-    V::SetText(text("Text_paid"), NamesOf(save.paid_.running));
+    V::SetText(text("Text_paid"), NamesOf(save.paid_.PurchasesBeside(other.paid_)));
     V::RefreshImageRes(V::GetChild<ImageView>(card, "Image_coin"), save.map_icon_);
     with_time = with_time && !save.last_time_.empty();
     SetShown({text("Text_time_words"), text("Text_time")}, with_time);
@@ -109,7 +119,7 @@ void RecordMenuView::EnterRecordMenu(const RecordSnapshot& online, const RecordS
     OnPress(GetChild<Widget>(board, "Image_help"), [this] { EnterTipsMenu(); });
 
     Node *here = GetChild<Node>(board, "Image_local"), *there = GetChild<Node>(board, "Image_online");
-    Button *keep = FillSave(here, local, true), *take = FillSave(there, online, true);
+    Button *keep = FillSave(here, local, online, true), *take = FillSave(there, online, local, true);
     OnClick(keep, [this, on_local] { Choose(on_local); });
     OnClick(take, [this, on_online] {
         Choose([on_online] {
@@ -152,7 +162,7 @@ void RecordMenuView::RefreshCheck() {
 
 void RecordMenuView::EnterSureMenu(const RecordSnapshot& online, Callback on_accept, Callback on_refuse) {
     if (!ShowPopup("EnterSureMenu", {}, kSure)) return;
-    Button* take = FillSave(GetChild<Node>(panel(kSure), "Image_online"), online, false);
+    Button* take = FillSave(GetChild<Node>(panel(kSure), "Image_online"), online, online, false);
     Widget* close = GetChild<Widget>(panel(kSure), "Image_close");
     OnClick(take, [this, on_accept] { HidePopup(on_accept, kSure); });
     OnPress(close, [this, on_refuse] { HidePopup(on_refuse, kSure); });
