@@ -62,6 +62,15 @@ Hole HoleAround(const GameObject* target) {
     return Hole::Around(target->touch_node(), target->object_kind() == GameObject::kMachine ? 1.2f : 1.6f);
 }
 
+// A borrowed kitchen has nothing new for who has won the same level in the restaurant that it belongs to.
+bool IsKnownFromHome(const ChapterInfo& chapter, int level) {
+    const StaticChapter& row = *chapter.static_chapter();
+    const LevelInfo* home = row.kitchen_id() == 0 ? nullptr
+                                                  : PlayerLists::GetLevelList()->level(
+                                                        row.kitchen_id(), level + row.levels_before());
+    return home && home->IsLevelOncePass();
+}
+
 // Nothing was won yet where the dish is played.
 bool IsFirstDish(const ChapterInfo& chapter) {
     if (chapter.IsMainLineChapter()) return chapter.GetChapterCurStars() < 1;
@@ -123,7 +132,8 @@ bool Walkthrough::IsDue(MainFoodInfo& dish, int level) const {
     if (std::ranges::count(shown_dishes_, id) > 0) return false;
     const bool is_forgotten = !chapter.is_pass_food_tutor &&
                               std::ranges::count(chapter.static_chapter()->main_food_tutor_id(), id) > 0;
-    if (!is_forgotten && (level != Runtime().enter_level_id_ || !dish.CheckLevelNewFood(level, true)))
+    if (!is_forgotten && (level != Runtime().enter_level_id_ || !dish.CheckLevelNewFood(level, true) ||
+                          IsKnownFromHome(chapter, level)))
         return false;
 
     const DishWay way(dish, true);

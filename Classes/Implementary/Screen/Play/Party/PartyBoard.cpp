@@ -27,7 +27,8 @@ using namespace ActivityKinds;
 
 namespace {
 
-constexpr EStringId kLosesWay = 120002, kLosesHeart = 120018, kLosesLastHeart = 120020;
+constexpr EStringId kLosesProgress = 60002, kLosesWay = 120002, kLosesHeart = 120018,
+                    kLosesLastHeart = 120020, kLosesLastHeartAndAll = 120021;
 constexpr int kHearts = 3;
 
 // Their "ResIds" are those of a board; other parties have other pictures there.
@@ -42,7 +43,7 @@ struct PartyBoard::Look {
 };
 
 const PartyBoard::Look& PartyBoard::LookOf(const PartyPlay& play) {
-    constexpr EStringId kLosesProgress = 60002, kLosesAll = 30508, kWalksBack = 30468;
+    constexpr EStringId kLosesAll = 30508, kWalksBack = 30468;
     using Board = PartyBoard;
     static constexpr Look kLooks[] = {
         {{kDiningParty, kHeartParty, kBranchParty},
@@ -50,7 +51,7 @@ const PartyBoard::Look& PartyBoard::LookOf(const PartyPlay& play) {
          &Board::ShowLevels,
          &Board::ShowLevels},
         {kDiningCarParty, &Board::ShowWay, &Board::ShowPlace, &Board::ShowWay},
-        {kPhotoResetParty, &Board::ShowWay, &Board::ShowPlace, &Board::ShowWay, kLosesProgress},
+        {kPhotoResetParty, &Board::ShowWay, &Board::ShowPlace, &Board::ShowWay},
         {kMultipleParty, &Board::ShowGifts, &Board::ShowGifts, &Board::ShowGifts},
         {kCatParty, &Board::ShowCat, &Board::ShowPlace, &Board::ShowStake, kLosesAll},
         {kAdventureParty, &Board::ShowTreats, &Board::ShowPlace, &Board::ShowStake, kWalksBack},
@@ -93,9 +94,11 @@ void PartyBoard::ShowLost(const PartyPlay& play, int hearts) {
 void PartyBoard::ShowAtStake(const PartyPlay& play, int hearts) {
     Begin(play, LookOf(play).at_stake);
     ShowHearts(play, hearts, true);
-    const EStringId warning = !play.party->Is(kHeartParty) ? LookOf(play).warning
-                              : hearts > 1                 ? kLosesHeart
-                                                           : kLosesLastHeart;
+    const bool has_gift = play.group > 0;  // to go back to
+    EStringId warning = LookOf(play).warning;
+    if (warning == kLosesWay && !has_gift) warning = kLosesProgress;
+    if (play.party->Is(kHeartParty))
+        warning = hearts > 1 ? kLosesHeart : has_gift ? kLosesLastHeart : kLosesLastHeartAndAll;
     ViewTexts::SetText(board_, "Text_info", warning);
 }
 

@@ -80,8 +80,9 @@ struct Rules {
     EStringId texts[3];
     EActivityResIndex pictures[3];
 };
-constexpr Rules kHowToPlay[] = {{kAdventureParty, {30418, 30469, 140007}, {55, 56, 57}},
+constexpr Rules kHowToPlay[] = {{kAdventureParty, {30418, 30469, 326007}, {55, 56, 57}},
                                 {kDiceParty, {60026, 60027, 60028}, {55, 56, 57}},
+                                {kPhotoResetParty, {140005, 140006, 326008}, {17, 20, 18}},
                                 {kPhotoParties, {140005, 140006, 140007}, {17, 20, 18}}};
 constexpr Rules kHowToRank[] = {{kAdventureParty, {30574, 100075, 140007}, {8, 9, 10}},
                                 {kSingleRanks, {30574, 100075, 140007}, {38, 39, 44}}};
