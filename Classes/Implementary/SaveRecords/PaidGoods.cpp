@@ -49,10 +49,23 @@ std::set<EGiftID> PassesOnRoad(const std::string& events) {
     return passes;
 }
 
+PaidGoods::List WaitingIn(const std::string& mails) {
+    PaidGoods::List waiting;
+    const auto read = [&](RecordFields& fields) {
+        const Ref<MailInfo> mail = Make<MailInfo>();
+        mail->Fields(fields);
+        if (mail->kind == EMailType_Purchase && mail->HasUncollectedReward())
+            waiting.push_back({mail->seller, {mail->order_id, mail->purchase_id}});
+    };
+    RecordFields::ReadRows(mails, read, kRowsBySemicolon);
+    return waiting;
+}
+
 }  // namespace
 
 PaidGoods PaidGoods::In(const std::function<std::string(ERecordId)>& record) {
-    PaidGoods goods{.orders = OrdersIn(record(RecordId::kFinishedPurchases))};
+    PaidGoods goods{.orders = OrdersIn(record(RecordId::kFinishedPurchases)),
+                    .running = WaitingIn(record(RecordId::kEmails))};
     const std::set<EGiftID> passes = PassesOnRoad(record(RecordId::kActivities));
     const auto read = [&](RecordFields& fields) {
         const StaticGift* row = StaticGiftTbl::SharedStaticGiftTbl()->static_gift(fields.NextInt());
@@ -68,7 +81,8 @@ PaidGoods PaidGoods::In(const std::function<std::string(ERecordId)>& record) {
         const int purchase = offer->purchased_ids().back();
         const auto order =
             std::ranges::find(goods.orders.rbegin(), goods.orders.rend(), purchase, &Order::purchase);
-        goods.running.push_back({row->id(), order == goods.orders.rend() ? Order{{}, purchase} : *order});
+        goods.running.push_back(
+            {offer->seller(), order == goods.orders.rend() ? Order{{}, purchase} : *order});
     };
     RecordFields::ReadRows(record(RecordId::kGifts), read, kRowsBySemicolon);
     return goods;
@@ -89,7 +103,7 @@ PaidGoods::List PaidGoods::MissingIn(const PaidGoods& other) const {
         // What that save has paid out already, it doesn't get again.
         const bool is_known =
             goods.order.transaction.empty()
-                ? std::ranges::find(other.running, goods.offer, &Running::offer) != other.running.end()
+                ? std::ranges::find(other.running, goods.seller, &Running::seller) != other.running.end()
                 : other.Knows(goods.order);
         if (!is_known) missing.push_back(goods);
     }
@@ -98,20 +112,22 @@ PaidGoods::List PaidGoods::MissingIn(const PaidGoods& other) const {
 
 std::vector<int> PaidGoods::PurchasesBeside(const PaidGoods& other) const {
     std::vector<int> purchases;
-    for (const auto& [offer, order] : running) purchases.push_back(order.purchase);
+    const auto add = [&](int purchase) {
+        if (std::ranges::find(purchases, purchase) == purchases.end()) purchases.push_back(purchase);
+    };
+    for (const auto& [seller, order] : running) add(order.purchase);
     for (const Order& order : orders)
-        if (!other.Knows(order) && std::ranges::find(purchases, order.purchase) == purchases.end())
-            purchases.push_back(order.purchase);
+        if (!other.Knows(order)) add(order.purchase);
     return purchases;
 }
 
 void PaidGoods::Mail(const List& missing) {
     const Settings::Batch together;
-    for (const auto& [offer, order] : missing) {
+    for (const auto& [seller, order] : missing) {
         // The payment itself was booked in the other save, and isn't reported again.
         const std::string key =
             order.transaction.empty() ? "kept" + std::to_string(order.purchase) : order.transaction;
-        MailManager::SharedMailManager()->AddPurchaseMail({order.purchase, {.order = key}, {.offer = offer}});
+        MailManager::SharedMailManager()->AddPurchaseMail({order.purchase, {.order = key}, seller});
         const StaticPurchase* row =
             StaticPurchaseTbl::SharedStaticPurchaseTbl()->static_purchase(order.purchase);
         if (row) Purchases().PushToFinishTransctionInfos(order.transaction, row->product_id());

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "Core/Ids.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/Transaction.h"
 
 struct PaidGoods {
     struct Order {
@@ -14,9 +15,10 @@ struct PaidGoods {
         int purchase = 0;
         bool operator==(const Order&) const = default;
     };
+    // A season pass or a week of daily gifts that isn't over, or a purchase that waits in the mailbox.
     struct Running {
-        int offer = 0;  // a season pass or a week of daily gifts that isn't over
-        Order order;    // that paid for it
+        Seller seller;
+        Order order;
     };
 
     using List = std::vector<Running>;

@@ -27,8 +27,8 @@ protected:
     }
     static std::string Offers() {
         std::string offers;
-        for (const auto& [offer, order] : Here().running)
-            offers += std::to_string(offer) + ":" + order.transaction + " ";
+        for (const auto& [seller, order] : Here().running)
+            offers += std::to_string(seller.offer) + ":" + order.transaction + " ";
         return offers;
     }
 };
@@ -42,6 +42,12 @@ TEST_F(PaidGoodsOfASave, ArePassesAndWeeksUntilTheyAreOver) {
     Buy(7, "t4");
     EXPECT_EQ(Offers(), "10:t1 35:t2 44:t3 ");
     EXPECT_EQ(Here().orders.size(), 4u);
+
+    MailManager::SharedMailManager()->AddPurchaseMail({kWeek, {.order = "t5"}});
+    EXPECT_EQ(Offers(), "0:t5 10:t1 35:t2 44:t3 ") << "nor is one that waits";
+    EXPECT_TRUE(
+        MailManager::SharedMailManager()->Collect(*MailManager::SharedMailManager()->GetMailInfos()[0], {}));
+    ASSERT_TRUE(Script("tap Button_ok\nwait 1"));
 
     Gifts().EndDayGotGift();
     EXPECT_EQ(Offers(), "35:t2 44:t3 ");
@@ -60,10 +66,10 @@ TEST_F(PaidGoodsOfASave, ComeToTheOtherSaveOnce) {
         size_t missing;
     };
     const Case cases[] = {
-        {"the other save has paid it out", {{known}, {{10, known}}}, {{known}, {}}, 0},
-        {"a week of its own runs there", {{known, fresh}, {{10, fresh}}}, {{known}, {{10, known}}}, 1},
-        {"a pass from a code", {{}, {{44, given}}}, {}, 1},
-        {"both have it from a code", {{}, {{44, given}}}, {{}, {{44, given}}}, 0},
+        {"the other save has paid it out", {{known}, {{{10}, known}}}, {{known}, {}}, 0},
+        {"a week of its own runs there", {{known, fresh}, {{{10}, fresh}}}, {{known}, {{{10}, known}}}, 1},
+        {"a pass from a code", {{}, {{{44}, given}}}, {}, 1},
+        {"both have it from a code", {{}, {{{44}, given}}}, {{}, {{{44}, given}}}, 0},
     };
     for (const Case& it : cases) {
         const PaidGoods::List missing = it.lost.MissingIn(it.kept);

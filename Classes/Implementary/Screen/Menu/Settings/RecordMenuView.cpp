@@ -55,7 +55,7 @@ std::string PaidNote(const PaidGoods& online, const PaidGoods& local, bool bring
     if (brings_paid)
         return online.running.empty() && local.running.empty() ? "" : Texts().str(kPaidComesAlong);
     std::vector<int> lost;
-    for (const auto& [offer, order] : local.MissingIn(online)) lost.push_back(order.purchase);
+    for (const auto& [seller, order] : local.MissingIn(online)) lost.push_back(order.purchase);
     return lost.empty() ? "" : Texts().sign_str(kPaidGoes, NamesOf(lost));
 }
 
