@@ -6,6 +6,8 @@
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityHud.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
@@ -61,6 +63,8 @@ public:
         ActivityList::HandleFeaturActivityMenuPop(event()->GetActivityType(), event()->GetActivityID(),
                                                   by_player);
         ShowGems(Find<Text>(panel(), "Image_gem/Text_gem"));
+        if (const MapInfo* city = PlayerLists::GetMapList()->GetCurMap())
+            RefreshImageRes(Find<ImageView>(panel(), "Panel_coin/Image_icon"), city->GetMapCoinIcon());
         SetText(Find<Text>(panel(), "Panel_coin/Text_count"),
                 Utils::toStringFromIntForDigits(Wallet().coin(), 3));
         OnPress(Find<Widget>(panel(), "Image_help"), [this] { ShowHelp(kHelp); });
