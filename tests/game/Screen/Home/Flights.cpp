@@ -85,6 +85,24 @@ TEST_F(Flights, ThePiggyBanksNumberCountsUpOnItsEntry) {
     EXPECT_GT(seen.size(), 2u);
 }
 
+TEST_F(Flights, APieceOfAPartysPhotoFliesToItsEntryInTheCorner) {
+    constexpr int kParty = 39, kPhotoParty = 20;
+    Arrive({{kParty, kPhotoParty, R"("SubType": 139, "Objectives": "{5,10}")"}});
+    ActivityInfo& party = StartEvent(kParty);
+    Hud().RefreshActivityList();
+    Hud().MenuUIHideAction(HudBlock::kAll);
+    Play(1);
+    int landed = 0;
+    Overlay().RefreshElementGetAni(
+        &party, 1, nullptr, kPicture, {}, [&](int) { ++landed; }, count_end);
+    Play(0.5f);
+    EXPECT_TRUE(Hud().IsBlockIn(HudBlock::kWorld));
+    Play(3);
+    EXPECT_EQ(landed, 1);
+    EXPECT_EQ(ends, 1);
+    EXPECT_FALSE(Hud().IsBlockIn(HudBlock::kWorld));
+}
+
 TEST_F(Flights, WithoutTheHudTheyEndAtOnce) {
     ASSERT_TRUE(StartToTitle());
     EXPECT_EQ(Overlay().RefreshCoinGetAni(37, nullptr, kPicture, {}, {}, count_end), 0);

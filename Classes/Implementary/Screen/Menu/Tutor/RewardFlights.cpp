@@ -250,6 +250,10 @@ float RewardFlights::RefreshElementGetAni(ActivityInfo* activity, int amount, No
     // Who turns its light off later also lowers it.
     if (lights_bar && !highlight_off_at_end)
         HomeHud()->MenuUIShowAction(HudBlock::kLongCollect, HudLayer::kOverMenus);
+    Node* entry = HomeHud()->GetActionNode(tag);
+    // A party's entry stands in the corner, which slides in for the flight.
+    Node* party = entry ? nullptr : HomeHud()->parts().activities.GetActivityBtn(tag, true);
+    const int corner = party ? HudBlock::kWorld | HudBlock::kGuild : 0;
     const auto step = [on_step = std::move(on_step)](int icon, int) {
         if (on_step) on_step(icon);
     };
@@ -262,9 +266,9 @@ float RewardFlights::RefreshElementGetAni(ActivityInfo* activity, int amount, No
     };
     return FlyToNode({.amount = amount,
                       .source = source,
-                      .target = HomeHud()->GetActionNode(tag),
+                      .target = entry ? entry : party,
                       .picture = FindRes(picture),
-                      .hud_blocks = lights_bar && highlight_off_at_end ? HudBlock::kLongCollect : 0,
+                      .hud_blocks = lights_bar && highlight_off_at_end ? HudBlock::kLongCollect : corner,
                       .on_step = step,
                       .on_end = end},
                      on_start);
