@@ -1,6 +1,7 @@
 #include "host/services/GuildWorld.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace host {
 
@@ -30,6 +31,10 @@ struct Writer {
     template <class Plain>
     void operator()(const char* name, const Plain& plain) const {
         to[name] = plain;
+    }
+    // As it reads back: else each look would write, over what another game has done meanwhile.
+    void operator()(const char* name, int64_t number) const {
+        to[name] = std::in_range<int>(number) ? Value(static_cast<int>(number)) : Value(number);
     }
     void operator()(const char* name, std::vector<std::string>& texts) const {
         to[name] = Value::List(texts.begin(), texts.end());

@@ -4,6 +4,7 @@
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
+#include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/GameGuild/GuildView.h"
 #include "Implementary/Screen/Menu/Settings/MenuTools.h"
 #include "Implementary/Screen/Msgbox/Say.h"
@@ -63,7 +64,7 @@ void SayAfterLook(const std::string& error, int code, const Words& words) {
 bool TellNews() {
     constexpr EStringId kNoMember = 600055, kLeads = 600407;
     const MsgBoxView* box = Views().GetExistMsgBoxView();
-    if (box && box->IsAnyPopupShown()) return false;
+    if ((box && box->IsAnyPopupShown()) || CurrentScreen()->IsWaitingShow()) return false;
     switch (Guilds().TakeNews()) {
         case Guild::News::Removed:
             return ::Say(kNoMember), true;

@@ -15,8 +15,7 @@ void Say(const std::string& error, int code = 0, const Words& words = {});
 // news for the player, it is all that he needs to know.
 void SayAfterLook(const std::string& error, int code = 0, const Words& words = {});
 
-// What others have done to the player. False: nothing, or he doesn't know it yet because another message
-// shows.
+// What others have done to the player. False: nothing, or it waits behind another message or an answer.
 bool TellNews();
 
 }  // namespace GuildErrors
