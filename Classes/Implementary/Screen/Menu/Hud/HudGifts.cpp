@@ -219,15 +219,15 @@ void HudGifts::LayOut() {
         };
         const bool is_piggy = entry->Tag() == HudTag::kPiggy;
         entry->SetSize({side, side});
-        put("Image_icon", {0.5f, 0.5f});
+        put("Image_icon", {0.5f, is_piggy ? 0.56f : 0.5f});
         put("Image_icon_light", {0.5f, 0.5f});
-        put("Image_time", {0.5f, is_piggy ? 0.22f : 0.13f});
+        put("Image_time", {0.5f, is_piggy ? 0.29f : 0.13f});
         put("Image_discounts", {0.21f, 0.81f});
         put("Text_describe", {0.5f, 0.53f});
         put("Image_ani", {0.5f, 0});
         if (Node* time = GetChild<Node>(entry, "Image_mystic_shop/Image_time", false)) time->SetScale(scale);
         if (!is_piggy) continue;
-        put("Image_progress", {0.47f, 0.02f});
+        put("Image_progress", {0.47f, 0.115f});
         if (Node* count = entry->Child("Image_tips")) count->SetPosition(10, side - 15);
     }
     list_.LayOut(few ? 12 : 5);

@@ -73,15 +73,15 @@ void GameMapView::RefreshRestaurant(const Restaurant& restaurant) {
     if (restaurant.role) restaurant.role->SetVisible(is_open);
     if (is_open) LoopTimeline(restaurant.role, chapter.static_chapter()->ani_id());
 
-    const bool lacks_keys = city_->keys < chapter.static_chapter()->open_limit();
+    const bool waits = chapter.IsComingSoon() || city_->keys < chapter.static_chapter()->open_limit();
     const bool is_mastered = chapter.GetLevelSize() > 0 && chapter.IsAllLevelPass(LevelInfo::kTopGrade);
     SetText(Find<Text>(button, "Image_key_progress/Text_new_room"),
             chapter.IsComingSoon() ? TextId::kComingSoon : kNewRestaurant);
     SetText(Find<Text>(button, "Image_key_progress/Text_key_num"),
             city_->GetCurKeyStr() + chapter.GetConditionNeedStr());
-    SetShown(button, {"Image_key_progress"}, lacks_keys);
+    SetShown(button, {"Image_key_progress"}, waits);
     SetShown(button, {"Image_All_Pass"}, is_mastered);
-    SetShown(sign, {"Image_progress_bg", "Image_star"}, !lacks_keys && !is_mastered);
+    SetShown(sign, {"Image_progress_bg", "Image_star"}, !waits && !is_mastered);
 }
 
 void GameMapView::RefreshHardLevel(const Restaurant& restaurant) {
