@@ -32,6 +32,7 @@
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Gift/RewardMenuView.h"
+#include "Implementary/Screen/Menu/Player/Shared/RoleFigure.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "Implementary/Screen/SpineTools.h"
 #include "Implementary/Screen/View/OpenTip.h"
@@ -89,21 +90,26 @@ Goods PrizeOf(const RewardInfo& reward, bool pays_gems) {
 
 bool HasCover(const RewardInfo& reward) { return !IsPiece(reward) && IconsOf(Goods(&reward)).size() > 1; }
 
+// What the pieces are of: a guest's clothes, or a guest.
 struct Outfit {
-    int role, place;
+    RoleInfo* role = nullptr;
+    RoleClothInfo* cloth = nullptr;
+    int place = 0;  // in the guest's list
 };
+
+Outfit GrandOutfit() {
+    const RewardInfo* reward = GrandPrize();
+    if (!reward) return {};
+    const int id = reward->static_reward()->object_id();
+    if (!reward->GetRewardProp(0, false)->IsElementClothChip()) return {PlayerLists::GetRoleList()->role(id)};
+    RoleClothInfo* cloth = Clothes().role_cloth_infos(id);
+    return cloth ? Outfit{cloth->GetRoleInfo(), cloth, cloth->GetClothIndexInRole()} : Outfit{};
+}
 
 // For all pieces, of which it takes none: they stay complete. None: some are missing, or it was claimed.
 std::optional<Outfit> ClaimOutfit(const ActivityInfo& event) {
-    const RewardInfo* reward = GrandPrize();
-    if (!reward || !Lottery().IsCollectEnoughChips() || Lottery().IsPurchaseChips()) return {};
-    const int id = reward->static_reward()->object_id();
-    const bool is_cloth = reward->GetRewardProp(0, false)->IsElementClothChip();
-    RoleClothInfo* cloth = is_cloth ? Clothes().role_cloth_infos(id) : nullptr;
-    RoleInfo* role =
-        is_cloth ? (cloth ? cloth->GetRoleInfo() : nullptr) : PlayerLists::GetRoleList()->role(id);
-    if (!role) return {};
-    const int place = cloth ? cloth->GetClothIndexInRole() : 0;
+    const auto [role, cloth, place] = GrandOutfit();
+    if (!role || !Lottery().IsCollectEnoughChips() || Lottery().IsPurchaseChips()) return {};
     {
         const Settings::Batch together;
         if (cloth) {
@@ -114,13 +120,15 @@ std::optional<Outfit> ClaimOutfit(const ActivityInfo& event) {
         }
         PlayerLists::GetRoleList()->SetCurRoleId(role->static_role()->role_id());
     }
-    LotteryList::HandleFeaturActivityDiceGet(&event, role->static_role()->id(), cloth ? id : -1);
-    return Outfit{role->static_role()->id(), place};
+    LotteryList::HandleFeaturActivityDiceGet(&event, role->static_role()->id(),
+                                             cloth ? cloth->static_cloth()->id() : -1);
+    return Outfit{role, cloth, place};
 }
 
 void ShowOutfit(const Outfit& outfit, const Callback& then) {
     RewardMenuView* window = Views().GetRewardMenuView();
-    if (!window || !window->EnterClothRewards(outfit.role, outfit.place, then)) Run(then);
+    if (!window || !window->EnterClothRewards(outfit.role->static_role()->id(), outfit.place, then))
+        Run(then);
 }
 
 void Tell(EStringId text, const Callback& then) {
@@ -164,6 +172,8 @@ bool LotteryActivityMenuView::EnterInfo(const ActivityCall& call) {
 
 void LotteryActivityMenuView::Fill() {
     ArrangeForWidth();
+    if (const Outfit prize = GrandOutfit(); prize.role)
+        model_ = ShowRoleFigure(Find(panel(), "Node_table/Node_role"), *prize.role, prize.place);
     has_music_ = true;
     Sounds().PlayMusic(kDrawMusic);
     Append([this] { StopMusic(); }, kInfo);
@@ -200,10 +210,8 @@ void LotteryActivityMenuView::ArrangeForWidth() {
     prize_ = is_narrow ? low : tall;
     table->SetScale(is_narrow ? kNarrowTable : 1);
     table->SetY(panel()->Size().y / 2 + (is_narrow ? kNarrowY : kY));
-    const RewardInfo* reward = GrandPrize();
-    const RoleClothInfo* outfit =
-        reward ? Clothes().role_cloth_infos(reward->static_reward()->object_id()) : nullptr;
-    if (outfit) RefreshImageResId(Find<ImageView>(prize_, "Image_outfit"), outfit->static_cloth()->icon_id());
+    if (const RoleClothInfo* outfit = GrandOutfit().cloth)
+        RefreshImageResId(Find<ImageView>(prize_, "Image_outfit"), outfit->static_cloth()->icon_id());
     SetText(Find<Text>(prize_, "Text_rule"),
             Texts().sign_str(30440, std::to_string(ConstantValue(ConstantId::kChipsNeeded))));
 }
@@ -348,8 +356,7 @@ void LotteryActivityMenuView::RunLight(std::vector<int> slots, bool is_quick) {
     const auto stop = [this, slots, to, is_quick] {
         light_ = to;
         Sounds().PlayEffect(kStop);
-        SpineTools::SharedSpineTools()->PlayAnimation(Find<Skeleton>(panel(), "Node_table/Skeleton_host"),
-                                                      "order_received", "idle", -1);
+        SpineTools::SharedSpineTools()->PlayAnimation(model_, "order_received", "idle", -1);
         Animations().NodeCuteLightly(Find(Plate(to), "Image_lit"), {}, false);
         ShowPrize(to, WhileOpen([=, this] { RunLight(slots, is_quick); }, kInfo));
     };

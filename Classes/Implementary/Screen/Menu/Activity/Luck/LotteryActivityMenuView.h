@@ -7,6 +7,7 @@
 #include "Implementary/Screen/Menu/Activity/EventView.h"
 
 class RewardInfo;
+class Skeleton;
 
 class LotteryActivityMenuView final : public EventView {
 public:
@@ -44,7 +45,8 @@ private:
     Node* Plate(int slot) const;
 
     Node *preview_ = nullptr, *prize_ = nullptr;
-    int light_ = 1;  // the plate at which it stopped last
+    Skeleton* model_ = nullptr;  // wears the grand prize on the table
+    int light_ = 1;              // the plate at which it stopped last
     bool has_music_ = false, is_drawing_ = false;
     std::vector<bool> pays_gems_;  // by the order of this draw: pieces that are no longer needed
 };

@@ -12,6 +12,7 @@
 
 class GiftInfo;
 class PurchaseInfo;
+class RoleInfo;
 class ScrollView;
 
 class ChefRoadActivityMenuView final : public EventView, public GiftTriggerFeatureBase {
@@ -45,6 +46,7 @@ private:
     void FillTrack(bool is_tutor, int outfit);
     void BuildColumns();
     void FillCell(Node* cell, const ChefRoadInfo& step);
+    static void ShowFigure(Node* cell, const RoleInfo* role, int cloth);
     void ShowBuyers();
     void ShowHeader(int grade, int points, int of);
     void Climb(int outfit);

@@ -6,6 +6,7 @@
 #include "Core/Names/ConstantIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleList.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/Collectible.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
@@ -23,6 +24,7 @@
 #include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Activity/Road/ChefRoadActivityMenuView.h"
+#include "Implementary/Screen/Menu/Player/Shared/RoleFigure.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferCard.h"
 #include "Implementary/Screen/View/OpenTip.h"
 #include "Implementary/Screen/View/Shown.h"
@@ -171,23 +173,36 @@ void ChefRoadActivityMenuView::LightColumn(int grade) {
     SetShown(column, {"Image_mile/Image_reached", "Image_way/Image_driven"}, true);
 }
 
+// A guest or an outfit stands there itself, in place of its picture; the caption stays.
+void ChefRoadActivityMenuView::ShowFigure(Node* cell, const RoleInfo* role, int cloth) {
+    constexpr float kAboveCaption = 10;
+    Node *icon = Find(cell, "Image_icon"), *holder = Find(cell, "Node_role");
+    holder->RemoveAllChildren();
+    holder->SetPosition(icon->Position() + Vec2{0, kAboveCaption - icon->Size().y / 2});
+    icon->SetOpacity(role && ShowRoleFigure(holder, *role, cloth) ? 0 : 255);
+}
+
 void ChefRoadActivityMenuView::FillCell(Node* cell, const ChefRoadInfo& step) {
     const RewardInfo* reward = ChefRoad().getRewardInfo(step.index);
     cell->SetVisible(reward != nullptr);
     if (!reward) return;
     const bool is_ready = step.IsCanGetReward() && step.grade <= ChefRoad().last_grade();
     const Collectible thing(*reward->static_reward());
-    if (thing.Exists() && (step.IsRewardOver() || !thing.IsOwned()))
-        FillRewardCell(Find(cell, "Image_icon"), {FindRes(thing.icon_id()), Texts().str(thing.kind_name())});
+    const bool is_thing = thing.Exists() && (step.IsRewardOver() || !thing.IsOwned());
+    Node* icon = Find(cell, "Image_icon");
+    if (is_thing)
+        FillRewardCell(icon, {FindRes(thing.icon_id()), Texts().str(thing.kind_name())});
     else
-        ShowReward(Find(cell, "Image_icon"), Goods(reward, Goods::OfLastCity));
-    Find(cell, "Image_icon")->SetY(cell->Size().y * (is_ready ? 0.74f : 0.6f));  // clear of the button
+        ShowReward(icon, Goods(reward, Goods::OfLastCity));
+    icon->SetY(cell->Size().y * (is_ready ? 0.74f : 0.6f));  // clear of the button
+    ShowFigure(cell, is_thing ? PlayerLists::GetRoleList()->role(thing.role_id()) : nullptr,
+               thing.cloth_index());
     SetShown(cell, {"Image_receive", "Image_glow"}, is_ready);
     SetShown(cell, {"Image_lock"}, step.IsLock());
     SetShown(cell, {"Image_taken"}, step.IsRewardOver());
-    for (const char* picture : {"Image_card", "Image_icon"})
-        Find(cell, picture)
-            ->SetColor(step.IsRewardOver() ? Color{160, 160, 160, 255} : Color{255, 255, 255, 255});
+    const Color tint = step.IsRewardOver() ? Color{160, 160, 160, 255} : kWhite;
+    for (const char* picture : {"Image_card", "Image_icon"}) Find(cell, picture)->SetColor(tint);
+    for (const Ref<Node>& figure : Find(cell, "Node_role")->Children()) figure->SetColor(tint);
     OnTap(static_cast<Widget*>(cell), [this, index = step.index] { Tap(index); });
     OnPress(Find<Widget>(cell, "Image_receive"), [this, index = step.index] { Claim(index); });
 }
