@@ -30,6 +30,26 @@ Ref<RichTextParser> RichTextParser::createEmpty(const std::string& font, int px,
     return Make<RichTextParser>(font, px, color);
 }
 
+void RichTextParser::ShowIn(Text* place, const std::string& markup) {
+    constexpr const char* kName = "RichText_row";
+    if (!place) return;
+    auto* row = dynamic_cast<RichTextParser*>(place->Child(kName));
+    if (!row) {
+        const auto made = createEmpty(place->Font(), static_cast<int>(place->Px()), place->TextColor());
+        made->styles_.front().outline_color = place->OutlineColor();
+        made->styles_.front().outline = static_cast<int>(place->OutlineWidth());
+        made->SetName(kName);
+        made->SetSize(place->Size());
+        made->SetPosition(place->Size() / 2);
+        made->setHorizontalAlignment(Text::Align::Center);
+        made->setVerticalAlignment(Text::Align::Center);
+        place->SetString("");
+        place->AddChild(made);
+        row = made.get();
+    }
+    row->setFormattedText(markup);
+}
+
 void RichTextParser::setFormattedText(const std::string& markup) {
     styles_.resize(1, styles_.front());
     while (Elements() > 0) Remove(Elements() - 1);

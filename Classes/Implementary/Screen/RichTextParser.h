@@ -22,6 +22,8 @@ public:
     static Ref<RichTextParser> createEmpty(const std::string& font = "fonts/font_ui.ttf", int px = 24,
                                            Color color = kWhite);
     RichTextParser(const std::string& font, int px, Color color);
+    // In a text of the layout, with its looks: on one row, in the middle of its box.
+    static void ShowIn(Text* place, const std::string& markup);
 
     void setFormattedText(const std::string& markup);
     void setFormattedText(EStringId id);

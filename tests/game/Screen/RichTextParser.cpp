@@ -61,4 +61,16 @@ TEST_F(Markup, RowsShrinkIntoTheirBox) {
     EXPECT_FLOAT_EQ(Label(0).Position().x, -width / 4) << "it reaches out on both sides";
 }
 
+TEST_F(Markup, StandsInATextOfTheLayoutWithItsLooks) {
+    const auto place = Make<Text>("old", "fonts/font_ui.ttf", 26);
+    place->SetSize({400, 40});
+    place->SetTextColor(kBlack);
+    for (const char* markup : {"a[color=#00ff00]b", "c"}) RichTextParser::ShowIn(place, markup);
+    EXPECT_EQ(place->String(), "");
+    ASSERT_EQ(place->Children().size(), 1u);
+    text = Ref(dynamic_cast<RichTextParser*>(place->Children().front().get()));
+    EXPECT_EQ(Shown(), "c 26 000000");
+    EXPECT_FLOAT_EQ(Label(0).Position().x + Label(0).Size().x / 2, 200);
+}
+
 }  // namespace

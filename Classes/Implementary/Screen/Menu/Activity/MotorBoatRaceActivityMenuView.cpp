@@ -18,6 +18,7 @@
 #include "Implementary/Screen/Menu/Activity/EventView.h"
 #include "Implementary/Screen/Menu/Activity/Portrait.h"
 #include "Implementary/Screen/Menu/Activity/PrizeTip.h"
+#include "Implementary/Screen/RichTextParser.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/animation/Skeleton.h"
@@ -207,8 +208,8 @@ private:
         if (BoatRivals().GetMotorBoatRaceRobotNum() != event()->GetMotorBoatRaceCurStagePlayersNum())
             DrawRivals();
         BoatRivals().UpdateMyMotorBoatRaceRobotScore();
-        SetText(Find<Text>(panel(kRace), "Image_note/Text_round"),
-                Texts().sign2_str(kRoundOf, round() + 1, levels, "*1", "*2"));
+        RichTextParser::ShowIn(Find<Text>(panel(kRace), "Image_note/Text_round"),
+                               Texts().sign2_str(kRoundOf, round() + 1, levels, "*1", "*2"));
         SetText(Find<Text>(panel(kRace), "Image_goal/Text_level_num"), std::to_string(levels));
         auto* box = Find<ImageView>(panel(kRace), "Image_box1");
         RefreshImageResId(box, kClosedBox + kBoxesOfRound * round());

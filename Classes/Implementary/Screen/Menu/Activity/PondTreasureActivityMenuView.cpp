@@ -26,6 +26,7 @@
 #include "Implementary/Screen/Menu/Activity/EventView.h"
 #include "Implementary/Screen/Menu/Activity/Portrait.h"
 #include "Implementary/Screen/Menu/Gift/RewardMenuView.h"
+#include "Implementary/Screen/RichTextParser.h"
 #include "Implementary/Screen/View/Countdown.h"
 #include "Implementary/Screen/View/ForWidth.h"
 #include "Implementary/Screen/View/RewardCells.h"
@@ -79,6 +80,7 @@ public:
 
     void RefreshTexts() override {
         SetText(Find<Text>(panel(kHelp), "Text_info_1"), Texts().sign_str(100099, Players()));
+        RichTextParser::ShowIn(Find<Text>(panel(kPond), "Image_rule/Text_rule"), Texts().str(100092));
     }
 
     // In a narrow window the leaves lie closer, and all on the pond is smaller.

@@ -94,8 +94,7 @@ bool PartyGameView::EnterSuccess() {
     close->SetVisible(goes_on);
     OnWinPress(close, leave);
     won_.ShowWon(play);
-    if (play.party->Is(kMultipleParty))
-        SetText(Find<Text>(panel(kWon), "Image_title/Text_title"), play.party->GetActivityName());
+    ShowName(play, kWon);
     if (play.is_extra || !play.party->Is(kUnreported)) LevelFlow::ReportWin();
     return true;
 }
@@ -115,7 +114,14 @@ bool PartyGameView::EnterFailed() {
         OnLossPress(way, [] { LevelFlow::LeaveFor(EScreenAppointStateType_LostQuit); });
     PopIn({back});
     lost_.ShowLost(play, hearts);
+    ShowName(play, kLost);
     return true;
+}
+
+// The stalls have theirs in the place of the title.
+void PartyGameView::ShowName(const PartyPlay& play, Id board) {
+    if (play.party->Is(kMultipleParty))
+        SetText(Find<Text>(panel(board), "Image_title/Text_title"), play.party->GetActivityName());
 }
 
 // --- Leaving it

@@ -26,6 +26,7 @@ public:
 
 private:
     enum : Id { kQuit = kLost + 1 };
+    void ShowName(const PartyPlay& play, Id board);
     void GiveUp(bool has_failed);
 
     PartyBoard won_, lost_, at_stake_;

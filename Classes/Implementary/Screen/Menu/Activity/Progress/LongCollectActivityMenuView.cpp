@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Screen/Menu/Activity/EventView.h"
+#include "Implementary/Screen/RichTextParser.h"
 #include "Implementary/Screen/View/RewardCells.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "engine/widgets/ImageView.h"
@@ -67,7 +68,8 @@ private:
         RefreshImageResId(Find<ImageView>(panel(), "Image_board"),
                           event()->static_activity()->get_activity_ui_res(8));
         RefreshImageRes(Find<ImageView>(panel(), "Image_progress/Image_icon"), event()->GetIconRes());
-        SetText(Find<Text>(panel(), "Panel_text_info/Text_info"), event()->GetObjectiveTips("*"));
+        RichTextParser::ShowIn(Find<Text>(panel(), "Panel_text_info/Text_info"),
+                               event()->GetObjectiveTips("*"));
     }
 
     void ShowStage() {
