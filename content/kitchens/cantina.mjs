@@ -8,6 +8,7 @@ export default {
     corn: { name: 'Corn', type: 23, via: ['husker', 'grill', 'plates'], from: 4, worth: 5, sign: 'ear-of-corn' },
     bowl: { name: 'Rice bowl', type: 27, via: ['plates'], from: 4, worth: 7, at: [1000, 74], color: '#2fa8a0', garnish: 'lime avocado', states: { 0: 'layer' } },
     shell: { name: 'Tacos', type: 11, via: ['shells', 'plates'], from: 8, worth: 9, garnish: 'lime hot-pepper' },
+    juice: { name: 'Watermelon juice', type: 6, via: ['squeezer'], from: 1, worth: 8, garnish: 'ice lime' },
   },
   machines: {
     boards: { name: 'Wrap boards', type: 31, holds: [2, 3, 3], at: [100, 200], look: 'peel' },
@@ -15,7 +16,8 @@ export default {
     husker: { name: 'Corn crate', type: 12, holds: [1, 2, 2], secs: [3, 3, 2], at: [1270, 76], look: 'workbench', sign: 'ear-of-corn', color: '#6fc063' },
     grill: { name: 'Corn grill', type: 36, holds: [1, 1, 1], secs: [3.5, 2.7, 2], keep: 16, at: [1350, 206], look: 'coals', color: '#6fc063' },
     plates: { name: 'Plates', type: 1, holds: [2, 3, 3], at: [860, 200], look: 'plate', color: '#2fa8a0' },
-    shells: { name: 'Taco press', type: 46, holds: [2, 3, 3], secs: [4, 4, 2.5], at: [700, 76], look: 'workbench', sign: 'taco', color: '#f2b62c' },
+    shells: { name: 'Taco press', type: 46, holds: [2, 3, 3], secs: [4, 4, 2.5], at: [730, 76], look: 'workbench', sign: 'taco', color: '#f2b62c' },
+    squeezer: { name: 'Melon press', type: 2, holds: [1, 1, 1], secs: [4, 3.2, 2.4], at: [440, 76], look: 'workbench', sign: 'watermelon', color: '#e0527f' },
   },
-  dishes: [['Wrap', 'wrap'], ['Wrap with salsa', 'wrap', 'salsa'], ['Corn bowl', 'bowl', 'corn'], ['Corn taco', 'shell', 'corn']],
+  dishes: [['Wrap', 'wrap'], ['Wrap with salsa', 'wrap', 'salsa'], ['Corn bowl', 'bowl', 'corn'], ['Corn taco', 'shell', 'corn'], ['Watermelon juice', 'juice']],
 };

@@ -27,10 +27,10 @@ export default {
   'Waffle irons': '华夫饼机', 'Jam jar': '果酱罐', 'Bread slicer': '切片机', 'Toaster': '吐司机', 'Griddle': '铁板', 'Honey jar': '蜂蜜罐',
   // Noodles
   'Noodles': '面条', 'Broth': '高汤', 'Dumplings': '饺子', 'Filling': '馅料', 'Fried buns': '生煎包',
-  'Noodle soup': '汤面', 'Fried bun': '生煎包',
-  'Noodle pot': '煮面锅', 'Dough roller': '擀皮机', 'Steamer': '蒸笼', 'Kneader': '和面机', 'Rising basket': '醒面篮', 'Bun pans': '煎包锅',
+  'Noodle soup': '汤面', 'Fried bun': '生煎包', 'Bubble tea': '珍珠奶茶',
+  'Noodle pot': '煮面锅', 'Dough roller': '擀皮机', 'Steamer': '蒸笼', 'Kneader': '和面机', 'Rising basket': '醒面篮', 'Bun pans': '煎包锅', 'Tea shaker': '奶茶机',
   // Cantina
   'Wraps': '卷饼', 'Salsa': '莎莎酱', 'Corn': '玉米', 'Rice bowl': '米饭碗', 'Tacos': '塔可',
-  'Wrap': '卷饼', 'Wrap with salsa': '莎莎酱卷饼', 'Corn bowl': '玉米饭', 'Corn taco': '玉米塔可',
-  'Wrap boards': '卷饼板', 'Wrap grills': '卷饼烤炉', 'Corn crate': '玉米筐', 'Corn grill': '玉米烤架', 'Taco press': '塔可压饼机',
+  'Wrap': '卷饼', 'Wrap with salsa': '莎莎酱卷饼', 'Corn bowl': '玉米饭', 'Corn taco': '玉米塔可', 'Watermelon juice': '西瓜汁',
+  'Wrap boards': '卷饼板', 'Wrap grills': '卷饼烤炉', 'Corn crate': '玉米筐', 'Corn grill': '玉米烤架', 'Taco press': '塔可压饼机', 'Melon press': '西瓜榨汁机',
 };

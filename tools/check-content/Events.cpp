@@ -54,10 +54,10 @@ const struct {
     {kCleanPlate, 3, 3},
 };
 
-bool PoursDrinks(const StaticMap& city) {
+bool PoursDrinks(int restaurant) {
     return std::ranges::any_of(
         StaticMachineTbl::SharedStaticMachineTbl()->static_machine_tbl(), [&](const auto& machine) {
-            return machine.second->pours() && city.exsit_chapter_id(machine.second->chapter_id());
+            return machine.second->pours() && machine.second->chapter_id() == restaurant;
         });
 }
 
@@ -118,8 +118,9 @@ private:
         if (row_.kind().levels != ActivityKind::kByGoods || row_.sub_type() != ActivitySubType::kDrinks)
             return;
         for (const auto& [id, city] : StaticMapTbl::SharedStaticMapTbl()->static_maps())
-            if (city->is_main_map() && city->is_open() && !PoursDrinks(*city))
-                content_.Fault(kEvents, row_.id(), "wants drinks, which no restaurant of city %d pours", id);
+            for (const int place : city->is_main_map() && city->is_open() ? city->chapter_ids() : IntList())
+                if (Chapter(place) && Chapter(place)->level_size() > 0 && !PoursDrinks(place))
+                    content_.Fault(kEvents, row_.id(), "wants drinks, and restaurant %d pours none", place);
     }
 
     void CheckObjectives() {

@@ -25,6 +25,8 @@ const Case kCases[] = {
     {"machine_tbl.json", "{201,24,", "{101,24,", "\"FoodIds\" names 101, which StaticMainFoodTbl lacks"},
     {"shop_tbl.json", "\"ObjectID\": 301", "\"ObjectID\": 333", "\"ObjectID\" names 333"},
     {"day_sign_tbl.json", "314012", "314016", "its reward holds 3 things, its card shows 1"},
+    {"machine_tbl.json", "\"ID\": 303, \"Type\": 4", "\"ID\": 303, \"Type\": 12",
+     "wants drinks, and restaurant 1 pours none"},
     {"res_tbl.json", "food/bun.png", "food/bum.png", "there is no file \"food/bum.png\""},
     {"audio_tbl.json", "\"File\": \"city\"", "\"File\": \"town\"", "there is no file \"sound/ios/town.mp3\""},
     {"ani_tbl.json", "\"AniName\": \"walking\"", "\"AniName\": \"running\"", "has no movement \"running\""},
