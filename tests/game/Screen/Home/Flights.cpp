@@ -50,6 +50,21 @@ TEST_F(Flights, AmountsFromOnePlaceStandApart) {
     }
 }
 
+TEST_F(Flights, ManyAmountsFromOnePlaceStayBelowTheHud) {
+    constexpr int kMany = 15;
+    constexpr float kBelowTheHud = 640;
+    Arrive();
+    for (int i = 0; i < kMany; ++i) Overlay().RefreshGemGetAni(19, &At("Image_shop"), kPicture);
+    Play(0.5f);
+    std::vector<Rect> amounts;
+    for (const Node* amount : FindVisible("Text_element_badge")) amounts.push_back(amount->Box());
+    ASSERT_EQ(amounts.size(), kMany);
+    for (size_t i = 0; i < amounts.size(); ++i) {
+        EXPECT_LT(amounts[i].Top(), kBelowTheHud);
+        for (size_t other = 0; other < i; ++other) EXPECT_FALSE(amounts[i].Overlaps(amounts[other]));
+    }
+}
+
 TEST_F(Flights, AGrantCountsUpOneCurrencyAfterTheOtherAndEndsWhenItsLastIconHasLanded) {
     Arrive();
     Hud().RefreshCoin(false);

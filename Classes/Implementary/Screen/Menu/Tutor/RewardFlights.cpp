@@ -1,6 +1,7 @@
 // The one flight, and what flies to the HUD's counters and lists.
 #include "Implementary/Screen/Menu/Tutor/RewardFlights.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "Core/GameAudioManager.h"
@@ -91,15 +92,21 @@ void RewardFlights::ShowCount(const Flight& flight) {
     if (!pattern) return;
     const Ref<Node> copy = pattern->Clone();
     static_cast<Text*>(copy.get())->SetString(flight.prefix + std::to_string(flight.amount));
-    // Amounts from one place form a column: upwards, clear of a restaurant's sign, but down from the HUD.
-    Vec2 place = layer_->FromWorld(flight.source->ToWorld(flight.source->Size() / 2));
-    const float step = place.y < layer_->Size().y * 0.7f ? copy->Size().y : -copy->Size().y;
-    const auto overlaps = [&](const Node& other) {
-        const Vec2 away = other.Position() - place, room = (other.Size() + copy->Size()) / 2;
-        return std::abs(away.x) < room.x && std::abs(away.y) < room.y;
+    // Amounts from one place form a column: upwards, clear of a restaurant's sign, but down from the HUD. One
+    // that has reached the HUD goes on beside it, towards the middle.
+    constexpr float kHudHeight = 120, kNextColumn = 140;
+    const Vec2 room = layer_->Size(), size = copy->Size();
+    const Vec2 start = layer_->FromWorld(flight.source->ToWorld(flight.source->Size() / 2));
+    const float step = start.y < room.y * 0.7f ? size.y : -size.y, aside = start.x < room.x / 2 ? 1 : -1;
+    Vec2 place = start;
+    const auto is_taken = [&](const Ref<Node>& other) {
+        const Vec2 away = other->Position() - place, apart = (other->Size() + size) / 2;
+        return other->Order() == kCountOrder && std::abs(away.x) < apart.x && std::abs(away.y) < apart.y;
     };
-    for (const Ref<Node>& other : layer_->Children())
-        if (other->Order() == kCountOrder && overlaps(*other)) place.y += step;
+    while (std::ranges::any_of(layer_->Children(), is_taken)) {
+        place.y += step;
+        if (step > 0 && place.y > room.y - kHudHeight) place = {place.x + kNextColumn * aside, start.y};
+    }
     copy->SetPosition(place);
     copy->Show({0, 0}, 0);
     layer_->AddChild(copy, kCountOrder);
