@@ -23,7 +23,7 @@ MENU=("tap Panel_dev" "scroll Panel_dev_menu to Panel_ui_assistant")
 start rich "tap Panel_privacy_policy/Button_ok" "skip to 2 6" "ledger" "tap Panel_dev" \
     "scroll Panel_dev_menu to Panel_test12" "tap Panel_test12" "wait 1" &
 mkdir "$WORK/files"
-timeout 300 node tools/assistant.mjs "$WORK/files" 0 >"$WORK/server.log" 2>&1 &
+timeout 3600 node tools/assistant.mjs "$WORK/files" 0 >"$WORK/server.log" 2>&1 &
 SERVER=$!
 until grep -q "listening on" "$WORK/server.log"; do sleep 0.1; done
 PORT=$(sed -n 's/listening on //p' "$WORK/server.log")
