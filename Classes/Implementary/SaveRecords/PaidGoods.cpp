@@ -11,6 +11,7 @@
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
 #include "Implementary/Data/Dynamic/System/Social/MailManager.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/Data/Dynamic/User/MonthCards.h"
 #include "Implementary/Data/Static/System/StaticGiftTbl.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Shared/Tools/RecordFields.h"
@@ -66,6 +67,12 @@ PaidGoods::List WaitingIn(const std::string& mails) {
 PaidGoods PaidGoods::In(const std::function<std::string(ERecordId)>& record) {
     PaidGoods goods{.orders = OrdersIn(record(RecordId::kFinishedPurchases)),
                     .running = WaitingIn(record(RecordId::kEmails))};
+    const auto add = [&goods](const Seller& seller, int purchase) {
+        const auto order =
+            std::ranges::find(goods.orders.rbegin(), goods.orders.rend(), purchase, &Order::purchase);
+        goods.running.push_back({seller, order == goods.orders.rend() ? Order{{}, purchase} : *order});
+    };
+
     const std::set<EGiftID> passes = PassesOnRoad(record(RecordId::kActivities));
     const auto read = [&](RecordFields& fields) {
         const StaticGift* row = StaticGiftTbl::SharedStaticGiftTbl()->static_gift(fields.NextInt());
@@ -78,13 +85,15 @@ PaidGoods PaidGoods::In(const std::function<std::string(ERecordId)>& record) {
                                     : row->id() == GiftList::kLogin &&
                                           GiftList::HasDaysLeft(record(RecordId::kContinuousLoginGift));
         if (!is_running || offer->purchased_ids().empty()) return;
-        const int purchase = offer->purchased_ids().back();
-        const auto order =
-            std::ranges::find(goods.orders.rbegin(), goods.orders.rend(), purchase, &Order::purchase);
-        goods.running.push_back(
-            {offer->seller(), order == goods.orders.rend() ? Order{{}, purchase} : *order});
+        add(offer->seller(), offer->purchased_ids().back());
     };
     RecordFields::ReadRows(record(RecordId::kGifts), read, kRowsBySemicolon);
+
+    MonthCards cards;
+    RecordFields dates(record(RecordId::kMonthCard));
+    cards.Fields(dates);
+    if (cards.IsGoldMonthCardPurchased()) add({}, MonthCards::kGoldPurchase);
+    if (cards.IsSilverMonthCardPurchased()) add({}, MonthCards::kSilverPurchase);
     return goods;
 }
 
@@ -101,10 +110,11 @@ PaidGoods::List PaidGoods::MissingIn(const PaidGoods& other) const {
     List missing;
     for (const Running& goods : running) {
         // What that save has paid out already, it doesn't get again.
-        const bool is_known =
-            goods.order.transaction.empty()
-                ? std::ranges::find(other.running, goods.seller, &Running::seller) != other.running.end()
-                : other.Knows(goods.order);
+        const auto is_same = [&](const Running& theirs) {
+            return theirs.order.purchase == goods.order.purchase;
+        };
+        const bool is_known = goods.order.transaction.empty() ? std::ranges::any_of(other.running, is_same)
+                                                              : other.Knows(goods.order);
         if (!is_known) missing.push_back(goods);
     }
     return missing;

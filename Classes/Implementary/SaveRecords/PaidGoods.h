@@ -15,7 +15,8 @@ struct PaidGoods {
         int purchase = 0;
         bool operator==(const Order&) const = default;
     };
-    // A season pass or a week of daily gifts that isn't over, or a purchase that waits in the mailbox.
+    // A season pass, a month card or a week of daily gifts that isn't over, or a purchase that waits in the
+    // mailbox.
     struct Running {
         Seller seller;
         Order order;

@@ -40,22 +40,25 @@ TEST_F(PaidGoodsOfASave, ArePassesAndWeeksUntilTheyAreOver) {
     Buy(kTreats, "t2");
     Buy(kGoldPass, "t3");
     Buy(7, "t4");
-    EXPECT_EQ(Offers(), "10:t1 35:t2 44:t3 ");
-    EXPECT_EQ(Here().orders.size(), 4u);
+    Buy(MonthCards::kGoldPurchase, "t6");
+    EXPECT_EQ(Offers(), "10:t1 35:t2 44:t3 0:t6 ");
+    EXPECT_EQ(Here().orders.size(), 5u);
 
     MailManager::SharedMailManager()->AddPurchaseMail({kWeek, {.order = "t5"}});
-    EXPECT_EQ(Offers(), "0:t5 10:t1 35:t2 44:t3 ") << "nor is one that waits";
+    EXPECT_EQ(Offers(), "0:t5 10:t1 35:t2 44:t3 0:t6 ") << "nor is one that waits";
     EXPECT_TRUE(
         MailManager::SharedMailManager()->Collect(*MailManager::SharedMailManager()->GetMailInfos()[0], {}));
     ASSERT_TRUE(Script("tap Button_ok\nwait 1"));
 
     Gifts().EndDayGotGift();
-    EXPECT_EQ(Offers(), "35:t2 44:t3 ");
+    EXPECT_EQ(Offers(), "35:t2 44:t3 0:t6 ");
     for (int day = 0; day < 7; ++day) {
         Clock::Get().Fix(("2027-01-0" + std::to_string(day + 1) + " 10:00:00").c_str());
         ASSERT_TRUE(Gifts().GetContinuousLoginGiftReward());
     }
-    EXPECT_EQ(Offers(), "") << "the road's days are over, too";
+    EXPECT_EQ(Offers(), "0:t6 ") << "the road's days are over, too";
+    Clock::Get().Fix("2027-02-01 10:00:00");
+    EXPECT_EQ(Offers(), "");
 }
 
 TEST_F(PaidGoodsOfASave, ComeToTheOtherSaveOnce) {

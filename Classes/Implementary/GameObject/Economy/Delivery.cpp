@@ -39,7 +39,7 @@
 
 namespace {
 
-constexpr int kSilverCard = 59, kGoldCard = 60, kPassLevel = 148, kPassLevelReward = 1952;
+constexpr int kPassLevel = 148, kPassLevelReward = 1952;
 
 std::vector<GiftInfo*> Sellers(int purchase) {
     std::vector<GiftInfo*> sellers;
@@ -73,9 +73,9 @@ void GiveRights(const StaticPurchase& row, bool is_free) {
     if (BreaksPiggy(row)) Player().GetCurPiggyReward();
     if (row.is_non_consumables_type() || row.reward_id() == PurchaseList::kNoAdsPackReward)
         User().SaveNoInterstitialAdsInfo(true);
-    if (row.id() == kGoldCard || row.id() == kSilverCard) {
-        User().AddMonthCard(row.id() == kGoldCard ? UserInfo::EMonthCardType_Gold
-                                                  : UserInfo::EMonthCardType_Silver);
+    if (row.id() == MonthCards::kGoldPurchase || row.id() == MonthCards::kSilverPurchase) {
+        User().AddMonthCard(row.id() == MonthCards::kGoldPurchase ? UserInfo::EMonthCardType_Gold
+                                                                  : UserInfo::EMonthCardType_Silver);
         User().SaveMonthCardInfo();
     }
     if (is_free) return;

@@ -8,7 +8,9 @@ class RecordFields;
 class MonthCards {
 public:
     enum EMonthCardType { EMonthCardType_Gold = 1, EMonthCardType_Silver = 2 };
+    static constexpr int kSilverPurchase = 59, kGoldPurchase = 60;
 
+    void Fields(RecordFields& fields);  // of the record
     void ReadMonthCardInfo();
     void SaveMonthCardInfo();
     // These three don't save. The time is in seconds since 1970; empty: now.
@@ -26,7 +28,4 @@ public:
     std::string gold_month_card_pay_date_, gold_month_card_gift_date_;
     std::string silver_month_card_pay_date_, silver_month_card_gift_date_;
     bool has_month_card_ = false;  // at the game's start
-
-private:
-    void Fields(RecordFields& fields);
 };
