@@ -5,6 +5,8 @@
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodList.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/MachineInfo.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/MainFoodInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/GameObject/BaseFood/GameBaseFood.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
@@ -83,6 +85,14 @@ TEST_F(NewDishes, ASkipLeavesNothingBehindThatPausesTheLevelAgain) {
     Tap({1500, 700});
     EXPECT_FALSE(Tutors().GuardsScreen());
     EXPECT_FALSE(Until([] { return Level().is_level_pause(); }, 8));
+}
+
+TEST_F(NewDishes, ABorrowedKitchenTeachesOnlyWhatWasntWonAtHome) {
+    for (const int stars : {0, 1}) {
+        PlayerLists::GetLevelList()->level(1, 1)->progress = stars;
+        ASSERT_TRUE(Script("enter level 1500 1 1"));
+        EXPECT_EQ(Until([] { return Tutors().IsNewFoodTutorRunning(); }, 8), stars == 0);
+    }
 }
 
 TEST_F(NewDishes, TheEndOfTheLevelEndsItsWalkthrough) {
