@@ -34,10 +34,9 @@ namespace {
 constexpr const char* kLock = "PartyScreenView";
 constexpr EAudioId kMusic = 4010;
 // What the home HUD shows here, in front of the board and the ranking. The party's title takes the place of
-// the collecting event's bar, and the board that of the events.
-constexpr int kHudBlocks =
-    HudBlock::kAll & ~(HudBlock::kEnergy | HudBlock::kActivityEnergy | HudBlock::kMenu | HudBlock::kGifts |
-                       HudBlock::kActivities | HudBlock::kLongCollect);
+// the collecting event's bar.
+constexpr int kHudBlocks = HudBlock::kAll & ~(HudBlock::kEnergy | HudBlock::kActivityEnergy |
+                                              HudBlock::kMenu | HudBlock::kGifts | HudBlock::kLongCollect);
 constexpr int kHudLayer = 15;
 
 }  // namespace
