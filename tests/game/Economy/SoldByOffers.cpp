@@ -7,6 +7,7 @@
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/System/Offer/LotteryList.h"
 #include "Implementary/Data/Static/System/LostOrderTbl.h"
 #include "Implementary/Data/Static/System/RedeemGiftTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
@@ -219,6 +220,35 @@ TEST_F(SoldByOffers, APassIsNeverLost) {
                 CollectMails();
                 EXPECT_TRUE(Gifts().gift(offer)->HasPurchasedGift(pass));
             }
+}
+
+// The draw pays tokens for each purchase while it runs.
+TEST_F(SoldByOffers, APassThatWaitsForItsRoadBringsItsTokensOnce) {
+    constexpr int kDraw = 19, kRoad = 25, kPass = 45;
+    const std::map<std::string, std::function<void()>> ways{
+        {"a code", [] { Economy().CheckPurchaseIdsByCDKey({kPass}, {}); }},
+        {"a late payment", [&] { ArriveLate(kPass, "t1"); }},
+        {"a late answer", [&] {
+             Begin(kRoad);
+             ASSERT_TRUE(Buy(kPass, {}, 13));
+             End(kRoad);
+             Pay(kPass, "t1");
+         }}};
+    std::map<std::string, int> tokens;
+    for (const auto& [way, bring] : ways) {
+        StartAnew();
+        Begin(kDraw);
+        Lottery().SetIsFirstPurchase(false);
+        bring();
+        Close();
+        Begin(kRoad);
+        CollectMails();
+        EXPECT_TRUE(Gifts().gift(13)->HasPurchasedGift(kPass)) << way;
+        tokens[way] = Events().activity(kDraw)->lottery_tokens();
+    }
+    EXPECT_GT(tokens["a late payment"], 0);
+    EXPECT_EQ(tokens["a code"], tokens["a late payment"]);
+    EXPECT_EQ(tokens["a late answer"], tokens["a late payment"]);
 }
 
 TEST_F(SoldByOffers, WhatIsPaidAndWaitsIsNotSoldAgain) {

@@ -150,6 +150,7 @@ Callback Delivery::JoinOffer(Payout& payout, const PurchaseInfo& purchase, const
     const int id = purchase.static_purchase()->id();
     if (IsPassOfClosedRoad(id)) {
         payout.unseen = kPassWaits;
+        payout.mark = {};  // its mail gives all else that it holds
         return [=] { MailManager::SharedMailManager()->AddPurchaseMail({.purchase = id, .seller = seller}); };
     }
     // Paid twice: it opens nothing more.
@@ -188,7 +189,7 @@ Payout Delivery::LatePayoutOf(const PurchaseInfo& purchase, const Seller& noted,
     payout.goods.AddPurchase(id, 1);
     const Callback book = JoinOffer(payout, purchase, seller, true);
     payout.mark = [rights = payout.mark, book, mark = std::move(mark)] {
-        rights();
+        Run(rights);
         Run(book);
         Run(mark);
     };
