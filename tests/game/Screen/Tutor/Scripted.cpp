@@ -242,9 +242,10 @@ TEST_F(Scripted, ARecommendedMachineIsBoughtByNameAndOnlyForCoins) {
 TEST_F(Scripted, WhoLacksTheCoinsForTheRecommendedMachineIsOfferedABooster) {
     PassAllBut({kUpgradeAfterFailures});
     WinKeys(8);
-    FunctionPropInfo& booster = Prop(BoosterId::kInstantCook);
-    booster.Unlock();
-    booster.RecoverProp(1);
+    for (const int booster : {BoosterId::kDoubleIncome, BoosterId::kInstantCook}) {
+        Prop(booster).Unlock();
+        Prop(booster).RecoverProp(1);
+    }
     LevelInfo& level = LevelNo(9);
     Runtime().SelectLevel(&level);
     Level().EnterLevel(1, 9, 0, false);
@@ -255,7 +256,9 @@ TEST_F(Scripted, WhoLacksTheCoinsForTheRecommendedMachineIsOfferedABooster) {
     Chapter().EnterChapterInfo(1, EChapterInfoSubType_Machine);
     ASSERT_TRUE(Script("wait for Panel_store\nwait 2\nexpect no Panel_tips"));
     Chapter().SelectChapterSubInfo(1, EChapterInfoSubType_Level);
-    EXPECT_TRUE(UntilTip());
+    ASSERT_TRUE(UntilTip());
+    const GameFunctionProp* helpful = Boosters().game_prop(level.GetWishProp(level.next_progress()).id);
+    EXPECT_TRUE(VisibleBox(helpful->node()).Contains(*Hand::TapOfTutorial()));
 }
 
 TEST_F(Scripted, TheLevelsGiftLeadsToItsLessonAndOnHoweverThatEnds) {
