@@ -12,6 +12,7 @@
 #include "Platform/AuthInterface.h"
 #include "Platform/AuthManager.h"
 #include "Platform/StorageInterface.h"
+#include "engine/base/Settings.h"
 
 namespace {
 
@@ -160,9 +161,12 @@ void ArchiveRequest::Take(const Value::Map& archive, const PaidGoods::List& miss
     if (is_sure_) Accounts().SetSaveSocailInfo();
     Runtime().CollectStorageWorkflow(is_sure_ ? 34 : 28);
     KeepUploading(true);
-    if (!Records().CopyArchiveToLocal(archive, Label(false)))
-        return screen_.ShowFailure([self = shared_from_this()] { self->End(false, true); });
-    PaidGoods::Mail(missing);
+    {
+        const Settings::Batch together;
+        if (!Records().CopyArchiveToLocal(archive, Label(false)))
+            return screen_.ShowFailure([self = shared_from_this()] { self->End(false, true); });
+        PaidGoods::Mail(missing);
+    }
     Forget();
     if (is_old_) Accounts().SetOldBoundSocialInfos(old_user_, old_type_, old_id_, true);
     EndSoon(false);

@@ -1,6 +1,7 @@
 #include "Implementary/SaveRecords/PaidGoods.h"
 
 #include "Core/Names/RecordIds.h"
+#include "Core/ZRJSONUtils.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
@@ -8,11 +9,18 @@
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/SaveRecords/GameRecordSelector.h"
+#include "Platform/AuthManager.h"
+#include "engine/base/HostAnswers.h"
+#include "engine/base/HostCalls.h"
+#include "engine/base/SettingsWatch.h"
 #include "tests/game/Activity/EventsFixture.h"
 #include "tests/game/Economy/EconomyFixture.h"
+#include "tests/game/SaveRecords/FakeScreen.h"
 
 namespace {
 
+constexpr char kCloud[] = "QZDatabaseManager";
 constexpr int kWeek = 42, kTreats = 82, kGoldPass = 149;
 
 class PaidGoodsOfASave : public EconomyFixture, protected EventsWorld {
@@ -59,6 +67,46 @@ TEST_F(PaidGoodsOfASave, ArePassesAndWeeksUntilTheyAreOver) {
     EXPECT_EQ(Offers(), "0:t6 ") << "the road's days are over, too";
     Clock::Get().Fix("2027-02-01 10:00:00");
     EXPECT_EQ(Offers(), "");
+}
+
+// The player takes another account's save, in which none of it was bought.
+TEST_F(PaidGoodsOfASave, ComeAlongAtWhateverWriteTheGameIsKilled) {
+    static Value::Map theirs, question;  // the game ends after the test
+    for (const char* kind : {"Bool", "Int", "Float", "String"})
+        HostCalls::Get().Register(kCloud, "SetOstrel" + std::string(kind) + "Record",
+                                  [&](const auto& is) { return theirs[is[0].AsText()] = is[1], Value(); });
+    HostCalls::Get().Register(kCloud, "GetArchive", [&](const auto& is) {
+        question = ZRJSONUtils::JSONStringToValueMap(is[0].AsText());
+        return Value();
+    });
+    Wallet().EconomyForceProduce({.gems = 5}, false);
+    Records().SetOstrelCloudEnabled(true);
+    Records().UploadLocalRecordsToOstrelRecords();
+    const Value::Map archive = theirs;
+    Wallet().EconomyForceConsumeWithoutCheck({.gems = 5}, false);
+
+    Buy(kWeek, "t1");
+    Accounts().bound_social_type_ = {"facebook"};
+    Records().SetSyncSocialArchiveFlag(true);
+    FakeScreen screen;
+    GameRecordSelector selector(screen);
+    ASSERT_TRUE(selector.SelectArchives({}, {}));
+    HostAnswers::Get().Answer(
+        "com/orvane/tessmoor/bridge/AndroidCommon", "CallbackCPPFunction",
+        {question["funcId"].AsInt(),
+         ZRJSONUtils::ValueMapToJSONString({{"is_success", true}, {"timestamp", 7}, {"vm", archive}})});
+    Play(0.1f);
+    ASSERT_TRUE(screen.asked);
+    std::vector<std::string> kills;
+    AfterSettingsWrite() = [&] { kills.push_back(Snapshot()); };
+    screen.take();
+    AfterSettingsWrite() = {};
+    ASSERT_FALSE(kills.empty());
+    for (const std::string& killed : kills) {
+        RestartFrom(killed);
+        EXPECT_TRUE(Purchases().IsExistFinishTranscationInfo("t1")) << killed;
+    }
+    EXPECT_EQ(Offers(), "10:t1 ") << "it waits";
 }
 
 TEST_F(PaidGoodsOfASave, ComeToTheOtherSaveOnce) {
