@@ -62,7 +62,8 @@ DishStep DishWay::ForCookedPlate(const GameBaseFood& plate, const GameMakingFood
 
     const ProcessMakingFood* stove = StoveSlot();
     if (info.row().is_product_vector_2nd()) {
-        if (stove && !stove->is_state_empty()) return TakeOrWait(*stove);
+        if (!stove) return Step::None;  // full of burnt food
+        if (!stove->is_state_empty()) return TakeOrWait(*stove);
         return ProductSlot() ? Step::TakeProduct : Producer() ? StartOrWait() : Step::None;
     }
     if (const int second_id = info.GetFoodProcess2ndMachineID();
@@ -139,9 +140,11 @@ DishStep DishWay::ForProductOnPlate(const GameMakingFood& plate) const {
 // It comes by a rack, by a stove, or straight from its machine.
 DishStep DishWay::ForLackingProduct() const {
     if (RackSlot()) return Step::TakeFromRack;
-    if (const ProcessMakingFood* stove = StoveSlot();
-        stove && stove->base_food() == LackingProduct()->info() && !stove->is_state_empty())
-        return TakeOrWait(*stove);
+    if (LackingProduct() == StoveFood()) {
+        const ProcessMakingFood* stove = StoveSlot();
+        if (!stove) return Step::None;  // full of burnt food
+        if (!stove->is_state_empty()) return TakeOrWait(*stove);
+    }
     return ProductSlot() ? Step::TakeProduct : StartOrWait();
 }
 

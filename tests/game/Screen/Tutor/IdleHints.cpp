@@ -6,8 +6,12 @@
 #include "Implementary/Data/Dynamic/Core/Kitchen/MainFoodInfo.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/MainFoodList.h"
 #include "Implementary/Data/Static/Level/StaticLevelTbl.h"
+#include "Implementary/GameObject/BaseFood/BaseFoodCollection.h"
+#include "Implementary/GameObject/BaseFood/GameBaseFood.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/GameObject/Machine/ProcessMachine.h"
+#include "Implementary/GameObject/MakingFood/ProcessMakingFood.h"
 #include "Implementary/GameObject/Mission/FoodMissionCollection.h"
 #include "Implementary/GameObject/Mission/GameFoodMission.h"
 #include "Implementary/GameObject/Tutor/DishWay.h"
@@ -31,6 +35,18 @@ protected:
     static GameFoodMission* Guest() {
         GameFoodMission* order = Orders().GetTimeLowestPosMission();
         return order && order->IsMissionWaiting() ? order : nullptr;
+    }
+    static void BurnAllStoves() {
+        for (const Ref<GameBaseFood>& food : BaseFoods().foods()) {
+            GameMachine* stove = food->GetFoodProcessMachine();
+            if (!stove || !stove->process_machine()->Burns()) continue;
+            for (GameMakingFood* slot : stove->slots()) {
+                ProcessMakingFood* place = slot->process_making_food();
+                place->StartMakingBaseFood(food->info());
+                place->FinishMakingFood();
+                place->MakingFaildFood();
+            }
+        }
     }
     // The next guest gets it from a cook who taps only where the hand points, or who stops after so many
     // taps.
@@ -63,6 +79,32 @@ TEST_P(IdleHints, LeadToEachDishAlsoWhileAnotherIsBegun) {
         Cook(dishes[i], 1 + static_cast<int>(i) % 4);
         Cook(dishes[(i + 3) % dishes.size()]);
         Cook(dishes[i]);
+    }
+}
+
+TEST_P(IdleHints, AskNothingOfAStoveThatIsFullOfBurntFood) {
+    constexpr float kSecs = 12;
+    constexpr int kMostTaps = 20;
+    std::vector<MainFoodInfo*> dishes;
+    PlayerLists::GetMainFoodList()->GetChapterConditionMainFoods(GetParam(), dishes, kLevel, kLevel, true);
+    ASSERT_TRUE(Script("enter level " + std::to_string(GetParam()) + " " + std::to_string(kLevel) + " 1"));
+    for (MainFoodInfo* dish : dishes) {
+        ASSERT_TRUE(Until([] { return Guest(); }));
+        BurnAllStoves();
+        Guest()->SetMissionFoods({dish});
+        const int served = Orders().finished_num();
+        int taps = 0;
+        Until(
+            [&] {
+                if (Orders().finished_num() > served || taps > kMostTaps) return true;
+                if (!Tutors().CheckCurMissionTutor()) return false;
+                Tap(Overlay().editor_root()->Child("Node_hand")->Position());
+                Overlay().EndHandTips();
+                ++taps;
+                return false;
+            },
+            kSecs);
+        EXPECT_LE(taps, kMostTaps) << dish->static_mainfood()->id();
     }
 }
 
