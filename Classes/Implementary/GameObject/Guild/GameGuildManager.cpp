@@ -222,7 +222,7 @@ void GameGuildManager::TakeMembership() {
     const GuildUserRoleType role = GuildService().GetMyGuildRole();
     if (guild == known) return TakeRole(role);
     Left();  // also the invitations that others have sent
-    news_ = guild.empty() && known != left_team_ ? News::Removed : News::None;
+    if (guild.empty() && known != left_team_) news_ = News::Removed;
     CurrenUserInfo().role = role;
     left_team_.clear();
     if (guild.empty()) return;
@@ -234,7 +234,7 @@ void GameGuildManager::TakeMembership() {
 void GameGuildManager::TakeRole(GuildUserRoleType role) {
     GuildUserInfo& own = CurrenUserInfo();
     if (own.role == role) return;
-    if (role == QZRoleTypeAdmin) news_ = News::Leads;
+    if (news_ != News::Removed) news_ = role == QZRoleTypeAdmin ? News::Leads : News::None;
     own.role = role;
     GuildMembers().SaveUserSelfInfo();
 }
@@ -256,6 +256,7 @@ void GameGuildManager::RefreshAfterJoinedTeam() {
 }
 
 void GameGuildManager::Left() {
+    news_ = News::None;  // of a guild that is no longer his
     GuildUserInfo& own = CurrenUserInfo();
     own.team_id.clear();
     own.role = QZRoleTypeFree;
