@@ -1,14 +1,15 @@
 #include "Core/Names/StrategyIds.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/Screen/Menu/Player/Energy/AdRewardMenuView.h"
 #include "Implementary/Screen/Menu/Player/Energy/EnergyMenuView.h"
-#include "Implementary/Screen/Play/Game/SurpriseChestGameView.h"
 #include "tests/game/Platform/OnChannel.h"
 #include "tests/game/Screen/Player/PlayerMenus.h"
 
@@ -139,19 +140,28 @@ TEST_F(PaidShares, NothingWaitsForAShareAndALateOneStillPaysOnce) {
     EXPECT_EQ(wallet.coin(), coins + reward);
 }
 
-using ChestQuestion = PlayerMenus;
+using ChestQuestion = OnChannel;
 
-TEST_F(ChestQuestion, OnlyQuittingGivesTheChestUp) {
+TEST_F(ChestQuestion, TheChestGoesOnceThePlayerHasAgreedToAllThatHeLoses) {
+    ASSERT_TRUE(StartOn("GooglePlay"));
+    ASSERT_TRUE(
+        Script("events off\ntutorials passed\nskip to 2 11\nledger\nevent 6\nevent 6 progress 5\n"
+               "enter level 2 12 1\nwait 3"));
     SurpriseChestInfo& chest = *Chests().ordinary_chest();
     chest.StartSupriseChest();
-    const auto ask = [&] {
-        const auto quit = [&] { notes += chest.IsRunning() ? "quit with the chest " : "quit "; };
-        return Views().GetSurpriseChestGameView()->EnterQuit(Note("stayed"), quit, true);
-    };
-    ASSERT_TRUE(ask() && Script("wait 1\nexpect no Button_quit\nback\nwait 1"));
+    Level().level_info()->SetSurpriseChestGet(ESurpriseChestType_Ordinary);
+    ASSERT_TRUE(
+        Script("tap Image_pause\ntap pause/Button_back\ntap Panel_energy_lost/Button_continue\n"
+               "wait for no Panel_energy_lost"));
     EXPECT_TRUE(chest.IsRunning());
-    ASSERT_TRUE(ask() && Script("tap Button_back\nwait 1"));
-    EXPECT_EQ(notes, "stayed quit ");
+    ASSERT_TRUE(
+        Script("tap pause/Button_back\ntap Panel_energy_lost/Button_back\n"
+               "wait for \"The flower wilts if you leave now.\"\nwait 2\ntap \"Continue\"\nwait 2"));
+    EXPECT_TRUE(chest.IsRunning());
+    ASSERT_TRUE(
+        Script("tap pause/Button_back\ntap Panel_energy_lost/Button_back\n"
+               "wait for \"The flower wilts if you leave now.\"\nwait 2\ntap \"Leave\"\nwait for GameMap"));
+    EXPECT_FALSE(chest.IsRunning());
 }
 
 using VideoOffer = PlayerMenus;

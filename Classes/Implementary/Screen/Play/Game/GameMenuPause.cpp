@@ -14,6 +14,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
+#include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
@@ -170,7 +171,15 @@ void GameMenu::AskToQuit() {
     if (!level) return;
     const Callback leave = LevelFlow::WhileAlive(this, [this] { ExitGame(); });
     const bool unlimited = Player().IsEnergyNoLimit();
-    const bool asked = (level->TriggerSurpriseChest() && OpenChestQuit(leave, !unlimited)) ||
+    // The chest goes only when the player has agreed to what his events lose too.
+    const Callback leave_chest = LevelFlow::WhileAlive(this, [leave] {
+        const Callback lose_all = [leave] {
+            Chests().Reset(Level().level_info()->surprise_chest_type);
+            Run(leave);
+        };
+        if (!ActivityManager::CheckActivityQuit({}, lose_all, false, true)) lose_all();
+    });
+    const bool asked = (level->TriggerSurpriseChest() && OpenChestQuit(leave_chest, !unlimited)) ||
                        ActivityManager::CheckActivityQuit({}, leave, false, true);
     if (!asked && unlimited && !level->IsHardLevel() && !ActivityManager::IsCurPlayActivityEnergyParty())
         return ExitGame();

@@ -38,8 +38,7 @@ bool SurpriseChestGameView::EnterQuit(Callback on_continue, Callback on_quit, bo
     OnClick(continue_, [this] { HidePopup(); });
     OnClick(quit, [this, on_quit] {
         LeadTo(on_quit);
-        // First, because quitting leaves the level that knows the chest.
-        HidePopup([] { Chests().Reset(ChestOfPlay()); });
+        HidePopup();
     });
     RefreshQuit();
     PopIn({continue_, quit});
