@@ -67,10 +67,16 @@ PaidGoods::List WaitingIn(const std::string& mails) {
 PaidGoods PaidGoods::In(const std::function<std::string(ERecordId)>& record) {
     PaidGoods goods{.orders = OrdersIn(record(RecordId::kFinishedPurchases)),
                     .running = WaitingIn(record(RecordId::kEmails))};
-    const auto add = [&goods](const Seller& seller, int purchase) {
-        const auto order =
-            std::ranges::find(goods.orders.rbegin(), goods.orders.rend(), purchase, &Order::purchase);
-        goods.running.push_back({seller, order == goods.orders.rend() ? Order{{}, purchase} : *order});
+    // The latest of that product, but for those that wait.
+    const auto add = [&goods](const Seller& seller, int purchase, int count) {
+        for (auto order = goods.orders.rbegin(); count > 0 && order != goods.orders.rend(); ++order) {
+            if (order->purchase != purchase ||
+                std::ranges::find(goods.running, *order, &Running::order) != goods.running.end())
+                continue;
+            goods.running.push_back({seller, *order});
+            --count;
+        }
+        if (count > 0) goods.running.push_back({seller, {{}, purchase}});
     };
 
     const std::set<EGiftID> passes = PassesOnRoad(record(RecordId::kActivities));
@@ -79,21 +85,22 @@ PaidGoods PaidGoods::In(const std::function<std::string(ERecordId)>& record) {
         if (!row) return;
         const Ref<GiftInfo> offer = Make<GiftInfo>(row);
         offer->Fields(fields);
-        const bool is_running = row->is(StaticGift::kChefRoad) ? passes.contains(row->id())
-                                : row->is(StaticGift::kDayGot)
-                                    ? !offer->is_add_reward_got()
-                                    : row->id() == GiftList::kLogin &&
-                                          GiftList::HasDaysLeft(record(RecordId::kContinuousLoginGift));
-        if (!is_running || offer->purchased_ids().empty()) return;
-        add(offer->seller(), offer->purchased_ids().back());
+        if (offer->purchased_ids().empty()) return;
+        int count = 0;
+        if (row->is(StaticGift::kChefRoad)) count = passes.contains(row->id()) ? 1 : 0;
+        if (row->is(StaticGift::kDayGot) && !offer->is_add_reward_got())
+            count = GiftList::WeeksLeft(record(RecordId::kDayGotGift));
+        if (row->id() == GiftList::kLogin)
+            count = GiftList::WeeksLeft(record(RecordId::kContinuousLoginGift));
+        add(offer->seller(), offer->purchased_ids().back(), count);
     };
     RecordFields::ReadRows(record(RecordId::kGifts), read, kRowsBySemicolon);
 
     MonthCards cards;
     RecordFields dates(record(RecordId::kMonthCard));
     cards.Fields(dates);
-    if (cards.IsGoldMonthCardPurchased()) add({}, MonthCards::kGoldPurchase);
-    if (cards.IsSilverMonthCardPurchased()) add({}, MonthCards::kSilverPurchase);
+    add({}, MonthCards::kGoldPurchase, cards.CardsLeft(MonthCards::EMonthCardType_Gold));
+    add({}, MonthCards::kSilverPurchase, cards.CardsLeft(MonthCards::EMonthCardType_Silver));
     return goods;
 }
 

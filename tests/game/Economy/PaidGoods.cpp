@@ -69,6 +69,18 @@ TEST_F(PaidGoodsOfASave, ArePassesAndWeeksUntilTheyAreOver) {
     EXPECT_EQ(Offers(), "");
 }
 
+TEST_F(PaidGoodsOfASave, AreAllMonthsAndWeeksThatAreLeft) {
+    for (const char* token : {"t1", "t2"}) Buy(MonthCards::kGoldPurchase, token);
+    for (const char* token : {"t3", "t4"}) Buy(kWeek, token);
+    for (const char* token : {"t5", "t6"}) Buy(kTreats, token);
+    EXPECT_EQ(Offers(), "10:t4 10:t3 35:t6 35:t5 0:t2 0:t1 ");
+    for (int day = 0; day < 30; ++day, Clock::Get().Advance(24 * 3600))
+        if (day < 7) ASSERT_TRUE(Gifts().GetDayGotGiftReward() && Gifts().GetContinuousLoginGiftReward());
+    EXPECT_EQ(Offers(), "10:t4 35:t6 0:t2 ");
+    PaidGoods::Mail({{{}, {"t7", MonthCards::kGoldPurchase}}});
+    EXPECT_EQ(Offers(), "0:t7 10:t4 35:t6 0:t2 ") << "one waits beside the one that lasts";
+}
+
 // The player takes another account's save, in which none of it was bought.
 TEST_F(PaidGoodsOfASave, ComeAlongAtWhateverWriteTheGameIsKilled) {
     static Value::Map theirs, question;  // the game ends after the test

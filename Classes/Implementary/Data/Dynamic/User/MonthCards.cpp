@@ -78,3 +78,8 @@ int MonthCards::GetMonthCardDaysReamain(int type) const {
                                                              : "";
     return IsActive(date) ? kCardDays - DaysSince(date) : 0;
 }
+int MonthCards::CardsLeft(int type) const {
+    const bool is_active =
+        type == EMonthCardType_Gold ? IsGoldMonthCardPurchased() : IsSilverMonthCardPurchased();
+    return is_active ? std::max((GetMonthCardDaysReamain(type) + kCardDays - 1) / kCardDays, 1) : 0;
+}

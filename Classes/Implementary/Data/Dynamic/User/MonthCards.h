@@ -23,6 +23,7 @@ public:
     bool CanGetGoldMonthCardGift() const;
     bool CanGetSilverMonthCardGift() const;
     int GetMonthCardDaysReamain(int type) const;
+    int CardsLeft(int type) const;  // with the one that has begun
 
     // Dates, see UtilsTime.h; empty when there was none.
     std::string gold_month_card_pay_date_, gold_month_card_gift_date_;

@@ -186,11 +186,11 @@ void GiftList::DailyRun::Fields(RecordFields& fields) {
     if (fields.IsReading() || more_weeks > 0) fields.Int(more_weeks);
 }
 
-bool GiftList::HasDaysLeft(const std::string& run) {
+int GiftList::WeeksLeft(const std::string& run) {
     DailyRun other;
     RecordFields fields(run);
     other.Fields(fields);
-    return other.Left() > 0;
+    return (other.Left() + kDays - 1) / kDays;
 }
 
 void GiftList::DailyRun::Read(ERecordId record) {

@@ -109,7 +109,8 @@ public:
     int GetContinuousLoginGotNum() const { return login_.Got(); }
     bool CanGetContinuousLoginGiftReward() const;
     bool GetContinuousLoginGiftReward();
-    static bool HasDaysLeft(const std::string& run);  // as any save's record of one of the two has it
+    // With the one that has begun, as any save's record of one of the two has them.
+    static int WeeksLeft(const std::string& run);
 
 private:
     static constexpr int kDays = 7;
