@@ -57,7 +57,7 @@ bool ActivityManager::IsCurPlayParty() { return Events().IsCurPlayParty(); }
 ActivityInfo* ActivityManager::GetCurPlayParty(KindSet kinds) { return Events().GetCurPlayParty(kinds); }
 bool ActivityManager::IsCurPlayPartyExtraChance() { return Events().cur_play_party_extra_chance(); }
 bool ActivityManager::IsCurPlayActivityEnergyParty() { return Events().IsCurPlayActivityEnergyParty(); }
-bool ActivityManager::IsCurPlayPartyNeedActivityEnergy() { return PaysWithEnergy(kWithOwnEnergy); }
+bool ActivityManager::IsCurPlayPartyNeedActivityEnergy() { return PaysWithEnergy(kSingleRanks); }
 
 bool ActivityManager::IsCurPlayPartyNeedEnergy() {
     return PaysWithEnergy({kMultipleParty, kLostEnergyParty, kPhotoParty, kDiceParty});

@@ -140,8 +140,8 @@ TEST_F(PartyLevel, ALostOneIsNamedByItsPlaceInTheParty) {
         Script("back\nwait for Panel_game_lost\nwait 1\ntap Panel_game_lost/Button_back\n"
                "wait for result_faild\nwait 1"));
     EXPECT_EQ(TextOf(View(), "result_faild/Text_name"), "Level 8/55");
-    EXPECT_EQ(Player().activity_energy(), energy) << "its levels are free";
-    EXPECT_FALSE(Shows("result_faild/ani_energy"));
+    EXPECT_EQ(Player().activity_energy(), energy - 1);
+    EXPECT_TRUE(Shows("result_faild/ani_energy"));
 }
 
 TEST_F(PartyLevel, ALostExtraChanceIsOverOnTheMap) {

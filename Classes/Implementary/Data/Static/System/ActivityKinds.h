@@ -92,8 +92,6 @@ inline constexpr KindSet kParties{kSingleParties, kBranchParty, kMultipleParty};
 
 inline constexpr KindSet kCommonRanks{kRankChef, kDrinkMaster, kChefRace};
 inline constexpr KindSet kSingleRanks{kPhotoParty, kOwnScreenParties};
-// Whose levels cost an energy of their own. Those of the trail are free.
-inline constexpr KindSet kWithOwnEnergy{kPhotoParty, kDiceParty};
 inline constexpr KindSet kRanks{kCommonRanks, kSingleRanks, kCookingSkill};
 inline constexpr KindSet kGroupCompetitions{kCookingSkill, kMotorBoatRace};
 // Their first two custom values outlive a life, those of tennis until the next begins.

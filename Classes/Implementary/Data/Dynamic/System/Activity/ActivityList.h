@@ -99,7 +99,7 @@ public:
     bool IsCurPlayParty() const { return cur_play_party_id_ != 0; }
     bool cur_play_party_extra_chance() const { return cur_play_party_extra_chance_; }
     ActivityInfo* GetCurPlayParty(KindSet kinds = ActivityType::kAny) const;
-    bool IsCurPlayActivityEnergyParty() const { return GetCurPlayParty(ActivityKinds::kWithOwnEnergy); }
+    bool IsCurPlayActivityEnergyParty() const { return GetCurPlayParty(ActivityKinds::kSingleRanks); }
     LevelInfo* GetCurPlayPartyProgressLevel(const ChapterInfo* chapter) const;
 
     // --- Main-line parties of one kind and week slot take turns until each was played
