@@ -58,10 +58,14 @@ void JumpToWork(int chapter, int level_id) {
 void JumpToChapter(int chapter_id, int level_id) {
     const ChapterInfo* chapter = PlayerLists::GetChapterList()->chapter(chapter_id);
     const LevelInfo* level = chapter && chapter->is_open ? chapter->GetLevelForID(level_id) : nullptr;
-    if (!level)
+    if (!level) {
         ChapterPlaces::ShowLock(chapter_id);
-    else if (OpenAppointedLevel(chapter_id, level_id) && !level->key_got)
-        ChapterPlaces::PointAtKey(kKeyHintDelay);
+    } else if (OpenAppointedLevel(chapter_id, level_id)) {
+        if (!level->key_got)
+            ChapterPlaces::PointAtKey(kKeyHintDelay);
+        else if (level == chapter->GetLevel(0))  // in place of the next ones, which a chest may keep
+            OpenWaitingChest();
+    }
     if (chapter) ChapterPlaces::ScrollTo(chapter_id);
 }
 
