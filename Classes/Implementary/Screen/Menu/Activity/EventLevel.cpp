@@ -27,9 +27,11 @@ void GoToEventLevel(bool from_first, bool counts_any) {
     MapList& cities = *PlayerLists::GetMapList();
     const MapInfo *city = cities.GetCurMap(), *newest = cities.GetCurProgressMap();
     if (!counts_any && city && !ChapterAhead(*city, from_first)) {
-        ChapterInfo* ahead = newest && newest != city ? ChapterAhead(*newest, from_first) : nullptr;
+        const bool is_elsewhere = newest && newest != city;
+        ChapterInfo* ahead = is_elsewhere ? ChapterAhead(*newest, from_first) : nullptr;
+        if (!ahead && OfferNextRestaurant()) return;
+        if (!ahead && is_elsewhere) ahead = newest->GetCanOpenChapter();
         if (ahead) return Runtime().GoChapterPlace(ahead, 0, RuntimeInfo::kKeyLevel);
-        if (OfferNextRestaurant()) return;
     }
     if (Runtime().FindChapterLevelKey(from_first, true)) return OpenWaitingChest();
     const LevelInfo* level = city ? city->GetCanPlayLevel() : nullptr;
