@@ -3,6 +3,7 @@
 #include <map>
 #include <utility>
 
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Player/RoleClothInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
