@@ -18,8 +18,9 @@
 
 namespace {
 
-constexpr int kFinger = 1000;     // no window gives this id
-constexpr double kRealSecs = 60;  // headless frames run far ahead of threads and disks, and other work slows these
+constexpr int kFinger = 1000;  // no window gives this id
+constexpr double kRealSecs =
+    60;  // headless frames run far ahead of threads and disks, and other work slows these
 
 double Number(const std::string& word) { return std::atof(word.c_str()); }
 

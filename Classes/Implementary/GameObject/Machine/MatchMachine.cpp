@@ -121,7 +121,9 @@ GameMakingFood* MatchMachine::GetCanMatchFood(const MainFoodInfo* dish, bool exa
         const size_t foods = plate->plate().size();
         if (!fresh && (plate->is_state_empty() || (foods == 1 && FillsItself()))) fresh = plate;
         // A shelf takes whole dishes: none grows there.
-        if (exact && !row().is_vector_machine() && plate->CanMatchMainFood(dish) && foods > (best ? best->plate().size() : 0)) best = plate;
+        if (exact && !row().is_vector_machine() && plate->CanMatchMainFood(dish) &&
+            foods > (best ? best->plate().size() : 0))
+            best = plate;
     }
     return best ? best : fresh;
 }

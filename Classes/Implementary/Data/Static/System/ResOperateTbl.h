@@ -1,5 +1,5 @@
-// Corrections of single accounts: gems are taken from the wallet, coins and boosters only reported, and a mail
-// tells of each row.
+// Corrections of single accounts: gems are taken from the wallet, coins and boosters only reported, and a
+// mail tells of each row.
 #pragma once
 
 #include <utility>
