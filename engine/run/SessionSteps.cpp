@@ -19,8 +19,8 @@
 namespace {
 
 constexpr int kFinger = 1000;  // no window gives this id
-constexpr double kRealSecs =
-    60;  // headless frames run far ahead of threads and disks, and other work slows these
+// Headless frames run far ahead of threads and disks, and other work slows these.
+constexpr double kRealSecs = 60;
 
 double Number(const std::string& word) { return std::atof(word.c_str()); }
 
