@@ -33,8 +33,11 @@ const char* __lsan_default_suppressions() {
 }
 
 // Freed memory stays locked for a shorter while than by default, which halves what eight tests at a time
-// take.
-const char* __asan_default_options() { return "print_suppressions=0:quarantine_size_mb=32"; }
+// take. The runtime guesses where a library that was loaded late keeps its threads' variables, and on some
+// machines ends on a wrong guess; it finds them without it.
+const char* __asan_default_options() {
+    return "print_suppressions=0:quarantine_size_mb=32:intercept_tls_get_addr=0";
+}
 }
 
 #ifdef HAS_LEAK_CHECK
