@@ -51,7 +51,7 @@ DAY=2026-12-08 AGAIN="ledger\nevent 16\nbackground 4200\nscroll ListView_activit
     "skip to 1 15\nledger\nevent 16\ntap activity_16\nwait for Panel_help\nwait 1\nback\nwait for no Panel_help\ntap Button_begin\nwait for \"Play\"\nevent 16 progress 900\nbackground 3700\nwait for Panel_end" \
     "tap Panel_end/Text_notice\ntap Panel_reward/Button_get\nwait 3"
 AGAIN="ledger" step pond \
-    "skip to 2 6\nledger\nevent 4\ntap activity_4\ntap Panel_start/Button_start\nwait for \"100/100\"\ntap Panel_match/Text_info\nwait for Panel_help\nwait 1\nback\nwait for no Panel_help\nevent 4 progress 6\ntap Panel_info/Button_start\ntap Node_level/Button_start\nplay level" \
+    "skip to 2 5\nledger\nevent 4\ntap activity_4\ntap Panel_start/Button_start\nwait for \"100/100\"\ntap Panel_match/Text_info\nwait for Panel_help\nwait 1\nback\nwait for no Panel_help\nevent 4 progress 6\ntap Panel_info/Button_start\ntap Node_level/Button_start\nplay level" \
     "tap result_success/Button_continue\nledger"
 # A party that is over: an objective's reward, the ranking, and the first prize with its face.
 OWNS="42 gems" step party "skip to 2 3\nledger\nevent 3042\nevent 3042 progress 5\nevent 3042 leads\nevent 3042 over\nwait for Panel_reward\nwait 1" \
