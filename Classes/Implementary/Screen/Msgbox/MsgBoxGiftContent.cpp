@@ -36,7 +36,6 @@ using JsonValue = rapidjson::Value;
 const char kDeveloper[] = "bb5aabf9ff3ded147bc8f3ab2b5326324a4f5cbc",
            kTester[] = "86b0c41bcc9000ddab212fb963ad6840a2e77989";
 const char kEveryPlayer[] = "666666";
-constexpr int kGoldCard = 60, kSilverCard = 59;
 
 bool IsForThisPlayer(const JsonValue& row, const char* member) {
     const std::string user = JSONUtil::GetString(row, member, "");
@@ -198,8 +197,8 @@ void MsgBoxView::MonthCardRecoverHandleByCDKey(const std::string& json, Callback
     constexpr struct {
         int purchase, type;
         const char* paid_at;
-    } kCards[] = {{kGoldCard, UserInfo::EMonthCardType_Gold, "PayGoldMonthCardTime"},
-                  {kSilverCard, UserInfo::EMonthCardType_Silver, "PaySilverMonthCardTime"}};
+    } kCards[] = {{MonthCards::kGoldPurchase, UserInfo::EMonthCardType_Gold, "PayGoldMonthCardTime"},
+                  {MonthCards::kSilverPurchase, UserInfo::EMonthCardType_Silver, "PaySilverMonthCardTime"}};
     const Settings::Batch together;
     std::vector<int> rewards;
     ForEachObject(json, [&](const JsonValue& row) {

@@ -72,14 +72,16 @@ bool MonthCards::CanGetGoldMonthCardGift() const {
 bool MonthCards::CanGetSilverMonthCardGift() const {
     return CanTake(silver_month_card_pay_date_, silver_month_card_gift_date_);
 }
+std::string MonthCards::PayDate(int type) const {
+    return type == EMonthCardType_Gold     ? gold_month_card_pay_date_
+           : type == EMonthCardType_Silver ? silver_month_card_pay_date_
+                                           : "";
+}
 int MonthCards::GetMonthCardDaysReamain(int type) const {
-    const std::string date = type == EMonthCardType_Gold     ? gold_month_card_pay_date_
-                             : type == EMonthCardType_Silver ? silver_month_card_pay_date_
-                                                             : "";
+    const std::string date = PayDate(type);
     return IsActive(date) ? kCardDays - DaysSince(date) : 0;
 }
 int MonthCards::CardsLeft(int type) const {
-    const bool is_active =
-        type == EMonthCardType_Gold ? IsGoldMonthCardPurchased() : IsSilverMonthCardPurchased();
-    return is_active ? std::max((GetMonthCardDaysReamain(type) + kCardDays - 1) / kCardDays, 1) : 0;
+    return IsActive(PayDate(type)) ? std::max((GetMonthCardDaysReamain(type) + kCardDays - 1) / kCardDays, 1)
+                                   : 0;
 }

@@ -29,4 +29,7 @@ public:
     std::string gold_month_card_pay_date_, gold_month_card_gift_date_;
     std::string silver_month_card_pay_date_, silver_month_card_gift_date_;
     bool has_month_card_ = false;  // at the game's start
+
+private:
+    std::string PayDate(int type) const;
 };

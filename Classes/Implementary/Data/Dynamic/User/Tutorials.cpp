@@ -40,6 +40,7 @@ int Get(ETutorId id, int Script::*column) {
 int Tutorials::TutorId2FeatureParamValue(ETutorId id) { return Get(id, &Script::value); }
 int Tutorials::GetTutorStartIndex(ETutorId id) { return Get(id, &Script::first); }
 int Tutorials::GetTutorEndIndex(ETutorId id) { return Get(id, &Script::last); }
+int Tutorials::GetTutorKeyStepIndex(ETutorId id) { return id == TutorId::kPokeBall ? 73 : -1; }
 
 void Tutorials::ReadPassTutorIds() {
     const std::string text =

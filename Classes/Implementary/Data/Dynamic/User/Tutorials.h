@@ -19,7 +19,7 @@ public:
     static int TutorId2FeatureParamValue(ETutorId id);
     static int GetTutorStartIndex(ETutorId id);
     static int GetTutorEndIndex(ETutorId id);
-    static int GetTutorKeyStepIndex(ETutorId id) { return id == 65 ? 73 : -1; }
+    static int GetTutorKeyStepIndex(ETutorId id);  // passed as soon as this step is
 
     std::vector<int> pass_tutor_ids_;  // in their order
 };

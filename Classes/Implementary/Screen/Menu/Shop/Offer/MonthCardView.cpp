@@ -34,8 +34,9 @@ struct Card {
     }
     const PurchaseInfo* Product() const { return Purchases().GetPurchaseInfo(purchase); }
 };
-constexpr Card kCards[] = {{MonthCards::EMonthCardType_Gold, "Image_gold_card", 60, 544, 545},
-                           {MonthCards::EMonthCardType_Silver, "Image_silver_card", 59, 542, 543}};
+constexpr Card kCards[] = {
+    {MonthCards::EMonthCardType_Gold, "Image_gold_card", MonthCards::kGoldPurchase, 544, 545},
+    {MonthCards::EMonthCardType_Silver, "Image_silver_card", MonthCards::kSilverPurchase, 542, 543}};
 
 const Card* CardOf(int type) {
     const Card* card = std::ranges::find(kCards, type, &Card::type);
