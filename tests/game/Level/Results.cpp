@@ -117,6 +117,33 @@ TEST_F(LevelEnd, WhoEndsItEarlyIsPaidWhatStillFlies) {
     }
 }
 
+TEST_F(LevelEnd, AnOpenComboRestsInAPauseAndIsPaidOnceHoweverThePlayEnds) {
+    constexpr int kHardLevel = 116, kThree = 10;
+    const std::map<std::string, std::function<void()>> ends{
+        {"its time", [this] { Play(10); }},
+        {"ended early", [] { Level().LevelSuccess(); }},
+        {"a broken rule", [] { Level().PayLostHardLevel(); }}};
+    for (const auto& [end, run] : ends)
+        for (const int objective : {kObjectiveFood, kObjectiveCombo}) {
+            SCOPED_TRACE(testing::Message() << end << ", objective " << objective);
+            Enter({{"ObjectiveType", objective}, {"Objective", 50}, {"Appear", 60}, {"WaitingTime", 90}},
+                  end == "a broken rule" ? kHardLevel : kFirstLevel);
+            const int coins = Coins();
+            GameFoodMission* guest = NextGuest();
+            for (int dish = 0; dish < 3; ++dish) Level().SubmitFoodComplete(guest, 0);
+            Level().LevelPause();
+            Play(10);
+            Level().LevelResume();
+            EXPECT_EQ(Level().combo_count(), 3);
+            run();
+            EXPECT_EQ(Level().GetTotalReward(), kThree);
+            EXPECT_EQ(Level().GetLevelCurProgress(), objective == kObjectiveCombo ? kThree : 0);
+            Play(10);
+            EXPECT_EQ(Level().GetTotalReward(), kThree);
+            EXPECT_EQ(Coins() - coins, end == "its time" ? 0 : kThree);
+        }
+}
+
 TEST_F(LevelEnd, EachIncomeIsPaidOnce) {
     Enter();
     const int before = Coins(), gems_before = Wallet().gem();

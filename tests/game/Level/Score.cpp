@@ -38,6 +38,14 @@ TEST(LevelScore, AFullChainPaysAtOnceAndAShorterOneWhenItsTimeIsUp) {
     }
 }
 
+TEST(LevelScore, AChainThatWasPaidIsOver) {
+    LevelScore score = Scoring(kObjectiveTurnover);
+    for (int dish = 0; dish < 4; ++dish) score.AddToCombo(4, false);
+    EXPECT_EQ(score.TickCombo(4, false), 8);
+    EXPECT_EQ(score.AddToCombo(4, false), std::nullopt) << "served in that very frame";
+    EXPECT_EQ(std::tuple(score.combo_count, score.combo_bonus), std::tuple(1, 8));
+}
+
 TEST(LevelScore, CombosAreABonusUnlessTheyAreTheObjective) {
     LevelScore coins = Scoring(kObjectiveTurnover), combos = Scoring(kObjectiveCombo);
     Chain(coins, 8, true);

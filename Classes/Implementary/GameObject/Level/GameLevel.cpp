@@ -309,7 +309,7 @@ void GameLevel::Tick(float dt) {
         idle_secs_ += dt;
         CheckValidOperationTime();
     }
-    TickCombo(dt);  // also in the pause; that is meant
+    if (!paused_ && !IsConditionFailed()) TickCombo(dt);  // its ring stands still too
 }
 
 // A pause neither begins a play nor takes its result back.

@@ -324,6 +324,7 @@ private:
     void TickLevelLimit(float dt);
     void AddToCombo(const Node* dish);
     void TickCombo(float dt);
+    void CloseScore();
     OnFoodServed AfterCombo(OnFoodServed completed);
     void CountGoods(EGoods kind, Node* from);
     bool Forbids(int condition) const;

@@ -149,6 +149,7 @@ bool GameLevel::CheckLevelResult() {
         Later(kRetrySecs, [this] { CheckLevelResult(); });
         return false;
     }
+    CloseScore();
     if (IsFullfilLevelObjective() || IsHardLevel())
         LevelSuccess();
     else

@@ -79,8 +79,7 @@ void GameLevel::LevelOver() {
     Machines().PauseMachines();
     if (Hud()) Hud()->EndLevelLimitTips();
     if (CurrentScreen()) CurrentScreen()->LockUi("GameLevel::LevelOver");
-    // The last combo may still decide it; it pays in the tick in which its time ends.
-    const float combo = IsWorthOfComboNum() ? score_.combo_secs + 2 * ViewLogic::animation_interval() : 0;
+    const float combo = IsWorthOfComboNum() ? score_.combo_secs : 0;  // its ring is seen to run out
     Later(std::max(combo, IsLevelDurationLimit() ? kSecsAfterTime : kSecsAfterGuests),
           [this] { CheckLevelResult(); });
 }
@@ -90,8 +89,7 @@ void GameLevel::LevelSuccess() {
     FoodMissionCollection::Missions orders;  // ended early, while the last ones' coins still fly
     Orders().GetGameMissions(orders);
     for (GameFoodMission* order : orders) order->CollectNow();
-    while (CheckHardLevelReward()) {
-    }
+    CloseScore();
     state_ = State::Success;
     failed_condition_ = kConditionNone;
     if (std::exchange(running_, false)) {  // ended early
@@ -258,6 +256,7 @@ Callback GameLevel::Doubling(bool by_share) {
 }
 
 void GameLevel::PayLostHardLevel() {
+    CloseScore();
     int half_served = 0;  // their coins still fly to the counter
     for (const GameFoodMission* order : Orders().GetPosMissions())
         half_served += IsLevelObjectiveTurover() ? order->GetPayment().turnover : 0;

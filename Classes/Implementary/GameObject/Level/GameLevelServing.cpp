@@ -158,7 +158,6 @@ void GameLevel::AddToCombo(const Node* dish) {
     if (IsWorthOfComboNum() && IsLevelObjectiveCombo()) hud->RefreshCurObjective();
 }
 
-// A chain that is still open when the play has been paid adds nothing to it.
 void GameLevel::TickCombo(float dt) {
     if (combo_count() == 0 || is_level_state_success()) return;
     const std::optional<int> paid = score_.TickCombo(dt, Boosters().IsDoubleFoodIncome());
@@ -166,6 +165,12 @@ void GameLevel::TickCombo(float dt) {
     if (IsLevelObjectiveCombo()) Hud()->EffectObjectiveIcon();
     Hud()->RefreshComboValue(*paid);
     Hud()->RefreshCurObjective();
+}
+
+// Before a play is judged or paid: nothing continues its last chain, which may reach another mark.
+void GameLevel::CloseScore() {
+    TickCombo(score_.combo_secs);
+    while (CheckHardLevelReward()) continue;
 }
 
 // --- What events collect

@@ -10,7 +10,8 @@ void LevelScore::AddOrder(const OrderPayment& payment) {
 }
 
 std::optional<int> LevelScore::AddToCombo(float secs_for_next, bool doubled) {
-    combo_count = combo_count < rules_.combo_max ? combo_count + 1 : 1;
+    const bool goes_on = combo_secs > 0 && combo_count < rules_.combo_max;
+    combo_count = goes_on ? combo_count + 1 : 1;
     combo_secs = secs_for_next;
     if (combo_count != kFullCombo) return {};
     return PayCombo(doubled);
