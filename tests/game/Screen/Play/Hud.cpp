@@ -165,6 +165,14 @@ TEST_F(LevelHud, EveryWayIntoThePauseHoldsTheClockUntilThePlayerGoesOn) {
     }
 }
 
+TEST_F(LevelHud, AScreenshotHoldsTheLevelAndIsOnlySharedFromItsPause) {
+    Begin();
+    ASSERT_TRUE(Script("screenshot a.png\nwait for Panel_screenshot_share\nwait 1\ntap Image_close"));
+    EXPECT_TRUE(Script("wait for no Panel_screenshot_share\ntap pause/Button_continue\nwait for no pause"));
+    Win();
+    EXPECT_TRUE(Script("screenshot a.png\nwait 1\nexpect no Panel_screenshot_share"));
+}
+
 TEST_F(LevelHud, ABoosterChosenInThePauseIsUsedWhenThePlayGoesOn) {
     const FunctionPropInfo& booster = *Stocked(BoosterId::kDoubleIncome)->prop_info();
     Begin();

@@ -152,7 +152,9 @@ void GameContent::KeepBgm() {
 void GameContent::Open() {
     if (ChannelInterface::IsIosChannel() || !User().is_enable_screen_shot_) return;
     Platform().SetScreenshotListener([](const std::string& path) {
-        if (!path.empty()) ShareScreenshot(path);
+        if (path.empty() || !Hud()) return;
+        Hud()->GamePause();
+        if (Hud()->IsPauseShown()) ShareScreenshot(path);  // else a lesson runs, or the level is over
     });
 }
 
