@@ -57,9 +57,11 @@ TEST_F(StarterKitchen, ABoosterIsFreeOnTheLevelThatOpensIt) {
     std::vector<int> told;
     const auto listener = ZREventDispatcher::AddEventListener(
         "PROP_COUNT_CHANGE", [&told](void* id) { told.push_back(*static_cast<int*>(id)); });
-    flame.AddProp(2);
     RuntimeInfo::SharedRuntimeInfo()->select_chapter_id_ = 1;
     RuntimeInfo::SharedRuntimeInfo()->enter_level_id_ = 4;
+    flame.ClearProp();
+    EXPECT_TRUE(flame.UseProp()) << "also for a player who has none left";
+    flame.AddProp(2);
     EXPECT_TRUE(flame.UseProp());
     EXPECT_EQ(flame.GetProp(), 2);
     PlayUpTo(5);

@@ -135,6 +135,7 @@ void FunctionPropInfo::RecoverProp(int num) {
 }
 
 bool FunctionPropInfo::UseProp() {
+    if (CheckFree()) return true;
     const int stock = GetProp();
     if (stock <= 0) return false;
     const Settings::Batch together;
@@ -149,7 +150,6 @@ bool FunctionPropInfo::UseProp() {
             AddAttachKeepTime(seconds);
         return true;
     }
-    if (CheckFree()) return true;
     if (!ConsumeProp(1)) return false;
 
     const int id = row_->id();
