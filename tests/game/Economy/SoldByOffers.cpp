@@ -260,6 +260,12 @@ TEST_F(SoldByOffers, WhatIsPaidAndWaitsIsNotSoldAgain) {
     EXPECT_EQ(failed, 1);
     CollectMails();
     EXPECT_TRUE(Gifts().gift(13)->HasPurchasedGift(45));
+
+    constexpr int kRevive = 147;
+    ArriveLate(kRevive, "t2");
+    ASSERT_TRUE(Buy(kRevive, {}, GiftList::kRevive));
+    Pay(kRevive, "t3");
+    EXPECT_EQ(std::tuple(failed, Waiting(kRevive)), std::tuple(1, 1)) << "a level has no mailbox";
 }
 
 TEST_F(SoldByOffers, WhatWasPaidTwicePaysTwice) {

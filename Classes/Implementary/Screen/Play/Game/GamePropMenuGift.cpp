@@ -27,7 +27,6 @@
 
 namespace {
 
-constexpr EGiftID kReviveGift = 43;
 constexpr int kMostADay = 3;
 const char kTimeKey[] = "_GIFT_RESURGENCE_BUY_TIME_", kCountKey[] = "_GIFT_RESURGENCE_BUY_NUM_";
 
@@ -64,7 +63,7 @@ void ShowGoods(Node* panel, const Goods& goods) {
 }  // namespace
 
 GiftInfo* GamePropMenu::OfferedGift() {
-    GiftInfo* gift = Gifts().gift(kReviveGift);
+    GiftInfo* gift = Gifts().gift(GiftList::kRevive);
     const bool for_sale = gift && gift->GetGiftPurchase() && gift->GetGiftPurchase()->GetRewardInfo();
     return for_sale && OnlineBool(OnlineId::kReviveGift).value_or(true) && BoughtToday() < kMostADay
                ? gift
@@ -89,10 +88,10 @@ void GamePropMenu::ShowGift(GiftInfo& gift) {
     SetText(price, purchase.GetPruchasePriceStr());
     RefreshBtnCNMoneySymbol(pay, price);
     buttons_.OnPress(pay, [this, &gift] { BuyGift(gift); });
-    TriggerFeatureGiftPop(true, 0, kReviveGift, EGiftType_Event);
+    TriggerFeatureGiftPop(true, 0, GiftList::kRevive, EGiftType_Event);
 }
 
-void GamePropMenu::ReportGiftEnd() const { SendTriggerFeature(true, 0, kReviveGift, EGiftType_Event); }
+void GamePropMenu::ReportGiftEnd() const { SendTriggerFeature(true, 0, GiftList::kRevive, EGiftType_Event); }
 
 void GamePropMenu::BuyGift(GiftInfo& gift) {
     const PurchaseInfo* purchase = gift.GetGiftPurchase();

@@ -65,10 +65,10 @@ bool GiftInfo::IsPaid(int purchase, int life) const {
            MailManager::SharedMailManager()->HoldsPurchase(purchase, {id(), life});
 }
 
-// Older games noted no seller in their mails.
+// Older games noted no seller in their mails. A revive is needed now, and a level has no mailbox.
 bool GiftInfo::WaitsInMail(int purchase) const {
     const MailManager& box = *MailManager::SharedMailManager();
-    return !row_->is(StaticGift::kContinueDoubleGem) &&
+    return id() != GiftList::kRevive && !row_->is(StaticGift::kContinueDoubleGem) &&
            (box.HoldsPurchase(purchase, seller()) || box.HoldsPurchase(purchase, {}));
 }
 

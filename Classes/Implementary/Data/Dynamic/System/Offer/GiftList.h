@@ -31,7 +31,8 @@ public:
         kNewBreakIce = 34,
         kLogin = 35,
         kConventional = 36,
-        kPiggy = 42
+        kPiggy = 42,
+        kRevive = 43
     };
 
     GiftList();
