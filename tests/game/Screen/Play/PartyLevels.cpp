@@ -69,6 +69,7 @@ TEST_F(PartyLevel, LeavingCostsAHeartAndTheLastOneAlsoTheWay) {
     for (const char* kept : {"2 hearts, 5", "1 hearts, 5", "0 hearts, 4"}) {
         ActivityInfo& party = BeginParty(kHeartRow, 5);
         AskFromPause();
+        EXPECT_FALSE(Views().GetExistGamePropMenu()) << "it would have nothing to show";
         ASSERT_TRUE(Script("tap Panel_quit/Button_quit\nwait 0.2"));
         EXPECT_EQ(Kept(party), kept) << "at the press";
         EXPECT_TRUE(Shows("Panel_quit")) << "the loss is seen";

@@ -53,7 +53,7 @@ void ReportPause(EPauseChoice choice) {
 
 // What leaving costs.
 void ShowStreak() {
-    if (ActivityManager::CheckPropLevelsActivityLevelTips(true)) return;
+    if (ActivityManager::CheckPropLevelsActivityLevelTips(true) || !GamePropMenu::IsStreakAtStake()) return;
     if (GamePropMenu* menu = Views().GetGamePropMenu()) menu->EnterContinousTips(true);
 }
 

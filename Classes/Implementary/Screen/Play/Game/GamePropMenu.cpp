@@ -145,19 +145,22 @@ void GamePropMenu::RefreshLevelProp(int booster_id) {
 
 // --- The streak
 
+bool GamePropMenu::IsStreakAtStake() {
+    const LevelInfo* level = Level().level_info();
+    return PlayerLists::GetLevelList()->IsGlobalContinuousSuccess() && level && level->IsMainlineLevel() &&
+           !level->IsHardLevel();
+}
+
 void GamePropMenu::EnterContinousTips(bool from_pause) {
     constexpr int kWords = 20175, kChineseWords = 20176;
-    const LevelList& levels = *PlayerLists::GetLevelList();
-    const LevelInfo* level = Level().level_info();
-    streak_->SetVisible(levels.IsGlobalContinuousSuccess() && level && level->IsMainlineLevel() &&
-                        !level->IsHardLevel());
+    streak_->SetVisible(IsStreakAtStake());
     editor_root()->SetOrder(from_pause ? kOverLeaveQuestion : SceneBuilder::ZOrder(id()));
     if (!streak_->Visible()) return;
     Node* plate = Find(streak_, "Image_bg");
     Node* flame = Find(plate, "image_bubble");
     RefreshSpriteResId(Find<Sprite>(plate, "streak_tips"),
                        User().GetCurLangue() == Language::ELangueType_Chinese ? kChineseWords : kWords);
-    SetText(Find<Text>(flame, "Text_tips"), std::to_string(levels.mainline_win_streak));
+    SetText(Find<Text>(flame, "Text_tips"), std::to_string(PlayerLists::GetLevelList()->mainline_win_streak));
     Animations().NodeAppear(plate, {}, true, 0.2f);
     Animations().UIRewardBtnEaseIn(flame, 0.4f, true, [flame] { Animations().UIBtnIdle(flame, 0, 1.5f); });
 }

@@ -30,6 +30,7 @@ public:
     void RefreshReviveTotalGem(int price);  // from 1 on, the plus leads to a shop for that price
     void RefreshReviveTotalGemAdd(int gems);
 
+    static bool IsStreakAtStake();
     void EnterContinousTips(bool from_pause = false);
     void ExitContinousTips();
 
