@@ -83,11 +83,11 @@ TEST_F(PaidRewards, ThePanelHandsOverEachThingWithItsKindCountAndTag) {
     EXPECT_EQ(handed, wanted);
 }
 
-TEST_F(PaidRewards, DoublingWithoutAVideoLeavesTheRewardToBeCollected) {
+TEST_F(PaidRewards, DoublingWithoutAVideoCanBeTriedAgainOrTheRewardCollected) {
     int marks = 0;
     TellHost("ads none");
     Economy().PayReward({.goods = Goods().AddGems(5), .form = {.ad_place = 2}, .mark = Count(marks)});
-    ASSERT_TRUE(Script("tap Button_double\ntap Button_ok\nwait 1\nexpect no Button_double"));
+    ASSERT_TRUE(Script("tap Button_double\ntap Button_ok\nwait 1\ntap Button_double\ntap Button_ok\nwait 1"));
     EXPECT_EQ(marks, 0);
     ASSERT_TRUE(Collect());
     EXPECT_EQ(std::tuple(Wallet().gem(), marks), std::tuple(15, 1));

@@ -137,6 +137,7 @@ void RewardMenuView::ShowButtons(Button* second) {
     if (!get_ || !double_ || !share_) return;
     const float width = panel()->Size().x;
     get_->SetEnabled(true);
+    double_->SetEnabled(true);
     double_->SetVisible(second == double_);
     share_->SetVisible(second == share_);
     get_->SetX(width * (second == double_ ? 0.3f : second == share_ ? 0.7f : 0.5f));
@@ -170,7 +171,7 @@ void RewardMenuView::Double() {
         if (!*is_doubled) Run(double_late);
     };
     const Callback not_rewarded = WhileOpen([this] {
-        if (!is_taken_) ShowButtons(nullptr);
+        if (!is_taken_) ShowButtons(double_);
     });
     Economy().ForVideo(reward_.form.ad_place, {}, rewarded, not_rewarded);
 }

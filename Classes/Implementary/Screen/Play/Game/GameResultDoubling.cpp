@@ -49,14 +49,18 @@ Callback GameResult::WhileOnBoard(Callback run) {
 }
 
 void GameResult::DoubleReward() {
-    const Callback paid = WhileOnBoard([this] {
+    const Callback show = WhileOnBoard([this] {
         sums_.ShowDoubling(Level().GetTotalReward());
         EndDoubling();
         if (IsShowShareReward() && User().is_enable_share_to_wechat_) OfferDoubling(share_);
     });
-    const Callback unpaid = WhileOnBoard([this] { EndDoubling(); });
+    const Callback unlock = WhileOnBoard([this] { buttons_.Unlock(); });
     LevelFlow::AfterClick(double_, [=, pay = Level().Doubling(false)] {
-        Economy().ForVideo(kDoublingVideo, pay, paid, unpaid);
+        const auto give = [=] {  // also for a video that comes after all
+            pay();
+            show();
+        };
+        Economy().ForVideo(kDoublingVideo, give, {}, unlock);
     });
 }
 
