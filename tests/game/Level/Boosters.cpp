@@ -77,11 +77,27 @@ TEST_F(Booster, TimersStartTogetherAndEndTogether) {
     EXPECT_FALSE(Boosters().IsMomentCookFinish() || Boosters().IsSubmitFoodHelper());
 }
 
+TEST_F(Booster, AVideoBringsOneThatTheLevelDoesNotHaveYet) {
+    const auto drawn = [] {
+        std::set<int> ids;
+        for (int draw = 0; draw < 60; ++draw) ids.insert(Boosters().GetRandomAttachTimerProp()->id());
+        return ids;
+    };
+    const std::set all{kInstantCookTimer, kAutoServeTimer, kSlowComboTimer};
+    EXPECT_EQ(drawn(), all);
+    Boosters().game_prop(kInstantCook)->Attach();
+    Boosters().game_prop(kSlowComboKeep)->Attach();
+    EXPECT_EQ(drawn(), std::set{kAutoServeTimer});
+    Boosters().game_prop(kAutoServe)->Attach();
+    EXPECT_EQ(drawn(), all) << "there is nothing else";
+}
+
 TEST_F(Booster, CandyStopsClockPatienceAndArrivalsButNotInAPause) {
     Enter({{"LimitType", kLimitDuration}, {"Limit", 60}});
     GameFunctionProp* candy = Stocked(kCandy);
     Widget* button = Slot();
     candy->RefreshPropRes(button, false);
+    EXPECT_FALSE(candy->HandleMomentPropTouchListener(button)) << "nobody is there";
     const GameFoodMission* guest = NextGuest();
     ASSERT_TRUE(Touch());
     const float time = Level().time_left();

@@ -168,8 +168,11 @@ GameFunctionProp* FunctionPropCollection::GetAttachTimerProp(int index) const {
 }
 
 GameFunctionProp* FunctionPropCollection::GetRandomAttachTimerProp() const {
-    constexpr int kLots[] = {0, 0, 0, 1, 1, 2};
-    return GetAttachTimerProp(kLots[Random::Get().Int(0, static_cast<int>(std::size(kLots)) - 1)]);
+    std::vector<int> lots{kInstantCookTimer, kInstantCookTimer, kInstantCookTimer,
+                          kAutoServeTimer,   kAutoServeTimer,   kSlowComboTimer};
+    const auto is_at_work = [this](int id) { return IsAttachedForLevel(EffectOf(id)); };
+    if (!std::ranges::all_of(lots, is_at_work)) std::erase_if(lots, is_at_work);
+    return game_prop(lots[Random::Get().Int(0, static_cast<int>(lots.size()) - 1)]);
 }
 
 // --- On widgets

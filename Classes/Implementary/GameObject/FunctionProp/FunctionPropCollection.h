@@ -64,7 +64,7 @@ public:
     void GetAttachTimerProps(std::vector<GameFunctionProp*>& out) const;
     int GetAttachTimerPropNum() const;
     GameFunctionProp* GetAttachTimerProp(int index) const;
-    GameFunctionProp* GetRandomAttachTimerProp() const;
+    GameFunctionProp* GetRandomAttachTimerProp() const;  // of what the level doesn't have already
 
     // --- On the widgets of views. The one refreshed last owns the booster; the one before it hears of no
     // touch any more.

@@ -98,7 +98,8 @@ bool GameFunctionProp::HandleDanGaoPropTouchListener(Widget* widget) {
 // --- Candy
 
 bool GameFunctionProp::HandleTangGuoPropTouchListener(Widget* widget) {
-    if (is_trigger_ || !Level().is_level_running() || !CurrentScreen() || !prop_info_->UseProp())
+    if (is_trigger_ || !Level().is_level_running() || !CurrentScreen() ||
+        Orders().GetRunningPosTypeMissionsNum() == 0 || !prop_info_->UseProp())
         return false;
     Tutors().FulfilTutor(TutorId::kCandyPlay);
     is_used_ = true;
