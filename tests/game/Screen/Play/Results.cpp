@@ -74,32 +74,36 @@ TEST_F(AfterAPlay, TheTotalCountsUpByATwentiethOfItsTarget) {
     EXPECT_EQ(seen, (std::vector<std::string>{"100", "106", "112", "118", "124", "130", "136", "137"}));
 }
 
-TEST_F(AfterAPlay, OnlyAVideoThatWasWatchedDoublesTheCoins) {
-    for (const bool watched : {false, true}) {
-        Level().SetLevelFinalIncomeForFrame(0);
-        Begin();
-        Win();
-        const int coins = Coins(), reward = Level().GetTotalReward();
-        In(Result(), "Button_double")->Show({1, 1}, 255);
-        In(Result(), "Button_continue")->SetX(162);
-        ASSERT_TRUE(Script("wait 2\ntap Button_double\nwait for Sheet"));
-        ASSERT_TRUE(Script(watched ? "wait for no Sheet\nwait 4" : "tap Sheet_skip\nwait 4"));
-        EXPECT_TRUE(Script("expect no Button_double"));
-        EXPECT_EQ(Coins(), coins + watched * reward);
-        EXPECT_EQ(Level().GetLevelFinalIncomeForFrame(), (1 + watched) * reward);
-    }
-}
-
-TEST_F(AfterAPlay, AVideoThatBeginsLateDoublesTheCoinsOfALevelThatWasLeft) {
+TEST_F(AfterAPlay, OnlyAVideoThatWasWatchedDoublesTheCoinsAndIsOfferedUntilThen) {
     Begin();
     Win();
     const int coins = Coins(), reward = Level().GetTotalReward();
     In(Result(), "Button_double")->Show({1, 1}, 255);
     In(Result(), "Button_continue")->SetX(162);
-    ASSERT_TRUE(
-        Script("answer playVideoAD late 25\nwait 2\ntap Button_double\nwait 21\n"
-               "tap Panel_bg/Button_ok\ntap Button_continue\nwait for GameMap\nwait 15"));
+    const std::string refused = "\nwait 4\nexpect Button_double\n";
+    ASSERT_TRUE(Script("wait 2\nads none\ntap Button_double\ntap Panel_bg/Button_ok" + refused +
+                       "ads ready\ntap Button_double\ntap Sheet_skip" + refused));
+    EXPECT_EQ(Coins(), coins);
+    ASSERT_TRUE(Script("tap Button_double\nwait for Sheet\nwait for no Sheet\nwait 4"));
+    EXPECT_TRUE(Script("expect no Button_double"));
     EXPECT_EQ(Coins(), coins + reward);
+    EXPECT_EQ(Level().GetLevelFinalIncomeForFrame(), 2 * reward);
+}
+
+TEST_F(AfterAPlay, AVideoThatBeginsLateDoublesTheCoinsOnceAlsoOfALevelThatWasLeft) {
+    for (const char* wait :
+         {"wait 15\nexpect no Button_double", "tap Button_continue\nwait for GameMap\nwait 15"}) {
+        Begin();
+        Win();
+        const int coins = Coins(), reward = Level().GetTotalReward();
+        In(Result(), "Button_double")->Show({1, 1}, 255);
+        In(Result(), "Button_continue")->SetX(162);
+        ASSERT_TRUE(
+            Script("answer playVideoAD late 25\nwait 2\ntap Button_double\nwait 21\n"
+                   "tap Panel_bg/Button_ok\n" +
+                   std::string(wait)));
+        EXPECT_EQ(Coins(), coins + reward) << wait;
+    }
 }
 
 TEST_F(AfterAPlay, EachWayToReviveSetsTheLimit) {
@@ -226,6 +230,21 @@ TEST_F(AfterAPlay, ALossIsPaidOnceAndLeadsToAnotherTryOrToTheUpgrades) {
         wait 1)"));
     EXPECT_EQ(Player().energy(), energy - 2);
     EXPECT_FALSE(Runtime().upgrade_tips_on_return_);
+}
+
+TEST_F(AfterAPlay, WhereEverythingIsUpgradedOnlyAnotherTryIsOffered) {
+    Begin(timed);
+    const ChapterInfo& diner = *First().GetChapterInfo();
+    while (MachineInfo* machine = diner.GetNeedLevelUpMachine()) machine->SetLevelMax();
+    while (BaseFoodInfo* food = diner.GetNeedLevelUpBaseFood()) food->SetLevelMax();
+    Lose();
+    EXPECT_TRUE(Script(R"(back
+        wait for result_faild
+        wait 2
+        expect no Button_levelup
+        tap Button_replay
+        wait for Panel_play_menu/Button_play
+        expect no Button_levelup)"));
 }
 
 TEST_F(AfterAPlay, AnotherTryOffersABoosterForAVideoUntilItsTimeIsUp) {

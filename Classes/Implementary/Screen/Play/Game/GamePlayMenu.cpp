@@ -93,8 +93,8 @@ bool GamePlayMenu::Enter(EForm form, LevelInfo* level, int grade, bool reset_boo
     grade_ = grade;
     RefreshNpcAni(nullptr, cook_, kCookAni);
     RefreshPlayMenu(level, grade, reset_boosters);
-    Caption(play_, Texts().str(form == kReplay ? kAgainWord : kPlayWord));
-    Caption(prop_play_, Texts().str(kPlayWord));
+    for (Button* play : {play_, prop_play_})
+        Caption(play, Texts().str(form == kReplay ? kAgainWord : kPlayWord));
     Caption(gem_play_, LevelList::GetExtraLevelChanceCostStr());
     buttons_.Unlock();
     buttons_.OnPress(close_, [this, on_close = std::move(on_close)] {
@@ -133,8 +133,12 @@ bool GamePlayMenu::EnterPropPlayMenu(LevelInfo* level, int grade, Callback on_cl
 bool GamePlayMenu::EnterReplayMenu(LevelInfo* level, int grade, Callback shown) {
     if (!Enter(kReplay, level, grade, true, GameResult::FailedBack)) return false;
     const bool with_video = Runtime().CanFreePropLevel(level);
-    Offer(level_up_, with_video ? prop_play_ : play_);
-    if (with_video) CountOfferDown(Channel().IsChinaChannel() ? 3 : 15);
+    if (GameResult::CanPromote()) {
+        Offer(level_up_, with_video ? prop_play_ : play_);
+        if (with_video) CountOfferDown(Channel().IsChinaChannel() ? 3 : 15);
+    } else {
+        Offer(play_, with_video ? prop_play_ : nullptr);
+    }
     if (shown) DelayTimeFunc(0.2f, std::move(shown), editor_root());
 
     // The offer of energy lies over the menu, which is there again when that is closed.

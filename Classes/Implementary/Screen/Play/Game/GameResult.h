@@ -24,6 +24,7 @@ public:
 
     // --- A loss (GameResultFailure.cpp). The last three end the level.
     void EnterResultFaild();
+    static bool CanPromote();  // else everything is upgraded
     static void Replay();
     static void FailedBack();
     static void Promote();  // to where the recommended thing is upgraded

@@ -46,7 +46,21 @@ void AttachRecommendedBooster() {
         booster->HandleAttachPropTouchListener(booster->widget_node());
 }
 
+// What the player is led to upgrade; kLevel: there is nothing.
+int KindToUpgrade() {
+    const int advised = PlayerLists::GetLevelList()->GetRecommendObj().type;
+    if (advised == GameObject::kBaseFood || advised == GameObject::kMachine ||
+        advised == GameObject::kDecoration)
+        return advised;
+    const ChapterInfo* chapter = Runtime().GetSelectChapterInfo();
+    return chapter && chapter->NeedLevelUpMachine()    ? GameObject::kMachine
+           : chapter && chapter->NeedLevelUpBaseFood() ? GameObject::kBaseFood
+                                                       : GameObject::kLevel;
+}
+
 }  // namespace
+
+bool GameResult::CanPromote() { return KindToUpgrade() != GameObject::kLevel; }
 
 void GameResult::EnterResultFaild() {
     if (!Level().level_info() || !ShowPopup("EnterResultFaild", {}, kLost)) return;
@@ -85,8 +99,11 @@ void GameResult::ShowAdvice() {
     back_->SetVisible(hard);
     replay_->SetVisible(!hard);
     prop_->SetVisible(advice.IsObjProp());
-    level_up_->SetVisible(!hard && !advice.IsObjProp());
+    level_up_->SetVisible(!hard && !advice.IsObjProp() && CanPromote());
     Find(panel(kLost), "Node_ani_finger")->SetVisible(level_up_->Visible());
+    const float middle = replay_->Parent()->Size().x / 2;
+    const bool is_alone = !level_up_->Visible() && !prop_->Visible();
+    replay_->SetX(is_alone ? middle : 2 * middle - level_up_->Position().x);
 
     const EStringId words = advice.IsObjBasefood()  ? 803
                             : advice.IsObjMachine() ? 804
@@ -124,13 +141,7 @@ void GameResult::FailedBack() {
 }
 
 void GameResult::Promote() {
-    const GameItemEntry advice = PlayerLists::GetLevelList()->GetRecommendObj();
-    const ChapterInfo* chapter = Runtime().GetSelectChapterInfo();
-    int kind = advice.type;
-    if (kind != GameObject::kBaseFood && kind != GameObject::kMachine && kind != GameObject::kDecoration)
-        kind = chapter && chapter->NeedLevelUpMachine()    ? GameObject::kMachine
-               : chapter && chapter->NeedLevelUpBaseFood() ? GameObject::kBaseFood
-                                                           : GameObject::kLevel;
+    const int kind = KindToUpgrade();
     LoseChest();
     Runtime().upgrade_tips_on_return_ = true;
     LevelFlow::LeaveFor(EScreenAppointStateType_LostPromotion, kind, Runtime().enter_level_id_,
