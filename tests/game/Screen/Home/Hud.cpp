@@ -1,10 +1,13 @@
 // The home HUD: its places, slides, energy and lists.
+#include "Core/Names/BoosterIds.h"
 #include "Core/Names/TutorIds.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Tutor/TutorView.h"
+#include "Implementary/Screen/Play/Game/GamePropMenu.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/Values.h"
 #include "tests/game/Screen/Home/HudFixture.h"
@@ -74,6 +77,25 @@ TEST_F(HomeHud, AHideCallsBackForEachBlockThatItMoves) {
     EXPECT_EQ(At("Node_coin").Position(), (coins + Vec2{0, 280}));
     EXPECT_EQ(At("Panel_shop").Position(), (shop - Vec2{0, 280}));
     EXPECT_EQ(At("Node_gem").Position(), gems);
+}
+
+TEST_F(HomeHud, StaysAwayWhenAShopClosesOverAnotherSale) {
+    Arrive();
+    Player().ConsumeActivityEnergy();
+    const struct {
+        const char* name;
+        std::function<bool()> open;
+    } kSales[] = {{"party energy", [] { return OpenPartyEnergy(); }},
+                  {"dice", [] { return Views().GetGamePropMenu()->EnterLevelProp(BoosterId::kDice); }}};
+    for (const auto& [name, open] : kSales) {
+        SCOPED_TRACE(name);
+        ASSERT_TRUE(open());
+        OpenRecommendedShop();
+        ASSERT_TRUE(Script("wait for Panel_shop_new\nwait 1\nback\nwait for no Panel_shop_new\nwait 1"));
+        EXPECT_FALSE(Hud().IsBlockIn(HudBlock::kCoin));
+        ASSERT_TRUE(Script("back\nwait 1"));
+        EXPECT_TRUE(Hud().IsBlockIn(HudBlock::kCoin));
+    }
 }
 
 TEST_F(HomeHud, SpentEnergyAlwaysEndsOnceWithTheRealCount) {

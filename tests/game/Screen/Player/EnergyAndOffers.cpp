@@ -86,6 +86,18 @@ TEST_F(EnergyMenu, ThePartysPanelRefillsItsOwnEnergy) {
     EXPECT_EQ(notes, "refilled closed ");
 }
 
+TEST_F(EnergyMenu, ThePartysPanelClosesWhenThePartyIsOver) {
+    Player().ConsumeActivityEnergy();
+    ASSERT_TRUE(Script("event 3042"));
+    const auto open = [this] {
+        return Views().GetEnergyMenuView()->EnterActivityEnergyRecover(Note("refilled"), Note("closed"));
+    };
+    ASSERT_TRUE(open());
+    ASSERT_TRUE(Script("wait 2\nexpect Panel_activity_energy_recover\nevent 3042 over\nwait 61"));
+    EXPECT_EQ(notes, "closed ");
+    EXPECT_FALSE(open());
+}
+
 using PaidShares = OnChannel;
 
 TEST_F(PaidShares, EnergyAndCoinsComeOnceADay) {

@@ -62,6 +62,8 @@ void GamePropMenu::Close() {
     Boosters().ClearPropsRes();
 }
 
+bool GamePropMenu::IsCurUIShow() { return IsShown() && !Screens().IsCurSceneGamePlay(); }
+
 bool GamePropMenu::OnBackKeyPressed() {
     if (IsShown()) (board_ == sale_ ? sale_close_ : Find<Widget>(board_, "Image_close"))->Press();
     return IsShown();

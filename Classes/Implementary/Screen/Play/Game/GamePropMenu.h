@@ -38,6 +38,7 @@ public:
     void RefreshData() override;
     void Close() override;
     bool OnBackKeyPressed() override;
+    bool IsCurUIShow() override;  // not over a level, where offers may cover it
 
 private:
     enum EReviveAction { kByVideo, kPaid, kGaveUp, kShown };  // as they are reported

@@ -1,5 +1,7 @@
 #include "Implementary/Screen/Menu/Player/Energy/EnergyMenuView.h"
 
+#include <algorithm>
+
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Shortcuts.h"
@@ -11,6 +13,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
 #include "Implementary/Data/Dynamic/System/Social/MsgList.h"
@@ -19,6 +22,7 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
+#include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Popups/MenuPopManager.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
@@ -47,6 +51,14 @@ constexpr EStringId kFull = 30653;
 
 GiftInfo* Gift() { return Gifts().gift(kEnergyGift); }
 
+// None for an extra chance, which outlasts its party.
+const ActivityInfo* PartyThatNeedsEnergy() {
+    return ActivityManager::IsCurPlayPartyExtraChance()
+               ? nullptr
+               : Events().GetRunningActivity(ActivityKinds::kSingleRanks);
+}
+bool IsPartyOver() { return PartyThatNeedsEnergy() && PartyThatNeedsEnergy()->IsTimeOut(); }
+
 void RecoverOne(bool of_activity) {
     if (of_activity)
         Player().RecoverActivityEnergy(1);
@@ -70,7 +82,6 @@ void EnergyMenuView::InitView(Node* root) {
     BindPopup(root, {.mask = "Panel_energy_recover", .back_keys = keys, .gives_up = false});
     BindPopup(root, {.mask = "Panel_activity_energy_recover",
                      .back_keys = keys,
-                     .counts = false,
                      .closable = false,
                      .gives_up = false,
                      .hud_blocks = HudBlock::kAll & ~HudBlock::kActivityEnergy});
@@ -98,7 +109,8 @@ bool EnergyMenuView::EnterEnergyRecover(Callback refilled, Callback closed) {
 }
 
 bool EnergyMenuView::EnterActivityEnergyRecover(Callback refilled, Callback closed) {
-    if (!EnterPanel(kActivity, "EnterActivityEnergyRecover", std::move(refilled), std::move(closed)))
+    if (IsPartyOver() ||
+        !EnterPanel(kActivity, "EnterActivityEnergyRecover", std::move(refilled), std::move(closed)))
         return false;
     Animations().UIBtnIdle(Find(panels_[kActivity].free, "Image_icon"));
     return true;
@@ -137,11 +149,18 @@ void EnergyMenuView::ShowRefills(Id id, bool shown) {
 float EnergyMenuView::ShowState(Id id) { return id == kEnergy ? ShowEnergy() : ShowActivityEnergy(); }
 
 float EnergyMenuView::ShowActivityEnergy() {
+    if (IsPartyOver()) {
+        HidePopup({}, kActivity);
+        return kCountdownOver;
+    }
     const bool is_full = Player().IsFullActivityEnergy();
     ShowRefills(kActivity, !is_full);
     SetShown(panels_[kActivity].note, is_full);  // the time until then stands above
     SetText(panels_[kActivity].note, kFull);
-    return is_full ? kCountdownOver : PlayerInfo::GetActivityEnergyTimeUpdateDelta();
+    if (is_full) return kCountdownOver;
+    const ActivityInfo* party = PartyThatNeedsEnergy();
+    const float next = PlayerInfo::GetActivityEnergyTimeUpdateDelta();
+    return party ? std::min(next, static_cast<float>(party->life_left_secs())) : next;
 }
 
 float EnergyMenuView::ShowEnergy() {

@@ -1,5 +1,5 @@
 // Every way back to energy: gems, a video, a share, and at times an offer beside the panel. A second panel
-// does the same for the energy of events, without clock and offer.
+// does the same for the energy of parties, without clock and offer, until the party is over.
 #pragma once
 
 #include "Implementary/Screen/Menu/Player/Energy/RewardShare.h"
@@ -12,7 +12,8 @@ class EnergyMenuView final : public PopupView, private GiftTriggerFeatureBase {
 public:
     using PopupView::PopupView;
 
-    // One callback runs when the panel has gone. False: it shows already, and none does.
+    // One callback runs when the panel has gone. False: it shows already, or the party is over, and none
+    // does.
     bool EnterEnergyRecover(Callback refilled = {}, Callback closed = {});
     bool EnterActivityEnergyRecover(Callback refilled = {}, Callback closed = {});
     void ExitEnergyRecover(Callback gone = {}) { HidePopup(std::move(gone), kEnergy); }
