@@ -147,6 +147,18 @@ TEST_F(KindRules, ALongCollectAddsUpWhatWasNotShownYet) {
     EXPECT_EQ(Event(kPlatesRow).GetCurProgressAdd(), 21);
 }
 
+TEST_F(KindRules, ALongCollectsBarGoesOnFromWhatTheMapShowedBeforeTheLevel) {
+    const ActivityInfo& plates = Running(kPlatesRow);
+    const auto start_level = [] { EventRules::Of(ActivityType::kCleanPlate).OnStart(); };
+    Gain(kPlatesRow, 12);
+    start_level();
+    Gain(kPlatesRow, 28);
+    EXPECT_EQ(plates.GetCurProgressAdd(), 28);
+    ASSERT_TRUE(plates.CanGetReward());
+    start_level();
+    EXPECT_EQ(plates.GetCurProgressAdd(), 28) << "the stage isn't paid yet, and fills for that";
+}
+
 TEST_F(KindRules, TheThirdChefRoadGoesOnPastItsEnd) {
     ActivityInfo& road = Running(kGrandRoadRow);
     Gain(kGrandRoadRow, 10);
