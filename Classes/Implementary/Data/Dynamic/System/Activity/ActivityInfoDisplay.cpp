@@ -15,7 +15,7 @@ namespace {
 constexpr EStringId kFirstGoodsName = 13018, kLevelsTip = 60003, kLevelsReward = 60013,
                     kGoodsDescription = 80001, kFastCookingDetail = 80002, kGoodsTip = 80004,
                     kGoodsDetail = 80084, kFirstRankStage = 100003, kLongCollectTip = 100130,
-                    kPartyOver = 120003;
+                    kPartyOver = 120003, kAllRewardsWon = 326009;
 
 // By objective; the last serves all further ones.
 const IntList kChefBoxes = {20192, 20193, 20194, 20195, 20113}, kContestBoxes = {20110, 20111, 20112, 20113},
@@ -110,9 +110,10 @@ std::string ActivityInfo::GetObjectiveDetail() const {
 
 std::string ActivityInfo::GetCurRewardTips() const {
     if (!IsParty()) return Texts().sign_str(kLevelsReward, progress_);
-    return Texts().str(IsCurProgressFinalFulfil() ? kPartyOver
-                       : IsTimeOut()              ? TextId::kGiftOfOverParty
-                                                  : TextId::kPartyGoesOn);
+    if (!IsCurProgressFinalFulfil())
+        return Texts().str(IsTimeOut() ? TextId::kGiftOfOverParty : TextId::kPartyGoesOn);
+    const bool goes_on = Is(kBigSingleParties) && !IsTimeOut();  // with levels beyond its last
+    return Texts().str(goes_on ? kAllRewardsWon : kPartyOver);
 }
 
 std::string ActivityInfo::GetCurRewardGemStr() const {
