@@ -3,6 +3,7 @@
 #include "Implementary/Data/Dynamic/System/Rank/Ranking.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Activity/EventRules.h"
+#include "Implementary/GameObject/Activity/Rules/PartyRules.h"
 #include "tests/game/Activity/EventsFixture.h"
 
 namespace {
@@ -191,10 +192,10 @@ TEST_F(EventMenus, QuittingAPartyWarnsOnlyWhereSomethingIsLost) {
         {ActivityType::kLostEnergyParty, 0, false, ActivityMenu::kDetainment, ""},
         {ActivityType::kLostEnergyParty, 0, true, 0, "not asked"},
         {ActivityType::kDiningCarParty, 2, true, ActivityMenu::kDetainment, ""},
-        {ActivityType::kPhotoResetParty, 0, false, 0, "not asked"},
+        {ActivityType::kPhotoResetParty, 0, false, 0, "finish "},
         {ActivityType::kPhotoResetParty, 1, false, ActivityMenu::kSinglePartyInLevel, ""},
         {ActivityType::kPhotoParty, 1, false, 0, "not asked"},
-        {ActivityType::kCatParty, 0, false, 0, "not asked"},
+        {ActivityType::kCatParty, 0, false, 0, "finish "},
         {ActivityType::kCatParty, 2, true, ActivityMenu::kDetainment, ""},
     };
     for (const auto& c : cases) {
@@ -214,6 +215,20 @@ TEST_F(EventMenus, QuittingAPartyWarnsOnlyWhereSomethingIsLost) {
         }
         Event(id).EndLife(true);
         ChangeRow(id, R"("IsOpen": 1)");
+    }
+}
+
+TEST_F(EventMenus, APartyThatEndsDuringItsLevelIsWorthOnlyTheGiftThatTheLevelWins) {
+    ActivityInfo& party = Running(kDiningRow);
+    ActivityManager::SetCurPlayParty(kDiningRow, false);
+    Clock::Get().Advance(4 * kDay);
+    ASSERT_TRUE(party.IsRunningTimeOut());
+    for (const bool wins_gift : {false, true}) {
+        party.SetProgress(wins_gift ? 2 : 1);
+        EXPECT_EQ(PartyRules::IsWorthPlayingOn(), wins_gift);
+        EXPECT_TRUE(ActivityManager::CheckActivityQuit(then.next, then.finish, true, false));
+        EXPECT_EQ(menus.calls.size(), wins_gift ? 1u : 0u);
+        EXPECT_EQ(ran, "finish ");
     }
 }
 

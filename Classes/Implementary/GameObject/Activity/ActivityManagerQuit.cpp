@@ -9,7 +9,9 @@ bool ActivityManager::CheckActivityQuit(const Callback& stay, const Callback& qu
     const ActivityInfo* party = GetCurPlayParty({ActivityKinds::kSingleParties, ActivityType::kBranchParty});
     if (!party) return leaving.AskForEvents();
     if (party->GetActivityID() == ActivityInfo::kPartyOfEnergyType2) return leaving.Leave();
-    return EventRules::Of(party->GetActivityType()).OnLeaving(leaving);
+    if (EventRules::Of(party->GetActivityType()).OnLeaving(leaving)) return true;
+    // The energy of parties is worth nothing after their end.
+    return party->IsTimeOut() && IsCurPlayActivityEnergyParty() && leaving.Leave();
 }
 
 bool ActivityManager::CheckLevelsActivityStartover(const Callback& close) {

@@ -111,8 +111,9 @@ class PhotoResetPartyRules : public PartyRules {
         PlayerLists::GetSingleEndlessList()->AddLevelCount();
     }
     bool OnLeaving(const Leaving& leaving) const override {
-        return IsInsideGroup() &&
-               leaving.Ask(ActivityReason::QuitLosesParty, Played(), ActivityMenu::kSinglePartyInLevel);
+        return (IsInsideGroup() &&
+                leaving.Ask(ActivityReason::QuitLosesParty, Played(), ActivityMenu::kSinglePartyInLevel)) ||
+               leaving.Leave();
     }
 };
 REGISTER_EVENT_RULES(PhotoResetPartyRules, ActivityType::kPhotoResetParty)

@@ -12,7 +12,7 @@ class BranchPartyRules : public PartyRules {
         ActivityInfo* party = Played();
         const ChapterInfo* chapter = Level().chapter_info();
         const bool loses = party->IsBranchPartySubChapter(chapter)
-                               ? chapter->GetPartyChapterCurLevelIndex(party) >= 1
+                               ? chapter->GetPartyChapterCurLevelIndex(party) >= 1 && IsGiftInReach()
                                : party->IsBranchPartyMainChapter(chapter) && IsInsideGroup();
         return (loses && leaving.Ask(ActivityReason::Quit, party, ActivityMenu::kBranchPartyInLevel)) ||
                leaving.Leave();

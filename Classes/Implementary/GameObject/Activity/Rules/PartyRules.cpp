@@ -1,5 +1,6 @@
 #include "Implementary/GameObject/Activity/Rules/PartyRules.h"
 
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
@@ -10,8 +11,23 @@ REGISTER_EVENT_RULES(PartyRules, ActivityType::kDiningParty, ActivityType::kHear
 
 ActivityInfo* PartyRules::Played() { return Events().GetCurPlayParty(); }
 
+bool PartyRules::IsGiftInReach() {
+    const ActivityInfo* party = Played();
+    if (!party->IsTimeOut()) return true;
+    const ChapterInfo* chapter = Level().chapter_info();
+    if (party->IsBranchPartySubChapter(chapter))
+        return chapter->GetPartyChapterCurLevelIndex(party) + 1 == chapter->GetLevelSize();
+    const int next = party->GetNextRewardIndex();
+    return next >= 0 && party->progress() + 1 >= party->static_activity()->objective(next);
+}
+
+bool PartyRules::IsWorthPlayingOn() {
+    return !Played() || Played()->Is(ActivityKinds::kSingleRanks) || IsGiftInReach();
+}
+
 bool PartyRules::IsInsideGroup() {
-    return Played()->CanAddProgress() && Played()->progress() != 0 && !Played()->IsActivityProgressNewGroup();
+    return Played()->CanAddProgress() && Played()->progress() != 0 &&
+           !Played()->IsActivityProgressNewGroup() && IsGiftInReach();
 }
 
 bool PartyRules::OnLeaving(const Leaving& leaving) const {

@@ -34,7 +34,7 @@ class CatPartyRules : public PartyRules {
     }
 
     bool OnLeaving(const Leaving& leaving) const override {
-        return IsInsideGroup() && leaving.Ask(ActivityReason::QuitLosesParty, Played());
+        return (IsInsideGroup() && leaving.Ask(ActivityReason::QuitLosesParty, Played())) || leaving.Leave();
     }
     void OnGain(ActivityInfo& party, int) const override { party.SetCatAction(kCatWalks); }
     void OnLoss(ActivityInfo& party, int before) const override {

@@ -13,6 +13,7 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Level/StaticLevel.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/Activity/Rules/PartyRules.h"
 #include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
@@ -86,7 +87,8 @@ void GameMenu::GameFaild(bool by_condition) {
             Level().LevelAddTime(by_video, by_gift);
         }
     };
-    GamePropMenu* menu = LevelFlow::IsMiniPlay() ? nullptr : Views().GetGamePropMenu();
+    const bool is_offered = !LevelFlow::IsMiniPlay() && PartyRules::IsWorthPlayingOn();
+    GamePropMenu* menu = is_offered ? Views().GetGamePropMenu() : nullptr;
     if (!menu || !menu->EnterLevelRevive(revive, give_up)) return give_up();
 
     // The player may still be tapping in the kitchen.
