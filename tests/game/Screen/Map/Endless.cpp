@@ -1,5 +1,6 @@
 // The menu of the endless levels.
 #include "Core/Names/ConstantIds.h"
+#include "Core/Names/TutorIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
@@ -70,6 +71,16 @@ TEST_F(EndlessMenu, AGiftLeftFromAnEarlierRunEmptiesTheRingAndKeepsTheWayOn) {
     EXPECT_EQ(went_on, 0);
     ASSERT_TRUE(Script("back\nwait 1"));
     EXPECT_EQ(went_on, 1);
+}
+
+TEST_F(EndlessMenu, NoBoosterIsFreeForTheLevelThatWasLookedAtBefore) {
+    WinKeys(8);
+    User().FulfilTutor(TutorId::kDoubleIncomeUse);
+    Runtime().SelectLevel(&LevelNo(9));  // which opens a booster
+    ASSERT_TRUE(OpenDiner());
+    ASSERT_TRUE(Script("expect \"Free\"\nback\nwait for no Panel_store\nwait 1"));
+    ASSERT_TRUE(Open());
+    EXPECT_TRUE(Script("wait 1\nexpect Panel_info/Panel_prop2\nexpect no \"Free\""));
 }
 
 TEST_F(EndlessMenu, ItsOwnEntryButtonLeadsToTheLevelOnOffer) {

@@ -11,6 +11,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Map/Shared/BoosterRow.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentServices.h"
@@ -145,6 +146,7 @@ void LevelsEndlessMenuView::RefreshInfo() {
     SetText(Find<Text>(board, "Image_chapter_info/Text_name"), chapter->GetChapterName());
     ShowLevelRules(Find(board, "Image_level_info"), *level, row->level_index());
     ShowVideoStart(video_, start_, level);
+    Runtime().SelectLevel(level);  // what boosters say goes by it
     boosters_.Refresh(true, false);
     RefreshProgress();
 }
