@@ -1,10 +1,13 @@
 #include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
 
+#include <utility>
+
 #include "Core/Built.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Play/Game/GameMenu.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/base/Log.h"
@@ -47,7 +50,11 @@ void FunctionPropCollection::ResetGameProps() {
     if (GameFunctionProp* candy = GetSugarProp()) candy->StopSugar();
 }
 
+void FunctionPropCollection::KeepForLevel() { kept_for_ = Runtime().GetEnterLevelInfo(); }
+
 void FunctionPropCollection::ResetAllProps() {
+    const LevelInfo* kept_for = std::exchange(kept_for_, nullptr);
+    if (kept_for && kept_for == Runtime().GetEnterLevelInfo()) return;
     for (const auto& prop : game_props_) prop->ResetAttach();
 }
 

@@ -7,12 +7,15 @@
 #include "Core/Names/BoosterIds.h"
 #include "Implementary/GameObject/FunctionProp/GameFunctionProp.h"
 
+class LevelInfo;
+
 class FunctionPropCollection : public Object {
 public:
     bool InitGameProps();
     void ClearGameProps() { game_props_.clear(); }
     void ResetGameProps();  // at a level's exit; what was chosen for the next one stays attached
     void ResetAllProps();   // nothing is attached any more
+    void KeepForLevel();    // the next reset spares what is attached, if the same level is selected then
     void ClearPropsRes();   // their widgets go
 
     // --- Finding them
@@ -77,4 +80,5 @@ private:
     bool HasEffectOf(int id) const;
 
     std::vector<Ref<GameFunctionProp>> game_props_;
+    const LevelInfo* kept_for_ = nullptr;
 };

@@ -68,6 +68,16 @@ TEST_F(BesideTheChapter, AnEventsButtonWaitsForTheSequenceAndItsMenuLeadsBack) {
     ActivityMenus::Register(menu, real);
 }
 
+TEST_F(BesideTheChapter, AnEventCountsDownAndGoesWhenItIsOver) {
+    ASSERT_TRUE(Script("event 2"));
+    ASSERT_TRUE(OpenDiner());
+    const auto* time = static_cast<Text*>(FindVisible("Image_levels_activity/Text_time").front());
+    const std::string at_first = time->String();
+    EXPECT_TRUE(Script("background 7200\nwait 0.5\nexpect Image_levels_activity"));
+    EXPECT_NE(time->String(), at_first);
+    EXPECT_TRUE(Script("event 2 over\nwait for no Image_levels_activity\nexpect Panel_store"));
+}
+
 TEST_F(BesideTheChapter, TheLevelsGiftSwallowsTheBackKey) {
     HoldLevelsGift();
     ASSERT_TRUE(OpenDiner());

@@ -7,6 +7,8 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/Screen/Menu/Activity/Party/PartyDishes.h"
 #include "Implementary/Screen/Menu/Activity/Party/PartyLevelStart.h"
 #include "Implementary/Screen/Menu/Map/Shared/LevelRules.h"
@@ -102,6 +104,7 @@ void PartyMenuView::ReturnToLevels() {
 }
 
 void PartyMenuView::TurnFromLevels(Callback open) {
+    Boosters().KeepForLevel();
     ActivityManager::ClearCurPlayParty();
     TurnTo(std::move(open), kInfo);
 }

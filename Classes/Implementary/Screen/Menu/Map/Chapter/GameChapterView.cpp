@@ -138,6 +138,11 @@ void GameChapterView::ExitChapterInfo(Callback then) {
         kStore);
 }
 
+void GameChapterView::LeaveForMenu(Callback then) {
+    Boosters().KeepForLevel();
+    ExitChapterInfo(std::move(then));
+}
+
 void GameChapterView::Leave() {
     ++visit_;
     parts_->guard.ReleaseAll();

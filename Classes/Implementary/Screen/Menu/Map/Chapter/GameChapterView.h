@@ -24,6 +24,7 @@ public:
     // --- In and out. It stays away while it or another pop-up shows, and from chapters outside the maps.
     bool EnterChapterInfo(int chapter, EChapterInfoSubType tab = EChapterInfoSubType_Level, int focus = 0);
     void ExitChapterInfo(Callback then = {});
+    void LeaveForMenu(Callback then);  // that leads back: the boosters chosen for the level stay chosen
     bool IsShown() const { return IsPopupShown(kStore); }
     bool IsViewNotAvailable() { return !IsCurUIShow(); }
     // Call the first before a menu takes its place; the second then brings it back as it was, once.

@@ -74,7 +74,7 @@ void LevelDetail::HandleChapterLevelStart(bool check_energy, const Callback& bef
         MapGuides::ShowClick(start_, enter);
     };
     if (!check_energy) return start();
-    StartOrRecover(start, {.leave = [this](Callback gone) { view_.ExitChapterInfo(std::move(gone)); },
+    StartOrRecover(start, {.leave = [this](Callback gone) { view_.LeaveForMenu(std::move(gone)); },
                            .back = ComeBack(),
                            .offers_churn_gift = true});
 }

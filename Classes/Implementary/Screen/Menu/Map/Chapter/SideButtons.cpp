@@ -20,6 +20,7 @@
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterParts.h"
 #include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
 #include "Implementary/Screen/Menu/Map/LevelsGiftMenuView.h"
+#include "Implementary/Screen/View/Countdown.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/ViewTexts.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
@@ -46,8 +47,15 @@ const ActivityKind* KindOf(const Node& button) {
     return nullptr;
 }
 
-void ShowTime(Node* button, const std::string& time) {
-    ViewTexts::SetText(Find<Text>(button, "Image_time/Text_time"), time);
+// Both answer the seconds until the text changes.
+float ShowTime(Node* button, const EventRules::TimeShown& time) {
+    ViewTexts::SetText(Find<Text>(button, "Image_time/Text_time"), time.left);
+    return time.next_secs;
+}
+
+float ShowEvent(const ActivityInfo& event, Node* button) {
+    ViewImages::RefreshImageRes(Find<ImageView>(button, "Image_icon"), event.GetIconRes());
+    return ShowTime(button, EventRules::Of(event.GetActivityType()).TimeLeft(event));
 }
 
 }  // namespace
@@ -65,9 +73,17 @@ SideButtons::SideButtons(GameChapterView& view) : ChapterPart(view) {
                      [this] { OpenLevelsGift(); });
 }
 
+// What has a clock counts down while the screen is open, and goes when its time is over.
 void SideButtons::Refresh() const {
+    RunCountdown(view_.FindWidget(kColumn),
+                 [this] { return view_.IsShown() ? RefreshTimed() : kCountdownOver; });
+    RefreshLevelsGift();
+    view_.FindWidget("Image_monthcard_bg")->SetVisible(Channel().IsChinaChannel() && User().has_month_card_);
+}
+
+float SideButtons::RefreshTimed() const {
     constexpr float kFirst = 100, kPitch = 156, kWithoutShrinking = 3.5f;
-    float shown = 0;
+    float shown = 0, next_secs = RefreshLottery();
     for (const Ref<Node>& button : view_.FindWidget(kColumn)->Children()) {  // from below
         const ActivityKind* kind = KindOf(*button);
         const ActivityInfo* event = kind ? EventOf(*kind) : nullptr;
@@ -78,14 +94,13 @@ void SideButtons::Refresh() const {
         button->SetVisible(event || has_shop);
         if (!button->Visible()) continue;
         button->SetY(kFirst + kPitch * shown++);
-        ShowTime(button, event ? event->GetCurLeftTimeStr() : shop.GetCurMysticShopLeftTimeStr());
-        if (event) RefreshImageRes(Find<ImageView>(button, "Image_icon"), event->GetIconRes());
+        next_secs = std::min(next_secs, event ? ShowEvent(*event, button)
+                                              : ShowTime(button, {shop.GetCurMysticShopLeftTimeStr(),
+                                                                  shop.GetCurMysticShopTimeUpdateDelta()}));
         if (event && button->Child("Image_progress_bg")) RefreshActivityProgress(*event, button);
     }
     view_.FindWidget(kColumn)->SetScale(kWithoutShrinking / std::max(shown, kWithoutShrinking));
-    RefreshLottery();
-    RefreshLevelsGift();
-    view_.FindWidget("Image_monthcard_bg")->SetVisible(Channel().IsChinaChannel() && User().has_month_card_);
+    return next_secs;
 }
 
 void SideButtons::RefreshActivityProgress(const ActivityInfo& event, Node* button) {
@@ -98,13 +113,12 @@ void SideButtons::RefreshActivityProgress(const ActivityInfo& event, Node* butto
     SetShown(bar, {"Image_reward"}, event.CanGetReward());
 }
 
-void SideButtons::RefreshLottery() const {
+float SideButtons::RefreshLottery() const {
+    constexpr float kNone = 60;
     Node* button = view_.FindWidget(kLeftColumn)->Children().front();
     const ActivityInfo* event = EventOf(*KindOf(*button));
     button->SetVisible(event != nullptr);
-    if (!event) return;
-    RefreshImageRes(Find<ImageView>(button, "Image_icon"), event->GetIconRes());
-    ShowTime(button, event->GetCurLeftTimeStr());
+    return event ? ShowEvent(*event, button) : kNone;
 }
 
 void SideButtons::RefreshLevelsGift() const {
@@ -130,7 +144,7 @@ void SideButtons::RefreshLevelsGift() const {
 void SideButtons::OpenEvent(const ActivityKind& kind) const {
     ActivityInfo* event = EventOf(kind);
     if (!event || !ActivityMenus::Has(event)) return;
-    view_.ExitChapterInfo([marks = kind.button.marks, event = Ref<ActivityInfo>(event), back = ComeBack()] {
+    view_.LeaveForMenu([marks = kind.button.marks, event = Ref<ActivityInfo>(event), back = ComeBack()] {
         const bool comes_back = marks & ActivityKind::kComesBack, helps = marks & ActivityKind::kHelps;
         const Continuations ways{.next = back, .finish = comes_back ? back : Callback([] {})};
         if (!ActivityMenus::Open({.reason = helps ? ActivityReason::Help : ActivityReason::Entry,
@@ -142,7 +156,7 @@ void SideButtons::OpenEvent(const ActivityKind& kind) const {
 
 void SideButtons::OpenMonthCard() const {
     if (!HasMonthCard()) return;
-    view_.ExitChapterInfo([back = ComeBack()] {
+    view_.LeaveForMenu([back = ComeBack()] {
         if (!::OpenMonthCard(back)) back();
     });
 }

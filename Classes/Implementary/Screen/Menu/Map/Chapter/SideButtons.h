@@ -18,5 +18,6 @@ private:
     void OpenEvent(const ActivityKind& kind) const;
     void OpenMonthCard() const;
     void OpenLevelsGift() const;
-    void RefreshLottery() const;
+    float RefreshTimed() const;  // these two answer the seconds until a text changes
+    float RefreshLottery() const;
 };

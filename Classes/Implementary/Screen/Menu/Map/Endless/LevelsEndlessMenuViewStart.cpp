@@ -5,6 +5,8 @@
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Map/Endless/LevelsEndlessMenuView.h"
@@ -32,6 +34,9 @@ void LevelsEndlessMenuView::HandleChapterLevelStart(bool needs_energy) {
         });
     };
     if (!needs_energy) return start();
-    StartOrRecover(start,
-                   {.leave = [this](Callback gone) { ExitInfo(std::move(gone)); }, .back = ComeBack()});
+    const auto leave = [this](Callback gone) {
+        Boosters().KeepForLevel();
+        ExitInfo(std::move(gone));
+    };
+    StartOrRecover(start, {.leave = leave, .back = ComeBack()});
 }
