@@ -120,6 +120,10 @@ bool EconomyManager::GetExtraPartyLevelChanceForBuy(const Callback& done, const 
 
 bool EconomyManager::ResetHardLevelCoollingDownForBuy(ChapterInfo* chapter, const Callback& done,
                                                       const Callback& failed) {
+    if (!chapter->GetMapInfo()->IsHardLevelCoollingDown()) {  // it has ended while the player was asked
+        Run(done);
+        return true;
+    }
     const auto give = [chapter] { chapter->GetMapInfo()->HardLevelCoollongDownFulfil(true); };
     return ForGems(MapInfo::GetResetHardLevelCoollingDownGem(), kForHardLevel, give, done, failed);
 }

@@ -1,8 +1,15 @@
 // The levels tab of the chapter screen.
+#include "Core/Names/BoosterIds.h"
 #include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Assets/AniTbl.h"
+#include "Implementary/GameObject/Economy/EconomyManager.h"
+#include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/View/Shown.h"
@@ -96,12 +103,31 @@ TEST_F(ChapterLevels, AMissingAnimationHoldsNoSequenceUp) {
     EXPECT_TRUE(Script("expect Node_level/Button_start"));
 }
 
-TEST_F(ChapterLevels, WithoutEnergyNoLevelStartsAndTheScreenComesBack) {
+TEST_F(ChapterLevels, WithoutEnergyNoLevelStartsAndTheScreenComesBackWithTheBoostersChosen) {
+    WinKeys(7);
     Player().SetCurEnergyNum(0);
     ASSERT_TRUE(OpenDiner());
-    ASSERT_TRUE(Script("tap Node_level/Button_start\nwait 2"));
+    ASSERT_TRUE(Script("tap Node_level/Panel_prop1\ntap Node_level/Button_start\nwait 2"));
     if (!Chapter().IsShown()) ASSERT_TRUE(Script("back"));  // the offer of energy
     EXPECT_TRUE(Script("wait for Node_level/Button_start\nexpect GameMap"));
+    EXPECT_TRUE(Boosters().IsAttachProp(BoosterId::kNoBurn));
+    EXPECT_TRUE(Script("wait for no Panel_guard\ntap \"07\"\nwait 0.5"));
+    EXPECT_FALSE(Boosters().IsAttachProp(BoosterId::kNoBurn)) << "they were for the other level";
+}
+
+TEST_F(ChapterLevels, ALockedBoosterNamesTheLevelThatHasToBePassed) {
+    constexpr struct {
+        int booster;
+        const char* level;
+    } kCases[] = {{BoosterId::kDoubleIncome, "after level 8 "}, {BoosterId::kCake, "after level 8 "}};
+    for (const auto& [id, level] : kCases) {
+        const FunctionPropInfo& booster = *PlayerLists::GetFunctionPropList()->function_prop_info_for_id(id);
+        EXPECT_THAT(booster.GetPropLevelOpenStr(), testing::HasSubstr(level)) << id;
+        EXPECT_FALSE(booster.CheckActive());
+    }
+    WinKeys(8);
+    for (const auto& [id, level] : kCases)
+        EXPECT_TRUE(PlayerLists::GetFunctionPropList()->function_prop_info_for_id(id)->CheckActive()) << id;
 }
 
 TEST_F(ChapterLevels, AVideoStartsTheLevelWithABooster) {
@@ -164,6 +190,12 @@ TEST_F(ChapterLevels, TheChaptersRewardBringsTheHardLevelWhoseCoolDownCanBeBough
         wait for Node_hard/Image_info
         wait 1
         wait for Node_level/Button_start)"));
+    CityShown()->PlayHardLevel();
+    int started = 0;
+    CityShown()->HardLevelCoollongDownFulfil(false);
+    EXPECT_TRUE(Economy().ResetHardLevelCoollingDownForBuy(&Diner(), [&] { ++started; }, {}));
+    EXPECT_EQ(started, 1);
+    EXPECT_EQ(Wallet().gem(), 10) << "it had ended while the player was asked";
     CityShown()->PlayHardLevel();
     ASSERT_TRUE(Script("tap \"" + number +
                        "\"\ntap Panel_hard_temple\nwait 1\ntap Button_hard_level\ntap Button_yes\nwait 1"));

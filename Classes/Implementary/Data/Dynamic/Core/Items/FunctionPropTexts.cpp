@@ -95,10 +95,12 @@ std::string FunctionPropInfo::GetPropFreeName(bool prefixed) const {
 std::string FunctionPropInfo::GetPropDescribe() const { return row_->describe(); }
 
 std::string FunctionPropInfo::GetPropLevelOpenStr() const {
-    constexpr EStringId kOpensAt = 30093;
+    constexpr EStringId kOpensAfter = 30093;
     const LevelInfo* level = GetOpenLevel();
     const ChapterInfo* chapter = level ? level->GetChapterInfo() : nullptr;
-    return chapter ? Texts().sign2_str(kOpensAt, chapter->GetChapterName(), level->GetLevelNumber()) : "";
+    if (!chapter) return "";
+    const int to_pass = level->GetLevelId() - (row_->is_attach_type() ? 1 : 0);  // as in CheckActive
+    return Texts().sign2_str(kOpensAfter, chapter->GetChapterName(), std::to_string(to_pass));
 }
 
 std::string FunctionPropInfo::GetBuyNumStr() const {
