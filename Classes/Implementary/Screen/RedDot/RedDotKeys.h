@@ -25,6 +25,8 @@ inline constexpr char kUserEdit[] = "MAIN_UI_MENU|USEREDIT";
 inline constexpr char kUserEditNews[] = "MAIN_UI_MENU|USEREDIT|HAS_USER_EDIT";
 inline constexpr char kEmail[] = "MAIN_UI_MENU|EMAIL";
 inline constexpr char kNewEmail[] = "MAIN_UI_MENU|EMAIL|HAS_NEW_EMAIL";
+inline constexpr char kSignIn[] = "MAIN_UI_MENU|DAYSIGN";
+inline constexpr char kDayGift[] = "MAIN_UI_MENU|DAYSIGN|HAS_GIFT";
 inline constexpr char kEnergy[] = "MAIN_UI_ENERGY";
 inline constexpr char kReceivedEnergy[] = "MAIN_UI_ENERGY|HAS_RECEIVE_ENERGY";
 

@@ -66,11 +66,13 @@ void RedDotConstructor::Initialize() {
                                            {kRealName, kMenu},
                                            {kUserEdit, kMenu},
                                            {kEmail, kMenu},
+                                           {kSignIn, kMenu},
                                            {kNewVersion, kSetting},
                                            {kSupportMessage, kSetting},
                                            {kRealNameMissing, kRealName},
                                            {kUserEditNews, kUserEdit},
                                            {kNewEmail, kEmail},
+                                           {kDayGift, kSignIn},
                                            {kReceivedEnergy, kEnergy}};
     if (std::exchange(done_, true)) return;
     for (const auto& [key, parent] : kTree) RedDotMgr::GetInstance()->RegisterRedDotStructure(key, parent);

@@ -13,8 +13,11 @@
 #include "Implementary/Data/Static/Player/DaySignTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
 #include "Implementary/Screen/Menu/Shop/SignIn/SevenDaySignView.h"
+#include "Implementary/Screen/RedDot/RedDotKeys.h"
+#include "Implementary/Screen/RedDot/RedDotMgr.h"
 #include "Shared/Tools/TimeLeft.h"
 #include "tests/game/Screen/Shop/AtTheShops.h"
 
@@ -55,6 +58,18 @@ TEST_F(SignInMenu, AVideoDoublesTheDayWhichIsCountedWithItAndReachesAMilestone) 
     EXPECT_THAT(Reported(FeatureId::kSignInReward, ParamId::kSignInCount), ElementsAre(8));
     EXPECT_THAT(Reported(FeatureId::kSignInReward, ParamId::kSignInDay), ElementsAre(2));
     EXPECT_EQ(closes, 1);
+}
+
+TEST_F(SignInMenu, ABadgeSaysThatAGiftWaits) {
+    const auto waiting = [] { return RedDotMgr::GetInstance()->CountOf(red_dot::kSignIn); };
+    User().FulfilTutor(TutorId::kUpgradeItem);  // newcomers aren't offered any
+    Views().GetFrameMenuView()->RefreshMenuMark();
+    EXPECT_EQ(waiting(), 1);
+    Open();
+    ASSERT_TRUE(Script("tap Button_reward\nwait for no Panel_day_sign\nwait 0.5"));
+    EXPECT_EQ(waiting(), 0);
+    ASSERT_TRUE(Script("background 86400\nwait 0.2"));
+    EXPECT_EQ(waiting(), 1);
 }
 
 TEST_F(SignInMenu, AVideoThatBeginsLateDoublesADayThatWasCollected) {

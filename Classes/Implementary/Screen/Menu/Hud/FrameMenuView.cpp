@@ -85,6 +85,7 @@ void FrameMenuView::ShowBtnsUI() {
 void FrameMenuView::TouchScreen(Vec2) { parts_->counters.HideLevelTips(); }
 
 void FrameMenuView::ViewResume() {
+    RefreshMenuMark();  // another day may have brought a gift
     if (CurrentScreen() && !CurrentScreen()->IsCurUIShow()) {
         RefreshActivityList();
         RefreshGiftsList();

@@ -12,6 +12,8 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
+#include "Implementary/Data/Dynamic/System/Daily/DaySignList.h"
+#include "Implementary/Data/Dynamic/System/Daily/DaySignLongTermList.h"
 #include "Implementary/Data/Dynamic/System/Social/MailManager.h"
 #include "Implementary/Data/Dynamic/System/Social/MsgList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
@@ -40,7 +42,7 @@ constexpr struct {
     void (*open)();
 } kMenuButtons[] = {{"Image_setting", red_dot::kSetting, [] { OpenSettings(); }},
                     {"Image_email", red_dot::kEmail, [] { OpenMail(); }},
-                    {"Image_daysign", red_dot::kEmail, [] { OpenSignIn(); }},  // meant: the mail's badge
+                    {"Image_daysign", red_dot::kSignIn, [] { OpenSignIn(); }},
                     {"Image_realname", red_dot::kRealName, [] { OpenRealName(); }},
                     {"Image_edit_user", red_dot::kUserEdit, nullptr}};
 
@@ -208,6 +210,7 @@ void HudButtons::RefreshMenuMark() {
     const bool has_update = User().HasNewVersion();
     SetDot(red_dot::kNewVersion, has_update);
     if (!has_update) SetDot(red_dot::kSupportMessage, Platform().AiHelpGetUnreadMessageCount() > 0);
+    SetDot(red_dot::kDayGift, SignInWeek().CheckCurDaySign() || SignInMilestones().noGetRewardInfo());
 }
 
 void HudButtons::RefreshEmailBtn() {

@@ -51,7 +51,10 @@ Widget* SevenDaySignView::Target(int index) const {
 bool SevenDaySignView::EnterDaysSign(Callback on_close) {
     const auto closed = [on_close] {
         Run(on_close);
-        if (FrameMenuView* hud = Views().GetExistFrameMenuView()) hud->RefreshShopGift();
+        FrameMenuView* hud = Views().GetExistFrameMenuView();
+        if (!hud) return;
+        hud->RefreshShopGift();
+        hud->RefreshMenuMark();
     };
     if (!ShowPopup("", closed)) return false;
     DaySignList& week = SignInWeek();
