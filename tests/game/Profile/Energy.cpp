@@ -88,9 +88,9 @@ TEST_F(Energy, APropStopsTheSpendingFromItsFirstSecond) {
     Pass(55);
     EXPECT_EQ(Player().GetNolimitEnergyTimeStr(), "29:05");
     Player().AddNoLimitEnergy(7200 - 1745);
-    EXPECT_EQ(Player().GetNolimitEnergyTimeStr(), "120m");
+    EXPECT_EQ(Player().GetNolimitEnergyTimeStr(), "02h 00m");
     Player().AddNoLimitEnergy(kDay);
-    EXPECT_EQ(Player().GetNolimitEnergyTimeStr(), "2d");
+    EXPECT_EQ(Player().GetNolimitEnergyTimeStr(), "01d 02h");
     Pass(kDay + 7200);
     EXPECT_TRUE(Player().ConsumeEnergy());
 }

@@ -26,7 +26,6 @@
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Shared/Tools/RecordFields.h"
 #include "Shared/Tools/TimeLeft.h"
-#include "Shared/Tools/UtilsNumber.h"
 #include "Shared/Tools/UtilsText.h"
 #include "Shared/Tools/UtilsTime.h"
 
@@ -352,13 +351,11 @@ bool MapInfo::ReadHardLevelCoollingDown(const std::string& start) {
 }
 
 std::string MapInfo::GetHardLevelCoollingDownStr() const {
-    return Utils::toStringGetTimeHoursFromHourMinute(hard_level_seconds) + ":" +
-           Utils::toStringGetTimeMinutesFromHourMinute(hard_level_seconds);
+    return Texts().time_str(hard_level_seconds, false);
 }
 
 float MapInfo::GetHardLevelCoollingDownUpdateDelta() const {
-    if (hard_level_seconds <= 60) return 1;
-    return hard_level_seconds - static_cast<float>(static_cast<int>(hard_level_seconds) / 60 * 60);
+    return Utils::SecondsUntilTextChanges(hard_level_seconds);
 }
 
 int MapInfo::GetResetHardLevelCoollingDownGem() {

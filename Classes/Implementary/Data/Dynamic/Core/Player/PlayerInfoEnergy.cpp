@@ -3,7 +3,6 @@
 
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
-#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
@@ -18,7 +17,7 @@
 
 namespace {
 
-constexpr int kMinute = 60, kHour = 3600, kDay = 24 * kHour;
+constexpr int kHour = 3600;
 
 // Values of the growth engine's parameters.
 constexpr int kEnergyResource = 4, kSpent = 0, kGot = 1, kByTheClock = 2, kOnALevel = 1;
@@ -181,10 +180,8 @@ std::string PlayerInfo::GetNolimitEnergyTimeStrByNum() const {
 }
 
 std::string PlayerInfo::GetNolimitEnergyTimeStr() const {
-    const int64_t left = GetNolimitEnergySecsLeft();
-    if (left < kHour) return Utils::toStringForMinSecTime(static_cast<float>(left));
-    if (left < kDay) return std::to_string(left / kMinute) + Texts().str(TextId::kMinutesSign);
-    return std::to_string((left + kDay - 1) / kDay) + Texts().str(TextId::kDaysSign);
+    const auto left = static_cast<float>(GetNolimitEnergySecsLeft());
+    return left < kHour ? Utils::toStringForMinSecTime(left) : TwoUnits(left);
 }
 
 bool PlayerInfo::IsNearlyEnergyTimeOut() const {
