@@ -113,6 +113,8 @@ TEST_F(ChapterUpgrades, OnlyAVideoWatchedToItsEndLendsALevel) {
     ASSERT_TRUE(Script("tap Image_kitchen/Button_free\nwait for Sheet\nwait for no Sheet\nwait 1"));
     EXPECT_TRUE(Grill().is_level_up_free());
     EXPECT_TRUE(Script("expect no Image_kitchen/Button_free\nexpect no Panel_guard"));
+    EXPECT_TRUE(Script("expect no Image_kitchen/Image_coin_bg"))
+        << "the price of the level after the lent one";
     EXPECT_FALSE(
         dynamic_cast<Widget*>(Chapter().FindWidget("Node_detail/Image_kitchen/Button_levelup"))->Enabled());
 }

@@ -77,7 +77,7 @@ void UpgradeDetail::Refresh() const {
     SetShown(node_, {"Text_max"}, is_open && !can_grow);
     ShowValues();
 
-    SetShown(node_, {"Image_coin_bg"}, can_grow);
+    SetShown(node_, {"Image_coin_bg"}, can_grow && !item_.IsLent());
     SetShown(node_, {"Node_reward"}, can_grow && User().is_enable_player_level_);
     if (can_grow) {
         Text* price = Find<Text>(node_, "Image_coin_bg/Image_coin/Text_coin");
