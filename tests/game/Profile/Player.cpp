@@ -84,6 +84,7 @@ TEST_F(PlayerProfile, TheCakeRipensIsCollectedAndUpgraded) {
     Pass(100);
     Start();
     EXPECT_EQ(Player().GetCurCakeNumStr(), "12/12");
+    EXPECT_FALSE(User().CheckCakeRewardNotification()) << "there is no room for the next batch";
     EXPECT_EQ(Player().GetCakeSecsLeft(), 2600);
     Player().FinishCakeTime();
     Start();

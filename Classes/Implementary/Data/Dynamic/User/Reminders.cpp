@@ -80,6 +80,10 @@ bool Reminders::CheckGameReturnNotification() {
 }
 bool Reminders::CheckCakeRewardNotification() {
     const float seconds = Player().GetCakeSecsLeft();
+    if (!Player().HasCurCakeStoreNum()) {
+        RemoveNotification(kCake);
+        return false;
+    }
     if (seconds <= 0) return false;
     AddNotification(kCake, static_cast<int>(seconds));
     return true;

@@ -28,6 +28,7 @@
 namespace {
 
 constexpr int kGrades = 5;
+constexpr EStringId kNoRoomOrNotReady = 30090;
 
 std::string Stock() { return Texts().str(30098) + Player().GetCurCakeNumStr(); }
 Node* Star(Node* board, int grade) { return Find(board, "Image_lv/Image_lv" + std::to_string(grade)); }
@@ -55,6 +56,7 @@ bool PropInfoView::EnterCakeMenu() {
     OnClick(level_up_, [this] { LevelUpCake(); });
     OnClick(collect_, [this] { HandleCakeGet(true); });
     OnClick(quick_, [] {
+        if (!Player().HasCurCakeStoreNum()) return EconomyScreens::Say(kNoRoomOrNotReady);
         if (QuickSureView* question = Views().GetQuickSureView()) question->EnterSureView();
     });
     RefreshCakeMenu();
@@ -116,9 +118,8 @@ void PropInfoView::LevelUpCake() {
 }
 
 void PropInfoView::HandleCakeGet(bool in_menu) {
-    constexpr EStringId kNothingToCollect = 30090;
     PlayerInfo& baker = Player();
-    if (!baker.CanGetCurCakeReward()) return EconomyScreens::Say(kNothingToCollect);
+    if (!baker.CanGetCurCakeReward()) return EconomyScreens::Say(kNoRoomOrNotReady);
     if (in_menu && baker.IsCurCakeRewardLess()) return EnterCakeStore();
     if (!IsPopupShown(kCake) && !IsPopupShown(kStore)) return;
 
