@@ -54,7 +54,7 @@ void MsgBoxView::EnterCodeMenu(const std::string& code, const std::string& secon
     const auto place = [box = panel(kCode)](float y) { box->SetPosition({box->Position().x, y}); };
     place(kPlace);
     const bool is_given = !code.empty() && !second.empty() && !third.empty();
-    if (is_given) field->SetString(code);
+    field->SetString(is_given ? code : "");
     field->SetTouchOn(!is_given);
     field->on_event = [place](TextField*, TextField::Event event) {
         if (event == TextField::Event::FocusGained) place(kPlaceAboveKeyboard);

@@ -49,6 +49,10 @@ TEST_F(GiftCodes, ATypedCodeIsSentWithoutItsBlanks) {
     Accept("REWARD_IDS:{}");
     EXPECT_FALSE(Screen()->IsWaitingShow());
     EXPECT_EQ(Heard(), "done ");
+
+    Box()->EnterCodeMenu();
+    Secs(1);
+    EXPECT_EQ(Words("TextField_code"), "");
 }
 
 TEST_F(GiftCodes, TheCopiedTextIsOfferedAndAGivenCodeStaysAsItIs) {
