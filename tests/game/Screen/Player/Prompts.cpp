@@ -42,12 +42,16 @@ TEST_F(MapPrompts, FireworksEndOnceEachWhateverElsePlays) {
     EXPECT_EQ(closes, 3);
 }
 
-TEST_F(MapPrompts, APreviewGoesWithAnyTouchWhichGoesOn) {
+TEST_F(MapPrompts, APreviewTakesTheTouchOrTheKeyThatClosesItAndGivesTheMapItsButtonsBack) {
     RewardPreviewMenuView& preview = *Views().GetRewardPreviewMenuView();
-    ASSERT_TRUE(preview.EnterPreview(Reward(319703), {1560, 500}));
-    EXPECT_FALSE(preview.EnterPreview(Reward(1), {400, 300}));
-    EXPECT_TRUE(Script("wait 1\ntap Panel_reward_preview\nexpect no Panel_reward_preview\nwait 1"));
-    EXPECT_TRUE(CurrentScreen()->IsCurUIShow()) << "the restaurant in the screen's middle has heard it";
+    for (const char* way : {"tap Panel_reward_preview", "back"}) {
+        ASSERT_TRUE(preview.EnterPreview(Reward(319703), {1560, 500}));
+        EXPECT_FALSE(preview.EnterPreview(Reward(1), {400, 300}));
+        EXPECT_TRUE(Script(std::string("wait 1\nexpect no Image_menu\n") + way +
+                           "\nwait for no Panel_reward_preview\nwait for Image_menu\nwait 1"))
+            << way;
+        EXPECT_FALSE(CurrentScreen()->IsCurUIShow()) << "the restaurant in the screen's middle";
+    }
 }
 
 TEST_F(MapPrompts, TheWelcomesComeInTurnAndEachPaysOnce) {

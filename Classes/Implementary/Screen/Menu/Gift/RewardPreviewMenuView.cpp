@@ -4,16 +4,12 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Screen/Doors.h"
-#include "Implementary/Screen/View/Shown.h"
 #include "engine/widgets/ImageView.h"
 
 REGISTER_VIEW(RewardPreviewMenuView)
 
 void RewardPreviewMenuView::InitView(Node* root) {
-    BindPopup(root, {.mask = "Panel_reward_preview",
-                     .panel = "Node_reward",
-                     .on_back = Popup::Ignore,
-                     .gives_up = false});
+    BindPopup(root, {.mask = "Panel_reward_preview", .panel = "Node_reward", .gives_up = false});
     tips_.tips = panel();
     Bind(panel(), {{"Image_info", tips_.bubble}, {"Image_template", tips_.item}});
 }
@@ -28,15 +24,10 @@ bool RewardPreviewMenuView::EnterPreview(const RewardInfo* reward, Vec2 world, E
     return true;
 }
 
-void RewardPreviewMenuView::ExitPreview() {
-    SetShown(mask(), false);  // first: it goes without an animation
-    HidePopup();
-}
-
-bool RewardPreviewMenuView::CloseAllUI() {
-    const bool was_shown = IsPopupShown();
+bool RewardPreviewMenuView::OnBackKeyPressed() {
+    if (!IsPopupShown()) return false;
     ExitPreview();
-    return was_shown;
+    return true;
 }
 
 bool OpenRewardPreview(const RewardInfo* reward, Vec2 world) {

@@ -1,4 +1,4 @@
-// A bubble that says what a reward holds. Any touch closes it, and goes on to what lies below.
+// A bubble that says what a reward holds. Any touch or the back key closes it, and nothing else.
 #pragma once
 
 #include "Implementary/Screen/PopupView.h"
@@ -9,10 +9,10 @@ public:
 
     // The bubble stands on `world`. False: one shows already, or there is no reward.
     bool EnterPreview(const RewardInfo* reward, Vec2 world, ERewardTipsPosType place = 2);
-    void ExitPreview();
+    void ExitPreview() { HidePopup(); }
 
     void InitView(Node* root) override;
-    bool CloseAllUI() override;
+    bool OnBackKeyPressed() override;
 
 private:
     RewardTipsParts tips_;
