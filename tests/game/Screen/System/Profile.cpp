@@ -56,13 +56,13 @@ TEST_F(ProfileEditor, ANameAHeadAndAFrameShowInTheHudAlsoAfterARestart) {
     const std::string name = Guilds().CurrentUserName();
     EXPECT_NE(name, first_name);
     EXPECT_EQ(Stored(), "{,us," + name + ",avatar3,1,,0,1,0,0,0}");
-    const std::string head = Heads().head_infos(3)->GetIconRes()->file();
-    EXPECT_EQ(InTheHud(), head + " icon/frame-wood.png ");
+    EXPECT_EQ(InTheHud(), Heads().head_infos(3)->GetIconRes()->file() + " icon/frame-wood.png ");
 
     ASSERT_TRUE(Script("tap Image_friend_icon\ntap Cell[4]\ntap Image_frame_page_tab\ntap Cell[2]\n"
                        "wait for \"Herb frame for your portrait.\"") &&
                 Save());
-    EXPECT_EQ(Stored(), "{,us," + name + ",avatar3,1,,0,1,0,0,5}") << "that page stores no head";
+    EXPECT_EQ(Stored(), "{,us," + name + ",avatar4,1,,0,1,0,0,5}") << "what was picked on either page";
+    const std::string head = Heads().head_infos(4)->GetIconRes()->file();
     EXPECT_EQ(InTheHud(), head + " icon/frame-herb.png ");
 
     ASSERT_TRUE(Restart() && ReachTheHud());

@@ -18,7 +18,6 @@
 #include "Platform/PlatformInterface.h"
 #include "Shared/Tools/UtilsRecord.h"
 #include "engine/base/Random.h"
-#include "engine/base/Settings.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/ScrollView.h"
@@ -87,8 +86,10 @@ bool GuildUserEditMenuView::EnterEditUserInfoMenu(Callback on_close, bool opens_
     on_close_ = std::move(on_close);
     OnPress(GetChild<Widget>(panel(), "Image_close"), [this] { ExitEditUserInfoMenu(); });
     UpdateName();
-    UpdatePanelUserInfo(opens_guild_after_save);
+    UpdatePanelUserInfo();
     UpdateHeadFramePage();
+    for (const Page* page : {&heads_, &frames_})
+        OnClick(page->save, [=, this] { Save(opens_guild_after_save); });
     InitPageTab();
     GotoPageTab(tab);
     return true;
@@ -125,14 +126,33 @@ void GuildUserEditMenuView::ShowName(EStringId name) {
     SetTexts(panel(), {{"Image_input_name_bg/TextField_name", name}});
 }
 
-void GuildUserEditMenuView::Saved(Callback then) {
+// The service has a say in the name and the head; a frame alone is stored offline too.
+void GuildUserEditMenuView::Save(bool opens_guild) {
+    const auto saved = [view = Weak(this), frame = frame_, opens_guild] {
+        if (frame != Guilds().CurrentUserIconFrameID() && HeadFrames().IsDressPurchase(frame))
+            Guilds().SaveUserIconFrame(frame);
+        if (view) view->Saved(opens_guild);
+    };
+    const std::string name = std::to_string(name_);
+    if (name == Guilds().CurrentUserName() && avatar_ == Guilds().CurrentUserIcon()) return saved();
+    MenuTools::SetWaiting(true);
+    Guilds().ModifyUserInfo(name, avatar_, [saved](bool ok, const std::string& message) {
+        MenuTools::SetWaiting(false);
+        ok ? saved() : GuildErrors::Say(message);
+    });
+}
+
+void GuildUserEditMenuView::Saved(bool opens_guild) {
     if (FrameMenuView* hud = Views().GetExistFrameMenuView()) hud->RefreshGuildUserEditBtn();
-    ExitEditUserInfoMenu(std::move(then));
+    if (!opens_guild) return ExitEditUserInfoMenu();
+    ExitEditUserInfoMenu([on_close = std::exchange(on_close_, {})] {
+        if (!OpenGuild(on_close)) Run(on_close);
+    });
 }
 
 // --- Heads
 
-void GuildUserEditMenuView::UpdatePanelUserInfo(bool opens_guild_after_save) {
+void GuildUserEditMenuView::UpdatePanelUserInfo() {
     heads_.grid.Fill(RefreshHeadList(), [this](int id, ImageView* cell) {
         Heads().RefreshHeadRes(cell, id);
         SetShown(GetChild<Node>(cell, "Image_lock"), !Heads().IsDressPurchase(id));
@@ -142,7 +162,6 @@ void GuildUserEditMenuView::UpdatePanelUserInfo(bool opens_guild_after_save) {
     heads_.grid.Select(Avatars::HeadOf(avatar_));
     heads_.grid.MarkInUse(Avatars::HeadOf(avatar_));
     SetShown(heads_.save, true);
-    OnClick(heads_.save, [=, this] { SaveHead(opens_guild_after_save); });
 }
 
 void GuildUserEditMenuView::TapHead(int id) {
@@ -150,24 +169,12 @@ void GuildUserEditMenuView::TapHead(int id) {
     const bool is_owned = Heads().IsDressPurchase(id);
     heads_.grid.Select(id);
     SetShown(heads_.save, is_owned);
-    if (is_owned)
+    if (is_owned) {
         avatar_ = Avatars::NameOf(id);
-    else if (MsgBoxView* box = Views().GetMsgBoxView())
+        RefreshHeadIcon();
+    } else if (MsgBoxView* box = Views().GetMsgBoxView()) {
         box->EnterTips(kHowToGetTitle, kHowToGet);
-}
-
-void GuildUserEditMenuView::SaveHead(bool opens_guild) {
-    MenuTools::SetWaiting(true);
-    const auto answered = [view = Weak(this), opens_guild](bool ok, const std::string& message) {
-        MenuTools::SetWaiting(false);
-        if (!ok) return GuildErrors::Say(message);
-        if (!view) return;
-        if (!opens_guild) return view->Saved();
-        view->Saved([on_close = std::exchange(view->on_close_, {})] {
-            if (!OpenGuild(on_close)) Run(on_close);
-        });
-    };
-    Guilds().ModifyUserInfo(std::to_string(name_), avatar_, answered);
+    }
 }
 
 // --- Frames
@@ -183,14 +190,12 @@ void GuildUserEditMenuView::UpdateHeadFramePage() {
         frames_.grid.MarkInUse(id);
     });
     RefreshHeadIcon();
-    OnClick(frames_.save, [this] { SaveFrame(); });
 }
 
-// The saved head, not one that was only tapped.
 void GuildUserEditMenuView::RefreshHeadIcon() {
     constexpr int kAnyHead = 130100;
     ImageView* image = GetChild<ImageView>(preview_, "Image_head_icon");
-    const int head = Avatars::HeadOf(Guilds().CurrentUserIcon());
+    const int head = Avatars::HeadOf(avatar_);
     Heads().head_infos(head) ? Heads().RefreshHeadRes(image, head) : RefreshImageResId(image, kAnyHead);
 }
 
@@ -204,14 +209,6 @@ void GuildUserEditMenuView::SelectFrame(int id) {
     SetText(Find<Text>(preview_, "Image_name_content/Text_frame_name"), name);
     SetText(GetChild<Text>(preview_, "Text_frame_desc"),
             Texts().sign_str(frame->static_head_frame()->desc_id(), name));
-}
-
-// Meant: a head that was tapped on the other page isn't stored.
-void GuildUserEditMenuView::SaveFrame() {
-    const Settings::Batch together;
-    Guilds().SaveUserName(name_);
-    if (HeadFrames().IsDressPurchase(frame_)) Guilds().SaveUserIconFrame(frame_);
-    Saved();
 }
 
 bool PickHeadForGuild(Callback closed) {

@@ -1,5 +1,5 @@
 // The player's profile: a name, which is rolled and never typed, a head and its frame. Each of the two pages
-// has a Save of its own, which also stores the name.
+// has a Save of its own, which stores all three.
 #pragma once
 
 #include "Implementary/Screen/Menu/Social/PickGrid.h"
@@ -22,16 +22,15 @@ private:
     void InitPageTab();
     void UpdateName();
     void ShowName(EStringId name);
-    void Saved(Callback then = {});
+    void Save(bool opens_guild);
+    void Saved(bool opens_guild);
 
-    void UpdatePanelUserInfo(bool opens_guild_after_save);
+    void UpdatePanelUserInfo();
     void TapHead(int id);
-    void SaveHead(bool opens_guild);
 
     void UpdateHeadFramePage();
     void RefreshHeadIcon();
     void SelectFrame(int id);
-    void SaveFrame();
 
     struct Page {
         ImageView* tab = nullptr;
