@@ -74,6 +74,25 @@ TEST_F(GuildMenu, WhoHasTheInboxFullOfEnergyAsksForNoMore) {
         Script("tap Button_request\nwait for Panel_bg/Button_ok\ncalled SendHelpRequestWithType 0 times"));
 }
 
+TEST_F(GuildMenu, TheChatShowsWhatThePlayerWritesAndLeavesHimWhereHeReads) {
+    ASSERT_EQ(Join(), "yes ");
+    for (const char* cook : {"Yuki", "Omar", "Mina", "Tom"}) {
+        Tell(std::string("guild ") + cook + " joins");
+        Tell(std::string("guild ") + cook + " asks");
+    }
+    ASSERT_TRUE(Open(EGuildMenuType::Chat));
+    ASSERT_TRUE(
+        Script("tap Image_chat\ntap \"Hello, kitchen!\"\nwait for no Panel_chat_content\nwait 1\n"
+               "expect \"Hello, kitchen!\""));
+    for (const char* words : {"One", "Two", "Three", "Four", "Five", "Six"})
+        Tell(std::string("guild Yuki writes ") + words);
+    ASSERT_TRUE(Script("wait 1\nexpect \"Six\"\nexpect no \"Hello, kitchen!\""));
+    ASSERT_TRUE(Script("drag ScrollView_list by 0 -900\nwait 1\nexpect \"Hello, kitchen!\""));
+    Tell("guild Yuki writes Seven");
+    Tell("guild Yuki helps Omar");
+    EXPECT_TRUE(Script("wait 1\nexpect \"Hello, kitchen!\"\nexpect no \"Seven\""));
+}
+
 // By the late ones the game has said that there is no answer.
 TEST_F(GuildMenu, HelpAndTheFirstGuildArePaidOnceWheneverTheAnswerComes) {
     EconomyList& wallet = Wallet();

@@ -1,6 +1,8 @@
 #include "Implementary/Screen/Menu/GameGuild/GuildChatTab.h"
 
 #include <algorithm>
+#include <functional>
+#include <utility>
 
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Player/HeadList.h"
@@ -31,23 +33,18 @@ namespace {
 using text = const std::string&;
 
 constexpr float kMostWidth = 395, kLeft = 92, kRight = 688, kInset = 18;
+constexpr int64_t kHour = 3600;
 
 std::string AgeOf(const GuildMessageInfo& message) {
     constexpr struct {
         int64_t secs;
         EStringId text;
-    } kAges[] = {{86400, 600036}, {3600, 600037}, {60, 600063}};
+    } kAges[] = {{86400, 600036}, {kHour, 600037}, {60, 600063}};
     constexpr EStringId kJustNow = 600064;
     for (const auto& [secs, id] : kAges)
         if (const int64_t count = message.AgeSecs() / secs; count > 0)
             return Texts().sign_str(id, std::to_string(count), "^");
     return Texts().str(kJustNow);
-}
-
-// "0:19:5": hours, minutes and seconds.
-std::string TimeLeft(int64_t secs) {
-    return std::to_string(secs / 3600) + ":" + std::to_string(secs / 60 % 60) + ":" +
-           std::to_string(secs % 60);
 }
 
 void ShowHead(Node* panel, text user) {
@@ -77,6 +74,7 @@ void GuildChatTab::Refresh() {
     view_.OnClick(request_, [this] { RequestEnergy(); });
     shown_second_ = 0;
     Fetch();
+    rows_.clear();
     RefreshChatListView();
     Tick();
 }
@@ -109,7 +107,9 @@ void GuildChatTab::RefreshRequestButton() {
     request_->SetEnabled(wait <= 0);
     SetShown(time_, wait > 0);
     SetShown(Find<Node>(request_, "Image_mark"), wait <= 0);
-    if (wait > 0) ViewLogic::SetText(Find<Text>(time_, "Text_time"), TimeLeft(wait));
+    if (wait > 0)
+        ViewLogic::SetText(Find<Text>(time_, "Text_time"),
+                           Texts().time_str(static_cast<float>(wait), wait < kHour));
 }
 
 // --- The list
@@ -118,13 +118,44 @@ void GuildChatTab::RefreshChatListView() {
     const auto messages = GuildMessages().GetSortChatMsgs(User().is_debug_);
     const int count = static_cast<int>(messages.size());
     std::vector<int> heights;
-    for (const GuildMessageInfo& message : messages) heights.push_back(HeightOf(message));
+    std::vector<Row> rows;
+    float end = 0;
+    for (const GuildMessageInfo& message : messages) {
+        heights.push_back(HeightOf(message));
+        const float top = std::exchange(end, end + static_cast<float>(heights.back()));
+        rows.push_back(
+            {message.msg_id, message.IsText(), Guilds().IsCurrentUser(message.msg_from), top, end});
+    }
+    const float start = rows_.empty() ? end : StartOfView(rows);
     const auto fill = [this, messages](int index, Widget* row) {
         RefreshChatMsgListData(messages[index], row);
     };
-    ViewLogic::InitScrollDynamicHeightItemsList(list_, model_,
-                                                {.count = count, .fill = fill, .focus = count - 1}, heights);
+    ViewLogic::InitScrollDynamicHeightItemsList(list_, model_, {.count = count, .fill = fill}, heights);
+    list_->SetContainerPosition(list_->WithinEnds({0, start + list_->Size().y - list_->ContainerSize().y}));
+    rows_ = std::move(rows);
     SetShown(tips_, count == 0);
+}
+
+// The player sees what he has written, each new text while the last one is in view, and at the list's end new
+// requests. Else the rows that he looks at stay where they are.
+float GuildChatTab::StartOfView(const std::vector<Row>& rows) const {
+    const float height = list_->Size().y,
+                start = list_->ContainerPosition().y + list_->ContainerSize().y - height;
+    const auto last_text = std::find_if(rows_.rbegin(), rows_.rend(), std::mem_fn(&Row::is_text));
+    bool follows = last_text == rows_.rend() || (last_text->top < start + height && last_text->end > start);
+    const Row* shown = nullptr;
+    for (const Row& row : rows) {
+        if (std::ranges::find(rows_, row.id, &Row::id) != rows_.end()) continue;
+        follows |= row.is_own;
+        if (row.is_own || (row.is_text && follows)) shown = &row;
+    }
+    if (shown) return (shown->top + shown->end - height) / 2;
+    if (!rows.empty() && start + height >= rows_.back().end) return rows.back().end;
+    for (const Row& old : rows_) {
+        const auto now = std::ranges::find(rows, old.id, &Row::id);
+        if (old.end > start && now != rows.end()) return now->top + start - old.top;
+    }
+    return start;
 }
 
 int GuildChatTab::HeightOf(const GuildMessageInfo& message) const {

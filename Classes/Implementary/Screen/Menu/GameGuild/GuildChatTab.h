@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "Implementary/Data/Dynamic/GameGuild/GuildMessageInfo.h"
 #include "Implementary/Screen/Menu/GameGuild/GuildPart.h"
@@ -19,8 +20,15 @@ public:
     void Tick() override;
 
 private:
+    struct Row {
+        std::string id;
+        bool is_text, is_own;
+        float top, end;  // below the list's beginning
+    };
+
     void Fetch();
     void RefreshChatListView();
+    float StartOfView(const std::vector<Row>& rows) const;
     void RefreshChatMsgListData(const GuildMessageInfo& message, Widget* row);
     void FillText(const GuildMessageInfo& message, Node* panel, float height, bool is_own);
     void FillRequest(const GuildMessageInfo& message, Node* panel, bool is_own);
@@ -31,6 +39,7 @@ private:
 
     ScrollView* list_ = nullptr;
     Widget* model_ = nullptr;
+    std::vector<Row> rows_;  // as they were drawn last
     Text* tips_ = nullptr;
     Button* request_ = nullptr;
     Node* time_ = nullptr;
