@@ -61,6 +61,11 @@ void SayAfterLook(const std::string& error, int code, const Words& words) {
     });
 }
 
+EStringId NoService() {
+    constexpr EStringId kTryLater = 600105;
+    return Platform().IsInternetConnected() ? kTryLater : TextId::kNoConnection;
+}
+
 bool TellNews() {
     constexpr EStringId kNoMember = 600055, kLeads = 600407;
     const MsgBoxView* box = Views().GetExistMsgBoxView();

@@ -15,6 +15,9 @@ void Say(const std::string& error, int code = 0, const Words& words = {});
 // news for the player, it is all that he needs to know.
 void SayAfterLook(const std::string& error, int code = 0, const Words& words = {});
 
+// When the service has no guilds to show: offline, or it doesn't answer.
+EStringId NoService();
+
 // What others have done to the player. False: nothing, or it waits behind another message or an answer.
 bool TellNews();
 

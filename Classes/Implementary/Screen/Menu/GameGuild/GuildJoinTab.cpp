@@ -57,7 +57,9 @@ void GuildJoinTab::RefreshJoinTeamListView() {
     const auto listed = [] { return GuildTeams().GetSortAvailableJoinTeams(); };
     Show(listed(), 0);
     if (!listed().empty()) return;
-    const GuildView::Answer<> fetched = [=, this](bool, text) { Show(listed(), kNoGuilds); };
+    const GuildView::Answer<> fetched = [=, this](bool ok, text) {
+        Show(listed(), ok ? kNoGuilds : GuildErrors::NoService());
+    };
     Guilds().GetJoinTeamList(view_.Await(fetched));
 }
 
@@ -93,13 +95,11 @@ void GuildJoinTab::RefreshJoinTeamListData(const GuildTeamInfo& team, Widget* ro
 
 // Players type what they see, "Guild #5102", or only the number.
 void GuildJoinTab::Search() {
-    constexpr EStringId kGuild = 600011, kFailed = 30156;
     std::string number = field_->String();
+    std::erase_if(number, [](char sign) { return sign < '0' || sign > '9'; });
     if (number.empty()) return ::Say(kTypeANumber);
-    for (const std::string& word : {std::string(" "), std::string("#"), Texts().str(kGuild)})
-        if (const size_t at = number.find(word); at != number.npos) number.erase(at, word.size());
     const GuildView::Answer<> found = [this](bool ok, text) {
-        if (!ok) return ::Say(kFailed);
+        if (!ok) return ::Say(GuildErrors::NoService());
         Show(GuildTeams().GetSortSearchedTeams(), kNotFound);
     };
     Guilds().SearchTeamWithId(number, view_.Await(found));

@@ -17,6 +17,7 @@
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Doors.h"
+#include "Implementary/Screen/Menu/GameGuild/GuildErrors.h"
 #include "Implementary/Screen/Menu/Hud/HudParts.h"
 #include "Implementary/Screen/Menu/Map/Shared/ContentFetch.h"
 #include "Implementary/Screen/Menu/Settings/MenuTools.h"
@@ -36,7 +37,7 @@ namespace {
 constexpr float kStep = 130, kGap = 2, kPartyScale = 0.9f;
 
 void EnterGuild() {
-    enum : EStringId { kNoAccount = 600101, kNoService = 600105, kMaintenance = 700144 };
+    enum : EStringId { kNoAccount = 600101, kMaintenance = 700144 };
     if (!Platform().IsInternetConnected()) return Say(TextId::kNoConnection);
     if (Accounts().GetOstrelUserID().empty()) return Say(kNoAccount);
     if (OnlineParams().GetOnlineParamBool(OnlineId::kGuildMaintenance)) return Say(kMaintenance);
@@ -47,7 +48,7 @@ void EnterGuild() {
     MenuTools::SetWaiting(true);
     Guilds().SignInIfDue([](bool ok, const std::string&) {
         MenuTools::SetWaiting(false);
-        if (!ok) return Say(kNoService);
+        if (!ok) return Say(GuildErrors::NoService());
         OpenGuild();
     });
 }
