@@ -4,6 +4,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
 #include "Implementary/Data/Dynamic/System/Social/SocialSharedItemInfo.h"
+#include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Play/Share/GameShareView.h"
 #include "engine/base/Files.h"
@@ -86,6 +87,11 @@ TEST_F(ShareMenus, ACardThatWasClosedBeforeTheAnswerStillPays) {
     EXPECT_EQ(closes, 1);
 }
 
+TEST_F(ShareMenus, APhotoIsPostedWithItsTitle) {
+    ASSERT_TRUE(Views().GetGameShareView()->EnterPhotoShareMenu(FindRes(133007), "Harbour Grill", {}, count));
+    EXPECT_TRUE(Script("wait 1\ntap Image_share_to_weibo\ncalled shareImageToWeibo \"Harbour Grill\""));
+}
+
 TEST_F(ShareMenus, TheDevicesScreenshotIsOfferedAndPostedInAFrame) {
     const std::string file = disk / "device.png";
     ASSERT_TRUE(Script("online 83 true"));
@@ -101,19 +107,22 @@ TEST_F(ShareMenus, TheDevicesScreenshotIsOfferedAndPostedInAFrame) {
     EXPECT_EQ(Reported(FeatureId::kStreakShare, ParamId::kShareTarget), "3 2");
 }
 
-TEST_F(ShareMenus, ADirectShareUsesUpTheDaysOfferAndOnlyNetworksTakeOne) {
+TEST_F(ShareMenus, OnlyADirectShareThatSucceedsUsesUpTheDaysOfferAndOnlyNetworksTakeOne) {
     std::vector<bool> results;
     const ShareRequest energy{.kind = kShareForReward,
                               .scene = ShareScene::Energy,
                               .on_result = [&](bool shared) { results.push_back(shared); }};
     for (const ESharedHandleType target : {1, 2, 6})
         EXPECT_FALSE(GameShareView::ShareDirectly(target, energy));
+    ASSERT_TRUE(Script("answer shareImageToWeibo fail 1") &&
+                GameShareView::ShareDirectly(kShareToWeibo, energy) &&
+                Script("wait 2\nanswer shareImageToWeibo normal"));
     EXPECT_FALSE(SocialSharedItemList::IsCurDayOpenShareForEnergy());
 
     ASSERT_TRUE(GameShareView::ShareDirectly(kShareToWeibo, energy));
     ASSERT_TRUE(Script("wait 2"));
-    EXPECT_EQ(results, std::vector{true});
-    EXPECT_EQ(Reported(FeatureId::kStreakShare, ParamId::kOpenedBy), "1");
+    EXPECT_EQ(results, (std::vector{false, true}));
+    EXPECT_EQ(Reported(FeatureId::kStreakShare, ParamId::kOpenedBy), "1 1");
     EXPECT_TRUE(SocialSharedItemList::IsCurDayOpenShareForEnergy());
     EXPECT_FALSE(SocialSharedItemList::IsCurDayOpenShareForCoin());
 }

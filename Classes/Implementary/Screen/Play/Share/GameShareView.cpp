@@ -9,6 +9,7 @@
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Play/Share/NodePicture.h"
 #include "Implementary/Screen/View/Shown.h"
@@ -157,10 +158,10 @@ bool GameShareView::EnterPhotoShareMenu(const StaticRes* photo, const std::strin
                                         ShareRequest request, Callback on_close) {
     constexpr EStringId kMyPhoto = 30287;
     request.kind = kSharePhoto;
+    const std::string words = request.words = title.empty() ? Texts().str(kMyPhoto) : title;
     if (!Enter(kPhoto, "EnterPhotoShareMenu", std::move(request), std::move(on_close))) return false;
     RefreshImageRes(Find<ImageView>(panel(kPhoto), "Image_content"), photo);
-    Text* caption = Find<Text>(panel(kPhoto), "Text_info");
-    title.empty() ? SetText(caption, kMyPhoto) : SetText(caption, title);
+    SetText(Find<Text>(panel(kPhoto), "Text_info"), words);
     return true;
 }
 

@@ -49,8 +49,8 @@ bool GameShareView::ShareDirectly(ESharedHandleType target, const ShareRequest& 
         return false;
     CollectFeatureStreakShare(target, request.scene, request.by_player);
     const auto answered = [=](bool shared) {
+        CollectFeatureShareResult(target, request.scene, shared);  // first: the day's reward counts as taken
         if (request.on_result) request.on_result(shared);
-        CollectFeatureShareResult(target, request.scene, shared);
     };
     return SocialShares().ShareSocialItemWithType(request.kind, request.value, target, FirstAnswer(answered));
 }
@@ -97,8 +97,8 @@ void GameShareView::Post(const VisitRef& visit, ESharedHandleType target, const 
         will_answer = SocialShares().ShareSocialItemWithType(visit->request.kind, visit->request.value,
                                                              target, answered);
     } else if (target == kShareToWeibo) {
-        // Meant: a photo comes with the streak's words too.
-        Platform().ShareImageToWeibo(file, menu == kScreenshot ? "" : StreakText(), true, answered);
+        Platform().ShareImageToWeibo(file, menu == kStreak ? StreakText() : visit->request.words, true,
+                                     answered);
     } else {
         Platform().ShareImageToWeixin(file, target == kShareToWeixinMoments ? 1 : 0, true, answered);
     }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 // Where a share comes from, as the growth engine counts it.
 enum class ShareScene {
@@ -30,4 +31,5 @@ struct ShareRequest {
     ShareScene scene = ShareScene::RewardPanel;
     bool by_player = false;                           // else the game has asked for it
     std::function<void(bool shared)> on_result = {};  // once for each try; the device's sheet gives none
+    std::string words = {};                           // of a photo
 };

@@ -47,8 +47,8 @@ void ShareInChina(const SocialSharedItemInfo& item, int channel, const Done& don
         done(false);
 }
 
-int SharesToday(const GrowthValues& values) {
-    const FeatureInfo* shares = Growth().feature(FeatureId::kStreakShare);
+int SharesToday(int feature, const GrowthValues& values) {
+    const FeatureInfo* shares = Growth().feature(feature);
     const int today = User().game_login_days_;
     return shares ? shares->GetFeatureDataParamCount({today, today}, values) : 0;
 }
@@ -57,8 +57,10 @@ int SharesToday(const GrowthValues& values) {
 enum RewardKind { kCoins = 9, kGift, kEnergy, kDoubleCoins, kActivityEnergy = 21 };
 
 bool WasSharedToday(RewardKind kind) {
-    constexpr ESharedHandleType kForReward = 5;
-    return SharesToday({{ParamId::kShareTarget, kForReward}, {ParamId::kShareScene, kind}}) > 0;
+    constexpr int kShared = 0;
+    return SharesToday(FeatureId::kShareResult, {{ParamId::kShareTarget, kShareToWeibo},
+                                                 {ParamId::kShareScene, kind},
+                                                 {ParamId::kShareOutcome, kShared}}) > 0;
 }
 
 }  // namespace
@@ -168,7 +170,8 @@ bool SocialSharedItemList::IsCurDayOpenShareForDoubleCoin() { return WasSharedTo
 bool SocialSharedItemList::IsCurDayOpenShareForActivityEnergy() { return WasSharedToday(kActivityEnergy); }
 
 int SocialSharedItemList::GetFeatureCNShare(int reward_kind) {
-    return SharesToday({{ParamId::kShareResult, 0}, {ParamId::kShareScene, reward_kind}});
+    return SharesToday(FeatureId::kStreakShare,
+                       {{ParamId::kShareResult, 0}, {ParamId::kShareScene, reward_kind}});
 }
 
 // --- Reports

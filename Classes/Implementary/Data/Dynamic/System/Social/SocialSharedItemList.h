@@ -48,7 +48,7 @@ public:
     void MarkTimeLevel(bool in_the_last_seconds);
     bool TakeTimeLevelMarks();  // whether it was in the last seconds; forgets it
 
-    // --- Whether today's share for such a reward was made already
+    // --- Whether a share for such a reward has succeeded today
     static bool IsCurDayOpenShareForCoin();
     static bool IsCurDayOpenShareForGift();
     static bool IsCurDayOpenShareForEnergy();
