@@ -123,7 +123,7 @@ void ButtonSkins::RemoveBtnCNMoneySymbol(Text* price) {
 bool ButtonSkins::AddAmazonCost(Button* button, int tokens) {
     if (!button) return false;
     ImageView* badge = GetAmazonCostItem(button);
-    if (tokens < 1 || !MysticShopNow().IsCurMysticActive()) {
+    if (tokens < 1 || !MysticShopNow().HasUseForTokens()) {
         if (badge) badge->Remove();
         return false;
     }

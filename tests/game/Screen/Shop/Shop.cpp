@@ -6,6 +6,7 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleClothList.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
@@ -106,6 +107,13 @@ TEST_F(Shop, BeginsWithAChoiceAndShowsAllOnRequestUntilItCloses) {
     EXPECT_EQ(Cards().size(), 6u);
     EXPECT_THAT(Reported(FeatureId::kShopOpen, ParamId::kShopFrom), ElementsAre(0, 0));
     EXPECT_THAT(results, ElementsAre(3));
+}
+
+TEST_F(Shop, SellsNoCouponsToWhoHasAllThatTheyBuy) {
+    User().FulfilTutor(TutorId::kDressUp);
+    for (const auto& [id, cloth] : Clothes().role_cloth_infos()) cloth->SetOwned(true);
+    OpenLongPage();
+    EXPECT_THAT(Cards("Panel_costumeCoupon_template"), ElementsAre());
 }
 
 TEST_F(ShopWithDoubledGems, SellsEachDoubledPackOnceAndTellsItsOpenerAfterTabSwitches) {
@@ -273,6 +281,9 @@ TEST_F(Shop, ABatchThatDoesNotFitOffersTheRoomLeft) {
     ASSERT_TRUE(
         Script("tap Panel_cake/Button_get\ntap Panel_cake_less/Button_get\nwait for no Panel_cake_less"));
     EXPECT_EQ(Held(BoosterId::kCake), Player().GetCurCakeTotalNum());
+    ASSERT_TRUE(
+        Script("tap Panel_cake/Button_quick\nwait for \"There is no room for more cakes, or they are still "
+               "baking.\"\nexpect no costLabel\ntap Button_ok\nwait for no Button_ok"));
 
     Own(0, 0);
     EXPECT_TRUE(Script("tap Button_levelup\nwait for ScrollView_gems\nwait for no Panel_cake"));

@@ -6,6 +6,7 @@
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/AmazonItemList.h"
+#include "Implementary/Data/Dynamic/System/Offer/CouponItemInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/MysticShopInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/PokeBallList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
@@ -71,6 +72,27 @@ TEST_F(Mystic, SwapsTokensUpToAnItemsLimit) {
     ASSERT_TRUE(Script("tap Button_ok\nwait 1\nexpect Text_cur_token \"5\"\nback\nwait 1"));
     EXPECT_EQ(Held(BoosterId::kNoBurn), held) << "too dear";
     EXPECT_THAT(Outcomes(), ElementsAre(1, 3));
+}
+
+TEST_F(Mystic, PurchasesPromiseTokensOnlyAsLongAsTheyBuySomething) {
+    ASSERT_TRUE(MysticShopNow().CheckLife());
+    int cost = 0;
+    for (const CouponItemInfo* good : MysticShopNow().GetCouponItemsInfos())
+        cost += good->static_coupon_item()->cost() * good->static_coupon_item()->own_num_limit();
+    ASSERT_TRUE(MysticShopNow().ProductToken(cost - 1, 1));
+    EXPECT_TRUE(MysticShopNow().HasUseForTokens());
+    ASSERT_TRUE(MysticShopNow().ProductToken(1, 1));
+    EXPECT_FALSE(MysticShopNow().HasUseForTokens());
+    ASSERT_TRUE(MysticShopNow().GetCouponItemsInfos().front()->Exchange());
+    EXPECT_FALSE(MysticShopNow().HasUseForTokens());
+}
+
+TEST_F(Mystic, ClosesWhenItsTimeIsOverButNotUnderItsHelp) {
+    ASSERT_TRUE(MysticShopNow().CheckLife());
+    ASSERT_TRUE(View().EnterShop(false, count_close) && Script("wait for Panel_help\nwait 1"));
+    Clock::Get().Advance(2 * 86400);
+    ASSERT_TRUE(Script("wait 3\nexpect Image_item_template\nback\nwait for no Image_item_template\nwait 1"));
+    EXPECT_EQ(closes, 1);
 }
 
 TEST_F(Mystic, AsksBeforeItOrdersFromAmazonAndThenHandsOnItsCallback) {

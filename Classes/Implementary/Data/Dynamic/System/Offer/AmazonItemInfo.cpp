@@ -35,6 +35,9 @@ void AmazonItemInfo::ClearItemInfo() {
 
 bool AmazonItemInfo::IsOwnNumFull() const { return owned_ >= row_->own_num_limit(); }
 bool AmazonItemInfo::CanConsume() const { return MysticShopNow().CanConsume(row_->cost()); }
+int AmazonItemInfo::CostOfRest() const {
+    return HasStock() ? (row_->own_num_limit() - owned_) * row_->cost() : 0;
+}
 
 // --- Asking the campaign
 

@@ -24,6 +24,7 @@ public:
     bool HasStock() const { return stock_ > 0; }
     bool IsOwnNumFull() const;
     bool CanConsume() const;
+    int CostOfRest() const;  // of all that he can still have
     bool CanExchange() const { return HasStock() && !IsOwnNumFull() && CanConsume(); }
 
     // --- Asking the campaign

@@ -23,6 +23,7 @@ public:
     bool IsOwnNumFull() const { return exchanges_ >= row_->own_num_limit(); }
     bool IsPropStockMax() const;  // the player can't hold another one
     bool CanConsume() const;      // the tokens suffice
+    int CostOfRest() const { return (row_->own_num_limit() - exchanges_) * row_->cost(); }  // of all left
     bool CanExchange() const { return HasStock() && !IsOwnNumFull() && CanConsume(); }
     bool Exchange();  // false, and nothing is taken
 

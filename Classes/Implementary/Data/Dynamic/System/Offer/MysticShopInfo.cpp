@@ -168,6 +168,14 @@ bool MysticShopInfo::ProductToken(int tokens, int purchase) {
     return true;
 }
 
+bool MysticShopInfo::HasUseForTokens() const {
+    if (!IsCurMysticActive()) return false;
+    int64_t cost = 0;
+    for (const AmazonItemInfo* good : GetAmazonItemsInfos()) cost += good->CostOfRest();
+    for (const CouponItemInfo* good : GetCouponItemsInfos()) cost += good->CostOfRest();
+    return tokens_ < cost;
+}
+
 bool MysticShopInfo::Consume(int cost, int item) {
     if (!CanConsume(cost)) return false;
     tokens_ -= cost;

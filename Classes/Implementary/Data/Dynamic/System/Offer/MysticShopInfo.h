@@ -46,6 +46,7 @@ public:
     // --- Tokens. False: the shop isn't active, or they are too few.
     int tokens() const { return tokens_; }
     bool ProductToken(int tokens, int purchase);
+    bool HasUseForTokens() const;  // it is active, and has more for sale than they buy
     bool CanConsume(int cost) const { return IsCurMysticActive() && tokens_ >= cost; }
     bool Consume(int cost, int item);
 

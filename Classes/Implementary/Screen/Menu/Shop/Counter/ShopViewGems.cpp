@@ -9,6 +9,9 @@
 #include "Core/WhileAlive.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleClothInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleClothList.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
@@ -26,6 +29,7 @@
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Doors.h"
+#include "Implementary/Screen/Menu/Player/Wardrobe/WardrobePrice.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
 #include "Implementary/Screen/Menu/Shop/StorePurchase.h"
@@ -47,6 +51,16 @@ std::vector<int> IdsOf(const PurchaseList::Items& purchases) {
     for (const PurchaseInfo* purchase : purchases)
         if (purchase) ids.push_back(purchase->static_purchase()->id());
     return ids;
+}
+
+// There is a cloth that they buy, for a guest whom the player has.
+bool HasUseForCoupons() {
+    return std::ranges::any_of(Clothes().role_cloth_infos(), [](const auto& entry) {
+        const RoleClothInfo& cloth = *entry.second;
+        const RoleInfo* guest = cloth.GetRoleInfo();
+        return !cloth.is_status_purchase() && cloth.IsShowCloth() && guest && guest->IsOpenDressUp() &&
+               guest->IsPurchase() && WardrobePrice(cloth.GetShopItemInfo()).in_coupons;
+    });
 }
 
 // Items of one template. Small cards stand in two rows.
@@ -85,7 +99,7 @@ void ShopView::RefreshGemShop() {
         packs = IdsOf(all_packs);
         gems = IdsOf(all_gems);
         if (Runtime().CanShowChefRoadBadge()) badges = kBadges;
-        if (User().IsPassTutor(TutorId::kDressUp)) coupons = kCoupons;
+        if (User().IsPassTutor(TutorId::kDressUp) && HasUseForCoupons()) coupons = kCoupons;
     }
     const auto special = [this](Widget* card, int item) {
         if (item == kChestItem) return RefreshChestItem(card);

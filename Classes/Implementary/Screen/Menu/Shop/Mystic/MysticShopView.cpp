@@ -13,6 +13,7 @@
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Doors.h"
+#include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
 #include "Implementary/Screen/View/Countdown.h"
 #include "Implementary/Screen/View/Shown.h"
@@ -66,11 +67,18 @@ void MysticShopView::RefreshShop() {
     RefreshShopInfo();
     RefreshCards();
     auto* time = Find<Text>(panel(), "Text_time");
-    Countdown(time, [time] {
+    Countdown(time, [this, time] {
+        constexpr float kLookAgainSecs = 1;
         const MysticShopInfo& shop = MysticShopNow();
-        if (!shop.IsCurMysticAlive()) return kCountdownOver;
-        SetText(time, shop.GetCurMysticShopLeftTimeStr());
-        return shop.GetCurMysticShopTimeUpdateDelta();
+        if (shop.IsCurMysticActive()) {
+            SetText(time, shop.GetCurMysticShopLeftTimeStr());
+            return shop.GetCurMysticShopTimeUpdateDelta();
+        }
+        // The player may read the help, or wait for what he has ordered.
+        if (IsCovered() || CurrentScreen()->IsLock() || CurrentScreen()->IsWaitingShow())
+            return kLookAgainSecs;
+        ExitShop();
+        return kCountdownOver;
     });
 }
 
