@@ -32,17 +32,21 @@ protected:
     }
 };
 
-TEST_F(ChapterWorks, ACountWaitsAtItsTargetUntilTheRewardIsTaken) {
+TEST_F(ChapterWorks, WhatIsDoneWhileARewardWaitsCountsTowardsTheNext) {
     Only({{kWin, "[{0,2}.{0,5}.{0,9}]"}});
     EXPECT_FALSE(Work().GetCurReward());
-    for (int wins = 0; wins < 3; ++wins) ::ChapterWorks().UpdateChapterWorkInfo(kWin, 0, 1, true);
-    EXPECT_EQ(Stored(RecordId::kChapterWork), "[{0,2,1,0}]");
+    const auto win = [](int times) {
+        while (times-- > 0) ::ChapterWorks().UpdateChapterWorkInfo(kWin, 0, 1, true);
+    };
+    win(2);
     EXPECT_EQ(::ChapterWorks().GetCompleteTipsChapterWork(), &Work());
-
+    Work().TipsComplete();
+    win(2);
+    EXPECT_EQ(Work().GetProgressStr(), "2 / 2");
+    EXPECT_FALSE(::ChapterWorks().GetCompleteTipsChapterWork()) << "it was told once";
+    Start();
     ASSERT_TRUE(Work().GetCurReward());
-    ::ChapterWorks().SaveChapterWorkInfo();
-    EXPECT_EQ(Stored(RecordId::kChapterWork), "[{1,2,1,1}]");
-    EXPECT_EQ(Work().GetProgressStr(), "2 / 5");
+    EXPECT_EQ(Work().GetProgressStr(), "4 / 5");
 }
 
 TEST_F(ChapterWorks, ADamagedStepIsNotPaidForEver) {
@@ -74,10 +78,11 @@ TEST_F(ChapterWorks, AGradeThatNoLongerHoldsIsTakenBackAtTheStart) {
 TEST_F(ChapterWorks, ANewDayCountsTheLoginAndForgetsYesterdaysWins) {
     User().continuous_login_days_ = 2;
     User().is_new_login_day_ = true;
-    Only({{kLoginDays, "[{0,3}]"}, {kWinToday, "[{0,8}]"}, {kWinToday, "[{0,2}]"}},
-         "[{0,1,1,1}.{0,5,1,1}.{0,2,1,1}]");
+    Only({{kLoginDays, "[{0,3}]"}, {kWinToday, "[{0,8}]"}, {kWinToday, "[{0,2}.{0,5}.{0,9}]"}},
+         "[{0,1,1,1}.{0,5,1,1}.{0,7,1,1}]");
     Start();
-    EXPECT_EQ(Stored(RecordId::kChapterWork), "[{0,2,1,1}.{0,0,1,1}.{0,2,1,1}]");
+    EXPECT_EQ(Stored(RecordId::kChapterWork), "[{0,2,1,1}.{0,0,1,1}.{0,5,1,1}]")
+        << "two rewards wait, and only they are kept";
 }
 
 TEST_F(ChapterWorks, AWinCountsOneForEachBoosterUsed) {

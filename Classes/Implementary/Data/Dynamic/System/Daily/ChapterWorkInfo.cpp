@@ -1,6 +1,7 @@
 #include "Implementary/Data/Dynamic/System/Daily/ChapterWorkInfo.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodList.h"
 #include "Implementary/Data/Dynamic/Core/Kitchen/DecorateList.h"
@@ -40,7 +41,7 @@ void ChapterWorkInfo::Fields(RecordFields& fields) {
     if (has_tip_) is_closed_ = false;
     // A damaged record could be paid for ever.
     step_ = std::clamp(step_, 0, std::max(GetIndexMax(), 3));
-    progress_ = std::max(progress_, 0);
+    progress_ = std::clamp(progress_, 0, std::max(row_->progress_parm_num(GetIndexMax() - 1), 0));
 }
 
 void ChapterWorkInfo::Reset() {
@@ -59,13 +60,10 @@ bool ChapterWorkInfo::UpdateProgress(EChapterSubType kind, int key, int amount) 
     const int wanted_key = row_->progress_id(GetCurIndex());
     if (wanted_key != 0 && wanted_key != key) return false;
     if (row_->is_grade_work() && amount != row_->progress_parm(GetCurIndex())) return false;
-    // Meant: what is done while a reward waits doesn't count towards the next step.
-    if (IsProgressComplete()) {
-        progress_ = GetProgressMax();
-        return false;
-    }
+    const bool reward_waits = IsProgressComplete();
+    if (reward_waits && row_->is_grade_work()) return false;
     progress_ = row_->is_grade_work() ? 1 : progress_ + amount;
-    has_tip_ = has_tip_ || IsProgressComplete();
+    has_tip_ = has_tip_ || (!reward_waits && IsProgressComplete());
     return true;
 }
 
@@ -79,9 +77,11 @@ bool ChapterWorkInfo::ResetProgress(EChapterSubType kind, int key, int amount) {
 }
 
 bool ChapterWorkInfo::CheckCurProgress() {
-    if (row_->type() != ChapterWorkKind::kWinToday || CanGetCurReward()) return false;
-    progress_ = 0;
-    return true;
+    if (row_->type() != ChapterWorkKind::kWinToday) return false;
+    int met = 0;  // by rewards that wait
+    for (int step = GetCurIndex(); CanGetCurReward() && step < GetIndexMax(); ++step)
+        if (const int goal = row_->progress_parm_num(step); goal <= progress_) met = goal;
+    return std::exchange(progress_, met) != met;
 }
 
 void ChapterWorkInfo::ForceFulfill() {
