@@ -20,7 +20,7 @@ TEST_F(ProfileInPlay, AWonLevelRaisesExperienceTasksAndWorks) {
         RecordId::kDailyTasks,
         "[" + Utils::getSystemYearDay() + ";1;1;0;0;0;{(4001,0,0,1,1).(4002,0,0,1,1).(4003,0,0,1,1)}]");
     tasks.Initialize();
-    Enter();
+    Enter({{"ConditionType", 7}});  // three rules at once
     ASSERT_TRUE(PlayOut(true));
     Play(1);
 
@@ -31,6 +31,9 @@ TEST_F(ProfileInPlay, AWonLevelRaisesExperienceTasksAndWorks) {
     const ChapterWorkList& works = *PlayerLists::GetChapterWorkList();
     EXPECT_EQ(works.GetChapterWorkInfoForKey(ChapterWorkKind::kWin, 0)->GetCurProgress(), 1);
     EXPECT_EQ(works.GetChapterWorkInfoForKey(ChapterWorkKind::kOrder, 1)->GetCurProgress(), 5);
+    using namespace ChapterWorkKind;
+    for (const auto& [work, rule] : {std::pair{kNoGuestMistake, 1}, {kNoDustbin, 2}, {kNoBurntFood, 3}})
+        EXPECT_EQ(works.GetChapterWorkInfoForKey(work, rule)->GetCurProgress(), 1) << "rule " << rule;
 }
 
 TEST_F(ProfileInPlay, TheMinigamePlaysInTheDinersKitchenAndPays) {

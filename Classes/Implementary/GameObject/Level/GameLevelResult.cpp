@@ -19,7 +19,6 @@
 #include "Implementary/Data/Dynamic/System/Offer/SurpriseChestList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
-#include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Guild/GameGuildManager.h"
@@ -40,16 +39,15 @@
 
 namespace {
 
-// The chapter work for a win under one rule, by the rule's icon.
+// The chapter work for a win under a rule.
 struct RuleWork {
-    int icon;
     EChapterSubType work;
     ELevelConditionType rule;
 };
-constexpr RuleWork kRuleWorks[] = {{20013, ChapterWorkKind::kNoGuestMistake, kConditionGuestGone},
-                                   {20014, ChapterWorkKind::kNoDustbin, kConditionDustbin},
-                                   {20015, ChapterWorkKind::kNoBurntFood, kConditionFoodFailed},
-                                   {20027, ChapterWorkKind::kNoGuestMistake, kConditionSubmitError}};
+constexpr RuleWork kRuleWorks[] = {{ChapterWorkKind::kNoGuestMistake, kConditionGuestGone},
+                                   {ChapterWorkKind::kNoDustbin, kConditionDustbin},
+                                   {ChapterWorkKind::kNoBurntFood, kConditionFoodFailed},
+                                   {ChapterWorkKind::kNoGuestMistake, kConditionSubmitError}};
 
 // Nothing is left to do.
 void EndHand() {
@@ -166,9 +164,8 @@ void GameLevel::CountPassWorks(int reward) {
     const LevelInfo& level = *level_info();
     works.UpdateChapterWorkInfo(ChapterWorkKind::kCoinsEarned, level.static_level()->chapter_id(), reward,
                                 false);
-    if (const StaticRes* icon = IsLevelExsitCondition() ? GetLevelConditionIconRes() : nullptr)
-        for (const RuleWork& entry : kRuleWorks)
-            if (entry.icon == icon->id()) works.UpdateChapterWorkInfo(entry.work, entry.rule, 1, false);
+    for (const RuleWork& entry : kRuleWorks)
+        if (Forbids(entry.rule)) works.UpdateChapterWorkInfo(entry.work, entry.rule, 1, false);
     works.UpdateChapterWorkInfo(ChapterWorkKind::kWin, 0, 1, false);
     works.UpdateChapterWorkInfo(ChapterWorkKind::kWinToday, 0, 1, false);
     works.UpdateChapterWorkInfo(ChapterWorkKind::kLevelGrade, level.id(), grade(), false);
