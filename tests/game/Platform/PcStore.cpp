@@ -2,8 +2,12 @@
 
 #include "Core/RecordInterface.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
+#include "Implementary/Data/Dynamic/System/Daily/DailyTaskList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/Data/Static/Player/StaticDayWorkTbl.h"
 #include "Shared/GPPC/CodeVerifier.h"
 #include "Shared/GPPC/GooglePCInterface.h"
+#include "engine/base/Random.h"
 #include "engine/net/Http.h"
 #include "tests/game/Platform/OnChannel.h"
 
@@ -43,6 +47,15 @@ TEST(CodeVerifier, ComesFromTheSecureSourceOrNotAtAll) {
     ASSERT_EQ(verifier, "AAECAwQFBgcICQoLDA0ODxAREhMUFRYXGBkaGxwdHh8");
     EXPECT_EQ(CodeChallenge_GooglePC(*verifier), "6oZqdX5MOLq_qBJ8vppAnT4fk6AP8UiP9zX8-Rev_9A");
     EXPECT_FALSE(GenerateCodeVerifier_GooglePC("/dev/null"));
+}
+
+TEST_F(PcStore, NoDailyTaskAsksForAVideo) {
+    for (uint32_t seed = 0; seed < 50; ++seed) {
+        Random::Get().Seed(seed);
+        DailyTasks().GenerateTasks();
+        for (const auto& task : DailyTasks().tasks())
+            EXPECT_NE(task->static_daywork()->logic_type(), DayWorkKind::kVideo) << seed;
+    }
 }
 
 TEST_F(PcStore, OnlyTheLatestSignInsRedirectCountsAndOnlyOnce) {

@@ -72,6 +72,35 @@ TEST_F(DailyTasks, OnlyTheFirstThreeCountAndACollectedOneMakesRoom) {
     EXPECT_FALSE(::DailyTasks().HasRewardToGet());
 }
 
+TEST_F(DailyTasks, KeysAreAskedForOnlyWhileTheGameHasEnough) {
+    StartWith(RecordId::kDailyTasks,
+              "[2026359;1;1;0;0;0;{(4001,2,0,0,1).(4002,0,0,1,1).(5006,0,0,1,1).(5008,0,0,1,1)}]");
+    const ChapterInfo* last = nullptr;
+    for (const auto& [id, chapter] : PlayerLists::GetChapterList()->chapters())
+        if (chapter->IsMainLineChapter() && !chapter->IsComingSoon()) last = chapter.get();
+    const auto asks_for_keys = [] {
+        return std::ranges::any_of(::DailyTasks().tasks(), [](const auto& task) {
+            return task->static_daywork()->logic_type() == DayWorkKind::kKey;
+        });
+    };
+    PlayerLists::GetChapterList()->ForcePassTilLevel(last->GetLevel(last->GetLevelSize() - 2), false);
+    Task(0).SetGetReward();
+    ::DailyTasks().Sort();
+    EXPECT_FALSE(asks_for_keys()) << "it was dealt before the others were won";
+    for (uint32_t seed = 0; seed < 50; ++seed) {
+        Random::Get().Seed(seed);
+        ::DailyTasks().GenerateTasks();
+        EXPECT_FALSE(asks_for_keys()) << seed;
+    }
+}
+
+TEST_F(DailyTasks, GoAlwaysLeadsSomewhere) {
+    for (const auto& [id, row] : StaticDayWorkTbl::SharedStaticDayWorkTbl()->static_day_works()) {
+        int page = 0;
+        EXPECT_TRUE(Make<DailyTaskInfo>(row.get())->GetWorkLevel(page)) << id;
+    }
+}
+
 TEST_F(DailyTasks, DishesOfALevelThatWasLeftNeverCount) {
     Deal();
     Enter();

@@ -5,7 +5,6 @@
 
 #include "Core/Names/TutorIds.h"
 #include "Core/Shortcuts.h"
-#include "Implementary/Data/Dynamic/Core/Kitchen/MainFoodList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
@@ -91,29 +90,26 @@ LevelInfo* DailyTaskInfo::GetWorkLevel(int& page) const {
     MapList& maps = *PlayerLists::GetMapList();
     LevelInfo* reached = PlayerLists::GetLevelList()->GetCurProgressLevel();
     const auto or_reached = [reached](LevelInfo* level) { return level ? level : reached; };
-    const EDayWorkLogicType kind = row_->logic_type();
     const int key = row_->progress_id();
     DayWorkRules::ChoosePage(*row_, page);
-    switch (kind) {
+    switch (row_->logic_type()) {
         case kDish:
-            return row_->progress_extra_condition() ? reached : maps.GetLastDishLevel();
+            return row_->progress_extra_condition() ? reached : or_reached(maps.GetLastDishLevel());
         case kLove:
-            return row_->progress_extra_condition() ? reached : maps.GetLastLoveLevel();
+            return row_->progress_extra_condition() ? reached : or_reached(maps.GetLastLoveLevel());
         case kKey:
-            return DayWorkRules::KeyLevel();
+            return or_reached(DayWorkRules::KeyLevel());
         case kReplayPassed:
             return or_reached(maps.GetLastReplayLevel(key));
         case kMainFood:
-            return PlayerLists::GetMainFoodList()->mainfood_info(key) ? DayWorkRules::LevelOfDish(key)
-                                                                      : reached;
+            return or_reached(DayWorkRules::LevelOfDish(key));
         case kHardLevelPassed:
             return or_reached(maps.GetLastHardLevel(key));
         case kClothBought:
         case kClothWorn:
-        case kVideo:
             return nullptr;
         default:
-            return kind >= kDish && kind <= kWinAfterRevive ? reached : nullptr;
+            return reached;
     }
 }
 

@@ -281,7 +281,10 @@ void DailyTaskList::Sort() {
     const auto waiting = tasks_.begin() + std::ssize(Counting());
     const auto taken = std::find_if(tasks_.begin(), waiting, is_taken);
     const auto next = std::find_if_not(waiting, tasks_.end(), is_taken);
-    if (taken != waiting && next != tasks_.end()) std::iter_swap(taken, next);
+    if (taken == waiting || next == tasks_.end()) return;
+    std::iter_swap(taken, next);
+    // The last keys may have been won, the last upgrades bought since it was dealt.
+    if (!(*taken)->IsNoLimit()) RefreshTask(taken->get());
 }
 
 int DailyTaskList::GetTodayTaskFinishNum() const {

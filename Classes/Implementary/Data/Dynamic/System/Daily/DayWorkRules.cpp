@@ -12,6 +12,7 @@
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/Player/StaticDayWorkTbl.h"
+#include "Platform/ChannelInterface.h"
 #include "Shared/Tools/UtilsText.h"
 #include "engine/base/Random.h"
 
@@ -61,6 +62,15 @@ bool IsOnTheMenu(int dish_id) {
            (chapter->is_reward_got || chapter->IsLastChapterGroupLevels());
 }
 
+// In all restaurants, also those that are still to be opened.
+int KeysLeft() {
+    int left = 0;
+    for (const auto& [id, chapter] : PlayerLists::GetChapterList()->chapters())
+        if (chapter->IsMainLineChapter() && !chapter->IsComingSoon())
+            left += chapter->GetChapterKeyNums() - chapter->GetChapterCurKeysNum();
+    return left;
+}
+
 std::string SubjectOf(const StaticDayWork& work) {
     if (const BoosterWork* booster = BoosterOf(work)) return Texts().str(booster->name);
     switch (work.logic_type()) {
@@ -91,10 +101,10 @@ bool IsAchievable(const StaticDayWork& work) {
     const MapList& maps = *PlayerLists::GetMapList();
     const int key = work.progress_id();
     switch (work.logic_type()) {
-        case kKey: {
-            const MapInfo* last = maps.GetVersionLastMap();
-            return last && !last->IsAllKeysGot();
-        }
+        case kKey:
+            return KeysLeft() >= work.progress_param();
+        case kVideo:
+            return !Channel().IsGooglePCChannel() && !Channel().IsWin32GooglePlayChannel();
         case kLevelPassed:
             return key == 0 || ReachedCity(key);
         case kReplayPassed: {
