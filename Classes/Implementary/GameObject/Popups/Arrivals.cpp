@@ -63,7 +63,7 @@ void JumpToChapter(int chapter_id, int level_id) {
     } else if (OpenAppointedLevel(chapter_id, level_id)) {
         if (!level->key_got)
             ChapterPlaces::PointAtKey(kKeyHintDelay);
-        else if (level == chapter->GetLevel(0))  // in place of the next ones, which a chest may keep
+        else if (level == chapter->GetLastLevel())  // a chest may keep the next ones
             OpenWaitingChest();
     }
     if (chapter) ChapterPlaces::ScrollTo(chapter_id);

@@ -51,7 +51,10 @@ LevelInfo* LevelOfKind(const ChapterInfo& chapter, int kind) {
                 if (level) return level;
             return chapter.GetLevel(1);
         default:
-            return chapter.GetChapterKeyGotLevel();
+            for (LevelInfo* level :
+                 {chapter.FindKeyLevel(false), chapter.GetLastPlayLevel(), chapter.GetLastReplayLevel()})
+                if (level) return level;
+            return nullptr;
     }
 }
 
@@ -78,7 +81,7 @@ void GoToChapter(ChapterInfo* chapter, int tab, int kind, bool keeps_selection) 
     if (!chapter->IsComingSoon()) {
         level = LevelOfKind(*chapter, kind);
         if (!level) level = chapter->FindKeyLevel(false);
-        if (!level && chapter->is_reward_got) {  // nothing is left to do here
+        if (!level && chapter->is_reward_got && KnownTab(tab) == 0) {  // nothing is left to do here
             if (ChapterInfo* next = chapter->GetMapInfo()->GetNextChapter(chapter))
                 return GoToChapter(next, tab, kind, keeps_selection);
             const int ahead = PlayerLists::GetMapList()->GetCurProgressMap()->id();
@@ -87,6 +90,7 @@ void GoToChapter(ChapterInfo* chapter, int tab, int kind, bool keeps_selection) 
             ChapterPlaces::ShowLock(0);
             return ChapterPlaces::ScrollTo(Runtime().select_chapter_id_);
         }
+        if (!level) level = chapter->GetLastLevel();  // beside the chest that keeps the next ones
         if (!level) level = chapter->GetLevel(0);
     }
     if (!IsShownMap(chapter->GetChapterMapId()))
@@ -96,10 +100,11 @@ void GoToChapter(ChapterInfo* chapter, int tab, int kind, bool keeps_selection) 
         ChapterPlaces::ShowLock(chapter->id());
         return ChapterPlaces::ScrollTo(Runtime().select_chapter_id_);
     }
-    // A level selected in another chapter means nothing in this one.
-    if (!keeps_selection || Runtime().IsNoEnterLevel() || Runtime().select_chapter_id_ != chapter->id())
+    const LevelInfo* selected = Runtime().GetEnterLevelInfo();
+    if (!keeps_selection || !selected || selected->GetChapterInfo() != chapter || !selected->CanLevelPlay())
         Runtime().SelectLevel(level);
-    if (!ChapterPlaces::OpenSelected(KnownTab(tab)))  // its content is still to come
+    const int focus = KnownTab(tab) == 0 ? Runtime().enter_level_id_ : 0;
+    if (!ChapterPlaces::OpenSelected(KnownTab(tab), focus))  // its content is still to come
         ChapterPlaces::ScrollTo(Runtime().select_chapter_id_);
     else if (level->HasKey())
         ChapterPlaces::PointAtKey(0.6f);

@@ -11,6 +11,7 @@
 #include "Implementary/Data/Dynamic/System/MinigameList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/StaticRoleTbl.h"
+#include "Implementary/Data/Static/Level/StaticLevelTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/Role/GameRole.h"
@@ -44,6 +45,25 @@ TEST_F(Diary, AWorkIsCollectedOnceWhileTheDiaryWaits) {
     EXPECT_EQ(notes, "closed ");
 }
 
+TEST_F(Diary, GoLeadsToALevelWhoseNextStarHasTheRule) {
+    WinKeys(3);
+    Modify(*StaticLevelTbl::SharedStaticLevelTbl(), R"([{"ID": 101, "ConditionType": "{0,3,0}"},
+        {"ID": 102, "ConditionType": "{3,0,0}"}, {"ID": 103, "ConditionType": "{3,0,0}"},
+        {"ID": 104, "ConditionType": "{0,0,0}"}])");
+    Runtime().GoChapterPlace(&Diner(), 0, RuntimeInfo::kNoFoodFail);
+    ASSERT_TRUE(Script("wait for Panel_store\nwait for \"Level 1\""));
+}
+
+TEST_F(Diary, TheRestaurantsChestIsCollectedOnceAndNotPromisedAgain) {
+    WinKeys(Diner().GetLevelSize());
+    ASSERT_TRUE(Diner().CanGetReward());
+    ASSERT_TRUE(Views().GetObjectiveMenuView()->EnterObjective());
+    ASSERT_TRUE(
+        Script("wait 1\nexpect \"Your reward is ready!\"\ntap Image_chapter/Image_go\nwait for Panel_store\n"
+               "tap Panel_add_template\ntap Panel_reward/Button_get\nwait 1"));
+    EXPECT_EQ(Diner().GetChapterRewardLimitDesc(), "All done!");
+}
+
 TEST_F(Diary, TheChapterCardLeadsToItsLevels) {
     ASSERT_TRUE(Views().GetObjectiveMenuView()->EnterObjective(kDiaryPhotos, Note("closed")));
     ASSERT_TRUE(Script("wait 1\nexpect no Image_photo\ntap Image_chapter/Image_go\nwait for Panel_store"));
@@ -65,6 +85,13 @@ TEST_F(Diary, APhotoPaysItsRewardAndTheDiaryComesBack) {
                "Panel_reward/Button_get\nwait for ListView_photo"));
     EXPECT_NE(party.GetChapterPhotoCurRewardInfo(), first);
     EXPECT_EQ(Wallet().gem(), std::max(first->GetRewardGem(), 0));
+}
+
+TEST_F(Diary, ARestaurantWithAllItsStarsOffersALevelToReplay) {
+    PlayerLists::GetChapterList()->ForcePassTilLevel(PlayerLists::GetLevelList()->level(2, 3), true);
+    Runtime().GoChapterPlace(&Diner(), 0, RuntimeInfo::kAnyLevel);
+    ASSERT_TRUE(
+        Script("wait for Panel_store\nexpect \"The Corner Diner\"\nwait for Node_level/Button_start"));
 }
 
 class Wardrobe : public PlayerMenus {

@@ -1,6 +1,7 @@
 // The groups in which a chapter's levels open, its keys and its rewards.
 #include <algorithm>
 
+#include "Core/Names/TextIds.h"
 #include "Core/Names/WorkKinds.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
@@ -227,6 +228,7 @@ std::string ChapterInfo::GetChapterRewardLimitStr() const {
 std::string ChapterInfo::GetChapterRewardLimitDesc() const {
     GameStringTbl& texts = *GameStringTbl::SharedGameStringTbl();
     if (CanGetReward()) return texts.str(kRewardReady);
+    if (is_reward_got) return texts.str(TextId::kAllDone);
     const int missing = GetTotalKeysNum() - GetMapCurKeyNumDisplay();
     return missing > 0 ? texts.sign_str(kKeysMissing, missing) : texts.str(kPassLastLevels);
 }

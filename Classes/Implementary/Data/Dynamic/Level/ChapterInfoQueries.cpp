@@ -129,22 +129,22 @@ LevelInfo* ChapterInfo::GetLastLoveLevel() const {
 }
 LevelInfo* ChapterInfo::GetLastNoDustbinUsedLevel() const {
     return Last([](const LevelInfo& level) {
-        return level.CanLevelPlay() && level.IsNoDustbinUsedCondition(level.GetLevelKeyProgress());
+        return level.CanLevelPlay() && level.IsNoDustbinUsedCondition(level.next_progress());
     });
 }
 LevelInfo* ChapterInfo::GetLastNoFoodFailLevel() const {
     return Last([](const LevelInfo& level) {
-        return level.CanLevelPlay() && level.IsNoFoodFailedCondition(level.GetLevelKeyProgress());
+        return level.CanLevelPlay() && level.IsNoFoodFailedCondition(level.next_progress());
     });
 }
 LevelInfo* ChapterInfo::GetLastNoGuestGoneLevel() const {
     return Last([](const LevelInfo& level) {
-        return level.CanLevelPlay() && level.IsNoGuestGoneCondition(level.GetLevelKeyProgress());
+        return level.CanLevelPlay() && level.IsNoGuestGoneCondition(level.next_progress());
     });
 }
 LevelInfo* ChapterInfo::GetLastNoDustbinUsedOrNoFoodFailOrNoGuestGoneLevel() const {
     return Last([](const LevelInfo& level) {
-        const int grade = level.GetLevelKeyProgress();
+        const int grade = level.next_progress();
         return level.CanLevelPlay() &&
                (level.IsNoDustbinUsedCondition(grade) || level.IsNoFoodFailedCondition(grade) ||
                 level.IsNoGuestGoneCondition(grade));
