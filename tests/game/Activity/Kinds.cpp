@@ -213,6 +213,22 @@ TEST_F(KindRules, ThePondBeginsAnewEachDayAndRemembersFiveGamesOfEachOutcome) {
     EXPECT_EQ(Event(kPondRow).GetPondTreasureRecentShare(true), 90);
 }
 
+TEST_F(KindRules, ACrossingGoesOnAfterMidnightAndAFallPausesItThen) {
+    ActivityInfo& pond = Running(kPondRow);
+    pond.SetPondTreasureMatched(true);
+    Gain(kPondRow, 5);
+    Away(kDay);
+    EXPECT_FALSE(pond.CheckPondTreasure(true));
+    EXPECT_EQ(pond.progress(), 5);
+
+    pond.GiveUpProgress();
+    EXPECT_FALSE(pond.CheckPondTreasure(true)) << "the map hasn't shown the fall";
+    pond.SetPondTreasureFreezeEndTime(static_cast<double>(Clock::Get().Seconds() + 1800));
+    pond.progress_before = 0;
+    EXPECT_FALSE(pond.CheckPondTreasure(true));
+    EXPECT_TRUE(pond.IsPondTreasureFreezing());
+}
+
 TEST_F(KindRules, ADuePondPrizeOutlivesTheDayAndTheEvent) {
     ActivityInfo& pond = Running(kPondRow);
     pond.SetPondTreasureMatched(true);

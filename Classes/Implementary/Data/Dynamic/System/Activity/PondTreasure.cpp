@@ -54,7 +54,8 @@ void PondTreasure::SetPondTreasureDate(bool save) {
 bool PondTreasure::CheckPondTreasure(bool save) {
     ActivityInfo& event = Event();
     const bool is_prize_due = event.IsAlive() && event.CanGetReward();
-    if (Pack(GetPondTreasureDate()) == Pack({}) || is_prize_due) return false;
+    const bool is_under_way = HasMark(kMatched) || event.progress_before > event.progress_;
+    if (Pack(GetPondTreasureDate()) == Pack({}) || is_prize_due || is_under_way) return false;
     event.custom_data_ &= kPlayed;
     event.custom_data2_ = event.custom_data4_ = event.reward_got_count_ = event.progress_ = 0;
     event.progress_add = event.progress_before = 0;
@@ -85,6 +86,7 @@ void PondTreasure::SetPondTreasureFreezeEndTime(double time) {
     Event().custom_data2_ = static_cast<int>(seconds >> 32);
     Event().custom_data4_ = static_cast<int>(seconds);
     SetMark(kMatched, false);
+    SetPondTreasureDate(false);  // a crossing begun yesterday would end the pause at once
     ++Event().life_count_;  // reports count it as another attempt
     ActivityInfo::Save();
 }

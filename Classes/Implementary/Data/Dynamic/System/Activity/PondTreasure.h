@@ -13,7 +13,7 @@ class PondTreasure {
 public:
     YearMonthDay GetPondTreasureDate() const;
     void SetPondTreasureDate(bool save);  // today
-    bool CheckPondTreasure(bool save);    // begins a new day; whether it did
+    bool CheckPondTreasure(bool save);    // begins a new day, unless a crossing is under way; whether it did
     static bool CanShowPondTreasure();
 
     bool IsPondTreasureMatched() const { return HasMark(kMatched); }
