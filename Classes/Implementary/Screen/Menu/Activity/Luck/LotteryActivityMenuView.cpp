@@ -131,6 +131,12 @@ void ShowOutfit(const Outfit& outfit, const Callback& then) {
         Run(then);
 }
 
+// What the player's tokens are good for once no more can be earned.
+EStringId TextAfterEnd(int tokens) {
+    constexpr EStringId kPlayOn = 30451, kTurnIntoReward = 30453, kOver = 30465;
+    return tokens >= Price() ? kPlayOn : tokens > 0 ? kTurnIntoReward : kOver;
+}
+
 void Tell(EStringId text, const Callback& then) {
     MsgBoxView* box = Views().GetMsgBoxView();
     box ? box->EnterMsgWithOk(text, {.ok = then, .close = then}) : Run(then);
@@ -379,10 +385,11 @@ void LotteryActivityMenuView::ShowPrize(int slot, const Callback& next) {
 }
 
 void LotteryActivityMenuView::TellOfTooFewTokens() {
-    constexpr EStringId kGetTokens = 30454, kLastDay = 30451;
+    constexpr EStringId kGetTokens = 30454;
     MsgBoxView* box = Views().GetMsgBoxView();
     if (!box) return;
-    if (Lottery().is_show_start_end_tip() || Lottery().IsAlive()) return box->EnterMsgWithOk(kLastDay);
+    if (Lottery().is_show_start_end_tip() || Lottery().IsAlive())
+        return box->EnterMsgWithOk(TextAfterEnd(event()->lottery_tokens()));
     box->EnterMsgWithOk(kGetTokens, {.ok = WhileOpen([this] { GoToShop(); }, kInfo)});
 }
 
@@ -428,9 +435,9 @@ void LotteryActivityMenuView::TogglePreview(int slot) {
 // --- The end, of which only those hear who have tokens
 
 bool LotteryActivityMenuView::ShowStartLeftTimeTips(const ActivityCall& call) {
-    constexpr EStringId kPlayOn = 30451;
+    const int tokens = call.activity->lottery_tokens();
     Lottery().SetIsShowStartEndTip(true);
-    call.activity->lottery_tokens() > 0 ? Tell(kPlayOn, call.then.next) : Run(call.then.next);
+    tokens > 0 ? Tell(TextAfterEnd(tokens), call.then.next) : Run(call.then.next);
     return true;
 }
 
