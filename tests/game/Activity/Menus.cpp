@@ -4,6 +4,9 @@
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Activity/EventRules.h"
 #include "Implementary/GameObject/Activity/Rules/PartyRules.h"
+#include "Implementary/GameObject/Level/GameLevel.h"
+#include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/GameObject/RuntimeManagers.h"
 #include "tests/game/Activity/EventsFixture.h"
 
 namespace {
@@ -229,6 +232,36 @@ TEST_F(EventMenus, APartyThatEndsDuringItsLevelIsWorthOnlyTheGiftThatTheLevelWin
         EXPECT_TRUE(ActivityManager::CheckActivityQuit(then.next, then.finish, true, false));
         EXPECT_EQ(menus.calls.size(), wins_gift ? 1u : 0u);
         EXPECT_EQ(ran, "finish ");
+    }
+}
+
+TEST_F(EventMenus, ALevelPutsAtStakeOnlyWhatItsLossWouldCost) {
+    const struct {
+        int row, progress;
+        bool is_over;  // the event's time has run out during the level
+        bool is_at_stake;
+    } cases[] = {
+        {kLevelsRow, 0, false, false},  {kLevelsRow, 1, false, true},   {kLevelsRow, 1, true, false},
+        {kLevelsRow, 2, true, true},  // the third wins a prize
+        {kStreakRow, 5, false, true},   {kStreakRow, 6, false, false},  {kStreakRow, 7, false, true},
+        {kStreakRow, 8, true, false},   {kColoringRow, 1, false, true}, {kColoringRow, 3, false, false},
+        {kColoringRow, 4, false, true}, {kPondRow, 4, false, true},     {kPondRow, 4, true, false},
+        {kPondRow, 6, true, true},      {kFlowerRow, 2, false, true},   {kFlowerRow, 2, true, false},
+    };
+    LevelInfo& level = Level(1);
+    Runtime().SelectLevel(&level);
+    RuntimeManagers::SharedGameLevel()->EnterLevel(Chapter().id(), level.GetLevelId(), 1, false);
+    Chapter().SetActivityLevel(&level, false);
+    for (const auto& c : cases) {
+        ActivityInfo& event = Running(c.row);
+        event.SetPondTreasureMatched(event.Is(ActivityType::kPondTreasure));
+        event.SetProgress(c.progress);
+        if (c.is_over) Clock::Get().Advance(3 * kDay);
+        EXPECT_EQ(EventRules::Of(event.GetActivityType()).IsAtStake(), c.is_at_stake)
+            << event.static_activity()->name() << " " << c.progress << (c.is_over ? ", over" : "");
+        Clock::Get().Fix("2026-12-26 10:00:00");
+        event.EndLife(true);
+        ChangeRow(c.row, R"("IsOpen": 1)");
     }
 }
 

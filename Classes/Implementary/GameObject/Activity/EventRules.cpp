@@ -135,5 +135,9 @@ void EventRules::OnWin() const {
 
 bool EventRules::LosesProgress() const {
     const ActivityInfo* event = Event();
-    return event && event->CanAddProgress() && event->progress() != 0 && CountsLevel();
+    if (!event || !event->CanAddProgress() || !CountsLevel()) return false;
+    // After its end the event still pays a reward that this win reaches, and nothing else.
+    const int next = event->progress() + 1;
+    const bool pays = !event->IsTimeOut() || event->static_activity()->objective_index_equal(next) >= 0;
+    return pays && event->ProgressAfterLoss() < event->progress();
 }

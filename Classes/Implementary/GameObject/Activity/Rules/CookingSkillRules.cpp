@@ -30,7 +30,8 @@ class CookingSkillRules : public EventRules {
         return {round.GetCurLeftTimeStr(), round.GetActivityTimeUpdateDelta()};
     }
     bool OnLeaving(const Leaving& leaving) const override {
-        return LosesProgress() && !Event()->IsActivityProgressMid() && !Event()->IsGotFinalReward() &&
+        return CountsLevel() && Event() && Event()->IsRankActive() && Event()->progress() != 0 &&
+               !Event()->IsGotFinalReward() &&
                ActivityMenus::Open({.reason = ActivityReason::Quit,
                                     .activity = Event(),
                                     .then = leaving.then,

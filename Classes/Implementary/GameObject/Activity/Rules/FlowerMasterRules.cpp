@@ -23,7 +23,10 @@ class FlowerMasterRules : public EventRules {
         const int stage = event.GetRewardIndexByProgess(progress);
         return kBud + (stage <= kStages ? stage : 0);
     }
-    bool IsAtStake() const override { return Event() && Event()->progress() != 0 && CountsLevel(); }
+    // The boosters that it has earned are for the next level, which must still begin in time.
+    bool IsAtStake() const override {
+        return Event() && !Event()->IsTimeOut() && Event()->progress() != 0 && CountsLevel();
+    }
     void GiveUp() const override { Event()->HandleFlowerMasterActivityLevelFailed(); }
     bool OnLeaving(const Leaving& leaving) const override {
         return IsAtStake() &&

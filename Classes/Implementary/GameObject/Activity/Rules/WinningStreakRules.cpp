@@ -7,9 +7,7 @@ namespace {
 class WinningStreakRules : public EventRules {
     using EventRules::EventRules;
 
-    bool IsAtStake() const override {
-        return LosesProgress() && !Event()->IsActivityProgressMid() && !Event()->IsGotFinalReward();
-    }
+    bool IsAtStake() const override { return LosesProgress(); }
     void GiveUp() const override {
         ActivityInfo* streak = Event();
         if (!streak) return;

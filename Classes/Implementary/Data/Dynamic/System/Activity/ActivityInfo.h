@@ -227,6 +227,7 @@ public:
     bool CanAddProgress() const;
     bool AddProgress(int sub_type, int amount, bool force);  // `force`: also an amount of 0
     bool ContinueRun();
+    int ProgressAfterLoss() const;  // what a level that is lost now would leave
     void GiveUpProgress();
     void GiveUpBranchPartyProgress(ChapterInfo* chapter);
     bool IsGiveUpProgress() const { return is_give_up_ && progress_ == 0; }
@@ -429,7 +430,6 @@ private:
     bool Fulfils(int progress) const;
     int HalfWay() const { return row_->objective(GetObjectiveSize() / 2 - 1); }
     int StageIndex() const;
-    int ProgressAfterLoss() const;
     int DialTarget() const;
     void EndAfterReward(bool is_final);
     std::vector<RewardInfo*> AllRewards() const;
