@@ -131,11 +131,12 @@ private:
                     return kCountdownOver;
                 }
                 const bool rests = event()->IsPondTreasureFreezing();
+                const int pause = static_cast<int>(event()->GetPondTreasureFreezeEndTime() -
+                                                   static_cast<double>(Clock::Get().Seconds()));
+                const bool opens_again = rests && pause < event()->life_left_secs();
                 SetShown(panel(kStart), {"Button_start"}, !rests);
-                SetTexts(panel(kStart), {{"Text_describe_tips", rests ? kOpensIn : kEndsIn}});
-                const int left = rests ? static_cast<int>(event()->GetPondTreasureFreezeEndTime() -
-                                                          static_cast<double>(Clock::Get().Seconds()))
-                                       : event()->life_left_secs();
+                SetTexts(panel(kStart), {{"Text_describe_tips", opens_again ? kOpensIn : kEndsIn}});
+                const int left = opens_again ? pause : event()->life_left_secs();
                 SetText(time, Texts().time_str(static_cast<float>(left), rests));
                 return rests ? 1 : Utils::SecondsUntilTextChanges(left);
             },

@@ -1,4 +1,5 @@
 // Drivers order from a stock of three foods that levels fill. An order that isn't served in time drives away.
+#include <algorithm>
 #include <array>
 
 #include "Core/Shortcuts.h"
@@ -149,7 +150,8 @@ private:
                 ShowOrder();
                 return kCountdownOver;
             }
-            SetText(time, Texts().time_str(static_cast<float>(left), left < kHour));
+            const int shown = std::min(left, event()->life_left_secs());  // no driver outstays the event
+            SetText(time, Texts().time_str(static_cast<float>(shown), shown < kHour));
             return 1.f;
         });
     }
