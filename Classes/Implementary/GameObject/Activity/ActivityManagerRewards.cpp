@@ -107,7 +107,9 @@ bool CheckRewards(const Continuations& then, bool open, Offered offered) {
         if (!open) return true;
         const Callback again = look_again(offered);
         if (event->Is(kLongCollects) && NextStepOfBar(*event) > 0) return ShowCollectBar(event, again);
-        const bool can_play_on = event->Is(kLevels) && due == Due::Normal;
+        const int next = event->static_activity()->objective(event->GetCurProgressRunningIndex());
+        const bool can_play_on =
+            event->Is(kLevels) && due == Due::Normal && event->HasLevelsAhead(next - event->progress());
         if (Show(can_play_on ? ActivityReason::Keep : ActivityReason::Reward, event, {again, then.finish}))
             return true;
     }

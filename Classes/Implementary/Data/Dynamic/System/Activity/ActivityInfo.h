@@ -193,6 +193,8 @@ public:
     bool CheckActivityMapLimit() const;
     bool CheckMainLinePartyWeekLifeStartLimit() const;
     bool CanPlayLevels() const;
+    // So many that the player hasn't won yet. Without any, an event that counts only those is over.
+    bool HasLevelsAhead(int count = 1) const;
     bool CanStartSummaryActivityLife() const;
     // Whether its kitchens are on the device. `download` fetches missing ones, `with_message` tells the
     // player.

@@ -123,6 +123,13 @@ bool ActivityInfo::CanPlayLevels() const {
     return needs == ActivityKind::kNextCity || !next || next->HasNextMap();
 }
 
+bool ActivityInfo::HasLevelsAhead(int count) const {
+    const ActivityKind& kind = row_->kind();
+    const MapList& maps = *PlayerLists::GetMapList();
+    return kind.needs == ActivityKind::kNoContent || kind.levels == ActivityKind::kByGoods ||
+           maps.HasLeftKeys(count) || !maps.IsLastProgressChapter();
+}
+
 bool ActivityInfo::CanStartSummaryActivityLife() const {
     const int energy_type = EnergyTypeOf(GetActivityID());
     if (energy_type == 0) return true;

@@ -87,7 +87,7 @@ void PondTreasure::SetPondTreasureFreezeEndTime(double time) {
     Event().custom_data4_ = static_cast<int>(seconds);
     SetMark(kMatched, false);
     SetPondTreasureDate(false);  // a crossing begun yesterday would end the pause at once
-    ++Event().life_count_;  // reports count it as another attempt
+    ++Event().life_count_;       // reports count it as another attempt
     ActivityInfo::Save();
 }
 
