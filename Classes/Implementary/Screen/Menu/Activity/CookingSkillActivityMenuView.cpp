@@ -43,6 +43,10 @@ public:
         tip_ = Find(this->panel(kRanking), "Node_info");
     }
 
+    void ViewResume() override {
+        if (IsPopupShown(kRanking) && !CookingRivals().IsOverRanking()) ShowRanking();
+    }
+
 private:
     enum : Id { kIntroduction, kRanking, kHelp };
     static constexpr EStringId kPlay = 60000, kOver = 30500;

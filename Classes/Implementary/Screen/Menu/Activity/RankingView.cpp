@@ -20,6 +20,10 @@ bool RankingView::EnterInfoRank(const ActivityCall& call) {
     return true;
 }
 
+void RankingView::ViewResume() {
+    if (IsPopupShown(kStandings) && !event()->IsTimeOut() && !board_->IsRising()) ShowStandings();
+}
+
 void RankingView::ShowStandings() {
     const bool is_final = event()->IsRunningTimeOut();
     auto& ranking = static_cast<RankPlayerList&>(*event()->GetRanking());

@@ -16,6 +16,7 @@ public:
     bool EnterInfoRank(const ActivityCall& call);
 
     void InitView(Node* root) override;
+    void ViewResume() override;  // the others have played on
 
 protected:
     static constexpr Id kStandings = 0;

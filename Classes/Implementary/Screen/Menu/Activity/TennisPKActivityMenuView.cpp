@@ -1,6 +1,7 @@
 // Kitchen tennis: an opponent is drawn, for an hour both serve, and then the result shows, with a prize for a
 // win.
 #include <algorithm>
+#include <utility>
 
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
@@ -18,6 +19,7 @@
 #include "Implementary/Screen/Menu/Activity/EventView.h"
 #include "Implementary/Screen/Menu/Activity/Portrait.h"
 #include "Implementary/Screen/Menu/Activity/PrizeTip.h"
+#include "Implementary/Screen/View/Countdown.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/animation/Skeleton.h"
@@ -120,19 +122,27 @@ private:
         OnPress(box, [=, this] { TogglePrizeTip(tip_, box, match().Prize()); });
         tip_->Hide();
         ShowRival(match().rival_face());
-        ShowScores();
+        Countdown(
+            Find<Text>(panel(kMatch), "Image_loadBg/Text_loading2"),
+            [this, shown = -1]() mutable {
+                if (!match().IsBegun()) return ShowScores(0), kCountdownOver;
+                const int rival = match().rival_score();
+                if (std::exchange(shown, rival) != rival) ShowScores(rival);
+                return 1.f;
+            },
+            kMatch);
     }
 
     void ShowRival(int face) {
         ShowPortrait(Find<ImageView>(panel(kMatch), kRivalFace), HeadOfPicture(face), 0);
     }
 
-    void ShowScores() {
+    void ShowScores(int rival) {
         struct Lead {
             float percent, ball;
         };
         constexpr Lead kAhead{60, 43}, kLevel{50, 0}, kBehind{40, -43};
-        const int own = match().score(), rival = match().IsBegun() ? match().rival_score() : 0;
+        const int own = match().score();
         const Lead& lead = own > rival ? kAhead : own < rival ? kBehind : kLevel;
         Node* bar = Find(panel(kMatch), "Image_loadBg");
         SetText(Find<Text>(bar, "Text_loading1"), std::to_string(own));
