@@ -98,6 +98,18 @@ TEST_F(Flights, ThePiggyBanksNumberCountsUpOnItsEntry) {
     EXPECT_EQ(seen.front(), "20");
     EXPECT_EQ(seen.back(), "30");
     EXPECT_GT(seen.size(), 2u);
+
+    Clock::Get().Advance(172800);
+    Play(0.1f);
+    EXPECT_FALSE(Hud().parts().gifts.list().Find(HudTag::kPiggy)) << "its month is over";
+}
+
+TEST_F(Flights, UnlimitedEnergyTellsItsTime) {
+    Arrive();
+    Overlay().RefreshPropGetAni(BoosterId::kEnergy1Hour, 2);
+    Play(0.3f);
+    ASSERT_FALSE(FindVisible("Text_prop").empty());
+    EXPECT_EQ(static_cast<const Text*>(FindVisible("Text_prop").front())->String(), "120m");
 }
 
 TEST_F(Flights, APieceOfAPartysPhotoFliesToItsEntryInTheCorner) {

@@ -155,6 +155,16 @@ void HudActivities::Put(Ref<Widget> entry, ActivityInfo* activity) {
     list_.Add(entry);
 }
 
+void HudActivities::RefreshActivityTime(ActivityInfo* activity, Text* text) {
+    RunCountdown(text, [text, activity = Weak<ActivityInfo>(activity)] {
+        if (!activity) return kCountdownOver;
+        const EventRules::TimeShown clock =
+            EventRules::Of(activity->GetActivityType()).TimeLeft(*activity.get());
+        SetText(text, clock.left);
+        return clock.next_secs;
+    });
+}
+
 void HudActivities::AddActivityNode(ActivityInfo* activity) {
     if (activity->IsParty() && !activity->CheckActivityCsbFile(true, false))
         return ActivityContent::Fetch(*activity, ActivityContent::Source::AnyStoreAsks);
@@ -224,16 +234,6 @@ void HudActivities::RefreshZillionaireProgress(ActivityInfo* activity) {
 }
 
 // --- For others
-
-void HudActivities::RefreshActivityTime(ActivityInfo* activity, Text* text) {
-    RunCountdown(text, [text, activity = Weak<ActivityInfo>(activity)] {
-        if (!activity) return kCountdownOver;
-        const EventRules::TimeShown clock =
-            EventRules::Of(activity->GetActivityType()).TimeLeft(*activity.get());
-        SetText(text, clock.left);
-        return clock.next_secs;
-    });
-}
 
 Node* HudActivities::GetActivityBtn(int id, bool without_tips) const {
     Node* found = list_.Find(id);

@@ -23,7 +23,6 @@ public:
 
     Node* GetActivityBtn(int id, bool without_tips) const;
     Node* GetActivityBtnByName(const std::string& name) const;
-    static void RefreshActivityTime(ActivityInfo* activity, Text* text);
     static std::string HowToUnlock(const ActivityInfo& activity);  // empty: no level stands in its way
     void RefreshZillionaireProgress(ActivityInfo* activity);
 
@@ -39,6 +38,7 @@ private:
     void AddActivityNode(ActivityInfo* activity);
     void AddActivityTips(ActivityInfo* activity);
     void AddProgressEntry(ActivityInfo* activity);
+    static void RefreshActivityTime(ActivityInfo* activity, Text* text);
     void Put(Ref<Widget> entry, ActivityInfo* activity);
     static void AddBadgeIcon(Node* entry);
     void AdjustActivityListLayout();

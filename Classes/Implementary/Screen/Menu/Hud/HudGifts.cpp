@@ -135,10 +135,14 @@ float HudGifts::RefreshActivityGift(Widget* entry, GiftInfo& gift) {
         RefreshDayGotGift(entry);
         return Utils::SecondsUntilTextChanges(Utils::SecondsToMidnight());
     }
-    ActivityInfo* activity = gift.activity();
+    return RefreshTime(entry, gift);
+}
+
+float HudGifts::RefreshTime(Widget* entry, const GiftInfo& gift) {
+    const ActivityInfo* activity = gift.activity();
     if (!activity) return kCountdownOver;
     if (!activity->IsAlive() || activity->IsTimeOut()) {
-        Leave(gift.id());
+        Leave(entry->Tag());
         return kCountdownOver;
     }
     SetText(TimeOf(entry), activity->GetGiftTimeStr());

@@ -28,12 +28,14 @@ public:
     int GetGiftCanPurchasedId();
     int GetGiftIdCanPurchased() const { return purchasable_gift_; }
 
+    // An entry leaves with the event that its gift belongs to. Answers the seconds until its time changes.
+    float RefreshTime(Widget* entry, const GiftInfo& gift);
     static void ShowDiscount(Node* entry, const std::string& discount);
 
 private:
     Widget* AddGiftNode(GiftInfo& gift);
     void RefreshActivityGifts();
-    float RefreshActivityGift(Widget* entry, GiftInfo& gift);  // answers the seconds until its time changes
+    float RefreshActivityGift(Widget* entry, GiftInfo& gift);  // answers as RefreshTime does
     void RefreshDayGotGift(Widget* entry);
     void RefreshFixedGift(const struct FixedGift& kind);
     void Leave(int tag);  // its time is over

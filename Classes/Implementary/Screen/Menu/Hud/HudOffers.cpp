@@ -112,7 +112,9 @@ void HudOffers::RefreshPiggyGem(GiftInfo& gift) {
     const PlayerInfo& player = Player();
     RefreshImageResId(GetChild<ImageView>(entry, "Image_icon"),
                       player.IsCurPiggyProgressFulfil() ? kFullPiggy : gift.static_gift()->icon_id());
-    HudActivities::RefreshActivityTime(gift.activity(), TimeOf(entry));
+    RunCountdown(TimeOf(entry), [this, entry = entry.get(), gift = Weak<GiftInfo>(&gift)] {
+        return gift ? hud_.gifts.RefreshTime(entry, *gift.get()) : kCountdownOver;
+    });
     Node* progress = entry->Child("Image_progress");
     if (Node* limit = GetChild<Node>(progress, "Image_dot1"))
         limit->SetX(progress->Size().x * player.GetCurPiggyProgressSignRatio());

@@ -28,7 +28,7 @@ struct RewardFlights::Flight {
     Node *source = nullptr, *target = nullptr;  // no target: only the amount shows
     const StaticRes* picture = nullptr;
     const char* count_template = "Text_element_badge";  // none: no amount shows
-    std::string prefix = "+";
+    std::string words = "+" + std::to_string(amount);
     FlightStyle style = {};
     Vec2 offset = {};
     int hud_blocks = 0;  // that come in for it

@@ -91,7 +91,7 @@ void RewardFlights::ShowCount(const Flight& flight) {
         flight.count_template ? WidgetLookup::GetChild<Text>(layer_, flight.count_template) : nullptr;
     if (!pattern) return;
     const Ref<Node> copy = pattern->Clone();
-    static_cast<Text*>(copy.get())->SetString(flight.prefix + std::to_string(flight.amount));
+    static_cast<Text*>(copy.get())->SetString(flight.words);
     // Amounts from one place form a column: upwards, clear of a restaurant's sign, but down from the HUD. One
     // that has reached the HUD goes on beside it, towards the middle.
     constexpr float kHudHeight = 120, kNextColumn = 140;
