@@ -1,11 +1,11 @@
 // The way back into a party's menu, and its photo.
 #include "Core/Shortcuts.h"
-#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityContent.h"
 #include "Implementary/GameObject/Activity/ActivityFlow.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/Screen/ScreenManager.h"
 
 using namespace ActivityFlow;
 using namespace ActivityKinds;
@@ -25,9 +25,9 @@ bool ShowPhoto(ActivityReason reason, ChapterInfo* chapter, const Callback& clos
 
 void ActivityManager::HandlePartyLevelResult() {
     if (!IsCurPlayParty()) {
-        const bool has_adventure_ended = !Events().GetRunningActivity(kAdventureParty) &&
-                                         Views().ExistViewNow(ActivityKind::Of(kAdventureParty).menu);
-        if (!has_adventure_ended) Runtime().FindChapterLevelKey(false, false);
+        // Who leaves a party's own screen comes back to the map alone.
+        if (Screens().GetPreviousSceneId() != EGameScreenID_SingleActivity)
+            Runtime().FindChapterLevelKey(false, false);
         return;
     }
     const Ref<ActivityInfo> party = GetCurPlayParty();
