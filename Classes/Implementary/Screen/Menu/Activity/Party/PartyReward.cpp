@@ -84,8 +84,8 @@ void PartyRewardView::Serve(Id id, PartyServing serving, Callback then) {
 
 // Gems stand on a tier of their own, over the middle of the others if there are any.
 void PartyRewardView::ShowGoods(Node* stand, Goods goods) {
-    constexpr float kBetween = 250, kWidest = 900, kGemDelay = 0.3f, kDelay = 0.5f;
-    constexpr int kStands = 4;
+    constexpr float kBetween = 250, kWidest = 690, kGemDelay = 0.3f, kDelay = 0.5f;
+    constexpr int kStands = 3;
     Goods gems;
     std::swap(gems.gems, goods.gems);
     if (IconsOf(goods).empty()) std::swap(gems.gems, goods.gems);
