@@ -202,6 +202,14 @@ TEST_F(VideoOffer, AGiftThatWasTakenIsNotOfferedAgain) {
     EXPECT_FALSE(levels.CheckAdGiftGot()) << "nor at the end of the next level";
 }
 
+TEST_F(VideoOffer, SaysThatThereIsNoVideo) {
+    ASSERT_TRUE(Script("ads none") && Views().GetAdRewardMenuView()->EnterFreeCoinsMenu(Note("gone")));
+    ASSERT_TRUE(
+        Script("tap Panel_ad_reward/Button_ok\nwait for \"The video could not be shown. Please try again.\"\n"
+               "tap Button_ok\nwait 1\nexpect no Panel_ad_reward"));
+    EXPECT_EQ(notes, "gone ");
+}
+
 TEST_F(VideoOffer, GemsComeOnlyWithAWholeVideo) {
     Own(0, 0);
     const auto open = [this] {

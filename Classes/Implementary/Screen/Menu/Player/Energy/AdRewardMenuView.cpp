@@ -144,7 +144,8 @@ void AdRewardMenuView::SetBusy(bool busy) {
 void AdRewardMenuView::Watch() {
     SetBusy(true);
     MapGuides::ShowClick(ok_, {});
-    if (!User().IsVideoAdEnable(true, false)) return Leave(kWithoutVideo);
+    if (User().IsVideoAdEnable(true, true) && !User().IsVideoAdEnable(true, false))
+        return Leave(kWithoutVideo);  // only the permission would bring one
     const auto rewarded = [offer = offer_, from = Weak<Node>(icon_), paid = WhileOpen([this] { OnPaid(); })] {
         if (!offer->pay(paid, from.get())) paid();
     };
