@@ -5,8 +5,6 @@
 #include "Implementary/GameObject/Popups/MenuPopManager.h"
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/Screen/Menu/Gift/SurpriseChestMenuView.h"
-#include "engine/layout/TimelineData.h"
-#include "engine/widgets/Widget.h"
 #include "tests/game/WholeGame.h"
 
 namespace {
@@ -17,9 +15,6 @@ protected:
     static SurpriseChestInfo& Ordinary() { return *Chests().ordinary_chest(); }
     static SurpriseChestInfo& Gold() { return *Chests().gold_chest(); }
     static SurpriseChestMenuView& Menu() { return *Views().GetSurpriseChestMenuView(); }
-    static bool CanContinue() {
-        return static_cast<Widget*>(FindBelow(Menu().editor_root(), "Button_continue"))->Enabled();
-    }
     static void Win(SurpriseChestInfo& chest) {
         chest.StartSupriseChest();
         chest.GetChestSuccess();
@@ -49,7 +44,7 @@ TEST_F(ChestMenu, TheOrdinaryChestComesFirstAndPaysHoweverItsMenuIsLeft) {
     LeaveTheShop();
 }
 
-TEST_F(ChestMenu, ComesByItselfOnceForEachGoldChest) {
+TEST_F(ChestMenu, ComesByItselfWhenAGoldChestIsWonAndWhenItCanBeOpened) {
     MenuPopManager& pops = *RuntimeManagers::SharedMenuPopManager();
     SurpriseChestList& chests = Chests();
     Win(Gold());
@@ -57,15 +52,18 @@ TEST_F(ChestMenu, ComesByItselfOnceForEachGoldChest) {
     chests.Initialize();  // the next start
     ASSERT_TRUE(Gold().CanGetReward());
     EXPECT_FALSE(pops.CheckSurpriseChestReward({}));
-    chests.TakeOpened(ESurpriseChestType_Gold);
+    ASSERT_TRUE(
+        Script("background " + std::to_string(SurpriseChestInfo::GetChestDurationTime()) + "\nledger"));
+    ASSERT_TRUE(pops.CheckSurpriseChestReward({}));
+    ASSERT_TRUE(Script("tap \"Open\"") && Script(kCollect));
+    EXPECT_FALSE(pops.CheckSurpriseChestReward({}));
     Win(Gold());
     EXPECT_TRUE(pops.CheckSurpriseChestReward({}));
 }
 
-TEST_F(ChestMenu, AVideoHurriesTheGoldChestAndOpensTheWayOn) {
+TEST_F(ChestMenu, AVideoHurriesTheGoldChest) {
     Win(Gold());
     Open();
-    EXPECT_FALSE(CanContinue());
     const float left = Gold().GetLifeLeftSecs();
     ASSERT_TRUE(Script("tap Button_ad\nwait for Sheet\nwait for no Sheet\nwait 1\nexpect no Button_ad"));
     EXPECT_NEAR(Gold().GetLifeLeftSecs(), left - SurpriseChestInfo::GetChestAdDecreaseTime(), 60);
@@ -73,13 +71,12 @@ TEST_F(ChestMenu, AVideoHurriesTheGoldChestAndOpensTheWayOn) {
     LeaveTheShop();
 }
 
-TEST_F(ChestMenu, AfterASkippedVideoOnlyTheCloseButtonLeadsOn) {
+TEST_F(ChestMenu, ContinueLeadsOnAlsoWithoutAVideo) {
     Win(Gold());
     Open();
     ASSERT_TRUE(Script("tap Button_ad\ntap Sheet_skip\nwait 2\nexpect no Button_ad"));
     EXPECT_FALSE(Gold().TriggerDecreaseTime());
-    EXPECT_FALSE(CanContinue());
-    ASSERT_TRUE(Script("tap Panel_surprise_chest/Image_close"));
+    ASSERT_TRUE(Script("tap Button_continue"));
     LeaveTheShop();
 }
 

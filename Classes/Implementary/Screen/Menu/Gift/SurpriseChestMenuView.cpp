@@ -71,12 +71,14 @@ bool SurpriseChestMenuView::EnterSurpriseChestMenu(Callback done) {
         was_answered_ = true;
         HidePopup();
     };
-    OnPress(close_, [this, answer] {
+    const Callback leave = [this, answer] {
         if (video_ == Video::Runs) return;
         if (video_ == Video::Unasked && User().CheckFreeGemVideo(false)) ReportChestVideoPassedOver();
         answer();
-    });
-    for (Button* button : {open_, continue_}) OnClick(button, answer);
+    };
+    OnPress(close_, leave);
+    OnClick(open_, answer);
+    OnClick(continue_, [this, leave, answer] { ad_->Visible() ? leave() : answer(); });
     OnClick(ad_, [this] { DecreaseChestTime(); });
     RefreshSurpriseChestMenu();
     if (!shows_ordinary_) Countdown(time_, [this] { return RefreshChestOpenTime(); });
@@ -98,8 +100,7 @@ void SurpriseChestMenuView::RefreshSurpriseChestMenu() {
     time_->SetString(gold.GetCurLeftTimeStr());
     SetTexts(continue_, {{"Text_words", waits ? kContinue : kOpen}});
     continue_->SetX(panel()->Size().x / 2 - (offers_video ? kAside : 0));
-    // Who doesn't watch leaves by the close button.
-    SetUsable(continue_, video_ != Video::Runs && (!waits || video_ == Video::Paid));
+    SetUsable(continue_, video_ != Video::Runs);
 }
 
 float SurpriseChestMenuView::RefreshChestOpenTime() {
@@ -118,9 +119,7 @@ void SurpriseChestMenuView::DecreaseChestTime() {
         });
     };
     turn_to(Video::Runs)();
-    LevelFlow::AfterClick(ad_, [paid = turn_to(Video::Paid), failed = turn_to(Video::Failed)] {
-        WatchChestVideo(paid, failed);
-    });
+    LevelFlow::AfterClick(ad_, [over = turn_to(Video::Over)] { WatchChestVideo(over, over); });
 }
 
 bool OpenSurpriseChest(Callback closed) {

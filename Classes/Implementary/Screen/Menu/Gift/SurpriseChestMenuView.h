@@ -14,7 +14,7 @@ public:
     void InitView(Node* root) override;
 
 private:
-    enum class Video { Unasked, Runs, Paid, Failed };  // in this opening
+    enum class Video { Unasked, Runs, Over };  // in this opening
 
     void RefreshSurpriseChestMenu();
     float RefreshChestOpenTime();  // the seconds until it is due again; below 0: never
