@@ -3,6 +3,7 @@
 #include "Core/Logger.h"
 #include "Core/Names/LogTags.h"
 #include "Core/Names/RecordIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/RecordInterface.h"
 #include "Core/Shortcuts.h"
 #include "Core/ValueMapUtils.h"
@@ -53,7 +54,7 @@ void GameRecordManager::SaveOstrelStorageToCloud(Callback done, Failed failed, b
                     code, database_state());
         Common::SharedPlatform()->ShowToast(toast);
         Runtime().CollectStorageSaveToCloud(code, report);
-        if (failed) failed(GameStringTbl::SharedGameStringTbl()->str(78));
+        if (failed) failed(GameStringTbl::SharedGameStringTbl()->str(TextId::kCannotSaveNow));
     };
     if (!StorageInterface::IsOstrelCloudEnabled())
         return refuse("存档: 上传云存档的开关是关闭状态, 不上传内容 ❗", -30002);

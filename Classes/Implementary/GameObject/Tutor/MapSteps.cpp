@@ -1,4 +1,5 @@
 // The steps of the tutorials that show over a city's map and over the chapter screen.
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
@@ -215,7 +216,7 @@ void AttachFreeBooster() {
     Booster()->Attach();
     Node* mark = Below(Booster()->node(), "Image_tutor_free");
     SetShown(mark, !ChapterScreen()->parts().failed_tutor_shown);
-    if (mark) ViewTexts::SetTexts(mark, {{"Text_num", 30096}});
+    if (mark) ViewTexts::SetTexts(mark, {{"Text_num", TextId::kFree}});
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 // The dialog with title and icon, the box of tips, and the note that goes by itself.
+#include "Core/Names/PictureIds.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
 #include "Implementary/Screen/ViewManager.h"
@@ -11,7 +12,6 @@
 namespace {
 
 constexpr int kDialogPx = 38;
-constexpr int kPurpleTitle = 20142;
 constexpr Color kPurple{139, 53, 142, 255};
 constexpr float kNoteFade = 0.2f, kNoteHold = 0.6f;
 
@@ -30,7 +30,7 @@ void MsgBoxView::EnterDialogWithOkCancel(EStringId title, const MsgText& text, c
     DressText(dialog_.info, dialog.decoration);
     if (Text* words = dialog_.title) {
         const Color own = OwnColors(words).outline;
-        words->SetOutline(dialog.title == kPurpleTitle ? kPurple : own, words->OutlineWidth());
+        words->SetOutline(dialog.title == PictureId::kPurpleTitle ? kPurple : own, words->OutlineWidth());
     }
 
     const auto leave = [this, closes = dialog.closes](const Callback& run) -> Callback {

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "Core/Names/PictureIds.h"
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/ViewRegistry.h"
@@ -17,7 +18,7 @@ REGISTER_VIEW(MsgBoxView)
 namespace {
 
 constexpr EStringId kOk = 30000, kYes = 30002, kNo = 30003;
-constexpr int kNpcWaves = 20096, kNpcThumbUp = 20097, kToChina = 161;  // the stores in China have their own
+constexpr int kNpcThumbUp = 20097, kToChina = 161;  // the stores in China have their own
 constexpr int kDarkDecoration = 20144;
 constexpr int kContentPx = 38;
 constexpr int kNpcAnimation = 24;
@@ -202,7 +203,7 @@ void MsgBoxView::ShowClose(const Message& box, bool shown) {
 
 void MsgBoxView::ShowCook(MsgNpc npc) {
     if (cook_) cook_->SetVisible(npc != MsgNpc::None);
-    const int picture = npc == MsgNpc::Waves ? kNpcWaves : kNpcThumbUp;
+    const int picture = npc == MsgNpc::Waves ? PictureId::kWavingCook : kNpcThumbUp;
     if (npc != MsgNpc::None) RefreshNpcImg(cook_, picture, picture + kToChina);
 }
 

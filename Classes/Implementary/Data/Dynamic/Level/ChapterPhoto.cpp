@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Names/TextIds.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
@@ -121,8 +122,9 @@ const StaticRes* ChapterPhoto::GetChapterPhotoRes() const { return FindRes(row_-
 const StaticRes* ChapterPhoto::GetChapterPhotoIcon() const { return FindRes(row_->photo_icon_id()); }
 
 const StaticRes* ChapterPhoto::GetChapterPhotoStencil() const {
-    if (row_->photo_size() == Vec2{10, 4}) return FindRes(20183);
-    return row_->photo_size() == Vec2{11, 5} ? FindRes(20211) : nullptr;
+    constexpr int kStencil10x4 = 20183, kStencil11x5 = 20211;
+    if (row_->photo_size() == Vec2{10, 4}) return FindRes(kStencil10x4);
+    return row_->photo_size() == Vec2{11, 5} ? FindRes(kStencil11x5) : nullptr;
 }
 
 std::string ChapterPhoto::GetChapterPhotoDynamicIconPath() const {
@@ -159,15 +161,15 @@ std::string ChapterPhoto::GetChapterPhotoPartyFrozenTimeStr() const {
     const auto unit = [](EStringId id) { return GameStringTbl::SharedGameStringTbl()->str(id); };
     const int64_t secs = SecondsToParty();
     const auto time = static_cast<float>(secs);
-    if (secs == 0) return "0" + unit(500);
+    if (secs == 0) return "0" + unit(TextId::kDaysSign);
     if (secs < 60)
-        return Utils::toStringGetTimeMinutesFromMinuteSeconds(time) + unit(502) +
-               Utils::toStringGetTimeSecondsFromMinuteSeconds(time) + unit(503);
+        return Utils::toStringGetTimeMinutesFromMinuteSeconds(time) + unit(TextId::kMinutesSign) +
+               Utils::toStringGetTimeSecondsFromMinuteSeconds(time) + unit(TextId::kSecondsSign);
     if (secs < 3 * kDay)
-        return Utils::toStringGetTimeHoursFromHourMinute(time) + unit(501) +
-               Utils::toStringGetTimeMinutesFromHourMinute(time) + unit(502);
-    return Utils::toStringGetTimeDaysFromDayHour(time) + unit(500) +
-           Utils::toStringGetTimeHoursFromDayHour(time) + unit(501);
+        return Utils::toStringGetTimeHoursFromHourMinute(time) + unit(TextId::kHoursSign) +
+               Utils::toStringGetTimeMinutesFromHourMinute(time) + unit(TextId::kMinutesSign);
+    return Utils::toStringGetTimeDaysFromDayHour(time) + unit(TextId::kDaysSign) +
+           Utils::toStringGetTimeHoursFromDayHour(time) + unit(TextId::kHoursSign);
 }
 
 bool ChapterPhoto::HasCurRewardForChapterPhoto() const {

@@ -1,5 +1,6 @@
 // How levels and their history are stored, and mended after reading.
 #include "Core/Names/RecordIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
@@ -254,8 +255,8 @@ void LevelList::GetLevelsSnapshot(RecordSnapshot& snapshot, const std::string& l
         const StaticLevel* level = StaticLevelTbl::SharedStaticLevelTbl()->static_level(row.id);
         snapshot.map_id_ = chapter->map_id();
         snapshot.level_id_ = row.id;
-        snapshot.level_name_ =
-            texts.str(chapter->chapter_name_id()) + " " + texts.sign_str(30012, level->level_id());
+        snapshot.level_name_ = texts.str(chapter->chapter_name_id()) + " " +
+                               texts.sign_str(TextId::kLevelNumber, level->level_id());
         return;
     }
 }

@@ -36,6 +36,8 @@ const Condition* ConditionOf(int kind) {
     return kind >= 1 && kind <= static_cast<int>(std::size(kConditions)) ? &kConditions[kind - 1] : nullptr;
 }
 
+constexpr int kBeforeGoals = 20004, kSmallClock = 20009, kClock = 20011;  // guests follow each clock
+
 const StaticRes* LimitIcon(int kind, int first) {
     return kind == kLimitDuration || kind == kLimitGuests ? FindRes(first + kind - 1) : nullptr;
 }
@@ -52,13 +54,13 @@ bool StaticLevel::is_level_condition(int progress, int condition) const {
 
 const StaticRes* StaticLevel::level_objective_icon(int progress) const {
     const int kind = level_objective_type(progress);
-    return kind >= kObjectiveTurnover && kind <= kObjectiveCombo ? FindRes(20004 + kind) : nullptr;
+    return kind >= kObjectiveTurnover && kind <= kObjectiveCombo ? FindRes(kBeforeGoals + kind) : nullptr;
 }
 const StaticRes* StaticLevel::level_limit_icon(int progress) const {
-    return LimitIcon(level_limit_type(progress), 20009);
+    return LimitIcon(level_limit_type(progress), kSmallClock);
 }
 const StaticRes* StaticLevel::level_limit_icon_big(int progress) const {
-    return LimitIcon(level_limit_type(progress), 20011);
+    return LimitIcon(level_limit_type(progress), kClock);
 }
 const StaticRes* StaticLevel::level_condition_icon(int progress) const {
     return level_condition_icon_res(level_condition_type(progress));

@@ -79,15 +79,17 @@ bool AntiAddictionMenuView::EnterAntiAddictionMenu(EAntiAddictionMenuType type, 
 }
 
 void AntiAddictionMenuView::RefreshRealNameAuthGuideView(EAntiAddictionMenuType type) {
+    constexpr EStringId kBreakForToday = 700024, kTomorrow = 700025, kBreakAfterTrial = 700022,
+                        kRegisterToPlayOn = 700023, kRealName = 700020, kLawAsksForIt = 700018;
     const auto say = [this](EStringId title, EStringId text) {
         SetTexts(panel(kGuide), {{"Image_title/Text_title", title}, {"Text_desc", text}});
     };
     if (type == kTimeIsUp)
-        say(700024, 700025);
+        say(kBreakForToday, kTomorrow);
     else if (User().GetPlayExperienceTime() == 0)
-        say(700022, 700023);
+        say(kBreakAfterTrial, kRegisterToPlayOn);
     else
-        say(700020, 700018);
+        say(kRealName, kLawAsksForIt);
     SetShown(cook_, true);
     RefreshNpcAni(GetChild<Node>(panel(kGuide), "Node_npc"), cook_, kCookWaves);
     Button* go = GetChild<Button>(panel(kGuide), "Button_get");

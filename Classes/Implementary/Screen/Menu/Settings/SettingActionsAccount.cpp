@@ -28,7 +28,7 @@ namespace SettingActions {
 
 namespace {
 
-enum : EStringId { kSaveNotCompared = 78, kJustSaved = 93, kIdCopied = 505 };
+enum : EStringId { kJustSaved = 93, kIdCopied = 505 };
 
 // False: the player has nothing to choose.
 bool AskWhichSave() {
@@ -115,9 +115,9 @@ void SaveToCloud() {
     };
     const auto failed = [](const std::string& message) {
         SetWaiting(false);
-        const bool not_compared = message.empty() || message == Texts().str(kSaveNotCompared) ||
+        const bool not_compared = message.empty() || message == Texts().str(TextId::kCannotSaveNow) ||
                                   GameRecordManager::IsComparisonDue(message);
-        Say(not_compared ? MsgText(kSaveNotCompared) : MsgText(TextId::kFailedBecause, message));
+        Say(not_compared ? MsgText(TextId::kCannotSaveNow) : MsgText(TextId::kFailedBecause, message));
         if (!Records().is_database_state_complete()) Records().CompareAgain();
     };
     Records().SaveOstrelStorageToCloud(saved, failed, false, true);
