@@ -4,6 +4,7 @@
 #include <set>
 
 #include "Core/Names/RewardSources.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Core/ZREventDispatcher.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -326,9 +327,11 @@ private:
         ReportPanel(has_won ? kWonPanel : kLostPanel, true);
         event()->HandleRankTimeOut(true);
         constexpr int kLostPicture = 160033;
-        SetTexts(panel(kResult), {{"Text_title", has_won ? 80071 : 30067},
-                                  {"Text_content", has_won ? 100115 : 100117},
-                                  {"Text_notice", has_won ? 11008 : 100103}});
+        constexpr EStringId kNotQuite = 30067, kFirstHome = 100115, kAnotherWasFaster = 100117,
+                            kTapForPrize = 11008, kTapToGoOn = 100103;
+        SetTexts(panel(kResult), {{"Text_title", has_won ? TextId::kYouWin : kNotQuite},
+                                  {"Text_content", has_won ? kFirstHome : kAnotherWasFaster},
+                                  {"Text_notice", has_won ? kTapForPrize : kTapToGoOn}});
         RefreshImageResId(Find<ImageView>(panel(kResult), "Image_icon"),
                           has_won ? kOpenBox + kBoxesOfRound * round() : kLostPicture);
         SetShown(panel(kResult), {"Image_rays"}, has_won);

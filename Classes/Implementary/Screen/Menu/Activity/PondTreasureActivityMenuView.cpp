@@ -79,8 +79,9 @@ public:
     }
 
     void RefreshTexts() override {
-        SetText(Find<Text>(panel(kHelp), "Text_info_1"), Texts().sign_str(100099, Players()));
-        RichTextParser::ShowIn(Find<Text>(panel(kPond), "Image_rule/Text_rule"), Texts().str(100092));
+        constexpr EStringId kSetOutTogether = 100099, kHopOrSplash = 100092;
+        SetText(Find<Text>(panel(kHelp), "Text_info_1"), Texts().sign_str(kSetOutTogether, Players()));
+        RichTextParser::ShowIn(Find<Text>(panel(kPond), "Image_rule/Text_rule"), Texts().str(kHopOrSplash));
     }
 
     // In a narrow window the leaves lie closer, and all on the pond is smaller.

@@ -6,6 +6,7 @@
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
 #include "Core/Names/RewardSources.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
@@ -104,7 +105,8 @@ private:
     }
 
     void ShowMatch() {
-        constexpr EStringId kPlay = 80058, kFindMatch = 80072, kNoTime = 80073, kWinToGetPrize = 80068;
+        constexpr EStringId kPlay = 80058, kFindMatch = 80072, kNoTime = 80073, kWinToGetPrize = 80068,
+                            kGoal = 80065;
         const bool is_begun = match().IsBegun(), can_begin = match().CanBegin();
         Widget* box = Find<Widget>(panel(kMatch), "Image_reward");
         SetShown(panel(kMatch), {"Image_loadBg", "Image_tishi", kRivalFace}, is_begun);
@@ -114,7 +116,7 @@ private:
         SetShown(panel(kMatch), {"Image_tishi_end"}, !is_begun);
         SetTexts(panel(kMatch), {{"Image_tishi_end/Text_tishi_end", can_begin ? kWinToGetPrize : kNoTime}});
         SetText(Find<Text>(panel(kMatch), "Image_tishi/Text_tishi"),
-                Texts().sign_str(80065, Texts().str(Goal())));
+                Texts().sign_str(kGoal, Texts().str(Goal())));
         ShowOwnPortrait(Find<ImageView>(panel(kMatch), kOwnFace));
         SetText(Find<Text>(panel(kMatch), "Image_userHead1/Image_plate/Text_name"),
                 is_begun ? Texts().str(match().rival_name()) : "?");
@@ -201,10 +203,11 @@ private:
     };
 
     void ShowResult() {
+        constexpr EStringId kRivalWins = 80070, kDraw = 80078;
         constexpr Outcome kOutcomes[] = {// as TennisMatch::Result
-                                         {80071, "cheer", 1.2f, 0.9f},
-                                         {80070, "unhappy", 0.9f, 1.2f},
-                                         {80078, "wave", 1, 1}};
+                                         {TextId::kYouWin, "cheer", 1.2f, 0.9f},
+                                         {kRivalWins, "unhappy", 0.9f, 1.2f},
+                                         {kDraw, "wave", 1, 1}};
         const TennisMatch::Result result = match().GetResult();
         const Outcome& outcome = kOutcomes[result];
         Report(ParamId::kMatchGroup, match().strength());

@@ -151,20 +151,22 @@ void LotteryActivityMenuView::InitView(Node* root) {
 }
 
 void LotteryActivityMenuView::RefreshTexts() {
+    constexpr EStringId kDrawOne = 30448, kDrawFive = 30449, kForDollar = 30443, kForYuan = 30466,
+                        kFirstPurchase = 30442;
     const std::string price = std::to_string(Price()), five = std::to_string(kFive * Price());
     Node* board = Find(panel(), "Panel_draws");
-    SetText(Find<Text>(board, "Button_lottery/Text_words"), Texts().sign_str(30448, "1"));
+    SetText(Find<Text>(board, "Button_lottery/Text_words"), Texts().sign_str(kDrawOne, "1"));
     SetText(Find<Text>(board, "Button_continuous_lottery/Text_words"),
-            Texts().sign_str(30449, std::to_string(kFive)));
+            Texts().sign_str(kDrawFive, std::to_string(kFive)));
     SetText(Find<Text>(board, "Button_lottery/Text_num"), price);
     SetText(Find<Text>(board, "Button_continuous_lottery/Text_num"), five);
     // The price in the products' table counts, whatever currency the store shows.
-    const EStringId earn = Channel().IsChinaChannel() ? 30466 : 30443;
+    const EStringId earn = Channel().IsChinaChannel() ? kForYuan : kForDollar;
     SetText(Find<Text>(board, "Text_earn"),
             Texts().sign_str(earn, std::to_string(ConstantValue(ConstantId::kLotteryTokensPerPrice))));
     SetText(Find<Text>(board, "Text_first"),
-            Texts().sign_str(30442, std::to_string(static_cast<int>(Constants().constant_value_float(
-                                        ConstantId::kLotteryFirstPurchaseFactor)))));
+            Texts().sign_str(kFirstPurchase, std::to_string(static_cast<int>(Constants().constant_value_float(
+                                                 ConstantId::kLotteryFirstPurchaseFactor)))));
 }
 
 // --- In and out
@@ -207,6 +209,7 @@ void LotteryActivityMenuView::Fill() {
 
 // In a narrow window the table shrinks, and the prize's card lies below it.
 void LotteryActivityMenuView::ArrangeForWidth() {
+    constexpr EStringId kPiecesNeeded = 30440;
     constexpr float kLeastWidth = 1540, kNarrowTable = 0.67f, kY = -48, kNarrowY = 28;
     const bool is_narrow = panel()->Size().x < kLeastWidth;
     Node *tall = Find(panel(), "Panel_prize"), *low = Find(panel(), "Panel_prize_low"),
@@ -219,7 +222,7 @@ void LotteryActivityMenuView::ArrangeForWidth() {
     if (const RoleClothInfo* outfit = GrandOutfit().cloth)
         RefreshImageResId(Find<ImageView>(prize_, "Image_outfit"), outfit->static_cloth()->icon_id());
     SetText(Find<Text>(prize_, "Text_rule"),
-            Texts().sign_str(30440, std::to_string(ConstantValue(ConstantId::kChipsNeeded))));
+            Texts().sign_str(kPiecesNeeded, std::to_string(ConstantValue(ConstantId::kChipsNeeded))));
 }
 
 void LotteryActivityMenuView::RefreshDataOnScreenSizeChanged(Vec2) {
@@ -283,8 +286,9 @@ void LotteryActivityMenuView::ShowState() {
     Find<LoadingBar>(prize_, "Image_pieces/LoadingBar_pieces")
         ->SetPercent(
             std::min(100.f, 100.f * static_cast<float>(wheel.pieces()) / static_cast<float>(needed)));
+    constexpr EStringId kClaim = 30447, kAlreadyYours = 30463;
     auto* swap = Find<Button>(prize_, "Button_exchange");
-    SetText(Find<Text>(swap, "Text_words"), Texts().str(is_owned ? 30463 : 30447));
+    SetText(Find<Text>(swap, "Text_words"), Texts().str(is_owned ? kAlreadyYours : kClaim));
     swap->SetEnabled(has_all && !is_owned);
     for (int slot = 0; slot < kPlates; ++slot) {
         const bool was_lit = IsShown(Find(Plate(slot), "Image_lit"));

@@ -154,10 +154,12 @@ void MagicActivityMenuView::SetState(State state) {
     Animations().JeteNode(Find(join, "Image_arrow"), true);
 
     Node* game = Find(panel(), "Panel_game");
-    const EStringId title = is_won ? 30602 : is_caught ? 30601 : 30599;
+    constexpr EStringId kGrandPrize = 30602, kClown = 30601, kPickBox = 30599, kHeKeepsPrizes = 30613,
+                        kMindClown = 30594;
+    const EStringId title = is_won ? kGrandPrize : is_caught ? kClown : kPickBox;
     SetText(Find<Text>(game, "Text_title"), Texts().sign_str(title, std::to_string(run_->round())));
-    SetText(Find<Text>(game, "Text_tips"), is_caught                 ? Texts().str(30613)
-                                           : state == State::Picking ? Texts().str(30594)
+    SetText(Find<Text>(game, "Text_tips"), is_caught                 ? Texts().str(kHeKeepsPrizes)
+                                           : state == State::Picking ? Texts().str(kMindClown)
                                                                      : "");
     SetShown(game, {"Image_light"}, is_caught || is_won);
     if (is_won)
@@ -239,6 +241,7 @@ void MagicActivityMenuView::Join() {
 void MagicActivityMenuView::StartRound() {
     constexpr float kNewLook = 1, kAppear = 0.7f;
     constexpr EAudioId kNewBoxes = 4008;
+    constexpr EStringId kBetterPrizes = 30611;
     if (run_->IsWon()) {
         Sounds().PlayEffect(kNewBoxes);
         return SetState(State::Won);
@@ -247,7 +250,7 @@ void MagicActivityMenuView::StartRound() {
     SetState(State::Opening);
     const int look = LookOf(run_->round());
     const bool is_new_look = run_->round() > 1 && look != LookOf(run_->round() - 1);
-    SetText(Find<Text>(panel(), "Panel_game/Text_tips"), is_new_look ? Texts().str(30611) : "");
+    SetText(Find<Text>(panel(), "Panel_game/Text_tips"), is_new_look ? Texts().str(kBetterPrizes) : "");
     if (is_new_look) Sounds().PlayEffect(kNewBoxes);
     for (int box = 0; box < MagicRun::kBoxes; ++box) {
         Box(box)->Hide();
@@ -279,6 +282,7 @@ void MagicActivityMenuView::Pick(int box) {
 // The picked box opens first, then the others show what was missed.
 void MagicActivityMenuView::Reveal(int picked, bool keeps_clown) {
     constexpr float kOthers = 0.5f, kContent = 0.35f, kCaught = 1.8f, kWon = 1.4f;
+    constexpr EStringId kWellDone = 30600;
     const auto open = [this](int box, bool is_picked) {
         const RewardIcons reward = IconsOf(EconomyManager::GemsOrCoins({boxes_[static_cast<size_t>(box)]}));
         Animate(box, reward.empty() ? kClownJumps : kOpens);
@@ -288,7 +292,7 @@ void MagicActivityMenuView::Reveal(int picked, bool keeps_clown) {
         cell->Hide();
         if (!reward.empty())
             After(kContent, [=, this] {
-                if (is_picked) SetText(Find<Text>(panel(), "Panel_game/Text_tips"), Texts().str(30600));
+                if (is_picked) SetText(Find<Text>(panel(), "Panel_game/Text_tips"), Texts().str(kWellDone));
                 cell->Show();
                 Animations().EaseBackOutScaleTo(cell, 0.2f, 1, 0, 0.25f);
             });

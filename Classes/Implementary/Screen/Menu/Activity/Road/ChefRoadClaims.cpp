@@ -2,6 +2,7 @@
 // is marked in the write that pays it.
 #include <algorithm>
 
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
@@ -52,7 +53,8 @@ void ChefRoadActivityMenuView::Tap(int index) {
                     wardrobe->EnterInfo({}, role, -1);
             },
             kTrack);
-    const EStringId text = step->IsLock() ? 20105 : step->IsRewardOver() ? 20107 : 20106;
+    constexpr EStringId kComesWithPass = 20105, kTaken = 20107, kNeedsBadges = 20106;
+    const EStringId text = step->IsLock() ? kComesWithPass : step->IsRewardOver() ? kTaken : kNeedsBadges;
     ShowTip(Cell(*step), Texts().str(text));
 }
 
@@ -171,9 +173,11 @@ void ChefRoadActivityMenuView::FillFinal(bool is_offer) {
         }
     }
     LayOutDue();
+    constexpr EStringId kPassOffer = 100031, kStillYours = 100037, kGetNow = 100033;
     Node* board = panel(kFinal);
-    SetText(Find<Text>(board, "Text_info"), Texts().str(is_offer ? 100031 : 100037));
-    SetText(Find<Text>(board, "Button_start/Text_words"), Texts().str(is_offer ? 100033 : 30021));
+    SetText(Find<Text>(board, "Text_info"), Texts().str(is_offer ? kPassOffer : kStillYours));
+    SetText(Find<Text>(board, "Button_start/Text_words"),
+            Texts().str(is_offer ? kGetNow : TextId::kCollectReward));
     OnClick(Find<Button>(board, "Button_start"), [this, is_offer] {
         if (!is_offer) return ClaimFinal();
         TurnTo(

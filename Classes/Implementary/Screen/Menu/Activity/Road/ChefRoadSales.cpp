@@ -101,10 +101,11 @@ int ChefRoadActivityMenuView::UpgradePrice(int grade) const {
 }
 
 void ChefRoadActivityMenuView::EnterUpgrade() {
+    constexpr EStringId kAskMoveOn = 100079;
     const int grade = ChefRoad().last_grade();
     if (is_busy_ || !ShowPopup("EnterUpgrade", {}, kUpgrade)) return;
     Node* board = panel(kUpgrade);
-    SetText(Find<Text>(board, "Text_words"), Texts().sign_str(100079, std::to_string(grade + 1)));
+    SetText(Find<Text>(board, "Text_words"), Texts().sign_str(kAskMoveOn, std::to_string(grade + 1)));
     SetText(Find<Text>(board, "Button_yes/Text_num"), std::to_string(UpgradePrice(grade)));
     const auto leave = [this] { HidePopup({}, kUpgrade); };
     OnPress(Find<Widget>(board, "Image_close"), leave);

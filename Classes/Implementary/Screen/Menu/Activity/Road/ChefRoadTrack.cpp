@@ -148,12 +148,13 @@ void ChefRoadActivityMenuView::BuildColumns() {
         for (int track = 0; track < form().tracks; ++track) {
             Node* box = Find(boxes.get(), "Image_box_" + std::to_string(track));
             OnTap(static_cast<Widget*>(box), [this, box, track] {
+                constexpr EStringId kOneOfThese = 100135;
                 RewardIcons icons;
                 for (const int reward : ChefRoadList::GetBoxRewards(event(), track))
                     for (const RewardIcon& icon : IconsOf(Goods(FindReward(reward), Goods::OfLastCity)))
                         if (std::ranges::find(icons, icon.res, &RewardIcon::res) == icons.end())
                             icons.push_back({icon.res, ""});
-                ShowTip(box, Texts().str(100135), icons);
+                ShowTip(box, Texts().str(kOneOfThese), icons);
             });
         }
         strip_->AddChild(boxes);
