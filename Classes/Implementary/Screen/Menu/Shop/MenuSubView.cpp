@@ -75,21 +75,20 @@ const PurchaseInfo* MenuSubView::Tier(int tier) {
 std::string MenuSubView::PriceOf(int tier) { return Tier(tier) ? Tier(tier)->GetPruchasePriceStr() : "-"; }
 
 std::string MenuSubView::LegalText() {
-    constexpr EStringId kUsual = 13007, kGoogle = 13008, kAmazon = 13060, kHuawei = 13059;
+    using namespace TextId;
     const ChannelInterface& store = Channel();
-    const EStringId text = Platform().IsIOS()                                         ? kUsual
-                           : store.IsGooglePlayChannel() || store.IsGooglePCChannel() ? kGoogle
-                           : store.IsAmazonChannel()                                  ? kAmazon
-                           : store.IsGlobalHuaweiChannel()                            ? kHuawei
-                                                                                      : kUsual;
+    const EStringId text = Platform().IsIOS()                                         ? kPassTerms
+                           : store.IsGooglePlayChannel() || store.IsGooglePCChannel() ? kPassTermsGoogle
+                           : store.IsAmazonChannel()                                  ? kPassTermsAmazon
+                           : store.IsGlobalHuaweiChannel()                            ? kPassTermsHuawei
+                                                                                      : kPassTerms;
     return Texts().sign3_str(text, PriceOf(ESubPurchaseType_Week), PriceOf(ESubPurchaseType_Month),
                              PriceOf(ESubPurchaseType_Year));
 }
 
 std::string MenuSubView::BenefitsText() {
-    constexpr EStringId kBenefits = 13006;
     const DailyGift gift = GiftOfTheDay();
-    return Texts().sign4_str(kBenefits, gift.hours, gift.gems,
+    return Texts().sign4_str(TextId::kPassBenefits, gift.hours, gift.gems,
                              ConstantValue(ConstantId::kSubscriberGemFactor),
                              ConstantValue(ConstantId::kSubscriberChanges));
 }

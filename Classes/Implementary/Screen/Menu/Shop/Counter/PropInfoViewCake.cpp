@@ -28,9 +28,9 @@
 namespace {
 
 constexpr int kGrades = 5;
-constexpr EStringId kNoRoomOrNotReady = 30090;
+constexpr EStringId kNoRoomOrNotReady = 30090, kInStock = 30098;
 
-std::string Stock() { return Texts().str(30098) + Player().GetCurCakeNumStr(); }
+std::string Stock() { return Texts().str(kInStock) + Player().GetCurCakeNumStr(); }
 Node* Star(Node* board, int grade) { return Find(board, "Image_lv/Image_lv" + std::to_string(grade)); }
 
 void RefreshShopsCake() {

@@ -42,6 +42,7 @@ namespace {
 
 constexpr int kPackSparkle = 20078, kGemSparkle = 20079;
 constexpr float kUntilSign = 0.5f;
+constexpr EStringId kPopular = 30116, kBestValue = 30117;
 
 void Sparkle(Node* icon, int animation) {
     constexpr char kName[] = "Skeleton_sparkle";
@@ -138,8 +139,8 @@ Button* FillGemCard(Widget* card, const PurchaseInfo* purchase, GemCard form) {
 
     Button* pay = FillPayButton(card, *purchase);
     SetShown(pay, !is_more);
-    ShowSign(card, "Image_hot", 30116, !is_more && purchase->IsHotPurchase(), pay);
-    ShowSign(card, "Image_discounts", 30117, !is_more && purchase->IsDiscountPurchase(), pay);
+    ShowSign(card, "Image_hot", kPopular, !is_more && purchase->IsHotPurchase(), pay);
+    ShowSign(card, "Image_discounts", kBestValue, !is_more && purchase->IsDiscountPurchase(), pay);
     return is_more ? nullptr : pay;
 }
 
@@ -164,7 +165,7 @@ Button* FillPackCard(Widget* card, const PurchaseInfo* purchase, bool with_capti
     PlaceAt(things, IsShown(energy) ? "Node_below_energy" : "Node_without_energy");
 
     Button* pay = FillPayButton(body, *purchase);
-    ShowSign(body, "Image_discounts", 30117, purchase->IsDiscountPurchase(), pay);
+    ShowSign(body, "Image_discounts", kBestValue, purchase->IsDiscountPurchase(), pay);
     return pay;
 }
 

@@ -1,5 +1,6 @@
 // The shop's page of boosters, with the cake as its first item.
 #include "Core/Names/BoosterIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Core/WhileAlive.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -141,7 +142,7 @@ void ShopView::RefreshCakeBtn(Widget* item) {
     SetShown(get, true);
     SetUsable(get, is_open);
     RedDotComponent::AddTo(get, red_dot::kShopFreeCake, {.offset = {-4, 0}});
-    SetText(words, is_baking ? player.GetCurCakeRewardTime(false) : Texts().str(30095));
+    SetText(words, is_baking ? player.GetCurCakeRewardTime(false) : Texts().str(TextId::kCollectGift));
     StopCountdown(words);
     if (is_baking)
         RefreshAfter(words, player.GetCurCakeTimeUpdateDelta(), [this, item] { RefreshCakeBtn(item); });

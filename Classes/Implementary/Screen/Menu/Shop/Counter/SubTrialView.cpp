@@ -47,6 +47,7 @@ void SubTrialView::InitView(Node* root) {
 
 void SubTrialView::RefreshTexts() {
     constexpr int kDailyReward = 63;
+    constexpr EStringId kFreeDays = 13030, kThenAWeek = 13031, kAWeek = 13032;
     const RewardInfo* reward = FindReward(kDailyReward);
     const FunctionPropInfo* energy = reward ? reward->GetRewardEnergyProp() : nullptr;
     const int gems = reward ? reward->GetRewardGem() : 0,
@@ -55,15 +56,16 @@ void SubTrialView::RefreshTexts() {
     SetText(Find<Text>(panel(), "Image_reward_gem/Text_gem"), "X " + std::to_string(gems));
     SetText(Find<Text>(panel(), "Image_reward_energy/Text_energy"),
             "X " + std::to_string(hours) + Texts().str(TextId::kHoursSign));
-    SetText(Find<Text>(panel(), "Text_reward"),
-            Texts().sign4_str(13006, hours, gems, ConstantValue(ConstantId::kSubscriberGemFactor),
-                              ConstantValue(ConstantId::kSubscriberChanges)),
-            {.line_feeds = true});
-    SetText(Find<Text>(panel(), "Button_trial/Text_trial"), Texts().sign_str(13032, week, "^"));
-    std::string days = Texts().sign_str(13030, ConstantValue(ConstantId::kSubscriptionTrialDays));
+    SetText(
+        Find<Text>(panel(), "Text_reward"),
+        Texts().sign4_str(TextId::kPassBenefits, hours, gems, ConstantValue(ConstantId::kSubscriberGemFactor),
+                          ConstantValue(ConstantId::kSubscriberChanges)),
+        {.line_feeds = true});
+    SetText(Find<Text>(panel(), "Button_trial/Text_trial"), Texts().sign_str(kAWeek, week, "^"));
+    std::string days = Texts().sign_str(kFreeDays, ConstantValue(ConstantId::kSubscriptionTrialDays));
     std::erase(days, '/');
     SetText(Find<Text>(panel(), "Text_trial_tips"), days);
-    SetText(Find<Text>(panel(), "Text_trial_tips2"), Texts().sign_str(13031, week, "^"));
+    SetText(Find<Text>(panel(), "Text_trial_tips2"), Texts().sign_str(kThenAWeek, week, "^"));
     RefreshPolicy();
 }
 
@@ -71,10 +73,10 @@ void SubTrialView::RefreshPolicy() {
     auto* list = Find<ScrollView>(panel(), "ListView_Policy");
     auto* policy = Find<Text>(list, "Text_policy");
     if (!policy) return;
-    const EStringId words = Channel().IsGooglePlayChannel()     ? 13008
-                            : Channel().IsAmazonChannel()       ? 13060
-                            : Channel().IsGlobalHuaweiChannel() ? 13059
-                                                                : 13007;
+    const EStringId words = Channel().IsGooglePlayChannel()     ? TextId::kPassTermsGoogle
+                            : Channel().IsAmazonChannel()       ? TextId::kPassTermsAmazon
+                            : Channel().IsGlobalHuaweiChannel() ? TextId::kPassTermsHuawei
+                                                                : TextId::kPassTerms;
     policy->SetArea({list->Size().x, 0});
     policy->SetString(Texts().sign3_str(words, Price(ESubPurchaseType_Week), Price(ESubPurchaseType_Month),
                                         Price(ESubPurchaseType_Year)));

@@ -90,7 +90,8 @@ void MysticShopView::EnterHelp() {
     if (!ShowPopup("EnterHelp", {}, kHelp)) return;
     Node* board = panel(kHelp);
     const bool is_amazon = MysticShopNow().IsAmazonSticShop();
-    SetTexts(board, {{"Image_step3/Text_info", is_amazon ? 30206 : 30324}});
+    constexpr EStringId kSwapForRewards = 30206, kSwapForBoosters = 30324;
+    SetTexts(board, {{"Image_step3/Text_info", is_amazon ? kSwapForRewards : kSwapForBoosters}});
     SetShown(board, {"Text_step4", "Button_help"}, is_amazon);
     for (const char* name : {"Image_step1", "Image_step2", "Image_step3"})
         if (Node* step = Find(board, name), *row = Find(board, is_amazon ? "Node_high" : "Node_low");

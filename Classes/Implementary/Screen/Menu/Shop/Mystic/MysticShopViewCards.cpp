@@ -1,6 +1,7 @@
 // The mystic shop's goods, and exchanging tokens for them.
 #include <utility>
 
+#include "Core/Names/PictureIds.h"
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Core/WhileAlive.h"
@@ -118,7 +119,7 @@ void MysticShopView::Exchange(Widget* card, AmazonItemInfo* item) {
                                   .cancel = cancel,
                                   .close = cancel,
                                   .icon = item->static_amazon_item()->icon_id(),
-                                  .title = 20142,
+                                  .title = PictureId::kPurpleTitle,
                                   .background = kNight.background,
                                   .decoration = kNight.decoration,
                                   .close_image = kNight.close,
@@ -143,7 +144,7 @@ void MysticShopView::OrderFromAmazon(Widget* card, AmazonItemInfo* item) {
 }
 
 void MysticShopView::TellAmazonsAnswer(bool is_granted, const std::string& message) {
-    constexpr EStringId kGranted = 500010;
+    constexpr EStringId kGranted = 500010, kClose = 30215;
     if (!is_granted) {
         if (Platform().CheckNetworkIsRestricted()) return Tell(TextId::kNetworkForbidden);
         Tell(message);
@@ -156,7 +157,8 @@ void MysticShopView::TellAmazonsAnswer(bool is_granted, const std::string& messa
     });
     if (MsgBoxView* box = Views().GetMsgBoxView())
         box->EnterMsgWithContinue(
-            kGranted, {.yes = to_messages, .close = to_messages, .yes_caption = 30196, .no_caption = 30215},
+            kGranted,
+            {.yes = to_messages, .close = to_messages, .yes_caption = TextId::kView, .no_caption = kClose},
             kNight);
     Report(kExchanged);
 }

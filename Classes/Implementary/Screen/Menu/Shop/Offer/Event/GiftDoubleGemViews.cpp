@@ -55,7 +55,8 @@ public:
 private:
     void Dress() override {
         constexpr int kLamps = 25742, kOtherLamps = 25741;
-        SetTexts(panel(), {{"Image_title/Text_title", 30614}});
+        constexpr EStringId kDoubleGems = 30614;
+        SetTexts(panel(), {{"Image_title/Text_title", kDoubleGems}});
         Twinkle(Find<ImageView>(panel(), "Image_lamps"), kLamps, kOtherLamps);
     }
 };
@@ -71,7 +72,8 @@ public:
 
 private:
     void Dress() override {
-        SetTexts(panel(), {{"Image_title/Text_title", 30319}});
+        constexpr EStringId kDoubleGemDays = 30319;
+        SetTexts(panel(), {{"Image_title/Text_title", kDoubleGemDays}});
         Animations().UIRewardBtnEaseIn(Find(panel(), "Text_discount2"), 0.5f);
     }
 };

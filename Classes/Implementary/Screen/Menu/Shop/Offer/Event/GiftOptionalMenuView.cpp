@@ -39,7 +39,8 @@ private:
     }
 
     void Dress() override {
-        SetTexts(panel(), {{"Image_title/Text_title", 30208}});
+        constexpr EStringId kPickAndMix = 30208;
+        SetTexts(panel(), {{"Image_title/Text_title", kPickAndMix}});
         for (int slot = slots() - 1; slot >= 0; --slot)
             if (IsBought(slot)) pages_->RemovePage(slot);
         pages_->LayOutNow();

@@ -1,5 +1,6 @@
 #include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftBreakIceMenuView.h"
 
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
@@ -36,7 +37,9 @@ bool GiftBreakIceMenuView::EnterGiftMenu(Callback on_close, int gift, bool by_pl
 }
 
 void GiftBreakIceMenuView::Dress() {
-    SetTexts(panel(), {{"Text_notice", gift()->id() == GiftList::kConventional ? 30112 : 30347}});
+    constexpr EStringId kFirstPurchase = 30347;
+    SetTexts(panel(), {{"Text_notice",
+                        gift()->id() == GiftList::kConventional ? TextId::kForLimitedTime : kFirstPurchase}});
 }
 
 void GiftBreakIceMenuView::Delivered(int slot) {

@@ -1,5 +1,6 @@
 #include "Implementary/Screen/Menu/Shop/Offer/Tag/GiftMenuView.h"
 
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
@@ -32,11 +33,12 @@ bool GiftMenuView::EnterReplayGiftMenu(int purchase, Callback on_close) {
 }
 
 void GiftMenuView::Dress() {
+    constexpr EStringId kForNewCooks = 30113, kStarterPack = 30111, kGetGoingAgain = 30142;
     const bool is_beginners = offer().kind == EGiftType_Beginner;
-    SetTexts(panel(), {{"Text_notice", is_beginners ? 30113 : 30112}});
-    if (is_beginners) SetTexts(panel(), {{"Image_title/Text_title", 30111}});
+    SetTexts(panel(), {{"Text_notice", is_beginners ? kForNewCooks : TextId::kForLimitedTime}});
+    if (is_beginners) SetTexts(panel(), {{"Image_title/Text_title", kStarterPack}});
     if (gift()) return;
-    SetTexts(panel(), {{"Text_notice", 30142}});
+    SetTexts(panel(), {{"Text_notice", kGetGoingAgain}});
     HideAll(card(0), {"Image_discount", "Text_price_old"});
     if (const ShopItemInfo* item = purchase(0).GetShopItemInfo())
         SetText(Find<Text>(panel(), "Image_title/Text_title"), item->GetItemName());

@@ -17,7 +17,10 @@ bool GiftPrivateMenuView::EnterGiftMenu(Callback on_close, bool by_player) {
                       .kind = EGiftType_Private});
 }
 
-void GiftPrivateMenuView::Dress() { SetTexts(panel(), {{"Image_title/Text_title", 30436}}); }
+void GiftPrivateMenuView::Dress() {
+    constexpr EStringId kJustForYou = 30436;
+    SetTexts(panel(), {{"Image_title/Text_title", kJustForYou}});
+}
 
 bool OpenPrivateGift(Callback closed) {
     GiftPrivateMenuView* view = Views().GetGiftPrivateMenuView();
