@@ -27,8 +27,9 @@ void Decline() {
 }  // namespace
 
 void MenuPrivacyPolicyForIOS::RefreshTexts() {
+    constexpr EStringId kUserAgreement = 700003, kTermsOfUse = 13061;
     const bool chinese = User().GetCurLangue() == Language::ELangueType_Chinese;
-    SetTexts(panel(), {{"ScrollView_text/Text_tips_2", chinese ? 700003 : 13061}});
+    SetTexts(panel(), {{"ScrollView_text/Text_tips_2", chinese ? kUserAgreement : kTermsOfUse}});
 }
 
 void MenuPrivacyPolicyForIOS::EnterMenu() {

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Core/Names/PictureIds.h"
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
@@ -168,10 +169,11 @@ void GameMapSelectView::FillCard(Widget* card, const MapInfo& city) {
 }
 
 void GameMapSelectView::AddMapComingView(int index) {
+    constexpr EStringId kSoon = 13045;
     Widget* card = AddCard(index);
     RefreshImageResId(Find<ImageView>(card, "Image_map"), kComingPicture);
     Node* title = Find(card, "Layout_title");
-    SetTexts(title, {{"Text_coming", 13045}, {"Text_name", 30082}});
+    SetTexts(title, {{"Text_coming", kSoon}, {"Text_name", TextId::kMoreIsComing}});
     HideAll(card, {"Image_map/Image_locked"});
     HideAll(title, {"Image_acheivement", "Image_progress", "Text_progress", "Image_star_bg",
                     "CheckBox_level1", "CheckBox_level2", "CheckBox_level3"});

@@ -33,14 +33,15 @@ std::string LevelToPass() {
     return chapter ? chapter->GetChapterName() + " " + std::to_string(level->GetLevelId()) : "";
 }
 
+constexpr EStringId kStartsToPlay = 700065, kPassesLevel = 700066, kReachesLevel = 700067;
 constexpr struct {
     EStringId description;
     std::string (*goal)();  // in place of its sign
     int reward;
 } kTasks[InviteUserInfo::kTasks] = {
-    {700065, [] { return std::string(); }, 621},
-    {700066, LevelToPass, 622},
-    {700067, [] { return std::to_string(ConstantValue(ConstantId::kInviteTaskThirdCount)); }, 623}};
+    {kStartsToPlay, [] { return std::string(); }, 621},
+    {kPassesLevel, LevelToPass, 622},
+    {kReachesLevel, [] { return std::to_string(ConstantValue(ConstantId::kInviteTaskThirdCount)); }, 623}};
 
 // The widgets of tasks count from 1.
 template <class T>

@@ -129,7 +129,7 @@ void MessageMenuView::AddEnergy(const std::string& task_id) {
 
 void MessageMenuView::RefreshGuildAskMessageInfo(const GuildMessageInfo& task, Widget* row) {
     constexpr EStringId kInvites = 600081, kInvited = 600050, kAsks = 600042, kApplies = 600083,
-                        kView = 30196, kAccept = 600051, kDecline = 600084;
+                        kAccept = 600051, kDecline = 600084;
     constexpr int kGuild = 131000, kCook = 130100;
     const bool is_invitation = task.type == QZMessageType_Invitation;
     const std::string sender = GuildWords::NameOf(
@@ -143,7 +143,7 @@ void MessageMenuView::RefreshGuildAskMessageInfo(const GuildMessageInfo& task, W
     RefreshImageResId(icon, is_invitation ? kGuild : kCook);
     SetText(GetChild<Text>(row, "Text_name"), title);
     SetText(describe, words);
-    SetText(button, "Text_words", kView);
+    SetText(button, "Text_words", TextId::kView);
     button->SetEnabled(true);
     AddClickListener(button, [=, this, task = task] {
         acted_ = true;

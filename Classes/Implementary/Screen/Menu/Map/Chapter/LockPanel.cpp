@@ -148,27 +148,28 @@ void LockPanel::EnterMapLockInfo(const Callback& on_close) const {
 
 void LockPanel::RefreshMapLockInfo(const MapInfo& city) const {
     constexpr int kBus = 20137;
-    constexpr EStringId kMoreIsComing = 30082;
+    constexpr EStringId kNextCity = 30080, kWinKeys = 30081;
     Widget* board = Board(kLockInfo);
     FitPicture(Find<ImageView>(board, "Image_info"), FindRes(kBus));
-    SetTexts(board, {{"Image_title/Text_title", 30080}, {"Text_map_tips", 30081}});
+    SetTexts(board, {{"Image_title/Text_title", kNextCity}, {"Text_map_tips", kWinKeys}});
     MapInfo* next = city.GetNextMap();
-    if (!next) return ShowComingSoon(kMoreIsComing, "Node_soon_alone");
+    if (!next) return ShowComingSoon(TextId::kMoreIsComing, "Node_soon_alone");
 
     ShowAll(board, {"Text_map_tips"});
     if (next->IsConditionFulfil() || (next->is_open && !next->IsComingSoon()))
         return OfferTravel(city, *next);
     ShowKeys(city.keys, next->static_map()->open_limit());
-    if (next->IsComingSoon()) return ShowComingSoon(kMoreIsComing, "Node_soon_below_keys");
+    if (next->IsComingSoon()) return ShowComingSoon(TextId::kMoreIsComing, "Node_soon_below_keys");
     OfferFind();
 }
 
 void LockPanel::OfferTravel(const MapInfo& city, MapInfo& next) const {
     constexpr int kJourney = 20504;
+    constexpr EStringId kHopOn = 700076;
     Widget* board = Board(kLockInfo);
     ShowAll(board, {"Button_goto_next_map", "Node_npc", "Node_ani", "Image_bubble"});
     FitPicture(Find<ImageView>(board, "Image_info"), FindRes(kJourney));
-    SetTexts(board, {{"Text_map_tips", 700076}});
+    SetTexts(board, {{"Text_map_tips", kHopOn}});
     RefreshImageRes(Find<ImageView>(board, "Image_bubble/Image_curr_coin_icon"), city.GetMapCoinIcon());
     RefreshImageRes(Find<ImageView>(board, "Image_bubble/Image_next_coin_icon"), next.GetMapCoinIcon());
     Breathe(Find(board, "Image_bubble"));

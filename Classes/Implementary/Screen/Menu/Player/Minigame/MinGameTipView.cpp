@@ -2,6 +2,7 @@
 
 #include "Core/Names/FeatureIds.h"
 #include "Core/Names/ParamIds.h"
+#include "Core/Names/PictureIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
@@ -44,7 +45,9 @@ void MinGameTipView::ShowHost(bool shown) { SetShown(mask(), {"Panel_tips_bg", "
 
 bool MinGameTipView::EnterInfo(EMinGameTipType type, Callback start, Callback on_close) {
     if (!ShowPopup("EnterInfo", std::move(on_close))) return false;
-    RefreshNpcImg(Find<ImageView>(mask(), "Panel_tips_info/Image_tips_bg/Image_role"), 20096, 20257);
+    constexpr int kWavingCookInChina = 20257;
+    RefreshNpcImg(Find<ImageView>(mask(), "Panel_tips_info/Image_tips_bg/Image_role"), PictureId::kWavingCook,
+                  kWavingCookInChina);
     OnTap(Find<Widget>(mask(), "Panel_tips_bg"), [this] { ShowHost(false); });
     OnPress(Find<Widget>(panel(), "Image_close"), [this] { ExitInfo(); });
     OnClick(Find<Button>(panel(), "Button_start"), std::move(start));
@@ -57,7 +60,8 @@ void MinGameTipView::SetViewByType(EMinGameTipType type) {
         EStringId title, line;
         int picture;
     };
-    const Look look = type == kMiniCookingTip ? Look{140000, 140001, 20238} : Look{140002, 140003, 20239};
+    constexpr Look kKitchen{140000, 140001, 20238}, kPuzzle{140002, 140003, 20239};
+    const Look& look = type == kMiniCookingTip ? kKitchen : kPuzzle;
     SetTexts(panel(), {{"Image_title/Text_title", look.title}, {"Text_info", look.line}});
     RefreshImageResId(Find<ImageView>(panel(), "Image_game_view"), look.picture);
     ShowMainReward(Find(panel(), "Node_info/Panel_rewards"), Goods(RewardOf(type)));
