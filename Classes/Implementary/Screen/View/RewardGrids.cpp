@@ -4,6 +4,7 @@
 #include <string>
 
 #include "Core/Common.h"
+#include "Core/Names/TextIds.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
@@ -69,10 +70,11 @@ Ref<Node> MakeItem(const Node& model, const Entry& entry) {
         RewardBoards::RefreshPropNode(icon, text, entry.prop, entry.count);
         if (icon && entry.prop->IsEnergyProp()) icon->SetSize({105, 105});
     } else {
+        constexpr int kGem = 20001, kCoupon = 140005;
         if (entry.tag == RewardGrids::TAG_GEM)
-            SetIcon(icon, FindRes(20001), 95);
+            SetIcon(icon, FindRes(kGem), 95);
         else if (entry.tag == RewardGrids::TAG_COUPON)
-            SetIcon(icon, FindRes(140005), 148);
+            SetIcon(icon, FindRes(kCoupon), 148);
         else
             SetIcon(icon, CoinIcon(RewardGrids::GetCoinMapIdByTag(entry.tag)), 120);
         ViewTexts::SetText(text, std::to_string(entry.count));
@@ -203,7 +205,7 @@ void RewardGrids::RefreshPropNodeNew(ImageView* icon, Text* text, const Function
     auto* unit = static_cast<Text*>(copy.get());
     unit->Show();
     unit->SetName("suffix");
-    unit->SetString(GameStringTbl::SharedGameStringTbl()->str(502));
+    unit->SetString(GameStringTbl::SharedGameStringTbl()->str(TextId::kMinutesSign));
     unit->SetAnchor({0, 0.5f});
     text->SetX(text->Position().x - unit->NaturalSize().x / 2 - kSpace);
     unit->SetPosition(text->Position() + Vec2{text->NaturalSize().x / 2 + kSpace, 3});

@@ -120,7 +120,8 @@ void GameMenu::RefreshLevelPause() {
     Node* slots = Find(board, "Node_props");
     slots->SetVisible(!Level().is_mini_game());
     Find(board, "Image_mini_kitchen")->SetVisible(Level().is_mini_game());
-    if (Level().is_mini_game()) return SetTexts(board, {{"Text_level_name", 30336}});
+    constexpr EStringId kMiniGame = 30336;
+    if (Level().is_mini_game()) return SetTexts(board, {{"Text_level_name", kMiniGame}});
     using namespace BoosterId;
     int number = 0;
     for (int booster : {kNoBurn, kDoubleIncome, kInstantCook, kSlowCombo, kAutoServe, kCandy})

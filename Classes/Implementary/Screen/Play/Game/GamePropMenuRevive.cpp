@@ -98,12 +98,13 @@ void GamePropMenu::RefreshLevelRevive() {
     const FunctionPropInfo* prop = ReviveProp();
     if (!prop || !board_ || board_ == sale_) return;
     const bool stocked = board_ == stocked_;
-    constexpr EStringId kUseOne = 30004, kWatch = 30625, kAnyRevive = 30590;
+    constexpr EStringId kUseOne = 30004, kWatch = 30625, kAnyRevive = 30590, kInviteGuests = 13073,
+                        kGuestsWillCome = 30621, kGetTime = 13072, kSomeExtraTime = 30622;
     const int id = prop->function_prop()->id();
     SetText(GetChild<Text>(board_, "Image_title/Text_title"), Level().GetLevelReviveTitleStr());
     SetText(board_, "Text_info",
-            id == BoosterId::kMoreGuests ? (stocked ? 13073 : 30621)
-            : id == BoosterId::kMoreTime ? (stocked ? 13072 : 30622)
+            id == BoosterId::kMoreGuests ? (stocked ? kInviteGuests : kGuestsWillCome)
+            : id == BoosterId::kMoreTime ? (stocked ? kGetTime : kSomeExtraTime)
                                          : kAnyRevive);
     SetText(GetChild<Text>(board_, "Button_free/Text_words"),
             stocked ? prop->GetPropFreeName(true) : Texts().str(kWatch));

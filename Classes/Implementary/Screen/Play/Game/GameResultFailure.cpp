@@ -105,9 +105,10 @@ void GameResult::ShowAdvice() {
     const bool is_alone = !level_up_->Visible() && !prop_->Visible();
     replay_->SetX(is_alone ? middle : 2 * middle - level_up_->Position().x);
 
-    const EStringId words = advice.IsObjBasefood()  ? 803
-                            : advice.IsObjMachine() ? 804
-                            : advice.IsObjProp()    ? 806
+    constexpr EStringId kBetterIngredient = 803, kBetterMachine = 804, kBoosterHelps = 806;
+    const EStringId words = advice.IsObjBasefood()  ? kBetterIngredient
+                            : advice.IsObjMachine() ? kBetterMachine
+                            : advice.IsObjProp()    ? kBoosterHelps
                                                     : 0;
     Node* tip = Find(panel(kLost), "Image_tips");
     tip->SetVisible(words != 0);

@@ -11,13 +11,14 @@
 REGISTER_VIEW(MinigameResultView)
 
 void MinigameResultView::InitView(Node* root) {
+    constexpr int kCheeringCook = 31061, kSadCook = 31062;
     BindResults(root,
                 {.mask = "result_failed",
                  .counts = false,
                  .closable = false,
                  .gives_up = false,
                  .sound_in = FailureBoard::kSound},
-                31061, 31062);
+                kCheeringCook, kSadCook);
 }
 
 void MinigameResultView::EnterResultSuccess() {

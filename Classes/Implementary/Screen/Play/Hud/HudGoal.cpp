@@ -2,6 +2,7 @@
 
 #include "Core/GameAudioManager.h"
 #include "Core/Names/FeatureIds.h"
+#include "Core/Names/PictureIds.h"
 #include "Core/Names/TutorIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -54,7 +55,10 @@ void Swell(Node* icon) {
 }
 
 int RulePicture(int condition_type) {
-    static const std::map<int, int> pictures = {{1, 20013}, {2, 20014}, {3, 20015}, {8, 20027}};
+    static const std::map<int, int> pictures = {{kConditionGuestGone, PictureId::kGuestRule},
+                                                {kConditionDustbin, PictureId::kBinRule},
+                                                {kConditionFoodFailed, PictureId::kBurnRule},
+                                                {kConditionSubmitError, PictureId::kWrongDishRule}};
     const auto found = pictures.find(condition_type);
     return found == pictures.end() ? 0 : found->second;
 }

@@ -1,6 +1,7 @@
 #include "Implementary/Screen/Play/Hud/StartCard.h"
 
 #include "Core/GameAudioManager.h"
+#include "Core/Names/PictureIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Static/Assets/ParticleTbl.h"
@@ -28,16 +29,21 @@ constexpr int kCookAni = 27, kTrail = 4;
 constexpr EAudioId kArrivalSound = 8;
 
 EStringId GoalWords(const GameLevel& play) {
-    return play.IsLevelObjectiveTurover() ? 20200
-           : play.IsLevelObjectiveLove()  ? 20201
-           : play.IsLevelObjectiveDish()  ? 20202
-                                          : 20210;
+    constexpr EStringId kEarnCoins = 20200, kCollectHearts = 20201, kServeDishes = 20202,
+                        kEarnWithCombos = 20210;
+    return play.IsLevelObjectiveTurover() ? kEarnCoins
+           : play.IsLevelObjectiveLove()  ? kCollectHearts
+           : play.IsLevelObjectiveDish()  ? kServeDishes
+                                          : kEarnWithCombos;
 }
 
 EStringId RuleWords(const StaticRes* icon) {
-    constexpr EStringId kSeveral = 20209;
-    static const std::map<int, EStringId> by_icon = {
-        {20013, 20207}, {20014, 20206}, {20015, 20205}, {20027, 20208}};
+    constexpr EStringId kLetNobodyLeave = 20207, kWasteNothing = 20206, kBurnNothing = 20205,
+                        kServeNothingWrong = 20208, kSeveral = 20209;
+    static const std::map<int, EStringId> by_icon = {{PictureId::kGuestRule, kLetNobodyLeave},
+                                                     {PictureId::kBinRule, kWasteNothing},
+                                                     {PictureId::kBurnRule, kBurnNothing},
+                                                     {PictureId::kWrongDishRule, kServeNothingWrong}};
     const auto found = by_icon.find(icon ? icon->id() : 0);
     return found == by_icon.end() ? kSeveral : found->second;
 }

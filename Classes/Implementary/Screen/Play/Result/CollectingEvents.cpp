@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/Names/PictureIds.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
@@ -27,7 +28,7 @@ int GoodsIcon(const ActivityInfo& event) {
         case GameLevel::kSmiles:
             return 160041;
         default:
-            return 160009;
+            return PictureId::kKey;
     }
 }
 

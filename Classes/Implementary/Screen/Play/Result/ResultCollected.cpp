@@ -28,7 +28,7 @@
 
 namespace {
 
-constexpr int kKeyIcon = 160009, kBadgeIcon = 160008, kSkillIcon = 160010;
+constexpr int kBadgeIcon = 160008, kSkillIcon = 160010;
 
 void AddCollectItem(Node* board, const StaticRes* icon, const std::string& text, float pop_delay = -1) {
     const Ref<Node> item = Find(board, "Image_star")->Clone();
@@ -70,7 +70,7 @@ void ShowCollectedItems(Node* board) {
     const LevelInfo& level = *Level().level_info();
     auto* list = Find<ListView>(board, "ListView_collect");
     list->RemoveItems();
-    if (level.key_got_this_play) AddCollectItem(board, FindRes(kKeyIcon), "1", 0.2f);
+    if (level.key_got_this_play) AddCollectItem(board, FindRes(PictureId::kKey), "1", 0.2f);
     if (User().is_enable_player_level_ && !level.IsLevelProgressMax() && !level.IsHardLevel())
         AddCollectItem(board, FindRes(PictureId::kExp), level.GetLevelExpStr(), 0.4f);
     AddChestOrGift(board, level);
