@@ -44,8 +44,9 @@ sleeper() {
     return 1
 }
 
+# The phone sleeps among a restaurant's levels.
 wakes() {
-    sleeper $1 phone 10:00 "${MAP[@]}" "ledger" "script $WORK/$1/wakes" & local phone=$!
+    sleeper $1 phone 10:00 "${MAP[@]}" "ledger" "tap Image_chapter1" "wait for Panel_store" "script $WORK/$1/wakes" & local phone=$!
     exec 3>"$WORK/$1/wakes"
     on $1 tablet 11:00 "${MAP[@]}" "${PLAYS[@]}" "${SAVED[@]}"
     printf '%s\n' "background 18000" "${ASKED[@]}" 'expect Image_online "Level 14"' "${TAKE[@]}" \
@@ -73,7 +74,14 @@ refused() {
         'wait for "The purchase is active now. Have fun!"'
 }
 
-scenes=(nothing_differs wakes refused)
+# The tablet has won a party's level, and the phone, offline, a restaurant's.
+party() {
+    on $1 tablet 11:00 "${MAP[@]}" "event 3042" "party level 3042 1" "play level" "wait 3" "ledger" "${SAVED[@]}"
+    BEFORE=network,off on $1 phone 12:00 "${MAP[@]}" "wait 3" "${PLAYS[@]}" "${SAVED[@]}"
+    on $1 phone 14:00 "tap Button_start" "${ASKED[@]}"
+}
+
+scenes=(nothing_differs wakes refused party)
 for scene in "${scenes[@]}"; do
     { cp -r "$WORK/both" "$WORK/$scene"; mkfifo "$WORK/$scene/wakes"; $scene $scene; echo "$scene: sound"; } &
     jobs+=($!)

@@ -73,8 +73,15 @@ bool GameRecordManager::CheckIfLocaltorageIsNew() const {
     GetOstrelDiscoverRecordSnapshot(local, cloud);
     const bool is_new = local.map_id_ >= cloud.map_id_ && cloud.map_id_ >= 1 && cloud.level_id_ >= 1 &&
                         local.level_id_ > cloud.level_id_;
-    // Further or not, gems and purchases go only if the player says so.
-    if (!is_new || cloud.gem_ > local.gem_ || cloud.paid_.HasMoreThan(local.paid_)) return false;
+    // Further or not, nothing that only the cloud's save has goes before the player says so. What both have
+    // in another amount, as coins, doesn't count.
+    const auto has_more = [this](ERecordId id) {
+        const std::string theirs = record_guard_.GetOstrelRecord(id, "", true).AsText();
+        return CheckStringRecordValue(id, theirs) && RecordLists::Get().NeedsDiscover(id, theirs);
+    };
+    if (!is_new || cloud.gem_ > local.gem_ || cloud.paid_.HasMoreThan(local.paid_) ||
+        has_more(RecordId::kLevel) || has_more(RecordId::kShopItemStack) || has_more(RecordId::kPlayerInfo))
+        return false;
     Logger::Dev(LogTag::kGameRecordManager, "CheckIfLocaltorageIsNew true");
     RuntimeInfo::SharedRuntimeInfo()->CollectStorageWorkflow(24);
     return true;

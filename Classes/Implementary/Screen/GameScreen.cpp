@@ -208,8 +208,9 @@ bool GameScreen::IsCurUIShow(EViewId above) const {
     return false;
 }
 
-bool GameScreen::IsAnyPopupShown() const {
-    return std::ranges::any_of(Logics(), [](const Ref<ViewLogic>& logic) {
+bool GameScreen::IsAnyPopupShown(EViewId besides) const {
+    return std::ranges::any_of(Logics(), [besides](const Ref<ViewLogic>& logic) {
+        if (logic->id() == besides) return false;
         auto* view = dynamic_cast<PopupView*>(logic.get());
         return logic->IsCurUIShow() || (view && view->IsAnyPopupShown());
     });

@@ -56,7 +56,8 @@ public:
     void ShowBtnsUI();  // unless a pop-up shows
     bool IsCurUIShow() const;
     bool IsCurUIShow(EViewId above) const;  // in a view that lies over that one
-    bool IsAnyPopupShown() const;           // also one that IsCurUIShow leaves out
+    // Also one that IsCurUIShow leaves out, but for those of that view.
+    bool IsAnyPopupShown(EViewId besides = 0) const;
     bool CloseAllUI();
     bool OnBackKeyPressed();  // from the top, until one takes it
 

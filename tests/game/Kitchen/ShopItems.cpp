@@ -87,10 +87,10 @@ TEST_F(ShopItems, AnotherSaveIsOfferedWhenItHoldsMore) {
     const struct {
         const char *ours, *theirs;
         bool holds_more;
-    } cases[] = {{"[{1,5}]", "", false},       {"", "[{1,5}]", true},
-                 {"[{1,5}]", "[{1,6}]", true}, {"[{1,6}.{2,1}]", "[{1,5}]", false},
-                 {"[{2,5}]", "[{1,1}]", true}, {"[{1,5}]", "[{1,5}.{2,1}]", true},
-                 {"[{1,5}]", "[{1,5}]", false}};
+    } cases[] = {{"[{1,5}]", "", false},        {"", "[{1,5}]", true},
+                 {"[{1,5}]", "[{1,6}]", true},  {"[{1,6}.{2,1}]", "[{1,5}]", false},
+                 {"[{2,5}]", "[{1,1}]", true},  {"[{1,5}]", "[{1,5}.{2,1}]", true},
+                 {"[{1,5}]", "[{1,5}]", false}, {"[{1,5}.{2,1}]", "[{2,1}]", false}};
     for (const auto& [ours, theirs, holds_more] : cases) {
         Store(kStacks, ours);
         EXPECT_EQ(Items().CheckItemsNeedDiscover(theirs), holds_more) << ours << " and " << theirs;

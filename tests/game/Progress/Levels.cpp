@@ -150,7 +150,8 @@ TEST_F(Playthrough, ACloudSaveThatIsAheadIsFound) {
                                                            {"[{1,2,0,0,350,1,0,0,0,0,1}]", true},
                                                            {"[{1,1,0,0,351,1,0,0,0,0,1}]", true},
                                                            {"[{1,0,0,0,0,1,0,0,0,0,1}]", false},
-                                                           {"[{1,0,0,0,0,1,0,0,0,0,1}.{2,0}]", true}};
+                                                           {"[{1,0,0,0,0,1,0,0,0,0,1}.{2,0}]", true},
+                                                           {"[{7,1,0,0,350,1,0,0,0,0,1}]", true}};
     for (const auto& [cloud, ahead] : levels)
         EXPECT_EQ(Plays().CheckLevelsNeedDiscover(cloud), ahead) << cloud;
     const std::vector<std::pair<const char*, bool>> maps{{"[{1,1,0,,1,100,0}]", false},

@@ -230,6 +230,8 @@ TEST_F(CloudChoice, NobodyIsAskedWithoutNeed) {
           Case{"the local one is ahead", "2", false, true, EOstrelsDatabaseCheckState_Complete},
           Case{"a level runs", "5", true, true, EOstrelsDatabaseCheckState_DiscoverData},
           Case{"no view", "5", false, false, EOstrelsDatabaseCheckState_DiscoverData}}) {
+        cloud_.records.erase("gc");
+        cloud_.records["g"] = 30;
         cloud_.records["l"] = it.cloud_level;
         Check(ECheckRecordResultType_Online);
         screen_.in_level = it.in_level;
@@ -245,21 +247,24 @@ TEST_F(CloudChoice, NobodyIsAskedWithoutNeed) {
 }
 
 // This device is two levels ahead, which once was enough.
-TEST_F(CloudChoice, NothingPaidGoesWithoutAQuestion) {
+TEST_F(CloudChoice, NothingThatOnlyTheCloudHasGoesWithoutAQuestion) {
     struct Case {
         const char* what;
         int gems;
-        const char* orders;
+        const char *orders, *stacks;
         bool asks;
     };
+    Records().SetStringRecord(kStacks, "2");
     Records().SetStringRecord(kOrders, "[{t1,pack};{t2,pack}]");
     for (const Case& it :
-         {Case{"more gems", 31, "[{t1,pack}]", true}, Case{"another order", 0, "[{t3,pack}]", true},
-          Case{"nothing that this device lacks", 30, "[{t2,pack};{t1,pack}]", false}}) {
+         {Case{"more gems", 31, "[{t1,pack}]", "2", true}, Case{"another order", 0, "[{t3,pack}]", "2", true},
+          Case{"more in stock", 0, "[{t1,pack}]", "3", true},
+          Case{"nothing that this device lacks", 20, "[{t2,pack};{t1,pack}]", "1", false}}) {
         cloud_.records["l"] = "1";
         cloud_.records.erase("gc");
         cloud_.records["g"] = it.gems;
         cloud_.records["o"] = it.orders;
+        cloud_.records["st"] = it.stacks;
         Check(ECheckRecordResultType_Online);
         EXPECT_EQ(Choose(), it.asks) << it.what;
         EXPECT_EQ(Records().is_database_state_discoverdata(), it.asks) << it.what;

@@ -13,8 +13,9 @@ public:
     void SaveAll() override { ++saved; }
     void Clear() override { ++cleared; }
     bool NeedsDiscover(ERecordId id, const Value& cloud) override {
-        return id == 22 &&
-               cloud.AsText() != GameRecordManager::SharedGameRecordManager()->GetStringRecord(22);
+        const GameRecordManager& records = *GameRecordManager::SharedGameRecordManager();
+        if (id == 7) return cloud.AsInt() != records.GetIntRecord(7);
+        return (id == 16 || id == 22) && cloud.AsInt() > Value(records.GetStringRecord(id)).AsInt();
     }
     void PrepareSnapshots() override {}
     void ReadLevels(RecordSnapshot& snapshot, const std::string& levels, int) override {

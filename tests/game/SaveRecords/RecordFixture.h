@@ -14,13 +14,15 @@
 
 class RecordFixture : public testing::Test {
 protected:
-    static constexpr ERecordId kGems = 7, kNotes = 20, kLevels = 22, kInfo = 30, kOrders = 119, kMark = 158;
+    static constexpr ERecordId kGems = 7, kStacks = 16, kNotes = 20, kLevels = 22, kInfo = 30, kOrders = 119,
+                               kMark = 158;
 
     RecordFixture() {
         RecordTbl::SharedRecordTbl()->Clear();
         disk_.Put("records.json", R"([
             {"ID": 7, "Name": "gems", "Type": 1, "FixedLocal": 1, "UseDefaultConfuse": 1, "OstrelKey": "g",
              "ConfuseOstrelKey": "gc"},
+            {"ID": 16, "Name": "stacks", "Type": 3, "FixedLocal": 1, "Confuse": 1, "OstrelKey": "st"},
             {"ID": 20, "Name": "notes", "Type": 3, "FixedLocal": 1, "UseDefaultConfuse": 1, "OstrelKey": "n",
              "ConfuseOstrelKey": "null"},
             {"ID": 46, "Name": "start", "Type": 1, "FixedLocal": 1, "UseDefaultConfuse": 1, "OstrelKey": "s",

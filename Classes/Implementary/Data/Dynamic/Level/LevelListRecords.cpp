@@ -204,17 +204,25 @@ bool LevelList::CheckChapterIsOpen() {
     return !levels_.empty();
 }
 
-// --- Saves of other devices. Rows are compared by their place, which the cloud's copies count on.
+// --- Saves of other devices
 
 bool LevelList::CheckLevelsNeedDiscover(const std::string& cloud) const {
     if (cloud.empty() || cloud.find('|') != std::string::npos) return false;
     const std::string local = Records().GetStringRecord(RecordId::kLevel);
     if (local.empty()) return true;
     const Utils::Rows<int> ours = SplitLevels(local), theirs = SplitLevels(cloud);
-    if (ours.size() < theirs.size()) return true;
+    // Levels that weren't touched have no row, so that a level's place differs between saves.
+    std::map<int, LevelRow> by_id;
+    for (size_t place = 0; place < ours.size(); ++place) {
+        const LevelRow our(ours[place], place);
+        by_id.emplace(our.id, our);
+    }
     for (size_t place = 0; place < theirs.size(); ++place) {
-        if (ours[place].size() < theirs[place].size()) return true;
-        const LevelRow our(ours[place], place), their(theirs[place], place);
+        const LevelRow their(theirs[place], place);
+        const auto found = by_id.find(their.id);
+        if (found == by_id.end()) return true;
+        const LevelRow& our = found->second;
+        if (our.values.size() < their.values.size()) return true;
         if (!our.Has(LevelRow::kNearMiss) || !their.Has(LevelRow::kNearMiss)) continue;
         if (our.Get(LevelRow::kProgress, 0) < their.Get(LevelRow::kProgress, 0) ||
             our.Get(LevelRow::kIncome, 0) < their.Get(LevelRow::kIncome, 0))

@@ -1,8 +1,10 @@
 #include "Implementary/Screen/Menu/Hud/LastWords.h"
 
 #include <cstdlib>
+#include <utility>
 
 #include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
@@ -12,15 +14,17 @@
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/Screen/GameScreen.h"
+#include "Implementary/Screen/Menu/Map/Chapter/GameChapterView.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/Node.h"
 
 namespace {
 
-bool RestsOnMap() {
+// `board`: a view that may lie over the map, or 0.
+bool RestsOnMap(EViewId board) {
     GameScreen* screen = CurrentScreen();
-    return screen && Screens().IsCurSceneGameMap() && !screen->IsAnyPopupShown() && !screen->IsLock() &&
+    return screen && Screens().IsCurSceneGameMap() && !screen->IsAnyPopupShown(board) && !screen->IsLock() &&
            !screen->IsWaitingShow() && !RuntimeInfo::SharedMenuPopManager()->IsPoping() &&
            !Tutors().IsTutorRunning(0);
 }
@@ -33,9 +37,13 @@ LastWords::LastWords(Node* hud) {
 
 void LastWords::Look() {
     constexpr int kUntilArrivalIsOver = 3;  // the map asks by itself then
-    calm_secs_ = RestsOnMap() ? calm_secs_ + 1 : 0;
+    const GameChapterView* levels = Views().GetExistGameChapterView();
+    const EViewId board = levels && levels->IsAtRest() ? levels->id() : 0;
+    const bool has_moved = std::exchange(board_, board) != board;
+    calm_secs_ = RestsOnMap(board) && !has_moved ? calm_secs_ + 1 : 0;
     if (calm_secs_ < kUntilArrivalIsOver) return;
-    if (RuntimeInfo::SharedMenuPopManager()->CheckDatabaseDiscoverResult()) return;
+    // An event's menu doesn't open over a restaurant's levels.
+    if (RuntimeInfo::SharedMenuPopManager()->CheckDatabaseDiscoverResult() || board != 0) return;
     for (ActivityInfo* event : Events().GetRunningActivities()) {
         constexpr int kAgainSecs = 3600;
         int64_t& asked = asked_[event->GetActivityID()];

@@ -1,4 +1,6 @@
 // How many of each item the player holds, and how that and the unlocked items are stored.
+#include <algorithm>
+
 #include "Core/Names/RecordIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemList.h"
@@ -7,6 +9,19 @@
 #include "Shared/Tools/RecordFields.h"
 #include "Shared/Tools/UtilsRecord.h"
 #include "engine/base/Log.h"
+
+namespace {
+
+std::map<int, int> StacksIn(const std::string& record) {
+    std::map<int, int> stacks;
+    RecordFields::ReadRows(record, [&stacks](RecordFields& row) {
+        const int id = row.NextInt();
+        if (row.HasMore()) stacks[id] = row.NextInt();
+    });
+    return stacks;
+}
+
+}  // namespace
 
 int ShopItemList::GetItemStack(EShopItemId id) const {
     const auto at = stacks_.find(id);
@@ -100,25 +115,14 @@ void ShopItemList::SaveItemStack() const {
 }
 
 void ShopItemList::ReadItemStack() {
-    stacks_.clear();
-    RecordFields::ReadRows(Records().GetStringRecord(RecordId::kShopItemStack), [this](RecordFields& row) {
-        const int id = row.NextInt();
-        if (row.HasMore()) stacks_[id] = row.NextInt();
-    });
+    stacks_ = StacksIn(Records().GetStringRecord(RecordId::kShopItemStack));
 }
 
 bool ShopItemList::CheckItemsNeedDiscover(const std::string& other) const {
     if (other.empty()) return false;
     const std::string local = Records().GetStringRecord(RecordId::kShopItemStack);
     if (local.empty() || local == "{}") return true;  // never written
-    Utils::Rows<int> ours, theirs;
-    Utils::SplitStringTo2dInt(local, ours);
-    Utils::SplitStringTo2dInt(other, theirs);
-    if (ours.size() < theirs.size()) return true;
-    for (size_t place = 0; place < theirs.size(); ++place) {
-        const std::vector<int>&our = ours[place], &their = theirs[place];
-        if (our.size() < 2 || their.size() < 2) continue;
-        if (our[0] != their[0] || our[1] < their[1]) return true;
-    }
-    return false;
+    std::map<int, int> ours = StacksIn(local);
+    return std::ranges::any_of(StacksIn(other),
+                               [&ours](const auto& stack) { return ours[stack.first] < stack.second; });
 }

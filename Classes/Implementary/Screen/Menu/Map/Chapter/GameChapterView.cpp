@@ -152,6 +152,8 @@ void GameChapterView::Leave() {
     parts_->marks.HideTips();
 }
 
+bool GameChapterView::IsAtRest() const { return IsShown() && !IsCovered(kStore) && !parts_->guard.IsHeld(); }
+
 void GameChapterView::CloseByPlayer() {
     constexpr float kTutorDelay = 0.5f;
     ExitChapterInfo([this] {

@@ -26,6 +26,7 @@ public:
     void ExitChapterInfo(Callback then = {});
     void LeaveForMenu(Callback then);  // that leads back: the boosters chosen for the level stay chosen
     bool IsShown() const { return IsPopupShown(kStore); }
+    bool IsAtRest() const;  // nothing lies over it or plays on it
     bool IsViewNotAvailable() { return !IsCurUIShow(); }
     // Call the first before a menu takes its place; the second then brings it back as it was, once.
     void CheckChapterUIShow() { must_come_back_ = must_come_back_ || IsShown(); }
