@@ -148,9 +148,10 @@ void ArchiveRequest::AskPlayer(const Value::Map& archive) {
     const auto keep = [self = shared_from_this(), of_theirs = theirs.paid_.MissingIn(local.paid_)] {
         self->KeepLocal(of_theirs);
     };
-    const bool asked = is_sure_
-                           ? screen_.AskToTake(theirs, take, [self = shared_from_this()] { self->Refuse(); })
-                           : screen_.AskWhichSave(theirs, local, take, keep);
+    const std::vector<int> lost = leaves_it ? local.paid_.PurchasesLostTo(theirs.paid_) : std::vector<int>();
+    const bool asked =
+        is_sure_ ? screen_.AskToTake(theirs, lost, take, [self = shared_from_this()] { self->Refuse(); })
+                 : screen_.AskWhichSave(theirs, local, take, keep);
     if (asked) return;
     KeepUploading(was_uploading_);
     End(false, true);

@@ -138,6 +138,14 @@ std::vector<int> PaidGoods::PurchasesBeside(const PaidGoods& other) const {
     return purchases;
 }
 
+std::vector<int> PaidGoods::PurchasesLostTo(const PaidGoods& other) const {
+    PaidGoods lost{.orders = orders};
+    std::erase_if(lost.orders, [this](const Order& order) {
+        return std::ranges::find(running, order, &Running::order) != running.end();
+    });
+    return lost.PurchasesBeside(other);
+}
+
 void PaidGoods::Mail(const List& missing) {
     const Settings::Batch together;
     for (const auto& [seller, order] : missing) {

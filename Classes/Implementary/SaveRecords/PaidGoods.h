@@ -33,6 +33,8 @@ struct PaidGoods {
     // By which the player tells the two apart: what runs here, and the purchases that never came to the
     // other.
     std::vector<int> PurchasesBeside(const PaidGoods& other) const;
+    // What goes with this save when the other one takes its place: all but what still runs, see Mail.
+    std::vector<int> PurchasesLostTo(const PaidGoods& other) const;
     // Lays it into the mailbox of the save that counts now.
     static void Mail(const List& missing);
 

@@ -39,10 +39,11 @@ public:
         view->EnterRecordMenu(theirs, local, std::move(take_theirs), std::move(keep_local), 2, brings_paid);
         return true;
     }
-    bool AskToTake(const RecordSnapshot& theirs, Callback accept, Callback refuse) override {
+    bool AskToTake(const RecordSnapshot& theirs, const std::vector<int>& lost, Callback accept,
+                   Callback refuse) override {
         RecordMenuView* view = Views().GetRecordMenuView();
         if (!view) return false;
-        view->EnterSureMenu(theirs, std::move(accept), std::move(refuse));
+        view->EnterSureMenu(theirs, lost, std::move(accept), std::move(refuse));
         return true;
     }
 };

@@ -1,6 +1,8 @@
 // How the choice between saves reaches the player.
 #pragma once
 
+#include <vector>
+
 #include "Core/Callback.h"
 
 struct RecordSnapshot;
@@ -20,5 +22,7 @@ public:
     // for here and still runs.
     virtual bool AskWhichSave(const RecordSnapshot& theirs, const RecordSnapshot& local, Callback take_theirs,
                               Callback keep_local, bool brings_paid = true) = 0;
-    virtual bool AskToTake(const RecordSnapshot& theirs, Callback accept, Callback refuse) = 0;
+    // `lost`: the purchases that go with the save on this device.
+    virtual bool AskToTake(const RecordSnapshot& theirs, const std::vector<int>& lost, Callback accept,
+                           Callback refuse) = 0;
 };

@@ -51,6 +51,7 @@ TEST_F(PaidGoodsOfASave, ArePassesAndWeeksUntilTheyAreOver) {
     Buy(MonthCards::kGoldPurchase, "t6");
     EXPECT_EQ(Offers(), "10:t1 35:t2 44:t3 0:t6 ");
     EXPECT_EQ(Here().orders.size(), 5u);
+    EXPECT_EQ(Here().PurchasesLostTo({}), std::vector{7}) << "the others come along to another save";
 
     MailManager::SharedMailManager()->AddPurchaseMail({kWeek, {.order = "t5"}});
     EXPECT_EQ(Offers(), "0:t5 10:t1 35:t2 44:t3 0:t6 ") << "nor is one that waits";

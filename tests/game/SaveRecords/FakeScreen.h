@@ -17,7 +17,9 @@ public:
                       Callback keep_local, bool) override {
         return Ask(other, std::move(take_theirs), std::move(keep_local));
     }
-    bool AskToTake(const RecordSnapshot& other, Callback accept, Callback refuse) override {
+    bool AskToTake(const RecordSnapshot& other, const std::vector<int>& lost_purchases, Callback accept,
+                   Callback refuse) override {
+        lost = lost_purchases;
         return Ask(other, std::move(accept), std::move(refuse));
     }
 
@@ -33,6 +35,7 @@ public:
     bool in_level = false, has_view = true, waiting = false, asked = false;
     int failures = 0;
     RecordSnapshot theirs;
+    std::vector<int> lost;
     Callback take, keep;
 
 private:

@@ -51,12 +51,16 @@ std::string NamesOf(const std::vector<int>& purchases) {
     return purchases.size() > kMost ? names + " +" + std::to_string(purchases.size() - kMost) : names;
 }
 
+std::string LossNote(const std::vector<int>& purchases) {
+    return purchases.empty() ? "" : Texts().sign_str(kPaidGoes, NamesOf(purchases));
+}
+
 std::string PaidNote(const PaidGoods& online, const PaidGoods& local, bool brings_paid) {
     if (brings_paid)
         return online.running.empty() && local.running.empty() ? "" : Texts().str(kPaidComesAlong);
     std::vector<int> lost;
     for (const auto& [seller, order] : local.MissingIn(online)) lost.push_back(order.purchase);
-    return lost.empty() ? "" : Texts().sign_str(kPaidGoes, NamesOf(lost));
+    return LossNote(lost);
 }
 
 // Answers its button.
@@ -160,9 +164,11 @@ void RecordMenuView::RefreshCheck() {
     if (confirm_) confirm_->SetEnabled(word_ && word_->String() == kConfirmationWord);
 }
 
-void RecordMenuView::EnterSureMenu(const RecordSnapshot& online, Callback on_accept, Callback on_refuse) {
+void RecordMenuView::EnterSureMenu(const RecordSnapshot& online, const std::vector<int>& lost_purchases,
+                                   Callback on_accept, Callback on_refuse) {
     if (!ShowPopup("EnterSureMenu", {}, kSure)) return;
     Button* take = FillSave(GetChild<Node>(panel(kSure), "Image_online"), online, online, false);
+    SetText(GetChild<Text>(panel(kSure), "Text_paid_note"), LossNote(lost_purchases));
     Widget* close = GetChild<Widget>(panel(kSure), "Image_close");
     OnClick(take, [this, on_accept] { HidePopup(on_accept, kSure); });
     OnPress(close, [this, on_refuse] { HidePopup(on_refuse, kSure); });

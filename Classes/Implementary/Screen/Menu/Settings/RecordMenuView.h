@@ -15,7 +15,8 @@ public:
     // `brings_paid`: what was paid for here and still runs doesn't go with this device's save.
     void EnterRecordMenu(const RecordSnapshot& online, const RecordSnapshot& local, Callback on_online,
                          Callback on_local, int online_type, bool brings_paid = true);
-    void EnterSureMenu(const RecordSnapshot& online, Callback on_accept, Callback on_refuse);
+    void EnterSureMenu(const RecordSnapshot& online, const std::vector<int>& lost_purchases,
+                       Callback on_accept, Callback on_refuse);
     // The player has to type a number: a save is about to be replaced.
     void EnterCheckMenu(Callback on_confirm, Callback on_close = {});
     void EnterTipsMenu(Callback on_close = {});
