@@ -1,3 +1,4 @@
+#include <map>
 #include <utility>
 
 #include "Core/Names/ConstantIds.h"
@@ -8,6 +9,7 @@
 #include "Implementary/Data/Dynamic/System/Social/OperationReward.h"
 #include "Implementary/Data/Dynamic/System/Social/ResOperateList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/System/ResOperateTbl.h"
@@ -24,6 +26,12 @@ protected:
     static void Store(const char* record) {
         Records().SetStringRecord(RecordId::kEmails, record);
         Box().Initialize();
+    }
+    static std::string Listed(const MailInfo& mail) {
+        std::string list;
+        for (const auto& [picture, text, adapts] : EasyRewards::Display::GetIconTextList(mail.GetGoods()))
+            list += std::to_string(picture->id()) + " " + text + ";";
+        return list;
     }
     static std::vector<int> Ids() {
         std::vector<int> ids;
@@ -84,6 +92,33 @@ TEST_F(Mail, APurchaseOfAnUnknownProductStaysToBeCollected) {
     EXPECT_FALSE(Box().Collect(*mail, {}));
     EXPECT_TRUE(mail->HasUncollectedReward());
     EXPECT_FALSE(mail->is_collecting);
+}
+
+// By then the frame is owned, and the pass would open nothing.
+TEST_F(Mail, ACollectedLetterListsWhatItHasPaidAndAnOwnedGiftIsDoneWith) {
+    constexpr int kBerryFrame = 5228, kPass = 149;
+    ASSERT_TRUE(Script("event 26"));
+    Store("");
+    Box().AddRewardMail(kBerryFrame, 1, 1);
+    Box().AddPurchaseMail({kPass, {.order = "t1"}});
+    std::map<int, std::string> promised;
+    for (const auto& mail : Box().GetMailInfos()) {
+        promised[mail->id()] = Listed(*mail);
+        EXPECT_NE(Listed(*mail), "");
+        ASSERT_TRUE(Box().Collect(*mail, {}) && Script("wait 1"));
+    }
+    Restart();
+    for (const auto& mail : Box().GetMailInfos()) {
+        EXPECT_TRUE(mail->is_reward_got);
+        EXPECT_EQ(Listed(*mail), promised[mail->id()]);
+    }
+
+    Store("");
+    Box().AddRewardMail(kBerryFrame, 1, 1);
+    int done = 0;
+    EXPECT_TRUE(Box().Collect(*Box().GetMailInfos().at(0), Count(done)));
+    EXPECT_FALSE(Box().GetMailInfos().at(0)->HasUncollectedReward());
+    EXPECT_EQ(done, 1);
 }
 
 TEST_F(Mail, AnOperationTakesItsGemsOnceAndIsToldOnce) {

@@ -1,32 +1,15 @@
 // One mail, opened.
 #include "Core/Names/PictureIds.h"
 #include "Core/Names/TextIds.h"
-#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
-#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EasyRewards.h"
 #include "Implementary/Data/Dynamic/System/Social/MailInfo.h"
 #include "Implementary/Data/Dynamic/System/Social/MailManager.h"
-#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
-#include "Implementary/GameObject/Economy/Delivery.h"
-#include "Implementary/GameObject/Economy/Payout.h"
 #include "Implementary/Screen/Menu/Social/EmailMenuView.h"
 #include "Implementary/Screen/View/Placing.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Text.h"
-
-namespace {
-
-// A purchase brings more than its row says: what an offer promised, or what a piggy bank holds.
-EasyRewards::CombineData GoodsOf(const MailInfo& mail) {
-    const PurchaseInfo* purchase =
-        mail.purchase_id != 0 ? Purchases().GetPurchaseInfo(mail.purchase_id) : nullptr;
-    if (!purchase) return EasyRewards::CombineData(mail.GetItems());
-    return Delivery::LatePayoutOf(*purchase, mail.seller).goods;
-}
-
-}  // namespace
 
 void EmailMenuView::EnterDetail(const Ref<MailInfo>& mail) {
     if (!ShowPopup(
@@ -75,7 +58,7 @@ void EmailMenuView::RefreshRewardList(const MailInfo& mail) {
     ScrollView* list = GetChild<ScrollView>(strip, "ScrollView_reward");
     const Node* model = GetChild<Node>(strip, "Panel_icon_temp");
     if (!list || !model || !mail.IsRewardEmail()) return;
-    std::vector<EasyRewards::IconText> things = EasyRewards::Display::GetIconTextList(GoodsOf(mail));
+    std::vector<EasyRewards::IconText> things = EasyRewards::Display::GetIconTextList(mail.GetGoods());
     std::erase_if(things, [](const EasyRewards::IconText& thing) { return !thing.res; });
 
     const Vec2 cell = model->Size();

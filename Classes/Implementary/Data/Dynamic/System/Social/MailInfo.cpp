@@ -19,6 +19,8 @@
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/Core/StaticShopTbl.h"
+#include "Implementary/Data/Static/System/StaticRewardTbl.h"
+#include "Implementary/GameObject/Economy/Delivery.h"
 #include "Shared/Tools/RecordFields.h"
 #include "Shared/Tools/UtilsRecord.h"
 #include "engine/base/Clock.h"
@@ -39,14 +41,25 @@ std::string DecodeText(std::string stored) {
     return IsNumber(text) ? Texts().str(Utils::ToInt(text)) : text;
 }
 
-MailInfo::Pairs DecodePairs(const std::string& stored) {
+std::string EncodeRows(const Utils::Rows<int>& rows) {
+    return Utils::ToStringFromInt2dArray(rows, "<", ">", "|", "(", ")", "_");
+}
+
+Utils::Rows<int> DecodeRows(const std::string& stored, size_t width) {
     Utils::Rows<int> rows;
     Utils::SplitStringTo2dInt(stored, rows, "<", ">", "|", "(", ")", "_");
+    std::erase_if(rows, [width](const auto& row) { return row.size() != width; });
+    return rows;
+}
+
+MailInfo::Pairs DecodePairs(const std::string& stored) {
     MailInfo::Pairs pairs;
-    for (const auto& row : rows)
-        if (row.size() == 2) pairs.emplace_back(row[0], row[1]);
+    for (const auto& row : DecodeRows(stored, 2)) pairs.emplace_back(row[0], row[1]);
     return pairs;
 }
+
+using Goods = EasyRewards::CombineData;
+enum PaidKind { kPaidGems, kPaidCoupons, kPaidCoins, kPaidProp, kPaidPurchase, kPaidThing };  // stored
 
 }  // namespace
 
@@ -62,8 +75,9 @@ void MailInfo::Fields(RecordFields& fields) {
         fields.Enumerator(kind).Text(title).Text(content).Int(gems).Text(coins).Text(props).Int(mail_id).Text(
             rewards);
     }
-    if (purchase_id != 0 && (fields.IsReading() || seller != Seller()))
+    if (purchase_id != 0 && (fields.IsReading() || seller != Seller() || !paid.empty()))
         fields.Int(seller.offer).Int(seller.life);
+    if (fields.IsReading() || !paid.empty()) fields.Text(paid);
 }
 
 std::string MailInfo::EncodeText(const std::string& text) {
@@ -76,7 +90,7 @@ std::string MailInfo::EncodeText(const std::string& text) {
 std::string MailInfo::EncodePairs(const Pairs& pairs) {
     Utils::Rows<int> rows;
     for (const auto& [id, amount] : pairs) rows.push_back({id, amount});
-    return Utils::ToStringFromInt2dArray(rows, "<", ">", "|", "(", ")", "_");
+    return EncodeRows(rows);
 }
 
 // --- Texts
@@ -138,6 +152,38 @@ std::vector<EasyRewards::Data> MailInfo::GetItems() const {
     for (const auto& [prop, count] : GetProps()) items.emplace_back(Data::Prop, count, prop);
     for (const auto& [reward, count] : GetRewards()) items.emplace_back(Data::Reward, count, reward);
     return items;
+}
+
+Goods MailInfo::GetGoods() const {
+    if (paid.empty()) {
+        // A purchase brings more than its row says: what an offer promised, or what a piggy bank holds.
+        const PurchaseInfo* purchase = purchase_id != 0 ? Purchases().GetPurchaseInfo(purchase_id) : nullptr;
+        return purchase ? Delivery::LatePayoutOf(*purchase, seller).goods : Goods(GetItems());
+    }
+    Goods goods;
+    for (const auto& row : DecodeRows(paid, 3)) {
+        const int kind = row[0], id = row[1], amount = row[2];
+        if (kind == kPaidGems) goods.gems = amount;
+        if (kind == kPaidCoupons) goods.coupons = amount;
+        if (kind == kPaidCoins) goods.coins.emplace_back(id, amount);
+        if (kind == kPaidProp && PlayerLists::GetFunctionPropList()->function_prop_info_for_id(id))
+            goods.props.emplace_back(id, amount);
+        if (kind == kPaidPurchase && Purchases().GetPurchaseInfo(id))
+            goods.purchases.emplace_back(id, amount);
+        if (const RewardInfo* reward =
+                kind == kPaidThing ? PlayerLists::GetRewardList()->reward(id) : nullptr)
+            goods.rewards.emplace_back(reward);
+    }
+    return goods;
+}
+
+void MailInfo::KeepAsPaid(const Goods& goods) {
+    Utils::Rows<int> rows{{kPaidGems, 0, goods.gems}, {kPaidCoupons, 0, goods.coupons}};
+    for (const auto& [kind, amounts] :
+         {std::pair{kPaidCoins, &goods.coins}, {kPaidProp, &goods.props}, {kPaidPurchase, &goods.purchases}})
+        for (const auto& [id, amount] : *amounts) rows.push_back({kind, id, amount});
+    for (const auto& reward : goods.rewards) rows.push_back({kPaidThing, reward->static_reward()->id(), 1});
+    paid = EncodeRows(rows);
 }
 
 // --- Its life

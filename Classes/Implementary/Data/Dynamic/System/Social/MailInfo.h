@@ -39,7 +39,10 @@ public:
     Pairs GetCoins() const;  // by city
     Pairs GetProps() const;
     Pairs GetRewards() const;
-    std::vector<EasyRewards::Data> GetItems() const;  // all of that, for a preview or to pay it
+    std::vector<EasyRewards::Data> GetItems() const;  // all of that, to pay it
+    // What it brings now, or has brought.
+    EasyRewards::CombineData GetGoods() const;
+    void KeepAsPaid(const EasyRewards::CombineData& goods);
 
     // --- Its life. One that holds an uncollected reward lasts for ever.
     bool IsExpired() const { return !HasUncollectedReward() && LeftSecs() <= 0; }
@@ -58,6 +61,7 @@ public:
     std::string title, content;  // the number of a text, or an encoded one
     int gems = 0;
     std::string coins, props, rewards;
+    std::string paid;  // all that it has brought, once it is collected: an offer brings its bonus only once
     bool is_new = true, is_read = false, is_reward_got = false;
     bool is_collecting = false;  // its reward lies on the panel
     float create_time = 0;       // seconds since 1970; meant: stored with six digits

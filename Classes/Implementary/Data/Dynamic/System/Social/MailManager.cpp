@@ -12,6 +12,7 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/Transaction.h"
+#include "Implementary/Data/Dynamic/Core/Wallet/Collectible.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
 #include "Implementary/Data/Dynamic/System/Social/MailInfo.h"
 #include "Implementary/Data/Dynamic/System/Social/OperationReward.h"
@@ -211,16 +212,28 @@ bool MailManager::Collect(MailInfo& mail, Callback done) {
     mail.is_collecting = true;
     const std::shared_ptr<void> collecting(nullptr,
                                            [held = Ref(&mail)](void*) { held->is_collecting = false; });
-    const auto mark = [this, held = Ref(&mail), collecting] {
+    const EasyRewards::CombineData goods = mail.GetGoods();
+    const auto mark = [this, held = Ref(&mail), goods, collecting] {
         held->is_new = false;
         held->is_read = held->is_reward_got = true;
+        held->KeepAsPaid(goods);
         held->RestartLife();
         SaveMailInfo();
     };
     if (mail.kind == EMailType_Purchase)
         return Economy().DeliverLate(
             {.purchase = mail.purchase_id, .seller = mail.seller, .mark = mark, .done = std::move(done)});
-    return Economy().Receive(mail.GetItems(), RewardSource::kMail, std::move(done), mark);
+    const std::vector<EasyRewards::Data> items = mail.GetItems();
+    const auto is_owned = [](const EasyRewards::Data& item) {
+        const RewardInfo* reward = item.type == EasyRewards::Data::Reward ? FindReward(item.id) : nullptr;
+        return reward && Collectible(*reward->static_reward()).IsOwned();
+    };
+    if (goods.IsEmpty() && !items.empty() && std::ranges::all_of(items, is_owned)) {
+        mark();
+        Run(done);
+        return true;
+    }
+    return Economy().Receive(items, RewardSource::kMail, std::move(done), mark);
 }
 
 bool MailManager::ReadAllMailInfos() {
