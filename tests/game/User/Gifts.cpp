@@ -24,11 +24,18 @@ TEST_F(MonthCardsTest, ACardGivesOneGiftADayForThirtyDays) {
     EXPECT_FALSE(User().IsGoldMonthCardPurchased());
 }
 
+TEST_F(MonthCardsTest, ACardThatSupportRestoresEndsNoneThatLastsLonger) {
+    for (int card = 0; card < 2; ++card) User().AddMonthCard(MonthCards::EMonthCardType_Gold);
+    User().UpdateMonthPayInfo(MonthCards::EMonthCardType_Gold, "");
+    EXPECT_EQ(User().GetMonthCardDaysReamain(MonthCards::EMonthCardType_Gold), 60);
+}
+
 TEST_F(MonthCardsTest, ATimeThatNoDateCanHoldIsNow) {
     const std::string now = "2024000120000";
     const std::pair<const char*, std::string> cases[] = {
         {"1704000000000", now}, {"-5", now}, {"1620809567", now}, {"1704024000", "2023364120000"}};
     for (const auto& [time, date] : cases) {
+        User().silver_month_card_pay_date_.clear();
         User().UpdateMonthPayInfo(MonthCards::EMonthCardType_Silver, time);
         EXPECT_EQ(User().silver_month_card_pay_date_, date) << time;
     }

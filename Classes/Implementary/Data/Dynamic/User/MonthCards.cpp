@@ -51,8 +51,10 @@ void MonthCards::SaveMonthCardInfo() {
 }
 
 void MonthCards::UpdateMonthPayInfo(int type, const std::string& time_text) {
-    if (type == EMonthCardType_Gold) gold_month_card_pay_date_ = DateOf(time_text);
-    if (type == EMonthCardType_Silver) silver_month_card_pay_date_ = DateOf(time_text);
+    const std::string date = DateOf(time_text);
+    if (!Utils::compareTwoSystemTime(date, PayDate(type))) return;
+    if (type == EMonthCardType_Gold) gold_month_card_pay_date_ = date;
+    if (type == EMonthCardType_Silver) silver_month_card_pay_date_ = date;
 }
 void MonthCards::AddMonthCard(int type) {
     constexpr int kSecs = kCardDays * 24 * 3600;

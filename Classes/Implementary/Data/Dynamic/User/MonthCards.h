@@ -13,7 +13,7 @@ public:
     void Fields(RecordFields& fields);  // of the record
     void ReadMonthCardInfo();
     void SaveMonthCardInfo();
-    // These three don't save. The time is in seconds since 1970; empty: now.
+    // These three don't save. The time is in seconds since 1970; empty: now. A card that lasts longer stays.
     void UpdateMonthPayInfo(int type, const std::string& time_text);
     void UpdateGetMonthCardGiftInfo(int type);
     void AddMonthCard(int type);  // from today, or after the one that lasts
