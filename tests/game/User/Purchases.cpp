@@ -32,6 +32,7 @@ protected:
 
 TEST_F(Purchases, PricesAreThoseOfThePlayersStore) {
     EXPECT_EQ(Item(2).GetPruchasePriceStr(), "USD 4.99");
+    EXPECT_EQ(Item(2).GetPruchasePriceCents(), 499);
     EXPECT_EQ(Item(2).GetPruchaseOldPriceStr(false), "USD 9.99");
     std::string asked;
     HostCalls::Get().Register("PurchaseManager", "init", [&](const HostCalls::Arguments& all) {

@@ -10,8 +10,10 @@
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/OnlineParamTbl.h"
+#include "Implementary/Data/Static/Core/RecordTbl.h"
 #include "Implementary/Data/Static/Growth/GrowthLabelTbl.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
+#include "Implementary/SaveRecords/RecordValue.h"
 #include "Implementary/Screen/Menu/Settings/SettingActions.h"
 #include "Platform/AuthManager.h"
 #include "Platform/ChannelInterface.h"
@@ -141,7 +143,11 @@ constexpr std::array<const char*, 116> kRecordNames{"VersionCode",
 constexpr char kLineEnd[] = "  \n  ";
 
 std::string RecordLine(ERecordId id, const std::string& name) {
-    return " ERecordId_" + name + ":" + Records().GetStringRecord(id, "-----") + kLineEnd;
+    const Record* record = RecordTbl::SharedRecordTbl()->record(id);
+    const Value value =
+        record ? Records().record_guard().GetRecord(id, record_value::Absent(*record)) : Value();
+    return " ERecordId_" + name + ":" +
+           (record_value::IsAbsent(value) ? "-----" : record_value::ToText(value)) + kLineEnd;
 }
 
 std::string RevenueLabel() {

@@ -16,7 +16,7 @@
 namespace {
 
 bool SpeaksChinese() { return UserInfo::SharedUserInfo()->GetCurLangue() == 1; }
-int Cents(float price) { return static_cast<int>(price * 100); }
+int Cents(float price) { return static_cast<int>(std::lround(price * 100)); }
 std::string WithCurrency(const std::string& price) { return Purchases().GetCurrenyCode() + " " + price; }
 std::string TenthsLeft(int discount) { return Utils::ToText(static_cast<float>(100 - discount) / 10.f); }
 
