@@ -8,7 +8,7 @@ namespace TextId {
 inline constexpr EStringId kAllDone = 7;
 inline constexpr EStringId kDidNotWork = 8;
 inline constexpr EStringId kNoConnection = 9;
-inline constexpr EStringId kUpdateToContinue = 17;
+inline constexpr EStringId kNewVersion = 17;
 inline constexpr EStringId kComingSoon = 24;
 inline constexpr EStringId kPurchaseFailed = 25;
 inline constexpr EStringId kNoMoreAds = 29;

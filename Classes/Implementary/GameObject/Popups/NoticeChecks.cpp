@@ -105,9 +105,9 @@ bool MenuPopManager::CheckNewVersion(const Callback& close) {
     if (User().HasNewBigVersion())
         box->EnterUpdateMenu(update, close);
     else
-        box->EnterMsgWithOk(downloads && !Platform().CheckDownloadSuccess() ? TextId::kUpdateInStore
-                                                                            : TextId::kUpdateToContinue,
-                            {.ok = update, .close = close, .npc = MsgNpc::Waves, .mask_is_ok = false});
+        box->EnterMsgWithOk(
+            downloads && !Platform().CheckDownloadSuccess() ? TextId::kUpdateInStore : TextId::kNewVersion,
+            {.ok = update, .close = close, .npc = MsgNpc::Waves, .mask_is_ok = false});
     return true;
 }
 

@@ -158,10 +158,10 @@ void PreLogin::CheckCertification() {
 
 void PreLogin::HandleTapTap() {
     if (!User().TapTapHasNewVersion()) return title_.GameLogin();
-    Say(TextId::kUpdateToContinue, {.ok = [] { Platform().CheckTapTapShowUpdate(); },
-                                    .close = WhileHere([this] { title_.GameLogin(); }),
-                                    .npc = MsgNpc::Waves,
-                                    .mask_is_ok = false});
+    Say(TextId::kNewVersion, {.ok = [] { Platform().CheckTapTapShowUpdate(); },
+                              .close = WhileHere([this] { title_.GameLogin(); }),
+                              .npc = MsgNpc::Waves,
+                              .mask_is_ok = false});
 }
 
 void PreLogin::AskForRealName() {

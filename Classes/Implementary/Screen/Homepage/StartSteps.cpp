@@ -51,7 +51,7 @@ void AskForUpdate() {
     const ChannelInterface& store = Channel();
     const bool names_store = store.IsDouyinChannel() || store.IsToutiaoChannel() ||
                              store.IsToutiaoReyunChannel() || store.IsKuaishouChannel();
-    TitleMessages::Say(names_store ? TextId::kUpdateInStore : TextId::kUpdateToContinue,
+    TitleMessages::Say(names_store ? TextId::kUpdateInStore : TextId::kNewVersion,
                        {.ok = [] { Platform().UpdateAppVersion(); }, .npc = MsgNpc::Waves, .closes = false});
 }
 

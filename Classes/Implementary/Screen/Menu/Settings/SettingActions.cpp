@@ -76,7 +76,7 @@ void CheckVersion() {
     const ChannelInterface& store = Channel();
     const bool downloads = store.IsDouyinChannel() || store.IsToutiaoChannel() ||
                            store.IsToutiaoReyunChannel() || store.IsKuaishouChannel();
-    Say(downloads && !Platform().CheckDownloadSuccess() ? TextId::kUpdateInStore : TextId::kUpdateToContinue,
+    Say(downloads && !Platform().CheckDownloadSuccess() ? TextId::kUpdateInStore : TextId::kNewVersion,
         {.ok = update, .npc = MsgNpc::Waves, .mask_is_ok = false});
 }
 
