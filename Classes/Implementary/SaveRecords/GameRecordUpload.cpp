@@ -67,10 +67,10 @@ void GameRecordManager::SaveOstrelStorageToCloud(Callback done, Failed failed, b
 
     Common::SharedPlatform()->ShowToast("存档: 上传云存档");
     RecordSDKSecret::SignSDKKeyValueData(RecordGuard::CoreOstrelKeys());
-    UserInfo::SharedUserInfo()->last_cloud_save_secs_ = Clock::Get().Seconds();
     Storage().SaveOstrelsStorage(
         Accounts().GetArchiveID(), Accounts().GetOstrelUserID(),
         [done = std::move(done), report] {
+            UserInfo::SharedUserInfo()->last_cloud_save_secs_ = Clock::Get().Seconds();
             Runtime().CollectStorageSaveToCloud(0, report);
             Common::SharedPlatform()->ShowToast("✅ 存档: 上传云存档成功 ✅");
             Run(done);

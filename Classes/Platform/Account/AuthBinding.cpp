@@ -8,7 +8,7 @@
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/GameLockView.h"
 #include "Implementary/Screen/GameScreen.h"
-#include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "Implementary/Screen/Msgbox/Say.h"
 #include "Platform/AuthInterface.h"
 #include "Platform/AuthManager.h"
 #include "Platform/PlatformCallbackManager.h"
@@ -40,7 +40,7 @@ public:
         Accounts().RegisterOstrel([self = shared_from_this()](bool success, text message) {
             if (success) return self->SignIn();
             if (self->End(false, 0) && self->type_ != AuthManager::QZSocialType_OTHERS)
-                TellFailure({TextId::kFailedBecause, message});
+                TellFailure(Refusal(message));
         });
     }
 
@@ -122,6 +122,7 @@ private:
         if (End(false, code))
             TellFailure(AuthManager::IsDeletedErrorCode(code) ? TextId::kAccountDeleted
                         : code == kTaken                      ? kAnothersAccount
+                        : Platform().IsInternetConnected()    ? TextId::kDidNotWork
                                                               : TextId::kNoConnection);
     }
 

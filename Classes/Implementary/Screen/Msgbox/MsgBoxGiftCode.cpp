@@ -131,7 +131,7 @@ void MsgBoxView::CheckCDKeyHandle(const std::string& code, const Callback& done)
         Logger::Dev(LogTag::kMsgBoxView, "CheckCDKeyHandle refused with %d",
                     error);  // the message may repeat the code
         const EStringId text = FaultText(message, error);
-        ::Say({TextId::kFailedBecause, text ? MsgText(text).words : message});
+        ::Say(Refusal(text ? MsgText(text).words : message));
         report("error_code = " + std::to_string(error) + ";msg = \"" + message + "\"");
     };
     Common::SharedPlatform()->UseCdKey(AuthManager::SharedAuthManager()->GetOstrelUserID(), code, success,

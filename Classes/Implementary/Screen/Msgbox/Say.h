@@ -1,10 +1,18 @@
 #pragma once
 
+#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "Platform/PlatformInterface.h"
 
 // A message with an OK button. On a screen without the box nothing shows, and no callback runs.
 inline void Say(const MsgText& text, const MsgOk& msg = {}) {
     if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterMsgWithOk(text, msg);
+}
+
+// Why a service refused, in its own words. Offline those tell the player nothing.
+inline MsgText Refusal(const std::string& words) {
+    return Platform().IsInternetConnected() ? MsgText(TextId::kFailedBecause, words)
+                                            : MsgText(TextId::kNoConnection);
 }

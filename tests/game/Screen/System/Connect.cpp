@@ -98,12 +98,14 @@ TEST_F(Connect, NothingClosesItWhileABindingWaits) {
 
 TEST_F(Connect, ASignInThatNeverEndsGivesTheMenuBack) {
     ASSERT_TRUE(OpenAtTitle("GooglePlay"));
-    for (const auto& [answer, button] : {std::pair{"getSocialInfo wrong json", "Image_google_bg"},
-                                         {"getSocialInfo never", "Image_google_bg"},
-                                         {"login wrong values", "Image_facebook_bg"},
-                                         {"login never", "Image_facebook_bg"}}) {
-        SCOPED_TRACE(answer);
-        ASSERT_TRUE(Script("answer " + std::string(answer) + "\ntap " + button + "\nwait 61") && Says(9));
+    for (const auto& [line, button, told] :
+         {std::tuple{"answer getSocialInfo wrong json", "Image_google_bg", 8},
+          {"answer getSocialInfo never", "Image_google_bg", 8},
+          {"answer login wrong values", "Image_facebook_bg", 8},
+          {"answer login never", "Image_facebook_bg", 8},
+          {"network off", "Image_facebook_bg", 9}}) {
+        SCOPED_TRACE(line);
+        ASSERT_TRUE(Script(std::string(line) + "\ntap " + button + "\nwait 61") && Says(told));
         ASSERT_TRUE(Script("expect no Panel_connect\ntap Button_facebook\nwait for Panel_connect\nwait 1"));
     }
     EXPECT_FALSE(Accounts().IsAnySocialBound());

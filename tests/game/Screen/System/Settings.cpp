@@ -57,7 +57,9 @@ TEST_F(SettingsMenu, WithoutAStoreSixButtonsShowAndSwitchesOutliveARestart) {
 TEST_F(SettingsMenu, AStoreInChinaHasCodesAndSavesByHand) {
     ASSERT_TRUE(StartOn("Vivo") && OpenSettings());
     EXPECT_EQ(Grid(), "restore version reject code ");
-    ASSERT_TRUE(Script("expect no Button_connect\nwait 20\ntap Button_save") && Says(7));
+    ASSERT_TRUE(Script("expect no Button_connect\nwait 20\nnetwork off"));
+    for (int attempt = 0; attempt < 2; ++attempt) ASSERT_TRUE(Script("tap Button_save") && Says(9));
+    ASSERT_TRUE(Script("network on\ntap Button_save") && Says(7));
     ASSERT_TRUE(Script("tap Button_save") && Says(93));
     User().last_cloud_save_secs_ = Clock::Get().Seconds() + 3600;  // the clock was set back
     ASSERT_TRUE(Script("tap Button_save") && Says(7));
@@ -105,8 +107,10 @@ TEST_F(SettingsMenu, TheThirdTapOnTheTitleSendsTheRecordsToSupport) {
     ASSERT_TRUE(StartOn("") && OpenSettings());
     const std::string tap = "tap Panel_setting/Image_title\nwait 0.5\n";
     ASSERT_TRUE(Script(tap + tap + "back\nwait 1") && OpenSettings());
+    Wallet().AddGem(500 - Wallet().gem());
     EXPECT_TRUE(Script(tap + tap + tap + "called ContactUsWithMoreInfo 1 times\n" +
-                       "called ContactUsWithMoreInfo \"ERecordId_InviteUserInfo:-----\""));
+                       "called ContactUsWithMoreInfo \"ERecordId_InviteUserInfo:-----\"\n" +
+                       "called ContactUsWithMoreInfo \"ERecordId_UserGem:500 \""));
 }
 
 TEST_F(SettingsMenu, DeletionNeedsTheWordAndEndsOnTheTitleWithANewPlayer) {
@@ -138,7 +142,9 @@ TEST_F(SettingsMenu, AnAddressIsSearchedWithoutItsSpacesAndACopiedCodeIsOffered)
                 Says(30156));
     EXPECT_EQ(User().ReadUserEmail(), "ann@example.com");
     EXPECT_TRUE(
-        Script("back\nwait for no Panel_check_order\nclipboard \"WELCOME\"\ntap Button_order\n"
+        Script("back\nwait for no Panel_check_order\ntap Button_order\nwait 1\n"
+               "expect no \"ann@example.com\"\nback\nwait for no Panel_check_order\nclipboard "
+               "\"WELCOME\"\ntap Button_order\n"
                "tap Button_yes\nwait 1\ntap Button_find\nwait for Panel_reward"));
 }
 

@@ -32,7 +32,6 @@ public:
 
     // --- The address that the player typed for support
     std::string ReadUserEmail() const;
-    bool ExsitUserEmail() const { return !ReadUserEmail().empty(); }
     void SaveUserEmail(const std::string& address);
 
     bool IsWin10Channel() const;

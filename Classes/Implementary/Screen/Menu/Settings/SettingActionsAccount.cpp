@@ -62,7 +62,7 @@ void OnLoggedIn(bool success, int code) {
 
 void ShowRefusal(const std::string& message) {
     SetWaiting(false);
-    Say(message);
+    Say(Refusal(message));
 }
 
 // The settings hear of it, and go to the title.
@@ -110,14 +110,14 @@ void SaveToCloud() {
     const auto saved = [] {
         SetWaiting(false);
         Say(TextId::kAllDone);
-        User().last_cloud_save_secs_ = Clock::Get().Seconds();
         User().PostDatabase();
     };
     const auto failed = [](const std::string& message) {
         SetWaiting(false);
         const bool not_compared = message.empty() || message == Texts().str(TextId::kCannotSaveNow) ||
                                   GameRecordManager::IsComparisonDue(message);
-        Say(not_compared ? MsgText(TextId::kCannotSaveNow) : MsgText(TextId::kFailedBecause, message));
+        Say(not_compared && Platform().IsInternetConnected() ? MsgText(TextId::kCannotSaveNow)
+                                                             : Refusal(message));
         if (!Records().is_database_state_complete()) Records().CompareAgain();
     };
     Records().SaveOstrelStorageToCloud(saved, failed, false, true);

@@ -60,7 +60,8 @@ void SettingMenuView::EnterOrderMenu() {
     if (!ShowPanel("EnterOrderMenu", kOrder, true)) return;
     if (email_) {
         email_->SetEnabled(true);
-        email_->SetPlaceholder(User().ExsitUserEmail() ? User().ReadUserEmail() : "xxxx", kHint);
+        email_->SetPlaceholder("xxxx", kHint);
+        email_->SetString("");
     }
     OnPress(Find("Button_find", kOrder), [this] {
         const std::string typed = TypedWithoutSpaces(email_);
