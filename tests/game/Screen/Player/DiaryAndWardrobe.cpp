@@ -12,12 +12,14 @@
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Core/StaticRoleTbl.h"
 #include "Implementary/Data/Static/Level/StaticLevelTbl.h"
+#include "Implementary/Data/Static/Player/StaticChapterWorkTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/Role/GameRole.h"
 #include "Implementary/Screen/Menu/Player/Diary/ObjectiveMenuView.h"
 #include "Implementary/Screen/Menu/Player/Minigame/MinGameTipView.h"
 #include "Implementary/Screen/Menu/Player/Minigame/MinigameMenuView.h"
+#include "Implementary/Screen/Menu/Player/Shared/WorkPlace.h"
 #include "Implementary/Screen/Menu/Player/Wardrobe/DressUpMenuView.h"
 #include "Implementary/Screen/Menu/Shop/MenuSubView.h"
 #include "Implementary/Screen/SpineTools.h"
@@ -43,6 +45,23 @@ TEST_F(Diary, AWorkIsCollectedOnceWhileTheDiaryWaits) {
     EXPECT_EQ(work->step(), 1);
     EXPECT_EQ(Wallet().gem(), gems);
     EXPECT_EQ(notes, "closed ");
+}
+
+TEST_F(Diary, GoLeadsToTheRestaurantWhereAWorkCounts) {
+    PlayerLists::GetChapterList()->ForcePassTilLevel(PlayerLists::GetLevelList()->level(4, 3), false);
+    const struct {
+        int work, chapter, tab;
+        const char* about;
+    } cases[] = {{1, 4, 0, "levels won"},           {12, 1, 0, "stars of the first city"},
+                 {13, 4, 0, "stars of the second"}, {20, 1, 0, "the diner's orders"},
+                 {22, 1, 0, "coins earned there"},  {23, 1, 2, "coins spent there"}};
+    for (const auto& c : cases) {
+        const WorkPlace place =
+            PlaceOfWork(*StaticChapterWorkTbl::SharedStaticChapterWorkTbl()->static_chapter_work(c.work));
+        ASSERT_TRUE(place.chapter) << c.about;
+        EXPECT_EQ(place.chapter->id(), c.chapter) << c.about;
+        EXPECT_EQ(place.tab, c.tab) << c.about;
+    }
 }
 
 TEST_F(Diary, GoLeadsToALevelWhoseNextStarHasTheRule) {

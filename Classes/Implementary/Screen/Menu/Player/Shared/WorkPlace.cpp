@@ -47,14 +47,16 @@ bool LacksUpgrades(const ChapterInfo& chapter) {
     return !chapter.IsAllBaseFoodLevelMax() || LacksMachines(chapter);
 }
 
+// To the restaurant whose next star is missing.
 WorkPlace PlaceInCity(int id, ChapterInfo* current) {
-    constexpr int kAllStars = 3;
     const MapInfo* city = PlayerLists::GetMapList()->map(id);
     if (!city) return {};
     if (!city->is_open) return {current};
-    for (const auto& [number, chapter] : PlayerLists::GetChapterList()->chapters())
-        if (chapter->GetChapterMapId() == id && chapter->GetChapterCurStars() < kAllStars)
-            return {chapter.get()};
+    for (const int grade : {1, 2, 3})
+        for (int i = 0; i < city->GetChapterSize(); ++i)
+            if (ChapterInfo* chapter = city->GetChapter(i);
+                chapter && !chapter->IsComingSoon() && !chapter->IsAllLevelPass(grade))
+                return {chapter};
     return {};
 }
 
@@ -73,19 +75,21 @@ WorkPlace PlaceOfWork(const StaticChapterWork& work) {
     switch (work.type()) {
         case kDish:
         case kChapterGrade:
+        case kOrder:
+        case kCoinsEarned:
             return {own};
         case kLove:
             return {own, kLevelsTab, RuntimeInfo::kLoveOrLast};
         case kCombo:
         case kFoodMade:
         case kBoosterUsed:
-        case kOrder:
-        case kCoinsEarned:
         case kWin:
         case kWinToday:
             return {current};
-        case kCoinsSpent:
-            return {current_or_latest(LacksMachines), kMachinesTab};
+        case kCoinsSpent: {
+            ChapterInfo* chapter = own ? own : current_or_latest(LacksMachines);
+            return {chapter, chapter && LacksMachines(*chapter) ? kMachinesTab : kFoodsTab};
+        }
         case kKitchenDone: {
             ChapterInfo* chapter = current_or_latest(LacksUpgrades);
             return {chapter, chapter && chapter->IsAllBaseFoodLevelMax() ? kMachinesTab : kFoodsTab};
