@@ -8,6 +8,8 @@
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/System/StaticRewardTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/ViewLogic.h"
 #include "engine/layout/TimelineData.h"
@@ -125,13 +127,16 @@ TEST_F(PartyMenusInTheGame, ARewardOfTheMapsChainTakesThePlaceOfAnOpenMenu) {
     EXPECT_EQ(ran, "next chain ");
 }
 
-TEST_F(PartyMenusInTheGame, WithoutEnergyTheMenuReturnsAfterTheOffer) {
+TEST_F(PartyMenusInTheGame, WithoutEnergyTheMenuReturnsAfterTheOfferWithTheBoostersChosen) {
     ActivityInfo& party = ArriveAt(kBrunchRow);
     while (Player().energy() > 0) Player().ConsumeEnergy();
-    ASSERT_TRUE(Open(party) &&
-                Script("tap Panel_info/Button_start\nwait for Panel_energy_recover\nwait 1\nback\n"
-                       "wait for Panel_info/Button_start"));
+    ASSERT_TRUE(Open(party) && Script("wait for Panel_info/Button_start"));
+    Boosters().GetNoCookFailedProp()->Attach();
+    ASSERT_TRUE(
+        Script("tap Panel_info/Button_start\nwait for Panel_energy_recover\nwait 1\nback\n"
+               "wait for Panel_info/Button_start"));
     EXPECT_EQ(ran, "");
+    EXPECT_TRUE(Boosters().IsNoCookFailed());
     EXPECT_TRUE(Script("back\nwait for no Panel_info"));
     EXPECT_EQ(ran, "next ");
 }
