@@ -425,6 +425,19 @@ TEST_F(EventsInTheGame, TheCookingContestTellsItsStandingsAfterEveryTenthWin) {
     EXPECT_THAT(points, testing::ElementsAre(10 * kPointsOfWin));
 }
 
+TEST_F(EventsInTheGame, AnOpenRankingShowsWhatTheOthersHaveWonMeanwhile) {
+    Arrive([] { OpenRow(kCookingRow); });
+    Event(kCookingRow).StartActivity();
+    CookingRivals().OpenRankingSkill();
+    ASSERT_TRUE(Script("ledger"));
+    ASSERT_TRUE(ActivityMenus::Open({.activity = &Event(kCookingRow)}));
+    ASSERT_TRUE(Script("wait for Panel_info_rank\nbackground 40000\nwait 1"));
+    CookingRivals().CheckUserRanking();
+    const int64_t best = CookingRivals().GetRankingInfo(0)->score;
+    EXPECT_GT(best, 0);
+    EXPECT_TRUE(Script("expect Image_rank_1 \"" + std::to_string(best) + "\""));
+}
+
 TEST_F(EventsInTheGame, EndlessLevelsAreCookedOneAfterAnother) {
     Arrive();
     LevelsEndlessList& endless = Endless();
