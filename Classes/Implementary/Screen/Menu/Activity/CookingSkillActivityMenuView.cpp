@@ -122,7 +122,7 @@ private:
         OnPress(Find<Widget>(panel(kRanking), "Image_describe"), [this] { ShowHelp(kHelp); });
         const bool is_over = CookingRivals().IsOverRanking();
         SetTexts(panel(kRanking), {{"Button_start/Text_words", is_over ? TextId::kCollectGift : kPlay}});
-        SetShown(Find(panel(kRanking), "Button_start"), !is_over || HasWon());
+        SetShown(Find(panel(kRanking), "Button_start"), is_over ? HasWon() : event()->HasLevelsAhead());
         tip_->Hide();
     }
 

@@ -101,6 +101,11 @@ int ActivityInfo::GetActivityVipGotGrade() const {
     return tens >= 0 && tens <= 4 ? tens : 5;
 }
 
+bool ActivityInfo::HasQuizQuestion() const {
+    return Is({kWinningStreak, kPerfectColoring}) && custom_data_ >= 1 &&
+           custom_data2_ < static_cast<int>(row_->custom_record().size());
+}
+
 void ActivityInfo::EndQuizQuestion() {
     custom_data_ = std::max(custom_data_ - 1, 0);
     ++custom_data2_;

@@ -122,6 +122,7 @@ public:
     int quiz_question() const { return custom_data2_; }  // the next one's index
     int quiz_mistake() const { return custom_data4_; }   // the wrong answer that shows, from 1
     void SetQuizMistake(int answer) { SetCustomData4(answer); }
+    bool HasQuizQuestion() const;  // one that may be answered now
     void EndQuizQuestion();
     // Helps that open by themselves, once in each round
     bool IsHelpRead() const;

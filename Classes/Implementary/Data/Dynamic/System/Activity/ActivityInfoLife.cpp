@@ -76,7 +76,7 @@ bool ActivityInfo::IsLifeDateOut() const {
 
 int ActivityInfo::GetLifeLeftSecs() const {
     if (IsDevParty()) return ActivityCalendar::kHour;
-    if (IsLifeDateOut() || (IsAlive() && !HasLevelsAhead())) return 0;
+    if (IsLifeDateOut() || (IsAlive() && !HasLevelsAhead() && !HasQuizQuestion())) return 0;
     if (IsAlive() && SecondsAlive() < 0)
         return static_cast<int>(GetDuration() - std::max<int64_t>(SecondsAlive(), -kDay));
     const int left = ActivityCalendar::SecondsLeft(*row_);

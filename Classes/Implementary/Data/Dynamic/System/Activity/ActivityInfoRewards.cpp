@@ -73,8 +73,7 @@ bool ActivityInfo::GetReward() {
     if (ChapterInfo* chapter = IsBigParty() ? GetSinglePartyChapter() : nullptr)
         chapter->SynchChapterPhotoCurRewardInfo(count);
     ResetLovePrograss();
-    const bool asks_questions = is_final && Is({kWinningStreak, kPerfectColoring}) && custom_data_ >= 1 &&
-                                custom_data2_ < static_cast<int>(row_->custom_record().size());
+    const bool asks_questions = is_final && HasQuizQuestion();
     if (!asks_questions) EndAfterReward(is_final);
     Save();
     if (asks_questions) return false;

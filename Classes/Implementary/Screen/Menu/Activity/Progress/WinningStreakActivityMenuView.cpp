@@ -60,9 +60,9 @@ bool WinningStreakActivityMenuView::EnterInfo(const ActivityCall& call) {
     OnPress(Find<Widget>(panel(), "Image_gift_icon"), [this] { EnterOffer(); });
     OnPress(Find<Widget>(panel(), "Image_gift_icon_2"), [this] { EnterQuestion(); });
     ShowButtons();
-    // With all gifts collected only the questions are left.
+    // With all gifts collected, or all levels won, only the questions are left.
     SetShown(panel(), {"Text_describe_tips", "Text_describe_tips_1", "Button_start"},
-             !event()->IsGotFinalReward());
+             !event()->IsGotFinalReward() && event()->HasLevelsAhead());
 
     const int streak = event()->progress(), gained = std::clamp(event()->progress_add, 0, streak);
     // A win after a loss that was never shown counts more than the loss.
