@@ -115,9 +115,11 @@ Widget* HudActivities::AddMiniEscapeNode(int puzzle, const StaticRes* icon, Call
 void HudActivities::AdjustActivityListLayout() {
     const bool few = list_.IsFew();
     const float side = few ? kEntryWidth : 110, scale = few ? 1 : 0.8f;
+    int coming = 0;
     for (const Ref<Widget>& entry : list_.Items()) {
         if (entry->Name() == kTipsName) {
             entry->SetSize({side, side});
+            ++coming;
             continue;
         }
         Node* icon = entry->Child("Image_activity_icon");
@@ -143,5 +145,6 @@ void HudActivities::AdjustActivityListLayout() {
             dot->SetPosition(Vec2{(kEntryWidth + side) / 2, side} + desc.offset * desc.scale * scale);
         }
     }
-    list_.LayOut(few ? 0 : -15);
+    // The pictures of coming events, without a time below them, would overlap.
+    list_.LayOut(few || coming > 1 ? 0 : -15);
 }
