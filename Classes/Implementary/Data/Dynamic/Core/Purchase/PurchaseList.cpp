@@ -2,6 +2,7 @@
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "Core/Built.h"
@@ -191,7 +192,7 @@ int PurchaseList::GetLastNPurchaseRecordPriceAvgSum() const {
     if (count <= 0) return 0;
     int cents = 0;
     for (auto entry = history_.end() - count; entry != history_.end(); ++entry)
-        cents += static_cast<int>(entry->price * 100);
+        cents += static_cast<int>(std::lround(entry->price * 100));
     return cents / count;
 }
 
