@@ -114,7 +114,8 @@ public:
     void ResetLocalSocialInfo();
     std::string GetBoundSocials() const;  // "facebook|google"
     bool IsBoundSocial(text social_type) const;
-    bool IsAnySocialBound() const;
+    // A store's login alone binds nothing: a player who then signed out could never come back.
+    bool IsAnySocialBound() const { return !bound_social_type_.empty(); }
     bool IsBoundFacebookToOstrel() const { return IsBoundSocial(QZSocialType_FACEBOOK); }
     bool IsBoundAppleToOstrel() const { return IsBoundSocial(QZSocialType_APPLE); }
     bool IsBoundQQToOstrel() const { return IsBoundSocial(QZSocialType_QQ); }

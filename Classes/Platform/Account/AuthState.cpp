@@ -129,12 +129,6 @@ bool AuthManager::IsBoundSocial(text social_type) const {
     return bound_social_type_.contains(Lower(social_type));
 }
 
-bool AuthManager::IsAnySocialBound() const {
-    return IsBoundFacebookToOstrel() || IsBoundAppleToOstrel() || IsBoundWechatToOstrel() ||
-           IsBoundQQToOstrel() || IsBoundGoogleToOstrel() || IsBoundGoogleServicesToOstrel() ||
-           AuthInterface::SharedInstance()->IsLoggedInChannel();
-}
-
 int AuthManager::GetShouldDisplaySocialButtonsCount() const {
     return static_cast<int>(std::ranges::count_if(SocialButton::All(), &SocialButton::IsOffered));
 }

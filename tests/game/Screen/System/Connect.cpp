@@ -78,8 +78,8 @@ TEST_F(Connect, TheLiveTeamCanTakeFacebookAway) {
 }
 
 TEST_F(Connect, OnTapTapNothingIsBoundBeforeTheTick) {
-    ASSERT_TRUE(OpenAtTitle("Taptap"));
-    EXPECT_EQ(Buttons(), "微信|QQ|");
+    ASSERT_TRUE(StartOn("Taptap") && OpenFromSettings());
+    EXPECT_EQ(Buttons(), "微信|QQ|") << "the store's login leads nobody back to what a sign-out forgets";
     ASSERT_TRUE(Script("tap Image_qq_bg") && Says(700084));
     ASSERT_TRUE(
         Script("called getSocialInfo 0 times\ntap Image_agree/Text_agreement\ncalled openUrl\n"
