@@ -19,6 +19,12 @@ AllRules& Rules() {
     return rules;
 }
 
+// After its end an event only pays a reward that this win reaches.
+bool StillPays(const ActivityInfo& event, int gain) {
+    return !event.IsTimeOut() || event.static_activity()->objective_index(event.progress() + gain) >
+                                     event.GetCurProgressOverIndex();
+}
+
 }  // namespace
 
 bool Leaving::Leave() const {
@@ -47,7 +53,7 @@ bool Leaving::AskForEvents() const {
         if (!ActivityKinds::kParties.Has(kind.type) && EventRules::Of(kind.type).OnLeaving(*this))
             return true;
     for (const ActivityKind& kind : ActivityKind::All())
-        if (EventRules::Of(kind.type).CollectedGoods() > 0)
+        if (EventRules::Of(kind.type).GoodsAtStake() > 0)
             return Ask(ActivityReason::QuitLosesGoods, EventRules::Of(kind.type).Event());
     return false;
 }
@@ -112,6 +118,12 @@ int EventRules::CollectedGoods() const {
                : 0;
 }
 
+int EventRules::GoodsAtStake() const {
+    const int goods = CollectedGoods();
+    const bool by_rewards = KindSet{ActivityKinds::kPlainGoods, ActivityKinds::kLongCollects}.Has(kind_);
+    return goods > 0 && by_rewards && !StillPays(*Event(), goods) ? 0 : goods;
+}
+
 void EventRules::OnWin() const {
     ActivityInfo* event = Event();
     if (!event) return;
@@ -136,8 +148,5 @@ void EventRules::OnWin() const {
 bool EventRules::LosesProgress() const {
     const ActivityInfo* event = Event();
     if (!event || !event->CanAddProgress() || !CountsLevel()) return false;
-    // After its end the event still pays a reward that this win reaches, and nothing else.
-    const int next = event->progress() + 1;
-    const bool pays = !event->IsTimeOut() || event->static_activity()->objective_index_equal(next) >= 0;
-    return pays && event->ProgressAfterLoss() < event->progress();
+    return StillPays(*event, 1) && event->ProgressAfterLoss() < event->progress();
 }

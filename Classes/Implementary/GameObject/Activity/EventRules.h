@@ -63,6 +63,7 @@ public:
     virtual bool CountsLevel() const;                             // by the row's `levels`
     virtual bool IsBesideResult() const { return ShownEvent(); }  // if it has a place there
     int CollectedGoods() const;                                   // of a running event that counts them
+    int GoodsAtStake() const;                                     // those that a win would still be paid for
     virtual void BeforeWin() const {}  // while the level still knows how often it failed
     virtual void OnWin() const;        // adds one, or the goods
     // It has boosters of its own for that level, so that the free one isn't offered. `at_start`: it would be

@@ -86,7 +86,7 @@ bool DetainmentMenuView::Ask(Id id, const std::string& operation, Callback stay,
                              Callback give_up, bool asks_twice) {
     if (question_.IsAsked() || !ShowPopup(operation, {}, id)) return false;
     CurrentScreen()->UnlockUi("DetainmentMenuView::" + operation);
-    goods_unasked_ = asks_twice && !GoodsOfThisPlay().empty();
+    goods_unasked_ = asks_twice && !GoodsAtStake().empty();
     const auto on_leave = [this, give_up = std::move(give_up)] {
         if (std::exchange(goods_unasked_, false)) return TurnToGoods();
         Run(give_up);
@@ -136,7 +136,7 @@ bool DetainmentMenuView::CheckHeartProgress() {
 }
 
 bool DetainmentMenuView::EnterCollectionLost(Callback stay, Callback leave) {
-    if (GoodsOfThisPlay().empty() || !Ask(kLoss, "EnterCollectionLost", std::move(stay), std::move(leave)))
+    if (GoodsAtStake().empty() || !Ask(kLoss, "EnterCollectionLost", std::move(stay), std::move(leave)))
         return false;
     FillGoods();
     ShowList(kGoodsPage);
@@ -211,7 +211,7 @@ void DetainmentMenuView::TurnToGoods() {
 
 void DetainmentMenuView::FillGoods() {
     std::vector<Item> items;
-    for (const auto& [icon, count] : GoodsOfThisPlay()) items.push_back({icon, std::to_string(count)});
+    for (const auto& [icon, count] : GoodsAtStake()) items.push_back({icon, std::to_string(count)});
     FillPage(kGoodsPage, items);
 }
 

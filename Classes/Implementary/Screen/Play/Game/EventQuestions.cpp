@@ -48,7 +48,7 @@ public:
     bool EnterQuit(Continuations ways) override {
         if (!Ask("EnterQuit", std::move(ways), [] { Level().ResetActivityGoodsNum(); })) return false;
         RewardIcons goods;
-        for (const auto& [icon, count] : GoodsOfThisPlay())
+        for (const auto& [icon, count] : GoodsAtStake())
             goods.push_back({FindRes(icon), std::to_string(count)});
         ShowRewardCells(Find(panel(), "Panel_goods"), goods);
         return true;

@@ -32,16 +32,19 @@ int GoodsIcon(const ActivityInfo& event) {
     }
 }
 
-}  // namespace
-
-std::map<int, int> GoodsOfThisPlay() {
+std::map<int, int> ByIcon(int (EventRules::*count_of)() const) {
     std::map<int, int> goods;
     for (const ActivityKind& kind : ActivityKind::All()) {
         const EventRules& rules = EventRules::Of(kind.type);
-        const int count = rules.CollectedGoods();
+        const int count = (rules.*count_of)();
         if (count < 1) continue;
         int& shown = goods[GoodsIcon(*rules.Event())];
         shown = std::max(shown, count);
     }
     return goods;
 }
+
+}  // namespace
+
+std::map<int, int> GoodsOfThisPlay() { return ByIcon(&EventRules::CollectedGoods); }
+std::map<int, int> GoodsAtStake() { return ByIcon(&EventRules::GoodsAtStake); }
