@@ -137,7 +137,6 @@ bool UserInfo::InitializeGame() {
     is_game_initialized_ = true;
     if (ZRHotUpdaterController::SharedController()->IsEnabled()) ZRHotUpdaterCollect::Schedule();
     ChooseAssetDelivery();
-    has_month_card_ = IsSilverMonthCardPurchased() || IsGoldMonthCardPurchased();
     if (IsCnAreaUser())
         is_enable_global_share_ = false;
     else

@@ -364,7 +364,7 @@ TEST_F(ShopInChina, SellsOneDayGiftInPlaceOfTheSecondPack) {
 TEST_F(ShopInChina, TheMonthCardsAndTheShopGiveTheRestaurantsScreenBack) {
     ASSERT_TRUE(StartOn("Vivo"));
     CurrentScreen()->CloseAllUI();
-    User().has_month_card_ = true;
+    User().AddMonthCard(MonthCards::EMonthCardType_Gold);
     ASSERT_TRUE(Script("wait 1") && OpenChapter(1, 0));
     ASSERT_TRUE(Script("wait for Panel_store\nwait 1"));
     Runtime().CheckAllChapterUIShow();

@@ -18,6 +18,7 @@ public:
     void UpdateGetMonthCardGiftInfo(int type);
     void AddMonthCard(int type);  // from today, or after the one that lasts
 
+    bool HoldsMonthCard() const { return IsGoldMonthCardPurchased() || IsSilverMonthCardPurchased(); }
     bool IsGoldMonthCardPurchased() const;
     bool IsSilverMonthCardPurchased() const;
     bool CanGetGoldMonthCardGift() const;
@@ -28,7 +29,6 @@ public:
     // Dates, see UtilsTime.h; empty when there was none.
     std::string gold_month_card_pay_date_, gold_month_card_gift_date_;
     std::string silver_month_card_pay_date_, silver_month_card_gift_date_;
-    bool has_month_card_ = false;  // at the game's start
 
 private:
     std::string PayDate(int type) const;

@@ -154,9 +154,8 @@ void HudOffers::WatchForGems() {
     WatchVideo(kFreeGemsVideo, pay, end);
 }
 
-// A card that runs out leaves with the HUD.
 void HudOffers::RefreshMonthCard() {
-    if (Channel().IsChinaChannel() && User().has_month_card_) List(HudTag::kMonthCard, true);
+    List(HudTag::kMonthCard, Channel().IsChinaChannel() && User().HoldsMonthCard());
 }
 
 void HudOffers::RefreshMysticShop() {

@@ -78,7 +78,7 @@ void SideButtons::Refresh() const {
     RunCountdown(view_.FindWidget(kColumn),
                  [this] { return view_.IsShown() ? RefreshTimed() : kCountdownOver; });
     RefreshLevelsGift();
-    view_.FindWidget("Image_monthcard_bg")->SetVisible(Channel().IsChinaChannel() && User().has_month_card_);
+    view_.FindWidget("Image_monthcard_bg")->SetVisible(Channel().IsChinaChannel() && User().HoldsMonthCard());
 }
 
 float SideButtons::RefreshTimed() const {

@@ -105,7 +105,7 @@ void ShopView::OpenBoard() {
             TurnTo(tab == prop_tab_ ? ShopPage::Props : ShopPage::Gems);
         });
     SetShown({prop_tab_, gem_tab_}, !User().IsNoPurchaseVersionInCN());
-    SetShown(month_card_, Channel().IsChinaChannel() && User().has_month_card_);
+    SetShown(month_card_, Channel().IsChinaChannel() && User().HoldsMonthCard());
     OnPress(month_card_, [this] { OpenMonthCard(); });
     OnPress(back_, [this] { CloseByPlayer(); });
     PopIn({}, back_);

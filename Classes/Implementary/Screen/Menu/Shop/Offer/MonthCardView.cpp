@@ -71,12 +71,13 @@ bool MonthCardView::EnterMonthCardView(Callback on_close) {
 void MonthCardView::RefreshMonthCardView() {
     for (const Card& card : kCards) {
         Node* shown = Find(panel(), card.name);
+        const int days_left = User().GetMonthCardDaysReamain(card.type);
         SetShown(shown, {"Button_pay"}, !card.IsHeld());
-        SetShown(shown, {"Button_get", "Image_time"}, card.IsHeld());
+        SetShown(shown, {"Image_time"}, card.IsHeld());
+        SetShown(shown, {"Button_get"}, card.HasGift() || days_left > 0);
         Find<Button>(shown, "Button_get")->SetEnabled(card.HasGift());
         SetText(shown, "Button_get/Text_get", card.HasGift() ? TextId::kCollectGift : kTomorrow);
-        SetText(Find<Text>(shown, "Image_time/Text_time"),
-                Texts().sign_str(kDaysLeft, User().GetMonthCardDaysReamain(card.type)));
+        SetText(Find<Text>(shown, "Image_time/Text_time"), Texts().sign_str(kDaysLeft, days_left));
     }
 }
 
