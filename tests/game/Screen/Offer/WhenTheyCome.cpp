@@ -152,6 +152,13 @@ TEST_F(OffersCome, TheLoginGiftOnEachLaterDayThoughItsPaymentArrivedLate) {
     }
 }
 
+TEST_F(OffersCome, AWeekOfGemsIsOnSaleForAsLongAsItsEvent) {
+    ASSERT_TRUE(StartEventOf(GiftList::kDayGot));
+    ShowHud();
+    const std::string time = Gift(GiftList::kDayGot).activity()->GetGiftTimeStr();
+    EXPECT_TRUE(Script("wait 1\nexpect gift_10 \"" + time + "\"")) << time;
+}
+
 TEST_F(OffersCome, AWeekOfGemsThatWasPaidLateStaysOnTheMapWithoutItsEvent) {
     GiftInfo& gift = Gift(GiftList::kDayGot);
     Payout late = Delivery::LatePayoutOf(*gift.GetGiftPurchase(), {});

@@ -131,11 +131,10 @@ float HudGifts::RefreshActivityGift(Widget* entry, GiftInfo& gift) {
                 ActivityMenus::OpenGift(
                     {.activity = gift->activity(), .gift = gift.get(), .by_player = true});
         });
-    if (row.is(StaticGift::kDayGot)) {
-        RefreshDayGotGift(entry);
-        return Utils::SecondsUntilTextChanges(Utils::SecondsToMidnight());
-    }
-    return RefreshTime(entry, gift);
+    if (row.is(StaticGift::kDayGot)) RefreshDayGotGift(entry);
+    if (!row.is(StaticGift::kDayGot) || !gift.IsGiftsAllPurchased()) return RefreshTime(entry, gift);
+    SetText(TimeOf(entry), TimeUntilMidnight());
+    return Utils::SecondsUntilTextChanges(Utils::SecondsToMidnight());
 }
 
 float HudGifts::RefreshTime(Widget* entry, const GiftInfo& gift) {
@@ -161,7 +160,6 @@ void HudGifts::RefreshDayGotGift(Widget* entry) {
     const bool waits = Gifts().CanGetDayGotGiftReward();
     SetShown(entry->Child(kMark), waits);
     SetShown(entry->Child("Image_time"), !waits);
-    SetText(TimeOf(entry), TimeUntilMidnight());
 }
 
 // --- Fixed gifts
