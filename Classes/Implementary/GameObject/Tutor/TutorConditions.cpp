@@ -110,6 +110,13 @@ bool TeachesLateObjective() {
            Numbered(kNumber)->progress == LevelInfo::kTopGrade;
 }
 
+// Other levels are played with upgrades that they lend.
+bool WouldUpgradeHelp() {
+    const GameItemEntry advice = PlayerLists::GetLevelList()->GetRecommendObj();
+    return Level().level_info()->IsMainlineLevel() && !Endless().IsCurPlayLevelsEndless() &&
+           (advice.IsObjBasefood() || advice.IsObjMachine());
+}
+
 // Never for gems.
 bool OffersStockedRevive() {
     const GamePropMenu* menu = Views().GetExistGamePropMenu();
@@ -201,7 +208,7 @@ bool Allows(int tutor) {
         case kBurntFood:
             return InKitchen() && !play.IsResultRunning() && !play.IsFullfilLevelObjective() &&
                    !play.IsLevelConditionNoUseDustbin();
-        case kLevelFailed: return InKitchen() && !play.IsConditionFailed();
+        case kLevelFailed: return InKitchen() && !play.IsConditionFailed() && WouldUpgradeHelp();
         case kLoveObjective: return InKitchen() && play.IsLevelObjectiveLove();
         case kComboObjective: return InKitchen() && play.IsLevelObjectiveCombo();
         case TutorId::kLimitDuration: return InKitchen() && play.IsLevelLimitDuration();

@@ -288,6 +288,14 @@ TEST_F(Scripted, AReviveIsTaughtWithOneFromTheStock) {
     EXPECT_EQ(Wallet().gem(), gems);
 }
 
+TEST_F(Scripted, ALossInABorrowedKitchenAdvisesNoUpgrade) {
+    PassAllBut({kLevelFailed});
+    WinKeys(13);
+    ASSERT_TRUE(Script("event 31\nparty level 31 2"));
+    ASSERT_TRUE(Until([] { return Level().is_level_state_faild(); }, 200));
+    EXPECT_FALSE(Tutors().IsTutorRunning(kLevelFailed));
+}
+
 TEST_F(Scripted, NoReviveIsTaughtForGems) {
     PassAllBut({kReviveTime});
     Prop(BoosterId::kMoreTime).ClearProp();
