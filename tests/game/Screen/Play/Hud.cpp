@@ -52,21 +52,38 @@ TEST_F(LevelHud, ACardThatHangsIsCutAndStartsTheLevelOnce) {
     EXPECT_TRUE(Script("expect no Panel_start_tip\nexpect no Image_condition"));
 }
 
-TEST_F(LevelHud, TheComboBadgeTellsWhatEachServeAdds) {
-    Change(*StaticChapterTbl::SharedStaticChapterTbl(), R"([{"ID": 1, "ComboParams": "{5,8,12}"}])");
-    Begin({{"Objective", 900}, {"Limit", 12}, {"MissionsSize", 12}, {"FoodsSize", 12}, {"Appear", 1}});
-    std::vector<std::string> badges;
-    Until([] { return Waiting().size() == 4; });
-    Until(
-        [&] {
-            if (!Waiting().empty() && Level().combo_count() < 5) ServeAll(Waiting().front());
-            const Text* badge = In<Text>(Hud(), "Image_combo_coin/Text_num");
-            if (badge->Parent()->Visible() && (badges.empty() || badges.back() != badge->String()))
-                badges.push_back(badge->String());
-            return badges.size() == 3;
-        },
-        20);
-    EXPECT_EQ(badges, (std::vector<std::string>{"+5", "+3", "+4"}));
+class ComboBadge : public LevelHud {
+protected:
+    std::vector<std::string> Badges(int objective_type) {
+        Change(*StaticChapterTbl::SharedStaticChapterTbl(), R"([{"ID": 1, "ComboParams": "{5,8,12}"}])");
+        Begin({{"ObjectiveType", objective_type},
+               {"Objective", 900},
+               {"Limit", 12},
+               {"MissionsSize", 12},
+               {"FoodsSize", 12},
+               {"Appear", 1}});
+        std::vector<std::string> badges;
+        Until([] { return Waiting().size() == 4; });
+        Until(
+            [&] {
+                if (!Waiting().empty() && Level().combo_count() < 5) ServeAll(Waiting().front());
+                const Text* badge = In<Text>(Hud(), "Image_combo_coin/Text_num");
+                if (badge->Parent()->Visible() && (badges.empty() || badges.back() != badge->String()))
+                    badges.push_back(badge->String());
+                return badges.size() == 3;
+            },
+            20);
+        return badges;
+    }
+};
+
+TEST_F(ComboBadge, TellsWhatEachServeAdds) {
+    EXPECT_EQ(Badges(kObjectiveTurnover), (std::vector<std::string>{"+5", "+3", "+4"}));
+}
+
+TEST_F(ComboBadge, TellsWhatIsDoubledWhereCombosEarnTheCoins) {
+    Stocked(BoosterId::kDoubleIncome)->Attach();
+    EXPECT_EQ(Badges(kObjectiveCombo), (std::vector<std::string>{"+10", "+6", "+8"}));
 }
 
 TEST_F(LevelHud, ButtonAndBoostersStandBesideTheStripAtAnyWidth) {

@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
 #include "Implementary/Data/Static/Level/StaticChapter.h"
+#include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
@@ -121,8 +122,9 @@ void HudCombo::RefreshComboEffect(Vec2 place) {
 
     // The chapter lists sums; the badge tells what this serve adds.
     const std::vector<int>& sums = play.level_info()->GetChapterInfo()->static_chapter()->combo_params();
+    const int times = play.IsLevelObjectiveCombo() && Boosters().IsDoubleFoodIncome() ? 2 : 1;
     if (std::ssize(sums) > rank)
-        bonus_->SetString("+" + std::to_string(sums[rank] - (rank ? sums[rank - 1] : 0)));
+        bonus_->SetString("+" + std::to_string(times * (sums[rank] - (rank ? sums[rank - 1] : 0))));
     ViewImages::RefreshImageRes(badge_, play.GetLevelCoinRes());
     badge_->StopAllActions();
     badge_->Show({0.3f, 0.3f}, 255);
