@@ -1,3 +1,4 @@
+#include "Core/Names/BoosterIds.h"
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -40,6 +41,13 @@ Text* CountText(Node* holder) {
 
 void ShowBack(Widget* widget, bool attached) {
     ViewImages::RefreshImageResId(Part<ImageView>(widget, "Image_bg"), attached ? kAttachedBack : kPlainBack);
+}
+
+// Only restaurants pay coins. Elsewhere they are at most a goal.
+bool HasNothingToDouble() {
+    const LevelInfo* level = Runtime().GetEnterLevelInfo();
+    return level && !level->IsMainlineLevel() &&
+           (level->IsCurGradeObjectiveDishType() || level->IsCurGradeObjectiveLoveType());
 }
 
 void OfferInShop(FunctionPropInfo* info, const Callback& on_close) {
@@ -156,7 +164,9 @@ void GameFunctionProp::OnWidgetTouched(Widget* widget, bool is_free, bool attach
 }
 
 void GameFunctionProp::HandleAttachPropTouchListener(Widget* widget) {
+    constexpr EStringId kKeepForCoins = 1615;
     if (IsAttachUsed()) return;
+    if (id_ == BoosterId::kDoubleIncome && HasNothingToDouble()) return Say(kKeepForCoins);
     if (row().is_moment_type() || !(HasProp() || IsKept() || IsAttach())) return OfferForSale(widget);
     if (IsAttach() && !prop_info_->CheckFree())
         Detach();
