@@ -32,6 +32,11 @@ function ruleOf(kitchen, level, grade) {
   return 1 + (kitchen.chapter * 5 + level * 3 + grade) % (grade === 1 ? 8 : 14);
 }
 
+// What is left of a rule while the kitchen has nothing that burns. "Nothing burnt" alone becomes "no bin".
+const WITHOUT_BURNING = { 3: 2, 4: 1, 6: 2, 7: 5, 11: 8, 12: 9, 14: 10 };
+const fittingRule = (kitchen, level, rule) =>
+  kitchen.machines.some(machine => machine.keep && machine.from <= level) ? rule : WITHOUT_BURNING[rule] ?? rule;
+
 /** Second levels come one by one through the first grades, third ones through the higher grades. */
 function schedule(kitchen) {
   const items = [...kitchen.foods, ...kitchen.machines].filter(item => item.levels > 1 && !item.shares)
@@ -75,7 +80,8 @@ export function levelsOf(kitchen) {
     const dishes = isHard ? 46 : Math.round(orders * (1.5 + 0.45 * along + 0.1 * index));
     const pace = kitchen.pace[0] + (kitchen.pace[1] - kitchen.pace[0]) * Math.min(1, (stage - 1) / (LEVELS + 5));
     const five = number => Math.floor(number / 5) * 5;
-    const rule = isHard ? 7 : ruleOf(kitchen, level, index), secs = isHard ? 130 : Math.max(SHORTEST_SECS + 5, five(dishes * pace + 12));
+    const rule = fittingRule(kitchen, level, isHard ? 7 : ruleOf(kitchen, level, index));
+    const secs = isHard ? 130 : Math.max(SHORTEST_SECS + 5, five(dishes * pace + 12));
     const brisk = pace * dishes / orders * (limit === GUESTS || KEEP_EVERY_GUEST.includes(rule) ? 0.85 : 0.7);
     // However fast the cook, the last of the counted guests comes only when the play has lasted long enough.
     const appear = +Math.max(brisk, limit === GUESTS ? SHORTEST_SECS / (orders - 1.5) : 0).toFixed(1);

@@ -4,10 +4,12 @@
 
 #include "Content.h"
 #include "Implementary/Data/Static/Core/StaticBaseFoodTbl.h"
+#include "Implementary/Data/Static/Core/StaticMachineTbl.h"
 #include "Implementary/Data/Static/Core/StaticMainFoodTbl.h"
 #include "Implementary/Data/Static/Core/StaticShopTbl.h"
 #include "Implementary/Data/Static/Level/StaticChapterTbl.h"
 #include "Implementary/Data/Static/Level/StaticLevelTbl.h"
+#include "Implementary/GameObject/Level/GameLevel.h"
 #include "Shared/Tools/UtilsSort.h"
 
 namespace {
@@ -31,6 +33,14 @@ public:
                                           level_.prefab_income(grade_) - first))
             income += worths[pick];
         return income;
+    }
+    bool CanFoodBurn() const {
+        return std::ranges::any_of(StaticMachineTbl::SharedStaticMachineTbl()->static_machine_tbl(),
+                                   [this](const auto& entry) {
+                                       const StaticMachine& machine = *entry.second;
+                                       return machine.chapter_id() == Kitchen() && machine.keep_time() > 0 &&
+                                              machine.condition_level_id() <= Number();
+                                   });
     }
 
 private:
@@ -140,6 +150,8 @@ void CheckGrade(Content& content, const StaticLevel& level, int grade) {
                       "grade %d: wants %d of objective %d, but its orders yield %d at most", grade, goal,
                       kind, most[kind]);
     }
+    if (level.is_level_condition(grade, kConditionFoodFailed) && !Grade(content, level, grade).CanFoodBurn())
+        content.Fault("StaticLevelTbl", id, "grade %d: forbids burnt food, but nothing burns there", grade);
     if (level.level_limit(grade) <= 0) content.Fault("StaticLevelTbl", id, "grade %d: has no limit", grade);
 }
 

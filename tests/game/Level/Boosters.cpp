@@ -58,6 +58,17 @@ TEST_F(Booster, KeptTimeStandsInForTheStockAndShowsWhatIsLeft) {
     EXPECT_NE(left->String(), at_first);
 }
 
+TEST_F(Booster, TheGuardAgainstBurningIsOfferedOnlyWhereFoodBurns) {
+    Widget* slot = Slot();
+    slot->AddChild(Make<Node>(), 0, "Image_lock");
+    for (const auto& [chapter, burns] :
+         {std::pair{3, true}, {4, false}, {1420, false}, {5, false}, {6, true}}) {
+        Runtime().SelectLevel(PlayerLists::GetLevelList()->level(chapter, 1));
+        Boosters().RefreshProp(kNoBurn, slot, true, false);
+        EXPECT_EQ(slot->Visible(), burns) << chapter;
+    }
+}
+
 TEST_F(Booster, OneWhoseStockHasGoneHasNoEffect) {
     GameFunctionProp* booster = Stocked(kDoubleIncome);
     booster->Attach();

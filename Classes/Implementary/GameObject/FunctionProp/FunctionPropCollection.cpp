@@ -5,10 +5,12 @@
 #include "Core/Built.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Play/Game/GameMenu.h"
+#include "Implementary/Screen/View/Shown.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
@@ -188,6 +190,8 @@ void FunctionPropCollection::RefreshProp(int id, Widget* widget, bool attach_on_
                                          GameFunctionProp::OnTouch on_touch) {
     GameFunctionProp* prop = GetGamePropWithCheckKeepProp(id);
     if (!prop) return;
+    const ChapterInfo* chapter = Runtime().GetSelectChapterInfo();
+    if (id == kNoBurn && chapter && !chapter->CanFoodBurn()) return SetShown(widget, false);
     prop->RefreshPropRes(widget, attach_on_touch);
     prop->RegisterFunc(std::move(on_touch));
     if (attach_kept) prop->AttachKeepTimeProp();

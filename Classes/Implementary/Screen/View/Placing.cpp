@@ -35,6 +35,20 @@ void FitPicture(ImageView* image, const StaticRes* res, Vec2 room) {
     image->SetSize(own * std::min({room.x / own.x, room.y / own.y, kMostGrowth}));
 }
 
+void Arrange(Node* holder, int columns, int rows) {
+    if (!holder) return;
+    std::vector<Node*> shown;
+    for (const Ref<Node>& child : holder->Children())
+        if (child->Visible()) shown.push_back(child.get());
+    const int count = static_cast<int>(shown.size()), used_rows = (count + columns - 1) / columns;
+    const Vec2 middle = holder->Size() / 2, cell{holder->Size().x / columns, holder->Size().y / rows};
+    for (int i = 0; i < count; ++i) {
+        const int row = i / columns, in_row = std::min(columns, count - row * columns);
+        shown[i]->SetPosition(middle.x + cell.x * (i % columns - (in_row - 1) / 2.f),
+                              middle.y - cell.y * (row - (used_rows - 1) / 2.f));
+    }
+}
+
 Vec2 MiddleOf(const Node* node, const Node* host) {
     const Vec2 world = node->ToWorld(node->Size() / 2);
     return host ? host->FromWorld(world) : world;

@@ -17,5 +17,9 @@ void ShowButtonIcon(Node* button, bool shown);
 void FitPicture(ImageView* image, const StaticRes* res);
 void FitPicture(ImageView* image, const StaticRes* res, Vec2 room);
 
+// The children that show take the cells of the holder's box, in their order. Rows that aren't full, and a
+// grid that isn't, stand in the middle.
+void Arrange(Node* holder, int columns, int rows);
+
 // In the space of `host`; without one, on the screen.
 Vec2 MiddleOf(const Node* node, const Node* host = nullptr);

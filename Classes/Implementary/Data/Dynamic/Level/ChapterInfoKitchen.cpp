@@ -173,6 +173,14 @@ DecorateInfo* ChapterInfo::GetDecorate(int index) const {
     return PlayerLists::GetDecorateList()->GetChapterDecorate(id(), index);
 }
 
+bool ChapterInfo::CanFoodBurn() const {
+    const int borrowed = static_chapter_->kitchen_id(), kitchen = borrowed != 0 ? borrowed : id();
+    return std::ranges::any_of(
+        StaticMachineTbl::SharedStaticMachineTbl()->static_machine_tbl(), [kitchen](const auto& machine) {
+            return machine.second->chapter_id() == kitchen && machine.second->keep_time() > 0;
+        });
+}
+
 // --- Upgrades
 
 bool ChapterInfo::IsAllBaseFoodLevelMax() const { return !IsComingSoon() && AllAtTop(BaseFoods()); }

@@ -19,6 +19,7 @@
 #include "Implementary/Screen/RedDot/RedDotComponent.h"
 #include "Implementary/Screen/RedDot/RedDotKeys.h"
 #include "Implementary/Screen/ScreenManager.h"
+#include "Implementary/Screen/View/Placing.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Platform/AuthManager.h"
 #include "engine/widgets/TextField.h"

@@ -10,6 +10,7 @@
 #include "Implementary/Screen/Menu/Settings/MenuTools.h"
 #include "Implementary/Screen/Menu/Settings/SettingActions.h"
 #include "Implementary/Screen/Menu/Settings/SettingMenuView.h"
+#include "Implementary/Screen/View/Placing.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Platform/AuthInterface.h"
 #include "Platform/AuthManager.h"
@@ -153,7 +154,7 @@ void SettingMenuView::RefreshUserInfo() {
     SetShown(save, saves);
     SetShown(id, saves || pc);
     SetShown(tips, !saves && !pc);
-    MenuTools::Arrange(ways, 2, 1);
+    Arrange(ways, 2, 1);
     // A single button takes the right-hand place.
     if (IsShown(connect) != IsShown(save)) (IsShown(save) ? save : connect)->SetX(ways->Size().x * 0.75f);
 

@@ -12,6 +12,7 @@
 #include "Implementary/Screen/Menu/Settings/SettingActions.h"
 #include "Implementary/Screen/Menu/Settings/SettingMenuView.h"
 #include "Implementary/Screen/ScreenIds.h"
+#include "Implementary/Screen/View/Placing.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Platform/AuthManager.h"
 #include "Platform/PlatformInterface.h"

@@ -33,6 +33,8 @@
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
 #include "Implementary/Screen/PopupView.h"
 #include "Implementary/Screen/ScreenManager.h"
+#include "Implementary/Screen/View/Placing.h"
+#include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/base/Settings.h"
 #include "engine/widgets/Button.h"
@@ -117,16 +119,17 @@ void GameMenu::RefreshLevelPause() {
 
     for (const char* element : {"Image_element1", "Image_element2"})
         RefreshImageRes(board->ChildAs<ImageView>(element), chapter->GetChapterElementRes());
-    Node* slots = Find(board, "Node_props");
-    slots->SetVisible(!Level().is_mini_game());
+    SetShown(board, {"Node_props"}, !Level().is_mini_game());
     Find(board, "Image_mini_kitchen")->SetVisible(Level().is_mini_game());
     constexpr EStringId kMiniGame = 30336;
     if (Level().is_mini_game()) return SetTexts(board, {{"Text_level_name", kMiniGame}});
     using namespace BoosterId;
+    Node* slots = Find(board, "Node_props/Panel_slots");
     int number = 0;
     for (int booster : {kNoBurn, kDoubleIncome, kInstantCook, kSlowCombo, kAutoServe, kCandy})
         Boosters().RefreshProp(booster, GetChild<Widget>(slots, "Panel_prop" + std::to_string(++number)),
                                true, false);
+    Arrange(slots, number, 1);
     Boosters().EffectAttachPropsUIEnter();
 }
 
