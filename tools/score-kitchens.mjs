@@ -1,6 +1,7 @@
 // Has the automatic player try every grade of the generated kitchens, and writes the middle of what it scores and
 // earns to content/kitchens/scores.json, from which goals and prices follow. "sure" is what four of five plays reach.
 // "steady" is what the grades of the campaign bring at 1.5 taps a second, with the upgrades that were bought by then.
+// Kitchens that aren't named keep all that they have.
 //     [JOBS=2] node tools/score-kitchens.mjs PLAY [KITCHEN...]
 import { execFile } from 'node:child_process';
 import fs from 'node:fs';
@@ -9,6 +10,7 @@ import path from 'node:path';
 import { KITCHENS } from '../content/kitchens/make.mjs';
 
 const file = new URL('../content/kitchens/scores.json', import.meta.url), scores = JSON.parse(fs.readFileSync(file, 'utf8'));
+const NAMED = process.argv.length > 3 ? process.argv.slice(3) : KITCHENS;
 const SEEDS = [1, 2, 3, 4, 5];
 const JOBS = +process.env.JOBS || os.availableParallelism();
 const START = 'events off\ntap Panel_privacy_policy/Button_ok\ntap Button_start\nwait for Loading\nwait for no Loading\nwait 1\n';
@@ -31,8 +33,10 @@ async function play(seed, lines) {
     .map(([line, kitchen, level, grade, score, pay]) => ({ line, kitchen: +kitchen, level: +level, grade: +grade, score: +score, pay: +pay }));
 }
 
+const chapterOf = async name => (await import(`../content/kitchens/${name}.mjs`)).default.chapter;
+
 async function score(name) {
-  const { chapter } = (await import(`../content/kitchens/${name}.mjs`)).default, tries = [];
+  const chapter = await chapterOf(name), tries = [];
   for (const seed of SEEDS)
     for (const one of await play(seed, `prove kitchen ${chapter}\n`)) {
       if (one.line.includes('broke')) console.log(`seed ${seed}: ${one.line}`);
@@ -45,10 +49,11 @@ async function score(name) {
 }
 
 async function scoreCampaign() {
-  const tries = {};
+  const tries = {}, chapters = await Promise.all(NAMED.map(chapterOf));
   await each(SEEDS, async seed => {
     const seen = new Set();  // the first try of each: later ones are eased
     for (const one of await play(seed, 'play campaign 1000 1.5 again\n')) {
+      if (!chapters.includes(one.kitchen)) continue;
       const key = `${one.kitchen}/${one.level}/${one.grade}`;
       if (!seen.has(key)) (tries[key] ??= []).push(one);
       seen.add(key);
@@ -60,7 +65,7 @@ async function scoreCampaign() {
   }
 }
 
-await each(process.argv.length > 3 ? process.argv.slice(3) : KITCHENS, score);
+await each(NAMED, score);
 await scoreCampaign();
 const block = ([chapter, levels]) => `"${chapter}": [\n${levels.map(grades => `  ${JSON.stringify(grades)}`).join(',\n')}\n]`;
 fs.writeFileSync(file, `{${Object.entries(scores).map(block).join(', ')}}\n`);
