@@ -14,7 +14,7 @@ export default {
     pans: { name: 'Steak grill', type: 14, holds: [2, 2, 2], secs: [3, 2.4, 1.8], keep: 13, at: [782, 206], look: 'grate', color: '#e8894a' },
     plates: { name: 'Plates', type: 1, holds: [2, 3, 3], at: [320, 200], look: 'plate', color: '#3f8fc0' },
     mixer: { name: 'Shake mixer', type: 8, holds: [2, 2, 2], secs: [4.5, 3.5, 2.5], at: [120, 220], look: 'dispenser', sign: 'strawberry', color: '#f08fb4' },
-    coals: { name: 'Charcoal grill', type: 25, holds: [1, 2, 2], secs: [0, 0, 0], keep: 13, at: [1056, 206], look: 'coals', color: '#6a6480' },
+    coals: { name: 'Charcoal grill', type: 25, holds: [1, 2, 2], secs: [0, 0, 0], keep: 15, at: [1056, 206], look: 'coals', color: '#6a6480' },
     shelf: { name: 'Warming shelf', type: 10, holds: [2], at: [1336, 200], look: 'warmer', color: '#e8894a' },
     onionPan: { name: 'Onion pan', type: 44, holds: [1, 1, 1], secs: [3.5, 2.7, 2], keep: 12, at: [562, 76], look: 'pan', color: '#6fc063' },
     rack: { name: 'Onion tray', type: 11, holds: [1, 2, 2], at: [676, 66], look: 'tray', color: '#6fc063' },
