@@ -10,7 +10,6 @@
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Play/Game/GameMenu.h"
-#include "Implementary/Screen/View/Shown.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
@@ -190,8 +189,12 @@ void FunctionPropCollection::RefreshProp(int id, Widget* widget, bool attach_on_
                                          GameFunctionProp::OnTouch on_touch) {
     GameFunctionProp* prop = GetGamePropWithCheckKeepProp(id);
     if (!prop) return;
-    const ChapterInfo* chapter = Runtime().GetSelectChapterInfo();
-    if (id == kNoBurn && chapter && !chapter->CanFoodBurn()) return SetShown(widget, false);
+    if (id == kNoBurn) {
+        const ChapterInfo* chapter = Runtime().GetSelectChapterInfo();
+        const bool is_of_use = !chapter || chapter->CanFoodBurn();
+        GameFunctionProp::ShowSlot(widget, is_of_use);
+        if (!is_of_use) return;
+    }
     prop->RefreshPropRes(widget, attach_on_touch);
     prop->RegisterFunc(std::move(on_touch));
     if (attach_kept) prop->AttachKeepTimeProp();

@@ -185,7 +185,14 @@ void GameFunctionProp::OfferForSale(Widget* widget) {
     OfferInShop(prop_info_, RefreshAgain(widget));
 }
 
-// --- The row's tip
+// --- The row
+
+void GameFunctionProp::ShowSlot(Widget* widget, bool shown) {
+    if (!widget) return;
+    widget->SetVisible(shown);
+    for (Node* above = widget->Parent(); above; above = above->Parent())
+        if (above->Name() == "ListView_props") above->SetX(shown ? 0 : -widget->Size().x / 2);
+}
 
 // Every view with such a row keeps its boosters below an "Image_prop".
 Node* GameFunctionProp::GetPropRecommendNode() const {

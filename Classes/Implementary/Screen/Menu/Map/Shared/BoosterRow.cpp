@@ -82,10 +82,6 @@ void BoosterRow::Refresh(bool reset, bool hints) const {
         Widget* slot = Find<Widget>(list_ ? list_ : row_, "Panel_prop" + std::to_string(++number));
         Boosters().RefreshProp(booster, slot, false, true, on_touch);
     }
-    if (list_) {  // a hidden slot keeps its room; the others stand in the middle all the same
-        const Widget* first = list_->Item(0);
-        list_->SetX(first->Visible() ? 0 : -first->Size().x / 2);
-    }
     if (!hints) return;
     Boosters().EffectAttachPropsUIEnter();
     PointAtRecommended();
