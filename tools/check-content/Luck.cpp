@@ -1,5 +1,8 @@
 // The magic boxes, the draw's prize, the tea's ladder and the steps of the season pass.
 #include <algorithm>
+#include <cstdlib>
+#include <map>
+#include <numeric>
 #include <set>
 
 #include "Content.h"
@@ -32,6 +35,26 @@ void CheckMagicBoxes(Content& content) {
         if (!has_all || !std::ranges::all_of(rewards, is_single))
             content.Fault(table, round, "needs 3 or 4 rewards, each of one thing; round 31 the grand prize");
     }
+}
+
+// The shares of all prizes, in whole percents that make 100 together.
+void CheckToldChances(Content& content) {
+    std::map<int, int> prizes;
+    int all = 0;
+    for (const auto& [round, row] : content.Table("MagicalBoxTbl"))
+        for (const int reward : Content::Numbers((*row)["reward_id"])) ++prizes[reward], ++all;
+    IntList told, chances;
+    ConstantTbl::SharedConstantTbl()->constant_value_vector(ConstantId::kMagicBoxRewards, told);
+    ConstantTbl::SharedConstantTbl()->constant_value_vector(ConstantId::kMagicBoxProbabilities, chances);
+    bool are_true = told.size() == prizes.size() && chances.size() == told.size() &&
+                    std::accumulate(chances.begin(), chances.end(), 0) == 100;
+    for (size_t at = 0; are_true && at < told.size(); ++at) {
+        are_true = prizes.contains(told[at]) && std::abs(100 * prizes[told[at]] - all * chances[at]) < all;
+        prizes.erase(told[at]);
+    }
+    if (!are_true)
+        content.Fault("ConstantTbl", ConstantId::kMagicBoxProbabilities,
+                      "the chances that are told aren't those of the magic boxes");
 }
 
 void CheckDraw(Content& content) {
@@ -82,6 +105,7 @@ void CheckRoad(Content& content, const StaticActivity& road) {
 
 void CheckLuck(Content& content) {
     CheckMagicBoxes(content);
+    CheckToldChances(content);
     CheckDraw(content);
     for (const auto& [id, row] : StaticActivityTbl::SharedStaticActivityTbl()->static_activity_tbl()) {
         if (row->is(kCityTea)) CheckTea(content, *row);

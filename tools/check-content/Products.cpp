@@ -30,6 +30,8 @@ void CheckProduct(Content& content, int id, const Json& row) {
     const Json& money = content.Row(kPrices, Number(item, "EconomyID"));
     if (Number(item, "UnlockType") != kForRealMoney || Number(item, "LimitType") != kPaidEachTime)
         content.Fault(kProducts, id, "its shop item needs \"UnlockType\" 5 and \"LimitType\" 3");
+    if (std::ranges::all_of(row["MerrowProductName"].View(), [](char c) { return (c & 0x80) == 0; }))
+        content.Fault(kProducts, id, "stores of China need its Chinese name as \"MerrowProductName\"");
     const double price = row["Price"].Float(), old = row["OldPrice"].Float();
     if (old > 0 && Number(row, "Discounts") > 100 * (1 - price / old))
         content.Fault(kProducts, id, "\"Discounts\" promises more than its prices give");

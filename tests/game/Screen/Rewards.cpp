@@ -140,7 +140,7 @@ TEST_F(Rewards, APropListedTwiceShowsBothCounts) {
     ViewLogic::RefreshRewardNode(board, 0, 0, {1, 9, 1}, {3, 2, 7});
     EXPECT_EQ(Words(board, "Image_prop1"), "x3");
     EXPECT_EQ(Words(board, "Image_prop2"), "x7");
-    EXPECT_EQ(Words(board, "Image_energy"), "60m");
+    EXPECT_EQ(Words(board, "Image_energy"), "1h");
     EXPECT_EQ(board->Child("Image_energy")->Tag(), 9);
 }
 
@@ -148,7 +148,7 @@ TEST_F(Rewards, TextsTellWhatIsInThem) {
     const RewardInfo* reward = Reward("{9,1,18}", "{1,2,3}");
     EXPECT_EQ(reward->GetRewardPropNumStr(0, false), "30m");
     EXPECT_EQ(reward->GetRewardPropNumStr(0, true), "x2") << "without energy";
-    EXPECT_EQ(reward->GetRewardPropNumStr(1, true), "180m");
+    EXPECT_EQ(reward->GetRewardPropNumStr(1, true), "3h");
     EXPECT_EQ(reward->GetRewardPropNumStr(2, true), "");
     EXPECT_EQ(reward->GetRewardEnergyTimeStr(), "30m");
     EXPECT_EQ(reward->GetRewardMainPropNum(), 2);
@@ -193,7 +193,7 @@ TEST_F(RewardGrid, ItemsStandInRowsOfFive) {
     }
     EXPECT_THAT(tags,
                 ElementsAre(ViewLogic::TAG_GEM, ViewLogic::TAG_COUPON, ViewLogic::GetCoinTag(2), 1, 2, 18));
-    EXPECT_THAT(words, ElementsAre("4", "5", "10", "x1", "x2", "180m"));
+    EXPECT_THAT(words, ElementsAre("4", "5", "10", "x1", "x2", "3h"));
     EXPECT_EQ(content->Children()[4]->Position(), (Vec2{380, 160}));
     EXPECT_EQ(content->Children()[5]->Position(), (Vec2{-380, -20}));
 }
@@ -278,7 +278,7 @@ TEST_F(Tips, TheBubbleGrowsAroundItsItems) {
 
     ViewLogic::RefreshRewardTips2(Goods(Reward("{1,9}", "{1,2}")), parts, {700, 300}, 2);
     EXPECT_THAT(Places(), ElementsAre(first, first + step, first + 2 * step, first + 3 * step));
-    EXPECT_EQ(LastWords(), "60m") << "the time of both";
+    EXPECT_EQ(LastWords(), "1h") << "the time of both";
 }
 
 TEST_F(Tips, TheScreensEdgesPushTheBubbleBack) {

@@ -109,7 +109,7 @@ TEST_F(Flights, UnlimitedEnergyTellsItsTime) {
     Overlay().RefreshPropGetAni(BoosterId::kEnergy1Hour, 2);
     Play(0.3f);
     ASSERT_FALSE(FindVisible("Text_prop").empty());
-    EXPECT_EQ(static_cast<const Text*>(FindVisible("Text_prop").front())->String(), "120m");
+    EXPECT_EQ(static_cast<const Text*>(FindVisible("Text_prop").front())->String(), "2h");
 }
 
 TEST_F(Flights, APieceOfAPartysPhotoFliesToItsEntryInTheCorner) {

@@ -52,7 +52,7 @@ void GameResult::DoubleReward() {
     const Callback show = WhileOnBoard([this] {
         sums_.ShowDoubling(Level().GetTotalReward());
         EndDoubling();
-        if (IsShowShareReward() && User().is_enable_share_to_wechat_) OfferDoubling(share_);
+        if (IsShowShareReward() && User().is_enable_share_to_weibo_) OfferDoubling(share_);
     });
     const Callback unlock = WhileOnBoard([this] { buttons_.Unlock(); });
     LevelFlow::AfterClick(double_, [=, pay = Level().Doubling(false)] {

@@ -21,8 +21,12 @@ namespace {
 
 constexpr int kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
 
+// A length of time, which isn't a countdown.
 std::string Minutes(int minutes) {
-    return minutes ? std::to_string(minutes) + Texts().str(TextId::kMinutesSign) : "";
+    constexpr EStringId kMinutes = 511, kHours = 512;
+    if (minutes == 0) return "";
+    const bool in_hours = minutes % 60 == 0;
+    return Texts().sign_str(in_hours ? kHours : kMinutes, in_hours ? minutes / 60 : minutes);
 }
 
 std::string ItemName(const FunctionPropInfo& prop) {
