@@ -47,7 +47,7 @@ HudSlides::HudSlides(HudParts& hud) : HudPart(hud) {
         {HudBlock::kShop, "Panel_shop", kDown, Kind::kLeft},
         {HudBlock::kObjective, "Image_objective", kDown, Kind::kLeft},
         {HudBlock::kDress, "Image_dress", kDown, Kind::kLeft},
-        {HudBlock::kObjective, "Image_anti_addiction_bg", kDown, Kind::kFree, {0.5f, 0}},
+        {HudBlock::kPlayTime, "Image_anti_addiction_bg", kDown, Kind::kFree, {0.5f, 0}},
         {0, "Node_player_info_left", {}, Kind::kLeft, {0, 1}},
         {0, "Node_player_info_right", {}, Kind::kRight, {1, 1}},
         {0, "Node_menu_btns", {}, Kind::kRight, {1, 0}}};
