@@ -69,6 +69,24 @@ TEST_F(Booster, TheGuardAgainstBurningIsOfferedOnlyWhereFoodBurns) {
     }
 }
 
+TEST_F(Booster, DoubleCoinsAreOfferedOnlyWhereCoinsArePaidOrWanted) {
+    Widget* slot = Slot();
+    slot->AddChild(Make<Node>(), 0, "Image_lock");
+    GameFunctionProp& booster = *Stocked(kDoubleIncome);
+    const int party = PlayerLists::GetLevelList()->level(1420, 1)->id();
+    for (const auto& [level, objective, is_offered] : {std::tuple{kFirstLevel, kObjectiveFood, true},
+                                                       {party, kObjectiveFood, false},
+                                                       {party, kObjectiveFee, false},
+                                                       {party, kObjectiveTurnover, true},
+                                                       {party, kObjectiveCombo, true}}) {
+        Arrange({{"ObjectiveType", objective}}, level, 0);
+        booster.Attach();
+        Boosters().RefreshProp(kDoubleIncome, slot, true, false);
+        EXPECT_EQ(slot->Visible(), is_offered) << level << " " << objective;
+        EXPECT_EQ(booster.IsAttach(), is_offered) << "one that can't be seen isn't used up";
+    }
+}
+
 TEST_F(Booster, OneWhoseStockHasGoneHasNoEffect) {
     GameFunctionProp* booster = Stocked(kDoubleIncome);
     booster->Attach();

@@ -6,10 +6,12 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Play/Game/GameMenu.h"
+#include "Implementary/Screen/View/Shown.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
@@ -35,6 +37,15 @@ Family FamilyOf(int id) {
         if (id == family.plain || id == family.timer || id == family.kept || id == family.five_minutes)
             return family;
     return {id, 0, 0, 0};
+}
+
+// In the level that was chosen. In parties and endless levels hearts and dishes pay no coins.
+bool IsOfUse(int id) {
+    const LevelInfo* level = Runtime().GetEnterLevelInfo();
+    if (!level) return true;
+    if (id == kNoBurn) return level->GetChapterInfo()->CanFoodBurn();
+    return id != kDoubleIncome || level->IsMainlineLevel() ||
+           !(level->IsCurGradeObjectiveLoveType() || level->IsCurGradeObjectiveDishType());
 }
 
 }  // namespace
@@ -189,11 +200,9 @@ void FunctionPropCollection::RefreshProp(int id, Widget* widget, bool attach_on_
                                          GameFunctionProp::OnTouch on_touch) {
     GameFunctionProp* prop = GetGamePropWithCheckKeepProp(id);
     if (!prop) return;
-    if (id == kNoBurn) {
-        const ChapterInfo* chapter = Runtime().GetSelectChapterInfo();
-        const bool is_of_use = !chapter || chapter->CanFoodBurn();
-        GameFunctionProp::ShowSlot(widget, is_of_use);
-        if (!is_of_use) return;
+    if (!IsOfUse(id)) {
+        prop->Detach();
+        return SetShown(widget, false);
     }
     prop->RefreshPropRes(widget, attach_on_touch);
     prop->RegisterFunc(std::move(on_touch));

@@ -70,7 +70,7 @@ public:
     GameFunctionProp* GetRandomAttachTimerProp() const;  // of what the level doesn't have already
 
     // --- On the widgets of views. The one refreshed last owns the booster; the one before it hears of no
-    // touch any more. Where nothing can burn, the guard against it is hidden.
+    // touch any more. A booster that does nothing in the chosen level is hidden.
     void RefreshProp(int id, Widget* widget, bool attach_on_touch, bool attach_kept,
                      GameFunctionProp::OnTouch on_touch = {});
     void ClearPropRegisterFunc(int id);

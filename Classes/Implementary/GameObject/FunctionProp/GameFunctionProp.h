@@ -59,8 +59,6 @@ public:
     void RefreshPropKeepTime(Node* widget = nullptr);
     void AttachKeepTimeProp();
     void HandleAttachPropTouchListener(Widget* widget);
-    // While it is hidden, the others of its row stand in the middle.
-    static void ShowSlot(Widget* widget, bool shown);
     // The one tip of a row of boosters, which points at the one that would help.
     Node* GetPropRecommendNode() const;
     void RefreshPropRecommendTips();

@@ -1,4 +1,3 @@
-#include "Core/Names/BoosterIds.h"
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
@@ -41,13 +40,6 @@ Text* CountText(Node* holder) {
 
 void ShowBack(Widget* widget, bool attached) {
     ViewImages::RefreshImageResId(Part<ImageView>(widget, "Image_bg"), attached ? kAttachedBack : kPlainBack);
-}
-
-// Only restaurants pay coins. Elsewhere they are at most a goal.
-bool HasNothingToDouble() {
-    const LevelInfo* level = Runtime().GetEnterLevelInfo();
-    return level && !level->IsMainlineLevel() &&
-           (level->IsCurGradeObjectiveDishType() || level->IsCurGradeObjectiveLoveType());
 }
 
 void OfferInShop(FunctionPropInfo* info, const Callback& on_close) {
@@ -164,9 +156,7 @@ void GameFunctionProp::OnWidgetTouched(Widget* widget, bool is_free, bool attach
 }
 
 void GameFunctionProp::HandleAttachPropTouchListener(Widget* widget) {
-    constexpr EStringId kKeepForCoins = 1615;
     if (IsAttachUsed()) return;
-    if (id_ == BoosterId::kDoubleIncome && HasNothingToDouble()) return Say(kKeepForCoins);
     if (row().is_moment_type() || !(HasProp() || IsKept() || IsAttach())) return OfferForSale(widget);
     if (IsAttach() && !prop_info_->CheckFree())
         Detach();
@@ -185,14 +175,7 @@ void GameFunctionProp::OfferForSale(Widget* widget) {
     OfferInShop(prop_info_, RefreshAgain(widget));
 }
 
-// --- The row
-
-void GameFunctionProp::ShowSlot(Widget* widget, bool shown) {
-    if (!widget) return;
-    widget->SetVisible(shown);
-    for (Node* above = widget->Parent(); above; above = above->Parent())
-        if (above->Name() == "ListView_props") above->SetX(shown ? 0 : -widget->Size().x / 2);
-}
+// --- The row's tip
 
 // Every view with such a row keeps its boosters below an "Image_prop".
 Node* GameFunctionProp::GetPropRecommendNode() const {

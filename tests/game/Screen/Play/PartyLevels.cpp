@@ -65,23 +65,6 @@ TEST_F(PartyLevel, AWinWalksOnInTheGroupThatItBelongsTo) {
     EXPECT_FALSE(Shows("result_success/Image_cur"));
 }
 
-TEST_F(PartyLevel, DoubleCoinsAreKeptForLevelsWhereCoinsCount) {
-    const GameFunctionProp* booster = Stocked(BoosterId::kDoubleIncome);
-    const auto is_taken = [=, this] {
-        Boosters().ResetAllProps();
-        EXPECT_TRUE(Script("tap Image_pause\nwait 1\ntap pause/Panel_prop2\nwait 1"));
-        return booster->IsAttach();
-    };
-    const std::pair<int, bool> goals[] = {
-        {kObjectiveTurnover, true}, {kObjectiveCombo, true}, {kObjectiveFood, false}, {kObjectiveFee, false}};
-    for (const auto& [goal, counts] : goals) {
-        BeginParty(kDiningRow, 4, {{"ObjectiveType", goal}});
-        EXPECT_EQ(is_taken(), counts) << goal;
-    }
-    Begin({{"ObjectiveType", kObjectiveFood}});
-    EXPECT_TRUE(is_taken()) << "a restaurant pays for dishes";
-}
-
 TEST_F(PartyLevel, LeavingCostsAHeartAndTheLastOneAlsoTheWay) {
     for (const char* kept : {"2 hearts, 5", "1 hearts, 5", "0 hearts, 4"}) {
         ActivityInfo& party = BeginParty(kHeartRow, 5);

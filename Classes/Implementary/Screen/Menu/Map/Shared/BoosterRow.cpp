@@ -82,18 +82,19 @@ void BoosterRow::Refresh(bool reset, bool hints) const {
         Widget* slot = Find<Widget>(list_ ? list_ : row_, "Panel_prop" + std::to_string(++number));
         Boosters().RefreshProp(booster, slot, false, true, on_touch);
     }
+    if (list_) Arrange(list_->Container(), number, 1);
+    GameFunctionProp* helpful = Recommended();
+    if (helpful) helpful->RefreshPropRecommendNodePos();
     if (!hints) return;
     Boosters().EffectAttachPropsUIEnter();
-    PointAtRecommended();
+    if (!helpful || !list_) return;
+    ScrollTo(helpful->id());
+    Breathe(list_->ChildByTag(helpful->id()));
 }
 
-void BoosterRow::PointAtRecommended() const {
-    const Node* recommendation = row_->Child("Image_tips");
-    const GameFunctionProp* booster =
-        recommendation ? Boosters().GetGamePropWithCheckKeepProp(recommendation->Tag()) : nullptr;
-    if (!booster || !list_) return;
-    ScrollTo(booster->id());
-    Breathe(list_->ChildByTag(booster->id()));
+GameFunctionProp* BoosterRow::Recommended() const {
+    const Node* tip = row_->Child("Image_tips");
+    return tip ? Boosters().GetGamePropWithCheckKeepProp(tip->Tag()) : nullptr;
 }
 
 void BoosterRow::ToggleFreeTip(const Widget* slot, int booster) const {
@@ -106,8 +107,8 @@ void BoosterRow::ToggleFreeTip(const Widget* slot, int booster) const {
 }
 
 void BoosterRow::ScrollTo(int booster, Callback done) const {
-    if (list_)
-        ScrollMoves::ScrollToItem(list_, list_->ChildByTag(booster), true, 0, kScrollSecs, std::move(done));
+    if (!list_ || list_->ContainerSize().x <= list_->Size().x) return Run(done);
+    ScrollMoves::ScrollToItem(list_, list_->ChildByTag(booster), true, 0, kScrollSecs, std::move(done));
 }
 
 void BoosterRow::Release() {

@@ -4,6 +4,7 @@
 
 #include "Core/Callback.h"
 
+class GameFunctionProp;
 class ListView;
 class Node;
 class Widget;
@@ -21,7 +22,7 @@ public:
     static void Release();
 
 private:
-    void PointAtRecommended() const;
+    GameFunctionProp* Recommended() const;
     void ToggleFreeTip(const Widget* slot, int booster) const;
     void WireArrows() const;
 
