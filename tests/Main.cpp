@@ -25,8 +25,8 @@ private:
 
 int main(int count, char** arguments) {
     namespace fs = std::filesystem;
-    testing::InitGoogleMock(&count, arguments);
     fs::current_path(SOURCE_DIR);
+    testing::InitGoogleMock(&count, arguments);
     std::string writable = fs::temp_directory_path() / "larderfell-test-XXXXXX";
     if (!mkdtemp(writable.data())) return 1;
     testing::UnitTest::GetInstance()->listeners().Append(new Paths(writable));

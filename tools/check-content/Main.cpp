@@ -19,8 +19,25 @@ std::string LineOf(const std::filesystem::path& file, int number) {
     return line;
 }
 
+// The kitchen whose file has made the row, as far as its table names chapters; empty: none has.
+std::filesystem::path KitchenOf(const std::string& table, const std::string& row, int id) {
+    const size_t cell = row.find("\"ChapterID\":");
+    int chapter = table == "chapter_tbl" ? id : 0;  // there the cell is its place in the city
+    if (chapter == 0 &&
+        (cell == row.npos || std::sscanf(row.c_str() + cell, "\"ChapterID\":%d", &chapter) != 1))
+        return {};
+    std::error_code none;
+    for (const auto& file : std::filesystem::directory_iterator("content/kitchens", none)) {
+        std::ifstream lines(file.path());
+        int own = 0;
+        for (std::string line; std::getline(lines, line);)
+            if (std::sscanf(line.c_str(), " chapter: %d", &own) == 1 && own == chapter) return file.path();
+    }
+    return {};
+}
+
 // The game reads tables that the build has put together: the fault's "data/NAME.json:LINE" becomes the place
-// in the project where that row was written, a row a line.
+// in the project where that row was written, a row a line, or the file of the kitchen that it is made from.
 std::string AtItsSource(const std::string& fault) {
     namespace fs = std::filesystem;
     char name[100];
@@ -42,7 +59,8 @@ std::string AtItsSource(const std::string& fault) {
             if (++at; line.find(row) != line.npos)
                 return source.string() + ":" + std::to_string(at) + fault.substr(fault.find(": "));
     }
-    return fault;  // a row that the build has made
+    const std::string kitchen = KitchenOf(name, merged, id).string(), what = fault.substr(fault.find(": "));
+    return kitchen.empty() ? fault : kitchen + ": " + name + " " + std::to_string(id) + what;
 }
 
 }  // namespace

@@ -12,6 +12,7 @@
 #include "engine/run/Sight.h"
 #include "host/player/Trial.h"
 #include "tests/game/Level/PlayedLevel.h"
+#include "tests/game/Restaurants.h"
 
 namespace {
 
@@ -219,6 +220,6 @@ TEST_P(EveryKitchen, ItsLastLevelIsWonByTouches) {
     ASSERT_TRUE(Script("play level"));
     EXPECT_TRUE(Until([] { return Level().is_level_state_success(); }, 10)) << DescribeLastPlay();
 }
-INSTANTIATE_TEST_SUITE_P(, EveryKitchen, testing::Range(1, 10));
+INSTANTIATE_TEST_SUITE_P(, EveryKitchen, testing::ValuesIn(Restaurants()));
 
 }  // namespace

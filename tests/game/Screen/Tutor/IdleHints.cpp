@@ -1,6 +1,7 @@
 // The hand that shows an idle cook the next tap.
 #include <algorithm>
 
+#include "tests/game/Restaurants.h"
 #include "tests/game/Screen/Tutor/Taught.h"
 
 #include "Implementary/Data/Dynamic/Core/Kitchen/MainFoodInfo.h"
@@ -108,4 +109,4 @@ TEST_P(IdleHints, AskNothingOfAStoveThatIsFullOfBurntFood) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Chapters, IdleHints, testing::Range(1, 10));
+INSTANTIATE_TEST_SUITE_P(Chapters, IdleHints, testing::ValuesIn(Restaurants()));

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include "tests/game/Restaurants.h"
 #include "tests/game/Screen/Tutor/Taught.h"
 
 #include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodInfo.h"
@@ -133,4 +134,4 @@ TEST_P(NewDishesOf, LeadsEachNewDishToItsGuest) {
     EXPECT_GE(served, 2);
 }
 
-INSTANTIATE_TEST_SUITE_P(Chapters, NewDishesOf, testing::Range(1, 10));
+INSTANTIATE_TEST_SUITE_P(Chapters, NewDishesOf, testing::ValuesIn(Restaurants()));
