@@ -31,7 +31,7 @@ protected:
         world.Write("props.json", R"([{"ID": 1}, {"ID": 2}, {"ID": 3}, {"ID": 9, "SubType": 3, "BuyNum": 30},
                                       {"ID": 18, "SubType": 5, "BuyNum": 60}])");
         FunctionPropTbl::SharedFunctionPropTbl()->Load("props.json");
-        world.Write("texts.json", R"([{"ID": 502, "Text": "m"}])");
+        world.Write("texts.json", R"([{"ID": 511, "Text": "#m"}, {"ID": 512, "Text": "#h"}])");
         GameStringTbl::SharedGameStringTbl()->Load("texts.json");
         PlayerLists::GetFunctionPropList()->Initialize();
     }
