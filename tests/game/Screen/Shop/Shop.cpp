@@ -361,6 +361,18 @@ TEST_F(ShopInChina, SellsOneDayGiftInPlaceOfTheSecondPack) {
     EXPECT_TRUE(shop.GetGemItem(9));
 }
 
+TEST_F(ShopInChina, ItsDearestPackIsTheBestValue) {
+    ASSERT_TRUE(StartOn("Vivo"));
+    CurrentScreen()->CloseAllUI();
+    ShopView& shop = *Views().GetShopView();
+    ASSERT_TRUE(shop.EnterShop({}));
+    ASSERT_TRUE(Script("wait 2\ntap Image_more\nwait 2"));
+    std::vector<int> best;
+    for (const int pack : {7, 8, 9, 10, 80, 81})
+        if (Find(shop.GetGemItem(pack), "Image_bg/Image_discounts")->Visible()) best.push_back(pack);
+    EXPECT_THAT(best, ElementsAre(81));
+}
+
 TEST_F(ShopInChina, TheMonthCardsAndTheShopGiveTheRestaurantsScreenBack) {
     ASSERT_TRUE(StartOn("Vivo"));
     CurrentScreen()->CloseAllUI();

@@ -24,7 +24,7 @@ public:
 
     // --- Products with a part of their own
     bool IsHotPurchase() const { return Is(3, 3); }
-    bool IsDiscountPurchase() const { return Is(6, 6) || Is(10, 10); }
+    bool IsDiscountPurchase() const { return Is(6, 6); }
     bool IsBeginnerGift() const { return Is(11, 11); }
     bool IsDoubleGemPurchase() const { return Is(36, 41); }
     bool IsBreakIceGift() const { return Is(46, 46); }

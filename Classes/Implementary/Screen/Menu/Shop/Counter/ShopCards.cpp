@@ -165,7 +165,8 @@ Button* FillPackCard(Widget* card, const PurchaseInfo* purchase, bool with_capti
     PlaceAt(things, IsShown(energy) ? "Node_below_energy" : "Node_without_energy");
 
     Button* pay = FillPayButton(body, *purchase);
-    ShowSign(body, "Image_discounts", kBestValue, purchase->IsDiscountPurchase(), pay);
+    const PurchaseInfo* dearest = Purchases().GetShopGiftPurchase(Purchases().GetShopGiftsPurchaseNum() - 1);
+    ShowSign(body, "Image_discounts", kBestValue, purchase == dearest, pay);
     return pay;
 }
 
