@@ -157,8 +157,10 @@ TEST_F(OfferMenus, ABoughtOfferEndsItsOwnStrategyAndGoesOnOnce) {
     ASSERT_TRUE(OpenCustomizeGift(false, Closing()) && Buy("Panel_gift") && Script("wait for no Panel_gift"));
     EXPECT_FALSE(GiftList::ExistGift(StrategyId::kCustomizeGift));
     EXPECT_TRUE(GiftList::ExistGift(StrategyId::kBreakIceGift));
-    ASSERT_TRUE(OpenBreakIceGift(GiftList::kBreakIce, nullptr, false, Closing()) && Buy("Panel_gift"));
-    ASSERT_TRUE(Script("wait for no Panel_gift\nwait 4"));
+    ASSERT_TRUE(OpenBreakIceGift(GiftList::kBreakIce, nullptr, false, Closing()));
+    EXPECT_TRUE(Script("wait 1\nexpect Panel_gift \"For a limited time only\""))
+        << "it isn't the first purchase";
+    ASSERT_TRUE(Buy("Panel_gift") && Script("wait for no Panel_gift\nwait 4"));
     EXPECT_FALSE(GiftList::ExistGift(StrategyId::kBreakIceGift));
     EXPECT_EQ(closed, 2);
 }

@@ -3,6 +3,7 @@
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Shop/Offer/OfferKit.h"
@@ -38,8 +39,8 @@ bool GiftBreakIceMenuView::EnterGiftMenu(Callback on_close, int gift, bool by_pl
 
 void GiftBreakIceMenuView::Dress() {
     constexpr EStringId kFirstPurchase = 30347;
-    SetTexts(panel(), {{"Text_notice",
-                        gift()->id() == GiftList::kConventional ? TextId::kForLimitedTime : kFirstPurchase}});
+    const bool is_first = gift()->id() != GiftList::kConventional && Purchases().IsNeverPurchase();
+    SetTexts(panel(), {{"Text_notice", is_first ? kFirstPurchase : TextId::kForLimitedTime}});
 }
 
 void GiftBreakIceMenuView::Delivered(int slot) {
