@@ -101,6 +101,20 @@ TEST_F(DailyTasks, GoAlwaysLeadsSomewhere) {
     }
 }
 
+TEST_F(DailyTasks, ABurnGuardIsAskedForWhereSomethingBurns) {
+    const auto& works = StaticDayWorkTbl::SharedStaticDayWorkTbl()->static_day_works();
+    const auto guard = std::ranges::find_if(
+        works, [](const auto& work) { return work.second->logic_type() == DayWorkKind::kNoBurn; });
+    for (const auto& [reached, leads_to] : {std::pair{3, 3}, {4, 3}, {5, 3}, {6, 6}}) {
+        ChapterList& chapters = *PlayerLists::GetChapterList();
+        chapters.ForcePassTilLevel(chapters.chapter(reached)->GetLevel(1), false);
+        int page = 0;
+        EXPECT_EQ(Make<DailyTaskInfo>(guard->second.get())->GetWorkLevel(page)->GetChapterInfo()->id(),
+                  leads_to)
+            << reached;
+    }
+}
+
 TEST_F(DailyTasks, DishesOfALevelThatWasLeftNeverCount) {
     Deal();
     Enter();

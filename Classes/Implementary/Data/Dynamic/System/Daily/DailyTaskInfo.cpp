@@ -103,6 +103,8 @@ LevelInfo* DailyTaskInfo::GetWorkLevel(int& page) const {
             return or_reached(maps.GetLastReplayLevel(key));
         case kMainFood:
             return or_reached(DayWorkRules::LevelOfDish(key));
+        case kNoBurn:
+            return or_reached(DayWorkRules::LevelWhereFoodBurns());
         case kHardLevelPassed:
             return or_reached(maps.GetLastHardLevel(key));
         case kClothBought:

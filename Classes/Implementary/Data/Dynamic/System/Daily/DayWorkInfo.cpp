@@ -30,6 +30,8 @@ LevelInfo* DayWorkInfo::GetWorkLevel(int& page) const {
             return maps.GetLastReplayLevel(key);
         case kMainFood:
             return DayWorkRules::LevelOfDish(key);
+        case kNoBurn:
+            return DayWorkRules::LevelWhereFoodBurns();
         case kHardLevelPassed:
             return maps.GetLastHardLevel(key);
         default:

@@ -8,6 +8,7 @@
 #include "Implementary/Data/Dynamic/Core/Kitchen/MainFoodList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardList.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
+#include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
@@ -148,6 +149,14 @@ LevelInfo* KeyLevel() {
 
 LevelInfo* LevelOfDish(int dish) {
     const ChapterInfo* chapter = Dish(dish) ? ChapterOf(*Dish(dish)) : nullptr;
+    return chapter ? chapter->FindLevel() : nullptr;
+}
+
+LevelInfo* LevelWhereFoodBurns() {
+    const ChapterList& chapters = *PlayerLists::GetChapterList();
+    const ChapterInfo* chapter = chapters.GetCurProgressChapter();
+    if (!chapter || chapter->CanFoodBurn()) return PlayerLists::GetLevelList()->GetCurProgressLevel();
+    while (chapter && !chapter->CanFoodBurn()) chapter = chapters.chapter(chapter->id() - 1);
     return chapter ? chapter->FindLevel() : nullptr;
 }
 

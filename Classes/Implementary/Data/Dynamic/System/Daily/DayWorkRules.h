@@ -20,6 +20,7 @@ RewardInfo* DrawReward(const StaticDayWork& work);
 // --- Where to work on it; none: there is no such level
 LevelInfo* KeyLevel();
 LevelInfo* LevelOfDish(int dish);
+LevelInfo* LevelWhereFoodBurns();  // in an earlier restaurant, where nothing burns in the one reached
 // For upgrades, the page on which the chapter screen opens; others leave it as it is.
 void ChoosePage(const StaticDayWork& work, int& page);
 
