@@ -115,7 +115,9 @@ void ShowCandy() {
 
 void ShowPiggy() {
     CloseChapter();
-    if (HomeHud()) HomeHud()->HighlightOnGift(HudTag::kPiggy);
+    if (!HomeHud()) return;
+    HomeHud()->RefreshGiftsList();  // its event may have begun on this arrival
+    HomeHud()->HighlightOnGift(HudTag::kPiggy);
 }
 
 template <int kBlock>

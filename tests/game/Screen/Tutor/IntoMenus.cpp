@@ -47,9 +47,9 @@ TEST_P(IntoMenus, TheMapGoesOnOnceWhenTheMenuIsClosed) {
     const auto [tutor, levels_won, prepare, event] = GetParam();
     PassAllBut({tutor});
     WinKeys(levels_won);
-    prepare();
-    ASSERT_TRUE(Script(event));
     Views().GetExistFrameMenuView()->RefreshData();
+    prepare();  // on the map, where events begin
+    ASSERT_TRUE(Script(event));
     int continued = 0;
     ASSERT_TRUE(Tutors().CheckProgressTutor([&] { ++continued; }));
     ASSERT_TRUE(UntilTip());
