@@ -20,7 +20,6 @@
 #include "Implementary/Screen/Play/Game/GameMenu.h"
 #include "Implementary/Screen/Play/Game/GamePropMenu.h"
 #include "Implementary/Screen/Play/Game/GameResult.h"
-#include "Implementary/Screen/View/Shown.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/Widget.h"
 
@@ -104,9 +103,10 @@ TutorStep::Words WhatWouldHelp() {
     return {Texts().str(is_food ? TextId::kIngredient : TextId::kMachine)};
 }
 
-Node* ComboOfResult() {
+Hole ComboOfResult() {
     const GameResult* result = Views().GetExistGameResult();
-    return result ? Below(result->editor_root(), "Node_detail/Text_combo") : nullptr;
+    Node* line = result ? Below(result->editor_root(), "Node_detail/Text_combo") : nullptr;
+    return {.node = line, .size = {540, 0}, .ratio = 0.13f};
 }
 
 }  // namespace
@@ -161,8 +161,7 @@ std::span<const TutorStep> TutorSteps::InLevels() {
          .flags = kNoSkip | kLeaves, .action = [] { if (Hud()) Hud()->DoLevelEnd(); }},
 
         // With the stores of China
-        {.step = 58, .text = 30389, .prepare = [] { SetShown(ComboOfResult(), true); },
-         .hole = [] { return Hole::Sized(ComboOfResult(), {220, 0}); }, .flags = kTells | kNeedsTarget},
+        {.step = 58, .text = 30389, .hole = ComboOfResult, .flags = kTells | kNeedsTarget},
         {.tutor = TutorId::kChinaObjective, .text = 30379, .hole = GoalSign, .flags = kNoHand},
         {.tutor = TutorId::kChinaLimit, .text = 30382, .hole = LimitSign, .flags = kTells},
         {.tutor = TutorId::kChinaPatience, .text = 30390, .hole = FirstOrder, .flags = kTells},

@@ -257,10 +257,10 @@ bool Allows(int tutor) {
 
         case kChinaObjective: return InChinaAt(1);
         case kChinaLimit: return InChinaAt(2);
-        case kChinaComboResult: return InChinaAt(3) && ShowsWin();
+        case kChinaComboResult: return InChinaAt(3) && ShowsWin() && play.GetComboReward() > 0;
         case kChinaPatience: return InChinaAt(4);
         case kChinaSecondObjective: return InChinaAt(5);
-        case kChinaTime: return InChinaAt(6);
+        case kChinaTime: return InChinaAt(6) && play.IsLevelLimitDuration();
         case kChinaBaseFood: return InChina() && OnMap() && IsAt(kDiner, 6);
         case kChinaLateObjective: return TeachesLateObjective();
     }

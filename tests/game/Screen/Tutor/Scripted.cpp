@@ -353,3 +353,13 @@ TEST_F(Scripted, TheStoresOfChinaExplainTheSignsAfterTheFirstDrink) {
                "follow tutorial\nplay level\nwait for Button_continue"));
     EXPECT_TRUE(TutorManager::IsTutorLimit(kChinaLateObjective));
 }
+
+TEST_F(Scripted, TheStoresOfChinaExplainOnlyWhatIsThere) {
+    PassAllBut({kChinaComboResult, kChinaTime});
+    Channel().china_flag = true;
+    ASSERT_TRUE(Script("enter level 1 3 3\nplay level 6\nwait for \"combos have earned\""));
+    EXPECT_TRUE(Script("expect Text_combo \"+\"\nfollow tutorial"));
+    constexpr const char* kCountsGuests = "enter level 1 6 1";
+    ASSERT_TRUE(Script(kCountsGuests));
+    EXPECT_TRUE(TutorManager::IsTutorLimit(kChinaTime));
+}

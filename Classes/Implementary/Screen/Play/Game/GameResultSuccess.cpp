@@ -22,7 +22,6 @@
 #include "Implementary/Screen/Menu/Shop/WatchVideo.h"
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
 #include "Implementary/Screen/Play/Result/ResultEvents.h"
-#include "Implementary/Screen/ScreenManager.h"
 #include "Platform/ChannelInterface.h"
 #include "Platform/PlatformInterface.h"
 #include "Shared/Tools/ActionCollection.h"
@@ -53,7 +52,8 @@ void GameResult::EnterResultSuccess() {
     if (!level || IsShowResult()) return;
     Widget* board = panel(kWon);
     Platform().SetCrashlyStringValue("EnterView", "GameResult EnterResultSuccess");
-    Tutors().CheckTutor(TutorId::kChinaComboResult, {.delay = Screens().transition_secs() + 0.5f});
+    constexpr float kUntilBonusesShow = 2;
+    Tutors().CheckTutor(TutorId::kChinaComboResult, {.delay = kUntilBonusesShow});
 
     shows_streak_ = is_leaving_ = false;
     streak_unshared_ = true;
