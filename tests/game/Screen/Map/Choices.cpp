@@ -3,6 +3,8 @@
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/OnlineParamTbl.h"
@@ -51,6 +53,15 @@ TEST_F(CityChoices, TheHandPointsAtTheLastRestaurantThatLacksKeysOrElseAtTheNext
     next->OpenChapter(true);
     last->OpenChapter(true);
     EXPECT_EQ(ChapterToPointAt(*CityShown()), last);
+}
+
+TEST_F(CityChoices, TheHandPointsAtNoRestaurantThatIsStillToCome) {
+    MapInfo& newest = *PlayerLists::GetMapList()->map(3);
+    for (int index = 0; index < newest.GetChapterSize(); ++index)
+        newest.GetChapter(index)->OpenChapter(false);
+    ASSERT_TRUE(newest.GetChapter(newest.GetChapterSize() - 1)->IsComingSoon());
+    newest.keys = newest.GetLastChapter()->GetTotalKeysNum();
+    EXPECT_EQ(ChapterToPointAt(newest), nullptr);
 }
 
 TEST_F(CityChoices, AfterFourFailuresTheWantedMachineComesBeforeTheLevel) {

@@ -22,7 +22,8 @@ ChapterInfo* ChapterToPointAt(const MapInfo& city) {
         ChapterInfo* chapter = city.GetChapter(index);
         const bool is_open = chapter && chapter->is_open;
         if (is_open ? !chapter->IsChapterKeysFull() : index == 0) return chapter;
-        if (is_open && !next_closed && after && !after->is_open) next_closed = after;
+        if (is_open && !next_closed && after && !after->is_open && !after->IsComingSoon())
+            next_closed = after;
         after = chapter;
     }
     return next_closed;
