@@ -1,6 +1,9 @@
 // The store's asset packs, from the host's store and its servers.
 #include "Core/Names/FeatureIds.h"
+#include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/GameObject/HotUpdate/PlayAssetManager.h"
+#include "Implementary/Screen/Menu/Map/GameMapSelectView.h"
 #include "tests/game/HotUpdate/SlimGame.h"
 
 namespace {
@@ -135,6 +138,14 @@ TEST_F(AssetPacks, OfflineTheBusSaysSoAndFetchesNothing) {
                           wait for "No connection. Please check your network and try again."
                           called fetch 1 times)"));
     EXPECT_NE(reports[FeatureId::kDownloadError].find("354=20000"), std::string::npos);
+}
+
+TEST_F(AssetPacks, ThePickerAsksForNoDownloadOfAClosedCity) {
+    ASSERT_TRUE(Settle());
+    Views().GetGameMapSelectView()->EnterMapSelect();
+    EXPECT_TRUE(Script("wait 1\ntap \"Coral Bay\"\nwait 1\nexpect no Button_yes"));
+    PlayerLists::GetMapList()->map(2)->is_open = true;
+    EXPECT_TRUE(Script("tap \"Coral Bay\"\nwait for Button_yes"));
 }
 
 TEST_F(AssetPacks, AFullPackageFetchesNothing) {

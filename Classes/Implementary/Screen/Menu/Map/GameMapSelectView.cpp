@@ -182,7 +182,7 @@ void GameMapSelectView::AddMapComingView(int index) {
 void GameMapSelectView::TapCard(const MapInfo& city) {
     if (state_ != kThere) return;
     if (&city == CityShown()) return ExitMapSelect();
-    if (!HaveCityOrFetch(city, CityDoor::Picker) || !MayEnter(city)) return;
+    if (!MayEnter(city) || !HaveCityOrFetch(city, CityDoor::Picker)) return;
     state_ = kTravelling;
     TravelTo(city);
 }
