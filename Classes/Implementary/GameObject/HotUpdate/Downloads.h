@@ -10,7 +10,7 @@
 namespace Downloads {
 
 inline constexpr EStringId kNoStoreServices = 82, kAskForCity = 30281, kStillDownloading = 30282,
-                           kNoPackService = 30317, kAskForContent = 30318;
+                           kWaitsForWifi = 30283, kNoPackService = 30317, kAskForContent = 30318;
 
 inline constexpr int kOfflineError = 20000;    // in reports
 inline constexpr int kLevelForSecondCity = 7;  // it is fetched ahead from then on: many never get that far

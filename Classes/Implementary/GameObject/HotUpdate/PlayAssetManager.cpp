@@ -162,31 +162,34 @@ bool PlayAssetManager::FetchPlayAssestDelivery(PlayAssetPackType type, int res_i
     if (pack.empty()) return false;
     const PlayAssetInfo* info = GetPlayAssetInfo(pack);
     if (info && info->status == PlayAssetInfoStatus_COMPLETED) return false;
+    const bool is_known = info != nullptr;
+    if (Request(pack, res_id, show_msg))
+        User().ResourceDownloadMenuPop(Runtime().select_chapter_id_, PlaceOf(type), res_id);
+    return is_known;
+}
 
+bool PlayAssetManager::Request(const std::string& pack, int res_id, bool show_msg) {
+    const PlayAssetInfo* info = GetPlayAssetInfo(pack);
+    const bool waits = info && info->status == PlayAssetInfoStatus_WAITING_FOR_WIFI;
     if (info && info->IsDownloading()) {
         if (show_msg) Downloads::TellToWait();
-    } else if (show_msg) {
-        User().ResourceDownloadMenuPop(Runtime().select_chapter_id_, PlaceOf(type), res_id);
-        Downloads::Ask(Downloads::kAskForContent, [=, this] { TrackAndFetch(pack, res_id); });
-    } else {
-        TrackAndFetch(pack, res_id);
+        return false;
     }
-    return info != nullptr;
+    if (show_msg && !waits) {
+        Downloads::Ask(Downloads::kAskForContent, [=, this] { TrackAndFetch(pack, res_id); });
+        return true;
+    }
+    if (show_msg) Downloads::Tell(Downloads::kWaitsForWifi);
+    TrackAndFetch(pack, res_id);
+    return false;
 }
 
 bool PlayAssetManager::CheckExtendsInstalled(bool show_msg) {
     if (!IsOn() || AddIfInstalled(kExtension)) return true;
-    const auto fetch = [this] { TrackAndFetch(kExtension, 0); };
-    const PlayAssetInfo* info = GetPlayAssetInfo(kExtension);
-    if (!Platform().CheckPlayServices()) {
-        if (show_msg) Downloads::Tell(Downloads::kNoStoreServices);
-    } else if (info && info->IsDownloading()) {
-        if (show_msg) Downloads::TellToWait();
-    } else if (show_msg) {
-        Downloads::Ask(Downloads::kAskForContent, fetch);
-    } else {
-        fetch();
-    }
+    if (Platform().CheckPlayServices())
+        Request(kExtension, 0, show_msg);
+    else if (show_msg)
+        Downloads::Tell(Downloads::kNoStoreServices);
     return false;
 }
 

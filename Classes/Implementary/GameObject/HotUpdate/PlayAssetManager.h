@@ -39,6 +39,7 @@ public:
 
 private:
     static bool IsOn();
+    bool Request(const std::string& pack, int res_id, bool show_msg);  // true: it asks the player first
     void TrackAndFetch(const std::string& pack, int res_id);
     void Watch(const std::string& pack);
     void HearState(const std::string& pack, int status);
