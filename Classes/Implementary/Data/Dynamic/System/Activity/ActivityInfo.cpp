@@ -15,11 +15,6 @@ using namespace ActivityKinds;
 
 void ActivityInfo::Save() { Events().SaveActivities(); }
 
-void ActivityInfo::Store(int& field, int value) {
-    field = value;
-    Save();
-}
-
 void ActivityInfo::Fields(RecordFields& fields) {
     fields.Text(life_date_).Int(reward_got_count_).Int(progress_).Flag(is_continue_).Flag(is_started_);
     fields.Int(life_count_).Int(custom_data_).Int(custom_data2_).Int(day_pop_count).Int(custom_data4_);

@@ -13,6 +13,7 @@
 #include <vector>
 
 #include "Implementary/Data/Dynamic/System/Activity/DriveIn.h"
+#include "Implementary/Data/Dynamic/System/Activity/KindValues.h"
 #include "Implementary/Data/Dynamic/System/Activity/MotorBoatRace.h"
 #include "Implementary/Data/Dynamic/System/Activity/PartyChapters.h"
 #include "Implementary/Data/Dynamic/System/Activity/PondTreasure.h"
@@ -58,6 +59,7 @@ struct ActivityNotes {
 
 class ActivityInfo : public Object,
                      public ActivityNotes,
+                     public KindValues,
                      public PartyChapters,
                      public PropStreak,
                      public PondTreasure,
@@ -87,52 +89,17 @@ public:
     void Fields(RecordFields& fields);
     bool IsUntouched() const;  // nothing worth storing
 
-    // --- Values whose meaning depends on the kind: each has a name for what it keeps there
-    int chef_road_grade() const { return custom_data_; }
-    int rank_promotions() const { return custom_data_; }
-    int rank_promotions_before() const { return custom_data2_; }  // the last one
-    int party_income() const { return custom_data_; }             // of all its plays
-    void SetPartyIncome(int coins) { SetCustomData(coins); }
-    int unclaimed_dice() const { return custom_data4_; }
-    void ClaimDice() { SetCustomData4(0); }
-    int branch_keys() const { return custom_data_; }
-    bool is_cat_party_seen() const { return custom_data_ != 0; }
-    void SetCatPartySeen() { SetCustomData(1); }
-    bool is_photo_seen() const { return custom_data2_ != 0; }
-    void SetPhotoSeen() { SetCustomData2(1); }
-    bool is_share_paid() const { return custom_data2_ != 0; }
-    void SetSharePaid() { SetCustomData2(1); }
+    // --- What single kinds keep beside their KindValues
     EPartyCatAction cat_action() const { return static_cast<EPartyCatAction>(progress_add); }
     void SetCatAction(EPartyCatAction action) { progress_add = action; }
     int picture_shown() const { return progress_add; }  // the colouring's progress
     void SetPictureShown(int progress) { progress_add = progress; }
-    int lottery_tokens() const { return custom_data_; }
-    int drive_in_orders() const { return custom_data_; }  // served
-    int drive_in_face() const { return custom_data2_; }   // of the guest who waits
-    int drive_in_frame() const { return custom_data4_; }
-    int progress_shown() const { return custom_data_; }  // of chest and dial
-    int dial_turns() const { return custom_data2_; }
-    bool HasDialTurn() const;  // keys have earned one that wasn't taken
-    bool is_in_magic_round() const { return custom_data2_ >= 1; }
-    bool is_flower_shown() const { return custom_data2_ > 0; }
-    void SetFlowerShown() { SetCustomData2(1); }
-    // The quiz after the winning streak
-    int quiz_chances() const { return custom_data_; }
-    void AddQuizChance() { SetCustomData(custom_data_ + 1); }
-    int quiz_question() const { return custom_data2_; }  // the next one's index
-    int quiz_mistake() const { return custom_data4_; }   // the wrong answer that shows, from 1
-    void SetQuizMistake(int answer) { SetCustomData4(answer); }
+    bool HasDialTurn() const;      // keys have earned one that wasn't taken
     bool HasQuizQuestion() const;  // one that may be answered now
     void EndQuizQuestion();
     // Helps that open by themselves, once in each round
     bool IsHelpRead() const;
     void SetHelpRead();
-    int custom_data() const { return custom_data_; }
-    int custom_data2() const { return custom_data2_; }
-    int custom_data4() const { return custom_data4_; }
-    void SetCustomData(int value) { Store(custom_data_, value); }
-    void SetCustomData2(int value) { Store(custom_data2_, value); }
-    void SetCustomData4(int value) { Store(custom_data4_, value); }
     bool is_taskkiller() const { return is_taskkiller_; }  // a level that counts for it is being played
     void SetIsTaskkiller(bool is_playing);
     void ResetDayPop() { day_pop_count = 0; }
@@ -421,7 +388,6 @@ private:
     friend class PropStreak;
 
     static void Save();
-    static void Store(int& field, int value);
     int64_t SecondsAlive() const;
     bool IsUnplayed() const { return reward_got_count_ <= 0 && progress_ == 0; }
     bool IsNew() const { return IsAlive() && !is_started_ && life_left_secs() > 0 && IsUnplayed(); }
@@ -445,25 +411,6 @@ private:
     std::string life_date_;  // empty: no life
     int life_count_ = 0, progress_ = 0, reward_got_count_ = 0;
     bool is_started_ = false, is_continue_ = false, is_taskkiller_ = false;
-
-    //                          custom_data_         custom_data2_              custom_data4_
-    // chef roads               grade                progress last shown
-    // rank contests            promotions           those before the last
-    // ranked parties           income of all plays
-    // heart party                                   chances left
-    // branch party             keys
-    // levels                   a prize was lost, and its menu hasn't said so
-    // cat party                its menu was seen
-    // photo parties                                 the photo was seen
-    // adventure party                               the share was paid
-    // lottery                  tokens
-    // winning streak's quiz    chances              index of the next one      mistake that shows, from 1
-    // chef race                                                                its help was read
-    // colouring, tennis                             its help was read
-    // long collects                                 progress not shown yet
-    // chest and dial           progress last shown  turns of the dial
-    // prop streaks, pond, drive-in and boat race: see their classes
-    int custom_data_ = 0, custom_data2_ = 0, custom_data4_ = 0;
 
     // --- Not stored
     bool is_give_up_ = false;  // a loss that the menu hasn't shown yet

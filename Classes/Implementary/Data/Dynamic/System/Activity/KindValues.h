@@ -1,0 +1,64 @@
+// The side of ActivityInfo that keeps three numbers which mean something else for each kind of event. All
+// kinds store them alike; here each has a name for what it keeps. The pond, the drive-in, the boat race, the
+// streaks that lend boosters and the magic boxes tell theirs in classes of their own, and some names ask for
+// the kind as well, so they stand in ActivityInfo: IsHelpRead, GetLovePrograss, HasLostPrize.
+#pragma once
+
+class KindValues {
+public:
+    // --- Chef roads. The second number is the progress that was shown last.
+    int chef_road_grade() const { return custom_data_; }
+
+    // --- Rank contests
+    int rank_promotions() const { return custom_data_; }
+    int rank_promotions_before() const { return custom_data2_; }  // the last one
+
+    // --- Parties
+    int party_income() const { return custom_data_; }  // of all plays of a ranked one
+    void SetPartyIncome(int coins) { SetCustomData(coins); }
+    int unclaimed_dice() const { return custom_data4_; }
+    void ClaimDice() { SetCustomData4(0); }
+    int branch_keys() const { return custom_data_; }
+    bool is_cat_party_seen() const { return custom_data_ != 0; }
+    void SetCatPartySeen() { SetCustomData(1); }
+    bool is_photo_seen() const { return custom_data2_ != 0; }
+    void SetPhotoSeen() { SetCustomData2(1); }
+    bool is_share_paid() const { return custom_data2_ != 0; }  // the adventure party's
+    void SetSharePaid() { SetCustomData2(1); }
+
+    // --- Games of luck
+    int lottery_tokens() const { return custom_data_; }
+    int progress_shown() const { return custom_data_; }  // of chest and dial
+    int dial_turns() const { return custom_data2_; }
+    bool is_in_magic_round() const { return custom_data2_ >= 1; }
+
+    // --- The drive-in
+    int drive_in_orders() const { return custom_data_; }  // served
+    int drive_in_face() const { return custom_data2_; }   // of the guest who waits
+    int drive_in_frame() const { return custom_data4_; }
+
+    // --- The flower master
+    bool is_flower_shown() const { return custom_data2_ > 0; }
+    void SetFlowerShown() { SetCustomData2(1); }
+
+    // --- The quiz after the winning streak
+    int quiz_chances() const { return custom_data_; }
+    void AddQuizChance() { SetCustomData(custom_data_ + 1); }
+    int quiz_question() const { return custom_data2_; }  // the next one's index
+    int quiz_mistake() const { return custom_data4_; }   // the wrong answer that shows, from 1
+    void SetQuizMistake(int answer) { SetCustomData4(answer); }
+
+    // --- By place, for those classes and for kinds whose rules alone know a value. Setting one saves the
+    // events.
+    int custom_data() const { return custom_data_; }
+    int custom_data2() const { return custom_data2_; }
+    int custom_data4() const { return custom_data4_; }
+    void SetCustomData(int value) { Store(custom_data_, value); }
+    void SetCustomData2(int value) { Store(custom_data2_, value); }
+    void SetCustomData4(int value) { Store(custom_data4_, value); }
+
+protected:
+    static void Store(int& field, int value);
+
+    int custom_data_ = 0, custom_data2_ = 0, custom_data4_ = 0;
+};
