@@ -1,8 +1,10 @@
 #!/usr/bin/env node
-// Compiles each source by itself: in its group one may live on what a neighbour includes, until that moves.
+// Compiles each source and each header by itself: one may live on what a neighbour includes, until that moves. And
+// it compiles the sources of a folder that has several groups as one: a new source moves the others from group to
+// group, where two that give one name to different things may meet.
 //     tools/alone.mjs build/check
-// What passed once is remembered in ~/.cache/larderfell by the digest of the source and of all that it includes.
-import { spawn } from 'node:child_process';
+// What passed once is remembered in ~/.cache/larderfell by the digest of the file and of all that it includes.
+import { execFileSync, spawn } from 'node:child_process';
 import crypto from 'node:crypto';
 import fs from 'node:fs';
 import os from 'node:os';
@@ -29,21 +31,51 @@ function digestOf(file) {
 }
 
 const passed = new Set(fs.existsSync(PASSED) ? fs.readFileSync(PASSED, 'utf8').split('\n') : []);
-const work = builds.filter(({ file }) => file.includes('/groups/')).flatMap(({ file, command, directory }) =>
-  [...fs.readFileSync(file, 'utf8').matchAll(INCLUDE)].map(([, name]) => ({
-    name, directory, digest: digestOf(path.join(ROOT, name)),
-    command: command.replace(/^.*?(\S*(clang\+\+|c\+\+|g\+\+)) /, '$1 ').replace(/ -o \S+ -c .+$/, '') + ` -fsyntax-only "${path.join(ROOT, name)}"`,
-  }))).filter(({ digest }) => !passed.has(digest));
+
+// What the compiler is called with for the sources of a group, but for the file.
+const flagsOf = ({ command }) =>
+  `${command.replace(/^.*?(\S*(clang\+\+|c\+\+|g\+\+)) /, '$1 ').replace(/ -o \S+ -c .+$/, '')} -fsyntax-only`;
+const groups = builds.filter(({ file }) => file.includes('/groups/')).map(build => ({
+  ...build, flags: flagsOf(build), folder: build.file.replace(/_\d+\.cpp$/, ''),
+  sources: [...fs.readFileSync(build.file, 'utf8').matchAll(INCLUDE)].map(([, name]) => name),
+}));
+
+const sources = groups.flatMap(({ flags, directory, sources }) =>
+  sources.map(name => ({ name, file: path.join(ROOT, name), flags, directory, fault: 'lacks an include' })));
+
+const folders = [...new Set(groups.map(({ folder }) => folder))].flatMap(folder => {
+  const parts = groups.filter(group => group.folder === folder);
+  if (parts.length === 1) return [];
+  const file = `${folder}_whole.cpp`, names = parts.flatMap(({ sources }) => sources);
+  fs.writeFileSync(file, names.map(name => `#include "${name}"\n`).join(''));
+  return [{ ...parts[0], name: path.dirname(names[0]), file, fault: 'gives one name to different things' }];
+});
+
+// A header that some source includes first is proved there. Others are compiled as the sources of their folder are, or
+// of one above it.
+const isProved = new Set(sources.map(({ file }) => fs.readFileSync(file, 'utf8').match(/^#include "([^"]+)"/m)?.[1]));
+const flagsFor = new Map(groups.map(group => [path.dirname(group.sources[0]), group]));
+const headers = execFileSync('git', ['ls-files', '-co', '--exclude-standard', '*.h'], { cwd: ROOT, encoding: 'utf8' })
+  .split('\n').filter(name => fs.existsSync(path.join(ROOT, name)) && name.endsWith('.h'))
+  .filter(name => !isProved.has(name) && !isProved.has(name.replace('Classes/', ''))).flatMap(name => {
+    let folder = path.dirname(name);
+    while (folder !== '.' && !flagsFor.has(folder)) folder = path.dirname(folder);
+    const like = flagsFor.get(folder);
+    return like ? [{ ...like, name, file: path.join(ROOT, name), flags: `${like.flags} -Wno-pragma-once-outside-header -x c++`, fault: 'lacks an include' }] : [];
+  });
+
+const work = [...headers, ...sources, ...folders]  // taken from the end: the longest first
+  .map(one => ({ ...one, digest: digestOf(one.file) })).filter(({ digest }) => !passed.has(digest));
 
 let failures = 0;
 async function worker() {
   for (let one; (one = work.pop());) {
     const status = await new Promise(done =>
-      spawn('sh', ['-c', one.command], { cwd: one.directory, stdio: ['ignore', 'inherit', 'inherit'] }).on('close', done));
-    status === 0 ? fs.appendFileSync(PASSED, `${one.digest}\n`) : (failures += 1, console.error(`${one.name} lacks an include`));
+      spawn('sh', ['-c', `${one.flags} "${one.file}"`], { cwd: one.directory, stdio: ['ignore', 'inherit', 'inherit'] }).on('close', done));
+    status === 0 ? fs.appendFileSync(PASSED, `${one.digest}\n`) : (failures += 1, console.error(`${one.name} ${one.fault}`));
   }
 }
 fs.mkdirSync(path.dirname(PASSED), { recursive: true });
-if (work.length > 0) console.log(`${work.length} sources to compile alone`);
+if (work.length > 0) console.log(`${work.length} files to compile alone`);
 await Promise.all(Array.from({ length: os.cpus().length }, worker));
 process.exit(failures > 0 ? 1 : 0);

@@ -84,7 +84,7 @@ std::string SwitchOff(Session&, const Words& words) {
     return {};
 }
 
-const bool added =
+const bool event_lines =
     ScriptLines::Get().Add({"event", "event ID [new|progress NUMBER|leads|photo|over]", 1, 3, Lead}) &&
     ScriptLines::Get().Add({"events", "events off", 1, 1, SwitchOff});
 

@@ -83,6 +83,6 @@ std::string Outlast(Session& session, const ScriptLine::Words& words) {
     return {};
 }
 
-const bool added = ScriptLines::Get().Add({"outlast", "outlast EVENT...", 1, 60, Outlast});
+const bool outlast_lines = ScriptLines::Get().Add({"outlast", "outlast EVENT...", 1, 60, Outlast});
 
 }  // namespace

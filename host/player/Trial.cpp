@@ -119,7 +119,7 @@ std::string ProveUpgrades(Session& session, const Words& words) {
 }
 
 // For scripts that need victories and aren't about the kitchens' balance.
-std::string Ease(Session&, const Words& words) {
+std::string EaseLevels(Session&, const Words& words) {
     const ChapterInfo* chapter = PlayerLists::GetChapterList()->chapter(NumberOr(words, 0, 0));
     if (!chapter) return "there is no such chapter";
     std::string levels;
@@ -133,7 +133,7 @@ std::string Ease(Session&, const Words& words) {
 }
 
 const bool trial_lines =
-    ScriptLines::Get().Add({"easy levels", "easy levels CHAPTER", 1, 1, Ease}) &&
+    ScriptLines::Get().Add({"easy levels", "easy levels CHAPTER", 1, 1, EaseLevels}) &&
     ScriptLines::Get().Add({"prove upgrades", "prove upgrades CHAPTER", 1, 1, ProveUpgrades}) &&
     ScriptLines::Get().Add(
         {"prove kitchen", "prove kitchen CHAPTER [FIRST LAST [TAPS_A_SECOND]]", 1, 4, Prove}) &&

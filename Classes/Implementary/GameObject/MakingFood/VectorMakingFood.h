@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Implementary/GameObject/MakingFood/MatchMakingFood.h"
+#include "engine/widgets/Widget.h"
 
 class VectorMakingFood : public MatchMakingFood {
 public:

@@ -28,7 +28,7 @@ REGISTER_BUILT(ChapterList)
 
 namespace {
 
-constexpr int kOldValues = 4;  // a row of old saves has no more, and no ID: its place is the ID
+constexpr int kOldChapterValues = 4;  // a row of old saves has no more, and no ID: its place is the ID
 
 }  // namespace
 
@@ -62,7 +62,7 @@ void ChapterList::ReadChapterInfo() {
     int place = 0;
     RecordFields::ReadRows(Records().GetStringRecord(RecordId::kChapter), [&](RecordFields& fields) {
         ++place;
-        ChapterInfo* info = chapter(fields.Left() > kOldValues ? fields.NextInt() : place);
+        ChapterInfo* info = chapter(fields.Left() > kOldChapterValues ? fields.NextInt() : place);
         if (!info) return;
         info->Fields(fields);
         read.push_back(info);

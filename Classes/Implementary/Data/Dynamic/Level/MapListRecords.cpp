@@ -13,12 +13,12 @@
 
 namespace {
 
-constexpr int kOldValues = 5;  // a row of old saves has no more, and no ID: its place is the ID
+constexpr int kOldMapValues = 5;  // a row of old saves has no more, and no ID: its place is the ID
 
 // What other saves are asked for.
 struct MapRow {
     MapRow(const std::vector<std::string>& fields, int place) {
-        const size_t first = fields.size() > kOldValues ? 1 : 0;
+        const size_t first = fields.size() > kOldMapValues ? 1 : 0;
         id = first ? Utils::ToInt(fields[0]) : place + 1;
         has_coin = fields.size() > first + 4;
         if (!has_coin) return;
@@ -55,7 +55,7 @@ void MapList::ReadMapInfo() {
     RecordFields::ReadRows(text, [&](RecordFields& fields) {
         ++place;
         if (!fields.HasMore()) return;
-        MapInfo* stored = map(fields.Left() > kOldValues ? fields.NextInt() : place);
+        MapInfo* stored = map(fields.Left() > kOldMapValues ? fields.NextInt() : place);
         if (stored) write_again |= stored->Read(fields, has_coin);
     });
     // Before cities had coins of their own there was one purse.

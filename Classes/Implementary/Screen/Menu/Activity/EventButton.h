@@ -5,10 +5,10 @@
 #include "Core/Ids.h"
 #include "engine/base/Math.h"
 #include "engine/base/Object.h"
+#include "engine/widgets/Widget.h"
 
 class ActivityInfo;
 class Node;
-class Widget;
 
 class EventButton {
 public:

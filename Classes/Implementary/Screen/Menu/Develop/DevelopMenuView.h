@@ -9,6 +9,7 @@
 
 #include "Implementary/Screen/Menu/Develop/DevInputs.h"
 #include "Implementary/Screen/PopupView.h"
+#include "engine/widgets/Widget.h"
 
 class LevelTuning;
 class ScrollView;

@@ -26,8 +26,8 @@ constexpr float kFillSecs = 0.6f;
 ActivityInfo* Collecting() { return Events().GetProgressLongCollectActivity(); }
 
 // The stage whose reward comes next.
-struct Stage {
-    explicit Stage(const ActivityInfo& activity) {
+struct RewardStage {
+    explicit RewardStage(const ActivityInfo& activity) {
         const StaticActivity& row = *activity.static_activity();
         const int index = std::min(activity.reward_got_count(), activity.GetObjectiveSize() - 1);
         const int begin = index > 0 ? row.objective(index - 1) : 0;
@@ -124,7 +124,7 @@ void HudLongCollect::ShowProgress(int count, int size) {
 
 void HudLongCollect::ShowBeforeGain(ActivityInfo* activity) {
     if (!activity || !IsShown(button_)) return;
-    const Stage stage(*activity);
+    const RewardStage stage(*activity);
     ShowProgress(stage.before, stage.size);
     ShowReward(activity->GetCurRewardInfoExt());
 }
@@ -132,7 +132,7 @@ void HudLongCollect::ShowBeforeGain(ActivityInfo* activity) {
 void HudLongCollect::RunGain(ActivityInfo* activity, Callback done) {
     if (!activity || !IsShown(button_) || !bar_) return Run(done);
     ShowBeforeGain(activity);
-    const Stage stage(*activity);
+    const RewardStage stage(*activity);
     const auto count_up = [this, stage](float) {
         const int count = static_cast<int>(bar_->Percent() * stage.size / 100 + 0.001f);
         SetText(progress_, std::to_string(count) + " / " + std::to_string(stage.size));

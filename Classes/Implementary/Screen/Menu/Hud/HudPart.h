@@ -8,9 +8,9 @@
 #include "Implementary/Screen/View/ViewTexts.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/base/Object.h"
+#include "engine/widgets/Text.h"
 
 class ImageView;
-class Text;
 class Widget;
 struct HudParts;
 

@@ -7,10 +7,10 @@
 // the party owes is paid, and the map's pop-ups follow. Only then can the player act.
 #pragma once
 
+#include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Static/System/ActivityKinds.h"
 #include "Implementary/Screen/ViewLogic.h"
 
-class ActivityInfo;
 class Node;
 struct ActivityCall;
 class Widget;

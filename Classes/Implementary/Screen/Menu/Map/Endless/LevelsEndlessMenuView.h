@@ -4,6 +4,7 @@
 
 #include "Implementary/Screen/Menu/Map/Shared/BoosterRow.h"
 #include "Implementary/Screen/PopupView.h"
+#include "engine/widgets/Widget.h"
 
 class LevelsEndlessMenuView final : public PopupView {
 public:
