@@ -8,7 +8,8 @@ shift
 mkdir -p build/session
 
 # Such a folder may be its writer's alone.
-outside='^([^#]*|# with:.*)[[:space:]=]"?(/[[:alnum:]]|~|([^"[:space:]]*/)?\.\./)'
+names_files='(# with:.*|shot|screenshot|script|writes|server [[:alnum:]]+ serves)'
+outside="^$names_files[[:space:]=,]\"?(/[[:alnum:]]|~|([^\"[:space:]]*/)?\.\./)"
 if grep -nHE "$outside" -- "$@"; then
     echo "These lines name a path outside the project"
     exit 1

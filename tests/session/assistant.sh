@@ -25,7 +25,10 @@ start rich "tap Panel_privacy_policy/Button_ok" "skip to 2 6" "ledger" "tap Pane
 mkdir "$WORK/files"
 timeout 3600 node tools/assistant.mjs "$WORK/files" 0 >"$WORK/server.log" 2>&1 &
 SERVER=$!
-until grep -q "listening on" "$WORK/server.log"; do sleep 0.1; done
+until grep -q "listening on" "$WORK/server.log"; do
+    kill -0 $SERVER || { cat "$WORK/server.log"; exit 1; }
+    sleep 0.1
+done
 PORT=$(sed -n 's/listening on //p' "$WORK/server.log")
 
 # A text and a layout are pushed, and show after the restart.
