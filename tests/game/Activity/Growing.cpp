@@ -33,7 +33,8 @@ TEST_P(EachStepped, PaysEveryStepOfASingleLeap) {
     EXPECT_FALSE(event.IsRunning());
 }
 INSTANTIATE_TEST_SUITE_P(Growing, EachStepped,
-                         testing::Values(kStreakRow, kColoringRow, kGoodsRow, kChestRow));
+                         testing::Values(kStreakRow, kColoringRow, kGoodsRow, kChestRow),
+                         testing::PrintToStringParamName());
 
 TEST_F(Growing, AStreakWaitsForItsQuestionsAfterTheLastReward) {
     ActivityInfo& streak = Running(kStreakRow);

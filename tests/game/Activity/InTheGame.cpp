@@ -185,7 +185,7 @@ TEST_P(EventGifts, PopTwoAtATime) {
     EXPECT_FALSE(ActivityManager::CheckActivityGiftsMenu({}, 2)) << "until the strategy's interval is over";
     for (const auto& [type, opener] : replaced) ActivityMenus::RegisterGift(type, opener);
 }
-INSTANTIATE_TEST_SUITE_P(Chains, EventGifts, testing::Bool());
+INSTANTIATE_TEST_SUITE_P(Chains, EventGifts, testing::Bool(), testing::PrintToStringParamName());
 
 TEST_F(EventsInTheGame, ALinkLeadsToTheWelcomeOfARankedPartyOnce) {
     Arrive([] { OpenRow(kPhotoRow); });

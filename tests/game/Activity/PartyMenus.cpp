@@ -67,7 +67,8 @@ TEST_P(PartyThatPays, ServesEveryRewardOnceAndEnds) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Parties, PartyThatPays,
-                         testing::Values(kDiningRow, kBrunchRow, kHeartRow, kTruckRow, kMultipleRow));
+                         testing::Values(kDiningRow, kBrunchRow, kHeartRow, kTruckRow, kMultipleRow),
+                         testing::PrintToStringParamName());
 
 TEST_F(PartyMenusInTheGame, AKillWhileTheRewardFliesPaysItOnce) {
     ActivityInfo& party = ArriveAt(kHeartRow, 4);
@@ -157,7 +158,8 @@ TEST_P(PartyBehindTheShop, IsThereAgainButNotOnceThePlayerHasClosedIt) {
     EXPECT_EQ(ran, "next ");
 }
 
-INSTANTIATE_TEST_SUITE_P(Parties, PartyBehindTheShop, testing::Values(kMultipleRow, kPhotoRow));
+INSTANTIATE_TEST_SUITE_P(Parties, PartyBehindTheShop, testing::Values(kMultipleRow, kPhotoRow),
+                         testing::PrintToStringParamName());
 
 // --- The party with side paths
 
@@ -218,7 +220,7 @@ TEST_P(PartyHelp, PicturesTheWayToSoManyGifts) {
     EXPECT_TRUE(Script("wait for Panel_help/Button_start\nexpect Panel_help/" + std::string(picture)));
 }
 
-INSTANTIATE_TEST_SUITE_P(Gifts, PartyHelp, testing::Range(1, 4));
+INSTANTIATE_TEST_SUITE_P(Gifts, PartyHelp, testing::Range(1, 4), testing::PrintToStringParamName());
 
 class PartyThatEnds : public PartyMenusInTheGame, public testing::WithParamInterface<int> {};
 
@@ -231,7 +233,8 @@ TEST_P(PartyThatEnds, ClosesItsMenu) {
     EXPECT_EQ(ran, "next ");
 }
 
-INSTANTIATE_TEST_SUITE_P(Parties, PartyThatEnds, testing::Values(kBranchRow, kCatRow));
+INSTANTIATE_TEST_SUITE_P(Parties, PartyThatEnds, testing::Values(kBranchRow, kCatRow),
+                         testing::PrintToStringParamName());
 
 // --- The cat
 

@@ -129,7 +129,8 @@ TEST_P(EachRanking, RivalsHaveNamesOfTheirOwnAndPicturesThatExist) {
 
 INSTANTIATE_TEST_SUITE_P(Events, EachRanking,
                          testing::Values(kChefRow, kDrinksRow, kChefRaceRow, kPhotoRow, kCookingRow,
-                                         kTennisRow));
+                                         kTennisRow),
+                         testing::PrintToStringParamName());
 
 TEST_F(Rivals, ThePlayerStandsBehindEqualsAndIsSeenMovingUp) {
     Ranking& ranking = Begin(kChefRow);

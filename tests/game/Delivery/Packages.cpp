@@ -48,6 +48,7 @@ TEST_P(SlimPackage, AndItsDownloadsMakeTheWholeGame) {
     EXPECT_EQ(fs::exists(package + "data/manifest.json"), is_bundles);
 }
 
-INSTANTIATE_TEST_SUITE_P(Delivery, SlimPackage, testing::Values("bundles", "packs", "hot"));
+INSTANTIATE_TEST_SUITE_P(Delivery, SlimPackage, testing::Values("bundles", "packs", "hot"),
+                         [](const auto& info) { return std::string(info.param); });
 
 }  // namespace

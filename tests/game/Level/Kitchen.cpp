@@ -220,6 +220,6 @@ TEST_P(EveryKitchen, ItsLastLevelIsWonByTouches) {
     ASSERT_TRUE(Script("play level"));
     EXPECT_TRUE(Until([] { return Level().is_level_state_success(); }, 10)) << DescribeLastPlay();
 }
-INSTANTIATE_TEST_SUITE_P(, EveryKitchen, testing::ValuesIn(Restaurants()));
+INSTANTIATE_TEST_SUITE_P(, EveryKitchen, testing::ValuesIn(Restaurants()), testing::PrintToStringParamName());
 
 }  // namespace

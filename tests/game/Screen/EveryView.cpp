@@ -56,7 +56,8 @@ TEST_P(EveryView, OpensWholeAndOnTheScreenAndCloses) {
             << SceneBuilder::ViewName(id) << " has no layout";
 }
 
-INSTANTIATE_TEST_SUITE_P(AtWidth, EveryView, testing::Values(960, 1440, 1580, 1760));
+INSTANTIATE_TEST_SUITE_P(AtWidth, EveryView, testing::Values(960, 1440, 1580, 1760),
+                         testing::PrintToStringParamName());
 
 // The second word of each line of the file that begins with one of the words.
 std::set<std::string> Listed(const std::filesystem::path& file, const std::set<std::string>& first_words) {

@@ -31,7 +31,7 @@ TEST_P(StartUp, RunsAgainOnEachWayThroughTheTitle) {
     EXPECT_TRUE(User().InitializeGame());
     User().Clear();
 }
-INSTANTIATE_TEST_SUITE_P(Hosts, StartUp, testing::Bool());
+INSTANTIATE_TEST_SUITE_P(Hosts, StartUp, testing::Bool(), testing::PrintToStringParamName());
 
 using Stores = PlayerFixture;
 

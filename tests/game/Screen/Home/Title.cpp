@@ -144,7 +144,7 @@ TEST_P(DifferingSaves, ThePlayerGoesOnWithTheChosenOne) {
     EXPECT_NE(PlayerLists::GetGameNoticeList()->notice_info(1), nullptr);
 }
 
-INSTANTIATE_TEST_SUITE_P(Both, DifferingSaves, testing::Bool());
+INSTANTIATE_TEST_SUITE_P(Both, DifferingSaves, testing::Bool(), testing::PrintToStringParamName());
 
 TEST_F(Title, TheStoresLoginCanFailAndBeTriedAgain) {
     RegisterHost({.headless = true, .channel = "Vivo", .confirms = true});

@@ -55,7 +55,8 @@ TEST_P(LevelWithOneEvent, HasItsDishesCountedInTheHud) {
     EXPECT_TRUE(Script("wait 2\nexpect Image_goods \"1\""));
 }
 INSTANTIATE_TEST_SUITE_P(RankingAndLongCollection, LevelWithOneEvent,
-                         testing::Values(ActivityType::kRankChef, ActivityType::kCleanPlate));
+                         testing::Values(ActivityType::kRankChef, ActivityType::kCleanPlate),
+                         testing::PrintToStringParamName());
 
 TEST_F(LevelWithEvents, TheQuestionListsWhatIsAtStake) {
     Begin();

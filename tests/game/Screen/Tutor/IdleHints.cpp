@@ -109,4 +109,5 @@ TEST_P(IdleHints, AskNothingOfAStoveThatIsFullOfBurntFood) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Chapters, IdleHints, testing::ValuesIn(Restaurants()));
+INSTANTIATE_TEST_SUITE_P(Chapters, IdleHints, testing::ValuesIn(Restaurants()),
+                         testing::PrintToStringParamName());

@@ -83,4 +83,5 @@ INSTANTIATE_TEST_SUITE_P(Tutorials, IntoMenus,
                                          MenuLesson{TutorId::kPiggy, 12, FillPiggy},
                                          MenuLesson{TutorId::kChapterWorks, 10, FinishAWork},
                                          MenuLesson{TutorId::kChefRoad, 10, [] {}, "event 25"},
-                                         MenuLesson{TutorId::kChefRoad3, 10, [] {}, "event 26"}));
+                                         MenuLesson{TutorId::kChefRoad3, 10, [] {}, "event 26"}),
+                         [](const auto& info) { return "Tutorial" + std::to_string(info.param.tutor); });

@@ -134,4 +134,5 @@ TEST_P(NewDishesOf, LeadsEachNewDishToItsGuest) {
     EXPECT_GE(served, 2);
 }
 
-INSTANTIATE_TEST_SUITE_P(Chapters, NewDishesOf, testing::ValuesIn(Restaurants()));
+INSTANTIATE_TEST_SUITE_P(Chapters, NewDishesOf, testing::ValuesIn(Restaurants()),
+                         testing::PrintToStringParamName());
