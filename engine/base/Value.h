@@ -36,7 +36,6 @@ public:
     int AsInt() const;
     unsigned AsUnsigned() const;
     int64_t AsLong() const;
-    uint8_t AsByte() const { return static_cast<uint8_t>(AsInt()); }
     float AsFloat() const { return static_cast<float>(AsDouble()); }
     double AsDouble() const;
     bool AsBool() const;

@@ -32,7 +32,6 @@ public:
     void Resume();
     bool Paused() const { return paused_; }
     void StopAnimation() { drawing_ = false; }
-    void StartAnimation() { drawing_ = true; }
     void Quit() { quit_ = true; }
     void Fail() { quit_ = failed_ = true; }  // the program ends with an error
     bool Failed() const { return failed_; }

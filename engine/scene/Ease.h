@@ -35,7 +35,6 @@ inline constexpr Ease BackIn{Ease::Curve::Back, Ease::Form::In}, BackOut{Ease::C
 inline constexpr Ease BounceOut{Ease::Curve::Bounce, Ease::Form::Out};
 constexpr Ease ElasticIn(float period = 0.3f) { return {Ease::Curve::Elastic, Ease::Form::In, period}; }
 constexpr Ease ElasticOut(float period = 0.3f) { return {Ease::Curve::Elastic, Ease::Form::Out, period}; }
-constexpr Ease ElasticInOut(float period = 0.3f) { return {Ease::Curve::Elastic, Ease::Form::InOut, period}; }
 // t^r in, t^(1/r) out: not the mirror.
 constexpr Ease RateIn(float r) { return {Ease::Curve::Rate, Ease::Form::In, r}; }
 constexpr Ease RateOut(float r) { return {Ease::Curve::Rate, Ease::Form::Out, r}; }

@@ -129,7 +129,6 @@ public:
     Widget* Page(int index) const { return Item(index); }
     int CurrentPage() const;
     void AddPage(Ref<Widget> page) { Push(std::move(page)); }
-    void InsertPage(Ref<Widget> page, int index) { Insert(std::move(page), index); }
     void RemovePage(int index) { RemoveItem(index); }
     void RemovePages() { RemoveItems(); }
     void ScrollToPage(int index, float secs = 0.3f);  // an index outside changes nothing

@@ -20,7 +20,7 @@ void TableView::Reload() {
     }
     const float length = starts_.back();
     SetContainerSize(across ? Vec2{length, Size().y} : Vec2{Size().x, length});
-    if (!std::exchange(loaded_, true)) JumpTo(from_top_ ? Vec2{0, 0} : Vec2{0, 100});
+    if (!std::exchange(loaded_, true)) JumpTo({0, 0});
     ShowCellsInView();
 }
 
@@ -28,7 +28,7 @@ Rect TableView::BoxOf(int index) const {
     const auto i = static_cast<size_t>(index);
     const float start = starts_[i], length = starts_[i + 1] - start;
     if (GetDirection() == Direction::Horizontal) return {start, 0, length, Size().y};
-    return {0, from_top_ ? ContainerSize().y - start - length : start, Size().x, length};
+    return {0, ContainerSize().y - start - length, Size().x, length};
 }
 
 void TableView::ShowCellsInView() {
@@ -46,7 +46,7 @@ void TableView::ShowCellsInView() {
         return true;
     });
     const bool across = GetDirection() == Direction::Horizontal;
-    const float from = across ? view.x : from_top_ ? ContainerSize().y - view.Top() : view.y;
+    const float from = across ? view.x : ContainerSize().y - view.Top();
     const auto first = std::upper_bound(starts_.begin(), starts_.end(), from) - starts_.begin() - 1;
     for (int i = std::max(0, static_cast<int>(first)); i < cells && BoxOf(i).Overlaps(view); ++i) {
         if (Cell(i)) continue;

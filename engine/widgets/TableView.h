@@ -30,8 +30,6 @@ class TableView : public ScrollView {
 public:
     explicit TableView(CellSource* source = nullptr) : source_(source) {}
     void SetSource(CellSource* source) { source_ = source; }
-    // Off: cell 0 lies at the lower end.
-    void SetFillsFromTop(bool on) { from_top_ = on; }
 
     void Reload();  // asks the source for everything again; the place stays, where the new length allows it
     Ref<TableCell> FreeCell();
@@ -52,5 +50,5 @@ private:
     CellSource* source_;
     std::vector<float> starts_;  // of the cells along the table, and the end of the last one
     std::vector<Ref<TableCell>> shown_, free_;
-    bool from_top_ = true, loaded_ = false, busy_ = false;
+    bool loaded_ = false, busy_ = false;
 };

@@ -1,4 +1,6 @@
 // The runtime lists: made all at once, initialised and cleared in fixed orders.
+#include "Core/Names/FeatureIds.h"
+#include "Core/Names/ParamIds.h"
 #include "Implementary/Builder/DataBuilder.h"
 #include "Implementary/Data/Dynamic/Core/RuntimeList.h"
 #include "Implementary/Data/Dynamic/GameGuild/GuildMessageList.h"
@@ -98,8 +100,6 @@ DataBuilder::~DataBuilder() = default;
 
 #define LIST(Class, Accessor) \
     Class* DataBuilder::Accessor() const { return static_cast<Class*>(lists_[::Accessor].typed); }
-#include "Core/Names/FeatureIds.h"
-#include "Core/Names/ParamIds.h"
 #include "Implementary/Builder/lists.def"
 #undef LIST
 

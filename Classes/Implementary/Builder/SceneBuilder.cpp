@@ -68,7 +68,7 @@ Ref<ViewLogic> SceneBuilder::CreateViewLogic(EViewId id, int& zorder) {
         return nullptr;
     }
     const ViewClass* view = FindView(found->second.name);
-    if (!view || !view->make) {
+    if (!view) {
         LogFault("view %d: %s can't be made", id, found->second.name);
         return nullptr;
     }

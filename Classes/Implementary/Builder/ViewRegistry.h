@@ -8,8 +8,8 @@
 class ViewLogic;
 
 struct ViewClass {
-    Ref<ViewLogic> (*make)(EViewId id) = nullptr;  // none: only a base of other views
-    void* (*cast)(ViewLogic* logic) = nullptr;     // to the class itself; none when it is another one
+    Ref<ViewLogic> (*make)(EViewId id) = nullptr;
+    void* (*cast)(ViewLogic* logic) = nullptr;  // to the class itself; none when it is another one
 };
 // A later one takes the place of an earlier, an empty one takes it away: tests set views of their own.
 bool RegisterView(const char* name, ViewClass view);
@@ -19,6 +19,3 @@ const ViewClass* FindView(const char* name);  // none: no such class
     static const bool Class##_registered =                                                \
         RegisterView(#Class, {[](EViewId id) { return Ref<ViewLogic>(Make<Class>(id)); }, \
                               [](ViewLogic* logic) -> void* { return dynamic_cast<Class*>(logic); }});
-#define REGISTER_VIEW_BASE(Class)                        \
-    static const bool Class##_registered = RegisterView( \
-        #Class, {nullptr, [](ViewLogic* logic) -> void* { return dynamic_cast<Class*>(logic); }});

@@ -78,7 +78,6 @@ public:
     // --- Place and looks
     void GoInitial();
     Vec2 initial_pos() const { return initial_.place; }
-    void set_initial_pos(Vec2 place) { initial_.place = place; }
     bool IsInitialPos() const;
     virtual void GoPos(Vec2 place);
     void GoInitialPos() { GoPos(initial_.place); }

@@ -14,9 +14,6 @@ public:
 
 private:
     void RefreshObjective();
-    void RefreshObjectiveKinds();
-    void RefreshLimitKinds();
-    void RefreshConditions();
     void ToggleCondition(int condition);
 
     Node* info_;  // owned by the layout

@@ -65,7 +65,7 @@ public:
                           const Sign& sign2 = "^", const Sign& sign3 = "&", const Sign& sign4 = "*");
 
     // --- Durations
-    std::string time_str(float seconds, bool minutes_seconds);  // two units: "01h05m"
+    std::string time_str(float seconds, bool minutes_seconds);  // two units: "01h 05m"
     std::string time_standard_str(float seconds);               // like a clock: "01:05:00"
 
     void LoadTblFunc(const rapidjson::Value& rows, bool is_modify) override;

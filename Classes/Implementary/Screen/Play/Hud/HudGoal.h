@@ -35,7 +35,6 @@ public:
     // --- Ending the level early
     void LevelEnd();  // offers it
     void DoLevelEnd();
-    ImageView* end_button() const { return end_; }
 
 protected:
     void BindGoal(Node* strip);

@@ -57,7 +57,6 @@ private:
     void FitHouse();
     const StaticMiniEscape* StageRow() const;
     void EndPlay();
-    void SuccessBack();
     void GamePause();
     void Replay();
 

@@ -40,7 +40,6 @@ public:
     static int getCurExp(const ActivityInfo* pass);
     // As the pass's view showed them last, which animates from there.
     int last_grade() const { return last_grade_; }
-    int last_points() const { return last_points_; }
     int getLastExp(const ActivityInfo* pass) const;
     std::vector<ChefRoadStage> GetClimb(const ActivityInfo* pass) const;  // up to now, the current grade last
     void SynChefRoadData(const ActivityInfo* pass);
@@ -71,7 +70,6 @@ public:
     static std::string GetEnergyTimeStr(const FunctionPropInfo* prop, int count);
 
     // --- Boxes, up to the last grade shown or a lower `cap`. The caller pays one and saves.
-    int box_claim(int track) const { return box_claims_[track]; }
     int NextClaimableBox(const ActivityInfo* pass, int cap = -1) const;  // its track; -1: none
     bool ClaimNextBox(const ActivityInfo* pass, int cap = -1);
     static std::vector<int> GetBoxRewards(const ActivityInfo* pass, int track);

@@ -56,7 +56,6 @@ public:
     // Told by the service that downloads it.
     void LoadingEffect(const PackProgress& progress, bool force);
 
-    ScrollView* scroll_view() const { return scroll_; }
     MapPinch& pinch() { return pinch_; }
 
     void InitView(Node* root) override;

@@ -19,7 +19,6 @@ public:
     void SetCloseFunc(Callback on_close) { on_close_ = std::move(on_close); }
     void EnterTaskHelp();
     void ExitTaskHelp() { HidePopup({}, kHelp); }
-    Node* task_node(int index) const { return cards_.at(index).node; }
 
     void InitView(Node* root) override;
     void AddListeners() override;
