@@ -36,7 +36,7 @@ void OpenToday(const ActivityInfo& event) {
                                          std::to_string(std::max(event.GetDuration(), kLeast)));
 }
 
-std::string Begin(ActivityInfo& event, bool started) {
+std::string BeginEvent(ActivityInfo& event, bool started) {
     if (ActivityInfo::only_open) ActivityInfo::only_open->insert(event.GetActivityID());
     OpenToday(event);
     if (!event.IsAlive() && !event.StartLife()) return "it can't begin now";
@@ -52,7 +52,7 @@ std::string Lead(Session& session, const Words& words) {
     std::string fault;
     const std::string what = words.size() > 1 ? words[1] : "";
     if (what.empty() || what == "new") {
-        fault = Begin(*event, what.empty());
+        fault = BeginEvent(*event, what.empty());
     } else if (what == "progress" && words.size() == 3) {
         const int progress = std::atoi(words[2].c_str());
         event->SetProgress(progress);
