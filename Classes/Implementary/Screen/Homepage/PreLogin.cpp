@@ -31,9 +31,10 @@ enum : EStringId {
     kStoreLoginFailed = 99,
     kRealNameFailed = 700051,
     kWaitsForMinorsLogin = 700079,
+    kConfirmAge = 700087,
     kLoginIsOff = 700138
 };
-constexpr int kCertificationError = 95, kUnknownUser = 102;
+constexpr int kUnknownUser = 102;
 
 // What the service for minors answers, by code or by word.
 constexpr struct {
@@ -42,11 +43,16 @@ constexpr struct {
     EStringId text;
 } kMinorsFailures[] = {{10001, "QZAAUSER_VERIFYING", 700085},
                        {10002, "QZAAUSER_VERIFIED_FAILED", 700086},
-                       {10003, "QZAAUSER_NOT_VERIFIED", 700087}};
+                       {10003, "QZAAUSER_NOT_VERIFIED", kConfirmAge}};
 
 using TitleMessages::HideWaiting;
 using TitleMessages::Say;
 using TitleMessages::ShowWaiting;
+
+// Offline a service's own words tell the player nothing.
+MsgText OrNoConnection(MsgText refusal) {
+    return Platform().IsInternetConnected() ? std::move(refusal) : MsgText(TextId::kNoConnection);
+}
 
 AntiAddictionManager& Minors() { return *RuntimeManagers::SharedAntiAddictionManager(); }
 
@@ -137,7 +143,7 @@ void PreLogin::LoginAtStore(Callback then, Callback after_failure) {
                                             "LoginChannel failed, msg = %s, error_code = %d", message.c_str(),
                                             code);
                                 HideWaiting();
-                                Say({kStoreLoginFailed, message}, {.ok = after_failure});
+                                Say(OrNoConnection({kStoreLoginFailed, message}), {.ok = after_failure});
                             }));
 }
 
@@ -152,7 +158,7 @@ void PreLogin::CheckCertification() {
     Platform().MerrowRealNameCertification(WhileHere([](bool success, int) {
         HideWaiting();
         if (success) return Logger::Event(LogTag::kHomepageView, "MerrowRealNameCertification success");
-        Say({kRealNameFailed, kCertificationError});
+        Say(OrNoConnection(kConfirmAge));
     }));
 }
 
@@ -200,5 +206,6 @@ void PreLogin::HandleMinorsFailure(const std::string& message, int code) {
     for (const auto& failure : kMinorsFailures)
         if (code == failure.code || message == failure.word) reason = Texts().str(failure.text);
     if (code == kUnknownUser || message == "not found user") User().ClearRealNameInfo();
-    Say({kRealNameFailed, reason}, {.ok = WhileHere([this] { GameLoginAfterCheckAntiAddiction(); })});
+    Say(OrNoConnection({kRealNameFailed, reason}),
+        {.ok = WhileHere([this] { GameLoginAfterCheckAntiAddiction(); })});
 }

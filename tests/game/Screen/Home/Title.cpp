@@ -152,8 +152,15 @@ TEST_F(Title, TheStoresLoginCanFailAndBeTriedAgain) {
     ASSERT_TRUE(
         Script("answer LoginChannel fail 7\ntap Button_start\nwait for Panel_bg/Text_content\n"
                "expect Panel_bg/Text_content \"not signed in\"\ntap Panel_bg/Button_ok\n"
-               "answer LoginChannel normal\ntap Button_start\ncalled RealNameCertificationDialog\nwait "
-               "1\ntap Button_start"));
+               "network off\ntap Button_start"));
+    EXPECT_TRUE(Says(TextId::kNoConnection));
+    ASSERT_TRUE(
+        Script("tap Panel_bg/Button_ok\nnetwork on\nanswer LoginChannel normal\n"
+               "answer RealNameCertificationDialog fail 7\ntap Button_start"));
+    EXPECT_TRUE(Says(700087));
+    ASSERT_TRUE(
+        Script("tap Panel_bg/Button_ok\nanswer RealNameCertificationDialog normal\ntap Button_start\n"
+               "called RealNameCertificationDialog 2 times\nwait 1\ntap Button_start"));
     EXPECT_TRUE(GetsIn());
 }
 
