@@ -51,8 +51,7 @@ std::optional<Vec2> Hand::TapOfTutorial() {
 bool Hand::FollowTutorial(Session& session) {
     const std::optional<Vec2> point = TapOfTutorial();
     if (!point) return false;
-    for (int taps = Overlay()->tip()->double_touch ? 2 : 1; taps > 0; --taps)
-        session.Stroke(*point, *point, kPressSecs);
+    for (int taps = Overlay()->tip()->touches; taps > 0; --taps) session.Stroke(*point, *point, kPressSecs);
     return true;
 }
 

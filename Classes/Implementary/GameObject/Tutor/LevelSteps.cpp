@@ -6,6 +6,7 @@
 #include "Implementary/Data/Dynamic/Core/Items/GameItemEntry.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
 #include "Implementary/GameObject/FunctionProp/GameFunctionProp.h"
@@ -67,6 +68,11 @@ GameMakingFood* UnwantedDish() {
     return second ? second : Slots().GetProductMakingFood(0);
 }
 
+TutorStep::Words TapsToThrowAway() {
+    constexpr EStringId kTwoTaps = 20214, kThreeTaps = 20215;
+    return {Texts().str(User().throws_away_by_three_taps_ ? kThreeTaps : kTwoTaps)};
+}
+
 void ThrowAway(GameMakingFood* slot) {
     if (slot) slot->DoubleTouchFood();
 }
@@ -126,10 +132,10 @@ std::span<const TutorStep> TutorSteps::InLevels() {
         {.step = 6, .text = 20005, .china_text = 30388, .hole = ComboSign, .flags = kTells},
 
         // Burnt food, and the bin
-        {.step = 9, .text = 20007, .hole = [] { return On(Slots().GetScorchedMakingFood(), 1.6f); },
-         .flags = kNoSkip | kCookPoints | kDoubleTouch, .action = [] { ThrowAway(Slots().GetScorchedMakingFood()); }},
-        {.step = 54, .text = 20108, .hole = [] { return On(UnwantedDish(), 1.6f); },
-         .flags = kNoSkip | kDoubleTouch, .action = [] { ThrowAway(UnwantedDish()); }},
+        {.step = 9, .text = 20007, .words = TapsToThrowAway, .hole = [] { return On(Slots().GetScorchedMakingFood(), 1.6f); },
+         .flags = kNoSkip | kCookPoints | kThrowsAway, .action = [] { ThrowAway(Slots().GetScorchedMakingFood()); }},
+        {.step = 54, .text = 20108, .words = TapsToThrowAway, .hole = [] { return On(UnwantedDish(), 1.6f); },
+         .flags = kNoSkip | kThrowsAway, .action = [] { ThrowAway(UnwantedDish()); }},
         {.step = 55, .text = 20109, .hole = [] { return Hole::Sized(LevelStage::Current().trash_node(), {220, 220}); },
          .flags = kNoSkip},
 

@@ -7,6 +7,7 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
+#include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
@@ -57,7 +58,7 @@ TutorTip TutorSteps::TipOf(const TutorStep& step, bool allow_outside) {
             .allow_outside = step.Is(TutorStep::kSkip) || (allow_outside && !step.Is(TutorStep::kNoSkip)),
             .cook_waves = !step.Is(TutorStep::kCookPoints),
             .slash_breaks = step.Is(TutorStep::kSlashBreaks),
-            .double_touch = step.Is(TutorStep::kDoubleTouch)};
+            .touches = step.Is(TutorStep::kThrowsAway) ? User().throws_away_by_three_taps_ ? 3 : 2 : 1};
 }
 
 std::span<const TutorSteps::BoosterLessons> TutorSteps::AllBoosterLessons() {

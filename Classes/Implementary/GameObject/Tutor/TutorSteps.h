@@ -16,7 +16,7 @@ struct TutorStep {
         kNoSkip = 1 << 1,  // both whatever the tutorial was started with
         kSkip = 1 << 2,
         kCookPoints = 1 << 3,
-        kDoubleTouch = 1 << 4,
+        kThrowsAway = 1 << 4,
         kSlashBreaks = 1 << 5,
         kNeedsTarget = 1 << 6,  // without it the tutorial ends
         kLeaves = 1 << 7,       // the last step; the tutorial ends before its action

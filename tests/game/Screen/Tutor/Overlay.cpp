@@ -57,7 +57,7 @@ TEST_F(ForcedTips, CanBeSkippedOnlyByTheirOwnLeaveAndAfterAWhile) {
 }
 
 TEST_F(ForcedTips, ADoubleTouchMustBeQuickAndEndsWithItsTip) {
-    Show({.hole = Hole::At(kHole), .double_touch = true});
+    Show({.hole = Hole::At(kHole), .touches = 2});
     for (int touch = 0; touch < 2; ++touch) {
         Play(0.5f);
         Tap(kInside);

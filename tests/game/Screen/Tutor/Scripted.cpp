@@ -335,13 +335,18 @@ TEST_F(Scripted, ABrokenRuleIsPointedAtAndItsReviveTaught) {
     EXPECT_TRUE(Until([] { return Level().is_level_running(); }));
 }
 
-TEST_F(Scripted, BurntFoodIsThrownAwayByADoubleTouch) {
+TEST_F(Scripted, BurntFoodIsThrownAwayByAsManyTapsAsThePlayerHasChosen) {
     PassAllBut({kBurntFood});
-    ASSERT_TRUE(Script("enter level 1 4 1"));
-    ASSERT_TRUE(Until([] { return Level().is_level_running(); }));
-    ASSERT_TRUE(Script("tap Panel_food_default_2\nwait for \"burnt\"\nfollow tutorial"));
-    EXPECT_FALSE(Slots().GetScorchedMakingFood());
-    EXPECT_FALSE(Level().is_level_pause());
+    for (const char* taps : {"Two", "Three"}) {
+        ASSERT_TRUE(Script("enter level 1 4 1"));
+        ASSERT_TRUE(Until([] { return Level().is_level_running(); }));
+        ASSERT_TRUE(
+            Script(std::string("tap Panel_food_default_2\nwait for \"") + taps + "\"\nfollow tutorial"));
+        EXPECT_FALSE(Slots().GetScorchedMakingFood());
+        EXPECT_FALSE(Level().is_level_pause());
+        User().UpdateRejectInfo(true);
+        User().ResetTutor(kBurntFood);
+    }
 }
 
 TEST_F(Scripted, TheStoresOfChinaExplainTheSignsAfterTheFirstDrink) {

@@ -35,7 +35,7 @@ struct TutorTip {
     bool allow_outside = false;  // after a while a touch beside the hole answers too
     bool cook_waves = true;      // else she points
     bool slash_breaks = false;   // each "/" of the text begins a line
-    bool double_touch = false;
+    int touches = 1;             // that answer it, in quick succession
 };
 
 enum class TipAnswer { Target, Outside, TimeUp };

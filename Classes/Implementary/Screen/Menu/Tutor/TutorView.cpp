@@ -24,7 +24,7 @@ REGISTER_VIEW(TutorView)
 
 namespace {
 
-constexpr float kOpeningSecs = 0.25f, kSecsUntilSkip = 2.8f, kDoubleTouchSecs = 0.3f;
+constexpr float kOpeningSecs = 0.25f, kSecsUntilSkip = 2.8f, kSecsToNextTouch = 0.3f;
 constexpr EAudioId kOpenSound = 14, kHitSound = 15;
 
 // Its middle comes to the box's.
@@ -54,7 +54,7 @@ void TutorView::InitView(Node* root) {
     board_home_ = board_->Position();
     touch_->SetTouchHandler([this](Widget* panel, TouchPhase phase) {
         if (phase == TouchPhase::Began) Touch(panel->CurrentTouch().start);
-        if (phase == TouchPhase::Cancelled) first_touch_.reset();
+        if (phase == TouchPhase::Cancelled) touches_ = 0;
     });
 }
 
@@ -77,7 +77,7 @@ void TutorView::StartForceTips(TutorTip tip, OnAnswer on_answer) {
     on_answer_ = std::move(on_answer);
     ++tips_shown_;
     tip_secs_ = 0;
-    first_touch_.reset();
+    touches_ = 0;
 
     tip_->hole.ScrollIntoView();
     CutHoles();
@@ -206,8 +206,8 @@ void TutorView::Touch(Vec2 point) {
         if (!tip_->allow_outside || tip_secs_ < kSecsUntilSkip) return;
         answer = TipAnswer::Outside;
     } else if (is_aimed) {
-        const std::optional<float> first = std::exchange(first_touch_, tip_secs_);
-        if (tip_->double_touch && (!first || tip_secs_ - *first > kDoubleTouchSecs)) return;
+        if (tip_secs_ - std::exchange(last_touch_, tip_secs_) > kSecsToNextTouch) touches_ = 0;
+        if (++touches_ < tip_->touches) return;
         Sounds().PlayEffect(kHitSound);
     }
     std::exchange(on_answer_, {})(answer);

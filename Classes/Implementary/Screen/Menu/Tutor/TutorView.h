@@ -85,6 +85,7 @@ private:
     std::array<Opening, 2> openings_;
     int tips_shown_ = 0;
     float tip_secs_ = 0;
-    std::optional<float> first_touch_;  // of a double touch, by the tip's seconds
+    int touches_ = 0;
+    float last_touch_ = 0;  // by the tip's seconds
     bool clears_on_play_ = true;
 };
