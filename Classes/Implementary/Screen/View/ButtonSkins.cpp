@@ -6,6 +6,7 @@
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Assets/StaticResTbl.h"
+#include "Implementary/Screen/View/Countdown.h"
 #include "Implementary/Screen/View/ViewImages.h"
 #include "Platform/ChannelInterface.h"
 #include "engine/base/Log.h"
@@ -129,6 +130,12 @@ bool ButtonSkins::AddAmazonCost(Button* button, int tokens) {
     }
     if (!badge) badge = NewTokenBadge(button);
     badge->ChildAs<Text>("Text_num")->SetString("+" + std::to_string(tokens));
+    RunCountdown(badge, [badge] {
+        constexpr float kLookAgainSecs = 1;
+        if (MysticShopNow().HasUseForTokens()) return kLookAgainSecs;
+        badge->Remove();
+        return kCountdownOver;
+    });
     return true;
 }
 

@@ -260,6 +260,14 @@ TEST_F(Shop, TheCakeIsCollectedFinishedForGemsAndMadeForAVideo) {
         Script("tap Image_free\nwait 7\nexpect no Image_free\nexpect Panel_prop_template[1] \"3/3\""));
 }
 
+using ShopBeforeItsLessons = InTheCity;
+
+TEST_F(ShopBeforeItsLessons, SellsTheCakeAsSoonAsItsLevelIsWon) {
+    WinKeys(8);
+    ASSERT_TRUE(OpenShop({.page = ShopPage::Props}));
+    EXPECT_TRUE(Script("tap Panel_prop_template[1]/Button_get\nwait for Panel_cake"));
+}
+
 TEST_F(Shop, CakesForAVideoComeAlthoughTheBatchGotReadyWhileItPlayed) {
     OpenCakeMenu();
     ASSERT_TRUE(Script("tap Panel_cake/Button_get\nwait 1"));

@@ -87,6 +87,13 @@ TEST_F(Mystic, PurchasesPromiseTokensOnlyAsLongAsTheyBuySomething) {
     EXPECT_FALSE(MysticShopNow().HasUseForTokens());
 }
 
+TEST_F(Mystic, PricesStopPromisingTokensWhenItCloses) {
+    ASSERT_TRUE(MysticShopNow().CheckLife());
+    ASSERT_TRUE(OpenShop() && Script("wait for \"+50\""));
+    Clock::Get().Advance(2 * 86400);
+    EXPECT_TRUE(Script("wait for no \"+50\"\nexpect Panel_gem_template"));
+}
+
 TEST_F(Mystic, ClosesWhenItsTimeIsOverButNotUnderItsHelp) {
     ASSERT_TRUE(MysticShopNow().CheckLife());
     ASSERT_TRUE(View().EnterShop(false, count_close) && Script("wait for Panel_help\nwait 1"));

@@ -162,7 +162,7 @@ void ShopView::RefreshCakeBtn(Widget* item) {
 void ShopView::OnCakeTapped() {
     constexpr int kCakeVideo = 10;
     const FunctionPropInfo& cake = *PlayerInfo::GetCurCakeProp();
-    if (!cake.is_unlocked()) return TellWhereItOpens(cake);
+    if (!cake.CheckActive()) return TellWhereItOpens(cake);
     if (!Player().CanGetFreeCake(true)) return void(OpenCakeMenu());
 
     const int before = PlayerInfo::GetCurCakeNum();

@@ -84,6 +84,7 @@ void MysticShopView::RefreshShop() {
 
 void MysticShopView::RefreshShopInfo() {
     SetText(Find<Text>(panel(), "Text_cur_token"), std::to_string(MysticShopNow().tokens()));
+    SetShown(panel(), {"Image_add_token"}, MysticShopNow().HasUseForTokens());
 }
 
 void MysticShopView::EnterHelp() {
