@@ -1,6 +1,7 @@
 #include "Core/Names/TutorIds.h"
 #include "Core/Names/WorkKinds.h"
 #include "Implementary/Data/Dynamic/Core/Player/RoleClothInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleClothList.h"
 #include "Implementary/Data/Dynamic/Core/Player/RoleInfo.h"
 #include "Implementary/Data/Dynamic/Core/Player/RoleList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
@@ -147,6 +148,11 @@ TEST_F(Wardrobe, SecondOutfitsAreBoughtWithCoupons) {
     ASSERT_TRUE(Script(buy + buy + "tap Panel_reward_cloth/Button_get\nwait 1"));
     EXPECT_EQ(Wallet().costume_coupon(), 5);
     EXPECT_EQ(PlayerLists::GetRoleList()->GetRoleCurSkinName(1), "skin2");
+    EXPECT_TRUE(Script("expect Image_money/Image_add"));
+
+    for (const auto& [id, cloth] : Clothes().role_cloth_infos()) cloth->SetOwned(true);
+    Views().GetDressUpMenuView()->RefreshMoney();
+    EXPECT_TRUE(Script("expect no Image_money/Image_add")) << "they buy nothing more";
 }
 
 TEST_F(Wardrobe, TenGuestsAlwaysStay) {

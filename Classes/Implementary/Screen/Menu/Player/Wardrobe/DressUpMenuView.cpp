@@ -55,8 +55,9 @@ bool DressUpMenuView::EnterInfo(Callback on_close, int role_id, int cloth_index)
         shown_coupons_ = Wallet().costume_coupon();
         OnPress(Find<Widget>(panel(), "Image_help"), [this] { EnterDescribe(); });
         OnPress(Find<Widget>(panel(), "Image_close"), [this] { ExitInfo({}, true); });
-        OnPress(Find<Widget>(panel(), "Image_money"),
-                [] { OpenShop({.by_player = false, .group = ShopGroup::Coupons}); });
+        OnPress(Find<Widget>(panel(), "Image_money"), [] {
+            if (HasUseForCoupons()) OpenShop({.by_player = false, .group = ShopGroup::Coupons});
+        });
         OnPress(Find<Widget>(panel(), "Image_arrow_left"), [this] { clothes_->ScrollTo({0, 0}, 0.2f); });
         OnPress(Find<Widget>(panel(), "Image_arrow_right"), [this] { clothes_->ScrollTo({100, 0}, 0.2f); });
         RoleClothList::HandleFeaturRoleClothesPop(0);
@@ -99,6 +100,7 @@ void DressUpMenuView::EnterDescribe() {
 
 void DressUpMenuView::RefreshMoney() {
     if (FrameMenuView* hud = Views().GetExistFrameMenuView()) hud->RefreshGem(true);
+    SetShown(panel(), {"Image_money/Image_add"}, HasUseForCoupons());
     const auto show = [text = Weak<Text>(Find<Text>(panel(), "Image_money/Text_money_num"))](int count) {
         SetText(text.get(), std::to_string(count));
     };

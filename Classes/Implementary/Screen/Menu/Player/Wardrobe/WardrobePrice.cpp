@@ -1,8 +1,14 @@
 #include "Implementary/Screen/Menu/Player/Wardrobe/WardrobePrice.h"
 
+#include <algorithm>
+
 #include "Core/Names/PictureIds.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleClothInfo.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleClothList.h"
+#include "Implementary/Data/Dynamic/Core/Player/RoleInfo.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyInfo.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Screen/View/ViewImages.h"
 #include "Implementary/Screen/View/ViewTexts.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
@@ -20,4 +26,13 @@ void WardrobePrice::Show(Node* button, std::string_view text) const {
     ViewImages::RefreshImageResId(Find<ImageView>(button, "Image_gem"),
                                   in_coupons ? PictureId::kCoupon : PictureId::kGemItem);
     ViewTexts::SetText(Find<Text>(button, text), std::to_string(amount));
+}
+
+bool HasUseForCoupons() {
+    return std::ranges::any_of(Clothes().role_cloth_infos(), [](const auto& entry) {
+        const RoleClothInfo& cloth = *entry.second;
+        const RoleInfo* guest = cloth.GetRoleInfo();
+        return !cloth.is_status_purchase() && cloth.IsShowCloth() && guest && guest->IsOpenDressUp() &&
+               guest->IsPurchase() && WardrobePrice(cloth.GetShopItemInfo()).in_coupons;
+    });
 }

@@ -13,3 +13,5 @@ struct WardrobePrice {
     int amount = 0;  // 0: it isn't sold
     bool in_coupons = false;
 };
+
+bool HasUseForCoupons();  // there is a cloth that they buy, for a guest whom the player has

@@ -9,9 +9,6 @@
 #include "Core/WhileAlive.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Core/Items/ShopItemInfo.h"
-#include "Implementary/Data/Dynamic/Core/Player/RoleClothInfo.h"
-#include "Implementary/Data/Dynamic/Core/Player/RoleClothList.h"
-#include "Implementary/Data/Dynamic/Core/Player/RoleInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
@@ -51,16 +48,6 @@ std::vector<int> IdsOf(const PurchaseList::Items& purchases) {
     for (const PurchaseInfo* purchase : purchases)
         if (purchase) ids.push_back(purchase->static_purchase()->id());
     return ids;
-}
-
-// There is a cloth that they buy, for a guest whom the player has.
-bool HasUseForCoupons() {
-    return std::ranges::any_of(Clothes().role_cloth_infos(), [](const auto& entry) {
-        const RoleClothInfo& cloth = *entry.second;
-        const RoleInfo* guest = cloth.GetRoleInfo();
-        return !cloth.is_status_purchase() && cloth.IsShowCloth() && guest && guest->IsOpenDressUp() &&
-               guest->IsPurchase() && WardrobePrice(cloth.GetShopItemInfo()).in_coupons;
-    });
 }
 
 // Items of one template. Small cards stand in two rows.
