@@ -146,6 +146,8 @@ TEST_F(OffersCome, TheLoginGiftOnEachLaterDayThoughItsPaymentArrivedLate) {
     int gems = Wallet().gem();
     for (int day : {0, 1}) {
         Clock::Get().Fix(day == 0 ? "2026-12-26 10:00:00" : "2026-12-29 10:00:00");
+        ShowHud();
+        EXPECT_TRUE(Script("wait 1\nexpect gift_35/Image_reward_waits")) << day;
         ASSERT_TRUE(Pops().CheckContinuousLoginGiftMenu(Closing()) && Script("wait 5") && Close()) << day;
         EXPECT_EQ(Wallet().gem(), gems += days[day]->GetRewardGem());
         EXPECT_FALSE(Pops().CheckContinuousLoginGiftMenu(Closing()));
@@ -166,7 +168,8 @@ TEST_F(OffersCome, AWeekOfGemsThatWasPaidLateStaysOnTheMapWithoutItsEvent) {
     Economy().PayReward(late);
     const int gems = Wallet().gem();
     ShowHud();
-    ASSERT_TRUE(Script("wait 1\ntap gift_10\nwait for Panel_gift\nwait 5"));
+    EXPECT_TRUE(Script("wait 1\nexpect gift_10/Image_reward_waits"));
+    ASSERT_TRUE(Script("tap gift_10\nwait for Panel_gift\nwait 5"));
     EXPECT_EQ(Wallet().gem(), gems + gift.GetVecGiftAddReward()[0]->GetRewardGem());
 }
 

@@ -13,7 +13,7 @@ class StaticRes;
 struct FixedGift {
     struct Entry {
         PurchaseInfo* purchase = nullptr;  // gives picture and discount
-        int strategy = 0;                  // whose time is shown; 0: the time until midnight
+        int strategy = 0;                  // whose time is shown; 0: bought, and pays a reward a day
         Callback open = {};
         const StaticRes* icon = nullptr;  // instead of the purchase's
     };

@@ -12,6 +12,7 @@
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Implementary/GameObject/Activity/ActivityMenus.h"
+#include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/FixedGifts.h"
 #include "Implementary/Screen/Menu/Hud/HudParts.h"
 #include "Implementary/Screen/View/Countdown.h"
@@ -131,7 +132,7 @@ float HudGifts::RefreshActivityGift(Widget* entry, GiftInfo& gift) {
                 ActivityMenus::OpenGift(
                     {.activity = gift->activity(), .gift = gift.get(), .by_player = true});
         });
-    if (row.is(StaticGift::kDayGot)) RefreshDayGotGift(entry);
+    if (row.is(StaticGift::kDayGot)) MarkReward(entry, Gifts().IsDayGotGiftRewardDue());
     if (!row.is(StaticGift::kDayGot) || !gift.IsGiftsAllPurchased()) return RefreshTime(entry, gift);
     SetText(TimeOf(entry), TimeUntilMidnight());
     return Utils::SecondsUntilTextChanges(Utils::SecondsToMidnight());
@@ -148,7 +149,7 @@ float HudGifts::RefreshTime(Widget* entry, const GiftInfo& gift) {
     return activity->GetGiftTimeUpdateDelta();
 }
 
-void HudGifts::RefreshDayGotGift(Widget* entry) {
+void HudGifts::MarkReward(Widget* entry, bool waits) {
     const char kMark[] = "Image_reward_waits";
     if (!entry->Child(kMark)) {
         const Ref<ImageView> mark = Make<ImageView>();
@@ -157,7 +158,6 @@ void HudGifts::RefreshDayGotGift(Widget* entry) {
         mark->SetPins({.place = {0, 1}});
         entry->AddChild(mark, 0, kMark);
     }
-    const bool waits = Gifts().CanGetDayGotGiftReward();
     SetShown(entry->Child(kMark), waits);
     SetShown(entry->Child("Image_time"), !waits);
 }
@@ -176,11 +176,13 @@ void HudGifts::RefreshFixedGift(const FixedGift& kind) {
                                                               : item      ? item->GetIconStaticRes()
                                                                           : nullptr);
     SetShown(entry->Child("Text_describe"), kind.has_caption);
-    ShowDiscount(entry, offer->purchase->GetPruchaseDiscountStr());
+    const bool is_bought = offer->strategy == 0;
+    ShowDiscount(entry, is_bought ? "" : offer->purchase->GetPruchaseDiscountStr());
+    if (is_bought) MarkReward(entry, HasLoginGiftReward(gift));
     AddTouchListener(entry, offer->open);
 
     float secs = Utils::SecondsUntilTextChanges(Utils::SecondsToMidnight());
-    if (offer->strategy == 0) {
+    if (is_bought) {
         SetText(TimeOf(entry), TimeUntilMidnight());
     } else if (const StrategyTag* tag = GiftList::GetGiftStrategyTag(offer->strategy)) {
         SetText(TimeOf(entry), tag->GetActiveTimeStr());

@@ -36,7 +36,7 @@ private:
     Widget* AddGiftNode(GiftInfo& gift);
     void RefreshActivityGifts();
     float RefreshActivityGift(Widget* entry, GiftInfo& gift);  // answers as RefreshTime does
-    void RefreshDayGotGift(Widget* entry);
+    void MarkReward(Widget* entry, bool waits);                // in place of the time until the next one
     void RefreshFixedGift(const struct FixedGift& kind);
     void Leave(int tag);  // its time is over
 
