@@ -120,6 +120,25 @@ TEST_F(EventsInTheGame, TheStreakHasASecondDressing) {
     EXPECT_TRUE(Script("expect Node_hearts\nexpect no Image_trophy"));
 }
 
+TEST_F(EventsInTheGame, ASeasonPassThatIsOfferedCanBeDeclined) {
+    constexpr int kRoadRow = 25;
+    Arrive([] { OpenRow(kRoadRow); });
+    ASSERT_TRUE(Script("ledger"));
+    for (const bool has_many : {false, true}) {
+        int ends = 0;
+        ASSERT_TRUE(ActivityMenus::Open({.reason = ActivityReason::Offer,
+                                         .activity = &Event(kRoadRow),
+                                         .then = {[&] { ++ends; }},
+                                         .has_many_rewards = has_many}));
+        ASSERT_TRUE(!has_many || Script("tap Panel_final_rewards/Button_start"));
+        EXPECT_TRUE(
+            Script("wait for Panel_purch_gift\nwait 1\ntap Panel_purch_gift/Image_close\n"
+                   "wait for no Panel_purch_gift"))
+            << has_many;
+        EXPECT_EQ(ends, 1) << has_many;
+    }
+}
+
 TEST_F(EventsInTheGame, AnInvitationLetsInOnceThePartyHasBegun) {
     Arrive([] {
         ActivityInfo::only_open = {kPhotoRow};

@@ -42,7 +42,9 @@ bool ChefRoadActivityMenuView::EnterPass(const ActivityCall& call) {
 
 // Over the track, which waits.
 void ChefRoadActivityMenuView::OpenPass() {
-    if (ShowPopup("EnterPurchGift", {}, kPass)) FillPass(true);
+    if (!ShowPopup("EnterPurchGift", {}, kPass)) return;
+    OnPress(Find<Widget>(panel(kPass), "Image_close"), [this] { OnClose(kPass); });
+    FillPass(true);
 }
 
 void ChefRoadActivityMenuView::FillPass(bool by_player) {
@@ -53,7 +55,6 @@ void ChefRoadActivityMenuView::FillPass(bool by_player) {
     SetText(Find<Text>(board, "Image_title/Text_title"), event()->GetActivityName());
     if (purchase) FillPrice(Find<Button>(board, "Button_buy"), *purchase);
     OnClick(Find<Button>(board, "Button_buy"), [this] { Buy(kFirstPass, kPass); });
-    OnPress(Find<Widget>(board, "Image_close"), [this] { OnClose(kPass); });
     TriggerFeatureGiftPop(by_player, event()->GetActivityID(), gift ? gift->id() : 0, EGiftType_Event);
 }
 

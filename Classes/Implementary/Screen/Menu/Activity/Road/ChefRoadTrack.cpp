@@ -230,6 +230,7 @@ void ChefRoadActivityMenuView::RefreshCards() {
 void ChefRoadActivityMenuView::ShowHeader(int grade, int points, int of) {
     Node* head = Find(panel(kTrack), "Image_process");
     head->SetVisible(of > 0);
+    if (of <= 0) SetShown(GetChild<Node>(panel(kTrack), "Image_gift", false), false);  // no use for badges
     SetText(Find<Text>(head, "Text_process"), std::to_string(points) + "/" + std::to_string(of));
     SetText(Find<Text>(head, "Image_level/Text_level"), std::to_string(grade + 1));
     Find<LoadingBar>(head, "LoadingBar_badge")
