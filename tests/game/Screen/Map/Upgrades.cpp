@@ -125,6 +125,12 @@ TEST_F(ChapterUpgrades, TheFourthHopelessTrySendsThePlayerToALevel) {
     ASSERT_TRUE(Script("wait 1\nexpect no Button_ok"));
     Chapter().CloseCoinLessMenu();
     EXPECT_TRUE(Script("tap Button_ok\nwait for ScrollView_levels\nwait for \"Level 1\""));
+
+    Diner().ForcePassAllLevels(false, false, false);
+    Chapter().SelectChapterSubInfo(1, EChapterInfoSubType_Machine);
+    ASSERT_TRUE(Script("wait for no Panel_guard"));
+    for (int tries = 1; tries <= 3; ++tries) Chapter().CloseCoinLessMenu();
+    EXPECT_TRUE(Script("tap Button_ok\nwait for Node_level/Button_start")) << "one to play again";
 }
 
 TEST_F(ChapterUpgrades, ANewFoodSpringsItsLockOnceAndAFocusWithoutACellIsNone) {

@@ -82,6 +82,7 @@ bool GameChapterView::FindChapterCanPlayLevel() {
     const ChapterInfo* chapter = Runtime().GetSelectChapterInfo();
     if (!chapter && CityShown()) chapter = CityShown()->GetCanPlayChapter();
     const LevelInfo* level = chapter ? chapter->GetUnProgressMaxLevel() : nullptr;
+    if (chapter && !level) level = chapter->GetReplayLevel();
     if (!level) return false;
     Runtime().SelectLevel(level);
     if (IsShown() && tab_ != EChapterInfoSubType_Level)
