@@ -62,6 +62,11 @@ std::function<Hole()> InParty(PartyPlace place) {
     return [place] { return Hole::Around(InAdventureParty(place), 2.5f); };
 }
 
+// Its node is at his feet.
+Hole PartyHost() {
+    return {.node = InAdventureParty(PartyPlace::Piece), .size = {330, 0}, .shift = {0, 180}, .ratio = 1.3f};
+}
+
 Hole EndlessClock() {
     const LevelsEndlessMenuView* menu = Views().GetExistLevelsEndlessMenuView();
     return {.node = menu ? menu->time_box() : nullptr, .grow = 1.4f, .ratio = 0.5f};
@@ -174,7 +179,7 @@ std::span<const TutorStep> TutorSteps::InMenus() {
         RoadProgress(79, ScrollChefRoadToEnd),
         {.step = 80, .text = 20114, .hole = [] { return Hole::ShapeOf(ChefRoadBox()); },
          .flags = kNoHand | kNoSkip, .delay = 0.5f},
-        {.step = 61, .text = 20217, .hole = InParty(PartyPlace::Piece), .flags = kNoSkip, .delay = 0.5f},
+        {.step = 61, .text = 20217, .hole = PartyHost, .flags = kNoSkip, .delay = 0.5f},
         {.step = 62, .text = 20218, .hole = InParty(PartyPlace::Cell), .flags = kNoSkip, .delay = 0.5f},
         {.step = 63, .text = 20219, .hole = InParty(PartyPlace::NextReward), .flags = kNoSkip, .delay = 0.5f}};
     // clang-format on
