@@ -177,8 +177,10 @@ void AuthManager::TakeAccount(text user_id, const SocialBindInfo& binding) {
 
 void AuthManager::SetSaveSocailInfo() {
     if (temp_user_id_.empty()) return;  // nothing waits: the player would be left without an account
-    if (temp_user_id_ != ostrel_user_id_) LeaveAccount();
-    bound_social_type_.clear();
+    if (temp_user_id_ != ostrel_user_id_) {
+        LeaveAccount();
+        bound_social_type_.clear();
+    }
     TakeAccount(std::exchange(temp_user_id_, {}), std::exchange(temp_bind_social_info_, {}));
 }
 

@@ -20,6 +20,11 @@ TEST_F(BoundAccounts, AConfirmedBindingBecomesTheAccountAndOutlivesTheGame) {
     Restart();
     EXPECT_EQ(accounts_.GetUIDArchiveID(), "u2-3");
     EXPECT_EQ(accounts_.GetBoundSocials(), "qq");
+
+    accounts_.temp_user_id_ = "u2";
+    accounts_.temp_bind_social_info_ = {"wechat", "w7", 3};
+    accounts_.SetSaveSocailInfo();
+    EXPECT_EQ(accounts_.GetBoundSocials(), "qq|wechat") << "either leads to the same account";
 }
 
 TEST_F(BoundAccounts, OnlyADevelopersTestAccountWithANameTakesThePlayersPlace) {
