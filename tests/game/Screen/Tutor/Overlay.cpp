@@ -112,4 +112,7 @@ TEST_F(ForcedTips, TheFifthBubblePushesTheFirstOut) {
     ASSERT_EQ(FindVisible("Image_function_tip").size(), 4u);
     EXPECT_GT(VisibleBox(FindVisible("\"two\"").at(0)).y, VisibleBox(FindVisible("\"five\"").at(0)).y);
     EXPECT_TRUE(Script("expect no \"one\"\nwait 3\nexpect no Image_function_tip"));
+    Overlay().RefreshFunctionTips("above", true);
+    Play(0.5f);
+    EXPECT_GT(VisibleBox(FindVisible("Image_function_tip").at(0)).y, 600);
 }

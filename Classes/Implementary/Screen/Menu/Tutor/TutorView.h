@@ -41,9 +41,10 @@ public:
     void EndHandTipsOnPlay();  // unless it was started to stay
     bool IsHandShown() const;
 
-    // --- Bubbles stack, four at most, and fade by themselves
-    void RefreshFunctionTips(const std::string& text);
-    void RefreshFunctionTips(EStringId text);
+    // --- Bubbles stack, four at most, and fade by themselves. They stand at the bottom, or at the top where
+    // buttons are below.
+    void RefreshFunctionTips(const std::string& text, bool at_top = false);
+    void RefreshFunctionTips(EStringId text, bool at_top = false);
     void ResetFunctionTips();
 
     void TriggerClickEffect(Vec2 point, Callback then);

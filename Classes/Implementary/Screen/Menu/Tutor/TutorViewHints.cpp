@@ -47,9 +47,11 @@ void TutorView::EndHandTipsOnPlay() {
 
 // --- Bubbles
 
-void TutorView::RefreshFunctionTips(EStringId text) { RefreshFunctionTips(Texts().str(text)); }
+void TutorView::RefreshFunctionTips(EStringId text, bool at_top) {
+    RefreshFunctionTips(Texts().str(text), at_top);
+}
 
-void TutorView::RefreshFunctionTips(const std::string& text) {
+void TutorView::RefreshFunctionTips(const std::string& text, bool at_top) {
     constexpr size_t kMost = 4;
     const bool is_first = bubbles_->Children().empty();
     if (bubbles_->Children().size() >= kMost) bubbles_->Children().front()->Remove();
@@ -60,6 +62,7 @@ void TutorView::RefreshFunctionTips(const std::string& text) {
                              {.scale = {1.15f, 1.5f}, .max = {640, 0}, .min = {180, 0}});
     for (const Ref<Node>& older : bubbles_->Children()) older->SetY(older->Position().y + bubble->Size().y);
     bubbles_->AddChild(bubble);
+    if (at_top) bubble->SetY(editor_root()->Size().y - 2 * bubbles_->Parent()->Position().y);
     bubble->Show({1, 1}, is_first ? 0 : 255);
     bubble->Run(Sequence({FadeIn(0.25f), Wait(2), FadeOut(0.5f), RemoveSelf()}));
 }

@@ -192,7 +192,7 @@ void PhotoMenuView::TakePhoto(ChapterInfo& chapter) {
     const auto keep = [file = Files::Get().FullPath(photo->file())] {
         Platform().SaveImageToGallery(file, [](bool saved) {
             if (TutorView* overlay = Views().GetTutorView())
-                overlay->RefreshFunctionTips(saved ? TextId::kPictureSaved : TextId::kPictureNotSaved);
+                overlay->RefreshFunctionTips(saved ? TextId::kPictureSaved : TextId::kPictureNotSaved, true);
         });
     };
     DelayTimeFunc(3 * kStep, share, editor_root());
