@@ -163,6 +163,9 @@ TEST_F(ShopWithDoubledGems, ABadgeCardShowsHowManyStillCountAndTheCoinsForTheOth
     };
     EXPECT_EQ(std::pair(shown("Text_num"), shown("Image_coins/Text_coins")),
               std::pair(std::string("10"), std::string("500")));
+    Clock::Get().Advance(2 * 86400);
+    Play(2);
+    EXPECT_THAT(Cards("Panel_prop_template_2"), ElementsAre()) << "none counts any more";
 }
 
 TEST_F(Shop, ABoosterThatRanOutIsSoldFromTheChapterScreen) {

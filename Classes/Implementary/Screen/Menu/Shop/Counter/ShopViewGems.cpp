@@ -30,6 +30,7 @@
 #include "Implementary/Screen/Menu/Shop/Counter/ShopCards.h"
 #include "Implementary/Screen/Menu/Shop/Counter/ShopView.h"
 #include "Implementary/Screen/Menu/Shop/StorePurchase.h"
+#include "Implementary/Screen/View/Countdown.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/StagedFills.h"
 #include "Implementary/Screen/View/ViewTexts.h"
@@ -246,6 +247,13 @@ void ShopView::RefreshBadgeItem(Widget* card, int id) {
                                                    .shown = [this] { Leave(false, OpenChefRoad); }},
                                          .counts = false,
                                          .notes_failure = true});
+    // After the road they would be paid out in coins.
+    RunCountdown(Find(card, "Image_base/Text_num"), [card] {
+        constexpr float kLookAgainSecs = 1;
+        if (Runtime().CanShowChefRoadBadge()) return kLookAgainSecs;
+        card->Hide();
+        return kCountdownOver;
+    });
 }
 
 void ShopView::RefreshCostumeCouponItem(Widget* card, int id) {
