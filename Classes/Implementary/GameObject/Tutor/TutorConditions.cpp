@@ -188,7 +188,8 @@ bool KeepsFailingWithout(int booster) {
 
 bool AllowsBooster(int tutor, const TutorSteps::BoosterLessons& lessons) {
     if (IsKept(lessons) || !Prop(lessons.booster)) return false;
-    if (tutor == lessons.recommend) return Passed(lessons.use) && KeepsFailingWithout(lessons.booster);
+    if (tutor == lessons.recommend)  // never one to be bought
+        return Passed(lessons.use) && IsUsable(lessons.booster) && KeepsFailingWithout(lessons.booster);
     if (!SelectedLevel() || SelectedLevel() != Prop(lessons.booster)->GetOpenLevel()) return false;
     return tutor == lessons.get ? OnMap() && IsActive(lessons.booster) : CanTeachUse(lessons);
 }

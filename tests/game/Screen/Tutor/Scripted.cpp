@@ -128,6 +128,9 @@ TEST_F(Scripted, ABoosterIsRecommendedAfterFailures) {
     levels.fail_streak = User().GetPropTutorLevelFailedCount();
     EXPECT_FALSE(Arrive());
     ++levels.fail_streak;
+    Prop(BoosterId::kNoBurn).ClearProp();
+    EXPECT_FALSE(Arrive()) << "it would have to be bought";
+    Prop(BoosterId::kNoBurn).AddProp(1);
     ASSERT_TRUE(Arrive());
     ASSERT_TRUE(Script("follow tutorial"));
     EXPECT_TRUE(Boosters().GetNoCookFailedProp()->IsAttach());
