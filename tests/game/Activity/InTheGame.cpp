@@ -427,6 +427,16 @@ TEST_F(EventsInTheGame, APartysLateLevelIsWonWithTheUpgradesThatItLends) {
     EXPECT_FALSE(CurrentScreen()->IsLock());
 }
 
+// A loss leads back to levels that were won before.
+TEST_F(EventsInTheGame, ALevelOfThePhotoPartyShowsItsPieceOnce) {
+    Arrive([] { OpenRow(kPhotoRow); });
+    Event(kPhotoRow).StartActivity();
+    for (const char* piece : {"expect Node_piece/Text_num", "expect no Node_piece/Text_num"})
+        EXPECT_TRUE(Script("party level " + std::to_string(kPhotoRow) +
+                           " 1\nplay level\nwait for Node_points/Text_num\n" + piece +
+                           "\ntap result_success/Button_continue\nwait for GameMap\nledger"));
+}
+
 TEST_F(EventsInTheGame, TheCookingContestTellsItsStandingsAfterEveryTenthWin) {
     Arrive([] { OpenRow(kCookingRow); });
     Event(kCookingRow).StartActivity();

@@ -4,6 +4,7 @@
 
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
 #include "Implementary/GameObject/Activity/EventRules.h"
@@ -167,7 +168,9 @@ void PartyBoard::ShowTreats(const PartyPlay& play) {
     Node* treats = Find(board_, "Node_treats");
     treats->Show();
     const bool is_ranked = party.Is(kSingleRanks) && !play.is_extra,
-               has_piece = play.is_extra || (party.Is({kPhotoParty, kDiceParty}) && !play.is_endless);
+               has_dice = party.Is(kDiceParty) && !play.is_endless && !party.IsTimeOut();
+    // A level that is won again, after a loss or in another year, has given its piece.
+    const bool has_piece = has_dice || Level().level_info()->photo_pending;
     SetShown(treats, {"Node_energy"}, party.Is(kLostEnergyParty));
     SetShown(treats, {"Node_piece"}, has_piece);
     SetShown(treats, {"Node_points"}, is_ranked);
