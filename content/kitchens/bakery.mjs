@@ -11,7 +11,7 @@ export default {
   },
   machines: {
     pan: { name: 'Pancake pans', type: 15, holds: [2, 2, 2], secs: [3, 2.5, 2], keep: 12, at: [870, 206], look: 'pan', color: '#5aa9e0' },
-    plates: { name: 'Plates', type: 32, holds: [2, 3, 3], at: [400, 200], look: 'plate', color: '#f08fb4' },
+    plates: { name: 'Plates', type: 32, holds: [2, 3], at: [400, 200], look: 'plate', color: '#f08fb4' },
     coffee: { name: 'Coffee machine', type: 5, holds: [1, 2, 2], secs: [5, 5, 3.5], at: [72, 190], look: 'dispenser', sign: 'hot-beverage', color: '#b9744a' },
     oven: { name: 'Baking oven', type: 37, holds: [2, 3, 3], secs: [6, 6, 4], at: [650, 76], look: 'workbench', sign: 'croissant', color: '#f0a04a' },
     fryer: { name: 'Fryer', type: 42, holds: [1, 1, 1], secs: [4, 3, 2], at: [1150, 206], look: 'fryer', color: '#f08fb4' },

@@ -13,7 +13,7 @@ export default {
   },
   machines: {
     irons: { name: 'Waffle irons', type: 24, holds: [2, 3, 3], secs: [4, 4, 2.8], at: [90, 206], look: 'iron', color: '#ee6a5c' },
-    plates: { name: 'Plates', type: 1, holds: [2, 3, 3], at: [510, 200], look: 'plate', color: '#f2b62c' },
+    plates: { name: 'Plates', type: 1, holds: [2, 3], at: [510, 200], look: 'plate', color: '#f2b62c' },
     jamJar: { name: 'Jam jar', type: 39, holds: [1, 1, 1], secs: [2, 1.5, 1], keep: 25, at: [590, 50], look: 'stand', color: '#e8627f' },
     slicer: { name: 'Bread slicer', type: 47, holds: [2, 2, 2], secs: [3.5, 2.5, 1.8], at: [1310, 76], look: 'workbench', sign: 'bread', color: '#d9a05c' },
     toaster: { name: 'Toaster', type: 20, holds: [1, 1, 1], secs: [2, 1.4, 1], keep: 14, at: [1310, 206], look: 'grate', color: '#d9a05c', shares: 'slicer' },

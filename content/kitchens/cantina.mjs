@@ -11,11 +11,11 @@ export default {
     juice: { name: 'Watermelon juice', type: 6, via: ['squeezer'], from: 1, worth: 8, garnish: 'ice lime' },
   },
   machines: {
-    boards: { name: 'Wrap boards', type: 31, holds: [2, 3, 3], at: [100, 200], look: 'peel' },
+    boards: { name: 'Wrap boards', type: 31, holds: [2, 3], at: [100, 200], look: 'peel' },
     press: { name: 'Wrap grills', type: 7, holds: [2, 2, 2], secs: [4.5, 3.5, 2.5], keep: 14, at: [560, 206], look: 'griddle', color: '#e0527f' },
     husker: { name: 'Corn crate', type: 12, holds: [1, 2, 2], secs: [3, 3, 2], at: [1270, 76], look: 'workbench', sign: 'ear-of-corn', color: '#6fc063' },
     grill: { name: 'Corn grill', type: 36, holds: [1, 1, 1], secs: [3.5, 2.7, 2], keep: 16, at: [1350, 206], look: 'coals', color: '#6fc063' },
-    plates: { name: 'Plates', type: 1, holds: [2, 3, 3], at: [860, 200], look: 'plate', color: '#2fa8a0' },
+    plates: { name: 'Plates', type: 1, holds: [2, 3], at: [860, 200], look: 'plate', color: '#2fa8a0' },
     shells: { name: 'Taco press', type: 46, holds: [2, 3, 3], secs: [4, 4, 2.5], at: [730, 76], look: 'workbench', sign: 'taco', color: '#f2b62c' },
     squeezer: { name: 'Melon press', type: 2, holds: [1, 1, 1], secs: [4, 3.2, 2.4], at: [440, 76], look: 'workbench', sign: 'watermelon', color: '#e0527f' },
   },

@@ -16,7 +16,7 @@ export default {
     box: { name: 'Lolly box', type: 27, holds: [2, 2, 2], at: [1120, 200], look: 'tray', color: '#ffb04a', shares: 'freezer' },
     whisk: { name: 'Cream whisk', type: 38, holds: [1, 2, 2], secs: [4, 4, 2.5], at: [190, 206], look: 'workbench', sign: 'glass-of-milk', color: '#7fb7f0' },
     slicer: { name: 'Fruit basket', type: 29, holds: [2, 2, 3], secs: [4, 2.8, 2.5], at: [836, 76], look: 'workbench', sign: 'strawberry', color: '#f0667a' },
-    bowls: { name: 'Fruit bowls', type: 11, holds: [2, 3, 3], at: [740, 200], look: 'tray', color: '#f0667a' },
+    bowls: { name: 'Fruit bowls', type: 11, holds: [2, 3], at: [740, 200], look: 'tray', color: '#f0667a' },
     stand: { name: 'Lolly stand', type: 28, holds: [2], at: [1290, 200], look: 'tray', color: '#a583e8' },
   },
   dishes: [['Mint cone', 'cone'], ['Cone with sprinkles', 'cone', 'sprinkles'], ['Orange lolly', 'orange-lolly'], ['Cone with cream', 'cone', 'cream'],

@@ -42,7 +42,8 @@ function schedule(kitchen) {
   const items = [...kitchen.foods, ...kitchen.machines].filter(item => item.levels > 1 && !item.shares)
     .slice().sort((a, b) => a.from - b.from || (a.kind === b.kind ? 0 : a.number - b.number));
   const spread = (level, first, last) => items.map((item, i) =>
-    ({ item, level, stage: Math.max(item.from + level - 1, Math.round(first + (last - first) * i / (items.length - 1))) }));
+    ({ item, level, stage: Math.max(item.from + level - 1, Math.round(first + (last - first) * i / (items.length - 1))) }))
+    .filter(upgrade => level <= upgrade.item.levels);
   return [...spread(2, 2, LEVELS), ...spread(3, LEVELS + 1, LEVELS + 6)];
 }
 

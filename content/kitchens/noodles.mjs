@@ -12,7 +12,7 @@ export default {
   },
   machines: {
     pot: { name: 'Noodle pot', type: 40, holds: [2, 2, 2], secs: [4.5, 3.5, 2.5], at: [170, 206], look: 'pot', color: '#e0524a' },
-    plates: { name: 'Plates', type: 1, holds: [2, 3, 3], at: [400, 200], look: 'plate', color: '#4c78c9' },
+    plates: { name: 'Plates', type: 1, holds: [2, 3], at: [400, 200], look: 'plate', color: '#4c78c9' },
     roller: { name: 'Dough roller', type: 22, holds: [2, 3, 3], secs: [3, 3, 2], at: [560, 76], look: 'workbench', sign: 'dumpling', color: '#5aa9e0' },
     steamer: { name: 'Steamer', type: 3, holds: [2, 2, 2], secs: [4.5, 3.5, 2.5], keep: 15, at: [940, 206], look: 'steamer', color: '#3f9d8a' },
     kneader: { name: 'Kneader', type: 18, holds: [2, 2, 2], secs: [3, 2.3, 1.6], at: [1240, 76], look: 'workbench', sign: 'sheaf-of-rice', color: '#f2b62c' },

@@ -12,7 +12,7 @@ export default {
   machines: {
     boards: { name: 'Pizza boards', type: 6, holds: [3], at: [400, 200], look: 'peel' },
     oven: { name: 'Stone ovens', type: 45, holds: [2, 3, 3], secs: [5, 5, 3.5], keep: 14, at: [868, 206], look: 'oven', color: '#d9694a' },
-    shelf: { name: 'Warming shelf', type: 10, holds: [1, 2, 2], at: [1283, 200], look: 'warmer', color: '#d9694a' },
+    shelf: { name: 'Warming shelf', type: 10, holds: [1, 2], at: [1283, 200], look: 'warmer', color: '#d9694a' },
     lemonade: { name: 'Lemonade fountain', type: 9, holds: [1, 2, 3], secs: [5, 5, 4], at: [160, 190], look: 'dispenser', sign: 'lemon', color: '#f2c12e' },
     fryer: { name: 'Fryer', type: 35, holds: [2, 3, 3], secs: [5, 5, 3.5], keep: 12, at: [835, 76], look: 'fryer', color: '#5fae6a' },
     baskets: { name: 'Baskets', type: 23, holds: [1, 2, 2], at: [1236, 66], look: 'basket', color: '#5fae6a', shares: 'fryer' },

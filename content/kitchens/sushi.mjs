@@ -11,11 +11,11 @@ export default {
     roe: { name: 'Roe', type: 9, via: ['roe', 'boards'], from: 9, worth: 3, states: { icon: 'raw' } },
   },
   machines: {
-    boards: { name: 'Sushi boards', type: 33, holds: [2, 3, 3], at: [400, 200], look: 'geta' },
+    boards: { name: 'Sushi boards', type: 33, holds: [2, 3], at: [400, 200], look: 'geta' },
     cooker: { name: 'Rice cooker', type: 43, holds: [1, 1, 1], secs: [3, 2.2, 1.5], at: [685, 76], look: 'pot', color: '#e0524a' },
     kettle: { name: 'Tea kettle', type: 2, holds: [2, 3, 3], secs: [4, 4, 2.5], at: [160, 190], look: 'dispenser', sign: 'teapot', color: '#5f9d8c' },
     knife: { name: 'Fish knife', type: 21, holds: [2, 2, 3], secs: [4, 2.8, 2.5], at: [885, 212], look: 'workbench', sign: 'kitchen-knife', color: '#4c78c9' },
-    salmon: { name: 'Salmon tray', type: 11, holds: [2, 3, 3], at: [1020, 200], look: 'tray', color: '#ff9f6b' },
+    salmon: { name: 'Salmon tray', type: 11, holds: [2, 3], at: [1020, 200], look: 'tray', color: '#ff9f6b' },
     tuna: { name: 'Tuna tray', type: 11, holds: [2], at: [1330, 200], look: 'tray', color: '#e0627a' },
     roe: { name: 'Roe chiller', type: 30, holds: [1, 2, 2], secs: [3, 3, 2], at: [1000, 76], look: 'workbench', sign: 'fish', color: '#8a6fd0' },
   },

@@ -110,9 +110,14 @@ void CheckMachine(Content& content, const StaticMachine& machine) {
             fault("must hold as many as its plates");
     }
     if (Among(machine.type(), {20, 39, 43}) && machine.making_max_num().back() != 1) fault("must hold 1");
-    if (Among(machine.type(), {20, 23, 27}) &&
-        content.Row("StaticShopTbl", machine.shop_item_id(0))["ObjectID"].Int() == machine.id())
+    const bool is_upgraded =
+        content.Row("StaticShopTbl", machine.shop_item_id(0))["ObjectID"].Int() == machine.id();
+    if (Among(machine.type(), {20, 23, 27}) && is_upgraded)
         fault("has no level of its own: it names another machine's first shop item");
+    for (int index = 1; is_upgraded && index < machine.level_size(); ++index)
+        if (machine.making_max_num(index) == machine.making_max_num(index - 1) &&
+            machine.making_time(index) == machine.making_time(index - 1))
+            fault("sells a level that neither holds more nor is faster");
     if (Among(machine.id(), {17, 278, 357, 414})) fault("has an id that the code treats apart");
 }
 

@@ -30,6 +30,7 @@ const Case kCases[] = {
     {"res_tbl.json", "food/bun.png", "food/bum.png", "there is no file \"food/bum.png\""},
     {"audio_tbl.json", "\"File\": \"city\"", "\"File\": \"town\"", "there is no file \"sound/ios/town.mp3\""},
     {"ani_tbl.json", "\"AniName\": \"walking\"", "\"AniName\": \"running\"", "has no movement \"running\""},
+    {"machine_tbl.json", "{2,3,4}", "{2,3,3}", "sells a level that neither holds more nor is faster"},
     {"machine_tbl.json", "{4,3.5,3}", "{4,3.5}", "\"MakingTime\" has 2 entries, \"GetExp\" has 3"},
     {"role_tbl.json", "2018,2019}", "2018}", "\"AniIds\" has 9 entries where 10 are read"},
     {"level_tbl.json", "\"LevelReward\": \"{0,0,0}\"", "\"LevelReward\": \"{0,0}\"",
