@@ -188,6 +188,7 @@ public:
     const StaticRes* GetLevelCoinRes() const;
     bool CheckHardLevelReward();  // pays the next mark, if it is reached
     int GetHardLevelRewardCoins() const { return score_.mark_coins; }
+    int marks_reached() const { return score_.mark + 1; }  // of a hard level
 
     int GetLevelLimitType() const;
     float GetLevelLimit() const;
@@ -263,7 +264,8 @@ public:
     void LevelSuccess();
     void LevelFaild(bool by_condition);
     bool won_after_failure() const { return won_after_failure_; }  // at this grade
-    void BookProgress();                                           // experience, the piggy bank and events
+    int flowers_before_win() const { return flowers_before_win_; }
+    void BookProgress();  // experience, the piggy bank and events
     int GetChefRoadBadgeNum() const;
     // Each income is paid once, by whichever of the paying calls comes first after it was noted.
     void HandleAdIncome();
@@ -336,6 +338,7 @@ private:
     void CountPassWorks(int reward);
     void RewardParty();
     void AddEventProgress();
+    void LengthenBoosterStreaks();
     void Note(Income& income, int coins);
     void Pay(std::initializer_list<Income*> incomes);
     int CoinsUnlessEndless(int coins) const;
@@ -361,6 +364,7 @@ private:
 
     Incomes incomes_;
     bool won_after_failure_ = false;
+    int flowers_before_win_ = 0;
     int event_income_ = 0;
     int coins_for_frame_ = 0, gems_for_frame_ = 0;
 

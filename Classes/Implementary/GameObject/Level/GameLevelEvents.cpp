@@ -38,6 +38,14 @@ void GameLevel::AddEventProgress() {
     for (const ActivityKind& kind : ActivityKind::All()) EventRules::Of(kind.type).OnWin();
 }
 
+// With the win, not with its show: the game may be killed in the ad between them.
+void GameLevel::LengthenBoosterStreaks() {
+    const ActivityInfo* flowers = Events().GetRunningFlowerMasterActivity();
+    flowers_before_win_ = flowers ? flowers->progress() : 0;
+    ActivityManager::CheckFlowerMasterActivityLevelSuccess();
+    ActivityManager::CheckPropLevelsActivityLevelSuccess();
+}
+
 int GameLevel::GetChefRoadBadgeNum() const {
     const LevelInfo* level = level_info();
     if (!IsWinningSteakActivityLevel() || !Events().CanAddActivityProgress(ActivityKinds::kChefRoads))

@@ -198,6 +198,7 @@ void GameLevel::BookProgress() {
         if (!IsHardLevel()) player.AddCurPiggyProgress();
     }
     AddEventProgress();
+    if (level_info()->IsMainlineLevel()) LengthenBoosterStreaks();
 }
 
 // --- Incomes

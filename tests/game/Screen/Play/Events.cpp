@@ -1,4 +1,5 @@
 // What running events add to a level's views, and the question before their progress is lost.
+#include "Core/Names/StrategyIds.h"
 #include "Implementary/Screen/Play/Game/DetainmentMenuView.h"
 #include "Implementary/Screen/Play/Game/GameResult.h"
 #include "engine/widgets/ScrollView.h"
@@ -8,7 +9,7 @@ namespace {
 
 class LevelWithEvents : public LevelScreen {
 protected:
-    enum { kStreak = 901, kGoods, kLevels };
+    enum { kStreak = 901, kGoods, kLevels, kLunchBox };
 
     static std::string Row(int id, int kind, const std::string& more) {
         return R"({"DateType": 4, "Date": "2026|12|26", "Duration": 172800, "IconID": 20370, "ActivityNameID": 30019, "ElementResID": 160005, "ID": )" +
@@ -17,7 +18,8 @@ protected:
     std::string Events() const override {
         return "[" + Row(kStreak, ActivityType::kWinningStreak, R"("Objectives": "{2,4,6,8}")") + "," +
                Row(kGoods, ActivityType::kGoods, R"("SubType": 3, "Objectives": "{10,30,60}")") + "," +
-               Row(kLevels, ActivityType::kLevels, R"("Objectives": "{5,8,10}")") + "]";
+               Row(kLevels, ActivityType::kLevels, R"("Objectives": "{5,8,10}")") + "," +
+               Row(kLunchBox, ActivityType::kPropLevels, R"("Objectives": "{1,2,3}")") + "]";
     }
     static DetainmentMenuView* Question() { return Views().GetDetainmentMenuView(); }
 
@@ -38,6 +40,15 @@ TEST_F(LevelWithEvents, TheHudCountsGoodsAndTheResultShowsTheBars) {
         expect Image_event[1] "4/5"
         expect Image_event[2] "2/4"
         expect ListView_collect "5")"));
+}
+
+TEST_F(LevelWithEvents, AWinCountsAlsoForWhoNeverSeesTheEndOfItsAd) {
+    ASSERT_TRUE(Script("strategy " + std::to_string(StrategyId::kSuccessInterstitial) + "\nwait 181"));
+    const ActivityInfo* lunch_box = Running(kLunchBox, 1);
+    Begin({}, kFirstLevel, 0);
+    ASSERT_TRUE(PlayOut(true));
+    ASSERT_TRUE(Script("wait for Sheet\nexpect no result_success"));
+    EXPECT_EQ(lunch_box->progress(), 2);
 }
 
 // Events that share the counter take turns.

@@ -53,6 +53,16 @@ TEST_F(AfterAPlay, AWinLeadsToTheMapAndOnToTheNextLevel) {
     EXPECT_FALSE(User().ExistGameUnfinishedLevel());
 }
 
+TEST_F(AfterAPlay, AHardLevelShowsTheStarsThatItsBarHasReached) {
+    constexpr int kHardLevel = 116;
+    Begin({{"ObjectiveType", kObjectiveFood}, {"Objective", 5}, {"Limit", 3}}, kHardLevel, 0);
+    Win();
+    std::vector<std::string> stars;
+    for (const char* star : {"1", "2", "3"})
+        stars.push_back(In<ImageView>(Result(), std::string("Node_stars/Image_star") + star)->File());
+    EXPECT_EQ(stars, (std::vector<std::string>{"ui/star-full.png", "ui/star-full.png", "ui/star-empty.png"}));
+}
+
 TEST_F(AfterAPlay, TheTotalCountsUpByATwentiethOfItsTarget) {
     Begin();
     Win();

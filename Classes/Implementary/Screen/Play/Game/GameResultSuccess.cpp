@@ -31,10 +31,10 @@
 
 namespace {
 
-void ShowStars(Node* board, int grade) {
+void ShowStars(Node* board, int count) {
     for (int star = 1; star <= LevelState::kTopGrade; ++star)
         WidgetLookup::GetChild<ImageView>(board, "Image_title/Node_stars/Image_star" + std::to_string(star))
-            ->SetFile(star <= grade ? "ui/star-full.png" : "ui/star-empty.png");
+            ->SetFile(star <= count ? "ui/star-full.png" : "ui/star-empty.png");
 }
 
 // The dial whose turn this level's key has earned.
@@ -62,7 +62,7 @@ void GameResult::EnterResultSuccess() {
         node->Hide();
     GetChild<Node>(board, "Panel_activity_btn_container/Node_dynamic_gift")->Hide();
     SetText(GetChild<Text>(board, "Image_name/Text_name"), level->GetLevelTitle());
-    ShowStars(board, Level().GetCurLevelPlayProgressType());
+    ShowStars(board, level->IsHardLevel() ? Level().marks_reached() : Level().GetCurLevelPlayProgressType());
     sums_.Begin();
     show_.Play();
 
@@ -78,10 +78,6 @@ void GameResult::EnterResultSuccess() {
     AddTouchListenerNormal(
         mask(kWon), [this] { takes_taps_ && continue_->Press(); }, false, kNoSound);
 
-    const ActivityInfo* flower = Events().GetRunningFlowerMasterActivity();
-    const int flower_before = flower ? flower->progress() : 0;
-    ActivityManager::CheckFlowerMasterActivityLevelSuccess();
-    ActivityManager::CheckPropLevelsActivityLevelSuccess();
     LevelFlow::ReportWin();
 
     const auto at = [this](float secs, Callback stage) {
@@ -93,7 +89,7 @@ void GameResult::EnterResultSuccess() {
     });
     at(1.2f, [board] { ShowCollectedItems(board); });
     at(1.3f, [this] { sums_.ShowBonuses(); });
-    at(2, [board, flower_before] { ShowEventProgress(board, flower_before); });
+    at(2, [board] { ShowEventProgress(board, Level().flowers_before_win()); });
     at(2.5f, [this] { ShowButtons(); });
 }
 
