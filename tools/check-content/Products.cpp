@@ -149,6 +149,14 @@ void CheckDraws(Content& content) {
           {ConstantId::kBronzeVoucherRewardsOppo, ConstantId::kBronzeVoucherWeights}})
         if (numbers(rewards).size() != numbers(weights).size())
             content.Fault(table, rewards, "each reward needs a weight");
+    for (const int voucher :
+         {BoosterId::kBronzeVoucher, BoosterId::kSilverVoucher, BoosterId::kGoldVoucher}) {
+        const auto gives = [&](const auto& entry) {
+            return std::ranges::count(Content::Numbers((*entry.second)["RewardPropIds"]), voucher) > 0;
+        };
+        if (std::ranges::none_of(content.Table(kRewards), gives))
+            content.Fault("FunctionPropTbl", voucher, "no reward gives it, so nobody can redeem it");
+    }
     for (int id : {ConstantId::kLotteryRewards, ConstantId::kLotteryGrandPrize,
                    ConstantId::kGoldVoucherRewards, ConstantId::kSilverVoucherRewards,
                    ConstantId::kBronzeVoucherRewards, ConstantId::kGoldVoucherRewardsOppo,
