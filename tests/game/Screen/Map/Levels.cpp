@@ -111,7 +111,15 @@ TEST_F(ChapterLevels, WithoutEnergyNoLevelStartsAndTheScreenComesBackWithTheBoos
     if (!Chapter().IsShown()) ASSERT_TRUE(Script("back"));  // the offer of energy
     EXPECT_TRUE(Script("wait for Node_level/Button_start\nexpect GameMap"));
     EXPECT_TRUE(Boosters().IsAttachProp(BoosterId::kNoBurn));
-    EXPECT_TRUE(Script("wait for no Panel_guard\ntap \"07\"\nwait 0.5"));
+    EXPECT_TRUE(Script(R"(wait for no Panel_guard
+        tap Image_machine
+        wait for Image_kitchen
+        wait for no Panel_guard
+        tap Image_level
+        wait for Node_level/Button_start
+        wait for no Panel_guard)"));
+    EXPECT_TRUE(Boosters().IsAttachProp(BoosterId::kNoBurn)) << "after a look at the upgrades";
+    EXPECT_TRUE(Script("tap \"07\"\nwait 0.5"));
     EXPECT_FALSE(Boosters().IsAttachProp(BoosterId::kNoBurn)) << "they were for the other level";
 }
 

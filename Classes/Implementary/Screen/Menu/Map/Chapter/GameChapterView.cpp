@@ -184,6 +184,7 @@ void GameChapterView::ComeBack() {
 // The screen itself goes at once: what takes its place would stay away while it shows.
 bool GameChapterView::CloseAllUI() {
     const bool was_shown = IsShown();
+    if (was_shown && must_come_back_) Boosters().KeepForLevel();
     if (was_shown) Leave();
     mask(kStore)->Hide();
     return PopupView::CloseAllUI() || was_shown;

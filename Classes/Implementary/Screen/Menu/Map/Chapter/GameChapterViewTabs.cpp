@@ -9,6 +9,8 @@
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
+#include "Implementary/GameObject/FunctionProp/FunctionPropCollection.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterGuard.h"
 #include "Implementary/Screen/Menu/Map/Chapter/ChapterParts.h"
@@ -49,6 +51,7 @@ void GameChapterView::InitTabs() {
         Node* icon = GetMenuIcon(tab);
         const Vec2 rest{1, 1};
         const Callback release = [=, this] {
+            Boosters().KeepForLevel();  // while the player looks at upgrades
             SelectChapterSubInfo(Runtime().select_chapter_id_, tab);
             Animations().NodeTouchEnd2(icon, {}, rest);
         };
