@@ -212,15 +212,16 @@ class PartyHelp : public PartyMenusInTheGame, public testing::WithParamInterface
 TEST_P(PartyHelp, PicturesTheWayToSoManyGifts) {
     constexpr std::pair<const char*, const char*> kForms[] = {
         {R"("Objectives": "{10}", "RewardIds": "{321002}")", "Image_level5"},
-        {R"("Objectives": "{5,10}", "RewardIds": "{321002,321003}")", "Image_info"},
-        {R"("Objectives": "{3,6,10}")", "Image_gift3"}};
+        {R"("Objectives": "{5,10}", "RewardIds": "{321002,321003}")", "Image_gift2"},
+        {R"("Objectives": "{3,6,10}")", "Image_gift1"},
+        {R"("Objectives": "{2,4,6,10}", "RewardIds": "{321002,321002,321003,321003}")", "Image_info"}};
     const auto [gifts, picture] = kForms[GetParam() - 1];
     ActivityInfo& party = ArriveAt(kBranchRow, 0, gifts);
     ASSERT_TRUE(Open(party, ActivityReason::Help));
     EXPECT_TRUE(Script("wait for Panel_help/Button_start\nexpect Panel_help/" + std::string(picture)));
 }
 
-INSTANTIATE_TEST_SUITE_P(Gifts, PartyHelp, testing::Range(1, 4), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Gifts, PartyHelp, testing::Range(1, 5), testing::PrintToStringParamName());
 
 class PartyThatEnds : public PartyMenusInTheGame, public testing::WithParamInterface<int> {};
 

@@ -53,7 +53,7 @@ void FillPartyHelp(Node* board, const ActivityInfo& party, const ChapterInfo* ch
     constexpr int kDishes = 5, kGifts = 3;
     DressPartyBoard(board, party);
     const int objectives = party.GetObjectiveSize();
-    const bool has_dishes = objectives == 1 && chapter, has_bar = objectives == kGifts;
+    const bool has_dishes = objectives == 1 && chapter, has_bar = objectives > 1 && objectives <= kGifts;
     SetShown(board, {"Node_party5"}, has_dishes);
     SetShown(board, {"Node_party9"}, has_bar);
     SetShown(board, {"Node_party40"}, !has_dishes && !has_bar);
@@ -77,8 +77,16 @@ void FillPartyHelp(Node* board, const ActivityInfo& party, const ChapterInfo* ch
     if (has_bar) {
         Find<LoadingBar>(board, "Node_party9/Image_progress/LoadingBar_progress")
             ->SetPercent(party.GetProgressPercent());
-        for (int gift = 0; gift < kGifts; ++gift)
-            ShowPartyBox(Find(board, "Node_party9/Image_gift" + std::to_string(gift + 1)), party, gift);
+        const Node* bar = Find(board, "Node_party9/Image_progress");
+        for (int place = 0; place < kGifts; ++place) {
+            auto* box = Find<ImageView>(board, "Node_party9/Image_gift" + std::to_string(place + 1));
+            const int gift = place - kGifts + objectives;  // the last place is the last gift's
+            SetShown(box, gift >= 0);
+            if (gift < 0) continue;
+            const float share = static_cast<float>(gift + 1) / static_cast<float>(objectives);
+            box->SetX(bar->Position().x + bar->Size().x * (share - 0.5f));
+            ShowPartyBox(box, party, gift);
+        }
     }
     Goods all(Goods::OfLastCity);
     for (int gift = 0; gift < objectives; ++gift) all.AddReward(party.GetRewardInfo(gift));
