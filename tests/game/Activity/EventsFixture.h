@@ -33,6 +33,7 @@ enum : int {
     kDrawRow = 19,
     kTeaRow = 20,
     kPlatesRow = 24,
+    kRoadRow = 25,
     kGrandRoadRow = 26,
     kDiningRow = 31,
     kHeartRow = 33,

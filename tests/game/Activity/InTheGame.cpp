@@ -11,11 +11,13 @@
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ChefRoadList.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/LotteryList.h"
 #include "Implementary/Data/Dynamic/System/Rank/CookingSkillPlayerList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/Data/Static/System/StaticRewardTbl.h"
 #include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Activity/SchemeManager.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
@@ -120,8 +122,18 @@ TEST_F(EventsInTheGame, TheStreakHasASecondDressing) {
     EXPECT_TRUE(Script("expect Node_hearts\nexpect no Image_trophy"));
 }
 
+TEST_F(EventsInTheGame, WhoSeeksAnOutfitOnTheRoadSeesWhatTheyHaveEarned) {
+    constexpr int kOutfitStep = 14;
+    Arrive([] { OpenRow(kRoadRow); });
+    ASSERT_TRUE(Script("ledger"));
+    Gain(kRoadRow, 48);
+    const RewardInfo* outfit = ChefRoad().getRewardInfo(kOutfitStep);
+    ASSERT_TRUE(
+        ActivityMenus::Open({.activity = &Event(kRoadRow), .value = outfit->static_reward()->object_id()}));
+    EXPECT_TRUE(Script("wait 2\nexpect Text_process \"3/25\"\nexpect van/Text_grade \"4\""));
+}
+
 TEST_F(EventsInTheGame, ASeasonPassThatIsOfferedCanBeDeclined) {
-    constexpr int kRoadRow = 25;
     Arrive([] { OpenRow(kRoadRow); });
     ASSERT_TRUE(Script("ledger"));
     for (const bool has_many : {false, true}) {

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int kMagicRow = 18, kRoadRow = 25;
+constexpr int kMagicRow = 18;
 
 using Luck = EventsFixture;
 

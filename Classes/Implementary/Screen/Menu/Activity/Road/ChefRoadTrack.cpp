@@ -99,7 +99,7 @@ void ChefRoadActivityMenuView::FillTrack(bool is_tutor, int outfit) {
     Events().SaveActivities();
     ChefRoad().RefreshChefRoadInfoVipState(event());
     ChefRoad().RefreshChefRoadInfo(event());
-    if (is_tutor) ChefRoad().SynChefRoadData(event());
+    if (is_tutor || outfit > 0) ChefRoad().SynChefRoadData(event());  // nothing is counted up then
     BuildColumns();
     RefreshCards();
     if (is_tutor) {
