@@ -219,7 +219,7 @@ bool MenuPopManager::CheckMysticShopMenu(const Callback& close) {
 bool MenuPopManager::CanShowMysticShopMenu() const {
     MysticShopInfo& shop = MysticShopNow();
     shop.CheckLife();
-    return shop.IsCurMysticActive();
+    return shop.CostOfRest() > 0;
 }
 
 bool MenuPopManager::CheckLevelsGiftMenu(const Continuations& ways) {

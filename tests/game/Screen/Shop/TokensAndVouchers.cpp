@@ -15,6 +15,8 @@
 #include "Implementary/Data/Static/System/MysticShopTbl.h"
 #include "Implementary/Data/Static/System/StaticAmazonShopTbl.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
+#include "Implementary/GameObject/Popups/MenuPopManager.h"
+#include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Shop/Mystic/MysticShopMenuView.h"
@@ -85,6 +87,12 @@ TEST_F(Mystic, PurchasesPromiseTokensOnlyAsLongAsTheyBuySomething) {
     EXPECT_FALSE(MysticShopNow().HasUseForTokens());
     ASSERT_TRUE(MysticShopNow().GetCouponItemsInfos().front()->Exchange());
     EXPECT_FALSE(MysticShopNow().HasUseForTokens());
+    const MenuPopManager& offers = *RuntimeManagers::SharedMenuPopManager();
+    EXPECT_TRUE(offers.CanShowMysticShopMenu());
+    for (CouponItemInfo* good : MysticShopNow().GetCouponItemsInfos())
+        while (good->Exchange()) {
+        }
+    EXPECT_FALSE(offers.CanShowMysticShopMenu()) << "all is sold";
 }
 
 TEST_F(Mystic, PricesStopPromisingTokensWhenItCloses) {

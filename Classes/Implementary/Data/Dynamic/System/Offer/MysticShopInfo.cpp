@@ -168,12 +168,12 @@ bool MysticShopInfo::ProductToken(int tokens, int purchase) {
     return true;
 }
 
-bool MysticShopInfo::HasUseForTokens() const {
-    if (!IsCurMysticActive()) return false;
+int64_t MysticShopInfo::CostOfRest() const {
+    if (!IsCurMysticActive()) return 0;
     int64_t cost = 0;
     for (const AmazonItemInfo* good : GetAmazonItemsInfos()) cost += good->CostOfRest();
     for (const CouponItemInfo* good : GetCouponItemsInfos()) cost += good->CostOfRest();
-    return tokens_ < cost;
+    return cost;
 }
 
 bool MysticShopInfo::Consume(int cost, int item) {

@@ -46,7 +46,8 @@ public:
     // --- Tokens. False: the shop isn't active, or they are too few.
     int tokens() const { return tokens_; }
     bool ProductToken(int tokens, int purchase);
-    bool HasUseForTokens() const;  // it is active, and has more for sale than they buy
+    int64_t CostOfRest() const;  // of all that it still sells to the player; 0 unless it is active
+    bool HasUseForTokens() const { return tokens_ < CostOfRest(); }  // for more than he has
     bool CanConsume(int cost) const { return IsCurMysticActive() && tokens_ >= cost; }
     bool Consume(int cost, int item);
 
