@@ -1,5 +1,7 @@
 #include "Core/Names/TutorIds.h"
 #include "Core/ZREventDispatcher.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodInfo.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/MachineInfo.h"
 #include "Implementary/Data/Dynamic/System/Daily/DailyTaskList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DayWorkList.h"
 #include "Implementary/Data/Dynamic/System/Social/MailManager.h"
@@ -113,6 +115,26 @@ TEST_F(DailyTasks, ABurnGuardIsAskedForWhereSomethingBurns) {
                   leads_to)
             << reached;
     }
+}
+
+TEST_F(DailyTasks, UpgradesAreAskedForWhereSomeAreLeft) {
+    ChapterList& chapters = *PlayerLists::GetChapterList();
+    chapters.ForcePassTilLevel(chapters.chapter(3)->GetLevel(5), false);
+    const auto leads_to = [](int task) {
+        int page = 0;
+        const StaticDayWork* row = StaticDayWorkTbl::SharedStaticDayWorkTbl()->static_daywork(task);
+        return Make<DailyTaskInfo>(row)->GetWorkLevel(page)->GetChapterInfo()->id();
+    };
+    constexpr int kUpgradeMachine = 4009, kUpgradeFood = 4010;
+    EXPECT_EQ(leads_to(kUpgradeMachine), 3);
+    std::vector<MachineInfo*> machines;
+    chapters.chapter(3)->GetMachines(machines, true);
+    for (MachineInfo* machine : machines) machine->SetLevelMax();
+    EXPECT_EQ(leads_to(kUpgradeMachine), 2);
+    EXPECT_EQ(leads_to(kUpgradeFood), 3);
+    for (int i = 0; i < chapters.chapter(3)->GetBaseFoodsNum(); ++i)
+        chapters.chapter(3)->GetBaseFood(i)->SetLevelMax();
+    EXPECT_EQ(leads_to(kUpgradeFood), 2);
 }
 
 TEST_F(DailyTasks, DishesOfALevelThatWasLeftNeverCount) {

@@ -105,6 +105,9 @@ LevelInfo* DailyTaskInfo::GetWorkLevel(int& page) const {
             return or_reached(DayWorkRules::LevelOfDish(key));
         case kNoBurn:
             return or_reached(DayWorkRules::LevelWhereFoodBurns());
+        case kMachineUpgrade:
+        case kBaseFoodUpgrade:
+            return or_reached(DayWorkRules::LevelToUpgradeFor(row_->logic_type()));
         case kHardLevelPassed:
             return or_reached(maps.GetLastHardLevel(key));
         case kClothBought:

@@ -160,6 +160,20 @@ LevelInfo* LevelWhereFoodBurns() {
     return chapter ? chapter->FindLevel() : nullptr;
 }
 
+LevelInfo* LevelToUpgradeFor(EDayWorkLogicType upgrade) {
+    const auto sells = [upgrade](const ChapterInfo& chapter) {
+        return upgrade == kMachineUpgrade ? chapter.NeedLevelUpMachine() : chapter.NeedLevelUpBaseFood();
+    };
+    const ChapterList& list = *PlayerLists::GetChapterList();
+    if (const ChapterInfo* reached = list.GetCurProgressChapter(); reached && sells(*reached))
+        return reached->GetProgressLevel();
+    for (auto each = list.chapters().rbegin(); each != list.chapters().rend(); ++each)
+        if (const ChapterInfo& chapter = *each->second;
+            chapter.IsMainLineChapter() && chapter.is_open && sells(chapter))
+            return chapter.FindLevel();
+    return nullptr;
+}
+
 void ChoosePage(const StaticDayWork& work, int& page) {
     constexpr int kFoodsPage = 1, kMachinesPage = 2;
     if (work.logic_type() == kMachineUpgrade) page = kMachinesPage;

@@ -21,6 +21,7 @@ RewardInfo* DrawReward(const StaticDayWork& work);
 LevelInfo* KeyLevel();
 LevelInfo* LevelOfDish(int dish);
 LevelInfo* LevelWhereFoodBurns();  // in an earlier restaurant, where nothing burns in the one reached
+LevelInfo* LevelToUpgradeFor(EDayWorkLogicType upgrade);  // the same, where all is upgraded there
 // For upgrades, the page on which the chapter screen opens; others leave it as it is.
 void ChoosePage(const StaticDayWork& work, int& page);
 
