@@ -106,6 +106,9 @@ TEST_F(PaidShares, EnergyAndCoinsComeOnceADay) {
     Play(1);
     User().is_enable_share_to_weibo_ = true;
     PlayerInfo& player = Player();
+    ASSERT_TRUE(player.IsFullEnergy());
+    ASSERT_TRUE(Views().GetEnergyMenuView()->EnterEnergyRecover());
+    ASSERT_TRUE(Script("wait 1\nexpect no Image_share\nback\nwait 1"));
     while (player.energy() > 0) player.ConsumeEnergy();
     ASSERT_TRUE(Views().GetEnergyMenuView()->EnterEnergyRecover());
     ASSERT_TRUE(Script("tap Image_share\nwait for no Image_share\nwait 2\nback\nwait 1"));

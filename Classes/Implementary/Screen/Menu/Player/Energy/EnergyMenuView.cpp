@@ -129,7 +129,6 @@ bool EnergyMenuView::EnterPanel(Id id, const char* operation, Callback refilled,
     OnPress(controls.sharing, [=, this] { Share(id); });
     OnPress(controls.close, [=, this] { Decline(id); });
     OnClick(controls.sure, [=, this] { HidePopup({}, id); });
-    SetShown(controls.sharing, controls.share.IsOffered());
     Countdown(
         controls.note, [=, this] { return ShowState(id); }, id);
     PopIn({controls.recover, controls.free}, controls.close);
@@ -143,6 +142,7 @@ void EnergyMenuView::ShowRefills(Id id, bool shown) {
     SetShown(controls.sure, !shown);
     SetShown(controls.recover, shown);
     SetShown(controls.free, shown && controls.offers_video);
+    SetShown(controls.sharing, shown && controls.share.IsOffered());
     PlaceAt(controls.recover, controls.offers_video ? "Node_beside" : "Node_alone");
 }
 
@@ -226,10 +226,7 @@ void EnergyMenuView::Watch(Id id) {
 
 void EnergyMenuView::Share(Id id) {
     Controls& controls = panels_[id];
-    const auto show = [this, id] {
-        panels_[id].sharing->Hide();
-        ShowState(id);
-    };
+    const auto show = [this, id] { ShowState(id); };
     controls.sharing->SetEnabled(false);
     controls.share.Start([id, show = WhileOpen(show, id)] { RecoverOne(id == kActivity), show(); },
                          WhileOpen([this, id] { panels_[id].sharing->SetEnabled(true); }, id));
