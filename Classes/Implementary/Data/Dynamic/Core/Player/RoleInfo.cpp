@@ -24,7 +24,7 @@ namespace {
 
 void SaveRoles() { PlayerLists::GetRoleList()->SaveRoleInfo(); }
 
-// The wardrobe lists only what is owned: the mark of another cloth could never be cleared.
+// The wardrobe doesn't list what only events give: its mark could never be cleared before it is owned.
 bool IsNew(const RoleClothInfo* cloth) {
     return cloth && cloth->is_status_purchase() && cloth->IsShowCloth() && cloth->is_new();
 }
@@ -124,7 +124,7 @@ bool RoleInfo::IsHasNewCloth(bool) const {
 }
 
 void RoleInfo::SetClothMark(int place) {
-    if (RoleClothInfo* cloth = GetClothInfo(place); IsNew(cloth)) cloth->SetClothRedMark(false);
+    if (RoleClothInfo* cloth = GetClothInfo(place)) cloth->SetClothRedMark(false);
 }
 
 int RoleInfo::ani_id(int kind, int place) const {
