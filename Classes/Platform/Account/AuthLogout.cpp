@@ -55,7 +55,8 @@ private:
     void End(bool success) const {
         ShowWaiting(false);
         if (account_.expired()) return;
-        success ? leave_() : Say(TextId::kNoConnection);
+        if (success) return leave_();
+        Say(Platform().IsInternetConnected() ? TextId::kCannotSaveNow : TextId::kNoConnection);
     }
 
     static void ShowWaiting(bool waiting) {

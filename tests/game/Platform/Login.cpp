@@ -184,8 +184,16 @@ TEST_F(Login, SigningOutUploadsFirstAndIsRefusedOffline) {
     EXPECT_EQ(left, 0);
     EXPECT_EQ(Accounts().GetOstrelUserID(), user);
     EXPECT_FALSE(IsWaiting());
+    ASSERT_TRUE(Script("tap Button_ok\nwait for no Button_ok"));
 
     Tell("network on");
+    Tell("answer SaveOstrelsStorage fail 7");
+    Accounts().LogoutAll(false, true, [&] { ++left; });
+    EXPECT_TRUE(
+        Script("wait for \"Your progress can't be saved to the cloud just now. Please try again later.\""));
+    EXPECT_EQ(left, 0);
+
+    Tell("answer SaveOstrelsStorage normal");
     const auto uploads = [] { return TellHost("called SaveOstrelsStorage 0 times"); };
     const std::string before = uploads();
     Accounts().LogoutAll(false, true, [&] { ++left; });
