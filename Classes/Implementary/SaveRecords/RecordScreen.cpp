@@ -1,12 +1,11 @@
 #include "Implementary/SaveRecords/RecordScreen.h"
 
-#include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Settings/RecordMenuView.h"
-#include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "Implementary/Screen/Msgbox/Say.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "Implementary/Screen/ViewLogic.h"
 #include "Implementary/Screen/ViewManager.h"
@@ -27,7 +26,7 @@ public:
     void ShowFailure(Callback closed) override {
         ShowWaiting(false);
         if (MsgBoxView* box = CurrentScreen() ? Views().GetMsgBoxView() : nullptr)
-            box->EnterMsgWithOk(TextId::kNoConnection, {.ok = closed, .close = closed});
+            box->EnterMsgWithOk(FailureText(), {.ok = closed, .close = closed});
         else
             After(0, std::move(closed));
     }

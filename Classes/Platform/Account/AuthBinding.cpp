@@ -122,8 +122,7 @@ private:
         if (End(false, code))
             TellFailure(AuthManager::IsDeletedErrorCode(code) ? TextId::kAccountDeleted
                         : code == kTaken                      ? kAnothersAccount
-                        : Platform().IsInternetConnected()    ? TextId::kDidNotWork
-                                                              : TextId::kNoConnection);
+                                                              : FailureText());
     }
 
     bool End(bool success, int code) {

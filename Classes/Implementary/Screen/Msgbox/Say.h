@@ -11,6 +11,11 @@ inline void Say(const MsgText& text, const MsgOk& msg = {}) {
     if (MsgBoxView* box = Views().GetMsgBoxView()) box->EnterMsgWithOk(text, msg);
 }
 
+// Why something failed, as far as the game knows.
+inline EStringId FailureText() {
+    return Platform().IsInternetConnected() ? TextId::kDidNotWork : TextId::kNoConnection;
+}
+
 // Why a service refused, in its own words. Offline those tell the player nothing.
 inline MsgText Refusal(const std::string& words) {
     return Platform().IsInternetConnected() ? MsgText(TextId::kFailedBecause, words)

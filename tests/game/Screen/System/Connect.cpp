@@ -137,6 +137,13 @@ TEST_F(Connect, ASaveThatIsRefusedLeavesThisOneUnbound) {
     EXPECT_EQ(Guilds().CurrentUserIcon(), "avatar5");
 }
 
+TEST_F(Connect, ASaveThatDoesNotComeIsNotBlamedOnTheConnection) {
+    ASSERT_TRUE(LeaveASave() && OnChannel::StartOn("GooglePlay", "second") && ReachTheHud());
+    ASSERT_TRUE(OpenFromSettings() && Script("answer GetArchive fail 7\ntap Image_facebook_bg"));
+    EXPECT_TRUE(Says(TextId::kDidNotWork));
+    EXPECT_FALSE(Accounts().IsAnySocialBound());
+}
+
 TEST_F(Connect, ASaveCanBeTakenAtTheTitleOfANewDevice) {
     ASSERT_TRUE(LeaveASave() && OpenAtTitle("GooglePlay", "second"));
     ASSERT_TRUE(

@@ -36,7 +36,7 @@ void ChooseSave(Location location) {
         location == Location::Homepage ? MenuConnect::DispatchSocialStatusChanged()
                                        : Accounts().BackToHomepage();
     };
-    const auto chosen = [go_on](bool success, bool) { success ? go_on() : Say(TextId::kNoConnection); };
+    const auto chosen = [go_on](bool success, bool) { success ? go_on() : Say(FailureText()); };
     if (GameRecordSelector::SharedInstance()->SureArchive({}, chosen)) return;
     Accounts().SetSaveSocailInfo();
     go_on();
