@@ -145,7 +145,7 @@ TEST_F(Wardrobe, SecondOutfitsAreBoughtWithCoupons) {
     Wallet().EconomyForceProduce({.costume_coupons = 45}, false);
     ASSERT_TRUE(Views().GetDressUpMenuView()->EnterInfo());
     const std::string buy = "tap ScrollView_dress/Image_dress_item[2]/Button_purchase\nwait 1\n";
-    ASSERT_TRUE(Script("expect Image_dress_item[2]/Image_mark\n" + buy +
+    ASSERT_TRUE(Script("wait for Image_dress_item[2]/Image_mark\n" + buy +
                        "expect no Image_dress_item[2]/Image_mark\n" + buy +
                        "tap Panel_reward_cloth/Button_get\nwait 1"));
     EXPECT_EQ(Wallet().costume_coupon(), 5);
