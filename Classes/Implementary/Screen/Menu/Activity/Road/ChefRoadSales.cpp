@@ -130,7 +130,6 @@ void ChefRoadActivityMenuView::Upgrade() {
     }
     Economy().RefreshUIEconomy();
     event()->HandleFeatureActivtyChefRoadGemUpGradeSuccess(grade + 1);
-    ChefRoad().RefreshChefRoadInfo(event());
     Climb(0);
 }
 

@@ -251,6 +251,7 @@ void ChefRoadActivityMenuView::ShowBuyers() {
 
 void ChefRoadActivityMenuView::Climb(int outfit) {
     constexpr float kBeforeScroll = 0.5f, kScroll = 0.5f;
+    ChefRoad().RefreshChefRoadInfo(event());
     const std::vector<ChefRoadStage> stages = ChefRoad().GetClimb(event());
     ShowHeader(stages.front().grade, stages.front().from, stages.front().full);
     const int sought = outfit > 0 ? ChefRoad().getRoleGrade(outfit) : 0;
@@ -303,14 +304,13 @@ void ChefRoadActivityMenuView::Settle() {
     Node* upgrade = GetChild<Node>(panel(kTrack), "Image_upgrade", false);
     Node* next = form().sells_by_page ? Column(grade + 1) : nullptr;
     if (upgrade) upgrade->Hide();
+    if (Node* old = strip_->Child("upgrade")) old->Remove();
     if (next && UpgradePrice(grade) > 0) {
-        Node* place = Find(next, "Image_mile");
         Ref<Node> button = upgrade->Clone();
         button->SetName("upgrade");
-        button->SetPosition(place->Position());
+        button->SetPosition(next->Position() + Find(next, "Image_mile")->Position());
         button->Show();
-        if (Node* old = next->Child("upgrade")) old->Remove();
-        next->AddChild(button, 5);
+        strip_->AddChild(button, GradesOf(form()));
         SetText(Find<Text>(button.get(), "Text_num"), std::to_string(UpgradePrice(grade)));
         OnPress(static_cast<Widget*>(button.get()), [this] { EnterUpgrade(); });
     }
