@@ -39,13 +39,12 @@ Family FamilyOf(int id) {
     return {id, 0, 0, 0};
 }
 
-// In the level that was chosen. In parties and endless levels hearts and dishes pay no coins.
+// In the level that was chosen.
 bool IsOfUse(int id) {
     const LevelInfo* level = Runtime().GetEnterLevelInfo();
     if (!level) return true;
     if (id == kNoBurn) return level->GetChapterInfo()->CanFoodBurn();
-    return id != kDoubleIncome || level->IsMainlineLevel() ||
-           !(level->IsCurGradeObjectiveLoveType() || level->IsCurGradeObjectiveDishType());
+    return id != kDoubleIncome || level->CountsCoins();
 }
 
 }  // namespace

@@ -65,6 +65,24 @@ TEST_F(PartyLevel, AWinWalksOnInTheGroupThatItBelongsTo) {
     EXPECT_FALSE(Shows("result_success/Image_cur"));
 }
 
+TEST_F(PartyLevel, CombosPromiseNoCoinsWhereNoneArePaid) {
+    for (const auto& [goal, counts_coins] : {std::pair{kObjectiveTurnover, true}, {kObjectiveFood, false}}) {
+        BeginParty(kDiningRow, 4,
+                   {{"ObjectiveType", goal},
+                    {"Objective", 900},
+                    {"Limit", 12},
+                    {"MissionsSize", 12},
+                    {"FoodsSize", 12},
+                    {"Appear", 1}});
+        ASSERT_TRUE(Until([] { return Waiting().size() == 4; }));
+        EXPECT_TRUE(Until([] {
+            if (!Waiting().empty()) ServeAll(Waiting().front());
+            return Level().combo_count() >= 3;
+        }));
+        EXPECT_EQ(IsShown(In(Hud(), "Image_combo_coin")), counts_coins) << goal;
+    }
+}
+
 TEST_F(PartyLevel, LeavingCostsAHeartAndTheLastOneAlsoTheWay) {
     for (const char* kept : {"2 hearts, 5", "1 hearts, 5", "0 hearts, 4"}) {
         ActivityInfo& party = BeginParty(kHeartRow, 5);

@@ -162,6 +162,10 @@ public:
     bool IsCurGradeObjectiveLoveType() const { return IsObjectiveLoveType(GradeToPlay()); }
     bool IsCurGradeObjectiveDishType() const { return IsObjectiveDishType(GradeToPlay()); }
     bool IsCurGradeObjectiveComboType() const { return IsObjectiveComboType(GradeToPlay()); }
+    // In parties and endless levels hearts and dishes pay none.
+    bool CountsCoins() const {
+        return IsMainlineLevel() || !(IsCurGradeObjectiveLoveType() || IsCurGradeObjectiveDishType());
+    }
     bool IsRelplayLevelObjectiveTurnoverType() const {
         return IsLevelProgressMax() && IsObjectiveTurnoverType(kTopGrade);
     }

@@ -127,8 +127,10 @@ void HudCombo::RefreshComboEffect(Vec2 place) {
         bonus_->SetString("+" + std::to_string(times * (sums[rank] - (rank ? sums[rank - 1] : 0))));
     ViewImages::RefreshImageRes(badge_, play.GetLevelCoinRes());
     badge_->StopAllActions();
-    badge_->Show({0.3f, 0.3f}, 255);
-    badge_->Run(Sequence({ScaleTo(1, 0.3f, ElasticOut()), Wait(0.8f), Vanish()}));
+    if (play.level_info()->CountsCoins()) {
+        badge_->Show({0.3f, 0.3f}, 255);
+        badge_->Run(Sequence({ScaleTo(1, 0.3f, ElasticOut()), Wait(0.8f), Vanish()}));
+    }
 
     // The words of the serves before step back.
     for (const auto& [age, opacity] : {std::pair{1, 180}, {2, 100}})
