@@ -85,6 +85,20 @@ TEST_F(Guest, PaysItsDishesAndATipByItsPatience) {
     }
 }
 
+TEST_F(Guest, IsPaidDoubleByABoosterOnlyFromWhenItIsTaken) {
+    GameFunctionProp* booster = Stocked(BoosterId::kDoubleIncome);
+    Enter({{"Limit", 2}, {"CellMaxSize", 1}});
+    for (int i = 0; i < 2; ++i) {
+        if (i == 1) booster->Attach();
+        GameFoodMission* order = NextGuest();
+        order->SetMissionFoods({Dish(kBurger)});
+        order->RefreshMissionFoods(true);
+        ServeAll(order);
+        Play(2);
+    }
+    EXPECT_EQ(Level().score().turnover, 3 * Level().GetPropReward());
+}
+
 TEST_F(Guest, SulksThenLeavesAndPaysOnlyWhatWasServed) {
     Enter({{"Limit", 1}, {"FoodsSize", 10}, {"CellMaxSize", 2}});
     GameFoodMission* order = NextGuest();

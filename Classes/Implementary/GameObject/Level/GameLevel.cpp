@@ -281,7 +281,7 @@ void GameLevel::AutoPass() {
                       : IsLevelObjectiveLove() ? chapter->love_value() * GetLevelObjective()
                                                : level.GetLevelIncome(grade());
     if (IsLevelObjectiveTurover()) score_.tips = level.GetFee(score_.turnover, 100);
-    if (Boosters().IsDoubleFoodIncome()) score_.turnover *= 2;
+    if (Boosters().IsDoubleFoodIncome()) score_.turnover += score_.by_booster = score_.turnover;
     score_.combo_bonus = LevelContent()->GetLevelComboMax();
     if (IsHardLevel()) score_.mark_coins = chapter->GetHardLevelRewardsTotal();
 

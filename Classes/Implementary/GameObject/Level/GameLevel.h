@@ -136,7 +136,7 @@ public:
     int GetTotalReward() const { return score_.Total(); }
     int GetTurnover() const { return score_.Total(); }
     int NativeTurnover() const { return score_.Total() - score_.combo_bonus - GetPropReward(); }
-    int GetPropReward() const;  // what doubling has added
+    int GetPropReward() const { return score_.by_booster; }
     int GetLoveReward() const { return score_.love; }
     int GetComboReward() const { return score_.combo_bonus; }
     std::string GetComboRewardStr() const { return "+" + std::to_string(score_.combo_bonus); }

@@ -107,8 +107,6 @@ void GameLevel::UpdateGuestGone() {
     if (guests_left_ == 1) LevelStage::Current().LevelClose();
 }
 
-int GameLevel::GetPropReward() const { return Boosters().IsDoubleFoodIncome() ? score_.turnover / 2 : 0; }
-
 std::string GameLevel::GetLoveRewardStr() const {
     constexpr EStringId kHearts = 30018;
     return "+" + std::to_string(score_.love) + " " + Texts().str(kHearts);

@@ -3,7 +3,10 @@
 #include "Implementary/Data/Static/Level/StaticLevel.h"
 
 void LevelScore::AddOrder(const OrderPayment& payment) {
-    if (payment.is_success || rules_.objective_type == kObjectiveTurnover) turnover += payment.turnover;
+    if (payment.is_success || rules_.objective_type == kObjectiveTurnover) {
+        turnover += payment.turnover;
+        by_booster += payment.by_booster;
+    }
     if (!payment.is_success) return;
     tips += payment.tip;
     ++love;
@@ -36,10 +39,12 @@ int LevelScore::ComboValue(int count) const {
 
 int LevelScore::PayCombo(bool doubled) {
     const int value = ComboValue(combo_count);
-    if (rules_.objective_type == kObjectiveCombo)
+    if (rules_.objective_type == kObjectiveCombo) {
         turnover += doubled ? 2 * value : value;
-    else
+        by_booster += doubled ? value : 0;
+    } else {
         combo_bonus += value;
+    }
     return value;
 }
 

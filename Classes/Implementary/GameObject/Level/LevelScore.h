@@ -9,6 +9,7 @@
 struct OrderPayment {
     bool is_success = false;  // all its dishes were served
     int turnover = 0, tip = 0;
+    int by_booster = 0;  // of the turnover
 };
 
 class LevelScore {
@@ -45,7 +46,8 @@ public:
     bool IsReached() const { return rules_.objective_type != 0 && Progress() >= rules_.objective; }
     int Total() const;  // coins
 
-    int turnover = 0;  // where combos are the objective, their values too
+    int turnover = 0;    // where combos are the objective, their values too
+    int by_booster = 0;  // of the turnover: it may have been doubled only from a pause on
     int tips = 0, love = 0, dishes = 0;
     int combo_bonus = 0, combo_count = 0;
     float combo_secs = 0;  // left for the next dish

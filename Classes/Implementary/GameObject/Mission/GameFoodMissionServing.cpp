@@ -172,6 +172,7 @@ int GameFoodMission::GetMissionFee(int turnover, int percent) const {
 
 OrderPayment GameFoodMission::GetPayment() const {
     OrderPayment payment{.is_success = IsMissionSuccess(), .turnover = GetMissionTurnover()};
+    if (Boosters().IsDoubleFoodIncome()) payment.by_booster = payment.turnover / 2;
     if (payment.is_success && Level().AllowFee())
         payment.tip = GetMissionFee(Level().IsLevelObjectiveTurover() ? payment.turnover : -1);
     return payment;
