@@ -179,6 +179,19 @@ TEST_F(ChestQuestion, TheChestGoesOnceThePlayerHasAgreedToAllThatHeLoses) {
     EXPECT_FALSE(chest.IsRunning());
 }
 
+TEST_F(ChestQuestion, OnlyWhereLeavingCostsEnergyItSaysSo) {
+    ASSERT_TRUE(StartOn("GooglePlay"));
+    ASSERT_TRUE(Script("events off\ntutorials passed\nskip to 2 11\nledger"));
+    for (const auto& [level, cost] : {std::pair{"2 12 1", "expect "}, {"2 13 1", "expect no "}}) {
+        ASSERT_TRUE(Script(std::string("enter level ") + level + "\nwait 3"));
+        Level().level_info()->SetSurpriseChestGet(ESurpriseChestType_Gold);
+        EXPECT_TRUE(Script(
+            std::string("tap Image_pause\ntap pause/Button_back\n"
+                        "wait for Panel_energy_lost/Image_add2\nwait 1\n") +
+            cost + "Panel_energy_lost/Image_icon\ntap Panel_energy_lost/Button_back\nwait for GameMap"));
+    }
+}
+
 using VideoOffer = PlayerMenus;
 
 TEST_F(VideoOffer, CoinsArePaidAndNotOfferedAgainAtOnce) {

@@ -175,6 +175,7 @@ void GameMenu::AskToQuit() {
     if (!level) return;
     const Callback leave = LevelFlow::WhileAlive(this, [this] { ExitGame(); });
     const bool unlimited = Player().IsEnergyNoLimit();
+    const bool of_party = ActivityManager::IsCurPlayActivityEnergyParty();  // whose energy never is
     // The chest goes only when the player has agreed to what his events lose too.
     const Callback leave_chest = LevelFlow::WhileAlive(this, [leave] {
         const Callback lose_all = [leave] {
@@ -183,10 +184,10 @@ void GameMenu::AskToQuit() {
         };
         if (!ActivityManager::CheckActivityQuit({}, lose_all, false, true)) lose_all();
     });
-    const bool asked = (level->TriggerSurpriseChest() && OpenChestQuit(leave_chest, !unlimited)) ||
-                       ActivityManager::CheckActivityQuit({}, leave, false, true);
-    if (!asked && unlimited && !level->IsHardLevel() && !ActivityManager::IsCurPlayActivityEnergyParty())
-        return ExitGame();
+    const bool asked =
+        (level->TriggerSurpriseChest() && OpenChestQuit(leave_chest, !unlimited || of_party)) ||
+        ActivityManager::CheckActivityQuit({}, leave, false, true);
+    if (!asked && unlimited && !level->IsHardLevel() && !of_party) return ExitGame();
     if (!asked) EnterEnergyLost();
     if (!unlimited) ShowStreak();
     TellOverlay("panel", false);

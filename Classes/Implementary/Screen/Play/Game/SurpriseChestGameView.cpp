@@ -9,6 +9,7 @@
 #include "Implementary/GameObject/Level/GameLevel.h"
 #include "Implementary/GameObject/Level/PlayShortcuts.h"
 #include "Implementary/Screen/Doors.h"
+#include "Implementary/Screen/Play/Game/LeaveQuestion.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/widgets/Button.h"
@@ -35,6 +36,7 @@ bool SurpriseChestGameView::EnterQuit(Callback on_continue, Callback on_quit, bo
     Button* quit = costs_energy ? back_ : quit_;
     SetShown({quit_, back_}, false);
     SetShown(quit, true);
+    ShowPlayEnergy(back_);
     OnClick(continue_, [this] { HidePopup(); });
     OnClick(quit, [this, on_quit] {
         LeadTo(on_quit);
