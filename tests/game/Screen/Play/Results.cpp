@@ -257,6 +257,21 @@ TEST_F(AfterAPlay, WhereEverythingIsUpgradedOnlyAnotherTryIsOffered) {
         expect no Button_levelup)"));
 }
 
+TEST_F(AfterAPlay, TheBoosterThatALossAdvisesIsTakenAlsoByWhoHasToBuyIt) {
+    GameFunctionProp* booster = Stocked(BoosterId::kAutoServe);
+    booster->prop_info()->ClearProp();
+    Wallet().EconomyForceProduce({.gems = 100}, false);
+    Begin(timed);
+    Lose();
+    PlayerLists::GetLevelList()->last_broken_condition = kConditionSubmitError;
+    ASSERT_TRUE(Script(R"(back
+        tap result_faild/Button_prop
+        tap level_prop/Button_get
+        wait for no level_prop
+        wait 1)"));
+    EXPECT_TRUE(booster->HasProp() && booster->IsAttach());
+}
+
 TEST_F(AfterAPlay, AnotherTryOffersABoosterForAVideoUntilItsTimeIsUp) {
     ASSERT_TRUE(Script("strategy " + std::to_string(StrategyId::kLevelPropVideo)));
     const std::string ask =

@@ -7,6 +7,7 @@
 #include "Core/Once.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Core/Items/FunctionPropInfo.h"
 #include "Implementary/Data/Dynamic/Core/Items/GameItemEntry.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
@@ -25,6 +26,7 @@
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Play/Game/GamePlayMenu.h"
+#include "Implementary/Screen/Play/Game/GamePropMenu.h"
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/widgets/Button.h"
@@ -42,8 +44,13 @@ void AttachRecommendedBooster() {
     const GameItemEntry advice = PlayerLists::GetLevelList()->GetRecommendObj();
     GameFunctionProp* booster =
         advice.IsObjProp() ? Boosters().GetGamePropWithCheckKeepProp(advice.id) : nullptr;
-    if (booster && booster->widget_node() && !booster->IsAttach())
-        booster->HandleAttachPropTouchListener(booster->widget_node());
+    if (!booster || !booster->widget_node() || booster->IsAttach()) return;
+    const auto attach = [booster = Weak<GameFunctionProp>(booster)] {
+        if (booster && booster->widget_node()) booster->HandleAttachPropTouchListener(booster->widget_node());
+    };
+    const bool has_any = booster->HasProp() || booster->prop_info()->IsAttachKeepTime();
+    GamePropMenu* sale = has_any ? nullptr : Views().GetGamePropMenu();
+    if (!sale || !sale->EnterLevelProp(advice.id, attach)) attach();
 }
 
 // What the player is led to upgrade; kLevel: there is nothing.
