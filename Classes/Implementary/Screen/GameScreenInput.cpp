@@ -4,6 +4,7 @@
 #include "Core/Logger.h"
 #include "Core/Names/LogTags.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/GameObject/Popups/MenuPopManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
 #include "Implementary/Screen/GameLockView.h"
 #include "Implementary/Screen/GameScreen.h"
@@ -64,6 +65,7 @@ void GameScreen::OnBackKey() {
     if (screens->IsCurLogoScreen() || screens->cur_screen_id() == EGameScreenID_Loading) return;
     if (IsLock() || AdsController::SharedAdsController()->IsAdsNow()) return;
     if (OnBackKeyPressed() || !screens->IsCurSceneGameMap()) return;
+    if (RuntimeInfo::SharedMenuPopManager()->IsPoping()) return;  // the question would lie over what comes
     PlatformInterface::SharedPlatformInterface()->ExitAD(
         [] { RuntimeInfo::SharedRuntimeInfo()->ExitGame(); });
 }

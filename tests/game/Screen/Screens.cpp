@@ -1,5 +1,7 @@
 #include "Core/FsmScheduler.h"
+#include "Implementary/GameObject/Popups/MenuPopManager.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
+#include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/Screen/View/WidgetLookup.h"
 #include "engine/base/HostCalls.h"
 #include "engine/base/Log.h"
@@ -126,6 +128,12 @@ TEST_F(Screens, OnlyTheMapsBackKeyLeadsOutOfTheGame) {
         Secs(1);
         Keys::Get().Release(Key::Back);
         EXPECT_EQ(asked, id == EGameScreenID_GameMap) << id;
+    }
+    MenuPopManager& pops = *RuntimeManagers::SharedMenuPopManager();
+    for (const bool arrives : {true, false}) {
+        pops.SetPopState(arrives);
+        Keys::Get().Release(Key::Back);
+        EXPECT_EQ(asked, arrives ? 1 : 2) << "pop-ups may still come";
     }
     HostCalls::Get().Remove("AdsManager", "exitAD");
 }

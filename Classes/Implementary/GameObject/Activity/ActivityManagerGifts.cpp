@@ -2,6 +2,7 @@
 #include <limits>
 
 #include "Core/Shortcuts.h"
+#include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ChefRoadList.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
@@ -29,6 +30,8 @@ bool CanPop(const GiftInfo* gift) {
     const StaticGift& row = *gift->static_gift();
     if (row.is(StaticGift::kChefRoad)) return ActivityMenus::Has(RoadWithoutPass());
     if (row.is(StaticGift::kSingle, StaticGift::kChefRoadGift)) return false;  // wait for a tap
+    // Its price is locked until it can be broken.
+    if (row.is(StaticGift::kPiggy) && !Player().IsCurPiggyProgressFulfil()) return false;
     if (row.is_gift_double_gem() && !Runtime().IsGameSelectScreen()) return false;
     return ActivityMenus::HasGift(row.gift_type());
 }

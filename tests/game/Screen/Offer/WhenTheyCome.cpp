@@ -9,6 +9,7 @@
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Growth/GrowthStrategyTbl.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
+#include "Implementary/GameObject/Activity/ActivityManager.h"
 #include "Implementary/GameObject/Economy/Delivery.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Popups/MenuPopManager.h"
@@ -68,6 +69,17 @@ TEST_F(OffersCome, ThePiggyBankAfterTwoRunsOfLossesAndNoMore) {
         ASSERT_TRUE(Script("wait 1.5\ntap Panel_piggy/Image_close\nwait for no Panel_piggy\nwait 0.5"));
     }
     EXPECT_EQ(popped_at, (std::vector{run, 2 * run}));
+    EXPECT_EQ(closed, 2);
+}
+
+TEST_F(OffersCome, ThePiggyBankWithOtherGiftsOnlyOnceItCanBeBroken) {
+    ASSERT_TRUE(StartEventOf(GiftList::kPiggy));
+    Gift(GiftList::kPiggy).SetPiggyFirstOpen();
+    ActivityManager::PopActivityGiftsMenu({&Gift(GiftList::kPiggy)}, Closing());
+    EXPECT_EQ(closed, 1);
+    while (!Player().IsCurPiggyProgressFulfil()) Player().AddCurPiggyProgress();
+    ActivityManager::PopActivityGiftsMenu({&Gift(GiftList::kPiggy)}, Closing());
+    EXPECT_TRUE(Script("wait 1.5\ntap Panel_piggy/Image_close\nwait for no Panel_piggy"));
     EXPECT_EQ(closed, 2);
 }
 
