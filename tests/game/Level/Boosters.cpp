@@ -41,6 +41,17 @@ TEST_F(Booster, IsAttachedByATouchAndCostsOneWhenThePlayGoesOn) {
     EXPECT_EQ(booster->prop_info()->GetProp(), 2);
 }
 
+TEST_F(Booster, ChosenForALevelIsSparedOnlyUntilThatBegins) {
+    Enter();
+    for (const bool has_begun : {false, true}) {
+        Stocked(kSlowCombo)->Attach();
+        Boosters().KeepForLevel();
+        if (has_begun) Boosters().UseAttachProps(true);
+        Boosters().ResetAllProps();
+        EXPECT_EQ(Boosters().IsAttachProp(kSlowCombo), !has_begun) << "the next try would have it for free";
+    }
+}
+
 TEST_F(Booster, KeptTimeStandsInForTheStockAndShowsWhatIsLeft) {
     Enter();
     const GameFunctionProp* plain = Stocked(kNoBurn);

@@ -142,6 +142,7 @@ bool FunctionPropCollection::ResumeSugarDuration() {
 // --- Using them
 
 bool FunctionPropCollection::UseAttachProps(bool at_start) {
+    kept_for_ = nullptr;  // the next try would have them for free
     bool took_any = false;
     for (const auto& prop : game_props_) {
         if (!prop->IsAttach() || prop->is_used()) continue;

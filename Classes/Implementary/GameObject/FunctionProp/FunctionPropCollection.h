@@ -15,7 +15,7 @@ public:
     void ClearGameProps() { game_props_.clear(); }
     void ResetGameProps();  // at a level's exit; what was chosen for the next one stays attached
     void ResetAllProps();   // nothing is attached any more
-    void KeepForLevel();    // the next reset spares what is attached, if the same level is selected then
+    void KeepForLevel();    // the next reset spares what is attached for this level, unless it has begun
     void ClearPropsRes();   // their widgets go
 
     // --- Finding them

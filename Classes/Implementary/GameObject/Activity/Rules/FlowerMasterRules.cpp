@@ -13,7 +13,7 @@ class FlowerMasterRules : public EventRules {
     // Also while it is full: it lends its boosters on.
     ActivityInfo* Event() const override { return Events().GetRunningFlowerMasterActivity(); }
     bool WantsMarkedLevel() const override { return Event(); }
-    void OnWin() const override {}  // the result counts it
+    void OnWin() const override {}  // see GameLevel::LengthenBoosterStreaks
     bool LendsBoosters(const LevelInfo& level, bool at_start) const override {
         const ChapterInfo* chapter = level.GetChapterInfo();
         return at_start && Event() && chapter && chapter->IsActivityLevel(&level);
