@@ -79,13 +79,13 @@ bool AntiAddictionMenuView::EnterAntiAddictionMenu(EAntiAddictionMenuType type, 
 }
 
 void AntiAddictionMenuView::RefreshRealNameAuthGuideView(EAntiAddictionMenuType type) {
-    constexpr EStringId kBreakForToday = 700024, kTomorrow = 700025, kBreakAfterTrial = 700022,
+    constexpr EStringId kBreakForToday = 700024, kAnotherDay = 700025, kBreakAfterTrial = 700022,
                         kRegisterToPlayOn = 700023, kRealName = 700020, kLawAsksForIt = 700018;
     const auto say = [this](EStringId title, EStringId text) {
         SetTexts(panel(kGuide), {{"Image_title/Text_title", title}, {"Text_desc", text}});
     };
     if (type == kTimeIsUp)
-        say(kBreakForToday, kTomorrow);
+        say(kBreakForToday, kAnotherDay);
     else if (User().GetPlayExperienceTime() == 0)
         say(kBreakAfterTrial, kRegisterToPlayOn);
     else

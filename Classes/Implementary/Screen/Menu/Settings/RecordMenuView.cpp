@@ -30,7 +30,7 @@ namespace {
 using MenuTools::kConfirmationWord;
 constexpr int kChosenStep = 26, kIsBehind = 0;
 constexpr float kCheckY = 340, kCheckYOverKeyboard = 450;
-enum : EStringId { kCheckText = 30307, kPaidComesAlong = 30663, kPaidGoes = 30664 };
+enum : EStringId { kCheckText = 30307, kPaidComesAlong = 30663, kCloudLacks = 30664, kAccountLacks = 30666 };
 
 int TypeIcon(int online_type) {
     constexpr int kIcons[] = {20134, 20135, 0, 20206};
@@ -51,8 +51,8 @@ std::string NamesOf(const std::vector<int>& purchases) {
     return purchases.size() > kMost ? names + " +" + std::to_string(purchases.size() - kMost) : names;
 }
 
-std::string LossNote(const std::vector<int>& purchases) {
-    return purchases.empty() ? "" : Texts().sign_str(kPaidGoes, NamesOf(purchases));
+std::string LossNote(EStringId note, const std::vector<int>& purchases) {
+    return purchases.empty() ? "" : Texts().sign_str(note, NamesOf(purchases));
 }
 
 std::string PaidNote(const PaidGoods& online, const PaidGoods& local, bool brings_paid) {
@@ -60,7 +60,7 @@ std::string PaidNote(const PaidGoods& online, const PaidGoods& local, bool bring
         return online.running.empty() && local.running.empty() ? "" : Texts().str(kPaidComesAlong);
     std::vector<int> lost;
     for (const auto& [seller, order] : local.MissingIn(online)) lost.push_back(order.purchase);
-    return LossNote(lost);
+    return LossNote(kCloudLacks, lost);
 }
 
 // Answers its button.
@@ -168,7 +168,7 @@ void RecordMenuView::EnterSureMenu(const RecordSnapshot& online, const std::vect
                                    Callback on_accept, Callback on_refuse) {
     if (!ShowPopup("EnterSureMenu", {}, kSure)) return;
     Button* take = FillSave(GetChild<Node>(panel(kSure), "Image_online"), online, online, false);
-    SetText(GetChild<Text>(panel(kSure), "Text_paid_note"), LossNote(lost_purchases));
+    SetText(GetChild<Text>(panel(kSure), "Text_paid_note"), LossNote(kAccountLacks, lost_purchases));
     Widget* close = GetChild<Widget>(panel(kSure), "Image_close");
     OnClick(take, [this, on_accept] { HidePopup(on_accept, kSure); });
     OnPress(close, [this, on_refuse] { HidePopup(on_refuse, kSure); });
