@@ -84,8 +84,8 @@ constexpr Rules kHowToPlay[] = {{kAdventureParty, {30418, 30469, 326007}, {55, 5
                                 {kDiceParty, {60026, 60027, 60028}, {55, 56, 57}},
                                 {kPhotoResetParty, {140005, 140006, 326008}, {17, 20, 18}},
                                 {kPhotoParties, {140005, 140006, 140007}, {17, 20, 18}}};
-constexpr Rules kHowToRank[] = {{kAdventureParty, {30574, 100075, 326004}, {8, 9, 10}},
-                                {kSingleRanks, {30574, 100075, 326004}, {38, 39, 44}}};
+constexpr Rules kHowToRank[] = {{kAdventureParty, {80030, 80031, 326004}, {8, 9, 10}},
+                                {kSingleRanks, {80030, 80031, 326004}, {38, 39, 44}}};
 
 void ShowSteps(Node* page, const ActivityInfo& party, std::span<const Rules> all) {
     for (const Rules& rules : all) {
