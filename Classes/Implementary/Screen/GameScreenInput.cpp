@@ -63,7 +63,7 @@ bool GameScreen::IsWaitingShow() const {
 void GameScreen::OnBackKey() {
     ScreenManager* screens = ScreenManager::SharedSceneManager();
     if (screens->IsCurLogoScreen() || screens->cur_screen_id() == EGameScreenID_Loading) return;
-    if (IsLock() || AdsController::SharedAdsController()->IsAdsNow()) return;
+    if (IsLock() || IsWaitingShow() || AdsController::SharedAdsController()->IsAdsNow()) return;
     if (OnBackKeyPressed() || !screens->IsCurSceneGameMap()) return;
     if (RuntimeInfo::SharedMenuPopManager()->IsPoping()) return;  // the question would lie over what comes
     PlatformInterface::SharedPlatformInterface()->ExitAD(

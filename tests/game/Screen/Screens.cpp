@@ -99,7 +99,7 @@ TEST_F(Screens, AViewAskedForWhileItLeavesStays) {
     EXPECT_FALSE(views->ExistViewNow(5));
 }
 
-TEST_F(Screens, TheBackKeyAsksTheHighestViewFirstAndRestsWhileTheScreenIsLocked) {
+TEST_F(Screens, TheBackKeyAsksTheHighestViewFirstAndRestsWhileTheScreenIsLockedOrWaits) {
     ScreenManager::SharedSceneManager()->GoToHomepageScreen();
     Secs(1);
     calls.clear();
@@ -113,6 +113,14 @@ TEST_F(Screens, TheBackKeyAsksTheHighestViewFirstAndRestsWhileTheScreenIsLocked)
     Screen()->LockUi("test");
     Screen()->UnlockUi("test");
     EXPECT_FALSE(Screen()->IsLock()) << "the lock is no counter";
+    Keys::Get().Release(Key::Back);
+    EXPECT_THAT(calls, testing::StartsWith("5:back"));
+
+    calls.clear();
+    Screen()->ShowWaiting(0, false);
+    Keys::Get().Release(Key::Back);
+    EXPECT_EQ(calls, "");
+    Screen()->HideWaiting();
     Keys::Get().Release(Key::Back);
     EXPECT_THAT(calls, testing::StartsWith("5:back"));
 }
