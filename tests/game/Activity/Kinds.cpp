@@ -5,6 +5,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ChefRoadList.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
+#include "Implementary/GameObject/Activity/EventRules.h"
 #include "tests/game/Activity/EventsFixture.h"
 
 namespace {

@@ -2,6 +2,8 @@
 #include "Core/GameAudioManager.h"
 #include "Core/Names/StrategyIds.h"
 #include "Core/Names/WorkKinds.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodInfo.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/MachineInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DailyTaskList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"

@@ -1,5 +1,4 @@
 #include "Implementary/Screen/Play/Game/GamePropMenu.h"
-#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 
 #include "Core/Names/TextIds.h"
 #include "Core/Shortcuts.h"
@@ -11,6 +10,7 @@
 #include "Implementary/Data/Dynamic/Core/Wallet/EconomyList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/FunctionPropTbl.h"
 #include "Implementary/Data/Static/Core/GameStringTbl.h"
@@ -24,6 +24,7 @@
 #include "Implementary/Screen/Play/Game/LeaveQuestion.h"
 #include "Implementary/Screen/Play/Game/LevelFlow.h"
 #include "Implementary/Screen/PopupView.h"
+#include "Implementary/Screen/ScreenManager.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "Shared/Tools/UtilsNumber.h"
 #include "engine/render/Sprite.h"

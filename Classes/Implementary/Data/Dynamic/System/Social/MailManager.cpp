@@ -17,6 +17,7 @@
 #include "Implementary/Data/Dynamic/System/Social/MailInfo.h"
 #include "Implementary/Data/Dynamic/System/Social/OperationReward.h"
 #include "Implementary/Data/Dynamic/System/Social/OperationRewardList.h"
+#include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Static/Core/ConstantTbl.h"
 #include "Implementary/Data/Static/System/ResOperateTbl.h"
