@@ -15,6 +15,8 @@
 #include "Implementary/Data/Dynamic/Growth/StrategyTag.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/Level/MapInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/System/Offer/ConventionalOffer.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftInfo.h"
 #include "Implementary/Data/Dynamic/System/Offer/GiftList.h"
@@ -42,6 +44,18 @@ Callback Triggering(int pop_strategy, const Callback& close) {
         GiftList::TriggerGift(pop_strategy);
         Run(close);
     };
+}
+
+// They buy upgrades in their own city alone. Offers bring those of the last open one.
+bool CoinsAreOfUse() {
+    const MapInfo* city = PlayerLists::GetMapList()->GetLastMap();
+    for (int index = 0; city && index < city->GetChapterSize(); ++index) {
+        const ChapterInfo* chapter = city->GetChapter(index);
+        if (chapter && !chapter->IsComingSoon() &&
+            !(chapter->IsAllBaseFoodLevelMax() && chapter->IsAllMachineLevelMax()))
+            return true;
+    }
+    return false;
 }
 
 // An offer that needs no more than its two strategies and its store.
@@ -164,7 +178,8 @@ bool MenuPopManager::CheckContinuousLoginGiftMenu(const Callback& close) {
 
 bool MenuPopManager::CheckGiftEconomyMenuView(const Callback& close) {
     const int strategy = Gifts().ExistEconomyGift(true);
-    return strategy != 0 && GiftList::CanTriggerGift(strategy) && OpenEconomyGift([strategy, close] {
+    return strategy != 0 && CoinsAreOfUse() && GiftList::CanTriggerGift(strategy) &&
+           OpenEconomyGift([strategy, close] {
                Strategies().FinishStrategyTag(strategy);
                Triggering(strategy, close)();
            });
@@ -245,7 +260,7 @@ bool MenuPopManager::CanShowGiftEnergy() const {
     return IsOnline(OnlineId::kEnergyGift) && GiftList::ExistEnergyGift();
 }
 bool MenuPopManager::CanShowGiftGold() const {
-    return IsOnline(OnlineId::kGoldGift) && GiftList::ExistGoldGift();
+    return IsOnline(OnlineId::kGoldGift) && GiftList::ExistGoldGift() && CoinsAreOfUse();
 }
 
 bool MenuPopManager::CanShowGiftBreakIceMenu() const {

@@ -2,10 +2,13 @@
 #include "Core/Names/ConstantIds.h"
 #include "Core/Names/StrategyIds.h"
 #include "Core/Names/TutorIds.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/BaseFoodInfo.h"
+#include "Implementary/Data/Dynamic/Core/Kitchen/MachineInfo.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseInfo.h"
 #include "Implementary/Data/Dynamic/Core/Purchase/PurchaseList.h"
 #include "Implementary/Data/Dynamic/Core/Wallet/RewardInfo.h"
+#include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Static/Growth/GrowthStrategyTbl.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
@@ -89,6 +92,23 @@ TEST_F(OffersCome, GoldWithANewRestaurantWhichOpensAfterIt) {
     ASSERT_TRUE(Script("wait 1.5\ntap Button_open\nwait for Panel_gift\nwait 1\nexpect no Panel_store"));
     ASSERT_TRUE(Script("tap Panel_gift/Image_close\nwait for Panel_store"));
     EXPECT_FALSE(Pops().CheckGoldGiftMenu(Closing())) << "once in a run";
+}
+
+TEST_F(OffersCome, CoinsWhileTheLastOpenCityHasUpgradesForThem) {
+    MapList& cities = *PlayerLists::GetMapList();
+    ASSERT_TRUE(Script("strategy 41 53 54") && Pops().CanShowGiftGold());
+    for (int index = 0; index < cities.map(1)->GetChapterSize(); ++index) {
+        const ChapterInfo& restaurant = *cities.map(1)->GetChapter(index);
+        std::vector<MachineInfo*> machines;
+        restaurant.GetMachines(machines, true);
+        for (MachineInfo* machine : machines) machine->SetLevelMax();
+        for (int food = 0; food < restaurant.GetBaseFoodsNum(); ++food)
+            restaurant.GetBaseFood(food)->SetLevelMax();
+    }
+    EXPECT_FALSE(Pops().CanShowGiftGold());
+    EXPECT_FALSE(Pops().CheckGiftEconomyMenuView(Closing()));
+    cities.map(2)->is_open = true;  // he is back in the first one
+    EXPECT_TRUE(Pops().CheckGiftEconomyMenuView(Closing()));
 }
 
 TEST_F(OffersCome, EachHasAnEntryOnTheMapUntilItIsBought) {
