@@ -14,6 +14,7 @@
 #include "Implementary/Data/Static/Core/StaticRoleTbl.h"
 #include "Implementary/Data/Static/Level/StaticLevelTbl.h"
 #include "Implementary/Data/Static/Player/StaticChapterWorkTbl.h"
+#include "Implementary/Data/Static/System/StaticRewardTbl.h"
 #include "Implementary/GameObject/Economy/EconomyManager.h"
 #include "Implementary/GameObject/Economy/EconomyShortcuts.h"
 #include "Implementary/GameObject/Role/GameRole.h"
@@ -166,7 +167,8 @@ TEST_F(Wardrobe, TenGuestsAlwaysStay) {
 }
 
 TEST_F(Wardrobe, AClothOfAStrangerLeadsToBuyingThem) {
-    constexpr int kStranger = 12, kTheirCloth = 319003;
+    constexpr int kStranger = 12, kTheirCloth = 319002;
+    Modify(*StaticRewardTbl::SharedStaticRewardTbl(), R"([{"ID": 319002, "ObjectId": 21}])");
     WinKeys(6);
     User().FulfilTutor(TutorId::kDressUp);
     Own(0, 100);
