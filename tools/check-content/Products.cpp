@@ -1,5 +1,8 @@
 // What is sold for real money, and the offers and rewards that hand things out.
 #include <algorithm>
+#include <array>
+#include <cmath>
+#include <limits>
 #include <set>
 
 #include "Content.h"
@@ -12,6 +15,7 @@ namespace {
 
 const std::string kProducts = "StaticPurchaseTbl", kGifts = "StaticGiftTbl", kRewards = "StaticRewardTbl",
                   kItems = "StaticShopTbl", kPrices = "StaticEconomyTbl";
+constexpr int kDayGot = 10, kCoinOffer = 30, kLogin = 35;
 
 int Number(const Json& row, const char* column) {
     const IntList numbers = Content::Numbers(row[column]);
@@ -49,6 +53,85 @@ void CheckProduct(Content& content, int id, const Json& row) {
                           prop, kSoldStack);
 }
 
+// --- Prices that are crossed out
+
+// What a product holds. Coins and boosters count as the gems that they cost.
+enum Ware { kGems, kCoupons, kBadges, kWares };
+using Amounts = std::array<double, kWares>;
+using Packs = std::map<double, double>;  // prices by amounts
+
+void AddReward(const Content& content, int reward, double coins_per_gem, Amounts& held) {
+    held[kGems] +=
+        Yield(content, reward, "ProduceGem") + Yield(content, reward, "ProduceCoin") / coins_per_gem;
+    held[kCoupons] += Yield(content, reward, "ProduceCostumeCoupon");
+    const Json& row = content.Row(kRewards, reward);
+    const IntList props = Content::Numbers(row["RewardPropIds"]),
+                  counts = Content::Numbers(row["RewardPropNum"]);
+    for (size_t i = 0; i < std::min(props.size(), counts.size()); ++i) {
+        const Json& prop = content.Row("FunctionPropTbl", props[i]);
+        const Json& item = content.Row(kItems, Number(prop, "ShopItemID"));
+        const int kind = Number(prop, "SubType");
+        const bool is_timed = kind >= 3 && kind <= 5;  // "BuyNum" is how long one of them lasts
+        const double each = Number(content.Row(kPrices, Number(item, "EconomyID")), "ConsumeGem") /
+                            (is_timed ? 1. : std::max(Number(prop, "BuyNum"), 1));
+        if (props[i] == BoosterId::kChefRoadBadge)
+            held[kBadges] += counts[i];
+        else
+            held[kGems] += each * counts[i];
+    }
+}
+
+std::map<int, Amounts> Holdings(const Content& content) {
+    std::set<int> at_rate;
+    std::map<int, Amounts> holdings;
+    const double coins_per_gem = Number(content.Row("ConstantTbl", ConstantId::kCoinsPerGem), "Value");
+    for (const auto& [id, row] : content.Table(kGifts))
+        for (int product : Content::Numbers((*row)["GiftPurchaseIds"])) {
+            if (id == kCoinOffer || Number(*row, "GiftType") == StaticGift::kCityTea) at_rate.insert(product);
+            if (id == kDayGot || id == kLogin)
+                for (int reward : Content::Numbers((*row)["AddRewardId"]))
+                    AddReward(content, reward, coins_per_gem, holdings[product]);
+        }
+    for (const auto& [id, row] : content.Table(kProducts))  // coins at the player's rate are told in gems
+        AddReward(content, Number(*row, "RewardID"), at_rate.contains(id) ? 1 : coins_per_gem, holdings[id]);
+    return holdings;
+}
+
+// As a share of the largest pack that the amount fills, or the next pack where that costs less.
+double Cost(const Packs& packs, double amount) {
+    double least = std::numeric_limits<double>::max(), dearest = 0;
+    for (const auto& [size, price] : packs) {
+        least = std::min(least, price * std::max(1., amount / size));
+        dearest = std::max(dearest, price / size);
+    }
+    return std::min(least, amount * dearest);
+}
+
+// No more is crossed out than the shop takes for the same things; in China it follows from the discount.
+void CheckOldPrices(Content& content) {
+    std::map<int, Amounts> holdings = Holdings(content);
+    for (const bool in_china : {false, true}) {
+        const auto price = [=](const Json& row) {  // 99 cents count as a dollar
+            return in_china ? Number(row, "MerrowPrice") / 100. : row["Price"].Float() + 0.01;
+        };
+        std::array<Packs, kWares> packs;
+        for (const auto& [id, row] : content.Table(kProducts))
+            for (size_t ware = 0; ware < kWares; ++ware)
+                if (holdings[id][ware] > 0 && Number(*row, "Type") == 0 && Number(*row, "Discounts") == 0)
+                    packs[ware][holdings[id][ware]] = price(*row);
+
+        for (const auto& [id, row] : content.Table(kProducts)) {
+            double old = (*row)["OldPrice"].Float(), worth = 0;
+            if (old <= 0) continue;
+            if (in_china) old = std::trunc(price(*row) * 100 / (100 - Number(*row, "Discounts")));
+            for (size_t ware = 0; ware < kWares; ++ware) worth += Cost(packs[ware], holdings[id][ware]);
+            if (old > worth + 0.001)
+                content.Fault(kProducts, id, "it crosses out %s %.2f, but its content costs %.2f in the shop",
+                              in_china ? "CNY" : "USD", old, worth);
+        }
+    }
+}
+
 // Badges that the season pass has no room for are paid in coins.
 void CheckBadges(Content& content, int id, const Json& row) {
     constexpr double kLeastCoins = 200;  // for a dollar, which buys 400 as gems
@@ -74,7 +157,7 @@ void CheckStoreIds(Content& content) {
 }
 
 void CheckGift(Content& content, int id, const Json& row) {
-    constexpr int kPrivate = 6, kDayGot = 10, kCoinOffer = 30, kLogin = 35;
+    constexpr int kPrivate = 6;
     const int kind = Number(row, "GiftType");
     const IntList purchases = Content::Numbers(row["GiftPurchaseIds"]),
                   tiers = Content::Numbers(row["StrategyID"]);
@@ -173,6 +256,7 @@ void CheckProducts(Content& content) {
         CheckProduct(content, id, *row);
         CheckBadges(content, id, *row);
     }
+    CheckOldPrices(content);
     CheckStoreIds(content);
     CheckMoneyBuysSomething(content);
     for (const auto& [id, row] : content.Table(kGifts)) CheckGift(content, id, *row);

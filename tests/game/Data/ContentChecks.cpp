@@ -81,6 +81,8 @@ const Case kCases[] = {
     {"chapter_work_tbl.json", "{0,50}", "{0,5}", "its totals must rise"},
     {"social_shared_tbl.json", "\"DataType\": 2", "\"DataType\": 1", "an earlier row takes all its shares"},
     {"purchase_tbl.json", "\"Discounts\": 33", "\"Discounts\": 34", "promises more than its prices give"},
+    {"purchase_tbl.json", "\"OldPrice\": 4.99", "\"OldPrice\": 5.99",
+     "it crosses out USD 5.99, but its content costs 5.00 in the shop"},
     {"constant_tbl.json", "\"ID\": 82, \"Type\": 0, \"Value\": 25", "\"ID\": 82, \"Type\": 0, \"Value\": 1",
      "its badges turn into only 90 coins"},
     {"economy_tbl.json", "\"ConsumeCostumeCoupon\"", "\"ConsumeGem\"", "so what it sells buys nothing", true},
