@@ -104,6 +104,13 @@ TEST_F(SignInMenu, TheSeventhDayPaysAllItsThingsAndMidnightBeginsANewWeek) {
     EXPECT_EQ(closes, 2);
 }
 
+TEST_F(SignInMenu, TheGiftOnShowIsPaidAlsoAfterMidnight) {
+    PassDays(2);
+    Open();
+    ASSERT_TRUE(Script("background 86400\ntap Button_reward\nwait for no Panel_day_sign"));
+    EXPECT_TRUE(SignInWeek().day_sign_info(2)->is_received);
+}
+
 TEST_F(SignInMenu, AMilestoneThatWasLeftIsPaidAtTheNextOpening) {
     SignInWeek().GetDaySignGift();
     SignInMilestones().SetDaySignLongNums(7);

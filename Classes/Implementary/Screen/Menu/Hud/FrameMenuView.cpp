@@ -2,6 +2,7 @@
 
 #include "Core/Names/TutorIds.h"
 #include "Core/Shortcuts.h"
+#include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Builder/ViewRegistry.h"
 #include "Implementary/Data/Dynamic/Core/Player/PlayerInfo.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
@@ -10,6 +11,7 @@
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/GameScreen.h"
 #include "Implementary/Screen/Menu/Hud/HudParts.h"
+#include "Implementary/Screen/Menu/Shop/SignIn/SevenDaySignView.h"
 #include "Implementary/Screen/ScreenManager.h"
 #include "engine/widgets/Widget.h"
 
@@ -85,7 +87,9 @@ void FrameMenuView::ShowBtnsUI() {
 void FrameMenuView::TouchScreen(Vec2) { parts_->counters.HideLevelTips(); }
 
 void FrameMenuView::ViewResume() {
-    RefreshMenuMark();  // another day may have brought a gift
+    // Another day may have brought a gift, but their open board still pays the one that it shows.
+    SevenDaySignView* gifts = Views().GetExistSevenDaySignView();
+    if (!gifts || !gifts->IsCurUIShow()) RefreshMenuMark();
     if (CurrentScreen() && !CurrentScreen()->IsCurUIShow()) {
         RefreshActivityList();
         RefreshGiftsList();
