@@ -134,7 +134,10 @@ void GuildUserEditMenuView::Save(bool opens_guild) {
         if (view) view->Saved(opens_guild);
     };
     const std::string name = std::to_string(name_);
-    if (name == Guilds().CurrentUserName() && avatar_ == Guilds().CurrentUserIcon()) return saved();
+    std::string head = Guilds().CurrentUserIcon();
+    // Who has never saved one wears the first. That is stored where he picks heads, and for the guild.
+    if (!opens_guild && IsShown(frames_.panel)) head = Avatars::OrFirst(head);
+    if (name == Guilds().CurrentUserName() && avatar_ == head) return saved();
     MenuTools::SetWaiting(true);
     Guilds().ModifyUserInfo(name, avatar_, [saved](bool ok, const std::string& message) {
         MenuTools::SetWaiting(false);
