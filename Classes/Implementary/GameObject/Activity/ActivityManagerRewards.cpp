@@ -143,6 +143,7 @@ bool ActivityManager::ShowLastWord(ActivityInfo& event, const Continuations& the
     if (CheckOneSinglePartyReward(&event, say_then, true) || CheckActivityReward({say_then, ways.finish}) ||
         say())
         return true;
+    event.CheckLifeEnd();  // before its date, when nothing is left to play for
     ActivityHud::RefreshList();
     return false;
 }
