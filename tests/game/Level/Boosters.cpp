@@ -2,6 +2,7 @@
 #include "Core/Names/FeatureIds.h"
 #include "Implementary/Data/Dynamic/Core/Items/FunctionPropList.h"
 #include "Implementary/Data/Dynamic/Growth/FeatureList.h"
+#include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Text.h"
 #include "tests/game/Level/PlayedLevel.h"
@@ -72,11 +73,19 @@ TEST_F(Booster, KeptTimeStandsInForTheStockAndShowsWhatIsLeft) {
 TEST_F(Booster, TheGuardAgainstBurningIsOfferedOnlyWhereFoodBurns) {
     Widget* slot = Slot();
     slot->AddChild(Make<Node>(), 0, "Image_lock");
-    for (const auto& [chapter, burns] :
-         {std::pair{3, true}, {4, false}, {1420, false}, {5, false}, {6, true}}) {
-        Runtime().SelectLevel(PlayerLists::GetLevelList()->level(chapter, 1));
+    for (const auto& [reached, chapter, level, burns] : {std::tuple{0, 3, 1, true},
+                                                         {0, 4, 1, false},
+                                                         {0, 1420, 1, false},
+                                                         {0, 5, 1, false},
+                                                         {0, 6, 1, true},
+                                                         {3, 8, 3, false},
+                                                         {4, 8, 4, true},
+                                                         {5, 8, 1, true}}) {
+        LevelList& levels = *PlayerLists::GetLevelList();
+        PlayerLists::GetChapterList()->ForcePassTilLevel(levels.level(chapter, reached), false);
+        Runtime().SelectLevel(levels.level(chapter, level));
         Boosters().RefreshProp(kNoBurn, slot, true, false);
-        EXPECT_EQ(slot->Visible(), burns) << chapter;
+        EXPECT_EQ(slot->Visible(), burns) << chapter << " " << level << ", reached " << reached;
     }
 }
 

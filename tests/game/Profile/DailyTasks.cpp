@@ -107,7 +107,7 @@ TEST_F(DailyTasks, ABurnGuardIsAskedForWhereSomethingBurns) {
     const auto& works = StaticDayWorkTbl::SharedStaticDayWorkTbl()->static_day_works();
     const auto guard = std::ranges::find_if(
         works, [](const auto& work) { return work.second->logic_type() == DayWorkKind::kNoBurn; });
-    for (const auto& [reached, leads_to] : {std::pair{3, 3}, {4, 3}, {5, 3}, {6, 6}}) {
+    for (const auto& [reached, leads_to] : {std::pair{3, 3}, {4, 3}, {5, 3}, {6, 6}, {8, 7}}) {
         ChapterList& chapters = *PlayerLists::GetChapterList();
         chapters.ForcePassTilLevel(chapters.chapter(reached)->GetLevel(1), false);
         int page = 0;

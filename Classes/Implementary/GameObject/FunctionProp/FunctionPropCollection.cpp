@@ -43,7 +43,7 @@ Family FamilyOf(int id) {
 bool IsOfUse(int id) {
     const LevelInfo* level = Runtime().GetEnterLevelInfo();
     if (!level) return true;
-    if (id == kNoBurn) return level->GetChapterInfo()->CanFoodBurn();
+    if (id == kNoBurn) return level->GetChapterInfo()->CanFoodBurn(level->GetLevelId());
     return id != kDoubleIncome || level->CountsCoins();
 }
 

@@ -267,7 +267,7 @@ public:
     int GetMachineIndex(const MachineInfo* machine, bool upgradable) const;
     int GetDecoratesNum() const;
     DecorateInfo* GetDecorate(int index) const;
-    bool CanFoodBurn() const;
+    bool CanFoodBurn(int level) const;  // on the machines that it has by now
     bool IsChapterBaseFoodUiNew() const { return GetUINewBaseFoodIndex() >= 0; }
     bool IsChapterMachineUiNew() const { return GetUINewMachineIndex() >= 0; }
 

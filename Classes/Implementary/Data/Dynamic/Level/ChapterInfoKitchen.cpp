@@ -173,11 +173,16 @@ DecorateInfo* ChapterInfo::GetDecorate(int index) const {
     return PlayerLists::GetDecorateList()->GetChapterDecorate(id(), index);
 }
 
-bool ChapterInfo::CanFoodBurn() const {
+bool ChapterInfo::CanFoodBurn(int level) const {
     const int borrowed = static_chapter_->kitchen_id(), kitchen = borrowed != 0 ? borrowed : id();
+    // What came with a level that is passed serves the earlier ones, too.
+    const LevelInfo* reached = GetProgressLevel();
+    const int number =
+        std::max(level, reached ? reached->GetLevelId() - 1 : 0) + static_chapter_->levels_before();
     return std::ranges::any_of(
-        StaticMachineTbl::SharedStaticMachineTbl()->static_machine_tbl(), [kitchen](const auto& machine) {
-            return machine.second->chapter_id() == kitchen && machine.second->keep_time() > 0;
+        StaticMachineTbl::SharedStaticMachineTbl()->static_machine_tbl(), [=](const auto& machine) {
+            return machine.second->chapter_id() == kitchen && machine.second->keep_time() > 0 &&
+                   machine.second->condition_level_id() <= number;
         });
 }
 

@@ -155,9 +155,12 @@ LevelInfo* LevelOfDish(int dish) {
 LevelInfo* LevelWhereFoodBurns() {
     const ChapterList& chapters = *PlayerLists::GetChapterList();
     const ChapterInfo* chapter = chapters.GetCurProgressChapter();
-    if (!chapter || chapter->CanFoodBurn()) return PlayerLists::GetLevelList()->GetCurProgressLevel();
-    while (chapter && !chapter->CanFoodBurn()) chapter = chapters.chapter(chapter->id() - 1);
-    return chapter ? chapter->FindLevel() : nullptr;
+    LevelInfo* level = PlayerLists::GetLevelList()->GetCurProgressLevel();
+    while (chapter && !(level && chapter->CanFoodBurn(level->GetLevelId()))) {
+        chapter = chapters.chapter(chapter->id() - 1);
+        level = chapter ? chapter->FindLevel() : nullptr;
+    }
+    return level;
 }
 
 LevelInfo* LevelToUpgradeFor(EDayWorkLogicType upgrade) {
