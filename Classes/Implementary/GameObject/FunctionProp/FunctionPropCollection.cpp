@@ -65,8 +65,9 @@ void FunctionPropCollection::KeepForLevel() { kept_for_ = Runtime().GetEnterLeve
 
 void FunctionPropCollection::ResetAllProps() {
     const LevelInfo* kept_for = std::exchange(kept_for_, nullptr);
-    if (kept_for && kept_for == Runtime().GetEnterLevelInfo()) return;
-    for (const auto& prop : game_props_) prop->ResetAttach();
+    const bool is_kept = kept_for && kept_for == Runtime().GetEnterLevelInfo();
+    for (const auto& prop : game_props_)
+        if (!is_kept || prop->is_used()) prop->ResetAttach();
 }
 
 void FunctionPropCollection::ClearPropsRes() {
