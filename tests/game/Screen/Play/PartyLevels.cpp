@@ -66,20 +66,26 @@ TEST_F(PartyLevel, AWinWalksOnInTheGroupThatItBelongsTo) {
 }
 
 TEST_F(PartyLevel, CombosPromiseNoCoinsWhereNoneArePaid) {
-    for (const auto& [goal, counts_coins] : {std::pair{kObjectiveTurnover, true}, {kObjectiveFood, false}}) {
-        BeginParty(kDiningRow, 4,
+    for (const auto& [row, is_over, goal, counts_coins] :
+         {std::tuple{kDiningRow, false, kObjectiveTurnover, true},
+          {kDiningRow, false, kObjectiveFood, false},
+          {kPhotoRow, false, kObjectiveFood, true},     // they are its points
+          {kPhotoRow, true, kObjectiveFood, false}}) {  // only a chip of the photo is missing
+        BeginParty(row, 4,
                    {{"ObjectiveType", goal},
                     {"Objective", 900},
                     {"Limit", 12},
                     {"MissionsSize", 12},
                     {"FoodsSize", 12},
                     {"Appear", 1}});
+        ActivityManager::SetCurPlayParty(row, is_over);
         ASSERT_TRUE(Until([] { return Waiting().size() == 4; }));
         EXPECT_TRUE(Until([] {
             if (!Waiting().empty()) ServeAll(Waiting().front());
             return Level().combo_count() >= 3;
         }));
-        EXPECT_EQ(IsShown(In(Hud(), "Image_combo_coin")), counts_coins) << goal;
+        EXPECT_EQ(IsShown(In(Hud(), "Image_combo_coin")), counts_coins)
+            << row << " " << goal << " " << is_over;
     }
 }
 

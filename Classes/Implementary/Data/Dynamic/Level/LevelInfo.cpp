@@ -3,6 +3,7 @@
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
 #include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/LevelList.h"
+#include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
@@ -130,6 +131,11 @@ ChapterInfo* LevelInfo::GetChapterInfo() const {
 bool LevelInfo::IsMainlineLevel() const {
     const ChapterInfo* chapter = GetChapterInfo();
     return chapter && chapter->IsMainLineChapter();
+}
+
+bool LevelInfo::CountsCoins() const {
+    return IsMainlineLevel() || !(IsCurGradeObjectiveLoveType() || IsCurGradeObjectiveDishType()) ||
+           (Events().GetCurPlayParty(ActivityKinds::kSingleRanks) && !Events().cur_play_party_extra_chance());
 }
 
 bool LevelInfo::IsPartyLevel() const {

@@ -162,10 +162,9 @@ public:
     bool IsCurGradeObjectiveLoveType() const { return IsObjectiveLoveType(GradeToPlay()); }
     bool IsCurGradeObjectiveDishType() const { return IsObjectiveDishType(GradeToPlay()); }
     bool IsCurGradeObjectiveComboType() const { return IsObjectiveComboType(GradeToPlay()); }
-    // In parties and endless levels hearts and dishes pay none.
-    bool CountsCoins() const {
-        return IsMainlineLevel() || !(IsCurGradeObjectiveLoveType() || IsCurGradeObjectiveDishType());
-    }
+    // In parties and endless levels hearts and dishes pay none, but parties with a ranking take them as
+    // points.
+    bool CountsCoins() const;
     bool IsRelplayLevelObjectiveTurnoverType() const {
         return IsLevelProgressMax() && IsObjectiveTurnoverType(kTopGrade);
     }
