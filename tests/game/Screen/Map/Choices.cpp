@@ -77,6 +77,9 @@ TEST_F(CityChoices, AfterFourFailuresTheWantedMachineComesBeforeTheLevel) {
         });
     EXPECT_EQ(tab(&level), EChapterInfoSubType_Machine);
     EXPECT_EQ(tab(nullptr), EChapterInfoSubType_Level) << "the last play was quit";
+    LevelInfo& elsewhere = *PlayerLists::GetLevelList()->level(2, 1);
+    elsewhere.cur_grade_failed_num = 4;
+    EXPECT_EQ(tab(&elsewhere), EChapterInfoSubType_Level);
     level.cur_grade_failed_num = 3;
     EXPECT_EQ(tab(&level), EChapterInfoSubType_Machine) << "for the lesson on upgrades";
     level.cur_grade_failed_num = 2;

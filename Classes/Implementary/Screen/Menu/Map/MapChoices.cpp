@@ -10,6 +10,15 @@
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Core/OnlineParamTbl.h"
 
+namespace {
+
+// An upgrade here doesn't help in another restaurant, an endless level or a party.
+int FailuresIn(const ChapterInfo* chapter, const LevelInfo* played) {
+    return played && played->GetChapterInfo() == chapter ? played->cur_grade_failed_num : 0;
+}
+
+}  // namespace
+
 int LitPips(int stars, int levels) {
     if (stars <= 0 || levels <= 0) return 0;
     // The first star lights a pip, so the last one is lit a little early.
@@ -36,16 +45,16 @@ ExtraCell ExtraCellOf(const ChapterInfo& chapter) {
     return chapter.is_reward_got && chapter.GetHardLevel() ? ExtraCell::HardLevel : ExtraCell::None;
 }
 
-bool IsTutorDueAfterFailures(const LevelInfo* played) {
-    return played && played->cur_grade_failed_num == 3 &&
+bool IsTutorDueAfterFailures(const ChapterInfo* chapter, const LevelInfo* played) {
+    return FailuresIn(chapter, played) == 3 &&
            OnlineParams().GetOnlineParamBool(OnlineId::kTutorAfterFailures);
 }
 
 ChapterPlace PlaceAfterFailures(const ChapterInfo& chapter, const LevelInfo* played, int level) {
-    const bool is_stuck = played && played->cur_grade_failed_num > 3 &&
+    const bool is_stuck = FailuresIn(&chapter, played) > 3 &&
                           OnlineParams().GetOnlineParamBool(OnlineId::kUpgradeAfterFailures);
     if (is_stuck && chapter.GetNeedLevelUpBaseFoodIndex() >= 0) return {EChapterInfoSubType_BaseFood};
-    if ((is_stuck || IsTutorDueAfterFailures(played)) && chapter.GetNeedLevelUpMachineIndex() >= 0)
+    if ((is_stuck || IsTutorDueAfterFailures(&chapter, played)) && chapter.GetNeedLevelUpMachineIndex() >= 0)
         return {EChapterInfoSubType_Machine};
     return {EChapterInfoSubType_Level, level};
 }

@@ -17,12 +17,12 @@ enum class ExtraCell { None, NextGroup, Reward, HardLevel };
 ExtraCell ExtraCellOf(const ChapterInfo& chapter);
 
 // --- Where the chapter screen opens
-// On the level, unless the one played last failed so often that an upgrade should come first.
+// On the level, unless the last play failed in this chapter, and so often that an upgrade should come first.
 ChapterPlace PlaceAfterFailures(const ChapterInfo& chapter, const LevelInfo* played, int level);
 ChapterPlace PlaceForUpgrades(const ChapterInfo& chapter);
 LevelInfo* LevelAfterNewGrade(const ChapterInfo& chapter);
 // The third failure of a grade brings a tutorial, where the live team wants that.
-bool IsTutorDueAfterFailures(const LevelInfo* played);
+bool IsTutorDueAfterFailures(const ChapterInfo* chapter, const LevelInfo* played);
 
 // --- The middle of slot `index` of `count`, with equal gaps between and around them
 float SlotMiddle(int index, int count, float slot_width, float row_width);

@@ -114,7 +114,7 @@ void LevelsTab::StartTutors() const {
     bool& shown = parts().failed_tutor_shown;
     if (played && !played->IsCurGradeFailed()) shown = false;
     const int booster =
-        !shown && IsTutorDueAfterFailures(played) ? MapGuides::RepeatBoosterTutor(release) : 0;
+        !shown && IsTutorDueAfterFailures(Chapter(), played) ? MapGuides::RepeatBoosterTutor(release) : 0;
     if (booster == 0) return release();
     shown = true;
     After(kUntilBoosterIsNamed, [=, this] { parts().level_detail.ScrollToLevelDetailProp(booster); });

@@ -68,7 +68,7 @@ void UpgradeTab::StartTutorAfterFailures() const {
     bool& shown = parts().failed_tutor_shown;
     if (!played || !User().IsPassTutor(TutorId::kUpgradeItem)) return;
     if (!played->IsCurGradeFailed()) shown = false;
-    if (shown || !IsTutorDueAfterFailures(played)) return;
+    if (shown || !IsTutorDueAfterFailures(Chapter(), played)) return;
     // The day counts it even if it doesn't start, unlike the one on the levels tab.
     ++User().day_failed_tutor_times_;
     User().SaveUsrGameInfo();
