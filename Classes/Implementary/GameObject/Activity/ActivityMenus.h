@@ -59,8 +59,7 @@ struct ActivityCall {
     bool has_many_rewards = false;  // they wait behind the pass that is offered
     bool warns = false;             // of tips: the boosters are at stake
     bool has_failed = false;        // of warnings: the level is lost
-    bool from_pause = false;        // or only paused
-    int value = 0;                  // the gift of an offer; the failures in a contest's level
+    int value = 0;                  // the gift of an offer
     ChapterInfo* chapter = nullptr;
     std::vector<ActivityInfo*> activities = {};
 };

@@ -29,15 +29,14 @@ class CookingSkillRules : public EventRules {
         const CookingSkillPlayerList& round = CookingRivals();
         return {round.GetCurLeftTimeStr(), round.GetActivityTimeUpdateDelta()};
     }
+    // Only the first loss of a grade costs points, and who leaves from the pause hasn't lost.
     bool OnLeaving(const Leaving& leaving) const override {
-        return CountsLevel() && Event() && Event()->IsRankActive() && Event()->progress() != 0 &&
-               !Event()->IsGotFinalReward() &&
+        return !leaving.from_pause && CountsLevel() && !Level().level_info()->IsCurGradeFailed() && Event() &&
+               Event()->IsRankActive() && Event()->progress() != 0 && !Event()->IsGotFinalReward() &&
                ActivityMenus::Open({.reason = ActivityReason::Quit,
                                     .activity = Event(),
                                     .then = leaving.then,
-                                    .menu = ActivityMenu::kResultInLevel,
-                                    .from_pause = leaving.from_pause,
-                                    .value = Level().level_info()->cur_grade_failed_num});
+                                    .menu = ActivityMenu::kResultInLevel});
     }
     bool OnArrival(Arrival at, const Continuations& ways) const override {
         ActivityInfo* event = at == Arrival::Progress ? Showable() : nullptr;

@@ -105,15 +105,11 @@ public:
         return true;
     }
 
-    // The first loss of a grade halves what a win brings: the numbers say so. Later there is only the
-    // warning.
+    // The first loss of a grade halves what a win brings.
     bool EnterCookingSkillFailed(const ActivityCall& call) {
         constexpr EStringId kFewerPoints = 80080;
         if (!Ask("EnterCookingSkillFailed", call.then, {}, kCookingSkill)) return false;
         Node* board = panel(kCookingSkill);
-        const bool is_warning = call.from_pause || call.value > 0;
-        SetShown(board, {"Text_tip", "Image_add"}, is_warning);
-        SetShown(board, {"Node_process", "Text_tip_1"}, !is_warning);
         const std::string retry = std::to_string(ConstantValue(ConstantId::kCookingSkillRetry));
         SetText(Find<Text>(board, "Node_process/Text_first"),
                 std::to_string(ConstantValue(ConstantId::kCookingSkillFirstTry)));
