@@ -12,6 +12,8 @@
 #include "Implementary/Data/Dynamic/Level/MapList.h"
 #include "Implementary/Data/Dynamic/User/PlayerLists.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
+#include "Implementary/GameObject/Level/PlayShortcuts.h"
+#include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/Screen/Doors.h"
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
@@ -44,7 +46,7 @@ void WatchScreenshots() {
     User().ReadEnableScreenShot();
     if (ChannelInterface::IsIosChannel() || !User().is_enable_screen_shot_) return;
     Platform().SetScreenshotListener([](const std::string& path) {
-        if (!path.empty()) ShareScreenshot(path);
+        if (!path.empty() && !Tutors().GuardsScreen()) ShareScreenshot(path);
     });
 }
 
