@@ -33,10 +33,12 @@ void GoToEventLevel(bool from_first, bool counts_any) {
         if (!ahead && is_elsewhere) ahead = newest->GetCanOpenChapter();
         if (ahead) return Runtime().GoChapterPlace(ahead, 0, RuntimeInfo::kKeyLevel);
     }
-    if (Runtime().FindChapterLevelKey(from_first, true)) return OpenWaitingChest();
     const LevelInfo* level = city ? city->GetCanPlayLevel() : nullptr;
+    // Where no key is left, the search would open the restaurant that is selected.
+    const bool has_keys = !level || ChapterAhead(*city, from_first);
+    if (has_keys && Runtime().FindChapterLevelKey(from_first, true)) return OpenWaitingChest();
     const ChapterInfo* chapter = level ? level->GetChapterInfo() : nullptr;
-    if (!chapter || !HaveChapterOrFetch(*chapter, Fetch::Quietly)) return;
+    if (!chapter || !HaveChapterOrFetch(*chapter, Fetch::Asking)) return;
     Runtime().SelectLevel(level);
     OpenChapter(Runtime().select_chapter_id_, Runtime().enter_level_id_);
 }
