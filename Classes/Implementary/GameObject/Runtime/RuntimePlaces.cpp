@@ -85,8 +85,7 @@ void GoToChapter(ChapterInfo* chapter, int tab, int kind, bool keeps_selection) 
             if (ChapterInfo* next = chapter->GetMapInfo()->GetNextChapter(chapter))
                 return GoToChapter(next, tab, kind, keeps_selection);
             const int ahead = PlayerLists::GetMapList()->GetCurProgressMap()->id();
-            if (ahead != chapter->GetChapterMapId())
-                return TravelTo(ahead, EScreenAppointStateType_ChapterPlace, 0, 0, 0);
+            if (!IsShownMap(ahead)) return TravelTo(ahead, EScreenAppointStateType_ChapterPlace, 0, 0, 0);
             ChapterPlaces::ShowLock(0);
             return ChapterPlaces::ScrollTo(Runtime().select_chapter_id_);
         }

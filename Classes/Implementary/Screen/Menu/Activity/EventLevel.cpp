@@ -31,6 +31,8 @@ void GoToEventLevel(bool from_first, bool counts_any) {
         ChapterInfo* ahead = is_elsewhere ? ChapterAhead(*newest, from_first) : nullptr;
         if (!ahead && OfferNextRestaurant()) return;
         if (!ahead && is_elsewhere) ahead = newest->GetCanOpenChapter();
+        const MapInfo* next = newest ? newest->GetNextMap() : nullptr;
+        if (!ahead && next && next->CanOpen()) ahead = newest->GetCurProgressChapter();  // behind it: the bus
         if (ahead) return Runtime().GoChapterPlace(ahead, 0, RuntimeInfo::kKeyLevel);
     }
     const LevelInfo* level = city ? city->GetCanPlayLevel() : nullptr;
