@@ -5,6 +5,7 @@
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
 #include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/ChapterList.h"
 #include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapInfo.h"
 #include "Implementary/Data/Dynamic/Level/MapList.h"
@@ -13,6 +14,7 @@
 #include "Implementary/Data/Dynamic/System/Daily/DailyTaskList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DayWorkInfo.h"
 #include "Implementary/Data/Dynamic/System/Daily/DayWorkList.h"
+#include "Implementary/Data/Dynamic/System/Daily/DayWorkRules.h"
 #include "Implementary/Data/Dynamic/User/ListShortcuts.h"
 #include "Implementary/Data/Dynamic/UserInfo.h"
 #include "Implementary/Data/Static/Player/StaticDayWorkTbl.h"
@@ -112,9 +114,14 @@ void GoToChapter(ChapterInfo* chapter, int tab, int kind, bool keeps_selection) 
 // Of the daily work or a daily task.
 template <class Work>
 void GoToWork(const Work& work, bool leaves_party) {
-    if (work.static_daywork()->logic_type() == DayWorkKind::kKey &&
-        Runtime().FindChapterLevelKey(false, true))
-        return;
+    if (leaves_party) ActivityManager::ClearCurPlayParty();
+    if (work.static_daywork()->logic_type() == DayWorkKind::kKey) {
+        // The next ones may wait in a restaurant or a city that is still closed.
+        if (!DayWorkRules::KeyLevel())
+            return GoToChapter(PlayerLists::GetChapterList()->GetCurObjectiveChapter(), 0,
+                               RuntimeInfo::kKeyLevel, false);
+        if (Runtime().FindChapterLevelKey(false, true)) return;
+    }
     int tab = 0;
     const LevelInfo* level = work.GetWorkLevel(tab);
     const int chapter = level ? level->static_level()->chapter_id() : 0;
@@ -125,7 +132,6 @@ void GoToWork(const Work& work, bool leaves_party) {
         ChapterPlaces::OpenSelected(KnownTab(tab), 0, true);
         return;
     }
-    if (leaves_party) ActivityManager::ClearCurPlayParty();
     TravelTo(map->id(), EScreenAppointStateType_DayWork, chapter, level->GetLevelId(), tab);
 }
 
