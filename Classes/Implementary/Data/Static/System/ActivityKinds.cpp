@@ -57,7 +57,7 @@ constexpr ActivityKind kKinds[] = {
     {.type = kChefRace, .menu = 294, .takes = kWithoutEnd, .levels = kByGoods, .hud = {11},
      .button = {"Image_chef_race"}},
     {.type = kFlowerMaster, .menu = 237, .needs = kNextCity, .levels = kMarkedLevel, .hud = {18, kBadge},
-     .button = {"Image_flower_master_activity", kComesBack}, .result = 7, .is_announced = true},
+     .button = {"Image_flower_master_activity"}, .result = 7, .is_announced = true},
     {.type = kLottery, .menu = 215, .hud = {25}, .button = {"Panel_lottery_activity"}},
     {.type = kChefRoad3, .menu = 332, .takes = kWithoutEnd, .fulfil = kFromThenOn, .hud = {3, kTellsOfItself}},
     {.type = kChefRoad, .menu = 143, .fulfil = kFromThenOn, .hud = {3, kTellsOfItself}},
