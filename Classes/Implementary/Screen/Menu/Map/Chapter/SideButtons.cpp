@@ -5,6 +5,8 @@
 #include "Core/Continuations.h"
 #include "Core/Shortcuts.h"
 #include "Implementary/Builder/SceneBuilder.h"
+#include "Implementary/Data/Dynamic/Level/ChapterInfo.h"
+#include "Implementary/Data/Dynamic/Level/LevelInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityInfo.h"
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Offer/LevelsGiftInfo.h"
@@ -56,6 +58,13 @@ float ShowTime(Node* button, const EventRules::TimeShown& time) {
 float ShowEvent(const ActivityInfo& event, Node* button) {
     ViewImages::RefreshImageRes(Find<ImageView>(button, "Image_icon"), event.GetIconRes());
     return ShowTime(button, EventRules::Of(event.GetActivityType()).TimeLeft(event));
+}
+
+// It counts for no event.
+void LeaveSpecialLevel() {
+    const LevelInfo* level = Runtime().GetEnterLevelInfo();
+    if (level && level->IsHardLevel()) level = level->GetChapterInfo()->FindLevel();
+    if (level) Runtime().SelectLevel(level);
 }
 
 }  // namespace
@@ -146,7 +155,11 @@ void SideButtons::OpenEvent(const ActivityKind& kind) const {
     if (!event || !ActivityMenus::Has(event)) return;
     view_.LeaveForMenu([marks = kind.button.marks, event = Ref<ActivityInfo>(event), back = ComeBack()] {
         const bool comes_back = marks & ActivityKind::kComesBack, helps = marks & ActivityKind::kHelps;
-        const Continuations ways{.next = back, .finish = comes_back ? back : Callback([] {})};
+        const Callback play = [back] {
+            LeaveSpecialLevel();
+            back();
+        };
+        const Continuations ways{.next = back, .finish = comes_back ? play : Callback([] {})};
         if (!ActivityMenus::Open({.reason = helps ? ActivityReason::Help : ActivityReason::Entry,
                                   .activity = event,
                                   .then = ways}))
