@@ -137,7 +137,7 @@ void GameFunctionProp::AttachKeepTimeProp() {
 
 Callback GameFunctionProp::RefreshAgain(Widget* widget) {
     return [self = Weak<GameFunctionProp>(this), shown = Weak<Widget>(widget)] {
-        if (self) self->RefreshPropRes(shown.get(), false);
+        if (self) self->RefreshPropRes(shown.get(), self->row().is_moment_type());
     };
 }
 
