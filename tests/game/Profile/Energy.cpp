@@ -58,16 +58,18 @@ TEST_F(Energy, AnUnfinishedLevelIsChargedUnlessSomethingCoversIt) {
         std::string record;
         bool in_level;
         int energy;
+        std::string left_at = "2026359095500";
     } kCases[] = {
         {"it is still being played", Record(3, "2026359095900"), true, 3},
         {"it would be back by now", Record(3, "2026359093200"), false, 5},
+        {"so it would in a full stock", Record(5, ""), false, 5, "2026359095200"},
         {"unlimited now", Record(5, "", "2026359095800,600"), false, 5},
         {"unlimited since this second", Record(5, "", "2026359100000,600"), false, 5},
         {"unlimited when it began", Record(5, "", "2026359094600,600"), false, 5},
         {"unlimited only before", Record(5, "", "2026359094000,600"), false, 4},
     };
     for (const auto& given : kCases) {
-        User().unfinished_level_date_ = "2026359095500";
+        User().unfinished_level_date_ = given.left_at;
         Store(RecordId::kPlayerInfo, given.record);
         Player().ReadPlayerInfo(given.in_level);
         EXPECT_EQ(Player().energy(), given.energy) << given.why;

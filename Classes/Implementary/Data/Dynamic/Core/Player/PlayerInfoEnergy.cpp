@@ -54,11 +54,9 @@ void PlayerInfo::CatchUpEnergy(bool charge_unfinished) {
     CheckNoLimitEnergy();
     CheckActivityEnergy();
     const EnergyStock::Gain gain = CheckEnergy();
-    // With an overflow the charge would have come back by now.
-    if (is_due && !gain.overflowed) {
-        const int ago = User().GetSecFromGameUnfinishedLevelDate() - gain.count * energy_.Interval();
-        if (ConsumeEnergy(std::max(ago, 0))) --energy_.shown;
-    }
+    const int ago = User().GetSecFromGameUnfinishedLevelDate() - gain.count * energy_.Interval();
+    const bool would_be_back = gain.overflowed || (energy_.IsFull() && ago >= energy_.Interval());
+    if (is_due && !would_be_back && ConsumeEnergy(std::max(ago, 0))) --energy_.shown;
     if (has_unfinished) User().ResetGameUnfinishedLevelDate();
     CheckEnergyForException(kFoundOnReading);
 }
