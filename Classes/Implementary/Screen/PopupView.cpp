@@ -73,8 +73,13 @@ void PopupView::HidePopup(Callback then, Id id) {
     const Popup& popup = bound.popup;
     bound.open = false;
     if (bound.opening) bound.opening->ended = true;
-    for (const Weak<Widget>& widget : bound.live)
-        if (widget) widget->SetTouchOn(false);
+    for (const Weak<Widget>& widget : bound.live) {
+        if (!widget) continue;
+        if (widget == bound.panel)
+            widget->SetTouchHandler({});  // it still keeps a second tap from what lies below
+        else
+            widget->SetTouchOn(false);
+    }
     // Held: the pop-up may be opened anew inside the callbacks.
     const auto gone = [this, id, then = std::move(then), opening = bound.opening] {
         End(popups_[id]);

@@ -23,6 +23,7 @@ public:
         return true;
     }
     using PopupView::OnPress;
+    using PopupView::OnTap;
 
     Button* take = nullptr;
     std::string log;
@@ -62,6 +63,19 @@ TEST_F(Popups, TwoTapsOnTheMaskCloseOnce) {
     Secs(1);
     EXPECT_EQ(closed, 1);
     EXPECT_FALSE(prize->IsCurUIShow());
+}
+
+TEST_F(Popups, ASecondTapOnAPanelThatClosesReachesNothingBelow) {
+    PrizeView* prize = Open(kPrize);
+    ASSERT_TRUE(prize->EnterPrize({}));
+    auto* panel = static_cast<Widget*>(prize->take->Parent());
+    prize->OnTap(panel, [=] { prize->CloseAllUI(); });
+    Secs(1);
+    const Vec2 place = MiddleOf(panel);
+    Tap(place);
+    Secs(0.1f);
+    ASSERT_TRUE(prize->IsCurUIShow());
+    EXPECT_EQ(Touches::Get().At(place), panel);
 }
 
 TEST_F(Popups, ClosingWhileItStillComesClosesIt) {

@@ -46,10 +46,13 @@ bool EventView::ShowHelp(Id id) {
     if (!ShowPopup("EnterHelp", {}, id)) return false;
     if (event()) SetText(GetChild<Text>(panel(id), panels_[id].title, false), event()->GetActivityName());
     const auto close = [this, id] { HidePopup({}, id); };
-    OnMaskTap(close, id);
-    OnTap(panel(id), close);
+    OnTapAnywhere(close, id);
     OnPress(GetChild<Widget>(panel(id), panels_[id].close, false), close);
     return true;
+}
+
+void EventView::OnTapAnywhere(const Callback& run, Id id) {
+    for (Widget* area : {mask(id), panel(id)}) OnTap(area, run);
 }
 
 // --- Its button

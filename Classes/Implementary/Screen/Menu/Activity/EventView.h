@@ -68,6 +68,7 @@ protected:
     Id BindHelp(Node* root, std::string mask = "Panel_describe", std::string panel = "Panel_bg",
                 const std::string& notice = "Text_info_4");
     bool ShowHelp(Id id);
+    void OnTapAnywhere(const Callback& run, Id id);  // beside the panel or on it
 
     // --- The ways out
     enum class Way { Next, Finish, Level };

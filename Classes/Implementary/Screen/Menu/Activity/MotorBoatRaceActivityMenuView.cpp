@@ -336,7 +336,7 @@ private:
                           has_won ? kOpenBox + kBoxesOfRound * round() : kLostPicture);
         SetShown(panel(kResult), {"Image_rays"}, has_won);
         Find<Skeleton>(panel(kResult), "Panel_cook/Skeleton")->Play(has_won ? "cheer" : "unhappy", true);
-        OnMaskTap([this] { OnClose(kResult); }, kResult);
+        OnTapAnywhere([this] { OnClose(kResult); }, kResult);
     }
 
     void OnClose(Id id) override {

@@ -172,7 +172,7 @@ private:
         if (found >= Players()) {
             SetShown(panel(kMatching), {"Text_info"}, true);
             Animations().NodeCute(Find(panel(kMatching), "Image_display"));
-            return OnMaskTap([this] { OnClose(kMatching); }, kMatching);
+            return OnTapAnywhere([this] { OnClose(kMatching); }, kMatching);
         }
         if (++faces <= kFacesOnLeaf) {
             ImageView* face = FaceOnLeaf(faces);
@@ -232,7 +232,7 @@ private:
                   "Image_pan"},
                  !has_fallen);
         SetShown(panel(kPond), {"Image_fail", "Text_continue"}, has_fallen);
-        if (has_fallen) OnMaskTap([this] { Leave(Way::Next, kPond); }, kPond);
+        if (has_fallen) OnTapAnywhere([this] { Leave(Way::Next, kPond); }, kPond);
     }
 
     void ShowCounts(int leaf) {

@@ -221,7 +221,7 @@ private:
                      HeadOfPicture(match().rival_face()), 0);
         ShowSide("Image_userHead0", match().score(), outcome.own_scale, result == TennisMatch::kWon);
         ShowSide("Image_userHead1", match().rival_score(), outcome.rival_scale, result == TennisMatch::kLost);
-        OnMaskTap([this] { OnClose(kEnd); }, kEnd);
+        OnTapAnywhere([this] { OnClose(kEnd); }, kEnd);
     }
 
     void ShowSide(const char* name, int score, float scale, bool has_won) {
