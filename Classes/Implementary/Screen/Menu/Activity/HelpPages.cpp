@@ -20,8 +20,10 @@ void ShowDots(Node* panel, const PageView& pages) {
 }  // namespace
 
 void HelpPages::Show(Node* panel, PageView* pages, int page, const Callback& close) {
-    for (int each = 0; each < pages->Pages(); ++each)
+    for (int each = 0; each < pages->Pages(); ++each) {
+        pages->Page(each)->SetTouchOn(true);
         ClickListeners::AddTouchListenerNormal(pages->Page(each), close, false);
+    }
     ClickListeners::AddTouchListener(Find<Widget>(panel, "Image_left"),
                                      [pages] { pages->ScrollToPage(pages->CurrentPage() - 1); });
     ClickListeners::AddTouchListener(Find<Widget>(panel, "Image_right"),
