@@ -83,9 +83,12 @@ void ShowCollectedItems(Node* board) {
     add_count(kSkillIcon, CookingSkillPoints());
 
     constexpr int kMostShown = 4, kItemStep = 110;
+    constexpr float kRoomForGift = 50;
     const int count = list->Items();
     Find(board, "Particle_effect")->SetVisible(count > 0);
     if (count == 0) return;
+    const bool is_beside_gift = count >= kMostShown && Find(board, "Node_gift")->Visible();
+    list->SetX(list->Parent()->Size().x / 2 - (is_beside_gift ? kRoomForGift : 0));
     list->SetSize(
         {static_cast<float>(std::min(count, kMostShown) * kItemStep) - list->Margin(), list->Size().y});
     list->LayOutNow();
