@@ -21,6 +21,8 @@
 #include "Implementary/GameObject/RuntimeManagers.h"
 #include "Implementary/GameObject/Tutor/TutorManager.h"
 #include "Implementary/Screen/Doors.h"
+#include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
+#include "Implementary/Screen/Menu/Hud/HomeHud.h"
 #include "engine/base/Settings.h"
 #include "engine/scene/Node.h"
 
@@ -33,6 +35,7 @@ constexpr EAudioId kUpgradeSound = 109, kBuildSound = 110;
 // What follows the experience of an upgrade.
 void ShowUpgradeMade() {
     NoteChapterShown();
+    if (FrameMenuView* hud = HomeHud()) hud->CheckChapterWorksMark();
     const auto show_tips = [] { Runtime().CheckChapterWorkTips({}); };
     if (Runtime().CheckPlayerLevelUp(show_tips))
         CloseGemsForCoins();
