@@ -185,6 +185,8 @@ private:
         Node* camera = Find(start_, "Image_camera");
         camera->SetVisible(level && event()->progress() < event()->GetTotalProgress() &&
                            level->CanPartyLevelGetPhoto(level->next_progress()));
+        constexpr float kCameraRoom = 40;
+        Find(start_, "Text_words")->SetX(start_->Size().x / 2 + (camera->Visible() ? kCameraRoom : 0));
         if (camera->Visible()) Animations().RockNode(camera, 4, true, 0.1f);
         tip_->Hide();
         const ChapterInfo* chapter = event()->GetSinglePartyChapter();
