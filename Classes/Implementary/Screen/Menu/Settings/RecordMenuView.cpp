@@ -11,7 +11,6 @@
 #include "Implementary/Data/Static/Core/StaticShopTbl.h"
 #include "Implementary/Data/Static/System/StaticPurchaseTbl.h"
 #include "Implementary/GameObject/Runtime/RuntimeInfo.h"
-#include "Implementary/SaveRecords/GameRecordManager.h"
 #include "Implementary/SaveRecords/RecordSnapshot.h"
 #include "Implementary/Screen/Menu/Settings/MenuTools.h"
 #include "Implementary/Screen/View/Shown.h"
@@ -28,7 +27,7 @@ REGISTER_VIEW(RecordMenuView)
 namespace {
 
 using MenuTools::kConfirmationWord;
-constexpr int kChosenStep = 26, kIsBehind = 0;
+constexpr int kChosenStep = 26;
 constexpr float kCheckY = 340, kCheckYOverKeyboard = 450;
 enum : EStringId { kCheckText = 30307, kPaidComesAlong = 30663, kCloudLacks = 30664, kAccountLacks = 30666 };
 
@@ -136,9 +135,8 @@ void RecordMenuView::EnterRecordMenu(const RecordSnapshot& online, const RecordS
     SetText(GetChild<Text>(board, "Text_paid_note"), PaidNote(online.paid_, local.paid_, brings_paid));
 
     Node* marker = GetChild<Node>(board, "Image_tips");
-    const Node* ahead = GameRecordManager::Compare(local, online) == kIsBehind   ? there
-                        : GameRecordManager::Compare(online, local) == kIsBehind ? here
-                                                                                 : nullptr;
+    const auto place = [](const RecordSnapshot& save) { return std::pair(save.map_id_, save.level_id_); };
+    const Node* ahead = place(local) == place(online) ? nullptr : place(local) < place(online) ? there : here;
     SetShown(marker, ahead != nullptr);
     if (!marker || !ahead) return;
     marker->SetX(ahead->Position().x);
