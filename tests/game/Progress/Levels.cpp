@@ -151,6 +151,9 @@ TEST_F(Playthrough, ACloudSaveThatIsAheadIsFound) {
                                                            {"[{1,1,0,0,351,1,0,0,0,0,1}]", true},
                                                            {"[{1,0,0,0,0,1,0,0,0,0,1}]", false},
                                                            {"[{1,0,0,0,0,1,0,0,0,0,1}.{2,0}]", true},
+                                                           {"[{2,0,0,0,0,1,0,0,0,0,1}]", false},
+                                                           // A party's level that was won.
+                                                           {"[{2,0,0,0,350,1,0,0,0,0,1}]", true},
                                                            {"[{7,1,0,0,350,1,0,0,0,0,1}]", true}};
     for (const auto& [cloud, ahead] : levels)
         EXPECT_EQ(Plays().CheckLevelsNeedDiscover(cloud), ahead) << cloud;

@@ -220,7 +220,10 @@ bool LevelList::CheckLevelsNeedDiscover(const std::string& cloud) const {
     for (size_t place = 0; place < theirs.size(); ++place) {
         const LevelRow their(theirs[place], place);
         const auto found = by_id.find(their.id);
-        if (found == by_id.end()) return true;
+        if (found == by_id.end()) {  // an event that began there may have opened it
+            if (their.Get(LevelRow::kProgress, 0) > 0 || their.Get(LevelRow::kIncome, 0) > 0) return true;
+            continue;
+        }
         const LevelRow& our = found->second;
         if (our.values.size() < their.values.size()) return true;
         if (!our.Has(LevelRow::kNearMiss) || !their.Has(LevelRow::kNearMiss)) continue;
