@@ -179,8 +179,10 @@ void ObjectiveMenuView::RefreshChapterMenu() {
     Widget *go = Find<Widget>(card, "Image_go"), *gift = Find<Widget>(card, "Image_gift");
     SetText(Find<Text>(go, "Text_go"), chapter->CanGetReward() ? TextId::kCollectReward : kGo);
     OnPress(go, [this, chapter] {
-        if (HaveContentOrFetch(*chapter))
-            ExitObjective([chapter] { GotoChapterByInfo(chapter, 0, RuntimeInfo::kKeyLevel); });
+        // Behind the last chest of all there are no keys, but levels to play again.
+        const bool is_last = chapter->is_reward_got && PlayerLists::GetMapList()->IsLastProgressChapter();
+        const int kind = is_last ? RuntimeInfo::kAnyLevel : RuntimeInfo::kKeyLevel;
+        if (HaveContentOrFetch(*chapter)) ExitObjective([=] { GotoChapterByInfo(chapter, 0, kind); });
     });
     if (gift) gift->StopAllActions(), gift->SetScale(1);
     Animations().UIBtnIdle(chapter->CanGetReward() ? go : gift);
