@@ -56,6 +56,14 @@ TEST_F(Arrival, APlaceInAnotherCityIsTravelledTo) {
     EXPECT_EQ(Views().GetExistGameChapterView()->tab(), EChapterInfoSubType_Machine);
 }
 
+TEST_F(Arrival, ANightInTheBackgroundBeginsANewDay) {
+    User().continuous_login_days_ = 1;
+    ASSERT_TRUE(Script("background 86400\nwait 0.2"));
+    EXPECT_EQ(User().continuous_login_days_, 2);
+    User().CheckUsrGameInfo();
+    EXPECT_TRUE(User().IsToday1stLogin()) << "what a day begins anew waits for its first start";
+}
+
 TEST_F(Arrival, PurchasesThatTheStoreBeganAreEachGrantedOnce) {
     PurchaseList& purchases = Purchases();
     int expected = Gems();

@@ -15,6 +15,7 @@
 #include "Implementary/Data/Dynamic/System/Activity/ActivityList.h"
 #include "Implementary/Data/Dynamic/System/Activity/LevelsEndlessList.h"
 #include "Implementary/Data/Dynamic/System/Daily/AchievementList.h"
+#include "Implementary/Data/Dynamic/System/Daily/ChapterWorkList.h"
 #include "Implementary/Data/Dynamic/System/Daily/DayWorkList.h"
 #include "Implementary/Data/Dynamic/System/Daily/VipDaySignInfo.h"
 #include "Implementary/Data/Dynamic/System/Rank/Rankings.h"
@@ -98,6 +99,12 @@ void RuntimeInfo::ResumeGame() {
     }
     if (!User().is_game_initialized_) return;
     if (SharedAntiAddictionManager()->LoggedInSuccessfulWithChild()) User().UpdateCanPlayTime();
+    if (User().HasNewDayBegun()) {  // a phone may keep the game for days
+        User().CheckUsrGameInfo();
+        User().today_login_times_ = 0;  // what the day's first start does is still to come
+        User().SaveUsrGameInfo();
+        ChapterWorks().NextDayLogin();
+    }
     CollectGameStart(true);
     if (!ScreenManager::SharedSceneManager()->IsCurHomepageScreen()) {
         ReadStoresAgain(IsGamePlayScreen());

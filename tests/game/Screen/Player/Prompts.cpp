@@ -67,6 +67,8 @@ TEST_F(MapPrompts, TheWelcomesComeInTurnAndEachPaysOnce) {
         wait for "We missed you!"
         wait 2
         expect no Panel_version_update
+        background 86400
+        wait 1
         tap Panel_welcome/Button_start
         wait for no Panel_welcome)"));
     EXPECT_EQ(Wallet().gem(), gems + Reward(1)->GetRewardGem() + Reward(319703)->GetRewardGem());

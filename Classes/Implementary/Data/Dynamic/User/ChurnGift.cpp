@@ -25,6 +25,7 @@ int GiftSecs() { return OnlineOrConstant(OnlineId::kChurnGiftSeconds, ConstantId
 // --- The reward for returning
 
 void ChurnGift::CheckCurActiveRewardID() {
+    if (GetCurActiveRewardData()) return;  // still owed: its window may stay open overnight
     const std::string& last = UserInfo::SharedUserInfo()->last_game_date_;
     const ActiveReward* reward =
         last.empty() ? nullptr

@@ -96,6 +96,7 @@ bool GameDays::IsExceptionGameDate() const {
 bool GameDays::IsLastGameDateNow() const {
     return !last_game_date_.empty() && DaysSince(last_game_date_) == 0;
 }
+bool GameDays::HasNewDayBegun() const { return !last_game_date_.empty() && DaysSince(last_game_date_) > 0; }
 bool GameDays::IsGameDateContinuous() const {
     return !last_game_date_.empty() && DaysSince(last_game_date_) == 1;
 }

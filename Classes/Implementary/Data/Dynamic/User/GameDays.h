@@ -1,8 +1,8 @@
 // The player's days: since when and how often they play, and what they did today and in all. The counters
 // tell the growth engine who plays. Every change is saved at once.
 //
-// A day ends with the first login of another one: a game that stays open past midnight goes on counting into
-// the day on which it started.
+// A day ends when the game starts or comes back from the background on another one: who plays on past
+// midnight still counts into the day before.
 #pragma once
 
 #include <cstdint>
@@ -30,6 +30,7 @@ public:
     int DistanceNowDays() const;
     bool IsExceptionGameDate() const;  // the last login lies in the future: the clock was set back
     bool IsLastGameDateNow() const;
+    bool HasNewDayBegun() const;  // since the last one was counted
     bool IsGameDateContinuous() const;
     bool IsToday1stLogin() const { return today_login_times_ == 1; }
     bool IsGame1stLogin() const { return game_login_days_ == 1 && IsToday1stLogin(); }
