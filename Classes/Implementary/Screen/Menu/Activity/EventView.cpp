@@ -183,12 +183,12 @@ void EventView::RunClock(Id id) {
     // At once nobody is in the middle of anything: the panel opens, or what kept it has ended.
     const auto refresh = [this, time, id, at_once = true]() mutable {
         const bool is_over = IsTimeOver(id);
+        SetText(time, TimeLeft(id));
         if (is_over && (std::exchange(at_once, false) || !IsBusy(id))) {
             OnTimeOver(id);
             return kCountdownOver;
         }
         at_once = false;
-        SetText(time, TimeLeft(id));
         return is_over ? kLookAgainSecs : SecondsToNextTime(id);
     };
     Countdown(time, refresh, id);
