@@ -36,7 +36,9 @@ void DailyOfferView::InitView(Node* root) {
 
 void DailyOfferView::ViewResume() {
     OfferView::ViewResume();
-    if (IsPopupShown()) RunRewardClock();
+    if (!IsPopupShown()) return;
+    RunRewardClock();
+    if (!IsCovered()) GetDayReward();  // another day may have come
 }
 
 bool DailyOfferView::OpenDays(const char* operation, const GiftCall& call, std::vector<int> strategies) {
