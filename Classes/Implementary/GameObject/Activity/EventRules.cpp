@@ -39,23 +39,30 @@ bool Leaving::Ask(ActivityReason reason, ActivityInfo* event, EViewId menu) cons
 
 bool Leaving::AskForEvents() const {
     std::vector<ActivityInfo*> at_stake;
-    for (const ActivityKind& kind : ActivityKind::All())
-        if (EventRules::Of(kind.type).IsAtStake()) at_stake.push_back(EventRules::Of(kind.type).Event());
+    ActivityInfo* with_goods = nullptr;
+    for (const ActivityKind& kind : ActivityKind::All()) {
+        const EventRules& rules = EventRules::Of(kind.type);
+        if (rules.IsAtStake()) at_stake.push_back(rules.Event());
+        if (!with_goods && rules.GoodsAtStake() > 0) with_goods = rules.Event();
+    }
     // Who has a question of its own asks it when it is alone.
-    if (at_stake.size() == 1 && EventRules::Of(at_stake.front()->GetActivityType()).OnLeaving(*this))
+    if (at_stake.size() == 1 && !with_goods &&
+        EventRules::Of(at_stake.front()->GetActivityType()).OnLeaving(*this))
         return true;
     if (!at_stake.empty() && ActivityMenus::Open({.reason = ActivityReason::QuitLosesProgress,
                                                   .then = then,
                                                   .menu = ActivityMenu::kDetainment,
                                                   .activities = at_stake}))
         return true;
+    Leaving before_goods = *this;  // other questions don't name them
+    if (with_goods)
+        before_goods.then.finish = [leaving = *this, event = Ref(with_goods)] {
+            if (!leaving.Ask(ActivityReason::QuitLosesGoods, event)) leaving.Leave();
+        };
     for (const ActivityKind& kind : ActivityKind::All())
-        if (!ActivityKinds::kParties.Has(kind.type) && EventRules::Of(kind.type).OnLeaving(*this))
+        if (!ActivityKinds::kParties.Has(kind.type) && EventRules::Of(kind.type).OnLeaving(before_goods))
             return true;
-    for (const ActivityKind& kind : ActivityKind::All())
-        if (EventRules::Of(kind.type).GoodsAtStake() > 0)
-            return Ask(ActivityReason::QuitLosesGoods, EventRules::Of(kind.type).Event());
-    return false;
+    return with_goods && Ask(ActivityReason::QuitLosesGoods, with_goods);
 }
 
 const EventRules& EventRules::Of(EActivityType kind) {
