@@ -15,6 +15,7 @@
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/widgets/Widget.h"
 
 REGISTER_BUILT(FunctionPropCollection)
 

@@ -23,6 +23,7 @@
 #include "Implementary/Screen/Menu/Map/Shared/LevelStart.h"
 #include "Implementary/Screen/Menu/Map/Shared/MapGuides.h"
 #include "Implementary/Screen/Msgbox/MsgBoxView.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Widget.h"
 
 namespace {
