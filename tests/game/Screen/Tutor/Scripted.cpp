@@ -220,6 +220,16 @@ TEST_F(Scripted, ABoosterIsGivenOnceAndTakenIntoItsLevel) {
     EXPECT_TRUE(Until([] { return Boosters().IsMomentCookFinish(); }));
 }
 
+TEST_F(Scripted, AChestLeadsToTheLessonOfTheBoosterBehindIt) {
+    PassAllBut({kSlowComboGet, kSlowComboUse});
+    const FunctionPropInfo& prop = Prop(BoosterId::kSlowCombo);
+    WinKeys(prop.GetOpenLevel()->GetLevelId() - 1);
+    const int before = prop.GetProp();
+    Chapter().EnterChapterInfo(1);
+    ASSERT_TRUE(Script("tap Panel_add_template\ntap Button_get\nwait for Panel_tips\nfollow tutorial"));
+    EXPECT_EQ(prop.GetProp(), before + prop.function_prop()->buy_num());
+}
+
 TEST_F(Scripted, ARecommendedMachineIsBoughtByNameAndOnlyForCoins) {
     PassAllBut({kUpgradeAfterFailures});
     WinKeys(6);

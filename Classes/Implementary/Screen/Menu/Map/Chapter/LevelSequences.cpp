@@ -148,6 +148,11 @@ void LevelSequences::TriggerNewGradeLevelComplete(ChapterInfo& chapter, LevelInf
         levels.Select(next, next != &level);
         levels.ScrollToCell(levels.GetChapterLevelItem(next));
     }
+    TeachBooster();
+}
+
+// The level chosen now may bring one.
+void LevelSequences::TeachBooster() const {
     ChapterGuard& guard = parts().guard;
     const Callback release = WhileAlive([&guard] { guard.Release(ChapterGuard::kTutor); });
     guard.Release(ChapterGuard::kSequence);
@@ -171,7 +176,7 @@ void LevelSequences::HandleChapterLevelOpen(ChapterInfo& chapter) const {
     const Callback select = WhileOnTab([this, &chapter] {
         parts().levels.Select(chapter.GetProgressLevel(), true);
         parts().levels.ScrollToCell(parts().levels.GetChapterLevelItem(chapter.GetProgressLevel()));
-        parts().guard.Release(ChapterGuard::kSequence);
+        TeachBooster();
     });
     const Callback drop_in = WhileOnTab([=, this, &chapter] {
         After(kUntilDrop, [=, this, &chapter] { parts().levels.OpenChapterLevelsItem(chapter, select); });

@@ -19,6 +19,7 @@ private:
     void FlyKey(const LevelInfo& level, const Callback& done) const;
     void TriggerNewGradeLevelComplete(ChapterInfo& chapter, LevelInfo& level) const;
     void Sparkle(std::string_view particles, const Node* at) const;
+    void TeachBooster() const;
     void OpenChest(Widget* chest, int animation, const Callback& opened) const;
     void LeadOnAfterReward(const ChapterInfo& chapter) const;
 };
