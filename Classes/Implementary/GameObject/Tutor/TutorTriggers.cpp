@@ -110,7 +110,7 @@ void CloseChapter() {
 
 void ShowCandy() {
     CloseChapter();
-    if (GameMapView* map = Views().GetCurMapView()) map->RefreshTangGuoTips();
+    if (GameMapView* map = Views().GetCurMapView()) map->EffectTangGuoTips();  // a start may have hidden it
 }
 
 void ShowPiggy() {
