@@ -146,10 +146,12 @@ bool CanOpenGroup() {
            !Runtime().new_grade_passed_;
 }
 
-// Not while the key that opens it is still to be shown.
+// Not while the key that opens it is still to be shown, or the last restaurant's chest to be opened.
 bool CanTravel() {
     const MapInfo* city = PlayerLists::GetMapList()->GetCurMap();
     if (!city || !city->GetNextMap() || !city->GetNextMap()->CanOpen()) return false;
+    const ChapterInfo* last = city->GetCurProgressChapter();
+    if (last && last->CanGetReward()) return false;
     const bool has_won = Screens().appoint_state_ == EScreenAppointStateType_WonContinue;
     const LevelInfo* won =
         has_won && Chapter() ? Chapter()->GetLevelForID(Screens().appoint_value_) : nullptr;

@@ -333,6 +333,8 @@ TEST_F(Scripted, TheNextCityIsPointedAtAndEnteredByItsBus) {
         city.GetChapter(index)->ForcePassAllLevels(true, false, false);
     }
     city.CheckCurKeys();
+    EXPECT_TRUE(TutorManager::IsTutorLimit(kNextMap)) << "the last restaurant's chest comes first";
+    city.GetCurProgressChapter()->GetReward(true);
     ASSERT_TRUE(Arrive());
     ASSERT_TRUE(Script("wait for \"A new city\"\nfollow tutorial"));
     EXPECT_TRUE(city.GetNextMap()->is_open);
