@@ -142,6 +142,11 @@ void AfterMenus(const Callback& done) {
     });
 }
 
+// This tutorial ends before the bus has answered the tap.
+void AfterBus(const Callback& done) {
+    ViewDelays::DelayTimeFunc(0, [done] { AfterMenus(done); });
+}
+
 void AfterPiggy(const Callback& done) {
     if (HomeHud()) HomeHud()->HighlightOffGift(HudTag::kPiggy);
     AfterMenus(done);
@@ -188,7 +193,7 @@ constexpr MapTrigger kOnMap[] = {
     {kAutoServeRecommend, 2.5f, false, OpenAtLostLevel},
     {kPiggy, 0, false, ShowPiggy, AfterPiggy},
     {kPiggyWalkthrough, 0, false, ShowPiggy, AfterPiggy},
-    {kNextMap, 0.5f, false, CloseChapter},
+    {kNextMap, 0.5f, false, CloseChapter, AfterBus},
     {kDailyTasks, 0.5f, true, CloseChapter, AfterMenus},
     {kChapterWorks, 0.5f, true, SlideIn<HudBlock::kObjective>, AfterWorks},
     {kPhotos, 1, false, SlideIn<HudBlock::kObjective>, AfterFirstPhoto},

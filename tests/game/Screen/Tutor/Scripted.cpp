@@ -336,7 +336,7 @@ TEST_F(Scripted, TheNextCityIsPointedAtAndEnteredByItsBus) {
     EXPECT_TRUE(TutorManager::IsTutorLimit(kNextMap)) << "the last restaurant's chest comes first";
     city.GetCurProgressChapter()->GetReward(true);
     ASSERT_TRUE(Arrive());
-    ASSERT_TRUE(Script("wait for \"A new city\"\nfollow tutorial"));
+    ASSERT_TRUE(Script("wait for \"A new city\"\nfollow tutorial\ntap Panel_lock_info/Image_close\nwait 2"));
     EXPECT_TRUE(city.GetNextMap()->is_open);
     EXPECT_EQ(continued, 1);
 }
