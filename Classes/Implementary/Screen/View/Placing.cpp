@@ -14,11 +14,10 @@ void PlaceAt(Node* node, std::string_view marker) {
     if (place->Size().x > 0) node->SetSize(place->Size());
 }
 
-void ShowButtonIcon(Node* button, bool shown) {
-    constexpr float kRoom = 24;
+void ShowButtonIcon(Node* button, bool shown, float room) {
     if (!button) return;
     Find(button, "Image_icon")->SetVisible(shown);
-    Find(button, "Text_words")->SetX(button->Size().x / 2 + (shown ? kRoom : 0));
+    Find(button, "Text_words")->SetX(button->Size().x / 2 + (shown ? room : 0));
 }
 
 void FitPicture(ImageView* image, const StaticRes* res) {

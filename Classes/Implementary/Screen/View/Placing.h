@@ -11,8 +11,9 @@ class StaticRes;
 
 // A widget with more than one place has a marker beside it for each. One that has a size gives that too.
 void PlaceAt(Node* node, std::string_view marker);
-// A button's "Image_icon", with its caption beside it; without it the caption stands in the middle.
-void ShowButtonIcon(Node* button, bool shown);
+// A button's "Image_icon", with its caption `room` to the right of the middle; without it the caption stands
+// there.
+void ShowButtonIcon(Node* button, bool shown, float room = 24);
 // As large as the "Panel_picture" beside the image has room for, in its own proportions.
 void FitPicture(ImageView* image, const StaticRes* res);
 void FitPicture(ImageView* image, const StaticRes* res, Vec2 room);

@@ -21,6 +21,7 @@
 #include "Implementary/Screen/Menu/Hud/FrameMenuView.h"
 #include "Implementary/Screen/Menu/Hud/HudParts.h"
 #include "Implementary/Screen/Menu/Player/Shared/PhotoJigsaw.h"
+#include "Implementary/Screen/View/Placing.h"
 #include "Implementary/Screen/View/Shown.h"
 #include "Shared/Tools/ActionCollection.h"
 #include "engine/run/Stage.h"
@@ -182,12 +183,11 @@ private:
     void Draw() {
         const LevelInfo* level = PartyLevelToPlay(*event());
         ShowPartyLevel(start_, *event(), event()->progress() + 1);
-        Node* camera = Find(start_, "Image_camera");
-        camera->SetVisible(level && event()->progress() < event()->GetTotalProgress() &&
-                           level->CanPartyLevelGetPhoto(level->next_progress()));
         constexpr float kCameraRoom = 40;
-        Find(start_, "Text_words")->SetX(start_->Size().x / 2 + (camera->Visible() ? kCameraRoom : 0));
-        if (camera->Visible()) Animations().RockNode(camera, 4, true, 0.1f);
+        const bool brings_photo = level && event()->progress() < event()->GetTotalProgress() &&
+                                  level->CanPartyLevelGetPhoto(level->next_progress());
+        ShowButtonIcon(start_, brings_photo, kCameraRoom);
+        if (brings_photo) Animations().RockNode(Find(start_, "Image_icon"), 4, true, 0.1f);
         tip_->Hide();
         const ChapterInfo* chapter = event()->GetSinglePartyChapter();
         const bool has_rows = event()->Is(ActivityType::kPhotoResetParty);
